@@ -169,12 +169,14 @@ Routine ParvessinGrid::CoDrop(std::vector<Ref<ParvessinChip>> falling) {
   std::vector<int> sounds(8);
   std::iota(sounds.begin(), sounds.end(), 1);
   Random::Shared().Shuffle(sounds);
+  const bool isEven = core::Remote<bool>(core::RemoteConfigParam::ParvessinUseOptimization);
   float delay = 0, longest = 0;
   int column = -1;
   for (const auto& one : falling) {
     float duration = IsBooster(one->Type()) ? timings.PowerupDropDuration : timings.SimpleChipDropDuration;
     bool isFirst = std::exchange(column, one->iJ.i) != one->iJ.i;
-    if (isFirst && delay > 0) delay += 3 * timings.DelayBetweenChipsDrop;
+    if (isFirst && isEven) delay = timings.DelayBetweenChipsDrop * static_cast<float>(rows * column);
+    else if (isFirst && delay > 0) delay += 3 * timings.DelayBetweenChipsDrop;
     Tween drop = MoveTo(one->Host(), PlaceOf(one->iJ), duration).SetDelay(delay).SetEase(timings.ChipsDropCurve);
     if (isFirst) drop.OnComplete([this, name = "chips_drop_" + std::to_string(sounds[column])] { PlaySound(name); });
     longest = std::max(longest, delay + duration);
@@ -352,11 +354,14 @@ Routine ParvessinGrid::PlayBonusGame(std::shared_ptr<const PlayParvessinOutputPa
   isBonusGame = true;
   co_await RefreshField(field, false);
   co_await Seconds(game->timings.DelayBeforeBonusAfterRefresh);
+  Decimal before;  // its power-ups
   for (size_t i = 0; i < output->CascadesSequence.size(); ++i) {
     Round round(output, &output->CascadesSequence[i]);
+    if (!round->Matches.empty()) before = round->Matches.back().CumulWin;
     for (size_t step = 0; step < round->Matches.size(); ++step)
       co_await CoPlayMatch(round, step, static_cast<int>(step) + 1);
-    if (!round->Boosts.empty()) co_await CoPayPowerUpsBonus(round);
+    if (!round->Boosts.empty()) co_await CoPayPowerUpsBonus(round, round->CumulWin - before);
+    before = std::max(before, round->CumulWin);
   }
   isBonusGame = false;
 }
@@ -391,8 +396,25 @@ Routine ParvessinGrid::CoPlayMatch(Round round, size_t step, int number) {
   co_await FillEmptySpaces(match.SpawnedSymbolsAfterMatches);
 }
 
-Routine ParvessinGrid::CoPayPowerUpsBonus(Round round) {
-  std::map<Cell, Decimal> sums;  // by power-up: what it cleared first
+// What each says of `won`: its own win, and a part of the rest for what it was the first to clear.
+static void ShareAmong(std::map<Cell, Decimal>& sums, const std::map<Cell, int>& cleared, Decimal won) {
+  Decimal rest = won;
+  for (const auto& [at, own] : sums) rest -= own;
+  if (rest < 0) {
+    for (auto& [at, own] : sums) own = 0;
+    rest = won;
+  }
+  int left = 0;
+  for (const auto& [at, cells] : cleared) left += std::max(1, cells);
+  for (const auto& [at, cells] : cleared) {
+    Decimal part = (rest * std::max(1, cells)).DividedBy(left, 2);
+    sums[at] += part, rest -= part, left -= std::max(1, cells);
+  }
+}
+
+Routine ParvessinGrid::CoPayPowerUpsBonus(Round round, Decimal won) {
+  std::map<Cell, Decimal> sums;  // by power-up
+  std::map<Cell, int> first;     // so many cells it was the first to clear
   std::set<Cell> gone, bombed;
   bool bombs = false, lines = false;
   for (const ParvessinBoost& boost : round->Boosts) {
@@ -400,16 +422,16 @@ Routine ParvessinGrid::CoPayPowerUpsBonus(Round round) {
     if (auto found = round->BoostedPositions.find(boost.Position); found != round->BoostedPositions.end())
       for (int place : found->second) cleared.insert(CellAt(place));
     sums[boost.Position] += boost.Win;
-    int fresh = 0;
-    for (Cell at : cleared) fresh += gone.insert(at).second;
-    sums[boost.Position] += (round->BoostedWin * fresh).DividedBy(round->BoostedCount, 4);
+    for (Cell at : cleared) first[boost.Position] += gone.insert(at).second;
+    if (boost.BoostType == ChipType::None) continue;
     if (boost.BoostType == Bomb) bombed.insert(cleared.begin(), cleared.end());
     (boost.BoostType == Bomb ? bombs : lines) |= boost.BoostType != MagicBall;
     Fire(boost.Position, cleared);
     if (boost.BoostType == Bomb || boost.BoostType == MagicBall)
       PlaySound(std::string("boost_action_") + SoundOf(boost.BoostType));
   }
-  for (const ParvessinBoost& boost : round->Boosts) gone.insert(boost.Position);
+  for (const ParvessinBoost& boost : round->Boosts) gone.insert(boost.Position), first[boost.Position];
+  ShareAmong(sums, first, won > 0 ? won : round->BoostedWin);
   Vibrate("powerupAction");
   co_await Seconds(game->timings.BoostPayDuration);
   for (Cell at : gone) Remove(at, bombed.contains(at));

@@ -106,7 +106,7 @@ class ParvessinGrid : public Component {
   Routine CoDrop(std::vector<Ref<ParvessinChip>> chips);
   Routine CoPayPowerUps(PowerUpEffects effects);
   Routine CoPlayMatch(Round round, size_t step, int number);
-  Routine CoPayPowerUpsBonus(Round round);
+  Routine CoPayPowerUpsBonus(Round round, Decimal won);
   void Fire(Cell at, const std::set<Cell>& targets);
   void Explode(Cell at, const std::set<Cell>& gone);
   Routine CoFly(Vec2 from, Vec2 to);

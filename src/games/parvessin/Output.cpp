@@ -10,10 +10,17 @@ ChipType ChipOf(int code) {
   throw std::runtime_error("Parvessin has no symbol " + std::to_string(code));
 }
 
+ChipType PowerUpOf(int code) {
+  for (ChipType one : {ChipType::Bomb, ChipType::VLine, ChipType::HLine, ChipType::MagicBall})
+    if (static_cast<int>(one) == code) return one;
+  return ChipType::None;
+}
+
 ParvessinMatch::ParvessinMatch() {
   Json appeared = raw("boosts__appeared");
   for (const auto& [place, code] : appeared.Entries())
-    AddedBoosts[CellAt(std::stoi(place))] = ChipOf(static_cast<int>(code.Int()));
+    if (ChipType made = PowerUpOf(static_cast<int>(code.Int())); made != ChipType::None)
+      AddedBoosts[CellAt(std::stoi(place))] = made;
 }
 
 ParvessinCascadeRound::ParvessinCascadeRound() {

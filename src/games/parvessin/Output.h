@@ -9,7 +9,8 @@ NAMED_ENUM(ParvessinWinType, Lose = 0, CreditsLow = 1, CreditsHigh = 2, Bonus = 
 
 constexpr int columns = 6, rows = 6;  // as the casino counts places
 constexpr Cell CellAt(int place) { return {place % columns, place / columns}; }
-ChipType ChipOf(int code);  // throws for a symbol that there isn't
+ChipType ChipOf(int code);     // throws for a symbol that there isn't
+ChipType PowerUpOf(int code);  // `None` for one that isn't known
 
 using Spawned = std::vector<std::vector<int>>;  // what falls in, for each column from the top
 
@@ -30,7 +31,7 @@ struct ParvessinBoost {
   int coord = field("coord"), code = field("boost");
   Decimal Win = field("win");
   Cell Position = CellAt(coord);
-  ChipType BoostType = ChipOf(code);
+  ChipType BoostType = PowerUpOf(code);
 };
 
 // Steps of the board, and then its power-ups.

@@ -331,7 +331,7 @@ Routine ParvessinSlotView::CoBonus(Output output) {
     Display::Shared().Changed.Subscribe(this, &ParvessinSlotView::OnTurned);
     MoveXTo(boardPivot, 0, 1).SetEase(Ease::InOutQuad);
   } else {
-    wheel->UpdateWheelPrizes(4, 0);
+    wheel->ShowMultipliers(output->BonusMult, 0);
   }
   if (isEarned) {
     FadeTo(wheelGroup, 0, 0.6f);
@@ -346,7 +346,7 @@ Routine ParvessinSlotView::CoBonus(Output output) {
   }
   if (isEarned) FadeTo(wheelGroup, 1, 0.6f);
   if (output->BonusMult > 1) {
-    wheel->UpdateWheelPrizes(4, 0);
+    wheel->ShowMultipliers(output->BonusMult, output->Dimension);
     co_await Seconds(1);
     co_await wheel->SpinWheel(output->BonusMult);
     co_await FlyAmount("x" + std::to_string(output->BonusMult), wheel->PrizePlace(), panel, flight);

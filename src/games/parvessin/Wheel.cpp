@@ -1,5 +1,6 @@
 #include "games/parvessin/Wheel.h"
 
+#include "engine/base/Lists.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace games::parvessin {
@@ -13,7 +14,7 @@ std::vector<std::string> WheelTexts(int input, Decimal bet) {
   std::vector<std::string> texts;
   for (int prize : WheelPrizesByInput.at(static_cast<size_t>(input - 1)))
     texts.push_back(prize == bonus ? "BONUS"
-                    : input == 4   ? "x" + std::to_string(prize)
+                    : bet <= 0     ? "x" + std::to_string(prize)
                                    : services::AmountText(bet * prize));
   return texts;
 }
@@ -22,6 +23,13 @@ void ParvessinWheel::OnStart() { wheel->Landed.Subscribe(this, &ParvessinWheel::
 
 void ParvessinWheel::OnFrame() {
   if (!isWheelSpinning) disc->SetRotation(disc->Rect().rotation - 360 * Time().delta / WheelSpinSpeed);
+}
+
+// That of bought bonuses, unless only the one that was earned has this multiplier.
+void ParvessinWheel::ShowMultipliers(int wanted, int earned) {
+  bool isEarned = std::ranges::find(WheelPrizesByInput.back(), wanted) == WheelPrizesByInput.back().end() &&
+                  earned >= 1 && earned <= 3;
+  UpdateWheelPrizes(isEarned ? earned : 4, 0);
 }
 
 void ParvessinWheel::UpdateWheelPrizes(int newInput, Decimal newBet) {
@@ -42,7 +50,7 @@ void ParvessinWheel::UpdateWheelPrizes(int newInput, Decimal newBet) {
 }
 
 void ParvessinWheel::OnLanded() {
-  game->sounds.Play(input == 4 ? "bonus_multiplier" : chosen == bonus ? "bonus_sector" : "bonus_money");
+  game->sounds.Play(Multiplies() ? "bonus_multiplier" : chosen == bonus ? "bonus_sector" : "bonus_money");
   if (Object* sector = wheel->Sector(stopped)) PunchScale(sector->GetBelow<Text>()->Host(), {0.5f, 0.5f}, 0.8f, 3);
 }
 
@@ -55,16 +63,18 @@ Vec2 ParvessinWheel::PrizePlace() const {
 Routine ParvessinWheel::SpinWheel(int prize) {
   const auto& prizes = WheelPrizesByInput.at(static_cast<size_t>(input - 1));
   auto sector = std::ranges::find(prizes, prize);
-  if (sector == prizes.end()) sector = std::ranges::find(prizes, 1);
+  const bool isOnIt = sector != prizes.end();
+  if (!isOnIt) sector = std::ranges::find(prizes, Multiplies() ? 2 : 1);
   if (sector == prizes.end()) co_return;
   isWheelSpinning = true;
   chosen = prize;
   stopped = static_cast<int>(sector - prizes.begin());
-  game->sounds.Play(input == 4 ? "wheel_long" : "wheel_short");
-  co_await wheel->CoTurn(stopped, input != 4);
+  if (!isOnIt && Multiplies()) wheel->Sector(stopped)->GetBelow<Text>()->SetText("x" + std::to_string(prize));
+  game->sounds.Play(Multiplies() ? "wheel_long" : "wheel_short");
+  co_await wheel->CoTurn(stopped, !Multiplies());
   wheel->Stop();  // and its light goes out
   isWheelSpinning = false;
-  UpdateWheelPrizes(input, bet);
+  if (isOnIt) UpdateWheelPrizes(input, bet);
 }
 
 void ParvessinWheel::StopWheel() {

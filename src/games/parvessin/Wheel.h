@@ -24,6 +24,7 @@ class ParvessinWheel : public Component {
   void OnStart() override;
   void OnFrame() override;
   void UpdateWheelPrizes(int input, Decimal bet);  // while it turns to a prize: afterwards
+  void ShowMultipliers(int wanted, int earned);    // of a bonus, in place of money; `earned`: the wheel of its move
   Routine SpinWheel(int prize);                    // ends in any case
   void StopWheel();
   int Input() const { return input; }
@@ -37,6 +38,7 @@ class ParvessinWheel : public Component {
   std::vector<Color> styles = field("styles");            // of the rim, for each wheel
   float WheelSpinSpeed = field("WheelSpinSpeed", 24.0f);  // seconds a round
   void OnLanded();
+  bool Multiplies() const { return bet <= 0; }
   int input = 1, chosen = bonus, stopped = 0;  // the prize, and its sector
   Decimal bet = 0;
   bool isWheelSpinning = false;

@@ -1,7 +1,8 @@
 #include "engine/base/Lists.h"
 #include "games/parvessin/Board.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
-#include "support/SlotTable.h"
+#include "shell/widgets/PrizeWheel.h"
+#include "support/DealtTable.h"
 
 using namespace games::parvessin;
 
@@ -88,6 +89,37 @@ TEST(Parvessin, PlaysABonusToItsEnd) {
     EXPECT_EQ(grid->Field().types.size(), 36) << answer;
     EXPECT_FALSE(Contains(grid->Field().types, ChipType::None)) << answer;
   }
+}
+
+// Whatever power-ups clear, they have won what the sum has grown by; and what multiplies all of it stands on the wheel.
+TEST(Parvessin, SaysWhatABonusHasWon) {
+  DealtTable table("Parvessin");
+  table.Deal(
+      {{20,
+        R"({"dimension": 3, "mult": 10, "cumul_win": 20, "window": [1, 2, 1, 2, 1, 2, 3, 33, 3, 4, 3, 4, 1, 2, 1, 2, 1, 2, 3, 4, 3, 4, 3, 4, 1, 2, 1, 2, 1, 2, 3, 4, 3, 4, 3, 4],
+                       "cascades": [{"cumul_win": 2, "boosted_win": 2, "boosted_count": 1, "boost_info": [{"coord": 7, "boost": 33, "win": 0}, {"coord": 35, "boost": 44, "win": 0}],
+                                     "coords__boosted_coords": {"7": [0, 1, 2, 6, 7, 8, 12, 13, 14], "35": [35]}}]})"}});
+  auto* grid = table.game->GetBelow<ParvessinGrid>();
+  std::string landed;
+  auto* wheel = table.game->GetBelow<shell::PrizeWheel>();
+  wheel->Landed.Subscribe(&table.world, [&] {
+    for (int i = 0; i < wheel->Count(); ++i)
+      if (std::abs(std::remainder(wheel->Sector(i)->Rect().rotation + wheel->Sector(i)->Parent()->Rect().rotation,
+                                  360.0f)) < 1)
+        landed += wheel->Sector(i)->GetBelow<Text>(Inactive::Include)->GetText() + "|";
+  });
+  table.game->Play(1);
+  Decimal most;
+  while (!(table.canPlay && !table.game->IsBusy())) {
+    table.world.Step(0.05f);
+    Decimal sum;
+    for (Text* one : grid->GetAllBelow<Text>())
+      if (auto amount = Decimal::Parse(one->GetText())) sum += *amount;
+    most = std::max(most, sum);
+  }
+  EXPECT_EQ(most, 2);
+  EXPECT_EQ(landed, "BONUS|x10|");
+  EXPECT_EQ(table.game->DataStorage().Win(), 20);
 }
 
 // In a battle the opponent's result is there when his play is shown. A move that was made for it first would bet the
