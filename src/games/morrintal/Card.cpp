@@ -56,6 +56,7 @@ void MorrintalSymbolContainer::Select() {
 // One that fell on its face shows it again on the way back.
 void MorrintalSymbolContainer::Deselect() {
   isSelected = false;
+  rising.Stop();
   FadeTo(glow, 0, 0.2f);
   FadeTo(dark, 0, 0.2f);
   winParticle->Stop();
@@ -84,6 +85,8 @@ void MorrintalSymbolContainer::Turn(float halves) {
 // Round and round until it stands on its edge, with its face on the far side. There nobody can tell yet: it goes on,
 // and has won, or it falls back.
 Routine MorrintalSymbolContainer::OnPlay(bool isWin) {
+  rising.Stop();
+  KillTweens(body);
   auto turn = [this](float now) { Turn(now); };
   FadeTo(dark, 0, 0.2f);
   FadeTo(glow, 1, spinSeconds);
@@ -97,6 +100,7 @@ Routine MorrintalSymbolContainer::OnPlay(bool isWin) {
   if (!isWin) {
     FadeTo(glow, 0, 0.2f);
     FadeTo(dark, 0.35f, 0.3f);
+    rising = CoShowFace();
     co_return;
   }
   winParticle->Play();
@@ -108,6 +112,13 @@ Routine MorrintalSymbolContainer::OnPlay(bool isWin) {
   co_await Seconds(1.2);
   winParticle->Stop();
   FadeTo(glow, 0.35f, 0.3f);
+}
+
+Routine MorrintalSymbolContainer::CoShowFace() {
+  co_await Seconds(1.2);
+  FadeTo(dark, 0, 0.3f);
+  FadeTo(glow, 0.35f, 0.3f);
+  TweenValue(body, turned, 2, moveTime, [this](float now) { Turn(now); });
 }
 
 }  // namespace games::morrintal

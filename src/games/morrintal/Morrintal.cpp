@@ -78,10 +78,10 @@ void MorrintalGame::Arrange() {
          config->GetDeserializableJsonValue<DisabledCardsByBetOutputParam>(RemoteConfigParam::CardsEnabled)
              .DisabledByBet)
       if (one.Bet == betView->Bet()) disabled = one.DisabledIds;
-  if (selectedSymbol && !isPlaying && Contains(disabled, selectedSymbol->CardId())) Release();
+  if (selectedSymbol && !isPlaying && Contains(disabled, selectedSymbol->Input())) Release();
   std::vector<MorrintalSymbolContainer*> shown;
   for (const auto& card : cards) {
-    card->Host()->SetActive(!Contains(disabled, card->CardId()) || card == selectedSymbol);
+    card->Host()->SetActive(!Contains(disabled, card->Input()) || card == selectedSymbol);
     if (card->Host()->IsActive()) shown.push_back(card);
   }
   bool isUpright = Display::Shared().IsPortrait();
@@ -97,7 +97,7 @@ void MorrintalGame::Arrange() {
 
 void MorrintalGame::Choose(const Json& play) {
   for (const auto& card : cards)
-    if (card->CardId() + 1 == play["input"].Int()) Select(card);
+    if (card->Input() == play["input"].Int()) Select(card);
 }
 
 void MorrintalGame::OnCardClicked(MorrintalSymbolContainer* card) {

@@ -36,6 +36,7 @@ class MorrintalSymbolContainer : public Component, public IPointerClick {
   void Hint() const { motion->Play("hint"); }
   Routine OnPlay(bool isWin);  // turns, and shines when it has won
   int CardId() const { return cardId; }
+  int Input() const { return cardId + 1; }  // as the casino counts cards
   bool IsActive() const { return isSelected; }
   bool IsMoving() const { return move.IsAlive(); }
 
@@ -45,6 +46,7 @@ class MorrintalSymbolContainer : public Component, public IPointerClick {
  private:
   void MoveTo(Vec2 place, float scale);
   void Turn(float halves);  // an odd number shows its back
+  Routine CoShowFace();     // which card the next play is for
 
   int cardId = field("cardId"), multiplayer = field("multiplier");
   Ref<Object> body = field("body"), face = field("face"), back = field("back");
@@ -60,6 +62,7 @@ class MorrintalSymbolContainer : public Component, public IPointerClick {
   Sequence move;
   float turned = 0;
   bool isSelected = false;
+  Routine rising;
 };
 
 class MorrintalGame : public InstantGame {
@@ -73,7 +76,7 @@ class MorrintalGame : public InstantGame {
   void Prepare() override;
   void Lock(bool on) override;
   bool IsReady() const override { return selectedSymbol && !selectedSymbol->IsMoving(); }
-  Json Input() const override { return selectedSymbol->CardId() + 1; }
+  Json Input() const override { return selectedSymbol->Input(); }
   void Show(const PlayBaseStyleGameResponse& answer) override;
   void Leave() override;
 
