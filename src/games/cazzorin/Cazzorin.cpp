@@ -35,11 +35,13 @@ PlayCazzorinOutputParam::PlayCazzorinOutputParam() {
   auto cell = [](int reel) { return middleRow * reels + reel; };
   for (size_t i = 0; i < LineWins.size(); ++i) {
     for (int reel = 0; reel < std::min(LineWins[i].Pc, reels); ++reel) LineWins[i].WayPos.push_back(cell(reel));
+    LineWins[i].Times = std::max(1, lines[i].Multiplier);
     Multiplier = std::max(Multiplier, lines[i].Multiplier);
     IsFull |= LineWins[i].Pc == reels;
   }
-  auto add = [this](Decimal win, std::vector<int> cells) {
+  auto add = [this](Decimal win, std::vector<int> cells, int times) {
     LineWin& one = LineWins.emplace_back(Default<LineWin>());
+    one.Times = std::max(1, times);
     one.Win = win;
     one.Pc = static_cast<int>(cells.size());
     one.WayPos = std::move(cells);
@@ -49,9 +51,9 @@ PlayCazzorinOutputParam::PlayCazzorinOutputParam() {
     IsFull |= cells.size() == reels || (cells.size() == reels - 1 && win.Multiplier > 1);
     if (win.Multiplier > 1) cells.push_back(cell(last));
     Multiplier = std::max(Multiplier, win.Multiplier);
-    add(win.Win, std::move(cells));
+    add(win.Win, std::move(cells), win.Multiplier);
   }
-  for (const ConsolationWins& win : Consolations) add(win.win, {win.position});
+  for (const ConsolationWins& win : Consolations) add(win.win, {win.position}, 1);
   CumulWin = SumOf(LineWins);
 }
 
@@ -123,7 +125,6 @@ void CazzorinSlotView::SpinReels() {
 void CazzorinSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
   const LineOutputPtr* result = given.Get<LineOutputPtr>();
   additional = result && *result ? Choose(Of<PlayCazzorinOutputParam>(**result)) : AdditionalSpin::None;
-  multiplier = result && *result ? Of<PlayCazzorinOutputParam>(**result).Multiplier : 1;
   LineSlotView::TakeResult(given, std::move(callback));
   if (!result || !*result) return;
   std::vector<std::vector<int>> strips;
@@ -181,12 +182,6 @@ bool CazzorinRules::Awaits(const LineOutput& output, int reel, bool) const {
 std::vector<float> CazzorinRules::Stops(const LineOutput& output, std::vector<float> usual) const {
   if (PairOf(output) != 0 && !Awaits(output, last, false)) Wait(usual, last, longSpin);
   return usual;
-}
-
-WinLinePresenter::Win CazzorinSlotView::AsShown(const LineWin& won) const {
-  auto win = LineSlotView::AsShown(won);
-  win.times = multiplier;
-  return win;
 }
 
 // ---- the last reel thinks better of it

@@ -71,7 +71,6 @@ class CazzorinSlotView : public LineSlotView {
   AdditionalSpin Additional() const { return additional; }
 
  protected:
-  WinLinePresenter::Win AsShown(const LineWin& won) const override;
   std::vector<int> Landing(const LineOutput& output) const override;
 
  private:
@@ -86,8 +85,7 @@ class CazzorinSlotView : public LineSlotView {
   float frameReach = field("frameReach"), frameInset = field("frameInset");
   float sumScale = field("sumScale"), sumDrop = field("sumDrop");
   AdditionalSpin additional = AdditionalSpin::None;
-  int firstStop = 0;   // of the last reel, when it has two
-  int multiplier = 1;  // of what this spin wins
+  int firstStop = 0;  // of the last reel, when it has two
 };
 
 class LastReel : public SpinFeature {

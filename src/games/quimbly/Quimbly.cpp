@@ -91,11 +91,6 @@ void QuimblyBulbSystem::OnFrame() {
 
 // ---- the ring
 
-void BonusGameSymbolItem::Init(const std::string& picture) {
-  icon->SetPictureName(picture);
-  ChangeState(QuimblyBonusGameSymbolState::Default);
-}
-
 void BonusGameSymbolItem::SetSize(Vec2 size) {
   Host()->SetRectSize(size);
   float side = std::min(1.12f * size.x, 1.5f * size.y);  // symbols have a margin of their own
@@ -119,10 +114,9 @@ void BonusGameSymbolItem::CoolDown() {
 
 void QuimblyBonusGame::OnCreate() {
   for (int id : around->ring) {
-    auto* one = item.Build<BonusGameSymbolItem>(ringRoot);
     const SlotIcon* symbol = View()->Config()->GetIcon(id);
-    one->Init(symbol ? symbol->Icon : "");
-    symbols.push_back(one);
+    symbols.push_back(item.Build<BonusGameSymbolItem>(ringRoot));
+    symbols.back()->Show(symbol ? symbol->Icon : "");
   }
   Display::Shared().Changed.Subscribe(this, &QuimblyBonusGame::Arrange);
   Arrange();
@@ -134,6 +128,28 @@ void QuimblyBonusGame::OnCreate() {
     fillers.push_back(one->Child("Icon")->Get<Image>());
   }
   Reset();
+}
+
+// The casino's ring is another one. What it will light shows a symbol that has won, and nothing else does: those change
+// places.
+void QuimblyBonusGame::OnResult(const LineOutput& output) {
+  const auto& result = Of<PlayQuimblyOutputParam>(output);
+  if (result.OuterGlowingPositions.empty()) return;
+  std::vector<int> ring = around->ring, winners, displaced;
+  if (result.WinningSymbol > 0) winners.push_back(result.WinningSymbol);
+  for (const LineWin& line : result.LineWins) AddUnique(winners, line.WinningSymbol);
+  const int count = static_cast<int>(ring.size()), stop = result.CursorStop % count;
+  for (int i = 0; i < count && !winners.empty(); ++i) {
+    bool isHit = i == stop && result.WinningSymbol > 0;
+    if (!Contains(result.OuterGlowingPositions, i) || (Contains(winners, ring[i]) && !isHit)) continue;
+    displaced.push_back(std::exchange(ring[i], winners.front()));
+  }
+  std::erase_if(displaced, [&](int symbol) { return Contains(winners, symbol); });
+  for (int i = 0, next = 0; i < count && !displaced.empty(); ++i)
+    if (!Contains(result.OuterGlowingPositions, i) && Contains(winners, ring[i]))
+      ring[i] = displaced[static_cast<size_t>(next++) % displaced.size()];
+  for (int i = 0; i < count; ++i)
+    if (const SlotIcon* symbol = View()->Config()->GetIcon(ring[i])) ItemAt(i).Show(symbol->Icon);
 }
 
 void QuimblyBonusGame::Arrange() {

@@ -75,7 +75,7 @@ enum class QuimblyBonusGameSymbolState { Default, Highlighted, Active, Hidden };
 
 class BonusGameSymbolItem : public Component {
  public:
-  void Init(const std::string& picture);
+  void Show(const std::string& picture) { icon->SetPictureName(picture); }
   void SetSize(Vec2 size);
   const PicturePtr& Picture() const { return icon->GetPicture(); }
   void ChangeState(QuimblyBonusGameSymbolState value);
@@ -97,6 +97,7 @@ class QuimblyBonusGame : public SpinFeature {
   std::vector<LineWin> AtRest(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void OnSpin() override { isWaiting = true; }
+  void OnResult(const LineOutput& result) override;
   void OnAwait(int reel) override;
   void OnReelStop(int reel) override { View()->Sounds().Stop(QuimblyRules::SoundOf(reel)); }
   void OnRest() override { isWaiting = false; }

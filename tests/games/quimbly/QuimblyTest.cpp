@@ -1,4 +1,6 @@
-#include "support/SlotTable.h"
+#include "games/quimbly/Quimbly.h"
+
+#include "support/DealtTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Quimbly, EverySlot, testing::Values("Quimbly"));
 
@@ -22,4 +24,20 @@ TEST(Quimbly, BringsWhatTheLightStrikes) {
       window += std::to_string(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id) + " ";
     EXPECT_EQ(window, one.window) << one.answer;
   }
+}
+
+// The light stops on the symbol that has won, whatever our own ring has there.
+TEST(Quimbly, LightsWhatHasWon) {
+  DealtTable table("Quimbly");
+  table.Deal({{0.3, R"({"initial_window": [[7, 7, 7, 8, 9], [3, 4, 5, 6, 8], [4, 5, 6, 8, 3]], "initial_win": "0.10",
+                        "initial_winning_lines": [{"line": [0, 1, 2, 3, 4], "winning_symbol": 7, "combination_degree": 3, "win": "0.10"}],
+                        "secondary_outer_glowing_positions": [1, 5, 30], "secondary_cursor_slow_start_position": 72, "secondary_cursor_stop_position": 82,
+                        "secondary_winning_symbol": 7, "secondary_win": "0.20", "secondary_window_initial_glowing_positions": [0, 1, 2]})"}});
+  ASSERT_TRUE(table.Round());
+  auto items = table.game->GetAllBelow<games::quimbly::BonusGameSymbolItem>(Inactive::Include);
+  const PicturePtr sevens = Picture::Find(table.view->Config()->GetIcon(7)->Icon);
+  std::vector<int> lit;
+  for (int i = 0; i < std::ssize(items); ++i)
+    if (items[i]->Picture() == sevens) lit.push_back(i);
+  EXPECT_EQ(lit, (std::vector{1, 5, 30}));
 }
