@@ -27,8 +27,7 @@ PlayOrlavinOutputParam::PlayOrlavinOutputParam() {
   std::vector<int> blanks = field("window_w_blanks");
   Decimal win = field("spin_line_win");
   bool isFree = IsFreeSpin();
-  for (const OrlavinCascadesParam& round : rounds) {
-    if (round.Window.size() < Window.size()) break;
+  auto show = [&](const std::vector<int>& after, int multiplier) {
     CascadeStep step = Default<CascadeStep>();
     Decimal unmultiplied;
     for (const OrlavinWinningLine& line : lines) {
@@ -40,11 +39,20 @@ PlayOrlavinOutputParam::PlayOrlavinOutputParam() {
     step.WinAmount = isFree ? win : unmultiplied;
     for (size_t cell = 0; cell < std::min(blanks.size(), Window.size()); ++cell)
       if (blanks[cell] == blank) step.Removed.push_back(static_cast<int>(cell));
-    step.WindowAfter = round.Window;
-    step.Multiplier = isFree || ChestPrize == "Mult" ? round.Mult : round.FGCount;
+    step.WindowAfter = after;
+    step.Multiplier = multiplier;
     Cascades.push_back(std::move(step));
+  };
+  int multiplier = Mult;
+  for (const OrlavinCascadesParam& round : rounds) {
+    if (round.Window.size() < Window.size()) break;
+    multiplier = isFree || ChestPrize == "Mult" ? round.Mult : round.FGCount;
+    show(round.Window, multiplier);
+    if (round.Kept > 0) Kept = round.Kept;
     lines = round.LineWins, blanks = round.WindowBlank, win = round.RoundWin;
   }
+  blanks.clear();  // nothing falls after the last of them
+  if (!lines.empty()) show(Cascades.empty() ? Window : Cascades.back().WindowAfter, multiplier);
   LineWins.clear();  // they have fallen
   if (isFree) SpinWin = field("spin_win");
 }
@@ -75,8 +83,7 @@ void OrlavinSlotView::EnterSeries(int spins) {
   CascadeSlotView::EnterSeries(spins);
   LineOutputPtr result = Output();
   const auto* own = dynamic_cast<const PlayOrlavinOutputParam*>(result.get());
-  multCounter->GetBelow<Text>()->SetText(
-      "x" + std::to_string(own && own->IsFreeSpin() ? std::max(1, own->LastMultiplier()) : 1));
+  multCounter->GetBelow<Text>()->SetText("x" + std::to_string(own ? std::max(1, own->Kept) : 1));
   SetActive(multCounter, true);
 }
 
@@ -101,9 +108,9 @@ void OrlavinWinFeature::Rise(int to) {
   }
 }
 
-void OrlavinWinFeature::Show(int value) {
-  SetActive(prize, value > 1);
-  if (value > 1) prizeText->SetText(result->HasMultPrize() ? "x" + std::to_string(value) : std::to_string(value));
+void OrlavinWinFeature::Show(int value, bool isSpins) {
+  SetActive(prize, value > 1 || (isSpins && value > 0));
+  prizeText->SetText((result && result->HasMultPrize() && !isSpins ? "x" : "") + std::to_string(value));
 }
 
 void OrlavinWinFeature::OnSpin(CascadeOutputPtr spin) {
@@ -121,6 +128,7 @@ Routine OrlavinWinFeature::CoShowWins(CascadeStep) {
 }
 
 Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
+  if (step.Removed.empty()) co_return;
   bool isFree = result->IsFreeSpin();
   Object* target = isFree ? multCounter.Get() : level >= showsFrom ? prize->Host() : lid.Get();
   Tween last;
@@ -152,7 +160,7 @@ Routine OrlavinWinFeature::CoAfterCascades(CascadeOutputPtr spin) {
   motion->Play("leap");
   co_await Seconds(leapTime);
   View().PlaySound("Cat_Paw");
-  Show(spin->Special->FsWin);
+  Show(spin->Special->FsWin, true);
   prize->Host()->SetScale(0);
   co_await ScaleTo(prize->Host(), 1.5f, 0.4f).SetEase(Ease::OutBack);
   co_await Seconds(0.3);
@@ -176,8 +184,10 @@ void OrlavinWinFeature::Finish(CascadeOutputPtr spin) {
   for (Object* spark : sky->Children()) spark->Destroy();
   if (!spin) return Show(0), Rise(0);
   if (spin->IsFreeSpin()) return multText->SetText("x" + std::to_string(std::max(1, result->LastMultiplier())));
-  Rise(static_cast<int>(spin->Cascades.size()));
-  if (level >= showsFrom) Show(result->LastMultiplier());
+  Rise(static_cast<int>(
+      std::ranges::count_if(spin->Cascades, [](const CascadeStep& step) { return !step.Removed.empty(); })));
+  if (spin->AwardsFreeSpins()) Show(spin->Special->FsWin, true);
+  else if (level >= showsFrom) Show(result->LastMultiplier());
 }
 
 // What the chest holds is carried to the win.

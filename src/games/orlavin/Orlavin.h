@@ -18,13 +18,15 @@ struct OrlavinCascadesParam {
   std::vector<int> Window = field("window"), WindowBlank = field("window_w_blanks");
   std::vector<OrlavinWinningLine> LineWins = field("line_wins");
   Decimal CumulWin = field("cumul_win"), RoundWin = field("round_win");
-  int Mult = field("persistent_mult"), FGCount = field("current_chest_FG");
+  int Kept = field("persistent_mult"), FGCount = field("current_chest_FG");
+  int Mult = Kept;  // kept through free spins, else what the chest holds by then
   OrlavinCascadesParam();
 };
 
 struct PlayOrlavinOutputParam : CascadeOutput {
   std::string ChestPrize = field("chest_prize");  // "Mult" or "FG"
   int Mult = field("persistent_mult");            // kept through the free spins
+  int Kept = Mult;                                // after this spin
   PlayOrlavinOutputParam();
   bool HasMultPrize() const { return ChestPrize == "Mult" && !IsFreeSpin(); }
   int LastMultiplier() const { return Cascades.empty() ? Mult : Cascades.back().Multiplier; }
@@ -59,7 +61,7 @@ class OrlavinWinFeature : public Component, public ICascadeModule {
 
  private:
   void Rise(int to);
-  void Show(int value);  // what the chest holds; below 2: it doesn't show yet
+  void Show(int value, bool isSpins = false);  // what the chest holds; 0: it doesn't show yet
   CascadeSlotView& View() const { return *GetInParents<CascadeSlotView>(); }
 
   Ref<Object> cat = field("cat"), lid = field("lid");

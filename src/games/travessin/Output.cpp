@@ -135,7 +135,7 @@ void TravessinChangeSymbol::Put(int symbol, std::vector<int>& window) const {
 PlayTravessinOutputParam::PlayTravessinOutputParam() {
   std::vector<int> initial = field("initial_game_field");
   Window = std::move(initial);
-  if (GameField.size() < Window.size()) {
+  if (GameField.size() < Window.size() || (!Window.empty() && !FieldManipulations.empty())) {
     GameField = Window;
     for (const TravessinChangeSymbol& change : FieldManipulations) change.Apply(GameField);
   }
@@ -160,7 +160,8 @@ PlayTravessinOutputParam::PlayTravessinOutputParam() {
 
 void PlayTravessinOutputParam::ReadLines() {
   struct Combination {
-    int Line = field("line", -1), Symbol = field("symbol"), Count = field("count");
+    int Line = field("line"), Symbol = field("symbol"), Count = field("count");
+    bool IsNamed = !raw("line").IsNull();  // else its places tell more than the first line does
     std::vector<int> Positions = field("win_positions");
     Decimal Win = Exact("win").value_or(Decimal());
   };
@@ -172,7 +173,7 @@ void PlayTravessinOutputParam::ReadLines() {
     win.Line = one.Line;
     win.Pc = win.CombinationDegree = one.Positions.empty() ? one.Count : static_cast<int>(one.Positions.size());
     win.Win = one.Win;
-    if (one.Line < 0 || one.Line >= lines) win.WayPos = one.Positions;
+    if (one.Line < 0 || one.Line >= lines || !one.IsNamed) win.WayPos = one.Positions;
     SumLineWinsExact += one.Win;
   }
   if (auto sum = Exact("base_game_win")) SumLineWinsExact = *sum;

@@ -1,6 +1,6 @@
 #include "games/travessin/Toys.h"
 #include "games/travessin/Travessin.h"
-#include "support/SlotTable.h"
+#include "support/DealtTable.h"
 
 using namespace games::travessin;
 
@@ -130,4 +130,18 @@ TEST(Travessin, WaitsForTheKeyOfItsLastReel) {
     return;
   }
   FAIL() << "its reels never stopped in their order";
+}
+
+// The casino needn't name the first line.
+TEST(Travessin, LightsItsFirstLine) {
+  DealtTable table("Travessin");
+  table.Deal(
+      {{0.28,
+        R"({"game_field": [1, 2, 3, 4, 5, 5, 5, 6, 7, 8, 1, 2], "win_combinations": [{"symbol": 5, "count": 3, "win": "0.28"}], "result_win": 0.28, "cumul_win": 0.28})"}});
+  auto isLit = [&](int cell) {
+    auto [reel, row] = table.view->ReelAndRow(cell);
+    return reel->GetTwinSymbol(row)->Group()->GetAlpha() > 0;
+  };
+  EXPECT_TRUE(table.PlayUntil([&] { return isLit(4) && isLit(5) && isLit(6) && !isLit(7); }));
+  ASSERT_TRUE(table.Rest());
 }
