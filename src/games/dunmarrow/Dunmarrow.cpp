@@ -83,7 +83,8 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
   Ref<ClipPlayer> girl = girls[now.sister];
   girl->Play(now.isFake ? "fake" : "win", false, [girl] { girl->Play("idle", true); });
   View()->PlaySound(names[now.sister]);
-  if (!now.isFake && now.sister != Nature) Explain(now.sister);
+  if (now.isFake || now.sister == Nature) lesson->Hide();  // it spoke of another
+  else Explain(now.sister);
   co_await Seconds((now.sister == Ice && !now.isFake ? iceTime : girlTime));
   if (now.isFake) {
     View()->PlaySound("Fake");

@@ -10,8 +10,21 @@ PlayDunmarrowOutputParam::PlayDunmarrowOutputParam() {
     if (types.find(type) != types.npos) FeatType += type;
   FeatReelsNum = std::clamp(FeatReelsNum, 0, 4);
   if (Inner < 0) Inner = 1 + Random(static_cast<uint64_t>(Seed)).Next(KindsLeft(FeatReelsNum));
-  if (WindowAfter.size() < Window.size()) WindowAfter = Window;
+  if (WindowAfter.size() < Window.size()) WindowAfter = BurntWindow();
+  for (int reel : WildReels())
+    for (size_t cell = static_cast<size_t>(reel); cell < WindowAfter.size(); cell += 5) WindowAfter[cell] = wild;
+  // Three scatters are the award, and say no number. Free spins win no more of them.
+  if (Special) Special->FsWin = IsFreeSpin() ? 0 : std::max(FsLeft, Special->FsWin);
+  if (Special && IsFreeSpin() && Special->Win == 0) Special.reset();
   WindowCr = FeatReelsNum > 0 ? "Feat_Reels" : "Scatter_Reels";
+}
+
+// Where the answer doesn't tell how it ends, the kinds that are left have taken the places of the others.
+std::vector<int> PlayDunmarrowOutputParam::BurntWindow() const {
+  std::vector<int> window = Window;
+  for (size_t cell = 0; cell < window.size() && Has(Fire); ++cell)
+    if (int left = KindsLeft(FeatReelsNum); window[cell] > left) window[cell] = 1 + static_cast<int>(cell) % left;
+  return window;
 }
 
 bool PlayDunmarrowOutputParam::HasScatterOn(int reel) const {

@@ -19,6 +19,7 @@ struct PlayDunmarrowOutputParam : LineOutput {
   bool IsFreeSpin() const { return Mode == "FG"; }
   bool HasScatterOn(int reel) const;
   std::vector<int> WildReels() const;
+  std::vector<int> BurntWindow() const;
   const std::vector<int>& LastWindow() const override { return WindowAfter; }
 };
 

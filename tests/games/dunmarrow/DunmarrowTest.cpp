@@ -1,5 +1,5 @@
 #include "games/dunmarrow/Features.h"
-#include "support/SlotTable.h"
+#include "support/DealtTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Dunmarrow, EverySlot, testing::Values("Dunmarrow"));
 
@@ -33,4 +33,32 @@ TEST(Dunmarrow, TellsAnAnswerToItsEnd) {
     longest = std::max(longest, features.size());
   }
   EXPECT_GT(longest, 5u);
+}
+
+// Three scatters begin free spins, whatever else the answer says of them. Reels that a sister has frozen stay wild.
+TEST(Dunmarrow, KeepsWhatItsSistersHaveDone) {
+  DealtTable table("Dunmarrow");
+  table.Deal(
+      {{0,
+        R"({"game_mode": "BG", "feat_reels_num": 0, "feat_type": "0", "window": [9, 2, 3, 4, 5, 6, 7, 9, 1, 2, 3, 4, 5, 6, 7, 8, 1, 2, 3, 9],
+                      "special": {"symb": 9, "pos": [0, 7, 19]}, "fs_left": 3, "cumul_win": 0})"}});
+  auto* popup = table.view->Host()->Child("Popups/FsStart")->Get<SlotGamePopup>();
+  EXPECT_TRUE(table.PlayUntil([&] { return popup->IsActive(); }));
+  std::set<std::string> said;
+  for (Text* one : popup->GetAllBelow<Text>()) said.insert(one->GetText());
+  EXPECT_TRUE(said.contains("3"));
+  ASSERT_TRUE(table.Rest());
+
+  for (int seed = 0; seed < 4; ++seed) {  // she comes while the reels turn, or later
+    const std::string answer =
+        R"({"game_mode": "BG", "feat_reels_num": 1, "feat_type": "0", "feat_reels_num": 1, "wilds_config": [1, 0, 1, 1], "cumul_win": 0,
+            "window": [1, 2, 3, 4, 5, 6, 7, 8, 1, 2, 3, 4, 5, 6, 7, 8, 1, 2, 3, 4], "seed": )" +
+        std::to_string(seed) + "}";
+    table.Deal({{0, answer.c_str()}});
+    ASSERT_TRUE(table.Round());
+    for (int cell = 0; cell < 20; ++cell)
+      EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id == 0,
+                cell % 5 == 1 || cell % 5 == 3 || cell % 5 == 4)
+          << seed << " " << cell;
+  }
 }
