@@ -38,12 +38,11 @@ void XandrelWindow::Dress() {
     bool lastPays =
         OpensLastReel() && (Window[last] == prize || Window[last] == multiplier) && !WindowMisc[last].empty();
     win.WayPos.clear();
-    for (size_t cell = middle; cell < last; ++cell) {
+    for (size_t cell = middle; cell <= last; ++cell) {
       bool isLit = win.WinningSymbol == cherry ? Window[cell] == cherry || Window[cell] == any
                                                : cell < middle + static_cast<size_t>(win.CombinationDegree);
-      if (isLit) win.WayPos.push_back(static_cast<int>(cell));
+      if (isLit || (cell == last && lastPays)) win.WayPos.push_back(static_cast<int>(cell));
     }
-    if (lastPays) win.WayPos.push_back(last);
     if (lastPays && Window[last] == multiplier) win.Times = std::max(1, std::atoi(WindowMisc[last].c_str()));
     win.Pc = static_cast<int>(win.WayPos.size());
     LineWins.resize(1);
@@ -76,12 +75,32 @@ PlayXandrelOutputParam::PlayXandrelOutputParam() {
 
 // ---- the reels
 
+// One that holds nothing is left bare.
 std::vector<std::string> XandrelSlotView::Labels(const XandrelWindow& window) const {
   std::vector<std::string> labels = window.WindowMisc;
   for (size_t cell = 0; cell < labels.size(); ++cell)
     if (window.Window[cell] == prize && !labels[cell].empty())
-      labels[cell] = prizeGame->prizes.Read(labels[cell], PlayedBet());
+      labels[cell] = labels[cell] == "0" ? Prizes::none : prizeGame->prizes.Read(labels[cell], PlayedBet());
   return labels;
+}
+
+// What the last reel holds in money, if three alike have opened it.
+Decimal XandrelSlotView::MoneyOf(const XandrelWindow& window) const {
+  const bool holds = window.OpensLastReel() && window.Window.size() > last && window.Window[last] == prize;
+  return holds ? prizeGame->prizes.Worth(Labels(window)[last], PlayedBet()) : 0;
+}
+
+// The casino may leave that money out of what the line has won: its sum tells.
+LineOutputPtr XandrelSlotView::ReadOutput(const Json& output) const {
+  auto result =
+      std::make_shared<PlayXandrelOutputParam>(Of<PlayXandrelOutputParam>(*Read<PlayXandrelOutputParam>(output)));
+  const Decimal money = MoneyOf(result->Own);
+  if (money <= 0 || result->LineWins.empty()) return result;
+  Decimal spin = result->CumulWin - (GoesOn(*result) ? dataStorage->CumulativeWin() : 0);
+  if (!result->FreeGames.empty()) spin -= result->FreeGameWin;
+  if (result->Special) spin -= result->Special->Win;
+  if (spin >= result->LineWins.front().Win + money) result->LineWins.front().Win += money;
+  return result;
 }
 
 // What passes by on the last reel is as colourful as what it can stop at.
@@ -169,10 +188,9 @@ void XandrelSlotView::OnReelStop(int index) {
 void XandrelSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                                    std::function<void()> callback) {
   std::vector<LineWin> shown = wins;
-  const auto& window = Of<PlayXandrelOutputParam>(*Output()).Own;
-  if (shown.size() == 1 && window.OpensLastReel() && window.Window.size() > last && window.Window[last] == prize) {
+  if (shown.size() == 1) {
     LineWin& three = shown.front();
-    Decimal money = prizeGame->prizes.Worth(Labels(window)[last], PlayedBet());
+    Decimal money = MoneyOf(Of<PlayXandrelOutputParam>(*Output()).Own);
     if (money > 0 && money < three.Win && std::erase(three.WayPos, static_cast<int>(last))) {
       three.Win -= money;
       shown.push_back(LineWin::At({static_cast<int>(last)}, money));
@@ -197,19 +215,23 @@ bool XandrelPrizeGames::OnHurry() {
 std::vector<WonGame> XandrelPrizeGames::GamesOf(const LineOutput& output) const {
   const auto& all = Of<PlayXandrelOutputParam>(output).FreeGames;
   if (all.empty()) return {};
+  // A spin has won what the sum has grown by: other keys count what the game has won so far.
+  const bool areSummed = all.back().CumulWin > 0;
+  Decimal before = all.back().CumulWin - Of<PlayXandrelOutputParam>(output).FreeGameWin;
   WonGame game{.kind = all.front().FSType, .cells = {static_cast<int>(last)}, .total = all.back().CumulWin};
   for (const XandrelFreeGames& one : all) {
     PrizeSpin& spin = game.spins.emplace_back();
     spin.window = one.Window, spin.texts = Slot().Labels(one), spin.total = one.CumulWin;
     if (game.kind == "FG0") spin.held = {5};
     if (game.kind == "FG1" && game.spins.size() == 1) spin.held = {4, 6};  // wilds, until the first stop
-    if (!one.LineWins.empty()) {
-      spin.wins = one.LineWins.front().WayPos, spin.win = one.LineWins.front().Win;
-    } else if (one.PrizeWin > 0) {
-      for (size_t cell = middle; cell <= last; ++cell)
-        if (cell < one.WindowMisc.size() && !one.WindowMisc[cell].empty()) spin.wins.push_back(static_cast<int>(cell));
-      spin.win = one.PrizeWin;
-    }
+    spin.win = areSummed              ? std::max<Decimal>(0, one.CumulWin - before)
+               : one.LineWins.empty() ? one.PrizeWin
+                                      : one.LineWins.front().Win;
+    before = std::max(before, one.CumulWin);
+    if (spin.win <= 0) continue;
+    if (!one.LineWins.empty()) spin.wins = one.LineWins.front().WayPos;
+    for (size_t cell = middle; one.LineWins.empty() && cell <= last; ++cell)
+      if (cell < one.WindowMisc.size() && !one.WindowMisc[cell].empty()) spin.wins.push_back(static_cast<int>(cell));
   }
   return {game};
 }
@@ -238,7 +260,7 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
     co_await MoveWorldTo(object, to, leg * 0.6f).SetEase(Ease::InOutQuad);
     co_await ShakePosition(object, leg * 0.4f, {7, 7}, 16);
     view->PlaySound("FG_Icon_Open");
-    if (game.kind == "FG3") reels->ShowCell(cell, prize, "");
+    if (game.kind == "FG3") reels->ShowCell(cell, prize, Prizes::none);
     if (!Contains(game.spins.front().held, cell)) continue;
     const PrizeSpin& last = game.spins.back();
     if (game.kind == "FG1") reels->ShowCell(cell, any, "");

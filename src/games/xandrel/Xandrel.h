@@ -54,7 +54,11 @@ class XandrelSlotView : public LineSlotView {
   void Lock(bool on);
   std::vector<std::string> Labels(const XandrelWindow& window) const;
 
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override;
+
  private:
+  Decimal MoneyOf(const XandrelWindow& window) const;
   Ref<TweenAnimation> lock = field("lock");  // "lock", "unlock"
   bool isLocked = false;
 };
