@@ -26,7 +26,8 @@ HoldAndWin::HoldAndWin(const Json& game)
   int sum = 0;
   for (const auto& [name, weight] : game["prizes"]["chances"].Entries()) {
     upTo.emplace_back(worth.size(), sum += int(weight.Int()));
-    worth.emplace_back(name, ReadCents(jackpots.Has(name) ? jackpots[name] : Json(name)));
+    // Another casino's jackpots are worth something else than the client's own file says: so are this one's.
+    worth.emplace_back(name, jackpots.Has(name) ? ReadCents(jackpots[name]) * 6 / 5 : ReadCents(Json(name)));
   }
   auto lists = [](const Json& list, const Json& one) {
     return std::ranges::find(list.Items(), one) != list.Items().end();
@@ -154,7 +155,10 @@ Cents DealRespins(Deal& deal) {
   for (int reel = 0; reel < reels; ++reel)
     for (int cell = reel; cell < rules.cells; cell += reels)
       if (auto prize = last.find(cell); prize != last.end()) pay(cell, write(prize->second), prize->second.pays);
-  if (round.grand > 0) pay(-1, "Grand", round.grand), deal.output.Set("Grand", MoneyText(round.grand));
+  if (round.grand > 0) {
+    deal.output.Set("Grand", MoneyText(round.grand));
+    if (deal.dice.Next(2)) pay(-1, "Grand", round.grand);  // some casinos leave it out of the list
+  }
   deal.spin.bonusWin += round.win;
   deal.output.Set("respins", std::move(respins))
       .Set("show_prize_pay", std::move(paid))

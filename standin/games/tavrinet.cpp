@@ -24,10 +24,10 @@ struct Coins {
     return deal.data["prizes"]["jackpots"][name].Int() * deal.bet;
   }
   void Pay(Json& to, int cell, const std::string& value, Cents win) {
-    sum += win;
+    sum += win;  // a boost pays nothing itself: it raises what others have won
     to.Add(Json::Object({{"pos", cell},
                          {"original_value", value},
-                         {"win", MoneyText(win)},
+                         {"win", MoneyText(value.starts_with("Boost") ? 0 : win)},
                          {"windowmisc", texts},
                          {"cumul_win", MoneyText(sum)}}));
   }

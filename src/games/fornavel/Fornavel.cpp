@@ -17,6 +17,7 @@ namespace {
 
 constexpr int width = 5, cells = 15, cheese = 10, shelf = 12, shut = 14;
 constexpr const char* wheelPrize = "WHEEL";
+bool IsWheel(const std::string& prize) { return SameIgnoringCase(prize, wheelPrize); }
 using enum SlotWinLineAnimationType;
 
 // ---- the result
@@ -24,7 +25,6 @@ using enum SlotWinLineAnimationType;
 struct FornavelTopPrize {
   int PrizeReelId = field("reelId", -1);
   std::string PrizeValue = field("prize");
-  bool IsWheel() const { return SameIgnoringCase(PrizeValue, wheelPrize); }
 };
 
 struct FornavelRespinData {
@@ -37,18 +37,16 @@ struct PlayFornavelOutputParam : LineOutput {
   std::vector<FornavelTopPrize> PrizeData = field("topprizes"), WinPrizeData = field("win_topprizes");
   std::optional<LineSpecial> SpecialRespins = maybe("special_respins");
   Decimal SumCredits = field("sum_credits");  // what respins have brought
-  std::string FgType = field("fg_type"), WheelWin = field("wheel_win");
-  int FsTriggered = field("sum_fg");  // by a spin of a series
+  std::string FgType = field("fg_type");
+  bool WinsWheel = !raw("wheel_win").IsNull();  // whatever it says
+  int FsTriggered = field("sum_fg");            // by a spin of a series
 
   PlayFornavelOutputParam() {
     if (SpecialRespins) std::erase_if(SpecialRespins->Pos, [](int cell) { return cell < 0 || cell >= cells; });
     if (!SpecialRespins || SpecialRespins->RespinWin <= 0) Respins.clear();
     // The wheel brings free spins, or now and then the reels by themselves.
-    int won = !WheelWin.empty()    ? Spins()
-              : !Special           ? 0
-              : Special->FsWin > 0 ? Special->FsWin
-              : Mode == "BG"       ? FsLeft
-                                   : 0;
+    for (const FornavelTopPrize& top : WinPrizeData) WinsWheel |= IsWheel(top.PrizeValue);
+    int won = WinsWheel ? Spins() : !Special ? 0 : Special->FsWin > 0 ? Special->FsWin : Mode == "BG" ? FsLeft : 0;
     Special.reset();
     if (won <= 0) return;
     Special = Default<LineSpecial>();
@@ -66,13 +64,13 @@ struct PlayFornavelOutputParam : LineOutput {
   }
 };
 
-std::string Read(const LineSlotView& view, const FornavelTopPrize& top) {
-  return top.IsWheel() ? wheelPrize : view.OwnPrizes().Read(top.PrizeValue, view.PlayedBet(), PrizeUnit::Money);
+std::string Read(const LineSlotView& view, const std::string& prize, PrizeUnit unit = PrizeUnit::Money) {
+  return IsWheel(prize) ? wheelPrize : view.OwnPrizes().Read(prize, view.PlayedBet(), unit);
 }
 
 std::string TopOf(const LineSlotView& view, const PlayFornavelOutputParam& result, int reel) {
   auto top = std::ranges::find(result.PrizeData, reel, &FornavelTopPrize::PrizeReelId);
-  return top == result.PrizeData.end() ? Prizes::none : Read(view, *top);
+  return top == result.PrizeData.end() ? Prizes::none : Read(view, top->PrizeValue);
 }
 
 // A piece of cheese tells what is in the cupboard over it.
@@ -190,7 +188,7 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
     for (size_t cell = 0; cell < cells; ++cell) {
       bool holds = cell < texts.size() && !texts[cell].empty();
       window.symbols.push_back(holds ? cheese : reels.contains(static_cast<int>(cell) % width) ? shelf : shut);
-      window.prizes.push_back(holds ? game->prizes.Read(texts[cell], bet) : "");
+      window.prizes.push_back(holds ? Read(*view, texts[cell], game->prizes.unit) : "");
     }
     return window;
   };
@@ -214,7 +212,8 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
       if (size_t at = static_cast<size_t>(cell); last.symbols[at] == cheese)
         round.pays.push_back({cell, game->prizes.Worth(last.prizes[at], bet)});
     for (const FornavelTopPrize& top : result.WinPrizeData)
-      if (top.PrizeReelId == reel) round.pays.push_back({-1 - reel, game->prizes.Worth(Read(*view, top), bet)});
+      if (const std::string prize = Read(*view, top.PrizeValue); top.PrizeReelId == reel)
+        round.pays.push_back({-1 - reel, game->prizes.Worth(prize, bet), prize});
   }
   return round;
 }
@@ -289,12 +288,11 @@ Routine FornavelRespinGame::CoPay(std::vector<PrizePay> pays) {
     int reel = -1 - one.cell;
     plates->Of(reel)->Celebrate();
     view->PlaySound("Prize_Full");
-    co_await SayPrize(this, plates->PrizeOn(reel), one.amount);
+    co_await SayPrize(this, one.prize, one.isGuess ? 0 : one.amount);
     ShowWin(sum);
     co_await Seconds(view->Config()->GetWinTime(Full));
     plates->Of(reel)->Rest();
-    if (TopOf(*view, Result(), reel) == wheelPrize && !Result().WheelWin.empty())
-      co_await CoWheel(), pause /= 2;  // free spins wait
+    if (one.prize == wheelPrize) co_await CoWheel(), pause /= 2;  // free spins wait
   }
   co_await Seconds(payPause);
 }

@@ -1,5 +1,6 @@
 // Hadrelle, a picnic as ants see it. Wilds that win above one another climb into a tower, lumps of sugar are held while
 // the rest respins, and in free spins one symbol covers three reels.
+#include "engine/base/Lists.h"
 #include "engine/motion/TweenAnimation.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -99,50 +100,69 @@ class HadrelleRespinGame : public HoldAndWin {
                       .win = result.Respins->Win,
                       .grand = result.Respins->Grand};
     for (const RespinAnswer& one : result.Respins->Respins) found.respins.push_back(Usual(one));
-    if (HasGiant(found)) {
+    if (AreJoined(found, output)) {
       Cover(found.start);
       for (Respin& one : found.respins) Cover(one.landed), std::erase_if(one.turning, IsCovered);
     }
     const PrizeWindow& last = found.respins.back().landed;
     for (size_t cell = 0; cell < std::min(last.symbols.size(), last.prizes.size()); ++cell)
-      if (Decimal worth = game->prizes.Has(last.symbols[cell]) ? game->prizes.Worth(last.prizes[cell], bet) : 0;
-          worth > 0)
+      if (Decimal worth = game->prizes.Has(last.symbols[cell]) ? WorthOn(last, static_cast<int>(cell)) : 0; worth > 0)
         found.pays.push_back({static_cast<int>(cell), worth});
     return found;
   }
   Routine CoWelcome() override {
     std::vector<int> giant;
-    for (int cell = 0; HasGiant(round) && cell < width * rows; ++cell)
+    for (int cell = 0; AreJoined(round, *view->Output()) && cell < width * rows; ++cell)
       if (IsCovered(cell) || cell == middle) giant.push_back(cell);
+    areJoined = !giant.empty();
     co_await HoldAndWin::CoWelcome();
     reels->Join(giant);
   }
   Routine CoBegin() override {
-    if (HasGiant(round)) {
+    if (areJoined && HoldsPrize(middle)) {
       co_await BoardToShow();
       words->Say("Hadrelle_GiantOnce");
     }
     co_await HoldAndWin::CoBegin();
   }
+  Routine CoLanded(Respin respin, std::vector<int> fresh) override {
+    if (areJoined && Contains(fresh, middle)) words->Say("Hadrelle_GiantOnce");
+    return HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
+  }
 
  private:
-  // Where its cells hold sugar of their own, each turns and pays for itself.
-  bool HasGiant(const RespinRound& of) const {
-    auto isWhole = [this](const PrizeWindow& window) {
+  Decimal WorthOn(const PrizeWindow& window, int cell) const {
+    return game->prizes.Worth(At(window.prizes, cell), view->PlayedBet());
+  }
+  // The nine cells turn as one if a lump fills them, or if the same spin has won free spins. Where each says what the
+  // lump is worth, the sum tells whether it counts once.
+  bool AreJoined(const RespinRound& of, const LineOutput& result) const {
+    auto isWhole = [&](const PrizeWindow& window) {
       if (std::min(window.symbols.size(), window.prizes.size()) < width * rows) return false;
-      bool isSugar = game->prizes.Has(window.symbols[middle]);
-      for (size_t cell = 0; cell < width * rows; ++cell)
-        if (IsCovered(static_cast<int>(cell)) && (game->prizes.Has(window.symbols[cell]) != isSugar ||
-                                                  game->prizes.Worth(window.prizes[cell], view->PlayedBet()) > 0))
+      for (int cell = 0; cell < width * rows; ++cell)
+        if (IsCovered(cell) && (game->prizes.Has(window.symbols[cell]) != game->prizes.Has(window.symbols[middle]) ||
+                                (WorthOn(window, cell) > 0 && window.prizes[cell] != window.prizes[middle])))
           return false;
       return true;
     };
-    return view->IsInSeries() && isWhole(of.start) && std::ranges::all_of(of.respins, isWhole, &Respin::landed);
+    if (!view->IsInSeries() || !isWhole(of.start) || !std::ranges::all_of(of.respins, isWhole, &Respin::landed))
+      return false;
+    const PrizeWindow& last = of.respins.back().landed;
+    if (!game->prizes.Has(last.symbols[middle])) return result.AwardsFreeSpins();
+    Decimal all, certain;  // as nine lumps
+    for (int cell = 0; cell < width * rows; ++cell) {
+      if (!game->prizes.Has(last.symbols[cell])) continue;
+      all += WorthOn(last, cell);
+      if (!game->prizes.IsJackpot(last.prizes[cell])) certain += WorthOn(last, cell);
+    }
+    const Decimal paid = of.win - of.grand, eight = WorthOn(last, middle + 1) * 8;
+    return eight <= 0 || game->prizes.IsJackpot(last.prizes[middle]) || certain > paid || all - eight == paid;
   }
   static void Cover(PrizeWindow& window) {
     for (size_t cell = 0; cell < window.prizes.size(); ++cell)
       if (IsCovered(static_cast<int>(cell))) window.prizes[cell] = Prizes::none;
   }
+  bool areJoined = false;
 };
 
 const Component::Known<HadrelleRules> rules;

@@ -103,9 +103,13 @@ void IvrellineSecret::Reset() {
 void IvrellineSecret::PlayTrack(int chosen) {
   if (!isActive) return;
   track = chosen;
+  PlayAgain();
+  if (report) report->SendSecretAnalyticEventImmediately("track", track, "value");
+}
+
+void IvrellineSecret::PlayAgain() {
   view->PlaySound("Secret_Track_{0}", true, track);
   Show(track);
-  if (report) report->SendSecretAnalyticEventImmediately("track", track, "value");
 }
 
 void IvrellineSecret::Show(int track) {
@@ -117,8 +121,10 @@ void IvrellineSecret::Show(int track) {
 
 std::vector<PrizePay> IvrellineRespins::PaysOf(const IvrellineRespinStep& step, Decimal bet) const {
   std::vector<PrizePay> pays;
-  for (const IvrellinePayPrize& one : step.PayPrize)
-    pays.push_back({one.SymbolId, game->prizes.Worth(game->prizes.Read(one.WinValue, bet, PrizeUnit::Money), bet)});
+  for (const IvrellinePayPrize& one : step.PayPrize) {
+    const std::string prize = game->prizes.Read(one.WinValue, bet, PrizeUnit::Money);
+    pays.push_back({one.SymbolId, game->prizes.Worth(prize, bet), prize});
+  }
   return pays;
 }
 
@@ -134,6 +140,8 @@ RespinRound IvrellineRespins::RoundOf(const LineOutput& output) const {
                     .left = begin.StartAmountOfRespins,
                     .win = feature->Respins2.RespinTotalWin,
                     .grand = feature->Respins2.GrandWin};
+  const bool holdSpin = !steps.empty() && steps.back().CumulRespinWin == found.win + result.BaseGameWin;
+  Decimal sum = holdSpin ? result.BaseGameWin : 0;
   std::vector<int> held = begin.ActivatorPositions;
   for (int cell : held)
     if (size_t at = static_cast<size_t>(cell); at < found.start.symbols.size()) found.start.symbols[at] = open;
@@ -141,7 +149,7 @@ RespinRound IvrellineRespins::RoundOf(const LineOutput& output) const {
     Respin respin{.landed = {std::vector(result.Window.size(), -1), labels(steps[i].FieldMeta)},
                   .left = steps[i].RespinsLeft,
                   .pays = PaysOf(steps[i], bet),
-                  .win = steps[i].CumulRespinWin - (i > 0 ? steps[i - 1].CumulRespinWin : 0)};
+                  .win = steps[i].CumulRespinWin - std::exchange(sum, steps[i].CumulRespinWin)};
     for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell)
       if (!Contains(held, cell)) respin.turning.push_back(cell);
     for (int cell : steps[i].NewActivePrizeSymbols)

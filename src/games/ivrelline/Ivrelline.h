@@ -24,7 +24,8 @@ struct IvrellineRespinStep {
   std::vector<int> GameField = field("game_field");  // -1: nothing there
   IvrellineMeta FieldMeta = field("field_meta");
   int RespinsLeft = field("respins_left");
-  Decimal CumulRespinWin = field("cumul_respin_win");  // of the respins, after it
+  Decimal CumulRespinWin =
+      field("cumul_respin_win");  // of the respins, after it; some casinos begin with the spin's win
   std::vector<IvrellinePayPrize> PayPrize = field("win_sequence");
 };
 
@@ -51,6 +52,7 @@ struct IvrellineActivator {
 
 struct PlayIvrellineOutputParam : LineOutput {
   std::vector<int> GameField = field("game_field");
+  Decimal BaseGameWin = field("base_game_win");
   std::vector<IvrellineActivator> Features = field("additional_features");
 
   PlayIvrellineOutputParam();
@@ -64,8 +66,8 @@ class IvrellineSecret : public Component {
   bool IsActive() const { return isActive; }
   void Activate();
   void Deactivate();
-  void Reset();                           // the game closes
-  void PlayAgain() { PlayTrack(track); }  // goes on, as loud as ever
+  void Reset();      // the game closes
+  void PlayAgain();  // goes on, as loud as ever: nobody has chosen that
 
  private:
   void Toggle() { isActive ? Deactivate() : Activate(); }

@@ -1,10 +1,11 @@
 // Lessavar, a night of lanterns on a river. Those with money begin respins and sink to the lowest free place. A full
 // bottom row floats away and is paid; its light makes a wheel of lanterns richer, or turns it.
 #include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "engine/motion/TweenAnimation.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Particles.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
@@ -116,6 +117,13 @@ struct LessavarRules : LineRules {
   }
 };
 
+// ---- the river
+
+// Lanterns, and lights while respins run: they never rest, unless the player wants fewer animations.
+struct LessavarFloating : Component {
+  void OnFrame() override { Get<ClipPlayer>()->SetTimeScale(SymbolContainer::UseFullAnimations() ? 1 : 0); }
+};
+
 // ---- the wheel: it hangs beside the reels, and comes forward when something happens to it
 
 class LessavarWheel : public Component {
@@ -199,10 +207,14 @@ class LessavarWheel : public Component {
     auto amount = Decimal::Parse(value);
     return "Cash|" + (amount ? amount->Trimmed().Text() : value);
   }
+  // The last text may only tell how rich it is: then it is called otherwise than any prize.
   Texts SectorsOf(const Texts& data) const {
     Texts sectors;
     for (const std::string& one : data) sectors.push_back(SectorOf(one));
-    if (!sectors.empty()) sectors.pop_back();  // the last one tells how rich it is
+    auto nameOf = [](const std::string& one) { return one.substr(0, one.find('|')); };
+    const bool isPrize = !sectors.empty() && (!sectors.back().starts_with("Cash|") ||
+                                              std::ranges::count(data, nameOf(data.back()), nameOf) > 1);
+    if (!isPrize && !sectors.empty()) sectors.pop_back();
     return sectors;
   }
   void Show(const Texts& data) {
@@ -252,7 +264,7 @@ class LessavarRespinGame : public HoldAndWin {
 
   Routine CoStep(LessavarStep step, Decimal later);  // the second: what rows of this respin will still bring
   Routine CoUpgrade(Texts after, int by);
-  Routine CoClearBottom(Decimal win);
+  Routine CoClearBottom(Texts row, Decimal win);
   Routine CoLight(Vec2 from, Vec2 to);
   void ShowTotal(Decimal amount);
 
@@ -343,7 +355,7 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
   if (isFull) {
     for (size_t i = 0; i < now.Upgrades.size(); ++i)
       co_await CoUpgrade(now.Upgrades[i], i < now.UpgradePos.size() ? now.UpgradePos[i].Pos : -1);
-    co_await CoClearBottom(now.LineWin);
+    co_await CoClearBottom(now.Upgrades.empty() ? board : now.Upgrades.back(), now.LineWin);
     view->PlaySound("Trail_To_Wheel");
     wheel->Blink(true);
     co_await CoLight(won->Host()->WorldCenter(), wheel->Place());
@@ -367,13 +379,16 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
     ShowLeft(maxRespinsCount);
   }
   if (turns) {
-    Decimal total = now.Total - later;
-    std::string named = Lower(now.WheelWin.substr(now.WheelWin.rfind('|') + 1));  // a multiplier comes by itself
-    std::string what = named.starts_with('x') ? services::AmountText(sum) + " ×" + named.substr(1)
-                                              : "+" + services::AmountText(total - sum);
-    co_await SayPrize(this, named, total - sum);
-    co_await FlyAmount(what, wheel->Place(), won->Host(), 1);
-    ShowTotal(total);
+    const Decimal total = now.Total - later, more = now.Total > 0 ? std::max<Decimal>(0, total - sum) : 0;
+    const std::string named = Lower(now.WheelWin.substr(now.WheelWin.rfind('|') + 1));
+    std::string what = "+" + services::AmountText(more);
+    if (auto times = named.starts_with('x') ? Decimal::Parse(named.substr(1)) : std::nullopt)
+      what = (sum * *times == total ? services::AmountText(sum) + " ×" : "×") + named.substr(1);
+    co_await SayPrize(this, named, more);
+    if (more > 0) {
+      co_await FlyAmount(what, wheel->Place(), won->Host(), 1);
+      ShowTotal(total);
+    }
     co_await Seconds(0.6);
   }
   co_await CoFall(FallOf(now.DropPos, now.Windowmisc));
@@ -394,20 +409,29 @@ Routine LessavarRespinGame::CoUpgrade(Texts after, int by) {
   }
   view->PlaySound("Prize_Fly_Upgrade");
   for (int cell : raised) Fly(glow, sky, PlaceOf(by), PlaceOf(cell), 0.5f, 110, 0.6f);
-  // It has done its work: it goes out, or holds a prize itself.
-  if (by < std::ssize(written) && !written[by].starts_with("upgrade")) {
+  // Each time it is weaker. Once it has done its work it goes out, or holds a prize itself.
+  if (by < std::ssize(written)) {
     Change({by, written[by]});
-    Light(by, written[by] != Prizes::none);
+    if (!written[by].starts_with("upgrade")) Light(by, written[by] != Prizes::none);
   }
   co_await Seconds(0.5);
   for (int cell : raised) Change({cell, written[cell]});
   co_await Seconds(0.8);
 }
 
-Routine LessavarRespinGame::CoClearBottom(Decimal win) {
+// A jackpot among them is won now: it is worth what the others leave of the row's win.
+Routine LessavarRespinGame::CoClearBottom(Texts row, Decimal win) {
   view->PlaySound("Prize_Crash_Line");
   for (int cell = bottom; cell < cells; ++cell) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
   co_await Seconds(0.7);
+  row = Written(*view, row);
+  std::vector<Worth> pays;
+  for (int cell = bottom; cell < cells; ++cell) {
+    const Decimal worth = game->prizes.Worth(At(row, cell), view->PlayedBet());
+    pays.push_back({worth, game->prizes.IsJackpot(At(row, cell)) ? worth : 0});
+  }
+  pays = ShareOut(win, std::move(pays));
+  for (int cell = bottom; cell < cells; ++cell) co_await SayPrize(this, At(row, cell), pays[cell - bottom].Certain());
   Vec2 middle = PlaceOf(bottom + width / 2);
   for (int cell = bottom; cell < cells; ++cell) {
     Fly(glow, sky, PlaceOf(cell), PlaceOf(cell) + Vec2{0, 90}, 0.6f);
@@ -459,6 +483,7 @@ void LessavarRespinGame::OnClose() {
 
 const Component::Known<LessavarRules> rules;
 const Results::Known<Result> result("lessavar");
+const Component::Known<LessavarFloating> floating;
 const Component::Known<LessavarWheel> wheel;
 const Component::Known<LessavarRespinGame> respins;
 

@@ -49,7 +49,8 @@ struct PlayQuillornOutputParam : LineOutput {
   std::vector<QuillornRespins> Respins = field("respins");
   std::optional<LineSpecial> RespinSpecial = maybe("special_respins");
   std::vector<std::string> ShowBonuses = field("show_bonuses"), WinBonuses = field("win_bonuses");
-  Decimal SumPrizes = field("sum_prizes");  // of the respins
+  Decimal SumPrizes = field("sum_prizes");    // of the respins
+  Decimal SumCredits = field("sum_credits");  // these and what the water brings, before it is multiplied
   bool GrandPopup = field("if15");
 
   PlayQuillornOutputParam() {
@@ -59,8 +60,23 @@ struct PlayQuillornOutputParam : LineOutput {
     for (size_t cell = 0; cell < Window.size(); ++cell)
       if (Window[cell] == anyPrize) Window[cell] = HolderOf(WindowMisc[cell]);
   }
-  Decimal TopWin() const {  // what the water brings, and the multiplier of all
-    return CumulWin - Decimal(Respins.empty() ? 0 : SumPrizes) - SumOf(LineWins);
+  Decimal Respun() const { return Respins.empty() ? 0 : SumPrizes; }
+  Decimal TopWin() const {
+    return CumulWin - Respun() - SumOf(LineWins);
+  }  // what the water brings, and the multiplier of all
+  std::string Times() const {  // "x2"
+    auto times = std::ranges::find_if(WinBonuses, [](const std::string& one) { return one.starts_with('x'); });
+    return times == WinBonuses.end() ? "" : *times;
+  }
+  Decimal TopCredits() const {  // that water alone; 0: nobody has told it
+    return SumCredits > 0 ? SumCredits - Respun() : Times().empty() ? TopWin() : 0;
+  }
+  // What is multiplied: with the lines or without them, as it leads to the whole sum; 0: neither does.
+  Decimal Multiplied() const {
+    const Decimal times = Decimal::Parse(Times().substr(1)).value_or(1), lines = SumOf(LineWins);
+    return SumCredits * times + lines == CumulWin     ? SumCredits
+           : (SumCredits + lines) * times == CumulWin ? SumCredits + lines
+                                                      : 0;
   }
 };
 
@@ -241,37 +257,46 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
   View()->PlaySound("Topbar_Blink");
   co_await motion->Play("blink");
   co_await Seconds(beforePrizes);
-  Decimal sum = result->CumulWin - result->TopWin();
+  std::vector<std::string> won;
+  std::vector<Worth> pays;
+  for (const std::string& sent : result->WinBonuses) {
+    const std::string& prize = won.emplace_back(game->prizes.Read(sent, View()->PlayedBet(), PrizeUnit::Money));
+    const Decimal worth = game->prizes.Worth(prize, View()->PlayedBet());
+    pays.push_back({worth, game->prizes.IsJackpot(prize) ? worth : 0});
+  }
+  if (const Decimal credits = result->TopCredits(); credits > 0) pays = ShareOut(credits, std::move(pays));
   std::optional<size_t> times;
   int sound = 1;
-  for (size_t i = 0; i < result->WinBonuses.size(); ++i) {
-    std::string prize = game->prizes.Read(result->WinBonuses[i], View()->PlayedBet(), PrizeUnit::Money);
-    if (prize.starts_with('x')) {
+  for (size_t i = 0; i < won.size(); ++i) {
+    if (won[i].starts_with('x')) {
       times = i;
       continue;
     }
     Pulse(i, 1.35f);
     View()->PlaySound("Topprize_Win_{0}", true, sound++);
-    Decimal worth = game->prizes.Worth(prize, View()->PlayedBet());
-    co_await SayPrize(this, prize, worth);
-    co_await FlyAmount(services::AmountText(worth), prizes[std::min(i, prizes.size() - 1)]->Host()->WorldCenter(), win,
-                       0.6f);
-    sum += worth;
+    const Decimal worth = pays[i].Certain();
+    co_await SayPrize(this, won[i], worth);
+    if (worth > 0)
+      co_await FlyAmount(services::AmountText(worth), prizes[std::min(i, prizes.size() - 1)]->Host()->WorldCenter(),
+                         win, 0.6f);
     View()->Count(worth);
     co_await Seconds(betweenPrizes / 2);
   }
+  View()->Won().CountTo(result->TopCredits());  // with jackpots that only have a sum together
   if (times) {
     co_await Seconds(beforeTimes);
     Pulse(*times, 1.6f);
     View()->PlaySound("Topprize_Win_{0}", true, sound);
-    banner->GetBelow<Text>()->SetText(services::AmountText(sum) + " x " + result->WinBonuses[*times].substr(1));
+    const Decimal multiplied = result->Multiplied();
+    banner->GetBelow<Text>()->SetText((multiplied > 0 ? services::AmountText(multiplied) + " " : "") + "x " +
+                                      won[*times].substr(1));
     banner->Say();
     co_await Seconds(1.2);
     Vec2 from = *times < prizes.size() ? prizes[*times]->Host()->WorldCenter() : Host()->WorldCenter();
     View()->PlaySound("Fly_{0}", true, flights++ % 8);
     if (win) co_await Fly(drop, Host(), from, win->WorldCenter(), flight, 150);
   }
-  View()->Count(result->CumulWin - sum);
+  View()->Count(result->TopWin());
   if (times) co_await Seconds(afterTimes);
 }
 
@@ -326,7 +351,7 @@ RespinRound QuillornRespinGame::RoundOf(const LineOutput& output) const {
       if (!Holds(held[cell])) respin.turning.push_back(static_cast<int>(cell));
     held = one.RespinWindow;
   }
-  if (result.GrandPopup) round.grand = std::min(game->prizes.Worth("GRAND", bet), result.SumPrizes);
+  if (result.GrandPopup) round.grand = Tally::theRest;
   std::vector<std::string> last = Read(game->prizes, held, bet);
   for (int reel = 0; reel < width; ++reel)
     for (int cell = reel; cell < cells; cell += width)

@@ -20,6 +20,32 @@ const std::vector<int> middle{1, 4, 7};  // reel
 
 }  // namespace
 
+// ---- the answer
+
+// The sums of the jars begin anew, or with the lines: the last one tells.
+PlayRastivelOutputParam::PlayRastivelOutputParam() {
+  Special.reset();
+  if (PrizesPayout.size() > 1 && PrizesPayout.back().Pos == 0)
+    PrizesPayout.pop_back();  // the casino closes its list so
+  if (PrizesPayout.empty()) return;
+  const Decimal lines = SumOf(LineWins), usual = CumulWin - (Respins ? Respins->Grand : 0);
+  const Decimal missing = PrizesPayout.back().CumulWin + lines > usual ? 0 : lines;
+  Decimal sum = lines;
+  auto count = [&](auto& one) {
+    if (one.CumulWin > 0) one.Win = std::max<Decimal>(0, (one.CumulWin += missing) - sum);
+    sum += one.Win;
+  };
+  for (RastivelPrizePayout& jar : PrizesPayout) {
+    const Decimal before = sum;
+    for (RastivelFreeSpin& one : jar.FreeSpins) {
+      for (const RastivelWinningLine& line : one.LineWins) one.Win += line.Win;  // where it says nothing else
+      count(one);
+    }
+    count(jar);
+    jar.Win = sum - before;
+  }
+}
+
 // ---- the reels
 
 // Hundredths of the bet, or names.
@@ -47,7 +73,8 @@ RespinRound RastivelRespins::RoundOf(const LineOutput& output) const {
                     .grand = result.Respins->Grand};
   for (const RespinAnswer& one : result.Respins->Respins)
     found.respins.emplace_back(Usual(one)).landed.prizes = Labels(*view, one.WindowMisc);
-  for (const RastivelPrizePayout& one : result.PrizesPayout) found.pays.push_back({one.Pos, 0});
+  for (const RastivelPrizePayout& one : result.PrizesPayout)
+    found.pays.push_back({.cell = one.Pos, .amount = one.Win, .isTold = one.Win > 0});
   return found;
 }
 
@@ -92,30 +119,25 @@ void RastivelRespins::OnClose() {
 
 // A jar's spins: what stands from the beginning, and the cells that win.
 PrizeSpin RastivelPrizeGames::SpinOf(const RastivelFreeSpin& one) const {
-  PrizeSpin spin{.window = one.Window, .texts = Labels(*view, one.WindowMisc), .total = one.CumulWin};
+  PrizeSpin spin{.window = one.Window, .texts = Labels(*view, one.WindowMisc), .win = one.Win, .total = one.CumulWin};
   if (one.FsType == "FG0" || one.FsType == "FG2") {  // a wild that covers the middle reel
     spin.held = middle;
   } else if (one.FsType == "FG1" && !one.Special.empty()) {
     spin.held = one.Special.front().Pos;
   }
-  Decimal sum;
   for (const RastivelWinningLine& line : one.LineWins) {
     AddRangeUnique(spin.wins, lines->CellsOf(line.Line, line.Degree));
-    sum += line.Win;
     spin.times = &line == &one.LineWins.front() || spin.times == line.Multiplier ? std::max(1, line.Multiplier) : 1;
   }
-  spin.win = sum;
   if (one.FsType != "FG4") return spin;
   spin.left = one.FsLeft - one.ExtraspinsWon;
-  if (!one.Special.empty()) spin.wins = one.Special.front().Pos, spin.win = one.CurrentWin;
+  if (!one.Special.empty()) spin.wins = one.Special.front().Pos;
   return spin;
 }
 
 std::vector<WonGame> RastivelPrizeGames::GamesOf(const LineOutput& output) const {
   std::vector<WonGame> games;
-  const auto& all = Of<PlayRastivelOutputParam>(output).PrizesPayout;
-  for (const RastivelPrizePayout& prize : all) {
-    if (&prize == &all.back() && prize.Pos == 0 && all.size() > 1) break;  // the casino closes its list so
+  for (const RastivelPrizePayout& prize : Of<PlayRastivelOutputParam>(output).PrizesPayout) {
     WonGame& game = games.emplace_back();
     game.kind = prize.FreeSpins.empty() ? prize.PrizeType : prize.FreeSpins.front().FsType;
     game.cells = {prize.Pos};

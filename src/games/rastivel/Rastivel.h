@@ -26,13 +26,13 @@ struct RastivelFreeSpin {
   std::vector<RastivelWinningLine> LineWins = field("line_wins");
   std::vector<RastivelSpecial> Special = field("special");
   int Multiplier = field("multiplier"), FsLeft = field("fs_left"), ExtraspinsWon = field("extraspins_won");
-  Decimal CumulWin = field("cumul_win"), CurrentWin = field("current_win");
+  Decimal CumulWin = field("cumul_win"), Win;  // the second is what it has added to the first
 };
 
 struct RastivelPrizePayout {
   int Pos = field("pos");
   std::string PrizeType = field("prize_type");
-  Decimal CumulWin = field("cumul_win");  // of the round, after it
+  Decimal CumulWin = field("cumul_win"), Win;  // of the round, after it; what it has added
   std::vector<RastivelFreeSpin> FreeSpins = field("fs");
 };
 
@@ -46,7 +46,7 @@ struct PlayRastivelOutputParam : LineOutput {
   std::optional<RastivelRespinGame> Respins = maybe("respins");
   std::vector<RastivelPrizePayout> PrizesPayout = field("prizes_payout");
 
-  PlayRastivelOutputParam() { Special.reset(); }
+  PlayRastivelOutputParam();
   bool HasRespins() const { return Respins && RsLeft > 0; }
 };
 

@@ -28,6 +28,7 @@ struct PlayScarvellOutputParam : LineOutput {
   PlayScarvellOutputParam() {
     if (Special && Special->FsWin == 0) Special.reset();
     if (WindowAfterNudge.size() != Window.size()) WindowAfterNudge = Window;
+    for (std::string& one : TopPrizes) std::erase(one, ',');  // "1,250.00"
     std::erase_if(ReelsWithTopPrize, [this](int reel) {
       return reel < 0 || static_cast<size_t>(reel) >= std::min<size_t>(width, TopPrizes.size());
     });

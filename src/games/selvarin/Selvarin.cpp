@@ -4,6 +4,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Text.h"
 #include "engine/draw/Picture.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/Particles.h"
@@ -283,15 +284,17 @@ class SelvarinRespins : public HoldAndWin {
   int left = 0;  // respins after this one
 };
 
-// "Jackpot|Major|2": its name, and so many stars that shine.
+// "Jackpot|Major|2": its name, and so many stars that shine; it has no more than its picture.
 std::string SelvarinRespins::Written(const std::string& sent) const {
   std::string read = game->prizes.Read(sent, view->PlayedBet());
   size_t stars = sent.rfind('|');
   auto kind = game->prizes.kinds.find(read + "*");
   if (!game->prizes.IsJackpot(read) || kind == game->prizes.kinds.end() || sent.find('|') == stars)
     return read.empty() ? Prizes::none : read;
-  std::string shining = sent.substr(stars + 1);
-  return Picture::Exists(Format(kind->second.picture, shining)) ? read + "*|" + shining : read;
+  for (long long shining = std::min(9ll, ParseWhole(sent.substr(stars + 1)).value_or(0)); shining >= 0; --shining)
+    if (std::string all = std::to_string(shining); Picture::Exists(Format(kind->second.picture, all)))
+      return read + "*|" + all;
+  return read;
 }
 
 // By half a bet. Nothing for what isn't money.
@@ -482,7 +485,6 @@ class SelvarinJackpot : public JackpotPicks {
     if (result.BonusMode != mode || (result.JpPicklist.empty() && result.JackpotWin <= 0)) return std::nullopt;
     return Found{result.JpPicklist, result.Jackpot, result.JackpotWin};
   }
-  Decimal Times(const Found&, size_t) const override { return times; }
   Routine CoTell(Found one) override {
     View()->Won().Name(one.won);
     View()->PlaySound("PU_Summary_Win");
@@ -499,7 +501,6 @@ class SelvarinJackpot : public JackpotPicks {
   }
   std::string mode = field("mode", "JP Game");
   Ref<Particles> scraps = field("scraps");  // of the leaf
-  Decimal times = field("times", 1);        // what jackpots are worth here
   Ref<SlotGamePopup> popup = field("popup");
 };
 

@@ -28,6 +28,7 @@ struct TavrinetPrize {
   int Pos = field("pos");
   std::string OriginalValue = field("original_value");
   Decimal Win = field("win"), CumulWin = field("cumul_win");
+  Decimal Adds = Win;  // to that sum: a boost raises what others have won
   std::vector<std::string> WindowMisc = field("windowmisc");
 
   int Boost() const {
@@ -68,6 +69,13 @@ struct PlayTavrinetOutputParam : LineOutput {
     for (const auto* coins : {&LowPrizePay, &SpecialPrizePay})
       if (!coins->empty()) CumulWin = std::max(CumulWin, coins->back().CumulWin);
     if (JackpotGame) CumulWin = std::max(CumulWin, JackpotGame->CumulWin);
+    std::optional<Decimal> sum;
+    for (auto* coins : {&LowPrizePay, &SpecialPrizePay})
+      for (TavrinetPrize& one : *coins) {
+        if (one.CumulWin <= 0) continue;
+        if (sum) one.Adds = std::max<Decimal>(0, one.CumulWin - *sum);
+        sum = one.CumulWin;
+      }
     Last = Window;
     for (const auto* coins : {&LowPrizePay, &SpecialPrizePay})
       for (const TavrinetPrize& one : *coins)
@@ -96,7 +104,7 @@ class Coins : public SpinFeature {
     const auto& result = Of<PlayTavrinetOutputParam>(output);
     Decimal sum;
     for (const auto* coins : {&result.LowPrizePay, &result.SpecialPrizePay})
-      for (const TavrinetPrize& one : *coins) sum += one.Win;
+      for (const TavrinetPrize& one : *coins) sum += one.Adds;
     return sum;
   }
   std::vector<LineWin> AtRest(const LineOutput& output) const override {
@@ -104,7 +112,7 @@ class Coins : public SpinFeature {
     std::vector<LineWin> wins;
     for (const auto* coins : {&result.LowPrizePay, &result.SpecialPrizePay})
       for (const TavrinetPrize& one : *coins)
-        if (one.Win > 0) wins.push_back(LineWin::At({one.Pos}, one.Win));
+        if (one.Adds > 0) wins.push_back(LineWin::At({one.Pos}, one.Adds));
     return wins;
   }
 
@@ -261,13 +269,6 @@ class JackpotCoins : public JackpotPicks {
                                                                              : one.Type);
     }
     return found;
-  }
-  Decimal Times(const Found& found, size_t open) const override {
-    Decimal times = 1;
-    for (size_t i = 0; i < std::min(open, found.things.size()); ++i)
-      if (const std::string& thing = found.things[i]; thing.starts_with("Boost") && thing.size() > 5)
-        times += thing[5] - '0';
-    return times;
   }
 };
 

@@ -11,6 +11,9 @@ const Component::Known<VessomarExpansion> expansion;
 
 // The expanding symbol has its own fields.
 PlayVessomarOutputParam::PlayVessomarOutputParam() {
+  // Within free spins "fs_win" isn't what this one has won.
+  if (const Json special = raw("special")[0]; Mode == "FG" && Special && special.Has("fs_retriggered"))
+    Special->FsWin = static_cast<int>(std::max(special["fs_triggered"].Int(), special["fs_retriggered"].Int()));
   if (!AwardsFreeSpins()) Special.reset();
 }
 

@@ -190,6 +190,15 @@ Routine WembricRespins::CoWelcome() {
   result = Of<PlayWembricOutputParam>(view->Output());
   current = 0;
   playedLevel = 0;
+  Decimal before;  // won by the boards that were full
+  for (size_t entry = 0; entry < result->Respins.size(); ++entry) {
+    const PrizeWindow& board = round.respins[entry].landed;
+    std::vector<PrizePay> all;
+    for (size_t cell = 0; cell < board.prizes.size(); ++cell)
+      all.push_back({static_cast<int>(cell), game->prizes.Worth(board.prizes[cell], view->PlayedBet())});
+    NameJackpots(all, board, Amount(result->Respins[entry].RespinTotal) - before);
+    before = std::max(before, Amount(result->Respins[entry].RespinTotalAfterMultiplier));
+  }
   co_await HoldAndWin::CoWelcome();
   int times = result->Respins.empty() ? 0 : result->Respins.front().Multiplier;
   if (times > 0) {
@@ -200,32 +209,22 @@ Routine WembricRespins::CoWelcome() {
                                       .sound = "Click_Win_Multi"});
   }
   begun = 0;
-  for (const std::string& prize : round.start.prizes) begun += game->prizes.Worth(prize, view->PlayedBet());
+  for (const std::string& prize : round.start.prizes) begun += KnownWorth(prize);
   respinTopPanel->Activate(PrizesIn(round.start.symbols), times);
 }
 
-bool WembricRespins::IsWorthAsTold(size_t entry) const {
-  Decimal sum;
-  for (size_t before = 0; before < entry; ++before)
-    sum = std::max(sum, Amount(result->Respins[before].RespinTotalAfterMultiplier));
-  for (const std::string& prize : round.respins[entry].landed.prizes)
-    sum += game->prizes.Worth(prize, view->PlayedBet());
-  return sum == Amount(result->Respins[entry].RespinTotal);
-}
-
-Routine WembricRespins::CoSayNew(size_t entry) {
-  const bool isTold = IsWorthAsTold(entry);
+Routine WembricRespins::CoSayNew() {
   for (int cell : PrizeCells()) {
     if (!HasToSay(cell)) continue;
     reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Full);
-    co_await CoName({.cell = cell, .amount = PayOf(cell), .isGuess = !isTold});
+    co_await CoName({.cell = cell, .amount = PayOf(cell), .isGuess = PayOf(cell) <= 0});
   }
 }
 
 // A jackpot says its name before it counts.
 Routine WembricRespins::CoRespin(Respin respin) {
   if (current == 0) {
-    co_await CoSayNew(0);
+    co_await CoSayNew();
     respinTopPanel->UpdateText(begun);
     ShowWin(begun);
   }
@@ -238,7 +237,7 @@ Routine WembricRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   const WembricRespin& one = result->Respins[entry];
   respinTopPanel->UpdateInfo(PrizesIn(one.Window));
   co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
-  co_await CoSayNew(entry);
+  co_await CoSayNew();
   if (Decimal total = Amount(one.RespinTotal); total > 0) respinTopPanel->UpdateText(total), ShowWin(total);
   if (!one.RespinTotalAfterMultiplier.empty()) co_await CoLevel(entry);
   if (one.ExtraSpinsPickGame) co_await CoSecondChance(*one.ExtraSpinsPickGame);

@@ -119,8 +119,7 @@ class WembricRespins : public HoldAndWin {
   Routine CoLevel(size_t entry);
   Routine CoSecondChance(WembricExtraPickGame chance);
   int PrizesIn(const std::vector<int>& window) const;
-  Routine CoSayNew(size_t entry);          // jackpots that nobody has named
-  bool IsWorthAsTold(size_t entry) const;  // our own table says of its board what the casino does
+  Routine CoSayNew();  // jackpots that nobody has named
 
   struct Levels {                                // what it reads of game.json
     std::vector<Json> levels = field("levels");  // what flasks hold in each round

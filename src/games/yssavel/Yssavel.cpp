@@ -11,6 +11,7 @@
 
 namespace games::yssavel {
 namespace {
+const Component::Known<YssavelSlotView> view;
 const Component::Known<YssavelRules> rules;
 const Results::Known<PlayYssavelOutputParam> result("yssavel");
 const Component::Known<YssavelRespinView> panel;
@@ -43,7 +44,7 @@ Upgrade YssavelRespins::RaisedRows() const {
   for (size_t board = 0; board < WindowmiscUpgradeLines.size(); ++board) {
     std::vector<int> lines = At(LinesUpgrade, board);
     for (int row = 0; row < rows; ++row) {
-      if (!IsSuperLines && (lines.empty() || lines.front() != row)) continue;
+      if (SuperLinesUpgrade ? !At(*SuperLinesUpgrade, board) : lines.empty() || lines.front() != row) continue;
       upgrade.aims.push_back({static_cast<int>(board), row * reels + reels / 2});
       for (int cell = row * reels; cell < (row + 1) * reels; ++cell) {
         Spot spot{static_cast<int>(board), cell};
@@ -91,6 +92,22 @@ PlayYssavelOutputParam::PlayYssavelOutputParam() {
 
 int PlayYssavelOutputParam::Perk(int number) const {
   return std::clamp(static_cast<int>(ParseWhole(At(Split(PerkConfig, "|"), number)).value_or(0)), 0, 2);
+}
+
+std::vector<int> PlayYssavelOutputParam::Begins() const {
+  const std::vector<int> left = Respins.empty() ? std::vector<int>() : Respins.front().RespinsLeft;
+  const int usual = left.empty() ? std::max(1, RespinSpecial->RespinWin) : left.front();
+  std::vector<int> all(static_cast<size_t>(Boards()), usual);
+  std::copy_n(left.begin(), std::min(left.size(), all.size()), all.begin());
+  return all;
+}
+
+LineOutputPtr YssavelSlotView::ReadOutput(const Json& output) const {
+  constexpr int price = 50;  // of a bought bonus, in bets
+  const auto& response = dataStorage->PlayResponse();
+  const bool isBought = !dataStorage->IsOwnPlay() && SlotDataStorage::ToIntOrDefault(response->Input) > 1;
+  if (!isBought || output.Has("base_bet")) return LineSlotView::ReadOutput(output);
+  return LineSlotView::ReadOutput(Json(output).Set("base_bet", response->BetAmount.DividedBy(price, 4)));
 }
 
 // ---- the panel of perks
@@ -334,10 +351,41 @@ std::pair<std::string, bool> YssavelRespinGame::Written(const std::string& sent)
 Decimal YssavelRespinGame::Worth(const std::string& sent) const {
   Decimal bet = View()->PlayedBet();
   std::string value = Trim(sent.substr(sent.find("|") == sent.npos ? 0 : sent.find("|") + 1));
-  return value.empty() ? 0 : game->prizes.Worth(game->prizes.Read(value, bet, PrizeUnit::Hundredths), bet);
+  std::string prize = value.empty() ? "" : game->prizes.Read(value, bet, PrizeUnit::Hundredths);
+  if (!game->prizes.IsJackpot(prize)) return game->prizes.Worth(prize, bet);
+  auto known = jackpots.find(prize);
+  return known == jackpots.end() ? 0 : known->second;
 }
 
-Decimal YssavelRespinGame::Grand() const { return game->prizes.Worth("GRAND", View()->PlayedBet()); }
+// They are worth what the prizes leave of all that the boards have won.
+void YssavelRespinGame::NameJackpots(const PlayYssavelOutputParam& result) {
+  jackpots.clear();
+  grand = 0, isGrandGuess = false;
+  const Decimal bet = View()->PlayedBet(), full = game->prizes.Worth("GRAND", bet) * std::ssize(result.GrandWinIds);
+  std::map<std::string, int> named;
+  Decimal money;
+  for (int i = 0; i < result.Boards(); ++i)
+    for (const std::string& one : At(result.Respins.back().Last(), i)) {
+      const std::string name = Upper(Trim(one.substr(one.find("|") == one.npos ? 0 : one.find("|") + 1)));
+      if (game->prizes.IsJackpot(name)) ++named[name];
+      else money += Worth(one);
+    }
+  std::vector<slots::Worth> all{{money}, {full, full}};
+  for (const auto& [name, count] : named) {
+    const Decimal ours = game->prizes.Worth(name, bet) * count;
+    all.push_back({ours, ours});
+  }
+  all = ShareOut(Brought(), std::move(all));
+  Decimal rest = Brought() - all[0].sum;
+  size_t at = 2;
+  for (const auto& [name, count] : named) {
+    const slots::Worth& own = all[at++];
+    if (own.guessed > 0) continue;
+    jackpots[name] = own.sum.DividedBy(count, 2);
+    rest -= own.sum;
+  }
+  if (full > 0) grand = std::max<Decimal>(0, rest), isGrandGuess = all[1].guessed > 0;
+}
 
 void YssavelRespinGame::Write(YssavelCell& cell, const std::string& sent) {
   auto [text, isJackpot] = Written(sent);
@@ -436,14 +484,15 @@ Routine YssavelRespinGame::CoPlay(LineOutputPtr given) {
   View()->Dim(true);
   for (int cell : result->RespinSpecial->Pos) View()->Animate(cell, Full);
   co_await Seconds(View()->Config()->GetWinTime(Short));
+  NameJackpots(*result);
+  std::vector<int> left = result->Begins();
   View()->PlaySound("PU_Start");
-  respinsPopup->Activate(std::max(1, result->RespinSpecial->RespinWin));
+  respinsPopup->Activate(left.front());
   while (respinsPopup->IsActive()) co_await NextFrame();
   View()->HideShadowAndTwins();
   View()->PlayMusic("Respins");
   background->ChangeBackground(true, true);
   co_await CoOpen(result);
-  std::vector<int> left = result->Respins.front().RespinsLeft;
   for (size_t i = 1; i < result->Respins.size(); ++i) {
     co_await CoRespin(result->Respins[i], left);
     left = result->Respins[i].RespinsLeft;
@@ -485,7 +534,7 @@ Routine YssavelRespinGame::CoOpen(std::shared_ptr<const PlayYssavelOutputParam> 
     co_await Seconds(0.6);
   }
   ShowSum(YssavelRespins::Texts(static_cast<size_t>(count), At(start.Windowmisc, 0)));
-  for (int i = 0; i < count; ++i) respinContainers[i]->ShowLeft(3);
+  for (int i = 0; i < count; ++i) respinContainers[i]->ShowLeft(result->Begins()[i]);
   co_await Seconds(0.8);
 }
 
@@ -537,7 +586,7 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
 Routine YssavelRespinGame::CoPerk(int perk, Upgrade upgrade) {
   auto isShut = [this](const Spot& one) { return one.board >= active; };
   std::erase_if(upgrade.aims, isShut), std::erase_if(upgrade.lit, isShut), std::erase_if(upgrade.raised, isShut);
-  if (upgrade.raised.empty()) co_return;
+  if (upgrade.lit.empty()) co_return;
   if (std::ranges::any_of(upgrade.lit, [this](const Spot& one) { return one.board != alone; })) co_await CoEnlarge(-1);
   respinView->Blink(perk);
   co_await Seconds(0.35);
@@ -596,20 +645,16 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
 
 // A full board brings the grand prize on top, each with a popup of its own: then the first makes way by itself.
 Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam> result) {
-  const Decimal all = Brought(),
-                grand =
-                    std::min(Grand(), all.DividedBy(std::ssize(result->GrandWinIds), 2));  // never more than was paid
-  Decimal usual = all;
-  for (size_t i = 0; i < result->GrandWinIds.size(); ++i) usual -= grand;
+  const Decimal all = Brought();
+  Decimal usual = all - grand;
   View()->PlaySound("PU_End");
-  usual = std::max<Decimal>(0, usual);
   if (!result->GrandWinIds.empty()) co_await TellFirst(this, respinsWinPopup, usual, 2);
   else respinsWinPopup->Activate(usual);
   while (respinsWinPopup->IsActive()) co_await NextFrame();
-  for (size_t i = 0; i < result->GrandWinIds.size(); ++i) {
-    Decimal from = usual;
-    usual += grand;
-    co_await SayPrize(this, "GRAND", grand, 1, "Slot_FullWinsGrand");
+  for (size_t i = result->GrandWinIds.size(); i > 0; --i) {
+    const Decimal from = usual, one = (all - from).DividedBy(static_cast<int>(i), 2);
+    usual += one;
+    co_await SayPrize(this, "GRAND", isGrandGuess ? 0 : one, 1, "Slot_FullWinsGrand");
     grandWinPopup->Activate(std::array{from, usual});
     while (grandWinPopup->IsActive()) co_await NextFrame();
   }

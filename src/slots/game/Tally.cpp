@@ -13,11 +13,17 @@ const Decimal Tally::theRest = std::numeric_limits<long long>::min();
 Decimal ShareOut(Decimal total, const std::vector<Worth*>& all, Worth* rest) {
   Decimal left = total, sum;
   int guesses = rest ? 1 : 0;
-  for (const Worth* one : all) left -= one->sum - one->guessed, sum += one->sum, guesses += one->guessed > 0;
-  const bool follows = guesses == 1 || sum == total;
+  std::set<Decimal> kinds;  // the same jackpot is worth the same everywhere
+  for (const Worth* one : all) {
+    left -= one->sum - one->guessed, sum += one->sum;
+    if (one->guessed > 0) ++guesses, kinds.insert(one->guessed);
+  }
+  const bool areAlike = !rest && kinds.size() == 1, follows = guesses == 1 || areAlike || sum == total;
   for (Worth* one : all) {
     if (one->guessed <= 0) continue;
-    Decimal worth = std::max<Decimal>(0, guesses == 1 ? left : std::min(one->guessed, left));
+    Decimal worth = std::max<Decimal>(0, guesses == 1 ? left
+                                         : areAlike   ? left.DividedBy(guesses--, 2)
+                                                      : std::min(one->guessed, left));
     one->sum += worth - one->guessed;
     left -= worth;
     if (follows) one->guessed = 0;

@@ -21,9 +21,9 @@ struct Worth {
   Decimal Certain() const { return guessed > 0 ? 0 : sum; }  // 0: nobody has told it, and it doesn't follow
 };
 
-// Makes them `total` together. A jackpot is worth what the others leave; several are worth as much as our own table
-// says, as long as that lasts; `rest` takes whatever stays. What was told twice the last give back. So much nobody has
-// brought.
+// Makes them `total` together. A jackpot is worth what the others leave, and several that are alike share that equally.
+// Different ones are worth as much as our own table says, as long as it lasts; `rest` takes whatever stays. What was
+// told twice the last give back. So much nobody has brought.
 Decimal ShareOut(Decimal total, const std::vector<Worth*>& all, Worth* rest = nullptr);
 std::vector<Worth> ShareOut(Decimal total, std::vector<Worth> all);
 

@@ -1,4 +1,5 @@
-#include "support/SlotTable.h"
+#include "shell/widgets/PrizeWheel.h"
+#include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Fornavel, EverySlot, testing::Values("Fornavel"));
 INSTANTIATE_TEST_SUITE_P(Fornavel, FeatureLeaving,
@@ -33,4 +34,38 @@ TEST(Fornavel, GoesOnWithWhatIsLeftOut) {
                                                             R"("special":{"symb":10},"fs_left":2,"cumul_win":0}})"));
   ASSERT_TRUE(table.Round());
   EXPECT_EQ(series, 1);
+}
+
+// A cupboard's jackpot is worth what cells and other cupboards leave. A wheel in one turns, whatever the casino says
+// beside it.
+TEST(Fornavel, TellsWhatIsInACupboard) {
+  SlotTable table("Fornavel");
+  const std::string respins =
+      R"("special_respins": {"respins_triggered": 1, "pos": [12]}, "respins": [{"respin_window": ["","","1000","","","","","","","","","","1000","",""], "new_prize_symbols": [2, 12], "respins_left": 0}])";
+  const auto& seen = Witness::Of(
+      table,
+      Changed(
+          "fornavel/jackpot", 520,
+          "{" + respins +
+              R"(, "topprizes": [{"reelId": 2, "prize": "Grand"}], "win_topprizes": [{"reelId": 2, "prize": "Grand"}], "sum_credits": 520})"));
+  EXPECT_EQ(seen.prizes, std::set<std::string>{"GRAND 500\u00A0BYN"});
+  EXPECT_TRUE(seen.Won(20));
+  EXPECT_EQ(seen.wins.back(), 520);
+  EXPECT_FALSE(seen.Reads("2,000") || seen.Reads("2000")) << "promised by our own table";
+
+  table.casino->games->ForceAnswer(
+      "fornavel",
+      *Json::Parse(Changed(
+          "fornavel/jackpot", 20,
+          "{" + respins +
+              R"(, "topprizes": [{"reelId": 2, "prize": "Wheel"}], "win_topprizes": [{"reelId": 2, "prize": "Wheel"}], "sum_credits": 20, "wheel_win": "", "fg_type": "FG1", "fs_left": 1})")));
+  table.casino->games->ForceAnswer(
+      "fornavel",
+      *Json::Parse(
+          R"({"betAmount": 1, "output": {"window": [1,2,3,4,5,6,7,8,9,1,2,3,4,5,6], "line_wins": [], "game_mode": "FG1", "cumul_win": 20}})"));
+  bool hasTurned = false;
+  for (auto* wheel : table.game->GetAllBelow<shell::PrizeWheel>(Inactive::Include))
+    wheel->Passed.Subscribe(&table.world, [&] { hasTurned = true; });
+  Witness::OfNext(table);
+  EXPECT_TRUE(hasTurned);
 }

@@ -1,4 +1,4 @@
-#include "support/SlotTable.h"
+#include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Hadrelle, EverySlot, testing::Values("Hadrelle"));
 INSTANTIATE_TEST_SUITE_P(Hadrelle, FeatureLeaving,
@@ -65,4 +65,51 @@ TEST(Hadrelle, SugarInOneCellOfTheGiantIsSeenAndPaid) {
   }
   EXPECT_TRUE(wins.contains(8));
   EXPECT_TRUE(wins.contains(3) && wins.contains(5) && !wins.contains(4));  // what landed pays its 2 at once
+}
+
+// MINI and MINOR are worth 70 together, and nobody knows how much of it each is: the board counts the other 6, then
+// both are named, and bring the rest.
+TEST(Hadrelle, NamesJackpotsThatHaveOneSum) {
+  SlotTable table("Hadrelle");
+  const std::string board =
+      R"("window": [6,0,11,10,11,2,11,11,3,11,2,11,5,3,6], "windowmisc": ["","","MINI","","MINOR","","3","1.5","","1","","0.5","","",""])";
+  const auto& seen = Witness::Of(
+      table,
+      Changed("hadrelle/respins", 76,
+              "{" + board + R"(, "respins": {"respin_total_win": "76.00", "grand": 0, "respins": [{)" + board +
+                  R"(, "non_prize_symbols": [0,1,3,5,8,10,12,13,14], "new_prize_symbols": [], "respins_left": 0}]}})"));
+  EXPECT_EQ(seen.prizes, (std::set<std::string>{"MINI", "MINOR"}));
+  EXPECT_TRUE(seen.Won(6));
+  EXPECT_EQ(seen.wins.back(), 76);
+  for (Decimal one : seen.wins) EXPECT_TRUE(one <= 6 || one == 76) << one.Text();
+  EXPECT_FALSE(seen.texts.contains("46"));
+}
+
+// Each of the giant's cells says what he is worth. The sum tells whether that is one lump, or nine; and where no sugar
+// comes at all nobody speaks of him.
+TEST(Hadrelle, TakesTheGiantForWhatHePays) {
+  const std::string turning = R"("non_prize_symbols": [0,4,5,9,10,14], "new_prize_symbols": [], "respins_left": 0)";
+  struct Case {
+    const char *window, *labels;
+    Decimal pays;
+    bool isGiant;
+  };
+  const char *whole = "[1,11,11,11,2,3,11,11,11,4,5,11,11,11,6]", *around = "[11,3,3,3,11,11,3,3,3,11,11,3,3,3,11]";
+  const char *twos = R"(["","2","2","2","","","2","2","2","","","2","2","2",""])",
+             *ones = R"(["1","","","","1","1","","","","1","1","","","","1"])";
+  for (const Case& one : {Case{whole, twos, 2, true}, {whole, twos, 18, false}, {around, ones, 6, false}}) {
+    SlotTable table("Hadrelle");
+    const std::string board = std::string(R"("window": )") + one.window + R"(, "windowmisc": )" + one.labels;
+    table.casino->games->ForceAnswer("hadrelle",
+                                     *Json::Parse(Changed("hadrelle/giant-respins", 0, R"({"fs_left": 1})")));
+    table.casino->games->ForceAnswer(
+        "hadrelle",
+        *Json::Parse(R"({"betAmount": 1, "output": {"line_wins": [], "fs_left": 0, "respins_left": 1, "cumul_win": )" +
+                     one.pays.Text() + ", " + board + R"(, "respins": {"respin_total_win": )" + one.pays.Text() +
+                     R"(, "respins": [{)" + board + ", " + turning + "}]}}}"));
+    const auto& seen = Witness::OfNext(table);
+    EXPECT_EQ(seen.wins.back(), one.pays) << table.road;
+    EXPECT_EQ(seen.Reads("pays once"), one.isGiant) << one.pays.Text();
+    if (one.pays != 6) EXPECT_EQ(seen.Won(4), one.pays == 18) << one.pays.Text();
+  }
 }

@@ -1,4 +1,7 @@
-#include "support/SlotTable.h"
+#include "engine/files/Preferences.h"
+#include "shell/widgets/PrizeWheel.h"
+#include "slots/kit/respins/RespinReels.h"
+#include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Lessavar, EverySlot, testing::Values("Lessavar"));
 INSTANTIATE_TEST_SUITE_P(Lessavar, FeatureLeaving, testing::Values(Feature{"Lessavar", "respins", 60}), NameOfFeature);
@@ -7,3 +10,75 @@ INSTANTIATE_TEST_SUITE_P(Lessavar, FeatureAnswers,
                                                  {{"lose", "Stop Reset "},
                                                   {"respins", "Anticipate Stop PlayBonusGame Reset "},
                                                   {"wheel", "Anticipate Stop PlayBonusGame Reset "}}}));
+
+// What the wheel has won flies to the counter, which says what the casino's sums do: never less than before. Its last
+// text may be a sector, too. A jackpot that lies in a row that never fills isn't won.
+TEST(Lessavar, BelievesTheWheel) {
+  SlotTable table("Lessavar");
+  auto answer = [](Decimal paid, const std::string& wheel, const std::string& won) {
+    return Changed(
+        "lessavar/wheel", paid,
+        R"({"show_wheel": )" + wheel +
+            R"(, "drop_pos": null, "windowmisc": ["","","","","","","","","","","credits|100","credits|100","credits|100","credits|100",""],
+      "special_respins": {"respins_triggered": 1, "pos": [10, 11, 12, 13]}, "respins": [{"windowmisc_up": ["","","Jackpot|Major","","","","","","","","credits|100","credits|100","credits|100","credits|100","credits|860"], )" +
+            won + "}]}");
+  };
+  const auto& times = Witness::Of(
+      table,
+      answer(Decimal(15.6), R"(["1|2.00", "1|x2", "1|5.00", "level|1"])",
+             R"("current_win_0": "12.60", "wheel_win_0": "x2", "respin_total_win": "15.60", "wheel_win_1": "5.00")"));
+  EXPECT_TRUE(times.texts.contains("×2"));
+  EXPECT_FALSE(times.Reads("12.60 ×2") || times.Reads("-")) << testing::PrintToString(times.texts);
+  EXPECT_FALSE(times.Reads("MAJOR jackpot") || times.Reads("prizes: all pay"));
+  EXPECT_EQ(times.wins.back(), Decimal(15.6));
+
+  int pegs = 0;
+  table.game->GetBelow<shell::PrizeWheel>(Inactive::Include)->Passed.Subscribe(&table.world, [&] { ++pegs; });
+  const auto& grand =
+      Witness::Of(table, answer(Decimal(112.6), R"(["1|2.00", "1|x2", "1|5.00", "Jackpot|Grand"])",
+                                R"("current_win_0": "12.60", "wheel_win_0": "Grand", "respin_total_win": "112.60")"));
+  EXPECT_GT(pegs, 0);
+  EXPECT_EQ(grand.prizes, std::set<std::string>{"GRAND 100\u00A0BYN"});
+}
+
+// The fan burns down with each gust.
+TEST(Lessavar, ShowsWhatIsLeftOfAFan) {
+  SlotTable table("Lessavar");
+  const std::string row = R"(["","","","","","","","","","","credits|100","credits|100",")";
+  auto board = [&](const char* fan) { return row + fan + R"(","credits|100","credits|100"])"; };
+  table.casino->games->ForceAnswer(
+      "lessavar",
+      *Json::Parse(Changed(
+          "lessavar/wheel", 5,
+          R"({"drop_pos": null, "windowmisc": )" + board("upgrade|2") +
+              R"(, "special_respins": {"respins_triggered": 1, "pos": [10, 11, 12, 13]},
+    "respins": [{"windowmisc_up": )" +
+              board("upgrade|2") +
+              R"(, "current_win_0": "5.00", "upgrade_pos_val_0": [{"pos": 12}, {"pos": 12}], "windowmisc_0_upgrade_prizes": [)" +
+              board("upgrade|1") + "," + board("credits|100") + "]}]}")));
+  std::vector<std::string> shown;
+  table.game->Play(1);
+  for (int i = 0; i < 4'000 && !(table.canPlay && !table.game->IsBusy()); ++i) {
+    table.world.Step(0.05f);
+    auto* fan = table.view->GetBelow<RespinReels>(Inactive::Include)->ReelAt(12)->GetSymbolOnReel(0);
+    const std::string now = fan && fan->SymbolIconWithMeta() ? fan->SymbolIconWithMeta()->SlotMeta : "";
+    if (now.starts_with("upgrade") && (shown.empty() || shown.back() != now)) shown.push_back(now);
+  }
+  EXPECT_EQ(shown, (std::vector<std::string>{"upgrade|2", "upgrade|1"}));
+}
+
+// Something moves behind the reels, unless the player wants fewer animations.
+TEST(Lessavar, TheRiverRestsWithTheOtherAnimations) {
+  SlotTable table("Lessavar");
+  const Object* lantern = table.game->Host()->Child("Background/Regular/Floating/0");
+  auto moves = [&] {
+    const Vec2 before = lantern->Rect().position;
+    table.world.Run(1, 0.05f);
+    return lantern->Rect().position != before;
+  };
+  EXPECT_TRUE(moves());
+  Preferences::Shared().Set("UseFullAnimations", 1);
+  table.world.Step(0.05f);
+  EXPECT_FALSE(moves());
+  Preferences::Shared().Set("UseFullAnimations", 0);
+}

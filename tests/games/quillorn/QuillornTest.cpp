@@ -2,7 +2,7 @@
 #include "engine/device/Tilt.h"
 #include "slots/kit/prizes/Meter.h"
 #include "slots/popups/BigWinPopup.h"
-#include "support/SlotTable.h"
+#include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Quillorn, EverySlot, testing::Values("Quillorn"));
 INSTANTIATE_TEST_SUITE_P(Quillorn, FeatureLeaving,
@@ -65,4 +65,49 @@ TEST(Quillorn, TellsHowOftenTheMandarinBumps) {
   ASSERT_EQ(told.size(), 1u);
   EXPECT_GE(told[0], 3);
   EXPECT_LE(told[0], 15);  // what leans on the wood doesn't bump into it
+}
+
+// What no key tells is worth what the others leave: the GRAND of a full board, a jackpot over the trough. A multiplier
+// names the sum that it leads to.
+TEST(Quillorn, TellsWhatTheCasinoPays) {
+  Json full = Json::List(), places = Json::List();
+  for (int cell = 0; cell < 15; ++cell) full.Add(cell < 14 ? "prize1|Credits|100" : "prize1|Credits|600");
+  for (int cell = 0; cell < 14; ++cell) places.Add(cell);
+  const std::string board =
+      R"({"window": [10,10,10,10,10,10,10,10,10,10,10,10,10,10,1], "win_bonuses": null, "if15": true, "sum_prizes": "120.00", "sum_credits": "120.00", "windowmisc": )" +
+      full.Write() + R"(, "special_respins": {"respins_triggered": 3, "pos": )" + places.Write() +
+      R"(}, "respins": [{"respins_left": 0, "new_prizes_pos": [14], "respin_window": )" + full.Write() + "}]}";
+  struct Case {
+    const char* answer;
+    Decimal paid;
+    std::string keys;
+    std::set<std::string> prizes;
+    Decimal passes;  // where WIN has stood
+    const char *reads, *never;
+  };
+  for (
+      const Case& one : std::initializer_list<Case>{
+          {"quillorn/grand", 120, board, {"GRAND 100\u00A0BYN"}, 20, "The full board wins the GRAND!", "520"},
+          {"quillorn/trough",
+           Decimal(5.8),
+           R"({"win_bonuses": ["0.80", "Mini"], "show_bonuses": ["0.80", "Mini", "2.00", "x2"], "sum_credits": "5.80"})",
+           {"MINI 5\u00A0BYN"},
+           Decimal(0.8),
+           "MINI",
+           "MINI 10"},
+          {"quillorn/trough",
+           Decimal(6.6),
+           R"({"win_bonuses": ["0.80", "x2"], "show_bonuses": ["0.80", "x2", "2.00", "x3"], "sum_credits": "0.80", "line_wins": [{"line": 0, "symb": 4, "deg": 3, "win": "5.00"}]})",
+           {},
+           Decimal(5.8),
+           "0.80 x 2",
+           "5.80 x 2"}}) {
+    SlotTable table("Quillorn");
+    const auto& seen = Witness::Of(table, Changed(one.answer, one.paid, one.keys));
+    EXPECT_EQ(seen.prizes, one.prizes) << one.reads;
+    EXPECT_TRUE(seen.Won(one.passes)) << one.reads << testing::PrintToString(seen.wins);
+    EXPECT_TRUE(seen.Reads(one.reads)) << testing::PrintToString(seen.texts);
+    EXPECT_FALSE(seen.texts.contains(one.never)) << one.never;
+    EXPECT_EQ(seen.wins.back(), one.paid);
+  }
 }

@@ -1,4 +1,5 @@
-#include "support/SlotTable.h"
+#include "slots/kit/prizes/ReelPlates.h"
+#include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Scarvell, EverySlot, testing::Values("Scarvell"));
 INSTANTIATE_TEST_SUITE_P(Scarvell, FeatureLeaving,
@@ -19,4 +20,20 @@ TEST(Scarvell, GoesByThePlayersBetInABonusThatWasBought) {
   for (int i = 0; i < 400 && table.view->DataStorage()->FsAmount() < 1; ++i) table.world.Step(0.05f);
   EXPECT_EQ(table.view->PlayedBet(), 1);
   ASSERT_TRUE(table.Rest());
+}
+
+// Amounts may come with separators, and who comes back into free spins finds the prizes that hung there.
+TEST(Scarvell, ReadsWhatHangsOverItsGates) {
+  SlotTable table("Scarvell");
+  const auto& seen = Witness::Of(
+      table, Changed("scarvell/gate", 1250,
+                     R"({"topprizes": ["2.00", "0.50", "1,250.00", "0.50", "Mini"], "sum_credits": "1250.00"})"));
+  EXPECT_TRUE(seen.texts.contains("1\u202F250")) << testing::PrintToString(seen.texts);
+  EXPECT_TRUE(seen.Won(1250));
+  table.Leave();
+  table.Open();
+  table.game->Recover(
+      R"({"betAmount": 1, "output": {"game_mode": "FG", "window": [1,2,3,4,5,6,7,8,9,1,2,3,4,5,6], "line_wins": [], "cumul_win": 0, "fs_left": 5, "topprizes": ["1.11", "Minor", "2.22", "3.33", "4.44"]}})");
+  EXPECT_EQ(table.view->GetBelow<ReelPlates>()->PrizeOn(0), "1.11");  // until the next spin's result is there
+  EXPECT_EQ(table.view->GetBelow<ReelPlates>()->PrizeOn(1), "MINOR");
 }

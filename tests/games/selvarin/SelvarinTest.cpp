@@ -1,5 +1,5 @@
 #include "slots/kit/cells/Standing.h"
-#include "support/SlotTable.h"
+#include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Selvarin, EverySlot, testing::Values("Selvarin"));
 INSTANTIATE_TEST_SUITE_P(Selvarin, FeatureLeaving,
@@ -41,4 +41,28 @@ TEST(Selvarin, HerReelIsNeverWithoutHer) {
   EXPECT_TRUE(isThere());
   ASSERT_TRUE(table.Rest());
   EXPECT_FALSE(isThere());
+}
+
+// The volcanoes may say nothing of it: each free spin says of which kind it is. From the first super one on she stays.
+TEST(Selvarin, FreeSpinsAreWhatTheySay) {
+  SlotTable table("Selvarin");
+  auto* stays = table.view->GetBelow<Standing>();
+  table.casino->games->ForceAnswer(
+      "selvarin", *Json::Parse(Changed("selvarin/free-spins", 0, R"({"fs_left": 2, "line_wins": []})")));
+  for (int left : {1, 0})
+    table.casino->games->ForceAnswer(
+        "selvarin",
+        *Json::Parse(
+            R"({"betAmount": 1, "output": {"game_mode": "Nudge SFG", "line_wins": [], "cumul_win": 0, "window": [6,7,5,0,7,8,3,8,0,1,4,8,2,0,5], "fs_left": )" +
+            std::to_string(left) + "}}"));
+  std::set<std::string> kinds;
+  bool hasStayed = false;
+  table.game->Play(1);
+  for (int i = 0; i < 4'000 && !(table.canPlay && !table.game->IsBusy()); ++i) {
+    table.world.Step(0.05f);
+    if (table.view->SeriesNow()) kinds.insert(*table.view->SeriesNow());
+    hasStayed |= !stays->All().empty();
+  }
+  EXPECT_EQ(kinds, (std::set<std::string>{"Nudge FG", "Nudge SFG"}));
+  EXPECT_TRUE(hasStayed);
 }

@@ -1,4 +1,4 @@
-#include "support/EveryGame.h"
+#include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Tovarrin, EverySlot, testing::Values("Tovarrin"));
 INSTANTIATE_TEST_SUITE_P(Tovarrin, FeatureLeaving,
@@ -11,3 +11,32 @@ INSTANTIATE_TEST_SUITE_P(Tovarrin, FeatureAnswers,
                                                   {"respins", "Anticipate Stop PlayBonusGame Reset "},
                                                   {"empty-lamp", "Anticipate Stop PlayBonusGame Reset "},
                                                   {"grand", "Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+
+// MINI never belongs to the family, and opens in the end: it is worth what the lanterns leave.
+TEST(Tovarrin, TellsWhatAJackpotOutsideTheGroupPays) {
+  SlotTable table("Tovarrin");
+  std::vector<int> window(20, 1), turning;
+  Json labels = Json::List();
+  for (int cell = 0; cell < 20; ++cell) {
+    const bool isHeld = cell == 7 || cell == 12 || cell == 13;
+    if (isHeld) window[cell] = 11;
+    else turning.push_back(cell);
+    labels.Add(Json::List({cell == 13 ? "0.5" : isHeld ? "1" : "", ""}));
+  }
+  Json respin = Json::Object({{"non_prize_symbols", turning},
+                              {"new_prize_symbols", std::vector{15}},
+                              {"respins_left", 0},
+                              {"prize_symbols", std::vector{7, 12, 13, 15}},
+                              {"active_symbols", std::vector{7, 12, 13}}});
+  const Json start = window, before = labels;
+  window[15] = 11;
+  labels.Items()[15] = Json::List({"MINI", ""});
+  Json respins = Json::List();
+  respins.Add(respin.Set("window", window).Set("windowmisc", labels));
+  Json keys = Json::Object({{"window", start}, {"windowmisc", before}, {"respins_left", 1}});
+  keys.Set("special", *Json::Parse(R"([{"symb": 11, "deg": 3, "respin_win": 1, "pos": [7, 12, 13]}])"));
+  keys.Set("respins", Json::Object({{"respin_total_win", "6.50"}, {"grand", 0}, {"respins", respins}}));
+  const auto& seen = Witness::Of(table, Changed("tovarrin/respins", Decimal(6.5), keys.Write()));
+  EXPECT_EQ(seen.prizes, std::set<std::string>{"MINI 4\u00A0BYN"});
+  EXPECT_EQ(seen.wins.back(), Decimal(6.5));
+}

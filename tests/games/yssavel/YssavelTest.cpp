@@ -1,5 +1,6 @@
 #include "engine/device/Display.h"
-#include "support/SlotTable.h"
+#include "games/yssavel/Yssavel.h"
+#include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Yssavel, EverySlot, testing::Values("Yssavel"));
 INSTANTIATE_TEST_SUITE_P(Yssavel, FeatureLeaving,
@@ -52,4 +53,44 @@ TEST(Yssavel, PutsBackWhatMadeRoomForItsBoards) {
   Display::Shared().SetSize({590, 1280});
   EXPECT_EQ(perks.Rect(), upright);
   Display::Shared().SetSize({1280, 720});
+}
+
+// Neither the GRAND of a full board nor a jackpot in a cell has a key of its own: they are worth what the prizes leave.
+TEST(Yssavel, TellsWhatPrizesLeave) {
+  struct Case {
+    const char *last, *full;
+    Decimal paid, before;
+    std::set<std::string> prizes;
+  };
+  for (const Case& one : std::initializer_list<Case>{{R"("prize|5000")", "[0]", 550, 50, {"GRAND 500\u00A0BYN"}},
+                                                     {R"("prize|200", "Mini")", "[]", 22, 2, {"MINI 20\u00A0BYN"}}}) {
+    SlotTable table("Yssavel");
+    const std::string board = std::string(R"("windowmisc": [[)") + one.last + "]]";
+    const auto& seen = Witness::Of(
+        table,
+        Changed(
+            "yssavel/respins", one.paid,
+            R"({"perk_config": "0|0|0", "special_respins": {"respins_triggered": 1, "pos": [0]}, "filled_reel_array": )" +
+                std::string(one.full) + R"(, "respins": [{"respins_left": [3], )" + board +
+                R"(}, {"respins_left": [0], "new_prizes_pos": [[]], )" + board + "}]}"));
+    EXPECT_EQ(seen.prizes, one.prizes);
+    EXPECT_TRUE(seen.Won(one.before)) << testing::PrintToString(seen.wins);
+    EXPECT_EQ(seen.wins.back(), one.paid);
+    EXPECT_TRUE(seen.texts.contains("3"));  // respins, also in the popup
+  }
+}
+
+// What lights up after a respin: the rows of one board, or an empty one.
+TEST(Yssavel, LightsTheRowsThatThePerkNames) {
+  using games::yssavel::YssavelRespins;
+  auto rows = [](const char* keys) {
+    std::set<std::pair<int, int>> lit;
+    for (const auto& one : ReadValue<YssavelRespins>(*Json::Parse(keys)).RaisedRows().lit)
+      lit.emplace(one.board, one.cell / 5);
+    return lit;
+  };
+  const std::string two = R"("windowmisc_upgrade_lines": [["prize|60"], ["prize|60"]])";
+  EXPECT_EQ(rows(("{" + two + R"(, "super_lines_upgrade": [true, false]})").c_str()),
+            (std::set<std::pair<int, int>>{{0, 0}, {0, 1}, {0, 2}}));
+  EXPECT_EQ(rows(("{" + two + R"(, "lines_upgrade": [[2]]})").c_str()), (std::set<std::pair<int, int>>{{0, 2}}));
 }

@@ -20,6 +20,10 @@ void SymbolExpansion::OnSeries(bool runs) {
   ShowSymbol(result ? result->SpecialSymbol() : 0);
 }
 
+void SymbolExpansion::OnResult(const LineOutput& result) {
+  if (symbol && result.SpecialSymbol()) ShowSymbol(result.SpecialSymbol());
+}
+
 void SymbolExpansion::Mark(int reel, bool on) {
   IReelsSpinner* reels = view->ReelsSpinner();
   for (int i = 0; symbol && i < reels->ReelsCount(); ++i)

@@ -14,6 +14,7 @@ class SymbolExpansion : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override;
   void OnSeries(bool runs) override;
   void OnSpin() override { Mark(-1, false); }
+  void OnResult(const LineOutput& result) override;
   void OnReelStop(int reel) override { Mark(reel, true); }
 
  protected:
@@ -31,7 +32,7 @@ class SymbolExpansion : public SpinFeature {
 
   Asset<SlotGameConfig> config = field("config");
   Ref<Image> badge = field("badge");
-  int symbol = 0;  // the symbol of the running series; 0: none
+  int symbol = 0;  // of the running series, by its last answer; 0: none
   float startDelay = field("startDelay", 0.6f);
   float cellDelay = field("cellDelay", 0.1f), reelDelay = field("reelDelay", 0.25f);
 };

@@ -4,7 +4,6 @@
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 
@@ -16,8 +15,6 @@ const Component::Known<JackpotTally> known;
 // ---- one jackpot
 
 void JackpotTally::OnCreate() { name->SetText(jackpot); }
-
-void JackpotTally::Show(Decimal worth) { amount->SetText(services::AmountText(worth)); }
 
 void JackpotTally::Count(int open) {
   int before = std::exchange(shown, open), all = static_cast<int>(lamps.size());
@@ -37,9 +34,7 @@ Routine JackpotPicks::CoBefore(LineOutputPtr) { co_return; }
 
 void JackpotPicks::ShowTallies(size_t open) {
   if (!found) return;
-  Decimal bet = View()->PlayedBet();
   for (JackpotTally* one : screen->GetAllBelow<JackpotTally>(Inactive::Include)) {
-    one->Show(game->prizes.Worth(one->Jackpot(), bet) * Times(*found, open));
     one->Count(static_cast<int>(
         std::count_if(found->things.begin(),
                       found->things.begin() + static_cast<std::ptrdiff_t>(std::min(open, found->things.size())),
@@ -61,7 +56,10 @@ Routine JackpotPicks::CoPlay(LineOutputPtr result) {
   co_await CoTell(*found);
 }
 
-Routine JackpotPicks::CoTell(Found one) { return SayPrize(this, one.won, one.pays, 1, "Slot_AllAlike"); }
+Routine JackpotPicks::CoTell(Found one) {
+  const bool areAlike = std::ranges::count(one.things, one.won) > 2;
+  return SayPrize(this, one.won, one.pays, 1, areAlike ? "Slot_AllAlike" : "Slot_JackpotWon");
+}
 
 void JackpotPicks::Stop() {
   SpinFeature::Stop();

@@ -5,18 +5,17 @@
 
 namespace slots {
 
-// A jackpot that closed things may bring: what it is worth, and how many of it lie open.
+// A jackpot that closed things may bring, and how many of it lie open.
 class JackpotTally : public Component {
  public:
   void OnCreate() override;
-  void Show(Decimal worth);
   void Count(int open);
   void Beat() { motion->Play("near"); }
   const std::string& Jackpot() const { return jackpot; }
 
  private:
   std::string jackpot = field("jackpot");  // its name in game.json
-  Ref<Text> name = field("name"), amount = field("amount");
+  Ref<Text> name = field("name");
   std::vector<Ref<Image>> lamps = field("lamps");
   Ref<TweenAnimation> motion = field("motion");  // "count", "near", "win"
   int shown = 0;
@@ -42,15 +41,13 @@ class JackpotPicks : public SpinFeature {
     Decimal pays = 0;
   };
   virtual std::optional<Found> FoundIn(const LineOutput& result) const = 0;  // nothing: none of this came
-  virtual Decimal Times(const Found&, size_t open) const { return 1; }  // what jackpots are worth once so many lie open
-  virtual Routine CoBefore(LineOutputPtr result);                       // what leads to it
-  virtual Routine CoTell(Found one);                                    // what it pays
+  virtual Routine CoBefore(LineOutputPtr result);                            // what leads to it
+  virtual Routine CoTell(Found one);                                         // what it pays
 
  private:
   void ShowTallies(size_t open);
   void OnRevealed(int open) { ShowTallies(static_cast<size_t>(open)); }
 
-  Asset<PrizeGame> game = field("game");
   Ref<PickScreen> screen = field("screen");
   std::string picture = field("picture");  // of a thing: this, and its name in small letters
   std::string term = field("result", "Slot_JackpotWon");

@@ -75,7 +75,6 @@ Routine PrizeBanner::CoSay(std::string why, std::string what, Decimal worth, std
 Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, const char* usual) {
   auto* view = GetInParents<SlotView>();
   const Decimal ours = game->prizes.Worth(prize, view->PlayedBet()) * count;
-  if (pays <= 0 && ours == view->Won().Coming()) pays = ours;  // it follows
   const Decimal worth = pays > 0 ? pays : ours;
   const bool isCounted = view->Won().IsGreat(pays) && pays == view->Won().Coming();  // by the feast
   view->Won().Know(isCounted ? 0 : pays);

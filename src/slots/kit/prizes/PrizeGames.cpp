@@ -26,8 +26,13 @@ Routine PrizeGames::CoPlay(LineOutputPtr output) {
 // What all of them together have won is told once, after the last spin.
 Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
   wonByAll = 0;
-  for (const WonGame& game : games)
-    for (const PrizeSpin& spin : game.spins) wonByAll += spin.win;
+  Decimal before = view->DataStorage()->Win();
+  for (const WonGame& game : games) {
+    Decimal told;
+    for (const PrizeSpin& spin : game.spins) told += spin.win;
+    if (!game.spins.empty()) wonByAll += game.total > before ? game.total - before : told;
+    before = std::max(before, game.total);
+  }
   for (size_t i = 0; i < games.size(); ++i) {
     WonGame game = games[i];
     Mend(game);

@@ -116,14 +116,14 @@ void ReelPlates::OnSpin() {
   for (ReelPlate* plate : plates) plate->Rest();
 }
 
-void ReelPlates::OnResult(const LineOutput&) {
+void ReelPlates::Take(bool atOnce) {
   LineOutputPtr result = View()->Output();
   if (!result || std::exchange(from, result) == result) return;  // reels that turn again bring nothing new
   bet = givenAt = View()->PlayedBet();
   std::vector<std::string> prizes = PrizesOf(*result);
   for (std::string& one : prizes)
     if (!one.empty()) one = game->prizes.Read(one, bet);
-  Show(prizes, false);
+  Show(prizes, atOnce);
 }
 
 void ReelPlates::Show(const std::vector<std::string>& prizes, bool atOnce) {
@@ -153,7 +153,8 @@ void ReelPlates::Write(size_t plate) {
   auto face = game->plates.faces.find(KindOf(prize));
   PlateFace own = face == game->plates.faces.end() ? Default<PlateFace>() : face->second;
   if (own.style.empty() && look.isBig) own.style = "big prize";
-  std::string worth = look.isJackpot ? services::AmountText(game->prizes.Worth(prize, bet)) : "";
+  const bool isKnown = look.isJackpot && game->plates.knowsJackpots;
+  std::string worth = isKnown ? services::AmountText(game->prizes.Worth(prize, bet)) : "";
   plates[plate]->Show(look.text, own, worth);
 }
 

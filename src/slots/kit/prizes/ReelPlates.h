@@ -59,7 +59,8 @@ class ReelPlates : public SpinFeature {
   ~ReelPlates() override;
   void OnCreate() override;
   void OnOpen() override;
-  void OnResult(const LineOutput&) override;
+  void OnRecover(const LineOutput&) override { Take(true); }
+  void OnResult(const LineOutput&) override { Take(false); }
   void OnSpin() override;
   void Stop() override;
   ReelPlate* Of(int reel) const;        // nothing over reels that have none
@@ -72,6 +73,7 @@ class ReelPlates : public SpinFeature {
   void Promise(const std::vector<std::string>& prizes);  // what may come: amounts as of a bet of 1
 
  private:
+  void Take(bool atOnce);  // what the last result has brought
   void OnBet(Decimal now);
   void Write(size_t plate);
   std::string At(const std::string& prize, Decimal bet) const;  // another bet than it was given for
@@ -80,6 +82,7 @@ class ReelPlates : public SpinFeature {
     struct Plates {
       std::map<std::string, PlateFace> faces = field("faces");
       std::vector<std::vector<std::pair<std::string, int>>> chances = field("chances");  // of one each, in any order
+      bool knowsJackpots = field("knowsJackpots");  // the casino pays them by the table in game.json: it stands there
     };
     Plates plates = field("plates");
     Prizes prizes = field("prizes");

@@ -61,9 +61,10 @@ RespinRound HoldAndWin::RoundOf(const LineOutput& output) const {
   for (const RespinAnswer& one : result->Respins)
     found.respins.emplace_back(Usual(one)).landed.prizes = slot->Labels(*result, one.WindowMisc);
   for (const PaidPrize& paid : result->ShowPrizePay) {
-    if (!paid.IsGrand()) found.pays.push_back({paid.Pos, paid.PrizeValue});
-    else found.grand = paid.PrizeValue;
+    if (!paid.IsGrand()) found.pays.push_back({.cell = paid.Pos, .amount = paid.PrizeValue, .isTold = true});
+    else if (result->IsGrandWon) found.grand = paid.PrizeValue;
   }
+  if (result->IsGrandWon && found.grand <= 0) found.grand = Tally::theRest, found.win = 0;  // nor is it in their sum
   return found;
 }
 
@@ -111,31 +112,59 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
 
 // The casino may tell what they pay only within a sum.
 void HoldAndWin::NameJackpots() {
-  beyond.clear();
-  Decimal left = round.win - round.grand;
+  jackpots.clear();
+  isGrandGuess = false;
+  const bool isGrandTold = round.grand != Tally::theRest;
+  Decimal left = round.win - (isGrandTold ? round.grand : 0);
   for (Respin& one : round.respins) {
     NameJackpots(one.pays, one.landed, one.win);
     for (const PrizePay& pay : one.pays) left -= pay.amount;
   }
-  NameJackpots(round.pays, round.respins.empty() ? round.start : round.respins.back().Settled(), left);
+  PrizeWindow last = round.start;
+  if (!round.respins.empty()) {
+    last = round.respins.back().Settled();
+    for (const PrizeChange& one : round.respins.back().changes)
+      if (size_t at = static_cast<size_t>(one.cell); round.respins.back().fall.cells.empty() && at < last.prizes.size())
+        last.prizes[at] = one.prize;
+  }
+  NameJackpots(round.pays, last, left, isGrandTold ? nullptr : &round.grand);
 }
 
-void HoldAndWin::NameJackpots(std::vector<PrizePay>& pays, const PrizeWindow& on, Decimal total) {
+// Those whose worth nobody can tell come last, and the last of them brings what they have paid together.
+void HoldAndWin::NameJackpots(std::vector<PrizePay>& pays, const PrizeWindow& on, Decimal total, Decimal* grand) {
   const Prizes& table = game->prizes;
-  const Decimal bet = view->PlayedBet();
-  auto textOn = [&](int cell) {
-    return cell >= 0 && cell < std::ssize(on.prizes) ? on.prizes[static_cast<size_t>(cell)] : "";
+  const Decimal bet = view->PlayedBet(), full = grand ? table.Worth("GRAND", bet) : 0;
+  struct Named {
+    std::string jackpot;
+    Decimal ours, collected;  // by our own table; besides the jackpot itself
   };
+  std::vector<Named> named;
   std::vector<Worth> all;
-  for (const PrizePay& one : pays)
-    all.push_back({one.amount, std::min(one.amount, table.Worth(JackpotIn(textOn(one.cell), table), bet))});
-  if (std::ranges::none_of(all, [](const Worth& one) { return one.guessed > 0; })) return;
-  if (total > 0) all = ShareOut(total, std::move(all));
-  for (size_t i = 0; i < all.size(); ++i) {
-    if (total > 0) pays[i].amount = all[i].sum, pays[i].isGuess = all[i].guessed > 0;
-    if (std::string prize = textOn(pays[i].cell); !JackpotIn(prize, table).empty())
-      beyond.emplace(pays[i].cell, pays[i].amount - table.Worth(prize, bet));
+  for (const PrizePay& one : pays) {
+    const bool isOnBoard = one.prize.empty() && one.cell >= 0 && one.cell < std::ssize(on.prizes);
+    const std::string prize = isOnBoard ? on.prizes[static_cast<size_t>(one.cell)] : one.prize;
+    Named& own = named.emplace_back(Named{.jackpot = JackpotIn(prize, table)});
+    if (!own.jackpot.empty())
+      own.ours = table.Worth(own.jackpot, bet), own.collected = table.Worth(prize, bet) - own.ours;
+    if (auto known = jackpots.find(own.jackpot); known != jackpots.end() && !one.isTold)
+      all.push_back({known->second + own.collected});
+    else all.push_back({one.amount, one.isTold ? 0 : std::min(one.amount, own.ours)});
   }
+  const std::vector<Worth> before = all;
+  if (grand) all.push_back({full, full});
+  if (total > 0) all = ShareOut(total, std::move(all));
+  Decimal together = total;
+  for (size_t i = 0; i < pays.size(); ++i) {
+    PrizePay& one = pays[i];
+    one.isGuess = all[i].guessed > 0;
+    one.amount = one.isGuess ? before[i].sum - before[i].guessed : all[i].sum;
+    together = std::max<Decimal>(0, together - one.amount);
+    if (!named[i].jackpot.empty() && one.amount > 0 && !one.isGuess)
+      jackpots.emplace(named[i].jackpot, one.amount - named[i].collected);
+  }
+  if (grand) return void((*grand = together, isGrandGuess = all.back().guessed > 0));
+  SortBy(pays, &PrizePay::isGuess);
+  if (!pays.empty() && pays.back().isGuess) pays.back().amount += together;
 }
 
 // Nothing while its symbol doesn't say so.
@@ -145,11 +174,14 @@ std::string HoldAndWin::JackpotOn(int cell) const {
   return shows ? JackpotIn(prize->second, game->prizes) : "";
 }
 
-// What the casino says it pays, else what our own table does.
-Decimal HoldAndWin::PayOf(int cell) const {
-  Decimal worth = game->prizes.Worth(prizes.at(cell), view->PlayedBet());
-  auto more = beyond.find(cell);
-  return more == beyond.end() || JackpotOn(cell).empty() ? worth : std::max<Decimal>(0, worth + more->second);
+Decimal HoldAndWin::KnownWorth(const std::string& prize) const {
+  const Prizes& table = game->prizes;
+  const Decimal worth = table.Worth(prize, view->PlayedBet());
+  const std::string jackpot = JackpotIn(prize, table);
+  if (jackpot.empty()) return worth;
+  auto known = jackpots.find(jackpot);
+  const Decimal collected = worth - table.Worth(jackpot, view->PlayedBet());
+  return std::max<Decimal>(0, collected + (known == jackpots.end() ? 0 : known->second));
 }
 
 bool HoldAndWin::HasToSay(int cell) const {
@@ -290,9 +322,8 @@ Routine HoldAndWin::CoLanded(Respin respin, std::vector<int> cells) {
 // With its worth, if that is certain by now.
 Routine HoldAndWin::CoCheerJackpot(int cell) {
   std::string jackpot = JackpotOn(cell);
-  if (!words || jackpot.empty()) co_return;
-  auto paid = std::ranges::find(round.pays, cell, &PrizePay::cell);
-  std::string sum = paid == round.pays.end() || paid->isGuess ? "" : " " + services::AmountText(PayOf(cell));
+  if (!words || jackpot.empty() || jackpotTime <= 0) co_return;
+  std::string sum = jackpots.contains(jackpot) ? " " + services::AmountText(PayOf(cell)) : "";
   co_await CoCheer({cell}, Format(Term("Slot_JackpotWon"), jackpot) + sum, jackpotTime * Pace(), words);
 }
 
@@ -415,11 +446,13 @@ Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
 
 // Where no prize counts by itself. What each pays is certain if together they are all that was won.
 Routine HoldAndWin::CoSayJackpots() {
-  const bool isGuess = WorthSoFar() != round.win;
+  const Decimal bet = view->PlayedBet();
+  Decimal all = WorthBesides();
+  for (int cell : PrizeCells()) all += game->prizes.Worth(prizes[cell], bet);
   for (int cell : PrizeCells()) {
     if (JackpotOn(cell).empty()) continue;
     reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
-    co_await CoName({.cell = cell, .amount = PayOf(cell), .isGuess = isGuess});
+    co_await CoName({.cell = cell, .amount = game->prizes.Worth(prizes[cell], bet), .isGuess = all != round.win});
   }
 }
 
@@ -477,7 +510,8 @@ Routine HoldAndWin::CoTotal() {
     for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
     co_await Seconds(grandTime.value_or(view->Config()->GetWinTime(Short)));
     light.Stop();
-    co_await SayPrize(this, "GRAND", round.grand, 1, "Slot_FullWinsGrand");
+    co_await SayPrize(this, "GRAND", isGrandGuess ? 0 : round.grand, 1,
+                      IsBoardFull() ? "Slot_FullWinsGrand" : "Slot_JackpotWon");
     if (grand) grand->Activate(std::array{usual, round.win});
     while (grand && grand->IsActive()) co_await NextFrame();
   }

@@ -21,7 +21,9 @@ struct PrizeWindow {
 struct PrizePay {
   int cell = 0;
   Decimal amount = 0;
-  bool isGuess = false;  // the amount is our own table's: the casino hasn't told it, and it can't be worked out
+  std::string prize = {};  // what holds it, where the board doesn't show that
+  bool isTold = false;     // the amount is the casino's own, also of a jackpot
+  bool isGuess = false;    // nobody has told it, and it can't be worked out: it may only be named
 };
 
 // A prize on the board that becomes worth another amount, or another symbol.
@@ -59,7 +61,7 @@ struct RespinRound {
   std::vector<Respin> respins;
   std::vector<PrizePay> pays;  // the prizes that pay when all respins are over
   Decimal win = 0;             // what the whole feature wins
-  Decimal grand = 0;           // the part of `win` that a full board pays
+  Decimal grand = 0;           // the part of `win` that a full board pays; `Tally::theRest`: what the prizes leave
 };
 
 // A respin as most casinos send it.
@@ -111,7 +113,10 @@ class HoldAndWin : public SpinFeature {
   virtual void OnClose() {}
   // Money that is won already and lies in no cell: it counts into "Prizes so far".
   virtual Decimal WorthBesides() const { return 0; }
-  virtual Decimal PayOf(int cell) const;                       // of the prize that lies there
+  virtual Decimal PayOf(int cell) const { return KnownWorth(prizes.at(cell)); }  // of the prize that lies there
+  Decimal KnownWorth(const std::string& prize) const;  // a jackpot counts once it is certain what it pays
+  // Works out what jackpots pay, from those prizes of a window that have won so much together.
+  void NameJackpots(std::vector<PrizePay>& pays, const PrizeWindow& on, Decimal total, Decimal* grand = nullptr);
   bool HasToSay(int cell) const;                               // a jackpot that hasn't been named
   virtual Color ColorOf(int cell) const { return holdColor; }  // of the frame around a prize that is held
 
@@ -159,7 +164,7 @@ class HoldAndWin : public SpinFeature {
         faster = field("faster", 0.87f);  // from one prize to the next: each time so much less
   // All of them together take no longer, and on a full board, where everybody waits for what it brings, only so long.
   float mostPayTime = field("mostPayTime", 5.0f), fullPayTime = field("fullPayTime", 1.6f);
-  float jackpotTime = field("jackpotTime", 1.2f), fullTime = field("fullTime", 1.5f);  // to cheer those two
+  float jackpotTime = field("jackpotTime", 1.2f), fullTime = field("fullTime", 1.5f);  // to cheer those two, if at all
   float totalPause = field("totalPause", 0.0f);  // at least so long all that was counted lies there before the sum
   int hurriesFrom = field("hurriesFrom", 0);     // with so many prizes on the board respins wait half as long
   // Before the grand prize the smaller sum shows so long (below 0: it waits for a tap; 0: only the popup of the grand
@@ -181,8 +186,7 @@ class HoldAndWin : public SpinFeature {
   Decimal WorthSoFar() const;  // all that lies on the board
   void PutBack();              // what has fallen shows on its new cell
   static bool IsPlayed(const RespinRound& round) { return !round.respins.empty() || round.win > 0; }
-  void NameJackpots();  // works out what each jackpot in `round` pays
-  void NameJackpots(std::vector<PrizePay>& pays, const PrizeWindow& on, Decimal total);
+  void NameJackpots();  // all in `round`
   std::string JackpotOn(int cell) const;
   Routine CoCheer(std::vector<int> cells, std::string text, float seconds, Ref<Saying> by);
   Routine CoRunLight();
@@ -190,9 +194,9 @@ class HoldAndWin : public SpinFeature {
   void OnCellStopped(int cell);
   std::vector<int> fresh;
   Decimal counted = 0, worth = 0;
-  bool isHurried = false, hasSaidDark = false;
+  bool isHurried = false, hasSaidDark = false, isGrandGuess = false;
   std::map<int, std::string> prizes;                  // on the board, by cell
-  std::map<int, Decimal> beyond;                      // so much more than our own table says its jackpot pays
+  std::map<std::string, Decimal> jackpots;            // what they are worth, where that is certain
   std::map<int, std::string> said;                    // jackpots, by cell: some pay with each respin
   std::vector<std::pair<Ref<Object>, Vec2>> falling;  // the prizes that fall, and the place where each one belongs
 };

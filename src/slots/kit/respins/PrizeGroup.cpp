@@ -81,7 +81,7 @@ RespinRound PrizeGroup::RoundOf(const LineOutput& output) const {
     for (size_t cell = static_cast<size_t>(reel); cell < last.size(); cell += static_cast<size_t>(width)) {
       auto worth = [&](const std::string& text) { return game->prizes.Worth(game->prizes.Read(text, bet), bet); };
       if (Decimal pays = worth(last[cell].own) + worth(last[cell].collected); pays > Decimal())
-        found.pays.push_back({static_cast<int>(cell), pays});
+        found.pays.push_back({static_cast<int>(cell), pays, game->prizes.Read(last[cell].Text(), bet)});
     }
   return found;
 }

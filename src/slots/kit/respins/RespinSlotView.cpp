@@ -8,6 +8,11 @@ const Component::Known<RespinSlotView> known;
 const Component::Known<RespinRules> rules;
 }  // namespace
 
+RespinOutput::RespinOutput() {
+  const Json grand = raw("Grand");
+  IsGrandWon = grand.IsNull() ? std::ranges::any_of(ShowPrizePay, &PaidPrize::IsGrand) : !grand.Text().empty();
+}
+
 const PaidPrize* RespinOutput::PaidOn(int cell) const {
   auto paid =
       std::ranges::find_if(ShowPrizePay, [cell](const PaidPrize& one) { return one.Pos == cell && !one.IsGrand(); });

@@ -18,6 +18,8 @@ struct RespinOutput : LineOutput {
   std::vector<RespinAnswer> Respins = field("respins");
   std::vector<PaidPrize> ShowPrizePay = field("show_prize_pay");
   int RsLeft = field("respins_left");
+  bool IsGrandWon = false;  // a text, whatever it says; older answers only list what it pays
+  RespinOutput();
 
   const PaidPrize* PaidOn(int cell) const;  // nothing: none
   Decimal PrizeWin() const;
