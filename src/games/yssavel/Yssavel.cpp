@@ -631,7 +631,8 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
         alike->places.push_back(respinContainers[i]->Cell(cell));
       }
   }
-  float pause = std::min(0.4f, 8.0f / static_cast<float>(std::max<size_t>(1, all.size())));
+  const float longest = result->GrandWinIds.empty() ? 8.0f : 2.0f;  // everybody waits for the grand prize
+  float pause = std::min(0.4f, longest / static_cast<float>(std::max<size_t>(1, all.size())));
   for (const Paid& one : all) {
     View()->PlaySound("Prize_short");
     for (YssavelCell* place : one.places) place->Count();
