@@ -74,8 +74,8 @@ class Battles : public std::enable_shared_from_this<Battles> {
                          {"pairUserId", bid.pair.player ? bid.pair.player->userId : 0},
                          {"status", bid.status},
                          {"createdAt", std::to_string(bid.createdAt)},
-                         {"expiredAt", std::to_string(bid.expiredAt)},
-                         {"expired", bid.expiredAt <= Now()},
+                         {"expiredAt", bid.expiredAt ? Json(std::to_string(bid.expiredAt)) : Json()},
+                         {"expired", bid.expiredAt && bid.expiredAt <= Now()},
                          {"gameType", engine::Upper(bid.game)},
                          {"bet", bid.bet},
                          {"spins", bid.spins},
@@ -161,6 +161,30 @@ class Battles : public std::enable_shared_from_this<Battles> {
   Side SendSomebody();
   Json Accept(const Ours& bid);
   void Start(const Ours& bid);
+
+  // ---- the routes
+  Ear Listen(int userId);
+  Json TellGames(Visit&);
+  Json TellStakes(Visit&);
+  Json TellCurrent(Visit& visit);
+  Json Delete(Visit& visit);
+  Json SearchAnew(Visit& visit, const char* status);
+  Json SearchOn(Visit& visit) { return SearchAnew(visit, "SEARCH"); }
+  Json SearchWider(Visit& visit) { return SearchAnew(visit, "FUZZY_SEARCH"); }
+  Json TakeOffer(Visit& visit);
+  Json Decline(Visit& visit);
+  Json TakeInvitation(Visit& visit);
+  Json SendInvitation(Visit& visit);
+  void ComeBy(const Ours& bid);
+  std::string OpenInvitation(const Call& call);
+  Json GiveUp(Visit& visit);
+  Json TryFinish(Visit& visit);
+  Json TellHistory(Visit& visit);
+  Json PassEmoji(Visit& visit);
+  Json TellBalance(Visit& visit) { return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}}); }
+  Json TellTime(Visit&) { return Json::Object({{"currentTime", Now()}}); }
+  static void AddTile(Json& tiles);
+  void CheckTurn(const Bet& bet) const;
 
   // ---- battles
   void OnPlay(Bet& bet);
@@ -272,7 +296,8 @@ Json Battles::Accept(const Ours& bid) {
     }
   for (int side : {0, 1}) AddMetaMoney(*bid->At(side).player, "TYPE_10", -(bid->Price() + fee));
   bid->isPaid = true;
-  bid->Set("PAIRED", 20);  // also a slow one is there by then
+  bid->Set("PAIRED", 20);               // also a slow one is there by then
+  if (bid->id % 2) bid->expiredAt = 0;  // it doesn't always say until when
   TellChange(bid);
   After(bid, 3000, [=, this] { Start(bid); });
   return Describe(*bid);
@@ -321,7 +346,9 @@ void Battles::Record(const Ours& bid) {
   bid->At(player).lastStep = step;
   bool winsMore = (*Json::Parse(step["playOutput"].Text()))["fs_left"].Int() > 0;
   if (!winsMore) bid->turn = other;
-  Tell(bid->At(other), "BATTLE_STEP", Json::Object({{"myStep", bid->turn == other}, {"opponentStep", step}}));
+  // The record says who played and whose turn it is: the other one may hear it as points, too.
+  Tell(bid->At(other), bid->step % 3 ? "BATTLE_STEP" : "BATTLE_STEP_SCORE",
+       Json::Object({{"myStep", bid->turn == other}, {"opponentStep", step}}));
   Tell(bid->At(player), "BATTLE_STEP_SCORE", Json::Object({{"myStep", bid->turn == player}, {"opponentStep", step}}));
   if (!winsMore && bid->step >= bid->spins) {
     long long lead = bid->owner.score - bid->pair.score;
@@ -374,7 +401,7 @@ Json Battles::End(const Ours& bid, int winner, const char* code) {
   else
     for (int side : {0, 1}) AddMetaMoney(*bid->At(side).player, "TYPE_10", bid->Price() + fee);
   Json result = DescribeBattle(*bid);
-  result.Set("winUserId", winner < 0 ? 0 : bid->At(winner).player->userId);
+  result.Set("winUserId", winner < 0 ? Json() : Json(bid->At(winner).player->userId));
   result.Set("winPrize", Crystals(winner < 0 ? 0 : pot));
   result.Set("finishCode", code);
   Json past = result;
@@ -388,167 +415,187 @@ Json Battles::End(const Ours& bid, int winner, const char* code) {
   return result;
 }
 
-// ---- what clients ask
+// ---- what clients ask: a route, and who answers it
 
 void Battles::Open() {
   auto self = shared_from_this();
-  auto answer = [&](std::string route, std::function<Json(Visit&)> say) {
-    house.Answer(route, [self, say](Visit& visit) { return say(visit); });
+  constexpr std::pair<const char*, Json (Battles::*)(Visit&)> routes[] = {
+      {"GET /api/v2/bids/games", &Battles::TellGames},
+      {"GET /api/v2/bids/params", &Battles::TellStakes},
+      {"GET /api/v2/bids/current", &Battles::TellCurrent},
+      {"POST /api/v2/bids", &Battles::Create},
+      {"DELETE /api/v2/bids/*", &Battles::Delete},
+      {"POST /api/v2/bids/*/search/continue", &Battles::SearchOn},
+      {"POST /api/v2/bids/*/search/again", &Battles::SearchOn},
+      {"POST /api/v2/bids/*/fuzzy-search/continue", &Battles::SearchWider},
+      {"POST /api/v2/bids/*/to-search", &Battles::SearchOn},
+      {"POST /api/v2/bids/*/accept", &Battles::TakeOffer},
+      {"POST /api/v2/bids/*/decline", &Battles::Decline},
+      {"POST /api/v2/bids/*/pre-accept", &Battles::TakeInvitation},
+      {"POST /api/v2/bids/*/share/sms/*", &Battles::SendInvitation},
+      {"POST /api/v2/battles/*/give-up", &Battles::GiveUp},
+      {"POST /api/v2/battles/*/try-finish", &Battles::TryFinish},
+      {"GET /api/v2/battles/finished", &Battles::TellHistory},
+      {"POST /api/v2/emoji", &Battles::PassEmoji},
+      {"GET /api/v2/profile/balance", &Battles::TellBalance},
+      {"GET /api/v2/server-configuration/current-time", &Battles::TellTime}};
+  for (auto [route, say] : routes) house.Answer(route, [self, say](Visit& visit) { return (self.get()->*say)(visit); });
+  house.Page("GET /battle/*", [self](const Call& call) { return self->OpenInvitation(call); });
+  house.Socket("/ws", [self](Player& player) { return self->Listen(player.userId); });
+  house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& lobby) { AddTile(lobby.At("list")); });
+  house.Betting([self](Bet& bet) { self->CheckTurn(bet); });
+  house.Played([self](Bet& bet) { self->OnPlay(bet); });
+  house.Add("POST /api/v2/*/finish", [self](Visit& visit, Json&) { self->OnFinished(*visit.player); });
+}
+
+// Who comes to the line hears how things stand; who came before on another phone has to go.
+Ear Battles::Listen(int id) {
+  auto opened = [=, this](const Wire& wire) {
+    if (auto old = wires.find(id); old != wires.end()) old->second.Close(1008, "MULTIPLE_ACTIVE_SESSIONS");
+    wires.insert_or_assign(id, wire);
+    Ours bid = Find(id);
+    if (!bid) return;
+    bool isBattle = bid->status == "BATTLING";
+    Tell(bid->SideOf(id), isBattle ? "BATTLE_LOAD" : "BID_LOAD", isBattle ? DescribeBattle(*bid) : Describe(*bid));
   };
-  house.Socket("/ws", [self, this](Player& player) {
-    int id = player.userId;
-    return Ear{.opened =
-                   [=, this](const Wire& wire) {
-                     if (auto old = wires.find(id); old != wires.end())
-                       old->second.Close(1008, "MULTIPLE_ACTIVE_SESSIONS");
-                     wires.insert_or_assign(id, wire);
-                     Ours bid = Find(id);
-                     if (!bid) return;
-                     Side& side = bid->SideOf(id);
-                     bid->status == "BATTLING" ? Tell(side, "BATTLE_LOAD", DescribeBattle(*bid))
-                                               : Tell(side, "BID_LOAD", Describe(*bid));
-                   },
-               .closed =
-                   [=, this](const Wire& wire) {
-                     if (auto own = wires.find(id); own != wires.end() && own->second == wire) wires.erase(own);
-                   },
-               .heard = {}};
-  });
-
-  answer("GET /api/v2/bids/games", [this](Visit&) {
-    Json enabled = Json::List();
-    for (const char* game : games)
-      if (house.games.Has(game)) enabled.Add(engine::Upper(game));
-    return Json::Object({{"enabledGames", enabled}, {"defaultGame", "BRELLOW"}});
-  });
-  answer("GET /api/v2/bids/params", [](Visit&) {
-    Json bets = Json::List();
-    for (double bet : {0.5, 1.0, 2.0, 5.0, 20.0})
-      bets.Add(Json::Object({{"bet", bet}, {"price", Crystals(std::max(1.0, bet * 5))}, {"fee", Crystals(fee)}}));
-    return Json::Object({{"bets", bets}, {"spins", Json::List({6, 10, 20})}});
-  });
-  answer("GET /api/v2/bids/current", [this](Visit& visit) {
-    port = visit.call.Header("Host").substr(visit.call.Header("Host").rfind(':') + 1);
-    Ours bid = Find(visit.player->userId);
-    return bid ? Describe(*bid) : Json::Object();
-  });
-  answer("POST /api/v2/bids", [this](Visit& visit) { return Create(visit); });
-  answer("DELETE /api/v2/bids/*", [this](Visit& visit) {
-    Drop(FindOpen(visit));
-    return Json::Object();
-  });
-
-  auto searchOn = [&](const char* route, const char* status) {
-    answer(route, [=, this](Visit& visit) {
-      Ours bid = FindOpen(visit);
-      if (bid->owner.isHouse) std::swap(bid->owner, bid->pair);
-      int other = bid->owner.player == visit.player ? (bid->pair.player ? bid->pair.player->userId : 0)
-                                                    : bid->owner.player->userId;
-      Part(bid);
-      bid = Find(visit.player->userId);
-      if (Ours waits = Find(other); waits && waits != bid) {
-        Search(waits, "SEARCH");
-        if (IsOpen(waits)) Tell(waits->owner, "BID_CHANGE", Describe(*waits));
-      }
-      bid->pairType = "SEARCH_OPPONENT";
-      Search(bid, status);
-      Ours now = Find(visit.player->userId);
-      return Describe(now ? *now : *bid);
-    });
+  auto closed = [=, this](const Wire& wire) {
+    if (auto own = wires.find(id); own != wires.end() && own->second == wire) wires.erase(own);
   };
-  searchOn("POST /api/v2/bids/*/search/continue", "SEARCH");
-  searchOn("POST /api/v2/bids/*/search/again", "SEARCH");
-  searchOn("POST /api/v2/bids/*/fuzzy-search/continue", "FUZZY_SEARCH");
-  searchOn("POST /api/v2/bids/*/to-search", "SEARCH");
+  return {.opened = opened, .closed = closed, .heard = {}};
+}
 
-  answer("POST /api/v2/bids/*/accept", [this](Visit& visit) {
-    Ours bid = Find(visit);
-    if (bid->status != "PRE_PAIRED") throw Refusal(400, "BID_INCORRECT_STATUS");
-    if (MetaMoney(*visit.player, "TYPE_10") < bid->Price() + fee) throw Refusal(400, "META_MONEY_NOT_ENOUGH");
-    return Accept(bid);
-  });
-  answer("POST /api/v2/bids/*/decline", [this](Visit& visit) {
-    Ours bid = FindOpen(visit);
-    bid->status = "DECLINED";
+Json Battles::TellGames(Visit&) {
+  Json enabled = Json::List();
+  for (const char* game : games)
+    if (house.games.Has(game)) enabled.Add(engine::Upper(game));
+  return Json::Object({{"enabledGames", enabled}, {"defaultGame", "BRELLOW"}});
+}
+
+Json Battles::TellStakes(Visit&) {
+  Json bets = Json::List();
+  for (double bet : {0.5, 1.0, 2.0, 5.0, 20.0})
+    bets.Add(Json::Object({{"bet", bet}, {"price", Crystals(std::max(1.0, bet * 5))}, {"fee", Crystals(fee)}}));
+  return Json::Object({{"bets", bets}, {"spins", Json::List({6, 10, 20})}});
+}
+
+Json Battles::TellCurrent(Visit& visit) {
+  port = visit.call.Header("Host").substr(visit.call.Header("Host").rfind(':') + 1);
+  Ours bid = Find(visit.player->userId);
+  return bid ? Describe(*bid) : Json::Object();
+}
+
+Json Battles::Delete(Visit& visit) {
+  Drop(FindOpen(visit));
+  return Json::Object();
+}
+
+Json Battles::SearchAnew(Visit& visit, const char* status) {
+  Ours bid = FindOpen(visit);
+  if (bid->owner.isHouse) std::swap(bid->owner, bid->pair);
+  const Side& second = bid->owner.player == visit.player ? bid->pair : bid->owner;
+  int other = second.player ? second.player->userId : 0;
+  Part(bid);
+  bid = Find(visit.player->userId);
+  if (Ours waits = Find(other); waits && waits != bid) {
+    Search(waits, "SEARCH");
+    if (IsOpen(waits)) Tell(waits->owner, "BID_CHANGE", Describe(*waits));
+  }
+  bid->pairType = "SEARCH_OPPONENT";
+  Search(bid, status);
+  Ours now = Find(visit.player->userId);
+  return Describe(now ? *now : *bid);
+}
+
+Json Battles::TakeOffer(Visit& visit) {
+  Ours bid = Find(visit);
+  if (bid->status != "PRE_PAIRED") throw Refusal(400, "BID_INCORRECT_STATUS");
+  if (MetaMoney(*visit.player, "TYPE_10") < bid->Price() + fee) throw Refusal(400, "META_MONEY_NOT_ENOUGH");
+  return Accept(bid);
+}
+
+Json Battles::Decline(Visit& visit) {
+  Ours bid = FindOpen(visit);
+  bid->status = "DECLINED";
+  TellChange(bid);
+  Drop(bid);
+  return Describe(*bid);
+}
+
+Json Battles::TakeInvitation(Visit& visit) {
+  for (const Ours& bid : bids) {
+    if (bid->code != visit.stars[0] || bid->status != "REQUESTED" || bid->Has(visit.player->userId)) continue;
+    bid->pair.player = visit.player;
+    bid->Set("PRE_PAIRED", offerTime);
     TellChange(bid);
-    Drop(bid);
     return Describe(*bid);
-  });
-  answer("POST /api/v2/bids/*/pre-accept", [this](Visit& visit) {
-    for (const Ours& bid : bids) {
-      if (bid->code != visit.stars[0] || bid->status != "REQUESTED" || bid->Has(visit.player->userId)) continue;
-      bid->pair.player = visit.player;
-      bid->Set("PRE_PAIRED", offerTime);
-      TellChange(bid);
-      return Describe(*bid);
-    }
-    throw Refusal(404, "BID_NOT_FOUND");
-  });
-  // Somebody of the house opens every invitation that is sent by phone, or looked at in a browser of this machine.
-  auto comeBy = [this](const Ours& bid) {
-    After(bid, 2000, [=, this] {
-      bid->pair = SendSomebody();
-      bid->Set("PRE_PAIRED", offerTime);
-      TellChange(bid);
-      After(bid, 3000, [=, this] { Accept(bid); });
-    });
-  };
-  answer("POST /api/v2/bids/*/share/sms/*", [=, this](Visit& visit) {
-    Ours bid = Find(visit);
-    house.Log("An invitation to a battle goes to " + visit.stars[1].substr(0, 5) + "...");
-    if (HabitOf(*bid) != "absent") comeBy(bid);
-    return Json::Object();
-  });
-  house.Page("GET /battle/*", [self, this, comeBy](const Call& call) {
-    std::string code = call.path.substr(call.path.rfind('/') + 1);
-    for (const Ours& bid : bids)
-      if (bid->code == code && bid->status == "REQUESTED")
-        return comeBy(bid), std::string("<h1>Your friend is on his way.</h1>");
-    return std::string("<h1>This invitation is over.</h1>");
-  });
+  }
+  throw Refusal(404, "BID_NOT_FOUND");
+}
 
-  answer("POST /api/v2/battles/*/give-up", [this](Visit& visit) {
-    Ours bid = Find(visit);
-    if (bid->status != "BATTLING") throw Refusal(400, "BATTLE_NOT_FOUND");
-    return End(bid, &bid->SideOf(visit.player->userId) == &bid->owner ? 1 : 0, "GIVE_UP");
+// Somebody of the house opens every invitation that is sent by phone, or looked at in a browser of this machine.
+void Battles::ComeBy(const Ours& bid) {
+  After(bid, 2000, [=, this] {
+    bid->pair = SendSomebody();
+    bid->Set("PRE_PAIRED", offerTime);
+    TellChange(bid);
+    After(bid, 3000, [=, this] { Accept(bid); });
   });
-  answer("POST /api/v2/battles/*/try-finish", [this](Visit& visit) {
-    Ours bid = Find(visit);
-    if (bid->status == "BATTLING" && Now() - bid->stepStart >= bid->Patience() * 1000)
-      End(bid, 1 - bid->turn, bid->step == 0 ? "EXPIRED_FIRST_STEP" : "EXPIRED_STEP");
-    return Json::Object();
-  });
-  answer("GET /api/v2/battles/finished", [this](Visit& visit) {
-    const Json& list = history[visit.player->userId];
-    return Json::Object({{"items", list.IsArray() ? list : Json::List()}});
-  });
-  answer("POST /api/v2/emoji", [this](Visit& visit) {
-    Ours bid = Find(visit.player->userId);
-    if (!bid || bid->status != "BATTLING") return Json::Object();
-    Side& other = &bid->SideOf(visit.player->userId) == &bid->owner ? bid->pair : bid->owner;
-    Tell(other, "MESSAGE_EMOJI", Json::Object({{"type", visit.Query("type")}}));
-    if (other.isHouse) Tell(bid->SideOf(visit.player->userId), "MESSAGE_EMOJI", Json::Object({{"type", "LAUGHTER"}}));
-    return Json::Object();
-  });
-  answer("GET /api/v2/profile/balance",
-         [this](Visit& visit) { return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}}); });
-  answer("GET /api/v2/server-configuration/current-time",
-         [](Visit&) { return Json::Object({{"currentTime", Now()}}); });
+}
 
-  // Among the lobby's tiles, where there are many.
-  house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& lobby) {
-    Json& tiles = lobby.At("list");
-    if (tiles.Size() > 10) tiles.Add(Json::Object({{"type", "BATTLE"}, {"size", "SINGLE"}, {"order", 6}}));
-  });
+Json Battles::SendInvitation(Visit& visit) {
+  Ours bid = Find(visit);
+  house.Log("An invitation to a battle goes to " + visit.stars[1].substr(0, 5) + "...");
+  if (HabitOf(*bid) != "absent") ComeBy(bid);
+  return Json::Object();
+}
 
-  // A paid spin out of turn costs nothing: it isn't played.
-  house.Betting([self, this](Bet& bet) {
-    Ours bid = bet.body.Has("battleId") ? Find(bet.player.userId) : nullptr;
-    if (bid && (bid->status != "BATTLING" || !bid->pending.IsNull() || bid->At(bid->turn).player != &bet.player))
-      throw Refusal(400, "NOT_YOUR_STEP");
-  });
-  house.Played([self, this](Bet& bet) { OnPlay(bet); });
-  house.Add("POST /api/v2/*/finish", [self, this](Visit& visit, Json&) { OnFinished(*visit.player); });
+std::string Battles::OpenInvitation(const Call& call) {
+  std::string code = call.path.substr(call.path.rfind('/') + 1);
+  auto open =
+      std::ranges::find_if(bids, [&](const Ours& bid) { return bid->code == code && bid->status == "REQUESTED"; });
+  if (open == bids.end()) return "<h1>This invitation is over.</h1>";
+  ComeBy(*open);
+  return "<h1>Your friend is on his way.</h1>";
+}
+
+Json Battles::GiveUp(Visit& visit) {
+  Ours bid = Find(visit);
+  if (bid->status != "BATTLING") throw Refusal(400, "BATTLE_NOT_FOUND");
+  return End(bid, &bid->SideOf(visit.player->userId) == &bid->owner ? 1 : 0, "GIVE_UP");
+}
+
+Json Battles::TryFinish(Visit& visit) {
+  Ours bid = Find(visit);
+  if (bid->status == "BATTLING" && Now() - bid->stepStart >= bid->Patience() * 1000)
+    End(bid, 1 - bid->turn, bid->step == 0 ? "EXPIRED_FIRST_STEP" : "EXPIRED_STEP");
+  return Json::Object();
+}
+
+Json Battles::TellHistory(Visit& visit) {
+  const Json& list = history[visit.player->userId];
+  return Json::Object({{"items", list.IsArray() ? list : Json::List()}});
+}
+
+Json Battles::PassEmoji(Visit& visit) {
+  Ours bid = Find(visit.player->userId);
+  if (!bid || bid->status != "BATTLING") return Json::Object();
+  const Side& own = bid->SideOf(visit.player->userId);
+  const Side& other = &own == &bid->owner ? bid->pair : bid->owner;
+  Tell(other, "MESSAGE_EMOJI", Json::Object({{"type", visit.Query("type")}}));
+  if (other.isHouse) Tell(own, "MESSAGE_EMOJI", Json::Object({{"type", "LAUGHTER"}}));
+  return Json::Object();
+}
+
+// Among the lobby's tiles, where there are many.
+void Battles::AddTile(Json& tiles) {
+  if (tiles.Size() > 10) tiles.Add(Json::Object({{"type", "BATTLE"}, {"size", "SINGLE"}, {"order", 6}}));
+}
+
+// A paid spin out of turn costs nothing: it isn't played.
+void Battles::CheckTurn(const Bet& bet) const {
+  Ours bid = bet.body.Has("battleId") ? Find(bet.player.userId) : nullptr;
+  if (bid && (bid->status != "BATTLING" || !bid->pending.IsNull() || bid->At(bid->turn).player != &bet.player))
+    throw Refusal(400, "NOT_YOUR_STEP");
 }
 
 const bool battles = House::Open([](House& house) { std::make_shared<Battles>(house)->Open(); });

@@ -61,7 +61,7 @@ void BattleController::OnPlayerChanged() {
   bool wasOpen = battle || showingError.IsRunning();
   EndBattle();
   CloseSSE();
-  left.reset();
+  ForgetLeft();
   hasLeft = false;
   if (showingError.IsRunning()) {
     showingError.Stop();
@@ -82,7 +82,7 @@ bool BattleController::ConcernsPage() const { return IsBusy() || VisiblePage() =
 // ---- the line
 
 void BattleController::CreateSSE(bool anew) {
-  if (anew) left.reset();
+  if (anew) ForgetLeft();
   if (line.IsWanted() && !anew) return;
   failures = 0;
   line.Open([] {
@@ -201,10 +201,9 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
     left = data;
     return;
   }
-  left.reset();
   EndBattle();
-  result.reset();  // that of one which he had left
-  CreateSSE();     // that of a former battle has gone with it
+  ForgetLeft();
+  CreateSSE();  // that of a former battle has gone with it
   auto* navigator = GetController<PageNavigator>();
   PageId page = GameOf(data.GameType).page;
   gamePage = navigator && page != PageId::None ? dynamic_cast<Component*>(navigator->GetPage(page)) : nullptr;
@@ -367,6 +366,11 @@ void BattleController::EndBattle() {
   UpdatePushes();
 }
 
+void BattleController::ForgetLeft() {
+  left.reset();
+  if (!battle) result.reset();
+}
+
 // The cashier lies on the way of a battle; the lobby and other games don't.
 void BattleController::OnPageChanged(IPage* page) {
   UpdatePushes();
@@ -397,7 +401,7 @@ void BattleController::GetWSError(const std::string& text) {
   }
   EndBattle();
   CloseSSE();
-  left.reset();
+  ForgetLeft();
   if (!concernsPage) return Lobby()->ShowPopupErrorBid();  // he plays something else while an opponent is looked for
   if (!showingError.IsRunning()) showingError = CoShowError();
 }

@@ -102,6 +102,7 @@ class BattleController : public Manager, public IProxyOverride {
   void EndHurry();
   void CountShownSteps();
   void OnStepScore(const StepBattleData& data);
+  void OnOpponentScore(StepBattleData data);
   void CatchUp(const BattleLoadData& now);
   Routine CoTakeTurn(bool isMine);
   void SetEndOfStep(bool isMine);
@@ -125,6 +126,7 @@ class BattleController : public Manager, public IProxyOverride {
   void TellWaitingResult();
   void TellFromBooks(const StaticBattleData& rules, std::function<void()> leave) const;
   const std::optional<BattleLoadData>& Followed() const { return battle ? battle : left; }
+  void ForgetLeft();  // and how it ended
   void ShowGiveUpPopup(FeatureWidgetType clicked);
   void ReceiveEmoji(const WebSocketMessage& message);
 

@@ -73,6 +73,13 @@ bool BidData::IsMine() const { return UserId == CurrentPlayer(); }
 double BidData::SecondsLeft() const { return std::max(0.0, (ExpiredAt.ToUtc() - ServerNow()).TotalSeconds()); }
 bool BidData::IsOver() const { return Expired || SecondsLeft() <= 0; }
 
+// Bids and battles are numbered separately, and the same two may meet again: the later bid is for another battle.
+bool BidData::LedTo(const BattleLoadData& battle) const {
+  bool isAgreed = Status == StatusBidType::PAIRED || Status == StatusBidType::BATTLING;
+  return isAgreed && std::set{UserId, PairId} == std::set{battle.UserId, battle.PairUserId} &&
+         CreatedAt <= battle.CreatedAt.AddSeconds(1);
+}
+
 // ---- steps
 
 Json PreviousStep::ReadOutput(const Json& sent) {

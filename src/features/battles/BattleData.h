@@ -48,8 +48,9 @@ struct StaticBattleData {
   CurrencyAmount Price = field("price"), Fee = field("fee");  // the winner gets both prices, the casino the fees
 
   Decimal Stake() const { return Price.Amount + Fee.Amount; }
-  Decimal Lost(bool isDraw) const { return !isDraw ? Stake() : ReturnFeeOnDraw ? Decimal() : Fee.Amount; }
 };
+
+struct BattleLoadData;
 
 // A player's wish for a battle, and what became of it so far.
 struct BidData {
@@ -71,6 +72,7 @@ struct BidData {
 
   bool IsMine() const;
   bool IsOver() const;  // its time has run out, by the casino's word or clock
+  bool LedTo(const BattleLoadData& battle) const;
   double SecondsLeft() const;
 };
 
@@ -185,7 +187,8 @@ struct BattleRemoteConfigData {
   bool UseAutoSpins = field("useAutoSpins"), EmojiEnabled = field("emojiEnabled");
   bool SurrenderButtonNeedInactive = field("surrenderButtonNeedInactive");  // nobody gives up while the other one plays
 
-  static BattleRemoteConfigData Current();
+  static BattleRemoteConfigData Current();  // for whoever plays now
+  bool AreOffered() const { return EnemySearchButton || FriendBattleButton; }
 };
 
 }  // namespace features::battles

@@ -37,7 +37,6 @@ void EmojiContainer::OnCreate() {
     one->OnClickEmoji.Subscribe(this, &EmojiContainer::OnChosen);
   imageFlyer->SetAlpha(0);
   Show(false);
-  containerButton->Host()->SetActive(BattleRemoteConfigData::Current().EmojiEnabled);
 }
 
 void EmojiContainer::Show(bool on) {

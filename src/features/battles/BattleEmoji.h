@@ -30,6 +30,7 @@ class EmojiParticleContainer : public Component {
 class EmojiContainer : public Component {
  public:
   Event<EmojiType> OnClickEmoji;
+  void Offer(bool on) { containerButton->Host()->SetActive(on); }
   void OnCreate() override;
 
  private:

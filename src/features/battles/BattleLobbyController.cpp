@@ -58,7 +58,8 @@ void BattleLobbyController::Take(const std::optional<BidData>& bid) {
   BidUpdated.Raise();
 }
 
-void BattleLobbyController::OnResultTold() {
+void BattleLobbyController::OnResultTold(const BattleLoadData& battle) {
+  if (cachedBidData && !cachedBidData->LedTo(battle)) return;
   CloseQuestions();
   cachedBidData.reset();
   BidUpdated.Raise();
@@ -271,7 +272,7 @@ void BattleLobbyController::FollowStatus(const BidData& bid) {
     case PRE_PAIRED:
       return ShowStep(isOver && !isFriend ? SubPageId::BattleLookingOpponent : SubPageId::BattlePrePair);
     case PAIRED:
-      return isOver ? LeaveExpiredPair(bid) : ShowStep(SubPageId::BattlePair);
+      return bid.Expired ? LeaveExpiredPair(bid) : ShowStep(SubPageId::BattlePair);  // the battle may just be starting
     case SEARCH:
     case FUZZY_SEARCH:
     case DECLINED:

@@ -43,9 +43,9 @@ class BattleLobbyController : public Manager {
   void ShowPopupErrorBid();
   void ShowPopupFriendCoward();
   void ShowPopupHasActiveBattle();
-  void Keep(IPopup* question);  // until it is answered, or `CloseQuestions`
-  void CloseQuestions();        // about what is over: a battle begins
-  void OnResultTold();          // of his battle
+  void Keep(IPopup* question);                      // until it is answered, or `CloseQuestions`
+  void CloseQuestions();                            // about what is over: a battle begins
+  void OnResultTold(const BattleLoadData& battle);  // he may look for the next opponent already
 
   void OnCreate() override;
 

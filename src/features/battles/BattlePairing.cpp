@@ -20,6 +20,9 @@ const Component::Known<MiddlePanelPrePairBattle> middle;
 const Component::Known<PrePairOpponentSubPage> prePair;
 const Component::Known<PairOpponentSubPage> pair;
 
+constexpr int mostAsked = 10;  // when the time is up and the casino doesn't say so
+constexpr float askPause = 2;  // seconds
+
 void LeaveBid() {
   Lobby()->DeleteBid([] { Lobby()->OpenBattlePage(); });
 }
@@ -198,12 +201,14 @@ void PairOpponentSubPage::Activate(const Param& param) {
   auto* bid = param.Get<BidData>();
   if (!bid) return;
   middlePanel->Set(*bid);
+  asked = 0;
   countdown->Run(*bid);
 }
 
 void PairOpponentSubPage::Deactivate() {
   DefaultSubPage::Deactivate();
   countdown->Stop();
+  asking.Kill();
 }
 
 // The battle may just be starting: the casino knows.
@@ -212,7 +217,9 @@ void PairOpponentSubPage::OnEndTimer() {
     auto* battle = GetController<BattleController>();
     if (!isActive || battle->IsBusy()) return;
     if (bid && bid->Status == StatusBidType::BATTLING) return battle->CreateSSE(true);
-    ShowTimeOut();
+    bool mayBegin = bid && bid->Status == StatusBidType::PAIRED && !bid->Expired && ++asked < mostAsked;
+    if (!mayBegin) return ShowTimeOut();
+    asking = CallLater(this, askPause, [this] { OnEndTimer(); }, TweenClock::Real);
   });
   Lobby()->GetCurrentBid(answered, WhileAlive(this, [this] {
                            if (isActive) Lobby()->OpenBattlePage();  // which asks again

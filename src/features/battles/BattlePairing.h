@@ -98,6 +98,8 @@ class PairOpponentSubPage : public DefaultSubPage {
   void ShowTimeOut();
   Ref<MiddlePanelPrePairBattle> middlePanel = field("middlePanel");
   Ref<BidCountdown> countdown = field("countdown");
+  Tween asking;  // how it stands, once the time is up
+  int asked = 0;
 };
 
 }  // namespace features::battles

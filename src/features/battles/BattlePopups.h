@@ -19,7 +19,7 @@ struct BattleFinishLoseData {
   long long OpponentScore = 0;
   AvatarSettingsData OpponentAvatarData;
   FinishBattleType FinishCode = FinishBattleType::None;
-  Decimal Lost = 0;  // what it cost him: his stake, or of a draw the fee
+  Decimal Lost = 0;  // his stake; 0 where nobody has won: what comes back then shows in his purse
   MetaCurrency Currency = MetaCurrency::TYPE_10;
 
   bool IsDraw() const { return MyScore == OpponentScore && FinishCode == FinishBattleType::ByScore; }

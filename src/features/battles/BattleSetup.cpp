@@ -5,6 +5,7 @@
 #include "core/ControllersManager.h"
 #include "core/Game.h"
 #include "core/PageNameMapping.h"
+#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
@@ -119,9 +120,8 @@ void ChooserGameBattle::OnCentred(int index) {
 // ---- the page
 
 void BattleMainSubPage::OnStart() {
-  auto config = BattleRemoteConfigData::Current();
-  findOpponent->Host()->SetActive(config.EnemySearchButton);
-  findFriend->Host()->SetActive(config.FriendBattleButton);
+  if (auto* remote = GetController<RemoteConfig>())
+    remote->RemoteValuesReceived.Subscribe(this, &BattleMainSubPage::ShowWays);
   findOpponent->Clicked.Subscribe(this, &BattleMainSubPage::FindOpponent);
   findFriend->Clicked.Subscribe(this, &BattleMainSubPage::FindFriend);
   chooser->OnChooseGame.Subscribe(this, &BattleMainSubPage::OnChooseGame);
@@ -145,6 +145,7 @@ void BattleMainSubPage::Activate(const Param& param) {
   blocking.Kill();
   blocker->SetAlpha(0);
   ShowProfile();
+  ShowWays();
   awaited->Ask([this] { AskForGames(); });
 }
 
@@ -166,10 +167,22 @@ void BattleMainSubPage::AskForGames() {
     std::vector<PageId> enabled;
     for (const Json& name : answer.parsedContent["enabledGames"].Items())
       if (PageId page = ReadGamePage(name.Text()); page != PageId::None) AddUnique(enabled, page);
-    noGames->SetActive(enabled.empty());
-    chooser->Host()->SetActive(!enabled.empty());
+    hasGames = !enabled.empty();
+    ShowWays();
     chooser->SetData(enabled);
   });
+}
+
+// Those that the casino offers to whoever plays now. Without any, or without a game, the battles rest.
+void BattleMainSubPage::ShowWays() {
+  auto config = BattleRemoteConfigData::Current();
+  bool isOpen = hasGames && config.AreOffered();
+  findOpponent->Host()->SetActive(config.EnemySearchButton);
+  findFriend->Host()->SetActive(config.FriendBattleButton);
+  noGames->SetActive(!isOpen);
+  chooser->Host()->SetActive(isOpen);
+  terms->SetActive(isOpen);
+  how->Host()->SetActive(isOpen && Bet());
 }
 
 // ---- what its battles cost
@@ -230,7 +243,7 @@ void BattleMainSubPage::OnBetUpdated() {
   const BattleBets* bet = Bet();
   price->Host()->SetActive(bet);
   prize->Host()->SetActive(bet);
-  how->Host()->SetActive(bet);
+  how->Host()->SetActive(bet && terms->IsActive());
   if (bet && lastBlocker == BlockerStartBattleViewerType::MetaMoney && CanPay(*bet))
     lastBlocker = BlockerStartBattleViewerType::None;
   LetStart(bet && lastBlocker == BlockerStartBattleViewerType::None);

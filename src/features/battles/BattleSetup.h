@@ -73,6 +73,7 @@ class BattleMainSubPage : public DefaultSubPage {
  private:
   void AskForGames();
   void AskForPrices();
+  void ShowWays();
   void OnChooseGame(PageId page);
   void OnAnswers();
   void OnBetUpdated();
@@ -95,12 +96,12 @@ class BattleMainSubPage : public DefaultSubPage {
   Ref<Button> findOpponent = field("findOpponent"), findFriend = field("findFriend");
   Ref<Text> blocker = field("blocker");
   Ref<Awaited> awaited = field("awaited");
-  Ref<Object> noGames = field("noGames");
+  Ref<Object> noGames = field("noGames"), terms = field("terms");
   Question games{this}, params{this}, lobbyInfo{this};
   std::optional<DataCurrentGameParams> offer;  // of the chosen game
   std::optional<LobbyGameData> game;
   BlockerStartBattleViewerType lastBlocker = BlockerStartBattleViewerType::None;  // why no battle can begin
-  bool isMoving = false;
+  bool isMoving = false, hasGames = true;
   Sequence blocking;
 };
 

@@ -153,7 +153,7 @@ void BattleController::CountShownSteps() {
     const PreviousStep& counted = one.record->OpponentStep;
     hud->SetPanelScoreOpponent(counted.CumScore, counted.Score);
     if (&one == &steps.back()) StartStepTimer(counted.FinishedAt.value_or(ServerNow()));  // else he plays on
-    if (!one.step.WinsMoreSpins(battle->GameType)) turn = one.record->MyStep;
+    if (one.record->MyStep || !one.step.WinsMoreSpins(battle->GameType)) turn = one.record->MyStep;
   }
 }
 
@@ -177,6 +177,7 @@ void BattleController::OnSpinRefused(const std::string&) {
 
 void BattleController::OnStepScore(const StepBattleData& data) {
   const PreviousStep& step = data.OpponentStep;
+  if (step.UserId && step.UserId != CurrentPlayer()) return OnOpponentScore(data);
   bool isNew = battle && step.BattleId == battle->Id &&
                std::ranges::none_of(ownSteps, [&](const PreviousStep& known) { return known.Is(step); });
   if (!isNew) return;
@@ -192,6 +193,14 @@ void BattleController::OnStepScore(const StepBattleData& data) {
   auto* slot = Slot();
   bool isSeries = step.WinsMoreSpins(battle->GameType) || (!step.FsLast && slot && slot->IsFSNow());
   if (!isSeries) SetEndOfStep(data.MyStep);
+}
+
+// The points may come without the spin itself, which is known already.
+void BattleController::OnOpponentScore(StepBattleData data) {
+  PreviousStep& scored = data.OpponentStep;
+  for (const OpponentStep& one : steps)
+    if (scored.PlayOutput.IsNull() && one.step.StepNumber == scored.StepNumber) scored.PlayOutput = one.step.PlayOutput;
+  OnOpponentStep(data, true);
 }
 
 void BattleController::TryPlayAutoSpin() {
@@ -377,12 +386,13 @@ void BattleController::ShowEndBattlePopup() {
   const StaticBattleData rules = Followed()->Config;
   bool isGone = !battle;
   auto leave = [this, id = result->Id, isGone] {
-    bool isHere = isGone ? !battle && VisiblePage() == PageId::BattleRoot : battle && battle->Id == id;
+    bool isHere =
+        isGone ? !battle && !Lobby()->Bid() && VisiblePage() == PageId::BattleRoot : battle && battle->Id == id;
     if (!isHere) return;  // he has gone on already
     EndBattle();
     Lobby()->OpenBattlePage();
   };
-  Lobby()->OnResultTold();
+  Lobby()->OnResultTold(*Followed());
   if (isGone && result->UsersState.empty()) {
     TellFromBooks(rules, leave);
   } else if (result->WinUserId == CurrentPlayer()) {
@@ -390,10 +400,11 @@ void BattleController::ShowEndBattlePopup() {
     ShowBattlePopup(PopupData::PopupBattleFinishWin, BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize},
                     leave);
   } else {
-    ShowBattlePopup(PopupData::PopupBattleFinishLose,
-                    BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar,
-                                         result->FinishCode, rules.Lost(!result->WinUserId), rules.Price.Currency},
-                    leave);
+    ShowBattlePopup(
+        PopupData::PopupBattleFinishLose,
+        BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar, result->FinishCode,
+                             result->WinUserId ? rules.Stake() : 0, rules.Price.Currency},
+        leave);
   }
   Analytic::Send({"mq_battle_finish",
                   {{"reasonEndBattle", result->FinishCode},
@@ -402,9 +413,8 @@ void BattleController::ShowEndBattlePopup() {
                    {"game", NameOf(result->GameType)},
                    {"battleID", result->Id}}});
   if (!isGone) return;
-  left.reset();
-  result.reset();
-  CloseSSE();
+  ForgetLeft();
+  if (!Lobby()->Bid()) CloseSSE();  // else it tells of his next opponent
 }
 
 // The client has begun anew since he played, and the history knows no scores.
@@ -416,7 +426,7 @@ void BattleController::TellFromBooks(const StaticBattleData& rules, std::functio
                                      : "Battles_Feature_60",
                             "Battles_Cost", {"Battles_Result_button"});
   if (!popup) return;
-  Decimal amount = hasWon ? result->WinPrize.Amount : rules.Lost(isDraw);
+  Decimal amount = hasWon ? result->WinPrize.Amount : isDraw ? 0 : rules.Stake();
   std::string sum = wallet::RatesText({{amount, rules.Price.Currency}});
   popup->UpdateMainText(amount > 0 ? Format(Term(hasWon ? "Battles_Gain" : "Battles_Cost"), sum) : "");
   WhenPopupGone(popup, std::move(leave));

@@ -15,7 +15,6 @@ void BetViewBattle::OnCreate() {
   BetView::OnCreate();
   battleController = GetController<BattleController>();
   battleAutoSpins->OnAutoSpinChanged.Subscribe(this, &BetViewBattle::OnAutoSpinChanged);
-  battleAutoSpins->Host()->SetActive(BattleRemoteConfigData::Current().UseAutoSpins);
   emoji->OnClickEmoji.Subscribe(this, &BetViewBattle::OnClickEmoji);
   SetActive(opponentStep, false);
 }
@@ -69,6 +68,9 @@ void BetViewBattle::OnAutoSpinChanged(bool on) {
 // ---- the two players
 
 void BetViewBattle::SetPanels(const BattleLoadData& battle) {
+  auto config = BattleRemoteConfigData::Current();
+  battleAutoSpins->Host()->SetActive(config.UseAutoSpins);
+  emoji->Offer(config.EmojiEnabled);
   for (const auto& player : players)
     player->SetPanel(player->Type() == TypeBattlePanel::MyPanel ? battle.Mine() : battle.Opponent());
   ShowLeader();
