@@ -19,8 +19,8 @@ struct Item {
   int limit = 0;    // tickets a player may have, or pieces
   const char* visibility = "ALL";
   Json statuses = Json::List();
-  bool isDigital = false, isGone = false;
-  int winning = 0;  // the ticket that was drawn before
+  bool isDigital = false, isGone = false;  // gone: somebody has bought the last one
+  int winning = 0;                         // the ticket that was drawn before
 };
 
 // What the page of a thing tells besides its name.
@@ -69,6 +69,9 @@ struct Market {
               "market/gamepad", 150, 5, opened + hour, 1},
              {24, false, "The last headphones", "Последние наушники", "market/headphones", 40, 0, opened - day, 1,
               "ALL", Json::List(), false, true},
+             {25, false, "Alarm clock", "Будильник", "market/watch", 15, 0, opened - day, 0},
+             {8, true, "A surprise for invited players", "Сюрприз по приглашению", "prizes/super_mystery_box", 5, 0,
+              opened + 3 * day, 0, "SECRET"},
              {6, true, "Weekend in the mountains", "Выходные в горах", "prizes/crystal", 5, 0, opened - 2 * day, 0,
               "ALL", Json::List(), false, false, 42},
              {7, true, "Chest full of rubies", "Сундук рубинов", "prizes/ruby", 5, 0, opened - 3 * day, 0, "ALL",
@@ -94,9 +97,12 @@ struct Market {
   }
   static Json Price(const Item& item) {
     Json price = Json::List();
+    auto add = [&](double amount, const char* type) { price.Add(Json::Object({{"amount", amount}, {"type", type}})); };
+    constexpr double part = 3;  // a large price comes in two entries
     if (item.crystals > 0 || item.rubies == 0)
-      price.Add(Json::Object({{"amount", item.crystals}, {"type", "TYPE_10"}}));
-    if (item.rubies > 0) price.Add(Json::Object({{"amount", item.rubies}, {"type", "TYPE_20"}}));
+      add(item.crystals < 10 ? item.crystals : item.crystals - part, "TYPE_10");
+    if (item.crystals >= 10) add(part, "TYPE_10");
+    if (item.rubies > 0) add(item.rubies, "TYPE_20");
     return Json::List({price});
   }
   static void Pay(Player& player, const Item& item, int amount) {
@@ -181,8 +187,9 @@ struct Market {
     std::string russian = item.russian, english = item.english;
     if (auto more = std::ranges::find(told, item.id, &Told::id); more != std::end(told))
       russian += std::string(": ") + more->russian, english += std::string(": ") + more->english;
+    bool isOnSale = Now() >= item.start;  // since when, it doesn't say
     return Json::Object({{"id", item.id},
-                         {"purchaseStartDate", std::to_string(item.start)},
+                         {"purchaseStartDate", isOnSale ? Json() : Json(std::to_string(item.start))},
                          {"longTitle", russian},
                          {"longTitleEng", english},
                          {"images", images},
@@ -193,7 +200,7 @@ struct Market {
                          {"pickUpPoints", item.isDigital ? Json::List() : Points()},
                          {"countPurchased", pieces},
                          {"countReadyForPickUp", ready},
-                         {"availability", "AVAILABLE"},
+                         {"availability", item.limit ? Json("AVAILABLE") : Json(1)},
                          {"type", item.isDigital ? "DIGITAL" : "PHYSICAL"}});
   }
 
@@ -259,11 +266,11 @@ struct Market {
     return Json::Object({{"success", true}, {"product", Product(player, item)}});
   }
 
-  // It is paid at once; whoever asks hears it later.
-  Json Later(Json answer) {
+  // It is paid at once; whoever asks hears it later. `first`: what it says until then.
+  Json Later(Json answer, Json first) {
     unsigned long long id = 7'000'000'000'000 + pending.size();
     pending[id] = {std::move(answer)};
-    return Json::Object({{"success", nullptr}, {"requestId", static_cast<long long>(id)}});
+    return Json::Object({{"success", std::move(first)}, {"requestId", static_cast<long long>(id)}});
   }
   Json Ask(const std::string& id) {
     auto found = pending.find(static_cast<unsigned long long>(engine::ParseWhole(id).value_or(0)));
@@ -307,12 +314,12 @@ const bool marketplace = House::Open([](House& house) {
   house.Answer("POST /api/v2/raffles/*/tickets/purchase", [=](Visit& visit) {
     Json answer = market(visit).TakeTickets(*visit.player, market(visit).Find(visit.stars[0]),
                                             static_cast<int>(visit.body["countTickets"].Int()));
-    return paid(visit, market(visit).Later(answer));
+    return paid(visit, market(visit).Later(answer, nullptr));
   });
   house.Answer("POST /api/v2/products/*/purchase", [=](Visit& visit) {
     const Item& item = market(visit).Find(visit.stars[0]);
     Json answer = market(visit).TakeProduct(*visit.player, item, static_cast<int>(visit.body["pickUpPointId"].Int()));
-    return paid(visit, item.isDigital || item.isGone ? answer : market(visit).Later(answer));
+    return paid(visit, market(visit).Later(answer, false));
   });
   for (const char* kind : {"raffles", "products"})
     house.Answer(std::string("GET /api/v2/") + kind + "/*/request",

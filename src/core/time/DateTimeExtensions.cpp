@@ -1,5 +1,6 @@
 #include "core/time/DateTimeExtensions.h"
 
+#include "core/time/ServerClock.h"
 #include "engine/base/Text.h"
 
 namespace core {
@@ -23,7 +24,10 @@ std::optional<DateTime> FindTimeSince1970(std::string_view text) {
   return date->Kind() == DateKind::Unspecified ? date->As(DateKind::Local) : date->ToLocal();
 }
 
-DateTime GetTimeSince1970(std::string_view text) { return FindTimeSince1970(text).value_or(DateTime::Now()); }
+DateTime GetTimeSince1970(std::string_view text) {
+  auto date = FindTimeSince1970(text);
+  return date ? *date : ServerNow().ToLocal();
+}
 
 std::string GetStringTimeSince1970(DateTime time) { return std::to_string(time.ToUnixMs()); }
 

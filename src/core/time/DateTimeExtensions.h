@@ -8,7 +8,7 @@ DateTime GetTimeSince1970Utc(long long milliseconds);                        // 
 std::optional<DateTime> GetTimeSince1970Utc(std::string_view milliseconds);  // nothing unless it is a whole number
 DateTime GetTimeSince1970(long long milliseconds);                           // the same moment in local time
 std::optional<DateTime> FindTimeSince1970(std::string_view text);            // milliseconds or a date with an offset
-DateTime GetTimeSince1970(std::string_view text);                            // the same; now when it is neither
+DateTime GetTimeSince1970(std::string_view text);  // the same; the casino's present when it is neither
 std::string GetStringTimeSince1970(DateTime time);
 
 // For records: DateTime End = DateOf(field("end"));

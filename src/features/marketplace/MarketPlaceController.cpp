@@ -5,7 +5,9 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Text.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "shell/popups/ReadyPopups.h"
@@ -80,7 +82,7 @@ void MarketPlaceController::Send(Purchase purchase, Request request, Request loo
   patience = CallLater(this, longest, [this] { End(ItemBackendStatus::Timeout); }, TweenClock::Real);
   Started.Raise(*current);
   order.Send(
-      request, [this](const ReqEvtArgs& answer) { OnAnswer(answer); }, lookUp,
+      request, [this](const ReqEvtArgs& answer) { OnAnswer(answer, true); }, lookUp,
       [this, count](const ReqEvtArgs& item) {
         bool isThere =
             current && item.IsSuccessResponse() && item.parsedContent[count].Int() >= current->had + current->amount;
@@ -88,15 +90,17 @@ void MarketPlaceController::Send(Purchase purchase, Request request, Request loo
       });
 }
 
-void MarketPlaceController::OnAnswer(const ReqEvtArgs& answer) {
+// Where purchases take their time, the first answer to a product's only says by which number to ask for it.
+void MarketPlaceController::OnAnswer(const ReqEvtArgs& answer, bool isFirst) {
   const Json& success = answer.parsedContent["success"];
+  auto requestId = std::strtoull(answer.parsedContent["requestId"].Text().c_str(), nullptr, 10);
   if (answer.statusCode >= 500) return End(ItemBackendStatus::Timeout);  // a casino in trouble has refused nothing
   if (!answer.IsSuccessResponse()) return End(ItemBackendStatus::Error, answer.parsedContent);
-  if (!success.IsNull())
+  bool isDecidedLater = isFirst && requestId && current && current->type == ItemType::Product &&
+                        Remote<bool>(RemoteConfigParam::AsyncMarketplace);
+  if (!success.IsNull() && !isDecidedLater)
     return End(success.Bool() ? ItemBackendStatus::Success : ItemBackendStatus::Error, answer.parsedContent);
-  std::string id = answer.parsedContent["requestId"].Text();
-  if (auto number = std::strtoull(id.c_str(), nullptr, 10)) return Watch(number);
-  End(ItemBackendStatus::Timeout);
+  requestId ? Watch(requestId) : End(ItemBackendStatus::Timeout);
 }
 
 // The casino decides it later.
@@ -104,7 +108,7 @@ void MarketPlaceController::Watch(unsigned long long requestId) {
   auto* polls = GetController<RecurringRequestsManager>();
   if (!polls || !current) return End(ItemBackendStatus::Timeout);
   auto told = [this, mine = number](const ReqEvtArgs& answer) {
-    if (mine == number) OnAnswer(answer);
+    if (mine == number) OnAnswer(answer, false);
   };
   auto ended = [this, mine = number] {
     if (mine == number) End(ItemBackendStatus::Timeout);

@@ -38,7 +38,7 @@ class MarketPlaceController : public Manager {
  private:
   static void ShowPopupDemo();  // who has no account signs in before he buys
   void Send(Purchase purchase, Request request, Request lookUp, const char* count);
-  void OnAnswer(const ReqEvtArgs& answer);
+  void OnAnswer(const ReqEvtArgs& answer, bool isFirst);
   void Watch(unsigned long long requestId);
   void End(ItemBackendStatus status, const Json& answer = {});
   void Forget();

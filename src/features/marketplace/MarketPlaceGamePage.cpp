@@ -131,7 +131,12 @@ void MarketPlaceGamePage::OnClickRaffle(const RaffleData& item) {
   bool isRaffle = item.itemType == ItemType::Raffle;
   Analytic::Send({isRaffle ? "mq_marketplace_open_raffle_id" : "mq_marketplace_open_product_id",
                   {{{isRaffle ? "ID_RAffle" : "ID_Product", item.id}}}});
-  if (!item.IsOpen()) return void(ShowVipPopup(ShownStatus(item.vipStatuses)));
+  if (!item.IsOpen()) {
+    VipStatus needed = ShownStatus(item.vipStatuses);
+    return void(needed == VipStatus::None
+                    ? ShowPopup(PopupData::Universal, "MarketClosed", "MarketClosedText", {"Close"})
+                    : ShowVipPopup(needed));
+  }
   Open(item.itemType, item.id);
 }
 

@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
@@ -20,6 +21,14 @@ const Component::Known<ImageUISwiper> swiper;
 const Component::Known<MySaleItem> saleItem;
 using enum TypeStatusProductItem;
 constexpr float tallerUpright = 124;  // SaleRow.json
+
+// The only place with its street; of several the towns.
+std::string PlacesOf(const std::vector<PickUpPoint>& points) {
+  if (points.size() == 1) return points.front().Where();
+  std::vector<std::string> towns;
+  for (const PickUpPoint& point : points) AddUnique(towns, point.Where().substr(0, point.Where().find(',')));
+  return Join(towns, ", ");
+}
 
 }  // namespace
 
@@ -127,7 +136,8 @@ void MarketPlaceIndividualProductPage::ShowStatus() {
   quantityText->SetParameters({state == StillExists ? data->remainAvailableQuantity : data->totalQuantity});
   std::string how = data->type == ProductType::None ? "" : "MarketHow_" + NameOf(data->type);
   statusText->SetTerm(state == StillExists ? how : "MarketProduct" + NameOf(state));
-  statusText->SetParameters({data->countPurchased});
+  if (state == StillExists) statusText->SetParameters({PlacesOf(data->PickUpPoints)});
+  else statusText->SetParameters({data->countPurchased});
   priceItem->Set(price);
   buyProduct->Host()->SetActive(state == StillExists && !price.empty());
   buyProduct->GetBelow<Text>(Inactive::Include)->SetText(Format(Term("MarketBuyFor"), wallet::RatesText(price)));

@@ -18,7 +18,8 @@ ItemType GetItemType(const std::string& word) {
   return ItemType::Raffle;
 }
 
-Visibility GetVisibility(const std::string& word) {
+std::optional<Visibility> GetVisibility(const std::string& word) {
+  if (word.empty()) return {};
   auto known = ParseEnum<Visibility>(word);
   if (!known) MQLogger::LogError("Can't parse Visibility, value - " + word);
   return known.value_or(Visibility::SECRET);
@@ -32,9 +33,20 @@ bool IsFree(const Price& price) {
   return !price.empty() && std::ranges::all_of(price, [](const ExchangeRate& one) { return one.amount <= 0; });
 }
 
-Price FirstOf(const std::vector<Price>& prices) { return prices.empty() ? Price() : prices.front(); }
+Price FirstOf(const std::vector<Price>& prices) {
+  Price price;
+  for (const ExchangeRate& one : prices.empty() ? Price() : prices.front()) {
+    auto same = std::ranges::find(price, one.moneyType, &ExchangeRate::moneyType);
+    if (same == price.end()) price.push_back(one);
+    else same->amount = same->amount + one.amount;
+  }
+  return price;
+}
 
-bool RaffleData::IsOpen() const { return visibility == Visibility::ALL || vipStatuses.empty() || IsAmong(vipStatuses); }
+bool RaffleData::IsOpen() const {
+  bool isForAll = visibility ? visibility == Visibility::ALL : vipStatuses.empty();
+  return isForAll || IsAmong(vipStatuses);
+}
 bool RaffleData::IsHidden() const { return visibility == Visibility::HIDDEN && !IsOpen(); }
 
 std::optional<int> RaffleDetaileData::WinTicket() const {

@@ -10,11 +10,12 @@ namespace features::marketplace {
 NAMED_ENUM(ItemType, None = 0, Raffle = 10, Product = 20)
 NAMED_ENUM(Visibility, SECRET = 0, ALL = 1, LOCK = 2, HIDDEN = 3)  // HIDDEN: only those whom it is for know of it
 NAMED_ENUM(ProductType, None = 0, PHYSICAL = 1, DIGITAL = 2)       // to be fetched somewhere, or a link
+NAMED_ENUM(AvailabilityProduct, AVAILABLE = 0, SOLD_OUT = 1)
 NAMED_ENUM(StatusHistory, None = 0, IN_DELIVERY = 1, READY_FOR_PICK_UP = 2, RECEIVED = 3, OVERDUE = 4)
 
 std::string StatusTerm(StatusHistory status);   // how a delivery stands; nothing for `None`
 ItemType GetItemType(const std::string& word);  // "RAFFLE", "PRODUCT"; a raffle for any other, which is logged
-Visibility GetVisibility(const std::string& word);
+std::optional<Visibility> GetVisibility(const std::string& word);  // nothing for an empty word
 inline DateTime Now() { return ServerNow().ToLocal(); }
 
 // The casino writes in Russian, and mostly in English too.
@@ -22,8 +23,9 @@ const std::string& InLanguage(const std::string& russian, const std::string& eng
 
 // All entries are paid together.
 using Price = std::vector<ExchangeRate>;
-bool IsFree(const Price& price);                  // unlike what has no price: that can't be bought
-Price FirstOf(const std::vector<Price>& prices);  // the one that is offered; without any, nothing can be bought
+bool IsFree(const Price& price);  // unlike what has no price: that can't be bought
+// The one that is offered, with one amount for each currency. Without any, nothing can be bought.
+Price FirstOf(const std::vector<Price>& prices);
 
 // Raffles and products, as the list shows them.
 struct RaffleData {
@@ -31,7 +33,7 @@ struct RaffleData {
   ItemType itemType = GetItemType(field("itemType"));
   DateTime startDate = DateOf(field("startDate"));  // of the draw, or the sale
   std::vector<std::string> vipStatuses = field("vipStatuses"), audiences = field("audiences");
-  Visibility visibility = GetVisibility(field("visibility"));
+  std::optional<Visibility> visibility = GetVisibility(field("visibility"));
   std::string prizeShortTitle = field("prizeShortTitle"), prizeShortTitleEng = field("prizeShortTitleEng");
   std::string prizeSmallImage = field("prizeImage");
   std::vector<Price> purchaseRates = field("purchaseRates");
@@ -84,10 +86,10 @@ struct ProductDetaileData {
   long long countPurchased = field("countPurchased"), countReadyForPickUp = field("countReadyForPickUp");
   int pollingInterval = field("pollingInterval");
   std::vector<PickUpPoint> PickUpPoints = field("pickUpPoints");
-  std::string availability = field("availability");
+  AvailabilityProduct availability = field("availability", AvailabilityProduct::AVAILABLE);
   ProductType type = field("type", ProductType::None);
 
-  bool IsSoldOut() const { return availability == "SOLD_OUT"; }
+  bool IsSoldOut() const { return availability == AvailabilityProduct::SOLD_OUT; }
 };
 
 // What can be had instead of something that is sold out.

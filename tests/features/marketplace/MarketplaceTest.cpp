@@ -134,10 +134,20 @@ TEST(Marketplace, KnowsHowManyTicketsAPurseBuys) {
   auto purse = engine::Default<models::MetaMoneyBalanceData>();
   purse.metaMoneyBalance = {{95, TYPE_10}, {5, TYPE_20}};
   const std::pair<Price, long long> prices[] = {{{{10, TYPE_10}}, 9},
+                                                {FirstOf({{{10, TYPE_10}, {5, TYPE_10}}}), 6},
                                                 {{{10, TYPE_10}, {2, TYPE_20}}, 2},
                                                 {{{0, TYPE_10}}, BuyMetaMoneyPage::most},
                                                 {{{1, TYPE_30}}, 0}};
   for (const auto& [price, tickets] : prices) EXPECT_EQ(BuyMetaMoneyPage::GetMaxAmountTicket(price, purse), tickets);
+}
+
+TEST(Marketplace, OpensOnlyToWhomItIsFor) {
+  auto item = [](const char* text) { return engine::ReadRecord<RaffleData>(*engine::Json::Parse(text)); };
+  for (const char* open : {R"({"visibility": "ALL", "vipStatuses": ["GOLD"]})", R"({"vipStatuses": []})"})
+    EXPECT_TRUE(item(open).IsOpen()) << open;
+  for (const char* closed : {R"({"visibility": "LOCK"})", R"({"visibility": 0})", R"({"vipStatuses": ["GOLD"]})"})
+    EXPECT_FALSE(item(closed).IsOpen() || item(closed).IsHidden()) << closed;
+  EXPECT_TRUE(item(R"({"visibility": "HIDDEN"})").IsHidden());
 }
 
 TEST(Marketplace, SeesHowARaffleStands) {
