@@ -80,8 +80,9 @@ Json Status(const Player& player, const Lottery& own) {
 
 Json Raffle(const Player& player, const Lottery& own) {
   std::string state = State(player);
+  if (state == "SOON") return Json::Object({{"tourNumber", 4}});  // of the last lottery
   Json raffle = Json::Object({{"tourNumber", own.seen ? 2 : 1}});
-  if (state == "SOON" || state == "PAUSE") return raffle;
+  if (state == "PAUSE") return raffle;
   raffle.Set("startFirstPhase", At(Now() - 2 * day))
       .Set("startSecondPhase", At(Now() + (state == "DRAW" ? -60 * second : 9 * day)));
   if (state != "DRAW") return raffle;
@@ -124,130 +125,194 @@ Json Collected(const Player& player, const Lottery& own) {
                        {"publicNumber", 4}});
 }
 
-const bool open = House::Open([](House& house) {
-  auto all = std::make_shared<std::map<int, Lottery>>();
-  auto own = [=](const Player& player) -> Lottery& {
-    Lottery& lottery = (*all)[player.userId];
-    if (!lottery.drawBegan && State(player) == "DRAW") lottery.drawBegan = Now();
-    return lottery;
+class Jackpots : public std::enable_shared_from_this<Jackpots> {
+ public:
+  explicit Jackpots(House& house) : house(house) {}
+  void Open();
+
+ private:
+  Lottery& Own(const Player& player);
+  static bool IsCollecting(const Visit& visit) {
+    std::string game = Collecting(*visit.player);
+    return !game.empty() && visit.stars[0] == game;
+  }
+
+  // ---- the lottery
+  void AddFirstCard(Visit& visit, Json& profile);
+  void OnCustom(Visit& visit);
+  void OnPlayed(const Bet& bet);
+  void AddProgress(Visit& visit, Json& answer);
+  static void AddTile(Json& tiles);
+  Json TellStatus(Visit& visit) { return Status(*visit.player, Own(*visit.player)); }
+  Json TellProgress(Visit& visit) { return Progress(Own(*visit.player)); }
+  Json TellRaffle(Visit& visit) { return Raffle(*visit.player, Own(*visit.player)); }
+  Json MarkSeen(Visit& visit);
+  Json CountCodes(Visit& visit);
+  Json ListCodes(Visit& visit);
+  Json ListWinners(Visit& visit);
+
+  // ---- the jackpot of a game
+  static void CheckOpen(const Bet& bet);
+  void AddJackpot(Visit& visit, Json& record);
+  Json TellCollected(Visit& visit);
+  Json TellCollectedProgress(Visit& visit) { return Collected(*visit.player, Own(*visit.player))["progress"]; }
+  Json ListJackpots(Visit& visit);
+  Json ListChances(Visit& visit);
+
+  House& house;
+  std::map<int, Lottery> all;
+};
+
+void Jackpots::Open() {
+  auto self = shared_from_this();
+  constexpr std::pair<const char*, Json (Jackpots::*)(Visit&)> routes[] = {
+      {"GET /api/v3/jackpot/status", &Jackpots::TellStatus},
+      {"GET /api/v3/jackpot/progress", &Jackpots::TellProgress},
+      {"GET /api/v3/jackpot/tour-raffle", &Jackpots::TellRaffle},
+      {"GET /api/v3/jackpot/tour-prize-view/*", &Jackpots::MarkSeen},
+      {"GET /api/v3/jackpot/codes-total", &Jackpots::CountCodes},
+      {"POST /api/v3/jackpot/codes-status", &Jackpots::ListCodes},
+      {"GET /api/v3/jackpot/winners", &Jackpots::ListWinners},
+      {"GET /api/v3/self_jackpot/*/info", &Jackpots::TellCollected},
+      {"GET /api/v3/self_jackpot/*/progress", &Jackpots::TellCollectedProgress},
+      {"GET /api/v3/self_jackpot/*", &Jackpots::ListJackpots},
+      {"POST /api/v3/self_jackpot/chances", &Jackpots::ListChances}};
+  for (auto [route, say] : routes) house.Answer(route, [self, say](Visit& visit) { return (self.get()->*say)(visit); });
+  house.Add("GET /api/v2/profile", [self](Visit& visit, Json& profile) { self->AddFirstCard(visit, profile); });
+  house.Add("POST /api/v2/client-configuration/custom", [self](Visit& visit, Json&) { self->OnCustom(visit); });
+  house.Add("GET /api/v2/lobby/*", [self](Visit& visit, Json& record) { self->AddJackpot(visit, record); });
+  house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& tiles) { AddTile(tiles.At("list")); });
+  house.Played([self](Bet& bet) { self->OnPlayed(bet); });
+  house.Betting([](Bet& bet) { CheckOpen(bet); });
+  house.Finished([self](Visit& visit, Json& answer) { self->AddProgress(visit, answer); });
+}
+
+Lottery& Jackpots::Own(const Player& player) {
+  Lottery& lottery = all[player.userId];
+  if (!lottery.drawBegan && State(player) == "DRAW") lottery.drawBegan = Now();
+  return lottery;
+}
+
+void Jackpots::AddFirstCard(Visit& visit, Json& profile) {
+  if (!profile["customConfigurations"].IsObject()) profile.Set("customConfigurations", Json::Object());
+  bool isNew = visit.player->kept["lottery"]["isNew"].Bool() && !Own(*visit.player).wasTold;
+  profile.At("customConfigurations").Set("JackpotSpeedometerPopupShown", isNew ? "" : "True");
+}
+
+void Jackpots::OnCustom(Visit& visit) {
+  if (visit.body["key"].Text() == "JackpotSpeedometerPopupShown") Own(*visit.player).wasTold = true;
+}
+
+void Jackpots::OnPlayed(const Bet& bet) {
+  if (bet.player.demo) return;
+  Lottery& lottery = Own(bet.player);
+  lottery.bets += bet.price;
+  lottery.codes += static_cast<int>(lottery.bets / betsForCode);
+  lottery.bets %= betsForCode;
+  if (bet.game == Collecting(bet.player))
+    lottery.chances += static_cast<int>((bet.price + chancePrice - 1) / chancePrice);
+}
+
+void Jackpots::AddProgress(Visit& visit, Json& answer) {
+  if (!visit.player->demo && State(*visit.player) == "ACTIVE")
+    answer.Set("jackpotProgress", Progress(Own(*visit.player)));
+}
+
+void Jackpots::AddTile(Json& tiles) {
+  auto& list = tiles.Items();
+  if (list.size() > 20)
+    list.insert(list.begin() + 9, Json::Object({{"type", "JACKPOT"}, {"size", "SINGLE"}, {"order", 10}}));
+}
+
+Json Jackpots::MarkSeen(Visit& visit) {
+  Own(*visit.player).seen = true;
+  return Json::Object();
+}
+
+Json Jackpots::CountCodes(Visit& visit) {
+  const Lottery& lottery = Own(*visit.player);
+  int fits = State(*visit.player) == "DRAW" ? std::max(1, 587349 >> (3 * Drawn(lottery))) : 587349;
+  return Json::Object({{"totalActiveCount", fits},
+                       {"totalCount", 587349},
+                       {"userActiveCount", fits > 9000 ? lottery.codes : 1},
+                       {"userCount", lottery.codes}});
+}
+
+Json Jackpots::ListCodes(Visit& visit) {
+  const Lottery& lottery = Own(*visit.player);
+  long long from = visit.body["offset"].Int(), count = visit.body["limit"].Int();
+  Json codes = Json::List();
+  for (long long i = from; i < std::min<long long>(lottery.codes, from + count); ++i)
+    codes.Add(Json::Object({{"code", (104821 + i * 127919) % 1900000}, {"active", i % 3 != 1}}));
+  return Json::Object({{"codes", codes}, {"totalCount", lottery.codes}});
+}
+
+Json Jackpots::ListWinners(Visit&) {
+  Json prizes = Json::List(
+      {Json::Object({{"id", 1}, {"winCode", winCode}, {"prizeName", "Car"}, {"prizeType", "CAR"}, {"primary", true}})});
+  for (int i = 2; i < 9; ++i)
+    prizes.Add(Json::Object({{"id", i},
+                             {"winCode", std::to_string(11418295 - i * 104729).substr(1)},
+                             {"prizeName", i < 5 ? "Phone" : "250\u00A0BYN"},
+                             {"prizeType", i < 5 ? "PHONE" : "MONEY"},
+                             {"primary", false}}));
+  return Json::Object({{"list", Json::List({Json::Object({{"tourNumber", 1}, {"prizes", prizes}})})}});
+}
+
+void Jackpots::CheckOpen(const Bet& bet) {
+  if (bet.game == Collecting(bet.player) && bet.player.kept["collecting"]["state"].Text() == "finished")
+    throw Refusal(400, "SELF_JACKPOT_NOT_CONFIGURED");
+}
+
+void Jackpots::AddJackpot(Visit& visit, Json& record) {
+  if (IsCollecting(visit)) record.Set("jackpotInfo", Collected(*visit.player, Own(*visit.player)));
+}
+
+Json Jackpots::TellCollected(Visit& visit) {
+  if (!IsCollecting(visit)) throw Refusal(404, "JACKPOT_UNKNOWN");
+  return Collected(*visit.player, Own(*visit.player));
+}
+
+Json Jackpots::ListJackpots(Visit& visit) {
+  if (!IsCollecting(visit)) return Json::Object({{"jackpots", Json::List()}});
+  bool isFinished = visit.player->kept["collecting"]["state"].Text() == "finished";
+  auto past = [](int id, int number, long long when, int ticket, int winner) {
+    return Json::Object({{"id", id},
+                         {"publicNumber", number},
+                         {"active", false},
+                         {"finished", true},
+                         {"amount", 50000},
+                         {"drawDate", when},
+                         {"winTicket", ticket},
+                         {"winUserId", winner},
+                         {"streamUrl", "https://example.org/draw/" + std::to_string(id)}});
   };
+  Json running = Json::Object(
+      {{"id", 12}, {"publicNumber", 4}, {"active", !isFinished}, {"finished", isFinished}, {"amount", 50000}});
+  return Json::Object({{"jackpots", Json::List({running, past(11, 3, Now() - 12 * day, 20148, visit.player->userId),
+                                                past(10, 2, Now() - 50 * day, 77213, 1717)})}});
+}
 
-  house.Add("GET /api/v2/profile", [=](Visit& visit, Json& profile) {
-    if (!profile["customConfigurations"].IsObject()) profile.Set("customConfigurations", Json::Object());
-    bool isNew = visit.player->kept["lottery"]["isNew"].Bool() && !own(*visit.player).wasTold;
-    profile.At("customConfigurations").Set("JackpotSpeedometerPopupShown", isNew ? "" : "True");
-  });
-  house.Add("POST /api/v2/client-configuration/custom", [=](Visit& visit, Json&) {
-    if (visit.body["key"].Text() == "JackpotSpeedometerPopupShown") own(*visit.player).wasTold = true;
-  });
-  house.Played([=](Bet& bet) {
-    if (bet.player.demo) return;
-    Lottery& lottery = own(bet.player);
-    lottery.bets += bet.price;
-    lottery.codes += static_cast<int>(lottery.bets / betsForCode);
-    lottery.bets %= betsForCode;
-    if (bet.game == Collecting(bet.player))
-      lottery.chances += static_cast<int>((bet.price + chancePrice - 1) / chancePrice);
-  });
-  house.Betting([](Bet& bet) {
-    if (bet.game == Collecting(bet.player) && bet.player.kept["collecting"]["state"].Text() == "finished")
-      throw Refusal(400, "SELF_JACKPOT_NOT_CONFIGURED");
-  });
-  house.Finished([=](Visit& visit, Json& answer) {
-    if (!visit.player->demo && State(*visit.player) == "ACTIVE")
-      answer.Set("jackpotProgress", Progress(own(*visit.player)));
-  });
-  house.Add("GET /api/v2/lobby/*", [=](Visit& visit, Json& record) {
-    if (!Collecting(*visit.player).empty() && visit.stars[0] == Collecting(*visit.player))
-      record.Set("jackpotInfo", Collected(*visit.player, own(*visit.player)));
-  });
+Json Jackpots::ListChances(Visit& visit) {
+  long long id = visit.body["jackpotId"].Int(), from = visit.body["intervalFirstIndex"].Int(),
+            size = visit.body["intervalSize"].Int();
+  long long total = id == 12 ? Own(*visit.player).chances : id == 11 ? 260 : 0;
+  const std::string filter = visit.body["filter"].Text();  // "---01-7--"
+  std::vector<long long> found;
+  for (long long i = 0; i < total; ++i) {
+    long long chance = id * 1000000 + i * 37 % 900000 + (id == 11 && i == 5 ? 0 : i);
+    std::string digits = std::to_string(1000000000 + chance).substr(1);
+    auto isSame = [](char wanted, char digit) { return wanted == '-' || wanted == digit; };
+    if (filter.empty() || std::ranges::equal(filter, digits, isSame)) found.push_back(chance);
+  }
+  total = static_cast<long long>(found.size());
+  Json chances = Json::List();
+  for (long long i = from; i < std::min(total, from + size); ++i) chances.Add(found[i]);
+  return Json::Object(
+      {{"jackpotId", id}, {"chances", chances}, {"hasNext", from + size < total}, {"totalQuantity", total}});
+}
 
-  house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& tiles) {
-    auto& list = tiles.At("list").Items();
-    if (list.size() > 20)
-      list.insert(list.begin() + 9, Json::Object({{"type", "JACKPOT"}, {"size", "SINGLE"}, {"order", 10}}));
-  });
-
-  house.Answer("GET /api/v3/jackpot/status", [=](Visit& visit) { return Status(*visit.player, own(*visit.player)); });
-  house.Answer("GET /api/v3/jackpot/progress", [=](Visit& visit) { return Progress(own(*visit.player)); });
-  house.Answer("GET /api/v3/jackpot/tour-raffle",
-               [=](Visit& visit) { return Raffle(*visit.player, own(*visit.player)); });
-  house.Answer("GET /api/v3/jackpot/tour-prize-view/*", [=](Visit& visit) {
-    own(*visit.player).seen = true;
-    return Json::Object();
-  });
-  house.Answer("GET /api/v3/jackpot/codes-total", [=](Visit& visit) {
-    const Lottery& lottery = own(*visit.player);
-    int fits = State(*visit.player) == "DRAW" ? std::max(1, 587349 >> (3 * Drawn(lottery))) : 587349;
-    return Json::Object({{"totalActiveCount", fits},
-                         {"totalCount", 587349},
-                         {"userActiveCount", fits > 9000 ? lottery.codes : 1},
-                         {"userCount", lottery.codes}});
-  });
-  house.Answer("POST /api/v3/jackpot/codes-status", [=](Visit& visit) {
-    const Lottery& lottery = own(*visit.player);
-    long long from = visit.body["offset"].Int(), count = visit.body["limit"].Int();
-    Json codes = Json::List();
-    for (long long i = from; i < std::min<long long>(lottery.codes, from + count); ++i)
-      codes.Add(Json::Object({{"code", (104821 + i * 127919) % 1900000}, {"active", i % 3 != 1}}));
-    return Json::Object({{"codes", codes}, {"totalCount", lottery.codes}});
-  });
-  house.Answer("GET /api/v3/jackpot/winners", [](Visit&) {
-    Json prizes = Json::List({Json::Object(
-        {{"id", 1}, {"winCode", winCode}, {"prizeName", "Car"}, {"prizeType", "CAR"}, {"primary", true}})});
-    for (int i = 2; i < 9; ++i)
-      prizes.Add(Json::Object({{"id", i},
-                               {"winCode", std::to_string(11418295 - i * 104729).substr(1)},
-                               {"prizeName", i < 5 ? "Phone" : "250\u00A0BYN"},
-                               {"prizeType", i < 5 ? "PHONE" : "MONEY"},
-                               {"primary", false}}));
-    return Json::Object({{"list", Json::List({Json::Object({{"tourNumber", 1}, {"prizes", prizes}})})}});
-  });
-
-  house.Answer("GET /api/v3/self_jackpot/*/info", [=](Visit& visit) {
-    if (visit.stars[0] != Collecting(*visit.player)) throw Refusal(404, "JACKPOT_UNKNOWN");
-    return Collected(*visit.player, own(*visit.player));
-  });
-  house.Answer("GET /api/v3/self_jackpot/*/progress",
-               [=](Visit& visit) { return Collected(*visit.player, own(*visit.player))["progress"]; });
-  house.Answer("GET /api/v3/self_jackpot/*", [=](Visit& visit) {
-    if (visit.stars[0] != Collecting(*visit.player)) return Json::Object({{"jackpots", Json::List()}});
-    bool isFinished = visit.player->kept["collecting"]["state"].Text() == "finished";
-    auto past = [&](int id, int number, long long when, int ticket, int winner) {
-      return Json::Object({{"id", id},
-                           {"publicNumber", number},
-                           {"active", false},
-                           {"finished", true},
-                           {"amount", 50000},
-                           {"drawDate", when},
-                           {"winTicket", ticket},
-                           {"winUserId", winner},
-                           {"streamUrl", "https://example.org/draw/" + std::to_string(id)}});
-    };
-    Json running = Json::Object(
-        {{"id", 12}, {"publicNumber", 4}, {"active", !isFinished}, {"finished", isFinished}, {"amount", 50000}});
-    return Json::Object({{"jackpots", Json::List({running, past(11, 3, Now() - 12 * day, 20148, visit.player->userId),
-                                                  past(10, 2, Now() - 50 * day, 77213, 1717)})}});
-  });
-  house.Answer("POST /api/v3/self_jackpot/chances", [=](Visit& visit) {
-    long long id = visit.body["jackpotId"].Int(), from = visit.body["intervalFirstIndex"].Int(),
-              size = visit.body["intervalSize"].Int();
-    long long total = id == 12 ? own(*visit.player).chances : id == 11 ? 260 : 0;
-    const std::string filter = visit.body["filter"].Text();  // "---01-7--"
-    std::vector<long long> all;
-    for (long long i = 0; i < total; ++i) {
-      long long chance = id * 1000000 + i * 37 % 900000 + (id == 11 && i == 5 ? 0 : i);
-      std::string digits = std::to_string(1000000000 + chance).substr(1);
-      auto isSame = [](char wanted, char digit) { return wanted == '-' || wanted == digit; };
-      if (filter.empty() || std::ranges::equal(filter, digits, isSame)) all.push_back(chance);
-    }
-    total = static_cast<long long>(all.size());
-    Json chances = Json::List();
-    for (long long i = from; i < std::min(total, from + size); ++i) chances.Add(all[i]);
-    return Json::Object(
-        {{"jackpotId", id}, {"chances", chances}, {"hasNext", from + size < total}, {"totalQuantity", total}});
-  });
-});
+const bool open = House::Open([](House& house) { std::make_shared<Jackpots>(house)->Open(); });
 
 }  // namespace
 }  // namespace standin

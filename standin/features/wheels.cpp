@@ -32,117 +32,167 @@ void Give(Player& player, const std::string& currency, long long count) {
   purse.Set("given", purse["given"].Int() + count);
 }
 
+void CountBet(Bet& bet) {
+  if (bet.player.demo) return;
+  Cents sum = bet.player.kept["betsForWheel"].Int() + bet.price;
+  if (sum >= betsForWheel) Give(bet.player, "WHEEL_OF_FORTUNE", sum / betsForWheel);
+  bet.player.kept.Set("betsForWheel", sum % betsForWheel);
+}
+
 const Json* Turned(const Player& player, const Wheel& wheel) {
   const Json* play = player.kept["turnedWheels"].Find(wheel.path);
   return play && play->IsObject() ? play : nullptr;
 }
 
-const bool open = House::Open([](House& house) {
-  auto sectors =
-      std::make_shared<const Json>(ReadJsonFile(engine::ProjectHome() / "standin/answers/tables/wheels.json"));
-  auto dice = std::make_shared<engine::Random>(7);
+class Wheels : public std::enable_shared_from_this<Wheels> {
+ public:
+  explicit Wheels(House& house) : house(house) {}
+  void Open();
 
-  house.Purse([](const Player& player, Json& balance) {
-    if (player.demo) return;
-    if (!balance["bonusBalances"].IsArray()) balance.Set("bonusBalances", Json::List());
-    for (const Wheel& wheel : wheels) {
-      const Json& purse = player.kept["wheels"][wheel.currency];
-      if (purse.IsObject()) AddBonusBalance(balance, wheel.currency, purse["own"].Int(), purse["given"].Int());
-    }
-    balance.Set("dailyBetsSum", MoneyNumber(player.kept["betsForWheel"].Int()));
-  });
-  house.Played([](Bet& bet) {
-    if (bet.player.demo) return;
-    Cents sum = bet.player.kept["betsForWheel"].Int() + bet.price;
-    if (sum >= betsForWheel) Give(bet.player, "WHEEL_OF_FORTUNE", sum / betsForWheel);
-    bet.player.kept.Set("betsForWheel", sum % betsForWheel);
-  });
-  house.Add("GET /api/v2/profile", [](Visit& visit, Json& profile) {
-    if (visit.player->demo) return;
-    Json bonus = Json::Object(
-        {{"id", 4},
-         {"type", "DAILY_BETS_SUM"},
-         {"active", true},
-         {"config",
-          Json::Object({{"params", Json::List({Json::Object(
-                                       {{"bets_sum", 100}, {"bonus_currency_type", "WHEEL_OF_FORTUNE"}})})}})}});
-    if (!profile["wheelOfFortuneBonusTypes"].IsArray()) profile.Set("wheelOfFortuneBonusTypes", Json::List());
-    profile.At("wheelOfFortuneBonusTypes").Add(bonus);
-  });
+ private:
+  void AddBalances(const Player& player, Json& balance) const;
+  void AddBonus(Visit& visit, Json& profile) const;
+  void AddGames(Visit& visit, Json& lobby) const;
+  Json TellAll(Visit& visit) const;
+  Json Confirm(const Wheel& wheel, Visit& visit) const;
+  Json Play(const Wheel& wheel, Visit& visit);
+  Json Recover(const Wheel& wheel, Visit& visit) const;
+  Json Finish(const Wheel& wheel, Visit& visit) const;
+  Json Stop(const Wheel& wheel, Player& player);
+  Json WithBalance(Json answer, const Player& player) const {
+    return answer.Set("playerBalance", house.games.Balance(player));
+  }
+
+  House& house;
+  const Json sectors = ReadJsonFile(engine::ProjectHome() / "standin/answers/tables/wheels.json");
+  engine::Random dice{7};
+};
+
+void Wheels::Open() {
+  auto self = shared_from_this();
+  house.Purse([self](const Player& player, Json& balance) { self->AddBalances(player, balance); });
+  house.Played(CountBet);
+  house.Add("GET /api/v2/profile", [self](Visit& visit, Json& profile) { self->AddBonus(visit, profile); });
   // What the casino gives away elsewhere.
   house.Add("GET /api/v2/subscription/getBonusForOutOfCoins", [](Visit& visit, Json& answer) {
     Give(*visit.player, answer["bonus_currency_type"].Text(), answer["bonusCount"].Int());
   });
   house.Add("POST /api/v2/subscription_bonus/long_play/add",
             [](Visit& visit, Json& answer) { Give(*visit.player, answer["currency"].Text(), answer["count"].Int()); });
-
-  house.Add("GET /api/v2/lobby", [](Visit& visit, Json& lobby) {
-    if (!lobby["games"].IsArray()) return;
-    for (const char* name : {"WHEEL_OF_FORTUNE", "SUPER_WHEEL"}) {
-      bool started = Turned(*visit.player, *std::ranges::find(wheels, name, &Wheel::currency)) != nullptr;
-      lobby.At("games").Add(
-          Json::Object({{"name", name}, {"locked", false}, {"started", started}, {"statuses", Json::List()}}));
-    }
-  });
-  house.Answer("GET /api/v2/lobby/wheels", [=, &house](Visit& visit) {
-    Json all = Json::Object();
-    for (const Wheel& wheel : wheels)
-      all.Set(wheel.currency, Json::Object({{"locked", visit.player->demo},
-                                            {"description", ""},
-                                            {"started", Turned(*visit.player, wheel) != nullptr},
-                                            {"config", (*sectors)[wheel.sectors]}}));
-    return all.Set("playerBalance", house.games.Balance(*visit.player));
-  });
-
+  house.Add("GET /api/v2/lobby", [self](Visit& visit, Json& lobby) { self->AddGames(visit, lobby); });
+  house.Answer("GET /api/v2/lobby/wheels", [self](Visit& visit) { return self->TellAll(visit); });
   for (const Wheel& wheel : wheels) {
     std::string path = "/api/v2/" + wheel.path;
-    house.Answer("POST " + path + "/confirmBonusBalance", [=, &house](Visit& visit) {
-      Json& purse = Purse(*visit.player, wheel.currency);
-      purse.Set("own", purse["own"].Int() + purse["given"].Int()).Set("given", 0);
-      return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}});
-    });
-    house.Answer("POST " + path + "/play", [=, &house](Visit& visit) {
-      Player& player = *visit.player;
-      if (Turned(player, wheel)) throw Refusal(400, "NOT_FINISHED_PLAY_EXISTS");
-      Json& purse = Purse(player, wheel.currency);
-      if (purse["own"].Int() < 1) throw Refusal(400, "BONUS_NOT_ENOUGH");
-      purse.Set("own", purse["own"].Int() - 1);
-      const Json& list = (*sectors)[wheel.sectors];
-      Json won = dice->Pick(list.Items());
-      if (player.kept["wheelStops"][wheel.currency].Size() > 0) {
-        auto& stops = player.kept.At("wheelStops").At(wheel.currency).Items();
-        for (const Json& sector : list.Items())
-          if (sector["id"].Int() == stops.front().Int()) won = sector;
-        if (stops.front().IsObject()) won = stops.front();
-        stops.erase(stops.begin());
-      }
-      Json play = Json::Object({{"betAmount", 1},
-                                {"input", nullptr},
-                                {"output", won},
-                                {"playPrize", won["prize_type"].Text() == "money" ? won["amount"] : Json(0)}});
-      if (!player.kept.Find("turnedWheels")) player.kept.Set("turnedWheels", Json::Object());
-      player.kept.At("turnedWheels").Set(wheel.path, play);
-      return play.Set("playerBalance", house.games.Balance(player));
-    });
-    house.Answer("GET " + path + "/recover", [=, &house](Visit& visit) {
-      const Json* play = Turned(*visit.player, wheel);
-      if (!play) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
-      return Json(*play).Set("playerBalance", house.games.Balance(*visit.player));
-    });
-    house.Answer("POST " + path + "/finish", [=, &house](Visit& visit) {
-      Player& player = *visit.player;
-      const Json* play = Turned(player, wheel);
-      if (!play) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
-      player.balance += ReadCents((*play)["playPrize"]);
-      if ((*play)["output"]["prize_type"].Text() == "upgrade")
-        Purse(player, "SUPER_WHEEL").Set("own", Purse(player, "SUPER_WHEEL")["own"].Int() + 1);
-      auto meta = metaMoneyNames.find(engine::Upper((*play)["output"]["prize_type"].Text()));
-      if (meta != metaMoneyNames.end()) AddMetaMoney(player, meta->second, (*play)["output"]["amount"].Double());
-      player.kept.At("turnedWheels").Remove(wheel.path);
-      return Json::Object({{"playerBalance", house.games.Balance(player)}});
-    });
+    house.Answer("POST " + path + "/confirmBonusBalance", [=](Visit& visit) { return self->Confirm(wheel, visit); });
+    house.Answer("POST " + path + "/play", [=](Visit& visit) { return self->Play(wheel, visit); });
+    house.Answer("GET " + path + "/recover", [=](Visit& visit) { return self->Recover(wheel, visit); });
+    house.Answer("POST " + path + "/finish", [=](Visit& visit) { return self->Finish(wheel, visit); });
   }
-});
+}
+
+void Wheels::AddBalances(const Player& player, Json& balance) const {
+  if (player.demo) return;
+  if (!balance["bonusBalances"].IsArray()) balance.Set("bonusBalances", Json::List());
+  for (const Wheel& wheel : wheels) {
+    const Json& purse = player.kept["wheels"][wheel.currency];
+    if (purse.IsObject()) AddBonusBalance(balance, wheel.currency, purse["own"].Int(), purse["given"].Int());
+  }
+  balance.Set("dailyBetsSum", MoneyNumber(player.kept["betsForWheel"].Int()));
+}
+
+void Wheels::AddBonus(Visit& visit, Json& profile) const {
+  if (visit.player->demo) return;
+  auto bonus = [](int id, const char* type, bool isActive, const char* currency) {
+    Json params = Json::Object({{"bets_sum", 100}, {"bonus_currency_type", currency}});
+    return Json::Object({{"id", id},
+                         {"type", type},
+                         {"active", isActive},
+                         {"config", Json::Object({{"params", Json::List({params})}})}});
+  };
+  if (!profile["wheelOfFortuneBonusTypes"].IsArray()) profile.Set("wheelOfFortuneBonusTypes", Json::List());
+  Json& bonuses = profile.At("wheelOfFortuneBonusTypes");
+  bonuses.Add(bonus(4, "DAILY_BETS_SUM", true, "WHEEL_OF_FORTUNE"));
+  bonuses.Add(bonus(5, "EXPIRING_BETS_SUM", false, "SECRET_WHEEL"));
+}
+
+void Wheels::AddGames(Visit& visit, Json& lobby) const {
+  if (!lobby["games"].IsArray()) return;
+  for (const char* name : {"WHEEL_OF_FORTUNE", "SUPER_WHEEL"}) {
+    bool started = Turned(*visit.player, *std::ranges::find(wheels, name, &Wheel::currency)) != nullptr;
+    lobby.At("games").Add(
+        Json::Object({{"name", name}, {"locked", false}, {"started", started}, {"statuses", Json::List()}}));
+  }
+}
+
+Json Wheels::TellAll(Visit& visit) const {
+  Json all = Json::Object();
+  for (const Wheel& wheel : wheels)
+    all.Set(wheel.currency, Json::Object({{"locked", visit.player->demo},
+                                          {"description", ""},
+                                          {"started", Turned(*visit.player, wheel) != nullptr},
+                                          {"config", sectors[wheel.sectors]}}));
+  return WithBalance(all, *visit.player);
+}
+
+Json Wheels::Confirm(const Wheel& wheel, Visit& visit) const {
+  Json& purse = Purse(*visit.player, wheel.currency);
+  purse.Set("own", purse["own"].Int() + purse["given"].Int()).Set("given", 0);
+  return WithBalance(Json::Object(), *visit.player);
+}
+
+// Where he was told that it would, or anywhere.
+Json Wheels::Stop(const Wheel& wheel, Player& player) {
+  const auto& list = sectors[wheel.sectors].Items();
+  Json won = dice.Pick(list);
+  if (player.kept["wheelStops"][wheel.currency].Size() == 0) return won;
+  auto& stops = player.kept.At("wheelStops").At(wheel.currency).Items();
+  for (const Json& sector : list)
+    if (sector["id"].Int() == stops.front().Int()) won = sector;
+  if (stops.front().IsObject()) won = stops.front();
+  stops.erase(stops.begin());
+  return won;
+}
+
+// Of every second sector it says only the number: what it brings stands in the lobby.
+Json Wheels::Play(const Wheel& wheel, Visit& visit) {
+  Player& player = *visit.player;
+  if (Turned(player, wheel)) throw Refusal(400, "NOT_FINISHED_PLAY_EXISTS");
+  Json& purse = Purse(player, wheel.currency);
+  if (purse["own"].Int() < 1) throw Refusal(400, "BONUS_NOT_ENOUGH");
+  purse.Set("own", purse["own"].Int() - 1);
+  Json won = Stop(wheel, player);
+  Json play = Json::Object({{"betAmount", 1},
+                            {"input", nullptr},
+                            {"output", won},
+                            {"playPrize", won["prize_type"].Text() == "money" ? won["amount"] : Json(0)}});
+  if (!player.kept.Find("turnedWheels")) player.kept.Set("turnedWheels", Json::Object());
+  player.kept.At("turnedWheels").Set(wheel.path, play);
+  if (std::ranges::count(sectors[wheel.sectors].Items(), won) && won["id"].Int() % 2 == 0)
+    play.Set("output", Json::Object({{"id", won["id"]}}));
+  return WithBalance(play, player);
+}
+
+Json Wheels::Recover(const Wheel& wheel, Visit& visit) const {
+  const Json* play = Turned(*visit.player, wheel);
+  if (!play) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
+  return WithBalance(*play, *visit.player);
+}
+
+Json Wheels::Finish(const Wheel& wheel, Visit& visit) const {
+  Player& player = *visit.player;
+  const Json* play = Turned(player, wheel);
+  if (!play) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
+  player.balance += ReadCents((*play)["playPrize"]);
+  const Json& won = (*play)["output"];
+  if (won["prize_type"].Text() == "upgrade")
+    Purse(player, "SUPER_WHEEL").Set("own", Purse(player, "SUPER_WHEEL")["own"].Int() + 1);
+  auto meta = metaMoneyNames.find(engine::Upper(won["prize_type"].Text()));
+  if (meta != metaMoneyNames.end()) AddMetaMoney(player, meta->second, won["amount"].Double());
+  player.kept.At("turnedWheels").Remove(wheel.path);
+  return WithBalance(Json::Object(), player);
+}
+
+const bool open = House::Open([](House& house) { std::make_shared<Wheels>(house)->Open(); });
 
 }  // namespace
 }  // namespace standin

@@ -27,6 +27,16 @@ bool IsDecided(const ReqEvtArgs& answer) {
   return answer.IsSuccessResponse() || (answer.statusCode >= 400 && answer.statusCode < 500);
 }
 
+// Where the wheel stops is said by its number. What the answer leaves out stands on that sector.
+WheelConfig Complete(const Json& output, const std::vector<WheelConfig>& sectors) {
+  auto won = ReadRecord<WheelConfig>(output);
+  auto sector = std::ranges::find(sectors, won.id, &WheelConfig::id);
+  if (sector == sectors.end()) return won;
+  if (output["amount"].IsNull()) won.amount = sector->amount;
+  if (output["prize_type"].IsNull()) won.prizeType = sector->prizeType;
+  return won;
+}
+
 std::string PrizeText(const WheelConfig& won) {
   std::string amount = Json(won.amount).Text();
   if (won.prizeType == "money") return amount;
@@ -132,10 +142,10 @@ void WheelController::OnPlay(const ReqEvtArgs& answer, int id, const Outcome& to
   if (!answer.IsSuccessResponse() || !answer.parsedContent["output"].IsObject() || !wheel) return told({});
   bool isUntold = std::exchange(wheel->isUntold, false);
   bool recovers = std::exchange(wheel->lobby.started, true) && !isUntold;
-  auto response = ReadRecord<PlayGameResponse>(answer.parsedContent);
-  prize = PrizeText(response.output);
+  WheelConfig won = Complete(answer.parsedContent["output"], wheel->lobby.config);
+  prize = PrizeText(won);
   Tell(recovers ? NamesFor(game).recover : NamesFor(game).start, id);
-  told(response.output);
+  told(won);
 }
 
 void WheelController::TryFinish(std::function<void(bool)> done) {

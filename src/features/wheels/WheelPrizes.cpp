@@ -40,7 +40,7 @@ WheelPrizeData Describe(const WheelConfig& sector) {
 }
 
 std::string WheelPrizeData::Amount(bool isShort) const {
-  if (amount <= 0) return "";
+  if (amount <= 0 || isThing) return "";
   auto& numbers = NumberFormatHelper::Instance();
   return isShort ? numbers.RoundedOffFormat(amount, true) : numbers.GetCurrencyOptionalFormat(amount);
 }

@@ -30,7 +30,7 @@ struct WheelPrizeData {
 
   bool IsMoney() const { return type == "money"; }
   bool IsUpgrade() const { return type == "upgrade"; }
-  std::string Amount(bool isShort) const;  // empty without one
+  std::string Amount(bool isShort) const;  // empty without one; that of a thing is what it is worth
 };
 WheelPrizeData Describe(const WheelConfig& sector);  // also of a kind that nobody knows yet
 

@@ -50,9 +50,13 @@ const auto* BonusForBets() {
   return found == bonuses.end() ? nullptr : &*found;
 }
 
+// What the button looks like: the wheel of the first bonus whose bets have their time, whether it runs or not.
 BonusBalanceType EarnedKind() {
-  const auto* bonus = BonusForBets();
-  auto kind = bonus ? ParseEnum<BonusBalanceType>(bonus->Config()["bonus_currency_type"].Text()) : std::nullopt;
+  const auto& bonuses = GetModel<ProfileModel>()->ProfileData.WheelOfFortuneBonusTypes;
+  auto bonus =
+      std::ranges::find(bonuses, WheelOfFortuneBonusType::EXPIRING_BETS_SUM, [](const auto& one) { return one.Type; });
+  auto kind = bonus == bonuses.end() ? std::nullopt
+                                     : ParseEnum<BonusBalanceType>(bonus->Config()["bonus_currency_type"].Text());
   return kind.value_or(BonusBalanceType::SUPER_WHEEL);
 }
 

@@ -77,6 +77,7 @@ TEST(Wheels, EndAsTheCasinoHasThem) {
     EXPECT_EQ(player.fortune.Balance(), wheels - each.turns);
     if (!each.turns) continue;
     EXPECT_EQ(stop->id, 8);
+    EXPECT_EQ(stop->amount, 100) << "as its sector says";
     bool isPaid = false;
     if (each.isBusy) player.casino.Break({.route = "GET /api/v2/wheelOfFortune/recover", .times = -1, .status = 502});
     player.fortune.TryFinish([&](bool paid) { isPaid = paid; });

@@ -137,6 +137,9 @@ void CollectableJackpotController::CheckPopup(const CollectableJackpotData& data
 }
 
 void CollectableJackpotController::OnJackpotChanged(bool isNew) {
+  auto* popups = GetController<IPopupManager>();
+  // Jackpots aren't for guests: one reads only that this game can't go on.
+  if (IsDemo() && popups) popups->ShowErrorPopUp(Term("SomethingGoesWrong"), OpenLobby);
   if (ShowWord(isNew ? "JackpotChangedInGame" : "NotConfigured", true)) Keep(ErrorShownKey(currentGame), 1);
   JackpotChanged.Raise(isNew);
 }

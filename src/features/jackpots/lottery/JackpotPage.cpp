@@ -66,18 +66,23 @@ void CountdownJackpotSubPage::OnStart() {
   });
 }
 
-std::optional<DateTime> CountdownJackpotSubPage::Target() const {
+// The lottery begins with its first tour. Afterwards the casino says when the next one does, and which it is.
+CountdownJackpotSubPage::Start CountdownJackpotSubPage::Next() const {
   const auto& status = Model().StatusData;
   const auto& raffle = Model().TourRaffleData;
-  for (const std::string& text : {status ? status->jackpotStartDate : "", raffle ? raffle->startFirstPhase : ""})
-    if (auto date = FindTimeSince1970(text); date && date->ToUtc() > ServerNow()) return date;
-  return {};
+  auto future = [](const std::string& text) {
+    auto date = FindTimeSince1970(text);
+    return date && date->ToUtc() > ServerNow() ? date : std::nullopt;
+  };
+  if (auto start = future(status ? status->jackpotStartDate : "")) return {start, 1};
+  auto start = future(raffle ? raffle->startFirstPhase : "");
+  return {start, start && raffle->tourNumber > 0 ? raffle->tourNumber : 1};
 }
 
 bool CountdownJackpotSubPage::IsSuitable() const {
   const auto& raffle = Model().TourRaffleData;
   bool hasFirstPhase = raffle && FindTimeSince1970(raffle->startFirstPhase);
-  return JackpotSubPage::IsSuitable() && (Target() || !hasFirstPhase);
+  return JackpotSubPage::IsSuitable() && (Next().date || !hasFirstPhase);
 }
 
 void CountdownJackpotSubPage::Activate(const Param& param) {
@@ -86,9 +91,7 @@ void CountdownJackpotSubPage::Activate(const Param& param) {
 }
 
 void CountdownJackpotSubPage::Show() {
-  const auto& raffle = Model().TourRaffleData;
-  auto target = Target();
-  int tour = raffle && raffle->tourNumber > 0 ? raffle->tourNumber : 1;
+  auto [target, tour] = Next();
   title->SetText(TourName(tour));
   countdownTitle->SetText(Format(Term(target ? "JackpotNextTour" : "JackpotSoon"), RomanText(tour)));
   countdown->SetActive(target.has_value());
@@ -127,6 +130,10 @@ void JackpotTourCodesInfoLayout::Init() {
   }
 }
 
+std::string CodesAhead(const JackpotProgressData& progress) {
+  return Format(Term("JackPot_Page_04"), Number(progress.ahead), CountedWord("JackpotCodes", progress.ahead));
+}
+
 void JackpotProgressSubPage::OnStart() {
   Model().ModelUpdated.Subscribe(this, [this] {
     if (isActive) Show();
@@ -143,8 +150,7 @@ void JackpotProgressSubPage::Show() {
   const auto& status = Model().StatusData;
   const auto& progress = Model().ProgressData;
   if (!status || !progress) return;
-  ahead->SetText(
-      Format(Term("JackPot_Page_04"), Number(progress->ahead), CountedWord("JackpotPlayers", progress->ahead)));
+  ahead->SetText(CodesAhead(*progress));
   ticketsLeft->SetText(Number(status->tourCodesLeft));
   tours->Init();
 }

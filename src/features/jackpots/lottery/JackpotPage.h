@@ -31,10 +31,14 @@ class CountdownJackpotSubPage : public JackpotSubPage {
   void Activate(const Param& param) override;
   void Deactivate() override;
   bool IsSuitable() const override;
-  bool IsOver() const override { return !Target(); }
+  bool IsOver() const override { return !Next().date; }
 
  private:
-  std::optional<DateTime> Target() const;  // nothing: not known yet, or passed
+  struct Start {
+    std::optional<DateTime> date;  // nothing: not known yet, or passed
+    int tour;
+  };
+  Start Next() const;
   void Show();
   void OnTimeIsUp();
   Ref<Text> title = field("title"), countdownTitle = field("countdownTitle");
@@ -53,7 +57,9 @@ class JackpotTourCodesInfoLayout : public Component {
   Ref<Object> rows = field("rows");
 };
 
-// While codes are earned. "ahead": how many players stand before this one.
+std::string CodesAhead(const JackpotProgressData& progress);  // of other players, before his
+
+// While codes are earned.
 class JackpotProgressSubPage : public JackpotSubPage {
  public:
   void OnStart() override;

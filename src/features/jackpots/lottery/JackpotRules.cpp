@@ -152,9 +152,7 @@ void JackpotGetCodesRulePart::Show() {
   view->Show(false);
   const auto& status = Model().StatusData;
   const auto& progress = Model().ProgressData;
-  ahead->SetText(progress ? Format(Term("JackPot_Page_04"), Number(progress->ahead),
-                                   CountedWord("JackpotPlayers", progress->ahead))
-                          : "");
+  ahead->SetText(progress ? CodesAhead(*progress) : "");
   for (size_t i = 0; i < std::min(levels.size(), factors.size()); ++i) {
     int total = factors[i] * std::max(1, status ? status->tourMultiplier : 1);
     levels[i]->SetText("X" + std::to_string(total));

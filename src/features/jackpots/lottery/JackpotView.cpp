@@ -105,6 +105,7 @@ void JackpotGamePopup::OnModel() {
 
 // Somebody else plays, or the game is left.
 void JackpotGamePopup::Leave() {
+  missed.LetGo();
   showing.Stop();
   motion.Kill();
   isShown = false;
