@@ -66,8 +66,11 @@ const bool open = House::Open([](House& house) {
     bool isReceived = visit.body["type"].Text() == "RECEIVED";
     int count = visit.player->demo ? 0 : isReceived ? receivedAll : all;
     Json list = Json::List();
-    for (long long i = page * size; i < std::min<long long>(count, (page + 1) * size); ++i)
-      list.Add(Write(static_cast<int>(i), *visit.player, home(visit)));
+    for (long long i = page * size; i < std::min<long long>(count, (page + 1) * size); ++i) {
+      Json one = Write(static_cast<int>(i), *visit.player, home(visit));
+      if (i == 0) one.Remove("prizeCount");  // a list needn't say how many
+      list.Add(one);
+    }
     Json answer = Json::Object({{"achievements", list}, {"page", page}, {"hasNext", (page + 1) * size < count}});
     int year = engine::DateTime::UtcNow().Year(), last = engine::DateTime::UtcNow().AddDays(-405).Year();
     if (isReceived)

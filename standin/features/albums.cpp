@@ -6,7 +6,7 @@
 namespace standin {
 namespace {
 
-constexpr int collections = 3, pieces = 6;
+constexpr int collections = 3, pieces = 6, piecesOfLast = 9;
 constexpr const char* album = "morrintal";
 
 struct Album {
@@ -30,7 +30,7 @@ Json Write(const Album& own, const Json& bets) {
                           {"name", "Picture " + std::to_string(i)},
                           {"is_active", i == own.active},
                           {"is_finished", i < own.active},
-                          {"puzzles_count", pieces},
+                          {"puzzles_count", i < collections ? pieces : piecesOfLast},
                           {"bets_fill_rate", levels}}));
   }
   return Json::Object({{"server_id", album}, {"collections", all}});

@@ -269,9 +269,10 @@ const bool isOpen = House::Open([](House& house) {
                [=](Visit& visit) { return campaigns->ProgressIn(*visit.player, visit.stars[0]); });
   house.Answer("GET " + root + "/isNewCampaignsAvailable",
                [](Visit& visit) { return Json::Object({{"exist", !visit.player->kept["campaignsTold"].Bool()}}); });
+  // It gives fewer entries than it is asked for.
   house.Answer("GET " + root + "/history", [](Visit& visit) {
     size_t offset = size_t(std::atoi(visit.Query("offset").c_str())),
-           limit = size_t(std::atoi(visit.Query("limit").c_str()));
+           limit = std::min(size_t(std::atoi(visit.Query("limit").c_str())), size_t(15));
     const Json& all = visit.player->kept["campaignHistory"];
     return Json::Object({{"page", offset / std::max<size_t>(limit, 1)},
                          {"hasNext", offset + limit < all.Size()},

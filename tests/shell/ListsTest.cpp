@@ -129,6 +129,26 @@ TEST_F(RecycledLists, PagesComeOneAtATimeAndOnlyWhenNeeded) {
   EXPECT_EQ(asked.size(), 3u);
 }
 
+// What shows nowhere counts as received, and a page of nothing else isn't the last.
+TEST_F(RecycledLists, EntriesThatShowNowhereHideNoOthers) {
+  wins.Open(list, {.ask = [this](const PagedList<Win>::Page& page) { asked.push_back(page); },
+                   .show = [](Object& row, const Win& win) { row.Get<Text>()->SetText(win.id); },
+                   .id = [](const Win& win) { return win.id; },
+                   .shows = [](const Win& win) { return win.sum >= 100; }});
+  for (int page = 0; page < 5; ++page) {
+    world.Run(0.1f);
+    ASSERT_EQ(asked.size(), page + 1u);
+    EXPECT_EQ(asked.back().received, page * 15);
+    asked.back().Arrived(Some(page * 15, 15), true);
+  }
+  for (int repeated = 0; repeated < 4; ++repeated) world.Run(0.1f), asked.back().Arrived(Some(0, 15), true);
+  EXPECT_EQ(asked.size(), 8u) << "a casino that repeats itself isn't asked for ever";
+  asked.clear();
+  wins.Restart();
+  asked.back().Arrived(Some(90, 20), true);
+  EXPECT_EQ(wins.entries.size(), 10u);
+}
+
 TEST_F(RecycledLists, AnAnswerForAnotherFilterCountsForNothing) {
   Open();
   wins.Restart();

@@ -30,7 +30,7 @@ void AchievementPrizeBox::ShowPrize(const Achievement& achievement) {
   bool hasPrize = !achievement.Prize.empty();
   Host()->SetActive(hasPrize || name);
   image->Host()->SetActive(hasPrize);
-  count->Host()->SetActive(hasPrize && !AchievementsPrize::IsStatus(achievement.Prize));
+  count->Host()->SetActive(hasPrize && achievement.PrizeCount > 0 && !AchievementsPrize::IsStatus(achievement.Prize));
   if (!hasPrize && name) name->SetTerm("Achievement_NoPrize");
   if (!hasPrize) return;
   image->SetPictureName(AchievementsPrize::Picture(achievement.Prize));

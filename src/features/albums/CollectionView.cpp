@@ -16,18 +16,17 @@ void CollectionView::SetConfig(const CollectionConfig& collection) {
   config = collection;
   collectionImage->SetPictureName(config.CollectionIcon);
   collectionNameText->SetTerm(config.Title);
-  Init({}, false);
+  Init({}, config.CardsCount, false);
 }
 
-void CollectionView::Init(const std::vector<int>& openCardsIds, bool isCollectionFinished) {
-  int opened = 0;
-  for (int i = 0; i < static_cast<int>(cards.size()); ++i) {
-    bool isOpen = i < config.CardsCount && Contains(openCardsIds, i);
-    cards[i]->SetActive(!isOpen);
-    opened += isOpen;
-  }
+void CollectionView::Init(const std::vector<int>& openCardsIds, int pieces, bool isCollectionFinished) {
+  for (int i = 0; i < static_cast<int>(cards.size()); ++i)
+    cards[i]->SetActive(i >= config.CardsCount || !Contains(openCardsIds, i));
+  int all = pieces > 0 ? pieces : config.CardsCount;
+  auto opened = std::ranges::count_if(std::set(openCardsIds.begin(), openCardsIds.end()),
+                                      [all](int id) { return id >= 0 && id < all; });
   progress->SetTerm(isCollectionFinished ? "Album_Finished" : "Album_Progress");
-  progress->SetParameters({opened, config.CardsCount});
+  progress->SetParameters({opened, all});
   baseFrame->SetActive(!isCollectionFinished);
   winFrame->SetActive(isCollectionFinished);
 }

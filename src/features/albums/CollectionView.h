@@ -26,7 +26,7 @@ struct AlbumsConfig {
 class CollectionView : public Component {
  public:
   void SetConfig(const CollectionConfig& collection);
-  void Init(const std::vector<int>& openCardsIds, bool isCollectionFinished);
+  void Init(const std::vector<int>& openCardsIds, int pieces, bool isCollectionFinished);  // of `pieces` by the casino
   const CollectionConfig& Config() const { return config; }
   sharing::ContentSharingButton* ShareButton() const { return shareButton; }
 

@@ -131,7 +131,8 @@ void SlotAlbumController::SetPuzzle() {
   for (const auto& view : collectionsView) {
     int id = view->Config().CollectionId;
     bool isFinished = model->IsCollectionFinished(slot, id, currentBet);
-    view->Init(model->GetOpenedCardsForBet(slot, id, currentBet), isFinished);
+    view->Init(model->GetOpenedCardsForBet(slot, id, currentBet), model->GetCollectionPuzzleCount(slot, id),
+               isFinished);
     if (isFinished && canShare)
       view->ShareButton()->Show([this, shared = view->Config()](ShareButtonTarget target) { Share(shared, target); });
     else view->ShareButton()->Hide();

@@ -4,6 +4,7 @@
 #include "core/ControllersManager.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "features/inbox/InboxRequests.h"
 #include "services/images/ImageLoader.h"
@@ -69,9 +70,10 @@ void InboxMessagePage::SetData(const InboxFullItemDataWrapper& full) {
   body->SetText(TextLength(data->Message.substr(0, 4 * longest)) > longest ? Substring(data->Message, 0, longest) + "…"
                                                                            : data->Message);
   date->SetText(DateOf(full.Time));
-  button->Host()->SetActive(!data->ButtonHidden && !data->ButtonText.empty());
+  button->Host()->SetActive(!data->ButtonHidden);
   if (contacts) contacts->SetActive(data->AudienceRange == "DIAMOND");
-  if (auto* label = button->GetBelow<Text>(Inactive::Include)) label->SetText(data->ButtonText);
+  if (auto* label = button->GetBelow<Text>(Inactive::Include))
+    label->SetText(data->ButtonText.empty() ? Term("Continue") : data->ButtonText);
   remove->Host()->SetActive(data->Deletable);
   ShowHeader();
   awaited->Arrive();
@@ -129,7 +131,8 @@ void InboxMessagePage::OnVideoLoadError() {
 void InboxMessagePage::FollowButton() {
   if (!data || !shown) return;
   Analytic::Send({"mq_click_inbox_message_button", {{{"button_text", data->ButtonText}, {"inboxId", shown->Id}}}});
-  FollowMessage(data->Action, data->Target);
+  auto* navigator = GetController<IPageNavigator>();
+  if (!FollowMessage(data->Action, data->Target) && navigator) navigator->TryActivateSubPage(SubPageId::InboxMain);
 }
 
 // ---- out of the mailbox

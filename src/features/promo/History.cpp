@@ -97,7 +97,8 @@ template <class Entry> class HistoryPanel : public HideableCarouselPage {
     if (tab && tab->IsOpen())
       pages.Open(list, {.ask = [this](const Page& next) { Ask(next); },
                         .show = [this](Object& row, const Entry& entry) { Fill(row, entry); },
-                        .id = Identify()});
+                        .id = Identify(),
+                        .shows = [this](const Entry& entry) { return CanShow(entry); }});
   }
   void Deactivate() override {
     HideableCarouselPage::Deactivate();
@@ -107,14 +108,15 @@ template <class Entry> class HistoryPanel : public HideableCarouselPage {
  protected:
   using Page = typename PagedList<Entry>::Page;
   using Came = std::optional<std::pair<std::vector<Entry>, bool>>;  // entries, and whether more follow
-  virtual Request MakeRequest(int pageNumber) const = 0;            // from 0
+  virtual Request MakeRequest(const Page& next) const = 0;
   virtual Came Read(const ReqEvtArgs& answer) const = 0;
   virtual void Fill(Object& row, const Entry& entry) const = 0;
   virtual std::function<std::string(const Entry&)> Identify() const { return {}; }
+  virtual bool CanShow(const Entry&) const { return true; }
 
  private:
   void Ask(const Page& next) {
-    Request request = Quietly(MakeRequest(next.number - 1));  // the list says itself that it failed
+    Request request = Quietly(MakeRequest(next));  // the list says itself that it failed
     question.Ask(request, [this, next](const ReqEvtArgs& answer) {
       Came came = Read(answer);
       came ? next.Arrived(std::move(came->first), came->second) : next.Failed();
@@ -127,17 +129,17 @@ template <class Entry> class HistoryPanel : public HideableCarouselPage {
 
 class HistoryCampaignsSubPage : public HistoryPanel<HistoryCampaignItemData> {
   static constexpr int pageSize = 20;
-  Request MakeRequest(int pageNumber) const override {
-    return CampaignRequests::GetCampaignsHistory(pageNumber * pageSize, std::to_string(pageSize));
+  Request MakeRequest(const Page& next) const override {
+    return CampaignRequests::GetCampaignsHistory(next.received, std::to_string(pageSize));
   }
   Came Read(const ReqEvtArgs& answer) const override {
     auto data = ReadAnswer<HistoryCampaignsData>(answer);
-    if (data) std::erase_if(data->HistoryPromoItems, [](const auto& one) { return !one.TellsPrizes; });
     return data ? Came({std::move(data->HistoryPromoItems), data->HasNext}) : std::nullopt;
   }
   std::function<std::string(const HistoryCampaignItemData&)> Identify() const override {
     return &IdOf<HistoryCampaignItemData>;
   }
+  bool CanShow(const HistoryCampaignItemData& entry) const override { return entry.TellsPrizes; }
   void Fill(Object& row, const HistoryCampaignItemData& entry) const override {
     PromoItemPrizeLevel::Line won;
     for (const auto& prize : entry.Prizes)
@@ -152,7 +154,9 @@ class HistoryCampaignsSubPage : public HistoryPanel<HistoryCampaignItemData> {
 const Component::Known<HistoryCampaignsSubPage> campaigns;
 
 class HistoryPromoPage : public HistoryPanel<UserPromoCode> {
-  Request MakeRequest(int pageNumber) const override { return CampaignRequests::PostHistoryPromo(pageNumber, 20); }
+  Request MakeRequest(const Page& next) const override {
+    return CampaignRequests::PostHistoryPromo(next.number - 1, 20);
+  }
   Came Read(const ReqEvtArgs& answer) const override {
     auto data = ReadAnswer<HistoryPromoItemData>(answer);
     return data ? Came({std::move(data->HistoryPromoItems), data->HasNext}) : std::nullopt;
@@ -177,8 +181,8 @@ class ReferralStatistic : public HistoryPanel<referral::ReferralStatisticData> {
   }
 
  private:
-  Request MakeRequest(int pageNumber) const override {
-    return referral::ReferralRequests::GetReferralStatistics(pageNumber, 10);
+  Request MakeRequest(const Page& next) const override {
+    return referral::ReferralRequests::GetReferralStatistics(next.number - 1, 10);
   }
   Came Read(const ReqEvtArgs& answer) const override {
     levels.TakeFromProfile();

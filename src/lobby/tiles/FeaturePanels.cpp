@@ -76,7 +76,7 @@ class LobbyPromoPanel : public PicturePanel {
     auto* skins = GetController<SkinManager>();
     if (skins && Host()->IsActive())
       Show(sizeType == LobbyImagesSizeType::doubleVTile ? skins->FullTileTex() : skins->HalfTileTex());
-    std::string own = promo && promo->PageConfig ? promo->PageConfig->Title : "";
+    std::string own = promo && promo->PageConfig && LeadsToOffer(*promo) ? promo->PageConfig->Title : "";
     if (title) own.empty() ? title->SetTerm("LobbyPromoTile") : title->SetText(own);
     if (!own.empty()) ShowTitle(true);  // also on its picture
     bool leads = promo && !promo->Action.empty() && !promo->Target.empty();
@@ -84,6 +84,11 @@ class LobbyPromoPanel : public PicturePanel {
   }
 
  protected:
+  // To the page of that offer, whose title it has.
+  static bool LeadsToOffer(const LobbyTilesPromo& promo) {
+    return promo.Action == "PROMO_PAGE" ||
+           (promo.Action == "PAGE" && SeverActionPageMapping::GetPageData(promo.Target).pageId == PageId::Promo);
+  }
   void Open() override {
     const auto& promo = GetModel<LobbyModel>()->TilesPromo();
     if (!promo) return;

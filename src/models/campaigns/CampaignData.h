@@ -43,7 +43,7 @@ struct CampaignData {
   std::string ImageUrlDay = field("imageUrlDay"), ImageUrlNight = field("imageUrlNight");
   std::string Rules = field("description");
   std::vector<PromoCampaignLevel> PrizeLevels = field("typeConditions");
-  std::vector<std::string> Games = field("games");  // none: all
+  std::optional<std::vector<std::string>> Games = maybe("games");  // an empty list: all; nothing: nobody says which
   bool activated = HasMarker(field("activated")), completed = HasMarker(field("completed"));
   bool Confirmed = HasMarker(field("confirmed"));
 

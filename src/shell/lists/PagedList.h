@@ -18,8 +18,9 @@ template <class T> class PagedList : public Owner {
  public:
   // One request for entries. Copy it into the callback of the answer.
   struct Page {
-    int number = 1;  // counted from 1
-    int offset = 0;  // entries that came before
+    int number = 1;    // counted from 1
+    int offset = 0;    // entries that stand there already
+    int received = 0;  // that came before, with those that came twice or show nowhere
     void Arrived(std::vector<T> entries, bool hasMore) const {
       if (PagedList* list = Waiting()) list->Take(std::move(entries), hasMore);
     }
@@ -37,6 +38,7 @@ template <class T> class PagedList : public Owner {
     std::function<void(const Page&)> ask;
     std::function<void(Object& row, const T& entry)> show;
     std::function<std::string(const T&)> id = {};  // nothing: each entry is a new one
+    std::function<bool(const T&)> shows = {};      // nothing: all of them
     float limit = 30;                              // seconds until an answer counts as lost
     bool byHand = false;                           // a button asks for the next page
   };
@@ -55,7 +57,8 @@ template <class T> class PagedList : public Owner {
   }
   void Restart() {  // from the first page, as when the filter changed
     entries.clear();
-    page = 0, idle = 0;
+    hidden.clear();
+    page = 0, idle = 0, received = 0;
     request = 0;
     hasMore = true;
     if (!list) return;
@@ -78,7 +81,7 @@ template <class T> class PagedList : public Owner {
     failed = false;
     request = ++asked;
     Page wanted;
-    wanted.number = page + 1, wanted.offset = static_cast<int>(entries.size());
+    wanted.number = page + 1, wanted.offset = static_cast<int>(entries.size()), wanted.received = received;
     wanted.home = this, wanted.request = request;
     limit.Kill();
     limit = CallLater(this, ways.limit, [wanted] { wanted.Failed(); }, TweenClock::Real);
@@ -88,14 +91,22 @@ template <class T> class PagedList : public Owner {
   void Take(std::vector<T> came, bool more) {
     End();
     ++page;
-    size_t before = entries.size();
+    received += static_cast<int>(came.size());
+    bool bringsNews = false;
     for (T& entry : came) {
       auto same = ways.id ? std::find_if(entries.begin(), entries.end(),
                                          [&](const T& old) { return ways.id(old) == ways.id(entry); })
                           : entries.end();
-      same == entries.end() ? entries.push_back(std::move(entry)) : void(*same = std::move(entry));
+      if (same != entries.end()) {
+        *same = std::move(entry);
+      } else if (ways.shows && !ways.shows(entry)) {
+        bringsNews |= !ways.id || hidden.insert(ways.id(entry)).second;
+      } else {
+        entries.push_back(std::move(entry));
+        bringsNews = true;
+      }
     }
-    idle = entries.size() > before ? 0 : idle + 1;
+    idle = bringsNews ? 0 : idle + 1;
     hasMore = more && !came.empty() && idle < 3;  // a casino that repeats itself isn't asked for ever
     list->ShowNote(hasMore && ways.byHand ? RecycledList::Note::More : RecycledList::Note::None);
     Refresh();
@@ -114,7 +125,8 @@ template <class T> class PagedList : public Owner {
   Ways ways;
   Tween limit;
   uint64_t request = 0, asked = 0;  // the one under way, and how many there were
-  int page = 0, idle = 0;
+  int page = 0, idle = 0, received = 0;
+  std::set<std::string> hidden;  // those that show nowhere
   bool hasMore = true, failed = false;
 };
 

@@ -51,4 +51,6 @@ TEST_F(AlbumJourney, GetsAPieceFromAWin) {
   EXPECT_EQ(Words("Words/Progress"), "The picture is complete!");
   Tap("Album/Window/Window/Next");
   EXPECT_EQ(Words("Words/Progress"), "4 of 6 pieces");
+  Tap("Album/Window/Window/Next");
+  EXPECT_EQ(Words("Words/Progress"), "0 of 9 pieces");
 }

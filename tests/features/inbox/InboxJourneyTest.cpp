@@ -52,6 +52,12 @@ TEST_F(InboxJourney, AMessageIsReadOnceItShowsAndALateOneShowsNowhere) {
   EXPECT_EQ(List()->RowOf(0)->Child("Words/Title")->Get<Text>()->GetText(), "Your manager has a present for you");
   EXPECT_EQ(casino.Seen("DELETE /api/v2/notifications/inbox/delete").back().body, R"({"messageIds":[1]})");
 
+  // Its button leads on, though the casino has no word for it.
+  Tap(List()->RowOf(3));
+  ASSERT_TRUE(Until([&] { return Title() == "Brellow has new free spins" && IsShown(At("Foot/Go")); }));
+  EXPECT_EQ(Words("Foot/Go/Label"), "Continue");
+  Tap("Message/ToList");
+
   Tap("Messages/ReadAll");
   EXPECT_EQ(Unread(), 0);
   EXPECT_FALSE(At("Messages/ReadAll"));

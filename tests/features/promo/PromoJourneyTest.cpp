@@ -162,6 +162,14 @@ TEST_F(PromoJourney, ProgressMovesWhileHePlaysAndCatchesUp) {
                 *Json::Parse(R"({"exist": true, "progress": {"progress": 70}, "bonuses": []})"));
   ASSERT_TRUE(Until([&] { return percent() == "70%"; }));
   ASSERT_TRUE(heard(4));
+
+  // It says that something is wrong, and leaves the line open.
+  using namespace std::string_literals;
+  casino.Answer("GET /api/v2/user-bonus-campaign/isGameExistInActiveCampaigns/*",
+                *Json::Parse(R"({"exist": true, "progress": {"progress": 80}, "bonuses": []})"));
+  casino.Tell("/game/ws", "ERROR\nmessage:BUSY\n\n\0"s);
+  ASSERT_TRUE(Until([&] { return percent() == "80%"; }));
+  ASSERT_TRUE(heard(6));
   shell::OpenPage(PageId::GameSelector);
   world->Run(1);
   EXPECT_EQ(percent(), "");

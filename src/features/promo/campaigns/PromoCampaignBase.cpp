@@ -90,13 +90,15 @@ void PromoCampaignBase::ShowState() {
   bool isDone = hasLevels ? selectedLevel->Completed : campaignData.Status() == PromoCampaignStatus::Completed;
   bool hasJoined = hasLevels ? selectedLevel->Activated : campaignData.Status() == PromoCampaignStatus::Active;
   bool awaitsDeposit = campaignData.IsDeposit() && hasJoined && !isDone;
-  bool wasPaid = std::ranges::any_of(
-      selectedLevel->Prizes, [](const auto& prize) { return prize.UnconfirmedCount > 0 || prize.ReceivedCount > 0; });
+  bool hasMore = campaignData.Type() == PromoCampaignType::RangeDeposit &&
+                 std::ranges::any_of(selectedLevel->Prizes, [](const auto& prize) {
+                   return prize.UnconfirmedCount > 0 || prize.ReceivedCount > 0;
+                 });
   button->Host()->SetActive(!isDone && !awaitsDeposit);
   completedText->SetActive(isDone);
-  if (depositMoreText) depositMoreText->SetActive(awaitsDeposit && wasPaid);
-  timer->SetActive(awaitsDeposit && !wasPaid);
-  if (awaitsDeposit && !wasPaid) timer->Init(campaignData.Finish, true);
+  if (depositMoreText) depositMoreText->SetActive(awaitsDeposit && hasMore);
+  timer->SetActive(awaitsDeposit && !hasMore);
+  if (awaitsDeposit && !hasMore) timer->Init(campaignData.Finish, true);
 }
 
 void PromoCampaignBase::OnClickNext() {

@@ -62,7 +62,7 @@ class PromoCampaignGamesPopup : public PopupUniversal {
   static std::vector<PageId> GamesOf(const CampaignData& campaign) {
     static const std::vector<std::string> excluded = {"CAZZORIN", "SECRET_WHEEL", "MYSTERY_BOX", "SUPER_MYSTERY_BOX"};
     auto* lobby = GetModel<LobbyModel>();
-    std::vector<std::string> tiles, names = campaign.Games;
+    std::vector<std::string> tiles, names = campaign.Games.value_or(std::vector<std::string>());
     for (const auto& tile : lobby->Tiles()) tiles.push_back(tile->Type);
     if (names.empty()) names = tiles;
     std::vector<PageId> pages;

@@ -34,15 +34,19 @@ void PromoCampaignWebSocketClient::Connect(const std::string& serverId) {
 }
 
 void PromoCampaignWebSocketClient::OnMessage(const std::string&, const std::string& body) {
+  wasRefused = false;
   auto message = Json::Parse(body);
   if (!message) return MQLogger::LogError("Failed to parse STOMP message");
   auto update = ReadRecord<CampaignProgressUpdateData>(*message);
   if (update.Type == "CASHBACK_BET_PROGRESS") OnProgressUpdate.Raise(update);
 }
 
+// Whatever is wrong, nothing more may come on this line.
 void PromoCampaignWebSocketClient::OnError(const std::string& text) {
   isReplaced = text.find("OPEN_ANOTHER_CONNECTION") != text.npos;
-  if (isReplaced) Disconnect();
+  wasRefused = true;
+  Disconnect();
+  if (!isReplaced) OnDisconnected.Raise();
 }
 
 // ---- the bar
@@ -66,8 +70,7 @@ void PromoGameProgressBar::Show(int progress, const std::vector<PromoCampaignPri
 }
 
 void PromoGameProgressBar::OnConnected() {
-  pause = firstPause;
-  failures = 0;
+  if (!webSocketClient.WasRefused()) pause = firstPause, failures = 0;
   if (std::exchange(wasConnected, true)) Missed.Raise();
 }
 

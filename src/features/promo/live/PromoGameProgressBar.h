@@ -29,6 +29,7 @@ class PromoCampaignWebSocketClient : public Owner {
   void Disconnect() { stompClient.Close(); }
   bool IsWanted() const { return stompClient.IsWanted(); }
   bool IsReplaced() const { return isReplaced; }  // the player is in this game on another phone, too: that one counts
+  bool WasRefused() const { return wasRefused; }  // the last line ended with an error, and this one told nothing yet
 
   Event<const CampaignProgressUpdateData&> OnProgressUpdate;
   Event<> OnConnected, OnDisconnected;
@@ -39,7 +40,7 @@ class PromoCampaignWebSocketClient : public Owner {
   void OnStompConnected() { OnConnected.Raise(); }
   void OnStompDisconnected(int, const std::string&) { OnDisconnected.Raise(); }
   StompClient stompClient;
-  bool isReplaced = false;
+  bool isReplaced = false, wasRefused = false;
 };
 
 // The campaign's progress beside the bet panel. It moves while the player bets. Whatever it may have missed is asked
