@@ -70,8 +70,8 @@ static void AddKeys(const Json& in, const std::string& path, std::vector<std::st
 // The answers of a series that ends after three rounds at most.
 static Json Beginning(Json rounds) {
   constexpr size_t most = 3;
-  if (rounds.Size() <= most) return rounds;
-  rounds.Items().resize(most);
+  if (!rounds.IsArray() || rounds.Size() < 2) return rounds;
+  rounds.Items().resize(std::min(rounds.Size(), most));
   for (auto& [key, value] : rounds.Items().back().At("output").Entries())
     if (key == "$free" || key.find("s_left") != key.npos) value = 0;
   return rounds;
@@ -122,4 +122,74 @@ TEST_P(EverySlot, EndsAtWhatWasPaidWhateverIsMissing) {
     }
   }
   EXPECT_EQ(faults, "");
+}
+
+// What the player has seen: WIN after each spin, and "!" where it had a feast.
+struct Diary : Component {
+  SlotTable* table = nullptr;
+  std::string says;
+  bool hasFeast = false;
+  void OnFrame() override { hasFeast |= table->view->IsFeastOpen(); }
+  void Begin() {
+    table->game->StateMachine().StateChanged.Subscribe(this, [this](SlotStateMachineState, SlotStateMachineState now) {
+      if (now != SlotStateMachineState::Idle) return;
+      says += table->game->DataStorage().Win().Trimmed().Text() + (std::exchange(hasFeast, false) ? "! " : " ");
+    });
+  }
+};
+
+static void AddToSums(Json& in, Decimal more) {
+  for (Json& one : in.Items()) AddToSums(one, more);
+  for (auto& [key, value] : in.Entries())
+    if (!key.starts_with("cumul_win")) AddToSums(value, more);
+    else if (auto sum = ReadValue<Decimal>(value); sum > 0) value = (sum + more).Text();
+}
+
+// The sums of free spins hold what has won them, or begin anew, as the casino likes; and a recorded series has one
+// prize.
+TEST_P(EverySlot, WinsAlikeHoweverTheCasinoAddsUp) {
+  const std::string folder = "games/" + Lower(GetParam()) + "/answers/";
+  if (!exists(AssetRoot() / folder)) return;
+  auto sumOf = [](const Json& round) { return ReadValue<Decimal>(round["output"]["cumul_win"]); };
+  auto prizeOf = [](const Json& round) { return ReadValue<Decimal>(round["playPrize"]); };
+  for (const auto& file : std::filesystem::directory_iterator(AssetRoot() / folder)) {
+    const Json whole = *ReadDataFile(folder + file.path().filename().string());
+    if (!whole.IsArray() || whole.Size() < 2) continue;
+    const Json rounds = Beginning(whole);
+    const Decimal before = prizeOf(rounds[0]),
+                  first = std::max<Decimal>(1, before);  // what is left out must be something
+    const bool beginsAnew = sumOf(rounds[1]) < before + prizeOf(rounds[1]);
+    std::string usual;
+    for (const auto& [isAnew, isRecorded] : {std::pair(false, false), {true, false}, {beginsAnew, true}}) {
+      Json told = rounds;
+      told.Items()[0].Set("playPrize", first).At("output").Set("cumul_win", first);
+      const Decimal more = Decimal(isAnew ? 0 : first) - (beginsAnew ? 0 : before);
+      ReplayData recording{.BetAmount = 1, .PlayPrize = first};
+      std::string lines = told[0]["output"].Write();
+      for (size_t i = 1; i < told.Size(); ++i) {
+        AddToSums(told.Items()[i].At("output"), more);
+        told.Items()[i].At("output").Set("cumul_win", sumOf(rounds[i]) + more);
+        recording.PlayPrize += prizeOf(told[i]);
+        lines += "\n" + told[i]["output"].Write();
+      }
+      recording.Output = Json(Json(lines).Write());
+
+      SlotTable table(GetParam());
+      if (!table.view) return;  // no reels
+      Diary& diary = *Object::New("Diary", nullptr)->Add<Diary>();
+      diary.table = &table;
+      diary.Begin();
+      if (isRecorded) {
+        table.game->ReplayGame(recording);
+        table.world.Step(0.05f);
+        EXPECT_TRUE(table.Rest(0.25f));
+      } else {
+        for (const Json& one : told.Items()) table.casino->games->ForceAnswer(table.casino->game, one);
+        EXPECT_TRUE(table.Round(0.25f));
+      }
+      if (usual.empty()) usual = diary.says;
+      EXPECT_EQ(diary.says, usual) << file.path().stem() << (isRecorded ? ", recorded" : ", summed up anew");
+      EXPECT_EQ(table.game->DataStorage().Win(), recording.PlayPrize) << file.path().stem() << ": " << diary.says;
+    }
+  }
 }

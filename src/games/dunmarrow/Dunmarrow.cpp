@@ -433,7 +433,7 @@ bool DunmarrowRules::Greets(int, int reel, bool usual) const {
 }
 
 Decimal DunmarrowSlotView::LinesBring(const LineOutput& result) const {
-  return SumOf(result.LineWins) * sisters->Multiplier();
+  return SumOf(result.LineWins) * std::max(1, Of<PlayDunmarrowOutputParam>(result).Multiplier);
 }
 
 WinLinePresenter::Win DunmarrowSlotView::AsShown(const LineWin& won) const {

@@ -35,6 +35,8 @@ struct PlayVarnossOutputParam : LineOutput {
   int FsTriggered = field("fs_triggered"), FsRetriggered = field("retrigger_fs");
 
   PlayVarnossOutputParam() {
+    // Of all free spins. Then the usual sum is that of this spin alone.
+    if (Decimal free = field("fspin_win"); free >= CumulWin) OwnWin = CumulWin, CumulWin = free;
     if (Json scatters = raw("fs"); !Special && scatters.IsObject())
       Special = ReadValue<LineSpecial>(scatters);  // as some answers call it
     if (int spins = FsTriggered + FsRetriggered) {

@@ -3,15 +3,6 @@
 #include "engine/base/Log.h"
 
 namespace slots {
-namespace {
-
-std::string Envelope(const ReplayData& data, const Json& output) {
-  return Json::Object(
-             {{"betAmount", data.BetAmount}, {"input", data.Input}, {"playPrize", data.PlayPrize}, {"output", output}})
-      .Write();
-}
-
-}  // namespace
 
 void ReplayQueue::Clear() {
   current.reset();
@@ -38,16 +29,21 @@ void ReplayQueue::Load(const ReplayData& data) {
     if (!output || !output->IsObject()) continue;
     Json more = (*output)["fs"];  // the free spins that followed
     output->Remove("fs");
-    spins.push_back(Envelope(data, *output));
-    for (const Json& one : more.Items()) spins.push_back(Envelope(data, one));
+    spins.push_back(std::move(*output));
+    for (const Json& one : more.Items()) spins.push_back(one);
   }
 }
 
+// What was paid for all of them comes with the last.
 std::optional<std::string> ReplayQueue::Next() {
   if (spins.empty()) return {};
-  std::string next = std::move(spins.front());
+  Json output = std::move(spins.front());
   spins.pop_front();
-  return next;
+  return Json::Object({{"betAmount", current->BetAmount},
+                       {"input", current->Input},
+                       {"playPrize", spins.empty() ? current->PlayPrize : Decimal()},
+                       {"output", std::move(output)}})
+      .Write();
 }
 
 }  // namespace slots

@@ -22,7 +22,7 @@ class ReplayQueue {
 
  private:
   std::optional<ReplayData> current;
-  std::deque<std::string> spins;
+  std::deque<Json> spins;
 };
 
 }  // namespace slots

@@ -56,7 +56,7 @@ void Tally::Begin(Decimal had) {
   if (View().DataStorage()->Win() != before) Stand(before);  // still that of the round before
 }
 
-void Tally::Open(Decimal won, std::vector<Part> theirs) {
+void Tally::Open(std::optional<Decimal> won, std::vector<Part> theirs) {
   parts = std::move(theirs);
   std::vector<Worth*> all;
   Worth* rest = nullptr;
@@ -67,7 +67,7 @@ void Tally::Open(Decimal won, std::vector<Part> theirs) {
     sum += one.brings.sum;
     all.push_back(&one.brings);
   }
-  total = won > 0 ? won : sum;
+  total = std::max<Decimal>(0, won.value_or(sum));
   nobody.brings.sum = ShareOut(total, all, rest);
   best = std::max(best, total);
 }

@@ -43,9 +43,8 @@ class Tally : public Component {
 
   // ---- a spin
   void Begin(Decimal before);  // its result is there: so much has its series won
-  // Parts stand in the order in which they show; together they are all that was won. `total`: what the casino says, or
-  // 0.
-  void Open(Decimal total, std::vector<Part> parts);
+  // Parts stand in the order in which they show; together they are all that was won: `total`, if the casino says it.
+  void Open(std::optional<Decimal> total, std::vector<Part> parts);
   Routine CoClose();                             // whatever hasn't shown counts now
   void Stand(Decimal win, bool isSeen = false);  // nothing plays, or its round has failed: WIN says this
 

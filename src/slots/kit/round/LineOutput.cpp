@@ -14,7 +14,9 @@ std::map<std::string, Results::Maker>& Results::All() {
 }
 
 LineOutput::LineOutput() {
-  if (WindowCr.empty()) WindowCr = raw("reel_set").Text();          // as some games call it
+  if (WindowCr.empty()) WindowCr = raw("reel_set").Text();  // as some games call it
+  for (const char* key : {"current_win", "spin_win", "result_win"})
+    if (OwnWin == 0) OwnWin = field(key);
   Json special = raw("special"), spread = raw("window_after_exp");  // where wilds have spread
   for (const Json& one : spread.Items()) Last.push_back(static_cast<int>(one.Int()));
   Json inners = raw(Either("inners", Either("inners_per_reel", "inners_per_reels"))), config = raw("inner_config");

@@ -70,9 +70,11 @@ struct LineOutput {
   int Inner = field(Either("inner", "main_inner"), -1);                 // what the placeholder on the strips stands for
   std::vector<int> Inners;                                              // by reel, where each has its own
   std::vector<LineWin> LineWins = field(Either("line_wins", "way_wins"));
-  std::vector<LineSpecial> Specials;      // all of them
-  std::optional<LineSpecial> Special;     // the one that awards free spins, else the first that begins no respins
-  Decimal CumulWin = field("cumul_win");  // of this spin; of the whole series during free spins
+  std::vector<LineSpecial> Specials;         // all of them
+  std::optional<LineSpecial> Special;        // the one that awards free spins, else the first that begins no respins
+  Decimal CumulWin = field("cumul_win");     // of this spin; of the whole series during free spins
+  bool HasSum = !raw("cumul_win").IsNull();  // else what its parts bring is all
+  Decimal OwnWin = 0;                        // of this spin alone, if the answer says it
   int FsLeft = field("fs_left");
   Decimal BaseBet = field("base_bet");  // at which a bonus plays that was bought for its price
   LineOutput();

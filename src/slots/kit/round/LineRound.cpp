@@ -21,8 +21,10 @@ Routine LineRound::CoPlay() {
   dataStorage->SetFsAmount(output->FsLeft);
   const Decimal before = View()->GoesOn(*output) ? dataStorage->CumulativeWin() : 0;
   View()->Won().Begin(before);
+  dataStorage->SetCumulativeWin(output->CumulWin);  // a round that fails ends at it
   slotView->TakeResult(output, [this](int reel) { OnReelStop(reel); });
-  View()->Won().Open(output->CumulWin - before, View()->PartsOf(*output));
+  View()->Won().Open(output->HasSum ? std::optional(output->CumulWin - before) : std::nullopt,
+                     View()->PartsOf(*output));
   dataStorage->SetCumulativeWin(before + View()->Won().Total());
   co_await turning;
   StopInTurn(Command::ShowStopAnimation);

@@ -204,7 +204,8 @@ class LineSlotView : public SlotView {
   const Color wayColor = Color::Parse("#FFD25E");  // of a win that follows no line
 
  private:
-  Decimal WonBy(const LineOutput& result) const;
+  Decimal WonBy(const LineOutput& told);
+  Decimal Certain(const LineOutput& told) const;
   void OnFeastCounts(Decimal more) override;
   Routine CoAfterResult(Decimal value);
   std::vector<int> ShownWindow() const;
@@ -223,8 +224,10 @@ class LineSlotView : public SlotView {
   Routine afterResult;
   std::shared_ptr<const PlaySlotStyleGameResponse> readFrom;
   LineOutputPtr output;
-  LineOutputPtr turning;  // the result whose strips turn now
-  Decimal playedBet = 0;  // the bet that was played, where the price paid may be another
+  LineOutputPtr turning;           // the result whose strips turn now
+  std::optional<Decimal> leftOut;  // by the casino's sums of this series, once one of them has told
+  bool paysLater = false;          // what free spins win, and what has won them, is paid as one
+  Decimal playedBet = 0;           // the bet that was played, where the price paid may be another
   bool hasWindow = true;
   float shadowAlpha = 1;
   bool isHolding = false;  // some reels are held while the others turn again

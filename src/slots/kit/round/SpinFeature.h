@@ -54,6 +54,7 @@ class SpinFeature : public Component {
   // What it hasn't counted counts up once it has played. Then all of it is celebrated if it is a big win, unless the
   // step has done so (`View()->Won().CoTell`).
   virtual Decimal Brings(const LineOutput& result) const { return 0; }
+  virtual Decimal AtLeast(const LineOutput& result) const { return 0; }  // of `Tally::theRest`: what the answer says
   // The part of that sum which only our own tables know: see `Worth`.
   virtual Decimal Guesses(const LineOutput& result) const { return 0; }
   virtual bool IsDue(const LineOutput& result) const { return Brings(result) > 0; }

@@ -12,6 +12,7 @@ class WinOnTop : public SpinFeature {
  public:
   WinOnTop() : SpinFeature(When::AfterLines, Feast::Lines) {}
   Decimal Brings(const LineOutput&) const override { return Tally::theRest; }
+  Decimal AtLeast(const LineOutput& result) const override { return PartsOf(result).money; }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 
