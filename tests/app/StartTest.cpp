@@ -206,6 +206,14 @@ TEST_F(Start, EveryDeadEndHasAWayOut) {
   EXPECT_TRUE(Arrives());
 }
 
+TEST_F(Start, WhoIsBlockedReadsThatAndNothingElse) {
+  casino.Break({.route = "POST /api/v2/auth", .word = "BLOCKED_USER"});
+  ASSERT_TRUE(Until([&] { return !popups->shown.empty(); }));
+  world->Run(1);
+  ASSERT_EQ(popups->shown.size(), 1u);
+  EXPECT_EQ(popups->Last().buttons[0], Localization::Instance().GetTranslation("Quit"));
+}
+
 // Its questions wait for whoever the casino takes the player for: without an answer the client would never open.
 TEST_F(Start, KeepsItsQuestions) {
   ASSERT_TRUE(Until([&] { return GetController<services::PopupManager>(); }));

@@ -230,6 +230,21 @@ TEST_F(BrellowJourney, FreeSpinsThatWerePlayedElsewhereAreNoBets) {
   world->Run(3, 0.05f);
   EXPECT_EQ(casino.Balance(), balance);
   EXPECT_TRUE(Until([&] { return MoneyAgrees(); }));
+
+  // Nor is a win announced here that he was paid there.
+  casino.Force("brellow", "line-win");
+  plays = Plays();
+  Tap(Play());
+  ASSERT_TRUE(Until([&] { return Plays() > plays; }, 0.05f));
+  Tap("Row/GameBackButton", 1.5f);
+  Tap("ExitGame/Buttons/Close");
+  casino.Hold("GET /api/v2/brellow/recover");
+  Enter();
+  ASSERT_TRUE(Until([&] { return casino.Seen("GET /api/v2/brellow/recover").size() == 2; }));
+  PlaySeries(casino);
+  casino.Release();
+  EXPECT_TRUE(Until([&] { return CanPlay() || Popup(); }, 0.05f)) << road;
+  EXPECT_FALSE(Popup());
 }
 
 // "Play" stands where "stop" stood, and a question hides the button that would stop automatic spins.

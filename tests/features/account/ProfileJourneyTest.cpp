@@ -81,6 +81,8 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   Tap("Consents/Agreements/All/SMS/Box");
   ASSERT_TRUE(Until([&] { return At("Consents/NotSaved") != nullptr; }));
   EXPECT_FALSE(IsOn("Consents/Agreements/All/SMS/Box"));
+  casino.Break(
+      {.route = "GET /api/v2/agreements", .status = 200, .body = R"({"agreements": null})"});  // he has none yet
   Tap("Consents/Agreements/All/SMS/Box");
   Tap("Consents/Agreements/All/PUSH/Box");  // at once: neither undoes the other
   ASSERT_TRUE(Until([&] { return given(TypeAgreement::SMS) && given(TypeAgreement::PUSH); }));
@@ -105,8 +107,12 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   EXPECT_TRUE(given(TypeAgreement::SMS));
   world->Run(1);
   Tap(Popup()->Host()->Child("Buttons/Ok"), 1.2f);
+  // The casino does it, and he doesn't hear of it: then it knows no profile of his any more.
+  casino.Break({.route = "POST /api/v2/profile/deactivate", .line = standin::Reply::Sent::Dropped, .lost = true});
+  casino.Break({.route = "GET /api/v2/profile", .word = "INACTIVE_USER"});
   leave();
   ASSERT_TRUE(Until([&] { return IsDemo() && !GetController<IGameLoader>()->IsActive(); }));
+  EXPECT_EQ(casino.Seen("POST /api/v2/profile/deactivate").size(), 2u);
   EXPECT_NE(casino.Seen("POST /api/v2/profile/deactivate").back().body.find("another account"), std::string::npos);
   EXPECT_FALSE(given(TypeAgreement::SMS));
 }

@@ -1,6 +1,6 @@
-#include <gtest/gtest.h>
-
 #include "features/payments/history/PurchaseHistoryView.h"
+#include "features/payments/withdraw/PayOutTransactionProxy.h"
+#include "support/Line.h"
 
 using namespace features::payments;
 
@@ -26,5 +26,35 @@ TEST(HistoryTest, TakesWhatHasChangedAtItsHead) {
     std::vector<long long> shown;
     for (const auto& entry : list.entries) shown.push_back(entry.id);
     EXPECT_EQ(shown, one.shown);
+  }
+}
+
+// What became of it stands in his books, on whatever page; what the casino said counts only for what isn't there.
+TEST_F(Line, AWithdrawalIsCancelledWhereverItStands) {
+  Enter();
+  const char* cancel = "DELETE /api/v2/payments/withdraw/transactions/5";
+  auto page = [](int id, int status, bool hasNext) {
+    Json one = Json::Object({{"id", id}, {"amount", 40}, {"type", "card"}, {"status", status}});
+    return Json::Object({{"transactions", Json::List({one})}, {"hasNext", hasNext}});
+  };
+  Json first = page(9, 0, true);
+  casino.Answer("POST /api/v2/payments/withdraw/transactions",
+                Json::Object({{"$next", Json::List({first, page(5, 1, false), first, page(5, 3, false), first,
+                                                    page(4, 0, false), first, page(4, 0, false)})}}));
+  casino.Answer(cancel, Json::Object());
+  PayOutTransactionProxy proxy;
+  std::string told;
+  proxy.Removed.Subscribe(&proxy, [&](const PayOutTransactionData& one) { told += NameOf(one.status) + " "; });
+  for (auto [word, expected] : {std::pair("WITHDRAW_TRANSACTION_NOT_FOUND", "REQUESTED refused "),
+                                {"", "CANCELLED gone "},
+                                {"WITHDRAW_TRANSACTION_NOT_FOUND", "refused "},
+                                {"", "gone "}}) {
+    if (*word) casino.Break({.route = cancel, .word = word});
+    proxy.RemoveTransactions({5}, [&, word = word](bool isGone, const api::ReqEvtArgs& refusal) {
+      told += isGone ? "gone " : "refused ";
+      EXPECT_EQ(refusal.Says("WITHDRAW_TRANSACTION_NOT_FOUND"), !isGone) << word;
+    });
+    UntilIdle();
+    EXPECT_EQ(std::exchange(told, ""), expected);
   }
 }

@@ -74,7 +74,7 @@ void WithdrawHistoryElement::Init(const PayOutTransactionData& data, const std::
   summ->SetText(MoneyText(data.amount));
   dateText->SetText(begin.Text("dd.MM.yyyy HH:mm"));
   removeBtn->Host()->SetActive(data.IsRequested());
-  end->SetRectSize({data.IsRequested() ? -124.0f : -24.0f, 0});  // the button stands right of it
+  end->SetRectSize({data.IsRequested() ? -136.0f : -24.0f, 0});  // the button stands right of it
   ShowIcon(bankIcon);
   ShowStatus();
   OnFrame();
