@@ -26,6 +26,24 @@ struct LobbyJourney : Journey {
 
 }  // namespace
 
+// One side service is down: nobody who didn't ask it anything hears of that.
+TEST_F(LobbyJourney, WhatTheClientAsksByItselfFailsWithoutAWord) {
+  const char* aside[] = {"leaderboards/short",
+                         "lobby/random/config",
+                         "lobby/difference*",
+                         "notifications/inbox/count",
+                         "bonus-money/rules",
+                         "bonus-money",
+                         "subscription_bonus/long_play/config_param"};
+  for (const char* path : aside)
+    casino.Break({.route = std::string("GET /api/v2/") + path, .times = -1, .status = 503});
+  ASSERT_TRUE(ArrivesInLobby());
+  OpenPage(GameOf("brellow").page);
+  ASSERT_TRUE(Until([&] { return GetController<play::GamesManager>()->CurrentGame() != nullptr; }));
+  world->Run(3);
+  EXPECT_EQ(At("ErrorConnect/Buttons/Ok"), nullptr);
+}
+
 TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
   ASSERT_TRUE(ArrivesInLobby());
   ASSERT_TRUE(Until([&] { return HasTiles(); }));

@@ -28,6 +28,10 @@ TEST(Rules, ShowWhatEachBetPays) {
     "bonusBets": [{"amount": 2, "price": 200}]})"));
   EXPECT_EQ(data.defaultBetAmount, 1);  // the one it names isn't offered
   EXPECT_EQ(data.bets[2].bonusBet->price, 200);
+  auto small = ReadRecord<LobbyGameData>(*Json::Parse(R"({"defaultBetAmount": 0.10000000149011612,
+    "bets": [{"amount": 0.05}, {"amount": 0.1}], "bonusBets": [{"amount": 0.10000000149011612, "price": 10}]})"));
+  EXPECT_EQ(small.defaultBetAmount, *Decimal::Parse("0.1"));
+  EXPECT_TRUE(small.bets[1].bonusBet);
 
   auto* pages = rules->Host()->Child("Pages");
   auto shows = [&] {

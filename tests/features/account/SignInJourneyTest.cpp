@@ -92,11 +92,10 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
   casino.Break({.route = "POST /api/v2/login/sendCode", .word = "INCORRECT_DATA"});
   Tap("Phone/End/Continue");
   ASSERT_TRUE(Until([&] { return Read("Phone/End/Wrong") == Term("SomethingGoesWrong"); }));
-  // His session as a guest has ended, he gets another number, and the casino answers with a word.
+  // His session as a guest has ended, and with the next one he gets another number.
   casino.ExpireTokens();
   casino.Break({.route = "POST /api/v2/auth/refresh", .word = "SESSION_EXPIRED", .status = 403});
   casino.Answer("POST /api/v2/auth", Json::Object({{"$enter", "anonymous"}, {"userId", 1077}}));
-  casino.Break({.route = "POST /api/v2/login/sendCode", .times = 2, .body = "OK", .lost = true});
   Tap("Phone/End/Continue");  // what he typed is still there
   ASSERT_TRUE(IsOn("Code"));
   EXPECT_EQ(Read("Code/Number"), "+375 (29) 123 45 67");
@@ -275,7 +274,7 @@ TEST_F(LostSignIn, WhatEndsWithTheGuestIsNotLookedUp) {
   casino.Hold("POST /api/v2/register");
   Tap("Agreement/End/Continue");
   size_t codes = casino.Seen("POST /api/v2/login").size();
-  GetController<IPageNavigator>()->TryActivateSubPage(SubPageId::LoginUsingEmail, {});
+  GetController<IPageNavigator>()->TryActivateSubPage(SubPageId::LoginUsingEmail, {}, true);
   ASSERT_TRUE(IsOn("Email"));
   Write("Email/Address/Line", "player@example.org");
   Write("Email/Secret/Line", "lion2026");

@@ -10,7 +10,7 @@ struct AlbumJourney : Journey {};
 
 std::string Album(const std::string& slot, const std::string& pieces) {
   return R"({"server_id": ")" + slot +
-         R"(", "collections": [{"ordinal": 1, "is_active": true, "puzzles_count": 6, "bets_fill_rate": [{"bet": 0.5, "opened_cards_ids": [)" +
+         R"(", "collections": [{"ordinal": 1, "is_active": true, "puzzles_count": 6, "bets_fill_rate": [{"bet": 0.20000000298023224, "opened_cards_ids": [)" +
          pieces + R"(]}, {"bet": 5, "opened_cards_ids": [0, 1, 2, 3, 4, 5], "is_finished": true}]}]})";
 }
 
@@ -23,9 +23,9 @@ TEST(Albums, ChangeOneSlotAtATime) {
   model.UpdateByIdFromServerResponse(Album("a", "1, 4"));
   model.UpdateByIdFromServerResponse("<html>");
   model.UpdateFromServerResponse(R"({"error": "BUSY"})");
-  EXPECT_EQ(model.GetOpenedCardsForBet("a", 1, Decimal(0.5)), (std::vector{1, 4}));
-  EXPECT_EQ(model.GetOpenedCardsForBet("b", 1, Decimal(0.5)), std::vector{3});
-  EXPECT_TRUE(model.GetOpenedCardsForBet("b", 1, Decimal(0.51)).empty());
+  EXPECT_EQ(model.GetOpenedCardsForBet("a", 1, Decimal(0.2)), (std::vector{1, 4}));
+  EXPECT_EQ(model.GetOpenedCardsForBet("b", 1, Decimal(0.2)), std::vector{3});
+  EXPECT_TRUE(model.GetOpenedCardsForBet("b", 1, Decimal(0.21)).empty());
   EXPECT_TRUE(model.IsCollectionFinished("b", 1, 5));
   EXPECT_FALSE(model.GetActivity("", 1));
   model.ResetModel();
