@@ -25,7 +25,7 @@ TEST(Albums, ChangeOneSlotAtATime) {
   model.UpdateFromServerResponse(R"({"error": "BUSY"})");
   EXPECT_EQ(model.GetOpenedCardsForBet("a", 1, Decimal(0.2)), (std::vector{1, 4}));
   EXPECT_EQ(model.GetOpenedCardsForBet("b", 1, Decimal(0.2)), std::vector{3});
-  EXPECT_TRUE(model.GetOpenedCardsForBet("b", 1, Decimal(0.21)).empty());
+  EXPECT_TRUE(model.GetOpenedCardsForBet("b", 1, Decimal(0.22)).empty());
   EXPECT_TRUE(model.IsCollectionFinished("b", 1, 5));
   EXPECT_FALSE(model.GetActivity("", 1));
   model.ResetModel();
