@@ -1,6 +1,7 @@
 #include "games/galvessin/Galvessin.h"
 
 #include "engine/ui/UIExtensions.h"
+#include "slots/config/AnimationConfigSetter.h"
 
 namespace games::galvessin {
 namespace {
@@ -20,6 +21,14 @@ void GalvessinCascadeSymbol::UpdateData(const SlotIconWithMeta* data) {
   int value = data ? CascadeOutput::MultiplierOf(data->SlotMeta) : 0;
   for (const auto& [from, picture] : tiers)
     if (value > 0 && value >= from) SetIconSprite(picture);
+}
+
+const SlotSpriteAnimation* GalvessinCascadeSymbol::Sheet(SlotWinLineAnimationType type) const {
+  const SlotSpriteAnimation* usual = CascadeSymbol::Sheet(type);
+  if (!usual || Symbol()->SymbolType != SlotSymbolType::Multiplier) return usual;
+  sized = *usual;
+  sized.Sequence = PicturesOfWin(Icon()->GetPicture()->Name());
+  return sized.Sequence ? &sized : usual;
 }
 
 // ---- the orbs
@@ -42,13 +51,19 @@ Routine GalvessinMultipliers::CoAfterCascades(CascadeOutputPtr spin) {
   View().Dim(false);
 }
 
-// What the series has kept goes first. The casino's word counts for the amount and for what is kept from now on.
+// What the series has kept goes first; lost spins may have raised it. The casino's word counts for the amount and for
+// what is kept from now on.
 Routine GalvessinMultipliers::CoMultiply(CascadeOutputPtr spin) {
   View().Dim(false);
   auto result = Of<PlayGalvessinOutputParam>(spin);
   std::vector<int> orbs;
+  int kept = spin->IsFreeSpin() ? result->GlobalMultiplier : 0;
   for (int cell = 0; cell < static_cast<int>(spin->LastWindow().size()); ++cell)
-    if (MultiplierAt(cell) > 0) orbs.push_back(cell);
+    if (int holds = MultiplierAt(cell); holds > 0) orbs.push_back(cell), kept -= holds;
+  if (kept > 0 && kept != global) {
+    ShowGlobal(kept);
+    counting.Complete();
+  }
   if (global > 1) {
     co_await Seconds(beforeFlight);
     co_await CoFly(badge->Host()->WorldCenter(), global);
@@ -57,11 +72,11 @@ Routine GalvessinMultipliers::CoMultiply(CascadeOutputPtr spin) {
   for (int cell : orbs) {
     auto [reel, row] = View().ReelAndRow(cell);
     View().PlaySound("Multiplier_Glow");
-    reel->ShowWinAnimationWithTwin(row, Short, true);
-    co_await Seconds(View().TimeAfter(spin->SpinWin, View().Config()->GetWinTime(Short)));
+    reel->ShowWinAnimationWithTwin(row, Full, true);
+    co_await Seconds(View().TimeAfter(spin->SpinWin, View().Config()->GetWinTime(Full)));
     co_await CoCollect(cell);
   }
-  Show(won, spin->IsFreeSpin() ? result->GlobalMultiplier : result->SpinMultiplier);
+  if (result->GlobalMultiplier > 0 && spin->IsFreeSpin()) Show(won, result->GlobalMultiplier);
   co_await CascadeWinAmountView::CoMultiply(spin);
   if (!spin->IsFreeSpin()) co_return;
   bool grows = result->GlobalMultiplier > global;

@@ -10,7 +10,6 @@ namespace games::galvessin {
 using namespace slots;
 
 struct PlayGalvessinOutputParam : CascadeOutput {
-  int SpinMultiplier = field("spin_multiplier");      // of the orbs of this spin
   int GlobalMultiplier = field("global_multiplier");  // of the whole series, after this spin
 };
 
@@ -20,7 +19,11 @@ class GalvessinCascadeSymbol : public CascadeSymbol {
   using CascadeSymbol::UpdateData;
   void UpdateData(const SlotIconWithMeta* data) override;
 
+ protected:
+  const SlotSpriteAnimation* Sheet(SlotWinLineAnimationType type) const override;
+
  private:
+  mutable SlotSpriteAnimation sized;                                // of an orb: as it looks
   std::vector<std::pair<int, std::string>> tiers = field("tiers");  // pictures, each from a multiplier on
 };
 

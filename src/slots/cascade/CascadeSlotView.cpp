@@ -1,5 +1,6 @@
 #include "slots/cascade/CascadeSlotView.h"
 
+#include "play/panel/BetView.h"
 #include "slots/cascade/CascadeBoardRunner.h"
 
 namespace slots {
@@ -38,6 +39,10 @@ Routine CascadeSlotView::CoReadTotal() {
   while (ShowsTotal()) co_await NextFrame();
   LineSlotView::PlayMusic("Background");
   OnTotalRead();
+}
+
+void CascadeSlotView::CountWith(Decimal spinWin) {
+  if (hud) hud->UpdateScore(dataStorage->Win() + spinWin, 0, true);
 }
 
 Routine CascadeSlotView::CoShowWins(CascadeStep step) {

@@ -4,9 +4,10 @@ namespace slots {
 namespace {
 const Component::Known<AnimationConfigSetter> known;
 constexpr int picturesASecond = 8;
+}  // namespace
 
 // There and back again.
-Asset<SpritesContainer> FindPictures(const std::string& symbol) {
+Asset<SpritesContainer> PicturesOfWin(const std::string& symbol) {
   std::vector<std::string> found;
   for (int i = 1; Picture::Exists(symbol + "_win_" + std::to_string(i)); ++i)
     found.push_back(symbol + "_win_" + std::to_string(i));
@@ -18,6 +19,8 @@ Asset<SpritesContainer> FindPictures(const std::string& symbol) {
   return pictures;
 }
 
+namespace {
+
 Asset<SlotAnimationConfig> FindAnimations(const SlotGameConfig& game) {
   auto config = std::make_shared<SlotAnimationConfig>();
   config->name = game.name;
@@ -26,7 +29,7 @@ Asset<SlotAnimationConfig> FindAnimations(const SlotGameConfig& game) {
     SpriteAnimationByType all;
     all.AnimationType = type;
     for (const SlotIcon& icon : game.icons)
-      if (auto pictures = FindPictures(icon.Icon)) {
+      if (auto pictures = PicturesOfWin(icon.Icon)) {
         SlotSpriteAnimation one;
         one.Id = icon.Id, one.Sequence = std::move(pictures), one.IsLoop = true;
         all.SpriteAnimations.push_back(std::move(one));

@@ -5,8 +5,11 @@
 
 namespace slots {
 
+// The pictures of a symbol's win, which stand beside its own: "lion_win_1" and on for "lion". Nothing without any.
+Asset<SpritesContainer> PicturesOfWin(const std::string& symbol);
+
 // Gives a game's symbol animations to its configuration: those that came with the game at once, the others as the game
-// page loads them. A game with neither moves its symbols by the pictures beside them: "lion_win_1" and on for "lion".
+// page loads them. A game with neither moves its symbols by the pictures beside them.
 class AnimationConfigSetter : public Component, public IAnimationReceiver {
  public:
   void OnCreate() override;

@@ -1,5 +1,6 @@
 #include "engine/ui/CanvasGroup.h"
-#include "support/SlotTable.h"
+#include "slots/symbols/FrameAnimation.h"
+#include "support/DealtTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Galvessin, EverySlot, testing::Values("Galvessin"));
 
@@ -21,4 +22,34 @@ TEST(Galvessin, KeepsMultipliersAsLongAsTheSeries) {
   EXPECT_EQ(kept->Get<CanvasGroup>()->GetAlpha(), 1);
   table.Leave();
   EXPECT_EQ(kept->Get<CanvasGroup>()->GetAlpha(), 0);
+}
+
+// An orb moves as large as it is. What it held stands behind the win until that counts up.
+TEST(Galvessin, MultipliesByItsOrbs) {
+  DealtTable table("Galvessin");
+  table.casino->change = [](Json& output) {
+    std::string text = output.Write();
+    for (size_t at = 0; (at = text.find("|3", at)) != text.npos;) text.replace(at, 2, "|25");
+    output = Json::Parse(text).value();
+    output.Set("cumul_win", "2.50");
+    output.Set("spin_multiplier", Json());
+  };
+  table.casino->games->Force("galvessin", "one-multiplier");
+  auto [reel, row] = table.view->ReelAndRow(6);
+  auto* moving = reel->GetTwinSymbol(row)->GetBelow<slots::FrameAnimation>()->Get<Image>();
+  ASSERT_TRUE(
+      table.PlayUntil([&] { return moving->GetPicture() == Picture::Find("games/galvessin/symbols/orb_3_win_2"); }));
+  Text* won = table.game->Host()->Child("Features/Won/Amount")->Get<Text>();
+  EXPECT_TRUE(table.RunUntil([&] { return won->GetText() == "0.10 ×25"; }));
+  ASSERT_TRUE(table.Rest());
+  EXPECT_EQ(table.game->DataStorage().Win(), Decimal(2.5));
+
+  // Orbs of lost free spins count in the next that wins.
+  table.casino->change = [](Json& output) {
+    if (output["current_win"].Text() == "0.48") output.Set("global_multiplier", 9);  // 4 of them in its own orbs
+  };
+  table.casino->games->Force("galvessin", "kept-multiplier");
+  Text* kept = table.game->Host()->Child("Features/Global/Text")->Get<Text>();
+  EXPECT_TRUE(table.PlayUntil([&] { return kept->GetText() == "x5"; }));
+  EXPECT_TRUE(table.RunUntil([&] { return kept->GetText() == "x9"; }));
 }

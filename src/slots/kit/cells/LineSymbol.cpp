@@ -27,16 +27,20 @@ void LineSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {
   PlayTweenAnimation(type);
 }
 
-bool LineSymbol::PlaySheet(SlotWinLineAnimationType type) {
+const SlotSpriteAnimation* LineSymbol::Sheet(SlotWinLineAnimationType type) const {
   const SlotAnimationConfig* all = Config();
-  const SlotSpriteAnimation* one = all ? all->GetAnimation(type, Symbol()->Id) : nullptr;
+  return all ? all->GetAnimation(type, Symbol()->Id) : nullptr;
+}
+
+bool LineSymbol::PlaySheet(SlotWinLineAnimationType type) {
+  const SlotSpriteAnimation* one = Sheet(type);
   if (!one || !highSymbolAnimation || !spriteAnimImage) {
-    if (!all) OnNullAnimConfigCaught().Raise();
+    if (!Config()) OnNullAnimConfigCaught().Raise();
     isTweenAnimationForced = true;
     return false;
   }
   Icon()->SetEnabled(false);
-  spriteAnimImage->SetPictureName(Symbol()->Icon);
+  spriteAnimImage->SetPicture(Icon()->GetPicture());
   spriteAnimImage->SetEnabled(true);
   highSymbolAnimation->Init(one->Sequence, one->Speed, one->IsLoop);
   highSymbolAnimation->PlayAnimation(true, false);

@@ -13,7 +13,7 @@ struct SpecialAnimationData {
   Ref<Object> Target;
 };
 
-// A cell of a plain slot. High symbols and scatters move by their pictures, all others by tweens and a light copy.
+// A cell of a plain slot. Low symbols move by tweens and a light copy, all others by pictures where there are some.
 class LineSymbol : public SymbolFlex {
  public:
   LineSymbol();
@@ -32,10 +32,8 @@ class LineSymbol : public SymbolFlex {
   void Outline(bool on);  // in gold
 
  protected:
-  virtual bool HasSheet(const SlotIcon& symbol) const {  // of pictures that show its win
-    using enum SlotSymbolType;
-    return symbol.SymbolType == High || symbol.SymbolType == Wild || symbol.SymbolType == Scatter;
-  }
+  virtual bool HasSheet(const SlotIcon& symbol) const { return symbol.SymbolType != SlotSymbolType::Low; }
+  virtual const SlotSpriteAnimation* Sheet(SlotWinLineAnimationType animationType) const;  // of pictures of its win
 
  private:
   bool PlaySheet(SlotWinLineAnimationType animationType);

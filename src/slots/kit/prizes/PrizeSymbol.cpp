@@ -98,7 +98,7 @@ void PrizeSymbol::Unload() {
 bool PrizeSymbol::HasSheet(const SlotIcon& symbol) const {
   const SlotIcon* plain = GameConfig()->GetIcon(symbol.Id);
   if (game->prizes.Has(symbol.Id) && plain && plain->Icon != symbol.Icon) return false;
-  return LineSymbol::HasSheet(symbol) || symbol.SymbolType == SlotSymbolType::Prize;
+  return LineSymbol::HasSheet(symbol);
 }
 
 void PrizeSymbol::ApplyVisualEffect(bool isOn) {
