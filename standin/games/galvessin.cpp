@@ -39,6 +39,7 @@ void Window(Deal& deal) {
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   int orbs = int(deal.output["spin_multiplier"].Int()), kept = int(deal.kept["global"].Int(0));
+  if (deal.dice.Next(2)) deal.output.Remove("spin_multiplier");  // the orbs say it
   if (deal.free && spin.Win() > 0 && orbs > 1) deal.kept.Set("global", kept += orbs);
   int by = deal.free ? std::max(1, kept) : orbs;
   spin.bonusWin += spin.Win() * (by - 1);

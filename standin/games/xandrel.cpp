@@ -24,11 +24,12 @@ std::string TextOf(engine::Random& dice, int symbol) {
   return symbol == game ? Draw<std::string>(dice, {{"FG0", 3}, {"FG1", 3}, {"FG2", 3}, {"FG3", 3}, {"FG4", 3}}) : "";
 }
 
-// What the fourth reel adds to three in the middle row.
-void Open(LineSlot::Spin& spin, const std::vector<std::string>& texts, Cents bet) {
+// What the fourth reel adds to three in the middle row. Its money stands now in the win of the line, now beside it.
+void Open(engine::Random& dice, LineSlot::Spin& spin, const std::vector<std::string>& texts, Cents bet) {
   if (spin.lines.empty() || spin.lines.front().cells != 3) return;
   auto& line = spin.lines.front();
-  if (spin.window[last] == prize) line.win += std::atoll(texts[last].c_str()) * bet / 100;
+  if (spin.window[last] == prize)
+    (dice.Next(2) ? line.win : spin.bonusWin) += std::atoll(texts[last].c_str()) * bet / 100;
   if (spin.window[last] == multiplier) line.win *= std::atoll(texts[last].c_str());
 }
 
@@ -40,6 +41,7 @@ std::vector<std::string> Texts(engine::Random& dice, const std::vector<int>& win
 
 Json FreeGame(Deal& deal, const std::string& kind, Cents& sum) {
   Json spins = Json::List();
+  const Cents before = sum;
   int count = kind == "FG0" ? 5 : kind == "FG3" ? 3 : 4, times = deal.dice.Next(2, 6);
   for (int left = count - 1; left >= 0; --left) {
     LineSlot::Spin spin = LineSlot::Of("xandrel").Draw(deal.dice, true);
@@ -58,11 +60,12 @@ Json FreeGame(Deal& deal, const std::string& kind, Cents& sum) {
         if (spin.window[size_t(cell)] == prize)
           won += std::atoll(texts[size_t(cell)].c_str()) * deal.bet / 200,
               texts[size_t(cell)] = std::to_string(std::atoi(texts[size_t(cell)].c_str()) / 2);
-      record.Set("prizewin", MoneyText(won));
+      record.Set("prizewin", MoneyText(sum + won - before));  // of the whole game
     } else {
       LineSlot::Of("xandrel").Count(spin, deal.bet);
       texts = Texts(deal.dice, spin.window);
-      Open(spin, texts, deal.bet);
+      Open(deal.dice, spin, texts, deal.bet);
+      won += spin.bonusWin;
       Json lines = Json::List();
       for (auto& one : spin.lines) {
         if (kind == "FG0" && one.cells >= 2) one.win *= times;
@@ -87,7 +90,7 @@ void Wins(Deal& deal) {
   if (deal.free && spin.window[last] == game && deal.dice.Next(3)) spin.window[last] = multiplier;
   std::vector<std::string> texts = Texts(deal.dice, spin.window);
   if (deal.free && spin.window[last] == game) texts[last] = "FG4";
-  Open(spin, texts, deal.bet);
+  Open(deal.dice, spin, texts, deal.bet);
   Cents sum = (deal.free ? ReadCents(deal.kept["won"]) : 0) + spin.Win();
   deal.output = Json::Object({{"windowmisc", texts}, {"fs_type", deal.free ? "FG4" : "BG"}});
   if (!spin.lines.empty() && spin.lines.front().cells == 3 && spin.window[last] == game) {
@@ -101,8 +104,8 @@ void Wins(Deal& deal) {
     } else {
       Cents before = sum;
       deal.output.Set("fg", FreeGame(deal, texts[last], sum));
-      spin.bonusWin = sum - before;
-      deal.output.Set("fg_win", MoneyText(spin.bonusWin));
+      spin.bonusWin += sum - before;
+      deal.output.Set("fg_win", MoneyText(sum - before));
     }
   }
   deal.kept.Set("won", MoneyText(sum));

@@ -66,7 +66,8 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
     if (isPlayed && !answer.empty()) Get<BetProxyController>()->RegisterBetProxy(this);
     Bet bet = Default<Bet>();
     bet.amount = 1;
-    bet.coeffs = ReadDataFile("games/" + GameOf(name).id + "/game.json").value_or(Json())["pays"];
+    const Json pays = ReadDataFile("games/" + GameOf(name).id + "/game.json").value_or(Json());
+    bet.coeffs = pays.Has("coeffs") ? pays["coeffs"] : pays["pays"];
     panel->Init(1, {bet}, true);
     panel->UpdateBetShow(true);
     game->GameScoreChanged.Subscribe(
