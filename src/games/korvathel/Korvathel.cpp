@@ -445,12 +445,12 @@ Routine KorvathelRespins::CoTurn(std::shared_ptr<const KorvathelRespin> one) {
         late.push_back({cell, At(one->Window, cell), At(texts, cell)});
     if (!late.empty()) co_await View()->ChangeCells(std::move(late), 0, &ReelBase::Greet);
     View()->Dim(true);
-    for (auto [cell, pays] : won) View()->Animate(cell, SlotWinLineAnimationType::Full, pays);
+    Light();
   }
   if (told) told->Say("Korvathel_Left", {one->Left});
   Decimal pays = one->Win;
-  for (int cell : one->NewPrizes)
-    View()->Animate(cell, SlotWinLineAnimationType::Full, won[cell] = std::exchange(pays, 0));
+  for (int cell : one->NewPrizes) won[cell] = std::exchange(pays, 0);
+  if (!one->NewPrizes.empty()) Light();
   if (!one->NewPrizes.empty()) View()->PlaySound("Winline_Scatter");
   if (!one->Last.empty()) co_await CoMove(one);
 }
@@ -466,7 +466,16 @@ Routine KorvathelRespins::CoMove(std::shared_ptr<const KorvathelRespin> one) {
   View()->HideShadowAndTwins();
   View()->ShowWindow(one->Last, GetInParents<KorvathelSlotView>()->TextsAfter(one->LastMisc));
   View()->Dim(true);
-  for (auto [cell, pays] : won) View()->Animate(cell, SlotWinLineAnimationType::Full, pays);
+  Light();
+}
+
+// What a prize pays stands beside it, unless it is written on it.
+void KorvathelRespins::Light() {
+  for (auto [cell, pays] : won) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    const bool isWritten = reel && Decimal::Parse(reel->GetSymbolOnReel(row)->SymbolIconWithMeta()->SlotMeta);
+    View()->Animate(cell, SlotWinLineAnimationType::Full, isWritten ? 0 : pays);
+  }
 }
 
 void KorvathelBonusGame::DestroyGame() {

@@ -159,6 +159,7 @@ class KorvathelRespins : public SpinFeature {
   Routine CoRespin(KorvathelFeature feature, bool isLast);
   Routine CoTurn(std::shared_ptr<const KorvathelRespin> one);
   Routine CoMove(std::shared_ptr<const KorvathelRespin> one);
+  void Light();
   Ref<Saying> told = field("told");
   float turnTime = field("turnTime", 0.7f);
   std::map<int, Decimal> won;  // by cell, which stands from then on
