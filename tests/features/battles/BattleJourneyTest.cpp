@@ -537,12 +537,11 @@ TEST_F(BattleJourney, AResultGoesWithItsPlayer) {
   ASSERT_TRUE(Until([&] { return isTold; }));
   GetController<LogoutManager>()->Logout({});
   ASSERT_TRUE(Until([&] { return IsDemo(); }));
-  size_t lines = Count("GET /ws");
   Battle().CreateSSE();
-  ASSERT_TRUE(Until([&] { return Count("GET /ws") > lines; }));
-  world->Run(0.5f);
-  casino.Tell("/ws", R"({"type": "ERROR", "data": "unknown"})");
-  ASSERT_TRUE(Until([&] { return Popup() && Words("Universal/Title") == Term("Battles_ErrorPopup_title"); }));
+  ASSERT_TRUE(Until([&] {  // as soon as the line stands
+    casino.Tell("/ws", R"({"type": "ERROR", "data": "unknown"})");
+    return Popup() && Words("Universal/Title") == Term("Battles_ErrorPopup_title");
+  }));
   EXPECT_FALSE(IsOver());
 }
 

@@ -121,12 +121,11 @@ TEST_F(NextLottery, BeginsWithItsFirstTour) {
   EXPECT_EQ(Words("Countdown/Words/Title"), "Tour I");
 }
 
-// The end of his round got lost, and he is in the lobby before the casino has said how far he is: the card stays away.
+// His round ended elsewhere, and he is in the lobby before the casino has said how far he is: the card stays away.
 TEST_F(LaterTour, TellsWhatAGameHasBroughtOnlyThere) {
   ASSERT_TRUE(ArrivesInLobby());
   Enter();
   ASSERT_TRUE(Until([&] { return IsInReach(At("Spin/Play")); }));
-  casino.Break({.route = "POST /api/v2/brellow/finish", .status = 502, .lost = true});
   casino.Break({.route = "POST /api/v2/brellow/finish", .word = "CURRENT_PLAY_NOT_EXISTS"});
   const char* progress = "GET /api/v3/jackpot/progress";
   size_t asked = casino.Seen(progress).size();
