@@ -115,6 +115,13 @@ TEST_F(Start, GoesItsWayToTheLobby) {
   Again();
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Road(), "POST /auth/refresh\n" + picture + lobby);  // he is known
+  casino.Break({.route = "POST /api/v2/auth/refresh", .word = "DB_ERROR"});
+  Again();
+  ASSERT_TRUE(Until([&] { return !popups->shown.empty(); }));
+  popups->Press(0);
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(Road(), "POST /auth/refresh\nPOST /auth/refresh\n" + picture + lobby);  // and still is
+  popups->shown.clear();
   casino.Break({.route = "POST /api/v2/auth/refresh", .word = "SESSION_EXPIRED", .status = 403});
   Again();
   ASSERT_TRUE(Arrives());

@@ -140,6 +140,15 @@ TEST_F(BrellowJourney, ARefusedSpinIsExplainedAndCostsNothing) {
   casino.Force("brellow", "line-win");
   Tap(Play());
   EXPECT_TRUE(Until([&] { return CanPlay() && Finishes() == 1; }));
+
+  // One that the casino won't end is told once, and leads to the lobby.
+  casino.Break({.route = "POST /api/v2/brellow/finish", .word = "DB_ERROR"});
+  Tap(Play());
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(2);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  EXPECT_TRUE(PageIs(PageId::GameSelector));
+  EXPECT_FALSE(Popup());
 }
 
 // Whatever becomes of an answer, the player finds his way back to the play button by what the screen offers him, and

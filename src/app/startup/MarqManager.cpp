@@ -114,8 +114,11 @@ void MarqManager::RefreshTokens() {
 
 void MarqManager::OnRefreshed(const ReqEvtArgs& answer) {
   if (IsDamaged(answer)) return AskToRetry(&MarqManager::RefreshTokens);
-  if (LetsIn(answer)) OnLetIn(answer);
-  else Authenticate();
+  if (LetsIn(answer)) return OnLetIn(answer);
+  // He keeps his session if it only couldn't be renewed just now. But nobody stands before a closed door for ever.
+  bool mayPass = !answer.IsSuccessResponse() && !SignInRequests::RefusesPlayer(answer);
+  if (mayPass && !std::exchange(hasRetried, true)) return AskToRetry(&MarqManager::RefreshTokens);
+  Authenticate();
 }
 
 void MarqManager::OnAuthenticated(const ReqEvtArgs& answer) {

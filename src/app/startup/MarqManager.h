@@ -55,6 +55,7 @@ class MarqManager : public Manager, public IFingerprint {
   Ref<AppUpdater> updater = field("updater");
 
   std::string fingerPrint;
+  bool hasRetried = false;  // to renew his session
   bool isRemoteConfigReady = false;
   bool isDemo = true;
   Json credentials;  // the answer that let the player in: it also tells of updates
