@@ -175,6 +175,7 @@ TEST_P(LostAnswer, ChangesNothingAboutWhatHeHas) {
 
   std::string known = Purse();
   EXPECT_NE(known, before);
+  casino.Heal();
   bool isAnswered = false;
   Ask(api::AccountRequests::GetProfile(), [&](const api::ReqEvtArgs&) { isAnswered = true; });
   ASSERT_TRUE(Until([&] { return isAnswered; }));
