@@ -58,13 +58,21 @@ struct PlayAmbrevonOutputParam : LineOutput {
       if (Window[cell] == wild) Wilds.push_back(cell);
     Last = Window;
     Texts.resize(Last.size());
-    for (size_t i = 0; i < Wilds.size(); ++i) Open(i, sent);
+    for (size_t i = 0; i < Gifts.size(); ++i) Open(i, sent);
   }
   bool MultipliesNothing(int cell) const {
     auto passes = [cell](const LineWin& win) { return Contains(win.WayPos, cell); };
     return Texts[cell].starts_with('x') && std::ranges::none_of(LineWins, passes);
   }
   std::string TextOf(size_t number) const { return number < Gifts.size() ? Gifts[number].Text() : ""; }
+  std::optional<Decimal> Money() const {  // in presents; nothing where one of them only names a jackpot
+    Decimal sum;
+    for (const Gift& one : Gifts) {
+      if (one.Type == Gift::Money && !one.Credits) return std::nullopt;
+      if (one.Type == Gift::Money) sum += *one.Credits;
+    }
+    return sum;
+  }
 
  private:
   std::vector<int> ByReels() const {
@@ -75,12 +83,12 @@ struct PlayAmbrevonOutputParam : LineOutput {
   }
   void Open(size_t number, const std::vector<int>& sent) {
     std::string text = TextOf(number);
-    size_t from = static_cast<size_t>(Wilds[number]);
-    if (text.empty()) return;
+    if (text.empty() || Wilds.empty()) return;
     const Gift& one = Gifts[number];
+    const bool hasWild = number < Wilds.size();  // of its own
+    size_t from = static_cast<size_t>(Wilds[hasWild ? number : 0]);
     if (one.Type != Gift::Wilds) {
-      Last[from] = present;
-      Texts[from] = text;
+      if (hasWild) Last[from] = present, Texts[from] = text;
       return;
     }
     int said = Shown(field("wild_pos_with_extra", -1));
@@ -144,13 +152,15 @@ class Presents : public SpinFeature {
       opening.push_back(strips->CoReveal(own.Wilds[i], text.empty() ? StripItem{wild} : StripItem{present, text}));
     }
     for (const Routine& one : opening) co_await one;
+    const std::optional<Decimal> money = own.Money();
+    hasMultiplied = !money || Brought() > *money;  // what lay in the others, though no line runs through it
     GreyOut(true);
     auto isIdle = [&](int cell) { return own.MultipliesNothing(cell); };
-    if (std::ranges::any_of(own.Wilds, isIdle)) lesson->Teach();
+    if (!hasMultiplied && std::ranges::any_of(own.Wilds, isIdle)) lesson->Teach();
     co_await CoPay(result);
     std::map<int, int> left;  // by the presents that they leave
     for (auto [from, to] : own.Flights) ++left[from];
-    for (auto [from, to] : own.Flights) co_await CoSend(from, to, --left[from]);
+    for (auto [from, to] : own.Flights) co_await CoSend(from, to, own.Texts[from].empty() ? --left[from] : -1);
     if (!own.Flights.empty()) co_await Seconds(afterWilds);
     if (View()->IsInSeries()) co_await CoAddSpins(result);
     View()->ShowWindow(own.Last, own.Texts);
@@ -166,7 +176,7 @@ class Presents : public SpinFeature {
  private:
   void GreyOut(bool on) {  // what multiplies nothing
     LineOutputPtr last = View()->Output();
-    if (!last) return;
+    if (!last || (on && hasMultiplied)) return;
     const auto& result = Of<PlayAmbrevonOutputParam>(*last);
     for (int cell : result.Wilds)
       if (auto [reel, row] = View()->ReelAndRow(cell); reel && result.MultipliesNothing(cell))
@@ -184,8 +194,8 @@ class Presents : public SpinFeature {
     auto [home, place] = View()->ReelAndRow(from);
     auto [reel, row] = View()->ReelAndRow(to);
     if (!home || !reel) co_return;
-    left > 0 ? home->UpdateSymbolData(place, present, "W|" + std::to_string(left))
-             : home->UpdateSymbolData(place, wild);
+    if (left > 0) home->UpdateSymbolData(place, present, "W|" + std::to_string(left));
+    if (left == 0) home->UpdateSymbolData(place, wild);  // else something else lies in it
     home->ShowWinAnimationWithTwin(place, Short, true);
     View()->PlaySound("Trail_Wild_{0}", true, Random::Shared().Next(2));
     Fly(heart, Host(), View()->PlaceOf(from), View()->PlaceOf(to), flight, Random::Shared().Range(40.0f, 150.0f));
@@ -222,6 +232,7 @@ class Presents : public SpinFeature {
   float pause = field("pause", 1.0f), flight = field("flight", 1.0f);
   float counting = field("counting", 0.3f);  // before something counts, and after it
   float afterWilds = field("afterWilds", 0.6f);
+  bool hasMultiplied = false;  // money, in this spin
 };
 
 // Hearts stay behind what flies, and fade.

@@ -2,6 +2,7 @@
 // what its free spins will be like; during them money, more spins, or a letter of a jackpot's name. Some take their
 // neighbours along.
 #include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/motion/TweenAnimation.h"
@@ -75,8 +76,10 @@ class Words : public SpinFeature {
   }
   void Show(const std::vector<std::vector<std::string>>& letters, Decimal bet);  // at once
   void Light(const std::vector<std::vector<std::string>>& letters);              // these and no others
-  MeterLamp* Find(const std::string& id) const;
-  std::string LetterOf(const std::string& id) const;
+  // Where this letter belongs. One that has no place of its own takes the next that is dark, and isn't `taken` by
+  // another.
+  MeterLamp* Find(const std::string& id, const std::vector<MeterLamp*>& taken = {}) const;
+  std::string LetterOn(const MeterLamp* lamp) const;
   size_t WordOf(const std::string& id) const {
     return id.empty() || !std::isdigit(static_cast<unsigned char>(id[0])) ? lamps.size()
                                                                           : static_cast<size_t>(id[0] - '0');
@@ -89,6 +92,9 @@ class Words : public SpinFeature {
     for (const Ref<MeterLamp>& one : lamps[word]) one->Light(false);
   }
   size_t PlaceOf(const std::string& id) const;  // in its word
+  bool HasPlace(const std::string& id) const {
+    return WordOf(id) < lamps.size() && PlaceOf(id) < lamps[WordOf(id)].size();
+  }
 
   Ref<CanvasGroup> group = field("group");
   Asset<PrizeGame> game = field("game");
@@ -153,9 +159,10 @@ void Words::Show(const std::vector<std::vector<std::string>>& letters, Decimal b
 
 void Words::Light(const std::vector<std::vector<std::string>>& letters) {
   for (size_t word = 0; word < words.size(); ++word) Darken(word);
-  for (const auto& word : letters)
-    for (const std::string& id : word)
-      if (MeterLamp* lamp = Find(id)) lamp->Light(true);
+  for (bool hasPlace : {true, false})
+    for (const auto& word : letters)
+      for (const std::string& id : word)
+        if (MeterLamp* lamp = HasPlace(id) == hasPlace ? Find(id) : nullptr) lamp->Light(true);
 }
 
 size_t Words::PlaceOf(const std::string& id) const {
@@ -163,13 +170,20 @@ size_t Words::PlaceOf(const std::string& id) const {
   return number ? static_cast<size_t>(std::max(0.0, number->ToDouble())) % 10 : words.size() * 10;
 }
 
-MeterLamp* Words::Find(const std::string& id) const {
-  size_t word = WordOf(id), place = PlaceOf(id);
-  return word < lamps.size() && place < lamps[word].size() ? lamps[word][place].Get() : nullptr;
+MeterLamp* Words::Find(const std::string& id, const std::vector<MeterLamp*>& taken) const {
+  if (WordOf(id) >= lamps.size()) return nullptr;
+  const std::vector<Ref<MeterLamp>>& word = lamps[WordOf(id)];
+  if (HasPlace(id)) return word[PlaceOf(id)];
+  for (const Ref<MeterLamp>& one : word)
+    if (!one->IsLit() && !Contains(taken, one.Get())) return one;
+  return word.back();
 }
 
-std::string Words::LetterOf(const std::string& id) const {
-  return Find(id) ? words[WordOf(id)].substr(PlaceOf(id), 1) : "";
+std::string Words::LetterOn(const MeterLamp* lamp) const {
+  for (size_t word = 0; word < lamps.size(); ++word)
+    for (size_t i = 0; i < lamps[word].size(); ++i)
+      if (lamps[word][i].Get() == lamp) return words[word].substr(i, 1);
+  return "";
 }
 
 Routine Words::CoShine(std::vector<size_t> complete) {
@@ -341,27 +355,28 @@ Routine Gifts::CoMoney(LineOutputPtr result) {
 
 Routine Gifts::CoLetters(LineOutputPtr result) {
   std::vector<std::pair<int, std::string>> labels;
-  std::vector<const Wild*> bringing;
+  std::vector<MeterLamp*> lamps;  // one for each label
   std::vector<size_t> complete;
   for (const Wild& one : Of(*result).Wilds) {
-    if (!words->Find(one.Letter)) continue;
-    bringing.push_back(&one);
-    labels.emplace_back(one.Pos, "Letter|" + words->LetterOf(one.Letter));
+    MeterLamp* lamp = words->Find(one.Letter, lamps);
+    if (!lamp) continue;
+    lamps.push_back(lamp);
+    labels.emplace_back(one.Pos, "Letter|" + words->LetterOn(lamp));
     if (one.CompletesWord) complete.push_back(words->WordOf(one.Letter));
   }
   if (View()->IsInSeries()) words->Open(true);
   co_await CoShow(labels);
   View()->PlaySound("Trail");
-  for (const Wild* one : bringing) {
+  for (size_t i = 0; i < lamps.size(); ++i) {
     Json flying = Json::Object(
         {{"from", "games/corrabin/Flying"},
-         {"with", Json::Object({{"picture", "games/corrabin/letters/" + Lower(words->LetterOf(one->Letter))}})}});
-    Fly(Template::FromJson(flying, "corrabin"), Host(), View()->PlaceOf(one->Pos),
-        words->Find(one->Letter)->Host()->WorldCenter(), flight, 120, 0.45f);
-    Write(one->Pos, Prizes::none);
+         {"with", Json::Object({{"picture", "games/corrabin/letters/" + Lower(words->LetterOn(lamps[i]))}})}});
+    Fly(Template::FromJson(flying, "corrabin"), Host(), View()->PlaceOf(labels[i].first),
+        lamps[i]->Host()->WorldCenter(), flight, 120, 0.45f);
+    Write(labels[i].first, Prizes::none);
   }
   co_await Seconds(static_cast<double>(flight));
-  for (const Wild* one : bringing) words->Find(one->Letter)->Light(true, 0.3f);
+  for (MeterLamp* lamp : lamps) lamp->Light(true, 0.3f);
   co_await Seconds(0.6);
   if (complete.empty()) co_return;
   View()->PlaySound("Jackpot");

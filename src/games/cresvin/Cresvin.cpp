@@ -162,8 +162,11 @@ class Blast : public CellStep {
     View()->Count(Brought());
     if (!result->Charges.empty()) {
       std::string all;
-      for (auto [cell, times] : result->Charges) all += std::to_string(times) + " × ";
-      told->GetBelow<Text>()->SetText(all + Term("Cresvin_Bet") + " = " + services::AmountText(Brought()));
+      if (Brought() == result->Times() * View()->PlayedBet()) {  // else it follows from more than these numbers
+        for (auto [cell, times] : result->Charges) all += std::to_string(times) + " × ";
+        all += Term("Cresvin_Bet") + " = ";
+      }
+      told->GetBelow<Text>()->SetText(all + services::AmountText(Brought()));
       told->Play("show");
       co_await Seconds(told->Duration("show"));
     }

@@ -103,7 +103,7 @@ Routine Multipliers::CoRun(int before) {
 }
 
 Routine Multipliers::CoStop(int mult) {
-  co_await strip->CoRun({plate, "x" + std::to_string(std::max(2, mult))});
+  co_await strip->CoRun({plate, mult > 1 ? "x" + std::to_string(mult) : Prizes::none});
   View()->Sounds().Stop("Multiplier_Run");
   View()->PlaySound("Multiplier_Stop");
   Beat(SlotWinLineAnimationType::Short);

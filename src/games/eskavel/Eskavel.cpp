@@ -51,7 +51,8 @@ template <class F> Run RunOn(int reel, F isThere) {
 struct EskavelSpecialRespins {
   int RsTriggered = field("respins_triggered");
   std::vector<LineWin> WinningLines = field("line_wins");
-  Decimal RespinsLinesWin = field("respins_line_win"), RespinsPrizesWin = field("respins_prize_win");
+  Decimal RespinsLinesWin = field("respins_line_win"), RespinsPrizesWin = field("respins_prize_win"),
+          RespinsTotalWin = field("respins_total_win");
 };
 
 struct EskavelRespin {
@@ -65,6 +66,10 @@ struct EskavelRespin {
 
   EskavelRespin() {
     if (std::ssize(WindowAfterExpandUpgrade) < cells) WindowAfterExpandUpgrade = Window;
+  }
+  Decimal Win() const {  // of all respins so far
+    if (RespinsTotalWinAfterMult > 0 || !SpecialRespins) return RespinsTotalWinAfterMult;
+    return SpecialRespins->RespinsTotalWin;
   }
   std::vector<int> Turning() const {  // column by column from the top; the first never does
     std::vector<int> turning;
@@ -324,7 +329,7 @@ class EskavelBonusGamePopup : public SlotGameGrandPopup {
     linesText->SetText(FormatText(lines));
     prizesText->SetText(FormatText(prizes));
     timesText->SetText("x" + std::to_string(times));
-    Activate(std::array{Decimal(), last.RespinsTotalWinAfterMult});
+    Activate(std::array{Decimal(), last.Win()});
   }
   void DeactivateFast() override {
     stages.Stop();
@@ -376,7 +381,7 @@ class EskavelRespins : public SpinFeature {
   void OnCreate() override;
   Decimal Brings(const LineOutput& output) const override {
     const auto& result = Of<PlayEskavelOutputParam>(output);
-    return result.Respins.empty() ? 0 : result.Respins.back().RespinsTotalWinAfterMult;
+    return result.Respins.empty() ? 0 : result.Respins.back().Win();
   }
   bool IsDue(const LineOutput& output) const override { return !Of<PlayEskavelOutputParam>(output).Respins.empty(); }
   Routine CoPlay(LineOutputPtr output) override;
@@ -680,7 +685,7 @@ Routine EskavelRespins::CoEnd(Result result) {
   View()->PlaySound("PU_General_Win");
   total->Show(last);
   while (total->IsActive()) co_await NextFrame();
-  View()->Won().CountTo(last.RespinsTotalWinAfterMult);
+  View()->Won().CountTo(last.Win());
   if (result->Special) View()->ShowWindow(result->LastWindow(), {});
   View()->PlayMusic(View()->MusicNow());
   if (lines.empty() || result->Special || View()->IsInSeries()) co_return;

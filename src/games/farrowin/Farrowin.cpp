@@ -3,6 +3,7 @@
 // empty reels.
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
+#include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Image.h"
@@ -25,6 +26,7 @@ struct PlayFarrowinOutputParam : LineOutput {
 
   PlayFarrowinOutputParam() {
     if (WindowCr.empty()) WindowCr = raw("reels").Text();
+    for (std::string& text : WindowMisc) text = Trim(text);
     if (Mode == "BG") WindowCr.clear();  // the spin that brings free games names its own strips, not theirs
     for (size_t cell = 0; cell < Window.size(); ++cell) {
       if (Window[cell] != covered) continue;

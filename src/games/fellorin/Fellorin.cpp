@@ -30,7 +30,7 @@ struct PlayFellorinOutputParam : LineOutput {
   int SpinType = field("spin_type");  // 1 to 3: the kinds of free spins
   bool IsSuper = field("is_super_duo_wheels"), IsDuo = IsSuper || raw("is_duo_wheels").Bool();
   int Number = field("duo_wheels_value"), What = field("duo_wheels_type");
-  Decimal WheelWin = field("duo_wheel_wins");
+  std::optional<Decimal> WheelWin = maybe("duo_wheel_wins"), SpinWin = maybe("current_win");
   std::string FgType = field("duo_wheel_fg_type");
   std::vector<int> NewWilds = field("duo_wheel_wilds_seq_poses");
 
@@ -38,7 +38,8 @@ struct PlayFellorinOutputParam : LineOutput {
     Landed = ReadValue<std::vector<int>>(raw("window_bef_feats"));
     if (Landed.size() != Window.size()) Landed = Window;
     Series = !FgType.empty() ? FgType : SpinType > 0 ? "FG" + std::to_string(SpinType - 1) : "";
-    int spins = std::max(raw("duo_wheel_fs_triggered").Int(), raw("duo_wheel_fs_retriggered").Int());
+    int spins = raw("duo_wheel_fs_triggered").Int(), more = raw("duo_wheel_fs_retriggered").Int();
+    if (spins <= 0 || (SpinType > 0 && more > 0)) spins = more;
     if (spins > 0) Special = Default<LineSpecial>(), Special->FsWin = spins;
     for (auto* window : {&Window, &Landed})
       if (SpinType > 1) std::ranges::replace(*window, acorn, SpinType == 2 ? moneyAcorn : timesAcorn);
@@ -55,6 +56,7 @@ struct PlayFellorinOutputParam : LineOutput {
       if (Landed[cell] == symbol && !WindowMisc[cell].empty()) cells.push_back(static_cast<int>(cell));
     return cells;
   }
+  bool AcornsPay() const { return !SpinWin || *SpinWin > 0; }  // what they say counts only in a spin that has won
 };
 const PlayFellorinOutputParam& Of(const LineOutput& output) {
   return dynamic_cast<const PlayFellorinOutputParam&>(output);
@@ -72,7 +74,8 @@ class DuoWheels : public SpinFeature {
   void OnCreate() override;
   void OnSpin() override;
   Decimal Brings(const LineOutput& result) const override {
-    return Of(result).IsDuo && Of(result).What == Credits ? Of(result).WheelWin : 0;
+    if (!Of(result).IsDuo || Of(result).What != Credits) return 0;
+    return Of(result).WheelWin.value_or(Tally::theRest);
   }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
@@ -159,8 +162,9 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(true);
   View()->Dim(true);
   bool isTold = result.What < static_cast<int>(terms.size());  // of free spins a popup tells more
-  if (isTold && result.What == 0) banner->Say(terms[0], {services::MoneyText(View()->PlayedBet() * result.Number)});
-  else banner->Say(isTold ? terms[result.What] : "Slot_WheelSpins", {result.Number});
+  if (!isTold) banner->Say("Slot_WheelSpins", {result.Special ? result.Special->FsWin : result.Number});
+  else if (result.What != Credits) banner->Say(terms[result.What], {result.Number});
+  else if (Brought() > 0) banner->Say(terms[Credits], {services::MoneyText(Brought())});
   co_await Seconds(isTold ? 1.4f : 1.0f);
   Bring(false);
   co_await View()->CoBrighten();
@@ -227,7 +231,7 @@ class NewWilds : public SpinFeature {
 // A wild that joins another makes it larger. Each knows what it makes of its cell before it flies.
 Routine NewWilds::CoPlay(LineOutputPtr output) {
   const PlayFellorinOutputParam& result = Of(*output);
-  if (!result.IsDuo || result.What != Wilds || (result.NewWilds.empty() && result.Landed == result.Window)) co_return;
+  if (result.What != Wilds || (result.NewWilds.empty() && result.Landed == result.Window)) co_return;
   std::vector<int> now = result.Landed;
   for (int cell : result.NewWilds) {
     size_t at = static_cast<size_t>(cell);
@@ -258,11 +262,13 @@ Routine NewWilds::CoSend(int cell, int symbol) {
 class Acorns : public SpinFeature {
  public:
   Acorns() : SpinFeature(When::AfterLines, Feast::Lines) {}
-  Decimal Brings(const LineOutput& output) const override { return Multiplies() ? 0 : Sum(Of(output)); }
+  Decimal Brings(const LineOutput& output) const override {
+    return Multiplies() || !Of(output).AcornsPay() ? 0 : Sum(Of(output));
+  }
   Routine CoPlay(LineOutputPtr output) override {
     const PlayFellorinOutputParam& result = Of(*output);
     Decimal sum = Sum(result);
-    if (sum <= 0 || (Multiplies() && result.LineWins.empty())) co_return;
+    if (sum <= 0 || !result.AcornsPay() || (Multiplies() && result.LineWins.empty())) co_return;
     View()->HideTwins();
     View()->Dim(true);
     View()->PlaySound("WinLine_Label");
@@ -358,7 +364,8 @@ class FellorinRules : public LineRules {
     Decimal bet = View()->PlayedBet();
     for (int cell : result.Holding(moneyAcorn))
       texts[cell] = game->prizes.Read(result.WindowMisc[cell], bet, PrizeUnit::Money);
-    for (int cell : result.Holding(timesAcorn)) texts[cell] = "x" + result.WindowMisc[cell];
+    for (int cell : result.Holding(timesAcorn))
+      texts[cell] = "x" + Decimal::Parse(result.WindowMisc[cell]).value_or(0).Trimmed().Text();
     return texts;
   }
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput* result) const override {

@@ -57,6 +57,9 @@ struct PlayHennovarOutputParam : LineOutput {
   PlayHennovarOutputParam() {
     WindowCr = BaseReels;
     bool isLower = Lower(Window, -1);
+    // Without a hat a prize that begins respins there lies below as well.
+    if (Trigger && !isLower && !HasHats() && Contains(Trigger->Pos, behind) && Lower<std::string>(Texts, "-1"))
+      std::swap(Window[behind], Window[below]);
     for (HennovarRespin& one : Respins)
       if (isLower || IsCabinetHeld()) Lower<std::string>(one.WindowMisc, "-1");
     if (isLower) {
@@ -68,7 +71,7 @@ struct PlayHennovarOutputParam : LineOutput {
     if (Window.size() > behind) Window[behind] = Window[cabinet];
     for (LineWin& win : LineWins) {  // hats on one line add up
       int times = 0;
-      for (int cell : win.WayPos) times += HatOn(cell);
+      for (int i = 0; i < std::min(win.Pc, static_cast<int>(win.WayPos.size())); ++i) times += HatOn(win.WayPos[i]);
       win.Times = std::max(1, times);
     }
   }
@@ -230,9 +233,9 @@ class HennovarRespins : public HoldAndWin {
     auto hats = std::ranges::find_if(window.prizes, [](const std::string& text) { return text.starts_with('x'); });
     return hats == window.prizes.end() ? -1 : static_cast<int>(hats - window.prizes.begin());
   }
-  static int By(const PrizeWindow& window) {
+  static Decimal By(const PrizeWindow& window) {
     int cell = HatIn(window);
-    return cell < 0 ? 1 : std::max(1, std::atoi(window.prizes[cell].c_str() + 1));
+    return cell < 0 ? 1 : std::max<Decimal>(1, Decimal::Parse(window.prizes[cell].substr(1)).value_or(1));
   }
   Ref<Cabinet> theatre = field("theatre");
   Ref<Object> sky = field("sky");
@@ -266,7 +269,7 @@ RespinRound HennovarRespins::RoundOf(const LineOutput& output) const {
     found.respins.push_back(std::move(respin));
     before = &found.respins.back().landed;
   }
-  int by = By(*before);
+  const Decimal by = By(*before);
   for (size_t cell = 0; cell < before->prizes.size(); ++cell)
     if (Decimal worth = game->prizes.Worth(before->prizes[cell], 1); worth > 0)
       found.pays.push_back({static_cast<int>(cell), worth * by});
@@ -276,7 +279,7 @@ RespinRound HennovarRespins::RoundOf(const LineOutput& output) const {
 Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
   const PrizeWindow& last = round.respins.back().landed;
   if (pays.empty()) co_return;
-  if (int by = By(last); by > 1) {
+  if (By(last) > 1) {
     view->PlaySound("Prize_Mult_{1}", true, 0);
     int hats = HatIn(last);
     reels->ReelAt(hats)->ShowTwinAnimation(0, Full);

@@ -47,7 +47,8 @@ struct PlayIlvarinOutputParam : LineOutput {
     });
     Nudges.resize(sent);
     WindowCr = Mode;
-    Series = AwardsFreeSpins() ? Won->Mode : Mode;
+    const bool isFree = Mode == "FG" || Mode == "SFG";
+    Series = AwardsFreeSpins() && !isFree ? Won->Mode : Mode;
     Last = Copied;  // and once wilds have bloomed
     if (Won) std::ranges::replace(Last, wild, Bloom());
   }

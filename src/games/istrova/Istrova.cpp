@@ -44,7 +44,13 @@ struct PlayIstrovaOutputParam : LineOutput {
   std::optional<IstrovaJackpotParams> Jackpot = maybe("jackpot");
 
   PlayIstrovaOutputParam() {
-    if (std::vector<int> landed = field("initial_window"); landed.size() == Window.size()) Window = std::move(landed);
+    std::vector<int> landed = field("initial_window");
+    if (FinalWindow.empty()) {
+      FinalWindow = landed;
+      for (int cell : ExtraWilds ? ExtraWilds->Positions : std::vector<int>())
+        if (cell >= 0 && cell < std::ssize(FinalWindow)) FinalWindow[cell] = wild;
+    }
+    if (landed.size() == FinalWindow.size()) Window = std::move(landed);
     Json wheel = raw("wheel");
     for (const Json& sector : wheel.Items()) Wheel.emplace_back(sector[0].Text(), sector[1]);
     if (Won() == Prize::Multiplier)
@@ -53,17 +59,32 @@ struct PlayIstrovaOutputParam : LineOutput {
     if (Won() != Prize::FreeGames) return;
     Special = Default<LineSpecial>();
     Special->Symb = cuckoo;
-    Special->FsWin = static_cast<int>(Wheel[0].second.Int());
+    Special->FsWin = static_cast<int>(Sector().second.Int());
   }
   const std::vector<int>& LastWindow() const override { return FinalWindow; }
 
   Prize Won() const {
-    if (!WheelTriggered || Wheel.size() < 2) return Prize::None;
+    if (!WheelTriggered) return Prize::None;
     if (Multiplier >= 1) return Prize::Multiplier;
-    if (ExtraWilds && !ExtraWilds->Positions.empty()) return Prize::ExtraWilds;
+    if (ExtraWilds && (ExtraWilds->Count > 0 || !ExtraWilds->Positions.empty())) return Prize::ExtraWilds;
     if (CreditPrize > 0) return Prize::CreditPrize;
     if (Jackpot && !Jackpot->Type.empty()) return Prize::Jackpot;
-    return FsLeft >= 1 && Wheel[0].first == "Free Games" ? Prize::FreeGames : Prize::None;
+    return FsLeft >= 1 && (Wheel.empty() || Wheel[0].first == "Free Games") ? Prize::FreeGames : Prize::None;
+  }
+  std::pair<std::string, Json> Sector() const {  // that has won
+    if (!Wheel.empty()) return Wheel[0];
+    switch (Won()) {
+      case Prize::Multiplier:
+        return {"Multiplier", Multiplier};
+      case Prize::ExtraWilds:
+        return {"Extra Wilds", ExtraWilds->Count};
+      case Prize::CreditPrize:
+        return {"Credit Prize", CreditPrize};
+      case Prize::Jackpot:
+        return {"Jackpot", Jackpot->Type};
+      default:
+        return {"Free Games", FsLeft};
+    }
   }
   Decimal OnTop() const {  // besides the ways
     Prize won = Won();
@@ -150,12 +171,17 @@ class Clock : public SpinFeature {
   void OnOpen() override {
     if (!View()->Output() && View()->PlayedBet() > 0) ShowUsual(View()->PlayedBet());
   }
-  void OnResult(const LineOutput& result) override { Show(Of(result).Wheel, View()->PlayedBet()); }
+  void OnResult(const LineOutput& result) override {
+    if (Of(result).Wheel.empty() && Of(result).Won() != Prize::None)
+      ShowUsual(View()->PlayedBet(), Of(result).Sector());
+    else Show(Of(result).Wheel, View()->PlayedBet());
+  }
 
  private:
   void Show(const std::vector<std::pair<std::string, Json>>& sectors,
-            Decimal bet);       // the first isn't where it stands now
-  void ShowUsual(Decimal bet);  // before the first answer
+            Decimal bet);                                                // the first isn't where it stands now
+  void ShowUsual(Decimal bet) { ShowUsual(bet, {"Jackpot", dearest}); }  // before the first answer
+  void ShowUsual(Decimal bet, std::pair<std::string, Json> first);
   void Write(Object* sector, const std::string& name, const Json& value, Decimal bet);
   void OnPeg() { View()->PlaySound("Wheel_Tick"); }
   void OnLanded();
@@ -191,8 +217,8 @@ void Clock::OnStart() {
   ShowUsual(1);
 }
 
-void Clock::ShowUsual(Decimal bet) {
-  std::vector<std::pair<std::string, Json>> sectors{{"Jackpot", dearest}};
+void Clock::ShowUsual(Decimal bet, std::pair<std::string, Json> first) {
+  std::vector<std::pair<std::string, Json>> sectors{std::move(first)};
   for (const auto& [name, value] : usual) sectors.emplace_back(name, name == "Credit Prize" ? value * bet : value);
   Show(sectors, bet);
 }
@@ -283,6 +309,7 @@ Routine Clock::CoPlay(LineOutputPtr output) {
   const PlayIstrovaOutputParam& result = Of(*output);
   Prize prize = result.Won();
   co_await Flights::Below(Host()).CoArrive();  // a late one would seem to count for the next spin
+  if (result.WheelTriggered || cuckoos >= needed) cuckoos = 0, ShowArrived();  // whether it turns only the casino says
   if (prize == Prize::None) co_return;
   while (body->IsPlaying("shake")) co_await NextFrame();
   co_await CoTurn();

@@ -198,7 +198,10 @@ RespinRound JarvossinRespins::RoundOf(const LineOutput& output) const {
       if (texts[cell].empty()) respin.turning.push_back(cell);
     texts = one.WindowMisc;
     respin.landed = written();  // rows open once it has landed
-    isOpen = OpenBy(one.ActivePrizes.size());
+    // What waited in a row that opens counts too, and may open the next.
+    for (size_t count = one.ActivePrizes.size(); OpenBy(count) > isOpen; ++isOpen)
+      for (int cell = 0; cell < above; ++cell)
+        count += IsIn(cell, isOpen) && !texts[cell].empty() && !Contains(one.ActivePrizes, cell);
     round.respins.push_back(std::move(respin));
   }
   const JarvossinRespinsOutput& last = result.RespinsInfo.back();

@@ -153,12 +153,10 @@ PlayKavrennaOutputParam::PlayKavrennaOutputParam() {
     Slides.push_back(std::move(slide));
     board = next;
   }
-  // Without a sum of the series its spins don't make one: then what was paid counts.
-  const bool isTold = CumulWin > 0 || !IsFreeSpin();
-  if (isTold && !respins.empty()) CumulWin = std::max(CumulWin, respins.back().CumulWin);
+  if (!respins.empty() && respins.back().CumulWin > 0) CumulWin = respins.back().CumulWin;
   int spins = 0;
   for (const KavrennaWheelResult& one : WheelResult) {
-    if (isTold) CumulWin = std::max(CumulWin, one.CumulWin);
+    CumulWin = std::max(CumulWin, one.CumulWin);
     if (one.textType == "FG") spins += one.Value;
   }
   SpinWin = won;
@@ -329,6 +327,12 @@ void KavrennaWheel::OnSpin() {
   OnLockChanged();
 }
 
+void KavrennaWheel::OnRecover(const LineOutput& result) {
+  for (const KavrennaWheelResult& one : Of<PlayKavrennaOutputParam>(result).WheelResult)
+    if (int sector = SectorOf(one); sector >= 0)
+      wheel->Sector(0)->Parent()->SetRotation(360.0f * static_cast<float>(sector) / static_cast<float>(wheel->Count()));
+}
+
 void KavrennaWheel::ComeToRest() {
   for (KavrennaKeySwitcher* one : lockSwitcher) one->PutBack();
   OnLockChanged();
@@ -350,6 +354,11 @@ bool KavrennaWheel::IsDue(const LineOutput& result) const {
   return !Of<PlayKavrennaOutputParam>(result).WheelResult.empty();
 }
 
+int KavrennaWheel::SectorOf(const KavrennaWheelResult& won) const {
+  return wheel->Get<WheelPrizes>()->Find((won.textType == "FG" ? "FG|" : "x") + std::to_string(won.Value),
+                                         won.WheelStop);
+}
+
 // Each turn shows its prize before the next begins.
 Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
   if (!IsDue(*result)) co_return;
@@ -368,9 +377,8 @@ Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
   co_await ScaleTo(round, large, 0.5f).SetEase(Ease::OutBack);
   Decimal multiplied;
   for (const KavrennaWheelResult& one : Of<PlayKavrennaOutputParam>(*result).WheelResult) {
-    bool isFree = one.textType == "FG";
-    int sector = wheel->Get<WheelPrizes>()->Find((isFree ? "FG|" : "x") + std::to_string(one.Value), one.WheelStop);
-    if (sector < 0 || (!isFree && !one.Multiplies())) continue;
+    int sector = SectorOf(one);
+    if (sector < 0 || (one.textType != "FG" && !one.Multiplies())) continue;
     View()->PlaySound("Wheel_Rotation");
     co_await wheel->CoTurn(sector);
     if (one.Multiplies()) co_await CoMultiply(one);

@@ -100,6 +100,7 @@ class KavrennaWheel : public SpinFeature {
   void OnCreate() override;
   void OnSpin() override;
   void ComeToRest() override;
+  void OnRecover(const LineOutput& result) override;  // it stands at what was won
   Decimal Brings(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
@@ -109,6 +110,7 @@ class KavrennaWheel : public SpinFeature {
 
  private:
   Routine CoMultiply(KavrennaWheelResult won);
+  int SectorOf(const KavrennaWheelResult& won) const;
   void OnPeg();
   void Rest();
 

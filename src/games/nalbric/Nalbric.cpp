@@ -31,6 +31,8 @@ struct PlayNalbricOutputParam : LineOutput {
   bool isPick = Kind.empty() && !Specials.empty() && Specials.front().FsWin == 0;
   PlayNalbricOutputParam() {
     if (isPick) FsLeft = std::max(1, FsLeft);  // the one that the chest plays
+    // The first of them may name what the chest holds. On top come only those that are left besides.
+    if (!Kind.empty() && Special && Special->FsWin > FsLeft) Special->FsWin = 0;
     WindowCr = Kind.empty() ? raw("bg_type").Text() : Kind;
     if (AreMultiplied())
       for (LineWin& one : LineWins) one.Times = Multiplier;

@@ -65,7 +65,7 @@ class NorvellineBonusGame : public FreeSpinAward {
       co_await FreeSpinAward::CoScatters();
       co_return;
     }
-    if (!Of<Result>(*output).Wheel.empty()) co_return;
+    if (!Of<Result>(*output).IsByCrosses()) co_return;
     for (int cell = 0; cell < static_cast<int>(output->Window.size()); ++cell)
       if (output->Window[cell] == cross) ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
     game->sounds.Play("feature_FS");

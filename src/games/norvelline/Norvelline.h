@@ -31,6 +31,9 @@ struct PlayNorvellineOutputParam : LineOutput {
   PlayNorvellineOutputParam();
 
   int GradeOn(size_t board, int cell) const;  // -1: no frame
+  bool IsByCrosses() const {                  // how free games begin; else the wheels have won them
+    return FgType != "FG1" && FgType != "FG2" && FgType != "FG3" && FgType != "FG4";
+  }
 };
 using Result = PlayNorvellineOutputParam;
 using Play = std::shared_ptr<const Result>;

@@ -169,10 +169,10 @@ Routine NorvellineFrames::CoSpread(Play play, size_t board) {
 
 Routine NorvellineFrames::CoBegin(Play play, Vec2 from) {
   Clear(0);
-  if (places.empty() || play->Wheel.empty()) Measure();
+  if (places.empty() || play->IsByCrosses()) Measure();
   if (play->FgType == "FG2") {
     co_await CoSaw(play, from);
-  } else if (play->Wheel.empty()) {
+  } else if (play->IsByCrosses()) {
     co_await CoLay(play, 0);
   } else if (!play->Frames.empty()) {
     size_t last = play->Frames.size() - 1;

@@ -24,7 +24,12 @@ void NorvellineWheels::OnCreate() {
   for (CanvasGroup* one : {reels.Get(), frame.Get()}) zoomed.push_back({one->Host()});
 }
 
-Decimal NorvellineWheels::Brings(const LineOutput&) const { return View()->IsInSeries() ? 0 : Tally::theRest; }
+// After the last free spin the chests take what is left.
+Decimal NorvellineWheels::Brings(const LineOutput& output) const {
+  const Result& result = Of<Result>(output);
+  if (!View()->IsInSeries()) return Tally::theRest;
+  return result.Wheel.empty() ? 0 : result.ScatterWin + result.SumCredits;
+}
 
 // The saws move, and pay. Then the reels make room for what lies behind them. Free games begin while they come back.
 Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
@@ -43,8 +48,8 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
   frames->Measure();
   co_await CoGoIn();
   for (size_t i = 0; i < std::min(play->Wheel.size(), wheels.size()); ++i) co_await CoTurn(i, play->Wheel[i]);
-  if (std::string won = play->Wheel.back(); won.starts_with("FG")) {
-    words->SetText(Format(Term("Norvelline_Won"), won.substr(won.find('|') + 1)));
+  if (play->Wheel.back().starts_with("FG") && play->Special) {
+    words->SetText(Format(Term("Norvelline_Won"), view.IsInSeries() ? play->Special->FsWin : play->FsLeft));
     FadeTo(words, 1, 0.2f);
     co_await Seconds(wait);
   }
@@ -52,7 +57,7 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
   co_await SayPrize(this, SectorOf(play->Wheel.back()), play->SumCredits);
   co_await CoPay(play->SumCredits, WinSector());
   Routine back = CoGoBack();
-  if (!play->AwardsFreeSpins()) co_await back;
+  if (!play->AwardsFreeSpins() || play->IsByCrosses()) co_await back;
 }
 
 // One sees where it comes from.

@@ -14,15 +14,20 @@
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Scatters.h"
 
 namespace games::obrellin {
 using namespace slots;
 namespace {
 
 constexpr int wild = 0, bigCrystal = 10, crystal = 12, hidden = 13, rare = 14, lastPlain = 8, width = 5;
+constexpr int full = 10;  // more than a crystal: one that says what is in it
 using enum SlotWinLineAnimationType;
 
-bool IsCrystal(int symbol) { return symbol == crystal || symbol == bigCrystal; }
+bool IsCrystal(int symbol) {
+  if (symbol > full + lastPlain) symbol -= full;
+  return symbol == crystal || symbol == bigCrystal;
+}
 
 // The last step of a mole's way may be one of these.
 enum End { Up = -1, Left = -2, Right = -3, Down = -4, Burst = -10 };
@@ -33,6 +38,7 @@ struct PlayObrellinOutputParam : LineOutput {
   std::vector<std::string> Texts;  // beside it
 
   PlayObrellinOutputParam() {
+    CountMore(*this);
     if (Special && Special->FsWin == 0 && Special->Win <= 0) Special.reset();
     std::vector<std::string> labels = std::exchange(WindowMisc, {});  // of what lies there in the end
     std::vector<int> after = field("window_after_WF");
@@ -52,6 +58,7 @@ struct PlayObrellinOutputParam : LineOutput {
           continue;  // it stays there
         Last[cell] = IsCrystal(Window[cell]) ? wild : after[cell];
         if (cell < labels.size()) Texts[cell] = Read(labels[cell]);
+        if (IsCrystal(Last[cell]) && !Texts[cell].empty()) Last[cell] += full;
       }
   }
 

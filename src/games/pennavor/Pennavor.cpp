@@ -31,7 +31,7 @@ PlayPennavorOutputParam::PlayPennavorOutputParam() {
   std::string map = special["map_type"].Text(), gift = special["fg_type"].Text();
   bool adds = Special && Special->FsWin > 0;
   if (IsFree()) {
-    Series = Mode;
+    Series = Mode.empty() || Mode == "BG" ? Running : Mode;
   } else if (adds) {
     bool isIsland = map == "SFG" || (map.empty() && gift.starts_with("SFG"));
     Series = std::string(isIsland ? "SFG" : "FG") + (gift.empty() ? '0' : gift.back());
@@ -138,6 +138,12 @@ class PennavorSlotView : public LineSlotView {
   std::string SeriesOf(const LineOutput& output) const override { return Of<PlayPennavorOutputParam>(output).Series; }
 
  protected:
+  LineOutputPtr ReadOutput(const Json& output) const override {
+    std::string running = SeriesNow().value_or(""), mode = output["game_mode"].Text();
+    if (reelsSpinner->State() == ReelState::Stop && mode != "BG" && output["special"]["map_type"].Text().empty())
+      running = mode;
+    return Read<LineOutput>(Json(output).Set("running", running));
+  }
   // Of a lighthouse only the part on the line stays bright.
   void OnLineAlone(const std::vector<int>& cells) override {
     for (Object* one : shades->Children()) one->Destroy();

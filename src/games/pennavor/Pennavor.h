@@ -26,14 +26,16 @@ struct PennavorWildExpand {
 
 struct PlayPennavorOutputParam : LineOutput {
   std::vector<PennavorWildExpand> WildExpand = field("wild_expand");
-  std::string Series;  // of free games that it belongs to, or begins
+  std::string Running =
+      field("running");  // the free games that run: the view says it, since the mode is the next spin's
+  std::string Series;    // of free games that it belongs to, or begins
   Find Found = Find::Nothing;
   Decimal Prize = 0;
   bool IsGiant = false;     // the middle reels hold one symbol
   std::vector<int> Towers;  // reels that become a lighthouse
   PlayPennavorOutputParam();
 
-  bool IsFree() const { return !Mode.empty() && Mode != "BG"; }
+  bool IsFree() const { return !Running.empty(); }
   Gift Brings() const;
   bool Spreads() const { return IsFree() && Brings() == Gift::Light; }  // lamps light their reels only once all stand
   int ScatterOn(int reel) const;                                        // its lowest cell; -1: none

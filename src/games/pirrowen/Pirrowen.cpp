@@ -190,9 +190,16 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
     respin.left -= static_cast<int>(one.Bells.size());  // they count once they have flown to the counter
     for (int cell : one.Bells)
       if (symbol(cell) >= 0) respin.landed.symbols[cell] = bell;
+    auto eats = [&](int cell) {
+      auto feeds = [&](const Tasting& meal) {
+        return meal.To == cell &&
+               std::ranges::any_of(meal.From, [&](int from) { return game->prizes.Has(symbol(from)); });
+      };
+      return std::ranges::any_of(one.First, feeds) || std::ranges::any_of(one.Second, feeds);
+    };
     for (int cell : one.Turning)
       if (size_t at = static_cast<size_t>(cell); at < shown.size())
-        shown[at] = IsMonster(symbol(cell)) ? Prizes::none : after[at];
+        shown[at] = IsMonster(symbol(cell)) && eats(cell) ? Prizes::none : after[at];
     respin.landed.prizes = shown;
     std::vector<Tasting> meals = one.First;
     meals.insert(meals.end(), one.Second.begin(), one.Second.end());

@@ -34,6 +34,12 @@ Decimal ValueIn(const std::string& text) {
   return number.value_or(0);
 }
 
+bool AreAlike(const std::vector<int>& paid) {  // all of one colour
+  return !paid.empty() && std::ranges::any_of(winGroups, [&](const auto& group) {
+    return std::ranges::all_of(paid, [&](int stone) { return Contains(group.second, stone); });
+  });
+}
+
 }  // namespace
 
 // ---- the answer
@@ -51,6 +57,10 @@ RosvarinMapsInfo::RosvarinMapsInfo() {
 }
 
 PlayRosvarinOutputParam::PlayRosvarinOutputParam() {
+  if (FsTriggered <= 0)  // stones bring more of them
+    for (const auto& walk : MapsInfo.Walks)
+      if (int at = RosvarinMap::Marked(walk.Map); at >= 0 && RosvarinMap::KindOf(walk.Map[at]) == freeGames)
+        FsTriggered += static_cast<int>(ValueIn(walk.Map[at]).ToDouble());
   if (!Special && FsTriggered > 0) Special = Default<LineSpecial>();
   if (Special) Special->FsWin = FsTriggered;
   if (!AwardsFreeSpins()) Special.reset();
@@ -377,7 +387,7 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Board 
   std::string kind = RosvarinMap::KindOf(board[at]);
   if (static_cast<size_t>(walk) < play->MapsInfo.Walks.size()) {
     map->Pulse(at);
-    if (kind == "Win_Group" && at % 5 > 0) lesson->Teach("Rosvarin_Colour");
+    if (kind == "Win_Group" && AreAlike(play->MapsInfo.Walks[walk].Upgraded)) lesson->Teach("Rosvarin_Colour");
     if (kind != "Credits")
       View()->PlaySound(kind == "Win_Group" ? "Prize_Group" : "Win_Credits"), co_await Seconds(cardAnimDelay);
     std::vector<int> paid = play->MapsInfo.Walks[walk].Upgraded;

@@ -29,6 +29,8 @@ struct Bite {
   std::vector<std::vector<int>> Rows = field("window");  // after it
   int Times = field("multiplier");
   Decimal Money = field("sum_credits");
+  int TimesInAll = 1;  // that the basket holds after it
+  Decimal MoneyInAll = 0;
 
   int Fish() const {
     static const std::map<std::string_view, int> fish = {
@@ -52,7 +54,7 @@ struct Bite {
 struct PlayTirrowenOutputParam : LineOutput {
   std::vector<Bite> Bites = field("wild_features");
   Decimal Money = field("sum_credits");
-  int Times = std::max(1, static_cast<int>(field("multiplier", 1)));
+  int Times = field("multiplier");
 
   PlayTirrowenOutputParam() {
     if (std::vector<int> landed = field("window_b4_WF"); !landed.empty()) Window = std::move(landed);
@@ -60,6 +62,7 @@ struct PlayTirrowenOutputParam : LineOutput {
     std::ranges::replace(Window, -1, placeholder);
     for (size_t cell = middle; Bear() < 0 && cell < Window.size(); cell += width)  // at the edge only half of him shows
       if (Window[cell] == bear) Window[cell] = cell == middle ? lowerHalf : upperHalf;
+    Weigh();
     if (!AwardsFreeSpins()) Special.reset();  // scatters that only pay are in the whole win
     Last = Window;
     for (const Bite& one : Bites)
@@ -72,6 +75,31 @@ struct PlayTirrowenOutputParam : LineOutput {
     for (size_t cell = middle; cell + width < Window.size(); cell += width)
       if (Window[cell] == bear && Window[cell + width] == bear) return static_cast<int>(cell);
     return -1;
+  }
+
+ private:
+  // A bite says what it brings, or what there is by then. What the casino says of the whole spin tells which it is, and
+  // is what the basket ends at.
+  void Weigh() {
+    Bite *lastMoney = nullptr, *lastTimes = nullptr;
+    Decimal sum;
+    int product = 1, added = 0;
+    for (Bite& one : Bites) {
+      if (one.Fish() == Bite::Credits) sum += one.Money, lastMoney = &one;
+      if (one.Fish() == Bite::Multiplier) product *= std::max(1, one.Times), added += one.Times, lastTimes = &one;
+    }
+    if (Money <= 0) Money = sum;
+    if (Times < 1) Times = product;
+    const bool addsMoney = !lastMoney || lastMoney->Money != Money, adds = added == Times && product != Times,
+               multiplies = !lastTimes || lastTimes->Times != Times;
+    Decimal money;
+    int times = adds ? 0 : 1;
+    for (Bite& one : Bites) {
+      if (one.Fish() == Bite::Credits) money = &one == lastMoney ? Money : addsMoney ? money + one.Money : one.Money;
+      if (one.Fish() == Bite::Multiplier)
+        times = &one == lastTimes ? Times : adds ? times + one.Times : multiplies ? times * one.Times : one.Times;
+      one.MoneyInAll = money, one.TimesInAll = std::max(1, times);
+    }
   }
 };
 const PlayTirrowenOutputParam& Of(const LineOutput& output) { return slots::Of<PlayTirrowenOutputParam>(output); }
@@ -89,12 +117,11 @@ class Basket : public Component {
  public:
   void Open() {
     Hide();
-    money = 0;
     Tell(0);
     Tell(1, times);
     motion->Play("show");
   }
-  void Put(Decimal sum) { Tell(money += sum), Beat("credits"); }
+  void Put(Decimal sum) { Tell(sum), Beat("credits"); }
   void Multiply(int by) { Tell(by, times), Beat("times"); }
   void Beat(const char* what) { motion->Play(what); }
   void Close() {
@@ -114,7 +141,6 @@ class Basket : public Component {
   Ref<CanvasGroup> group = field("group");
   Ref<Text> credits = field("credits"), times = field("times");
   Ref<TweenAnimation> motion = field("motion");  // "show", "credits", "times", "hide"
-  Decimal money = 0;
 };
 
 // One bite after the other, until the boot.
@@ -174,13 +200,13 @@ class Fishing : public CellStep {
       if (fish == Bite::Better) co_await CoImprove(one);
       if (fish == Bite::Credits) {
         co_await CoThrow(basket->Money()->Host()->WorldCenter());
-        basket->Put(one.Money);
+        basket->Put(one.MoneyInAll);
         View()->PlaySound("Credit_Counter");
         co_await Seconds(2 * Beat());
       }
       if (fish == Bite::Multiplier) {
         co_await CoThrow(basket->Times()->Host()->WorldCenter());
-        basket->Multiply(one.Times);
+        basket->Multiply(one.TimesInAll);
         View()->PlaySound("Mult_Counter");
         co_await Seconds(2 * Beat());
       }

@@ -1,5 +1,6 @@
 #include "games/ubrallo/Ubrallo.h"
 
+#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "services/text/NumberFormatHelper.h"
@@ -310,6 +311,9 @@ void UbralloSeals::OnReady(int reel) {
     if (to[i] <= from[i]) CoMove({reel, from[i]}, {reel, to[i]}, moveTime);
   for (size_t i = count; i-- > 0;)
     if (to[i] > from[i]) CoMove({reel, from[i]}, {reel, to[i]}, moveTime);
+  // Those that the casino holds there, and nobody has seen come.
+  const int held = engine::At(Of<Result>(*output).HeldWilds, reel);
+  for (size_t i = from.size(); i < to.size() && static_cast<int>(i) < held; ++i) Put({reel, to[i]}, wild);
 }
 
 Routine UbralloSeals::CoPlay(LineOutputPtr output) {

@@ -21,7 +21,7 @@ std::optional<long long> WorthOf(const std::string& text);
 struct VaultStep {
   Texts Window = field("respin_window"), Tools = field("special_reel");
   std::vector<int> Fresh = field("new_prizes_pos");  // gold that came with it
-  int UnlockReel = field("unlock_reel", -1), Multiplier = field("multiplier"), Left = field("respin_left");
+  int UnlockReel = field("unlock_reel"), Multiplier = field("multiplier"), Left = field("respin_left");
   Decimal Collect = field("collect");
 
   VaultStep();
@@ -41,8 +41,8 @@ struct PlayUbralloOutputParam : LineOutput {
   std::vector<VaultStep> Steps = field("respins");
 
   PlayUbralloOutputParam();
-  std::string Kind() const;                                        // of its series: the one it belongs to, or begins
-  int NextMultiplier() const { return Multiplier + (FsWin > 0); }  // it grows with a win
+  std::string Kind() const;  // of its series: the one it belongs to, or begins
+  int NextMultiplier() const { return Multiplier + (Mode == growing && FsWin > 0); }  // it grows with a win
 };
 
 // A reel takes another height once it runs so fast that nobody sees it happen, and never later than it stops.

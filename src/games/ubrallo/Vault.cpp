@@ -211,8 +211,12 @@ Routine UbralloRespinGame::CoBegin() {
   co_await FadeTo(board, 1, 0.4f);
   const VaultStep first = Of<Result>(*view->Output()).Steps.front();
   float closing = 0;
-  for (int column : {0, width - 1})
-    if (first.Window[column] == "locked") DoorOf(column)->Play("close"), closing = DoorOf(column)->Duration("close");
+  for (int column : {0, width - 1}) {
+    bool opensNow = first.ColumnOf("Unlock") >= 0 && first.UnlockReel == column;
+    if (first.IsOpen(column) && !opensNow) continue;  // it plays, and nothing will open it
+    DoorOf(column)->Play("close");
+    closing = DoorOf(column)->Duration("close");
+  }
   if (closing > 0) view->PlaySound("Door_Close");
   co_await Seconds(closing + 0.3);
 }

@@ -38,8 +38,8 @@ struct PlayVarnossOutputParam : LineOutput {
     // Of all free spins. Then the usual sum is that of this spin alone.
     if (Decimal free = field("fspin_win"); free >= CumulWin) OwnWin = CumulWin, CumulWin = free;
     if (Json scatters = raw("fs"); !Special && scatters.IsObject())
-      Special = ReadValue<LineSpecial>(scatters);  // as some answers call it
-    if (int spins = FsTriggered + FsRetriggered) {
+      Special = ReadValue<LineSpecial>(scatters);                       // as some answers call it
+    if (int spins = FsRetriggered > 0 ? FsRetriggered : FsTriggered) {  // both may say the same
       Special = Default<LineSpecial>();
       Special->FsWin = spins;
     }
@@ -59,7 +59,11 @@ struct PlayVarnossOutputParam : LineOutput {
     return prize == "Nothing" ? "" : prize;
   }
   // What kind of prize this reel's wild has won.
-  std::string Won(int reel) const { return std::ranges::count(WildReels, reel) ? InWindow(WinBonuses, reel) : ""; }
+  std::string Won(int reel) const {
+    std::string won = InWindow(WinBonuses, reel);
+    auto expands = [this](int one) { return InWindow(WinBonuses, one) == "expand"; };
+    return Contains(WildReels, reel) || (won == "expand" && std::ranges::any_of(WildReels, expands)) ? won : "";
+  }
   int Times() const {  // by which all of the spin is multiplied
     int times = 0;
     for (int reel = firstWindow; reel <= lastWindow; ++reel)

@@ -1,5 +1,7 @@
 #include "games/vessomar/Vessomar.h"
 
+#include "slots/kit/round/Scatters.h"
+
 namespace games::vessomar {
 namespace {
 
@@ -11,9 +13,7 @@ const Component::Known<VessomarExpansion> expansion;
 
 // The expanding symbol has its own fields.
 PlayVessomarOutputParam::PlayVessomarOutputParam() {
-  // Within free spins "fs_win" isn't what this one has won.
-  if (const Json special = raw("special")[0]; Mode == "FG" && Special && special.Has("fs_retriggered"))
-    Special->FsWin = static_cast<int>(std::max(special["fs_triggered"].Int(), special["fs_retriggered"].Int()));
+  CountMore(*this);
   if (!AwardsFreeSpins()) Special.reset();
 }
 

@@ -16,8 +16,13 @@ struct PlayWellindraOutputParam : LineOutput {
   bool Bonus = field("bonus");               // the wheel tells the free spins
 
   PlayWellindraOutputParam() {
+    if (Bonus && !Special) Special = Default<LineSpecial>();
+    if (Bonus && Special->FsWin == 0) Special->FsWin = FsLeft;
     if (Special && Special->FsWin == 0 && raw("special")["scatters_win"].Double() <= 0) Special.reset();
   }
+  Decimal ScattersBring() const override {
+    return 0;
+  }  // it comes in hundredths of the bet: what the lines leave says it
 };
 const PlayWellindraOutputParam& Of(const LineOutput& output) {
   return dynamic_cast<const PlayWellindraOutputParam&>(output);

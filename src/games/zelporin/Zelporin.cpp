@@ -16,7 +16,7 @@ using enum SlotWinLineAnimationType;
 bool IsWild(int symbol) { return symbol == wild || symbol == wildScatter; }
 
 struct PlayZelporinOutputParam : LineOutput {
-  int FGWildReel = field("FG_wild_reel", -1);
+  int FGWildReel = field("FG_wild_reel");
   std::vector<int> ChangedSymbols = field("changed_symbols");
   std::vector<int> FinalWindow = field("final_window");  // read where symbols change
   std::vector<int> Haunted = Window;                     // by the ghost

@@ -17,7 +17,7 @@ namespace games::zoravel {
 using namespace slots;
 namespace {
 
-constexpr int coin = 10, safe = 11, shots = 12, dynamite = 14, star = 15, width = 5, lastReel = width - 1;
+constexpr int safe = 11, shots = 12, dynamite = 14, star = 15, width = 5, lastReel = width - 1;
 const std::map<std::string_view, int> insides = {{"reset", shots}, {"collect", dynamite}, {"end", star}};
 using enum SlotWinLineAnimationType;
 
@@ -39,11 +39,10 @@ struct PlayZoravelOutputParam : LineOutput {
       if (Last[cell] == safe) Last[cell] = inside->second, SafeAt = static_cast<int>(cell);
   }
 
-  std::vector<int> Coins() const {
+  std::vector<int> Coins() const {  // and whatever else holds money
     std::vector<int> cells;
     for (size_t cell = 0; cell < std::min(Window.size(), WindowMisc.size()); ++cell)
-      if (Window[cell] == coin && Decimal::Parse(WindowMisc[cell]).value_or(Decimal()) > Decimal())
-        cells.push_back(static_cast<int>(cell));
+      if (Decimal::Parse(WindowMisc[cell]).value_or(Decimal()) > Decimal()) cells.push_back(static_cast<int>(cell));
     return cells;
   }
   Decimal Landed(Decimal bet) const {  // what they are worth together

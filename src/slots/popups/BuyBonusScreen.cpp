@@ -15,15 +15,6 @@ namespace slots {
 namespace {
 const Component::Known<BuyBonusScreen> known;
 
-// 0: not for sale.
-Decimal PriceAt(const play::Bet& bet, int input) {
-  if (!bet.bonusBet) return 0;
-  auto price = bet.bonusBet->prices.find(input);
-  auto enabled = bet.bonusBet->enabled.find(input);
-  bool sells = price != bet.bonusBet->prices.end() && enabled != bet.bonusBet->enabled.end() && enabled->second;
-  return sells ? price->second : 0;
-}
-
 }  // namespace
 
 void BuyBonusScreen::OnCreate() {
@@ -154,6 +145,15 @@ void BuyBonusScreen::OnRules() {
 }
 
 // ---- what is for sale
+
+Decimal BuyBonusScreen::PriceAt(const play::Bet& bet, int input) const {
+  if (!bet.bonusBet) return 0;
+  auto price = bet.bonusBet->prices.find(input);
+  auto enabled = bet.bonusBet->enabled.find(input);
+  if (enabled == bet.bonusBet->enabled.end() || !enabled->second) return 0;
+  if (hasOnePrice && bet.bonusBet->price >= 0) return bet.bonusBet->price;
+  return price != bet.bonusBet->prices.end() ? price->second : 0;
+}
 
 void BuyBonusScreen::Offer() {
   const auto& bets = betView->GetBets();

@@ -56,7 +56,8 @@ class BuyBonusScreen : public BuyButtonController {
   void OnPrevious() { Turn(-1); }
   void ShowPrices();
   void Buy(const Price& price);
-  Decimal PriceOf(int input) const;  // at the chosen bet; 0: not for sale
+  Decimal PriceAt(const play::Bet& bet, int input) const;  // 0: not for sale
+  Decimal PriceOf(int input) const;                        // at the chosen bet
   bool CanPlay() const;
   bool CanBuy() const;
   bool HasFreeSpins() const;  // the next spin is one of them
@@ -71,7 +72,8 @@ class BuyBonusScreen : public BuyButtonController {
   Ref<Button> rulesButton = field("rulesButton");  // it opens the rules by itself
   std::vector<Price> prices = field("prices");
   float tooltipTime = field("tooltipTime", 4.0f), boughtTime = field("boughtTime", 1.0f);
-  bool offersMore = field("offersMore", false);  // the next above it
+  bool offersMore = field("offersMore", false);    // the next above it
+  bool hasOnePrice = field("hasOnePrice", false);  // whatever is bought costs the bet's "price"
 
   Ref<SlotView> slotView;
   std::vector<int> offered;  // places in the panel's list of bets

@@ -1,4 +1,5 @@
 #include "support/SlotTable.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Ambrevon, EverySlot, testing::Values("Ambrevon"));
 INSTANTIATE_TEST_SUITE_P(Ambrevon, FeatureLeaving,
@@ -12,6 +13,20 @@ INSTANTIATE_TEST_SUITE_P(Ambrevon, FeatureAnswers,
                                                   {"wilds", "Stop ShowWinLines ShowResult Reset "},
                                                   {"two-presents", "Anticipate Stop ShowWinLines ShowResult Reset "},
                                                   {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(
+    Ambrevon, ToldByAnswers,
+    testing::Values(
+        Told{
+            "Ambrevon",
+            "MorePresentsThanHearts",
+            R"([{"window": [-1,1,-1,2,-1, 3,0,4,5,6, 7,8,9,1,2], "feature": [{"type": 0, "credits": "5.00"}, {"type": 2, "wilds": 2, "window": [[-1,1,-1,2,-1],[3,0,4,0,6],[7,8,9,0,2]]}], "wild_pos_with_extra": 6, "cumul_win": 5}])",
+            {.shows = {{8, 0}, {13, 0}}}},
+        Told{
+            "Ambrevon",
+            "HeartThatMultipliesMoney",
+            R"([{"window": [-1,1,-1,2,-1, 3,0,4,0,6, 7,8,9,1,2], "feature": [{"type": 1, "mult": 3}, {"type": 0, "credits": "5.00"}], "cumul_win": 15}])",
+            {.unsaid = {"stays unused"}}}),
+    NameOfTold);
 
 // Each present belongs to the wild of its number; what is odd among them stays a plain wild, and the round goes on.
 TEST(Ambrevon, OpensWhatItUnderstands) {

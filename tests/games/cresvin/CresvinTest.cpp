@@ -1,6 +1,7 @@
 #include "engine/ui/Touch.h"
 #include "slots/kit/prizes/PickScreen.h"
 #include "support/SlotTable.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Cresvin, EverySlot, testing::Values("Cresvin"));
 INSTANTIATE_TEST_SUITE_P(Cresvin, FeatureLeaving,
@@ -16,6 +17,14 @@ INSTANTIATE_TEST_SUITE_P(Cresvin, FeatureAnswers,
                               {"beetles", "Anticipate Stop PlayBonusGame Reset "},
                               {"powder", "Anticipate Stop PlayBonusGame Reset "},
                               {"storm", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(
+    Cresvin, ToldByAnswers,
+    testing::Values(Told{
+        "Cresvin",
+        "MoreThanItsNumbers",
+        R"([{"game_mode": "BG", "window": [11,1,2,3,12, 4,5,6,7,8, 1,2,3,4,5], "multipliers": [5], "mult_pay": 12.5, "cumul_win": 12.5}])",
+        {.said = {"12.50"}, .unsaid = {"5 × "}}}),
+    NameOfTold);
 
 // Chests come up at the crosses and line up; whichever is opened holds what the casino has drawn.
 TEST(Cresvin, FindsItsFreeGamesInAnyChest) {

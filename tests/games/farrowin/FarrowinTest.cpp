@@ -1,4 +1,5 @@
 #include "support/SlotTable.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Farrowin, EverySlot, testing::Values("Farrowin"));
 INSTANTIATE_TEST_SUITE_P(Farrowin, FeatureLeaving,
@@ -12,6 +13,14 @@ INSTANTIATE_TEST_SUITE_P(Farrowin, FeatureAnswers,
                                                   {"grand", "Anticipate Stop Reset "},
                                                   {"sunrise", "Anticipate Stop PlayBonusGame Reset "},
                                                   {"night", "Anticipate Stop PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(
+    Farrowin, ToldByAnswers,
+    testing::Values(Told{
+        "Farrowin",
+        "BlankTexts",
+        R"([{"game_mode": "BG", "window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "windowmisc": [" "," "," "," "," "," "," "," "," "," "," "," "," "," "," "]}])",
+        {.unsaid = {"elephant", "drum"}}}),
+    NameOfTold);
 
 // Gourds are emptied reel by reel from the top, each with its own amount; drums pay nothing.
 TEST(Farrowin, CountsPrizesOneByOne) {

@@ -1,4 +1,4 @@
-#include "support/EveryGame.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Gelvorn, EverySlot, testing::Values("Gelvorn"));
 INSTANTIATE_TEST_SUITE_P(Gelvorn, FeatureLeaving,
@@ -11,3 +11,12 @@ INSTANTIATE_TEST_SUITE_P(Gelvorn, FeatureAnswers,
                                                   {"gold", "Stop ShowWinLines ShowResult Reset "},
                                                   {"times", "Stop ShowWinLines ShowResult Reset "},
                                                   {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(
+    Gelvorn, ToldByAnswers,
+    testing::Values(Told{
+        "Gelvorn",
+        "KegsBeforeTheirMultiplier",
+        R"([{"game_mode": "BG", "window": [10,1,2,14,3, 4,10,5,14,6, 7,8,10,14,1], "final_window": [10,1,2,14,3, 4,10,5,14,6, 7,8,10,14,1], "windowmisc": ["","","","Mult|7","","","","","Mult|7","","","","","Mult|7",""],
+  "special": {"symb": 10, "deg": 3, "pos": [0,6,12], "scatters_win": 1}, "spin_mult": 7, "cumul_win": 7, "cumul_win_after_mult": 7}])",
+        {.counts = {1, 7}}}),
+    NameOfTold);

@@ -1,5 +1,6 @@
 #include "slots/reels/FlexReelsSpinner.h"
 #include "support/SlotTable.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Hennovar, EverySlot, testing::Values("Hennovar"));
 INSTANTIATE_TEST_SUITE_P(Hennovar, FeatureLeaving,
@@ -7,6 +8,15 @@ INSTANTIATE_TEST_SUITE_P(Hennovar, FeatureLeaving,
                          NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Hennovar, FeatureAnswers,
                          testing::Values(Answers{"Hennovar", {{"wilds", "Stop ShowWinLines ShowResult Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(
+    Hennovar, ToldByAnswers,
+    testing::Values(Told{
+        "Hennovar",
+        "HatBehindALine",
+        R"([{"base_reels": "Wild_Mult_Reels", "window": [5,5,5,1,2, 3,4,6,7,8, 1,2,6,3,4, 6,7,1,2,3], "windowmisc": ["-1","-1","-1","Multiplier|3","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1"],
+  "line_wins": [{"symb": 5, "pos": [0,1,2,3,4], "deg": 3, "win": 1.2}], "spin_line_win": 1.2, "cumul_win": 1.2}])",
+        {.said = {"1.20"}, .unsaid = {"0.40"}}}),
+    NameOfTold);
 
 // The cabinet turns on while all reels stand, also when the player is in a hurry or the casino refuses; and a hat in it
 // multiplies what the cards are worth.

@@ -1,4 +1,4 @@
-#include "support/EveryGame.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Ilvarin, EverySlot, testing::Values("Ilvarin"));
 INSTANTIATE_TEST_SUITE_P(Ilvarin, FeatureLeaving,
@@ -12,3 +12,13 @@ INSTANTIATE_TEST_SUITE_P(Ilvarin, FeatureAnswers,
                               {"two-copies", "Stop ShowWinLines ShowResult Reset "},
                               {"money", "Stop ShowWinLines ShowResult PlayBonusGame Reset "},
                               {"free-spins", "Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(
+    Ilvarin, ToldByAnswers,
+    testing::Values(Told{
+        "Ilvarin",
+        "KindOfEachFreeSpin",
+        R"([{"game_mode": "BG", "initial_window": [0,0,1,2,3,4,11, 0,0,1,2,3,4,12, 0,0,1,2,3,4,11], "final_window": [0,0,1,2,3,4,11, 0,0,1,2,3,4,12, 0,0,1,2,3,4,11], "fs_left": 1, "special": {"wheel": "WheelA", "wheel_stop": 1, "fs_mode": "FG", "fs_win": 1}},
+  {"game_mode": "FG", "initial_window": [0,0,1,2,3,4,11, 0,0,1,2,3,4,12, 0,0,1,2,3,4,11], "final_window": [0,0,1,2,3,4,11, 0,0,1,2,3,4,12, 0,0,1,2,3,4,11], "fs_left": 1, "fs_retrigger": 1, "special": {"wheel": "WheelA", "wheel_stop": 1, "fs_mode": "SFG", "fs_win": 1}},
+  {"game_mode": "FG", "initial_window": [1,2,3,4,5,6,11, 7,8,1,2,3,4,11, 5,6,7,8,1,2,11], "fs_left": 0}])",
+        {.unsaid = {"SUPER SPINS"}}}),
+    NameOfTold);

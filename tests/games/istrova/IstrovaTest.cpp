@@ -1,11 +1,20 @@
 #include "shell/widgets/PrizeWheel.h"
 #include "support/SlotTable.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Istrova, EverySlot, testing::Values("Istrova"));
 INSTANTIATE_TEST_SUITE_P(Istrova, FeatureLeaving,
                          testing::Values(Feature{"Istrova", "wilds", 5}, Feature{"Istrova", "jackpot", 14},
                                          Feature{"Istrova", "night", 30}),
                          NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(
+    Istrova, ToldByAnswers,
+    testing::Values(Told{
+        "Istrova",
+        "ReelsAndClock",
+        R"([{"initial_window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "wheel_triggered": true, "credit_prize": "1.00", "cumul_win": 1}])",
+        {.said = {"You have won"}, .shows = {{0, 1}, {14, 7}}}}),
+    NameOfTold);
 
 // Each prize of the clock counts once, and with the ways, whether the player lets the dial run out or stops it at once.
 TEST(Istrova, TheClockPaysWhatItShows) {

@@ -1,6 +1,7 @@
 #include "core/Analytic.h"
 #include "engine/ui/CanvasGroup.h"
 #include "support/SlotTable.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Jarvossin, EverySlot, testing::Values("Jarvossin"));
 INSTANTIATE_TEST_SUITE_P(Jarvossin, FeatureLeaving,
@@ -13,6 +14,14 @@ INSTANTIATE_TEST_SUITE_P(Jarvossin, FeatureAnswers,
                                                   {"respins", "Stop PlayBonusGame Reset "},
                                                   {"clouds", "Stop PlayBonusGame Reset "},
                                                   {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(
+    Jarvossin, ToldByAnswers,
+    testing::Values(Told{
+        "Jarvossin",
+        "SheepOfTheSpinBefore",
+        R"([{"game_mode": "FG", "window": [10,1,2,3,10, 4,1,6,7,8, 10,2,3,4,5], "special": {"symb": 10, "deg": 3, "fs_triggered": 1}, "fs_left": 1}, {"game_mode": "FG", "window": [2,3,4,5,6, 7,8,1,2,3, 4,5,6,7,8]}])",
+        {.shows = {{7, 21}}}}),
+    NameOfTold);
 
 // One respin may bring so many burners that two rows open: each in its turn, and all are shut again in the next round.
 TEST(Jarvossin, OpensEachRowWhoseBurnersAreThere) {

@@ -1,6 +1,7 @@
 #include "engine/ui/Touch.h"
 #include "slots/kit/prizes/Meter.h"
 #include "support/SlotTable.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Lumbrin, EverySlot, testing::Values("Lumbrin"));
 INSTANTIATE_TEST_SUITE_P(Lumbrin, FeatureLeaving,
@@ -16,6 +17,24 @@ INSTANTIATE_TEST_SUITE_P(Lumbrin, FeatureAnswers,
                               {"clovers", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "},
                               {"horseshoes", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "},
                               {"pots", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(
+    Lumbrin, ToldByAnswers,
+    testing::Values(
+        Told{
+            "Lumbrin",
+            "CardsAndStayingClovers",
+            R"([{"window": [12,1,2,3,12, 4,5,6,7,8, 12,1,2,3,4], "fs_left": 2, "special": [{"symb": 12, "fs_win": 2, "fs_type": "FS1", "fs_misc": [{"fs_type": "FS1"}, {"fs_type": "FS2"}, {"fs_type": "FS1"}]}]},
+  {"fs_type": "FS1", "window": [1,2,3,4,5, 6,7,14,1,2, 3,4,5,6,7], "sticky_pos_st": [], "sticky_pos_en": [7], "fs_left": 1},
+  {"fs_type": "FS1", "window": [1,2,3,4,5, 6,7,5,1,2, 3,4,5,6,7], "sticky_pos_st": [], "sticky_pos_en": [], "fs_left": 0}])",
+            {.said = {"Turn the cards"}, .unsaid = {"three"}, .shows = {{7, 5}}}},
+        Told{
+            "Lumbrin",
+            "AllThatCameOnTop",
+            R"([{"window": [12,1,2,3,12, 4,5,6,7,8, 12,1,2,3,4], "fs_left": 1, "special": [{"symb": 12, "fs_win": 1, "fs_type": "FS2", "fs_misc": [{"fs_type": "FS2"}]}]},
+  {"fs_type": "FS2", "window": [12,1,2,3,12, 4,5,6,7,8, 2,1,2,3,4], "fs_left": 1, "special": [{"symb": 12, "fs_win": 3}, {"symb": 12, "fs_win": 4}]},
+  {"fs_type": "FS2", "window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "fs_left": 0}])",
+            {.said = {"7"}, .unsaid = {"3"}}}),
+    NameOfTold);
 
 // Taps turn as many cards as the casino has drawn, however quick they are; the number of free spins waits for all of
 // them. A fast game leaves as much time to choose.

@@ -1,11 +1,21 @@
 #include "core/IPlayer.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
 #include "support/SlotTable.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Nalbric, EverySlot, testing::Values("Nalbric"));
 INSTANTIATE_TEST_SUITE_P(Nalbric, FeatureLeaving,
                          testing::Values(Feature{"Nalbric", "chest", 40}, Feature{"Nalbric", "grand-wilds", 6}),
                          NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(
+    Nalbric, ToldByAnswers,
+    testing::Values(Told{
+        "Nalbric",
+        "AllThatTheChestHolds",
+        R"([{"window": [11,1,2,3,4, 5,11,6,7,8, 1,2,11,3,4, 5,6,7,8,1], "special": [{"symb": 11, "fs_win": 0}], "bg_type": "BG_1", "fs_left": 0},
+  {"window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7, 8,1,2,3,4], "fs_type": "FS_2", "fs_left": 1, "special": [{"fs_win": 2}]}, {"window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7, 8,1,2,3,4], "fs_type": "FS_2", "fs_left": 0}])",
+        {.unsaid = {"MORE SPINS"}}}),
+    NameOfTold);
 
 // The chest is opened by the first free spin, and whoever is refused it may ask again. Keys in a later one, of which
 // nobody says what they bring, open none.

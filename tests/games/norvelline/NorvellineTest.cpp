@@ -1,6 +1,7 @@
 #include "engine/draw/Picture.h"
 #include "engine/ui/Image.h"
 #include "support/SlotTable.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Norvelline, EverySlot, testing::Values("Norvelline"));
 INSTANTIATE_TEST_SUITE_P(Norvelline, FeatureLeaving,
@@ -16,6 +17,16 @@ INSTANTIATE_TEST_SUITE_P(Norvelline, FeatureAnswers,
                                                   {"rope", "Anticipate Stop PlayBonusGame Reset "},
                                                   {"saws", "Anticipate Stop PlayBonusGame Reset "},
                                                   {"more-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(
+    Norvelline, ToldByAnswers,
+    testing::Values(Told{
+        "Norvelline",
+        "WheelsInAFreeSpin",
+        R"([{"game_mode": "BG", "window": [8,1,2,8,3, 4,5,6,7,8, 1,2,3,4,5], "wheel": ["FG1|2"], "fg_type": "FG1", "fs_left": 1, "special": {"symb": 8, "deg": 3, "fs_triggered": 1}, "frames": [["prize0","","","","","","","","","","","","","",""]]},
+  {"game_mode": "FG1", "window": [8,1,2,8,3, 4,5,6,7,8, 1,2,3,4,5], "wheel": ["Jackpot|Major"], "sum_credits": 100, "fs_left": 0, "cumul_win": 105, "frames": [["prize0","","","","","","","","","","","","","",""]],
+   "windowmisc": ["5","","","","","","","","","","","","","",""]}])",
+        {.said = {"1 free spins"}, .unsaid = {"2 free spins"}, .counts = {100, 105}}}),
+    NameOfTold);
 
 // Whatever an answer says of wheels and frames, its round ends, and what it has won is there.
 TEST(Norvelline, EndsWithWheelsThatNobodyKnows) {

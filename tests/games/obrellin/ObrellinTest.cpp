@@ -1,4 +1,5 @@
 #include "support/SlotTable.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Obrellin, EverySlot, testing::Values("Obrellin"));
 INSTANTIATE_TEST_SUITE_P(Obrellin, FeatureLeaving,
@@ -13,6 +14,23 @@ INSTANTIATE_TEST_SUITE_P(Obrellin, FeatureAnswers,
                                                   {"two-moles", "Stop ShowWinLines ShowResult Reset "},
                                                   {"found-spins", "Stop PlayBonusGame Reset "},
                                                   {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(
+    Obrellin, ToldByAnswers,
+    testing::Values(
+        Told{
+            "Obrellin",
+            "SpinsOnTop",
+            R"([{"game_mode": "BG", "window": [9,1,2,3,9, 4,5,6,7,8, 9,1,2,3,4], "special": {"symb": 9, "fs_win": 1, "pos": [0,4,10]}, "fs_left": 1},
+  {"game_mode": "FG", "window": [9,1,2,3,9, 4,5,6,7,8, 9,1,2,3,4], "special": {"symb": 9, "fs_win": 8, "fs_triggered": 6, "pos": [0,4,10]}, "fs_left": 1},
+  {"game_mode": "FG", "window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "fs_left": 0}])",
+            {.said = {"6"}, .unsaid = {"8"}}},
+        Told{
+            "Obrellin",
+            "MoneyInACrystal",
+            R"([{"game_mode": "BG", "window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "wild_feature": true, "activator": 1, "activators_info": [[7, 8]], "window_after_WF": [1,2,3,4,5, 6,7,10,1,2, 3,4,5,6,7],
+  "windowmisc": [" "," "," "," "," "," "," ","Credit|2.5"," "," "," "," "," "," "," "], "cumul_win": 2.5}])",
+            {.said = {"2.50"}, .shows = {{7, 20}}}}),
+    NameOfTold);
 
 // Whatever a way looks like, the moles come home and the round ends.
 TEST(Obrellin, MolesFindTheirWayHome) {

@@ -1,6 +1,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "games/pennavor/Dice.h"
 #include "support/SlotTable.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Pennavor, EverySlot, testing::Values("Pennavor"));
 INSTANTIATE_TEST_SUITE_P(Pennavor, FeatureLeaving,
@@ -17,6 +18,15 @@ INSTANTIATE_TEST_SUITE_P(Pennavor, FeatureAnswers,
                               {"chest-mirror", "Anticipate Stop PlayBonusGame Reset "},
                               {"island-giant", "Anticipate Stop PlayBonusGame Reset "},
                               {"more-free-games", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(
+    Pennavor, ToldByAnswers,
+    testing::Values(Told{
+        "Pennavor",
+        "LightOfTheLastGame",
+        R"([{"game_mode": "FG0", "window": [10,1,2,3,4, 5,6,10,7,8, 1,2,3,4,10, 5,6,7,8,1, -1,2,-1,3,-1], "special": {"map_type": "Chest", "fg_type": "FG0", "fs_triggered": 1}, "fs_left": 1},
+  {"game_mode": "BG", "window": [0,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7, 8,1,2,3,4, -1,5,-1,6,-1], "wild_expand": [{"poses_from": [0], "poses_to": [5,10]}], "fs_left": 0}])",
+        {}}),
+    NameOfTold);
 
 // The reels are there again whenever they turn, whoever has opened the chart.
 TEST(PennavorChart, MakesRoomForTheReels) {

@@ -1,4 +1,5 @@
 #include "support/SlotTable.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Varnoss, EverySlot, testing::Values("Varnoss"));
 INSTANTIATE_TEST_SUITE_P(Varnoss, FeatureLeaving,
@@ -12,6 +13,22 @@ INSTANTIATE_TEST_SUITE_P(Varnoss, FeatureAnswers,
                               {"money", "Stop Reset "},
                               {"free-spins", "Stop PlayBonusGame Reset "},
                               {"more-spins", "Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(
+    Varnoss, ToldByAnswers,
+    testing::Values(
+        Told{
+            "Varnoss",
+            "SpinsToldOnce",
+            R"([{"game_mode": "BG", "window": [1,2,3,4,5, 6,7,0,1,2, 3,4,5,6,7], "wild_reels": [2], "topprizes": ["Nothing","Nothing","FG0_1","Nothing","Nothing"], "show_bonuses": ["","","fg","",""], "win_bonuses": ["","","fg","",""], "fg_type": "FG0", "fs_triggered": 1, "fs_left": 1},
+  {"game_mode": "FG0", "fg_type": "FG0", "window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "fs_triggered": 6, "retrigger_fs": 6, "fs_left": 1},
+  {"game_mode": "FG0", "window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "fs_left": 0}])",
+            {.said = {"6"}, .unsaid = {"12"}}},
+        Told{
+            "Varnoss",
+            "CarpetsBesideTheFirst",
+            R"([{"game_mode": "BG", "window": [1,0,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "wild_reels": [1], "topprizes": ["Nothing","x","Nothing","x","Nothing"], "show_bonuses": ["","expand","","expand",""], "win_bonuses": ["","expand","","expand",""]}])",
+            {.shows = {{6, 0}, {3, 0}, {8, 0}, {2, 3}}}}),
+    NameOfTold);
 
 // Money and what multiplies it count as they show; the lines make a big win of it, and count with its feast.
 TEST(Varnoss, CountsItsWindowsAndLinesOnce) {

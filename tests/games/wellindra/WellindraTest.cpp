@@ -1,5 +1,6 @@
 #include "slots/kit/wheels/WheelPrizes.h"
 #include "support/SlotTable.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Wellindra, EverySlot, testing::Values("Wellindra"));
 INSTANTIATE_TEST_SUITE_P(Wellindra, FeatureLeaving, testing::Values(Feature{"Wellindra", "free-spins", 18}),
@@ -9,6 +10,20 @@ INSTANTIATE_TEST_SUITE_P(Wellindra, FeatureAnswers,
                                                  {{"lose", "Stop Reset "},
                                                   {"line-win", "Stop ShowWinLines ShowResult Reset "},
                                                   {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(
+    Wellindra, ToldByAnswers,
+    testing::Values(
+        Told{
+            "Wellindra",
+            "ScattersOfALargeBet",
+            R"([{"game_mode": "BG", "window": [9,1,2,3,9, 4,5,6,7,8, 9,1,2,3,4], "base_bet": 200, "special": {"symb": 9, "scatters_win": 250, "pos": [0,4,10]}, "cumul_win": 500}])",
+            {.said = {"500"}, .unsaid = {"250"}}},
+        Told{
+            "Wellindra",
+            "WheelWithoutMore",
+            R"([{"game_mode": "BG", "window": [9,1,2,3,9, 4,5,6,7,8, 9,1,2,3,4], "bonus": true, "fs_left": 1}, {"game_mode": "FG", "window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7]}])",
+            {.said = {"FREE SPINS"}}}),
+    NameOfTold);
 
 // The casino says what was won, not where it stands. What stands nowhere is written on a sector.
 TEST(Wellindra, TurnsTheWheelToWhatWasWon) {

@@ -1,5 +1,6 @@
 #include "core/IPlayer.h"
 #include "support/SlotTable.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Zelporin, EverySlot, testing::Values("Zelporin"));
 INSTANTIATE_TEST_SUITE_P(Zelporin, FeatureLeaving,
@@ -10,6 +11,14 @@ INSTANTIATE_TEST_SUITE_P(Zelporin, FeatureAnswers,
                                                  {{"lose", "Stop Reset "},
                                                   {"between", "Stop ShowWinLines ShowResult Reset "},
                                                   {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(
+    Zelporin, ToldByAnswers,
+    testing::Values(Told{
+        "Zelporin",
+        "GhostsOfTheSpinBefore",
+        R"([{"game_mode": "FG", "FG_wild_reel": 0, "window": [1,2,3,4,5,6, 7,0,8,0,1,2, 3,4,5,6,7,8, 1,2,3,4,5,6], "changed_symbols": [8], "final_window": [1,2,3,4,5,6, 7,0,0,0,1,2, 3,4,5,6,7,8, 1,2,3,4,5,6]}])",
+        {.shows = {{0, 1}, {6, 7}, {8, 0}}}}),
+    NameOfTold);
 
 // Free spins are gone with whoever had won them, and so is their ghost, also while it flies.
 TEST(Zelporin, TheGhostLeavesWithItsPlayer) {

@@ -1,7 +1,7 @@
 #include "slots/kit/round/FreeSpinAward.h"
 
 #include "slots/kit/cells/SymbolPopup.h"
-#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Scatters.h"
 
 namespace slots {
 namespace {
@@ -38,11 +38,8 @@ void FreeSpinAward::Finish() {
 
 void FreeSpinAward::ShowScattersAnim() {
   if (!output) return;
-  const std::vector<int>& window = output->LastWindow();
-  for (size_t i = 0; i < window.size(); ++i)
-    if (config->IsScatter(window[i]))
-      ScattersFirstAnimationStarted.Raise(static_cast<int>(i) % config->reelsAmount,
-                                          static_cast<int>(i) / config->reelsAmount);
+  for (int cell : ScattersOf(View(), *output))
+    ScattersFirstAnimationStarted.Raise(cell % config->reelsAmount, cell / config->reelsAmount);
   game->sounds.Play("Feature");
 }
 
@@ -63,8 +60,9 @@ void FreeSpinAward::ShowAdditionalFreeSpinPopup() {
 }
 
 Routine FreeSpinAward::CoAward() {
-  bool byScatters = fsWin > 0 || (output && output->Special);  // also those that only pay
-  if (byScatters) co_await CoScatters();
+  // Not those that neither win nor lead to anything.
+  bool haveWon = output && output->Special && (ScattersPay(View()) || View().Steps().AreDue(When::WithBonus, *output));
+  if (fsWin > 0 || haveWon) co_await CoScatters();
   if (isWithin ? !tellsMoreLast : tellsFirst) co_await CoTellInTurn();
   co_await View().Steps().CoPlay(When::WithBonus, output);
   co_await CoTellInTurn();

@@ -167,7 +167,9 @@ LineOutputPtr LineSlotView::Output() {
   if (response && response != readFrom) {
     readFrom = response;
     Json answer = WithLengths(response->Output, game->lines.length);
-    if (IsInSeries() && (freeBySeries || answer["game_mode"].Text().empty())) answer.Set("game_mode", "FG");
+    const bool isTold =
+        !answer["game_mode"].Text().empty() && (!freeBySeries || reelsSpinner->State() == ReelState::Stop);
+    if (!isTold && (IsInSeries() || freeBySeries)) answer.Set("game_mode", IsInSeries() ? "FG" : "BG");
     auto read = [&] { return std::const_pointer_cast<LineOutput>(ReadOutput(answer)); };  // nobody else has it yet
     std::shared_ptr<LineOutput> result = read();
     output = result;

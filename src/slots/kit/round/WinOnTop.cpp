@@ -1,6 +1,7 @@
 #include "slots/kit/round/WinOnTop.h"
 
 #include "slots/kit/cells/Flight.h"
+#include "slots/kit/round/Scatters.h"
 
 namespace slots {
 
@@ -9,9 +10,23 @@ void WinOnTop::Stop() {
   if (panel) Flights::Below(panel).Clear();
 }
 
+Routine WinOnTop::CoPayScatters(LineOutputPtr result) {
+  if (!ScattersPay(*View())) co_return;
+  const Decimal pays = View()->Won().Left();  // each says it for all
+  View()->HideTwins();
+  View()->Dim(true);
+  for (int cell : ScattersOf(*View(), *result)) View()->Animate(cell, SlotWinLineAnimationType::Full, pays);
+  View()->PlaySound("Feature");
+  View()->Count(pays);
+  co_await Seconds(View()->Config()->GetWinTime(SlotWinLineAnimationType::Full));
+  co_await View()->CoBrighten();
+}
+
 Routine WinOnTop::CoPlay(LineOutputPtr result) {
   if (Decimal more = Brought(); more > 0) {
     Parts parts = PartsOf(*result);
+    if (parts.times > 1) co_await CoPayScatters(result);
+    View()->Won().Turn(this);
     if (parts.money > 0) {
       ShowMoney();
       if (panel) co_await Seconds(flight);

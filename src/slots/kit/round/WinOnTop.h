@@ -28,6 +28,7 @@ class WinOnTop : public SpinFeature {
   virtual void OnPaid() {}  // also when there was nothing to pay; before its feast
 
  private:
+  Routine CoPayScatters(LineOutputPtr result);  // before their turn: all of the win is multiplied
   Ref<Object> panel = field("panel");
   float pause = field("pause", 0.7f), flight = field("flight", 0.6f);
 };

@@ -1,0 +1,59 @@
+#include "support/Told.h"
+
+#include "support/SlotTable.h"
+
+namespace {
+
+// Whatever can be read on the screen, frame by frame.
+struct Reader : Component {
+  Ref<Object> game;
+  std::set<std::string> read;
+  std::vector<Decimal> wins;
+  void OnLateFrame() override {
+    for (Text* one : game->GetAllBelow<Text>())
+      if (one->Host()->IsShown() && one->GetColor().a > 0) read.insert(one->GetText());
+    if (const Decimal now = game->Get<SlotGame>()->DataStorage().Win(); wins.empty() || wins.back() != now)
+      wins.push_back(now);
+  }
+};
+
+}  // namespace
+
+TEST_P(ToldByAnswers, SaysWhatTheyMean) {
+  SlotTable table(GetParam().game);
+  auto* reader = Object::New("Reader", nullptr)->Add<Reader>();
+  reader->game = table.game->Host();
+  const std::optional<Json> outputs = Json::Parse(GetParam().outputs);
+  ASSERT_TRUE(outputs && outputs->Size() > 0);
+  Decimal before;
+  for (const Json& output : outputs->Items()) {
+    const Decimal won = ReadValue<Decimal>(output["cumul_win"]);
+    const Json paid = output.Has("playPrize") ? output["playPrize"] : Json(std::max<Decimal>(0, won - before));
+    table.casino->games->ForceAnswer(table.casino->game,
+                                     Json::Object({{"betAmount", 1}, {"playPrize", paid}, {"output", output}}));
+    before = won;
+  }
+  ASSERT_TRUE(table.Round()) << table.road;
+  auto isRead = [&](const std::string& text) {
+    return std::ranges::any_of(reader->read, [&](const std::string& one) {
+      return one == text || (text.size() > 3 && one.find(text) != one.npos);
+    });
+  };
+  std::string all;
+  for (const std::string& one : reader->read) all += one + " | ";
+  for (const std::string& text : GetParam().expected.said) EXPECT_TRUE(isRead(text)) << text << "\nbut: " << all;
+  for (const std::string& text : GetParam().expected.unsaid) EXPECT_FALSE(isRead(text)) << text;
+  auto at = reader->wins.begin();
+  for (double sum : GetParam().expected.counts) {
+    at = std::find(at, reader->wins.end(), Decimal(sum));
+    EXPECT_TRUE(at != reader->wins.end())
+        << "WIN never stood at " << sum << ": " << testing::PrintToString(reader->wins);
+  }
+  for (auto [cell, symbol] : GetParam().expected.shows) {
+    auto [reel, row] = table.view->ReelAndRow(cell);
+    ASSERT_TRUE(reel && reel->GetSymbolInfo(row)) << cell;
+    EXPECT_EQ(reel->GetSymbolInfo(row)->Id, symbol) << cell;
+  }
+  if (Decimal won = ReadValue<Decimal>((*outputs)[outputs->Size() - 1]["cumul_win"]); won > 0)
+    EXPECT_EQ(table.game->DataStorage().Win(), won);
+}
