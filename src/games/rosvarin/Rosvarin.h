@@ -104,17 +104,18 @@ class RosvarinMap : public SpinFeature {
   Decimal shownBet = 0;
 };
 
-// What a chance brings: a light runs over the panel, and slows down.
+// What a chance brings: all that it may be rolls by, and one stops in the middle.
 class RosvarinChanceOnMap : public Component {
  public:
   Routine CoReveal(std::string outcome);
   void Deactivate();
 
  private:
+  void Roll(float to);
+
   Ref<CanvasGroup> panel = field("panel");
-  Ref<Object> frame = field("frame"), sectors = field("sectors");  // by their names
-  float initialSpeed = field("initialSpeed", 0.2f), totalDuration = field("totalDuration", 4.0f);
-  size_t at = 0;
+  Ref<Object> sectors = field("sectors");  // by their names
+  float step = field("step", 84.0f), rollTime = field("rollTime", 1.5f);
 };
 
 struct RosvarinRules : LineRules {
