@@ -153,7 +153,7 @@ PlayKavrennaOutputParam::PlayKavrennaOutputParam() {
     Slides.push_back(std::move(slide));
     board = next;
   }
-  if (!respins.empty() && respins.back().CumulWin > 0) CumulWin = respins.back().CumulWin;
+  if (!respins.empty()) CumulWin = std::max(CumulWin, respins.back().CumulWin);
   int spins = 0;
   for (const KavrennaWheelResult& one : WheelResult) {
     CumulWin = std::max(CumulWin, one.CumulWin);

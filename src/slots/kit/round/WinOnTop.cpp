@@ -12,12 +12,15 @@ void WinOnTop::Stop() {
 
 Routine WinOnTop::CoPayScatters(LineOutputPtr result) {
   if (!ScattersPay(*View())) co_return;
-  const Decimal pays = View()->Won().Left();  // each says it for all
+  Decimal pays = View()->Won().Left();  // the first says it for all; each is framed
   View()->HideTwins();
   View()->Dim(true);
-  for (int cell : ScattersOf(*View(), *result)) View()->Animate(cell, SlotWinLineAnimationType::Full, pays);
   View()->PlaySound("Feature");
   View()->Count(pays);
+  for (int cell : ScattersOf(*View(), *result))
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel)
+      reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, Color::Parse("#FFD25E"),
+                                     std::exchange(pays, 0), true, true);
   co_await Seconds(View()->Config()->GetWinTime(SlotWinLineAnimationType::Full));
   co_await View()->CoBrighten();
 }
