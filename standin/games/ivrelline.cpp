@@ -59,14 +59,15 @@ Json Step(const Board& board, const Board& before, int left, Cents& sum) {
 Json Respins(Deal& deal, const Board& start) {
   HoldAndWin::Round round = Rules().Play(deal.dice, start, deal.bet);
   Json steps = Json::List();
-  Cents sum = 0;
+  const Cents spun = deal.dice.Next(2) ? deal.spin.Win() : 0;  // their sums may begin with what the spin has won
+  Cents sum = spun;
   Board before = start;
   for (const auto& one : round.respins) {
     steps.Add(Step(one.board, before, one.left, sum));
     before = one.board;
   }
   steps.Add(Step(before, before, -1, sum));
-  sum += round.grand;
+  sum += round.grand - spun;
   deal.spin.bonusWin = sum;
   return Json::Object({{"respins", Json::Object({{"respin_steps", std::move(steps)},
                                                  {"respin_total_win", MoneyText(sum)},

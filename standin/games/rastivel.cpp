@@ -113,6 +113,7 @@ void Respin(Deal& deal, const Board& start, Cents sum) {
     respins.Add(rules.Answer(deal.dice, one, fillers, Write)
                     .Set("special", Json::List({Json::Object({{"symb", jar}, {"pos", std::move(places)}})})));
   }
+  if (deal.dice.Next(2)) sum = 0;  // what jars have paid by now, with the lines or without them
   Cents before = sum;
   for (const auto& [cell, prize] : round.respins.empty() ? start : round.respins.back().board) {
     bool isGame = prize.name.starts_with("FG");

@@ -66,6 +66,9 @@ void Respin(Deal& deal, const std::vector<int>& trigger, const std::array<int, 3
   std::ranges::fill(boards, start);
   std::vector<int> left(boards.size(), spins);
   Json respins = Json::List({Json::Object({{"windowmisc", All(boards)}, {"respins_left", left}})});
+  if (deal.dice.Next(2))  // all begin alike: one says it for them
+    respins.Items()[0] =
+        Json::Object({{"windowmisc", Json::List({All(boards)[0]})}, {"respins_left", std::vector{spins}}});
   while (std::ranges::any_of(left, [](int one) { return one > 0; })) {
     Json fresh = Json::List();
     for (size_t i = 0; i < boards.size(); ++i) {

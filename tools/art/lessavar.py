@@ -95,6 +95,7 @@ def draw():
     save("games/lessavar/wheel_pointer", svg(80, 110, lifted(path("M-28 -30C-28 -50 28 -50 28 -30C28 -8 8 18 0 46C-8 18 -28 -8 -28 -30Z", "ruby", 5) + circle(0, -26, 9, "gold", 3.4), 40, 56)))
     save("games/lessavar/wheel_hub", svg(190, 190, group(f'<g filter="url(#soft)">{circle(0, 0, 82, INK, 0)}</g>' + circle(0, 0, 78, "gold", 5) + circle(0, 0, 64, "teal", 5) + group(buffalo(), 0, 2, .84), 95, 93), MORE))
     save("games/lessavar/respins", svg(960, 640, lifted(lantern(), 300, 172, 1.15, -8) + lifted(lantern(), 660, 172, 1.15, 8) + lifted(shapes.acting("roar", buffalo), 480, 126, 1.7) + lifted(wins.board(640, 360, "teal"), 480, 414), MORE + wins.gold_rim(360)))
+    save("games/lessavar/floating", svg(130, 140, lifted(things.lantern("orange"), 65, 70, .84), MORE))
     save("games/lessavar/background", river(False))
     save("games/lessavar/background_free", river(True))
     for kind in scenes.SIZES:

@@ -140,7 +140,8 @@ RespinRound IvrellineRespins::RoundOf(const LineOutput& output) const {
                     .left = begin.StartAmountOfRespins,
                     .win = feature->Respins2.RespinTotalWin,
                     .grand = feature->Respins2.GrandWin};
-  const bool holdSpin = !steps.empty() && steps.back().CumulRespinWin == found.win + result.BaseGameWin;
+  const Decimal last = steps.empty() ? 0 : steps.back().CumulRespinWin - result.BaseGameWin;
+  const bool holdSpin = last > 0 && (last == found.win || last == found.win - found.grand);
   Decimal sum = holdSpin ? result.BaseGameWin : 0;
   std::vector<int> held = begin.ActivatorPositions;
   for (int cell : held)

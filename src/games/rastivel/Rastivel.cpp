@@ -15,7 +15,7 @@ const Results::Known<PlayRastivelOutputParam> result("rastivel");
 const Component::Known<RastivelRespins> respins;
 const Component::Known<RastivelPrizeGames> prizes;
 
-constexpr int width = 3, extraSpins = 9;
+constexpr int width = 3;
 const std::vector<int> middle{1, 4, 7};  // reel
 
 }  // namespace
@@ -255,7 +255,7 @@ Routine RastivelPrizeGames::CoSpin(WonGame game, int number) {
   size_t next = static_cast<size_t>(number);
   std::vector<int> extras;
   for (int cell = 0; cell < reels->ReelsCount(); ++cell)
-    if (game.spins[next - 1].window[cell] == extraSpins) extras.push_back(cell);
+    if (At(game.spins[next - 1].texts, cell).starts_with("Spins|")) extras.push_back(cell);
   if (extras.empty()) co_return;
   for (int cell : extras) reels->ReelAt(cell)->ShowWinAnimationWithTwin(0, SlotWinLineAnimationType::Full, true);
   view->PlaySound("Update_Respin");
