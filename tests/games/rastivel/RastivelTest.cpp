@@ -20,3 +20,29 @@ TEST(Rastivel, CountsWhatEachJarAdds) {
     EXPECT_FALSE(seen.Reads("50"));
   }
 }
+
+// A jar that lands is worth what it will pay. Each spin of a jar tells what the sum grows by, whatever stands beside
+// it.
+TEST(Rastivel, TellsWhatAJarWillPay) {
+  SlotTable table("Rastivel");
+  auto board = [](const char* last) {
+    return R"("window": [1,8,7,0,7,7,7,7,5], "windowmisc": ["","","200","","FG4",")" + std::string(last) +
+           R"(","","",""])";
+  };
+  auto spin = [](const char* sum, const char* current) {
+    return std::string(
+               R"({"fs_type": "FG4", "window": [7,8,8,8,7,8,8,8,7], "windowmisc": ["100","","","","100","","","","100"], "special": [{"symb": 7, "pos": [0, 4, 8]}], "current_win": ")") +
+           current + R"(", "cumul_win": ")" + sum + R"("})";
+  };
+  const auto& seen = Witness::Of(
+      table,
+      Changed(
+          "rastivel/jars", 27,
+          R"({"line_wins": [], "respins_left": 1, "window": [1,8,7,0,7,8,7,7,5], "windowmisc": ["","","200","","FG4","","","",""], "respins": {"respin_total_win": 27, "grand": 0, "respins": [{)" +
+              board("Major") +
+              R"(, "stops": [1,1,-1,1,-1,1,-1,-1,1], "respins_left": 0}]}, "prizes_payout": [{"pos": 2, "prize_type": "immediate_pay", "cumul_win": "2.00"}, {"pos": 5, "prize_type": "immediate_pay", "cumul_win": "22.00"}, {"pos": 4, "prize_type": "fs", "cumul_win": "27.00", "fs": [)" +
+              spin("24.00", "2.00") + ", " + spin("27.00", "5.00") + "]}]}"));
+  EXPECT_TRUE(seen.Reads("MAJOR jackpot! 20")) << testing::PrintToString(seen.texts);
+  EXPECT_EQ(seen.wins, (std::vector<Decimal>{0, 2, 22, 24, 27}));
+  EXPECT_TRUE(seen.Reads("3.00") && !seen.Reads("7.00")) << testing::PrintToString(seen.texts);
+}

@@ -1,4 +1,5 @@
 #include "slots/kit/cells/Standing.h"
+#include "slots/kit/respins/RespinReels.h"
 #include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Selvarin, EverySlot, testing::Values("Selvarin"));
@@ -65,4 +66,20 @@ TEST(Selvarin, FreeSpinsAreWhatTheySay) {
   }
   EXPECT_EQ(kinds, (std::set<std::string>{"Nudge FG", "Nudge SFG"}));
   EXPECT_TRUE(hasStayed);
+}
+
+// A jackpot's egg shines with as many stars as its picture has, however often it was raised.
+TEST(Selvarin, AnEggHasNoMoreStarsThanItsJackpot) {
+  SlotTable table("Selvarin");
+  std::string answer = (*ReadDataFile("games/selvarin/answers/respins.json"))[size_t(0)].Write();
+  for (size_t at; (at = answer.find("Minor|1")) != answer.npos;) answer.replace(at, 7, "Major|4");
+  table.casino->games->ForceAnswer("selvarin", *Json::Parse(answer));
+  std::set<std::string> eggs;
+  table.game->Play(1);
+  for (int i = 0; i < 4'000 && !(table.canPlay && !table.game->IsBusy()); ++i) {
+    table.world.Step(0.05f);
+    auto* egg = table.view->GetBelow<RespinReels>(Inactive::Include)->ReelAt(5)->GetSymbolOnReel(0);
+    if (egg && egg->SymbolIconWithMeta()) eggs.insert(egg->SymbolIconWithMeta()->SlotMeta);
+  }
+  EXPECT_TRUE(eggs.contains("MAJOR*|3")) << testing::PrintToString(eggs);
 }
