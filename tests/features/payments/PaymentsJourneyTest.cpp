@@ -1,3 +1,4 @@
+#include "core/RemoteConfig.h"
 #include "core/SeverActionPageMapping.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
@@ -385,6 +386,20 @@ TEST_F(PaymentsJourney, ACampaignsDepositIsPaidByAWayThatTakesIt) {
   }
   EXPECT_TRUE(Says("30"));
   EXPECT_EQ(navigator->CurrentSubPageId(), SubPageId::PayInMethodSelection);
+
+  // A way that names no least amount may still have a most.
+  casino.Answer("POST /api/v2/config", *Json::Parse(R"({"purchase": {"systems": [{"type": "CARD", "currencyName": "BYN",
+      "name": {"en": "Card"}, "range": {"minAmount": -1, "maxAmount": 500}, "view": {"type": "PAGE"}}]}})"));
+  Tap(Popup()->Host()->Child("Buttons/Ok"));
+  OpenPage(PageId::GameSelector);
+  GetController<core::RemoteConfig>()->UpdateRemoteValues();
+  auto ways = [this] { return At("Methods/List/Content")->GetAllBelow<TransactionMethodScrollItem>().size(); };
+  ASSERT_TRUE(Until([&] { return ways() == 1; }));
+  OpenPage(PageId::Purchase, PageNavigationData{PageId::BonusPage, Decimal(1000)});
+  world->Run(1);
+  TapMethod("PurchasePage", 0);
+  EXPECT_TRUE(Says("takes 500\u00A0BYN at most"));
+  EXPECT_TRUE(casino.Seen(start).empty());
 }
 
 // Cards that didn't come are asked for again. And a withdrawal that is on its way can't be taken back for the next one.
