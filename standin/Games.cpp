@@ -31,6 +31,18 @@ void Follow(Json& value, double bets) {
   for (auto& [key, item] : value.Entries()) Follow(item, bets);
 }
 
+// Games whose sums begin anew with the first free spin.
+const std::set<std::string_view> sumAnew{"dovrenne",  "dunmarrow", "eskavel",  "farrowin",  "fellorin",
+                                         "galvessin", "hollivar",  "jessomir", "keldrovin", "nalbric",
+                                         "rovelline", "selvarin",  "sorbelle", "tirrowen"};
+
+void TakeFromSums(Json& in, Cents less) {
+  for (Json& one : in.Items()) TakeFromSums(one, less);
+  for (auto& [key, value] : in.Entries())
+    if (!key.starts_with("cumul_win")) TakeFromSums(value, less);
+    else if (Cents sum = ReadCents(value); sum > 0) value = MoneyText(std::max<Cents>(0, sum - less));
+}
+
 // What a game pays, in bets, as amounts.
 Json Worth(Json table, Cents bet) {
   if (table.IsNumber()) return MoneyNumber(std::llround(table.Double() * double(bet)));
@@ -205,6 +217,14 @@ void Games::PlayOut(Game& game, Play& play, Json& answer) {
 }
 
 Json Games::Next(Game& game, Play& play, const Json& input, bool isPaid) {
+  const bool isForced = !game.forced.empty();
+  Json answer = Bring(game, play, input, isPaid);
+  if (isPaid) play.opening = ReadCents(answer["playPrize"]);
+  else if (!isForced && sumAnew.contains(game.id)) TakeFromSums(answer.At("output"), play.opening);
+  return answer;
+}
+
+Json Games::Bring(Game& game, Play& play, const Json& input, bool isPaid) {
   auto prepare = [&](const std::string& name) {
     for (const Json& answer : game.Series(name)) play.prepared.push_back(answer);
   };
@@ -328,7 +348,7 @@ std::vector<Json> Games::Record(const std::string& id, const std::string& text, 
     Play play{.bet = 100};
     std::vector<Json> answers;
     do {
-      Json answer = Next(game, play, {}, answers.empty());
+      Json answer = Bring(game, play, {}, answers.empty());
       if (answers.empty() && answer["output"].Write().find(text) == std::string::npos) break;
       play.series += ReadCents(answer["playPrize"]);
       play.freeSpins = SpinsLeft(answer);

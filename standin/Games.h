@@ -18,6 +18,7 @@ struct Play {
   Cents price = 0;             // of the bet: more than it where the player has bought something
   int freeSpins = 0;           // left in the running series
   Cents series = 0;            // won since the spin that opened it
+  Cents opening = 0;           // by that spin itself
   std::deque<Json> prepared;   // what the next spins of the series bring
   Json kept = Json::Object();  // what the game's own code remembers until the next paid bet
 };
@@ -45,6 +46,9 @@ struct Bet {
 
 // The games in the assets folder and the plays on them. A game with a pay table and strips is drawn; every other one
 // plays its answer files in order, series after series.
+//
+// The sums of free spins hold what has won them, in files too; where a game's sums begin anew, that is taken away as
+// they are dealt, but not from answers that somebody has forced.
 //
 // Amounts in answer files are what has two decimals, as "2.00"; they follow the player's bet. A drawn game deals one of
 // its files now and then when its game.json says how often: "prepared": {"free-spins": 80} is every eightieth bet.
@@ -101,6 +105,7 @@ class Games {
   void Load(const std::filesystem::path& folder, const Json& tables);
   // What the next spin brings: a forced answer, one of a prepared series, or a drawn one.
   Json Next(Game& game, Play& play, const Json& input, bool isPaid);
+  Json Bring(Game& game, Play& play, const Json& input, bool isPaid);
   Json Draw(const Game& game, Play& play, const Json& input);
   void PlayOut(Game& game, Play& play, Json& answer);
 

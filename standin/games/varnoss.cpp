@@ -69,7 +69,7 @@ void Pay(Deal& deal) {
   if (!deal.free) return;
   Cents sum = deal.kept["series"].Int() + spin.Win();
   deal.kept.Set("series", sum);
-  deal.output.Set("fspin_win", MoneyText(sum));
+  deal.output.Set("fspin_win", MoneyText(sum)).Set("cumul_win", MoneyText(spin.Win()));  // that of this spin alone
 }
 
 const bool dealt = Dealer::Add("varnoss", {.strips = Strips, .window = Open, .wins = Pay});

@@ -78,6 +78,29 @@ TEST(CasinoSamples, PlayAsTheyTell) {
   }
 }
 
+// WIN ends at all that was won since the spin that was paid for, whatever the casino's sums and prizes hold.
+TEST(CasinoSamples, SumsOfFreeSpinsSayWhatTheyHold) {
+  struct Told {
+    double sum, own, prize;
+  };
+  using Rounds = std::vector<Told>;
+  for (const auto& [rounds, won] :
+       {std::pair(Rounds{{45, 0, 45}, {50, 5, 10}}, 50),              // a prize with more in it than the spin has won
+        {Rounds{{5, 0, 0}, {6, 0, 0}, {8, 0, 8}}, 8},                 // paid as one
+        {Rounds{{5, 0, 5}, {3, 0, 3}, {2, 0, 2}, {6, 0, 4}}, 14}}) {  // they begin anew, and once more
+    SlotTable table("Brellow");
+    for (size_t i = 0; i < rounds.size(); ++i) {
+      Json answer = (*engine::ReadDataFile("games/brellow/answers/lose.json"))[0];
+      answer.Set("playPrize", rounds[i].prize).At("output").Set("cumul_win", rounds[i].sum);
+      if (rounds[i].own > 0) answer.At("output").Set("current_win", rounds[i].own);
+      answer.At("output").Set("fs_left", rounds.size() - i - 1);
+      table.casino->games->ForceAnswer("brellow", answer);
+    }
+    ASSERT_TRUE(table.Round());
+    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(won));
+  }
+}
+
 // Wherever the casino's fourteenth line runs, what it has paid lights up; where that can't be told, our line does.
 TEST(CasinoSamples, ALineLightsWhatHasWon) {
   for (auto [window, lit] : {std::pair("6,62,6,1,1,63,6,1,6,65,1,1,1,1,1,2,2,2,2,2", std::vector{0, 6, 2, 8}),

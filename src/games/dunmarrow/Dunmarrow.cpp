@@ -432,22 +432,16 @@ bool DunmarrowRules::Greets(int, int reel, bool usual) const {
   return usual && View()->As<DunmarrowSlotView>().Sisters().MayStillWin(reel);
 }
 
-Decimal DunmarrowSlotView::LinesBring(const LineOutput& result) const {
-  return SumOf(result.LineWins) * std::max(1, Of<PlayDunmarrowOutputParam>(result).Multiplier);
-}
-
 WinLinePresenter::Win DunmarrowSlotView::AsShown(const LineWin& won) const {
-  int times = isShowingWinLines ? 1 : sisters->Multiplier();  // right after a spin she multiplies their sum
   WinLinePresenter::Win win = LineSlotView::AsShown(won);
-  win.score = won.Win * times;
-  win.times = times;
+  if (isShowingWinLines) win.score = won.Plain(), win.times = 1;  // right after a spin she multiplies their sum
   return win;
 }
 
 Routine DunmarrowSlotView::CoShowLines(SlotWinLineAnimationType type) {
   sisters->Beat();
   co_await LineSlotView::CoShowLines(type);
-  co_await sisters->CoMultiply(SumOf(Answer()->LineWins), [this] { CountLines(tally->Left()); });
+  co_await sisters->CoMultiply(PlainSumOf(Answer()->LineWins), [this] { CountLines(tally->Left()); });
 }
 
 void DunmarrowSlotView::SkipWinLineAnimation(bool isFast) {

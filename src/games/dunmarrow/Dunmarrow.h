@@ -96,7 +96,6 @@ class DunmarrowSlotView : public LineSlotView {
   void OnReelStop(int index) override;
 
  protected:
-  Decimal LinesBring(const LineOutput& result) const override;
   WinLinePresenter::Win AsShown(const LineWin& won) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void LeaveSeries() override;

@@ -16,6 +16,7 @@ PlayDunmarrowOutputParam::PlayDunmarrowOutputParam() {
   // Three scatters are the award, and say no number. Free spins win no more of them.
   if (Special) Special->FsWin = IsFreeSpin() ? 0 : std::max(FsLeft, Special->FsWin);
   if (Special && IsFreeSpin() && Special->Win == 0) Special.reset();
+  for (LineWin& one : LineWins) one.Times = std::max(1, Multiplier);
   WindowCr = FeatReelsNum > 0 ? "Feat_Reels" : "Scatter_Reels";
 }
 

@@ -43,12 +43,13 @@ struct PlayFellorinOutputParam : LineOutput {
     if (spins > 0) Special = Default<LineSpecial>(), Special->FsWin = spins;
     for (auto* window : {&Window, &Landed})
       if (SpinType > 1) std::ranges::replace(*window, acorn, SpinType == 2 ? moneyAcorn : timesAcorn);
-    for (LineWin& one : LineWins) one.Times = LineTimes();
+    for (LineWin& one : LineWins) one.By = Multipliers();
   }
-  int LineTimes() const {  // by which wheels or acorns multiply all lines
-    int sum = IsDuo && What == Mult ? Number : 0;
-    for (int cell : Holding(timesAcorn)) sum += std::atoi(WindowMisc[cell].c_str());
-    return std::max(1, sum);
+  std::vector<int> Multipliers() const {  // wheels or acorns multiply all lines
+    std::vector<int> found;
+    if (IsDuo && What == Mult) found.push_back(Number);
+    for (int cell : Holding(timesAcorn)) found.push_back(std::atoi(WindowMisc[cell].c_str()));
+    return found;
   }
   std::vector<int> Holding(int symbol) const {  // cells with an acorn of this kind
     std::vector<int> cells;

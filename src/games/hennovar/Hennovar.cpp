@@ -69,11 +69,8 @@ struct PlayHennovarOutputParam : LineOutput {
     for (int cell = 0; cell < static_cast<int>(Window.size()); ++cell)
       if (int& symbol = Window[cell]; symbol == placeholder) symbol = PrizeAt(cell);
     if (Window.size() > behind) Window[behind] = Window[cabinet];
-    for (LineWin& win : LineWins) {  // hats on one line add up
-      int times = 0;
-      for (int i = 0; i < std::min(win.Pc, static_cast<int>(win.WayPos.size())); ++i) times += HatOn(win.WayPos[i]);
-      win.Times = std::max(1, times);
-    }
+    for (int cell = 0; cell < static_cast<int>(Window.size()); ++cell)
+      if (int times = HatOn(cell)) MultipliedAt[cell] = times;
   }
   int PrizeAt(int cell) const {
     return cell == cabinet && (!Trigger || IsCabinetHeld()) ? thing + Look % things : card + (cell + Look) % cards;

@@ -30,7 +30,10 @@ struct PlayHollivarOutputParam : LineOutput {
     }
     Last = Window;
     for (size_t cell = 0; GetsHot() && cell < Last.size(); ++cell)
-      if (IsHot(FinalWindow[cell])) Last[cell] = FinalWindow[cell];
+      if (IsHot(FinalWindow[cell])) {
+        Last[cell] = FinalWindow[cell];
+        MultipliedAt[static_cast<int>(cell)] = std::array{2, 3, 4, 5, 7, 10}[Last[cell] - firstHot];
+      }
   }
   bool GetsHot() const { return Mode != "BG" && !LineWins.empty(); }
 };
@@ -42,16 +45,6 @@ class HollivarRules : public LineRules {
   std::string Heard(const std::string& sound, int reel) const override {  // a sun has a sound of its own
     LineOutputPtr result = sound == "Reel_Stop" ? View()->Output() : nullptr;
     return result && View()->ScattersOn(*result, reel) ? "" : sound;
-  }
-  // Hot peppers on one line add up.
-  WinLinePresenter::Win Shown(const LineWin&, WinLinePresenter::Win usual) const override {
-    static constexpr std::array by = {2, 3, 4, 5, 7, 10};
-    const std::vector<int>& window = View()->Output()->LastWindow();
-    int times = 0;
-    for (int cell : usual.cells)
-      if (int symbol = At(window, cell); IsHot(symbol)) times += by[symbol - firstHot];
-    usual.times = std::max(1, times);
-    return usual;
   }
   // Each reel hides one symbol in its strip; in the middle suns may come in its place.
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const override {

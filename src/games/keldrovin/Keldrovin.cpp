@@ -28,6 +28,8 @@ PlayKeldrovinOutputParam::PlayKeldrovinOutputParam() {
   if (RespinsSumLineWin == 0) RespinsSumLineWin = SumOf(RespinsLineWins);
   if (Special && Special->Win == 0) Special->Win = ReadValue<Decimal>(raw("special")["scatter_win"]);
   for (Respin& one : Respins) one.CumulWin = CumulWin;
+  for (int cell = 0; cell < static_cast<int>(Watermarks.size()); ++cell)
+    if (int times = std::atoi(Watermarks[cell].c_str()); times > 1) MultipliedAt[cell] = times;
   if (WindowAfterRespins.size() <= Window.size()) WindowAfterRespins = Respins.empty() ? Window : Respins.back().Window;
   if (RespinSpecial && !Special && WindowAfterRespins.size() >= Window.size())
     Last.assign(WindowAfterRespins.begin(), WindowAfterRespins.begin() + std::ssize(Window));

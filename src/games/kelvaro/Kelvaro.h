@@ -26,7 +26,17 @@ struct PlayKelvaroOutputParam : LineOutput {
   std::vector<WheelWin> Wheel = field("fs_wheel");
   std::vector<Multiplier> Multipliers = field("wild_multipliers");
   int TotalGold = field("total_current_gold"), NewGold = field("new_gold");
-  PlayKelvaroOutputParam() { WindowCr = Mode == "FG" ? raw("fs_reel_set").Text() : ""; }  // the base game has one set
+  PlayKelvaroOutputParam() {
+    WindowCr = Mode == "FG" ? raw("fs_reel_set").Text() : "";  // the base game has one set
+    constexpr int width = 5;
+    for (const Multiplier& one : Multipliers) {
+      auto at = [&](int cell) {
+        return Window.size() > static_cast<size_t>(cell) ? Window[static_cast<size_t>(cell)] : -1;
+      };
+      MultipliedAt[one.Position] = one.Times;
+      if (at(one.Position + width) == at(one.Position)) MultipliedAt[one.Position + width] = one.Times;  // a tall one
+    }
+  }
 
   Decimal Credits() const { return Wheel.empty() ? 0 : Wheel.back().Credits; }
   int Gold() const;  // in the kettle after this spin

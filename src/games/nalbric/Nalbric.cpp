@@ -34,8 +34,7 @@ struct PlayNalbricOutputParam : LineOutput {
     // The first of them may name what the chest holds. On top come only those that are left besides.
     if (!Kind.empty() && Special && Special->FsWin > FsLeft) Special->FsWin = 0;
     WindowCr = Kind.empty() ? raw("bg_type").Text() : Kind;
-    if (AreMultiplied())
-      for (LineWin& one : LineWins) one.Times = Multiplier;
+    for (LineWin& one : LineWins) one.Times = std::max(1, Multiplier);
   }
   // So many reels from the left hold keys.
   int Run() const {
@@ -47,12 +46,6 @@ struct PlayNalbricOutputParam : LineOutput {
     };
     while (run < width && has(run)) ++run;
     return run;
-  }
-  // The wins of the ways hold it already.
-  bool AreMultiplied() const {
-    Decimal all = 0;
-    for (const LineWin& one : LineWins) all += one.Win;
-    return Multiplier > 1 && all > WinBefore;
   }
   int Won() const { return isPick || !Special ? 0 : Special->FsWin; }
   bool IsFree() const { return !isPick && !Kind.empty(); }

@@ -32,6 +32,8 @@ struct PlayRovellineOutputParam : LineOutput {
     else if (!IsFree())
       for (int cell : Lit)
         if (size_t at = static_cast<size_t>(cell); at < Window.size()) Window[at] = Grown(Window[at]);
+    for (int cell : Wilds())
+      if (int level = LevelOf(Window[cell]); level > 0) MultipliedAt[cell] = level + 1;
     Json special = raw("special");
     if (special["wheel"].IsText()) Wheel = special["wheel"].Text();
     if (Wheel != "credit" && Wheel != stays && Wheel != gathers) Wheel.clear();
@@ -329,16 +331,6 @@ struct RovellineRules : LineRules {
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
     Wait(usual, middleReel + 1, View()->GetBelow<Rockets>()->TimeFor(Of(output)));
     Wait(usual, 0, View()->GetBelow<Box>()->TimeFor(Of(output)));
-    return usual;
-  }
-  // Of several grown rockets on a line nobody says how they multiply together.
-  WinLinePresenter::Win Shown(const LineWin&, WinLinePresenter::Win usual) const override {
-    std::vector<int> grown;
-    for (int cell : usual.cells)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && reel->GetSymbolInfo(row))
-        if (int symbol = reel->GetSymbolInfo(row)->Id; IsWild(symbol) && LevelOf(symbol) > 0)
-          grown.push_back(LevelOf(symbol) + 1);
-    if (grown.size() == 1) usual.times = grown.front();
     return usual;
   }
 };

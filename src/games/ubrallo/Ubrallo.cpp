@@ -58,7 +58,10 @@ PlayUbralloOutputParam::PlayUbralloOutputParam() {
     bool isThere = static_cast<int>(cell) / width < ReelsDim[cell % width];
     Window[cell] = !isThere ? -1 : Window[cell] < 0 ? niche : Window[cell];
   }
-  for (LineWin& win : LineWins) win.Pc = static_cast<int>(win.WayPos.size());  // all its cells win
+  for (LineWin& win : LineWins) {
+    win.Pc = static_cast<int>(win.WayPos.size());  // all its cells win
+    if (Mode == growing) win.Times = std::max(1, Multiplier);
+  }
   std::erase_if(Expand, [this](int reel) { return reel < 0 || reel >= width || ReelsDim[reel] >= mostRows; });
 
   int more = field("retrigger_fs");
@@ -206,17 +209,11 @@ std::shared_ptr<const Result> UbralloSlotView::Grown() {
   return result && result->Mode == growing && IsInSeries() ? Of<Result>(result) : nullptr;
 }
 
-// Each win says how it is multiplied. Then a spark flies from each of its cells to the multiplier, which grows.
+// Then a spark flies from each cell that has won to the multiplier, which grows.
 Routine UbralloSlotView::CoShowLines(SlotWinLineAnimationType type) {
   auto result = type == Full ? Grown() : nullptr;
   Routine lines = LineSlotView::CoShowLines(type);
   if (result) multiplier->Glow(true);
-  for (size_t i = 0; result && result->Multiplier > 1 && i < result->LineWins.size(); ++i) {
-    const LineWin& win = result->LineWins[i];
-    if (win.WayPos.empty()) continue;
-    if (auto [reel, row] = ReelAndRow(win.WayPos[win.WayPos.size() / 2]); reel)
-      reel->ShowMaskAndFrame(row, wayColor, win.Win, false, result->Multiplier);
-  }
   co_await lines;
   if (!result) co_return;
   std::set<int> from;

@@ -45,7 +45,7 @@ struct PlayVarnossOutputParam : LineOutput {
     }
     Series = "FG" + std::to_string(Kind());
     if (!Reels.empty()) WindowCr = Reels;
-    for (LineWin& one : LineWins) one.Times = Times();
+    for (LineWin& one : LineWins) one.By = Multipliers();
     Last = Window;
     for (size_t cell = 0; cell < Last.size(); ++cell)
       if (Won(static_cast<int>(cell) % width) == "expand") Last[cell] = wild;
@@ -64,12 +64,12 @@ struct PlayVarnossOutputParam : LineOutput {
     auto expands = [this](int one) { return InWindow(WinBonuses, one) == "expand"; };
     return Contains(WildReels, reel) || (won == "expand" && std::ranges::any_of(WildReels, expands)) ? won : "";
   }
-  int Times() const {  // by which all of the spin is multiplied
-    int times = 0;
+  std::vector<int> Multipliers() const {  // of all of the spin
+    std::vector<int> found;
     for (int reel = firstWindow; reel <= lastWindow; ++reel)
       if (std::vector<int> numbers = NumbersIn(Prize(reel)); Won(reel) == "mult" && !numbers.empty())
-        times += numbers[0];
-    return std::max(1, times);
+        found.push_back(numbers[0]);
+    return found;
   }
   bool HasPaid(int reel) const { return Won(reel) == "credits" || Won(reel) == "mult"; }
   int Kind() const {  // of the free spins

@@ -87,7 +87,7 @@ PlayYssavelOutputParam::PlayYssavelOutputParam() {
   WindowCr = Trim(Features) == "regular_wild_feature" ? "regular_wild_feature" : "forced_respin_feature";
   if (!RespinSpecial || RespinSpecial->RespinWin <= 0) Respins.clear();
   FsLeft = 0;  // its bonus are the respins
-  for (LineWin& one : LineWins) one.Times = std::max(1, WildMultiplier);
+  for (LineWin& one : LineWins) one.Times = MultiplierConfig > 0 ? std::max(1, WildMultiplier) : 1;
 }
 
 int PlayYssavelOutputParam::Perk(int number) const {

@@ -406,8 +406,8 @@ void ReelBase::ShowMaskAndFrame(int index, Color color, Decimal score, bool isFa
     frame.Show(color, score, isFast, multiplier, true, equals);
   });
 }
-void ReelBase::MultiplySum(int index, int by) {
-  OnFrames(index, [&](MaskAndFrame& frame) { frame.Multiply(by); });
+void ReelBase::ChangeSum(int index, Decimal to, int equals) {
+  OnFrames(index, [&](MaskAndFrame& frame) { frame.Change(to, equals); });
 }
 void ReelBase::HideMaskAndFrame(int index, bool isFast) {
   OnFrames(index, [&](MaskAndFrame& frame) { frame.Hide(isFast); });

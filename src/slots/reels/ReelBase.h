@@ -112,7 +112,7 @@ class ReelBase {
 
   // ---- frames: below the shadow, and above it with the twins
   void ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast = false, int multiplier = 1, int equals = 1);
-  void MultiplySum(int index, int by);
+  void ChangeSum(int index, Decimal to, int equals = 1);  // that its frame says
   void HideMaskAndFrame(int index, bool isFast = false);
   void HideMaskAndFrameImmediately(int index);
   void HideMaskAndFrames();

@@ -17,20 +17,18 @@ void MaskAndFrame::Show(Color color, Decimal score, bool isFast, int multiplier,
   if (resetAlpha && canvasGroup) canvasGroup->SetAlpha(0);
   Fade(canvasGroup, 1, duration);
   if (scoreContainer) scoreContainer->SetAlpha(0);
-  const auto& numbers = services::NumberFormatHelper::Instance();
-  std::string text;
-  if (score > 0) {
-    Host()->SetAsLast();  // no frame of a neighbour strikes the amount through
-    Fade(scoreContainer, 1, duration);
-    if (equals > 1) text = std::to_string(equals) + " × ";
-    text += numbers.GetCurrencyOptionalF2(score.DividedBy(std::max(1, multiplier) * std::max(1, equals), 4));
-  }
-  if (scoreText) scoreText->SetText(text);
-  if (score > 0 && multiplier > 1) Multiply(multiplier);
+  if (scoreText) scoreText->SetText("");
+  if (score <= 0) return;
+  Host()->SetAsLast();  // no frame of a neighbour strikes the amount through
+  Fade(scoreContainer, 1, duration);
+  Change(score.DividedBy(std::max(1, multiplier), 4), equals);
+  if (scoreText && multiplier > 1) scoreText->SetText(scoreText->GetText() + " ×" + std::to_string(multiplier));
 }
 
-void MaskAndFrame::Multiply(int by) {
-  if (scoreText) scoreText->SetText(scoreText->GetText() + " ×" + std::to_string(by));
+void MaskAndFrame::Change(Decimal score, int equals) {
+  std::string text = equals > 1 ? std::to_string(equals) + " × " : "";
+  text += services::NumberFormatHelper::Instance().GetCurrencyOptionalF2(score.DividedBy(std::max(1, equals), 4));
+  if (scoreText) scoreText->SetText(text);
 }
 
 void MaskAndFrame::ShowCounter(Color color, Decimal score) {

@@ -10,7 +10,7 @@ class MaskAndFrame : public Component {
   // "3 × 0.24" are so many equal wins, "0.30 ×3" is one that was multiplied.
   virtual void Show(Color color, Decimal score, bool isFast, int multiplier = 1, bool resetAlpha = true,
                     int equals = 1);
-  void Multiply(int by);  // what shows, once that has come to it
+  void Change(Decimal score, int equals = 1);  // the amount that shows
   virtual void Hide(bool isFast);
   virtual void ShowCounter(Color color, Decimal score);  // the plate alone
   void HideImmediately();

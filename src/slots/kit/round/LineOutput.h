@@ -19,10 +19,12 @@ struct LineWin : WinningLine {
   int Line = field("line");                                   // counted as the game's own table counts
   int Pc = 0;                                                 // how many cells of the line have won, from the left
   std::vector<int> WayPos = field(Either("way_pos", "pos"));  // its cells, where no table knows them
-  int Times = 1;  // by which it was multiplied: written beside its amount. A game works it out
+  std::vector<int> By;  // what multiplies it, one by one: the game says it, here or by `MultipliedAt`
+  int Times = 1;        // by so much that has made `Win` what it is: see MultipliedLines
   LineWin() : WinningLine{field("symb"), field("deg"), field("win")} {
     Pc = CombinationDegree > 0 ? CombinationDegree : field("pc");  // which casinos mean in many ways
   }
+  Decimal Plain() const { return Times > 1 ? Win.DividedBy(Times, 4).Trimmed() : Win; }
   static LineWin On(int line, int cells, Decimal win = 0) {  // one that no answer names
     LineWin one = Default<LineWin>();
     one.Line = line, one.Pc = cells, one.Win = win, one.WinningSymbol = -1;
@@ -38,6 +40,12 @@ struct LineWin : WinningLine {
 inline Decimal SumOf(const std::vector<LineWin>& wins) {
   Decimal sum;
   for (const LineWin& one : wins) sum += one.Win;
+  return sum;
+}
+
+inline Decimal PlainSumOf(const std::vector<LineWin>& wins) {  // before anything has multiplied them
+  Decimal sum;
+  for (const LineWin& one : wins) sum += one.Plain();
   return sum;
 }
 
@@ -75,6 +83,7 @@ struct LineOutput {
   Decimal CumulWin = field("cumul_win");     // of this spin; of the whole series during free spins
   bool HasSum = !raw("cumul_win").IsNull();  // else what its parts bring is all
   Decimal OwnWin = 0;                        // of this spin alone, if the answer says it
+  std::map<int, int> MultipliedAt;           // by cell: what multiplies the wins that run through it
   int FsLeft = field("fs_left");
   Decimal BaseBet = field("base_bet");  // at which a bonus plays that was bought for its price
   LineOutput();

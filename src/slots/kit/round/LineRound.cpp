@@ -108,15 +108,22 @@ void LineRound::WatchScatters(int reel) {
 
 void LineRound::ShowLines(Call shown) {
   View()->LinesShine.Subscribe(this, &LineRound::CountLines);
+  View()->LinesGrow.Subscribe(this, &LineRound::CountMultiplied);
   View()->ShowWinLines(output->LineWins, SlotWinLineAnimationType::Full, [=, this] {
     View()->LinesShine.Unsubscribe(this, &LineRound::CountLines);
+    View()->LinesGrow.Unsubscribe(this, &LineRound::CountMultiplied);
     shown();
   });
 }
 
 void LineRound::CountLines() {
   View()->LinesShine.Unsubscribe(this, &LineRound::CountLines);
-  View()->CountLines(SumOf(output->LineWins));
+  View()->CountLines(PlainSumOf(output->LineWins));
+}
+
+void LineRound::CountMultiplied() {
+  View()->LinesGrow.Unsubscribe(this, &LineRound::CountMultiplied);
+  View()->CountLines(SumOf(output->LineWins) - PlainSumOf(output->LineWins));
 }
 
 }  // namespace slots

@@ -36,6 +36,7 @@ class LineRound : public SlotRound {
  private:
   void WatchScatters(int reel);
   void CountLines();
+  void CountMultiplied();
 
   bool scattersInWindow = false;
 };

@@ -12,6 +12,7 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/HiddenThing.h"
 #include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/round/Multiplied.h"
 #include "slots/kit/round/Saying.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
@@ -182,6 +183,7 @@ LineOutputPtr LineSlotView::Output() {
       result->CumulWin = won;
     }
     result->HasSum = hasSum;
+    Multiply(*result, answer);
   }
   return output;
 }
@@ -192,6 +194,12 @@ LineOutputPtr LineSlotView::Read(const Json& output, Results::Maker usual) const
   std::shared_ptr<LineOutput> result = own == Results::All().end() ? usual() : own->second();
   if (game->lines.byCells && lineConverter) FindLines(*result, *lineConverter);
   return result;
+}
+
+static Decimal AtLeast(const Tally::Part& part, const LineOutput& result) {
+  if (part.brings.sum != Tally::theRest) return part.brings.Certain();
+  auto* step = dynamic_cast<const SpinFeature*>(part.who);
+  return step ? step->AtLeast(result) : 0;
 }
 
 // All that was won since the spin that was paid for. Some sums of free spins hold it, others begin anew: the first that
@@ -216,15 +224,31 @@ Decimal LineSlotView::WonBy(const LineOutput& told) {
   return won;
 }
 
+void LineSlotView::Multiply(LineOutput& result, const Json& answer) const {
+  const std::map<int, int> at = MultipliersOf(result);
+  bool isDue = false;
+  for (LineWin& win : result.LineWins) {
+    if (win.By.empty() && win.Times > 1) win.By = {win.Times};
+    std::vector<int> cells = win.WayPos;
+    if (cells.empty() && lineConverter) cells = lineConverter->CellsOf(win.Line, win.Pc);
+    for (int i = 0; i < std::min(win.Pc, static_cast<int>(cells.size())); ++i)
+      if (auto found = at.find(cells[i]); found != at.end()) win.By.push_back(found->second);
+    isDue |= !win.By.empty();
+  }
+  if (!isDue) return;
+  MultipliedLines lines{.told = ReadValue<Decimal>(answer["spin_line_win"]),
+                        .times = static_cast<int>(answer["multiplier"].Int())};
+  if (result.HasSum) lines.won = result.CumulWin - (GoesOn(result) ? dataStorage->CumulativeWin() : 0);
+  for (const Tally::Part& one : PartsOf(result))
+    if (one.who != this) lines.others += AtLeast(one, result);
+  lines.Settle(result.LineWins);
+}
+
 // So much this spin has won at least.
 Decimal LineSlotView::Certain(const LineOutput& told) const {
   if (told.OwnWin > 0) return told.OwnWin;
   Decimal sum;
-  for (const Tally::Part& one : PartsOf(told)) {
-    auto* step = dynamic_cast<const SpinFeature*>(one.who);
-    if (one.brings.sum != Tally::theRest) sum += one.brings.Certain();
-    else if (step) sum += step->AtLeast(told);
-  }
+  for (const Tally::Part& one : PartsOf(told)) sum += AtLeast(one, told);
   return sum;
 }
 

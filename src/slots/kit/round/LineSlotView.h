@@ -106,6 +106,7 @@ class LineSlotView : public SlotView {
   void HideTwins();
   void Dim(bool on);          // darkens everything but the symbols that celebrate
   Routine CoBrighten();       // brightens the board; then the twins go
+  Event<> LinesGrow;          // what multiplies them has come to them
   Event<> LinesShine;         // those of a win, all at once or in turn; what builds up to them is over
   Event<bool> SeriesChanged;  // free spins begin to show, or are over
   bool IsInSeries() const { return series && series->IsRunning(); }  // of free spins
@@ -159,6 +160,7 @@ class LineSlotView : public SlotView {
   virtual void OnBonusGameFinished(int left, bool hasSubstitution);
 
   virtual WinLinePresenter::Win AsShown(const LineWin& win) const;
+  virtual std::map<int, int> MultipliersOf(const LineOutput& result) const { return result.MultipliedAt; }  // by cell
 
   template <class Usual>  // if the game has no record of its own
   LineOutputPtr Read(const Json& output) const {
@@ -205,6 +207,7 @@ class LineSlotView : public SlotView {
 
  private:
   Decimal WonBy(const LineOutput& told);
+  void Multiply(LineOutput& result, const Json& answer) const;
   Decimal Certain(const LineOutput& told) const;
   void OnFeastCounts(Decimal more) override;
   Routine CoAfterResult(Decimal value);

@@ -68,17 +68,6 @@ void RevealingView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAn
   LineSlotView::ShowWinLines(shown, type, std::move(callback));
 }
 
-WinLinePresenter::Win RevealingView::AsShown(const LineWin& won) const {
-  WinLinePresenter::Win win = LineSlotView::AsShown(won);
-  int sum = 0, product = 1;
-  Places places = PlacesOf(win.cells);
-  for (auto [place, times] : multipliers)
-    if (Contains(places, place)) sum += times, product *= times;
-  int times = own->addsMultipliers ? sum : product;
-  win.times = std::max(1, times);
-  return win;
-}
-
 void RevealingView::OnLineAlone(const std::vector<int>& cells) {
   if (cells.empty()) return;
   Places places = PlacesOf(cells);

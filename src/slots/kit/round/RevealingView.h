@@ -17,19 +17,14 @@ class RevealingView : public LineSlotView {
   virtual Texts KeptBack(const LineOutput& result) const = 0;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   Routine CoReveal();
-  WinLinePresenter::Win AsShown(const LineWin& win) const override;
   void OnLineAlone(const std::vector<int>& cells) override;  // what multiplies it moves
 
  private:
-  struct Own {
-    bool addsMultipliers = raw("lines")["multipliers"].Text() == "add";
-  };
   using Place = std::pair<ReelBase*, int>;  // a reel and a row on it
   using Places = std::vector<Place>;
   Places PlacesOf(const std::vector<int>& cells) const;
   void RevealNext();
 
-  Asset<Own> own = field("game");
   std::vector<std::pair<Place, int>> multipliers;  // the multipliers on the reels, and where each stands
 
   float revealDelay = field("revealDelay", 0.5f), revealTime = field("revealTime", 0.5f);

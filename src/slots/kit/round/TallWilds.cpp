@@ -46,6 +46,13 @@ RevealingView::Texts TallWildsView::KeptBack(const LineOutput& given) const {
   return found;
 }
 
+std::map<int, int> TallWildsView::MultipliersOf(const LineOutput& result) const {
+  std::map<int, int> found;
+  for (const auto& [cell, text] : KeptBack(result))
+    found[cell] = found[cell + config->reelsAmount] = std::atoi(text.c_str() + 1);  // "x2", also on its lower half
+  return found;
+}
+
 Routine TallWildsView::CoShowLines(SlotWinLineAnimationType type) {
   co_await CoReveal();
   ShowStacks(Of<TallWildsOutput>(*Output()));

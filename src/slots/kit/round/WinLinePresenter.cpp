@@ -71,7 +71,7 @@ void WinLinePresenter::Move(const Win& win, SlotWinLineAnimationType type) {
 void WinLinePresenter::Frame(const Win& win, IdleLine shows, bool isMultiplied) {
   auto places = PlacesOf(win);
   size_t summed = Summed(shows, places.size());
-  Decimal score = isMultiplied ? win.score : win.score.DividedBy(win.times, 4);
+  Decimal score = isMultiplied ? win.score : win.Plain();
   for (size_t i = 0; i < places.size() && shows != IdleLine::Symbols; ++i)
     places[i].first->ShowMaskAndFrame(places[i].second, win.color, i == summed ? score : 0, false,
                                       isMultiplied ? win.times : 1, win.equals);
@@ -95,40 +95,48 @@ WinLinePresenter::Multipliers WinLinePresenter::MultipliersOf(const Win& win) co
   return found;
 }
 
-Routine WinLinePresenter::CoMultiply(Win win, IdleLine shows, Multipliers from) {
-  auto places = PlacesOf(win);
-  auto [reel, row] = places.at(Summed(shows, places.size()));
+// One that lies nowhere stands beside the plain amount by now.
+Routine WinLinePresenter::CoMultiply(std::vector<Sum> sums, Multipliers from) {
   co_await Seconds(beforeMultiplier);
-  for (const auto& [place, by] : from)
-    FlyAmount("×" + by, view->Host(), place, reel->GetSymbolOnReel(row)->Host()->WorldCenter(), multiplierFlight);
+  for (const Sum& one : sums)
+    for (const auto& [place, by] : from)
+      FlyAmount("×" + by, view->Host(), place, one.reel->GetSymbolOnReel(one.row)->Host()->WorldCenter(),
+                multiplierFlight);
   co_await Seconds(multiplierFlight);
-  reel->MultiplySum(row, win.times);
+  for (const Sum& one : sums) one.reel->ChangeSum(one.row, one.score, one.equals);
 }
 
 // What each symbol has won stands in the middle of its longest win, on a reel of its own; too many share one sum.
-void WinLinePresenter::ShowSum(SlotWinLineAnimationType type) {
+std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSum(SlotWinLineAnimationType type) {
   constexpr size_t most = 3;
-  std::vector<Win> sums;  // the longest win of each symbol, with what all of them bring
+  struct Total : Win {
+    Decimal plain;  // before anything multiplies it
+  };
+  std::vector<Total> sums;  // the longest win of each symbol, with what all of them bring
   for (const Win& win : wins) {
-    auto same = std::ranges::find(sums, win.symbol, &Win::symbol);
-    if (same == sums.end()) sums.push_back(win);
+    auto same = std::ranges::find(sums, win.symbol, &Total::symbol);
+    if (same == sums.end()) same = sums.insert(same, {win, 0});
     else if (same->score += win.score; same->cells.size() < win.cells.size()) same->cells = win.cells;
+    same->plain += win.Plain();
   }
   SortBy(sums, [](const Win& one) { return -std::ssize(one.cells); });
   for (; sums.size() > 1 && (sums.size() > most || sums.back().cells.empty()); sums.pop_back())
-    sums.front().score += sums.back().score;
+    sums.front().score += sums.back().score, sums.front().plain += sums.back().plain;
   std::vector<ReelBase*> taken;
-  for (const Win& one : sums) {
+  std::vector<Sum> multiplied;
+  for (const Total& one : sums) {
     auto places = PlacesOf(one);
-    if (places.empty()) return;
+    if (places.empty()) break;
     SortBy(places, [&, middle = places[(places.size() - 1) / 2].first->ReelIndex()](const auto& place) {
       return std::tuple(Contains(taken, place.first), place.first->GetSymbolInfo(place.second)->Id != one.symbol,
                         std::abs(place.first->ReelIndex() - middle));
     });
     auto [reel, row] = places.front();
     taken.push_back(reel);
-    reel->ShowWinAnimationWithTwinAndCounter(row, type, view->wayColor, one.score, true);
+    reel->ShowWinAnimationWithTwinAndCounter(row, type, view->wayColor, one.plain, true);
+    if (one.plain != one.score) multiplied.push_back({reel, row, one.score});
   }
+  return multiplied;
 }
 
 // One by one, lines over the same cells look like one that comes again: they show once, and say how many they are.
@@ -193,9 +201,19 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
     if (framed) Frame(win);
     Draw(win);
   }
-  if (!framed) ShowSum(type);
+  std::vector<Sum> multiplied = framed ? std::vector<Sum>() : ShowSum(type);
   view->Steps().BeginWithLines(view->Output());
   PlaySound(wins);
+  if (!multiplied.empty()) {
+    Multipliers from;
+    for (const Win& win : wins) AddRangeUnique(from, MultipliersOf(win));
+    auto grown = std::ranges::find_if(wins, [](const Win& win) { return win.times > 1; });
+    if (const Sum& first = multiplied.front(); from.empty())  // it lies nowhere: it falls from above
+      from.emplace_back(first.reel->GetSymbolOnReel(first.row)->Host()->World()({0, 100}),
+                        std::to_string(grown->times));
+    co_await CoMultiply(std::move(multiplied), std::move(from));
+    view->LinesGrow.Raise();
+  }
   co_await Seconds(Duration(type));
   if (drawer) drawer->HideAllLines();
   if (view->StaysLit()) co_return;
@@ -251,13 +269,17 @@ Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, fl
   IdleLine shows = type == SlotWinLineAnimationType::Lazy ? idle : IdleLine::SumInside;
   if (!allCelebrate) Move(win, type);
   float left = std::max(0.1f, seconds > 0 ? seconds : Duration(type));
-  Multipliers multipliers;
-  if (left > 2 * (beforeMultiplier + multiplierFlight) && shows >= IdleLine::SumFirst) multipliers = MultipliersOf(win);
-  Frame(win, shows, multipliers.empty());
+  const bool grows = win.times > 1 && win.score > 0 && shows >= IdleLine::SumFirst && !PlacesOf(win).empty() &&
+                     left > 2 * (beforeMultiplier + multiplierFlight);
+  Multipliers multipliers = MultipliersOf(win);
+  Frame(win, shows, !grows || multipliers.empty());
   view->OnLineAlone(win.cells);
   if (shows != IdleLine::Symbols) Draw(win);
-  if (!multipliers.empty()) {
-    co_await CoMultiply(win, shows, multipliers);
+  if (grows) {
+    auto places = PlacesOf(win);
+    auto [reel, row] = places.at(Summed(shows, places.size()));
+    co_await CoMultiply({{reel, row, win.score, win.equals}}, std::move(multipliers));
+    view->LinesGrow.Raise();
     left -= beforeMultiplier + multiplierFlight;
   }
   co_await Seconds(left);

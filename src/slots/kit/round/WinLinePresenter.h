@@ -24,6 +24,7 @@ class WinLinePresenter : public Component {
     int times = 1;    // by which it was multiplied: flies to the amount, from where it lies
     int equals = 1;   // how many equal lines this one stands for
     int symbol = -1;  // the symbol that has won; not every win has one
+    Decimal Plain() const { return times > 1 ? score.DividedBy(times, 4).Trimmed() : score; }
   };
   void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type,
             std::function<void()> done);
@@ -48,8 +49,15 @@ class WinLinePresenter : public Component {
   void Frame(const Win& win, IdleLine shows = IdleLine::SumInside, bool isMultiplied = true);
   using Multipliers = std::vector<std::pair<Vec2, std::string>>;  // where they lie, and by how much they multiply
   Multipliers MultipliersOf(const Win& win) const;
-  Routine CoMultiply(Win win, IdleLine shows, Multipliers from);
-  void ShowSum(SlotWinLineAnimationType type);  // of each symbol that has won, while all lines show
+  struct Sum {  // an amount that is about to grow, and what it will be
+    ReelBase* reel;
+    int row;
+    Decimal score = 0;
+    int equals = 1;
+  };
+  Routine CoMultiply(std::vector<Sum> sums, Multipliers from);
+  // Of each symbol that has won, while all lines show; those that multipliers are still to come to.
+  std::vector<Sum> ShowSum(SlotWinLineAnimationType type);
   void Join();
   void HideCells(const Win& win);
   void Draw(const Win& win);  // draws the line of this win

@@ -1,0 +1,24 @@
+#include "slots/kit/round/Multiplied.h"
+
+namespace slots {
+namespace {
+
+int Sum(const LineWin& win) { return std::max(1, std::accumulate(win.By.begin(), win.By.end(), 0)); }
+int Product(const LineWin& win) { return std::accumulate(win.By.begin(), win.By.end(), 1, std::multiplies<>()); }
+
+}  // namespace
+
+void MultipliedLines::Settle(std::vector<LineWin>& wins) const {
+  Decimal plain, added, multiplied;
+  for (const LineWin& one : wins) plain += one.Win, added += one.Win * Sum(one), multiplied += one.Win * Product(one);
+  auto fits = [this](Decimal sum) { return sum == told || (won && sum + others == *won); };
+  const bool isHeld = won && (plain + others == *won || *won < std::min(added, multiplied));
+  const bool adds = !isHeld && fits(added), multiplies = !isHeld && !adds && fits(multiplied);
+  for (LineWin& one : wins) {
+    const int sum = Sum(one), product = Product(one);
+    if (isHeld) one.Times = sum == product || sum == times ? sum : product == times ? product : 1;
+    else one.Win = one.Win * (one.Times = adds ? sum : multiplies ? product : 1);
+  }
+}
+
+}  // namespace slots
