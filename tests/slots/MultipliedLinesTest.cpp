@@ -16,7 +16,7 @@ TEST(MultipliedLines, PayWhatTheSpinHasWon) {
   auto won = [](double sum) { return Decimal(sum); };
   for (const Case& one : {Case{"0.40", {10}, {.won = won(4)}, "4", 10},                  // told without
                           {"4.00", {10}, {.won = won(4)}, "4", 10},                      // told with it
-                          {"4.00", {10}, {.won = won(30)}, "4", 1},                      // something else has won, too
+                          {"4.00", {10}, {.won = won(50)}, "4", 1},                      // something else has won, too
                           {"0.40", {10}, {.won = won(30), .told = won(4)}, "4", 10},     // and the lines' sum is known
                           {"0.40", {10}, {.won = won(30), .others = won(26)}, "4", 10},  // or the others'
                           {"0.40", {2, 3}, {.won = won(2)}, "2", 5},                     // they add

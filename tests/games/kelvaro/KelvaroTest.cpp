@@ -15,13 +15,14 @@ TEST(Kelvaro, MultipliesOnceSomethingHasWon) {
   table.view->LinesShine.Subscribe(&table.world, see);
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(seen.substr(0, 4), "|x2|");
-  // Two ways lead through the bottle: its sum is said once, and how it came about.
-  bool isSaid = false;
-  for (int i = 0; i < 60 && !isSaid; ++i) {
+  // Two ways lead through the bottle: their sum is said once, and how it grows.
+  constexpr std::array says = {"4.80", "×2", "9.60"};
+  size_t said = 0;
+  for (int i = 0; i < 60; ++i) {
     table.world.Step(0.05f);
-    for (Text* one : table.view->GetAllBelow<Text>(Inactive::Include)) isSaid |= one->GetText() == "4.80 ×2";
+    for (Text* one : table.view->GetAllBelow<Text>()) said += said < says.size() && one->GetText() == says[said];
   }
-  EXPECT_TRUE(isSaid);
+  EXPECT_EQ(said, says.size());
 }
 
 // The wheel turns until it stops at a kettle. What it gave, and the gold that lands later, ends in the alchemist's;
