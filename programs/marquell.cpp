@@ -1,7 +1,7 @@
 // The client.
 //   marquell [PLACE]                      opens the lobby, or a place by its name
-//   marquell play [--scene NAME] [FOLDER] starts a casino on this machine and opens the client to it; with a folder it
-//                                         plays a short round by itself and leaves pictures there
+//   marquell play [--scene NAME] [LINK]   starts a casino on this machine and opens the client to it, or a link's place
+//   marquell play [--scene NAME] FOLDER   plays a short round by itself and leaves pictures there
 //   marquell look PLACE FILE.png [...]    draws one place into a picture (see ./look)
 #include <fmt/format.h>
 #include <unistd.h>
@@ -19,6 +19,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/device/AppNotices.h"
+#include "engine/device/OpenedWith.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Image.h"
@@ -207,6 +208,10 @@ int Play(std::vector<std::string> words) {
   if (words.size() > 1 && words[0] == "--scene") {
     options.scene = words[1];
     words.erase(words.begin(), words.begin() + 2);
+  }
+  if (!words.empty() && words[0].starts_with("marquell:")) {
+    OpenedWith::Shared().address = words[0];
+    words.erase(words.begin());
   }
   options.demo = false;  // with a purse of his own
   options.seed = static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count());

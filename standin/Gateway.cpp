@@ -55,6 +55,7 @@ Gateway::Gateway(const Options& options)
       memberIsHere(isMembers),
       current(memberIsHere ? &accounts.Member("") : &accounts.Guest("")) {
   if (log) house.Log = log;
+  house.content = options.content;
 }
 
 Reply Gateway::Answer(const Call& call) {

@@ -72,6 +72,7 @@ class House {
   Games& games;
   Sessions& sessions;
   Accounts& accounts;
+  std::filesystem::path content;  // what its content servers hold
 
  private:
   friend class Gateway;

@@ -170,6 +170,7 @@ struct HttpServer::Line : std::enable_shared_from_this<Line> {
     response = {};
     response.result(static_cast<unsigned>(reply.status));
     response.set(http::field::content_type, reply.type);
+    response.set(http::field::access_control_allow_origin, "*");  // the support chat is a page of the client's
     response.keep_alive(parser->get().keep_alive());
     response.body() = std::move(reply.body);
     if (reply.status != 204 && reply.status != 304) response.prepare_payload();

@@ -13,6 +13,7 @@ struct Options {
   std::string scene;  // answers/scenes/NAME.json: what this player finds
   int port = 0;       // 0: any free one
   std::filesystem::path answers = engine::ProjectHome() / "standin/answers";
+  std::filesystem::path content = engine::ProjectHome() / "build/packed/content";  // what ./pack has made
   std::filesystem::path games = engine::AssetRoot() / "games";
   std::function<void(const std::string&)> log;  // one line a request
 };

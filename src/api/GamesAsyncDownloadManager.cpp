@@ -15,9 +15,18 @@ std::string GamesAsyncDownloadManager::ContentName(const std::string& name) {
   return Template::Exists(name) ? name : "games/" + Lower(name) + "/" + name;
 }
 
+bool GamesAsyncDownloadManager::Has(const std::string& name) {
+  return Content::Shared().IsPackage(name) || Template::Exists(ContentName(name));
+}
+
+FetchHandle GamesAsyncDownloadManager::Bring(const std::string& name) {
+  const std::string root = ContentName(name);
+  return Content::Shared().Get(!Content::Shared().IsPackage(name) && Template::Exists(root) ? root + ".json" : name);
+}
+
 FetchHandle GamesAsyncDownloadManager::Start(Handles& handles, const std::string& name) {
   FetchHandle& handle = handles[name];
-  if (!handle || handle->status == Fetch::Status::Failed) handle = Content::Shared().Get(ContentName(name) + ".json");
+  if (!handle || handle->status == Fetch::Status::Failed) handle = Bring(name);
   return handle;
 }
 

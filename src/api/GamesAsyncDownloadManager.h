@@ -21,6 +21,8 @@ class GamesAsyncDownloadManager : public Manager {
   void ReleaseGameRootHandle(const std::string& gameRootName) { downloadRootHandles.erase(gameRootName); }
   void ReleaseGameAnimationHandle(const std::string& name) { downloadAnimationsHandles.erase(name); }
 
+  static bool Has(const std::string& name);           // here, or on the content server
+  static FetchHandle Bring(const std::string& name);  // a package by its name, or what stands in assets/
   // A root stands in assets/games/, in the folder of its game: "Brellow" is games/brellow/Brellow. Other names are
   // taken as they are.
   static std::string ContentName(const std::string& name);

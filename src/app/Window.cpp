@@ -6,6 +6,7 @@
 #include "engine/base/Memory.h"
 #include "engine/device/AppNotices.h"
 #include "engine/device/Display.h"
+#include "engine/device/OpenedWith.h"
 #include "engine/draw/FrameStart.h"
 #include "engine/draw/Target.h"
 #include "engine/net/Http.h"
@@ -38,6 +39,7 @@ Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int
   Display::Shared().TurnAsked.Subscribe(this, &Window::Turn);
   World::Current().Input.Subscribe(this, TellFrameStart);
   World::Current().Draw.Subscribe(this, &Window::Draw);
+  OpenedWith::Shared().Again.Subscribe(this, &Window::ComeForward);
   Stage::Current();
   Touch::Current();
 }
@@ -50,6 +52,7 @@ void Window::Run(double seconds) {
   };
   double last = now(), end = last + seconds;
   for (int still = 0; !notices.IsQuitting() && now() < end; ++still) {
+    OpenedWith::Shared().Poll();
     if (TakeEvents() || Http::Shared().InFlight() > 0) still = afterMoves - afterTouch;
     else if (World::Current().IsLively()) still = std::min(still, 0);
     if (notices.IsPaused()) {
@@ -66,6 +69,11 @@ void Window::Run(double seconds) {
   // The last events and reports are still on their way.
   for (end = notices.IsQuitting() ? now() + farewell : 0; Http::Shared().InFlight() > 0 && now() < end; SDL_Delay(5))
     Http::Shared().Poll();
+}
+
+void Window::ComeForward() {
+  SDL_RestoreWindow(screen.Window());
+  SDL_RaiseWindow(screen.Window());
 }
 
 void Window::Frames(int count, int drawn) {

@@ -31,6 +31,7 @@ class Window : public Owner {
   void TakeMouse(const SDL_Event& event);
   void TakeFinger(uint32_t type, const SDL_TouchFingerEvent& event);
   void Turn(bool upright);
+  void ComeForward();
   void Draw();
   void Practise();
   Vec2 PlaceOf(float x, float y) const;  // of a mouse or finger, in canvas units

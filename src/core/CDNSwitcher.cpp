@@ -14,16 +14,16 @@ std::string forcedPath;  // outlives the restart that follows a switch
 
 }  // namespace
 
-const std::string& CDNSwitcher::CurrentCdnPath() const { return Content::Shared().server; }
+const std::string& CDNSwitcher::CurrentCdnPath() const { return Content::Shared().Server(); }
 
 bool CDNSwitcher::IsForced() { return !forcedPath.empty(); }
 
-void CDNSwitcher::ForceSwitchCDN(const std::string& address) { Content::Shared().server = forcedPath = address; }
+void CDNSwitcher::ForceSwitchCDN(const std::string& address) { Content::Shared().SetServer(forcedPath = address); }
 
 void CDNSwitcher::OnCreate() {
   const std::string& build = InfoMQContainer::Instance().buildNumber;
   Content::Shared().SetVersion(CountryContainer::Current().version.appVersion + " " + build);
-  Content::Shared().server = forcedPath.empty() ? CountryContainer::Current().ContentUrl() : forcedPath;
+  Content::Shared().SetServer(forcedPath.empty() ? CountryContainer::Current().ContentUrl() : forcedPath);
 }
 
 void CDNSwitcher::OnStart() {
@@ -39,7 +39,8 @@ void CDNSwitcher::OnConfigChanged() {
   isDemo = demo;
   std::string named = remoteConfig->GetStringValue(RemoteConfigParam::CDN);
   if (named.empty()) named = CountryContainer::Current().ContentUrl();  // without any, no game could be loaded
-  std::string previous = std::exchange(Content::Shared().server, named);
+  std::string previous = CurrentCdnPath();
+  Content::Shared().SetServer(named);
   MQLogger::Log("CdnSwitcher.OnConfigChanged: currentCdnPath = " + CurrentCdnPath() +
                 ";  previousCdnPath = " + previous);
 }

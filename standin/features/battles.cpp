@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "engine/base/Codes.h"
 #include "engine/base/Text.h"
 #include "standin/House.h"
 #include "standin/MetaMoney.h"
@@ -440,7 +441,8 @@ void Battles::Open() {
       {"GET /api/v2/profile/balance", &Battles::TellBalance},
       {"GET /api/v2/server-configuration/current-time", &Battles::TellTime}};
   for (auto [route, say] : routes) house.Answer(route, [self, say](Visit& visit) { return (self.get()->*say)(visit); });
-  house.Page("GET /battle/*", [self](const Call& call) { return self->OpenInvitation(call); });
+  for (const char* route : {"GET /battle/*", "GET /battle/*/house"})
+    house.Page(route, [self](const Call& call) { return self->OpenInvitation(call); });
   house.Socket("/ws", [self](Player& player) { return self->Listen(player.userId); });
   house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& lobby) { AddTile(lobby.At("list")); });
   house.Betting([self](Bet& bet) { self->CheckTurn(bet); });
@@ -550,10 +552,15 @@ Json Battles::SendInvitation(Visit& visit) {
 }
 
 std::string Battles::OpenInvitation(const Call& call) {
-  std::string code = call.path.substr(call.path.rfind('/') + 1);
+  const std::string code = engine::Split(call.path, "/")[2];
   auto open =
       std::ranges::find_if(bids, [&](const Ours& bid) { return bid->code == code && bid->status == "REQUESTED"; });
   if (open == bids.end()) return "<h1>This invitation is over.</h1>";
+  if (!call.path.ends_with("/house")) {
+    const std::string param = engine::ToBase64(Json::Object({{"type", "InviteFriend"}, {"data", code}}).Write());
+    return "<h1>You are invited to a battle.</h1><p><a href=\"marquell://open?page=BATTLE&param=" + param +
+           "\">Play it</a></p><p><a href=\"" + code + "/house\">Let somebody of the house play</a></p>";
+  }
   ComeBy(*open);
   return "<h1>Your friend is on his way.</h1>";
 }

@@ -42,7 +42,7 @@ struct Replays {
     Json& record = wins.at(id).record;
     double bets = record["winAmount"].Double() / std::max(0.01, record["betAmount"].Double());
     record.Set("multiply", bets);
-    if (bets >= 10) house.Log("To see this win again, open the client with MARQUELL_LINK='" + Link(id) + "'");
+    if (bets >= 10) house.Log("To see this win again: ./play '" + Link(id) + "'");
   }
 
   std::string Link(const std::string& id) {

@@ -87,7 +87,7 @@ TEST(Market, NamesTheTemplatesOfItsPages) {
 
   const CountryData& market = CountryContainer::Current();
   ASSERT_TRUE(market.dayModeTheme && market.nightModeTheme);
-  EXPECT_EQ(market.nightModeTheme->GetColors(ThemeElementColor::TextGrey_495057toF1F1F1).at(0),
+  EXPECT_EQ(market.nightModeTheme->GetColors(ThemeElementColor::TextGrey_152536toF1F1F1).at(0),
             Color::Parse("#F1F1F1"));
   EXPECT_EQ(market.dayModeTheme->GetSprite(ThemeElementSprite::ItemErrorDownloadMarketPlace), "");
 }

@@ -3,6 +3,8 @@
 #include "engine/data/Assets.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
+#include "engine/files/Zip.h"
+#include "engine/net/Http.h"
 #include "engine/scene/World.h"
 #include "support/Frames.h"
 #include "support/TinyServer.h"
@@ -34,7 +36,7 @@ TEST(Content, FindsWhatIsHereAndDownloadsTheRestOnce) {
     return request.starts_with("GET /first/games/far%20away.json ") ? TinyServer::Ok("{\"far\":1}")
                                                                     : "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n";
   });
-  content.server = server.url + "/first";
+  content.SetServer(server.url + "/first");
   auto stepUntil = [&](const FetchHandle& handle) { RunUntil(world, [&] { return handle->IsDone(); }); };
   auto far = content.Get("games/far away.json", [&](const Fetch&) { ++done; });
   EXPECT_EQ(content.Get("games/far away.json", [&](const Fetch&) { ++done; }), far);
@@ -63,7 +65,7 @@ TEST(Content, FindsWhatIsHereAndDownloadsTheRestOnce) {
     return request.find("/gone") == std::string::npos ? TinyServer::Ok("<html>Sign in</html>")
                                                       : "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n";
   });
-  content.server = portal.url;
+  content.SetServer(portal.url);
   for (const char* name : {"games/page.json", "page.png", "hollow.png", "gone.json"}) {
     auto fetch = content.Get(name);
     stepUntil(fetch);
@@ -77,4 +79,74 @@ TEST(Content, FindsWhatIsHereAndDownloadsTheRestOnce) {
   Content next;
   EXPECT_FALSE(Content::Exists("games/cut.png"));
   RemoveAssetFolder(UserFolder() / "own");
+}
+
+TEST(Content, TakesPackagesThatAreWhatTheirListPromises) {
+  World world;
+  auto archive = [](const char* name, const char* text) { return Zip(std::vector<ZipEntry>{{name, text}}); };
+  std::map<std::string, std::string> held;  // by the server
+  auto note = [&](const std::string& name, const std::string& version, const std::string& bytes, bool isSound = true) {
+    held["/" + name + "-" + version + ".zip"] = bytes;
+    return Json::Object({{"version", version},
+                         {"sha256", HashText(isSound ? bytes : bytes + "!")},
+                         {"size", static_cast<double>(bytes.size())}});
+  };
+  auto list = [&](const Json& packages) {
+    return held["/list.json"] = Json::Object({{"list", "list.json"}, {"packages", packages}}).Write();
+  };
+  const std::filesystem::path own = UserFolder() / "shipped";
+  WriteFile(own / "packages.json",
+            list(Json::Object({{"Good", note("Good", "v1", archive("games/good/Good.json", "1"))},
+                               {"Sly", note("Sly", "v1", archive("../../../out.json", "1"))},
+                               {"Torn", note("Torn", "v1", "no archive")},
+                               {"Other", note("Other", "v1", archive("o.json", "1"), false)},
+                               {"../up", note("up", "v1", archive("u.json", "1"))}})));
+  AddAssetFolder(own);
+  TinyServer server([&](const std::string& request) {
+    auto found = held.find(request.substr(4, request.find(' ', 4) - 4));
+    return found == held.end() ? "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n" : TinyServer::Ok(found->second);
+  });
+  auto bring = [&](Content& content, const char* name) {
+    auto fetch = content.Get(name);
+    RunUntil(world, [&] { return fetch->IsDone(); }, 0.1f);
+    return fetch->status == Fetch::Status::Done;
+  };
+  // As at the next start of the client.
+  auto close = [&] {
+    for (const auto& folder : std::vector(AssetFolders()))
+      if (folder.string().starts_with(Packages::Folder().string())) RemoveAssetFolder(folder);
+  };
+  {
+    Content content;
+    content.SetServer(server.url);
+    EXPECT_TRUE(content.HasToCome("Good"));
+    EXPECT_TRUE(bring(content, "Good"));
+    EXPECT_EQ(ReadAssetText("games/good/Good.json"), "1");
+    for (const char* name : {"Sly", "Torn", "Other"}) EXPECT_FALSE(bring(content, name)) << name;
+    EXPECT_EQ(content.BrokenInRow(), 3);
+    EXPECT_FALSE(std::filesystem::exists(CacheFolder() / "out.json"));
+    EXPECT_FALSE(content.IsPackage("../up"));
+  }
+  // There is a newer one, but it doesn't come: the old one does until it can be had.
+  close();
+  Json newer = note("Good", "v2", archive("games/good/Good.json", "2"));
+  std::string kept = std::exchange(held["/Good-v2.zip"], "half");
+  list(Json::Object({{"Good", newer}}));
+  for (const char* text : {"1", "2"}) {
+    Content content;
+    content.SetServer(server.url);
+    RunUntil(world, [&] { return Http::Shared().InFlight() == 0; });
+    EXPECT_TRUE(bring(content, "Good"));
+    EXPECT_EQ(ReadAssetText("games/good/Good.json"), text);
+    close();
+    held["/Good-v2.zip"] = kept;
+  }
+  EXPECT_FALSE(std::filesystem::exists(Packages::Folder() / "Good/v1"));
+
+  // Clearing waits for the next start.
+  Content content;
+  content.ClearAtNextStart();
+  EXPECT_FALSE(content.HasToCome("Good"));
+  EXPECT_TRUE(Content().HasToCome("Good"));
+  RemoveAssetFolder(own);
 }

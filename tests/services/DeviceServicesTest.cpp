@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/ControllersManager.h"
+#include "core/phone/Phone.h"
 #include "engine/device/Haptics.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
@@ -64,7 +65,10 @@ TEST(Clipboard, AnswersEachQuestionOnceAndLater) {
   EXPECT_EQ(got, "код;код;");
 }
 
-TEST(AppIcon, IsOfferedOnceAStart) {
+TEST(AppIcon, IsOfferedOnceAStartWhereItCanChange) {
+  struct Changing : core::Phone {
+    bool ChangesIcon() override { return true; }
+  };
   World world;
   FakePlayer player;
   ToldPopups popups;
@@ -72,9 +76,16 @@ TEST(AppIcon, IsOfferedOnceAStart) {
   auto* icon = BuildObject(R"([{"is": "AppIconModifier"}])")->Get<AppIconModifier>();
   world.Step(0.01f);
   player.ModelUpdated.Raise();
+  core::Phone::Use(std::make_unique<Changing>());
   for (int i = 0; i < 2; ++i) remote->Send({{"app_icon_name", "winter"}});  // a renewed session brings them again
   EXPECT_EQ(popups.shown.size(), 1u);
   EXPECT_FALSE(icon->IsCompleted());
   popups.Press(1);
   EXPECT_TRUE(icon->IsCompleted());
+  core::Phone::Use(nullptr);
+  auto* elsewhere = BuildObject(R"([{"is": "AppIconModifier"}])")->Get<AppIconModifier>();
+  world.Step(0.01f);
+  remote->Send({{"app_icon_name", "spring"}});
+  EXPECT_TRUE(elsewhere->IsCompleted());
+  EXPECT_EQ(popups.shown.size(), 1u);
 }

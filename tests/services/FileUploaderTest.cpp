@@ -16,7 +16,7 @@ using namespace services;
 TEST(FileUploader, TakesPhotosAndDocumentsOfABoundedSize) {
   struct Gallery : core::Phone {
     std::filesystem::path file;
-    void PickImage(std::function<void(const std::filesystem::path&)> done) override { done(file); }
+    bool PickImage(std::function<void(const std::filesystem::path&)> done) override { return done(file), true; }
   };
   auto owned = std::make_unique<Gallery>();
   Gallery* gallery = owned.get();

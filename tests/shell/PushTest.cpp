@@ -4,6 +4,7 @@
 #include "engine/base/Codes.h"
 #include "engine/data/Json.h"
 #include "engine/device/AppNotices.h"
+#include "engine/device/OpenedWith.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "models/GameData.h"
@@ -53,9 +54,9 @@ struct Pushes : testing::Test {
     popups.emplace();
     pages.emplace();
     Template::FromJson(*Json::Parse(R"({"components": [{"is": "PushManager"}, {"is": "DataPushBlockerManager"},
-      {"is": "RedirectManager"}, {"is": "PushAutoStartHandler"}, {"is": "URLDeviceHandler"},
+      {"is": "RedirectManager"}, {"is": "PushAutoStartHandler"}, {"is": "URLDeviceHandler"}, {"is": "URLAutoStartHandler"},
       {"is": "DataPushManager", "content": "Cards", "universalTemplate": {"components": [{"is": "ToldCard"}]}},
-      {"is": "GameAutoStartController", "prioritorizedHandlersList": [":PushAutoStartHandler", ":URLDeviceHandler"]}],
+      {"is": "GameAutoStartController", "prioritorizedHandlersList": [":PushAutoStartHandler", ":URLDeviceHandler", ":URLAutoStartHandler"]}],
       "children": [{"name": "Cards"}]})"))
         .Build(nullptr);
     world.Run(0.2f);
@@ -99,6 +100,20 @@ TEST_F(Pushes, OpenWhatTheyAskFor) {
   models::GetModel<models::PlayerModel>()->SetToken("t", 7, true);
   Push({{"target", "account_info"}});
   EXPECT_EQ(Went(), "GameSelector Login ");
+}
+
+TEST_F(Pushes, AndLinksThatAreOpenedWhileTheClientRuns) {
+  OpenedWith second;
+  second.address = "marquell://open?page=SUPPORT&param=" + ToBase64("chat");
+  EXPECT_FALSE(second.IsHandedOver());
+  OpenedWith::Shared().Listen();
+  for (const char* went : {"GameSelector Support(chat) ", ""}) {  // then he only looks for the client
+    EXPECT_TRUE(second.IsHandedOver());
+    OpenedWith::Shared().Poll();
+    world.Run(0.5f);
+    EXPECT_EQ(Went(), went);
+    second.address.clear();
+  }
 }
 
 TEST_F(Pushes, OpenPaymentPagesOrSayThatItFailed) {

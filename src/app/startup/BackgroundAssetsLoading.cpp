@@ -1,8 +1,8 @@
+#include "api/GamesAsyncDownloadManager.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "core/RemoteRecords.h"
 #include "core/names/RemoteConfigParam.h"
-#include "engine/files/Content.h"
 
 namespace app {
 namespace {
@@ -25,7 +25,7 @@ class BackgroundAssetsLoading : public engine::Component {
     auto data =
         remoteConfig->GetDeserializableJsonValue<PreloadedAssetsData>(RemoteConfigParam::BackgroundAssetsLoading);
     for (const std::string& name : data.assets)
-      if (!name.empty()) engine::Content::Shared().Get(name);
+      if (!name.empty()) api::GamesAsyncDownloadManager::Bring(name);
   }
 };
 

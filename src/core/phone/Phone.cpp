@@ -21,8 +21,8 @@ Phone& Phone::Current() {
 
 void Phone::Use(std::unique_ptr<Phone> phone) { Place() = std::move(phone); }
 
-void Phone::PickImage(std::function<void(const std::filesystem::path& file)> done) {
-  PickFile("Marquell", std::move(done));
+bool Phone::PickImage(std::function<void(const std::filesystem::path& file)> done) {
+  return PickFile("Marquell", std::move(done));
 }
 
 std::string Phone::GetFingerprint() { return HashText(DeviceFacts::Instance().id); }

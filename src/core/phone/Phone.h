@@ -15,8 +15,9 @@ class Phone : public Owner {
   virtual std::string GetFingerprint();                    // by which the servers know this device; empty when unknown
   virtual std::optional<float> IsSoundEnabled() { return {}; }  // the sound level, for analytics, where it is known
 
-  // A picture or document that the player picks from the gallery; `done` isn't called when none was picked.
-  virtual void PickImage(std::function<void(const std::filesystem::path& file)> done);
+  // A picture or document that the player picks from the gallery; `done` isn't called when none was picked. False when
+  // nothing here can ask him.
+  virtual bool PickImage(std::function<void(const std::filesystem::path& file)> done);
 
   // What the player must allow, by the phone's own names. `answered` runs however he decides.
   virtual bool HasPermission(const std::string& name) { return true; }
@@ -24,6 +25,7 @@ class Phone : public Owner {
   virtual bool AsksForNotifications() { return false; }  // older phones show them unasked
   virtual bool AreNotificationsEnabled() { return true; }
 
+  virtual bool ChangesIcon() { return false; }         // of the app
   virtual void EnableIcon(const std::string& name) {}  // of the app; "main_icon" is the usual one
 
   virtual bool InstallsPackages() { return false; }  // else an update is a page in the browser

@@ -1,9 +1,21 @@
-// The only file that is compiled with the tree's own path: any other would miss the compiler cache in every tree.
 #include "engine/base/Home.h"
+
+#include "engine/base/Program.h"
 
 namespace engine {
 
-std::filesystem::path ProjectHome() { return MARQUELL_HOME; }
-std::filesystem::path BuildFolder() { return MARQUELL_BUILD; }
+std::filesystem::path ProgramFolder() {
+  static const std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+  return folder;
+}
+
+bool IsInstalled() {
+  static const bool isInstalled = std::filesystem::is_directory(ProgramFolder() / "assets");
+  return isInstalled;
+}
+
+// While developing, programs lie in PROJECT/build/KIND/bin.
+std::filesystem::path BuildFolder() { return ProgramFolder().parent_path(); }
+std::filesystem::path ProjectHome() { return BuildFolder().parent_path().parent_path(); }
 
 }  // namespace engine

@@ -2,12 +2,19 @@
 
 #include "engine/base/Home.h"
 #include "engine/base/Log.h"
+#include "engine/base/Program.h"
 
 namespace engine {
 namespace {
 
+// While developing, the pictures that the build has made of our drawings lie in its own folder.
+std::vector<std::filesystem::path> OwnFolders() {
+  if (IsInstalled()) return {AssetRoot()};
+  return {BuildFolder(), AssetRoot()};
+}
+
 std::vector<std::filesystem::path>& Folders() {
-  static auto& folders = *new std::vector<std::filesystem::path>{AssetRoot()};
+  static auto& folders = *new std::vector<std::filesystem::path>(OwnFolders());
   return folders;
 }
 
@@ -22,7 +29,8 @@ bool Outside(std::string_view name) {
 
 std::filesystem::path AssetRoot() {
   const char* given = std::getenv("MARQUELL_ASSETS");
-  return given && *given ? std::filesystem::path(given) : ProjectHome() / "assets";
+  if (given && *given) return given;
+  return (IsInstalled() ? ProgramFolder() : ProjectHome()) / "assets";
 }
 
 void AddAssetFolder(std::filesystem::path folder) { Folders().push_back(std::move(folder)); }

@@ -64,15 +64,18 @@ struct Picker : Owner {
 
 }  // namespace
 
-void PickFile(const std::string& title, Done done) {
+bool PickFile(const std::string& title, Done done) {
   const char* given = std::getenv("MARQUELL_PICKER");  // a program that writes the file's name
   std::vector<std::vector<std::string>> ways = {{"zenity", "--file-selection", "--title=" + title},
                                                 {"kdialog", "--title", title, "--getopenfilename"}};
   if (given && *given) ways = {{given}};
   for (auto& way : ways)
-    if (auto written = Run(way))
-      return void(World::Current().Service<Picker>().open.emplace_back(std::move(*written), std::move(done)));
+    if (auto written = Run(way)) {
+      World::Current().Service<Picker>().open.emplace_back(std::move(*written), std::move(done));
+      return true;
+    }
   MQLogger::LogWarning("nothing here lets the player choose a file");
+  return false;
 }
 
 }  // namespace engine

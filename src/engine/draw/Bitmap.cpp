@@ -4,6 +4,7 @@
 
 #include <jpeglib.h>
 #include <png.h>
+#include <webp/decode.h>
 
 #include <csetjmp>
 
@@ -31,6 +32,22 @@ namespace {
 
 bool IsPng(std::string_view bytes) { return bytes.starts_with("\x89PNG\r\n\x1a\n"); }
 bool IsJpeg(std::string_view bytes) { return bytes.starts_with("\xFF\xD8\xFF"); }
+bool IsWebP(std::string_view bytes) { return bytes.starts_with("RIFF") && bytes.substr(0, 12).ends_with("WEBP"); }
+
+const uint8_t* Start(std::string_view bytes) { return reinterpret_cast<const uint8_t*>(bytes.data()); }
+
+std::optional<Bitmap> DecodeWebP(std::string_view bytes, std::string& error, int maxSide) {
+  int width = 0, height = 0;
+  error = "broken WebP";
+  if (!WebPGetInfo(Start(bytes), bytes.size(), &width, &height)) return {};
+  if (std::max(width, height) > maxSide) {
+    error = "larger than " + std::to_string(maxSide) + " pixels";
+    return {};
+  }
+  Bitmap bitmap(width, height);
+  if (!WebPDecodeRGBAInto(Start(bytes), bytes.size(), bitmap.pixels.data(), bitmap.pixels.size(), width * 4)) return {};
+  return bitmap;
+}
 
 std::optional<Bitmap> DecodePng(std::string_view bytes, std::string& error, int maxSide) {
   png_image image{};
@@ -114,10 +131,11 @@ std::optional<Bitmap> DecodeJpeg(std::string_view bytes, std::string& error, int
 }  // namespace
 
 std::optional<Bitmap> Bitmap::Decode(std::string_view bytes, std::string* error, int maxSide) {
-  std::string text = "neither PNG nor JPEG";
+  std::string text = "neither PNG, JPEG nor WebP";
   std::optional<Bitmap> bitmap;
   if (IsPng(bytes)) bitmap = DecodePng(bytes, text, maxSide);
   else if (IsJpeg(bytes)) bitmap = DecodeJpeg(bytes, text, maxSide);
+  else if (IsWebP(bytes)) bitmap = DecodeWebP(bytes, text, maxSide);
   if (!bitmap && error) *error = text;
   return bitmap;
 }
@@ -133,6 +151,8 @@ std::optional<Vec2> Bitmap::SizeOf(std::string_view bytes) {
   }
   JpegFault fault{};
   int width = 0, height = 0;
+  if (IsWebP(bytes) && WebPGetInfo(Start(bytes), bytes.size(), &width, &height))
+    return Vec2{static_cast<float>(width), static_cast<float>(height)};
   if (IsJpeg(bytes) && ReadJpeg(bytes, fault, 65535, width, height, nullptr))
     return Vec2{static_cast<float>(width), static_cast<float>(height)};
   return {};

@@ -1,4 +1,3 @@
-#include "engine/base/Home.h"
 #include "engine/base/Log.h"
 #include "engine/base/Memory.h"
 #include "engine/data/Assets.h"
@@ -12,15 +11,10 @@ namespace {
 
 constexpr Vec2 standInSize{120, 80};
 
-// Finished pictures first, then what the build made of the drawings.
 std::optional<std::filesystem::path> FindFile(std::string_view name) {
   std::string start = "pictures/" + std::string(name);
-  for (const char* ending : {".png", ".jpg"})
+  for (const char* ending : {".png", ".webp", ".jpg"})
     if (auto file = FindAssetFile(start + ending)) return file;
-  if (name.empty() || name.find("..") != name.npos || name.front() == '/') return {};
-  std::error_code error;
-  auto built = BuildFolder() / (start + ".png");
-  if (std::filesystem::is_regular_file(built, error)) return built;
   return {};
 }
 

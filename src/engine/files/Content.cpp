@@ -44,7 +44,10 @@ Content& Content::Shared() {
 }
 
 Content::Content() {
-  if (std::error_code error; IsToBeCleared() && ClearDownloads()) std::filesystem::remove(ClearMark(), error);
+  if (std::error_code error; IsToBeCleared() && ClearDownloads()) {
+    std::filesystem::remove_all(Packages::Folder(), error);
+    std::filesystem::remove(ClearMark(), error);
+  }
   DropEmpty();
   AddAssetFolder(Downloads());
 }
@@ -52,6 +55,20 @@ Content::Content() {
 bool Content::Exists(std::string_view name) {
   return FindAssetFile(name) || FindAssetFile(std::string(name) + ".json") || !ListAssets(name, "").empty();
 }
+
+void Content::SetServer(std::string address) {
+  if (std::exchange(server, std::move(address)) != server) AskForNewerPackages();
+}
+
+void Content::AskForNewerPackages() {
+  if (packages.ListFile().empty() || server.empty()) return;
+  Http::Shared().Send({.url = AddressOf(packages.ListFile())}, [this](const HttpAnswer& answer) {
+    if (!answer.IsSuccess() || !packages.TakeList(answer.body))
+      MQLogger::LogWarning("the content server tells nothing of packages");
+  });
+}
+
+bool Content::Open(const std::string& name) { return IsPackage(name) ? packages.Open(name) : Exists(name); }
 
 std::string Content::AddressOf(const std::string& name) const {
   std::string address = server + "/";
@@ -69,7 +86,7 @@ FetchHandle Content::Get(std::string name, std::function<void(const Fetch&)> don
   if (entry.fetch) return entry.fetch;
   auto fetch = entry.fetch = std::make_shared<Fetch>();
   fetch->name = name;
-  if (Exists(name) || server.empty() || !IsPlainName(name)) {
+  if (Open(name) || server.empty() || !IsPlainName(name)) {
     entry.localSince = Time().frame;
     World::Current().Answers.Subscribe(this, &Content::EndLocal);
     return fetch;
@@ -80,16 +97,16 @@ FetchHandle Content::Get(std::string name, std::function<void(const Fetch&)> don
 
 // A line that breaks is tried again, after growing pauses. What the server lacks stays missing.
 void Content::Download(std::shared_ptr<Fetch> fetch, int attempt) {
+  if (IsPackage(fetch->name)) return DownloadPackage(fetch, attempt);
   auto answered = [this, fetch, attempt](HttpAnswer answer) {
     bool refused = answer.status >= 400 && answer.status < 500;
-    if (answer.IsSuccess() || refused) brokenInRow = 0;
-    if (answer.IsSuccess())
-      End(fetch, !IsUsable(fetch->name, answer.body)                 ? "it can't be read"
-                 : WriteFile(Downloads() / fetch->name, answer.body) ? ""
-                                                                     : "it can't be stored");
-    else if (refused || attempt == attempts)
-      brokenInRow += !refused, End(fetch, answer.status ? "HTTP " + std::to_string(answer.status) : answer.error);
-    else CallLater(this, static_cast<float>(attempt), [=, this] { Download(fetch, attempt + 1); }, TweenClock::Real);
+    std::string error = answer.status ? "HTTP " + std::to_string(answer.status) : answer.error;
+    if (!answer.IsSuccess() && !refused) return Break(fetch, attempt, error);
+    brokenInRow = 0;
+    if (refused) return End(fetch, error);
+    End(fetch, !IsUsable(fetch->name, answer.body)                 ? "it can't be read"
+               : WriteFile(Downloads() / fetch->name, answer.body) ? ""
+                                                                   : "it can't be stored");
   };
   Http::Shared().Send({.url = AddressOf(fetch->name), .timeout = 0, .stall = 29, .maxBytes = 512 << 20}, answered,
                       [fetch](HttpProgress now) {
@@ -97,11 +114,56 @@ void Content::Download(std::shared_ptr<Fetch> fetch, int attempt) {
                       });
 }
 
+// What has come stays when the line breaks: the next try asks for the rest.
+void Content::DownloadPackage(std::shared_ptr<Fetch> fetch, int attempt) {
+  const Package& package = *packages.Find(fetch->name);
+  const std::string archive = package.ArchiveOf(fetch->name);
+  const size_t there = begun[archive].size();
+  HttpRequest request{.url = AddressOf(archive), .timeout = 0, .stall = 29, .maxBytes = 512 << 20};
+  request.headers = {{"Range", "bytes=" + std::to_string(there) + "-"}, {"Accept-Encoding", "identity"}};
+  auto answered = [=, this, size = package.size](const HttpAnswer& answer) {
+    std::string& bytes = begun[archive];
+    if (answer.status == 200 || answer.status == 416) bytes.clear();  // it sends all, or has less than we have
+    if (answer.status < 400) bytes += answer.body;
+    if (answer.IsSuccess()) return Unpack(fetch, attempt, std::exchange(bytes, {}));
+    fetch->progress = static_cast<float>(static_cast<double>(bytes.size()) / size);
+    Break(fetch, attempt, answer.status ? "HTTP " + std::to_string(answer.status) : answer.error);
+  };
+  Http::Shared().Send(std::move(request), answered, [=, size = package.size](HttpProgress now) {
+    fetch->progress = static_cast<float>(std::min(1.0, (static_cast<double>(there) + now.received) / size));
+  });
+}
+
+// A package that doesn't come, or comes broken, is the server's fault too: its list promises it. An older one does
+// meanwhile.
+void Content::Break(std::shared_ptr<Fetch> fetch, int attempt, const std::string& error) {
+  if (packages.Find(fetch->name) && packages.OpenOlder(fetch->name)) return End(fetch, "");
+  if (attempt < attempts) {
+    CallLater(this, static_cast<float>(attempt), [=, this] { Download(fetch, attempt + 1); }, TweenClock::Real);
+    return;
+  }
+  ++brokenInRow;
+  End(fetch, error);
+}
+
+void Content::Unpack(std::shared_ptr<Fetch> fetch, int attempt, std::string archive) {
+  AwaitUnpacked(fetch, attempt, packages.Unpack(fetch->name, std::move(archive)).share());
+}
+
+void Content::AwaitUnpacked(std::shared_ptr<Fetch> fetch, int attempt, std::shared_future<std::string> error) {
+  if (error.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+    return World::Current().Later(WhileAlive(this, [=, this] { AwaitUnpacked(fetch, attempt, error); }));
+  if (!error.get().empty()) return Break(fetch, attempt, error.get());
+  brokenInRow = 0;
+  End(fetch, packages.Open(fetch->name) ? "" : "it has gone again");
+}
+
 void Content::EndLocal() {
   std::vector<std::shared_ptr<Fetch>> ended;
   for (auto& [name, entry] : running)
     if (entry.localSince && entry.localSince != Time().frame) ended.push_back(entry.fetch);
-  for (auto& fetch : ended) End(fetch, Exists(fetch->name) ? "" : "there is no such content");
+  for (auto& fetch : ended)
+    End(fetch, Open(fetch->name) || packages.OpenOlder(fetch->name) ? "" : "there is no such content");
 }
 
 void Content::End(std::shared_ptr<Fetch> fetch, std::string error) {
@@ -118,6 +180,8 @@ void Content::End(std::shared_ptr<Fetch> fetch, std::string error) {
 }
 
 void Content::SizeOf(std::string name, std::function<void(double)> done) {
+  if (const Package* package = packages.Find(name))
+    return World::Current().Later([done, size = HasToCome(name) ? package->size : 0] { done(size); });
   if (Exists(name) || server.empty() || !IsPlainName(name)) return World::Current().Later([done] { done(0); });
   Http::Shared().Send({.method = "HEAD", .url = AddressOf(name)}, [done](HttpAnswer answer) {
     double bytes = 0;
@@ -133,8 +197,9 @@ void Content::SetVersion(const std::string& version) {
 }
 
 void Content::ClearAtNextStart() {
-  if (std::error_code error; std::filesystem::exists(Downloads()) && !std::filesystem::is_empty(Downloads(), error))
-    WriteFile(ClearMark(), "1");
+  std::error_code error;
+  for (const auto& folder : {Downloads(), Packages::Folder()})
+    if (std::filesystem::exists(folder) && !std::filesystem::is_empty(folder, error)) WriteFile(ClearMark(), "1");
 }
 bool Content::IsToBeCleared() const { return std::filesystem::exists(ClearMark()); }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Event.h"
+#include "engine/files/Packages.h"
 
 namespace engine {
 
@@ -14,8 +15,8 @@ struct Fetch {
 using FetchHandle = std::shared_ptr<const Fetch>;  // letting go of it releases it
 
 // Games, their animations, pages and pictures that are asked for by name before they are used. What stands in assets/
-// is there at once; the rest comes from the content server, when there is one, and is then found like any other asset.
-// Either way the handle ends on a later frame.
+// is there at once; the rest comes from the content server, when there is one, and is then found like any other asset:
+// a package by its name ("Brellow"), anything else as the file that it is. Either way the handle ends on a later frame.
 class Content : public Owner {
  public:
   static Content& Shared();
@@ -26,7 +27,10 @@ class Content : public Owner {
   FetchHandle Get(std::string name, std::function<void(const Fetch&)> done = {});  // again after a failure: a new try
   void SizeOf(std::string name, std::function<void(double bytes)> done);           // still to download; 0 when here
 
-  std::string server;                          // "https://host/folder"; empty: there is none
+  const std::string& Server() const { return server; }  // "https://host/folder"; empty: there is none
+  void SetServer(std::string address);
+  bool IsPackage(const std::string& name) const { return packages.Find(name); }
+  bool HasToCome(const std::string& name) const { return IsPackage(name) && !packages.IsHere(name); }
   Event<std::string, std::string> LoadFailed;  // name and reason
 
   int BrokenInRow() const { return brokenInRow; }  // downloads that the line or the server broke since one succeeded
@@ -38,8 +42,14 @@ class Content : public Owner {
 
  private:
   std::string AddressOf(const std::string& name) const;
+  void AskForNewerPackages();
+  bool Open(const std::string& name);
   void EndLocal();
   void Download(std::shared_ptr<Fetch> fetch, int attempt);
+  void DownloadPackage(std::shared_ptr<Fetch> fetch, int attempt);
+  void Unpack(std::shared_ptr<Fetch> fetch, int attempt, std::string archive);
+  void AwaitUnpacked(std::shared_ptr<Fetch> fetch, int attempt, std::shared_future<std::string> error);
+  void Break(std::shared_ptr<Fetch> fetch, int attempt, const std::string& error);
   void End(std::shared_ptr<Fetch> fetch, std::string error);
 
   struct Running {
@@ -48,6 +58,9 @@ class Content : public Owner {
     std::vector<std::function<void(const Fetch&)>> waiting;
   };
   std::map<std::string, Running> running;
+  std::map<std::string, std::string> begun;  // what has come of archives whose line broke
+  Packages packages;
+  std::string server;
   int brokenInRow = 0;
 };
 

@@ -6,13 +6,22 @@
 
 #include "engine/base/Home.h"
 #include "engine/base/Log.h"
+#include "engine/base/Program.h"
 
 namespace engine {
 namespace {
 
-std::filesystem::path DataFolder() {
-  const char* given = std::getenv("MARQUELL_DATA");
-  return given && *given ? std::filesystem::path(given) : BuildFolder() / "data";
+std::string Setting(const char* name) {
+  const char* value = std::getenv(name);
+  return value ? value : "";
+}
+
+// "user" or "cache" while developing; players have the desktop's own folders for both.
+std::filesystem::path FolderFor(const char* what, const char* setting, const char* usual) {
+  if (std::string given = Setting("MARQUELL_DATA"); !given.empty()) return std::filesystem::path(given) / what;
+  if (!IsInstalled()) return BuildFolder() / "data" / what;
+  std::filesystem::path own = Setting(setting);
+  return (own.is_absolute() ? own : std::filesystem::path(Setting("HOME")) / usual) / "marquell";
 }
 
 // A name may reach the disk long before what the file holds: after a power cut it would be empty.
@@ -27,8 +36,8 @@ bool IsSpare(const std::filesystem::path& file) { return file.string().starts_wi
 
 }  // namespace
 
-std::filesystem::path UserFolder() { return DataFolder() / "user"; }
-std::filesystem::path CacheFolder() { return DataFolder() / "cache"; }
+std::filesystem::path UserFolder() { return FolderFor("user", "XDG_DATA_HOME", ".local/share"); }
+std::filesystem::path CacheFolder() { return FolderFor("cache", "XDG_CACHE_HOME", ".cache"); }
 
 std::optional<std::string> ReadFile(const std::filesystem::path& file) {
   std::error_code error;

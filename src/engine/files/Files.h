@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// Where the client writes. Both stand below the build folder unless MARQUELL_DATA names another place.
+// Where the client writes: in the player's own folders, while developing below the build folder. MARQUELL_DATA moves
+// both.
 std::filesystem::path UserFolder();   // what must last: preferences, the player's files, logs
 std::filesystem::path CacheFolder();  // what can be fetched again
 

@@ -17,7 +17,46 @@ std::string ReadAll(zip_source_t* source) {
   return bytes;
 }
 
+constexpr zip_uint64_t mostBytes = 1 << 30;  // a small archive may hold endless zeros
+
+bool IsInside(const std::filesystem::path& name) {
+  return !name.empty() && name.is_relative() && std::ranges::find(name, "..") == name.end();
+}
+
+// Empty when all is well.
+std::string Extract(zip_t* archive, zip_uint64_t index, const std::filesystem::path& file) {
+  std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> entry(zip_fopen_index(archive, index, 0), zip_fclose);
+  if (!entry) return zip_strerror(archive);
+  std::error_code error;
+  std::filesystem::create_directories(file.parent_path(), error);
+  std::ofstream stream(file, std::ios::binary);
+  char part[65536];
+  zip_int64_t got = 0;
+  while ((got = zip_fread(entry.get(), part, sizeof part)) > 0) stream.write(part, got);
+  if (got < 0) return zip_file_strerror(entry.get());
+  stream.close();
+  return stream.fail() ? "can't write " + file.string() : "";
+}
+
 }  // namespace
+
+std::string Unzip(std::string_view bytes, const std::filesystem::path& folder) {
+  zip_source_t* source = zip_source_buffer_create(bytes.data(), bytes.size(), 0, nullptr);
+  std::unique_ptr<zip_t, void (*)(zip_t*)> archive(source ? zip_open_from_source(source, ZIP_RDONLY, nullptr) : nullptr,
+                                                   zip_discard);
+  if (!archive) return zip_source_free(source), "it is no zip archive";
+  zip_uint64_t sum = 0;
+  for (zip_int64_t i = 0; i < zip_get_num_entries(archive.get(), 0); ++i) {
+    zip_stat_t entry;
+    if (zip_stat_index(archive.get(), static_cast<zip_uint64_t>(i), 0, &entry) != 0) return "it is broken";
+    std::string name = entry.name;
+    if (name.ends_with('/')) continue;
+    if (!IsInside(name)) return "it holds a file that leads outside: " + name;
+    if (entry.size > mostBytes || (sum += entry.size) > mostBytes) return "it is too large";
+    if (std::string error = Extract(archive.get(), entry.index, folder / name); !error.empty()) return error;
+  }
+  return {};
+}
 
 std::string Zip(std::span<const ZipEntry> entries) {
   std::unique_ptr<zip_source_t, void (*)(zip_source_t*)> target(zip_source_buffer_create(nullptr, 0, 0, nullptr),

@@ -10,4 +10,7 @@ struct ZipEntry {
 // A zip archive in memory; empty when it can't be made.
 std::string Zip(std::span<const ZipEntry> entries);
 
+// Its files go below a folder, and nowhere else. The text says what went wrong: then some of them may be there.
+std::string Unzip(std::string_view archive, const std::filesystem::path& folder);
+
 }  // namespace engine

@@ -183,7 +183,12 @@ struct Http::State {
     exchange.ended = true;
     exchange.answer.status = status;
     exchange.answer.error = std::move(error);
-    if (!status) exchange.answer.body.clear(), exchange.answer.headers.clear();
+    if (status) return;
+    exchange.answer.headers.clear();
+    // Whoever asks for a part, as for what a long download still lacks, keeps what has come of it.
+    long answered = 0;
+    curl_easy_getinfo(exchange.easy, CURLINFO_RESPONSE_CODE, &answered);
+    if (answered != 206) exchange.answer.body.clear();
   }
 
   void Finish(Exchange& exchange, CURLcode result) {

@@ -1,7 +1,6 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
-#include "engine/ui/Place.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/lootboxes/LootBoxCardManager.h"
 #include "features/lootboxes/OpenLootBoxPage.h"
@@ -10,7 +9,6 @@
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/audio/AudioManager.h"
-#include "shell/ShellPlaces.h"
 #include "shell/popups/PageDialog.h"
 
 // The page of the boxes, and their tile in the lobby.
@@ -126,22 +124,6 @@ class LootboxesLobbyItem : public Component, public ILobbyPanel {
   std::function<bool()> isClickable;
 };
 const Component::Known<LootboxesLobbyItem> tileKnown;
-
-// ./look box/7 FILE.png opens a box with so many prizes.
-const Place::Known place("box", [](const std::string& name) {
-  return name.starts_with("box/") && InMainScene([count = std::atoi(name.c_str() + 4)] {
-           LootBoxAnswer answer = Default<LootBoxAnswer>();
-           for (int i = 0; i < count; ++i) {
-             PrizeType prize = Default<PrizeType>();
-             prize.title = "Приз " + std::to_string(i + 1), prize.titleEng = "Prize " + std::to_string(i + 1);
-             answer.output.push_back({prize});
-           }
-           OpenPage(PageId::OpenSurprise,
-                    LootBoxAnswerType{answer,
-                                      count % 2 ? BonusBalanceType::MYSTERY_BOX : BonusBalanceType::SUPER_MYSTERY_BOX},
-                    true);
-         });
-});
 
 }  // namespace
 }  // namespace features::lootboxes

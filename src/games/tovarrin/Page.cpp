@@ -59,7 +59,7 @@ std::vector<GameEntry> TovarrinSkinsUnlockController::UnlockedGames() const {
   std::vector<GameEntry> open;
   auto has = [&](int id) { return std::ranges::find(open, id, &GameEntry::id) != open.end(); };
   for (const Season& one : Remote<Seasons>(RemoteConfigParam::TovarrinSlotAvailableReskins).All) {
-    bool isBuilt = Template::Exists(GamesAsyncDownloadManager::ContentName(RootOf("Tovarrin", one.id)));
+    bool isBuilt = GamesAsyncDownloadManager::Has(RootOf("Tovarrin", one.id));
     if (!isBuilt || !one.IsOpen(today) || has(one.id)) continue;
     DateTime since = *Season::Day(one.openDate);
     open.push_back({one.id, one.order, since, one.english, one.russian, one.isForced, today == since});

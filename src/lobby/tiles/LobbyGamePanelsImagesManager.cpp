@@ -16,7 +16,7 @@ const Component::Known<LobbyGamePanelsImagesManager> known;
 TileImagePtr Load(const std::string& file, const std::string& failure) {
   auto image = std::make_shared<TileImage>();
   std::string name = file.substr(0, file.rfind('.'));
-  bool canCome = !Content::Shared().server.empty();  // else a new game has none yet: its tile shows its name
+  bool canCome = !Content::Shared().Server().empty();  // else a new game has none yet: its tile shows its name
   auto end = [image, name, failure, canCome] {
     bool exists = Picture::Exists(name);
     if (exists) image->sprite = Picture::Find(name);

@@ -177,8 +177,9 @@ void GamePage::LoadGame() {
 
 void GamePage::ShowLoader() {
   auto* loader = GetController<shell::IGameLoader>();
+  isComing = isRemote && !gameRoot && Content::Shared().HasToCome(gameRootName);
   if (!loader) return;
-  loader->Activate(shell::GameLoaderData{.IsRemote = isRemote,
+  loader->Activate(shell::GameLoaderData{.IsRemote = isComing,
                                          .GameName = gameRootName,
                                          .GamePage = this,
                                          .GameServerId = report->ServerId(),
@@ -198,10 +199,11 @@ Routine GamePage::CoLoad() {
   if (NeedsAnimations()) downloads->SetDownloadAnimations(animations);
   while (downloads->RootIsLoading(root) || downloads->AnimationsIsLoading(animations)) {
     auto* loader = GetController<shell::IGameLoader>();
-    if (isRemote && loader) loader->ChangeProgress(downloads->GetLoadingProgress(root, animations));
+    if (isComing && loader) loader->ChangeProgress(downloads->GetLoadingProgress(root, animations));
     co_await NextFrame();
   }
-  if (auto* loader = GetController<shell::IGameLoader>(); isRemote && loader) loader->ChangeProgress(1);
+  if (isComing && !downloads->IsLoaded(root)) co_return GiveUp("ConnectionError");
+  if (auto* loader = GetController<shell::IGameLoader>(); isComing && loader) loader->ChangeProgress(1);
   // The loading screen goes on moving: reading, building and drawing the game have frames of their own.
   do co_await NextFrame();
   while (!Template::ReadAhead(GamesAsyncDownloadManager::ContentName(root)));
@@ -292,9 +294,9 @@ Routine GamePage::CoBringAnimations() {
 }
 
 // No game can be played here now. The player learns why, unless somebody has told him.
-void GamePage::GiveUp() {
+void GamePage::GiveUp(const char* why) {
   auto* popups = GetController<IPopupManager>();
-  if (popups && !popups->CheckPopupShowing()) popups->ShowErrorPopUp(Term("SomethingGoesWrong"));
+  if (popups && !popups->CheckPopupShowing()) popups->ShowErrorPopUp(Term(why));
   shell::OpenPage(PageId::GameSelector);
 }
 

@@ -92,8 +92,8 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   std::set<std::string> PictureFolders() const;
   void OnBuilt(const std::string& rootName, Object* root);
   void ShowLoadedGame();
-  bool IsLoading() const;  // and the player still wants it
-  void GiveUp();           // back to the lobby
+  bool IsLoading() const;                               // and the player still wants it
+  void GiveUp(const char* why = "SomethingGoesWrong");  // back to the lobby
   bool NeedsAnimations() const;
   void LoadAnimations();
   void OnTypeAnimationChange(bool useFullAnimation);
@@ -146,6 +146,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   std::unique_ptr<GameElementList> gameElementsList;
 
   Routine loading;
+  bool isComing = false;   // its root has to be downloaded first
   bool isGuests = false;   // the built game is for play money
   bool isIniting = false;  // from the tap on its tile until the game can be played
   std::optional<Decimal> customDefaultBet;

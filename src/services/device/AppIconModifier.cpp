@@ -43,7 +43,9 @@ void AppIconModifier::OnStart() {
 void AppIconModifier::OnReceived() {
   std::string wanted = GetController<RemoteConfig>()->GetStringValue(RemoteConfigParam::AppIconName);
   if (wanted.empty()) wanted = mainIcon;
-  if (isCompleted || wanted == Stored(iconKey, mainIcon) || wanted == Stored(declinedKey)) return GiveUp();
+  if (isCompleted || !Phone::Current().ChangesIcon() || wanted == Stored(iconKey, mainIcon) ||
+      wanted == Stored(declinedKey))
+    return GiveUp();
   Ask(wanted);
 }
 

@@ -1,4 +1,3 @@
-#include "engine/data/Assets.h"
 #include "engine/ui/Image.h"
 #include "services/popups/PopupUniversal.h"
 
@@ -10,7 +9,7 @@ class PopupChangeIcon : public PopupUniversal {
  public:
   void UpdateData(const Param& data) override {
     std::string name = data.Or(std::string());
-    if (icon && FindAssetFile("pictures/icons/apps/" + name + ".svg")) icon->SetPictureName("icons/apps/" + name);
+    if (icon && Picture::Exists("icons/apps/" + name)) icon->SetPictureName("icons/apps/" + name);
   }
 
  private:

@@ -23,18 +23,17 @@ void SkinManager::OnStart() {
 void SkinManager::OnTilesUpdated() {
   lobbyModel->TilesUpdated.Unsubscribe(this, &SkinManager::OnTilesUpdated);
   isSpecialSkin = lobbyModel->IsSpecialSkin();
+  std::string skin = CountryContainer::Current().specialSkin.GetValueByKey(SpecialSkinDataKey::SkinAssetLabel);
+  if (!isSpecialSkin || skin.empty()) return;
+  Begin();
+  Content::Shared().Get(skin, [self = Ref<SkinManager>(this)](const Fetch&) {
+    if (self) self->Finish();
+  });
 }
 
 Routine SkinManager::CoWaitForPromo() {
   Begin();
   co_await Until([this] { return lobbyModel->TilesPromo().has_value(); });
-  std::string skin = CountryContainer::Current().specialSkin.GetValueByKey(SpecialSkinDataKey::SkinAssetLabel);
-  if (lobbyModel->IsSpecialSkin() && !skin.empty()) {
-    Begin();
-    Content::Shared().Get(skin, [self = Ref<SkinManager>(this)](const Fetch&) {
-      if (self) self->Finish();
-    });
-  }
   EndWaiting();
   LoadPictures();
   lobbyModel->ModelUpdated.Subscribe(this, &SkinManager::LoadPictures);

@@ -11,6 +11,7 @@
 #include "engine/base/Text.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/files/Files.h"
+#include "services/popups/ShowPopup.h"
 
 namespace services {
 namespace {
@@ -50,7 +51,8 @@ std::string Encode(std::string_view content, bool alwaysFit) {
 void FileUploader::OnCreate() { IPlayer::Changed.Subscribe(this, &FileUploader::ClearUploadData); }
 
 void FileUploader::PickImage() {
-  Phone::Current().PickImage(WhileAlive(this, [this](const std::filesystem::path& file) { OnPicked(file); }));
+  auto picked = WhileAlive(this, [this](const std::filesystem::path& file) { OnPicked(file); });
+  if (!Phone::Current().PickImage(picked)) ShowPopup(PopupData::Universal, "Attention", "NothingPicksFiles", {"Close"});
 }
 
 void FileUploader::OnPicked(const std::filesystem::path& file) {

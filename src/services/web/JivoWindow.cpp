@@ -1,9 +1,12 @@
 #include "services/web/JivoWindow.h"
 
+#include "api/NetworkManager.h"
+#include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/IPlayer.h"
 #include "engine/base/Codes.h"
 #include "engine/base/Random.h"
+#include "engine/data/Localization.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/OpenOutside.h"
 #include "engine/net/Http.h"
@@ -57,6 +60,7 @@ void JivoWindow::OnMessage(std::string message) {
 
 std::string JivoWindow::GetParams() const {
   if (!profile) return {};
+  const auto* network = GetController<NetworkManager>();
   std::string name, email, phone, description, token;
   if (profile->IsLoaded) {
     const ProfileData& data = profile->ProfileData;
@@ -74,7 +78,8 @@ std::string JivoWindow::GetParams() const {
   }
   return "?userName=" + EscapeUrl(name) + "&email=" + EscapeUrl(email) + "&phone=" + EscapeUrl(phone) +
          "&description=" + EscapeUrl(description) + "&platform=" + EscapeUrl(DeviceFacts::Instance().platform) +
-         "&token=" + EscapeUrl(token);
+         "&token=" + EscapeUrl(token) + "&language=" + Localization::Instance().LanguageCode() +
+         "&casino=" + EscapeUrl(network ? network->hosts.Url() : "");
 }
 
 }  // namespace services

@@ -8,6 +8,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Json.h"
 #include "engine/device/AppNotices.h"
+#include "engine/device/OpenedWith.h"
 #include "services/push/PushManager.h"
 
 namespace shell {
@@ -25,8 +26,6 @@ std::string After(std::string_view text, std::string_view key) {  // up to the n
   text.remove_prefix(at + key.size());
   return std::string(text.substr(0, std::min(text.find(';'), text.find("component="))));
 }
-
-std::string followed;  // the address that was opened: it outlives restarts
 
 }  // namespace
 
@@ -106,14 +105,19 @@ Routine URLDeviceHandler::ReadSoon() {
 }
 
 void URLAutoStartHandler::OnCreate() {
-  const char* opened = std::getenv("MARQUELL_LINK");
-  if (opened && opened != followed) Read(opened);
+  OpenedWith::Shared().Again.Subscribe(this, &URLAutoStartHandler::OnOpenedAgain);
+  Read(OpenedWith::Shared().address);
   isDone = true;
+}
+
+void URLAutoStartHandler::OnOpenedAgain() {
+  Read(OpenedWith::Shared().address);
+  if (!PageName.empty()) Announce();
 }
 
 void URLAutoStartHandler::Forget() {
   SetDefault();
-  if (const char* opened = std::getenv("MARQUELL_LINK")) followed = opened;
+  OpenedWith::Shared().address.clear();
 }
 
 void URLAutoStartHandler::Read(const std::string& opened) {

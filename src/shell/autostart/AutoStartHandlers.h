@@ -41,12 +41,15 @@ class URLDeviceHandler : public AbstractAutoStartHandler {
   Routine reading;
 };
 
-// The address that the client was opened with, where it has one: MARQUELL_LINK on this machine.
+// The address that the client was opened with, or that was opened while it ran.
 class URLAutoStartHandler : public AbstractAutoStartHandler {
  public:
   void OnCreate() override;
   void Forget() override;
   void Read(const std::string& address);
+
+ private:
+  void OnOpenedAgain();
 };
 
 }  // namespace shell

@@ -23,7 +23,7 @@ void ResourcesErrorHandler::OnStart() {
 }
 
 void ResourcesErrorHandler::OnLoadError(std::string name, std::string reason) {
-  if (Content::Shared().server.empty()) return;  // something is missing in the program itself
+  if (Content::Shared().Server().empty()) return;  // something is missing in the program itself
   auto* remoteConfig = GetController<RemoteConfig>();
   auto* cdnSwitcher = GetController<CDNSwitcher>();
   if (!remoteConfig || !cdnSwitcher || !remoteConfig->IsRemoteValuesReceivedOrError() || CDNSwitcher::IsForced())

@@ -370,7 +370,7 @@ TEST_F(BattleJourney, ASpinThatTurnsEndsBeforeTheBattle) {
   casino.Force("brellow", "one-free-spin");
   casino.Hold("POST /api/v2/brellow/play");
   Tap(usual);
-  Visitor(casino).Get(link.substr(link.find("/battle/")));
+  Visitor(casino).Get(link.substr(link.find("/battle/")) + "/house");
   ASSERT_TRUE(Until([&] { return Popup() && Words("Universal/Title") == Term("Battles_Unfinished_title"); }));
   casino.Break(
       {.route = "POST /api/v2/brellow/play", .status = 502});  // the free spin: the answer to the first one waits

@@ -3,7 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
-#include "slots/kit/round/FreePlace.h"
+#include "slots/kit/round/FreeRoom.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {
@@ -42,7 +42,7 @@ bool Saying::Teach(const std::string& term, std::vector<FormatValue> values) {
 void Saying::FindPlace() {
   auto* text = GetBelow<Text>();
   TextSettings letters = text->Settings();
-  const FreePlace room(Host(), keepsFree);
+  const FreeRoom room(Host(), keepsFree);
   const Vec2 margins = Host()->Size() - text->Host()->Size(), stood = Host()->Size() - margins;
   if (Vec2 now = text->PreferredSize(stood.x + 1); largest > 0 && std::abs(now.y - stood.y) < 1 &&
                                                    std::abs(now.x - stood.x) < 8 &&
@@ -54,14 +54,14 @@ void Saying::FindPlace() {
   for (const std::string& word : Split(text->GetText(), " "))
     longest = std::max(longest, TextLayout::Measure(word, letters).x / largest);
   const float line = TextLayout::Measure("A", letters).y / largest;
-  FreePlace::Found best{{}, std::numeric_limits<int>::max()};
+  FreeRoom::Found best{{}, std::numeric_limits<int>::max()};
   for (letters.size = largest; letters.size >= smallest && best.covers > 0; letters.size -= step) {
     Vec2 before;
     for (float width : widths) {
       if (longest * letters.size > width || best.covers == 0) break;
       const Vec2 size = TextLayout::Measure(text->GetText(), letters, width);
       if (std::exchange(before, size) == size) continue;  // it breaks where it did
-      FreePlace::Found found = room.Find(size + margins + distance);
+      FreeRoom::Found found = room.Find(size + margins + distance);
       const int lines = static_cast<int>(std::lround(size.y / (line * letters.size)));
       if (lines > fewLines) found.covers += longerCosts << std::min(lines - fewLines, 20);
       if (found.covers >= best.covers) continue;

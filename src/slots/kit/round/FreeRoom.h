@@ -6,10 +6,10 @@ namespace slots {
 
 // Where on the screen there is room for one thing more. All that is drawn there counts, but for backgrounds, what
 // covers the whole screen, and other sayings; most of all what is drawn later, and would cover the thing.
-class FreePlace {
+class FreeRoom {
  public:
   // The thing is to stand in its parent. What comes soon may be invisible now: its place is taken, too.
-  explicit FreePlace(const Object* object, const std::vector<Ref<Object>>& soon = {});
+  explicit FreeRoom(const Object* object, const std::vector<Ref<Object>>& soon = {});
   struct Found {
     Vec2 middle;     // on the screen
     int covers = 0;  // so much of what is drawn there

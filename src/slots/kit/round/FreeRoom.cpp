@@ -1,4 +1,4 @@
-#include "slots/kit/round/FreePlace.h"
+#include "slots/kit/round/FreeRoom.h"
 
 #include "engine/draw/OpaquePart.h"
 #include "engine/scene/World.h"
@@ -46,7 +46,7 @@ bool Shows(const Graphic& drawn, float alpha) {
 
 }  // namespace
 
-FreePlace::FreePlace(const Object* object, const std::vector<Ref<Object>>& soon)
+FreeRoom::FreeRoom(const Object* object, const std::vector<Ref<Object>>& soon)
     : own(object),
       bounds(OnScreen(object->Parent())),
       columns(Squares(bounds.size.x)),
@@ -63,7 +63,7 @@ FreePlace::FreePlace(const Object* object, const std::vector<Ref<Object>>& soon)
   }
 }
 
-void FreePlace::Add(const Object* object, float alpha) {
+void FreeRoom::Add(const Object* object, float alpha) {
   if (object == own) weight = 10;
   if (object == own || !object->IsActiveInTree() || !object->IsShown()) return;
   bool cuts = false;
@@ -88,7 +88,7 @@ void FreePlace::Add(const Object* object, float alpha) {
   for (int i = 0; !cuts && i < object->ChildCount(); ++i) Add(object->ChildAt(i), alpha);
 }
 
-void FreePlace::Mark(Area area) {
+void FreeRoom::Mark(Area area) {
   const Area inside = area.Intersection(bounds);
   if (inside.size.x <= 0 || inside.size.y <= 0) return;
   Vec2 low = inside.min - bounds.min, high = inside.Max() - bounds.min;
@@ -97,7 +97,7 @@ void FreePlace::Mark(Area area) {
   At(left, bottom) += weight, At(right, bottom) -= weight, At(left, top) -= weight, At(right, top) += weight;
 }
 
-int FreePlace::Covers(Vec2 middle, Vec2 size) const {
+int FreeRoom::Covers(Vec2 middle, Vec2 size) const {
   Vec2 low = middle - size * 0.5f - bounds.min;
   int column = static_cast<int>(std::lround(low.x / square)), row = static_cast<int>(std::lround(low.y / square));
   const int wide = Squares(size.x), high = Squares(size.y);
@@ -105,7 +105,7 @@ int FreePlace::Covers(Vec2 middle, Vec2 size) const {
   return isInside ? Layers(column, row, wide, high) : std::numeric_limits<int>::max();
 }
 
-FreePlace::Found FreePlace::Find(Vec2 size) const {
+FreeRoom::Found FreeRoom::Find(Vec2 size) const {
   const int wide = Squares(size.x), high = Squares(size.y);
   Found best{bounds.Center(), std::numeric_limits<int>::max()};
   float nearest = 0;

@@ -1,0 +1,27 @@
+// The client as players have it. An argument is the address of a page or game: marquell://open?page=DEPOSIT
+#include <SDL.h>
+
+#include <cstdio>
+
+#include "app/DesktopEntry.h"
+#include "app/Window.h"
+#include "engine/device/OpenedWith.h"
+
+int main(int count, char** words) {
+  using namespace engine;
+  try {
+    OpenedWith& opened = OpenedWith::Shared();
+    if (count > 1) opened.address = words[1];
+    if (opened.IsHandedOver()) return 0;
+    opened.Listen();
+    app::AddToDesktop();
+    app::Window window;
+    World::Current().LoadScene("LoadingScene");
+    window.Run();
+    return 0;
+  } catch (const std::exception& failure) {
+    std::fprintf(stderr, "marquell: %s\n", failure.what());
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Marquell", failure.what(), nullptr);
+    return 1;
+  }
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/base/Event.h"
+
+namespace engine {
+
+// The address that the client was opened with ("marquell://open?page=DEPOSIT"), and those that are opened while it
+// runs: a second client hands its own to the first, and has nothing else to do.
+class OpenedWith : public Owner {
+ public:
+  static OpenedWith& Shared();
+
+  std::string address;  // until somebody has followed it
+  Event<> Again;        // perhaps without an address: the player looks for the client
+
+  bool IsHandedOver() const;  // to a client that runs already
+  void Listen();
+  void Poll();
+  ~OpenedWith() override;
+
+ private:
+  int door = -1;
+  std::string file;  // on which it listens
+};
+
+}  // namespace engine

@@ -1,0 +1,82 @@
+#include <unistd.h>
+
+#include "api/GamesAsyncDownloadManager.h"
+#include "engine/base/Home.h"
+#include "engine/data/Assets.h"
+#include "engine/files/Content.h"
+#include "engine/ui/Button.h"
+#include "play/BetGame.h"
+#include "play/GamesManager.h"
+#include "support/Journey.h"
+
+using namespace play;
+
+namespace {
+
+// What a player has installed: everything but the games, and nothing of this project.
+struct Installation {
+  std::filesystem::path folder = BuildFolder() / "test-data" / (std::to_string(getpid()) + "-installed");
+  std::vector<std::filesystem::path> project = AssetFolders();
+
+  Installation() {
+    const std::string pack = (ProjectHome() / "tools/packages").string() + " " + (ProjectHome() / "assets").string() +
+                             " " + BuildFolder().string() + " " + folder.string() + " --only Brellow --link";
+    EXPECT_EQ(std::system(pack.c_str()), 0);
+    for (const auto& one : project) RemoveAssetFolder(one);
+    AddAssetFolder(folder / "assets");
+  }
+  ~Installation() {
+    RemoveAssetFolder(folder / "assets");
+    for (const auto& one : project) AddAssetFolder(one);
+    std::filesystem::remove_all(folder);
+  }
+};
+
+struct PackagesJourney : Installation, Journey {
+  PackagesJourney() : Journey({.demo = false, .scene = "packages", .content = folder / "content"}) {}
+
+  BetGame* Game() const { return GetController<GamesManager>()->CurrentGame(); }
+  Object* Play() const { return At("BrellowPage/Brellow/HUD/Plate/Spin/Play"); }
+  bool CanPlay() const { return Game() && !Game()->IsBusy() && Play() && Play()->Get<Button>()->IsInteractable(); }
+  std::vector<std::string> Asked() const {  // for the game, and from which byte on
+    std::vector<std::string> parts;
+    for (const auto& call : casino.Seen("GET /content/*"))
+      if (call.path.find("Brellow") != call.path.npos) parts.push_back(call.Header("Range"));
+    return parts;
+  }
+};
+
+}  // namespace
+
+TEST_F(PackagesJourney, AGameComesThoughTheLineBreaksAndOpensAgainWithoutItsServer) {
+  ASSERT_TRUE(ArrivesInLobby());
+  const double size = ReadDataFile("packages.json").value()["packages"]["Brellow"]["size"].Double();
+  casino.Break({.route = "GET /content/*", .line = standin::Reply::Sent::Cut});
+  float part = 0;  // of the loading screen's bar
+  Enter();
+  ASSERT_TRUE(Until([&] {
+    const auto* downloads = GetController<api::GamesAsyncDownloadManager>();
+    if (float shown = downloads->GetLoadingProgress("Brellow", ""); shown > 0 && shown < 1) part = shown;
+    return CanPlay();
+  }));
+  ASSERT_EQ(Asked().size(), 2u);
+  EXPECT_EQ(Asked()[0], "bytes=0-");
+  EXPECT_NEAR(std::atof(Asked()[1].substr(6).c_str()), size / 2, 2);
+  EXPECT_GT(part, 0);
+  world->Run(0.5f);
+  Tap(Play());
+  EXPECT_TRUE(Until([&] { return casino.Seen("POST /api/v2/brellow/finish").size() == 1 && CanPlay(); }));
+
+  // The client is closed and opened again. Nobody answers for its content.
+  world.reset();
+  Forget();
+  for (const auto& one : std::vector(AssetFolders()))
+    if (one.parent_path() == Packages::Folder() / "Brellow") RemoveAssetFolder(one);
+  casino.Break({.route = "GET /content/*", .times = -1, .line = standin::Reply::Sent::Dropped});
+  world.emplace();
+  world->LoadScene("LoadingScene");
+  ASSERT_TRUE(ArrivesInLobby());
+  Enter();
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  EXPECT_EQ(Asked().size(), 2u);
+}
