@@ -36,7 +36,7 @@ class LootBoxCardManager : public Manager, public INotificationBlocker, public I
   void SettleNext();
   void OnPlayed(BonusBalanceType type, const std::optional<LootBoxAnswer>& answer);
   void Show(BonusBalanceType type, const LootBoxAnswer& answer);
-  void Fail();
+  void Fail(BonusBalanceType type);
   static bool IsPageOpen();
 
   std::array<LootBoxCardProxy, 2> boxes{{{GameName::MysteryBox, BonusBalanceType::MYSTERY_BOX},

@@ -8,6 +8,7 @@
 #include "features/lootboxes/BoxRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
+#include "shell/network/ErrorReaction.h"
 
 namespace features::lootboxes {
 
@@ -30,10 +31,15 @@ void LootBoxCardProxy::ConfirmBalance(std::function<void(bool)> done) {
 
 // When the answer gets lost, the box may be open: what the casino recovers tells.
 void LootBoxCardProxy::Play(Told told) {
-  auto answered = [told](const ReqEvtArgs& answer) { told(ReadAnswer<LootBoxAnswer>(answer)); };
+  auto found = [told](const ReqEvtArgs& answer) { told(ReadAnswer<LootBoxAnswer>(answer)); };
+  auto answered = [this, found](const ReqEvtArgs& answer) {
+    wasExplained = shell::ErrorReaction::Find(answer);
+    found(answer);
+  };
+  wasExplained = false;
   auto play =
       type == BonusBalanceType::MYSTERY_BOX ? &BoxRequests::GetMysteryBoxID : &BoxRequests::GetSuperMysteryBoxID;
-  playing.Send(play(1, {}), answered, Recovery(), answered);
+  playing.Send(play(1, {}), answered, Recovery(), found);
 }
 
 Request LootBoxCardProxy::Recovery() const { return Quietly(GameRequests::RecoverGame(Address("recover"))); }

@@ -41,6 +41,7 @@ class LootBoxCardProxy : public Owner {
   void Finish(std::function<void(bool)> done);          // its prizes are the player's
   void LetGo();                                         // questions; orders go on
   bool IsHalfOpen() const { return isHalfOpen; }        // and on its way to him
+  bool WasExplained() const { return wasExplained; }    // he has read already why the last one didn't open
 
  private:
   const BonusBalanceData* Purse() const;
@@ -52,7 +53,7 @@ class LootBoxCardProxy : public Owner {
   std::vector<std::function<void(bool)>> waitingForBalance;
   Order confirming{this}, playing{this}, finishing{this};
   Question unfinished{this}, finished{this};
-  bool isHalfOpen = false;
+  bool isHalfOpen = false, wasExplained = false;
 };
 
 }  // namespace features::lootboxes

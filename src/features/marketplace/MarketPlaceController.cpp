@@ -10,6 +10,7 @@
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Text.h"
 #include "features/marketplace/MarketplaceRequests.h"
+#include "shell/network/ErrorReaction.h"
 #include "shell/popups/ReadyPopups.h"
 
 namespace features::marketplace {
@@ -95,7 +96,10 @@ void MarketPlaceController::OnAnswer(const ReqEvtArgs& answer, bool isFirst) {
   const Json& success = answer.parsedContent["success"];
   auto requestId = std::strtoull(answer.parsedContent["requestId"].Text().c_str(), nullptr, 10);
   if (answer.statusCode >= 500) return End(ItemBackendStatus::Timeout);  // a casino in trouble has refused nothing
-  if (!answer.IsSuccessResponse()) return End(ItemBackendStatus::Error, answer.parsedContent);
+  if (!answer.IsSuccessResponse()) {
+    if (current) current->wasExplained = isFirst && shell::ErrorReaction::Find(answer);
+    return End(ItemBackendStatus::Error, answer.parsedContent);
+  }
   bool isDecidedLater = isFirst && requestId && current && current->type == ItemType::Product &&
                         Remote<bool>(RemoteConfigParam::AsyncMarketplace);
   if (!success.IsNull() && !isDecidedLater)

@@ -17,6 +17,7 @@ struct Purchase {
   Price price;                            // of one
   int pickUpPoint = -1;
   std::vector<int> tickets = {};  // his numbers before it
+  bool wasExplained = false;      // he has read already why it failed
 };
 
 // Buys tickets and products: one purchase at a time, each sent once. The casino may decide it at once or later; then it

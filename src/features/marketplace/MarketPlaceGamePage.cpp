@@ -196,6 +196,10 @@ void MarketPlaceGamePage::OnItemLeft() {
 
 // Told wherever he is by now; the item that is open shows what he has.
 void MarketPlaceGamePage::OnPurchaseEnded(const Purchase& purchase, ItemBackendStatus status, const Json& answer) {
+  if (purchase.wasExplained) {
+    loadingPurchasePopup->Deactivate();
+    return Refresh();
+  }
   bool isBought = status == ItemBackendStatus::Success && purchase.type == ItemType::Product;
   bool isInSight = itemPage->IsActive() && opened && opened->Type == purchase.type && opened->Id == purchase.id;
   if (!isActive || (isBought && !isInSight)) {

@@ -77,3 +77,12 @@ TEST_F(BoxJourney, RefusedLeadsBack) {
   Tap("Small/Open", 0.2f);
   EXPECT_TRUE(IsOpening());
 }
+
+TEST_F(BoxJourney, ARefusalThatWasExplainedIsToldOnce) {
+  casino.Break({.route = "POST /api/v2/mysteryBox/play", .word = "DB_ERROR"});
+  OpenBoxes();
+  ASSERT_TRUE(Until([&] { return !IsOpening() && Popup(); }));
+  world->Run(1);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  EXPECT_FALSE(Popup());
+}

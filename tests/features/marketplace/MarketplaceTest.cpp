@@ -72,6 +72,15 @@ TEST_F(MarketJourney, NothingLooksFailedWhileItMayStillSucceed) {
   Tap("Buying/Plate/Buy");
   EXPECT_TRUE(Until([&] { return Told() == "That didn't work"; }));
   EXPECT_EQ(Words("Figures/Mine/Value"), "2");
+  Tap("Purchase/Plate/Ok");
+
+  // What every refusal of its kind says is said once.
+  casino.Break({.route = buyTicket, .word = "DB_ERROR"});
+  Tap("Raffle/Main/State/Buy");
+  Tap("Buying/Plate/Buy");
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  EXPECT_EQ(Told(), "");
 }
 
 TEST_F(MarketJourney, AThingIsSentWhereThePlayerWantsIt) {
