@@ -20,14 +20,14 @@ const std::string& LocalizedTextData::Text() const { return GetLocalizedText(Loc
 
 // "The bank keeps 1% of the amount." Any other word may limit the percentage, or add it to what is paid.
 static std::optional<Decimal> PercentIn(const std::string& text) {
-  static const std::set<std::string> plain = {"банк",       "банка",   "комиссия", "сбор",    "берёт",      "берет",
-                                              "возьмёт",    "возьмет", "удержит",  "удержит", "удерживает", "составит",
-                                              "составляет", "от",      "с",        "суммы",   "вывода",     "перевода"};
+  static const std::set<std::string> plain = {"банк",    "банка",   "комиссия",   "сбор",     "берёт",
+                                              "возьмёт", "удержит", "удерживает", "составит", "составляет",
+                                              "с",       "суммы",   "вывода",     "перевода"};
   std::string words = Replace(Replace(Replace(Lower(text), "\u00A0", " "), " %", "%"), ":", "");
   if (words.ends_with('.')) words.pop_back();
   std::optional<Decimal> percent;
   for (const std::string& word : Split(words, " ")) {
-    if (word.empty() || plain.contains(word)) continue;
+    if (word.empty() || plain.contains(word) || (percent && word == "от")) continue;  // "от 3%" is only the least
     if (percent || !word.ends_with('%')) return {};
     percent = Decimal::Parse(Replace(word.substr(0, word.size() - 1), ",", "."));
     if (!percent || *percent >= 100 || percent->IsNegative()) return {};
@@ -38,7 +38,7 @@ static std::optional<Decimal> PercentIn(const std::string& text) {
 BankFee EripBankData::Fee(const Decimal& amount, const std::string& currency) const {
   BankFee fee{Trim(Commission.Text()), PercentIn(Commission.GetLocalizedText("ru"))};
   if (!fee.Percent || amount == 0) return fee;
-  fee.Amount = -(-amount * *fee.Percent).DividedBy(100, 2, Rounding::Floor);
+  fee.Amount = fee.Of(amount);
   if (fee.Text.ends_with('.')) fee.Text.pop_back();
   fee.Text += ": " + MoneyText(*fee.Amount, currency);
   return fee;

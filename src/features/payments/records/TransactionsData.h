@@ -45,6 +45,9 @@ struct EripBankInputType {
 struct BankFee {
   std::string Text;
   std::optional<Decimal> Percent, Amount;  // never less than it may take
+  Decimal Of(const Decimal& amount) const {
+    return -(-amount * Percent.value_or(0)).DividedBy(100, 2, Rounding::Floor);
+  }
 };
 
 struct EripBankData {
@@ -97,10 +100,7 @@ struct TransactionMethodData {
   SubPageId CustomBackPageId{};
 
   // What he pays in all at a bank that takes so much for the chosen amount.
-  Decimal AmountWith(const BankFee& fee) const {
-    const Decimal& amount = SelectedAmount->Amount;
-    return amount - (-amount * fee.Percent.value_or(0)).DividedBy(100, 2, Rounding::Floor);
-  }
+  Decimal AmountWith(const BankFee& fee) const { return SelectedAmount->Amount + fee.Of(SelectedAmount->Amount); }
 
   static constexpr int fullWidth = 3;
   bool ShowCommission() const { return Commission && *Commission >= 0; }
