@@ -106,7 +106,7 @@ LineOutputPtr YssavelSlotView::ReadOutput(const Json& output) const {
   constexpr int price = 50;  // of a bought bonus, in bets
   const auto& response = dataStorage->PlayResponse();
   const bool isBought = !dataStorage->IsOwnPlay() && SlotDataStorage::ToIntOrDefault(response->Input) > 1;
-  if (!isBought || output.Has("base_bet")) return LineSlotView::ReadOutput(output);
+  if (!isBought || !output["base_bet"].IsNull()) return LineSlotView::ReadOutput(output);
   return LineSlotView::ReadOutput(Json(output).Set("base_bet", response->BetAmount.DividedBy(price, 4)));
 }
 

@@ -94,3 +94,23 @@ TEST(Yssavel, LightsTheRowsThatThePerkNames) {
             (std::set<std::pair<int, int>>{{0, 0}, {0, 1}, {0, 2}}));
   EXPECT_EQ(rows(("{" + two + R"(, "lines_upgrade": [[2]]})").c_str()), (std::set<std::pair<int, int>>{{0, 2}}));
 }
+
+// A recorded game knows the price of its bonus, fifty bets, and may not know the bet.
+TEST(Yssavel, ReplaysABoughtBonusAtItsBet) {
+  SlotTable table("Yssavel");
+  Json output = (*Json::Parse(Changed(
+      "yssavel/respins", 2,
+      R"({"perk_config": "0|0|0", "special_respins": {"respins_triggered": 1, "pos": [0]}, "respins": [{"respins_left": [1], "windowmisc": [["prize|40"]]}, {"respins_left": [0], "new_prizes_pos": [[]], "windowmisc": [["prize|40"]]}]})")))
+      ["output"];
+  ReplayData data;
+  data.Input = "2";
+  data.BetAmount = 100;
+  data.Output = Json(Json(output.Set("base_bet", Json()).Write() + "\n").Write());
+  auto* seen = Object::New("Witness", nullptr)->Add<Witness>();
+  seen->table = &table;
+  table.game->ReplayGame(data);
+  ASSERT_TRUE(table.Rest());
+  seen->SetEnabled(false);
+  EXPECT_TRUE(seen->texts.contains("0.80")) << testing::PrintToString(seen->texts);
+  EXPECT_FALSE(seen->texts.contains("40"));
+}
