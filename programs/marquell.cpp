@@ -28,6 +28,7 @@
 #include "models/GameData.h"
 #include "standin/Answers.h"
 #include "standin/Casino.h"
+#include "standin/Market.h"
 
 using namespace engine;
 
@@ -81,7 +82,9 @@ void FillLobby() {
     auto request = Make(GET, route);
     GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(request->route, 200, body.Write()), request);
   };
-  Json tiles = standin::ReadJsonFile(ProjectHome() / "standin/answers/lobby.json")["GET /api/v2/lobby/tiles"];
+  Json tiles = standin::Answers::Fill(
+      standin::ReadJsonFile(ProjectHome() / "standin/answers/lobby.json")["GET /api/v2/lobby/tiles"],
+      [](std::string_view name) { return Default<standin::Market>().Text(name.substr(name.find(' ') + 1)); });
   Json games = Json::List();
   for (const Json& tile : tiles["list"].Items()) {
     const core::Game& game = core::GameOf(tile["type"].Text());

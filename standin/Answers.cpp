@@ -72,6 +72,7 @@ void Answers::Load(const std::filesystem::path& file) {
     if (route == "$start") Merge(start, answer);
     else if (route == "$player") Merge(player, answer);
     else if (route == "$config") Merge(config, answer);
+    else if (route == "$market") Merge(market, answer);
     else Add(route, answer);
   }
 }

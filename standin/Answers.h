@@ -28,8 +28,10 @@ using engine::Json;
 //   "$send": true                        sends a code to the player's phone: it stands in the log
 //   "$status": 400                       answers with that status
 //
-// Three keys stand beside the routes: "$start" is what the player keeps from the beginning, "$player" who comes in,
-// such as {"demo": false, "balance": 125.5}, and "$config" adds values to the remote configuration.
+// Four keys stand beside the routes: "$start" is what the player keeps from the beginning, "$player" who comes in, such
+// as {"demo": false, "balance": 125.5}, "$config" adds values to the remote configuration, and "$market" says what
+// another market's casino does its own way (standin/Market.h). Money is written {{sum 12.70}} as a number and
+// {{money 12.70}} in a text: each market has a currency and a size of its own.
 class Answers {
  public:
   using Values = std::function<Json(std::string_view name)>;
@@ -50,6 +52,7 @@ class Answers {
   const Json& Start() const { return start; }
   const Json& Player() const { return player; }
   const Json& Config() const { return config; }
+  const Json& Market() const { return market; }
 
   static Json Fill(const Json& pattern, const Values& values);
   static void Keep(const Json& answer, const Values& values, Json& kept);  // "$set", "$add", "$drop" and "$toggle"
@@ -61,7 +64,7 @@ class Answers {
     size_t turn = 0;
   };
   std::vector<Route> routes;
-  Json start = Json::Object(), player = Json::Object(), config = Json::Object();
+  Json start = Json::Object(), player = Json::Object(), config = Json::Object(), market = Json::Object();
 };
 
 // Whether a pattern with stars fits a route, and what the stars met. "*" alone fits everything.

@@ -113,7 +113,7 @@ Casino::Casino(Options options) : state(std::make_unique<State>(options)) {}
 Casino::~Casino() = default;
 
 int Casino::Port() const { return state->server.Port(); }
-std::string Casino::BaseUrl() const { return fmt::format("http://127.0.0.1:{}", Port()); }
+std::string Casino::BaseUrl() const { return state->gateway.BaseUrl(); }
 
 void Casino::Break(Fault fault) {
   std::lock_guard guard(state->lock);

@@ -8,6 +8,7 @@
 #include "standin/Answers.h"
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
+#include "standin/House.h"
 
 namespace standin {
 namespace {
@@ -70,6 +71,7 @@ struct Games::Game {
   std::string id, serverId;
   Json data = Json::Object();
   std::vector<Cents> bets;
+  Cents usualBet = 0;
   std::optional<LineSlot> slot;
   const Dealer* dealer = nullptr;
   std::map<std::string, std::vector<Json>> series;  // the answer files, by name
@@ -123,6 +125,13 @@ Games::Games(const std::filesystem::path& folder, uint64_t seed, const std::stri
 
 Games::~Games() = default;
 
+void House::Revalue(int worth) {
+  for (auto& game : games.games) {
+    for (Cents& bet : game->bets) bet *= worth;
+    game->usualBet *= worth;
+  }
+}
+
 void Games::Load(const std::filesystem::path& folder, const Json& tables) {
   static const Json records = ReadJsonFile(engine::ProjectHome() / "standin/records.json");
   auto game = std::make_unique<Game>();
@@ -132,6 +141,7 @@ void Games::Load(const std::filesystem::path& folder, const Json& tables) {
   game->serverId = game->data["serverId"].Text(game->id);
   const Json bets = game->data.Has("bets") ? game->data["bets"] : *Json::Parse(usualBets);
   for (const Json& bet : bets.Items()) game->bets.push_back(ReadCents(bet));
+  game->usualBet = ReadCents(Json(game->data["defaultBet"].Text("1.0")));
   std::string strips = game->data["strips"]["of"].Text(game->id) + "/strips.json";  // some have those of another game
   if (game->data.Has("pays")) game->slot.emplace(game->data, ReadJsonFile(folder.parent_path() / strips), tables);
   game->dealer = &Dealer::Of(game->id);
@@ -395,7 +405,7 @@ Json Games::LobbyRecord(const std::string& id, const Player& player) const {
   }
   return Json::Object({{"bets", std::move(bets)},
                        {"bonusBets", std::move(bonusBets)},
-                       {"defaultBetAmount", game.data["defaultBet"].Text("1.0")},
+                       {"defaultBetAmount", MoneyText(game.usualBet)},
                        {"description", ""},
                        {"locked", false},
                        {"started", play != nullptr},

@@ -12,8 +12,8 @@ namespace {
 constexpr std::string_view api = "/api/v";  // other paths, like the event collector's, ask for no token
 
 // What a player has when the casino opens: his purse, and what answers remember for him.
-Accounts OpenAccounts(const Answers& answers, const Options& options) {
-  return {ReadCents(Json(answers.Player()["balance"].Text(options.balance))), answers.Start()};
+Accounts OpenAccounts(const Answers& answers, const Options& options, const Market& market) {
+  return {market.Sum(ReadCents(Json(answers.Player()["balance"].Text(options.balance)))), answers.Start()};
 }
 
 Answers ReadAnswers(const Options& options) {
@@ -45,10 +45,11 @@ Reply Refuse(const Refusal& refusal) {
 
 Gateway::Gateway(const Options& options)
     : answers(ReadAnswers(options)),
+      market(engine::ReadRecord<Market>(answers.Market())),
       games(options.games, options.seed),
-      accounts(OpenAccounts(answers, options)),
+      accounts(OpenAccounts(answers, options, market)),
       sessions(options.tokenLife, options.rotateTokens, options.seed),
-      house(games, sessions, accounts),
+      house(games, sessions, accounts, market),
       requests(options.games, games),
       log(options.log),
       isMembers(!answers.Player()["demo"].Bool(options.demo)),
@@ -56,6 +57,7 @@ Gateway::Gateway(const Options& options)
       current(memberIsHere ? &accounts.Member("") : &accounts.Guest("")) {
   if (log) house.Log = log;
   house.content = options.content;
+  house.Revalue(market.worth);
 }
 
 Reply Gateway::Answer(const Call& call) {
@@ -81,6 +83,7 @@ std::optional<Reply> Gateway::Socket(const Call& call) {
 }
 
 Reply Gateway::Say(const Call& call) {
+  if (call.path == "/" || market.Lacks(call.path)) throw Refusal(404, "NOT_FOUND");
   if (auto picture = Picture(call)) return *picture;
   if (auto socket = Socket(call)) return *socket;
   for (const auto& [route, write] : house.pages)
@@ -167,7 +170,9 @@ Json Gateway::Value(std::string_view name, const Visit& visit) const {
   if (name == "userId") return player.userId;
   if (name == "demo") return player.demo;
   if (name == "port") return port;
-  if (name == "baseUrl") return fmt::format("http://127.0.0.1:{}", port);
+  if (name == "baseUrl") return BaseUrl();
+  if (name.starts_with("sum ")) return market.Sum(name.substr(4));
+  if (name.starts_with("money ")) return market.Text(name.substr(6));
   if (name.starts_with("now"))  // milliseconds, also "now-3600" and "now+60"
     return engine::DateTime::UtcNow().AddSeconds(std::atof(std::string(name.substr(3)).c_str())).ToUnixMs();
   if (name == "games") return games.LobbyList(player);

@@ -14,9 +14,11 @@ class Gateway {
 
   Reply Answer(const Call& call);
   void SetPort(int number) { port = number; }
+  std::string BaseUrl() const { return "http://" + market.host + ":" + std::to_string(port); }
   const Player& Current() const { return *current; }  // who called last
 
   Answers answers;
+  const Market market;
   Games games;
   Accounts accounts;
   Sessions sessions;

@@ -1,6 +1,7 @@
 #pragma once
 #include "standin/Accounts.h"
 #include "standin/HttpServer.h"
+#include "standin/Market.h"
 #include "standin/Sessions.h"
 
 namespace standin {
@@ -35,7 +36,8 @@ struct Visit {
 // Answer files win over code, so that a scene or a test can say something else.
 class House {
  public:
-  House(Games& games, Sessions& sessions, Accounts& accounts) : games(games), sessions(sessions), accounts(accounts) {}
+  House(Games& games, Sessions& sessions, Accounts& accounts, const Market& market)
+      : games(games), sessions(sessions), accounts(accounts), market(market) {}
 
   void Answer(std::string route, std::function<Json(Visit&)> answer) { answers.emplace_back(route, answer); }
   // What lies on top of whatever else answers the route: an empty object, or an entry of the lobby's.
@@ -66,6 +68,8 @@ class House {
   std::function<void(std::chrono::milliseconds, std::function<void()>)> Later;
   std::function<void(const std::string&)> Log = [](const std::string&) {};  // for whoever plays
 
+  void Revalue(int worth);  // bets of so many times the size, for another currency
+
   static bool Open(std::function<void(House&)> add);
   void Furnish();  // with all of them
 
@@ -73,6 +77,7 @@ class House {
   Sessions& sessions;
   Accounts& accounts;
   std::filesystem::path content;  // what its content servers hold
+  const Market& market;           // amounts of its own size: house.market.Sum(50'00)
 
  private:
   friend class Gateway;

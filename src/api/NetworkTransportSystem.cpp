@@ -65,6 +65,7 @@ bool NetworkTransportSystem::MustWait() const {
 
 void NetworkTransportSystem::SendRequest(Request request) {
   if (IsForSomebodyElse(request)) return EndWithoutAnswer(request);
+  if (request->subUrl.empty()) return End(request, ReqEvtArgs(request->route, 404));  // this market lacks it
   if (!Network::reachable) return Lose(request);
   if (Renews(request)) return SendRenewal(std::move(request));
   if (!MustWait()) return Pass(std::move(request));
@@ -178,11 +179,13 @@ void NetworkTransportSystem::Answer(const ReqEvtArgs& answer, const Request& req
   if (wasLast && isRefused) SignInAnew(answer);
 }
 
+void NetworkTransportSystem::EndWithoutAnswer(const Request& request) { End(request, ReqEvtArgs(request->route)); }
+
 // Never in the call that asked.
-void NetworkTransportSystem::EndWithoutAnswer(const Request& request) {
+void NetworkTransportSystem::End(const Request& request, const ReqEvtArgs& answer) {
   passed.erase(request);
   renewed.erase(request);
-  World::Current().Later(WhileAlive(this, [this, request] { Answer(ReqEvtArgs(request->route), request); }));
+  World::Current().Later(WhileAlive(this, [this, request, answer] { Answer(answer, request); }));
 }
 
 void NetworkTransportSystem::OnPlayerChanged() {

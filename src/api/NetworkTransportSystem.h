@@ -41,6 +41,7 @@ class NetworkTransportSystem : public Manager, public INetworkTransportSystem {
   void Deliver(const ReqEvtArgs& answer, const Request& request);
   void Answer(const ReqEvtArgs& answer, const Request& request);
   void EndWithoutAnswer(const Request& request);
+  void End(const Request& request, const ReqEvtArgs& answer);
   void OnPlayerChanged();
 
   Ref<NetworkManager> networkManager;

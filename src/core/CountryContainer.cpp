@@ -3,11 +3,20 @@
 #include "core/Game.h"
 #include "core/InfoMQContainer.h"
 #include "core/names/PageId.h"
+#include "engine/base/Log.h"
 
 namespace core {
 namespace {
 
 std::string UsualName(PageId page) { return page == PageId::Purchase ? "PayInPagePro" : GameOf(page).root; }
+
+// A market that nobody has described yet: it has nothing but its name.
+CountryData Undescribed(Country market) {
+  MQLogger::LogError("There is no profile for the market " + NameOf(market));
+  CountryData none = Default<CountryData>();
+  none.country = market;
+  return none;
+}
 
 }  // namespace
 
@@ -18,9 +27,34 @@ const CountryContainer& CountryContainer::Instance() {
 }
 
 const CountryData& CountryContainer::Current() {
-  static const CountryData none = Default<CountryData>();
-  const CountryData* profile = Instance().GetCountryData(InfoMQContainer::Instance().GetCurrentCountry());
-  return profile ? *profile : none;
+  Country market = InfoMQContainer::Instance().GetCurrentCountry();
+  if (const CountryData* profile = Instance().GetCountryData(market)) return *profile;
+  static std::map<Country, CountryData> undescribed;
+  auto found = undescribed.find(market);
+  return found != undescribed.end() ? found->second : undescribed.emplace(market, Undescribed(market)).first->second;
+}
+
+const Json& CountryContainer::RemoteDefaults() {
+  static const Json none;
+  auto own = Instance().remoteDefaults.find(InfoMQContainer::Instance().GetCurrentCountry());
+  return own == Instance().remoteDefaults.end() ? none : own->second;
+}
+
+bool CountryContainer::OffersAnimations() {
+  const CountryData& market = Current();
+  bool isSettled = market.typeShowAnimation == TypeShowAnimation::AlwaysOn ||
+                   market.typeShowAnimation == TypeShowAnimation::AlwaysOff;
+  return !isSettled && market.countryDependingUIElements.IsActive(ElemetsUI::ToogleAnimation);
+}
+
+std::vector<CountryData> CountryContainer::Read(const Json& everywhere, const Json& markets) {
+  std::vector<CountryData> all;
+  for (const Json& own : markets.Items()) {
+    Json market = everywhere.IsObject() ? everywhere : Json::Object();
+    for (const auto& [key, value] : own.Entries()) market.Set(key, value);
+    all.push_back(ReadRecord<CountryData>(market));
+  }
+  return all;
 }
 
 const CountryData* CountryContainer::GetCountryData(Country country) const {

@@ -10,13 +10,18 @@ class CountryContainer {
   static const CountryData& Current();  // of the market that this build is for
 
   const CountryData* GetCountryData(Country country) const;
+  // By remote key: what the current market goes by until its casino says otherwise.
+  static const Json& RemoteDefaults();
+  static bool OffersAnimations();  // the player there chooses whether games show all of theirs
 
   // The template of a page: the current market's own, or lying down the page's usual one. Upright there is no usual
   // one.
   std::string GetPrefabName(PageId page, bool horizontal) const;
 
  private:
-  std::vector<CountryData> countryData = field("countryData");
+  static std::vector<CountryData> Read(const Json& everywhere, const Json& markets);  // these lie above it
+  std::vector<CountryData> countryData = Read(raw("everywhere"), raw("countryData"));
+  std::map<Country, Json> remoteDefaults = field("remoteDefaults");
 };
 
 }  // namespace core

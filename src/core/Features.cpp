@@ -3,6 +3,7 @@
 #include "core/InfoMQContainer.h"
 #include "core/Names.h"
 #include "engine/base/EnumNames.h"
+#include "engine/base/Lists.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/Template.h"
 
@@ -62,9 +63,10 @@ const Template::Grows grows("Features", MakeFeatures);
 std::vector<Json> FeatureEntries(std::string_view place) {
   std::vector<Json> entries;
   const bool isForDevelopers = IsBuiltForDevelopers();
+  const Json market = NameOf(InfoMQContainer::Instance().GetCurrentCountry());
   static const std::vector<Json> features = ReadFeatures();
   for (const Json& feature : features)
-    if (!feature["forDevelopers"].Bool() || isForDevelopers)
+    if ((!feature["forDevelopers"].Bool() || isForDevelopers) && !Contains(feature["notIn"].Items(), market))
       for (const Json& entry : feature[place].Items()) entries.push_back(entry);
   return entries;
 }

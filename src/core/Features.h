@@ -9,7 +9,8 @@ namespace core {
 //   {"managers": [{"is": "VipManager"}], "pages": [{"from": "features/vip/VipPage"}], "popups":
 //   ["features/vip/TrialEnd"]}
 //
-// With "forDevelopers": true it stays out of builds for players.
+// With "forDevelopers": true it stays out of builds for players, with "notIn": ["Nigeria"] out of markets whose casino
+// has no addresses for it.
 //
 // A template opens a place with {"grow": {"by": "Features", "of": "menu", "among": [...]}}: objects and components grow
 // there, among those of the house. An entry of the same name takes the place of the house's own; one with "after"

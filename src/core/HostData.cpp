@@ -55,7 +55,8 @@ void HostData::SetSharedUrl(ServerType type) {
 void HostData::SetCustomURL(const std::string& host) { hostUrls[ServerType::Custom] = "https://" + host; }
 
 bool HostData::SetUrl(const std::string& address) {
-  bool here = address.starts_with("http://127.0.0.1:") && !InfoMQContainer::Instance().IsProdServer();
+  bool here = (address.starts_with("http://127.0.0.1:") || address.starts_with("http://localhost:")) &&
+              !InfoMQContainer::Instance().IsProdServer();
   if (!here && !address.starts_with("https://")) {
     MQLogger::LogError("The server named an address that is not safe for tokens: " + address);
     return false;

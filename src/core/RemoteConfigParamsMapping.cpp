@@ -94,6 +94,12 @@ constexpr std::pair<RemoteConfigParam, const char*> keys[] = {
     {RemoteConfigParam::VoiceControlConfig, "voice_control_config"},
 };
 
+// Of all markets.
+const Json& Shared() {
+  static const Json defaults = ReadDataFile("config/RemoteDefaults.json").value_or(Json());
+  return defaults;
+}
+
 }  // namespace
 
 std::string RemoteConfigParamsMapping::GetParamValue(RemoteConfigParam param) {
@@ -112,13 +118,16 @@ std::string RemoteConfigParamsMapping::GetDefaultValue(RemoteConfigParam param) 
     default:
       break;
   }
-  const Json& value = GetDefaults()[GetParamValue(param)];
+  const std::string key = GetParamValue(param);
+  const Json* own = CountryContainer::RemoteDefaults().Find(key);
+  const Json& value = own ? *own : Shared()[key];
   return value.IsObject() || value.IsArray() ? value.Write() : value.Text();
 }
 
-const Json& RemoteConfigParamsMapping::GetDefaults() {
-  static const Json defaults = ReadDataFile("config/RemoteDefaults.json").value_or(Json());
-  return defaults;
+Json RemoteConfigParamsMapping::GetDefaults() {
+  Json all = Shared();
+  for (const auto& [key, value] : CountryContainer::RemoteDefaults().Entries()) all.Set(key, value);
+  return all;
 }
 
 }  // namespace core

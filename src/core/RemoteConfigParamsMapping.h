@@ -4,11 +4,12 @@
 
 namespace core {
 
-// The key of each value that the casino can change, and what it is until then: assets/config/RemoteDefaults.json.
+// The key of each value that the casino can change, and what it is until then: as the market says
+// (`CountryContainer::RemoteDefaults`), else as assets/config/RemoteDefaults.json.
 struct RemoteConfigParamsMapping {
   static std::string GetParamValue(RemoteConfigParam param);    // the remote key, or how the keys of all games begin
   static std::string GetDefaultValue(RemoteConfigParam param);  // as text; empty without one
-  static const Json& GetDefaults();                             // by remote key
+  static Json GetDefaults();                                    // by remote key
 };
 
 }  // namespace core

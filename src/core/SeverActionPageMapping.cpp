@@ -1,5 +1,6 @@
 #include "core/SeverActionPageMapping.h"
 
+#include "core/CountryContainer.h"
 #include "core/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
@@ -44,7 +45,10 @@ const std::unordered_map<std::string, PageData>& Actions() {
 }
 
 std::optional<PageData> Find(std::string_view action) {
-  if (auto found = Actions().find(Upper(action)); found != Actions().end()) return found->second;
+  if (auto found = Actions().find(Upper(action)); found != Actions().end()) {
+    bool isHere = found->second.pageId != PageId::PiggyBank || CountryContainer::Current().isPiggyBankAvailable;
+    return isHere ? std::optional(found->second) : std::nullopt;
+  }
   const Game& game = GameOf(action);
   return game && !game.isAnnounced ? std::optional(PageData{game.page}) : std::nullopt;
 }

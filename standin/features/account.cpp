@@ -63,7 +63,7 @@ struct Desk {
     if (!promoCode.empty() && promoCode != "LION") throw Refusal(400, "PROMO_CODE_NOT_FOUND");
     house.sessions.CheckCode(visit.body["code"].Text());
     Player& player = *Add(phone, "", "").player;
-    player.balance = promoCode.empty() ? 0 : 1000;
+    player.balance = promoCode.empty() ? 0 : house.market.Sum(1000);
     return house.sessions.SignIn(player);
   }
 
@@ -154,6 +154,26 @@ const bool desk = House::Open([](House& house) {
   answer("profile/updateEmail", &Desk::UpdateEmail);
   answer("register/chatBotUser/email/register", &Desk::RegisterAssistant);
   answer("register/chatBotUser/email/confirm", &Desk::ConfirmAssistant);
+});
+
+// What the profile calls a subscription is the same consent as in the settings.
+const bool subscriptions = House::Open([](House& house) {
+  for (auto [name, type] : {std::pair("sms", "SMS"), {"email", "EMAIL"}}) {
+    auto find = [type](Json& agreements) {
+      return std::ranges::find(agreements.Items(), type, [](const Json& one) { return one["type"].Text(); });
+    };
+    house.Value(std::string(name) + "Subscription", [find](const Player& player) {
+      Json agreements = player.kept["agreements"];
+      auto own = find(agreements);
+      return Json(own != agreements.Items().end() && (*own)["value"].Bool());
+    });
+    house.Answer("POST /api/v2/profile/" + std::string(name) + "Subscription", [find, type](Visit& visit) {
+      Json& agreements = visit.player->kept.At("agreements");
+      if (auto own = find(agreements); own != agreements.Items().end()) agreements.Items().erase(own);
+      agreements.Add(Json::Object({{"type", type}, {"value", visit.body["subscribe"].Bool()}}));
+      return Json::Object();
+    });
+  }
 });
 
 // How players show themselves to others. What is tried on counts against ten changes; a save makes it real.

@@ -253,7 +253,7 @@ Json Jackpots::ListWinners(Visit&) {
   for (int i = 2; i < 9; ++i)
     prizes.Add(Json::Object({{"id", i},
                              {"winCode", std::to_string(11418295 - i * 104729).substr(1)},
-                             {"prizeName", i < 5 ? "Phone" : "250\u00A0BYN"},
+                             {"prizeName", i < 5 ? "Phone" : house.market.Text("250")},
                              {"prizeType", i < 5 ? "PHONE" : "MONEY"},
                              {"primary", false}}));
   return Json::Object({{"list", Json::List({Json::Object({{"tourNumber", 1}, {"prizes", prizes}})})}});

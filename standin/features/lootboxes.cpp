@@ -14,7 +14,7 @@ struct Prize {
 constexpr Prize prizes[] = {{"15 crystals", "15 кристаллов", "prizes/crystal", "TYPE_10", 15},
                             {"2 rubies", "2 рубина", "prizes/ruby", "TYPE_20", 2},
                             {"10 sparks", "10 искр", "prizes/spark", "TYPE_30", 10},
-                            {"5 BYN", "5 BYN", "prizes/money", "MONEY", 5},
+                            {"", "", "prizes/money", "MONEY", 5},
                             {"Headphones", "Наушники", "market/headphones", "", 0}};
 
 Json& Purse(Player& player, const std::string& type) {
@@ -57,13 +57,16 @@ const bool open = House::Open([](House& house) {
       long long count = player.kept["boxPrizes"].Int(type == "MYSTERY_BOX" ? 3 : 5);
       for (long long i = 0; i < count; ++i) {
         const Prize& one = prizes[i % std::ssize(prizes)];
+        const bool isMoney = one.currency == std::string_view("MONEY");
+        const Cents amount = house.market.Sum(llround(one.amount * 100));
+        const std::string sum = house.market.Write(amount);
         list.Add(
             Json::Object({{"id", i},
-                          {"amount", one.amount},
+                          {"amount", isMoney ? MoneyNumber(amount) : Json(one.amount)},
                           {"prize_type", Json::Object({{"id", i},
                                                        {"name_id", one.currency},
-                                                       {"title", one.russian},
-                                                       {"title_eng", one.english},
+                                                       {"title", isMoney ? Json(sum) : Json(one.russian)},
+                                                       {"title_eng", isMoney ? Json(sum) : Json(one.english)},
                                                        {"material", !*one.currency},
                                                        {"image_url", "http://" + visit.call.Header("Host") +
                                                                          "/pictures/" + one.picture + ".png"}})}}));

@@ -70,7 +70,7 @@ class Payments {
   Json FinishChests(Account& account);
 
  private:
-  static void Remember(Account& account);
+  void Remember(Account& account) const;
   Json Purse(const Account& account) const {
     return Json::Object({{"playerBalance", house.games.Balance(*account.player)}});
   }
@@ -107,12 +107,12 @@ Account& Payments::Of(Player& player) {
 }
 
 // A member has been here before.
-void Payments::Remember(Account& account) {
+void Payments::Remember(Account& account) const {
   constexpr Cents sums[] = {5000, 2000, 1250, 10000, 500, 7500, 2000};
   constexpr const char* ends[] = {"COMPLETED", "COMPLETED", "FAILED", "COMPLETED", "EXPIRED"};
   for (int i = 0; i < 31; ++i) {
     long long then = Now() - (i + 1) * 2 * day - i * 37 * minute;
-    account.deposits.push_back({900 - i, sums[i % 7], ends[i % 5], true, then, then + 3 * minute});
+    account.deposits.push_back({900 - i, house.market.Sum(sums[i % 7]), ends[i % 5], true, then, then + 3 * minute});
   }
   const Json ways[] = {
       Json::Object({{"type", "card"}, {"creditCard", Card(1, "visa", "4", "4242")}}),
@@ -124,9 +124,10 @@ void Payments::Remember(Account& account) {
       Json::Object({{"type", "cash"}, {"code", "48203911"}}),
   };
   constexpr int states[] = {Completed, Completed, Rejected, Completed, Cancelled, Processed, Refunded};
+  const int known = house.market.Lacks("/api/v2/payments/erip/checkCustomerData") ? 1 : 5;  // cards are everywhere
   for (int i = 0; i < 15; ++i)
-    account.withdrawals.push_back({500 - i, std::max<Cents>(sums[(i + 3) % 7] / 2, 2000), states[i % 7], ways[i % 5],
-                                   Now() - (i + 32) * day - i * 53 * minute});
+    account.withdrawals.push_back({500 - i, house.market.Sum(std::max<Cents>(sums[(i + 3) % 7] / 2, 2000)),
+                                   states[i % 7], ways[i % known], Now() - (i + 32) * day - i * 53 * minute});
   account.cards = Json::List({Card(1, "visa", "4", "4242"), Card(2, "mastercard", "5", "5454")});
   account.wallets = Json::List({"0000000000000000000012345678", "0000000000000000000087654321"});
 }
@@ -135,10 +136,11 @@ void Payments::Remember(Account& account) {
 
 Json Payments::Upsell(const Json& body) const {
   Cents amount = ReadCents(body["amount"]);
-  if (amount < 5000 || amount >= 10000) return Json::Object({{"upsell", Json::List()}});
+  if (amount < house.market.Sum(5000) || amount >= house.market.Sum(10000))
+    return Json::Object({{"upsell", Json::List()}});
   Json offer = Json::Object({{"id", 1},
-                             {"header", "Больше за 100 BYN"},
-                             {"headerEng", "More for 100 BYN"},
+                             {"header", "Больше за " + house.market.Text("100")},
+                             {"headerEng", "More for " + house.market.Text("100")},
                              {"description",
                               "Подарок приходит, как только платёж прошёл. Фриспины действуют три дня в игре Brellow. "
                               "Предложение можно использовать один раз."},
@@ -147,7 +149,7 @@ Json Payments::Upsell(const Json& body) const {
                               "three days, in Brellow. The offer counts once."},
                              {"startDate", std::to_string(Now() - 5 * day)},
                              {"finishDate", std::to_string(Now() + 2 * day + 5 * hour)},
-                             {"depositAmount", 100},
+                             {"depositAmount", house.market.Sum("100")},
                              {"prizeDescription", "50 фриспинов"},
                              {"prizeDescriptionEng", "50 free spins"}});
   return Json::Object({{"upsell", Json::List({offer})}});
@@ -155,7 +157,7 @@ Json Payments::Upsell(const Json& body) const {
 
 Json Payments::StartDeposit(Account& account, const Json& body) {
   Cents amount = ReadCents(body["amount"]);
-  if (amount <= 0 || amount > largestDeposit) throw Refusal(400, "PURCHASE_ERROR");
+  if (amount <= 0 || amount > house.market.Sum(largestDeposit)) throw Refusal(400, "PURCHASE_ERROR");
   account.deposits.insert(account.deposits.begin(), {++ids, amount, "IN_PROGRESS"});
   return Json::Object({{"id", std::to_string(ids)}});
 }
@@ -183,8 +185,9 @@ std::string Payments::CardPage(const std::string& id) const {
   for (const Account& account : accounts)
     for (const Deposit& one : account.deposits)
       if (std::to_string(one.id) == id && one.status == "IN_PROGRESS")
-        return ReadPage("Pay.html",
-                        [&](std::string_view name) { return Json(name == "amount" ? MoneyText(one.amount) : id); });
+        return ReadPage("Pay.html", [&](std::string_view name) {
+          return Json(name == "amount" ? house.market.Write(one.amount) : id);
+        });
   throw Refusal(404, "PURCHASE_TRANSACTION_NOT_FOUND");
 }
 
@@ -219,7 +222,7 @@ Json Payments::StartWithdrawal(Account& account, const Json& body) {
   std::string type = body["type"].Text();
   if (std::ranges::find(account.withdrawals, int(Requested), &Withdrawal::status) != account.withdrawals.end())
     throw Refusal(400, "ONGOING_WITHDRAW_EXISTS");
-  if (amount <= 0 || amount > largestWithdrawal || amount > account.player->balance)
+  if (amount <= 0 || amount > house.market.Sum(largestWithdrawal) || amount > account.player->balance)
     throw Refusal(400, "WITHDRAW_AMOUNT_OUTSIDE_LIMITS");
   Json what = Json::Object({{"type", type}});
   if (type == "card") {
@@ -299,9 +302,9 @@ Json Payments::FinishChests(Account& account) {
   return Purse(account);
 }
 
-Json Chests(const Account& account) {
+Json Chests(const Account& account, const Market& market) {
   Json bets = Json::List();
-  for (int bet : {1, 5, 10, 25, 50, 100, 250}) bets.Add(Json::Object({{"id", bet}, {"amount", bet}}));
+  for (int bet : {1, 5, 10, 25, 50, 100, 250}) bets.Add(Json::Object({{"id", bet}, {"amount", market.Sum(bet)}}));
   return Json::Object({{"bets", bets}, {"locked", false}, {"started", !account.round.IsNull()}});
 }
 
@@ -379,7 +382,8 @@ const bool isOpen = House::Open([](House& house) {
     return desk->End(QueryValue(call.query, "transactionId"), call.query + "&" + call.body);
   });
 
-  answer("GET /api/v2/lobby/withdrawal_game", [](Payments&, Account& account, Visit&) { return Chests(account); });
+  answer("GET /api/v2/lobby/withdrawal_game",
+         [&house](Payments&, Account& account, Visit&) { return Chests(account, house.market); });
   answer("POST /api/v2/withdrawalGame/play",
          [](Payments& desk, Account& account, Visit& visit) { return desk.PlayChests(account, visit.body); });
   answer("POST /api/v2/withdrawalGame/finish",

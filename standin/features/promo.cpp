@@ -16,7 +16,7 @@ constexpr const char* codes = R"({
   "TIGER": []})";
 constexpr const char* tigersCampaign =
     R"({"id": 8, "type": "CASHBACK_BET", "title": "The tiger's bet", "finish": "{{now+86000}}", "imageUrlDay": "{{baseUrl}}/pictures/promo/bet.png", "games": ["BRELLOW"],
-  "description": "One bet of 5 BYN in Brellow.", "typeConditions": [{"id": 81, "bet": 5, "count": 1, "bonuses": [{"type": "SUPER_WHEEL", "count": 3}]}]})";
+  "description": "One bet of {{money 5}} in Brellow.", "typeConditions": [{"id": 81, "bet": "{{sum 5}}", "count": 1, "bonuses": [{"type": "SUPER_WHEEL", "count": 3}]}]})";
 
 std::string Now(double seconds = 0) {
   return std::to_string(engine::DateTime::UtcNow().AddSeconds(seconds).ToUnixMs());
@@ -41,6 +41,7 @@ Json* FindById(Json& list, std::string_view id) {
 // Campaigns that bets and deposits complete. What they bring waits in the player's purse until he has seen it fly in.
 class Campaigns {
  public:
+  explicit Campaigns(const Market& market) : market(market) {}
   Json List(Player& player, const Call& call);
   Json Activate(Player& player, const Visit& visit, bool force);
   void OnBet(Bet& bet);
@@ -55,6 +56,7 @@ class Campaigns {
   static void Win(Player& player, const std::string& type, int count, const char* pocket);
   void Tell(const Player& player, const std::string& game);
 
+  const Market& market;
   std::map<Wire, std::pair<int, std::string>> ears;  // who listens to which game
 };
 
@@ -232,7 +234,7 @@ Json Campaigns::ApplyCode(Player& player, const Visit& visit) {
   for (const Json& bonus : known[code].Items()) {
     std::string kind = bonus["bonus"].Text();
     int count = int(bonus["count"].Int());
-    if (kind == "MONEY") player.balance += count * 100;
+    if (kind == "MONEY") player.balance += market.Sum(count * 100);
     if (auto meta = metaMoneyNames.find(kind); meta != metaMoneyNames.end()) AddMetaMoney(player, meta->second, count);
     if (kind.ends_with("WHEEL") || kind.starts_with("WHEEL")) Win(player, kind, count, "seen");
     if (kind.ends_with("SURPRISE"))
@@ -243,9 +245,10 @@ Json Campaigns::ApplyCode(Player& player, const Visit& visit) {
   lines.insert(lines.begin(), line);
   Json answer = Json::Object({{"userPromoCode", line}, {"error", nullptr}, {"bonusCampaigns", nullptr}});
   if (code == "TIGER") {
-    player.kept.At("campaigns")
-        .Items()
-        .insert(player.kept.At("campaigns").Items().begin(), *Json::Parse(tigersCampaign));
+    std::string priced = engine::Replace(tigersCampaign, "{{money 5}}", market.Text("5"));
+    priced = engine::Replace(priced, "\"{{sum 5}}\"", market.Sum("5").Text());
+    auto& campaigns = player.kept.At("campaigns").Items();
+    campaigns.insert(campaigns.begin(), *Json::Parse(priced));
     answer.Set("bonusCampaigns", List(player, visit.call));
   }
   return answer;
@@ -258,7 +261,7 @@ Json Part(const Json& list, size_t from, size_t count) {
 }
 
 const bool isOpen = House::Open([](House& house) {
-  auto campaigns = std::make_shared<Campaigns>();
+  auto campaigns = std::make_shared<Campaigns>(house.market);
   const std::string root = "/api/v2/user-bonus-campaign";
   house.Answer("GET " + root, [=](Visit& visit) { return campaigns->List(*visit.player, visit.call); });
   house.Answer("GET " + root + "/*/*/activate",

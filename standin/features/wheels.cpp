@@ -32,7 +32,7 @@ void Give(Player& player, const std::string& currency, long long count) {
   purse.Set("given", purse["given"].Int() + count);
 }
 
-void CountBet(Bet& bet) {
+void CountBet(Bet& bet, Cents betsForWheel) {
   if (bet.player.demo) return;
   Cents sum = bet.player.kept["betsForWheel"].Int() + bet.price;
   if (sum >= betsForWheel) Give(bet.player, "WHEEL_OF_FORTUNE", sum / betsForWheel);
@@ -42,6 +42,14 @@ void CountBet(Bet& bet) {
 const Json* Turned(const Player& player, const Wheel& wheel) {
   const Json* play = player.kept["turnedWheels"].Find(wheel.path);
   return play && play->IsObject() ? play : nullptr;
+}
+
+Json Sectors(const Market& market) {
+  Json table = ReadJsonFile(engine::ProjectHome() / "standin/answers/tables/wheels.json");
+  for (auto& [ring, list] : table.Entries())
+    for (Json& one : list.Items())
+      if (one["prize_type"].Text() == "money") one.Set("amount", market.Sum(one["amount"].Text()));
+  return table;
 }
 
 class Wheels : public std::enable_shared_from_this<Wheels> {
@@ -64,14 +72,14 @@ class Wheels : public std::enable_shared_from_this<Wheels> {
   }
 
   House& house;
-  const Json sectors = ReadJsonFile(engine::ProjectHome() / "standin/answers/tables/wheels.json");
+  const Json sectors = Sectors(house.market);
   engine::Random dice{7};
 };
 
 void Wheels::Open() {
   auto self = shared_from_this();
   house.Purse([self](const Player& player, Json& balance) { self->AddBalances(player, balance); });
-  house.Played(CountBet);
+  house.Played([sum = house.market.Sum(betsForWheel)](Bet& bet) { CountBet(bet, sum); });
   house.Add("GET /api/v2/profile", [self](Visit& visit, Json& profile) { self->AddBonus(visit, profile); });
   // What the casino gives away elsewhere.
   house.Add("GET /api/v2/subscription/getBonusForOutOfCoins", [](Visit& visit, Json& answer) {
@@ -102,8 +110,8 @@ void Wheels::AddBalances(const Player& player, Json& balance) const {
 
 void Wheels::AddBonus(Visit& visit, Json& profile) const {
   if (visit.player->demo) return;
-  auto bonus = [](int id, const char* type, bool isActive, const char* currency) {
-    Json params = Json::Object({{"bets_sum", 100}, {"bonus_currency_type", currency}});
+  auto bonus = [this](int id, const char* type, bool isActive, const char* currency) {
+    Json params = Json::Object({{"bets_sum", house.market.Sum("100")}, {"bonus_currency_type", currency}});
     return Json::Object({{"id", id},
                          {"type", type},
                          {"active", isActive},

@@ -78,7 +78,7 @@ class Requests : public testing::Test {
   ~Requests() override { InfoMQContainer::Use(nullptr); }
   static void GoToNigeria() {
     InfoMQContainer::Use(std::make_shared<InfoMQContainer>(
-        ReadRecord<InfoMQContainer>(*Json::Parse(R"({"typeServer": "Custom", "customPort": "ng.invalid"})"))));
+        ReadRecord<InfoMQContainer>(*Json::Parse(R"({"typeServer": "Custom", "customPort": "localhost"})"))));
   }
   FakePlayer player;
   const std::string t = "TOKEN", play = "/api/v2/brellow/play";

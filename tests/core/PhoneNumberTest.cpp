@@ -29,12 +29,12 @@ TEST_F(PhoneNumberTest, ANumberOfThisMarketIsShownAndSentInItsForm) {
 TEST_F(PhoneNumberTest, TheZeroBeforeANumberIsTypedButNotKept) {
   auto nigeria = std::make_shared<InfoMQContainer>();
   nigeria->typeServer = ServerType::Custom;
-  nigeria->customPort = "ng.invalid";
+  nigeria->customPort = "localhost";
   InfoMQContainer::Use(nigeria);
   ASSERT_EQ(InfoMQContainer::Instance().GetCurrentCountry(), Country::Nigeria);
   EXPECT_EQ(Phones::GetPhoneNumber("01234567890").FullNumber, "2341234567890");
   EXPECT_TRUE(IsValid("01234567890"));
   EXPECT_FALSE(IsValid("1234567890"));
-  EXPECT_EQ(Phones::GetFormatPhoneNumber("2341234567890"), "0 1234567890");
+  EXPECT_EQ(Phones::GetFormatPhoneNumber("2341234567890"), "01234567890");
   EXPECT_TRUE(Phones::IsCodeValid(Phones::GetStoredNumber("2341234567890")));
 }

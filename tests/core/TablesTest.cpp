@@ -55,7 +55,7 @@ TEST(Market, FollowsFromTheServers) {
   };
   EXPECT_EQ(InfoMQContainer::Instance().GetCurrentCountry(), Country::Belarus);
   EXPECT_EQ(CountryContainer::Current().languages.at(0).langCode, "en");
-  build(R"({"typeServer": "Custom", "customPort": "test.ng.invalid"})");
+  build(R"({"typeServer": "Custom", "customPort": "localhost:9000"})");
   EXPECT_EQ(InfoMQContainer::Instance().GetCurrentCountry(), Country::Nigeria);
   EXPECT_EQ(InfoMQContainer::Instance().ReachableServer(), ServerType::Custom);
   build(R"({"typeServer": "Custom"})");

@@ -35,6 +35,7 @@ TEST(PersonalData, IsHidden) {
       {"", ""},
   };
   for (const auto& row : rows) EXPECT_EQ(MaskPersonalData(row.text, "375"), row.masked);
+  EXPECT_EQ(MaskPersonalData("call 2348031234567, please", "234", 10), "call 234**********, please");
 }
 
 struct UserLog : testing::Test {

@@ -30,6 +30,8 @@ size_t PhoneFormatHelper::FormatLength() {
   return static_cast<size_t>(std::ranges::count(std::string_view(Data().format), '#'));
 }
 
+size_t PhoneFormatHelper::KeptLength() { return FormatLength() - std::string_view(Data().deletedCode).size(); }
+
 size_t PhoneFormatHelper::UnFormatLength() { return std::string_view(Data().format).size(); }
 
 std::string PhoneFormatHelper::GetFormattedNumber(std::string_view digits) {
@@ -62,12 +64,13 @@ bool PhoneFormatHelper::IsCodeValid(const PhoneNumber& number) {
   const auto& codes = Data().AdjustedCodes;
   bool isKnown = codes.empty() ||
                  std::ranges::any_of(codes, [&](auto code) { return number.NonformatedNumber.starts_with(code); });
-  size_t kept = FormatLength() - std::string_view(Data().deletedCode).size();
-  return number.HasDeletedCode && isKnown && number.NonformatedNumber.size() == kept;
+  return number.HasDeletedCode && isKnown && number.NonformatedNumber.size() == KeptLength();
 }
 
 std::string PhoneFormatHelper::WithPrefix(const PhoneNumber& number) {
-  return number.FormatedNumber.empty() ? "" : Data().visualPrefix + (" " + number.FormatedNumber);
+  if (number.FormatedNumber.empty()) return {};
+  bool isPartOfIt = *Data().deletedCode != 0;
+  return Data().visualPrefix + ((isPartOfIt ? "" : " ") + number.FormatedNumber);
 }
 
 std::string PhoneFormatHelper::GetFormatPhoneNumber(std::string_view full) { return WithPrefix(GetStoredNumber(full)); }

@@ -24,6 +24,7 @@ struct PhoneNumber {
 struct PhoneFormatHelper {
   static const PhoneHelperData& Data();
   static size_t FormatLength();    // digits that the player types
+  static size_t KeptLength();      // those that follow the country's code where the casino keeps it
   static size_t UnFormatLength();  // characters of a whole number in its form
 
   static std::string GetFormattedNumber(std::string_view digits);  // also of the first few
@@ -31,7 +32,7 @@ struct PhoneFormatHelper {
   static PhoneNumber GetStoredNumber(std::string_view full);       // empty when it is none of this market
   static bool IsCodeValid(const PhoneNumber& number);
 
-  static std::string WithPrefix(const PhoneNumber& number);        // "+375 (29) 123 45 67"
+  static std::string WithPrefix(const PhoneNumber& number);        // "+375 (29) 123 45 67", "08031234567"
   static std::string GetFormatPhoneNumber(std::string_view full);  // the same of what the casino keeps
 };
 

@@ -4,6 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "play/panel/BetView.h"
 #include "play/rules/RulesBetPageModel.h"
+#include "services/text/CutAmounts.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/reels/ReelBase.h"
 
@@ -140,7 +141,7 @@ void UlvarestPrizeGames::ShowCount(const WonGame& game, int number) {
     int symbol = shown->second[i];
     if (const SlotIcon* icon = config->GetIcon(symbol)) pays[i].icon->SetPictureName(icon->Icon);
     Decimal win = table.GetWinValue(symbol, 3);  // none at a bet that the panel doesn't offer
-    pays[i].text->SetText(win > 0 ? services::AmountText(win) : "");
+    pays[i].text->SetText(win > 0 ? services::SymbolAmountText(win) : "");
   }
 }
 

@@ -16,7 +16,7 @@ const Component::Known<FavoriteItem> known;
 void FavoriteItem::SetupPageId(PageId page, bool isOpen) {
   pageId = page;
   favorites = GetController<FavoriteItemsController>();
-  bool isAllowed = !IsDemo() && Remote(RemoteConfigParam::LobbyFilterMode, true);
+  bool isAllowed = FavoriteItemsController::IsOffered() && Remote(RemoteConfigParam::LobbyFilterMode, true);
   Host()->SetActive(favorites && isOpen && isAllowed);
   Show();
 }

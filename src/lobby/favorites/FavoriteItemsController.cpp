@@ -24,6 +24,8 @@ void Put(std::vector<PageId>& pool, PageId page, bool in) {
 }
 }  // namespace
 
+bool FavoriteItemsController::IsOffered() { return !IsDemo() && !ServiceRequests::favourite.Here().empty(); }
+
 void FavoriteItemsController::OnCreate() {
   auto* model = GetModel<LobbyModel>();
   SetCachedFavoritePool(model->FavoriteGames());

@@ -17,6 +17,7 @@ class FavoriteItemsController : public Manager {
   bool IsFavoriteTile(PageId page) const;
   const std::vector<PageId>& GetFavoriteTiles() const { return cachedFavoritePool; }
   Event<> Changed;
+  static bool IsOffered();  // the casino keeps favourites for this player
 
   void OnCreate() override;
 

@@ -1,6 +1,7 @@
 #include "services/userlog/LogSaver.h"
 
 #include "core/CountryContainer.h"
+#include "core/phone/PhoneNumber.h"
 #include "engine/base/Format.h"
 #include "engine/base/LogMask.h"
 #include "engine/data/Csv.h"
@@ -79,9 +80,8 @@ void LogSaver::OnCreate() {
   const DeviceFacts& facts = DeviceFacts::Instance();
   buffer = std::make_shared<Buffer>();
   buffer->device = {market.version.appVersion, facts.id, facts.model, facts.system};
-  MaskLog([code = market.phoneNumberOptions.internationalCode](std::string_view text) {
-    return MaskPersonalData(text, code);
-  });
+  MaskLog([code = market.phoneNumberOptions.internationalCode, digits = PhoneFormatHelper::KeptLength()](
+              std::string_view text) { return MaskPersonalData(text, code, digits); });
 
   std::error_code error;
   std::filesystem::create_directories(Folder(), error);

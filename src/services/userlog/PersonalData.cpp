@@ -9,10 +9,9 @@ namespace {
 bool IsWord(char c) { return IsDigit(c) || IsLatin(c) || c == '_' || static_cast<unsigned char>(c) >= 0x80; }
 bool IsWordAt(std::string_view text, size_t place) { return place < text.size() && IsWord(text[place]); }
 
-std::string MaskPhones(std::string_view text, std::string_view code) {
+std::string MaskPhones(std::string_view text, std::string_view code, size_t own) {
   std::string masked(text);
   if (code.empty()) return masked;  // it would take every long number
-  constexpr size_t own = 9;
   for (size_t at = masked.find(code); at != masked.npos; at = masked.find(code, at + 1)) {
     size_t start = at + code.size(), end = start + own;
     if (at > 0 && IsWord(masked[at - 1]) && IsWord(code.front())) continue;
@@ -53,8 +52,8 @@ std::string MaskMail(std::string_view text) {
 
 }  // namespace
 
-std::string MaskPersonalData(std::string_view text, std::string_view phoneCode) {
-  return MaskMail(MaskPhones(MaskSecrets(text), phoneCode));
+std::string MaskPersonalData(std::string_view text, std::string_view phoneCode, size_t phoneDigits) {
+  return MaskMail(MaskPhones(MaskSecrets(text), phoneCode, phoneDigits));
 }
 
 }  // namespace services

@@ -78,6 +78,10 @@ ICustomPageBehavior* PageNavigator::CustomBehavior() const {
 
 void PageNavigator::ActivatePage(PageId id, const Param& param, bool overlap) {
   if (auto* custom = CustomBehavior()) return custom->ActivatePage(id, param, overlap);
+  if (!Find(id) && id != defaultPage) {  // a market may lack it: nobody stands before a dead button
+    MQLogger::LogError(fmt::format("Page with id {0} not found", NameOf(id)));
+    return ActivatePage(defaultPage);
+  }
   ActivatingPage.Raise(id);
   IPage* page = Find(id);
   if (!page) return MQLogger::LogError(fmt::format("Page with id {0} not found", NameOf(id)));

@@ -6,6 +6,7 @@
 #include "engine/data/Localization.h"
 #include "engine/ui/Touch.h"
 #include "models/GameData.h"
+#include "services/text/CutAmounts.h"
 #include "services/text/MoneyText.h"
 #include "services/theme/Themed.h"
 #include "shell/toppanel/TopPanelModel.h"
@@ -44,8 +45,8 @@ void TopPanelBalanceController::OnBalanceChanged(Decimal balance) {
   currentBalance = balance;
   playerBalanceModel->ClientBalance = balance;
   SetBonusLook(BonusMoney() > 0);
-  if (balancePopup) balancePopup->UpdateBalance(MoneyText(balance), MoneyText(BonusMoney()));
-  Decimal sum = balance + BonusMoney();
+  if (balancePopup) balancePopup->UpdateBalance(MoneyText(CutToShown(balance)), MoneyText(CutToShown(BonusMoney())));
+  Decimal sum = CutToShown(balance + BonusMoney());
   if (previousBalance != 0 && sum > previousBalance) return CountTo(sum);
   tween.Kill();
   previousBalance = sum;

@@ -2,14 +2,18 @@
 
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "models/ProfileModel.h"
+#include "services/text/MoneyText.h"
 
 namespace features::jackpots {
 namespace {
@@ -17,6 +21,11 @@ namespace {
 const Component::Known<JackpotController> known;
 
 }  // namespace
+
+std::string JackpotPrize::FullName() const {
+  auto sum = sums.find(CountryContainer::Current().country);
+  return Format(Term(fullName), sum == sums.end() ? "" : MoneyText(sum->second));
+}
 
 const JackpotPrize* JackpotPrizesContainer::Find(const std::string& type) {
   static const auto all = LoadAsset<JackpotPrizesContainer>("features/jackpots/Prizes");

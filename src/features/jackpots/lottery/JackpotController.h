@@ -1,6 +1,7 @@
 #pragma once
 #include "api/Asking.h"
 #include "core/Manager.h"
+#include "core/names/Country.h"
 #include "engine/data/Assets.h"
 #include "features/jackpots/lottery/ShownRegisters.h"
 #include "models/JackpotModel.h"
@@ -13,6 +14,8 @@ struct JackpotPrize {
   std::string shortName = field("name"), fullName = field("fullName"),
               winName = field("winName");  // terms; none: the casino says how much it is
   std::string icon = field("icon");
+  std::map<Country, Decimal> sums = field("sums");  // of money, in each market: {0} of its full name
+  std::string FullName() const;
 };
 struct JackpotPrizesContainer {
   std::vector<JackpotPrize> prizes = field("prizes");

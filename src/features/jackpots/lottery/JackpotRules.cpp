@@ -41,7 +41,7 @@ void JackpotWinnerTableItem::Init(const JackpotTourPrizeData& prize) {
   const JackpotPrize* known = JackpotPrizesContainer::Find(prize.prizeType);
   icon->Host()->SetActive(known);
   if (known) icon->SetPictureName(known->icon);
-  name->SetText(known && !known->fullName.empty() ? Term(known->fullName) : prize.prizeName);
+  name->SetText(known && !known->fullName.empty() ? known->FullName() : prize.prizeName);
   code->SetText("№\u00A0" + prize.winCode);
 }
 

@@ -10,6 +10,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "play/partners/IBonusesController.h"
 #include "services/images/ImageLoader.h"
+#include "services/text/CutAmounts.h"
 #include "services/text/MoneyText.h"
 #include "shell/numericpad/UniversalNumericPad.h"
 
@@ -33,7 +34,8 @@ void PresetDepositUI::SetPresetDeposit(const TransactionAmount& shown, bool hasP
   presetDeposit = shown;
   amount->SetText(MoneyText(shown.Amount, shown.CurrencyName));
   after->SetTerm("PayInAfter");
-  after->SetParameters({MoneyText(GetModel<PlayerBalanceModel>()->Balance() + shown.Amount, shown.CurrencyName)});
+  after->SetParameters(
+      {MoneyText(CutToShown(GetModel<PlayerBalanceModel>()->Balance() + shown.Amount), shown.CurrencyName)});
   for (auto [text, words] : {std::pair(title, shown.Title.Text()), {description, shown.Description.Text()}}) {
     text->SetText(words);
     text->Host()->SetActive(!words.empty());

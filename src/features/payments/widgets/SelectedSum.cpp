@@ -19,15 +19,17 @@ void ShowSelectedSum(Text* text, const TransactionMethodData& method) {
 
 void ShowLimits(Text* text, const TransactionMethodData& method) {
   const auto& [least, most] = method.Range;
+  bool isOurs = method.CurrencyName.empty();  // else its currency stands behind both
+  auto sum = [isOurs](const Decimal& amount) { return isOurs ? MoneyText(amount) : AmountText(amount); };
   if (most <= 0) {
     text->SetTerm("PayInMethodFrom");
-    text->SetParameters({AmountText(least), method.CurrencyName});
+    text->SetParameters({sum(least), method.CurrencyName});
   } else if (!method.Range.IsShown()) {
     text->SetTerm("PayInMethodTo");
-    text->SetParameters({AmountText(most), method.CurrencyName});
+    text->SetParameters({sum(most), method.CurrencyName});
   } else {
     text->SetTerm("PayInPagePro03");
-    text->SetParameters({AmountText(least), AmountText(most), method.CurrencyName});
+    text->SetParameters({sum(least), sum(most), method.CurrencyName});
   }
 }
 

@@ -29,7 +29,8 @@ void TransactionMethodScrollItem::Init(TransactionMethod data) {
     commission->Host()->Parent()->SetActive(method->ShowCommission());
     ShowFee(commission, method->Commission.value_or(0) > 0);
   }
-  if (mainImage && !method->Icon.empty())
+  if (mainImage && Picture::Exists(method->Icon)) mainImage->SetPictureName(method->Icon);  // one of ours
+  else if (mainImage && !method->Icon.empty())
     ImageLoader::GetSpriteForImage(this, method->Icon, mainImage, {}, [type = method->Type] {
       MQLogger::LogError("Error loading image for payment method: " + type + " in PayInMethodsScroll");
     });

@@ -3,6 +3,7 @@
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
+#include "services/text/CutAmounts.h"
 #include "services/text/MoneyText.h"
 
 namespace features::payments {
@@ -19,8 +20,8 @@ void PayOutMethodBase::Activate(const Param& param) {
   std::string terms = Terms();
   for (const auto& text : restTexts) {
     text->SetTerm("PayOutRest");
-    text->SetParameters(
-        {terms.empty() ? Term("PayOutWhen") : terms, MoneyText(GetModel<PlayerBalanceModel>()->Balance() - amount)});
+    text->SetParameters({terms.empty() ? Term("PayOutWhen") : terms,
+                         MoneyText(CutToShown(GetModel<PlayerBalanceModel>()->Balance() - amount))});
   }
 }
 

@@ -159,7 +159,8 @@ void PayOutPresenter::ShowNoItems(TransactionType type) {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return;
   IPopup* popup = popups->Show(PopupData::PayOutNoItemsPopup);
-  popup->UpdateTitle(Term(isCard ? "PayOutPage_NoCards_Popup" : "PayOutPage_Info_PopUp_23"));
+  popup->UpdateTitle(isCard ? Format(Term("PayOutPage_NoCards_Popup"), MoneyText(AttachAmount()))
+                            : Term("PayOutPage_Info_PopUp_23"));
   popup->UpdateMainText("");
   popup->EnableButton(0, isCard);
   popup->EnableButton(1, true);
@@ -414,13 +415,19 @@ void PayOutPresenter::OnWallets() {
   ShowNoItems(TransactionType::Oplati);
 }
 
+// No less than a deposit may be.
+Decimal PayOutPresenter::AttachAmount() const {
+  auto deposit = ReadMethods(RemoteConfigParam::PayInConfig, RemoteConfigParam::HiddenPurchaseSystems).Find("CARD");
+  return deposit ? std::max(attachAmount, deposit->Range.Min) : attachAmount;
+}
+
 void PayOutPresenter::AttachCard() {
   auto* deposits = GetController<PurchaseTransactionProxy>();
   if (!deposits || wait) return;
   Cover();
   isAttaching = true;
   deposits->StartCardPayment(
-      attachAmount, EndWaiting([this](bool opened, const ReqEvtArgs& answer) {
+      AttachAmount(), EndWaiting([this](bool opened, const ReqEvtArgs& answer) {
         isAttaching = false;
         if (!opened) return TellWhy(answer);
         bool isFirst = !proxy.Cards() || proxy.Cards()->empty();

@@ -73,6 +73,7 @@ class PayOutPresenter : public Component {
   Ref<PayOutHistoryView> payOutHistoryView = field("payOutHistoryView");
   Ref<LoadingOverlay> loader = field("loader");
   Asset<TransactionMethodsConfig> methodsConfig = field("methodsConfig");
+  Decimal AttachAmount() const;
   Decimal attachAmount = field("attachAmount", 5);  // paid in with a new card, so that the casino knows it
 
   PayOutTransactionProxy proxy;

@@ -2,6 +2,7 @@
 
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
+#include "services/text/CutAmounts.h"
 #include "services/text/MoneyText.h"
 
 namespace features::payments {
@@ -18,7 +19,7 @@ Decimal Withdrawable::Most() const {
 
 void Withdrawable::Show(Text* text) const {
   text->SetTerm(monthLeft && *monthLeft < Balance() ? "PayOutAvailableThisMonth" : "PayOutAvailable");
-  text->SetParameters({MoneyText(Most())});
+  text->SetParameters({MoneyText(CutToShown(Most()))});
 }
 
 }  // namespace features::payments

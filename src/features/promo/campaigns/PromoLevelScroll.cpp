@@ -1,5 +1,6 @@
 #include "features/promo/campaigns/PromoLevelScroll.h"
 
+#include "core/CountryContainer.h"
 #include "engine/files/Preferences.h"
 #include "features/promo/prizes/PrizeFlights.h"
 #include "services/text/MoneyText.h"
@@ -17,7 +18,8 @@ constexpr float moveTime = 0.5f, goneTime = 0.4f;
 void PromoPrizeLevel::UpdateData(const PromoCampaignLevel& level, bool isCashback) {
   bool hasBar = isCashback && (level.Current || level.Completed) && !level.Confirmed;
   if (isCashback || level.Max.value_or(0) > 0) {
-    std::string from = NumberFormatHelper::Instance().GetCurrencyFormat(level.Min);
+    bool isSignFirst = CountryContainer::Current().currencyFormat.isCurrencySignFirst;  // else it stands behind both
+    std::string from = isSignFirst ? MoneyText(level.Min) : AmountText(level.Min);
     amount->SetText(isCashback ? MoneyText(level.Sum) : from + " – " + MoneyText(*level.Max));
   } else {
     amount->SetTerm("PromoLevelDeposit_From");

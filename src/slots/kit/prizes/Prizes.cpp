@@ -6,6 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/draw/Picture.h"
+#include "services/text/CutAmounts.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace slots {
@@ -91,7 +92,7 @@ PrizeLook Prizes::LookOf(const std::string& prize, Decimal bet) const {
   auto [name, value] = Split(prize);
   auto kind = kinds.find(name.empty() ? value : name);
   bool isMoney = name != "x" && (kind == kinds.end() ? name.empty() : kind->second.unit != PrizeUnit::Count);
-  if (auto amount = isMoney ? Decimal::Parse(value) : std::nullopt) value = services::AmountText(*amount);
+  if (auto amount = isMoney ? Decimal::Parse(value) : std::nullopt) value = services::SymbolAmountText(*amount);
   if (name != "x") look.text = value;
   if (auto own = written.find(prize); own != written.end()) look.text = own->second;
   if (kind == kinds.end() && !look.isJackpot) return look;
