@@ -68,6 +68,9 @@ TEST_F(Languages, SwitchOnTheSpotAndLastUntilTheNextStart) {
   words.SetLanguage("en");
   BuildObject(R"([{"is": "LanguageManager"}])");
   EXPECT_EQ(words.GetTranslation("Cancel"), "Отмена");
+  words.SetLanguage("be");  // one that was downloaded, and not all of it
+  words.ImportCsv("term,be\nClose,Закрыць\n", Localization::Import::Replace);
+  EXPECT_EQ(words.GetTranslation("Close") + words.GetTranslation("Cancel"), "ЗакрыцьCancel");
 }
 
 // What the templates show and the tables hold has a text in each language that ships, with the same places to fill.

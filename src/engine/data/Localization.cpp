@@ -2,8 +2,13 @@
 
 #include "engine/data/Assets.h"
 #include "engine/data/Csv.h"
+#include "engine/data/SpareLanguage.h"
 
 namespace engine {
+
+static std::string spare;
+
+void SetSpareLanguage(std::string code) { spare = std::move(code); }
 
 Localization& Localization::Instance() {
   static Localization& instance = *new Localization;  // stands until the last listener is gone
@@ -24,7 +29,7 @@ std::string Localization::GetTranslation(std::string_view term) const {
   if (auto text = FindTranslation(term)) return *text;
   if (!term.empty() && reported.emplace(term).second)
     MQLogger::LogWarning("No text in " + language + " for the term " + std::string(term));
-  return {};
+  return FindTranslation(term, spare).value_or("");
 }
 
 std::optional<std::string> Localization::FindTranslation(std::string_view term, std::string_view languageCode) const {

@@ -4,6 +4,7 @@
 #include "core/Analytic.h"
 #include "core/CountryContainer.h"
 #include "engine/data/Localization.h"
+#include "engine/data/SpareLanguage.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Place.h"
@@ -26,9 +27,12 @@ const std::vector<LangCodeText>& Offered() { return CountryContainer::Current().
 int LanguageManager::NumberOfLanguages() const { return static_cast<int>(Offered().size()); }
 
 void LanguageManager::OnCreate() {
-  lang = Preferences::Shared().GetText(langKey, Offered().empty() ? "en" : Offered().front().langCode);
-  for (const LangCodeText& language : Offered())
-    if (language.langCode == lang) langButtonText = language.langBtnText;
+  const std::string first = Offered().empty() ? "en" : Offered().front().langCode;
+  lang = Preferences::Shared().GetText(langKey, first);
+  auto chosen = std::ranges::find(Offered(), lang, &LangCodeText::langCode);
+  if (chosen != Offered().end()) langButtonText = chosen->langBtnText;
+  else lang = first;  // of another market
+  SetSpareLanguage(first);
   Localization::Instance().SetLanguage(lang);
 }
 
