@@ -54,9 +54,14 @@ bool BonusesController::IsBonusEnabled() const {
   return isEnabledAll || (isEnabledExists && (Find(ACTIVATED) || Find(IN_PROGRESS)));
 }
 
+const std::vector<BonusInfo>& BonusesController::Rules() const {
+  static const std::vector<BonusInfo> none;
+  return IsBonusEnabled() ? rules : none;
+}
+
 std::string BonusesController::WaitingBonus() const {
   const BonusHistoryInfo* waiting = Find(ACTIVATED);
-  if (!waiting && (rules.empty() || Find(IN_PROGRESS))) return {};
+  if (!waiting && (Rules().empty() || Find(IN_PROGRESS))) return {};
   if (!waiting) return Format(Term("BonusesOffered"), std::ranges::max(rules, {}, &BonusInfo::multiplier).Percent());
   const BonusInfo& rule = waiting->rule;
   return Format(Term("BonusesWaiting"), rule.title, rule.Percent(), MoneyText(rule.minDepositAmount));

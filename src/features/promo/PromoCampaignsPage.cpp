@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
 #include "core/RemoteConfig.h"
 #include "core/RemoteRecords.h"
 #include "core/names/PageId.h"
@@ -9,6 +10,7 @@
 #include "engine/ui/Action.h"
 #include "features/promo/PromoCampaignsController.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/menu/MenuRowRule.h"
 #include "shell/pages/PageParameter.h"
 
 namespace features::promo {
@@ -23,6 +25,18 @@ using enum TypeTabsSubPage;
 PromoReferralConfiguration Switches() {
   return Remote<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo);
 }
+
+// ---- the way there
+
+// While the market has the page, and the casino something to show on it.
+class PromoMenuRule : public MenuRowRule {
+ public:
+  bool IsOffered() const override {
+    return CountryContainer::Current().isReferralAvailable && Switches().referralAndPromoEnabled &&
+           std::ranges::any_of(std::array{PromoCampaigns, PromoCode, Referral}, &PromoCampaignsPage::IsOn);
+  }
+};
+const Component::Known<PromoMenuRule> rule;
 
 }  // namespace
 
@@ -68,7 +82,7 @@ void PromoCampaignsPage::Init() {
   promoSubPage->OnClickGetPrize.Subscribe(this, &PromoCampaignsPage::OpenHistory);
 }
 
-bool PromoCampaignsPage::IsOn(TypeTabsSubPage type) const {
+bool PromoCampaignsPage::IsOn(TypeTabsSubPage type) {
   auto* controller = GetController<PromoCampaignsController>();
   if (type == PromoCampaigns) return controller && controller->IsFeatureEnabled();
   return type == PromoCode ? Switches().promoEnabled : type != Referral || Switches().referralEnabled;

@@ -31,10 +31,10 @@ class PromoCampaignsPage : public DefaultPage {
   void Activate(const Param& param) override;
   void Deactivate() override;
   void ShowRules();  // of the tab that shows
+  static bool IsOn(TypeTabsSubPage type);
 
  private:
   void Init();  // a link may open the page before its first frame
-  bool IsOn(TypeTabsSubPage type) const;
   SubPageTab* FindTab(TypeTabsSubPage type) const;
   void OnClickTab(SubPageTab* tab);
   void OpenCampaigns();

@@ -74,8 +74,25 @@ void FavoritesButtonController::OnRemoteValues() {
     hideAfter = SizeOfTile(LobbyImagesSizeType::singleTile).x * static_cast<float>(tiles) + tileSpacing;
     followsWay = remote->GetBoolValue(RemoteConfigParam::FavoritePanelAutoHide);
   }
-  if (panel) panel->Host()->SetActive(!remote || remote->GetBoolValue(RemoteConfigParam::LobbyFilterMode));
+  bool isOffered = !remote || remote->GetBoolValue(RemoteConfigParam::LobbyFilterMode);
+  if (panel) panel->Host()->SetActive(isOffered);
+  if (!isOffered && filterLobby && filterType != ButtonType::Back) filterLobby->CloseFilterLobby(true);
   MakeGroupButtons();
+}
+
+// At the left, upright at the foot. Without the panel the games take its place.
+void FavoritesButtonController::MakeRoom() {
+  Vec2 room = Display::Shared().IsPortrait() ? Vec2{0, 112} : Vec2{72, 0};
+  if (panel && !panel->Host()->IsActive()) room = {};
+  for (const auto& scroll : scrolls) {
+    Object* list = scroll ? scroll->Host()->Parent() : nullptr;
+    if (!list) continue;
+    Rectangle rect = list->Rect();
+    Vec2 end = rect.position + rect.size * (Vec2{1, 1} - rect.pivot);
+    rect.size = end - room;
+    rect.position = room + rect.size * rect.pivot;
+    list->SetRect(rect);
+  }
 }
 
 // The groups that have a game here, each with a button.
@@ -99,8 +116,8 @@ void FavoritesButtonController::ShowButtons() {
   Json wanted = Remote<Json>(RemoteConfigParam::FavoritePanelFolderButtons);
   for (auto* one : GetAllBelow<FavoriteButton>(Inactive::Include)) {
     bool isFolder = one->type == ButtonType::FolderButton;
-    bool isShown = (one->type != ButtonType::Favorite || !IsDemo()) && wanted[NameOf(one->type)].Bool(true) &&
-                   (!isFolder || !knowsGroups || groupList->ChildCount() > 0);
+    bool isShown = (one->type != ButtonType::Favorite || FavoriteItemsController::IsOffered()) &&
+                   wanted[NameOf(one->type)].Bool(true) && (!isFolder || !knowsGroups || groupList->ChildCount() > 0);
     one->Host()->SetActive(isShown);
     bool isChosen = one->type == filterType && (!groupsOpen || IsGroup(filterType));
     one->SetChosen(isFolder ? groupsOpen || IsGroup(filterType) : isChosen);
@@ -195,6 +212,7 @@ void FavoritesButtonController::OnRotated() {
 // Who goes on through the games needs no buttons. They come back at the start of the list or, when the casino wants
 // that, with his way back.
 void FavoritesButtonController::OnLateFrame() {
+  MakeRoom();
   ScrollRectFaster* scroll = nullptr;
   for (const auto& one : scrolls)
     if (one && one->IsActive() && one->Host()->IsActiveInTree()) scroll = one;

@@ -56,6 +56,7 @@ class FavoritesButtonController : public Manager {
   void OnRemoteValues();
   void ShowButtons();
   void MakeGroupButtons();
+  void MakeRoom();
   void OpenGroups(bool on);
   void MoveGames(float part);
   void OnRotated();

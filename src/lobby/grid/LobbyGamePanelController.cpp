@@ -112,6 +112,8 @@ Routine LobbyGamePanelController::CreateLobbyPanels() {
   if (std::exchange(isStale, false) || !refreshing.IsRunning()) Follow(false);  // it may have overtaken the building
   if (auto* tutorial = GetController<ITutorialManager>()) tutorial->OnLobbyCreated();
   layout::Refresh(verticalParent);
+  // The casino can hide them all. Before its answer nobody knows.
+  if (nothing) nothing->SetActive(lobbyPanels.empty() && (isAnswered || !tiles.empty()));
   LobbyPanelsCreated.Raise();
 }
 
@@ -272,6 +274,7 @@ void LobbyGamePanelController::Reload() {
         if (!arrived && lobbyModel->Tiles().empty())  // an empty lobby would be a dead end
           return void(ShowPopup(PopupData::ErrorConnect, "Error", shell::WhatFailed(answer),
                                 {"Retry", WhileAlive(this, [this] { Reload(); })}));
+        isAnswered = arrived;
         Rebuild();
         Ask(Quietly(Make(GET, ServiceRequests::lobby)));
       }));

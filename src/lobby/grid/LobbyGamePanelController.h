@@ -71,6 +71,7 @@ class LobbyGamePanelController : public Manager {
   Asset<LobbyGameContainer> lobbyGameContainer = field("lobbyGameContainer");
   std::vector<std::string> blockingRequests = field("blockingRequests");  // names of routes
   Ref<Canvas> lobbyItems = field("lobbyItems");
+  Ref<Object> nothing = field("nothing");  // a sentence for a lobby without tiles
 
   Ref<LobbyModel> lobbyModel;
   std::vector<Ref<ILobbyPanel>> lobbyPanels;
@@ -81,7 +82,8 @@ class LobbyGamePanelController : public Manager {
   std::string mainTheme;
   bool isFirstGameTargetInstance = false;
   bool analyticDue = false;
-  bool isStale = false;  // the games changed while their tiles were being built
+  bool isStale = false;     // the games changed while their tiles were being built
+  bool isAnswered = false;  // there are tiles, or there were some
   Routine building, refreshing, hidingLoader;
   FpsCounter fpsCounter;
 };

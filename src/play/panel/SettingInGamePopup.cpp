@@ -33,9 +33,7 @@ void SettingInGamePopup::Init(ShowHideSettingsPanel* panel) {
   if (animationToggle) animationToggle->Changed.Subscribe(this, &SettingInGamePopup::OnAnimation);
   if (vibrationToggle) vibrationToggle->Changed.Subscribe(this, &SettingInGamePopup::OnVibration);
   if (auto* node = FullAnimationNode()) panel->OnChangeFullAnimation.Raise(node->NeedFullAnimation());
-  if (animationSettings)
-    animationSettings->SetActive(
-        CountryContainer::Current().countryDependingUIElements.IsActive(ElemetsUI::ToogleAnimation));
+  if (animationSettings) animationSettings->SetActive(CountryContainer::OffersAnimations());
 }
 
 void SettingInGamePopup::Show() {

@@ -4,7 +4,6 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/IPlayer.h"
-#include "core/RemoteRecords.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
@@ -29,12 +28,10 @@ using Type = LeftPanelButtonType;
 void LeftPanelController::OnCreate() {
   if (addToControllersManager) ControllersManager::Instance().AddController(this);
   const CountryData& market = CountryContainer::Current();
-  isBonusesAvailable = market.isBonusesAvailable;
-  isAboutUsAvailable = market.isAboutUsAvailable;
   for (auto* one : GetAllBelow<LeftPanelButton>(Inactive::Include)) buttons.emplace_back(one);
   RemoveButtons(Type::ApplicationExit);
-  if (!isAboutUsAvailable) RemoveButtons(Type::Organization);
-  if (!isBonusesAvailable) RemoveButtons(Type::Bonuses);
+  if (!market.isAboutUsAvailable) RemoveButtons(Type::Organization);
+  if (!market.isBonusesAvailable) RemoveButtons(Type::Bonuses);
   if (!market.countryDependingUIElements.IsActive(ElemetsUI::LogoutInMainMenu)) RemoveButtons(Type::Logout);
 }
 
@@ -50,14 +47,16 @@ void LeftPanelController::RemoveButtons(Type type) {
 
 void LeftPanelController::OnStart() {
   remoteConfig = GetController<RemoteConfig>();
-  GetModel<PlayerModel>()->ModelUpdated.Subscribe(this, &LeftPanelController::OnPlayerModelUpdated);
-  if (remoteConfig) remoteConfig->RemoteValuesReceived.Subscribe(this, &LeftPanelController::OnRemoteConfigReceived);
+  GetModel<PlayerModel>()->ModelUpdated.Subscribe(this, &LeftPanelController::UpdateRows);
+  if (remoteConfig) {
+    remoteConfig->RemoteValuesReceived.Subscribe(this, &LeftPanelController::UpdateRows);
+    remoteConfig->RemoteValuesErrorReceived.Subscribe(this, &LeftPanelController::UpdateRows);
+  }
   for (const auto& button : std::exchange(buttons, {})) {
     button->Click.Subscribe(this, &LeftPanelController::OnButtonClick);
     buttonTypeToButtons[button->ButtonType()] = button;
-    UpdateButton(button->ButtonType());
   }
-  OnRemoteConfigReceived();
+  UpdateRows();
 }
 
 // ---- which rows there are
@@ -85,21 +84,12 @@ void LeftPanelController::UpdateBonusesButton() {
   if (!buttonTypeToButtons.empty()) UpdateButton(Type::Bonuses);
 }
 
-void LeftPanelController::OnPlayerModelUpdated() {
-  for (const auto& [type, button] : buttonTypeToButtons)
-    if (type != Type::PromoAndReferral || isReferralAvailable) UpdateButton(type);
-}
-
-void LeftPanelController::OnRemoteConfigReceived() {
-  if (!remoteConfig) return;
-  auto referral =
-      remoteConfig->GetDeserializableJsonValue<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo);
-  isReferralAvailable = CountryContainer::Current().isReferralAvailable && referral.referralAndPromoEnabled;
+// By the values of whoever plays now.
+void LeftPanelController::UpdateRows() {
   for (const auto& [type, button] : buttonTypeToButtons) {
-    auto* rule = button ? button->Get<MenuRowRule>() : nullptr;
-    if (!rule) continue;
-    if (!rule->IsOffered()) button->DisableButton();
-    else button->EnableButton(), UpdateButton(type);
+    auto* rule = button && remoteConfig ? button->Get<MenuRowRule>() : nullptr;
+    if (rule) rule->IsOffered() ? button->EnableButton() : button->DisableButton();
+    UpdateButton(type);
   }
 }
 

@@ -25,8 +25,7 @@ class LeftPanelController : public Component {
   bool IsAvailable(const LeftPanelButton& button) const;  // to this player
   bool IsLogined() const;
   bool IsBonusesEnable() const;
-  void OnRemoteConfigReceived();
-  void OnPlayerModelUpdated();
+  void UpdateRows();
   void OnButtonClick(LeftPanelButton* button);
   void OpenPage(const LeftPanelButton& button);
   void ShowApplicationExit();
@@ -35,7 +34,6 @@ class LeftPanelController : public Component {
   bool addToControllersManager = field("addToControllersManager", true);
 
   std::map<LeftPanelButtonType, Ref<LeftPanelButton>> buttonTypeToButtons;
-  bool isBonusesAvailable = false, isReferralAvailable = false, isAboutUsAvailable = false;
   Ref<RemoteConfig> remoteConfig;
 };
 

@@ -1,5 +1,6 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -32,12 +33,13 @@ class AudioButtonController : public Component {
               soundOffSprite = field("soundOffSprite", "icons/sound_off");
 };
 
-// The next language; hidden where there is only one.
+// The next language; hidden where there is only one, or where the market offers no choice.
 class LangButtonController : public Component {
  public:
   void OnStart() override {
     auto* languages = GetController<LanguageManager>();
-    if (!languages || languages->NumberOfLanguages() < 2) return Host()->SetActive(false);
+    bool isOffered = CountryContainer::Current().countryDependingUIElements.IsActive(ElemetsUI::LanguageChange);
+    if (!languages || languages->NumberOfLanguages() < 2 || !isOffered) return Host()->SetActive(false);
     Get<Button>()->Clicked.Subscribe(languages, &LanguageManager::ChangeLanguage);
     text->SetText(languages->LangButtonText());
   }

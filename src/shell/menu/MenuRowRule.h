@@ -6,7 +6,7 @@ namespace shell {
 // A feature's word on whether its row is in the menu at all. It stands on the row.
 class MenuRowRule : public Component {
  public:
-  virtual bool IsOffered() const = 0;  // by the casino; asked anew with each configuration of it
+  virtual bool IsOffered() const = 0;  // asked anew with each configuration of the casino's, and for each player
 };
 
 }  // namespace shell

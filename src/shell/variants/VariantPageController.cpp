@@ -39,7 +39,7 @@ void VariantPageController::AssignVariants() {
 }
 
 int VariantPageController::GetIdVariantPage(PageId page) const {
-  if (!variantConfig) ReadConfig();
+  ReadConfig();  // others hear of new values before this does
   if (variantConfig)
     if (auto found = variantConfig->find(page); found != variantConfig->end()) return found->second;
   return -1;
@@ -60,7 +60,8 @@ int VariantPageController::GetVariantPopup(std::string_view popupId) const {
 void VariantPageController::OpenVariantPagePopup(PageId page,
                                                  const std::vector<std::function<void()>>& openActions) const {
   auto variant = static_cast<size_t>(GetIdVariantPage(page));  // -1 is beyond every list
-  if (variant < openActions.size() && openActions[variant]) openActions[variant]();
+  if (variant >= openActions.size()) variant = 0;              // as the page itself does
+  if (!openActions.empty() && openActions[variant]) openActions[variant]();
 }
 
 }  // namespace shell

@@ -60,10 +60,11 @@ void SettingsPage::OnCreate() {
 void SettingsPage::OnStart() {
   const CountryData& market = CountryContainer::Current();
   toggleVibration->Host()->Parent()->SetActive(market.vibrationOptions.IsActive());
-  toggleFullAnimation->Host()->Parent()->SetActive(
-      market.countryDependingUIElements.IsActive(ElemetsUI::ToogleAnimation));
+  toggleFullAnimation->Host()->Parent()->SetActive(CountryContainer::OffersAnimations());
+  night->SetActive(market.isColorThemesAvailable);
   languages->SetActive(market.languages.size() > 1 &&
                        market.countryDependingUIElements.IsActive(ElemetsUI::LanguageChange));
+  languages->Parent()->SetActive(night->IsActive() || languages->IsActive());
   Manager().AgreementsChanged.Subscribe(this, &SettingsPage::UpdatePersonalAgreements);
   SetVisualization();
   if (!GetController<AudioManager>()) return;

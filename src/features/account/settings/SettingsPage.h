@@ -36,7 +36,8 @@ class SettingsPage : public DefaultPage {
               toggleVibration = field("toggleVibration"), toggleFullAnimation = field("toggleFullAnimation"),
               toggleFullScreen = field("togglefullScreen");
   Ref<Button> exitButton = field("exitButton"), deleteAccount = field("deleteAccount");
-  Ref<Object> languages = field("ContentLanguale"), notSaved = field("notSaved"), loading = field("loading");
+  Ref<Object> night = field("night"), languages = field("ContentLanguale");
+  Ref<Object> notSaved = field("notSaved"), loading = field("loading");
   Ref<AgreementConditionsController> agreements = field("agreementConditionsController");
   FullAnimationNode animations;
   Order leaving{this};
