@@ -75,23 +75,23 @@ TEST_F(ProfileJourney, TheProfileShowsWhatTheCasinoHas) {
 TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   OpenFromMenu("Settings", PageId::Setting);
   auto* consents = GetController<PersonalAgreementsManager>();
-  ASSERT_TRUE(Until([&] { return consents->IsEnabledOnRemoteConfig() && At("Consents/Agreements/All/SMS"); }));
+  ASSERT_TRUE(Until([&] { return consents->IsEnabledOnRemoteConfig() && At("Consents/Agreements/All/EMAIL"); }));
   auto given = [&](TypeAgreement type) { return consents->PersonalAgreements().GetAgreementValue(type); };
   casino.Break({.route = "POST /api/v2/agreements", .times = 1, .status = 500});
-  Tap("Consents/Agreements/All/SMS/Box");
+  Tap("Consents/Agreements/All/EMAIL/Box");
   ASSERT_TRUE(Until([&] { return At("Consents/NotSaved") != nullptr; }));
-  EXPECT_FALSE(IsOn("Consents/Agreements/All/SMS/Box"));
+  EXPECT_FALSE(IsOn("Consents/Agreements/All/EMAIL/Box"));
   casino.Break(
       {.route = "GET /api/v2/agreements", .status = 200, .body = R"({"agreements": null})"});  // he has none yet
-  Tap("Consents/Agreements/All/SMS/Box");
+  Tap("Consents/Agreements/All/EMAIL/Box");
   Tap("Consents/Agreements/All/PUSH/Box");  // at once: neither undoes the other
-  ASSERT_TRUE(Until([&] { return given(TypeAgreement::SMS) && given(TypeAgreement::PUSH); }));
+  ASSERT_TRUE(Until([&] { return given(TypeAgreement::EMAIL) && given(TypeAgreement::PUSH); }));
 
-  Tap("Consents/Agreements/All/SMS/Box", 1);  // back: he is asked first
+  Tap("Consents/Agreements/All/EMAIL/Box", 1);  // back: he is asked first
   ASSERT_TRUE(Popup());
   Tap(Popup()->Host()->Child("Buttons/Ok"), 1);  // keeps them
-  EXPECT_TRUE(IsOn("Consents/Agreements/All/SMS/Box"));
-  EXPECT_TRUE(given(TypeAgreement::SMS));
+  EXPECT_TRUE(IsOn("Consents/Agreements/All/EMAIL/Box"));
+  EXPECT_TRUE(given(TypeAgreement::EMAIL));
 
   // He leaves for good. The account goes first; nothing is withdrawn from one that stays.
   casino.Break({.route = "POST /api/v2/profile/deactivate", .times = 1, .word = "SERVER_BUSY"});
@@ -104,7 +104,7 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   };
   leave();
   ASSERT_TRUE(Until([&] { return Popup() && Popup()->Host()->Name() == "Universal"; }));
-  EXPECT_TRUE(given(TypeAgreement::SMS));
+  EXPECT_TRUE(given(TypeAgreement::EMAIL));
   world->Run(1);
   Tap(Popup()->Host()->Child("Buttons/Ok"), 1.2f);
   // The casino does it, and he doesn't hear of it: then it knows no profile of his any more.
@@ -114,7 +114,7 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   ASSERT_TRUE(Until([&] { return IsDemo() && !GetController<IGameLoader>()->IsActive(); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/profile/deactivate").size(), 2u);
   EXPECT_NE(casino.Seen("POST /api/v2/profile/deactivate").back().body.find("another account"), std::string::npos);
-  EXPECT_FALSE(given(TypeAgreement::SMS));
+  EXPECT_FALSE(given(TypeAgreement::EMAIL));
 }
 
 // The support's assistant writes to an address of its own: one that is free, with the code that came there.

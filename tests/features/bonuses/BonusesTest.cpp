@@ -1,5 +1,7 @@
 #include "features/bonuses/BonusesController.h"
 
+#include "api/Asking.h"
+#include "api/requests/ServiceRequests.h"
 #include "models/LobbyModel.h"
 #include "support/Line.h"
 #include "support/Pages.h"
@@ -16,6 +18,7 @@ struct Bonuses : Line {
   Bonuses() : Line({.demo = false}) {
     Enter();
     bonuses = Object::New("Bonuses", nullptr)->Add<BonusesController>();
+    api::Ask(ServiceRequests::lobby);  // which says that there is bonus money
     bonuses->UpdateBonusDataFromServer(true);
     UntilIdle();
   }
