@@ -1,3 +1,4 @@
+#include "api/requests/AccountRequests.h"
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
@@ -73,25 +74,28 @@ TEST_F(ProfileJourney, TheProfileShowsWhatTheCasinoHas) {
 }
 
 TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
+  ASSERT_TRUE(ArrivesInLobby());
+  api::Ask(AccountRequests::SetSmsSubscription(false));  // the same consent, as the profile calls it
+  ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/profile/smsSubscription").empty(); }));
   OpenFromMenu("Settings", PageId::Setting);
   auto* consents = GetController<PersonalAgreementsManager>();
-  ASSERT_TRUE(Until([&] { return consents->IsEnabledOnRemoteConfig() && At("Consents/Agreements/All/EMAIL"); }));
+  ASSERT_TRUE(Until([&] { return consents->IsEnabledOnRemoteConfig() && At("Consents/Agreements/All/SMS"); }));
   auto given = [&](TypeAgreement type) { return consents->PersonalAgreements().GetAgreementValue(type); };
   casino.Break({.route = "POST /api/v2/agreements", .times = 1, .status = 500});
-  Tap("Consents/Agreements/All/EMAIL/Box");
+  Tap("Consents/Agreements/All/SMS/Box");
   ASSERT_TRUE(Until([&] { return At("Consents/NotSaved") != nullptr; }));
-  EXPECT_FALSE(IsOn("Consents/Agreements/All/EMAIL/Box"));
+  EXPECT_FALSE(IsOn("Consents/Agreements/All/SMS/Box"));
   casino.Break(
       {.route = "GET /api/v2/agreements", .status = 200, .body = R"({"agreements": null})"});  // he has none yet
-  Tap("Consents/Agreements/All/EMAIL/Box");
+  Tap("Consents/Agreements/All/SMS/Box");
   Tap("Consents/Agreements/All/PUSH/Box");  // at once: neither undoes the other
-  ASSERT_TRUE(Until([&] { return given(TypeAgreement::EMAIL) && given(TypeAgreement::PUSH); }));
+  ASSERT_TRUE(Until([&] { return given(TypeAgreement::SMS) && given(TypeAgreement::PUSH); }));
 
-  Tap("Consents/Agreements/All/EMAIL/Box", 1);  // back: he is asked first
+  Tap("Consents/Agreements/All/SMS/Box", 1);  // back: he is asked first
   ASSERT_TRUE(Popup());
   Tap(Popup()->Host()->Child("Buttons/Ok"), 1);  // keeps them
-  EXPECT_TRUE(IsOn("Consents/Agreements/All/EMAIL/Box"));
-  EXPECT_TRUE(given(TypeAgreement::EMAIL));
+  EXPECT_TRUE(IsOn("Consents/Agreements/All/SMS/Box"));
+  EXPECT_TRUE(given(TypeAgreement::SMS));
 
   // He leaves for good. The account goes first; nothing is withdrawn from one that stays.
   casino.Break({.route = "POST /api/v2/profile/deactivate", .times = 1, .word = "SERVER_BUSY"});
@@ -104,7 +108,7 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   };
   leave();
   ASSERT_TRUE(Until([&] { return Popup() && Popup()->Host()->Name() == "Universal"; }));
-  EXPECT_TRUE(given(TypeAgreement::EMAIL));
+  EXPECT_TRUE(given(TypeAgreement::SMS));
   world->Run(1);
   Tap(Popup()->Host()->Child("Buttons/Ok"), 1.2f);
   // The casino does it, and he doesn't hear of it: then it knows no profile of his any more.
@@ -114,7 +118,7 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   ASSERT_TRUE(Until([&] { return IsDemo() && !GetController<IGameLoader>()->IsActive(); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/profile/deactivate").size(), 2u);
   EXPECT_NE(casino.Seen("POST /api/v2/profile/deactivate").back().body.find("another account"), std::string::npos);
-  EXPECT_FALSE(given(TypeAgreement::EMAIL));
+  EXPECT_FALSE(given(TypeAgreement::SMS));
 }
 
 // The support's assistant writes to an address of its own: one that is free, with the code that came there.
