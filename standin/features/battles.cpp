@@ -148,7 +148,8 @@ class Battles : public std::enable_shared_from_this<Battles> {
   // Something that happens by itself while nothing else has happened to the bid.
   void After(const Ours& bid, int usual, std::function<void()> act) {
     std::string habit = HabitOf(*bid);
-    auto pause = milliseconds(habit == "quick" ? 30 : habit == "slow" ? usual * 5 : usual);
+    bool isQuick = habit == "quick" || habit == "absent";  // in tests, whose clients live faster than we do
+    auto pause = milliseconds(isQuick ? 30 : habit == "slow" ? usual * 5 : usual);
     house.Later(pause, [this, self = shared_from_this(), bid, act, status = bid->status, step = bid->step,
                         pending = bid->pending.IsNull()] {
       if (IsOpen(bid) && bid->status == status && bid->step == step && bid->pending.IsNull() == pending) act();
@@ -297,8 +298,8 @@ Json Battles::Accept(const Ours& bid) {
     }
   for (int side : {0, 1}) AddMetaMoney(*bid->At(side).player, "TYPE_10", -(bid->Price() + fee));
   bid->isPaid = true;
-  bid->Set("PAIRED", 20);               // also a slow one is there by then
-  if (bid->id % 2) bid->expiredAt = 0;  // it doesn't always say until when
+  bid->Set("PAIRED", 20);                                           // also a slow one is there by then
+  if (bid->id % 2 && HabitOf(*bid) == "quick") bid->expiredAt = 0;  // it doesn't always say until when
   TellChange(bid);
   After(bid, 3000, [=, this] { Start(bid); });
   return Describe(*bid);
