@@ -2,6 +2,7 @@
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "features/account/agreements/PersonalAgreementsManager.h"
@@ -81,6 +82,11 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   auto* consents = GetController<PersonalAgreementsManager>();
   ASSERT_TRUE(Until([&] { return consents->IsEnabledOnRemoteConfig() && At("Consents/Agreements/All/SMS"); }));
   auto given = [&](TypeAgreement type) { return consents->PersonalAgreements().GetAgreementValue(type); };
+  auto scrollTo = [&](float part) {
+    At("SettingPage/View")->Get<ScrollView>()->SetVerticalPosition(part);
+    world->Run(0.2f);
+  };
+  scrollTo(0);
   casino.Break({.route = "POST /api/v2/agreements", .times = 1, .status = 500});
   Tap("Consents/Agreements/All/SMS/Box");
   ASSERT_TRUE(Until([&] { return At("Consents/NotSaved") != nullptr; }));
@@ -98,6 +104,7 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   EXPECT_TRUE(given(TypeAgreement::SMS));
 
   // He leaves for good. The account goes first; nothing is withdrawn from one that stays.
+  scrollTo(1);
   casino.Break({.route = "POST /api/v2/profile/deactivate", .times = 1, .word = "SERVER_BUSY"});
   auto leave = [&] {
     Tap("Leave/Delete", 1.2f);
