@@ -24,7 +24,9 @@ void Enter(Deal& deal) {
   std::vector<std::string> gates;
   for (int i = 0; i + 1 < width; ++i) {
     double worth = std::atof(DrawName(deal.dice, deal.data["gates"]["small"]).c_str()) / 100;
-    gates.push_back(MoneyText(Cents(std::llround(worth * double(deal.bet)))));
+    std::string amount = MoneyText(Cents(std::llround(worth * double(deal.bet))));
+    if (amount.size() > 6) amount.insert(amount.size() - 6, ",");  // "1,250.00"
+    gates.push_back(std::move(amount));
   }
   std::string large = DrawName(deal.dice, deal.data["gates"]["large"]);
   if (isBought) large = deal.dice.Next(4) ? "8 FG" : "10 FG";
@@ -57,6 +59,7 @@ void Win(Deal& deal) {
     if (Pieces(spin.window, reel) < rows) continue;
     won.push_back(reel);
     std::string prize = deal.output["topprizes"][size_t(reel)].Text();
+    std::erase(prize, ',');
     if (IsFreeGame(prize)) spin.freeSpins = std::atoi(prize.c_str());
     else credits += named.contains(prize) ? named.at(prize) * deal.bet : ReadCents(Json(prize));
   }

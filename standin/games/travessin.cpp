@@ -71,9 +71,11 @@ void Count(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   Cents lines = spin.Win(), cash = 0, times = 0;
   Json combinations = Json::List();
-  for (const auto& one : spin.lines)
-    combinations.Add(
-        Json::Object({{"line", one.line}, {"symbol", one.symbol}, {"count", one.cells}, {"win", MoneyText(one.win)}}));
+  for (const auto& one : spin.lines) {
+    Json win = Json::Object({{"symbol", one.symbol}, {"count", one.cells}, {"win", MoneyText(one.win)}});
+    if (one.line > 0) win.Set("line", one.line);
+    combinations.Add(std::move(win));
+  }
   const Json game = deal.output["special_games"][0];
   for (const Json& reel : game["active_fields"].Items()) {
     const Json& prize = game["positions"][reel.Text()];

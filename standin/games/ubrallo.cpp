@@ -161,10 +161,10 @@ struct Vault {
     for (int cell = column; cell < int(cells.size()); cell += width) sum += cells[size_t(cell)];
     return sum;
   }
-  Json Texts() const {
+  Json Texts(const std::string& shut) const {
     Json texts = Json::List();
     for (int cell = 0; cell < int(cells.size()); ++cell)
-      texts.Add(locked[size_t(cell % width)] ? std::string("locked")
+      texts.Add(locked[size_t(cell % width)] ? shut
                 : !IsOpen(cell)              ? "-1"
                                              : std::to_string(cells[size_t(cell)] > 0 ? cells[size_t(cell)] : empty));
     return texts;
@@ -190,6 +190,7 @@ int Gold(Deal& deal) {
 // The answer shows each step before its tools have worked.
 Cents Open(Deal& deal, Vault vault) {
   const Json& data = deal.data["vault"];
+  const std::string shut = deal.dice.Next(2) ? "locked" : "-1";  // casinos say either
   Json steps = Json::List();
   Cents total = 0;
   for (int left = usual; left > 0;) {
@@ -202,11 +203,11 @@ Cents Open(Deal& deal, Vault vault) {
         vault.cells[size_t(cell)] = Gold(deal);
         fresh.push_back(cell);
       }
-    Json window = vault.Texts();
+    Json window = vault.Texts(shut);
     std::array<bool, width> locked = vault.locked;
     for (int column = 0; column < width; ++column) {
       if (locked[size_t(column)]) {
-        tools[size_t(column)] = "locked";
+        tools[size_t(column)] = shut;
         continue;
       }
       std::string tool = deal.dice.Chance(data["tool"].Double()) ? Tool(deal, vault, column, taken) : "";
@@ -214,7 +215,7 @@ Cents Open(Deal& deal, Vault vault) {
       if (tool == "Unlock") {
         int opened = vault.locked[0] && (!vault.locked[width - 1] || deal.dice.Next(2) == 0) ? 0 : width - 1;
         vault.locked[size_t(opened)] = false;
-        step.Set("unlock_reel", opened);
+        if (opened > 0) step.Set("unlock_reel", opened);
       }
       if (tool == "Extend") vault.rows[size_t(column)] = most;
       if (tool == "Multiplier") {

@@ -65,7 +65,7 @@ void Pay(Deal& deal) {
   spin.bonusWin += money * std::max(1, times);
   spin.freeSpins = triggered;
   if (deal.free || triggered) deal.output.Set("fg_type", deal.kept["kind"].Text() + "_");
-  deal.output.Set("fs_triggered", deal.free ? 0 : triggered).Set("retrigger_fs", deal.free ? triggered : 0);
+  deal.output.Set("fs_triggered", triggered).Set("retrigger_fs", deal.free ? triggered : 0);
   if (!deal.free) return;
   Cents sum = deal.kept["series"].Int() + spin.Win();
   deal.kept.Set("series", sum);

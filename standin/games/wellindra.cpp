@@ -23,12 +23,13 @@ void Pay(Deal& deal) {
   spin.scatters.clear();
   if (spin.freeSpins > 0) {
     if (!deal.free) deal.kept.Set("group", deal.dice.Next(int(deal.data["joined"].Size())));
-    deal.output.Set("special", Json::Object({{"symb", scatter},
-                                             {"deg", flowers.size()},
-                                             {"scatters_win", spin.scatterWin * 100 / deal.bet},
-                                             {"fs_win", spin.freeSpins},
-                                             {"pos", flowers},
-                                             {"fs_triggered", spin.freeSpins}}));
+    if (deal.free || spin.scatterWin > 0 || deal.dice.Next(3))  // "bonus" says enough
+      deal.output.Set("special", Json::Object({{"symb", scatter},
+                                               {"deg", flowers.size()},
+                                               {"scatters_win", spin.scatterWin * 100 / deal.bet},
+                                               {"fs_win", spin.freeSpins},
+                                               {"pos", flowers},
+                                               {"fs_triggered", spin.freeSpins}}));
   }
   deal.output.Set("game_mode", deal.free ? "FG" : "BG")
       .Set("fgb_config_index", deal.kept["group"].Int())

@@ -33,10 +33,10 @@ void Pay(Deal& deal) {
   spin.freeSpins = int(deal.data["scatter"]["spins"][std::to_string(pumpkins.size())].Int());
   spin.scatters = spin.freeSpins > 0 ? pumpkins : std::vector<int>();
   deal.output.Set("spin_line_win", MoneyText(spin.Win()));
-  if (!spin.scatters.empty())
+  if (pumpkins.size() > 1)  // two of them win nothing
     deal.output.Set("special", Json::Object({{"symb", scatter},
-                                             {"deg", spin.scatters.size()},
-                                             {"pos", spin.scatters},
+                                             {"deg", pumpkins.size()},
+                                             {"pos", pumpkins},
                                              {"fs_triggered", spin.freeSpins},
                                              {"scatters_win", "0.00"}}));
 }

@@ -61,16 +61,18 @@ def wheel():
     return svg(660, 660, group(f'<g filter="url(#soft)">{circle(0, 0, R + 20, INK, 0)}</g>' + "".join(f'<path d="{wedge(i, 5)}" fill="url(#y{i})" {line(4)}/>' for i in range(5)) + f'<circle r="{R + 9}" fill="none" stroke="{INK}" stroke-width="32"/><circle r="{R + 9}" fill="none" stroke="#FFF6E4" stroke-width="22"/>' + sweets, 330, 330), extra)
 
 
-def box(times):
-    """A box of sweets with its paper cups; upright its places are so many times as high."""
-    step, h = 76 * times, 238 * times
+def box(times, wide=1):
+    """A box of sweets with its paper cups, whose places are so many times as high or as wide."""
+    step, h, across = 76 * times, 238 * times, 78 * wide
     cups = ""
     for r in range(3):
         for c in range(5):
-            x, y = 82 + c * 78, h / 2 + (r - 1) * step - step / 2 + 2
+            x, y = 82 + c * across, h / 2 + (r - 1) * step - step / 2 + 2
             middle = y + step / 2 - 2 - 24 * (times - 1)
-            cups += rect(x, y, 71, step - 4, 12, "#2A1250", 0) + f'<path d="M{x + 10} {y + 3:.1f}H{x + 61}" stroke="#000" stroke-width="4" stroke-linecap="round" opacity=".3"/>' + f'<circle cx="{x + 36}" cy="{middle:.1f}" r="29" fill="#4A2A86"/><circle cx="{x + 36}" cy="{middle:.1f}" r="29" fill="none" stroke="#F7A8D8" stroke-width="5" stroke-dasharray="5 4.100" opacity=".4"/>'
-    return svg(472, round(h), rect(2, 2, 468, h - 4, 20, "gold", 4) + rect(8, 8, 456, h - 16, 15, "#7A3A9A", 3) + cups + rect(10, h / 2 - 76, 66, 100, 11, "#2A1250", 3.4))
+            cup = f'<rect x="{x + 7:g}" y="{middle - 29:.1f}" width="{across - 20:g}" height="58" rx="29" '
+            cups += rect(x, y, across - 7, step - 4, 12, "#2A1250", 0) + f'<path d="M{x + 10:g} {y + 3:.1f}H{x + across - 17:g}" stroke="#000" stroke-width="4" stroke-linecap="round" opacity=".3"/>' + cup + 'fill="#4A2A86"/>' + cup + 'fill="none" stroke="#F7A8D8" stroke-width="5" stroke-dasharray="5 4.100" opacity=".4"/>'
+    w = 82 + 5 * across
+    return svg(round(w), round(h), rect(2, 2, w - 4, h - 4, 20, "gold", 4) + rect(8, 8, w - 16, h - 16, 15, "#7A3A9A", 3) + cups + rect(10, h / 2 - 76, 66, 100, 11, "#2A1250", 3.4))
 
 
 def gym(evening):
@@ -138,6 +140,7 @@ def draw():
     save("games/yssavel/jar", svg(160, 180, group(jar(True), 80, 82)))
     save("games/yssavel/board", box(1))
     save("games/yssavel/board_tall", box(1.6))
+    save("games/yssavel/board_wide", box(1, 1.9))
     save("games/yssavel/wheel", wheel())
     save("games/yssavel/wheel_light", wheel_light(5))
     save("games/yssavel/wheel_hub", svg(200, 200, circle(100, 100, 88, INK, 0) + circle(100, 100, 82, "gold", 0) + circle(100, 100, 68, "cream", 5) + group(koala(), 100, 102, 1)))

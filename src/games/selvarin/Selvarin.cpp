@@ -106,12 +106,12 @@ class SelvarinSlotView : public LineSlotView {
         if (IsAt(mother, cell % width, row)) AddUnique(all, row * width + cell % width);
     return all;
   }
-  // Eggs that began respins count once, also where the answer doesn't say what they are worth.
+  // Eggs that began respins count once, and so do respins and jackpots that the casino's sum holds already.
   LineOutputPtr ReadOutput(const Json& output) const override {
     LineOutputPtr read = LineSlotView::ReadOutput(output);
     Decimal paid = dataStorage->PlayResponse()->PlayPrize,
             most = (IsInSeries() ? dataStorage->CumulativeWin() : 0) + paid;
-    if (Of<Result>(*read).Respins.empty() || !output["credit_win"].IsNull() || paid <= 0 || read->CumulWin <= most)
+    if (Of<Result>(*read).RespinsWin + Of<Result>(*read).JackpotWin <= 0 || paid <= 0 || read->CumulWin <= most)
       return read;
     auto result = std::make_shared<Result>(Of<Result>(*read));
     result->CumulWin = most;

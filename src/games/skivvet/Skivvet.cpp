@@ -186,8 +186,9 @@ Json SkivvetGame::Input() const {
 
 void SkivvetGame::Show(const PlayBaseStyleGameResponse& response) {
   auto expected = ReadValue<std::vector<int>>(response.Input), tossed = ReadValue<std::vector<int>>(response.Output);
-  if (expected.size() != spots.size() || tossed.size() != spots.size())
-    throw std::runtime_error("a face for each coin is needed");
+  for (const std::vector<int>& faces : {expected, tossed})
+    if (faces.size() != spots.size() || std::ranges::any_of(faces, [](int face) { return face != 0 && face != 1; }))
+      throw std::runtime_error("a face for each coin is needed");
   currentMatches = 0;
   for (size_t i = 0; i < spots.size(); ++i) {
     spots[i]->Show(expected[i]);  // as the casino knows it

@@ -30,7 +30,7 @@ struct PlayUlmarisOutputParam : LineOutput {
     for (std::vector<int>* cells : {&Scatters, &WildScatters, &AllStickyWilds})
       std::erase_if(*cells, [&](int cell) { return !isCell(cell); });
     if (Special) {
-      int active = field("active_scatters"), more = field("retrigger_num");
+      int active = field("active_scatters", Special->Degree), more = field("retrigger_num");
       Special->FsWin = Retrigger ? more : 2 * active;
       std::erase_if(Special->Pos, [&](int cell) { return !isCell(cell); });
     }

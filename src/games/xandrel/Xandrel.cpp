@@ -79,8 +79,9 @@ PlayXandrelOutputParam::PlayXandrelOutputParam() {
 std::vector<std::string> XandrelSlotView::Labels(const XandrelWindow& window) const {
   std::vector<std::string> labels = window.WindowMisc;
   for (size_t cell = 0; cell < labels.size(); ++cell)
-    if (window.Window[cell] == prize && !labels[cell].empty())
-      labels[cell] = labels[cell] == "0" ? Prizes::none : prizeGame->prizes.Read(labels[cell], PlayedBet());
+    if (window.Window[cell] == prize)
+      labels[cell] = labels[cell].empty() || labels[cell] == "0" ? Prizes::none
+                                                                 : prizeGame->prizes.Read(labels[cell], PlayedBet());
   return labels;
 }
 
@@ -293,7 +294,8 @@ std::string XandrelPrizeGames::HowWon(const PrizeSpin& spin) const {
   if (int times = by.starts_with("X") ? std::atoi(by.c_str() + 1) : 0; times > 1)
     return services::AmountText(spin.win.DividedBy(times, 2)) + " ×" + std::to_string(times);
   Decimal money = view->OwnPrizes().Worth(by, view->PlayedBet());
-  return services::AmountText(spin.win - money) + (money > 0 ? " + " + services::AmountText(money) : "");
+  if (money <= 0 || money >= spin.win) return services::AmountText(spin.win);
+  return services::AmountText(spin.win - money) + " + " + services::AmountText(money);
 }
 
 // Below the row that pays nobody could read an amount.

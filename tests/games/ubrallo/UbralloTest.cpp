@@ -2,6 +2,7 @@
 #include "slots/kit/prizes/IPickGameImplementing.h"
 #include "slots/popups/BuyBonusScreen.h"
 #include "support/SlotTable.h"
+#include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Ubrallo, EverySlot, testing::Values("Ubrallo"));
 INSTANTIATE_TEST_SUITE_P(Ubrallo, FeatureLeaving,
@@ -19,6 +20,23 @@ INSTANTIATE_TEST_SUITE_P(Ubrallo, FeatureAnswers,
                               {"clocks", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
                               {"more", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
                               {"vault-game", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+
+// Its multiplier grows with wins, not as free games begin. Five pieces of gold are no vault, and promise none.
+INSTANTIATE_TEST_SUITE_P(
+    Ubrallo, ToldByAnswers,
+    testing::Values(
+        Told{
+            "Ubrallo",
+            "AMultiplierThatHasNotGrown",
+            R"([{"game_mode": "BG", "window": [5,10,7,1,7,1, 10,6,6,2,3,3, 6,7,10,2,8,6], "reels_dim": [3,3,3,3,3,3], "fg_type": 0, "fs_win": 8, "multiplier": 1, "fs_left": 1},
+  {"game_mode": "FG0", "window": [5,4,7,1,7,1, 4,6,6,2,3,3, 5,7,3,2,8,6], "reels_dim": [3,3,3,3,3,3], "multiplier": 1, "fs_left": 0}])",
+            {.said = {"x1"}, .unsaid = {"x2"}}},
+        Told{
+            "Ubrallo",
+            "TooLittleGold",
+            R"([{"game_mode": "BG", "window": [9,4,7,9,7,1, 4,9,6,2,3,9, 5,7,9,2,8,6], "reels_dim": [3,3,3,3,3,3], "windowmisc": ["100","","","100","","", "","100","","","","100", "","","100","","",""]}])",
+            {.unsaid = {"of 6"}}}),
+    NameOfTold);
 
 namespace {
 
@@ -49,6 +67,14 @@ TEST(Ubrallo, KeepsTheHeightsOfItsReels) {
     ASSERT_TRUE(table.Round()) << table.road;
   }
   EXPECT_GT(landed, 3);
+  landed = 0;  // a wild may be held from the first free game on
+  for (
+      const char* output :
+      {R"({"window": [5,10,7,1,7,1, 10,6,6,2,3,3, 6,7,10,2,8,6], "reels_dim": [3,3,3,3,3,3], "game_mode": "BG", "fg_type": 1, "fs_win": 1, "fs_left": 1})",
+       R"({"window": [5,0,7,1,7,1, 4,6,6,2,3,3, 5,7,3,2,8,6], "reels_dim": [3,3,3,3,3,3], "game_mode": "FG1", "sticky_wilds_count": [0,1,0,0,0,0], "reels_for_wild": []})"})
+    table.casino->games->ForceAnswer("ubrallo", Json::Object({{"betAmount", 1}, {"output", *Json::Parse(output)}}));
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(landed, 1);
 }
 
 // The rows of a reel share its height, which is another once the phone is turned, also while it spins.

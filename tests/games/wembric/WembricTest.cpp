@@ -86,3 +86,16 @@ TEST(Wembric, KnowsItsKindsOfFreeSpins) {
     EXPECT_FALSE(table.view->IsInSeries());
   }
 }
+
+// The jackpots of the second board are but a part of what all boards have won.
+TEST(Wembric, NamesNoJackpotBesideTheSumOfAll) {
+  SlotTable table("Wembric");
+  table.casino->games->Force("wembric", "full-board");
+  Object* box = table.game->Host()->Child("Popups/RsSummary");
+  auto* words = table.game->Host()->Child("Popups/RsSummary/Window/Names")->GetBelow<Text>(Inactive::Include);
+  table.game->Play(1);
+  for (int i = 0; i < 8'000 && !box->Get<SlotGamePopup>()->IsActive(); ++i) table.world.Step(0.05f);
+  ASSERT_TRUE(box->Get<SlotGamePopup>()->IsActive());
+  EXPECT_FALSE(words->Host()->IsActiveInTree()) << words->GetText();
+  ASSERT_TRUE(table.Rest()) << table.road;
+}

@@ -1,3 +1,4 @@
+#include "slots/kit/respins/RespinReels.h"
 #include "support/DealtTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Xandrel, EverySlot, testing::Values("Xandrel"));
@@ -33,4 +34,41 @@ TEST(Xandrel, CountsTheMoneyOnItsLastReelOnce) {
   EXPECT_TRUE(money.ends_with("5 ")) << money;
   EXPECT_NE(read.find("|1 + 3|"), read.npos) << read;
   EXPECT_EQ(read.find("-"), read.npos) << read;
+}
+
+// Cherries win with a wild on the last reel. Where "prizewin" goes on from spin to spin, each has won what the sum grew
+// by, and the game no more than that.
+TEST(Xandrel, SaysWhatEachSpinOfAGameHasWon) {
+  DealtTable table("Xandrel");
+  const std::string begin =
+      R"({"window": [9, 8, 7, 13, 8, 8, 8, 12, 4, 7, 6, 13], "fs_type": "BG", "line_wins": [{"symb": 8, "line": 1, "deg": 3, "win": "1.00"}], "fs_left": 0, )";
+  const std::string cherries =
+      begin +
+      R"("windowmisc": ["", "", "", "2", "", "", "", "FG2", "", "", "", "2"], "cumul_win": "3.00", "fg_win": "2.00", "fg": [
+        {"fs_type": "FG2", "line_wins": [{"symb": 9, "deg": 2, "win": "2.00"}], "window": [4, 5, 6, 13, 9, 9, 3, 0, 1, 2, 3, 13], "windowmisc": ["", "", "", "2", "", "", "", "", "", "", "", "2"], "cumul_win": "3.00"}]})";
+  auto money = [](const char* prizewin, const char* sum) {
+    return R"({"fs_type": "FG3", "window": [4, 5, 6, 13, 11, 3, 2, 11, 1, 2, 3, 13], "windowmisc": ["", "", "", "2", "100", "", "", "0", "", "", "", "2"], "prizewin": ")" +
+           std::string(prizewin) + R"(", "cumul_win": ")" + sum + "\"}";
+  };
+  const std::string running =
+      begin +
+      R"("windowmisc": ["", "", "", "2", "", "", "", "FG3", "", "", "", "2"], "cumul_win": "5.00", "fg_win": "4.00", "fg": [)" +
+      money("1.00", "2.00") + "," + money("2.00", "3.00") + "," + money("4.00", "5.00") + "]}";
+  table.Deal({{3, cherries.c_str()}, {5, running.c_str()}});
+  auto* reels = table.game->GetBelow<RespinReels>(Inactive::Include);
+  std::set<int> lit;
+  std::set<std::string> read;
+  auto look = [&] {
+    for (int cell = 4; cell < 8 && cell < reels->ReelsCount(); ++cell)
+      if (SymbolContainer* twin = reels->ReelAt(cell)->GetTwinSymbol(0); twin && twin->Group()->GetAlpha() > 0)
+        lit.insert(cell);
+    for (Text* one : table.game->GetAllBelow<Text>()) read.insert(one->GetText());
+    return false;
+  };
+  table.PlayUntil(look);
+  EXPECT_EQ(lit, (std::set<int>{4, 5, 7}));
+  read.clear();
+  table.PlayUntil(look);
+  EXPECT_TRUE(read.contains("4\u00A0BYN")) << testing::PrintToString(read);
+  EXPECT_FALSE(read.contains("7\u00A0BYN"));
 }

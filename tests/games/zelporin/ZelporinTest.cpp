@@ -33,3 +33,21 @@ TEST(Zelporin, TheGhostLeavesWithItsPlayer) {
   EXPECT_FALSE(table.view->IsInSeries());
   EXPECT_TRUE(table.Round());
 }
+
+// Two pumpkins are celebrated if they pay, and only then.
+TEST(Zelporin, LetsPumpkinsRestThatHaveWonNothing) {
+  SlotTable table("Zelporin");
+  int celebrated = 0;
+  table.game->GetBelow<FreeSpinAward>()->ScattersFirstAnimationStarted.Subscribe(&table.world,
+                                                                                 [&](int, int) { ++celebrated; });
+  for (auto [pays, shown] : {std::pair(0, 0), {3, 2}}) {
+    Json output = *Json::Parse(
+        R"({"game_mode": "BG", "line_wins": [], "fs_left": 0, "window": [10,2,3,4,5,6, 7,10,8,9,1,2, 3,4,5,6,7,8, 1,2,3,4,5,6], "special": {"symb": 10, "deg": 2, "fs_triggered": 0, "pos": [0, 7]}})");
+    output.At("special").Set("scatters_win", pays);
+    output.Set("cumul_win", pays);
+    table.casino->games->ForceAnswer("zelporin",
+                                     Json::Object({{"betAmount", 1}, {"playPrize", pays}, {"output", output}}));
+    ASSERT_TRUE(table.Round()) << table.road;
+    EXPECT_EQ(std::exchange(celebrated, 0), shown) << pays;
+  }
+}

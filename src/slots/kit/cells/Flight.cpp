@@ -61,14 +61,22 @@ void Flights::Clear() {
   for (Wake* wake : Host()->GetAllBelow<Wake>(Inactive::Include)) wake->Host()->Destroy();
 }
 
+static Text* Flying(const std::string& amount, Object* sky) {
+  auto* text = Template("slots/FlyingAmount").Build<Text>(sky);
+  text->SetText(amount);
+  return text;
+}
+
+// It shrinks and fades as it arrives: what counts it stays readable.
 Tween FlyAmount(const std::string& amount, Vec2 from, Object* to, float seconds) {
-  return to ? FlyAmount(amount, to, from, to->WorldCenter(), seconds) : Tween();
+  if (!to) return {};
+  Text* text = Flying(amount, to);
+  FadeTo(text, 0, seconds * 0.15f).SetDelay(seconds * 0.85f);
+  return Flights::Below(to).Send(text->Host(), from, to->WorldCenter(), seconds, 60, 0.5f);
 }
 
 Tween FlyAmount(const std::string& amount, Object* sky, Vec2 from, Vec2 to, float seconds) {
-  auto* text = Template("slots/FlyingAmount").Build<Text>(sky);
-  text->SetText(amount);
-  return Flights::Below(sky).Send(text->Host(), from, to, seconds, 60);
+  return Flights::Below(sky).Send(Flying(amount, sky)->Host(), from, to, seconds, 60);
 }
 
 }  // namespace slots

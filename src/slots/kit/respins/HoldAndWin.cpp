@@ -498,6 +498,8 @@ void HoldAndWin::ShowWin(Decimal amount) {
 
 Routine HoldAndWin::CoTotal() {
   Decimal usual = round.win - round.grand;
+  if (const Decimal untold = view->Won().Coming(); untold > 0 && untold < round.win)
+    view->Won().TakeNames();  // the jackpots of that are but a part of the sum
   if (round.grand <= 0 || sumTime != 0) {
     view->PlaySound("Respins_Summary_Win");
     if (total && (usual > 0 || round.grand <= 0)) co_await CoShowSum(usual);

@@ -1,0 +1,110 @@
+#include "engine/base/Lists.h"
+#include "games/yssavel/Yssavel.h"
+#include "shell/widgets/PrizeWheel.h"
+#include "slots/kit/cells/Flight.h"
+
+namespace games::yssavel {
+namespace {
+
+// Lollies leave their wilds for the jar. It shakes, a wheel comes out, and with each lolly its numbers rise.
+class YssavelMultiplierController : public SpinFeature {
+ public:
+  YssavelMultiplierController() : SpinFeature(When::BeforeLines) {}
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+
+ private:
+  void Fill(int stickers);
+  void Show(int config);
+  struct Game {
+    std::vector<std::vector<int>> multipliers = field("multipliers");  // of the sectors, by lollies
+  };
+  Asset<Game> game = field("game");
+  Ref<Object> jar = field("jar"), sky = field("sky");
+  std::vector<Ref<Image>> lollies = field("lollies");
+  Ref<CanvasGroup> screen = field("screen");
+  Ref<shell::PrizeWheel> wheel = field("wheel");
+  Template lolly = field("lolly");
+  float trailDuration = field("trailDuration", 0.6f), wheelScale = field("wheelScale", 0.8f);
+  int collected = 0;
+};
+
+void YssavelMultiplierController::Fill(int stickers) {
+  collected = std::clamp(stickers, 0, static_cast<int>(lollies.size()));
+  for (size_t i = 0; i < lollies.size(); ++i) lollies[i]->SetEnabled(static_cast<int>(i) < collected);
+}
+
+void YssavelMultiplierController::Show(int config) {
+  std::vector<std::string> texts;
+  for (int value : At(game->multipliers,
+                      static_cast<size_t>(std::clamp(config, 0, static_cast<int>(game->multipliers.size()) - 1))))
+    texts.push_back(value > 0 ? "x" + std::to_string(value) : "");
+  wheel->SetTexts(texts);
+}
+
+Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
+  auto result = Of<PlayYssavelOutputParam>(given);
+  if (result->MultiplierConfig < 1) co_return;
+  int count = 0;
+  for (int cell = 0; cell < std::min(cells, static_cast<int>(result->Window.size())); ++cell) {
+    int here = result->Window[cell] == wild ? LolliesOf(At(result->WindowMisc, cell)) : 0;
+    auto [reel, row] = View()->ReelAndRow(cell);
+    for (int i = 0; reel && i < here; ++i, ++count)
+      Fly(lolly, sky, reel->GetTwinSymbol(row)->Host()->WorldCenter(), jar->WorldCenter() + Vec2{0, 40}, trailDuration,
+          90.0f + 30.0f * static_cast<float>(i), 0.6f);
+  }
+  View()->PlaySound("Fly");
+  co_await Seconds(trailDuration);
+  for (int i = 0; i < count; ++i) {
+    View()->PlaySound("Jar_{0}", true, std::min(collected, 4));
+    Fill(collected + 1);
+    ShakePosition(jar, 0.2f, {2, 2});
+    co_await Seconds(0.12);
+  }
+  co_await Seconds(0.6);
+  if (result->WildMultiplier <= 1) co_return;
+  co_await Seconds(0.6);
+  View()->PlaySound("Shake_jar");
+  ShakePosition(jar, 1.4f, {6, 6}, 20);
+  co_await Seconds(1.4);
+  Show(0);
+  View()->PlaySound("Wheel_scale");
+  screen->SetAlpha(1);
+  screen->Host()->SetScale(0);
+  co_await ScaleTo(screen->Host(), wheelScale, 0.6f).SetEase(Ease::OutBack);
+  int last = std::min(result->MultiplierConfig, static_cast<int>(game->multipliers.size()) - 1);
+  for (int config = 1; config <= std::min(count, last); ++config) {
+    Fill(collected - 1);
+    co_await Seconds(1);
+    Show(config);
+    View()->PlaySound("Wheel_scale");
+    PunchScale(wheel->Host(), {0.08f, 0.08f}, 0.4f, 2);
+    co_await Seconds(1);
+  }
+  Show(last);
+  co_await Seconds(0.3);
+  const std::vector<int>& values = game->multipliers[last];
+  auto sector = std::ranges::find(values, result->WildMultiplier);
+  if (sector != values.end()) {
+    View()->PlaySound("Wheel_spin");
+    co_await wheel->CoTurn(static_cast<int>(sector - values.begin()));
+    View()->Sounds().Stop("Wheel_spin");
+  } else {
+    MQLogger::LogError("No sector of the wheel shows x" + std::to_string(result->WildMultiplier));
+  }
+  co_await ScaleTo(screen->Host(), 0, 0.4f).SetEase(Ease::InBack);
+  screen->SetAlpha(0);
+  Fill(0);
+}
+
+void YssavelMultiplierController::Stop() {
+  SpinFeature::Stop();
+  wheel->Stop();
+  KillTweens(screen->Host()), KillTweens(jar);
+  screen->SetAlpha(0);
+  Fill(0);
+}
+const Component::Known<YssavelMultiplierController> known;
+
+}  // namespace
+}  // namespace games::yssavel

@@ -1,0 +1,28 @@
+#pragma once
+#include "games/yssavel/Yssavel.h"
+
+namespace games::yssavel {
+
+// Three perks, each with room for two stickers. With respins to come each sticker flies to its perk.
+class YssavelRespinView : public SpinFeature {
+ public:
+  YssavelRespinView() : SpinFeature(When::Called) {}
+  void OnReelStop(int reel) override;
+  void Reset();
+  Vec2 PlaceOf(int perk, int slot = 0) const;
+  void SetPerks(const PlayYssavelOutputParam& result);
+  void Blink(int perk);
+
+ private:
+  Routine CoSticker(int perk, Vec2 from);
+  void Light(int perk, int slot);
+  std::vector<Ref<Image>> slots = field("slots");  // perk by perk
+  std::vector<Ref<Object>> icons = field("icons");
+  std::string off = field("off"), on = field("on");
+  Ref<Object> sky = field("sky");
+  Template sticker = field("sticker");
+  float trailDuration = field("trailDuration", 0.6f);
+  std::array<int, perks> taken{};  // places, also for stickers on their way
+};
+
+}  // namespace games::yssavel

@@ -1,0 +1,407 @@
+#include "engine/base/Lists.h"
+#include "engine/base/Text.h"
+#include "engine/device/Display.h"
+#include "engine/ui/Upright.h"
+#include "games/yssavel/Board.h"
+#include "games/yssavel/Perks.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/PrizeBanner.h"
+#include "slots/popups/SlotGameGrandPopup.h"
+#include "slots/popups/SlotGamePopup.h"
+#include "slots/view/SlotBackgroundController.h"
+
+namespace games::yssavel {
+namespace {
+
+using enum SlotWinLineAnimationType;
+
+class YssavelRespinGame : public SpinFeature {
+ public:
+  YssavelRespinGame() : SpinFeature(When::WithBonus, Feast::None) {}
+  void OnStart() override;
+  Decimal Brings(const LineOutput& result) const override {
+    return Of<PlayYssavelOutputParam>(result).Respins.empty() ? 0 : Tally::theRest;
+  }
+  bool IsDue(const LineOutput& result) const override { return !Of<PlayYssavelOutputParam>(result).Respins.empty(); }
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+
+ private:
+  Routine CoOpen(std::shared_ptr<const PlayYssavelOutputParam> result);
+  Routine CoRespin(YssavelRespins respin, std::vector<int> before);
+  Routine CoPerk(int perk, Upgrade upgrade);
+  Routine CoCount(std::shared_ptr<const PlayYssavelOutputParam> result);
+  Routine CoTotal(std::shared_ptr<const PlayYssavelOutputParam> result);
+  void Place(int count);         // the boards share the place of the reels
+  Routine CoEnlarge(int board);  // the last one that still plays has all of it; -1: each has its own again
+  void MoveAside(int boards);    // what stands above the reels, so that these have room upright; 0: it comes back
+  void ShowSum(const YssavelRespins::Texts& prizes);
+  void Write(YssavelCell& cell, const std::string& sent);
+  std::pair<std::string, bool> Written(const std::string& sent) const;  // and whether it is a jackpot
+  Decimal Worth(const std::string& sent) const;                         // 0 for a jackpot as long as nobody can tell
+  void NameJackpots(const PlayYssavelOutputParam& result);
+
+  Asset<PrizeGame> game = field("game");
+  Ref<YssavelRespinView> respinView = field("respinView");
+  std::vector<Ref<YssavelBoard>> respinContainers = field("respinContainers");
+  Ref<CanvasGroup> canvas = field("canvas"), frame = field("frame"), name = field("name");
+  Ref<CanvasGroup> sum = field("sum");                             // what all boards are worth so far: slots/PrizeSum
+  Ref<SlotBackgroundController> background = field("background");  // the gym in the evening
+  std::vector<Ref<Object>> givesWay = field("givesWay"), above = field("above");
+  std::vector<Rectangle> home;  // of those above, while they stand aside
+  Ref<SlotGamePopup> respinsPopup = field("respinsPopup"), respinsWinPopup = field("respinsWinPopup");
+  Ref<SlotGameGrandPopup> grandWinPopup = field("grandWinPopup");
+  Ref<Object> sky = field("sky");
+  Template sweet = field("sweet"), spark = field("spark");
+  float trailDuration = field("trailDuration", 0.5f), spinTime = field("spinTime", 0.7f);
+  int active = 1, alone = -1;               // boards that take part; the enlarged one
+  std::map<std::string, Decimal> jackpots;  // what each is worth, where that is certain
+  Decimal grand = 0;                        // what full boards bring together
+  bool isGrandGuess = false;                // it is a sum with jackpots that nobody can tell apart
+};
+
+// Percents of the bet; one that is as much as a jackpot is called by its name.
+std::pair<std::string, bool> YssavelRespinGame::Written(const std::string& sent) const {
+  std::string value = sent.substr(sent.find("|") == sent.npos ? 0 : sent.find("|") + 1);
+  if (Trim(value).empty()) return {};
+  if (game->prizes.IsJackpot(Upper(value))) return {Upper(value), true};
+  Decimal bet = View()->PlayedBet(), worth = Worth(sent);
+  for (const auto& [name, bets] : game->prizes.jackpots)
+    if (worth == bets * bet) return {name, true};
+  return {services::AmountText(worth), false};
+}
+
+Decimal YssavelRespinGame::Worth(const std::string& sent) const {
+  Decimal bet = View()->PlayedBet();
+  std::string value = Trim(sent.substr(sent.find("|") == sent.npos ? 0 : sent.find("|") + 1));
+  std::string prize = value.empty() ? "" : game->prizes.Read(value, bet, PrizeUnit::Hundredths);
+  if (!game->prizes.IsJackpot(prize)) return game->prizes.Worth(prize, bet);
+  auto known = jackpots.find(prize);
+  return known == jackpots.end() ? 0 : known->second;
+}
+
+// They are worth what the prizes leave of all that the boards have won.
+void YssavelRespinGame::NameJackpots(const PlayYssavelOutputParam& result) {
+  jackpots.clear();
+  grand = 0, isGrandGuess = false;
+  const Decimal bet = View()->PlayedBet(), full = game->prizes.Worth("GRAND", bet) * std::ssize(result.GrandWinIds);
+  std::map<std::string, int> named;
+  Decimal money;
+  for (int i = 0; i < result.Boards(); ++i)
+    for (const std::string& one : At(result.Respins.back().Last(), i)) {
+      const std::string name = Upper(Trim(one.substr(one.find("|") == one.npos ? 0 : one.find("|") + 1)));
+      if (game->prizes.IsJackpot(name)) ++named[name];
+      else money += Worth(one);
+    }
+  std::vector<slots::Worth> all{{money}, {full, full}};
+  for (const auto& [name, count] : named) {
+    const Decimal ours = game->prizes.Worth(name, bet) * count;
+    all.push_back({ours, ours});
+  }
+  all = ShareOut(Brought(), std::move(all));
+  Decimal rest = Brought() - all[0].sum;
+  size_t at = 2;
+  for (const auto& [name, count] : named) {
+    const slots::Worth& own = all[at++];
+    if (own.guessed > 0) continue;
+    jackpots[name] = own.sum.DividedBy(count, 2);
+    rest -= own.sum;
+  }
+  if (full > 0) grand = std::max<Decimal>(0, rest), isGrandGuess = all[1].guessed > 0;
+}
+
+void YssavelRespinGame::Write(YssavelCell& cell, const std::string& sent) {
+  auto [text, isJackpot] = Written(sent);
+  cell.Show(text, isJackpot);
+}
+
+void YssavelRespinGame::OnStart() {
+  SpinFeature::OnStart();
+  Display::Shared().Changed.Subscribe(this, [this] {
+    if (alone >= 0 || respinContainers.front()->Host()->IsActive()) Place(active);
+  });
+}
+
+void YssavelRespinGame::MoveAside(int boards) {
+  auto* upright = GetInParents<Upright>();
+  bool isAside = boards > 0;
+  if (isAside != home.empty()) return;
+  static constexpr Vec2 beside[] = {{262, 330}, {262, 40}, {262, -180}};
+  for (size_t i = 0; i < above.size(); ++i) {
+    Rectangle rect = isAside ? above[i]->Rect() : home[i];
+    if (isAside) {
+      home.push_back(rect);
+      if (boards > 2) rect.position = beside[i], rect.scale = {0.9f, 0.9f};
+      else if (above[i] == sum->Host()) rect.position = {0, 476}, rect.scale = {0.68f, 0.68f};  // between the others
+      else rect.position.y += 62;
+    }
+    upright->Add(above[i], rect, rect);
+  }
+  KillTweens(name);
+  FadeTo(name, isAside ? 0 : 1, 0.3f);
+  if (!isAside) home.clear();
+}
+
+// Several boards are as large as there is room, upright one below the other: there the frame of the reels gives way.
+void YssavelRespinGame::Place(int count) {
+  active = count;
+  if (alone >= 0) count = 1;
+  struct Shape {
+    std::array<Vec2, boards> spots;
+    float scale;
+  };
+  static constexpr Shape one{{{{0, 0}}}, 1.66f}, oneUpright{{{{0, -72}}}, 1.66f}, two{{{{0, 121}, {0, -121}}}, 1},
+      twoUpright{{{{0, 124}, {0, -297}}}, 1.72f}, twoShort{{{{0, 119}, {0, -201}}}, 1.33f},
+      four{{{{-207, 113}, {231, 113}, {-207, -113}, {231, -113}}}, 0.92f},
+      fourShort{{{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}, 0.86f},
+      fourUpright{{{{-111, 574}, {-111, 270}, {-111, -35}, {-111, -340}}}, 1.24f};
+  bool isPortrait = Display::Shared().IsPortrait(), isShort = Upright::IsShort(),
+       isTall = isPortrait && (count == 2 || (count > 2 && !isShort));
+  const Shape& shape = count > 2                ? (isTall       ? fourUpright
+                                                   : isPortrait ? fourShort
+                                                                : four)
+                       : isTall                 ? (isShort ? twoShort : twoUpright)
+                       : count == 2             ? two
+                       : isPortrait && !isShort ? oneUpright
+                                                : one;
+  MoveAside(isTall ? count : 0);
+  KillTweens(frame);
+  FadeTo(frame, count == 1 || &shape == &fourShort ? 1 : 0, 0.3f);
+  for (size_t i = 0; i < respinContainers.size(); ++i) {
+    Object* board = respinContainers[i]->Host();
+    bool isOpen = alone < 0 ? static_cast<int>(i) < count : static_cast<int>(i) == alone;
+    KillTweens(board);
+    board->SetActive(isOpen);
+    // Where there is room above and below, or at the sides.
+    respinContainers[i]->Stretch({&shape == &two ? 1.9f : 1, &shape == &oneUpright ? 1.6f : 1});
+    if (isOpen)
+      MoveTo(board, shape.spots[alone < 0 ? i : 0], 0.5f).SetEase(Ease::InOutCubic),
+          ScaleTo(board, shape.scale, 0.5f).SetEase(Ease::InOutCubic);
+  }
+}
+
+// What lies on all of them.
+void YssavelRespinGame::ShowSum(const YssavelRespins::Texts& prizes) {
+  Decimal all;
+  for (int i = 0; i < active; ++i)
+    for (const std::string& one : At(prizes, i)) all += Worth(one);
+  all = std::min(all, Brought());
+  auto* text = sum->GetBelow<Text>();
+  if (std::string now = services::AmountText(all); now != text->GetText()) {
+    text->SetText(now);
+    KillTweens(text->Host(), true);
+    PunchScale(text->Host(), {0.3f, 0.3f}, 0.4f, 3);
+  }
+  if (sum->GetAlpha() == 0) FadeTo(sum, 1, 0.3f);
+}
+
+Routine YssavelRespinGame::CoEnlarge(int board) {
+  if (std::exchange(alone, board) == board) co_return;
+  Place(active);
+  co_await Seconds(0.5);
+}
+
+Routine YssavelRespinGame::CoPlay(LineOutputPtr given) {
+  if (!IsDue(*given)) co_return;
+  auto result = Of<PlayYssavelOutputParam>(given);
+  View()->HideTwins();
+  View()->Dim(true);
+  for (int cell : result->RespinSpecial->Pos) View()->Animate(cell, Full);
+  co_await Seconds(View()->Config()->GetWinTime(Short));
+  NameJackpots(*result);
+  std::vector<int> left = result->Begins();
+  View()->PlaySound("PU_Start");
+  respinsPopup->Activate(left.front());
+  while (respinsPopup->IsActive()) co_await NextFrame();
+  View()->HideShadowAndTwins();
+  View()->PlayMusic("Respins");
+  background->ChangeBackground(true, true);
+  co_await CoOpen(result);
+  for (size_t i = 1; i < result->Respins.size(); ++i) {
+    co_await CoRespin(result->Respins[i], left);
+    left = result->Respins[i].RespinsLeft;
+  }
+  co_await CoEnlarge(-1);
+  for (int id : result->GrandWinIds)
+    if (id >= 0 && id < boards) respinContainers[id]->Celebrate(true);
+  co_await CoCount(result);
+  co_await CoTotal(result);
+  View()->PlayMusic(View()->MusicNow());
+  Stop();
+}
+
+// All boards begin with the same prizes. Two stickers of the first perk make four of one.
+Routine YssavelRespinGame::CoOpen(std::shared_ptr<const PlayYssavelOutputParam> result) {
+  respinView->SetPerks(*result);
+  const YssavelRespins& start = result->Respins.front();
+  for (YssavelBoard* board : respinContainers) {
+    board->Host()->SetActive(true);
+    board->Clear();
+    board->Reel()->Fill();
+    for (int cell : result->RespinSpecial->Pos)
+      if (cell >= 0 && cell < cells) Write(*board->Cell(cell), At(At(start.Windowmisc, 0), cell));
+  }
+  Place(1);
+  for (Object* one : givesWay)
+    if (auto* group = one->Get<CanvasGroup>()) group->SetBlocksRaycasts(false), FadeTo(group, 0, 0.3f);
+  FadeTo(canvas, 1, 0.3f);
+  co_await Seconds(0.5);
+  int count = result->Boards();
+  if (count > 1) {
+    respinView->Blink(0);
+    View()->PlaySound("Fly");
+    for (int i = 0; i < count; ++i)
+      Fly(spark, sky, respinView->PlaceOf(0),
+          canvas->Host()->WorldCenter() + Vec2{i % 2 ? 120.0f : -120.0f, i < 2 ? 80.0f : -80.0f}, trailDuration, 80);
+    co_await Seconds(trailDuration);
+    Place(count);
+    co_await Seconds(0.6);
+  }
+  ShowSum(YssavelRespins::Texts(static_cast<size_t>(count), At(start.Windowmisc, 0)));
+  for (int i = 0; i < count; ++i) respinContainers[i]->ShowLeft(result->Begins()[i]);
+  co_await Seconds(0.8);
+}
+
+// The reel beside a board stops empty-handed: what it has brought flies to its places.
+Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> before) {
+  std::vector<Routine> turning;
+  View()->PlaySound("Respin_reel_spin");
+  for (int i = 0; i < active; ++i) {
+    YssavelBoard* board = respinContainers[i];
+    int left = At(before, i);
+    board->ShowLeft(std::max(0, left - 1));
+    if (left > 0) turning.push_back(board->Reel()->CoRun({12}));
+  }
+  for (const Routine& one : turning) co_await one;
+  bool lands = false;
+  for (int i = 0; i < active; ++i)
+    for (int cell : At(respin.NewPrizesPos, i)) {
+      if (cell < 0 || cell >= cells) continue;
+      YssavelBoard* board = respinContainers[i];
+      Fly(sweet, sky, board->Reel()->Host()->WorldCenter(), board->Cell(cell)->Host()->WorldCenter(), trailDuration,
+          50);
+      lands = true;
+    }
+  if (lands) co_await Seconds(trailDuration);
+  for (int i = 0; i < active; ++i) {
+    YssavelBoard* board = respinContainers[i];
+    for (int cell : At(respin.NewPrizesPos, i)) {
+      if (cell < 0 || cell >= cells) continue;
+      Write(*board->Cell(cell), At(At(respin.Windowmisc, i), cell));
+      board->Cell(cell)->Burst();
+    }
+    int left = At(respin.RespinsLeft, i);
+    board->ShowLeft(left);
+    if (active > 1) board->Rest(left == 0);
+  }
+  if (lands) View()->PlaySound("Burst");
+  ShowSum(respin.Windowmisc);
+  co_await Seconds(lands ? 0.6 : 0.25);
+  co_await CoPerk(1, respin.RaisedRows());
+  co_await CoPerk(2, respin.RaisedPlaces());
+  ShowSum(respin.Last());
+  std::vector<int> playing;
+  for (int i = 0; i < active; ++i)
+    if (At(respin.RespinsLeft, i) > 0) playing.push_back(i);
+  if (active > 1 && playing.size() == 1) co_await CoEnlarge(playing.front());
+}
+
+// The perk blinks, something flies from it to each row or place, which lights up, and what it adds rises there.
+Routine YssavelRespinGame::CoPerk(int perk, Upgrade upgrade) {
+  auto isShut = [this](const Spot& one) { return one.board >= active; };
+  std::erase_if(upgrade.aims, isShut), std::erase_if(upgrade.lit, isShut), std::erase_if(upgrade.raised, isShut);
+  if (upgrade.lit.empty()) co_return;
+  if (std::ranges::any_of(upgrade.lit, [this](const Spot& one) { return one.board != alone; })) co_await CoEnlarge(-1);
+  respinView->Blink(perk);
+  co_await Seconds(0.35);
+  View()->PlaySound("Fly");
+  auto at = [this](const Spot& one) { return respinContainers[one.board]->Cell(one.cell); };
+  for (const Spot& one : upgrade.aims)
+    Fly(spark, sky, respinView->PlaceOf(perk), at(one)->Host()->WorldCenter(), trailDuration, 70, 0.6f);
+  co_await Seconds(trailDuration);
+  for (const Spot& one : upgrade.lit) at(one)->Mark(true);
+  co_await Seconds(0.4);
+  std::vector<Routine> rising;
+  for (const Upgrade::Raise& one : upgrade.raised) {
+    auto [value, isJackpot] = Written(one.value);
+    rising.push_back(at(one)->CoRaise(Written(one.extra).first, value, isJackpot));
+  }
+  for (const Routine& one : rising) co_await one;
+  View()->PlaySound("Burst");
+  for (const Spot& one : upgrade.lit) at(one)->Mark(false);
+  co_await Seconds(0.3);
+}
+
+// Jackpots of a name are said, and count, with the first of them.
+Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam> result) {
+  const YssavelRespins::Texts& last = result->Respins.back().Last();
+  FadeTo(sum, 0, 0.3f);  // WIN counts it now
+  struct Paid {
+    std::string jackpot;
+    Decimal pays;
+    std::vector<YssavelCell*> places;
+  };
+  std::vector<Paid> all;
+  for (int i = 0; i < active; ++i) {
+    respinContainers[i]->Rest(false);
+    for (int reel = 0; reel < reels; ++reel)
+      for (int cell = reel; cell < cells; cell += reels) {
+        std::string prize = At(At(last, i), cell);
+        if (prize.empty()) continue;
+        auto [name, isJackpot] = Written(prize);
+        auto alike = isJackpot ? std::ranges::find(all, name, &Paid::jackpot) : all.end();
+        if (alike == all.end()) alike = all.insert(all.end(), Paid{isJackpot ? name : ""});
+        alike->pays += Worth(prize);
+        alike->places.push_back(respinContainers[i]->Cell(cell));
+      }
+  }
+  const float longest = result->GrandWinIds.empty() ? 8.0f : 2.0f;  // everybody waits for the grand prize
+  float pause = std::min(0.4f, longest / static_cast<float>(std::max<size_t>(1, all.size())));
+  for (const Paid& one : all) {
+    View()->PlaySound("Prize_short");
+    for (YssavelCell* place : one.places) place->Count();
+    if (!one.jackpot.empty()) co_await SayPrize(this, one.jackpot, one.pays, static_cast<int>(one.places.size()));
+    View()->Count(one.pays);
+    co_await CoTakeIn(pause);
+    pause *= 0.95f;
+  }
+  co_await Seconds(0.5);
+}
+
+// A full board brings the grand prize on top, each with a popup of its own: then the first makes way by itself.
+Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam> result) {
+  const Decimal all = Brought();
+  Decimal usual = all - grand;
+  View()->PlaySound("PU_End");
+  if (!result->GrandWinIds.empty()) co_await TellFirst(this, respinsWinPopup, usual, 2);
+  else respinsWinPopup->Activate(usual);
+  while (respinsWinPopup->IsActive()) co_await NextFrame();
+  for (size_t i = result->GrandWinIds.size(); i > 0; --i) {
+    const Decimal from = usual, one = (all - from).DividedBy(static_cast<int>(i), 2);
+    usual += one;
+    co_await SayPrize(this, "GRAND", isGrandGuess ? 0 : one, 1, "Slot_FullWinsGrand");
+    grandWinPopup->Activate(std::array{from, usual});
+    while (grandWinPopup->IsActive()) co_await NextFrame();
+  }
+  View()->Won().CountTo(all);  // with what was celebrated just now
+}
+
+void YssavelRespinGame::Stop() {
+  SpinFeature::Stop();
+  KillTweens(canvas), KillTweens(frame), KillTweens(sum);
+  canvas->SetAlpha(0), frame->SetAlpha(1), sum->SetAlpha(0);
+  alone = -1;
+  MoveAside(0);
+  background->ChangeBackground(false, View()->IsActiveView());
+  for (Object* one : givesWay)
+    if (auto* group = one->Get<CanvasGroup>()) KillTweens(group), group->SetBlocksRaycasts(true), group->SetAlpha(1);
+  for (YssavelBoard* board : respinContainers) board->Clear(), board->Host()->SetActive(false);
+  for (SlotGamePopup* popup : {respinsPopup.Get(), respinsWinPopup.Get()}) popup->DeactivateFast();
+  grandWinPopup->DeactivateFast();
+  respinView->Reset();
+}
+const Component::Known<YssavelRespinGame> known;
+
+}  // namespace
+}  // namespace games::yssavel
