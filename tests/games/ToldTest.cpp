@@ -1,28 +1,9 @@
 #include "support/Told.h"
 
-#include "support/SlotTable.h"
-
-namespace {
-
-// Whatever can be read on the screen, frame by frame.
-struct Reader : Component {
-  Ref<Object> game;
-  std::set<std::string> read;
-  std::vector<Decimal> wins;
-  void OnLateFrame() override {
-    for (Text* one : game->GetAllBelow<Text>())
-      if (one->Host()->IsShown() && one->GetColor().a > 0) read.insert(one->GetText());
-    if (const Decimal now = game->Get<SlotGame>()->DataStorage().Win(); wins.empty() || wins.back() != now)
-      wins.push_back(now);
-  }
-};
-
-}  // namespace
+#include "support/Witness.h"
 
 TEST_P(ToldByAnswers, SaysWhatTheyMean) {
   SlotTable table(GetParam().game);
-  auto* reader = Object::New("Reader", nullptr)->Add<Reader>();
-  reader->game = table.game->Host();
   const std::optional<Json> outputs = Json::Parse(GetParam().outputs);
   ASSERT_TRUE(outputs && outputs->Size() > 0);
   Decimal before;
@@ -33,21 +14,20 @@ TEST_P(ToldByAnswers, SaysWhatTheyMean) {
                                      Json::Object({{"betAmount", 1}, {"playPrize", paid}, {"output", output}}));
     before = won;
   }
-  ASSERT_TRUE(table.Round()) << table.road;
+  const Witness& seen = Witness::OfNext(table);
   auto isRead = [&](const std::string& text) {
-    return std::ranges::any_of(reader->read, [&](const std::string& one) {
+    return std::ranges::any_of(seen.texts, [&](const std::string& one) {
       return one == text || (text.size() > 3 && one.find(text) != one.npos);
     });
   };
   std::string all;
-  for (const std::string& one : reader->read) all += one + " | ";
+  for (const std::string& one : seen.texts) all += one + " | ";
   for (const std::string& text : GetParam().expected.said) EXPECT_TRUE(isRead(text)) << text << "\nbut: " << all;
   for (const std::string& text : GetParam().expected.unsaid) EXPECT_FALSE(isRead(text)) << text;
-  auto at = reader->wins.begin();
+  auto at = seen.wins.begin();
   for (double sum : GetParam().expected.counts) {
-    at = std::find(at, reader->wins.end(), Decimal(sum));
-    EXPECT_TRUE(at != reader->wins.end())
-        << "WIN never stood at " << sum << ": " << testing::PrintToString(reader->wins);
+    at = std::find(at, seen.wins.end(), Decimal(sum));
+    EXPECT_TRUE(at != seen.wins.end()) << "WIN never stood at " << sum << ": " << testing::PrintToString(seen.wins);
   }
   for (auto [cell, symbol] : GetParam().expected.shows) {
     auto [reel, row] = table.view->ReelAndRow(cell);
