@@ -44,12 +44,25 @@ bool IsBuiltForDevelopers() {
   return !servers.ends_with("_Prod") && servers.find("_Preprod") == servers.npos;
 }
 
-std::vector<Json> ReadFeatures() {
-  std::vector<Json> features;
+Json ReadFeature(const std::string& file) {
+  Json feature = ReadDataFile(file).value_or(Json());
+  for (const auto& [page, number] : feature["pageIds"].Entries())
+    AddToEnum<PageId>(static_cast<int>(number.Int()), page, file);
+  return feature;
+}
+
+// Every game that opens asks for places that features fill: each file is read once.
+const std::vector<Json>& Features() {
+  static std::vector<std::filesystem::path> folders;
+  static std::map<std::string, Json> known;
+  static std::vector<Json> features;
+  if (folders == AssetFolders()) return features;
+  folders = AssetFolders();
+  features.clear();
   for (const std::string& file : ListAssets("features", "/Feature.json")) {
-    features.push_back(ReadDataFile(file).value_or(Json()));
-    for (const auto& [page, number] : features.back()["pageIds"].Entries())
-      AddToEnum<PageId>(static_cast<int>(number.Int()), page, file);
+    auto feature = known.find(file);
+    if (feature == known.end()) feature = known.emplace(file, ReadFeature(file)).first;
+    features.push_back(feature->second);
   }
   return features;
 }
@@ -58,14 +71,11 @@ const Template::Grows grows("Features", MakeFeatures);
 
 }  // namespace
 
-// Read once: every game that opens asks for places that features fill, and no folder that comes later (downloads, new
-// looks of games) brings a feature.
 std::vector<Json> FeatureEntries(std::string_view place) {
   std::vector<Json> entries;
   const bool isForDevelopers = IsBuiltForDevelopers();
   const Json market = NameOf(InfoMQContainer::Instance().GetCurrentCountry());
-  static const std::vector<Json> features = ReadFeatures();
-  for (const Json& feature : features)
+  for (const Json& feature : Features())
     if ((!feature["forDevelopers"].Bool() || isForDevelopers) && !Contains(feature["notIn"].Items(), market))
       for (const Json& entry : feature[place].Items()) entries.push_back(entry);
   return entries;

@@ -1,4 +1,5 @@
 #include "engine/base/Decimal.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
@@ -9,9 +10,16 @@ using namespace slots;
 
 namespace {
 
+// Other journeys of this process may have read what stands in all folders.
+void ReadAnew() {
+  Template::ForgetAll();
+  ForgetSharedAssets();
+}
+
 // What this folder brings stands in no list of the house, beside everything that does.
 standin::Options WithNewcomers() {
   AddAssetFolder(ProjectHome() / "tests/newcomer");
+  ReadAnew();
   std::filesystem::path games = std::filesystem::path(std::getenv("MARQUELL_DATA")) / "beside/games";
   create_directories(games);
   for (const auto& folder : {AssetRoot() / "games", ProjectHome() / "tests/newcomer/games"})
@@ -27,7 +35,10 @@ struct NewcomerJourney : Journey {
     casino.Answer("GET /api/v2/lobby/tiles", *Json::Parse(R"({"skin": "REGULAR", "list": []})"));
     casino.Answer("GET /api/v2/forecast", *Json::Parse(R"({"today": "Sunny"})"));
   }
-  ~NewcomerJourney() override { RemoveAssetFolder(ProjectHome() / "tests/newcomer"); }
+  ~NewcomerJourney() override {
+    RemoveAssetFolder(ProjectHome() / "tests/newcomer");
+    ReadAnew();
+  }
   SlotGame* Game() const { return dynamic_cast<SlotGame*>(GetController<GamesManager>()->CurrentGame()); }
   Object* Play() const { return At("Tessarin/HUD/Plate/Spin/Play"); }
   bool CanPlay() const { return Game() && Play() && Play()->Get<Button>()->IsInteractable() && !Game()->IsBusy(); }
