@@ -20,12 +20,8 @@ std::string Strips(const Deal& deal) {
   return deal.dice.Next(int(modes["wilds"].Int(10))) == 0 ? "Wild_Mult_Reels" : "Reg_Reels";
 }
 
-int Times(Deal& deal) {
-  int sum = 0, drawn = deal.dice.Next(10);
-  for (const auto& [by, weight] : deal.data["respins"]["by"].Entries())
-    if (drawn < (sum += int(weight.Int()))) return std::stoi(by);
-  return 2;
-}
+// "2.5" makes ten cents 25.
+Cents Times(Cents win, double by) { return std::llround(double(win) * by); }
 
 std::string Write(const HoldAndWin::Prize& one) {
   if (one.name.starts_with('x')) return "Multiplier|" + one.name.substr(1);
@@ -46,9 +42,9 @@ void Respin(Deal& deal, Board board) {
   for (const auto& [cell, one] : board) cells.Add(cell);
   if (board.contains(cabinet)) board[behind] = {};  // nothing turns there
   HoldAndWin::Round round = Rules().Play(deal.dice, board, deal.bet);
-  int by = 1;
+  double by = 1;
   if (auto hat = board.find(cabinet); hat != board.end() && hat->second.name.starts_with('x'))
-    by = std::stoi(hat->second.name.substr(1));
+    by = std::stod(hat->second.name.substr(1));
   const Board* before = &board;
   Cents sum = 0;
   for (const auto& one : round.respins) {
@@ -68,35 +64,34 @@ void Respin(Deal& deal, Board board) {
                             {"respin_left", one.left}}));
     before = &one.board;
   }
-  deal.spin.bonusWin += sum * by;
+  deal.spin.bonusWin += Times(sum, by);
   deal.output.Set(
       "respin_special",
       Json::Object({{"symb", prize}, {"deg", cells.Size()}, {"pos", cells}, {"respins_triggered", Rules().Spins()}}));
-  deal.output.Set("respins", std::move(steps)).Set("sum_credits", MoneyText(sum * by));
+  deal.output.Set("respins", std::move(steps)).Set("sum_credits", MoneyText(Times(sum, by)));
 }
 
 void Pay(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   Board board;
-  std::map<int, int> times;
+  std::map<int, std::string> times;
   Json texts = Json::List();
   for (int cell = 0; cell < int(spin.window.size()); ++cell) {
     int symbol = spin.window[size_t(cell)];
     bool isSeen = cell != behind;
     if (symbol == prize && isSeen) board[cell] = Rules().Draw(deal.dice, deal.bet);
-    if (symbol == wildMult) times[cell] = isSeen ? Times(deal) : times[cabinet];
-    if (symbol == wildMult && isSeen && IsFor(deal, "Prize_Only_Reels"))
-      board[cell] = {"x" + std::to_string(times[cell]), 0};
+    if (symbol == wildMult) times[cell] = isSeen ? DrawName(deal.dice, deal.data["respins"]["by"]) : times[cabinet];
+    if (symbol == wildMult && isSeen && IsFor(deal, "Prize_Only_Reels")) board[cell] = {"x" + times[cell], 0};
     texts.Add(!isSeen              ? "-1"
               : symbol == prize    ? Write(board[cell])
-              : symbol == wildMult ? "Multiplier|" + std::to_string(times[cell])
+              : symbol == wildMult ? "Multiplier|" + times[cell]
                                    : "-1");
   }
   for (auto& line : spin.lines) {
-    int by = 0;
+    double by = 0;
     for (int cell : line.places)
-      if (times.contains(cell)) by += times[cell];
-    line.win *= std::max(1, by);
+      if (times.contains(cell)) by += std::stod(times[cell]);
+    line.win = Times(line.win, std::max(1.0, by));
   }
   deal.output.Set("base_reels", spin.strips)
       .Set("game_mode", "BG")

@@ -55,7 +55,7 @@ void Pay(Deal& deal) {
       .Set("spin_scatters_win", "0")
       .Set("spin_line_win", MoneyText(spin.Win()));
   deal.output.Set("retrigger", deal.free && spin.freeSpins > 0);
-  if (spin.freeSpins > 0)
+  if (suns.size() > 1)  // also where they win nothing
     deal.output.Set("special", Json::Object({{"symb", scatter},
                                              {"deg", suns.size()},
                                              {"pos", suns},

@@ -8,10 +8,10 @@ using namespace slots;
 TEST(MultipliedLines, PayWhatTheSpinHasWon) {
   struct Case {
     const char* win;
-    std::vector<int> by;
+    std::vector<Decimal> by;
     MultipliedLines sums;
     const char* pays;
-    int times;
+    Decimal times;
   };
   auto won = [](double sum) { return Decimal(sum); };
   for (const Case& one : {Case{"0.40", {10}, {.won = won(4)}, "4", 10},                  // told without
@@ -23,6 +23,7 @@ TEST(MultipliedLines, PayWhatTheSpinHasWon) {
                           {"0.40", {2, 3}, {.won = won(2.4)}, "2.4", 6},                 // they multiply
                           {"2.40", {2, 3}, {.won = won(2.4)}, "2.4", 1},                 // either: each says its own
                           {"2.40", {2, 3}, {.won = won(2.4), .times = 6}, "2.4", 6},
+                          {"0.40", {Decimal(2.5)}, {.won = won(1)}, "1", Decimal(2.5)},
                           {"0.40", {10}, {}, "0.40", 1}}) {
     std::vector<LineWin> wins{LineWin::On(1, 3, *Decimal::Parse(one.win))};
     wins[0].By = one.by;

@@ -45,8 +45,8 @@ struct PlayFellorinOutputParam : LineOutput {
       if (SpinType > 1) std::ranges::replace(*window, acorn, SpinType == 2 ? moneyAcorn : timesAcorn);
     for (LineWin& one : LineWins) one.By = Multipliers();
   }
-  std::vector<int> Multipliers() const {  // wheels or acorns multiply all lines
-    std::vector<int> found;
+  std::vector<Decimal> Multipliers() const {  // wheels or acorns multiply all lines
+    std::vector<Decimal> found;
     if (IsDuo && What == Mult) found.push_back(Number);
     for (int cell : Holding(timesAcorn)) found.push_back(std::atoi(WindowMisc[cell].c_str()));
     return found;

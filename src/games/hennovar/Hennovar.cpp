@@ -57,11 +57,12 @@ struct PlayHennovarOutputParam : LineOutput {
   PlayHennovarOutputParam() {
     WindowCr = BaseReels;
     bool isLower = Lower(Window, -1);
-    // Without a hat a prize that begins respins there lies below as well.
-    if (Trigger && !isLower && !HasHats() && Contains(Trigger->Pos, behind) && Lower<std::string>(Texts, "-1"))
-      std::swap(Window[behind], Window[below]);
+    // So does a prize that begins respins there, unless a hat lies in another place than the cabinet.
+    const bool isPrizeLower = Trigger && !isLower && (IsCabinetHeld() || !HasHats()) &&
+                              Contains(Trigger->Pos, behind) && Lower<std::string>(Texts, "-1");
+    if (isPrizeLower) std::swap(Window[behind], Window[below]);
     for (HennovarRespin& one : Respins)
-      if (isLower || IsCabinetHeld()) Lower<std::string>(one.WindowMisc, "-1");
+      if (isLower || isPrizeLower || IsCabinetHeld()) Lower<std::string>(one.WindowMisc, "-1");
     if (isLower) {
       Lower<std::string>(Texts, "-1");
       for (LineWin& win : LineWins) std::ranges::replace(win.WayPos, behind, below);
@@ -70,7 +71,7 @@ struct PlayHennovarOutputParam : LineOutput {
       if (int& symbol = Window[cell]; symbol == placeholder) symbol = PrizeAt(cell);
     if (Window.size() > behind) Window[behind] = Window[cabinet];
     for (int cell = 0; cell < static_cast<int>(Window.size()); ++cell)
-      if (int times = HatOn(cell)) MultipliedAt[cell] = times;
+      if (Decimal times = HatOn(cell); times > 0) MultipliedAt[cell] = times;
   }
   int PrizeAt(int cell) const {
     return cell == cabinet && (!Trigger || IsCabinetHeld()) ? thing + Look % things : card + (cell + Look) % cards;
@@ -82,9 +83,10 @@ struct PlayHennovarOutputParam : LineOutput {
     return static_cast<int>(
         std::ranges::count_if(Texts, [](const std::string& text) { return text.starts_with("Credits"); }));
   }
-  int HatOn(int cell) const {  // by how much it multiplies
+  Decimal HatOn(int cell) const {  // by how much it multiplies
     size_t at = static_cast<size_t>(cell == behind ? cabinet : cell);
-    return at < Texts.size() && Texts[at].starts_with("Multiplier|") ? std::atoi(Texts[at].c_str() + 11) : 0;
+    if (at >= Texts.size() || !Texts[at].starts_with("Multiplier|")) return 0;
+    return Decimal::Parse(Texts[at].substr(11)).value_or(0).Trimmed();
   }
   bool HasHats() const {
     return std::ranges::any_of(Texts, [](const std::string& text) { return text.starts_with("Multiplier|"); });

@@ -131,7 +131,8 @@ class Doors : public JackpotPicks {
   }
   Routine CoTell(Found one) override {  // on a board of its own
     board->SetPictureName("games/istrova/jackpot_" + Lower(one.won));
-    amount->SetText(services::AmountText(one.pays));
+    const Decimal pays = View()->Won().Left();  // unless the casino says it, what else has won doesn't account for
+    amount->SetText(pays > 0 ? services::AmountText(pays) : "");
     co_await motion->Play("show");
     LetLeave(true);
   }
@@ -165,7 +166,10 @@ class Clock : public SpinFeature {
   void OnSpin() override { arrived->SetText(""); }
   void ComeToRest() override { ShowArrived(); }
   void OnReelStop(int reel) override;
-  Decimal Brings(const LineOutput& result) const override { return Of(result).OnTop(); }
+  Decimal Brings(const LineOutput& result) const override {
+    const Decimal onTop = Of(result).OnTop();
+    return onTop <= 0 && Of(result).Won() == Prize::Jackpot ? Tally::theRest : onTop;
+  }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   void OnOpen() override {
@@ -205,6 +209,7 @@ class Clock : public SpinFeature {
   std::string dearest = field("dearest", "Grand");        // of the jackpots
   float flight = field("flight", 0.7f), between = field("between", 0.25f), rest = field("rest", 0.7f);
   int won = 0, cuckoos = 0;
+  std::vector<Routine> calls;  // of cuckoos that are on their way
 };
 
 void Clock::OnStart() {
@@ -262,7 +267,7 @@ void Clock::OnReelStop(int index) {
   for (int row = 0; row < 3; ++row) {
     auto [reel, at] = View()->ReelAndRow(index + row * 5);
     if (const SlotIcon* symbol = reel ? reel->GetSymbolInfo(at) : nullptr; symbol && symbol->Id == cuckoo)
-      CoCall(reel, at);
+      calls.push_back(CoCall(reel, at));
   }
 }
 
@@ -308,7 +313,7 @@ Routine Clock::CoSendWilds(LineOutputPtr output) {
 Routine Clock::CoPlay(LineOutputPtr output) {
   const PlayIstrovaOutputParam& result = Of(*output);
   Prize prize = result.Won();
-  co_await Flights::Below(Host()).CoArrive();  // a late one would seem to count for the next spin
+  for (const Routine& one : std::exchange(calls, {})) co_await one;  // a late one would count for the next spin
   if (result.WheelTriggered || cuckoos >= needed) cuckoos = 0, ShowArrived();  // whether it turns only the casino says
   if (prize == Prize::None) co_return;
   while (body->IsPlaying("shake")) co_await NextFrame();
@@ -324,7 +329,7 @@ Routine Clock::CoPlay(LineOutputPtr output) {
   if (prize == Prize::Jackpot) {
     View()->PlaySound("Feature");
     co_await doors->CoPlay(output);
-    View()->Count(result.OnTop());
+    View()->Count(View()->Won().Left());
   }
   if (prize == Prize::FreeGames) co_await award->CoTell(output, View()->IsInSeries());
 }

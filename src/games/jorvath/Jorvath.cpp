@@ -89,6 +89,11 @@ class JorvathRespinGame : public HoldAndWin {
   }
   // Then it grows light on the river, and the boat is rowed as far as there are lanterns.
   Routine CoWelcome() override {
+    const PrizeWindow& last = round.respins.back().landed;
+    std::vector<PrizePay> all;  // which the casino pays together
+    for (size_t cell = 0; cell < last.prizes.size(); ++cell)
+      all.push_back({static_cast<int>(cell), game->prizes.Worth(last.prizes[cell], view->PlayedBet())});
+    NameJackpots(all, last, round.win - round.grand);
     boat = static_cast<int>(
         std::ranges::count_if(round.start.symbols, [this](int symbol) { return game->prizes.Has(symbol); }));
     co_await HoldAndWin::CoWelcome();

@@ -64,8 +64,8 @@ struct PlayVarnossOutputParam : LineOutput {
     auto expands = [this](int one) { return InWindow(WinBonuses, one) == "expand"; };
     return Contains(WildReels, reel) || (won == "expand" && std::ranges::any_of(WildReels, expands)) ? won : "";
   }
-  std::vector<int> Multipliers() const {  // of all of the spin
-    std::vector<int> found;
+  std::vector<Decimal> Multipliers() const {  // of all of the spin
+    std::vector<Decimal> found;
     for (int reel = firstWindow; reel <= lastWindow; ++reel)
       if (std::vector<int> numbers = NumbersIn(Prize(reel)); Won(reel) == "mult" && !numbers.empty())
         found.push_back(numbers[0]);

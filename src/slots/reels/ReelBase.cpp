@@ -340,7 +340,7 @@ void ReelBase::ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType type
 }
 
 void ReelBase::ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType type, Color color, Decimal score,
-                                        bool hideBaseSymbol, bool showFrame, int multiplier) {
+                                        bool hideBaseSymbol, bool showFrame, Decimal multiplier) {
   ShowWinAnimationWithTwin(index, type, hideBaseSymbol);
   if (showFrame) ShowMaskAndFrame(index, color, score, false, multiplier);
 }
@@ -400,7 +400,7 @@ void ReelBase::Surround(MaskAndFrame& frame, int index) const {
   HangAt(*frame.Host(), HangsAt(*cell->Host()));
 }
 
-void ReelBase::ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast, int multiplier, int equals) {
+void ReelBase::ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast, Decimal multiplier, int equals) {
   OnFrames(index, [&](MaskAndFrame& frame) {
     Surround(frame, index);
     frame.Show(color, score, isFast, multiplier, true, equals);

@@ -103,7 +103,7 @@ class ReelBase {
   void ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType animationType, const SlotIconWithMeta& data,
                                 bool changeSiblingIndex, bool hideBaseSymbol);
   void ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType animationType, Color color, Decimal score,
-                                bool hideBaseSymbol, bool showFrame = true, int multiplier = 1);
+                                bool hideBaseSymbol, bool showFrame = true, Decimal multiplier = 1);
   void ShowWinAnimationWithTwinAndCounter(int index, SlotWinLineAnimationType animationType, Color color, Decimal score,
                                           bool hideBaseSymbol);
   void StopWinAnimationWithTwin(int index);
@@ -111,7 +111,8 @@ class ReelBase {
   void ResetTwinSymbolsSiblingIndexes();
 
   // ---- frames: below the shadow, and above it with the twins
-  void ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast = false, int multiplier = 1, int equals = 1);
+  void ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast = false, Decimal multiplier = 1,
+                        int equals = 1);
   void ChangeSum(int index, Decimal to, int equals = 1);  // that its frame says
   void HideMaskAndFrame(int index, bool isFast = false);
   void HideMaskAndFrameImmediately(int index);

@@ -8,7 +8,7 @@ namespace {
 const Component::Known<MaskAndFrame> known;
 }
 
-void MaskAndFrame::Show(Color color, Decimal score, bool isFast, int multiplier, bool resetAlpha, int equals) {
+void MaskAndFrame::Show(Color color, Decimal score, bool isFast, Decimal multiplier, bool resetAlpha, int equals) {
   if (frame) frame->SetColor(color);
   if (rim) rim->SetEnabled(true);
   if (scoreImage) scoreImage->SetColor(color);
@@ -21,8 +21,8 @@ void MaskAndFrame::Show(Color color, Decimal score, bool isFast, int multiplier,
   if (score <= 0) return;
   Host()->SetAsLast();  // no frame of a neighbour strikes the amount through
   Fade(scoreContainer, 1, duration);
-  Change(score.DividedBy(std::max(1, multiplier), 4), equals);
-  if (scoreText && multiplier > 1) scoreText->SetText(scoreText->GetText() + " ×" + std::to_string(multiplier));
+  Change(score.DividedBy(std::max<Decimal>(1, multiplier), 4), equals);
+  if (scoreText && multiplier > 1) scoreText->SetText(scoreText->GetText() + " ×" + multiplier.Text());
 }
 
 void MaskAndFrame::Change(Decimal score, int equals) {

@@ -8,7 +8,7 @@ namespace slots {
 class MaskAndFrame : public Component {
  public:
   // "3 × 0.24" are so many equal wins, "0.30 ×3" is one that was multiplied.
-  virtual void Show(Color color, Decimal score, bool isFast, int multiplier = 1, bool resetAlpha = true,
+  virtual void Show(Color color, Decimal score, bool isFast, Decimal multiplier = 1, bool resetAlpha = true,
                     int equals = 1);
   void Change(Decimal score, int equals = 1);  // the amount that shows
   virtual void Hide(bool isFast);

@@ -10,12 +10,27 @@ INSTANTIATE_TEST_SUITE_P(Hennovar, FeatureAnswers,
                          testing::Values(Answers{"Hennovar", {{"wilds", "Stop ShowWinLines ShowResult Reset "}}}));
 INSTANTIATE_TEST_SUITE_P(
     Hennovar, ToldByAnswers,
-    testing::Values(Told{
-        "Hennovar",
-        "HatBehindALine",
-        R"([{"base_reels": "Wild_Mult_Reels", "window": [5,5,5,1,2, 3,4,6,7,8, 1,2,6,3,4, 6,7,1,2,3], "windowmisc": ["-1","-1","-1","Multiplier|3","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1"],
+    testing::Values(
+        Told{
+            "Hennovar",
+            "HatBehindALine",
+            R"([{"base_reels": "Wild_Mult_Reels", "window": [5,5,5,1,2, 3,4,6,7,8, 1,2,6,3,4, 6,7,1,2,3], "windowmisc": ["-1","-1","-1","Multiplier|3","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1"],
   "line_wins": [{"symb": 5, "pos": [0,1,2,3,4], "deg": 3, "win": 1.2}], "spin_line_win": 1.2, "cumul_win": 1.2}])",
-        {.said = {"1.20"}, .unsaid = {"0.40"}}}),
+            {.said = {"1.20"}, .unsaid = {"0.40"}}},
+        Told{"Hennovar",
+             "HalfAHat",
+             R"([{"base_reels": "Prize_Only_Reels", "sum_credits": 15, "cumul_win": 15,
+  "window": [11,12,11,12,12, 12,12,45,12,12, 12,12,-1,12,12, 12,12,12,12,12], "respin_special": {"respins_triggered": 3, "pos": [0,2,7]},
+  "windowmisc": ["Credits|4","-1","Credits|2","-1","-1","-1","-1","Multiplier|2.5","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1"],
+  "respins": [{"respin_left": 0, "windowmisc": ["Credits|4","-1","Credits|2","-1","-1","-1","-1","Multiplier|2.5","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1"]}]}])",
+             {.said = {"10"}, .counts = {10, 15}}},
+        Told{"Hennovar",
+             "BelowTheCabinet",
+             R"([{"base_reels": "Prize_Only_Reels", "sum_credits": 9, "cumul_win": 9,
+  "window": [11,12,12,12,12, 12,12,11,12,12, 12,12,11,12,12, 12,12,-1,12,12], "respin_special": {"respins_triggered": 3, "pos": [0,7,12]},
+  "windowmisc": ["Credits|1","-1","-1","-1","-1","-1","-1","Credits|3","-1","-1","-1","-1","Credits|5","-1","-1","-1","-1","-1","-1","-1"],
+  "respins": [{"respin_left": 0, "windowmisc": ["Credits|1","-1","-1","-1","-1","-1","-1","Credits|3","-1","-1","-1","-1","Credits|5","-1","-1","-1","-1","-1","-1","-1"]}]}])",
+             {.counts = {1, 4, 9}}}),
     NameOfTold);
 
 // The cabinet turns on while all reels stand, also when the player is in a hurry or the casino refuses; and a hat in it

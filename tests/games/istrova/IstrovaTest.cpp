@@ -9,11 +9,17 @@ INSTANTIATE_TEST_SUITE_P(Istrova, FeatureLeaving,
                          NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(
     Istrova, ToldByAnswers,
-    testing::Values(Told{
-        "Istrova",
-        "ReelsAndClock",
-        R"([{"initial_window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "wheel_triggered": true, "credit_prize": "1.00", "cumul_win": 1}])",
-        {.said = {"You have won"}, .shows = {{0, 1}, {14, 7}}}}),
+    testing::Values(
+        Told{
+            "Istrova",
+            "ReelsAndClock",
+            R"([{"initial_window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "wheel_triggered": true, "credit_prize": "1.00", "cumul_win": 1}])",
+            {.said = {"You have won"}, .shows = {{0, 1}, {14, 7}}}},
+        Told{
+            "Istrova",
+            "JackpotByItsName",
+            R"([{"window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "wheel_triggered": true, "jackpot": {"type": "Minor"}, "cumul_win": 37}])",
+            {.said = {"37"}, .unsaid = {"0.00"}}}),
     NameOfTold);
 
 // Each prize of the clock counts once, and with the ways, whether the player lets the dial run out or stops it at once.

@@ -452,7 +452,10 @@ Routine HoldAndWin::CoSayJackpots() {
   for (int cell : PrizeCells()) {
     if (JackpotOn(cell).empty()) continue;
     reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
-    co_await CoName({.cell = cell, .amount = game->prizes.Worth(prizes[cell], bet), .isGuess = all != round.win});
+    const bool isKnown = all == round.win || jackpots.contains(JackpotOn(cell));
+    co_await CoName({.cell = cell,
+                     .amount = all == round.win ? game->prizes.Worth(prizes[cell], bet) : PayOf(cell),
+                     .isGuess = !isKnown});
   }
 }
 

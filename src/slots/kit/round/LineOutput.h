@@ -19,8 +19,8 @@ struct LineWin : WinningLine {
   int Line = field("line");                                   // counted as the game's own table counts
   int Pc = 0;                                                 // how many cells of the line have won, from the left
   std::vector<int> WayPos = field(Either("way_pos", "pos"));  // its cells, where no table knows them
-  std::vector<int> By;  // what multiplies it, one by one: the game says it, here or by `MultipliedAt`
-  int Times = 1;        // by so much that has made `Win` what it is: see MultipliedLines
+  std::vector<Decimal> By;  // what multiplies it, one by one: the game says it, here or by `MultipliedAt`
+  Decimal Times = 1;        // by so much that has made `Win` what it is: see MultipliedLines
   LineWin() : WinningLine{field("symb"), field("deg"), field("win")} {
     Pc = CombinationDegree > 0 ? CombinationDegree : field("pc");  // which casinos mean in many ways
   }
@@ -83,7 +83,7 @@ struct LineOutput {
   Decimal CumulWin = field("cumul_win");     // of this spin; of the whole series during free spins
   bool HasSum = !raw("cumul_win").IsNull();  // else what its parts bring is all
   Decimal OwnWin = 0;                        // of this spin alone, if the answer says it
-  std::map<int, int> MultipliedAt;           // by cell: what multiplies the wins that run through it
+  std::map<int, Decimal> MultipliedAt;       // by cell: what multiplies the wins that run through it
   int FsLeft = field("fs_left");
   Decimal BaseBet = field("base_bet");  // at which a bonus plays that was bought for its price
   LineOutput();

@@ -225,7 +225,7 @@ Decimal LineSlotView::WonBy(const LineOutput& told) {
 }
 
 void LineSlotView::Multiply(LineOutput& result, const Json& answer) const {
-  const std::map<int, int> at = MultipliersOf(result);
+  const std::map<int, Decimal> at = MultipliersOf(result);
   bool isDue = false;
   for (LineWin& win : result.LineWins) {
     if (win.By.empty() && win.Times > 1) win.By = {win.Times};
@@ -237,7 +237,7 @@ void LineSlotView::Multiply(LineOutput& result, const Json& answer) const {
   }
   if (!isDue) return;
   MultipliedLines lines{.told = ReadValue<Decimal>(answer["spin_line_win"]),
-                        .times = static_cast<int>(answer["multiplier"].Int())};
+                        .times = ReadValue<Decimal>(answer["multiplier"])};
   if (result.HasSum) lines.won = result.CumulWin - (GoesOn(result) ? dataStorage->CumulativeWin() : 0);
   for (const Tally::Part& one : PartsOf(result))
     if (one.who != this) lines.others += AtLeast(one, result);

@@ -160,7 +160,9 @@ class LineSlotView : public SlotView {
   virtual void OnBonusGameFinished(int left, bool hasSubstitution);
 
   virtual WinLinePresenter::Win AsShown(const LineWin& win) const;
-  virtual std::map<int, int> MultipliersOf(const LineOutput& result) const { return result.MultipliedAt; }  // by cell
+  virtual std::map<int, Decimal> MultipliersOf(const LineOutput& result) const {
+    return result.MultipliedAt;
+  }  // by cell
 
   template <class Usual>  // if the game has no record of its own
   LineOutputPtr Read(const Json& output) const {

@@ -3,8 +3,12 @@
 namespace slots {
 namespace {
 
-int Sum(const LineWin& win) { return std::max(1, std::accumulate(win.By.begin(), win.By.end(), 0)); }
-int Product(const LineWin& win) { return std::accumulate(win.By.begin(), win.By.end(), 1, std::multiplies<>()); }
+Decimal Sum(const LineWin& win) {
+  return std::max<Decimal>(1, std::accumulate(win.By.begin(), win.By.end(), Decimal()));
+}
+Decimal Product(const LineWin& win) {
+  return std::accumulate(win.By.begin(), win.By.end(), Decimal(1), std::multiplies<>());
+}
 
 }  // namespace
 
@@ -15,9 +19,9 @@ void MultipliedLines::Settle(std::vector<LineWin>& wins) const {
   const bool isHeld = won && (plain + others == *won || *won < std::min(added, multiplied));
   const bool adds = !isHeld && fits(added), multiplies = !isHeld && !adds && fits(multiplied);
   for (LineWin& one : wins) {
-    const int sum = Sum(one), product = Product(one);
-    if (isHeld) one.Times = sum == product || sum == times ? sum : product == times ? product : 1;
-    else one.Win = one.Win * (one.Times = adds ? sum : multiplies ? product : 1);
+    const Decimal sum = Sum(one), product = Product(one);
+    if (isHeld) one.Times = sum == product || sum == times ? sum : product == times ? product : Decimal(1);
+    else one.Win = one.Win * (one.Times = adds ? sum : multiplies ? product : Decimal(1));
   }
 }
 

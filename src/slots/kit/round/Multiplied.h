@@ -10,7 +10,7 @@ struct MultipliedLines {
   std::optional<Decimal> won;  // by all of the spin
   Decimal others = 0;          // so much of that not by its lines
   Decimal told = 0;            // by its lines, if the answer says it
-  int times = 0;               // what several on one line come to, if the answer says it
+  Decimal times = 0;           // what several on one line come to, if the answer says it
 
   void Settle(std::vector<LineWin>& wins) const;
 };

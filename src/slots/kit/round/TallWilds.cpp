@@ -46,8 +46,8 @@ RevealingView::Texts TallWildsView::KeptBack(const LineOutput& given) const {
   return found;
 }
 
-std::map<int, int> TallWildsView::MultipliersOf(const LineOutput& result) const {
-  std::map<int, int> found;
+std::map<int, Decimal> TallWildsView::MultipliersOf(const LineOutput& result) const {
+  std::map<int, Decimal> found;
   for (const auto& [cell, text] : KeptBack(result))
     found[cell] = found[cell + config->reelsAmount] = std::atoi(text.c_str() + 1);  // "x2", also on its lower half
   return found;

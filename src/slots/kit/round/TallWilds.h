@@ -20,7 +20,7 @@ class TallWildsView : public RevealingView {
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<TallWildsOutput>(output); }
   std::vector<int> Landing(const LineOutput& output) const override;
   Texts KeptBack(const LineOutput& result) const override;
-  std::map<int, int> MultipliersOf(const LineOutput& result) const override;
+  std::map<int, Decimal> MultipliersOf(const LineOutput& result) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
 
  private:

@@ -80,7 +80,7 @@ void WinLinePresenter::Frame(const Win& win, IdleLine shows, bool isMultiplied) 
 // On symbols that say "x2": those of the line, or any that hold for all lines; else on a plate of the game's.
 WinLinePresenter::Multipliers WinLinePresenter::MultipliersOf(const Win& win) const {
   Multipliers found;
-  if (win.times < 2 || win.score <= 0 || PlacesOf(win).empty()) return found;
+  if (win.times <= 1 || win.score <= 0 || PlacesOf(win).empty()) return found;
   auto look = [&](ReelBase* reel, int row) {
     SymbolContainer* symbol = reel->GetSymbolOnReel(row);
     const auto* data = symbol && symbol->SymbolIconWithMeta() ? &*symbol->SymbolIconWithMeta() : nullptr;
@@ -91,7 +91,7 @@ WinLinePresenter::Multipliers WinLinePresenter::MultipliersOf(const Win& win) co
   for (int reel = 0; found.empty() && reel < view->ReelsSpinner()->ReelsCount(); ++reel)
     for (int row = 0; row < view->RowsOn(reel); ++row) look(view->ReelsSpinner()->ReelAt(reel), row);
   if (found.empty() && multiplier && IsShown(multiplier))
-    found.emplace_back(multiplier->WorldCenter(), std::to_string(win.times));
+    found.emplace_back(multiplier->WorldCenter(), win.times.Text());
   return found;
 }
 
@@ -209,8 +209,7 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
     for (const Win& win : wins) AddRangeUnique(from, MultipliersOf(win));
     auto grown = std::ranges::find_if(wins, [](const Win& win) { return win.times > 1; });
     if (const Sum& first = multiplied.front(); from.empty())  // it lies nowhere: it falls from above
-      from.emplace_back(first.reel->GetSymbolOnReel(first.row)->Host()->World()({0, 100}),
-                        std::to_string(grown->times));
+      from.emplace_back(first.reel->GetSymbolOnReel(first.row)->Host()->World()({0, 100}), grown->times.Text());
     co_await CoMultiply(std::move(multiplied), std::move(from));
     view->LinesGrow.Raise();
   }

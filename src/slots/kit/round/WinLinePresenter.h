@@ -21,9 +21,9 @@ class WinLinePresenter : public Component {
     Decimal score = 0;
     int line = -1;  // the line that is drawn; -1: only its cells show
     Color color;
-    int times = 1;    // by which it was multiplied: flies to the amount, from where it lies
-    int equals = 1;   // how many equal lines this one stands for
-    int symbol = -1;  // the symbol that has won; not every win has one
+    Decimal times = 1;  // by which it was multiplied: flies to the amount, from where it lies
+    int equals = 1;     // how many equal lines this one stands for
+    int symbol = -1;    // the symbol that has won; not every win has one
     Decimal Plain() const { return times > 1 ? score.DividedBy(times, 4).Trimmed() : score; }
   };
   void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type,
