@@ -49,9 +49,11 @@ void Asking::LetGo() {
 bool Order::Send(Request request, AnswerHandler answered, Request lookUp, AnswerHandler found) {
   if (IsUnderway()) return false;
   request->once = true;
-  Asking::Send(request, [=, this](const ReqEvtArgs& answer) {
-    if (!answer.IsLost()) return Tell(request, answer, answered);
-    Asking::Send(lookUp, [=, this](const ReqEvtArgs& now) { Tell(lookUp, now, found); });
+  // A request keeps what hears of it: it mustn't be kept by that, too.
+  Asking::Send(request, [=, this, asked = std::weak_ptr(request)](const ReqEvtArgs& answer) {
+    if (!answer.IsLost()) return Tell(asked.lock(), answer, answered);
+    Asking::Send(lookUp,
+                 [=, this, asked = std::weak_ptr(lookUp)](const ReqEvtArgs& now) { Tell(asked.lock(), now, found); });
   });
   return true;
 }

@@ -1,5 +1,6 @@
 #include "play/BetGameProxy.h"
 
+#include "api/Purse.h"
 #include "api/requests/GameRequests.h"
 #include "api/requests/ServiceRequests.h"
 #include "core/Analytic.h"
@@ -54,7 +55,7 @@ void BetGameProxy::FinishGame(bool, std::function<void(bool)> callback) {
 }
 
 void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
-  bool hasResult = answer.isReadable && !answer.isWord;
+  bool hasResult = answer.isReadable && !answer.isWord && answer.parsedContent.Size();
   if (answer.IsLost() || (answer.statusCode < 300 && !hasResult)) return LookUpPlay();
   if (answer.IsSuccessResponse()) {
     Remember(name, OutputOf(answer.parsedContent));
@@ -63,7 +64,7 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
       balance = ReadValue<Decimal>((*money)["balance"]);
     return;
   }
-  AskForBalance();
+  FollowPurse();  // an earlier answer may have been lost, and money have moved with it
   // These two are shown by others; the game only has to know that there will be no result.
   if (answer.Says("NO_TRIAL_BETS", "SERVER_ERROR")) return OnPlayGameRefused.Raise(answer.content);
   ReportFail(answer, urls.playRequestUrl);
@@ -78,7 +79,7 @@ void BetGameProxy::LookUpPlay() {
         std::string output = OutputOf(answer.parsedContent).Write();
         bool wasShown = output == shownInSeries[{player, name}];
         if (answer.IsSuccessResponse() && answer.parsedContent.Size() && !wasShown) return OnPlayAnswer(answer);
-        AskForBalance();
+        FollowPurse();
         OnPlayGameError.Raise("");  // nothing was bet, and the player reads why nothing turns
       }));
 }
@@ -100,7 +101,7 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const 
   if (wasOver) return LookUpFinish(!wasLost, callback);
   if (callback) callback(answer.IsSuccessResponse());
   auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
-  if (finished.playerBalance.IsNull()) AskForBalance();
+  if (finished.playerBalance.IsNull()) FollowPurse();
   if (!answer.IsSuccessResponse()) {
     ReportFail(answer, urls.finishRequestUrl);
     return OnFinishGameFail.Raise(answer.content);
@@ -135,9 +136,6 @@ void BetGameProxy::LookUpFinish(bool endedElsewhere, const std::function<void(bo
         OnFinishGameSuccessfully.Raise(finished);
       }));
 }
-
-// After a refusal or an answer that can't be read: an earlier answer may have been lost, and money have moved with it.
-void BetGameProxy::AskForBalance() { Ask(ServiceRequests::lobby); }
 
 void BetGameProxy::ReportFail(const ReqEvtArgs& answer, const std::string& url) const {
   Analytic::Send({"mq_request_fail", {{"mq_data", answer.ToString()}, {"mq_request_sub_url", url}}});

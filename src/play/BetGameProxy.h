@@ -41,7 +41,6 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const std::function<void(bool)>& callback);
   void LookUpFinish(bool endedElsewhere, const std::function<void(bool)>& callback);
   void OnMoney(const Json& playerBalance);
-  void AskForBalance();
   void ReportFail(const ReqEvtArgs& answer, const std::string& url) const;
 
   // The last result of a series that goes on. It was shown, whichever proxy asked for it, and is no answer to the next

@@ -103,6 +103,13 @@ TEST_F(AskingTest, MoneyMovesOnceAndALostAnswerIsLookedUp) {
   UntilIdle();
   EXPECT_EQ(Heard(), "history+ ");
 
+  // Nobody keeps what is over.
+  Request order = To("pay", core::TypeRequest::POST);
+  std::weak_ptr over = order;
+  page->payout.Send(std::move(order), {}, To("history"), {});
+  UntilIdle();
+  EXPECT_TRUE(over.expired());
+
   // Somebody else doesn't wait for it, and hears nothing.
   SignIn([&] {
     casino.Hold("POST /api/v2/pay");

@@ -55,6 +55,29 @@ struct LostAnswer : Journey, testing::WithParamInterface<Wish> {
     Open(PageId::Withdraw, "Content/Method");
     Tap(At("WithdrawPage/Column/Pay/Methods/List/Content")->GetBelow<payments::TransactionMethodScrollItem>()->Host());
   }
+  void Order(standin::Fault answer) {
+    ASSERT_TRUE(ArrivesInLobby());
+    world->Run(1);
+    std::string before = Purse();
+    answer.route = GetParam().route;
+    answer.lost = true;
+    casino.Break(answer);
+    if (int times = GetParam().lostProfiles)
+      casino.Break({.route = "GET /api/v2/profile", .times = times, .status = 503});
+    GetParam().order(*this);
+    ASSERT_TRUE(Until([&] { return !casino.Seen(GetParam().route).empty(); }));
+    world->Run(30, 0.05f);
+    EXPECT_EQ(casino.Seen(GetParam().route).size(), 1u);
+    EXPECT_TRUE(GetParam().isTold(*this));
+
+    std::string known = Purse();
+    EXPECT_NE(known, before);
+    casino.Heal();
+    bool isAnswered = false;
+    Ask(api::AccountRequests::GetProfile(), [&](const api::ReqEvtArgs&) { isAnswered = true; });
+    ASSERT_TRUE(Until([&] { return isAnswered; }));
+    EXPECT_EQ(known, Purse());
+  }
   void OpenBox() {
     Open(PageId::SurpriseNotify, "Small/Open");
     ASSERT_TRUE(Until([&] { return Words("Small/Badge/Amount") == "2"; }));
@@ -159,28 +182,10 @@ const Wish wishes[] = {
 
 }  // namespace
 
-// The casino has done what he asked, and nobody heard it say so: his purse is right all the same, and his page.
-TEST_P(LostAnswer, ChangesNothingAboutWhatHeHas) {
-  ASSERT_TRUE(ArrivesInLobby());
-  world->Run(1);
-  std::string before = Purse();
-  casino.Break({.route = GetParam().route, .line = standin::Reply::Sent::Dropped, .lost = true});
-  if (int times = GetParam().lostProfiles)
-    casino.Break({.route = "GET /api/v2/profile", .times = times, .status = 503});
-  GetParam().order(*this);
-  ASSERT_TRUE(Until([&] { return !casino.Seen(GetParam().route).empty(); }));
-  world->Run(30, 0.05f);
-  EXPECT_EQ(casino.Seen(GetParam().route).size(), 1u);
-  EXPECT_TRUE(GetParam().isTold(*this));
-
-  std::string known = Purse();
-  EXPECT_NE(known, before);
-  casino.Heal();
-  bool isAnswered = false;
-  Ask(api::AccountRequests::GetProfile(), [&](const api::ReqEvtArgs&) { isAnswered = true; });
-  ASSERT_TRUE(Until([&] { return isAnswered; }));
-  EXPECT_EQ(known, Purse());
-}
+// The casino has done what he asked, and nobody heard it say so, or heard no more than that: his purse is right all the
+// same, and his page.
+TEST_P(LostAnswer, ChangesNothingAboutWhatHeHas) { Order({.line = standin::Reply::Sent::Dropped}); }
+TEST_P(LostAnswer, OrABareWord) { Order({.body = "OK"}); }
 
 INSTANTIATE_TEST_SUITE_P(Orders, LostAnswer, testing::ValuesIn(wishes),
                          [](const auto& one) { return std::string(one.param.name); });

@@ -78,22 +78,24 @@ void AchievementDetailsView::OnSeriesClick(const AchievementsItemClickEvent& eve
 
 // ---- its prize
 
-// Given once. When the answer gets lost, the achievement tells whether it was.
+// Given once. When the answer gets lost, or doesn't name it, the achievement tells whether it was.
 void AchievementDetailsView::OnClickGetBonusButton() {
   auto* controller = GetController<AchievementsController>();
   if (!controller) return;
   int id = details.ID;  // he may look at another one by the time it comes
-  collecting.Send(
-      AchievementRequests::GetAchievementBonus(id),
-      [this, id](const ReqEvtArgs& answer) { OnBonusReceived(id, answer); }, controller->DetailsOf(id),
-      [this, id, controller = Ref(controller)](const ReqEvtArgs& answer) {
-        auto now = ReadAnswer<Achievement>(answer);
-        if (!now || !controller) return TellRefusal(answer);
-        controller->UpdateCurrentAchievement(id);
-        ShowAnew(*now);
-        if (now->PrizeReceivingDate) controller->ShowPrize(AchievementBonus{now->Prize, now->PrizeCount});
-        else TellRefusal(answer);
-      });
+  auto found = [this, id, controller = Ref(controller)](const ReqEvtArgs& answer) {
+    auto now = ReadAnswer<Achievement>(answer);
+    if (!now || !controller) return TellRefusal(answer);
+    controller->UpdateCurrentAchievement(id);
+    ShowAnew(*now);
+    if (now->PrizeReceivingDate) controller->ShowPrize(AchievementBonus{now->Prize, now->PrizeCount});
+    else TellRefusal(answer);
+  };
+  auto answered = [this, id, found, details = controller->DetailsOf(id)](const ReqEvtArgs& answer) {
+    bool isUntold = answer.IsSuccessResponse() && answer.parsedContent["prize"].IsNull();
+    isUntold ? refreshing.Ask(details, found) : OnBonusReceived(id, answer);
+  };
+  collecting.Send(AchievementRequests::GetAchievementBonus(id), answered, controller->DetailsOf(id), found);
 }
 
 void AchievementDetailsView::ShowAnew(const Achievement& now) {

@@ -37,7 +37,7 @@ bool IsOnBattlePage() {
 }  // namespace
 
 void BattleLobbyController::OnCreate() {
-  change.tellsAtOnce = true;  // an opponent may be there already
+  change.tellsAtOnce = preAccept.tellsAtOnce = true;  // an opponent may be there already
   IPlayer::Changed.Subscribe(this, [this] {
     afterChange = {};
     isLobbyCheckWaiting = false;

@@ -36,7 +36,7 @@ Routine BonusNoMoneyController::CoTryGiveBonus(float seconds, Decimal balance) {
   bool isPaying = navigator && navigator->VisiblePageId() == PageId::Purchase;
   if (IsDemo() || isPaying || Balance() > balance) co_return;
   // It credits the wheels although it only seems to ask. When its answer gets lost, his purse tells of them.
-  auto request = Make(GET, {"BonusNoMoney", "/api/v2/subscription/getBonusForOutOfCoins"});
+  auto request = Quietly(Make(GET, {"BonusNoMoney", "/api/v2/subscription/getBonusForOutOfCoins"}));
   asking.Send(
       request, [this](const ReqEvtArgs& answer) { OnAnswer(answer); }, AskForBalance(),
       [this, before = PurseOfWheels()](const ReqEvtArgs&) { Give(before.Since()); });

@@ -78,7 +78,7 @@ void LongPlayBonusController::OnResult(const std::string& response, bool) {
 
 void LongPlayBonusController::AskForBonus() {
   Json time = Json::Object({{"timerStart", played.started->Text("o")}, {"timerEnd", ServerNow().Text("o")}});
-  auto request = Make(POST, {"LongPlayBonusData", "/api/v2/subscription_bonus/long_play/add"}, time);
+  auto request = Quietly(Make(POST, {"LongPlayBonusData", "/api/v2/subscription_bonus/long_play/add"}, time));
   asking.Send(
       request, [this](const ReqEvtArgs& answer) { OnBonus(answer); }, AskForBalance(),
       [this, before = PurseOfWheels()](const ReqEvtArgs&) { Give(before.Since()); });

@@ -29,12 +29,13 @@ void LootBoxCardProxy::ConfirmBalance(std::function<void(bool)> done) {
                   Quietly(AccountRequests::GetProfile()), answered);
 }
 
-// When the answer gets lost, the box may be open: what the casino recovers tells.
+// When the answer gets lost, or says only that it was done, the box is open: what the casino recovers tells.
 void LootBoxCardProxy::Play(Told told) {
   auto found = [told](const ReqEvtArgs& answer) { told(ReadAnswer<LootBoxAnswer>(answer)); };
   auto answered = [this, found](const ReqEvtArgs& answer) {
     wasExplained = shell::ErrorReaction::Find(answer);
-    found(answer);
+    bool isUntold = answer.IsSuccessResponse() && answer.parsedContent["output"].IsNull();
+    isUntold ? unfinished.Ask(Recovery(), found) : found(answer);
   };
   wasExplained = false;
   auto play =

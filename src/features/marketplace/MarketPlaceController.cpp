@@ -82,13 +82,16 @@ void MarketPlaceController::Send(Purchase purchase, Request request, Request loo
   patience.Kill();
   patience = CallLater(this, longest, [this] { End(ItemBackendStatus::Timeout); }, TweenClock::Real);
   Started.Raise(*current);
-  order.Send(
-      request, [this](const ReqEvtArgs& answer) { OnAnswer(answer, true); }, lookUp,
-      [this, count](const ReqEvtArgs& item) {
-        bool isThere =
-            current && item.IsSuccessResponse() && item.parsedContent[count].Int() >= current->had + current->amount;
-        End(isThere ? ItemBackendStatus::Success : ItemBackendStatus::Timeout, item.parsedContent);
-      });
+  auto found = [this, count](const ReqEvtArgs& item) {
+    bool isThere =
+        current && item.IsSuccessResponse() && item.parsedContent[count].Int() >= current->had + current->amount;
+    End(isThere ? ItemBackendStatus::Success : ItemBackendStatus::Timeout, item.parsedContent);
+  };
+  auto answered = [this, lookUp, found](const ReqEvtArgs& answer) {
+    bool isUntold = answer.IsSuccessResponse() && !answer.parsedContent.Size();
+    isUntold ? Ask(lookUp, WhileAlive(this, found)) : OnAnswer(answer, true);
+  };
+  order.Send(request, answered, lookUp, found);
 }
 
 // Where purchases take their time, the first answer to a product's only says by which number to ask for it.

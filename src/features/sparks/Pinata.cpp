@@ -245,22 +245,21 @@ class PinataPage : public SubPageWithTab {
 
   // It is opened once. When nobody knows whether it was, its status tells how to go on, and the purse what it held.
   void Open() {
-    opening.Send(
-        SparkRequests::GetPinataData(),
-        [this](const ReqEvtArgs& answer) {
-          auto data = ReadAnswer<PinataPrizeData>(answer);
-          if (!data) TellRefusal(answer);
-          if (!data || data->Balance.Amount.empty()) return AskStatus();
-          prizePopup->ShowPopup(data->Balance.Amount.front());
-        },
-        SparkRequests::GetPinataDataPage(),
-        [this, before = Purse()](const ReqEvtArgs& answer) {
-          auto data = ReadAnswer<PinataDataPage>(answer);
-          auto gains = Gains(before, Purse());
-          if (data && !data->Available && !gains.empty())
-            prizePopup->ShowPopup({gains.front().amount, gains.front().moneyType});
-          else if (data) ShowStatus(*data);
-        });
+    auto found = [this, before = Purse()](const ReqEvtArgs& answer) {
+      auto data = ReadAnswer<PinataDataPage>(answer);
+      auto gains = Gains(before, Purse());
+      if (data && !data->Available && !gains.empty())
+        prizePopup->ShowPopup({gains.front().amount, gains.front().moneyType});
+      else if (data) ShowStatus(*data);
+    };
+    auto answered = [this, found](const ReqEvtArgs& answer) {
+      auto data = ReadAnswer<PinataPrizeData>(answer);
+      if (data && !data->Balance.Amount.empty()) return prizePopup->ShowPopup(data->Balance.Amount.front());
+      if (answer.IsSuccessResponse()) return status.Ask(SparkRequests::GetPinataDataPage(), found);
+      TellRefusal(answer);
+      AskStatus();
+    };
+    opening.Send(SparkRequests::GetPinataData(), answered, SparkRequests::GetPinataDataPage(), found);
   }
 
   Ref<PinataObject> pinata = field("pinata");

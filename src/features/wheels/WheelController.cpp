@@ -117,10 +117,11 @@ void WheelController::TryPlay(Outcome told) {
   WheelProxy proxy = Proxy();
   auto found = [this, proxy, told](const ReqEvtArgs& answer) { OnPlay(answer, proxy.id, told); };
   auto answered = [this, proxy, told, found](const ReqEvtArgs& answer) {
-    if (!answer.Says("NOT_FINISHED_PLAY_EXISTS")) return found(answer);
+    bool isUntold = answer.IsSuccessResponse() && !answer.parsedContent["output"].IsObject();
+    if (!isUntold && !answer.Says("NOT_FINISHED_PLAY_EXISTS")) return found(answer);
     recovering.Ask(proxy.RecoverGame(), found);
   };
-  // Lost: where it stops is what the casino recovers.
+  // Lost, or turned without a word on where it stops: that is what the casino recovers.
   if (!playing.Send(proxy.PlayGame(), answered, proxy.RecoverGame(), found)) told({});
 }
 

@@ -58,3 +58,35 @@ TEST_F(Line, AWithdrawalIsCancelledWhereverItStands) {
     EXPECT_EQ(std::exchange(told, ""), expected);
   }
 }
+
+// He is told as soon as it is taken, whatever his books do. When nobody answers, they say it, in 32-bit numbers.
+TEST_F(Line, AWithdrawalIsTakenWithOrWithoutItsBooks) {
+  Enter();
+  const char* order = "POST /api/v2/payments/withdraw/transactions/start";
+  const char* books = "POST /api/v2/payments/withdraw/transactions";
+  PayOutTransactionProxy proxy;
+  std::string told;
+  auto withdraw = [&] {
+    Json body = Json::Object({{"type", "card"}, {"amount", *engine::Decimal::Parse("49.99")}});
+    proxy.WithdrawTransactionStart(body, [&](bool isDone, const api::ReqEvtArgs&, const PayOutTransactionData*) {
+      told = isDone ? "done" : "not";
+    });
+  };
+  casino.Answer(order, Json::Object());
+  casino.Hold(books);
+  withdraw();
+  ASSERT_TRUE(Until([&] { return casino.Seen(books).size() == 1; }));
+  EXPECT_EQ(told, "");
+  world.Step(2.1f);
+  EXPECT_EQ(told, "done");
+  casino.Release();
+  UntilIdle();
+
+  Json one = *Json::Parse(R"({"id": 5, "amount": 49.990001678466797, "type": "card", "status": 1})");
+  casino.Answer(books, Json::Object({{"transactions", Json::List({one})}}));
+  casino.Break({.route = order, .line = standin::Reply::Sent::Dropped});
+  told = "";
+  withdraw();
+  UntilIdle();
+  EXPECT_EQ(told, "done");
+}

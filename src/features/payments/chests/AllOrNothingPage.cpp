@@ -4,6 +4,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
+#include "core/utils/IsNear.h"
 #include "engine/base/Log.h"
 #include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
@@ -68,21 +69,25 @@ void AllOrNothingPage::Offer() {
 
 void AllOrNothingPage::OnChestSelected() {
   isPlaying = true;
-  play.Send(
-      PlayRequest(), [this](const ReqEvtArgs& answer) { OnPlayed(answer); }, RecoverRequest(),
-      [this](const ReqEvtArgs& answer) { OnPlayRecovered(answer); });
+  auto found = [this](const ReqEvtArgs& answer) { OnPlayRecovered(answer); };
+  auto answered = [this, found](const ReqEvtArgs& answer) {
+    bool isUntold =
+        answer.IsSuccessResponse() && !answer.parsedContent.Size();  // played, and not a word on how it ended
+    isUntold ? recovery.Ask(RecoverRequest(), found) : OnPlayed(answer);
+  };
+  play.Send(PlayRequest(), answered, RecoverRequest(), found);
 }
 
 void AllOrNothingPage::OnPlayed(const ReqEvtArgs& answer) {
   if (!answer.IsSuccessResponse()) return OnNotPlayed(answer, answer.Says("NOT_FINISHED_PLAY_EXISTS"));
   auto won = ReadValue<Decimal>(answer.parsedContent["playPrize"]);
-  afterGameAmount = payOutAmount - selectedBet + won;
+  afterGameAmount = InCents(payOutAmount - selectedBet + won);
   allOrNothingContent->WinOrLoseAnimation(won > 0, afterGameAmount);
 }
 
 // The answer got lost: the casino knows whether there was a round.
 void AllOrNothingPage::OnPlayRecovered(const ReqEvtArgs& answer) {
-  if (answer.IsSuccessResponse()) return OnPlayed(answer);
+  if (answer.IsSuccessResponse() && answer.parsedContent.Size()) return OnPlayed(answer);
   if (!IsOver(answer)) return OnNotPlayed(answer, true);
   isPlaying = false;
   TellProblem("PaymentNoAnswer");

@@ -63,7 +63,8 @@ void PurchaseTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHand
     else if (Acknowledge(page)) FollowPurse();
     if (then) then(&page);
   };
-  Ask(Once(PaymentRequests::GetPurchaseTransactionsList(intervalFirstIndex)), WhileAlive(this, take));
+  // He may be playing meanwhile; where he waits for them, his page says that they didn't come.
+  Ask(Quietly(PaymentRequests::GetPurchaseTransactionsList(intervalFirstIndex)), WhileAlive(this, take));
 }
 
 // The casino learns that he sees what has come in. True when it didn't know of some.
@@ -71,7 +72,7 @@ bool PurchaseTransactionProxy::Acknowledge(const PurchaseTransactionListData& pa
   bool isNew = false;
   for (const PurchaseTransactionData& one : page.transactions) {
     if (one.status != PurchaseTransactionStatus::COMPLETED || one.displayed || !told.insert(one.id).second) continue;
-    Ask(Once(PaymentRequests::DisplayTransaction(std::to_string(one.id))));
+    Ask(Quietly(PaymentRequests::DisplayTransaction(std::to_string(one.id))));
     isNew = true;
   }
   return isNew;
@@ -129,7 +130,7 @@ void PurchaseTransactionProxy::TellEnded() {
 void PurchaseTransactionProxy::StartCardPayment(const Decimal& amount, PaymentHandler then) {
   if (ended) return OrderCardPayment(amount, then);
   // What waits there already must not be taken for this payment, should its answer get lost.
-  Request books = Once(PaymentRequests::GetPurchaseTransactionsList(0));
+  Request books = Quietly(PaymentRequests::GetPurchaseTransactionsList(0));
   start.Ask(books, [this, amount, then](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) Take(ReadRecord<PurchaseTransactionListData>(answer.parsedContent));
     OrderCardPayment(amount, then);
@@ -154,7 +155,7 @@ void PurchaseTransactionProxy::OrderCardPayment(const Decimal& amount, const Pay
   Request request = Once(PaymentRequests::TransactionStart(amount));
   start.Ask(request, [this, find, finish](const ReqEvtArgs& answer) {
     if (!answer.IsLost()) return finish(answer.IsSuccessResponse() ? answer.parsedContent["id"].Text() : "", answer);
-    Request lookUp = Once(PaymentRequests::GetPurchaseTransactionsList(0));
+    Request lookUp = Quietly(PaymentRequests::GetPurchaseTransactionsList(0));
     start.Ask(lookUp, find);
   });
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/utils/IsNear.h"
 #include "features/payments/records/TransactionsData.h"
 
 namespace features::payments {
@@ -31,7 +32,7 @@ struct PayOutTransactionDetails {
 // A withdrawal as the casino has it in its books.
 struct PayOutTransactionData {
   long long id = field("id");
-  Decimal amount = field("amount");
+  Decimal amount = InCents(field("amount"));
   std::string code = field("code");
   std::optional<CreditCardData> creditCard = maybe("creditCard");
   std::string startTime = field("startTime"), finishTime = field("finishTime"),
@@ -66,7 +67,7 @@ struct PayOutTransactionData {
 
 struct PayOutTransactionListData {
   std::vector<PayOutTransactionData> transactions = field("transactions");
-  Decimal monthSumAmount = field("monthSumAmount");
+  Decimal monthSumAmount = InCents(field("monthSumAmount"));
   bool autoWithdrawEnabled = field("autoWithdrawEnabled");
   bool hasNext = field("hasNext");
 };

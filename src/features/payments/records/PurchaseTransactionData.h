@@ -1,5 +1,6 @@
 #pragma once
 #include "core/time/DateTimeExtensions.h"
+#include "core/utils/IsNear.h"
 #include "features/payments/records/LocalizedTextData.h"
 
 namespace features::payments {
@@ -8,7 +9,7 @@ NAMED_ENUM(PurchaseTransactionStatus, IN_PROGRESS = 0, EXPIRED = 1, COMPLETED = 
 
 // A deposit as the casino has it in its books.
 struct PurchaseTransactionData {
-  Decimal amount = field("amount");
+  Decimal amount = InCents(field("amount"));
   bool displayed = field("displayed");  // the player was told that it came in
   long long id = field("id");
   std::string startTime = field("startTime"), finishTime = field("finishTime");

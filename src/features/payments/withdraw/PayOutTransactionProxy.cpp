@@ -2,9 +2,16 @@
 
 #include "api/Purse.h"
 #include "engine/base/Lists.h"
+#include "engine/motion/Tween.h"
 #include "features/payments/PaymentRequests.h"
 
 namespace features::payments {
+namespace {
+
+constexpr float patience = 2;  // seconds
+
+}  // namespace
+
 PayOutTransactionProxy::PayOutTransactionProxy() {
   IPlayer::Changed.Subscribe(this, &PayOutTransactionProxy::OnPlayerChanged);
 }
@@ -31,7 +38,7 @@ void PayOutTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHandle
     }
     if (then) then(&page);
   };
-  Ask(Once(PaymentRequests::GetWithdrawTransactionsList(intervalFirstIndex)), WhileAlive(this, take));
+  Ask(Quietly(PaymentRequests::GetWithdrawTransactionsList(intervalFirstIndex)), WhileAlive(this, take));
 }
 
 // ---- taking out
@@ -48,9 +55,14 @@ void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHan
         if (!entry && one.amount == amount && !before.contains(one.id)) entry = &one;
     then(entry ? !entry->IsCalledOff() : answer.IsSuccessResponse(), answer, entry);
   };
+  // It is taken: he needn't wait for books that don't come.
   auto answered = [this, look, then](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return then(false, answer, nullptr);
-    LoadTransactions(0, [look, answer](const PayOutTransactionListData* books) { look(books, answer); });
+    auto tell = [look, answer, isTold = std::make_shared<bool>(false)](const PayOutTransactionListData* books) {
+      if (!std::exchange(*isTold, true)) look(books, answer);
+    };
+    LoadTransactions(0, tell);
+    CallLater(this, patience, [tell] { tell(nullptr); }, TweenClock::Real);
   };
   auto found = [this, look](const ReqEvtArgs& answer) {
     auto books = ReadRecord<PayOutTransactionListData>(answer.parsedContent);
@@ -58,7 +70,7 @@ void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHan
     look(&books, ReqEvtArgs());
   };
   start.Send(PaymentRequests::WithdrawTransactionStart(body), answered,
-             Once(PaymentRequests::GetWithdrawTransactionsList(0)), found);
+             Quietly(PaymentRequests::GetWithdrawTransactionsList(0)), found);
 }
 
 void PayOutTransactionProxy::RemoveTransactions(const std::vector<long long>& ids, RemovalHandler then) {

@@ -120,20 +120,20 @@ void PromoSubPage::Apply() {
   if (text.empty()) return;
   // His clock and the casino's may differ a little.
   DateTime since = ServerNow().AddSeconds(-60);
+  auto found = WhileAlive(this, [=, this](const ReqEvtArgs& history) { OnLookedUp(text, since, history); });
   bool isSent = order.Send(
       CampaignRequests::PostApplyPromo(text),
-      [this](const ReqEvtArgs& answer) {
-        auto said = ReadAnswer<PromoCodeAnswer>(answer);
-        if (!said) return TellRefusal(answer);
-        bool isClear = said->UserPromocode || said->CampaignsData.IsObject() || !said->Error.empty();
-        isClear ? SetAnswerPromo(*said) : TellRefusal(answer, "PromoCodeLost");
+      [this, found](const ReqEvtArgs& answer) {
+        if (!answer.IsSuccessResponse()) return TellRefusal(answer);
+        auto said = ReadRecord<PromoCodeAnswer>(answer.parsedContent);
+        bool isClear = said.UserPromocode || said.CampaignsData.IsObject() || !said.Error.empty();
+        isClear ? SetAnswerPromo(said) : Ask(CampaignRequests::PostHistoryPromo(0, historySize), found);
       },
-      CampaignRequests::PostHistoryPromo(0, historySize),
-      [this, text, since](const ReqEvtArgs& history) { OnLookedUp(text, since, history); });
+      CampaignRequests::PostHistoryPromo(0, historySize), found);
   if (isSent) Analytic::Send({"mq_bonus_promocode_start", {{{"promocode", text}}}});
 }
 
-// The answer got lost: his history says whether the code did it just now.
+// The answer got lost, or doesn't say what it did: his history tells whether the code did it just now.
 void PromoSubPage::OnLookedUp(const std::string& text, DateTime since, const ReqEvtArgs& history) {
   if (auto page = ReadAnswer<HistoryPromoItemData>(history))
     for (const UserPromoCode& one : page->HistoryPromoItems)
