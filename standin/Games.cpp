@@ -227,10 +227,8 @@ void Games::PlayOut(Game& game, Play& play, Json& answer) {
 }
 
 Json Games::Next(Game& game, Play& play, const Json& input, bool isPaid) {
-  const bool isForced = !game.forced.empty();
   Json answer = Bring(game, play, input, isPaid);
   if (isPaid) play.opening = ReadCents(answer["playPrize"]);
-  else if (!isForced && sumAnew.contains(game.id)) TakeFromSums(answer.At("output"), play.opening);
   return answer;
 }
 
@@ -247,7 +245,11 @@ Json Games::Bring(Game& game, Play& play, const Json& input, bool isPaid) {
     prepare(std::next(game.series.begin(), long(game.turn++ % game.series.size()))->first);
 
   auto& ready = game.forced.empty() ? play.prepared : game.forced;
-  if (ready.empty()) return Draw(game, play, input);
+  if (ready.empty()) {
+    Json drawn = Draw(game, play, input);
+    if (!isPaid && sumAnew.contains(game.id)) TakeFromSums(drawn.At("output"), play.opening);
+    return drawn;
+  }
   Json answer = std::move(ready.front());
   ready.pop_front();
   Cents written = ReadCents(answer["betAmount"]);

@@ -47,8 +47,7 @@ struct Bet {
 // The games in the assets folder and the plays on them. A game with a pay table and strips is drawn; every other one
 // plays its answer files in order, series after series.
 //
-// The sums of free spins hold what has won them, in files too; where a game's sums begin anew, that is taken away as
-// they are dealt, but not from answers that somebody has forced.
+// The sums of free spins hold what has won them, or begin anew, as each game has it.
 //
 // Amounts in answer files are what has two decimals, as "2.00"; they follow the player's bet. A drawn game deals one of
 // its files now and then when its game.json says how often: "prepared": {"free-spins": 80} is every eightieth bet.

@@ -160,7 +160,7 @@ TEST_P(EverySlot, WinsAlikeHoweverTheCasinoAddsUp) {
                   first = std::max<Decimal>(1, before);  // what is left out must be something
     const bool beginsAnew = sumOf(rounds[1]) < before + prizeOf(rounds[1]);
     std::string usual;
-    for (const auto& [isAnew, isRecorded] : {std::pair(false, false), {true, false}, {beginsAnew, true}}) {
+    for (const auto& [isAnew, isRecorded] : {std::pair(false, false), {true, false}, {true, true}}) {
       Json told = rounds;
       told.Items()[0].Set("playPrize", first).At("output").Set("cumul_win", first);
       const Decimal more = Decimal(isAnew ? 0 : first) - (beginsAnew ? 0 : before);

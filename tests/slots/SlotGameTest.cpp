@@ -437,7 +437,7 @@ TEST_F(OneSlot, ReplaysARecordedGameWithItsFreeSpins) {
     data.BetAmount = 2;
     return data;
   };
-  game->ReplayGame(replay("{\"fs_left\":2,\"fs\":[{\"fs_left\":1},{\"fs_left\":0}]}\n"));
+  game->ReplayGame(replay("{\n  \"fs_left\": 2,\n  \"fs\": [{\"fs_left\": 1}, {\"fs_left\": 0}]\n}\n"));
   EXPECT_FALSE(canPlay);
   world.Run(8);
   EXPECT_EQ(std::count(log.begin(), log.end(), "Spin -> ReceiveData -> SpinWithReceivedData"), 3);

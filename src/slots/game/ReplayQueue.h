@@ -3,7 +3,7 @@
 
 namespace slots {
 
-// A recorded spin or game. `Output` is one text that holds the spins line by line.
+// A recorded spin or game. `Output` is one spin, or a text that holds them line by line.
 struct ReplayData {
   std::string Input = field("input");
   Json Output = raw("output");
@@ -21,8 +21,15 @@ class ReplayQueue {
   const ReplayData& Data() const { return *current; }
 
  private:
+  struct Spin {
+    Json output;
+    Decimal prize = 0;
+  };
+  void Add(Json output);
+  void ShareOutPrize();
+
   std::optional<ReplayData> current;
-  std::deque<Json> spins;
+  std::deque<Spin> spins;
 };
 
 }  // namespace slots
