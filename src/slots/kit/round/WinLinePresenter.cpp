@@ -119,14 +119,14 @@ std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSum(SlotWinLineAnimatio
     else if (same->score += win.score; same->cells.size() < win.cells.size()) same->cells = win.cells;
     same->plain += win.Plain();
   }
-  SortBy(sums, [](const Win& one) { return -std::ssize(one.cells); });
-  for (; sums.size() > 1 && (sums.size() > most || sums.back().cells.empty()); sums.pop_back())
-    sums.front().score += sums.back().score, sums.front().plain += sums.back().plain;
+  std::erase_if(sums, [this](const Win& one) { return PlacesOf(one).empty(); });
+  SortBy(sums, [](const Win& one) { return -one.score; });  // WIN holds the small ones, too
+  if (sums.size() > most) sums.erase(sums.begin() + most, sums.end());
+  SortBy(sums, [](const Win& one) { return one.cells.size(); });  // the shortest has the fewest places to choose from
   std::vector<ReelBase*> taken;
   std::vector<Sum> multiplied;
   for (const Total& one : sums) {
     auto places = PlacesOf(one);
-    if (places.empty()) break;
     SortBy(places, [&, middle = places[(places.size() - 1) / 2].first->ReelIndex()](const auto& place) {
       return std::tuple(Contains(taken, place.first), place.first->GetSymbolInfo(place.second)->Id != one.symbol,
                         std::abs(place.first->ReelIndex() - middle));
