@@ -345,6 +345,8 @@ Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
   for (int reel = 0; reel < width; ++reel)
     for (int cell = reel; cell < static_cast<int>(play->Window.size()); cell += width)
       if (play->Moves(cell)) buckets.push_back(cell);
+  const auto& told = play->MapsInfo.Walks;  // their totals leave out what the sums of the free spins do
+  Decimal more = told.empty() ? 0 : std::max<Decimal>(0, play->CumulWin - told.back().Total);
   for (size_t i = 0; i < walks.size(); ++i) {
     bool isOne = walks.size() == 1;
     co_await CoWalk(play, *walks[i],
@@ -354,7 +356,7 @@ Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
     co_await CoCheckPrize(play, *walks[i], static_cast<int>(i));
     if (i >= play->MapsInfo.Walks.size()) continue;
     const auto& walk = play->MapsInfo.Walks[i];
-    View()->Won().Reach(walk.Total);
+    if (walk.Total > 0) View()->Won().Reach(walk.Total + more);
     for (size_t k = 0; k < walk.Upgraded.size(); ++k) map->CoUpgrade(walk.Upgraded[k], walk.Upgrades[k]);
     if (walk.Upgraded.empty()) continue;
     lesson->Teach("Rosvarin_Dearer");
