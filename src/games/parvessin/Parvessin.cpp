@@ -352,8 +352,10 @@ Routine ParvessinSlotView::CoBonus(Output output) {
     co_await FlyAmount("x" + std::to_string(output->BonusMult), wheel->PrizePlace(), panel, flight);
   }
   tally->Count(tally->Left());
-  if (int times = output->BonusMult; times > 1)
-    summary->SetText(services::AmountText(output->CumulWin.DividedBy(times, 2)) + " × " + std::to_string(times));
+  const int times = output->BonusMult;
+  const Decimal once = output->CascadesSequence.empty() ? 0 : output->CascadesSequence.back().CumulWin;
+  if (times > 1 && once * times == output->CumulWin)
+    summary->SetText(services::AmountText(once) + " × " + std::to_string(times));
   else summary->SetTerm("Slot_YouHaveWon");
   Routine told = CoPopup(bonusFinish, output->CumulWin, "PU_summary_win");
   while (told.IsRunning() && !bonusFinish->IsActive()) co_await NextFrame();

@@ -301,7 +301,8 @@ class Wheel : public SpinFeature {
   Wheel() : SpinFeature(When::WithBonus) {}
   void OnCreate() override { screen->Wheel()->Landed.Subscribe(this, &Wheel::OnLanded); }
   Decimal Brings(const LineOutput& result) const override {
-    return Of(result).Wheel == "credit" ? Of(result).Credits : 0;
+    if (Of(result).Wheel != "credit") return 0;
+    return Of(result).Credits > 0 ? Of(result).Credits : Tally::theRest;
   }
   Routine CoPlay(LineOutputPtr output) override {
     const PlayRovellineOutputParam& result = Of(*output);

@@ -14,7 +14,7 @@ INSTANTIATE_TEST_SUITE_P(
         "AllThatTheChestHolds",
         R"([{"window": [11,1,2,3,4, 5,11,6,7,8, 1,2,11,3,4, 5,6,7,8,1], "special": [{"symb": 11, "fs_win": 0}], "bg_type": "BG_1", "fs_left": 0},
   {"window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7, 8,1,2,3,4], "fs_type": "FS_2", "fs_left": 1, "special": [{"fs_win": 2}]}, {"window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7, 8,1,2,3,4], "fs_type": "FS_2", "fs_left": 0}])",
-        {.unsaid = {"MORE SPINS"}}}),
+        {.said = {"2"}, .unsaid = {"MORE SPINS"}}}),
     NameOfTold);
 
 // The chest is opened by the first free spin, and whoever is refused it may ask again. Keys in a later one, of which

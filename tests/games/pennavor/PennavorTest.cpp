@@ -24,8 +24,8 @@ INSTANTIATE_TEST_SUITE_P(
         "Pennavor",
         "LightOfTheLastGame",
         R"([{"game_mode": "FG0", "window": [10,1,2,3,4, 5,6,10,7,8, 1,2,3,4,10, 5,6,7,8,1, -1,2,-1,3,-1], "special": {"map_type": "Chest", "fg_type": "FG0", "fs_triggered": 1}, "fs_left": 1},
-  {"game_mode": "BG", "window": [0,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7, 8,1,2,3,4, -1,5,-1,6,-1], "wild_expand": [{"poses_from": [0], "poses_to": [5,10]}], "fs_left": 0}])",
-        {}}),
+  {"game_mode": "BG", "window": [0,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7, 8,1,2,3,4, -1,5,-1,6,-1], "wild_expand": [{"poses_from": [0], "poses_to": [6,11]}], "fs_left": 0}])",
+        {.shows = {{6, 0}, {11, 0}}}}),
     NameOfTold);
 
 // The reels are there again whenever they turn, whoever has opened the chart.

@@ -40,16 +40,18 @@ TEST(PirrowenDish, IsEatenInTenBites) {
   EXPECT_EQ(shown(), "Cover");
 }
 
-// A monster that eats again in a later respin is worth more than before, never less.
+// A monster that eats again in a later respin is worth more than before, never less. One that finds nothing to eat is
+// worth what it brings.
 TEST(Pirrowen, GoesOnFromWhatItHasEaten) {
   SlotTable table("Pirrowen");
   table.casino->games->ForceAnswer(
       "pirrowen",
       *Json::Parse(
-          R"({"betAmount":1,"playPrize":14,"output":{"window":[10,10,10,10,10,10,3,4,5,6,7,8,3,4,5],"windowmisc":["1","1","1","1","1","1"],"way_wins":[],"cumul_win":14,"respins_left":3,"special":[{"respin_win":3,"pos":[0,1,2,3,4,5]}],
-    "respins":{"respin_total_win":14,"respins":[
+          R"({"betAmount":1,"playPrize":17,"output":{"window":[10,10,10,10,10,10,3,4,5,6,7,8,3,4,5],"windowmisc":["1","1","1","1","1","1"],"way_wins":[],"cumul_win":17,"respins_left":3,"special":[{"respin_win":3,"pos":[0,1,2,3,4,5]}],
+    "respins":{"respin_total_win":17,"respins":[
       {"non_prize_pos":[6,7,8,9,10,11,12,13,14],"new_prize_pos":[6],"window":[10,10,10,10,10,10,12,15,15,15,15,15,15,15,15],"windowmisc":["1","1","1","1","1","1","6","","","","","","","",""],"respins_left":3,"win1_anim":[{"from":[0,1,2,3,4,5],"to":6}]},
-      {"non_prize_pos":[7,8,9,10,11,12,13,14],"new_prize_pos":[7],"window":[10,10,10,10,10,10,12,10,15,15,15,15,15,15,15],"windowmisc":["1","1","1","1","1","1","7","1","","","","","","",""],"respins_left":0,"win1_anim":[{"from":[7],"to":6}]}]}}})"));
+      {"non_prize_pos":[7,8,9,10,11,12,13,14],"new_prize_pos":[7],"window":[10,10,10,10,10,10,12,10,15,15,15,15,15,15,15],"windowmisc":["1","1","1","1","1","1","7","1","","","","","","",""],"respins_left":1,"win1_anim":[{"from":[7],"to":6}]},
+      {"non_prize_pos":[8,9,10,11,12,13,14],"new_prize_pos":[8],"window":[10,10,10,10,10,10,12,10,12,15,15,15,15,15,15],"windowmisc":["1","1","1","1","1","1","7","1","3","","","","","",""],"respins_left":0}]}}})"));
   auto* sum = table.game->Host()->Child("Features/Sum/Amount")->Get<Text>();
   std::vector<std::string> shown;
   table.game->Play(1);
@@ -57,6 +59,6 @@ TEST(Pirrowen, GoesOnFromWhatItHasEaten) {
     table.world.Step(0.05f);
     if (shown.empty() || shown.back() != sum->GetText()) shown.push_back(sum->GetText());
   }
-  ASSERT_GE(shown.size(), 4u);
-  EXPECT_EQ(std::vector<std::string>(shown.end() - 3, shown.end()), (std::vector<std::string>{"12", "13", "14"}));
+  ASSERT_GE(shown.size(), 5u);
+  EXPECT_EQ(std::vector<std::string>(shown.end() - 4, shown.end()), (std::vector<std::string>{"12", "13", "14", "17"}));
 }

@@ -133,9 +133,11 @@ Decimal FallingPrizes::CrownOf(int reel) const {
 Routine FallingPrizes::CoBegin() {
   const auto& worth = game->respins.columns;
   const std::vector<int> playing = Columns();
-  for (size_t at = 0; at < std::min(panels.size(), worth.size()); ++at)
-    if (Contains(playing, static_cast<int>(at))) panels[at]->Show(worth[at] * view->PlayedBet());
-    else panels[at]->Rest();
+  for (size_t at = 0; at < std::min(panels.size(), worth.size()); ++at) {
+    const int reel = static_cast<int>(at);
+    if (!Contains(playing, reel)) panels[at]->Rest();
+    else panels[at]->Show(CrownOf(reel) > 0 ? CrownOf(reel) : worth[at] * view->PlayedBet());
+  }
   co_await Seconds(beginPause);
   co_await HoldAndWin::CoBegin();
 }
