@@ -36,7 +36,9 @@ struct Wire : Component, QuietTransport {
 
   void SendRequest(api::Request request) override {
     bool isSeries = request->subUrl.ends_with("/lobby/brellow");  // whether free spins go on
-    asked.push_back(isSeries ? "series" : request->subUrl.substr(request->subUrl.rfind('/') + 1));
+    std::string what = isSeries ? "series" : request->subUrl.substr(request->subUrl.rfind('/') + 1);
+    if (what == "lobby" || what == "profile") return;  // his money: whoever follows it asks at times of his own
+    asked.push_back(what);
     if (!request->callback) return;
     auto& prepared = asked.back() == "finish" ? finishes : answers;
     Reply reply{200, R"({"playerBalance":{"balance":104}})"};
@@ -251,16 +253,16 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
     int won = -1;
     Reply recover = {400, R"({"errors":[{"message":"CURRENT_PLAY_NOT_EXISTS"}]})"};  // what became of a lost play
   } cases[] = {
-      {"refused", {400, unknown}, {}, "play lobby "},
-      {"refused with a word that others explain", {400, "SERVER_ERROR"}, {}, "play lobby "},
-      {"not even JSON", {200, "<html>"}, {}, "play recover lobby "},
-      {"lost on its way there", {0, ""}, {}, "play recover lobby "},
+      {"refused", {400, unknown}, {}, "play "},
+      {"refused with a word that others explain", {400, "SERVER_ERROR"}, {}, "play "},
+      {"not even JSON", {200, "<html>"}, {}, "play recover "},
+      {"lost on its way there", {0, ""}, {}, "play recover "},
       {"lost on its way back", {0, ""}, {200, money}, "play recover finish ", true, false, 5, {200, good}},
-      {"nothing in it", {200, "{}"}, {}, "play ", true, true},
+      {"nothing in it", {200, "{}"}, {}, "play recover "},
       {"no result in it", {200, R"({"betAmount":1,"output":null})"}, {}, "play ", true, true},
       {"told twice", {200, good, 2}, {200, money}, "play finish ", true, false, 5},
-      {"finish refused", {200, good}, {400, unknown}, "play finish lobby ", false, true},
-      {"finished before", {200, good}, {400, over}, "play finish lobby series ", true, false, 5},
+      {"finish refused", {200, good}, {400, unknown}, "play finish ", false, true},
+      {"finished before", {200, good}, {400, over}, "play finish series ", true, false, 5},
       {"finish told twice", {200, good}, {200, money, 2}, "play finish ", true, false, 5},
   };
   for (const auto& one : cases) {
@@ -289,7 +291,7 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
   wire->finishes = {{200, money, 2}};
   game->Play(1);
   world.Run(4);
-  EXPECT_EQ(Asked(), "play finish play lobby ");
+  EXPECT_EQ(Asked(), "play finish play ");
   EXPECT_EQ(game->DataStorage().FsAmount(), 2);
   wire->answers = {{200, Answer(0, 1)}, {200, Answer(1, 0)}};
   game->Play(5);
