@@ -326,6 +326,14 @@ TEST(Hill, AStepThatFailsEndsItsRound) {
   EXPECT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(table.game->DataStorage().Win(), 4);
 
+  faulty = "";  // such a sum may leave out what the paid spin has won
+  table.casino->change = [spins = 1](Json& output) mutable {
+    output.Set("cumul_win", 2).Set("fs_left", spins);
+    if (spins-- == 0) faulty = "reading";
+  };
+  EXPECT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(table.game->DataStorage().Win(), 4);
+
   faulty = "";  // nor does an earlier round count that he had left
   table.casino->change = {};
   table.game->CloseGame();

@@ -186,8 +186,8 @@ void DunmarrowSisters::Beat() {
   if (shown > 1) multiplierMotion->Play("beat");
 }
 
-Routine DunmarrowSisters::CoMultiply(Decimal sum, std::function<void()> multiplied) {
-  if (shown < 2 || sum <= 0) co_return;
+Routine DunmarrowSisters::CoMultiply(Decimal sum, Decimal product, std::function<void()> multiplied) {
+  if (shown < 2 || sum <= 0 || product <= sum) co_return;
   sumText->SetText(services::AmountText(sum));
   FadeTo(sumText, 1, 0.15f);
   sumText->Host()->SetScale(0.5f);
@@ -206,7 +206,7 @@ Routine DunmarrowSisters::CoMultiply(Decimal sum, std::function<void()> multipli
   FadeTo(timesText, 0, 0.2f);
   co_await ScaleTo(timesText->Host(), 0.4f, 0.2f).SetEase(Ease::InQuad);
   timesText->SetAlpha(0);
-  sumText->SetText(services::AmountText(sum * shown));
+  sumText->SetText(services::AmountText(product));
   multiplied();
   co_await PunchScale(sumText->Host(), {0.4f, 0.4f}, 0.5f, 3, 0.4f);
   co_await Seconds(0.5);
@@ -441,7 +441,8 @@ WinLinePresenter::Win DunmarrowSlotView::AsShown(const LineWin& won) const {
 Routine DunmarrowSlotView::CoShowLines(SlotWinLineAnimationType type) {
   sisters->Beat();
   co_await LineSlotView::CoShowLines(type);
-  co_await sisters->CoMultiply(PlainSumOf(Answer()->LineWins), [this] { CountLines(tally->Left()); });
+  const std::vector<LineWin>& wins = Answer()->LineWins;
+  co_await sisters->CoMultiply(PlainSumOf(wins), SumOf(wins), [this] { CountLines(tally->Left()); });
 }
 
 void DunmarrowSlotView::SkipWinLineAnimation(bool isFast) {

@@ -24,8 +24,9 @@ class DunmarrowSisters : public SpinFeature {
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
-  void Beat();                                                        // the multiplier, for lines that it will multiply
-  Routine CoMultiply(Decimal sum, std::function<void()> multiplied);  // it flies to what they have won
+  void Beat();  // the multiplier, for lines that it will multiply
+  // It flies to what they have won.
+  Routine CoMultiply(Decimal sum, Decimal product, std::function<void()> multiplied);
   void HideSum();
   void ShowBorders(const std::string& sisters);
   bool MayStillWin(int reel) const;  // a scatter there, with those before it

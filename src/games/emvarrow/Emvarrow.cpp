@@ -6,6 +6,7 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/round/LineRound.h"
+#include "slots/kit/round/Multiplied.h"
 #include "slots/kit/round/Saying.h"
 #include "slots/reels/ClassicReelsSpinner.h"
 
@@ -18,7 +19,7 @@ using enum SlotWinLineAnimationType;
 
 struct PlayEmvarrowOutputParam : LineOutput {
   std::vector<int> HotZone = field("hz_window"), Dropped = field("window_w_hz");
-  std::vector<LineWin> Multiplied = field("line_wins_multiplied");
+  std::vector<LineWin> Burning = field("line_wins_multiplied");
   int Multiplier = field("multiplier");
   Decimal ScatterWin = field("scatter_win");
 
@@ -26,12 +27,12 @@ struct PlayEmvarrowOutputParam : LineOutput {
     if (HotZone.size() != Window.size() || Dropped.size() != Window.size()) HotZone.clear(), Dropped = Window;
     for (size_t i = 0; i < HotZone.size() && Multiplier > 1; ++i)  // a wild that lay there before stays as it is
       if (HotZone[i] == wild) HotZone[i] = Dropped[i] = fiery;
-    for (LineWin& one : Multiplied) one.Times = std::max(1, Multiplier);
+    for (LineWin& one : Burning) one.By = {std::max(1, Multiplier)};
     if (Special) Special->Win = ScatterWin;
   }
   bool IsHot() const { return !HotZone.empty(); }
   const std::vector<int>& LastWindow() const override { return Dropped; }
-  Decimal MultipliedWin() const { return SumOf(Multiplied); }
+  Decimal MultipliedWin() const { return SumOf(Burning); }
 };
 const PlayEmvarrowOutputParam& Of(const LineOutput& output) {
   return dynamic_cast<const PlayEmvarrowOutputParam&>(output);
@@ -39,6 +40,15 @@ const PlayEmvarrowOutputParam& Of(const LineOutput& output) {
 
 class EmvarrowSlotView : public LineSlotView {
  public:
+  // These lines, too, are told with their multiplier or without.
+  LineOutputPtr ReadOutput(const Json& answer) const override {
+    auto result = std::const_pointer_cast<PlayEmvarrowOutputParam>(
+        slots::Of<PlayEmvarrowOutputParam>(LineSlotView::ReadOutput(answer)));
+    MultipliedLines lines{.others = SumOf(result->LineWins) + result->ScatterWin};
+    if (result->HasSum) lines.won = result->CumulWin - (IsInSeries() ? dataStorage->CumulativeWin() : 0);
+    lines.Settle(result->Burning);
+    return result;
+  }
   void ReelStopping(int index) override {
     if (reelsSpinner->State() != ReelState::ForceStopping) LineSlotView::ReelStopping(index);
     else if (index == width - 1) PlaySound("Reel_Stop_Forced");
@@ -85,7 +95,7 @@ class EmvarrowAward : public FreeSpinAward {
 // Lines that only the phoenix shows are lines all the same.
 class EmvarrowRound : public LineRound {
   bool HasLines(const LineOutput& result) const override {
-    return !Of(result).Multiplied.empty() || LineRound::HasLines(result);
+    return !Of(result).Burning.empty() || LineRound::HasLines(result);
   }
 };
 
@@ -227,11 +237,12 @@ class Phoenix : public SpinFeature {
  public:
   Phoenix() : SpinFeature(When::AfterLines, Feast::Lines) {}
   Decimal Brings(const LineOutput& result) const override { return Of(result).MultipliedWin(); }
-  std::vector<LineWin> AtRest(const LineOutput& result) const override { return Of(result).Multiplied; }
+  std::vector<LineWin> AtRest(const LineOutput& result) const override { return Of(result).Burning; }
   void OnResult(const LineOutput&) override { FadeTo(panel, 0, 0.3f); }
   Routine CoPlay(LineOutputPtr output) override;
   void Stop() override {
     SpinFeature::Stop();
+    View()->LinesGrow.Unsubscribe(this, &Phoenix::OnGrown);
     bird->StopAll();
     bird->Host()->Get<CanvasGroup>()->SetAlpha(0);
     KillTweens(panel), panel->SetAlpha(0);
@@ -239,6 +250,7 @@ class Phoenix : public SpinFeature {
 
  private:
   Routine CoFly(LineOutputPtr output);
+  void OnGrown() { View()->Count(View()->Won().Left()); }
 
   Ref<TweenAnimation> bird = field("bird");  // "fly"
   Ref<CanvasGroup> panel = field("panel");
@@ -251,19 +263,21 @@ class Phoenix : public SpinFeature {
 
 Routine Phoenix::CoPlay(LineOutputPtr output) {
   const auto& result = Of(*output);
-  if (result.Multiplied.empty()) co_return;
+  if (result.Burning.empty()) co_return;
   if (result.LineWins.size() > 1) co_await Seconds(1);
   if (result.Multiplier > 1) co_await CoFly(output);
-  View()->Count(result.MultipliedWin());
+  View()->Count(PlainSumOf(result.Burning));
   motion->Play("win");
-  co_await View()->CoShowWins(result.Multiplied, 0);
+  View()->LinesGrow.Subscribe(this, &Phoenix::OnGrown);
+  co_await View()->CoShowWins(result.Burning, 0);
+  View()->LinesGrow.Unsubscribe(this, &Phoenix::OnGrown);
   FadeTo(panel, 0, 0.3f);  // other lines show after these, and it isn't theirs; each says its own
 }
 
 Routine Phoenix::CoFly(LineOutputPtr output) {
   const auto& result = Of(*output);
   View()->Dim(true);
-  View()->As<EmvarrowSlotView>().LightUp(result.Multiplied);
+  View()->As<EmvarrowSlotView>().LightUp(result.Burning);
   co_await Seconds(0.6);
   for (int cell = 0; cell < width * rows; ++cell)
     if (auto [reel, row] = View()->ReelAndRow(cell);

@@ -274,8 +274,10 @@ class Acorns : public SpinFeature {
     View()->Dim(true);
     View()->PlaySound("WinLine_Label");
     Show(*View(), result.Holding(symbol), Full);
-    if (Multiplies()) banner->Say("Fellorin_WonTimes", {sum});
-    else View()->Count(sum);
+    const Decimal times =
+        result.LineWins.empty() ? 1 : result.LineWins.front().Times;  // 1: nobody knows what several make
+    if (!Multiplies()) View()->Count(sum);
+    else if (times > 1) banner->Say("Fellorin_WonTimes", {times});
     co_await Seconds(Multiplies() ? shown : View()->TimeAfter(sum, shown));
     co_await View()->CoBrighten();
   }

@@ -167,23 +167,33 @@ LineOutputPtr LineSlotView::Output() {
   const auto& response = dataStorage->PlayResponse();
   if (response && response != readFrom) {
     readFrom = response;
-    Json answer = WithLengths(response->Output, game->lines.length);
-    const bool isTold =
-        !answer["game_mode"].Text().empty() && (!freeBySeries || reelsSpinner->State() == ReelState::Stop);
-    if (!isTold && (IsInSeries() || freeBySeries)) answer.Set("game_mode", IsInSeries() ? "FG" : "BG");
-    auto read = [&] { return std::const_pointer_cast<LineOutput>(ReadOutput(answer)); };  // nobody else has it yet
-    std::shared_ptr<LineOutput> result = read();
-    output = result;
-    const bool hasSum = result->HasSum || result->CumulWin > 0 || response->PlayPrize > 0;
-    const Decimal told = result->CumulWin, won = WonBy(*result), more = leftOut.value_or(0);
-    if (won != told) {  // other sums may follow from it
-      answer = WithMore(std::move(answer), more);
-      if (won != told + more) answer.Set("cumul_win", won);
-      output = result = read();
-      result->CumulWin = won;
+    try {
+      Json answer = WithLengths(response->Output, game->lines.length);
+      const bool isTold =
+          !answer["game_mode"].Text().empty() && (!freeBySeries || reelsSpinner->State() == ReelState::Stop);
+      if (!isTold && (IsInSeries() || freeBySeries)) answer.Set("game_mode", IsInSeries() ? "FG" : "BG");
+      auto read = [&] { return std::const_pointer_cast<LineOutput>(ReadOutput(answer)); };  // nobody else has it yet
+      std::shared_ptr<LineOutput> result = read();
+      output = result;
+      const bool hasSum = result->HasSum || result->CumulWin > 0 || response->PlayPrize > 0;
+      const Decimal told = result->CumulWin, won = WonBy(*result), more = leftOut.value_or(0);
+      if (won != told) {  // other sums may follow from it
+        answer = WithMore(std::move(answer), more);
+        if (won != told + more) answer.Set("cumul_win", won);
+        output = result = read();
+        result->CumulWin = won;
+      }
+      result->HasSum = hasSum;
+      Multiply(*result, answer);
+    } catch (...) {  // of the game's own code: what was won counts all the same
+      const Decimal before = dataStorage->CumulativeWin(), prize = response->PlayPrize;
+      const auto told = ReadValue<Decimal>(response->Output["cumul_win"]);
+      Decimal won = std::max(told, prize);
+      if (IsInSeries())
+        won = std::max(told + leftOut.value_or(told < before ? before : 0), paysLater ? prize : before + prize);
+      dataStorage->SetCumulativeWin(won);
+      throw;
     }
-    result->HasSum = hasSum;
-    Multiply(*result, answer);
   }
   return output;
 }

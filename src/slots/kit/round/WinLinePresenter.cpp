@@ -88,7 +88,8 @@ WinLinePresenter::Multipliers WinLinePresenter::MultipliersOf(const Win& win) co
       found.emplace_back(symbol->Host()->WorldCenter(), data->SlotMeta.substr(1));
   };
   for (auto [reel, row] : PlacesOf(win)) look(reel, row);
-  for (int reel = 0; found.empty() && reel < view->ReelsSpinner()->ReelsCount(); ++reel)
+  const int reels = found.empty() ? view->ReelsSpinner()->ReelsCount() : 0;
+  for (int reel = 0; reel < reels; ++reel)
     for (int row = 0; row < view->RowsOn(reel); ++row) look(view->ReelsSpinner()->ReelAt(reel), row);
   if (found.empty() && multiplier && IsShown(multiplier))
     found.emplace_back(multiplier->WorldCenter(), win.times.Text());
@@ -205,12 +206,23 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
   view->Steps().BeginWithLines(view->Output());
   PlaySound(wins);
   if (!multiplied.empty()) {
-    Multipliers from;
-    for (const Win& win : wins) AddRangeUnique(from, MultipliersOf(win));
-    auto grown = std::ranges::find_if(wins, [](const Win& win) { return win.times > 1; });
-    if (const Sum& first = multiplied.front(); from.empty())  // it lies nowhere: it falls from above
-      from.emplace_back(first.reel->GetSymbolOnReel(first.row)->Host()->World()({0, 100}), grown->times.Text());
-    co_await CoMultiply(std::move(multiplied), std::move(from));
+    std::vector<Routine> growing;
+    for (const Sum& sum : multiplied) {
+      Multipliers from;
+      Decimal times = 0;
+      for (const Win& win : wins) {
+        auto isTold = [&](const Win& one) {
+          return one.symbol == win.symbol && Contains(PlacesOf(one), std::pair(sum.reel, sum.row));
+        };
+        if (win.times < 2 || std::ranges::none_of(wins, isTold)) continue;
+        AddRangeUnique(from, MultipliersOf(win));
+        times = std::max(times, win.times);
+      }
+      if (from.empty() && times > 0)  // it lies nowhere: it falls from above
+        from.emplace_back(sum.reel->GetSymbolOnReel(sum.row)->Host()->World()({0, 100}), times.Text());
+      growing.push_back(CoMultiply({sum}, std::move(from)));
+    }
+    for (const Routine& one : growing) co_await one;
     view->LinesGrow.Raise();
   }
   co_await Seconds(Duration(type));
