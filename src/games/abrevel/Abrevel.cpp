@@ -154,7 +154,7 @@ Routine AbrevelRespins::CoPlay(LineOutputPtr output) {
 std::vector<PrizePay> AbrevelRespins::InOrder(const std::vector<PaidPrize>& paid) const {
   std::vector<PrizePay> pays;
   for (const PaidPrize& one : paid)
-    if (!one.IsGrand()) pays.push_back({one.Pos, one.Prize.Value});
+    if (!one.IsGrand()) pays.push_back({.cell = one.Pos, .amount = one.Prize.Value, .isTold = true});
   SortBy(pays, [](const PrizePay& one) { return std::pair(one.cell % width, one.cell); });
   return pays;
 }
@@ -183,8 +183,7 @@ Decimal AbrevelRespins::WorthBesides() const {
   Decimal hidden;
   for (int cell : PrizeCells())
     if (reels->SymbolOf(cell) != disc)
-      hidden += game->prizes.Worth(reels->ReelAt(cell)->GetSymbolOnReel(0)->SymbolIconWithMeta()->SlotMeta,
-                                   view->PlayedBet());
+      hidden += KnownWorth(reels->ReelAt(cell)->GetSymbolOnReel(0)->SymbolIconWithMeta()->SlotMeta);
   return -hidden;
 }
 

@@ -1,4 +1,4 @@
-#include "support/EveryGame.h"
+#include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Abrevel, EverySlot, testing::Values("Abrevel"));
 INSTANTIATE_TEST_SUITE_P(Abrevel, FeatureLeaving,
@@ -12,3 +12,13 @@ INSTANTIATE_TEST_SUITE_P(Abrevel, FeatureAnswers,
                               {"golden", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
                               {"grand", "Anticipate Stop PlayBonusGame Reset "},
                               {"red", "Anticipate Stop PlayBonusGame Reset "}}}));
+
+// The casino says what each train pays, also a jackpot. Golden ones only look better.
+TEST(Abrevel, CountsAJackpotWithEachRespin) {
+  SlotTable table("Abrevel");
+  table.casino->games->Force("abrevel", "golden");
+  const Witness& seen = Witness::OfNext(table);
+  EXPECT_TRUE(seen.Reads("golden train is here"));
+  EXPECT_TRUE(seen.Reads("14.30"));  // what a respin pays
+  EXPECT_TRUE(seen.Won(Decimal(14.8))) << testing::PrintToString(seen.wins);
+}
