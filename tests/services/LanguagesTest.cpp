@@ -86,9 +86,13 @@ TEST(Terms, HaveATextInEveryLanguage) {
     }
   };
   for (const std::string& file : ListAssets(".", ".json")) collect(ReadDataFile(file).value_or(Json()), file);
-  for (const std::string& file : ListAssets("Localizations", ".csv"))
-    for (const auto& row : ParseCsv(*ReadAssetText(file)))
+  for (const std::string& file : ListAssets("Localizations", ".csv")) {
+    const auto rows = ParseCsv(*ReadAssetText(file));
+    for (const auto& row : rows) {
+      EXPECT_LE(row.size(), rows[0].size()) << row[0] << " in " << file << ": a comma outside of quotes ends a text";
       if (row[0] != "term") terms.emplace(row[0], file);
+    }
+  }
 
   auto places = [](const std::string& text) {
     std::multiset<std::string> found;

@@ -88,7 +88,9 @@ def crater():
     """What is left of dynamite."""
     scorch = poly(ring(11, 62, 44, cy=22), "#1A0B1E", 0, 'opacity=".75"') + ellipse(0, 24, 42, 20, "brown", 4.4) + ellipse(0, 28, 30, 11, "#2A0F1E", 0)
     scraps = "".join(f'<path transform="translate({x} {y}) rotate({a})" d="M-7 -5H8L4 6H-6Z" fill="#E0382E" {line(3)}/>' for x, y, a in ((-48, 4, 20), (46, 0, -30), (-30, 52, 70), (36, 50, 10)))
-    smoke = "".join(circle(x, y, r, "#B9A8C8", 3.4) for x, y, r in ((-12, -2, 15), (12, -8, 17), (-4, -28, 15), (12, -46, 11)))
+    up = {"": 0, "roar": 2, "blink": 1}[shapes.mood]  # it still rises, and thins out
+    smoke = "".join(circle(x + way * up, y - 7 * up, r - thins * up, "#B9A8C8", 3.4)
+                    for x, y, r, way, thins in ((-12, -2, 15, -3, 1), (12, -8, 17, 3, 2), (-4, -28, 15, 4, 3), (12, -46, 11, -5, 3)))
     return scorch + scraps + smoke
 
 
