@@ -9,6 +9,14 @@ Decimal Sum(const LineWin& win) {
 Decimal Product(const LineWin& win) {
   return std::accumulate(win.By.begin(), win.By.end(), Decimal(1), std::multiplies<>());
 }
+// What several on a line that is told with them come to, if another of its kind, with one or none, tells it.
+Decimal Together(const LineWin& win, const std::vector<LineWin>& wins) {
+  for (const LineWin& one : wins)
+    if (one.By.size() < 2 && one.WinningSymbol == win.WinningSymbol && one.Pc == win.Pc)
+      for (Decimal several : {Sum(win), Product(win)})
+        if (one.Win * several == win.Win * Sum(one)) return several;
+  return 0;
+}
 
 }  // namespace
 
@@ -20,8 +28,12 @@ void MultipliedLines::Settle(std::vector<LineWin>& wins) const {
   const bool adds = !isHeld && fits(added), multiplies = !isHeld && !adds && fits(multiplied);
   for (LineWin& one : wins) {
     const Decimal sum = Sum(one), product = Product(one);
-    if (isHeld) one.Times = sum == product || sum == times ? sum : product == times ? product : Decimal(1);
-    else one.Win = one.Win * (one.Times = adds ? sum : multiplies ? product : Decimal(1));
+    if (isHeld) {
+      const Decimal several = sum == product ? sum : times > 0 ? times : Together(one, wins);
+      one.Times = several == sum || several == product ? several : Decimal(1);
+    } else {
+      one.Win = one.Win * (one.Times = adds ? sum : multiplies ? product : Decimal(1));
+    }
   }
 }
 
