@@ -65,6 +65,8 @@ void SettingsPage::OnStart() {
   languages->SetActive(market.languages.size() > 1 &&
                        market.countryDependingUIElements.IsActive(ElemetsUI::LanguageChange));
   languages->Parent()->SetActive(night->IsActive() || languages->IsActive());
+  if (!languages->IsActive()) lookHeading->SetTerm("SettingsLookOnly");
+  else if (!night->IsActive()) lookHeading->SetTerm("SettingsLanguage");
   Manager().AgreementsChanged.Subscribe(this, &SettingsPage::UpdatePersonalAgreements);
   SetVisualization();
   if (!GetController<AudioManager>()) return;

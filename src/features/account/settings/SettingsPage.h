@@ -37,6 +37,7 @@ class SettingsPage : public DefaultPage {
               toggleFullScreen = field("togglefullScreen");
   Ref<Button> exitButton = field("exitButton"), deleteAccount = field("deleteAccount");
   Ref<Object> night = field("night"), languages = field("ContentLanguale");
+  Ref<Text> lookHeading = field("lookHeading");
   Ref<Object> notSaved = field("notSaved"), loading = field("loading");
   Ref<AgreementConditionsController> agreements = field("agreementConditionsController");
   FullAnimationNode animations;
