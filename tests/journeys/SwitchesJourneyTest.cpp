@@ -62,6 +62,8 @@ TEST_F(SwitchesJourney, OfTheCasinoForWhoeverPlaysNow) {
   EXPECT_NEAR(left(), 0, 1);
   Tap("Row/MenuButton");
   EXPECT_FALSE(Stands("Rows/Promo"));  // nothing would stand on its page
+  Open(PageId::BonusPage);             // a link may still lead there
+  EXPECT_TRUE(PageIs(PageId::GameSelector));
   Open(PageId::Withdraw);
   EXPECT_EQ(Words("Methods/List/Empty"), Localization::Instance().GetTranslation("PayOutNoMethods"));
   Open(PageId::GameSelector);
@@ -74,6 +76,15 @@ TEST_F(SwitchesJourney, OfTheCasinoForWhoeverPlaysNow) {
   GetController<core::RemoteConfig>()->UpdateRemoteValues();
   Open(PageId::GameSelector);
   EXPECT_TRUE(Until([&] { return left() > 50; }));
+
+  // Who looks at a group when the groups go isn't left there.
+  Tap("Filter/Panel/Groups");
+  Tap(At("Filter/Groups/List")->ChildAt(0));
+  ASSERT_TRUE(Until([&] { return Stands("LobbyPage/Filtered"); }));
+  casino.Answer("POST /api/v2/config", *Json::Parse(R"({
+    "lobby_filter_mode": false, "referral_promo": {"referralAndPromoEnabled": true, "promoEnabled": true}})"));
+  GetController<core::RemoteConfig>()->UpdateRemoteValues();
+  EXPECT_TRUE(Until([&] { return Stands("LobbyPage/Items") && !Stands("LobbyPage/Filtered") && left() < 1; }));
   Tap("Row/MenuButton");
   EXPECT_TRUE(Stands("Rows/Promo"));
 }

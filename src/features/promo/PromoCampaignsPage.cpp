@@ -26,14 +26,18 @@ PromoReferralConfiguration Switches() {
   return Remote<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo);
 }
 
+// Beside the history of it.
+bool HasContents() {
+  return std::ranges::any_of(std::array{PromoCampaigns, PromoCode, Referral}, &PromoCampaignsPage::IsOn);
+}
+
 // ---- the way there
 
 // While the market has the page, and the casino something to show on it.
 class PromoMenuRule : public MenuRowRule {
  public:
   bool IsOffered() const override {
-    return CountryContainer::Current().isReferralAvailable && Switches().referralAndPromoEnabled &&
-           std::ranges::any_of(std::array{PromoCampaigns, PromoCode, Referral}, &PromoCampaignsPage::IsOn);
+    return CountryContainer::Current().isReferralAvailable && Switches().referralAndPromoEnabled && HasContents();
   }
 };
 const Component::Known<PromoMenuRule> rule;
@@ -97,6 +101,7 @@ void PromoCampaignsPage::Activate(const Param& param) {
   Init();
   CloseTab();
   DefaultPage::Activate(param);
+  if (!HasContents()) return World::Current().Later([] { OpenPage(PageId::GameSelector); });
   PageParameter wish(param);
   auto wanted = wish.As<TypeTabsSubPage>(
       {{"PROMOCODE", PromoCode}, {"REFERRAL", Referral}, {"HISTORYPROMOREFERRAL", HistoryPromoReferral}});

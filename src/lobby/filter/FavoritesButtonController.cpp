@@ -76,6 +76,7 @@ void FavoritesButtonController::OnRemoteValues() {
   }
   bool isOffered = !remote || remote->GetBoolValue(RemoteConfigParam::LobbyFilterMode);
   if (panel) panel->Host()->SetActive(isOffered);
+  if (!isOffered && groupsOpen) OpenGroups(false);
   if (!isOffered && filterLobby && filterType != ButtonType::Back) filterLobby->CloseFilterLobby(true);
   MakeGroupButtons();
 }

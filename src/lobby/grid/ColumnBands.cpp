@@ -21,8 +21,8 @@ int ColumnBands::Bands() const {
 // Each column goes where the row is shortest: they are read from left to right, whatever their widths.
 float ColumnBands::Arrange(bool place) const {
   std::vector<float> ends(static_cast<size_t>(Bands()), GetPadding().left);
-  // What is left of the height makes their tiles higher.
-  float height = bandHeight + std::max(0.0f, Host()->Size().y - HeightOf(Bands())) / static_cast<float>(Bands());
+  // What is left of the height makes their tiles higher, what is missing lower.
+  float height = bandHeight + (Host()->Size().y - HeightOf(Bands())) / static_cast<float>(Bands());
   for (Object* column : LayoutChildren()) {
     if (column->ChildCount() > 0 && std::ranges::none_of(column->Children(), &Object::IsActive)) continue;
     auto shortest = std::ranges::min_element(ends);
