@@ -31,7 +31,7 @@ using engine::Json;
 // Four keys stand beside the routes: "$start" is what the player keeps from the beginning, "$player" who comes in, such
 // as {"demo": false, "balance": 125.5}, "$config" adds values to the remote configuration, and "$market" says what
 // another market's casino does its own way (standin/Market.h). Money is written {{sum 12.70}} as a number and
-// {{money 12.70}} in a text: each market has a currency and a size of its own.
+// {{money 12.70}} in a text, {{currency}} alone: each market has a currency and a size of its own.
 class Answers {
  public:
   using Values = std::function<Json(std::string_view name)>;

@@ -173,6 +173,7 @@ Json Gateway::Value(std::string_view name, const Visit& visit) const {
   if (name == "baseUrl") return BaseUrl();
   if (name.starts_with("sum ")) return market.Sum(name.substr(4));
   if (name.starts_with("money ")) return market.Text(name.substr(6));
+  if (name == "currency") return engine::Trim(engine::Replace(market.money, "{0}", ""));
   if (name.starts_with("now"))  // milliseconds, also "now-3600" and "now+60"
     return engine::DateTime::UtcNow().AddSeconds(std::atof(std::string(name.substr(3)).c_str())).ToUnixMs();
   if (name == "games") return games.LobbyList(player);

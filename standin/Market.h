@@ -11,7 +11,8 @@ using engine::field;
 struct Market {
   std::string host = field("host", "127.0.0.1");  // a name of this machine: clients know their market by it
   std::string money = field("money", "{0} BYN"), group = field("group", "\u00A0");  // how amounts are written
-  int worth = field("worth", 1);  // of one in answer files and in the games' bets
+  int worth = field("worth", 1);                    // of one in answer files and in the games' bets
+  std::vector<std::string> shops = field("shops");  // where things are fetched; without any, in the first market
   // Addresses that aren't there: patterns with stars, or with a slash at the end all below.
   std::vector<std::string> lacks = field("lacks");
 

@@ -4,19 +4,12 @@
 #include "core/InfoMQContainer.h"
 #include "core/names/PageId.h"
 #include "engine/base/Log.h"
+#include "engine/data/Assets.h"
 
 namespace core {
 namespace {
 
 std::string UsualName(PageId page) { return page == PageId::Purchase ? "PayInPagePro" : GameOf(page).root; }
-
-// A market that nobody has described yet: it has nothing but its name.
-CountryData Undescribed(Country market) {
-  MQLogger::LogError("There is no profile for the market " + NameOf(market));
-  CountryData none = Default<CountryData>();
-  none.country = market;
-  return none;
-}
 
 }  // namespace
 
@@ -31,7 +24,11 @@ const CountryData& CountryContainer::Current() {
   if (const CountryData* profile = Instance().GetCountryData(market)) return *profile;
   static std::map<Country, CountryData> undescribed;
   auto found = undescribed.find(market);
-  return found != undescribed.end() ? found->second : undescribed.emplace(market, Undescribed(market)).first->second;
+  if (found != undescribed.end()) return found->second;
+  MQLogger::LogError("There is no profile for the market " + NameOf(market));
+  Json shared = ReadDataFile("config/CountryContainer.json").value_or(Json())["everywhere"];
+  shared.Set("country", NameOf(market));
+  return undescribed.emplace(market, ReadRecord<CountryData>(shared)).first->second;
 }
 
 const Json& CountryContainer::RemoteDefaults() {

@@ -60,6 +60,11 @@ Json Write(int id, const Player& player, const std::string& home, bool isWhole =
 
 const bool open = House::Open([](House& house) {
   auto home = [](const Visit& visit) { return "http://" + visit.call.Header("Host"); };
+  auto write = [=, &house](int id, const Visit& visit) {
+    Json one = Write(id, *visit.player, home(visit));
+    bool isSpark = one["prize"].Text() == "SPARKS" && house.market.Lacks("/api/v2/spark/configuration");
+    return isSpark ? one.Set("prize", "CRYSTAL") : one;
+  };
   house.Answer("POST /api/v1/achievements", [=](Visit& visit) {
     long long page = std::clamp(visit.body["page"].Int(), 0LL, 1000LL),
               size = std::clamp(visit.body["size"].Int(20), 1LL, 1000LL);
@@ -67,7 +72,7 @@ const bool open = House::Open([](House& house) {
     int count = visit.player->demo ? 0 : isReceived ? receivedAll : all;
     Json list = Json::List();
     for (long long i = page * size; i < std::min<long long>(count, (page + 1) * size); ++i) {
-      Json one = Write(static_cast<int>(i), *visit.player, home(visit));
+      Json one = write(static_cast<int>(i), visit);
       if (i == 0) one.Remove("prizeCount");  // a list needn't say how many
       list.Add(one);
     }
@@ -94,7 +99,7 @@ const bool open = House::Open([](House& house) {
   house.Answer("GET /api/v1/achievements/*", [=](Visit& visit) {
     int id = std::atoi(visit.stars[0].c_str());
     if (id < 0 || id >= all) throw Refusal(404, "ACHIEVEMENT_NOT_FOUND");
-    return Write(id, *visit.player, home(visit));
+    return write(id, visit);
   });
 });
 

@@ -46,13 +46,14 @@ struct Pending {
 struct Market {
   long long opened = Now();
   std::string home;
+  std::vector<std::string> shops;  // where things are fetched, if the casino says it
   std::vector<Item> items;
   std::map<std::pair<int, int>, Owned> tickets;  // by player and raffle
   std::map<int, Owned> owned;                    // by player
   std::map<unsigned long long, Pending> pending;
   int lastTicket = 4200;
 
-  explicit Market(std::string address) : home(std::move(address)) {
+  Market(std::string address, std::vector<std::string> shops) : home(std::move(address)), shops(std::move(shops)) {
     items = {{1, true, "Smartphone", "Смартфон", "market/phone", 10, 0, opened + 3 * hour, 25},
              {2, true, "Headphones: drawn in two minutes", "Наушники: розыгрыш через две минуты", "market/headphones",
               5, 2, opened + 2 * minute},
@@ -175,6 +176,11 @@ struct Market {
                            {"mapYandex", "point" + std::to_string(id)},
                            {"mapGoogle", "point" + std::to_string(id)}});
     };
+    if (!shops.empty()) {
+      Json own = Json::List();
+      for (const std::string& shop : shops) own.Add(point(int(own.Size()) + 1, shop.c_str(), shop.c_str()));
+      return own;
+    }
     return Json::List({point(1, "Минск, проспект Независимости 58", "Minsk, Independence Avenue 58"),
                        point(2, "Минск, улица Притыцкого 29", "Minsk, Prytytskaha Street 29"),
                        point(3, "Брест, улица Советская 12", "Brest, Savetskaya Street 12")});
@@ -281,8 +287,8 @@ struct Market {
 
 const bool marketplace = House::Open([](House& house) {
   auto open = std::make_shared<std::unique_ptr<Market>>();
-  auto market = [open](Visit& visit) -> Market& {
-    if (!*open) *open = std::make_unique<Market>("http://" + visit.call.Header("Host"));
+  auto market = [open, &house](Visit& visit) -> Market& {
+    if (!*open) *open = std::make_unique<Market>("http://" + visit.call.Header("Host"), house.market.shops);
     return **open;
   };
   auto paid = [&house](Visit& visit, Json answer) {

@@ -58,6 +58,9 @@ TEST(Market, FollowsFromTheServers) {
   build(R"({"typeServer": "Custom", "customPort": "localhost:9000"})");
   EXPECT_EQ(InfoMQContainer::Instance().GetCurrentCountry(), Country::Nigeria);
   EXPECT_EQ(InfoMQContainer::Instance().ReachableServer(), ServerType::Custom);
+  build(R"({"typeServer": "Custom", "customPort": "so.invalid"})");  // nobody has described it yet
+  EXPECT_EQ(CountryContainer::Current().country, Country::Sondrevo);
+  EXPECT_TRUE(CountryContainer::Current().dayModeTheme);
   build(R"({"typeServer": "Custom"})");
   EXPECT_EQ(InfoMQContainer::Instance().ReachableServer(), ServerType::Marquell_Qa);
 

@@ -142,10 +142,15 @@ void FooterMetaMoney::OnCreate() {
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &FooterMetaMoney::SetPriceImages);
 }
 
-// A currency that the casino leaves out is one of which he has nothing, whatever stood there before.
+// A currency that the casino leaves out is one of which he has nothing, whatever stood there before. Sparks aren't
+// everywhere.
 void FooterMetaMoney::SetPriceImages() {
-  for (const auto& image : metaMoney)
-    image->SetAmount(Balance() ? Balance()->GetAmountByType(image->TypeCurrency()) : Decimal());
+  for (const auto& image : metaMoney) {
+    Decimal amount = Balance() ? Balance()->GetAmountByType(image->TypeCurrency()) : Decimal();
+    image->SetAmount(amount);
+    image->SetActive(amount > 0 || image->TypeCurrency() != MetaCurrency::TYPE_30 ||
+                     Remote<bool>(RemoteConfigParam::Sparks));
+  }
 }
 
 }  // namespace features::wallet

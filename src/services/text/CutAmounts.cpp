@@ -5,9 +5,16 @@
 
 namespace services {
 
-std::string SymbolAmountText(const Decimal& amount) {
-  bool isLong = CountryContainer::Current().country == Country::Nigeria;
-  return isLong ? NumberFormatHelper::Instance().RoundedOffFormat(amount, true) : AmountText(amount);
+static bool AreLarge() { return CountryContainer::Current().country == Country::Nigeria; }
+
+std::string SymbolAmountText(const Decimal& amount, const Decimal& thousandsFrom) {
+  if (!AreLarge() || amount < thousandsFrom) return AmountText(amount);
+  return thousandsFrom > 0 ? AmountText(amount.DividedBy(1000, 3)) + "k"
+                           : NumberFormatHelper::Instance().RoundedOffFormat(amount, true);
+}
+
+std::string SymbolWinText(const Decimal& amount) {
+  return AreLarge() ? SymbolAmountText(amount) : NumberFormatHelper::Instance().GetCurrencyOptionalF2(amount);
 }
 
 Decimal CutToShown(const Decimal& balance) {

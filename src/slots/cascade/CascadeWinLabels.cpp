@@ -1,6 +1,6 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Text.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/CutAmounts.h"
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/ICascadeModule.h"
 
@@ -20,7 +20,7 @@ class CascadeWinLabels : public Component, public ICascadeModule {
       Object* made = label.Build(Host());
       made->SetWorldPosition(reel->GetTwinSymbol(row)->Host()->WorldCenter());
       if (row == 0) made->SetLocalPosition(made->LocalPosition() - Vec2{0, rise});  // it would leave the board
-      made->GetBelow<Text>()->SetText(NumberFormatHelper::Instance().GetCurrencyOptionalF2(one.WinAmount));
+      made->GetBelow<Text>()->SetText(services::SymbolWinText(one.WinAmount));
       rising.emplace_back(made);
       co_await Seconds(stagger);
     }

@@ -1,7 +1,7 @@
 #include "slots/symbols/MaskAndFrame.h"
 
 #include "engine/motion/Tween.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/CutAmounts.h"
 
 namespace slots {
 namespace {
@@ -27,7 +27,7 @@ void MaskAndFrame::Show(Color color, Decimal score, bool isFast, Decimal multipl
 
 void MaskAndFrame::Change(Decimal score, int equals) {
   std::string text = equals > 1 ? std::to_string(equals) + " × " : "";
-  text += services::NumberFormatHelper::Instance().GetCurrencyOptionalF2(score.DividedBy(std::max(1, equals), 4));
+  text += services::SymbolWinText(score.DividedBy(std::max(1, equals), 4));
   if (scoreText) scoreText->SetText(text);
 }
 
@@ -40,7 +40,7 @@ void MaskAndFrame::ShowCounter(Color color, Decimal score) {
   if (score <= 0) return;
   Host()->SetAsLast();
   Fade(scoreContainer, 1, showHideDuration);
-  if (scoreText) scoreText->SetText(services::NumberFormatHelper::Instance().GetCurrencyF2(score));
+  if (scoreText) scoreText->SetText(services::SymbolWinText(score));
 }
 
 void MaskAndFrame::Hide(bool isFast) {

@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
 #include "core/names/PageId.h"
 #include "core/phone/PhoneNumber.h"
 #include "core/time/ServerClock.h"
@@ -60,6 +61,9 @@ std::string Shortened(const std::string& text, size_t head, size_t tail) {
 void WithdrawHistoryElement::OnCreate() {
   removeBtn->Clicked.Subscribe(this, &WithdrawHistoryElement::OnRemove);
   if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &WithdrawHistoryElement::OnTap);
+  if (CountryContainer::Current().country != Country::Nigeria) return;
+  icon->Host()->SetActive(false);  // every way there is the same one
+  for (Object* text : {num->Host(), dateText->Host()}) text->SetOffsets({24, text->OffsetMin().y}, text->OffsetMax());
 }
 
 void WithdrawHistoryElement::Init(const PayOutTransactionData& data, const std::string& bankIcon,

@@ -17,10 +17,13 @@ void ShowSelectedSum(Text* text, const TransactionMethodData& method) {
   text->SetParameters({MoneyText(method.SelectedAmount->Amount, method.CurrencyName)});
 }
 
+std::string OneLimit(const Decimal& amount, const std::string& currency) {
+  return currency.empty() ? MoneyText(amount) : AmountText(amount);
+}
+
 void ShowLimits(Text* text, const TransactionMethodData& method) {
   const auto& [least, most] = method.Range;
-  bool isOurs = method.CurrencyName.empty();  // else its currency stands behind both
-  auto sum = [isOurs](const Decimal& amount) { return isOurs ? MoneyText(amount) : AmountText(amount); };
+  auto sum = [&](const Decimal& amount) { return OneLimit(amount, method.CurrencyName); };
   if (most <= 0) {
     text->SetTerm("PayInMethodFrom");
     text->SetParameters({sum(least), method.CurrencyName});

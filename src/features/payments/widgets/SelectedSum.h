@@ -13,6 +13,9 @@ void ShowSelectedSum(Text* text, const TransactionMethodData& method);
 // Whether it costs something; how much only where the casino's words leave no doubt.
 void ShowFee(Text* text, bool costs, const std::string& howMuch = {});
 
+// One of two limits: a currency that the way to pay brings stands behind both.
+std::string OneLimit(const Decimal& amount, const std::string& currency);
+
 // "10 to 500 BYN"; without a least or a most amount only the other.
 void ShowLimits(Text* text, const TransactionMethodData& method);
 

@@ -1,6 +1,7 @@
 #include "features/payments/withdraw/PayOutAmountSubPage.h"
 
 #include "core/CountryContainer.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/payments/records/PayOutTransactionData.h"
 #include "features/payments/widgets/SelectedSum.h"
@@ -31,8 +32,9 @@ Decimal PayOutAmountSubPage::Most() const {
 }
 
 std::string PayOutAmountSubPage::LimitText(const Decimal& most) const {
-  return Format(Term("rd_LimitCurrency"), AmountText(methodData->Range.Min), AmountText(most),
-                methodData->CurrencyName);
+  const std::string& currency = methodData->CurrencyName;
+  return Trim(
+      Format(Term("rd_LimitCurrency"), OneLimit(methodData->Range.Min, currency), OneLimit(most, currency), currency));
 }
 
 // A way that asks nothing more takes the money out with this tap.

@@ -92,7 +92,8 @@ PrizeLook Prizes::LookOf(const std::string& prize, Decimal bet) const {
   auto [name, value] = Split(prize);
   auto kind = kinds.find(name.empty() ? value : name);
   bool isMoney = name != "x" && (kind == kinds.end() ? name.empty() : kind->second.unit != PrizeUnit::Count);
-  if (auto amount = isMoney ? Decimal::Parse(value) : std::nullopt) value = services::SymbolAmountText(*amount);
+  if (auto amount = isMoney ? Decimal::Parse(value) : std::nullopt)
+    value = services::SymbolAmountText(*amount, thousandsFrom);
   if (name != "x") look.text = value;
   if (auto own = written.find(prize); own != written.end()) look.text = own->second;
   if (kind == kinds.end() && !look.isJackpot) return look;

@@ -66,6 +66,7 @@ struct Prizes {
   std::string label = field("label", "slots/PrizeLabel");
   std::map<std::string, std::string> written = field("written");  // on a prize whose picture says more than its name
   float big = field("big", 5.0f);                                 // from so many bets on a prize looks it
+  Decimal thousandsFrom = field("thousandsFrom");  // 250000 is "250k" where amounts are large; else as all games do
 
   bool Has(int symbol) const { return std::ranges::find(symbols, symbol) != symbols.end(); }
   bool Shows(int symbol) const { return Has(symbol) && std::ranges::find(blank, symbol) == blank.end(); }
