@@ -41,6 +41,12 @@ bool GamesAsyncDownloadManager::IsLoaded(const std::string& name) const {
   return false;
 }
 
+const char* GamesAsyncDownloadManager::WhyNot(const std::string& gameRootName) const {
+  auto found = downloadRootHandles.find(gameRootName);
+  bool isLost = found != downloadRootHandles.end() && !found->second->wasAnswered;
+  return isLost ? "ConnectionError" : "SomethingGoesWrong";
+}
+
 float GamesAsyncDownloadManager::GetLoadingProgress(const std::string& root, const std::string& animations) const {
   auto rootHandle = downloadRootHandles.find(root);
   if (rootHandle == downloadRootHandles.end()) return 0;

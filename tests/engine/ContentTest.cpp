@@ -147,6 +147,12 @@ TEST(Content, TakesPackagesThatAreWhatTheirListPromises) {
   Content content;
   content.ClearAtNextStart();
   EXPECT_FALSE(content.HasToCome("Good"));
-  EXPECT_TRUE(Content().HasToCome("Good"));
+  Content last;
+  EXPECT_TRUE(last.HasToCome("Good"));
+
+  // The list takes one back while it is on its way.
+  list(Json::Object({{"Other", newer}}));
+  last.SetServer(server.url);
+  EXPECT_FALSE(bring(last, "Good"));
   RemoveAssetFolder(own);
 }

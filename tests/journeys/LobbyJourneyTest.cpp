@@ -1,5 +1,6 @@
 #include "core/Game.h"
 #include "core/names/PageId.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "lobby/tiles/LobbyGamePanel.h"
@@ -78,7 +79,12 @@ TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
   Tap("Rows/Logout", 1.2f);
   ASSERT_TRUE(Popup());
   EXPECT_EQ(Popup()->Host()->Name(), "Universal");
+  casino.Break({.route = "POST /api/v2/auth", .status = 400, .body = "{}"});
   Tap(Popup()->Host()->Child("Buttons/Close"), 0.1f);  // "Quit"
+  ASSERT_TRUE(Until([&] { return At("ErrorConnect/Buttons/Ok") != nullptr; }));
+  EXPECT_EQ(Read("ErrorConnect/Window/Text"), Term("SomethingGoesWrong"));  // the line is fine
+  world->Run(1);
+  Tap("ErrorConnect/Buttons/Ok", 0.1f);
   ASSERT_TRUE(Until([&] { return GetModel<PlayerModel>()->Demo(); }));
   ASSERT_TRUE(Until([&] { return !GetController<GameLoader>()->IsActive(); }));
   world->Run(1);
@@ -98,6 +104,7 @@ TEST_F(LobbyJourney, GamesThatDidNotComeCanBeAskedForAgain) {
   ASSERT_TRUE(ArrivesInLobby());
   ASSERT_TRUE(Until([&] { return Popup() && Popup()->Host()->Name() == "ErrorConnect"; }));
   world->Run(1);
+  EXPECT_EQ(Read("ErrorConnect/Window/Text"), Term("SomethingGoesWrong"));
   casino.Heal();
   Tap("ErrorConnect/Buttons/Ok");  // "Retry"
   EXPECT_TRUE(Until([&] { return HasTiles(); }));

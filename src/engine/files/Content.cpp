@@ -100,6 +100,7 @@ void Content::Download(std::shared_ptr<Fetch> fetch, int attempt) {
   if (IsPackage(fetch->name)) return DownloadPackage(fetch, attempt);
   auto answered = [this, fetch, attempt](HttpAnswer answer) {
     bool refused = answer.status >= 400 && answer.status < 500;
+    fetch->wasAnswered = answer.status != 0;
     std::string error = answer.status ? "HTTP " + std::to_string(answer.status) : answer.error;
     if (!answer.IsSuccess() && !refused) return Break(fetch, attempt, error);
     brokenInRow = 0;
@@ -123,6 +124,7 @@ void Content::DownloadPackage(std::shared_ptr<Fetch> fetch, int attempt) {
   request.headers = {{"Range", "bytes=" + std::to_string(there) + "-"}, {"Accept-Encoding", "identity"}};
   auto answered = [=, this, size = package.size](const HttpAnswer& answer) {
     std::string& bytes = begun[archive];
+    fetch->wasAnswered = answer.status != 0;
     if (answer.status == 200 || answer.status == 416) bytes.clear();  // it sends all, or has less than we have
     if (answer.status < 400) bytes += answer.body;
     if (answer.IsSuccess()) return Unpack(fetch, attempt, std::exchange(bytes, {}));
@@ -147,6 +149,7 @@ void Content::Break(std::shared_ptr<Fetch> fetch, int attempt, const std::string
 }
 
 void Content::Unpack(std::shared_ptr<Fetch> fetch, int attempt, std::string archive) {
+  if (!IsPackage(fetch->name)) return End(fetch, "it was taken back meanwhile");  // by a newer list
   AwaitUnpacked(fetch, attempt, packages.Unpack(fetch->name, std::move(archive)).share());
 }
 

@@ -10,6 +10,7 @@ struct Fetch {
   enum class Status { Running, Done, Failed } status = Status::Running;
   float progress = 0;
   std::string error;
+  bool wasAnswered = false;  // however it failed, there is a line
   bool IsDone() const { return status != Status::Running; }
 };
 using FetchHandle = std::shared_ptr<const Fetch>;  // letting go of it releases it

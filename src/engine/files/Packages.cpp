@@ -70,7 +70,7 @@ Packages::List Packages::Read(const std::string& text) {
 }
 
 void Packages::DropUseless() const {
-  std::filesystem::remove(ListCopy());
+  Remove(ListCopy());
   for (const auto& [name, package] : newest.packages)
     for (const auto& version : VersionsOf(name))
       if (version.filename() != package.version) Remove(version);

@@ -96,6 +96,7 @@ PageId AchievementsPrize::TargetPage(const std::string& prize) {
 }
 
 std::string AchievementsPrize::ReceivingText(const AchievementBonus& prize) {
+  if (prize.PrizeCount <= 0) return Format(Term("Achievement_PrizeNamed"), LabelOf(prize.BonusType));
   std::string name = NameOf(prize.BonusType, prize.PrizeCount);
   if (IsStatus(prize.BonusType))
     return Format(Term("Achievement_StatusReceived"), name, prize.PrizeCount,

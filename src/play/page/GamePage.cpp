@@ -202,7 +202,7 @@ Routine GamePage::CoLoad() {
     if (isComing && loader) loader->ChangeProgress(downloads->GetLoadingProgress(root, animations));
     co_await NextFrame();
   }
-  if (isComing && !downloads->IsLoaded(root)) co_return GiveUp("ConnectionError");
+  if (isComing && !downloads->IsLoaded(root)) co_return GiveUp(downloads->WhyNot(root));
   if (auto* loader = GetController<shell::IGameLoader>(); isComing && loader) loader->ChangeProgress(1);
   // The loading screen goes on moving: reading, building and drawing the game have frames of their own.
   do co_await NextFrame();

@@ -11,7 +11,6 @@
 #include "engine/base/Text.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/files/Files.h"
-#include "services/popups/ShowPopup.h"
 
 namespace services {
 namespace {
@@ -50,9 +49,8 @@ std::string Encode(std::string_view content, bool alwaysFit) {
 
 void FileUploader::OnCreate() { IPlayer::Changed.Subscribe(this, &FileUploader::ClearUploadData); }
 
-void FileUploader::PickImage() {
-  auto picked = WhileAlive(this, [this](const std::filesystem::path& file) { OnPicked(file); });
-  if (!Phone::Current().PickImage(picked)) ShowPopup(PopupData::Universal, "Attention", "NothingPicksFiles", {"Close"});
+bool FileUploader::PickImage() {
+  return Phone::Current().PickImage(WhileAlive(this, [this](const std::filesystem::path& file) { OnPicked(file); }));
 }
 
 void FileUploader::OnPicked(const std::filesystem::path& file) {

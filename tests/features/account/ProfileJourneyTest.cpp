@@ -50,6 +50,19 @@ TEST_F(ProfileJourney, TheProfileShowsWhatTheCasinoHas) {
   ASSERT_TRUE(Until([&] { return !GetModel<ProfileModel>()->ProfileData.SubscribedToSms; }));
   EXPECT_FALSE(IsOn("Sms/Switch"));
 
+  // What is wrong with a password stands below that one.
+  Tap("Rows/Secret/Change");
+  At("Password/Old/Line")->Get<InputField>()->SetText("lion2026");
+  At("Password/New/Line")->Get<InputField>()->SetText("tiger2027");
+  for (auto [word, wrong, right] : {std::tuple("INVALID_PASSWORD", "New", "Old"), {"WRONG_PASSWORD", "Old", "New"}}) {
+    casino.Break({.route = "POST /api/v2/password/change", .word = word});
+    Tap("Password/End/Save");
+    std::string below = "Password/";
+    ASSERT_TRUE(Until([&] { return !Read((below + wrong + "/Wrong").c_str()).empty(); })) << word;
+    EXPECT_EQ(Read((below + right + "/Wrong").c_str()), "") << word;
+  }
+  Tap("Password/End/Cancel");
+
   // Others see him as he wants: the first face comes by itself, changes count, and a refusal changes nothing.
   auto* faces = GetController<ProfileAvatarManager>();
   ASSERT_TRUE(Until([&] { return faces->Saved().has_value(); }));

@@ -196,6 +196,10 @@ TEST_F(SignInJourney, AnOldAccountIsOpenedAgain) {
   Write("Unblock/Digits/Boxes/Line", casino.SentCode());
   EXPECT_FALSE(At("Unblock/End/Continue")->Get<Button>()->IsInteractable());
   Tap("Unblock/Agreements/All/PUBLIC_CONTRACT/Box");
+  casino.Break({.route = "POST /api/v2/profile/reactivate", .status = 400, .body = "{}"});
+  Tap("Unblock/End/Continue");
+  ASSERT_TRUE(Until([&] { return Read("Unblock/End/Wrong") == Term("IncorrectlyCode"); }));
+  Write("Unblock/Digits/Boxes/Line", casino.SentCode());
   Tap("Unblock/End/Continue");
   EXPECT_TRUE(IsIn());
 }
@@ -238,7 +242,8 @@ TEST_F(LostSignIn, ChangesAreLookedUp) {
   ASSERT_TRUE(IsOn("Code"));  // his first code has served
   Write("Code/Digits/Boxes/Line", casino.SentCode());
   ASSERT_TRUE(IsIn());
-  EXPECT_EQ(casino.Seen("POST /api/v2/register").size(), 1u);
+  ASSERT_EQ(casino.Seen("POST /api/v2/register").size(), 1u);
+  EXPECT_NE(casino.Seen("POST /api/v2/register").back().body.find(R"("promoCode":""})"), std::string::npos);
   EXPECT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/agreements").empty(); }));
 
   ASSERT_TRUE(GivesAddress("new@example.org"));

@@ -47,4 +47,5 @@ TEST_F(AchievementsJourney, TakeAPrize) {
             "You have received 3 crystals.");
   EXPECT_EQ(casino.Seen("GET /api/v1/achievements/getPrize/0").size(), 1u);
   EXPECT_FALSE(At("Details/Plate/View/Prize/Take"));  // nothing is left to take
+  EXPECT_EQ(AchievementsPrize::ReceivingText({"SUPER_WHEEL", 0}), "You have received: Super Wheel.");  // how many?
 }

@@ -341,6 +341,48 @@ TEST_F(PaymentsJourney, ABanksFeeIsToldBeforeTheWayThere) {
   EXPECT_TRUE(casino.Seen(way).empty());
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   EXPECT_TRUE(Until([&] { return casino.Seen(way).size() == 1; }));
+
+  // No app of the bank takes the link: he gets it as a code.
+  casino.Answer("POST /api/v2/payments/url/short",
+                Json::Object({{"url", "https://example.org/p/48203"}, {"error", false}}));
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  Tap(Popup()->Host()->Child("Buttons/Ok"));
+  auto* navigator = GetController<IPageNavigator>();
+  EXPECT_TRUE(Until([&] { return navigator->CurrentSubPageId() == SubPageId::PayInBankInfo; }));
+}
+
+// What the client doesn't know of a bank's form is the bank's to judge. The game before a withdrawal is open or closed
+// as the lobby says.
+TEST_F(PaymentsJourney, ABankMayAskForWhatTheClientDoesNotKnow) {
+  casino.Answer("POST /api/v2/config", *Json::Parse(R"({"withdraw": {"systems": [{"type": "erip", "currencyName": "BYN",
+      "name": {"en": "Bank"}, "range": {"minAmount": 10, "maxAmount": 500}, "view": {"type": "PAGE", "banks": [
+      {"id": "oak", "name": {"en": "Oak"}, "inputTypes": [{"serviceId": 7, "fields": [
+      {"type": "PASSPORT", "title": {"en": "Passport"}}]}]}]}}]}})"));
+  casino.Answer("GET /api/v2/lobby/withdrawal_game",
+                *Json::Parse(R"({"bets": [{"id": 1, "amount": 5}], "locked": true, "started": false})"));
+  const char* check = "POST /api/v2/payments/erip/checkCustomerData";
+  casino.Answer(check, *Json::Parse(R"({"responseCode": "allow", "fio": "IVANOV I.", "address": false})"));
+  Open(PageId::Withdraw);
+  TapMethod("WithdrawPage", 0);
+  Tap("Amount/View/Cards/Sum/Row/Field");
+  Type("20");
+  UniversalNumericPad::Instance()->Continue();
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::AllOrNothing); }));
+  Tap("Offer/No", 1);
+  Tap(At("Banks/List/List/Content")->Child("Bank"));
+  Tap("Banks/Foot/Next");
+  At("Details/View/Cards/Form/Lines")->GetBelow<InputField>()->SetText("AB 1234567");
+  world->Run(0.3f);
+  Tap("Details/Foot/Next");
+  ASSERT_TRUE(Says("IVANOV I."));
+  EXPECT_EQ(Said(), "Passport:\nAB1234567\n\nThe bank says:\nIVANOV I.");
+  Tap(Popup()->Host()->Child("Buttons/Ok"));
+  ASSERT_TRUE(Until([&] { return casino.Seen(withdraw).size() == 1; }));
+  const std::string asked = casino.Seen(check).back().body;
+  EXPECT_EQ(asked, R"({"eripServiceId":7,"eripData":[{"name":"PASSPORT","value":"AB1234567"}],)"
+                   R"("eripBankId":"oak","type":"erip"})");
+  EXPECT_EQ(casino.Seen(withdraw).back().body, asked.substr(0, asked.size() - 1) + R"(,"amount":20})");
 }
 
 // He gives up a bonus for 20, and while the casino thinks about it he wants 100 after all, or leaves.

@@ -57,7 +57,9 @@ void PersonalDataPhoneShareInApp::OnCreate() {
   fileUploader->FileSelected.Subscribe(this, &PersonalDataPhoneShareInApp::OnPicked);
   fileUploader->UploadFinished.Subscribe(this, &PersonalDataPhoneShareInApp::OnUploaded);
   fileUploader->UploadError.Subscribe(this, &PersonalDataPhoneShareInApp::OnUploadError);
-  addAttachmentButton->Clicked.Subscribe(this, [this] { fileUploader->PickImage(); });
+  addAttachmentButton->Clicked.Subscribe(this, [this] {
+    if (!fileUploader->PickImage()) ShowError("NothingPicksFiles");
+  });
   removeAttachmentButton->Clicked.Subscribe(this, &PersonalDataPhoneShareInApp::OnTakenBack);
   PersonalDataInvitationInApp::OnCreate();
   RemoveFile();
@@ -106,8 +108,13 @@ void PersonalDataPhoneShareInApp::OnUploaded(const UploadFileData& file, bool) {
 
 void PersonalDataPhoneShareInApp::OnUploadError() {
   RemoveFile();
-  uploadError->Host()->SetActive(true);
+  ShowError("ConsentPhotoFailed");
   Fail();
+}
+
+void PersonalDataPhoneShareInApp::ShowError(const char* term) {
+  uploadError->SetTerm(term);
+  uploadError->Host()->SetActive(true);
 }
 
 Json PersonalDataPhoneShareInApp::Answers() const {

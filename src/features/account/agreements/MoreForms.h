@@ -48,6 +48,7 @@ class PersonalDataPhoneShareInApp : public PersonalDataInvitationInApp {
   void OnPicked(std::string name, bool isPdf);
   void OnUploaded(const UploadFileData& file, bool isPdf);
   void OnUploadError();
+  void ShowError(const char* term);
   void ShowFile(const std::string& name, bool isPdf);
   void RemoveFile();
   void OnTakenBack();

@@ -122,6 +122,7 @@ void ProfileView::SetSave() {
 
 void ProfileView::OnChangePass() {
   if (!newPassword->Check()) return;
+  for (const auto& one : {oldPassword, newPassword}) one->HideErrorText();
   isWaitResponse = true;
   SetSave();
   auto end = [this] {
