@@ -92,8 +92,7 @@ void AchievementDetailsView::OnClickGetBonusButton() {
     else TellRefusal(answer);
   };
   auto answered = [this, id, found, details = controller->DetailsOf(id)](const ReqEvtArgs& answer) {
-    bool isUntold = answer.IsSuccessResponse() && answer.parsedContent["prize"].IsNull();
-    isUntold ? refreshing.Ask(details, found) : OnBonusReceived(id, answer);
+    IsUntold(answer, "prize") ? refreshing.Ask(details, found) : OnBonusReceived(id, answer);
   };
   collecting.Send(AchievementRequests::GetAchievementBonus(id), answered, controller->DetailsOf(id), found);
 }

@@ -1,6 +1,7 @@
 #include "features/marketplace/MarketPlaceController.h"
 
 #include "api/Purse.h"
+#include "api/ReadAnswer.h"
 #include "api/RecurringRequestsManager.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
@@ -88,8 +89,8 @@ void MarketPlaceController::Send(Purchase purchase, Request request, Request loo
     End(isThere ? ItemBackendStatus::Success : ItemBackendStatus::Timeout, item.parsedContent);
   };
   auto answered = [this, lookUp, found](const ReqEvtArgs& answer) {
-    bool isUntold = answer.IsSuccessResponse() && !answer.parsedContent.Size();
-    isUntold ? Ask(lookUp, WhileAlive(this, found)) : OnAnswer(answer, true);
+    IsUntold(answer, "success") && IsUntold(answer, "requestId") ? Ask(lookUp, WhileAlive(this, found))
+                                                                 : OnAnswer(answer, true);
   };
   order.Send(request, answered, lookUp, found);
 }

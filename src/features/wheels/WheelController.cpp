@@ -1,5 +1,6 @@
 #include "features/wheels/WheelController.h"
 
+#include "api/ReadAnswer.h"
 #include "core/Analytic.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
@@ -117,8 +118,7 @@ void WheelController::TryPlay(Outcome told) {
   WheelProxy proxy = Proxy();
   auto found = [this, proxy, told](const ReqEvtArgs& answer) { OnPlay(answer, proxy.id, told); };
   auto answered = [this, proxy, told, found](const ReqEvtArgs& answer) {
-    bool isUntold = answer.IsSuccessResponse() && !answer.parsedContent["output"].IsObject();
-    if (!isUntold && !answer.Says("NOT_FINISHED_PLAY_EXISTS")) return found(answer);
+    if (!IsUntold(answer, "output") && !answer.Says("NOT_FINISHED_PLAY_EXISTS")) return found(answer);
     recovering.Ask(proxy.RecoverGame(), found);
   };
   // Lost, or turned without a word on where it stops: that is what the casino recovers.

@@ -1,5 +1,6 @@
 #include "features/payments/chests/AllOrNothingPage.h"
 
+#include "api/ReadAnswer.h"
 #include "api/requests/GameRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
@@ -71,9 +72,7 @@ void AllOrNothingPage::OnChestSelected() {
   isPlaying = true;
   auto found = [this](const ReqEvtArgs& answer) { OnPlayRecovered(answer); };
   auto answered = [this, found](const ReqEvtArgs& answer) {
-    bool isUntold =
-        answer.IsSuccessResponse() && !answer.parsedContent.Size();  // played, and not a word on how it ended
-    isUntold ? recovery.Ask(RecoverRequest(), found) : OnPlayed(answer);
+    IsUntold(answer, "playPrize") ? recovery.Ask(RecoverRequest(), found) : OnPlayed(answer);
   };
   play.Send(PlayRequest(), answered, RecoverRequest(), found);
 }
