@@ -31,6 +31,7 @@ uint32_t Milliseconds(double seconds) { return static_cast<uint32_t>(std::max(0.
 }  // namespace
 
 Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) {
+  AppNotices::Shared().Begin();
   SDL_DisableScreenSaver();
   mallopt(M_TRIM_THRESHOLD, 16 << 20);   // each frame takes the same memory again: don't hand it back in between
   mallopt(M_MMAP_THRESHOLD, 512 << 10);  // pictures leave no holes

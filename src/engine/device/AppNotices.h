@@ -18,6 +18,7 @@ class AppNotices : public Owner {
   bool IsPaused() const { return paused; }
   bool IsQuitting() const { return quitting; }
 
+  void Begin() { focus = true, paused = false, quitting = false; }  // a window opens
   void SetFocus(bool on);
   void SetPaused(bool on);
   void RaiseQuit();
