@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "core/InfoMQContainer.h"
 #include "engine/data/Localization.h"
+#include "services/text/CutAmounts.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/text/NumeralEndingHelper.h"
 
@@ -96,6 +98,19 @@ TEST(Amounts, AreShortenedOnlyWhereAsked) {
   EXPECT_EQ(format.GetFloorKFormat(1999), "1.9K");
   EXPECT_EQ(format.GetFloorKFormat(2000), "2K");
   EXPECT_EQ(format.GetFloorKFormat(1234567), "1234.5K");
+}
+
+TEST(Amounts, OnSymbolsAreShortWhereTheyAreLarge) {
+  EXPECT_EQ(SymbolAmountText(250000), AmountText(250000));
+  EXPECT_EQ(SymbolWinText(2), "2.00");
+  core::InfoMQContainer::Use(std::make_shared<core::InfoMQContainer>(engine::ReadRecord<core::InfoMQContainer>(
+      *engine::Json::Parse(R"({"typeServer": "Custom", "customPort": "localhost"})"))));
+  EXPECT_EQ(SymbolAmountText(9999), AmountText(9999));
+  EXPECT_EQ(SymbolWinText(12500), "12.5K");
+  EXPECT_EQ(SymbolAmountText(99999, 100000), AmountText(99999));
+  EXPECT_EQ(SymbolAmountText(250000, 100000), "250k");
+  EXPECT_EQ(SymbolAmountText(123456, 100000), "123.46k");
+  core::InfoMQContainer::Use(nullptr);
 }
 
 TEST(NumeralEndings, AreRightInBothLanguages) {

@@ -47,10 +47,13 @@ void ColumnBands::SetLayoutVertical() { Arrange(true); }
 void TileColumn::SetLayoutVertical() {
   float height = Host()->Size().y, top = 0;
   std::vector<Object*> tiles = LayoutChildren();
+  bool isOnly = Host()->ChildCount() == 1, isLeft = tiles.size() == 1 && !isOnly;
   for (Object* tile : tiles) {
     auto* stretching = tile->Get<IStretchingTile>();
-    if (stretching) stretching->StandAlone(tiles.size() == 1 && Host()->ChildCount() > 1);
-    bool isTall = stretching ? stretching->IsTall() : tile->Size().y > height * 0.75f;
+    if (stretching) stretching->StandAlone(isLeft);
+    bool isTall = stretching ? stretching->IsTall()
+                  : isOnly   ? tile->Size().y > height * 0.75f
+                             : isLeft && tile->Get<ILobbyPanel>();
     float share = isTall ? height : (height - gap) / 2;
     Place(tile, Axis::Vertical, top, share);
     top += share + gap;

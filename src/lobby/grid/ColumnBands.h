@@ -20,7 +20,7 @@ class ColumnBands : public LayoutGroup {
   float bandHeight = field("bandHeight", 589.0f), spacing = field("spacing", 23.0f);
 };
 
-// A column: two single tiles or a tall one, which fill it. So does a game whose neighbour has hidden itself.
+// A column: two single tiles or a tall one, which fill it. So does a tile whose neighbour has hidden itself.
 class TileColumn : public VerticalLayoutGroup {
  public:
   void SetLayoutVertical() override;

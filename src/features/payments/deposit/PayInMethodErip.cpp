@@ -1,5 +1,7 @@
 #include "features/payments/deposit/PayInMethodErip.h"
 
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "services/text/MoneyText.h"
 
@@ -21,7 +23,7 @@ void PayInMethodErip::Activate(const Param& param) {
   ShowSelectedSum(selectedSumText, *method);
   // What leaves his account there.
   eripBanksScroll->feeText = [this](const BankFee& fee) {
-    return MoneyText(method->AmountWith(fee), method->CurrencyName);
+    return Format(Term("BankFeeTotal"), MoneyText(method->AmountWith(fee), method->CurrencyName));
   };
   eripBanksScroll->UpdateData(method->View.Banks);
 }
