@@ -46,6 +46,7 @@ void TransactionMethodScroll::UpdateData(const std::vector<TransactionMethod>& m
     tile->Clicked.Subscribe(this, &TransactionMethodScroll::OnClicked);
   }
   if (empty) empty->SetActive(methods.empty());
+  content->SetActive(!methods.empty());  // also what it says about paying
 }
 
 void TransactionMethodScroll::ResetScrollPosition() {
