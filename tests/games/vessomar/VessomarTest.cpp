@@ -44,7 +44,7 @@ TEST(Vessomar, FollowsWhatEachFreeSpinSays) {
   SlotTable table("Vessomar");
   auto spin = [](int left, const char* more) {
     return *Json::Parse(
-        R"({"betAmount": 1, "output": {"game_mode": "FG", "window": [12,7,8,9,10,3,6,12,8,9,10,4,6,2,12], "line_wins": [], "cumul_win": 0, "fs_left": )" +
+        R"({"betAmount": 1, "output": {"game_mode": "BG", "window": [12,7,8,9,10,3,6,12,8,9,10,4,6,2,12], "line_wins": [], "cumul_win": 0, "fs_left": )" +
         std::to_string(left) + more + "}}");
   };
   table.casino->games->ForceAnswer(
