@@ -49,7 +49,8 @@ struct SlotCasino : Component, QuietTransport {
   }
 
   void SendRequest(api::Request request) override {
-    if (!request->callback) return;  // a question for the models
+    const bool isForPurse = request->subUrl.ends_with("/profile") || request->subUrl.ends_with("/lobby");
+    if (!request->callback || isForPurse) return;  // a question for the models
     bool isPlay = request->subUrl.ends_with("/play");
     if (isPlay && refuses) {
       refuse = [=] { request->callback(api::ReqEvtArgs(request->route, 400, "SOMETHING_NEW")); };
