@@ -344,7 +344,8 @@ void DunmarrowSisters::Drop(int reel, int reelsNum) {
 
 int DunmarrowSisters::LabelPicture() const {
   static const std::vector<std::string> types{"0", "1", "2", "01", "02", "12", "012"};
-  return 90 + static_cast<int>(std::ranges::find(types, label.first) - types.begin());
+  auto at = std::ranges::find(types, label.first);
+  return at == types.end() ? PlayDunmarrowOutputParam::scatter : 90 + static_cast<int>(at - types.begin());
 }
 
 std::vector<CellChange> DunmarrowSisters::Labels(bool ofCentre) const {

@@ -40,13 +40,14 @@ TEST(Dunmarrow, KeepsWhatItsSistersHaveDone) {
   DealtTable table("Dunmarrow");
   table.Deal(
       {{0,
-        R"({"game_mode": "BG", "feat_reels_num": 0, "feat_type": "0", "window": [9, 2, 3, 4, 5, 6, 7, 9, 1, 2, 3, 4, 5, 6, 7, 8, 1, 2, 3, 9],
+        R"({"game_mode": "BG", "feat_reels_num": 0, "window": [9, 2, 3, 4, 5, 6, 7, 9, 1, 2, 3, 4, 5, 6, 7, 8, 1, 2, 3, 9],
                       "special": {"symb": 9, "pos": [0, 7, 19]}, "fs_left": 3, "cumul_win": 0})"}});
   auto* popup = table.view->Host()->Child("Popups/FsStart")->Get<SlotGamePopup>();
   EXPECT_TRUE(table.PlayUntil([&] { return popup->IsActive(); }));
   std::set<std::string> said;
   for (Text* one : popup->GetAllBelow<Text>()) said.insert(one->GetText());
   EXPECT_TRUE(said.contains("3"));
+  EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(2)->GetSymbolInfo(1)->SymbolType, SlotSymbolType::Scatter);
   ASSERT_TRUE(table.Rest());
 
   for (int seed = 0; seed < 4; ++seed) {  // she comes while the reels turn, or later
