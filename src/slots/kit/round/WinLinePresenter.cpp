@@ -107,7 +107,8 @@ Routine WinLinePresenter::CoMultiply(std::vector<Sum> sums, Multipliers from) {
   for (const Sum& one : sums) one.reel->ChangeSum(one.row, one.score, one.equals);
 }
 
-// What each symbol has won stands in the middle of its longest win, on a reel of its own; too many share one sum.
+// What each symbol has won stands in the middle of its longest win, on a reel of its own; apart from that what
+// something multiplies.
 std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSum(SlotWinLineAnimationType type) {
   constexpr size_t most = 3;
   struct Total : Win {
@@ -115,7 +116,8 @@ std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSum(SlotWinLineAnimatio
   };
   std::vector<Total> sums;  // the longest win of each symbol, with what all of them bring
   for (const Win& win : wins) {
-    auto same = std::ranges::find(sums, win.symbol, &Total::symbol);
+    auto same = std::ranges::find_if(
+        sums, [&](const Total& one) { return one.symbol == win.symbol && (one.times > 1) == (win.times > 1); });
     if (same == sums.end()) same = sums.insert(same, {win, 0});
     else if (same->score += win.score; same->cells.size() < win.cells.size()) same->cells = win.cells;
     same->plain += win.Plain();
@@ -214,7 +216,7 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
         auto isTold = [&](const Win& one) {
           return one.symbol == win.symbol && Contains(PlacesOf(one), std::pair(sum.reel, sum.row));
         };
-        if (win.times < 2 || std::ranges::none_of(wins, isTold)) continue;
+        if (win.times <= 1 || std::ranges::none_of(wins, isTold)) continue;
         AddRangeUnique(from, MultipliersOf(win));
         times = std::max(times, win.times);
       }
