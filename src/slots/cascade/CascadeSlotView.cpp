@@ -41,8 +41,9 @@ Routine CascadeSlotView::CoReadTotal() {
   OnTotalRead();
 }
 
+// A great win has a feast that counts up both.
 void CascadeSlotView::CountWith(Decimal spinWin) {
-  if (hud) hud->UpdateScore(dataStorage->Win() + spinWin, 0, true);
+  if (hud && !IsBigWin(Won().Total())) hud->UpdateScore(dataStorage->Win() + spinWin, 0, true);
 }
 
 Routine CascadeSlotView::CoShowWins(CascadeStep step) {

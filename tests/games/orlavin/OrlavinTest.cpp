@@ -42,6 +42,21 @@ TEST(Orlavin, ShowsWhatEachRoundHasWon) {
   EXPECT_FALSE(said.contains("x8"));
 }
 
+// A great win counts up once, in its feast.
+TEST(Orlavin, NeverTakesBackWhatWinSays) {
+  SlotTable table("Orlavin");
+  table.casino->games->Force("orlavin", "chest-multiplier");
+  table.game->Play(1);
+  Decimal most;
+  for (int i = 0; i < 4'000 && !(i > 40 && table.canPlay); ++i) {
+    table.world.Step(0.05f);
+    const Decimal shown = Decimal::Parse(table.Shown()).value_or(0);
+    ASSERT_GE(shown, most);
+    most = shown;
+  }
+  EXPECT_EQ(most, Decimal(31.5));
+}
+
 // Whoever comes back finds the multiplier that his last round has left.
 TEST(Orlavin, KeepsItsMultiplierForWhoComesBack) {
   SlotTable table("Orlavin");
