@@ -227,6 +227,22 @@ TEST_F(Reactions, ThePlayerRepeatsWhatWasLost) {
   popups.Press(0);
   UntilIdle();
   EXPECT_EQ(Heard().size(), std::string("d:200 e:200 ").size());
+
+  // The line is fine, and the casino has no answer to this one for hours: nobody is kept from everything else.
+  ToldPages pages;
+  casino.Break({.route = "GET /api/v2/f", .times = -1, .status = 503});
+  Ask("f");
+  UntilIdle();
+  EXPECT_EQ(popups.Last().buttons[1], "");
+  popups.Press(0);
+  UntilIdle();
+  EXPECT_EQ(popups.Last().buttons[1], Localization::Instance().GetTranslation("Close"));
+  popups.Press(1);
+  UntilIdle();
+  EXPECT_EQ(Heard(), "f:503 ");
+  size_t shown = popups.shown.size();
+  world.Step(1);
+  EXPECT_EQ(popups.shown.size(), shown);
 }
 
 TEST_F(Reactions, QuestionsAreJoinedKeptAndRepeated) {

@@ -1,10 +1,13 @@
 #include "shell/network/InternetConnectionPopupController.h"
 
+#include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"
 #include "core/Secrets.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/device/Network.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace shell {
 
@@ -28,8 +31,10 @@ void InternetConnectionPopupController::OnFrame() {
 
 void InternetConnectionPopupController::Ask() {
   if (shown) return;
+  std::optional<PopupButton> close;
+  if (CanGoOn()) close = {"Close", WhileAlive(this, [this] { GoOn(); })};
   shown = ShowPopupAnyway(PopupData::ErrorConnect, "Error", "ConnectionError",
-                          {"Retry", WhileAlive(this, [this] { Retry(); })});
+                          {"Retry", WhileAlive(this, [this] { Retry(); })}, close);
   needShowPopup = !shown;  // whoever shows popups is still being built
   if (shown) GetController<IPopupManager>()->PopupHide.Subscribe(this, &InternetConnectionPopupController::OnPopupHide);
 }
@@ -44,6 +49,7 @@ void InternetConnectionPopupController::OnPopupHide(IPopup* popup) {
 // Nobody asks for the one before any more. The transport ends what is given back to it.
 void InternetConnectionPopupController::OnPlayerChanged() {
   for (const Request& request : std::exchange(requests, {})) transportSystem->SendRequest(request);
+  repeated.clear();
   needShowPopup = false;
   if (IPopup* popup = std::exchange(shown, nullptr)) GetController<IPopupManager>()->HidePopup(popup);
 }
@@ -52,7 +58,22 @@ void InternetConnectionPopupController::Retry() {
   shown = nullptr;
   needShowPopup = !Network::reachable;
   if (needShowPopup) return;
-  for (const Request& request : std::exchange(requests, {})) transportSystem->SendRequest(request);
+  repeated = std::exchange(requests, {});
+  for (const Request& request : std::vector(repeated)) transportSystem->SendRequest(request);
+}
+
+// Nobody goes on without a session, nor while the client only starts.
+bool InternetConnectionPopupController::CanGoOn() const {
+  auto isSpared = [this](const Request& request) {
+    return Contains(repeated, request) && request->route != SignInRequests::refresh &&
+           request->route != SignInRequests::authentication;
+  };
+  return Network::reachable && GetController<IPageNavigator>() && std::ranges::all_of(requests, isSpared);
+}
+
+void InternetConnectionPopupController::GoOn() {
+  shown = nullptr;
+  for (const Request& request : std::exchange(requests, {})) transportSystem->SendRequest(Quietly(request));
 }
 
 }  // namespace shell

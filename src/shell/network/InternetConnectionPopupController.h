@@ -5,8 +5,9 @@
 
 namespace shell {
 
-// Keeps the questions that got lost, and asks them again when the player says so. What may have moved money never comes
-// here (`RequestInfo::once`).
+// Keeps the questions that got lost, and asks them again when the player says so. Where the line is fine and the casino
+// only has no answer to these, he may also go on without it: whoever asked hears that none came. What may have moved
+// money never comes here (`RequestInfo::once`).
 class InternetConnectionPopupController : public Component {
  public:
   void OnStart() override;
@@ -18,9 +19,11 @@ class InternetConnectionPopupController : public Component {
   void OnPlayerChanged();
   void Ask();
   void Retry();
+  bool CanGoOn() const;
+  void GoOn();
 
-  std::deque<Request> requests;
-  IPopup* shown = nullptr;  // for comparing only
+  std::vector<Request> requests, repeated;  // those that wait, and those that he has repeated last
+  IPopup* shown = nullptr;                  // for comparing only
   bool needShowPopup = false;
   Ref<INetworkTransportSystem> transportSystem;
 };
