@@ -1,7 +1,7 @@
 #include "games/parvessin/Wheel.h"
 
 #include "engine/base/Lists.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/CutAmounts.h"
 
 namespace games::parvessin {
 namespace {
@@ -15,7 +15,7 @@ std::vector<std::string> WheelTexts(int input, Decimal bet) {
   for (int prize : WheelPrizesByInput.at(static_cast<size_t>(input - 1)))
     texts.push_back(prize == bonus ? "BONUS"
                     : bet <= 0     ? "x" + std::to_string(prize)
-                                   : services::AmountText(bet * prize));
+                                   : services::SymbolAmountText(bet * prize));
   return texts;
 }
 

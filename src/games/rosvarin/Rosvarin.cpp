@@ -6,6 +6,7 @@
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
+#include "services/text/CutAmounts.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/config/WeightedTable.h"
 #include "slots/reels/TallReels.h"
@@ -190,7 +191,7 @@ void RosvarinMap::Write(Card& one, const std::string& kind, Decimal value, bool 
   one.credits = isMoney ? value : 0;
   one.bets = shownBet > 0 ? one.credits / shownBet : 0;
   bool isSpins = value > 0 && (kind == freeGames || kind == "Extra_Spins");
-  std::string text = isMoney   ? services::AmountText(value)
+  std::string text = isMoney   ? services::SymbolAmountText(value)
                      : isSpins ? "+" + value.Rounded(0).Text()
                                : Term("Rosvarin_" + kind);
   one.picture->SetPictureName(std::string("games/rosvarin/stone_") + (isMoney               ? "credits"
