@@ -52,6 +52,7 @@ void PayInPageInnerPopUp::UpdateData(const Param& data) {
     text += (text.empty() ? "" : "\n") + Format(Term("PayInLimits"), MoneyText(range.Min, method->CurrencyName),
                                                 MoneyText(range.Max, method->CurrencyName));
   UpdateMainText(text);
+  popupButtons.front()->Host()->Parent()->SetActive(!method->View.Buttons.empty());
   for (size_t i = 0; i < popupButtons.size(); ++i) {
     bool isUsed = i < method->View.Buttons.size();
     popupButtons[i]->Host()->SetActive(isUsed);
