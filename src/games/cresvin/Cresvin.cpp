@@ -2,6 +2,7 @@
 // Where three crosses are, three chests come up: the player opens one and finds his kind of free games. There wilds
 // cover their reels.
 #include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
@@ -131,7 +132,7 @@ class Blast : public CellStep {
     if (Brought() > 0 || !result->LineWins.empty()) StopLanding();
     if (Brought() <= 0) {
       PutOut(true);
-      if (!result->Charges.empty()) lesson->Teach();
+      if (!result->Charges.empty() && !Contains(result->Window, plunger)) lesson->Teach();
       co_return;
     }
     View()->HideTwins();

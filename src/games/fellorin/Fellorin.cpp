@@ -150,7 +150,8 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
     big->Show("big");
   }
   bool isKnown = result.What >= 0 && result.What < static_cast<int>(outcomes.size());
-  int number = big->Find(std::to_string(result.Number)), what = small->Find(isKnown ? outcomes[result.What] : "");
+  int number = result.Number > 0 ? big->Find(std::to_string(result.Number)) : -1;
+  int what = small->Find(isKnown ? outcomes[result.What] : "");
   if (number < 0 || what < 0) co_return;
   lesson->Say();
   Bring(true);

@@ -126,7 +126,8 @@ class FornavelWheel : public Component {
  public:
   // Within a series only the outer ring turns: the kind stays.
   Routine CoTurn(int spins, std::string kind, bool isFirst) {
-    int number = outer->Get<WheelPrizes>()->Find(std::to_string(spins)), what = inner->Get<WheelPrizes>()->Find(kind);
+    int number = spins > 0 ? outer->Get<WheelPrizes>()->Find(std::to_string(spins)) : -1;
+    int what = kind.starts_with("FG") ? inner->Get<WheelPrizes>()->Find(kind) : -1;  // else the casino hasn't said it
     screen->Host()->SetScale(0.6f);
     ScaleTo(screen->Host(), 1, 0.4f).SetEase(Ease::OutBack);
     if (!isFirst && what >= 0)
