@@ -313,10 +313,11 @@ Routine Clock::CoSendWilds(LineOutputPtr output) {
 Routine Clock::CoPlay(LineOutputPtr output) {
   const PlayIstrovaOutputParam& result = Of(*output);
   Prize prize = result.Won();
+  co_await NextFrame();  // the last reel stops only now, and may send one, too
   for (const Routine& one : std::exchange(calls, {})) co_await one;  // a late one would count for the next spin
+  while (prize != Prize::None && body->IsPlaying("shake")) co_await NextFrame();
   if (result.WheelTriggered || cuckoos >= needed) cuckoos = 0, ShowArrived();  // whether it turns only the casino says
   if (prize == Prize::None) co_return;
-  while (body->IsPlaying("shake")) co_await NextFrame();
   co_await CoTurn();
   View()->HideShadowAndTwins();
   if (prize == Prize::Multiplier)
