@@ -386,7 +386,10 @@ Routine AlvessinBonusFivePopup::CoPlay(LineOutputPtr result) {
   Decimal ways, prices = play->WinOfPrices(View()->PlayedBet());
   for (const LineWin& one : play->LineWins)
     if (play->IsOfFive(one.WinningSymbol)) ways += one.Win;
-  sum->SetText(services::AmountText(ways) + " + " + services::AmountText(prices));
+  std::string told;
+  for (Decimal part : {ways, prices})
+    if (part > 0) told += (told.empty() ? "" : " + ") + services::AmountText(part);
+  sum->SetText(told);
   motion->Play("show");
   co_await Seconds(duration / 2);
   View()->Won().Turn(View());  // the lines bring it, and show when it has been told
