@@ -392,8 +392,7 @@ void BattleLobbyController::ShowPopupHasActiveBid() {
 // As long as it goes on, his stake is in it: he is asked again.
 void BattleLobbyController::GiveUpBattle() {
   auto found = [this](const ReqEvtArgs& answer) {
-    Take(ReadBid(answer));
-    if (!answer.IsSuccessResponse()) TellRefusal(answer);
+    answer.IsSuccessResponse() ? Take(ReadBid(answer)) : TellRefusal(answer);  // without an answer it may still go on
     if (cachedBidData && cachedBidData->Status == StatusBidType::BATTLING) return ShowPopupHasActiveBattle();
     if (IsOnBattlePage()) OpenBattlePage();
   };

@@ -190,7 +190,8 @@ void BonusesController::LookForChanges() {
 }
 
 void BonusesController::Refuse(const ReqEvtArgs& answer, const char* term) {
-  TellRefusal(answer, term);
+  bool isDecided = !answer.IsLost() && answer.statusCode < 500;  // else nobody knows what became of it
+  TellRefusal(answer, isDecided ? term : "SomethingGoesWrong");
   UpdateBonusDataFromServer(true);
 }
 

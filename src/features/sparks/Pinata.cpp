@@ -251,6 +251,7 @@ class PinataPage : public SubPageWithTab {
       if (data && !data->Available && !gains.empty())
         prizePopup->ShowPopup({gains.front().amount, gains.front().moneyType});
       else if (data) ShowStatus(*data);
+      else TellRefusal(answer);
     };
     auto answered = [this, found](const ReqEvtArgs& answer) {
       auto data = ReadAnswer<PinataPrizeData>(answer);

@@ -1,4 +1,5 @@
 #include "api/requests/AccountRequests.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
@@ -85,6 +86,12 @@ TEST_F(ProfileJourney, TheProfileShowsWhatTheCasinoHas) {
   Tap("Tabs/Wins");
   ASSERT_TRUE(Until([&] { return Read("List/TopWin/Sum/Amount") == "1\u202F260\u00A0BYN"; }));  // the largest first
   EXPECT_EQ(Read("List/TopWin/Sum/Times"), "x252.25");
+}
+
+TEST_F(ProfileJourney, ALinkMayOpenItBeforeAnythingElse) {
+  ASSERT_TRUE(ArrivesInLobby());
+  OpenPage(PageId::Profile);
+  EXPECT_TRUE(Until([&] { return Read("Phone/Value") == "+375 (29) 123 45 67"; }));
 }
 
 TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {

@@ -33,12 +33,9 @@ void ProfileView::OnCreate() {
   tutorialToggle->Changed.Subscribe(this, &ProfileView::OnTutorialToggle);
 }
 
-void ProfileView::OnStart() {
-  proxy.emplace();
-  passwords.emplace();
-}
-
+// Also before the client's first frame, where a link leads here.
 void ProfileView::Refresh() {
+  if (!proxy) proxy.emplace(), passwords.emplace();
   ToChangePass(false);
   Say({});
   proxy->GetProfileData({}, WhileAlive(this, [this] { Say("ProfileNotLoaded"); }));

@@ -15,7 +15,6 @@ class ProfileView : public Component {
   void UpdateData(const ProfileData& profile);
 
   void OnCreate() override;
-  void OnStart() override;
 
  private:
   using Subscription = void (ProfileProxy::*)(bool, ProfileProxy::Action, ProfileProxy::Action);

@@ -98,7 +98,8 @@ void VipCardPrivilegeRulesPanel::OnTrialButtonClicked() {
 
 void VipCardPrivilegeRulesPanel::OnTrialEnded(bool succeeded, const ReqEvtArgs& answer) {
   Analytic::Send({"mq_vip_trial", {{{"Selected vip-status", NameOf(status)}}}});
-  if (!succeeded) TellRefusal(answer, "VipTrialRefused");
+  bool isDecided = !answer.IsLost() && answer.statusCode < 500;  // else nobody knows whether it was started
+  if (!succeeded) TellRefusal(answer, isDecided ? "VipTrialRefused" : "SomethingGoesWrong");
   GetController<VipManager>()->OnTrialSubscribed(succeeded);
 }
 
