@@ -12,9 +12,8 @@ INSTANTIATE_TEST_SUITE_P(Tovarrin, FeatureAnswers,
                                                   {"empty-lamp", "Anticipate Stop PlayBonusGame Reset "},
                                                   {"grand", "Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
-// MINI never belongs to the family, and opens in the end: it is worth what the lanterns leave.
+// MINI never belongs to the family, and opens in the end: it is worth what the other prizes leave.
 TEST(Tovarrin, TellsWhatAJackpotOutsideTheGroupPays) {
-  SlotTable table("Tovarrin");
   std::vector<int> window(20, 1), turning;
   Json labels = Json::List();
   for (int cell = 0; cell < 20; ++cell) {
@@ -36,7 +35,10 @@ TEST(Tovarrin, TellsWhatAJackpotOutsideTheGroupPays) {
   Json keys = Json::Object({{"window", start}, {"windowmisc", before}, {"respins_left", 1}});
   keys.Set("special", *Json::Parse(R"([{"symb": 11, "deg": 3, "respin_win": 1, "pos": [7, 12, 13]}])"));
   keys.Set("respins", Json::Object({{"respin_total_win", "6.50"}, {"grand", 0}, {"respins", respins}}));
-  const auto& seen = Witness::Of(table, Changed("tovarrin/respins", Decimal(6.5), keys.Write()));
-  EXPECT_EQ(seen.prizes, std::set<std::string>{"MINI 4\u00A0BYN"});
-  EXPECT_EQ(seen.wins.back(), Decimal(6.5));
+  for (auto [game, answer] : {std::pair("Tovarrin", "tovarrin/respins"), {"Morvessa", "morvessa/respins"}}) {
+    SlotTable table(game);
+    const auto& seen = Witness::Of(table, Changed(answer, Decimal(6.5), keys.Write()));
+    EXPECT_EQ(seen.prizes, std::set<std::string>{"MINI 4\u00A0BYN"}) << game;
+    EXPECT_EQ(seen.wins.back(), Decimal(6.5)) << game;
+  }
 }
