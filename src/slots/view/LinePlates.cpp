@@ -16,8 +16,12 @@ const Component::Known<LineChooser> chooser;
 Image* LampOf(Object* plate) { return plate->Child("Lamp")->Get<Image>(); }
 
 void Label(Object* plate, int number, const SlotLine& line) {
-  plate->Child("Text")->Get<Text>()->SetText(std::to_string(number + 1));
-  LampOf(plate)->SetColor(line.Renderer()->GetColor());
+  const Color lamp = line.Renderer()->GetColor();
+  const bool isDark = 0.3f * lamp.r + 0.6f * lamp.g + 0.1f * lamp.b < 0.42f;  // as the eye sees it
+  auto* text = plate->Child("Text")->Get<Text>();
+  text->SetText(std::to_string(number + 1));
+  text->SetColor(Color::Parse(isDark ? "#FFFFFF" : "#1B0B36"));
+  LampOf(plate)->SetColor(lamp);
 }
 
 }  // namespace
