@@ -133,17 +133,23 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
     Tap(Popup()->Host()->Child("Reasons/2/Box"));
     Tap(Popup()->Host()->Child("Buttons/Ok"), 1.2f);
   };
-  leave();
-  ASSERT_TRUE(Until([&] { return Popup() && Popup()->Host()->Name() == "Universal"; }));
-  EXPECT_TRUE(given(TypeAgreement::SMS));
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1.2f);
+  auto stays = [&] {
+    leave();
+    ASSERT_TRUE(Until([&] { return Popup() && Popup()->Host()->Name() == "Universal"; }));
+    EXPECT_TRUE(given(TypeAgreement::SMS));
+    world->Run(1);
+    Tap(Popup()->Host()->Child("Buttons/Ok"), 1.2f);
+  };
+  stays();
+  casino.Break({.route = "POST /api/v2/profile/deactivate", .line = standin::Reply::Sent::Dropped});
+  casino.Break({.route = "GET /api/v2/profile", .word = "SERVER_BUSY"});
+  stays();
   // The casino does it, and he doesn't hear of it: then it knows no profile of his any more.
   casino.Break({.route = "POST /api/v2/profile/deactivate", .line = standin::Reply::Sent::Dropped, .lost = true});
   casino.Break({.route = "GET /api/v2/profile", .word = "INACTIVE_USER"});
   leave();
   ASSERT_TRUE(Until([&] { return IsDemo() && !GetController<IGameLoader>()->IsActive(); }));
-  EXPECT_EQ(casino.Seen("POST /api/v2/profile/deactivate").size(), 2u);
+  EXPECT_EQ(casino.Seen("POST /api/v2/profile/deactivate").size(), 3u);
   EXPECT_NE(casino.Seen("POST /api/v2/profile/deactivate").back().body.find("another account"), std::string::npos);
   EXPECT_FALSE(given(TypeAgreement::SMS));
 }

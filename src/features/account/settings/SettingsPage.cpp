@@ -1,7 +1,6 @@
 #include "features/account/settings/SettingsPage.h"
 
 #include "api/requests/AccountRequests.h"
-#include "api/requests/SignInRequests.h"
 #include "core/Analytic.h"
 #include "core/CountryContainer.h"
 #include "core/names/PageId.h"
@@ -37,6 +36,12 @@ PersonalAgreementsManager& Manager() {
   return *Ref<PersonalAgreementsManager>(GetController<PersonalAgreementsManager>());
 }
 AudioManager& Audio() { return *Ref<AudioManager>(GetController<AudioManager>()); }
+
+// A profile may be refused for other reasons, too.
+bool KnowsNobody(const ReqEvtArgs& profile) {
+  bool isNobodys = profile.statusCode == 401 || profile.statusCode == 403 || profile.statusCode == 404;
+  return profile.Says("INACTIVE_USER", "BLOCKED_USER") || (isNobodys && profile.isReadable);
+}
 
 void TellAudio(bool isMuted, const char* type) {
   Analytic::Send({"mq_audio", {{"mq_on", isMuted}, {"mq_type", type}, {"mq_source", "setting"}}});
@@ -204,7 +209,7 @@ void SettingsPage::OnDeleteAccount() {
 
 void SettingsPage::Deactivate(const std::string& reason, const std::string& comment) {
   auto found = [this](const ReqEvtArgs& profile) {
-    if (SignInRequests::RefusesPlayer(profile)) return Leave();
+    if (KnowsNobody(profile)) return Leave();
     ShowPopup(PopupData::Universal, "Error", shell::WhatFailed(profile), {"Close"});
   };
   auto answered = [this](const ReqEvtArgs& answer) { answer.IsSuccessResponse() ? Leave() : TellRefusal(answer); };
