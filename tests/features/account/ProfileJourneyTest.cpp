@@ -1,5 +1,4 @@
 #include "api/requests/AccountRequests.h"
-#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
