@@ -49,7 +49,8 @@ void Record(const standin::Options& options, const std::string& id, const std::s
   std::string written;
   for (const standin::Json& answer : answers) written += (written.empty() ? "  " : ",\n  ") + answer.Write();
   // A single one is no list: games without reels answer so.
-  answers.size() == 1 ? std::puts(answers.front().Write().c_str()) : std::printf("[\n%s\n]\n", written.c_str());
+  if (answers.size() == 1) std::puts(answers.front().Write().c_str());
+  else std::printf("[\n%s\n]\n", written.c_str());
 }
 
 standin::Options Read(int count, char** words) {

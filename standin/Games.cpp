@@ -275,7 +275,8 @@ Json Games::Draw(const Game& game, Play& play, const Json& input) {
   for (const auto& win : spin.lines) {
     Json one = Json::Object({{"symb", win.symbol}, {"deg", win.cells}, {"win", MoneyText(win.win)}});
     bool isNumbered = !byWays && game.Knows("line");  // else its cells tell which
-    isNumbered ? one.Set("line", win.line) : one.Set(game.Either("way_pos", "pos"), win.places);
+    if (isNumbered) one.Set("line", win.line);
+    else one.Set(game.Either("way_pos", "pos"), win.places);
     // Only one game means the length of a line by it.
     if (!byWays && game.Knows("pc")) one.Set("pc", game.data["lines"].Has("length") ? win.cells : 1);
     wins.Add(std::move(one));
@@ -299,7 +300,8 @@ Json Games::Draw(const Game& game, Play& play, const Json& input) {
   tell("cumul_win", MoneyText(play.series + spin.Win()));
   output.Set(game.Either("fs_left", "$free"), left);
   for (const auto& [key, value] : deal.output.Entries())
-    value.IsNull() ? output.Remove(key) : void(output.Set(key, value));
+    if (value.IsNull()) output.Remove(key);
+    else output.Set(key, value);
   output = game.Spell(output, false);  // what dealers share says more than some games do
   return Json::Object({{"betAmount", 0},
                        {"input", nullptr},

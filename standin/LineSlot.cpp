@@ -115,7 +115,8 @@ void LineSlot::Uncover(Spin& spin, engine::Random& dice) const {
 }
 
 void LineSlot::Count(Spin& spin, Cents bet) const {
-  byWays ? PayWays(spin, bet) : PayLines(spin, bet);
+  if (byWays) PayWays(spin, bet);
+  else PayLines(spin, bet);
   PayScatters(spin, bet);
 }
 

@@ -27,10 +27,4 @@ struct SkinPrefabCountryPair {
   Template prefab = field("prefab");
 };
 
-// The first of the current market; nothing for a market without one.
-template <class Pair> const Pair* FindForMarket(const std::vector<Pair>& pairs) {
-  auto found = std::ranges::find(pairs, InfoMQContainer::Instance().GetCurrentCountry(), &Pair::country);
-  return found == pairs.end() ? nullptr : &*found;
-}
-
 }  // namespace core

@@ -8,7 +8,7 @@ namespace play {
 class AutoSpinsController : public Manager {
  public:
   bool IsAutopinsAvailable() const { return !blocker || !blocker->IsActive(); }
-  void SetAutoSpinsBlocker(IActivatable* activatable) { blocker = activatable; }  // one at a time; nothing: none
+  void SetAutoSpinsBlocker(IActivatable* activatable) { blocker = activatable; }  // one at a time; nullptr: none
   bool GetAutoSpinsContinueParam(const std::string& gameServerId) const;
   bool ShowTooltip() const;
   float GetContinueDelay() const;

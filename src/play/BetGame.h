@@ -79,7 +79,8 @@ class BetGame : public Component {
   virtual void OnPlayRefused() { OfferPlay(); }
   virtual void OfferPlay();
   virtual bool IsWon() const { return false; }  // the next play: a spin that another one has brought
-  // Somebody has signed in or out while the game is open. What the other player had started must not bet his money.
+  // The player has signed in or out while the game is open. A round that the former player had started must not bet the
+  // new one's money.
   virtual void OnPlayerChanged(bool isDemo);
   void TellSeen(const FinishGameResponse& response) const;  // the player has seen what he won
 
@@ -93,11 +94,11 @@ class BetGame : public Component {
   Ref<ITurboGameManager> turboGameManager;
   Ref<IDemoGamesLimitController> demoLimitController;
   GameName gameName = noGame;
-  bool isPlayAvailable = true;  // false: `Play` has refused and offered play again, and a game sends nothing
+  bool isPlayAvailable = true;  // false: `Play` has refused and offered play again; the game must not send a request
   bool isPlaying = false;       // `SetPlaying` also tells the others
   bool isFastGameAnimation = false;
   bool isReplay = false;
-  bool isOpponents = false;             // the one under way: it is shown, and counts for nothing
+  bool isOpponents = false;             // the round under way: it is shown, but neither paid nor counted
   bool isGameGetResultSuccess = false;  // the result of this play has arrived
   int Visit() const { return visits; }
 

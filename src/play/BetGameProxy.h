@@ -6,8 +6,8 @@
 namespace play {
 
 // Plays, recovers and finishes one game at its own addresses. It also remembers the player's money, to notice the game
-// in which he lost the last of it. It lasts until its answers have come, also when the game is closed: they may tell of
-// bonus money.
+// in which the last of it was lost. It lives until its answers have come, even if the game is closed before: they may
+// tell of bonus money.
 class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_from_this<BetGameProxy> {
  public:
   explicit BetGameProxy(GameName name, bool asText = false);  // in the quick text form
@@ -18,7 +18,7 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void ResetRequestCallback() override {}  // what is under way still delivers its answer
 
   GameName Name() const { return name; }
-  static int FreeSpinsWaiting(GameName game);                        // of the series that his last result belongs to
+  static int FreeSpinsWaiting(GameName game);  // of the series that the player's last result belongs to
   static void GoOnFrom(GameName game, const std::string& response);  // of an unfinished play: its result has been shown
 
   static inline Event<> OnFinishedRequest;  // a finished game said how much money there is

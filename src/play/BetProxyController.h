@@ -4,7 +4,7 @@
 
 namespace play {
 
-// Says through whom a game plays: the first registered override, or the game's own requests.
+// Chooses the proxy through which a game plays: the first registered override, or the game's own requests.
 class BetProxyController : public Manager {
  public:
   void RegisterBetProxy(IProxyOverride* betProxy);

@@ -12,7 +12,7 @@ class IPlayUnderway {
  public:
   virtual ~IPlayUnderway() = default;
   virtual bool IsBusy() const = 0;
-  virtual bool IsUnfinished() const { return IsBusy(); }  // who leaves now is asked whether he means it
+  virtual bool IsUnfinished() const { return IsBusy(); }  // to leave now, the player has to confirm it
 };
 
 // Knows which game is being played, and keeps the number of built games small.

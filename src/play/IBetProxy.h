@@ -13,9 +13,9 @@ class IBetProxy {
   virtual void RecoverGame() = 0;
   virtual void FinishGame(bool forceSendRequest, std::function<void(bool)> callback = {}) = 0;
   virtual void ResetRequestCallback() = 0;
-  // The play under way is somebody else's: it is shown, and counts for nothing.
+  // The play under way is another player's, or a recorded one: it is shown, but neither paid nor counted.
   virtual bool IsReplay() const { return false; }
-  // Somebody waits for the next play: nothing may open over the game.
+  // An opponent waits for the next play: no popup may open over the game.
   virtual bool IsAgainstTime() const { return false; }
 
   Event<const std::string&> OnPlayGame;

@@ -46,8 +46,10 @@ Json Write(int id, const Player& player, const std::string& home, bool isWhole =
   if (isReceived) one.Set("receivingDate", Moment(id < 7 ? -id * 0.001 : -400 - id));
   if (isReceived && *goal.prize && (id > 0 || player.kept["achievementPrizeTaken"].Bool()))
     one.Set("prizeReceivingDate", Moment(-1));
-  if (!isReceived)
-    id == 23 ? one.Set("percentages", 100 * done / target) : one.Set("current", done).Set("target", target);
+  if (!isReceived) {
+    if (id == 23) one.Set("percentages", 100 * done / target);
+    else one.Set("current", done).Set("target", target);
+  }
   if (id == 14) one.Set("expiringDate", Moment(1.2));
   if (isWhole && id == 19) {  // its last step; the earlier ones were received
     Json series = Json::List();

@@ -116,7 +116,8 @@ void Walk(Deal& deal) {
   spin.freeSpins = 0;
   spin.scatters.clear();
   Cents lines = spin.Win();
-  deal.free ? WalkOften(deal) : WalkOnce(deal);
+  if (deal.free) WalkOften(deal);
+  else WalkOnce(deal);
   if (!deal.free && spin.freeSpins > 0) {
     std::vector<int> values = DrawStones(deal);
     deal.kept.Set("stones", values).Set("won", MoneyText(0));

@@ -19,7 +19,8 @@ TEST(WebSocket, CarriesTextsAndComesBackUntilItIsClosed) {
     wires.insert(wire);
   };
   ear->heard = [](const standin::Wire& wire, const std::string& text) {
-    text == "leave" ? wire.Close(4001, "MULTIPLE_ACTIVE_SESSIONS") : wire.Send("echo " + text);
+    if (text == "leave") wire.Close(4001, "MULTIPLE_ACTIVE_SESSIONS");
+    else wire.Send("echo " + text);
   };
   auto open = [&](int port) {
     return std::make_unique<standin::HttpServer>(port, [&, ear](const standin::Call& call) {

@@ -21,7 +21,8 @@ struct Fields : testing::Test {
     world.Step(0);
     object->Get<InputField>()->Activate();
     for (const char* key : keys) {
-      *key == '<' ? Touch::Current().KeyDown({"Backspace"}) : Touch::Current().Type(key);
+      if (*key == '<') Touch::Current().KeyDown({"Backspace"});
+      else Touch::Current().Type(key);
       world.Step(0.01f);
     }
     return object->Get<InputField>()->GetText();

@@ -33,7 +33,7 @@ class DateTime {
   static DateTime Now() { return UtcNow().ToLocal(); }
   static DateTime Today() { return Now().Date(); }
   static DateTime FromUnixMs(int64_t milliseconds);  // Utc
-  // Tests turn the calendar themselves. Nothing puts the real one back.
+  // For tests, which set the time themselves. An empty function brings the real clock back.
   static void SetClock(std::function<DateTime()> utcNow);
 
   int64_t Ticks() const { return ticks; }

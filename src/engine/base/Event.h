@@ -5,7 +5,7 @@
 namespace engine {
 
 // A list of subscribers. An owner that is gone drops out by itself; the same owner and handler subscribed twice count
-// once; raising walks a snapshot in order of subscription, and skips who was removed meanwhile.
+// once; raising walks a snapshot in order of subscription, and skips subscribers that were removed meanwhile.
 template <class... Args> class Event {
  public:
   Event() = default;
@@ -22,9 +22,10 @@ template <class... Args> class Event {
     Key key = KeyOf(handler);
     Remove([&](const Entry& entry) { return entry.owner == owner->GetHandle() && entry.key == key; });
   }
-  // For those who write down once what they hear for a time: `on` begins it, otherwise it ends.
+  // Subscribes if `on`, unsubscribes otherwise: one line for a subscription that lasts for a time.
   template <class O, class C, class R> void Listen(O* owner, R (C::*handler)(Args...), bool on) {
-    on ? Subscribe(owner, handler) : Unsubscribe(owner, handler);
+    if (on) Subscribe(owner, handler);
+    else Unsubscribe(owner, handler);
   }
 
   // Any callable that lives as long as its owner; each call of this adds one. Ends with the owner or `Drop`.
@@ -68,7 +69,7 @@ template <class... Args> class Event {
     return entries && std::any_of(entries->begin(), entries->end(),
                                   [&](const auto& e) { return e->owner == owner && e->key == key; });
   }
-  // A list that somebody walks is never changed: it is replaced.
+  // While an event is being raised its list is never changed, but replaced by a copy.
   Entries& Own() {
     if (!entries) entries = std::make_shared<Entries>();
     else if (entries.use_count() > 1) entries = std::make_shared<Entries>(*entries);

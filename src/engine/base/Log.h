@@ -15,7 +15,7 @@ struct LogLine {
 
 void WriteLog(LogType type, std::string text, std::source_location place = std::source_location::current());
 
-// What everybody writes with. The log saver keeps the lines for the support team.
+// Writes to the log, whose lines `LogSaver` keeps for the support team.
 struct MQLogger {
   using Place = std::source_location;
   static void Log(std::string text, Place place = Place::current()) { WriteLog(LogType::Log, std::move(text), place); }

@@ -84,7 +84,7 @@ struct Matrix {
             m.b * n.c + m.d * n.d, m.a * n.tx + m.c * n.ty + m.tx, m.b * n.tx + m.d * n.ty + m.ty};
   }
   float Determinant() const { return a * d - b * c; }
-  Matrix Inverse() const {  // of something scaled to nothing: also nothing
+  Matrix Inverse() const {  // a matrix that scales to 0 has none: all zeros
     float det = Determinant();
     if (det == 0) return {0, 0, 0, 0, 0, 0};
     Matrix m{d / det, -b / det, -c / det, a / det, 0, 0};

@@ -4,7 +4,7 @@
 namespace engine {
 
 // "Any value" handed to pages, popups and features. int, float, double, text and each enumeration stay distinct:
-// a reader gets exactly the type that was put in, or nothing.
+// a reader gets exactly the type that was put in, or no value.
 class Param {
  public:
   Param() = default;

@@ -12,7 +12,7 @@ class Random {
   static Random& Shared();  // for whatever is cosmetic; tests may seed it
 
   int Next(int count);            // 0 to count - 1
-  int Next(int from, int below);  // from to below - 1; from when there is nothing between
+  int Next(int from, int below);  // from to below - 1; `from` if `below` is no larger
   double NextDouble();            // 0 to below 1
   int Range(int from, int below) { return Next(from, below); }
   float Range(float from, float to);  // both ends included

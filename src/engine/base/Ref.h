@@ -5,7 +5,7 @@ namespace engine {
 
 class Owner;
 
-// The place of an owner in the table of the living. Reads as nothing once the owner is gone.
+// The place of an owner in the table of the living. Reads as nullptr once the owner is gone.
 struct Handle {
   uint32_t slot = 0, generation = 0;
   Owner* Get() const;
@@ -33,7 +33,7 @@ class Owner {
 
  protected:
   Owner();
-  void Retire();  // references read as nothing from now on, though the memory still stands
+  void Retire();  // references read as nullptr from now on; the memory is freed later
 
  private:
   Handle handle;

@@ -13,7 +13,7 @@ std::optional<std::filesystem::path> FindAssetFile(std::string_view name);  // n
 std::optional<std::string> ReadAssetText(std::string_view name);
 std::vector<std::string> ListAssets(std::string_view folder, std::string_view suffix);  // names below assets/, sorted
 
-// JSON with comments. A missing or broken file is one log line and nothing.
+// JSON with comments. A missing or broken file is one log line and no value.
 std::optional<Json> ReadDataFile(std::string_view name);
 
 }  // namespace engine

@@ -25,15 +25,15 @@ class Record {
   using Source = std::function<std::string()>;  // whose fields they are, for the log
 
   explicit Record(const Json& json, const Resolver* resolver = nullptr, const Source* source = nullptr);
-  ~Record();  // in our own assets, a key that nobody asked for is one log line: a misspelt field keeps its default
+  ~Record();  // logs each key of our own assets that was never read: it may be misspelt
   Record(const Record&) = delete;
 
   static Record* Open();
-  const Json* Find(std::string_view key);  // nothing when absent or null
+  const Json* Find(std::string_view key);  // nullptr when absent or null
   const Resolver* GetResolver() const { return resolver; }
   const Source* GetSource() const { return source; }
 
-  // Nothing is open while this stands: a value built by default must not read its neighbour's keys.
+  // While one exists, fields find no record to read from: a value built by default must not read its neighbour's keys.
   class Closed {
    public:
     Closed();

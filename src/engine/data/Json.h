@@ -38,7 +38,7 @@ class Json {
   static Json List(std::initializer_list<Json> values = {}) { return Json(Array(values)); }
   static Json Number(std::string text);  // a number exactly as written
 
-  // Comments are allowed. Nothing is thrown: a text that is no JSON gives nothing and says where it breaks.
+  // Comments are allowed. Never throws: a text that isn't JSON gives no value, and `error` says where it breaks.
   static std::optional<Json> Parse(std::string_view text, std::string* error = nullptr);
   std::string Write(int indent = -1) const;
 

@@ -23,7 +23,7 @@ class Localization : public Owner {
   enum class Import { Replace, Merge };  // Replace forgets what was imported before, never what ships
   void ImportCsv(std::string_view table, Import mode);
 
-  // Whoever shows a translated text subscribes and shows it anew: another language, or new tables.
+  // The language or its tables have changed: what shows a translated text must set it again.
   Event<> Changed;
 
  private:

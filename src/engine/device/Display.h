@@ -8,7 +8,7 @@ namespace engine {
 NAMED_ENUM(Orientation, Unknown = 0, Portrait = 1, PortraitUpsideDown = 2, LandscapeLeft = 3, LandscapeRight = 4,
            Auto = 5)
 
-// The screen as the client sees it. The window loop tells it the size; whoever turns the screen asks here, and the loop
+// The screen as the client sees it. The window loop tells it the size; to turn the screen, ask here, and the loop
 // shapes its window accordingly.
 class Display : public Owner {
  public:

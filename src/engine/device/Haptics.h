@@ -9,7 +9,7 @@ struct Pulse {
   float seconds = 0;  // 0: one short knock
 };
 
-// A desktop has no motor: pulses only reach those who listen.
+// A desktop has no motor: a pulse only raises its event.
 class Haptics : public Owner {
  public:
   static Haptics& Shared();

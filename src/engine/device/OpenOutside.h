@@ -5,7 +5,7 @@ namespace engine {
 
 // Hands an address to the desktop: the browser, the dialler, the mail program or a messenger. Links come from servers
 // and pushes, so only web, "tel:", "mailto:" and the messengers of assets/config/links.json are let through, and no
-// shell sees them. False when the link is refused or nothing can open it.
+// shell sees them. False when the link is refused, or no program can open it.
 bool OpenOutside(const std::string& address);
 bool MayOpenOutside(std::string_view address);
 

@@ -4,12 +4,12 @@
 namespace engine {
 
 // The address that the client was opened with ("marquell://open?page=DEPOSIT"), and those that are opened while it
-// runs: a second client hands its own to the first, and has nothing else to do.
+// runs: a second client hands its own to the first, and ends.
 class OpenedWith : public Owner {
  public:
   static OpenedWith& Shared();
 
-  std::string address;  // until somebody has followed it
+  std::string address;  // empty once it has been opened
   Event<> Again;        // perhaps without an address: the player looks for the client
 
   bool IsHandedOver() const;  // to a client that runs already

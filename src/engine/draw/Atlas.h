@@ -29,7 +29,7 @@ class Atlas {
   SpotPtr Take(int width, int height, For purpose = For::Pictures);
   // With its edge pixels repeated around it, so that neighbours never shine in.
   SpotPtr Add(const Bitmap& bitmap, bool isPremultiplied = false);
-  SpotPtr Gather(const Spot& spot);  // from a page that holds little to a fuller one; nothing when it stays where it is
+  SpotPtr Gather(const Spot& spot);  // from a page that holds little to a fuller one; nullptr if it stays where it is
   Vec2 White(GLuint texture) const;  // where a page is plain white, as a texture coordinate; (-1, -1) on no page
   GLuint AnyPage();
   int Pages() const { return static_cast<int>(pages.size()); }

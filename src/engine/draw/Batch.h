@@ -27,14 +27,14 @@ class Batch {
   void Finish();
 
   void Flush();        // all of them go over now
-  bool muted = false;  // nothing does
+  bool muted = false;  // true: no triangle is drawn
 
-  // The screen keeps its picture from frame to frame. Between these two nothing goes over until the end, and then only
-  // where something differs from the last time. A Flush in between hands over everything, as if nothing were there yet.
+  // The screen keeps its picture from frame to frame. Between these two calls triangles are only collected; the second
+  // draws them, and only where they differ from the last frame. A Flush in between draws the whole screen.
   void BeginScreen(Color clear);
   void EndScreen();
   // What the screen holds so far goes over, and what follows begins anew, unless it is what went over here the last
-  // time: then it is left out, as it is while nothing is due.
+  // time: then it is left out, as it also is if `isDue` is false.
   bool PutBehind(bool isDue);
 
   GLuint Texture() const { return look.texture; }

@@ -16,7 +16,7 @@ struct Bitmap {
   Color ColorAt(int x, int y) const;
   void Set(int x, int y, Color color);
 
-  // PNG or JPEG. What is broken, neither of the two or larger than the limit gives nothing and says why.
+  // PNG or JPEG. A file that is broken, of another kind or larger than the limit gives no value, and `error` says why.
   static std::optional<Bitmap> Decode(std::string_view bytes, std::string* error = nullptr, int maxSide = 8192);
   static std::optional<Vec2> SizeOf(std::string_view bytes);  // in pixels, from the header alone
   std::string EncodePng() const;

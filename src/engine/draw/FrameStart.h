@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Whoever drives the frames tells where each begins: one that has done much before it draws takes in fewer pictures.
+// Called at the beginning of each frame: one that has taken long before it draws loads fewer pictures.
 void TellFrameStart();
 
 }  // namespace engine

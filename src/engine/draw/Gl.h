@@ -1,5 +1,5 @@
 #pragma once
-// The room's own: nothing above includes it.
+// Only files in engine/draw include it.
 #include <GLES3/gl3.h>
 
 #include "engine/draw/Bitmap.h"

@@ -81,15 +81,16 @@ class Painter {
   void Begin(Target& target, std::optional<Color> clear = Color{0, 0, 0, 0});
   void End();
 
-  // Pictures leave the memory when nobody drew them for twice this time: what shows is drawn again before.
+  // A picture leaves the memory once it hasn't been drawn for twice this time. Whatever is on the screen is drawn again
+  // before that.
   static constexpr std::chrono::seconds longestRest{6};
 
-  // Then a frame of the screen waits for no large picture: they are read beside it. Such a frame isn't complete: nobody
-  // should see it, and the next one may be.
+  // Then a frame of the screen waits for no large picture: they are read beside it. Such a frame isn't complete and
+  // shouldn't be shown; the next one may be.
   bool readsBeside = false;
   std::chrono::milliseconds softFor{0};  // what lies behind a soft pane may move so long before it is softened again
   bool IsComplete() const;
-  // Instead of Begin: nothing is drawn, but all that drawing takes is there from then on.
+  // In place of Begin: doesn't draw, but loads all that drawing will need.
   void Rehearse(Vec2 size);
 
   void Fill(Area area, const Corners& colors);
@@ -111,8 +112,8 @@ class Painter {
   // The layout's box has its lower left corner at `at`. Only the first `characters` show.
   void Draw(const TextLayout& text, Vec2 at = {}, int characters = std::numeric_limits<int>::max());
 
-  // Nothing outside the area is drawn until the matching pop; one inside another leaves what both share.
-  // A turned area clips by the upright rectangle around it.
+  // Only what lies inside the area is drawn until the matching pop; nested areas leave what they share. A turned area
+  // clips by the upright rectangle around it.
   void PushClip(Area area);
   void PushClip();  // everything shows again, inside a clip: for what sticks out of its list
   void PopClip();

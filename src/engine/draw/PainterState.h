@@ -65,7 +65,7 @@ struct Painter::State {
     bool used = false;
   };
   struct Layer {
-    int scratch = -1;  // none: nothing of it could show
+    int scratch = -1;  // -1: none, since no part of it could show
     Area area;
     std::optional<Stencil> outer;
   };
@@ -75,7 +75,7 @@ struct Painter::State {
   };
   std::vector<Surface> surfaces;
   std::vector<Outer> outers;
-  std::vector<Area> clips{Area{}};  // before Begin nothing shows
+  std::vector<Area> clips{Area{}};  // an empty area before Begin
   std::vector<Layer> layers;
   std::vector<Mask> masks;
   std::vector<Scratch> pool;
@@ -97,7 +97,7 @@ struct Painter::State {
   bool Arrives(const Painter& painter, const Picture& picture);  // false: it can't be drawn in this frame
   Picture::Data& Ready(const Picture& picture);
   Brush Solid(const Painter& painter, Area area, const Corners& colors);
-  // Gives nothing when the picture is missing (its stand-in was drawn) or can't be seen. Whole pictures may come from a
+  // No value when the picture is missing (its stand-in was drawn) or can't be seen. Whole pictures may come from a
   // smaller copy.
   std::optional<Brush> Use(Painter& painter, const PicturePtr& picture, Area area, const Corners& colors, bool whole);
   void DrawStandIn(Painter& painter, const Picture& picture, Area area);

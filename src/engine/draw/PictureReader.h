@@ -17,7 +17,7 @@ class PictureReader {
     std::string error;
   };
   static PictureReader& Instance();
-  // Whoever sets `begun` first reads it: the reader, or somebody who can't wait.
+  // A picture is read by the thread that sets `begun` first: the reader's own, or one that can't wait for it.
   using Begun = std::shared_ptr<std::atomic<bool>>;
   std::future<Result> Read(Source source, Begun begun, bool halved);
   static Result ReadNow(const Source& source, bool halved = false);

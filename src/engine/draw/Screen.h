@@ -5,8 +5,8 @@ struct SDL_Window;
 
 namespace engine {
 
-// The window. With SDL_VIDEODRIVER=offscreen the same picture is drawn in software and nothing is shown.
-// There is one window in a process: a second Screen takes over the first one's.
+// The window. With SDL_VIDEODRIVER=offscreen the same picture is drawn in software, without a window. There is one
+// window in a process: a second Screen takes over the first one's.
 class Screen {
  public:
   explicit Screen(int width = 1280, int height = 720, const std::string& title = "Marquell");

@@ -59,7 +59,7 @@ class TextLayout {
   int Lines() const;
   bool IsCut() const;  // something didn't fit
 
-  std::string_view LinkAt(Vec2 place) const;  // the id, or nothing
+  std::string_view LinkAt(Vec2 place) const;  // the id; empty: there is none
   Area CaretAt(int character) const;          // the caret stands before this character
   int CharacterAt(Vec2 place) const;          // the caret's character nearest to a touch
 

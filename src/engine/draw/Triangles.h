@@ -48,7 +48,7 @@ struct Triangles {
   void Clear();
 };
 
-// Where a screen of this size differs, in whole pixels that don't overlap. Nothing: in too many places to be worth it.
+// Where a screen of this size differs, in whole pixels that don't overlap. No value: in too many places to be worth it.
 std::optional<std::vector<Area>> ChangesBetween(const Triangles& before, const Triangles& now, Vec2 screen);
 
 }  // namespace engine

@@ -11,10 +11,10 @@ std::filesystem::path CacheFolder();  // what can be fetched again
 std::optional<std::string> ReadFile(const std::filesystem::path& file);
 
 // Makes the folders above it. The old file stays whole until the new one is: a crash leaves one or the other, and so
-// does a power cut. Only what lies in the cache isn't waited for: whoever reads it there may find it empty.
+// does a power cut. Only a file in the cache may be found empty after a power cut: for those it doesn't wait.
 bool WriteFile(const std::filesystem::path& file, std::string_view bytes);
 
-// A file name that nothing in `text` can lead astray: its SHA-256 in hexadecimal digits.
+// A file name that is safe whatever `text` holds: its SHA-256 in hexadecimal digits.
 std::string HashText(std::string_view text);
 
 }  // namespace engine

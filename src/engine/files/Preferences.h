@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Settings of this device by key. Changes are kept in memory until `Save`. Nothing secret belongs here: see Secrets.
+// Settings of this device by key. Changes are kept in memory until `Save`. Secrets don't belong here: see Secrets.h.
 class Preferences {
  public:
   static Preferences& Shared();
@@ -21,7 +21,7 @@ class Preferences {
 
   void Delete(std::string_view key);
   void DeleteAll();
-  bool Save();  // costs nothing when nothing changed
+  bool Save();  // returns at once when no value has changed
 
  private:
   void Store(std::string_view key, Json value);

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Tokens and the like. They live in the desktop's key store; where there is none they are kept in memory only, and the
-// next start knows nothing of them. Never a file of ours.
+// Tokens and the like. They live in the desktop's key store; where there is none they are kept in memory only, and are
+// gone at the next start. They are never written to a file of ours.
 class Secrets {
  public:
   static Secrets& Shared();

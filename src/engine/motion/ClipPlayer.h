@@ -12,7 +12,7 @@ struct Clip {
   std::vector<std::string> pictures = field("pictures");  // a name with "*" counts from 0: "coin/turn*", with `count`
   int count = field("count", 0);
   float rate = field("rate", 20.0f);   // pictures a second
-  Ref<Object> shown = field("shown");  // what shows the pictures; nothing: the own object
+  Ref<Object> shown = field("shown");  // what shows the pictures; by default its own object
   std::vector<std::pair<std::string, float>> marks = field("marks");
 };
 
@@ -58,7 +58,7 @@ class ClipPlayer : public Component {
   Track* On(int number);
   void Begin(Track& track);
   void Show(const Track& track);
-  Track* TrackOf(uint64_t serial);  // nothing once it was cleared or replaced
+  Track* TrackOf(uint64_t serial);  // nullptr once it was cleared or replaced
   void Advance(uint64_t serial);
   void End(Track& track);
   std::vector<Track> tracks;

@@ -2,7 +2,8 @@
 
 namespace engine {
 
-// The id of whatever shakes or jumps in its place. Who lays things out anew ends it first: `KillTweens(swing, true)`.
+// The id of tweens that shake an object, or let it jump in its place. End them before laying it out anew:
+// `KillTweens(swing, true)`.
 inline constexpr const char* swing = "swing";
 
 }  // namespace engine

@@ -422,6 +422,10 @@ Tween FadeTo(Component* target, float to, float seconds) {
   return Change(
       target, seconds, [fading] { return fading->GetAlpha(); }, to, [fading](float v) { fading->SetAlpha(v); });
 }
+Tween FadeAnew(Component* target, float to, float seconds) {
+  KillTweens(target);
+  return FadeTo(target, to, seconds);
+}
 Tween ColorTo(Component* target, Color to, float seconds) {
   auto* colored = As<IColored>(target);
   if (!colored) return MQLogger::LogError(target->Host()->Path() + " has no colour"), Tween();

@@ -63,7 +63,8 @@ inline Tween ScaleTo(Object* object, float scale, float seconds) {
 }
 Tween RotateTo(Object* object, float degrees, float seconds);
 Tween SizeTo(Object* object, Vec2 size, float seconds);
-Tween FadeTo(Component* target, float alpha, float seconds);  // a group, picture or text
+Tween FadeTo(Component* target, float alpha, float seconds);    // a group, picture or text
+Tween FadeAnew(Component* target, float alpha, float seconds);  // from where it is: whatever moves its alpha now ends
 Tween ColorTo(Component* target, Color color, float seconds);
 Tween FillTo(Component* target, float part, float seconds);
 Tween ShakePosition(Object* object, float seconds, Vec2 strength, int vibrato = 10, float randomness = 90,
@@ -80,7 +81,7 @@ Tween CallLater(Owner* owner, float seconds, std::function<void()> call, TweenCl
 // Tweens and pauses in order. Settings of the members count inside; those of the sequence over the whole.
 class Sequence : public Tween {
  public:
-  Sequence() = default;  // nothing yet
+  Sequence() = default;  // empty
   explicit Sequence(Owner* owner);
   const Sequence& Append(const Tween& tween) const;
   const Sequence& Join(const Tween& tween) const;  // beside the one appended last

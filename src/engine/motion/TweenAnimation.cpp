@@ -113,7 +113,8 @@ void TweenAnimation::OnEnable() {
 void TweenAnimation::OnShown(bool isShown) {
   if (std::ranges::none_of(tweens, [this](const TweenStep& step) { return step.id == automatic && step.loops < 0; }))
     return;
-  isShown ? Get(automatic).Play() : Get(automatic).Pause();
+  if (isShown) Get(automatic).Play();
+  else Get(automatic).Pause();
 }
 
 bool TweenAnimation::Has(const std::string& id) const {

@@ -8,8 +8,8 @@ namespace engine {
 struct TweenStep {
   std::string id = field("id");
   std::string what = field("what");
-  Ref<Object> target = field("target");  // nothing: the own object
-  Json from = raw("from");               // nothing: from where it is
+  Ref<Object> target = field("target");  // by default its own object
+  Json from = raw("from");               // by default from where it is
   Json to = raw("to");
   float at = field("at", 0.0f);
   float duration = field("duration", 0.25f);

@@ -4,7 +4,7 @@
 namespace engine {
 
 // A web page of our own, from a folder below assets/, for a browser on this machine. It is served on a free port of
-// the loopback, below an address that nobody can guess; the page speaks to us with  fetch("say?close", {method:
+// the loopback, below an address that can't be guessed; the page speaks to us with  fetch("say?close", {method:
 // "POST"}).
 class LocalPage : public Owner {
  public:

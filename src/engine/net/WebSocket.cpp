@@ -131,8 +131,10 @@ class WebSocket::Line : public std::enable_shared_from_this<Line> {
         auto& tls = socket.next_layer();
         tls.set_verify_callback(asio::ssl::host_name_verification(self->address.host));
         SSL_set_tlsext_host_name(tls.native_handle(), self->address.host.c_str());
-        tls.async_handshake(asio::ssl::stream_base::client,
-                            [self, &socket](Error refused) { refused ? self->End(refused) : self->Greet(socket); });
+        tls.async_handshake(asio::ssl::stream_base::client, [self, &socket](Error refused) {
+          if (refused) self->End(refused);
+          else self->Greet(socket);
+        });
       } else {
         self->Greet(socket);
       }

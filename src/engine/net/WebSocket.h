@@ -3,22 +3,22 @@
 
 namespace engine {
 
-// A line to a server that stays open and carries texts both ways. When it breaks it comes back by itself, later each
-// time, until somebody closes it; when the server closes it, it stays closed. Everything is heard on the main thread,
-// on a later frame. TLS 1.2 or newer with checked certificates; plain "ws" reaches this machine alone.
+// A line to a server that stays open and carries texts both ways. When it breaks it is opened again, after a longer
+// pause each time, until `Close` is called; when the server closes it, it stays closed. Events are raised on the main
+// thread, on a later frame. TLS 1.2 or newer with checked certificates; plain "ws" reaches this machine alone.
 //
 //   WebSocket line;
 //   line.Received.Subscribe(this, &BattleLine::OnText);
 //   line.Open([] { return HostData::Shared().UrlWebSocket() + "?token=" + EscapeUrl(CurrentToken()); });
 class WebSocket : public Owner {
  public:
-  static constexpr int broken = 1006;  // the code of a line that nobody closed
+  static constexpr int broken = 1006;  // the code of a connection that broke
 
   ~WebSocket() override;
 
   void Open(
       std::function<std::string()> address);  // asked at each attempt: tokens are renewed. An open line begins anew
-  void Close();                               // nothing more is heard
+  void Close();                               // no event is raised any more
   void Send(std::string text);                // dropped while the line isn't open
   bool IsOpen() const { return isOpen; }
   bool IsWanted() const { return static_cast<bool>(address); }  // open, or on its way

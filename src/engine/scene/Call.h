@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// A routine waits for whoever calls back, and goes on within that call:
+// Lets a routine wait for a callback. It goes on within that call:
 //
 //   Call closed;
 //   popup->Show(closed);

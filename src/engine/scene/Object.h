@@ -17,7 +17,7 @@ class Object : public Owner {
   explicit Object(std::string name);
   ~Object() override;
 
-  static Object* New(std::string name, Object* parent);  // nothing as parent: a root of the current scene
+  static Object* New(std::string name, Object* parent);  // without a parent: a root of the current scene
   Object* Copy(Object* parent) const;  // built anew from the template it came from, at its present place and size
 
   const std::string& Name() const { return name; }
@@ -29,7 +29,7 @@ class Object : public Owner {
   std::vector<Object*> Children() const;  // a snapshot: they may be moved or destroyed while you walk it
   int ChildCount() const { return static_cast<int>(children.size()); }
   Object* ChildAt(int index) const { return index >= 0 && index < ChildCount() ? children[index].get() : nullptr; }
-  Object* Child(std::string_view path) const;  // "Buttons/Ok"; nothing when absent
+  Object* Child(std::string_view path) const;  // "Buttons/Ok"; nullptr when absent
   bool IsBelow(const Object* other) const;     // or the same
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
@@ -40,11 +40,11 @@ class Object : public Owner {
 
   // ---- active
   bool IsActive() const { return active; }              // its own flag
-  bool IsActiveInTree() const { return activeInTree; }  // and everybody's above
+  bool IsActiveInTree() const { return activeInTree; }  // so are all objects above it
   void SetActive(bool on);
-  bool IsShown() const { return shown; }  // nothing hides it or what is above: pages that are left stay active
+  bool IsShown() const { return shown; }  // not hidden, and no object above it; pages that were left stay active
   void CheckShown();
-  void Destroy();  // hooks run now, references read as nothing from now on, the memory goes at the end of the frame
+  void Destroy();  // hooks run now, references read as nullptr from now on, the memory goes at the end of the frame
 
   // ---- place. The rectangle's own values, each with its setter; what is derived from them follows.
   const Rectangle& Rect() const { return rect; }

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// So long in game time, or until somebody is in a hurry.
+// Waits so long in game time, or until `isHurried` returns true.
 inline Waiting SecondsUnless(std::function<bool()> isHurried, double seconds) {
   return Until(
       [isHurried = std::move(isHurried), end = Time().game + seconds] { return isHurried() || Time().game >= end; });

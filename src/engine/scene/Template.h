@@ -44,7 +44,7 @@ class Template {
   std::string Name() const { return node ? (node->file.empty() ? node->name : node->file) : ""; }
   static bool Exists(std::string_view name);
 
-  // Builds the objects below `parent` (nothing: a root of the scene). Creation hooks have run when this returns;
+  // Builds the objects below `parent` (nullptr: as a root of the scene). Creation hooks have run when this returns;
   // `prepare` is called before them.
   Object* Build(Object* parent, const std::function<void(Object&)>& prepare = {}) const;
   template <class T> T* Build(Object* parent, const std::function<void(Object&)>& prepare = {}) const {
@@ -52,7 +52,7 @@ class Template {
     return object ? object->GetBelow<T>(Inactive::Include) : nullptr;
   }
 
-  // The same over several frames, for what is large: nothing of it lives before it is placed.
+  // The same over several frames, for large templates: none of its objects runs before `Place`.
   class Building {
    public:
     explicit Building(const Template& from);

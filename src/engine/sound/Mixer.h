@@ -22,12 +22,12 @@ class Mixer : public Owner {
   friend class Voice;
   void Start(Voice* voice);
   void End(Voice* voice, bool atOnce);
-  void Advance();  // once a frame, after everybody has moved
+  void Advance();  // once a frame, after all components have run
 
   static inline std::atomic<float> heard = 0;
   std::vector<Voice*> voices;
   bool paused = false;
-  std::unique_ptr<Speaker> speaker;  // nothing where there is no sound device
+  std::unique_ptr<Speaker> speaker;  // nullptr without a sound device
 };
 
 }  // namespace engine

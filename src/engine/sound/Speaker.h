@@ -7,7 +7,7 @@ namespace engine {
 // play.
 class Speaker {
  public:
-  static std::unique_ptr<Speaker> Open();  // nothing without a sound device
+  static std::unique_ptr<Speaker> Open();  // nullptr without a sound device
   ~Speaker();
 
   // Each frame, as long as it plays. Returns how loud it is at this moment of its clip, from 0 to 1.

@@ -8,7 +8,7 @@ namespace engine {
 class Button : public Selectable, public IPointerClick {
  public:
   Event<> Clicked;
-  void Click();  // as if it had been tapped; nothing while it is not interactable
+  void Click();  // as if it had been tapped; ignored while it isn't interactable
   void OnPointerClick(PointerEvent& event) override;
 
  private:

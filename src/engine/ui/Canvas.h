@@ -16,7 +16,7 @@ class Canvas : public Visual {
   bool Hides() const override { return !IsEnabled(); }
 
   bool IsRoot() const;
-  static Object* ScreenOf(const Object* object);  // what covers the screen around it, or nothing
+  static Object* ScreenOf(const Object* object);  // the object around it that covers the screen; nullptr: none
   int GetOrder() const { return order; }
   void SetOrder(int value);
   bool OverridesOrder() const { return overrides; }
@@ -27,7 +27,8 @@ class Canvas : public Visual {
   int order = 0;
 };
 
-// Lets the canvas on its object be touched. A canvas without one is touched as well; switched off, nothing below is.
+// Lets the canvas on its object be touched. A canvas without one can be touched as well; while this is switched off, no
+// object below it can.
 class Raycaster : public Visual {
  public:
   Raycaster() : Visual(Role::Raycaster) {}

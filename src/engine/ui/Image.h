@@ -16,7 +16,7 @@ class Image : public Graphic, public IPictured, public IFilled, public ILayoutEl
   Image();
 
   const PicturePtr& GetPicture() const { return picture; }
-  void SetPicture(PicturePtr value);                    // nothing: a plate
+  void SetPicture(PicturePtr value);                    // nullptr: a plain plate
   void SetPictureName(std::string_view name) override;  // empty: a plate
   Kind GetKind() const;
   float GetFill() const override { return filling.amount; }

@@ -211,7 +211,10 @@ void InputField::OnKey(const KeyPress& press) {
   if (!focused) return;
   const std::string& key = press.key;
   bool marked = caret != anchor;
-  auto go = [&](int place) { press.shift ? SetSelection(anchor, place) : SetCaret(place); };
+  auto go = [&](int place) {
+    if (press.shift) SetSelection(anchor, place);
+    else SetCaret(place);
+  };
   if (key == "Left") go(marked && !press.shift ? std::min(caret, anchor) : caret - 1);
   else if (key == "Right") go(marked && !press.shift ? std::max(caret, anchor) : caret + 1);
   else if (key == "Home" || key == "Up") go(0);

@@ -27,7 +27,8 @@ void Calculate(Object* object, Axis axis) {
     if (child->IsActiveInTree() && TakesPart(child)) Calculate(child, axis);
   EachController(object, [&](ILayoutController& one) {
     Guarded("layout of " + object->Name(), [&] {
-      axis == Axis::Horizontal ? one.CalculateLayoutInputHorizontal() : one.CalculateLayoutInputVertical();
+      if (axis == Axis::Horizontal) one.CalculateLayoutInputHorizontal();
+      else one.CalculateLayoutInputVertical();
     });
   });
 }
@@ -36,8 +37,10 @@ void Arrange(Object* object, Axis axis, std::vector<Object*>& arranged) {
   bool any = false;
   auto run = [&](ILayoutController& one) {
     any = true;
-    Guarded("layout of " + object->Name(),
-            [&] { axis == Axis::Horizontal ? one.SetLayoutHorizontal() : one.SetLayoutVertical(); });
+    Guarded("layout of " + object->Name(), [&] {
+      if (axis == Axis::Horizontal) one.SetLayoutHorizontal();
+      else one.SetLayoutVertical();
+    });
   };
   // Who sizes the object itself comes before who fills it.
   EachController(object, [&](ILayoutController& one) {

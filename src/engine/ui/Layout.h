@@ -16,7 +16,7 @@ struct ILayoutElement {
   virtual Wish GetWish(Axis axis) const = 0;
   virtual int LayoutPriority() const { return 0; }
   virtual bool IgnoresLayout() const { return false; }  // its object is no child to the group above
-  // A group that is told nothing else sizes those children that insist; the others keep their size.
+  // By default a group sizes only those children that insist on it; the others keep their size.
   virtual bool InsistsOn(Axis axis, Axis groupAxis) const { return false; }
 };
 
@@ -37,7 +37,7 @@ namespace layout {
 void Mark(Object* object);
 
 void Rebuild(Object* object);                 // at once: sizes can be read right after
-void Refresh(const Object* below = nullptr);  // at once, but only what has changed; of nothing: everywhere
+void Refresh(const Object* below = nullptr);  // at once, but only what has changed; nullptr: everywhere
 
 // What the components of an object ask for together.
 Wish WishOf(const Object* object, Axis axis);

@@ -53,7 +53,7 @@ class LayoutGroup : public Component, public ILayoutElement, public ILayoutContr
 };
 
 // Children in a row or a column. Data: "spacing", "control" (whether the group sets the children's [width, height] to
-// what they ask for; left out: of groups, of texts along the row and of whoever says so in a LayoutElement), "expand"
+// what they ask for; left out: of groups, of texts along the row and of children whose LayoutElement says so), "expand"
 // ([width, height]: they share what is left over), "reverse".
 class LinearLayoutGroup : public LayoutGroup {
  public:

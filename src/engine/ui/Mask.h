@@ -24,9 +24,9 @@ class PictureMask : public Mask {
  public:
   bool showPicture = field("showPicture", false);  // the image itself shows too
   bool inverted = field("inverted", false);
-  Image* Shape() const;  // nothing while switched off
+  Image* Shape() const;  // nullptr while switched off
 
-  // The shape as one picture for an area, also of rounded, sliced and filled images. Nothing: the rectangle itself.
+  // The shape as one picture for an area, also of rounded, sliced and filled images. nullptr: the rectangle itself.
   PicturePtr Cut(Painter& painter, Area area, float pixelsPerUnit);
 
  private:

@@ -58,7 +58,7 @@ class Particles : public Graphic {
 
   std::vector<Particle> particles;
   bool playing = false;
-  bool isSeen = false;  // it was part of the last picture: what nobody sees calls for no other
+  bool isSeen = false;  // it was part of the last frame: otherwise it needs no new one
   float time = 0, due = 0;
 };
 

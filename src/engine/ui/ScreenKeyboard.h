@@ -15,7 +15,7 @@ class ScreenKeyboard {
   virtual void SetText(const std::string& text) {}
 
   static ScreenKeyboard& Current();
-  static void Use(std::shared_ptr<ScreenKeyboard> keyboard);  // nothing: the desktop's again
+  static void Use(std::shared_ptr<ScreenKeyboard> keyboard);  // nullptr: the desktop's again
 };
 
 }  // namespace engine

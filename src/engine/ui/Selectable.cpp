@@ -103,7 +103,8 @@ void Selectable::ShowPicture(State state) {
   const std::string* names[] = {&none, &pictures.highlighted, &pictures.pressed, &pictures.selected,
                                 &pictures.disabled};
   const std::string& name = *names[static_cast<int>(state)];
-  name.empty() ? image->SetPicture(*ownPicture) : image->SetPictureName(name);
+  if (name.empty()) image->SetPicture(*ownPicture);
+  else image->SetPictureName(name);
 }
 
 void Selectable::DoTransition(State state, bool instant) {

@@ -27,7 +27,7 @@ class Selectable : public Component,
 
   bool GetInteractable() const { return interactable; }  // its own flag
   void SetInteractable(bool on);
-  bool IsInteractable() const;        // its own flag, all groups above, and nothing that it waits for
+  bool IsInteractable() const;        // its own flag and all groups above allow it, and it waits for no answer
   void SetWaiting(bool on) override;  // asleep, whatever its own flag says meanwhile
   State CurrentState() const;
 

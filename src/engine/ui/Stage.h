@@ -19,14 +19,14 @@ class Stage : public Owner {
 
   bool HasChanged() const { return drawn != Object::changes; }  // since the last drawing
   void Draw(Painter& painter);
-  // What a hidden canvas will show is taken in, a part with each call; true when all is there, or when nobody looks.
+  // Loads what a hidden canvas will show, a part with each call. True when all is there, or when no screen is drawn.
   bool Rehearse(const Canvas* canvas);
   // A canvas as a picture of any size, also while it is switched off: what players share is set up on one
   // that never shows.
   Bitmap Photograph(Canvas* canvas, Vec2 pixels);
 
-  // The topmost that takes touches. While pictures of what opened are missing, the player still looks at what showed
-  // before: nothing new takes his finger until he can see it.
+  // The topmost that takes touches. While pictures of what has just opened are missing, the player still sees what was
+  // there before: new objects take touches only once he can see them.
   Graphic* At(Vec2 place) const;
 
   void Add(Canvas* canvas);  // each tells itself

@@ -36,7 +36,7 @@ class Text : public Graphic, public ILayoutElement {
   // What the text takes, at once: in one line a paragraph, or wrapped at a width.
   Vec2 PreferredSize(float width = 0) const;
   float PreferredWidth() const { return PreferredSize().x; }
-  std::string LinkAt(Vec2 world) const;  // the id of the link under a touch, or nothing
+  std::string LinkAt(Vec2 world) const;  // the id of the link under a touch; empty: there is none
   const TextLayout& SetLayout() const;   // as it stands now, for carets
 
   static Event<Text*>& Changed();  // some text now reads differently

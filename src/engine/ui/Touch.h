@@ -26,7 +26,7 @@ class Touch : public Owner {
   void Tap(Vec2 place);
   void Drag(Vec2 from, Vec2 to, float seconds = 0.2f);
   void Drag(const Object* object, Vec2 by, float seconds = 0.2f);
-  Event<std::string> Missed;  // a tap on an object reached something else, or nothing: says what
+  Event<std::string> Missed;  // a tap on an object reached another one, or none: says which
 
   // ---- now
   bool IsPressed() const { return down; }
@@ -38,7 +38,7 @@ class Touch : public Owner {
   bool WasKeyReleased(std::string_view key) const;
 
   Object* Selected() const { return selected; }
-  void Select(Object* object);  // nothing: clears the selection
+  void Select(Object* object);  // nullptr: clears the selection
 
   float dragDistance = 10;  // canvas units
 

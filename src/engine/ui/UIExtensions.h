@@ -12,7 +12,7 @@ void SetActive(Graphic* graphic, bool on);                    // its own opacity
 
 inline bool IsShown(const Object* object) { return object && object->IsShown(); }
 
-// Whether any part of it, or all of it, lies on the screen. Nothing inactive does.
+// Whether any part of it, or all of it, lies on the screen. An inactive object never does.
 bool IsPartlyVisible(const Object* object);
 bool IsFullyVisible(const Object* object);
 

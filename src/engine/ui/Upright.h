@@ -11,7 +11,7 @@ namespace engine {
 class Upright : public Component {
  public:
   void OnCreate() override;
-  void Add(Object* object, const Rectangle& usual, const Rectangle& onShort);  // that somebody has worked out
+  void Add(Object* object, const Rectangle& usual, const Rectangle& onShort);  // rectangles worked out elsewhere
   static bool IsArranged(const Object* object) {
     return RecordOf(object, true);
   }  // by anybody, now or when it last stood upright

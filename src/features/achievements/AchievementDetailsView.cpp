@@ -63,7 +63,8 @@ void AchievementDetailsView::ShowOne(const Achievement& one) {
   bool isTimed = one.ShowTimer() && !isReceived;
   timer->Host()->SetActive(isTimed);
   if (isTimed) timer->Init(DateOf(*one.ExpiringDate)), timer->StartCountdown();
-  isReceived ? sharingButton->Show([this](ShareButtonTarget target) { Share(target); }) : sharingButton->Hide();
+  if (isReceived) sharingButton->Show([this](ShareButtonTarget target) { Share(target); });
+  else sharingButton->Hide();
 }
 
 // Another member of the series: they came along.
@@ -92,7 +93,8 @@ void AchievementDetailsView::OnClickGetBonusButton() {
     else TellRefusal(answer);
   };
   auto answered = [this, id, found, details = controller->DetailsOf(id)](const ReqEvtArgs& answer) {
-    IsUntold(answer, "prize") ? refreshing.Ask(details, found) : OnBonusReceived(id, answer);
+    if (IsUntold(answer, "prize")) refreshing.Ask(details, found);
+    else OnBonusReceived(id, answer);
   };
   collecting.Send(AchievementRequests::GetAchievementBonus(id), answered, controller->DetailsOf(id), found);
 }

@@ -23,7 +23,8 @@ void ShowProgress(ProgressBarWithText& bar, const Achievement& achievement) {
   if (achievement.ReceivingDate) return bar.HideProgressBar();
   if (achievement.Current > 0)
     return bar.ShowProgressBar(Decimal(achievement.Current), Decimal(achievement.Target), false);
-  achievement.Percentages > 0 ? bar.ShowProgressBar(achievement.Percentages, true) : bar.HideProgressBar();
+  if (achievement.Percentages > 0) bar.ShowProgressBar(achievement.Percentages, true);
+  else bar.HideProgressBar();
 }
 
 void AchievementPrizeBox::ShowPrize(const Achievement& achievement) {

@@ -76,8 +76,8 @@ std::vector<AchievementsListData> LinesByYears(const std::vector<Achievement>& l
 void AchievementsListView::UpdateData(const AchievementsListData& data, size_t inLine, bool showsDates) {
   for (size_t i = 0; i < items.size(); ++i) {
     items[i]->Host()->SetActive(i < inLine);
-    i < data.AchievementsList.size() ? items[i]->SetView(data.AchievementsList[i], showsDates)
-                                     : items[i]->ValidateItem(false);
+    if (i < data.AchievementsList.size()) items[i]->SetView(data.AchievementsList[i], showsDates);
+    else items[i]->ValidateItem(false);
   }
   topContainer->SetActive(data.Year != 0);
   if (data.Year == DateTime::Now().Year()) yearText->SetTerm("Achievement_ThisYear");
@@ -134,7 +134,8 @@ void AchievementsPage::SetPage(bool isReceived) {
   list->ScrollToTop();
   if (!list->Count()) list->ShowNote(RecycledList::Note::Loading);
   auto* controller = GetController<AchievementsController>();
-  isReceived ? controller->UpdateReceivedAchievements(0) : controller->UpdateAchievements(0);
+  if (isReceived) controller->UpdateReceivedAchievements(0);
+  else controller->UpdateAchievements(0);
   Analytic::Send({isReceived ? "mq_achievements_open_received" : "mq_achievements_open_all"});
 }
 

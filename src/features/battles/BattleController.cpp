@@ -262,8 +262,10 @@ Routine BattleController::CoEnter(bool isResumed) {
       // The time of the battle's first step runs already. A free spin that was refused waits for his tap.
       bool isHis = false;
       for (double began = Time().real; !IsGameOpen() || Slot()->IsBusy(); co_await NextFrame()) {
-        if (bool waits = IsGameOpen() && IsAtRest(); panels && waits != std::exchange(isHis, waits))
-          waits ? panels->UnWarpTopPanel() : panels->WarpTopPanelAndHud(Page()->Host());
+        if (bool waits = IsGameOpen() && IsAtRest(); panels && waits != std::exchange(isHis, waits)) {
+          if (waits) panels->UnWarpTopPanel();
+          else panels->WarpTopPanelAndHud(Page()->Host());
+        }
         Hurry(Time().real - began);
       }
       EndHurry();

@@ -24,8 +24,10 @@ void EmojiItem::OnCreate() {
 
 void EmojiParticleContainer::Play(EmojiType type) {
   for (Object* burst : Host()->Children())
-    if (auto* particles = burst->Get<Particles>())
-      burst->Name() == NameOf(type) ? particles->Play() : particles->Stop();
+    if (auto* particles = burst->Get<Particles>()) {
+      if (burst->Name() == NameOf(type)) particles->Play();
+      else particles->Stop();
+    }
 }
 
 // ---- the player's

@@ -143,7 +143,8 @@ void FriendInviteBattleSupPage::OnClickTab(SubPageTab* tab) {
   for (const auto& one : subPageTabs) {
     bool isShown = one.Get() == tab;
     one->SelectTab(isShown);
-    isShown ? one->SubPageWithTab()->Activate({}) : one->SubPageWithTab()->Deactivate();
+    if (isShown) one->SubPageWithTab()->Activate({});
+    else one->SubPageWithTab()->Deactivate();
   }
 }
 
@@ -156,8 +157,10 @@ void FriendInviteBattleSupPage::OnExpired() {
 // ---- leaving
 
 void FriendInviteBattleSupPage::Guard(bool on) {
-  if (auto* behaviors = GetController<CustomPageBehaviorController>())
-    on ? behaviors->AddBehavior(this) : behaviors->RemoveBehavior(this);
+  if (auto* behaviors = GetController<CustomPageBehaviorController>()) {
+    if (on) behaviors->AddBehavior(this);
+    else behaviors->RemoveBehavior(this);
+  }
 }
 
 void FriendInviteBattleSupPage::ReturnToPreviousPage() {

@@ -110,7 +110,8 @@ void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked,
   if (auto next = std::exchange(afterChange, {})) return next();
   if (bid && done) return done(*bid);
   if (bid) return FollowStatus(*bid);
-  answer.IsSuccessResponse() ? ShowPopupErrorBid() : TellRefusal(answer, "Battles_ErrorPopup_mainText");
+  if (answer.IsSuccessResponse()) ShowPopupErrorBid();
+  else TellRefusal(answer, "Battles_ErrorPopup_mainText");
   if (IsOnBattlePage()) OpenBattlePage();  // else he plays something meanwhile
 }
 
@@ -130,7 +131,10 @@ void BattleLobbyController::ConvertToSearch() { Change(BattleRequests::PostConve
 void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
   auto answered = [this, done, asked = news](const ReqEvtArgs& answer) {
     auto bid = ReadBid(answer);
-    if (!bid) answer.IsSuccessResponse() ? ShowPopupErrorBid() : TellRefusal(answer, "Battles_ErrorPopup_mainText");
+    if (!bid) {
+      if (answer.IsSuccessResponse()) ShowPopupErrorBid();
+      else TellRefusal(answer, "Battles_ErrorPopup_mainText");
+    }
     if (bid && !IsOld(*bid, asked)) Hear(*bid);
     done(bid.has_value());
     GoOn();
@@ -237,14 +241,16 @@ void BattleLobbyController::GetCurrentBidFromLobby() {
                         (bid->Status == StatusBidType::REQUESTED || bid->Status == StatusBidType::PRE_PAIRED);
     if (isInvitation) return MQLogger::Log("a friend's invitation waits: " + std::to_string(bid->IdBid));
     Take(bid);
-    bid->Status == StatusBidType::BATTLING ? ShowPopupHasActiveBattle() : ShowPopupHasActiveBid();
+    if (bid->Status == StatusBidType::BATTLING) ShowPopupHasActiveBattle();
+    else ShowPopupHasActiveBid();
   });
 }
 
 // ---- what the casino says
 
 void BattleLobbyController::GetBidChange(const std::optional<BidData>& bid) {
-  bid ? GetBidWebSocket(bid) : ShowPopupErrorBid();
+  if (bid) GetBidWebSocket(bid);
+  else ShowPopupErrorBid();
 }
 
 void BattleLobbyController::GetBidWebSocket(const std::optional<BidData>& bid) {
@@ -392,7 +398,8 @@ void BattleLobbyController::ShowPopupHasActiveBid() {
 // As long as it goes on, his stake is in it: he is asked again.
 void BattleLobbyController::GiveUpBattle() {
   auto found = [this](const ReqEvtArgs& answer) {
-    answer.IsSuccessResponse() ? Take(ReadBid(answer)) : TellRefusal(answer);  // without an answer it may still go on
+    if (answer.IsSuccessResponse()) Take(ReadBid(answer));
+    else TellRefusal(answer);  // without an answer it may still go on
     if (cachedBidData && cachedBidData->Status == StatusBidType::BATTLING) return ShowPopupHasActiveBattle();
     if (IsOnBattlePage()) OpenBattlePage();
   };

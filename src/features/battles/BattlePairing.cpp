@@ -143,8 +143,10 @@ void PrePairOpponentSubPage::ShowBottom(BottomStatePrePairType state) {
   waiting->SetActive(state == WaitingOpponent);
   expired->SetActive(state == CreateBattle);
   closeButton->Host()->SetActive(state == CreateBattle || (state == CanChoose && bid->PairType != PairType::FRIEND));
-  state == CanChoose ? choosingTime->Run(*bid) : choosingTime->Stop();
-  state == WaitingOpponent ? waitingTime->Run(*bid) : waitingTime->Stop();
+  if (state == CanChoose) choosingTime->Run(*bid);
+  else choosingTime->Stop();
+  if (state == WaitingOpponent) waitingTime->Run(*bid);
+  else waitingTime->Stop();
 }
 
 void PrePairOpponentSubPage::OnClickGoToBattle() {
@@ -165,7 +167,8 @@ void PrePairOpponentSubPage::OnClickGoToBattle() {
 void PrePairOpponentSubPage::OnClickSearchNext() {
   Report("mq_decline_play_battle");
   ShowBottom(BottomStatePrePairType::None);
-  bid->PairType == PairType::FRIEND ? Lobby()->PostDeclineSearchBattle() : Lobby()->SearchAgainBattleBid();
+  if (bid->PairType == PairType::FRIEND) Lobby()->PostDeclineSearchBattle();
+  else Lobby()->SearchAgainBattleBid();
 }
 
 void PrePairOpponentSubPage::OnClickCreate() { Lobby()->PostDeclineSearchBattle(); }

@@ -32,7 +32,8 @@ void BattlePanel::SetScore(long long newScore) {
 
 void BattlePanel::ShowLead(bool leads) {
   if (!glow || glow->IsPlaying() == leads) return;
-  leads ? glow->Play() : glow->Stop();
+  if (leads) glow->Play();
+  else glow->Stop();
 }
 
 void BattlePanel::ShowTime(float part) {

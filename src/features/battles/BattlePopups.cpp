@@ -56,8 +56,8 @@ void PopupBattleFinishLose::UpdateData(const Param& data) {
   const auto* lost = data.Get<BattleFinishLoseData>();
   if (!lost) return;
   for (const auto& panel : battlePanels)
-    panel->Type() == TypeBattlePanel::MyPanel ? panel->SetPanel(lost->MyAvatarData, lost->MyScore)
-                                              : panel->SetPanel(lost->OpponentAvatarData, lost->OpponentScore);
+    if (panel->Type() == TypeBattlePanel::MyPanel) panel->SetPanel(lost->MyAvatarData, lost->MyScore);
+    else panel->SetPanel(lost->OpponentAvatarData, lost->OpponentScore);
   std::string cost = wallet::RatesText({{lost->Lost, lost->Currency}});
   UpdateMainText(lost->Lost > 0 ? Format(Term("Battles_Cost"), cost) : "");
   crownWinner->SetActive(!lost->IsDraw());

@@ -262,12 +262,18 @@ void BattleController::SetEndOfStep(bool isMine) {
 // wins.
 void BattleController::SwitchIsYourStep(bool isMine) {
   isYourStep = isMine;
-  if (auto* popups = GetController<OverrideAutoSpinPopupManager>())
-    isMine ? popups->StopOverride() : popups->RegisterOverride(true);
-  if (auto* freeSpins = GetController<StopperFreeSpinsManager>())
-    isMine ? freeSpins->StopStopper() : freeSpins->RegisterStopper();
-  if (auto* sharing = GetController<SharingButtonBlockerShowManager>())
-    isMine ? sharing->StopBlocker() : sharing->RegisterBlocker();
+  if (auto* popups = GetController<OverrideAutoSpinPopupManager>()) {
+    if (isMine) popups->StopOverride();
+    else popups->RegisterOverride(true);
+  }
+  if (auto* freeSpins = GetController<StopperFreeSpinsManager>()) {
+    if (isMine) freeSpins->StopStopper();
+    else freeSpins->RegisterStopper();
+  }
+  if (auto* sharing = GetController<SharingButtonBlockerShowManager>()) {
+    if (isMine) sharing->StopBlocker();
+    else sharing->RegisterBlocker();
+  }
 }
 
 void BattleController::ShowTurn() {

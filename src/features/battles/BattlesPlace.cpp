@@ -93,7 +93,8 @@ const Place::Known reset("battle options", [](const std::string& name) {
   bool confirms = name == "battle-confirm";
   if (number.empty() && !confirms) return false;
   return InMainScene([=] {
-    confirms ? BattleDebugOptions::GoToBattle() : BattleDebugOptions::ResetBattle(std::atoll(number.c_str()));
+    if (confirms) BattleDebugOptions::GoToBattle();
+    else BattleDebugOptions::ResetBattle(std::atoll(number.c_str()));
   });
 });
 

@@ -107,7 +107,8 @@ void BonusesController::Ask() {
     Updated.Raise();
   });
   askingAccounts.Ask(Quietly(BonusRequests::GetAccounts()), [this](const ReqEvtArgs& answer) {
-    HasList(answer) ? TakeAccounts(answer.parsedContent["items"]) : Failed.Raise();
+    if (HasList(answer)) TakeAccounts(answer.parsedContent["items"]);
+    else Failed.Raise();
   });
 }
 
@@ -235,12 +236,14 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
     if (!games || !games->IsGameBusy()) GoToDeposit(bonus);  // who plays by now reads of it, and stays in his game
   };
   auto answered = [this, done](const ReqEvtArgs& answer) {
-    answer.IsSuccessResponse() ? done() : Refuse(answer, "BonusesRefused");
+    if (answer.IsSuccessResponse()) done();
+    else Refuse(answer, "BonusesRefused");
   };
   auto found = [this, bonus, done](const ReqEvtArgs& answer) {  // the answer got lost: does he have it?
     if (HasList(answer)) TakeAccounts(answer.parsedContent["items"]);
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
-    waiting && waiting->rule.id == bonus.id ? done() : Refuse(answer, "BonusesRefused");
+    if (waiting && waiting->rule.id == bonus.id) done();
+    else Refuse(answer, "BonusesRefused");
   };
   changing.Send(BonusRequests::PostBonusCreate(bonus.id), answered, BonusRequests::GetAccounts(), found);
 }
@@ -259,13 +262,15 @@ void BonusesController::FinishBonusAccount(int accountId, std::function<void()> 
     if (then) then();
   };
   auto answered = [this, done](const ReqEvtArgs& answer) {
-    answer.IsSuccessResponse() ? done() : Refuse(answer, "BonusesNotCancelled");
+    if (answer.IsSuccessResponse()) done();
+    else Refuse(answer, "BonusesNotCancelled");
   };
   auto found = [this, accountId, done](const ReqEvtArgs& answer) {
     if (HasList(answer)) TakeAccounts(answer.parsedContent["items"]);
     auto account = std::ranges::find(accounts, accountId, &BonusHistoryInfo::id);
     bool isOpen = account != accounts.end() && (account->Is(ACTIVATED) || account->Is(IN_PROGRESS));
-    HasList(answer) && !isOpen ? done() : Refuse(answer, "BonusesNotCancelled");
+    if (HasList(answer) && !isOpen) done();
+    else Refuse(answer, "BonusesNotCancelled");
   };
   changing.Send(BonusRequests::PostBonusFinish(accountId), answered, BonusRequests::GetAccounts(), found);
 }

@@ -56,7 +56,8 @@ void LeaderBoardContestRow::Set(int place, const Scoreboard& entry, const Contes
   baget->Set(place, won != nullptr);
   name->SetText(player.FirstName + " " + player.SecondName);
   score->SetText(entry.score == 0 ? "-" : AmountText(Decimal(entry.score)));
-  player.Avatar ? face->SetFromData(player) : face->SetAvatarNull("avatars/nobody");
+  if (player.Avatar) face->SetFromData(player);
+  else face->SetAvatarNull("avatars/nobody");
   prize->Set(won);
   mine->Host()->SetActive(own.has_value());
   if (own) mine->SetColor(*own);
@@ -230,7 +231,8 @@ void CertainContest::ShowAvatar(int place, Vec2 from) {
   if (!entry) return;
   const AvatarSettingsData& player = entry->avatarSettingsData;
   auto* face = avatarPopup->Plate()->Child("Face")->Get<ViewPersonal>();
-  player.Avatar ? face->SetFromData(player) : face->SetAvatarNull("avatars/nobody");
+  if (player.Avatar) face->SetFromData(player);
+  else face->SetAvatarNull("avatars/nobody");
   Write(*avatarPopup, "Name", player.FirstName + " " + player.SecondName);
   avatarPopup->Show(from);
 }

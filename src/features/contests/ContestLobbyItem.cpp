@@ -27,7 +27,8 @@ class ContestLobbyItem : public LeadingPanel {
   void SetData(const ContestLobbyData& data) {
     bool isThere = !data.NameContest.empty() && Now() < data.DateEnd, hasStarted = Now() >= data.DateStart;
     time->SetActive(isThere);
-    isThere ? title->SetText(data.NameContest) : title->SetTerm("PageContestsRoot");
+    if (isThere) title->SetText(data.NameContest);
+    else title->SetTerm("PageContestsRoot");
     contestImage->Show(isThere ? data.UrlImage : "");
     if (!isThere) return dayCount->Hide();
     caption->SetTerm(hasStarted ? "ContestsEndsIn" : "ContestsStartsIn");

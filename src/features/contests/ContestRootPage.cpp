@@ -223,7 +223,8 @@ void ContestRootPage::FollowWish(ContestsTabType type, const std::vector<SmallCo
   if (!id) return;
   auto found = std::ranges::find(contests, id, &SmallContestData::Id);
   if (found == contests.end()) return MQLogger::LogError("Can't Find data by ID " + std::to_string(id));
-  type == PastContests ? OnClickComeArchive(*found) : OnClickCome(*found);
+  if (type == PastContests) OnClickComeArchive(*found);
+  else OnClickCome(*found);
 }
 
 // ---- into a contest
@@ -262,13 +263,17 @@ void ContestRootPage::Join(const SmallContestData& contest) {
   std::string members = "/" + std::to_string(contest.Id) + "/members";
   joining.Send(
       ContestRequests::PUTContestsUrlPart(members),
-      [this, contest](const ReqEvtArgs& answer) { answer.IsSuccessResponse() ? Joined(contest) : TellRefusal(answer); },
+      [this, contest](const ReqEvtArgs& answer) {
+        if (answer.IsSuccessResponse()) Joined(contest);
+        else TellRefusal(answer);
+      },
       ContestRequests::GetSmallContests(),
       [this, contest](const ReqEvtArgs& list) {
         auto data = ReadRecord<SmallContestsData>(list.parsedContent);
         auto found = std::ranges::find(data.smallContestDatas, contest.Id, &SmallContestData::Id);
         bool isIn = list.IsSuccessResponse() && found != data.smallContestDatas.end() && found->participate;
-        isIn ? Joined(contest) : TellRefusal(list);
+        if (isIn) Joined(contest);
+        else TellRefusal(list);
       });
 }
 

@@ -36,7 +36,8 @@ void WidgetStat::Set(long long place, const WidgetScoreboard& entry, bool hasPri
                      std::optional<float> ofTheOneAbove) {
   const AvatarSettingsData& player = entry.avatarSettingsData;
   baget->Set(place, hasPrize);
-  player.Avatar ? face->SetFromData(player) : face->SetAvatarNull("avatars/nobody");
+  if (player.Avatar) face->SetFromData(player);
+  else face->SetAvatarNull("avatars/nobody");
   name->SetText(player.FirstName + " " + player.SecondName);
   score->SetText(NumberFormatHelper::Instance().RoundedOffFormat(Decimal(entry.score), true));
   mine->SetActive(entry.current);

@@ -13,7 +13,10 @@ namespace {
 class DescriptionSizeControl : public Component {
  public:
   void OnCreate() override {
-    button->Clicked.Subscribe(this, [this] { unfolded > 0 ? Fold() : Unfold(); });
+    button->Clicked.Subscribe(this, [this] {
+      if (unfolded > 0) Fold();
+      else Unfold();
+    });
   }
   void OnDisable() override { Forget(true); }
   void OnLateFrame() override {

@@ -43,7 +43,10 @@ class DebugPanel : public Manager {
 
  private:
   bool WasCalled();
-  void Toggle() { IsOpen() ? Close() : Open(); }
+  void Toggle() {
+    if (IsOpen()) Close();
+    else Open();
+  }
   void Offer();
   void Build(const DebugList& list);
 

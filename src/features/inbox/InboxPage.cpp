@@ -143,7 +143,8 @@ void InboxPage::OnStart() {
   IPlayer::Changed.Subscribe(this, [this] {
     main->Forget();
     if (!isActive) return;
-    IsDemo() ? OpenPage(PageId::GameSelector) : void(GetController<IPageNavigator>()->TryActivateMainSubPage());
+    if (IsDemo()) OpenPage(PageId::GameSelector);
+    else GetController<IPageNavigator>()->TryActivateMainSubPage();
   });
 }
 

@@ -63,7 +63,8 @@ void LootBoxCardManager::GetBox(BonusBalanceType type) {
   auto play = [this, box](bool) {
     box->Play([this, type = box->Type()](const auto& answer) { OnPlayed(type, answer); });
   };
-  box->Balance() > 0 ? play(true) : box->ConfirmBalance(play);
+  if (box->Balance() > 0) play(true);
+  else box->ConfirmBalance(play);
 }
 
 // Who has left meanwhile finds it in the lobby.

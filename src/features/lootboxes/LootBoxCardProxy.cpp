@@ -34,7 +34,8 @@ void LootBoxCardProxy::Play(Told told) {
   auto found = [told](const ReqEvtArgs& answer) { told(ReadAnswer<LootBoxAnswer>(answer)); };
   auto answered = [this, found](const ReqEvtArgs& answer) {
     wasExplained = shell::ErrorReaction::Find(answer);
-    IsUntold(answer, "output") ? unfinished.Ask(Recovery(), found) : found(answer);
+    if (IsUntold(answer, "output")) unfinished.Ask(Recovery(), found);
+    else found(answer);
   };
   wasExplained = false;
   auto play =

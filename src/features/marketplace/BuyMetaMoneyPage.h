@@ -31,7 +31,10 @@ class BuyMetaMoneyPage : public Component {
   void SetAmountTicket(long long amount);
   void OnClickAddTicket() { SetAmountTicket(amountTicket + 1); }
   void OnClickSubtractTicket() { SetAmountTicket(amountTicket - 1); }
-  void OnClickMaxTicket() { maxTicket ? SetAmountTicket(maxTicket) : ShowErrorMessage(); }
+  void OnClickMaxTicket() {
+    if (maxTicket) SetAmountTicket(maxTicket);
+    else ShowErrorMessage();
+  }
   void OnClickActivateNumericPad();
   void CloseNumericPad();
   void ShowErrorMessage();

@@ -43,7 +43,8 @@ class LobbyMarketPlacePanel : public LeadingPanel {
  private:
   void OnPageChanged(IPage* page) {
     isInLobby = page->PageIdentifier() == PageId::GameSelector;
-    isInLobby ? Ask() : turning.Kill();
+    if (isInLobby) Ask();
+    else turning.Kill();
   }
 
   void Ask() {

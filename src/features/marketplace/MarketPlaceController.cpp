@@ -89,8 +89,8 @@ void MarketPlaceController::Send(Purchase purchase, Request request, Request loo
     End(isThere ? ItemBackendStatus::Success : ItemBackendStatus::Timeout, item.parsedContent);
   };
   auto answered = [this, lookUp, found](const ReqEvtArgs& answer) {
-    IsUntold(answer, "success") && IsUntold(answer, "requestId") ? Ask(lookUp, WhileAlive(this, found))
-                                                                 : OnAnswer(answer, true);
+    if (IsUntold(answer, "success") && IsUntold(answer, "requestId")) Ask(lookUp, WhileAlive(this, found));
+    else OnAnswer(answer, true);
   };
   order.Send(request, answered, lookUp, found);
 }
@@ -108,7 +108,8 @@ void MarketPlaceController::OnAnswer(const ReqEvtArgs& answer, bool isFirst) {
                         Remote<bool>(RemoteConfigParam::AsyncMarketplace);
   if (!success.IsNull() && !isDecidedLater)
     return End(success.Bool() ? ItemBackendStatus::Success : ItemBackendStatus::Error, answer.parsedContent);
-  requestId ? Watch(requestId) : End(ItemBackendStatus::Timeout);
+  if (requestId) Watch(requestId);
+  else End(ItemBackendStatus::Timeout);
 }
 
 // The casino decides it later.

@@ -45,8 +45,8 @@ void MarketPlaceGamePage::Forget() {
   opened.reset(), before.reset(), left.reset(), wish.reset();
   loadingPurchasePopup->Deactivate();  // nobody tells the next player how it ended
   if (!isActive) return;
-  IsDemo() ? OpenPage(PageId::GameSelector)
-           : void(GetController<IPageNavigator>()->TryActivateMainSubPage());  // which asks anew
+  if (IsDemo()) OpenPage(PageId::GameSelector);
+  else GetController<IPageNavigator>()->TryActivateMainSubPage();  // which asks anew
 }
 
 // ---- coming and going

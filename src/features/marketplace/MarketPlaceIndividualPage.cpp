@@ -139,7 +139,8 @@ void MarketPlaceIndividualPage::ShowPart() {
   linkButton->Host()->SetActive(!isWaiting && !data.broadcastUrl.empty());
   const std::string& caption = Localization::Instance().LanguageCode() == "ru" ? data.buttonTitle : data.buttonTitleEng;
   auto* label = linkButton->GetBelow<Text>(Inactive::Include);
-  caption.empty() ? label->SetTerm("MarketPlaceCheckRaffle") : label->SetText(caption);
+  if (caption.empty()) label->SetTerm("MarketPlaceCheckRaffle");
+  else label->SetText(caption);
 }
 
 void MarketPlaceIndividualPage::ShowTimer() {

@@ -143,7 +143,8 @@ void MarketPlaceIndividualProductPage::ShowStatus() {
   buyProduct->GetBelow<Text>(Inactive::Include)->SetText(Format(Term("MarketBuyFor"), wallet::RatesText(price)));
   ShowPurse(price);
   timer->SetActive(isLater);
-  isLater ? timer->SetDigitalTimer(data->purchaseStartDate) : timer->KillTimer();
+  if (isLater) timer->SetDigitalTimer(data->purchaseStartDate);
+  else timer->KillTimer();
 }
 
 // What he has of the currencies that it costs, and what stays of it.

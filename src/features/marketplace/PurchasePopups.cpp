@@ -79,7 +79,10 @@ void LoadingPurchasePopup::Say(ItemBackendStatus status) {
   button->Host()->SetActive(isOver);
   Get<PageDialog>()->SetClosable(isOver);
   for (const auto& [type, gem] : gems) {
-    if (auto* motion = gem->Get<TweenAnimation>()) isOver ? motion->Rewind("turn") : void(motion->Play("turn"));
+    if (auto* motion = gem->Get<TweenAnimation>()) {
+      if (isOver) motion->Rewind("turn");
+      else motion->Play("turn");
+    }
     gem->SetActive(FindByType(shown, type) && status != ItemBackendStatus::Error);
   }
 }

@@ -41,7 +41,8 @@ class HistoryCampaignItem : public Component {
   void ShowValidity(DateTime until, int percentGone) {
     validDate->Host()->SetActive(!until.IsDefault());
     validDate->SetParameters({until.Text(timeFormat)});
-    percentGone < 0 ? progressBar->HideProgressBar() : progressBar->ShowProgressBar(percentGone, false);
+    if (percentGone < 0) progressBar->HideProgressBar();
+    else progressBar->ShowProgressBar(percentGone, false);
   }
 
  private:
@@ -119,7 +120,8 @@ template <class Entry> class HistoryPanel : public HideableCarouselPage {
     Request request = Quietly(MakeRequest(next));  // the list says itself that it failed
     question.Ask(request, [this, next](const ReqEvtArgs& answer) {
       Came came = Read(answer);
-      came ? next.Arrived(std::move(came->first), came->second) : next.Failed();
+      if (came) next.Arrived(std::move(came->first), came->second);
+      else next.Failed();
     });
   }
   Ref<RecycledList> list = field("list");

@@ -142,7 +142,8 @@ void PromoCampaignsPage::OnClickTab(SubPageTab* tab) {
 
 // Whoever asks may have been answered late: the player is somewhere else by then.
 void PromoCampaignsPage::OpenCampaigns() {
-  isActive ? OnClickTab(FindTab(PromoCampaigns)) : OpenPage(PageId::BonusPage);
+  if (isActive) OnClickTab(FindTab(PromoCampaigns));
+  else OpenPage(PageId::BonusPage);
 }
 
 void PromoCampaignsPage::ShowRules() {

@@ -38,7 +38,8 @@ class ReferralPagesIndicatorController : public Component {
     for (const ReferralPageIndicator& one : indicators) {
       bool isIt = one.page == shown;
       if (isIt) active = &one;
-      isIt ? one.indicator->Activate({}) : one.indicator->Deactivate();
+      if (isIt) one.indicator->Activate({});
+      else one.indicator->Deactivate();
     }
     holder->SetAlpha(active ? 1 : 0);
   }

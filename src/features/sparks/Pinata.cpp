@@ -144,8 +144,7 @@ class PrizePopupPinata : public Component {
  private:
   void OnClickGetPrize() {
     group->SetInteractable(false);
-    KillTweens(group.Get());
-    FadeTo(group, 0, 0.15f).OnComplete([this] { SetActiveWithInteractable(group, false); });
+    FadeAnew(group, 0, 0.15f).OnComplete([this] { SetActiveWithInteractable(group, false); });
     OnFinishPinata.Raise();
   }
   Ref<Button> getPrizeButton = field("getPrizeButton");

@@ -62,7 +62,8 @@ template <class Entry> class HistoryPanel : public DefaultCarouselPage {
     Request request = Quietly(MakeRequest());  // the list says itself that it failed
     question.Ask(request, [this, all](const ReqEvtArgs& answer) {
       auto came = Read(answer);
-      came ? all.Arrived(std::move(*came), false) : all.Failed();
+      if (came) all.Arrived(std::move(*came), false);
+      else all.Failed();
     });
   }
 

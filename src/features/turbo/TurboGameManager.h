@@ -48,7 +48,10 @@ class TurboGameManager : public Manager, public play::ITurboGameManager {
   void ApplyTimeScaleSelection(float timeScale);
   void ApplyGameModeSelection(play::TurboGameMode next);
   bool IsSlowedDown() const { return speed.IsHeld(); }
-  void SetSlowDown(bool on) { on ? speed.Hold(currentGame) : speed.Release(currentGame); }
+  void SetSlowDown(bool on) {
+    if (on) speed.Hold(currentGame);
+    else speed.Release(currentGame);
+  }
   void SetFeatureActiveFromAbTest(bool freeSpins, bool respins, std::optional<float> chosenSpeed);
   const TurboGameMultipliersService& Multipliers() const { return multipliers; }
   int GetTextModeMaxRowCount() const;

@@ -98,7 +98,10 @@ void TurboGamePanel::Open() {
 }
 
 void TurboGamePanel::Refresh() {
-  if (IsOpen()) turbo->IsActiveForPlayer() ? Open() : HidePanel();
+  if (IsOpen()) {
+    if (turbo->IsActiveForPlayer()) Open();
+    else HidePanel();
+  }
 }
 
 // Nobody changes to text in the middle of a spin.

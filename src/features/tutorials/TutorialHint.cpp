@@ -91,7 +91,10 @@ void TutorialHint::OnFrame() {
   Object* seen = target && IsSeen(target) ? target.Get() : FindTarget();
   Point(seen);
   if (seen) missingSince = Time().real, wasThere = true;
-  else if (Time().real - missingSince > patience) wasThere ? End(false) : Withdraw();
+  else if (Time().real - missingSince > patience) {
+    if (wasThere) End(false);
+    else Withdraw();
+  }
 }
 
 // The shades leave the control free: the finger reaches it, and nothing else.

@@ -159,7 +159,8 @@ void VoiceController::OnFocus(bool focus) {
   if (std::exchange(isInteractive, focus) == focus || state == State::Off) return;
   if (state == State::Active) SetState(State::Passive);
   recovery.Stop();
-  focus ? recognizer->Start() : recognizer->Stop();
+  if (focus) recognizer->Start();
+  else recognizer->Stop();
 }
 
 // ---- the recogniser

@@ -23,7 +23,8 @@ class VoiceTriggerBase : public Component {
     if (!controller || isRegistered == on) return;
     isRegistered = on;
     for (const auto& trigger : triggers)
-      on ? controller->RegisterTrigger(trigger.get()) : controller->UnregisterTrigger(trigger.get());
+      if (on) controller->RegisterTrigger(trigger.get());
+      else controller->UnregisterTrigger(trigger.get());
   }
 
  private:

@@ -88,13 +88,14 @@ class VoiceTriggers : public VoiceTriggerBase {
   void AnswerExit(VoiceAction action, bool leaves, const VoiceCallback& done) {
     auto* presenter = GetController<VoiceControlPresenter>();
     if (auto* asked = presenter ? presenter->AskedToOpen() : nullptr; asked && asked == ShownPopup()) {
-      leaves ? asked->OnClickOkByVoice() : asked->Dismiss();
+      if (leaves) asked->OnClickOkByVoice();
+      else asked->Dismiss();
       return done({action});
     }
     auto* exit = Shows(PopupData::ExitGame) ? dynamic_cast<PopupUniversal*>(ShownPopup()) : nullptr;
     if (!exit) return done({action, "Exit confirmation popup is not open", "exit_popup_not_open"});
-    leaves ? exit->OnClickClose()
-           : exit->OnClickOk();  // he may be asked because he wants to go somewhere else than back
+    if (leaves) exit->OnClickClose();
+    else exit->OnClickOk();  // he may be asked because he wants to go somewhere else than back
     done({action});
   }
   void OnConfirmExit(const Command&, const VoiceCallback& done) { AnswerExit(ConfirmExit, true, done); }

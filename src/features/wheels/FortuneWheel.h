@@ -28,7 +28,6 @@ class WheelOfFortunePrizeViewController : public Component {
  public:
   void OnCreate() override;
   void SetType(const std::string& wanted);
-  WheelOfFortunePrizeView* CurrentView() const { return currentView; }
 
  private:
   std::string type = field("type"), name = field("name"), icon = field("icon"), amount = field("amount"),

@@ -56,7 +56,8 @@ std::vector<int> PackPages(const std::vector<float>& heights, float most) {
   for (float height : heights) {
     bool opens = pages.empty() || sum + height > most;
     sum = opens ? height : sum + height;
-    opens ? pages.push_back(1) : void(++pages.back());
+    if (opens) pages.push_back(1);
+    else ++pages.back();
   }
   return pages;
 }

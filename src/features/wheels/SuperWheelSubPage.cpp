@@ -196,7 +196,8 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
   auto stop = std::make_shared<Stop>();
   auto told = [stop](const std::optional<WheelConfig>& sector) { *stop = {true, sector}; };
   ring->SetWaiting(true);
-  recovers ? games[kind].TryRecover(told) : games[kind].TryPlay(told);
+  if (recovers) games[kind].TryRecover(told);
+  else games[kind].TryPlay(told);
   co_await Until([stop] { return stop->isKnown; });
   ring->SetWaiting(false);
   ShowBalances();

@@ -171,7 +171,7 @@ void WheelView::MoveTo(Object* place, bool toCentre, bool atOnce) {
   if (!place) return;
   inCentre = toCentre;
   if (wheel) ShowWords();
-  if (light) KillTweens(light), FadeTo(light, 0, 0.2f);  // what it won was shown
+  if (light) FadeAnew(light, 0, 0.2f);  // what it won was shown
   Object* own = Host();
   Object* old = own->Parent();
   float ratio = old && place->Rect().scale.x > 0 ? old->Rect().scale.x / place->Rect().scale.x : 1;

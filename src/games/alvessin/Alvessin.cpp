@@ -134,7 +134,9 @@ void AlvessinSlotView::Init(SlotDataStorage* storage, GameName name) {
 
 void AlvessinSlotView::Wake(bool on) {
   scenery->Play(on ? "animation_active" : "animation_idle");
-  for (const char* motion : {"fly", "flutter"}) on ? void(scenery->Play(motion)) : scenery->Stop(motion);
+  for (const char* motion : {"fly", "flutter"})
+    if (on) scenery->Play(motion);
+    else scenery->Stop(motion);
 }
 
 void AlvessinSlotView::DestroyGame() {

@@ -70,10 +70,7 @@ class Words : public SpinFeature {
     if (result.FsLeft > 0) Show(Of(result).Letters, View()->PlayedBet());
   }
   void OnSeries(bool runs) override;
-  void Open(bool on) {
-    KillTweens(group);
-    FadeTo(group, on ? 1 : 0, 0.4f);
-  }
+  void Open(bool on) { FadeAnew(group, on ? 1 : 0, 0.4f); }
   void Show(const std::vector<std::vector<std::string>>& letters, Decimal bet);  // at once
   void Light(const std::vector<std::vector<std::string>>& letters);              // these and no others
   // Where this letter belongs. One that has no place of its own takes the next that is dark, and isn't `taken` by

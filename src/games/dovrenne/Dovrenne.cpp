@@ -80,8 +80,7 @@ void Multipliers::OnSeries(bool runs) {
 void Multipliers::Light(bool on, int mult) {
   Stop();
   strip->Fill();
-  KillTweens(group);
-  FadeTo(group, on ? 1 : 0, 0.3f);  // it multiplies free spins only
+  FadeAnew(group, on ? 1 : 0, 0.3f);  // it multiplies free spins only
   if (mult > 0) CoStop(mult);
 }
 
@@ -130,7 +129,10 @@ class Cards : public SpinFeature {
   void ComeToRest() override {
     if (View()->IsInSeries()) Open(Of(*View()->Output()));
   }
-  void OnSeries(bool runs) override { runs ? Open(Of(*View()->Output())) : Close(true); }
+  void OnSeries(bool runs) override {
+    if (runs) Open(Of(*View()->Output()));
+    else Close(true);
+  }
   void Stop() override { Close(false); }
   void AwaitMore();  // the wheel turns for Tolvane's
   void Add();        // one more of his has arrived
@@ -157,8 +159,7 @@ void Cards::Write(size_t card, int now, int all) {
 // With one kind of spins the usual counter says it all.
 void Cards::Light(size_t lit) {
   for (size_t i = 0; i < cards.size(); ++i) FadeTo(cards[i], total == 0 ? 0 : i == lit ? 1 : 0.8f, 0.3f);
-  KillTweens(usual);
-  FadeTo(usual, total == 0 ? 1 : 0, 0.3f);
+  FadeAnew(usual, total == 0 ? 1 : 0, 0.3f);
 }
 
 void Cards::Open(const PlayDovrenneOutputParam& now) {
@@ -169,10 +170,7 @@ void Cards::Open(const PlayDovrenneOutputParam& now) {
   Light(isTolvane);
 }
 
-void Cards::Close(bool fades) {
-  KillTweens(group);
-  FadeTo(group, 0, fades ? 0.3f : 0);
-}
+void Cards::Close(bool fades) { FadeAnew(group, 0, fades ? 0.3f : 0); }
 
 void Cards::OnSpin() {
   LineOutputPtr before = View()->Output();

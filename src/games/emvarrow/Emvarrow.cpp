@@ -130,8 +130,7 @@ class HotZone : public SpinFeature {
   Routine CoStopTurning();
   void Show(bool on, float seconds) { FadeTo(group, on, seconds), FadeTo(frame, on, seconds); }
   template <class Which> void Shade(Which which, float seconds) {
-    for (int i = 0; i < static_cast<int>(shades.size()); ++i)
-      KillTweens(shades[i]), FadeTo(shades[i], which(i), seconds);
+    for (int i = 0; i < static_cast<int>(shades.size()); ++i) FadeAnew(shades[i], which(i), seconds);
   }
 
   Ref<ClassicReelsSpinner> reels = field("reels");

@@ -265,8 +265,7 @@ class EskavelRespinCounter : public Component {
     Write(Respins, std::to_string(left = count));
     Write(Prizes, "0");
     Write(Times, "x" + std::to_string(times = 1));
-    KillTweens(group);
-    FadeTo(group, 1, 0.3f);
+    FadeAnew(group, 1, 0.3f);
     Flash(Respins);
   }
   void Close(float seconds) {

@@ -270,8 +270,7 @@ Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
 
 void FornavelRespinGame::Shade(int reel, bool on) {
   auto* group = plates->Of(reel)->Get<CanvasGroup>();
-  KillTweens(group);
-  FadeTo(group, on ? 0.4f : 1, 0.6f);
+  FadeAnew(group, on ? 0.4f : 1, 0.6f);
 }
 
 Routine FornavelRespinGame::CoPay(std::vector<PrizePay> pays) {

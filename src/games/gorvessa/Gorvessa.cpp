@@ -180,8 +180,7 @@ void GorvessaHitPositions::Light(std::vector<int> cells, bool marked) {
   isShown = true;
   for (size_t i = 0; i < shades.size(); ++i) {
     bool isLit = Contains(cells, static_cast<int>(i));
-    KillTweens(shades[i]->Get<CanvasGroup>());
-    FadeTo(shades[i]->Get<CanvasGroup>(), isLit ? 0 : 0.8f, 0.3f);
+    FadeAnew(shades[i]->Get<CanvasGroup>(), isLit ? 0 : 0.8f, 0.3f);
     if (isLit && marked) marks[i]->Get<TweenAnimation>()->Play("beckon");
     else marks[i]->Get<CanvasGroup>()->SetAlpha(0);
   }
@@ -194,8 +193,7 @@ void GorvessaHitPositions::PlayHit(int cell) {
 void GorvessaHitPositions::Hide() {
   if (!std::exchange(isShown, false)) return;
   for (size_t i = 0; i < shades.size(); ++i) {
-    KillTweens(shades[i]->Get<CanvasGroup>());
-    FadeTo(shades[i]->Get<CanvasGroup>(), 0, 0.2f);
+    FadeAnew(shades[i]->Get<CanvasGroup>(), 0, 0.2f);
     marks[i]->Get<TweenAnimation>()->StopAll();
     marks[i]->Get<CanvasGroup>()->SetAlpha(0);
   }

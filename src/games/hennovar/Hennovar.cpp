@@ -162,7 +162,7 @@ class Cabinet : public SpinFeature {
   const std::string& Reels() const { return reels; }  // that turn
   void Tell(const char* term) { lesson->Say(term); }
   void Light(const std::string& mood, float seconds = 0.5f) {
-    for (const auto& one : moods) KillTweens(one), FadeTo(one, one->Host()->Name() == mood, seconds);
+    for (const auto& one : moods) FadeAnew(one, one->Host()->Name() == mood, seconds);
   }
 
  private:

@@ -70,7 +70,10 @@ class IvrellineSecret : public Component {
   void PlayAgain();  // goes on, as loud as ever: nobody has chosen that
 
  private:
-  void Toggle() { isActive ? Deactivate() : Activate(); }
+  void Toggle() {
+    if (isActive) Deactivate();
+    else Activate();
+  }
   void PlayTrack(int track);
   void Show(int track);
 

@@ -104,8 +104,7 @@ const JossamirRespinData* JossamirRespinGame::Step() const {
 
 // The fireflies take their colours, and fly to the lantern.
 Routine JossamirRespinGame::CoBegin() {
-  KillTweens(night);
-  FadeTo(night, 1, 0.4f);
+  FadeAnew(night, 1, 0.4f);
   fill->Empty();
   fill->Open(true);
   co_await Seconds(startDelay);
@@ -178,8 +177,7 @@ void JossamirRespinGame::Shine(int colour) {
   for (int cell : PrizeCells()) {
     bool isLit = colour == none || reels->SymbolOf(cell) == coloured + colour;
     CanvasGroup* twin = reels->ReelAt(cell)->GetTwinSymbol(0)->Group();
-    KillTweens(twin);
-    FadeTo(twin, isLit ? 1 : 0.3f, 0.2f);
+    FadeAnew(twin, isLit ? 1 : 0.3f, 0.2f);
     if (isLit && colour != none) reels->ReelAt(cell)->ShowTwinAnimation(0, Short);
   }
 }

@@ -99,8 +99,7 @@ void JossamirBonusController::Land(std::optional<int> place, Holding brings, boo
     if (isChosen) standing = i, Show(all[i], brings);
   }
   landed = {place, std::move(brings)};
-  KillTweens(glow);
-  FadeTo(glow, 0, isForced ? 0.5f : 1);
+  FadeAnew(glow, 0, isForced ? 0.5f : 1);
   landing = CoLand(at + way, 2.3f * way / speed * (isForced ? 0.7f : 1));
 }
 

@@ -63,7 +63,8 @@ void JossamirMiniWheel::Light(int pane) {
 void JossamirSash::Show(const Kind& kind, const std::string& value) {
   picture->SetEnabled(!kind.picture.empty());
   if (!kind.picture.empty()) picture->SetPictureName(kind.picture);
-  value.empty() ? text->SetTerm(kind.text) : text->SetText(value);
+  if (value.empty()) text->SetTerm(kind.text);
+  else text->SetText(value);
 }
 
 void JossamirSash::Stand(float above, float cell, bool lies) {  // on an upright phone the reel lies above the others

@@ -286,15 +286,13 @@ void KavrennaKeySwitcher::SetLock() {
   before = {isUnlocked, canvasGroup->GetAlpha()};
   isUnlocked = false;
   icon->SetPictureName(lockSprite);
-  KillTweens(canvasGroup);
-  FadeTo(canvasGroup, 1, 0.2f);
+  FadeAnew(canvasGroup, 1, 0.2f);
 }
 
 void KavrennaKeySwitcher::PutBack() {
   isUnlocked = before.first;
   icon->SetPictureName(isUnlocked ? unlockSprite : lockSprite);
-  KillTweens(canvasGroup);
-  FadeTo(canvasGroup, before.second, 0.2f);
+  FadeAnew(canvasGroup, before.second, 0.2f);
 }
 
 void KavrennaKeySwitcher::SetUnlock() {
@@ -340,8 +338,7 @@ void KavrennaWheel::ComeToRest() {
 
 void KavrennaWheel::OnLockChanged() {
   bool isOpen = std::ranges::all_of(lockSwitcher, [](const auto& one) { return one->IsUnlocked(); });
-  KillTweens(lightFX);
-  FadeTo(lightFX, isOpen ? 1 : 0, 0.3f);
+  FadeAnew(lightFX, isOpen ? 1 : 0, 0.3f);
 }
 
 Decimal KavrennaWheel::Brings(const LineOutput& result) const {

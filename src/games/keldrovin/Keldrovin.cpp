@@ -66,8 +66,7 @@ void KeldrovinSlotView::OnReelStop(int index) {
 
 void KeldrovinSlotView::Light(const Ref<CanvasGroup>& frame, bool on) {
   if (!frame || (!on && frame->GetAlpha() == 0)) return;
-  KillTweens(frame);
-  FadeTo(frame, on ? 1 : 0, 0.3f);
+  FadeAnew(frame, on ? 1 : 0, 0.3f);
 }
 
 Routine KeldrovinSlotView::CoShowLines(SlotWinLineAnimationType type) {
@@ -317,9 +316,9 @@ void FrostRespins::SetRows(int rows, float seconds) {
 // All that shows with it, also when it ends halfway.
 void FrostRespins::ShowField(bool on) {
   isOpen = frost->isFieldOpen = on;
-  on ? snow->Play() : snow->Stop();
-  KillTweens(storm);
-  FadeTo(storm, on ? 1 : 0, 0.6f);
+  if (on) snow->Play();
+  else snow->Stop();
+  FadeAnew(storm, on ? 1 : 0, 0.6f);
   if (freeSpins) freeSpins->SetAlpha(!on && View()->IsInSeries() ? 1 : 0);
   if (on) return;
   glacier->StopAll();

@@ -616,7 +616,8 @@ Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
 
 void KorvathelField::Hang(size_t reel, bool on, bool atOnce) {
   if (reel >= banners.size() || Contains(hanging, reel) == on) return;
-  on ? hanging.push_back(reel) : void(std::erase(hanging, reel));
+  if (on) hanging.push_back(reel);
+  else std::erase(hanging, reel);
   banners[reel]->Stop(on ? "in" : "out");
   banners[reel]->Play(on ? "out" : "in");
   if (atOnce) banners[reel]->Complete(on ? "out" : "in");

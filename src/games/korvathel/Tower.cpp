@@ -41,8 +41,7 @@ float KorvathelSymbolWheel::PlaceOf(int symbol) const {
 
 void KorvathelSymbolWheel::SetVisible(bool on, float seconds) {
   auto* group = Get<CanvasGroup>();
-  KillTweens(group);
-  FadeTo(group, on ? 1 : 0, seconds);
+  FadeAnew(group, on ? 1 : 0, seconds);
 }
 
 void KorvathelSymbolWheel::Show(int symbol) {

@@ -93,7 +93,7 @@ class GrandWilds : public SpinFeature {
   }
 
  private:
-  void Hide(float seconds) { motion->StopAll(), KillTweens(group), FadeTo(group, 0, seconds); }
+  void Hide(float seconds) { motion->StopAll(), FadeAnew(group, 0, seconds); }
 
   Ref<CanvasGroup> group = field("group");
   Ref<Text> text = field("text");

@@ -115,8 +115,7 @@ Routine PennavorMap::CoHide() {
 
 void PennavorMap::Glow(int place, bool on) {
   auto* glow = shown[place]->Child("Glow")->Get<Image>();
-  KillTweens(glow);
-  FadeTo(glow, on ? 0.85f : 0, 0.3f);
+  FadeAnew(glow, on ? 0.85f : 0, 0.3f);
   if (on && isShown) Sparkle(places[place].at, {60, 60});
 }
 

@@ -86,7 +86,8 @@ class LookingOut : public SpinFeature {
 
  private:
   void LetOut(int index, bool on) {
-    on ? void(out.insert(index)) : void(out.erase(index));
+    if (on) out.insert(index);
+    else out.erase(index);
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
     for (SymbolContainer* cell : reel->GetAllSymbols())
       cell->Host()->SetActive(!on || (cell->SymbolIndex() >= 0 &&

@@ -62,7 +62,10 @@ std::vector<int> PlayQuarvelOutputParam::InARow(int count) const {
 
 void QuarvelLampFire::Burn(bool on) {
   for (Particles* one : GetAllBelow<Particles>())
-    if (one->IsPlaying() != on) on ? one->Play() : one->Stop();
+    if (one->IsPlaying() != on) {
+      if (on) one->Play();
+      else one->Stop();
+    }
 }
 
 void QuarvelRainbow::DrawRainbow(Vec2 from, Vec2 to) {

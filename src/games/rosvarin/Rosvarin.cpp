@@ -175,8 +175,7 @@ void RosvarinMap::ShowGroups(bool on, int only) {
   for (const auto& [chance, group] : winGroups)
     for (int stone : {chance, group[0], group[1], group[2]}) {
       Image* ring = cards[stone].ring;
-      KillTweens(ring);
-      FadeTo(ring, on && (only < 0 || chance == only) ? 1 : 0, 0.3f);
+      FadeAnew(ring, on && (only < 0 || chance == only) ? 1 : 0, 0.3f);
     }
 }
 
@@ -249,7 +248,7 @@ Routine RosvarinMap::CoUpgrade(int stone, Decimal credits) {
 
 void RosvarinMap::Pay(int stone, Object* panel) {
   Pulse(stone);
-  if (stone >= 0 && stone < stones) KillTweens(cards[stone].ring), FadeTo(cards[stone].ring, 1, 0.3f);
+  if (stone >= 0 && stone < stones) FadeAnew(cards[stone].ring, 1, 0.3f);
   if (Decimal credits = CreditsOn(stone); credits > 0)
     FlyAmount(services::AmountText(credits), cards[stone].object->WorldCenter(), panel, 0.7f);
 }

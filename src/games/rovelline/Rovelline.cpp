@@ -220,14 +220,10 @@ class Box : public SpinFeature {
 void Box::Open(int now) {
   held = 0;
   Count(now);
-  KillTweens(group);
-  FadeTo(group, 1, 0.5f);
+  FadeAnew(group, 1, 0.5f);
 }
 
-void Box::Close(float seconds) {
-  KillTweens(group);
-  FadeTo(group, 0, seconds);
-}
+void Box::Close(float seconds) { FadeAnew(group, 0, seconds); }
 
 void Box::Count(int by) {
   held = std::max(0, held + by);

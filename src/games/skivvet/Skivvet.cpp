@@ -150,10 +150,7 @@ void SkivvetGame::OnAsked() {
   ShowCount(true);
 }
 
-void SkivvetGame::ShowCount(bool on) {
-  KillTweens(count);
-  FadeTo(count, on ? 1 : 0, 0.2f);
-}
+void SkivvetGame::ShowCount(bool on) { FadeAnew(count, on ? 1 : 0, 0.2f); }
 
 void SkivvetGame::OnSettled(bool isMatch) {
   PlaySound(isMatch ? "Match" : "Miss");
@@ -168,10 +165,7 @@ void SkivvetGame::ShowRight(int now) {
                             : Term("Instant_Matches") + "  " + std::to_string(right) + " / " +
                                   std::to_string(spots.size()));
   if (right > 0) PunchScale(countText->Host(), {0.3f, 0.3f}, 0.4f, 3);
-  for (int i = 0; i < std::ssize(rungs); ++i) {
-    KillTweens(rungs[i]);
-    FadeTo(rungs[i], right == First() + i ? 1 : 0, 0.25f);
-  }
+  for (int i = 0; i < std::ssize(rungs); ++i) FadeAnew(rungs[i], right == First() + i ? 1 : 0, 0.25f);
 }
 
 void SkivvetGame::Choose(const Json& play) {

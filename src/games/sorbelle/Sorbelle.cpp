@@ -247,7 +247,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
   }
 
   void Darken(bool on) {
-    for (const Ref<CanvasGroup>& one : shadows) KillTweens(one), FadeTo(one, on ? 1 : 0, 0.2f);
+    for (const Ref<CanvasGroup>& one : shadows) FadeAnew(one, on ? 1 : 0, 0.2f);
   }
   void Clear(float seconds) {
     for (Ref<Object>& one : stacks) {

@@ -162,7 +162,10 @@ class Coins : public SpinFeature {
     View()->Animate(coin.Pos, PrizeFull);
     View()->PlaySound("Update");
     co_await Seconds(turnTime);
-    co_await CoTurn({coin.Pos}, [&](size_t) { coin.IsMoney() ? WriteWon(coin) : Write(coin.Pos, coin.Symbol(), ""); });
+    co_await CoTurn({coin.Pos}, [&](size_t) {
+      if (coin.IsMoney()) WriteWon(coin);
+      else Write(coin.Pos, coin.Symbol(), "");
+    });
     if (!coin.Boost() && coin.Win > 0) CoCount(coin.CumulWin);
     if (coin.Symbol() == freeGames || coin.Symbol() == jackpotGame)
       banner->Say(coin.Symbol() == freeGames ? "Tavrinet_Found" : "Tavrinet_FoundGame");

@@ -74,8 +74,7 @@ void TravessinReelAnticipation::Show(bool on) {
 
 void TravessinReelAnticipation::SetDimmed(bool on) {
   if (std::exchange(isDimmed, on) == on) return;
-  KillTweens(shade.Get());
-  FadeTo(shade, on ? 0.5f : 0, 0.25f).SetEase(Ease::InOutSine);
+  FadeAnew(shade, on ? 0.5f : 0, 0.25f).SetEase(Ease::InOutSine);
 }
 
 // ---- over all of them

@@ -42,10 +42,7 @@ void TravessinTopPrizePanel::Show(const TravessinPrizeTextStyle& style, const st
   name->SetTerm(style.Term);
 }
 
-void TravessinTopPrizePanel::SetLit(bool on) {
-  KillTweens(light.Get());
-  FadeTo(light, on ? 1 : 0, 0.25f);
-}
+void TravessinTopPrizePanel::SetLit(bool on) { FadeAnew(light, on ? 1 : 0, 0.25f); }
 
 void TravessinTopPrizePanel::SetBadgeCount(int count) {
   badge->SetText(std::to_string(count));

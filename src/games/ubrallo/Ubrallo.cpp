@@ -149,10 +149,7 @@ void UbralloMultiplier::Show(int times) {
   motion->Play(std::exchange(shown, times) ? "beat" : "show");
 }
 
-void UbralloMultiplier::Glow(bool on) {
-  KillTweens(glow);
-  FadeTo(glow, on ? 1 : 0, 0.3f);
-}
+void UbralloMultiplier::Glow(bool on) { FadeAnew(glow, on ? 1 : 0, 0.3f); }
 
 void UbralloMultiplier::Hide(bool fades) {
   Glow(false);

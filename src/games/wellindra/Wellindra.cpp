@@ -129,8 +129,7 @@ class Shoal : public JoinedReels {
  private:
   void Wreathe(bool on) {
     std::vector<int> joined = on ? ReelsOf(*View()->Output()) : std::vector<int>();
-    KillTweens(wreath);
-    FadeTo(wreath, joined.empty() ? 0 : 1, 0.4f);
+    FadeAnew(wreath, joined.empty() ? 0 : 1, 0.4f);
     if (joined.empty()) return;
     Span span = SpanOf(*View(), *wreath->Host()->Parent(), joined.front(), joined.back());
     wreath->Host()->SetLocalPosition(span.middle);

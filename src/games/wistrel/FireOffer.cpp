@@ -157,16 +157,14 @@ class FireOffer : public BuyButtonController {
   Routine CoTooltip() {
     Analytic::Send({"mq_wistrel_tooltip_show"});
     SetActive(tooltip, true);
-    KillTweens(tooltip);
-    FadeTo(tooltip, 1, 1);
+    FadeAnew(tooltip, 1, 1);
     co_await Seconds(tooltipTime);
     FadeTo(tooltip, 0, 0.5f);
   }
   void HideTooltip() {
     if (tooltip->GetAlpha() <= 0) return;
     StopRoutines();
-    KillTweens(tooltip);
-    FadeTo(tooltip, 0, 0.5f);
+    FadeAnew(tooltip, 0, 0.5f);
   }
 
   // ---- the screen

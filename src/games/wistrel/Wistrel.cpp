@@ -125,8 +125,7 @@ void Fire::OnSeries(bool runs) { Burn(runs ? width : reelsByLevel[View()->As<Wis
 
 void Fire::Show(bool on) {
   auto* group = band->Get<CanvasGroup>();
-  KillTweens(group);
-  FadeTo(group, on ? 1 : 0, 0.3f);
+  FadeAnew(group, on ? 1 : 0, 0.3f);
 }
 
 // ---- the view

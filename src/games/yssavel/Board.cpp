@@ -33,10 +33,7 @@ Routine YssavelCell::CoRaise(std::string extra, std::string value, bool isJackpo
   Burst();
 }
 
-void YssavelCell::Mark(bool on) {
-  KillTweens(border);
-  FadeTo(border, on ? 1 : 0, on ? 0.4f : 0.3f);
-}
+void YssavelCell::Mark(bool on) { FadeAnew(border, on ? 1 : 0, on ? 0.4f : 0.3f); }
 
 void YssavelCell::Stretch(Vec2 times) {
   stretch = times;
@@ -99,8 +96,7 @@ void YssavelBoard::Celebrate(bool on) {
 
 void YssavelBoard::Rest(bool on) {
   auto* group = Get<CanvasGroup>();
-  KillTweens(group);
-  FadeTo(group, on ? 0.45f : 1, 0.4f);
+  FadeAnew(group, on ? 0.45f : 1, 0.4f);
 }
 
 }  // namespace games::yssavel

@@ -138,8 +138,7 @@ void YssavelRespinGame::MoveAside(int boards) {
     }
     upright->Add(above[i], rect, rect);
   }
-  KillTweens(name);
-  FadeTo(name, isAside ? 0 : 1, 0.3f);
+  FadeAnew(name, isAside ? 0 : 1, 0.3f);
   if (!isAside) home.clear();
 }
 
@@ -166,8 +165,7 @@ void YssavelRespinGame::Place(int count) {
                        : isPortrait && !isShort ? oneUpright
                                                 : one;
   MoveAside(isTall ? count : 0);
-  KillTweens(frame);
-  FadeTo(frame, count == 1 || &shape == &fourShort ? 1 : 0, 0.3f);
+  FadeAnew(frame, count == 1 || &shape == &fourShort ? 1 : 0, 0.3f);
   for (size_t i = 0; i < respinContainers.size(); ++i) {
     Object* board = respinContainers[i]->Host();
     bool isOpen = alone < 0 ? static_cast<int>(i) < count : static_cast<int>(i) == alone;

@@ -28,8 +28,7 @@ void ZarvelRung::Show(int by, Decimal money) {
 }
 
 void ZarvelRung::Light(bool on) {
-  KillTweens(lit);
-  FadeTo(lit, on ? 1 : 0, 0.2f);
+  FadeAnew(lit, on ? 1 : 0, 0.2f);
   if (on) PunchScale(Host(), {0.12f, 0.12f}, 0.35f, 2);
 }
 
@@ -95,8 +94,7 @@ void ZarvelGame::OnBetChanged(Decimal bet) {
 }
 
 void ZarvelGame::FadeFooter(float alpha, float seconds) {
-  KillTweens(footer);  // the one before may take longer
-  FadeTo(footer, alpha, seconds);
+  FadeAnew(footer, alpha, seconds);  // the one before may take longer
 }
 
 // A play that was refused counts no balls and no hits.

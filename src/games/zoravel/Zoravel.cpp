@@ -76,10 +76,7 @@ class Sack : public SpinFeature {
     Open(runs);
     if (!runs) Empty();
   }
-  void Open(bool on) {
-    KillTweens(group);
-    FadeTo(group, on ? 1 : 0, 0.5f);
-  }
+  void Open(bool on) { FadeAnew(group, on ? 1 : 0, 0.5f); }
   void Empty();
   void Begin(double bets) { start = bets; }
   void Show(Decimal money, Decimal bet);  // at once

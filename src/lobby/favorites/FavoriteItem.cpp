@@ -36,7 +36,8 @@ bool FavoriteItem::IsAddedToFav() const { return IsAllowed() && favorites->IsFav
 
 void FavoriteItem::Toggle() {
   if (!favorites) return;
-  favorites->IsFavoriteTile(pageId) ? favorites->RemoveItem(pageId) : favorites->AddItem(pageId);
+  if (favorites->IsFavoriteTile(pageId)) favorites->RemoveItem(pageId);
+  else favorites->AddItem(pageId);
   if (!heart) return;
   KillTweens(heart->Host(), true);
   PunchScale(heart->Host(), {0.35f, 0.35f}, 0.35f, 3, 0.5f);

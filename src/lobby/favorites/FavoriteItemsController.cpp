@@ -20,7 +20,8 @@ const Component::Known<FavoriteItemsController> known;
 constexpr double longestAnswer = 30;  // seconds on its way
 
 void Put(std::vector<PageId>& pool, PageId page, bool in) {
-  in ? AddUnique(pool, page) : static_cast<void>(std::erase(pool, page));
+  if (in) AddUnique(pool, page);
+  else std::erase(pool, page);
 }
 }  // namespace
 

@@ -82,8 +82,7 @@ class HudFavorite : public Component {
     Fade(0, 0.2f);
   }
   void Fade(float to, float seconds) {
-    KillTweens(toolTip.Get());  // who plays on at once sends it away while it still comes
-    FadeTo(toolTip, to, seconds);
+    FadeAnew(toolTip, to, seconds);  // who plays on at once sends it away while it still comes
   }
 
   Ref<FavoriteItem> favoriteItem = field("favoriteItem");

@@ -62,7 +62,10 @@ class LobbyGamePanelController : public Manager {
   void OnModelUpdated();
   void OnPageChanged(shell::IPage* page);
   Routine HideLoaderWhenLoaded();
-  void OnPaused(bool paused) { paused ? fpsCounter.Stop() : fpsCounter.Start(); }
+  void OnPaused(bool paused) {
+    if (paused) fpsCounter.Stop();
+    else fpsCounter.Start();
+  }
   void OnRemoteValues();
   void PlayTheme() const;
 

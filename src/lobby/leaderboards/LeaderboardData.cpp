@@ -53,8 +53,8 @@ void OpenWonGame(PageId page) {
   if (!isLocked) return shell::OpenPage(page, shown);
   if (!info || !info->TrialBetsDelta) return;
   if (IsDemo()) return shell::OpenPage(PageId::Login, {}, true);
-  *info->TrialBetsDelta < 1 ? shell::OpenPage(PageId::VipPrivilege, SubPageId::VipGetStatusInfo)
-                            : shell::OpenPage(page, shown);
+  if (*info->TrialBetsDelta < 1) shell::OpenPage(PageId::VipPrivilege, SubPageId::VipGetStatusInfo);
+  else shell::OpenPage(page, shown);
 }
 
 }  // namespace lobby

@@ -63,7 +63,8 @@ void LobbyRandomGamePanel::MovePanelToCenter(bool thenSpin) {
     if (thenSpin) SelectRandom();
   });
   auto* scroll = GetController<LobbyScrollController>();
-  scroll ? scroll->SetScrollPosition(Host(), spin) : spin();
+  if (scroll) scroll->SetScrollPosition(Host(), spin);
+  else spin();
 }
 
 void LobbyRandomGamePanel::OnSpinClick() {

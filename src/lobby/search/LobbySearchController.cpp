@@ -105,7 +105,8 @@ void LobbySearchController::ClosePanel() {
   auto hide = [this] {
     if (canvas && !isOpen) canvas->SetEnabled(false);
   };
-  motion ? void(motion->PlayBackwards("open", hide)) : hide();
+  if (motion) motion->PlayBackwards("open", hide);
+  else hide();
 }
 
 void LobbySearchController::Forget() {

@@ -77,7 +77,10 @@ class LobbyPromoPanel : public PicturePanel {
     if (skins && Host()->IsActive())
       Show(sizeType == LobbyImagesSizeType::doubleVTile ? skins->FullTileTex() : skins->HalfTileTex());
     std::string own = promo && promo->PageConfig && LeadsToOffer(*promo) ? promo->PageConfig->Title : "";
-    if (title) own.empty() ? title->SetTerm("LobbyPromoTile") : title->SetText(own);
+    if (title) {
+      if (own.empty()) title->SetTerm("LobbyPromoTile");
+      else title->SetText(own);
+    }
     if (!own.empty()) ShowTitle(true);  // also on its picture
     bool leads = promo && !promo->Action.empty() && !promo->Target.empty();
     if (button) button->SetInteractable(IsDemo() || leads);  // who has no account is asked to sign in

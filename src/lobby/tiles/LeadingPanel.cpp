@@ -24,7 +24,10 @@ void LeadingPanel::Initialize(const LobbyGamePanelData& data, int) {
   stickerSetter.SetSticker(stickersContainer, data.Stickers);
 }
 
-void LeadingPanel::OnClick() { IsDemo() ? shell::OpenPage(PageId::Login, {}, true) : Open(); }
+void LeadingPanel::OnClick() {
+  if (IsDemo()) shell::OpenPage(PageId::Login, {}, true);
+  else Open();
+}
 void LeadingPanel::Open() { shell::OpenPage(panelPageId); }
 
 }  // namespace lobby

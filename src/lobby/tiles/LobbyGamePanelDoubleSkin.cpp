@@ -65,7 +65,8 @@ void LobbyGameDoubleSkinPanelPart::LoadImage(const LobbyImages& images) {
   auto set = [this] {
     if (image->sprite) gameImage->SetPicture(image->sprite);
   };
-  image->status == TileImage::Status::Running ? void(image->Completed.Subscribe(this, set)) : set();
+  if (image->status == TileImage::Status::Running) image->Completed.Subscribe(this, set);
+  else set();
 }
 
 void LobbyGameDoubleSkinPanelPart::SetOpen(bool isOpen, bool showsTitle, const Effect& look) {

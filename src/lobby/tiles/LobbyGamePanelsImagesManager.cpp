@@ -20,7 +20,8 @@ TileImagePtr Load(const std::string& file, const std::string& failure) {
   auto end = [image, name, failure, canCome] {
     bool exists = Picture::Exists(name);
     if (exists) image->sprite = Picture::Find(name);
-    else canCome ? MQLogger::LogError(failure) : MQLogger::LogWarning(failure);
+    else if (canCome) MQLogger::LogError(failure);
+    else MQLogger::LogWarning(failure);
     image->status = exists ? TileImage::Status::Succeeded : TileImage::Status::Failed;
     image->Completed.Raise();
   };

@@ -22,7 +22,8 @@ void ShowUnlocked(const std::string& serverId) {
     if (flash) flash->Destroy();
   };
   auto* motion = flash ? flash->Get<TweenAnimation>() : nullptr;
-  motion ? void(motion->Play("open", end)) : end();
+  if (motion) motion->Play("open", end);
+  else end();
 }
 
 }  // namespace lobby

@@ -4,7 +4,7 @@
 
 namespace play {
 
-// The space key taps for whoever asked last, and not faster than the game's speed allows.
+// The space key acts for the component that subscribed last, and not faster than the game's speed allows.
 class SpaceManager : public Manager, public services::ISpaceManager {
  public:
   void AddController(services::ISpaceHandler* handler) override;
@@ -12,7 +12,7 @@ class SpaceManager : public Manager, public services::ISpaceManager {
   void RemoveAllControllers() { spaceControllers.clear(); }
   void SetActive(bool on) { isActive = on; }
   void WaitForSpace() { SetActive(true); }
-  Event<bool> OnPressed;  // true when the key goes down, false when it comes up; only while somebody wants it
+  Event<bool> OnPressed;  // true when the key goes down, false when it comes up; only while it has subscribers
 
   void OnFrame() override;
 

@@ -8,7 +8,7 @@ namespace play {
 inline int FreeSpinsLeft(const Json& output) {
   long long left = output["fs_left"].Int() + output["fs_left_fg1"].Int();
   long long newer = output[output.Has("freespins_left") ? "freespins_left" : "freespins_awarded"].Int();
-  // Where those just won are told, the record of how the series began says nothing new.
+  // Where an answer says how many were just won, it counts, and not the record of how the series began.
   long long begun =
       output.Has("freespins_awarded") ? 0 : output["fs_activation_info"]["start_amount_of_freespins"].Int();
   return static_cast<int>(std::max({left, newer, begun}));

@@ -27,7 +27,7 @@ struct GameFinished {  // the player has seen what he won; of a series the whole
 };
 
 struct TrialSpinsChanged {
-  std::optional<int> left;  // nothing where they don't count
+  std::optional<int> left;  // no value where they don't count
 };
 
 struct GameClosed {  // after its panel was taken away

@@ -59,7 +59,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   bool IsEnoughMoney(Decimal bet) { return gamePlay->IsEnoughMoney(bet); }
   bool IsAutoPlay() const { return gamePlay->IsAutoPlay(); }
   int AutoplayRounds() const { return gamePlay->AutoplayRounds(); }
-  std::optional<int> TrialSpins() const { return amountOfTrialBets; }  // left, where his status doesn't open the game
+  std::optional<int> TrialSpins() const { return amountOfTrialBets; }  // left, in a game that is otherwise closed
   void SetTrialSpins(std::optional<int> left);
   void ResetGame();  // the game begins anew on its bound panel
   void ChangeRulesBet(Decimal bet);
@@ -72,7 +72,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
 
  protected:
   virtual std::string RootName() const;  // of the template to build, lying
-  static bool IsBackFromAside();         // from a page that he only looked in on: his game waits
+  static bool IsBackFromAside();         // from a page that was opened over the game, which waits
   virtual void OnInstantiateAsync(Object* root);
   virtual void OnLoadLastGameWithRecover(const std::string& response);
   virtual void OnFailureFinishRequest(const std::string& response);

@@ -15,13 +15,13 @@ class GamePageProxy : public Owner {
   GamePageProxy(GameName gameName, std::shared_ptr<const LobbyGame> lobbyGame);
   ~GamePageProxy() override;  // takes the pieces along
 
-  // One of the three is called: there is nothing to recover, here is the unfinished play, or it can't be had.
+  // One of the three is called: there is no play to recover, here is the unfinished one, or it couldn't be fetched.
   void LoadLobbyGameData(std::function<void()> noRecover, std::function<void(const std::string&)> recover,
                          std::function<void(const std::string&)> fail);
   // The unfinished play.
   void FinishGame(std::function<void(const FinishGameResponse&)> done, std::function<void(const std::string&)> fail);
   void InstanceResources(std::function<void()> done);
-  void ForgetCallbacks();  // nobody waits any more
+  void ForgetCallbacks();  // the page has been left
 
   const std::optional<LobbyGameData>& GetLobbyGameData() const { return lobbyGameData; }
   const std::vector<Ref<IGameElement>>& GameElements() const { return gameElements; }
@@ -35,7 +35,7 @@ class GamePageProxy : public Owner {
   void OnRecoverFailed(const std::string& response);
   void OnFinished(const FinishGameResponse& response);
   void OnFinishFailed(const std::string& response);
-  IBetProxy& Unfinished();  // through whom the unfinished play was made
+  IBetProxy& Unfinished();  // the proxy through which the unfinished play was made
 
   GameName name;
   std::shared_ptr<const LobbyGame> lobbyGame;

@@ -7,7 +7,8 @@ namespace play {
 class AutoPlayButton;
 class ShowHidePanelButton;
 
-// Lets the player choose a number of automatic spins and stop them. It only says what he chose: the game page counts.
+// Lets the player choose a number of automatic spins and stop them. It only reports the choice: the game page counts
+// the spins.
 class AutoPlay : public Component {
  public:
   void OnCreate() override;

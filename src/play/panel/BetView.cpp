@@ -349,7 +349,13 @@ Routine BetView::CoUpdateScore(Decimal score, float delay, bool immediate) {
   prevScore = score;
 }
 
+void BetView::RestWin(bool on) {
+  on &= winGroup && prevScore == 0;
+  if (std::exchange(restsWin, on) != on) FadeAnew(winGroup, on ? 0 : 1, 0.3f);
+}
+
 void BetView::ShowResult(Decimal score, bool immediate) {
+  if (score > 0) RestWin(false);
   for (shell::TextCounter* field : {resultField.Get(), resultFieldReplay.Get()})
     if (field) field->UpdateValue(prevScore, score, immediate);
 }

@@ -46,6 +46,7 @@ class BetView : public Component {
   virtual void ValidateStopButton(bool isValid);
   void ValidateStopAutoplayButton(bool isValid);
   void UpdateScore(Decimal score, float delay, bool immediate);
+  void RestWin(bool on);  // another counter says what has been won so far: WIN hides its 0 until it has a sum
   void SetFinalView(bool isWin, int matches, int maxMatches, Decimal result, bool updateScore, bool needPlaySounds);
   void ChangeButtonStateOnPlayMode(bool isActive);  // whatever must rest while the reels turn
   void UpdateAutoPlay(int value);                   // automatic spins left
@@ -61,7 +62,7 @@ class BetView : public Component {
   Decimal DefaultBet() const { return defaultBet; }
   const std::vector<play::Bet>& GetBets() const { return bets; }
   const std::vector<play::Bet>& GetBaseBets() const { return baseBets; }
-  void UpdateBets(std::vector<play::Bet> newBets, Decimal betMultiplier);  // nothing is drawn anew
+  void UpdateBets(std::vector<play::Bet> newBets, Decimal betMultiplier);  // without changing what is shown
   void SetBaseBets() { UpdateBets(baseBets, 1); }
   void UpdateCurrentBetIndex();
   void SetCurrentBetIndex(int betIndex) { currentBetIndex = betIndex; }
@@ -74,12 +75,12 @@ class BetView : public Component {
   // ---- what was won
   void ResetResultField();
 
-  // ---- spins that nobody tapped
+  // ---- spins without a tap
   bool EmulateOnPlayClicked(int betIndex, Decimal betAmount);
   void AutoSpinsEmulateOnPlayClicked(bool resetResult) { PlayClicked({}, resetResult); }
   bool ConsumeManualTurboAutoplayStop() { return std::exchange(hasPendingManualAutoplayStop, false); }
   void ValidateAutoplay(bool isValid);
-  bool IsCovered() const;  // by a question or a page: nobody could stop them
+  bool IsCovered() const;  // by a popup or a page: the player couldn't stop automatic spins
   void ShowHideAutospinsContinueTip(bool show, float seconds);
   void CloseChoices();  // of settings, bets and automatic spins
 
@@ -147,6 +148,8 @@ class BetView : public Component {
   Ref<Text> betField = field("betField"), betFieldReplay = field("betFieldReplay"),
             betButtonField = field("betButtonField");
   Ref<shell::TextCounter> resultField = field("resultField"), resultFieldReplay = field("resultFieldReplay");
+  Ref<CanvasGroup> winGroup = field("winGroup");
+  bool restsWin = false;
   Ref<Button> minusBetButton = field("minusBetButton"), plusBetButton = field("plusBetButton");
   Ref<Button> playButton = field("playButton"), resetButton = field("resetButton"), stopButton = field("stopButton");
   Ref<Button> stopAutoplayButton = field("stopAutoplayButton");

@@ -19,7 +19,7 @@ class HudPopup : public Component {
   HudPopup();
   virtual void Init();  // closed
   virtual void HidePanel();
-  void SetShowHidePanel(bool active) {  // true opens nothing
+  void SetShowHidePanel(bool active) {  // it only closes it
     if (!active) HidePanel();
   }
   bool IsOpen() const { return isOpen; }

@@ -5,7 +5,7 @@
 namespace play {
 
 // What the counters and popups of a slot are opened with: an int counts spins, a Decimal is an amount of money, a text
-// stands for itself. Of anything else nothing is shown.
+// stands for itself. Values of other types aren't shown.
 struct ShownValue {
   explicit ShownValue(const Param& value) {
     if (auto* words = value.Get<std::string>()) text = *words;

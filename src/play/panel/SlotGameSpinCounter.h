@@ -17,7 +17,7 @@ class SlotGameSpinCounter : public Component, public IActivatable {
  public:
   SlotGameSpinCounter();
   bool IsActive() const override { return isActive; }
-  void Activate(const Param& param) override;  // a number, an amount of money, a text; nothing: what stands there
+  void Activate(const Param& param) override;  // a number, an amount of money or a text; empty: the text stays
   void Deactivate() override;
 
   void SetCounterValue(int value);

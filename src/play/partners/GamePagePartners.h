@@ -48,7 +48,7 @@ class IAnimationReceiver {
 class ICollectableJackpot {
  public:
   virtual ~ICollectableJackpot() = default;
-  virtual std::optional<float> Collected() const = 0;  // 0 to 1; nothing in a game without one
+  virtual std::optional<float> Collected() const = 0;  // 0 to 1; no value in a game without one
 };
 
 }  // namespace play

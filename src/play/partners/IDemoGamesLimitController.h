@@ -2,7 +2,7 @@
 
 namespace play {
 
-// How long somebody may play without an account. Absent: without limit.
+// How long a guest may play. Without such a controller there is no limit.
 class IDemoGamesLimitController {
  public:
   virtual ~IDemoGamesLimitController() = default;

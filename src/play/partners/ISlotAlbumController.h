@@ -7,7 +7,7 @@ namespace play {
 class ISlotAlbumController {
  public:
   virtual ~ISlotAlbumController() = default;
-  // The pictures that he has at the present bet; nothing while no collection runs.
+  // The pictures that the player has at the present bet; no value while no collection runs.
   virtual std::optional<std::vector<int>> GetCurrentIds() const { return {}; }
   virtual void ShowNewPicture(std::function<void()> done) { done(); }
 };

@@ -9,7 +9,7 @@ class BetGame;
 
 NAMED_ENUM(TurboGameMode, Default = 0, Text = 1)
 
-// What games ask of the turbo mode. Without one they play at their own speed and nothing is replayed.
+// What games ask of the turbo mode. Without one they play at their own speed, and there are no replays.
 class ITurboGameManager {
  public:
   virtual ~ITurboGameManager() = default;
@@ -23,7 +23,7 @@ class ITurboGameManager {
   virtual float CurrentTimeScale() const = 0;
   virtual bool IsUserSelectedSpeed() const = 0;
 
-  // A recorded win is shown, or on its way: nothing is played meanwhile.
+  // A recorded win is shown, or on its way: no round can be played meanwhile.
   virtual bool IsReplay() const = 0;
   virtual bool IsTopWinReplay() const = 0;
   virtual bool IsAnothersReplay() const = 0;

@@ -20,7 +20,10 @@ void PopupChangeThemeWebGL::Initialize(int variantId) {
 void PopupChangeThemeWebGL::Hide(Vec2, Vec2 hidePosition, PopupBackgroundController* background) {
   auto* popups = GetController<PopupManager>();
   bool isWanted = popups && popups->GetSortedPopups();  // by others
-  if (background) isWanted ? background->Darkened() : background->Undarkened(false);
+  if (background) {
+    if (isWanted) background->Darkened();
+    else background->Undarkened(false);
+  }
   MoveOut(hidePosition);
 }
 

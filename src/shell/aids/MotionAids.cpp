@@ -129,7 +129,9 @@ const Component::Known<TextMaterialChanger> material;
 
 void CustomFxActivator::Switch(bool on) {
   if (auto* group = fxCanvasGroup ? fxCanvasGroup.Get() : Get<CanvasGroup>()) group->SetAlpha(on ? 1 : 0);
-  for (auto* one : GetAllBelow<Particles>(Inactive::Include)) on ? one->Play() : one->Stop();
+  for (auto* one : GetAllBelow<Particles>(Inactive::Include))
+    if (on) one->Play();
+    else one->Stop();
 }
 
 }  // namespace shell

@@ -108,7 +108,8 @@ struct TutorialObjectSetter : Component {
     remote = GetController<RemoteConfig>();
     bool isOffered = remote && CountryContainer::Current().isTutorialAvailable;
     if (isOffered) remote->RemoteValuesReceived.Subscribe(this, &TutorialObjectSetter::Decide);
-    isOffered ? Decide() : Host()->SetActive(false);
+    if (isOffered) Decide();
+    else Host()->SetActive(false);
   }
   void Decide() { Host()->SetActive(remote->GetBoolValue(RemoteConfigParam::TutorialEnabled)); }
   Ref<RemoteConfig> remote;

@@ -82,7 +82,8 @@ class SensoryTriggerParticlSystemSetUp : public Component {
 
  private:
   void Play(bool on) {
-    on ? particleSystem->Play() : particleSystem->Stop();
+    if (on) particleSystem->Play();
+    else particleSystem->Stop();
     FadeTo(canvasGroup.Get(), on ? 1 : 0, on ? 0.3f : 0.5f);
   }
   Ref<Particles> particleSystem = field("particleSystem");

@@ -82,8 +82,7 @@ void ItemAnimationBySelect::Grow(bool on) {
   ScaleTo(Host(), on ? targetScale : initialScale, 0.4f).SetEase(Ease::OutBack);
   if (!delButton) return;
   delButton->SetBlocksRaycasts(on);
-  KillTweens(delButton.Get());
-  FadeTo(delButton, on ? 1 : 0, 0.3f);
+  FadeAnew(delButton, on ? 1 : 0, 0.3f);
 }
 
 void ElementHiderBySubPage::OnStart() {

@@ -35,7 +35,8 @@ void NavCarouselButton::OnClick() {
   if (buttonType == NavCarouselButtonType::GoToGlobalPageButton) return OpenPage(globalPageId);
   if (!carousel) return;
   if (buttonType == NavCarouselButtonType::GoToPageButton) return carousel->GoToPage(pageId);
-  buttonType == NavCarouselButtonType::NextButton ? carousel->NextPage() : carousel->PrevPage();
+  if (buttonType == NavCarouselButtonType::NextButton) carousel->NextPage();
+  else carousel->PrevPage();
 }
 
 void NavCarouselIndicators::OnStart() {
@@ -57,7 +58,8 @@ void NavCarouselIndicators::OnPageChanged(int index) {
   for (int i = 0; const auto& dot : indicators) {
     int panel = i++;
     if (!dot) continue;
-    panel == index ? dot->Activate({}) : dot->Deactivate();
+    if (panel == index) dot->Activate({});
+    else dot->Deactivate();
     if (auto* component = dynamic_cast<Component*>(dot.Get()))
       component->Host()->SetActive(!carousel || !carousel->IsExcluded(panel));
   }

@@ -58,7 +58,10 @@ void PagesCarousel::Report(const char* action) const {
 
 void PagesCarousel::ActivatePage() {
   for (int i = 0; i < PageAmount(); ++i)
-    if (ICarouselPage* page = pages[i]) i == currentPageIndex ? page->Activate({}) : page->Deactivate();
+    if (ICarouselPage* page = pages[i]) {
+      if (i == currentPageIndex) page->Activate({});
+      else page->Deactivate();
+    }
   PageChanges.Raise(currentPageIndex);
 }
 

@@ -47,8 +47,10 @@ void LeftPanelButton::OnPointerEnter(PointerEvent&) { Hover(true); }
 void LeftPanelButton::OnPointerExit(PointerEvent&) { Hover(false); }
 
 void LeftPanelButton::Hover(bool on) {
-  if (!isSelect && animation && animation->Has("hover"))
-    on ? animation->Play("hover") : animation->PlayBackwards("hover");
+  if (!isSelect && animation && animation->Has("hover")) {
+    if (on) animation->Play("hover");
+    else animation->PlayBackwards("hover");
+  }
   if (isActive && caption) caption->SetBold(on);
 }
 

@@ -88,7 +88,10 @@ void LeftPanelController::UpdateBonusesButton() {
 void LeftPanelController::UpdateRows() {
   for (const auto& [type, button] : buttonTypeToButtons) {
     auto* rule = button && remoteConfig ? button->Get<MenuRowRule>() : nullptr;
-    if (rule) rule->IsOffered() ? button->EnableButton() : button->DisableButton();
+    if (rule) {
+      if (rule->IsOffered()) button->EnableButton();
+      else button->DisableButton();
+    }
     UpdateButton(type);
   }
 }

@@ -32,7 +32,8 @@ void OpenSafely(const std::string& address) {
 void OpenPlain() {
   std::string address = SupportChat::PlainAddress();
   auto* own = GetController<JivoWindow>();
-  address.empty() && own ? own->Activate() : OpenSafely(address);
+  if (address.empty() && own) own->Activate();
+  else OpenSafely(address);
 }
 
 void OpenAssisted(const ReqEvtArgs& answer) {

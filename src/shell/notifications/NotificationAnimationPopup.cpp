@@ -19,8 +19,7 @@ void Cover(Object* object, float from, float to) {
 }
 
 void Fade(CanvasGroup* group, bool shows, float seconds) {
-  KillTweens(group);
-  FadeTo(group, shows ? 1.0f : 0.0f, seconds);
+  FadeAnew(group, shows ? 1.0f : 0.0f, seconds);
   group->SetInteractable(shows);
   group->SetBlocksRaycasts(shows);
 }
@@ -139,8 +138,7 @@ void NotificationAnimationPopup::Move(Panel& panel, bool opens) {
   Fade(closeButton, !opens, opens ? 0.3f : 0.6f);
   Fade(panel.group, opens, textShowHideDuration);
   MovePanel(panel, opens);
-  KillTweens(contentImage);
-  FadeTo(contentImage, opens ? faintContent : 1, durationBlurMove);
+  FadeAnew(contentImage, opens ? faintContent : 1, durationBlurMove);
   infoButtonImg->SetPictureName(opens ? animationSettings->backButtonArrow : animationSettings->backButtonInfo);
   InfoPanelAnim.Raise(opens);
 }

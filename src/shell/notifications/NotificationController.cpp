@@ -118,7 +118,10 @@ void NotificationController::ShowAll() {
   for (NotificationType kind : order) {
     if (kind == NotificationType::InApp)
       for (const InApp& inApp : proxy->inApps)
-        if (IsNew(kind, inApp.inAppId)) IsSwitchedOff(inApp) ? Read(inApp.inAppId, kind) : ShowInAppPopup(inApp);
+        if (IsNew(kind, inApp.inAppId)) {
+          if (IsSwitchedOff(inApp)) Read(inApp.inAppId, kind);
+          else ShowInAppPopup(inApp);
+        }
     if (kind == NotificationType::News)
       for (const News& news : proxy->news)
         if (IsNew(kind, news.id)) ShowNewsPopup(news);

@@ -17,8 +17,10 @@ class NotificationInAppPopup : public PopupStandart, public IPicturePopup {
       if (bytes && !bytes->empty()) SetSprite(Picture::FromBytes("in-app", *bytes));
     };
     if (inApp->data.imageUrl.empty()) return own();
-    ImageLoader::Load(this, inApp->data.imageUrl,
-                      [this, own](PicturePtr picture) { picture ? SetSprite(picture) : own(); });
+    ImageLoader::Load(this, inApp->data.imageUrl, [this, own](PicturePtr picture) {
+      if (picture) SetSprite(picture);
+      else own();
+    });
   }
   void SetSprite(const PicturePtr& picture) override {
     if (image) image->SetPicture(picture);

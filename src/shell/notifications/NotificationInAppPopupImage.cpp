@@ -217,7 +217,8 @@ void NotificationInAppPopupImage::OnLateFrame() {
 // ---- the player's touches
 
 void NotificationInAppPopupImage::OnClickOk() {
-  formBehindButton ? notificationAnimationPopup->ShowPersonalDataTween() : PopupUniversal::OnClickOk();
+  if (formBehindButton) notificationAnimationPopup->ShowPersonalDataTween();
+  else PopupUniversal::OnClickOk();
 }
 
 // It leads back from whatever opened.

@@ -43,10 +43,7 @@ Routine Panel::Attract() {
 }
 
 void Panel::ShowCircles(float alpha, float seconds) {
-  for (const auto& circle : circles) {
-    KillTweens(circle);
-    FadeTo(circle, alpha, seconds);
-  }
+  for (const auto& circle : circles) FadeAnew(circle, alpha, seconds);
 }
 
 void Panel::ToggleAnimation() {

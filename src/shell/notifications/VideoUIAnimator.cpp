@@ -21,7 +21,8 @@ class VideoUIAnimator : public Component {
   void Animate() {
     if (motion.IsAlive()) return;
     isAtTarget = !isAtTarget;
-    isAtTarget ? panels->HideInfoPanel() : panels->ShowInfoPanel();
+    if (isAtTarget) panels->HideInfoPanel();
+    else panels->ShowInfoPanel();
     for (CanvasGroup* controls : {smallControls.Get(), fullControls.Get()}) SetActive(controls, false);
     motion = TweenValue(this, size, isAtTarget ? 1 : 0, animationDuration, [this](float part) { Place(part); });
     motion.SetEase(Ease::InOutQuad).OnComplete([this] { ShowControls(); });

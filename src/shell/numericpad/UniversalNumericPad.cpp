@@ -154,7 +154,8 @@ void UniversalNumericPad::SetContinueButton(bool valid) {
 // ---- keys
 
 void UniversalNumericPad::Press(NumericPadKeyType pressed) {
-  IsAmount() ? PressInNumber(pressed) : PressInText(pressed);
+  if (IsAmount()) PressInNumber(pressed);
+  else PressInText(pressed);
   isUserInput = true;  // also when whoever heard of it set the value anew
 }
 

@@ -47,7 +47,8 @@ IPopup* ShowNotEnoughPopup(MetaCurrency currency) {
 void LeaveGameFor(std::function<void()> open) {
   auto* games = GetController<IGamesManager>();
   auto* popups = GetController<IPopupManager>();
-  games && games->IsGameBusy() && popups ? void(popups->ShowExitFromGamePopup(std::move(open))) : open();
+  if (games && games->IsGameBusy() && popups) popups->ShowExitFromGamePopup(std::move(open));
+  else open();
 }
 
 bool HasAccountOrTell() {

@@ -21,8 +21,7 @@ class RotationTipsView : public Component {
   }
   void Cover(bool on, float seconds) {
     canvasGroup->SetBlocksRaycasts(on);
-    KillTweens(canvasGroup.Get());
-    FadeTo(canvasGroup.Get(), on ? maxAlfa : 0, seconds);
+    FadeAnew(canvasGroup.Get(), on ? maxAlfa : 0, seconds);
   }
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   float maxAlfa = field("maxAlfa", 1.0f), timeFade = field("timeFade", 0.3f);

@@ -23,7 +23,8 @@ void MarquellRulesPartButton::Select(bool selected) {
   OnTheme();
   for (TweenAnimation* decoration : {dotObj.Get(), objLine.Get()}) {
     if (!decoration) continue;
-    selected ? decoration->Play("select") : decoration->PlayBackwards("select");
+    if (selected) decoration->Play("select");
+    else decoration->PlayBackwards("select");
   }
 }
 

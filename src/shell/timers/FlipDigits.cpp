@@ -41,14 +41,20 @@ void PairAnimationDigit::Init(float durationSwipe) {
 void PairAnimationDigit::Show(int number, bool animated) {
   number = std::clamp(number, 0, 99);
   for (auto [digit, value] : {std::pair(major.Get(), number / 10), {minor.Get(), number % 10}})
-    if (digit) animated ? digit->SetDigit(value) : digit->SetDigitWithoutAnimation(value);
+    if (digit) {
+      if (animated) digit->SetDigit(value);
+      else digit->SetDigitWithoutAnimation(value);
+    }
 }
 
 void DayPartTimer::TryUpdateText(int count, bool animated) {
   static const NumeralEndingHelper terms("MarketPlaceDayEnding1", "MarketPlaceDayEnding2", "MarketPlaceDayEnding3");
   bool slides = digits && count < 100;
   if (digits) digits->Host()->SetActive(slides);
-  if (slides) animated ? digits->TrySetDigit(count) : digits->TrySetDigitWithoutAnimation(count);
+  if (slides) {
+    if (animated) digits->TrySetDigit(count);
+    else digits->TrySetDigitWithoutAnimation(count);
+  }
   if (text) text->SetText(slides ? "" : std::to_string(count));
   if (dayText) dayText->SetTerm(terms.GetTicketLeftEnding(count));
 }

@@ -68,7 +68,9 @@ void TopPanelController::OnCommonBlockStateChanged(TopPanelCommonPartState state
 }
 
 void TopPanelController::SetWidgetsActive(bool isActive) {
-  for (const auto& part : parts[TopPanelBlockType::Widgets]) isActive ? part->Show() : part->Hide();
+  for (const auto& part : parts[TopPanelBlockType::Widgets])
+    if (isActive) part->Show();
+    else part->Hide();
 }
 
 void TopPanelController::SetActiveHideableItem(FeatureWidgetType type, bool active) {

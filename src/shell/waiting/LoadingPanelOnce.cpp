@@ -12,7 +12,8 @@ void LoadingPanelOnce::Init(const std::vector<int>& tabs) {
   for (int tab : tabs) wasShown[tab] = false;
   if (!text) return;
   std::string translated = Term(translationKey);
-  translated.empty() ? text->SetText(defaultText) : text->SetTerm(translationKey);
+  if (translated.empty()) text->SetText(defaultText);
+  else text->SetTerm(translationKey);
 }
 
 bool LoadingPanelOnce::ShowLoadingPanel(int tab) {

@@ -37,7 +37,8 @@ void CurrencyContainer::OnCreate() {
 }
 
 void CurrencyContainer::SetValueString(const std::string& text) {
-  value ? value->SetText(text) : MQLogger::LogError("Currency Container: ActiveTextValue is NULL");
+  if (value) value->SetText(text);
+  else MQLogger::LogError("Currency Container: ActiveTextValue is NULL");
 }
 
 void CurrencyContainer::SetEnabledActiveText(bool on) {

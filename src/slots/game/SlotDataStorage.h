@@ -7,12 +7,12 @@ namespace slots {
 // The state of the current spin, shared by the game, its round and its view.
 class SlotDataStorage {
  public:
-  // Nothing changes and false comes back when the answer can't be read or holds no result.
-  bool SetPlayResponse(const std::string& response, bool isOwn = true);  // somebody else's input isn't sent next
+  // Returns false, and changes no value, if the answer can't be read or holds no result.
+  bool SetPlayResponse(const std::string& response, bool isOwn = true);  // another player's input isn't sent next
 
   void SetPrice(Decimal value, bool isOwn = true) {
     price = value, isOwnPlay = isOwn;
-  }  // else somebody else's is shown
+  }  // else another player's is shown
   void SetCumulativeWin(Decimal value) { cumulativeWin = value; }
   void SetFsAmount(int value);
   void SetInput(const Json& value);  // what the next play sends; null keeps the present one
@@ -38,7 +38,7 @@ class SlotDataStorage {
 
  private:
   friend class Tally;
-  void SetWin(Decimal value, bool isSeen);  // `isSeen`: the player knows it, and nothing has to count up to it
+  void SetWin(Decimal value, bool isSeen);  // `isSeen`: the player knows it: WIN needn't count up to it
 
   std::shared_ptr<const PlaySlotStyleGameResponse> playResponse;
   Decimal win, cumulativeWin, price;

@@ -29,7 +29,7 @@ class SlotGame : public BetGame {
   bool CanPlayFreeSpin() const;
   void SetJackpotId(int id) override;
   void ResetGame();
-  // The next spin of a recorded game. False: there is nothing to show, or a round of his own is under way.
+  // The next spin of a recorded game. False: the record holds no spin, or a round of the player's own is under way.
   bool ReplayGame(const ReplayData& replay);
   virtual void TryEnableStopButton();
   void EndRound();  // the one under way has failed
@@ -75,7 +75,7 @@ class SlotGame : public BetGame {
   bool hasFailed = false;  // this round has, before the answer came
   bool isInited = false;
   bool freeSpinTaken = false;    // by the play under way: given back when that is refused
-  bool isFormerPlayers = false;  // the round under way: its free spins are his as well
+  bool isFormerPlayers = false;  // the round under way was begun by the player before, and so were its free spins
   ReplayQueue replay;
   Json ownInput;  // a recorded one must not be played for money
 };

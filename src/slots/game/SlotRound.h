@@ -10,8 +10,8 @@ namespace slots {
 
 class SlotView;
 
-// One spin of a slot, from the click until the game is idle again. What fails in it ends it: the player still has his
-// win.
+// One spin of a slot, from the click until the game is idle again. An exception in it ends it, and the player still
+// gets the win.
 class SlotRound : public Component {
  public:
   void OnStart() override;
@@ -19,7 +19,7 @@ class SlotRound : public Component {
 
   virtual void Turn();           // the player has bet, and the result is still to come
   virtual Routine CoPlay() = 0;  // it stands in the storage
-  virtual void StopAtOnce();     // he doesn't wait for the reels
+  virtual void StopAtOnce();     // the player doesn't wait for the reels
 
  protected:
   virtual Routine CoTurn();  // so long the reels still turn once the result is there

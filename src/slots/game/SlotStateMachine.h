@@ -16,8 +16,8 @@ class SlotStateMachine {
  public:
   bool MoveNext(TransitionCommand command);  // whether it fits
   SlotStateMachineState CurrentState() const { return currentState; }
-  void GiveUp();  // to idle from wherever it is, and everybody is told
-  void ResetState() { currentState = SlotStateMachineState::Idle; }  // tells nobody
+  void GiveUp();                                                     // to idle from any state; raises its events
+  void ResetState() { currentState = SlotStateMachineState::Idle; }  // without events
 
   Event<SlotStateMachineState, SlotStateMachineState> StateChanged;  // before, now
 

@@ -18,16 +18,16 @@ NAMED_ENUM(Feast, Own = 0, Lines = 1, Steps = 2, None = 3)
 // An amount, and how much of it is only our own guess: jackpots that come by their names alone.
 struct Worth {
   Decimal sum = 0, guessed = 0;
-  Decimal Certain() const { return guessed > 0 ? 0 : sum; }  // 0: nobody has told it, and it doesn't follow
+  Decimal Certain() const { return guessed > 0 ? 0 : sum; }  // 0: the answer doesn't say it, and it can't be worked out
 };
 
 // Makes them `total` together. A jackpot is worth what the others leave, and several that are alike share that equally.
 // Different ones are worth as much as our own table says, as long as it lasts; `rest` takes whatever stays. What was
-// told twice the last give back. So much nobody has brought.
+// told twice the last give back. Returns what is left of `total`.
 Decimal ShareOut(Decimal total, const std::vector<Worth*>& all, Worth* rest = nullptr);
 std::vector<Worth> ShareOut(Decimal total, std::vector<Worth> all);
 
-// What this spin has won, part by part, and how much of it the player has been told. Nobody else writes WIN, which
+// What this spin has won, part by part, and how much of it the player has been told. Only this class writes WIN, which
 // never falls, and ends at what the casino says.
 class Tally : public Component {
  public:
@@ -46,25 +46,25 @@ class Tally : public Component {
   // Parts stand in the order in which they show; together they are all that was won: `total`, if the casino says it.
   void Open(std::optional<Decimal> total, std::vector<Part> parts);
   Routine CoClose();                             // whatever hasn't shown counts now
-  void Stand(Decimal win, bool isSeen = false);  // nothing plays, or its round has failed: WIN says this
+  void Stand(Decimal win, bool isSeen = false);  // no round plays, or one has failed: WIN says this
 
   // ---- as it shows
-  void Turn(const Component* to);  // what follows is of his part
+  void Turn(const Component* to);  // what follows belongs to the part of this component
   Decimal Left() const;            // of that
   void Count(Decimal piece);       // never more than is left
-  void CountTo(Decimal sum);       // of his part so much has shown by now
+  void CountTo(Decimal sum);       // so much of the present part has been shown
   void Reach(Decimal win);         // the same, as WIN says it
   Decimal Show(
       Decimal piece);  // it counts, unless it is about to be celebrated, and counts with that: so much waits then
-  // His part is over: the rest counts, and is celebrated unless more of the same win is to come.
+  // The component's part is over: the rest counts, and is celebrated unless more of the same win is to come.
   Routine CoSettle(const Component* who);
   Routine CoTell(Decimal more = 0);  // only that: what has counted by now, with so much more
 
-  void Told();                          // a box of his own has told what has counted: no feast does so again
+  void Told();                          // a popup has told what has counted: no feast tells it again
   bool TellSeries(Decimal sum);         // all that free spins have won, with what began them; false: no feast does
   void Name(const std::string& prize);  // the next feast or box says it beside its sum
   std::vector<std::string> TakeNames() { return std::exchange(names, {}); }
-  Decimal Coming() const;  // what a feast will tell after his part; 0: there is none, or others belong to it, too
+  Decimal Coming() const;  // what a feast will tell after this part; 0: there is none, or it also tells others
   // A card has celebrated so much. A feast for just that follows only if it is great, and stands there with it at once.
   void Know(Decimal sum) { known = sum; }
   bool IsGreat(Decimal sum) const;  // the largest shows are for such a win; a big one is what the view says

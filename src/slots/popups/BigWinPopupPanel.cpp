@@ -18,8 +18,7 @@ constexpr float lightFade = 0.11f, lightDelay = 0.055f;
 // A second show may come while the first still moves.
 Tween Fade(CanvasGroup* group, float alpha, float duration, float delay = 0) {
   if (!group) return {};
-  KillTweens(group);
-  return FadeTo(group, alpha, duration).SetDelay(delay);
+  return FadeAnew(group, alpha, duration).SetDelay(delay);
 }
 Tween Scale(CanvasGroup* group, float scale, float duration, float delay = 0) {
   if (!group) return {};
@@ -170,7 +169,10 @@ void BigWinPopupPanelSuperWin::SetParticles(bool on) {
   for (CanvasGroup* group : fxCanvasGroups)
     if (group) group->SetAlpha(on ? 1 : 0);
   for (Particles* one : partSystems)
-    if (one) on ? one->Play() : one->Stop();
+    if (one) {
+      if (on) one->Play();
+      else one->Stop();
+    }
 }
 
 void BigWinPopupPanelSuperWin::HideParticles() {
@@ -306,7 +308,9 @@ void BigWinPopupPipes::SetCanvasGroupActive(bool active) {
 }
 
 void BigWinPopupPipes::SetActiveTweenAnimations(bool active) {
-  for (TweenAnimation* one : tweeners) active ? void(one->Play(tweenId)) : one->StopAll();
+  for (TweenAnimation* one : tweeners)
+    if (active) one->Play(tweenId);
+    else one->StopAll();
 }
 
 }  // namespace slots

@@ -68,7 +68,7 @@ void BuyBonusScreen::OnPanelActive(bool isActive) {
 
 // The answer has it. Free spins that were bought keep its input to the last; what follows is played as ever.
 void BuyBonusScreen::OnRound() {
-  if (tooltip && tooltip->GetAlpha() > 0) KillTweens(tooltip), FadeTo(tooltip, 0, 0.5f);
+  if (tooltip && tooltip->GetAlpha() > 0) FadeAnew(tooltip, 0, 0.5f);
   if (!isBuying) return;
   World::Current().Later(WhileAlive(this, [this] {
     isBuying = false;
@@ -95,8 +95,7 @@ void BuyBonusScreen::ShowTooltip() {
 }
 
 Routine BuyBonusScreen::CoTooltip() {
-  KillTweens(tooltip);
-  FadeTo(tooltip, 1, 1);
+  FadeAnew(tooltip, 1, 1);
   co_await Seconds(tooltipTime);
   FadeTo(tooltip, 0, 0.5f);
 }

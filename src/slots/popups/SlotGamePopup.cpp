@@ -80,9 +80,10 @@ void SlotGamePopup::TellNoWin(bool on) {
 
 void SlotGamePopup::Hook(bool on) {
   for (Button* button : {startButton.Get(), multBtn.Get()})
-    if (button)
-      on ? button->Clicked.Subscribe(this, &SlotGamePopup::StartClosing)
-         : button->Clicked.Unsubscribe(this, &SlotGamePopup::StartClosing);
+    if (button) {
+      if (on) button->Clicked.Subscribe(this, &SlotGamePopup::StartClosing);
+      else button->Clicked.Unsubscribe(this, &SlotGamePopup::StartClosing);
+    }
   if (!buyBonusButton) return;
   if (on) buyBonusButton->Clicked.Subscribe(this, &SlotGamePopup::OnBuyBonusClicked);
   else buyBonusButton->Clicked.Unsubscribe(this, &SlotGamePopup::OnBuyBonusClicked);

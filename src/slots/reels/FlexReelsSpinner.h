@@ -20,7 +20,7 @@ class FlexReelsSpinner : public ReelsSpinner {
   void SpinReels() override;
   void SetUseCustomSpin(bool on) { needToUseCustomSpin = on; }  // the delays of each reel's own, where data has them
   void SetReadyToStop() { isReadyToStop = true; }
-  void SetFinalSymbols(const std::vector<int>& symbols) override;  // -1: nothing; under a tall symbol nothing is read
+  void SetFinalSymbols(const std::vector<int>& symbols) override;  // -1: empty; ignored under a tall symbol
   void SetSymbolMeta(const std::vector<std::string>& meta) override;
 
   void AddFreezeReel(int indexReel) { reelsFreeze.push_back(indexReel); }

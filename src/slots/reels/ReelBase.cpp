@@ -288,8 +288,7 @@ void ReelBase::ShowTwinSmoothly(int index, float duration, bool hideBaseSymbol) 
   SymbolContainer *cell = GetSymbolOnReel(index), *twin = GetTwinSymbol(index);
   if (!twin) return;
   if (cell && cell->SymbolIconWithMeta()) UpdateTwinMeta(index, *cell->SymbolIconWithMeta());
-  KillTweens(twin->Group());
-  FadeTo(twin->Group(), 1, duration).OnComplete([base = Ref(hideBaseSymbol ? cell : nullptr)] {
+  FadeAnew(twin->Group(), 1, duration).OnComplete([base = Ref(hideBaseSymbol ? cell : nullptr)] {
     if (base) base->SetVisible(false);
   });
 }

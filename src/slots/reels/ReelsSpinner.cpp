@@ -195,8 +195,7 @@ void ReelsSpinner::Join(std::vector<int> together, float fadeTime) {
   ShowGiant();
   auto fade = [fadeTime](Component& reel, bool isShown) {
     auto* group = reel.Get<CanvasGroup>();
-    KillTweens(group);
-    FadeTo(group, isShown, fadeTime);
+    FadeAnew(group, isShown, fadeTime);
   };
   fade(*giant, !joined.empty());
   for (int i = 0; giantRows.empty() && i < ReelsCount(); ++i) fade(dynamic_cast<Component&>(*reels[i]), !IsJoined(i));

@@ -36,8 +36,8 @@ class ReelsSpinner : public Component, public IReelsSpinner {
   void Destroy() override;
   void UpdateSpinDelays(float startDelay, float stopDelay) override;
 
-  // Several reels as one, until somebody says otherwise: they start and land together. Where the grid has a giant it
-  // fades in, turns in their place, and lands on the symbol of the one in their middle. Nothing: each for itself.
+  // Several reels as one, until the next call: they start and land together. Where the grid has a giant it fades in,
+  // turns in their place, and lands on the symbol of the one in their middle. An empty list: each for itself.
   void Join(std::vector<int> reels, float fadeTime = 0);
   bool IsJoined(int reel) const;
   // The leftmost of the reels that turn joined with this one.

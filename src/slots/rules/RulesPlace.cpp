@@ -36,7 +36,8 @@ struct RulesOnShow : Component {
   void OnStart() override {
     auto* rules = GetBelow<RulesPages>();
     for (auto* subPage : GetAllBelow<SlotSubPage>())
-      subPage->IsMainSubPage() ? subPage->Deactivate() : subPage->Activate({});
+      if (subPage->IsMainSubPage()) subPage->Deactivate();
+      else subPage->Activate({});
     if (!rules) return;
     Json data = ReadDataFile("games/" + game + "/game.json").value_or(Json::Object());
     GameName name = ParseEnum<GameName>(data["gameName"].Text()).value_or(GameName::Undefined);

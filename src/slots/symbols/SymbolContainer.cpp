@@ -112,8 +112,7 @@ void SymbolContainer::SetVisible(bool on) {
 void SymbolContainer::FadeInThroughShadow(SymbolContainer* twinSymbol) {
   if (!twinSymbol || !canvasGroup) return;
   if (auto data = twinSymbol->SymbolIconWithMeta()) UpdateData(&*data);
-  KillTweens(canvasGroup);
-  FadeTo(canvasGroup, 1, fadeInTime).OnComplete([other = Ref(twinSymbol)] {
+  FadeAnew(canvasGroup, 1, fadeInTime).OnComplete([other = Ref(twinSymbol)] {
     if (other) other->SetVisible(false);
   });
 }

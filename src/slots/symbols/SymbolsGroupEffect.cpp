@@ -24,13 +24,11 @@ void SymbolsGroupEffect::Activate(const std::vector<Vec2>& wayPoints) {
     edge->Play();
     particles.push_back(edge);
   }
-  KillTweens(canvasGroup);
-  FadeTo(canvasGroup, 1, fadeDuration);
+  FadeAnew(canvasGroup, 1, fadeDuration);
 }
 
 void SymbolsGroupEffect::Deactivate() {
-  KillTweens(canvasGroup);
-  FadeTo(canvasGroup, 0, fadeDuration).OnComplete([this] {
+  FadeAnew(canvasGroup, 0, fadeDuration).OnComplete([this] {
     isActive = false;
     Host()->Destroy();
   });

@@ -117,8 +117,7 @@ void LineChooser::OnStart() {
 void LineChooser::GiveWay(bool on) {
   auto* group = Get<CanvasGroup>();
   group->SetInteractable(!on), group->SetBlocksRaycasts(!on);
-  KillTweens(group);
-  FadeTo(group, on ? 0 : 1, 0.2f);
+  FadeAnew(group, on ? 0 : 1, 0.2f);
 }
 
 void LineChooser::Choose(int by, bool shows) {

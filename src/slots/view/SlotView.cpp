@@ -208,8 +208,7 @@ void SlotView::ShowShadow() {
 
 void SlotView::ShowShadow(float endValue, float duration) {
   if (!shadow) return;
-  KillTweens(shadow);
-  FadeTo(shadow, 0, 0).Complete();
+  FadeAnew(shadow, 0, 0).Complete();
   shadow->SetEnabled(true);
   FadeTo(shadow, endValue, duration);
 }
@@ -222,8 +221,7 @@ void SlotView::HideShadow() {
 
 void SlotView::HideShadow(float duration) {
   if (!shadow) return;
-  KillTweens(shadow);
-  FadeTo(shadow, 0, duration).OnComplete([shadow = shadow] { shadow->SetEnabled(false); });
+  FadeAnew(shadow, 0, duration).OnComplete([shadow = shadow] { shadow->SetEnabled(false); });
 }
 
 }  // namespace slots

@@ -178,29 +178,26 @@ TEST_F(TurboJourney, ALongTextGameLosesNoBetWhateverHappens) {
   }
 }
 
+// A refused play leads out. One that was played, without a word on what it has won, is looked up, and he plays on.
 TEST_F(TurboJourney, ATextPlayThatTellsNoResultLeavesAWay) {
+  const std::string play = "POST /api/v2/brellow/playTextGame";
   ASSERT_TRUE(ArrivesInLobby());
   Open(GameOf("brellow").page);
-  for (standin::Fault fault : {standin::Fault{.word = "SOMETHING_NEW"}, {.body = "{}", .lost = true}}) {
-    PlayAsText();
-    fault.route = "POST /api/v2/brellow/playTextGame";
-    casino.Break(fault);
-    Tap(Play()->Host());
-    ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-    world->Run(1);
-    Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
-    ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
-    shell::OpenPage(GameOf("brellow").page);
-    ASSERT_TRUE(Until([&] { return PageIs(GameOf("brellow").page) && (CanPlay() || Popup()); }));
-    world->Run(1);
-    if (Popup()) Tap(Popup()->Host()->Child("Buttons/Ok"), 1);  // the casino has played it
-    ASSERT_TRUE(Until([&] { return CanPlay() && MoneyAgrees(); }));
-  }
   PlayAsText();
-  size_t finished = Asked("brellow/finishTextGame");
+  casino.Break({.route = play, .word = "SOMETHING_NEW"});
   Tap(Play()->Host());
-  ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") > finished && Play()->IsInteractable(); }));
-  EXPECT_TRUE(MoneyAgrees());
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
+  Open(GameOf("brellow").page);
+  PlayAsText();
+  casino.Break({.route = play, .body = "{}", .lost = true});
+  for (size_t finished : {1, 2}) {
+    Tap(Play()->Host());
+    ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") == finished && Play()->IsInteractable(); }));
+    EXPECT_TRUE(MoneyAgrees());
+  }
 }
 
 TEST_F(TurboJourney, WinsAreShownOnceMoreWithoutABet) {

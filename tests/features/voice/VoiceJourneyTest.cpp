@@ -21,7 +21,10 @@ struct Prompter : ISpeechRecognizer {
   Prompter() { here = this; }
   void Start() override {
     ++starts;
-    World::Current().Later(WhileAlive(this, [this] { fails-- > 0 ? Failed.Raise("no microphone") : Started.Raise(); }));
+    World::Current().Later(WhileAlive(this, [this] {
+      if (fails-- > 0) Failed.Raise("no microphone");
+      else Started.Raise();
+    }));
   }
   void Stop() override {}
 };

@@ -10,7 +10,9 @@ TEST(Cindrel, PaysForWhatHasFallen) {
   auto* grand = table.game->Host()->Child("Popups/Grand")->Get<SlotGameGrandPopup>();
   auto* sum = table.game->Host()->Child("Features/Sum/Amount")->Get<Text>();
   std::string shown;
-  grand->ActiveStateChanged.Subscribe(&table.world, [&](bool on) { on ? shown += sum->GetText() + " " : ""; });
+  grand->ActiveStateChanged.Subscribe(&table.world, [&](bool on) {
+    if (on) shown += sum->GetText() + " ";
+  });
   for (auto [answer, win] : {std::pair("wilds", 6.2), {"stacks", 2.4}, {"respins", 35.6}, {"full-columns", 35.0}}) {
     table.casino->games->Force("cindrel", answer);
     ASSERT_TRUE(table.Round()) << answer << ": " << table.road;

@@ -11,7 +11,9 @@ TEST(Kelvaro, MultipliesOnceSomethingHasWon) {
   ReelBase* reel = table.view->ReelsSpinner()->ReelAt(1);
   std::string seen;
   auto see = [&] { seen += reel->GetSymbolOnReel(2)->SymbolIconWithMeta()->SlotMeta + "|"; };
-  table.view->Celebrates.Subscribe(&table.world, [&](bool on) { on ? see() : void(); });
+  table.view->Celebrates.Subscribe(&table.world, [&](bool on) {
+    if (on) see();
+  });
   table.view->LinesShine.Subscribe(&table.world, see);
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(seen.substr(0, 4), "|x2|");

@@ -52,8 +52,10 @@ class ChatBotEmail : public Component {
       field->ShowErrorText(why == "SomethingGoesWrong" ? term : why);
     };
     if (asked == email) {
-      register_.Ask(Own(ProfileRequests::RegisterChatBotEmail(email->Value())),
-                    [this, tell](const ReqEvtArgs& answer) { answer.IsSuccessResponse() ? Show(code) : tell(answer); });
+      register_.Ask(Own(ProfileRequests::RegisterChatBotEmail(email->Value())), [this, tell](const ReqEvtArgs& answer) {
+        if (answer.IsSuccessResponse()) Show(code);
+        else tell(answer);
+      });
     } else {
       confirm.Ask(Own(ProfileRequests::ConfirmChatBotEmail(code->Value())), [this, tell](const ReqEvtArgs& answer) {
         if (!answer.IsSuccessResponse()) return tell(answer);

@@ -212,7 +212,10 @@ void SettingsPage::Deactivate(const std::string& reason, const std::string& comm
     if (KnowsNobody(profile)) return Leave();
     ShowPopup(PopupData::Universal, "Error", shell::WhatFailed(profile), {"Close"});
   };
-  auto answered = [this](const ReqEvtArgs& answer) { answer.IsSuccessResponse() ? Leave() : TellRefusal(answer); };
+  auto answered = [this](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) Leave();
+    else TellRefusal(answer);
+  };
   leaving.tellsAtOnce = true;
   leaving.Send(AccountRequests::BlockUser(reason, comment), answered, Once(Quietly(AccountRequests::GetProfile())),
                found);

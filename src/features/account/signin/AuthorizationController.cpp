@@ -40,7 +40,10 @@ void ActivateSavedPage() {
 
 void ShowLoader(bool on) {
   auto* loader = GetController<IGameLoader>();
-  if (loader) on ? loader->Activate({}) : loader->Deactivate();
+  if (loader) {
+    if (on) loader->Activate({});
+    else loader->Deactivate();
+  }
 }
 
 }  // namespace

@@ -68,7 +68,8 @@ void AuthorizationPage::SetContinueButtonInteractivity() {
 
 void AuthorizationPage::Continue() {
   if (!isActive || isWaiting) return;
-  CanContinue() ? OnContinueClick() : OnIncomplete();
+  if (CanContinue()) OnContinueClick();
+  else OnIncomplete();
 }
 
 void AuthorizationPage::CompleteSignIn(std::function<void()> signedIn) {

@@ -19,7 +19,10 @@ using Fail = AuthorizationProxy::Fail;
 
 // `lookUp` finds out what became of it; refusals are told at once.
 Fail WhenLost(std::function<void(const Refusal&, const Fail&)> lookUp, Fail error) {
-  return [=](const Refusal& why) { why.isLost ? lookUp(why, error) : error(why); };
+  return [=](const Refusal& why) {
+    if (why.isLost) lookUp(why, error);
+    else error(why);
+  };
 }
 
 // Not lost: somebody else plays, and the transport ended what was asked for the one before.
@@ -116,7 +119,8 @@ void AuthorizationProxy::AttachEmail(const std::string& code, const std::string&
                                      Fail error) const {
   auto lookUp = [this, email, success](const Refusal& why, const Fail& error) {
     api::Ask(Quietly(AccountRequests::GetProfile()), WhileAlive(this, [=](const ReqEvtArgs& answer) {
-               SameIgnoringCase(answer.parsedContent["email"].Text(), email) ? success() : error(why);
+               if (SameIgnoringCase(answer.parsedContent["email"].Text(), email)) success();
+               else error(why);
              }));
   };
   Ask(Once(ProfileRequests::UpdateEmail(code, email)), success, WhenLost(lookUp, error));

@@ -88,8 +88,10 @@ void ReskinLoader::Offer(DebugList& list) {
   list.Switch("Load at start", [] { return IsOn(atStartKey); }, [](bool on) { SetOn(atStartKey, on); });
   if (!Begin()) return;
   list.Choice("Reskin", versions, [this] { return version; }, [this](const std::string& chosen) { version = chosen; });
-  list.Button("Load",
-              [this] { version == versions.front() ? Get<DebugPanel>()->Say("Choose a reskin") : Load(version); });
+  list.Button("Load", [this] {
+    if (version == versions.front()) Get<DebugPanel>()->Say("Choose a reskin");
+    else Load(version);
+  });
   list.Button("Reset", [this] { Reset(); });
   list.Button("Ask for storage", [this] { AskForStorage(); });
   list.Button("Save layout", [this] { SaveLayout(); });

@@ -276,7 +276,8 @@ void JackpotPage::OnStart() {
     if (!isActive) return;
     for (const auto& one : subPages)
       if (one) one->Deactivate();
-    IsDemo() ? OpenPage(PageId::GameSelector) : awaited->Ask([this] { Refresh(); });
+    if (IsDemo()) OpenPage(PageId::GameSelector);
+    else awaited->Ask([this] { Refresh(); });
   });
 }
 

@@ -167,7 +167,8 @@ void JackpotRulesSubPage::OnStart() { carousel->PageChanges.Subscribe(this, &Jac
 void JackpotRulesSubPage::Activate(const Param& param) {
   DefaultSubPage::Activate(param);
   int winnersPanel = static_cast<int>(JackpotRulesPagesId::Page4Winners);
-  JackpotWinnersRulePart::IsSuitable() ? carousel->IncludePage(winnersPanel) : carousel->ExcludePage(winnersPanel);
+  if (JackpotWinnersRulePart::IsSuitable()) carousel->IncludePage(winnersPanel);
+  else carousel->ExcludePage(winnersPanel);
   carousel->CheckExcludedIds();
   if (auto* panel = param.Get<JackpotRulesPagesId>()) carousel->GoToPage(static_cast<int>(*panel));
   OnPanel(carousel->CurrentPageIndex());

@@ -52,7 +52,8 @@ void AllOrNothingPage::Activate(const Param& param) {
   if (data && data->started) return RecoverOldRound();
   selectedBet = withdrawDataController ? withdrawDataController->StakeFor(payOutAmount) : 0;
   MQLogger::Log(Format("AON: withdraw amount = {0}, selected bet = {1}", payOutAmount, selectedBet));
-  selectedBet > 0 ? Offer() : Leave();
+  if (selectedBet > 0) Offer();
+  else Leave();
 }
 
 void AllOrNothingPage::Deactivate() {
@@ -72,7 +73,8 @@ void AllOrNothingPage::OnChestSelected() {
   isPlaying = true;
   auto found = [this](const ReqEvtArgs& answer) { OnPlayRecovered(answer); };
   auto answered = [this, found](const ReqEvtArgs& answer) {
-    IsUntold(answer, "playPrize") ? recovery.Ask(RecoverRequest(), found) : OnPlayed(answer);
+    if (IsUntold(answer, "playPrize")) recovery.Ask(RecoverRequest(), found);
+    else OnPlayed(answer);
   };
   play.Send(PlayRequest(), answered, RecoverRequest(), found);
 }

@@ -108,7 +108,8 @@ void PayInMethodBank::OnWebsite() {
   website.Ask(request, [this, open](const ReqEvtArgs& answer) {
     websiteButton->SetInteractable(true);
     longLink = answer.IsSuccessResponse() ? answer.parsedContent["url"].Text() : "";
-    longLink.empty() ? TellWhy(answer) : open();
+    if (longLink.empty()) TellWhy(answer);
+    else open();
   });
 }
 

@@ -22,7 +22,8 @@ void Upsale::UpsaleCheck(const Decimal& amount, const std::string& campaign, The
   question.Ask(request, [this, amount, campaign, then](const ReqEvtArgs& answer) {
     const Json& offers = answer.parsedContent["upsell"];
     auto offer = answer.IsSuccessResponse() && offers.Size() ? ReadRecord<UpsaleData>(offers[0]) : UpsaleData();
-    offer.depositAmount > 0 ? Show(offer, amount, campaign, then) : then(amount);
+    if (offer.depositAmount > 0) Show(offer, amount, campaign, then);
+    else then(amount);
   });
 }
 

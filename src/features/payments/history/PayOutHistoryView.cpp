@@ -163,7 +163,8 @@ void PayOutHistoryView::Open(PayOutTransactionProxy* withdrawals) {
                    if (page.offset > 0)
                      Analytic::Send({"mq_load_next_transactions", {{{"type", "withdraw"}, {"count", page.offset}}}});
                    proxy->LoadTransactions(page.offset, [page](const PayOutTransactionListData* came) {
-                     came ? page.Arrived(came->transactions, came->hasNext) : page.Failed();
+                     if (came) page.Arrived(came->transactions, came->hasNext);
+                     else page.Failed();
                    });
                  },
              .show =

@@ -72,7 +72,8 @@ void PurchaseHistoryView::Open() {
              if (page.offset > 0)
                Analytic::Send({"mq_load_next_transactions", {{{"type", "purchase"}, {"count", page.offset}}}});
              proxy->LoadTransactions(page.offset, [page](const PurchaseTransactionListData* came) {
-               came ? page.Arrived(came->transactions, came->hasNext) : page.Failed();
+               if (came) page.Arrived(came->transactions, came->hasNext);
+               else page.Failed();
              });
            },
        .show = [](Object& row, const PurchaseTransactionData& one) { row.Get<PurchaseHistoryElement>()->Init(one); },

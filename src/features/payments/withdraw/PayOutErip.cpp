@@ -194,7 +194,8 @@ void PayOutEripDetailsView::OnContinueClick() {
   Request request = Once(PaymentRequests::PayOutCheckEripBankUser(asked));
   check.Ask(request, [this, asked](const ReqEvtArgs& answer) {
     CheckNextButton();
-    answer.IsSuccessResponse() ? OnCheckResult(asked, answer) : TellWhy(answer);
+    if (answer.IsSuccessResponse()) OnCheckResult(asked, answer);
+    else TellWhy(answer);
   });
   CheckNextButton();
 }

@@ -143,7 +143,8 @@ void PayOutPresenter::AskForItems(TransactionMethod chosen, TransactionType type
   if (wait) return;
   Cover();
   asked = chosen;
-  type == TransactionType::Card ? proxy.LoadCardsList() : proxy.LoadOplatiWalles();
+  if (type == TransactionType::Card) proxy.LoadCardsList();
+  else proxy.LoadOplatiWalles();
 }
 
 void PayOutPresenter::OnItems() {

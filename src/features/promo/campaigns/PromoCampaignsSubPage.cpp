@@ -89,7 +89,8 @@ void PromoCampaignsSubPage::ShowRulesPopup() {
 void PromoCampaignsSubPage::OnClickParticipate(const CampaignData& campaign, const PromoCampaignLevel& level,
                                                Decimal amount) {
   Wish wish{campaign, level, amount};
-  level.Activated ? OpenParticipationPage(wish) : Participate(wish, false);
+  if (level.Activated) OpenParticipationPage(wish);
+  else Participate(wish, false);
 }
 
 void PromoCampaignsSubPage::Participate(const Wish& wish, bool force) {
@@ -108,7 +109,8 @@ void PromoCampaignsSubPage::OnGetParticipateAnswer(const Wish& wish, const ReqEv
   if (error == "TYPE_ALREADY_ACTIVATED") return AskToChange(wish, "PromoCancelPopup_Title", "PromoCancelPopup_Main");
   if (error == "LEVEL_ALREADY_ACTIVATED")
     return AskToChange(wish, "PromoCampaigns_ChangeLevel_Title", "PromoCampaigns_ChangeLevel_MainText");
-  error.empty() ? OpenParticipationPage(wish) : TellRefusal(answer);
+  if (error.empty()) OpenParticipationPage(wish);
+  else TellRefusal(answer);
 }
 
 // The answer got lost: the list says whether he has joined.

@@ -127,7 +127,8 @@ void PromoSubPage::Apply() {
         if (!answer.IsSuccessResponse()) return TellRefusal(answer);
         auto said = ReadRecord<PromoCodeAnswer>(answer.parsedContent);
         bool isClear = said.UserPromocode || said.CampaignsData.IsObject() || !said.Error.empty();
-        isClear ? SetAnswerPromo(said) : Ask(CampaignRequests::PostHistoryPromo(0, historySize), found);
+        if (isClear) SetAnswerPromo(said);
+        else Ask(CampaignRequests::PostHistoryPromo(0, historySize), found);
       },
       CampaignRequests::PostHistoryPromo(0, historySize), found);
   if (isSent) Analytic::Send({"mq_bonus_promocode_start", {{{"promocode", text}}}});

@@ -30,7 +30,10 @@ class PromoItemPrizeLevel : public Component {
   using Line = std::vector<std::pair<TypePrize, std::string>>;  // with their amounts as texts
 
   void OnCreate() override;
-  void OnShown(bool isShown) override { isShown ? sliding.Play() : sliding.Pause(); }
+  void OnShown(bool isShown) override {
+    if (isShown) sliding.Play();
+    else sliding.Pause();
+  }
   void UpdateData(std::vector<PromoCampaignPrize> prizes);
   void Show(const Line& prizes);
   const std::vector<PromoCampaignPrize>& Prizes() const { return prizeData; }

@@ -78,7 +78,8 @@ void TurboGameBetTextGame::OnPlayerChanged() {
 
 // Between two automatic spins the bet panel is locked, and no answer is to come that would free it.
 void TurboGameBetTextGame::Show(bool on) {
-  IsAutoPlay() && !IsBusy() ? ComeToRest() : EndAutoPlay();
+  if (IsAutoPlay() && !IsBusy()) ComeToRest();
+  else EndAutoPlay();
   panel->Show(on && proxy);
 }
 

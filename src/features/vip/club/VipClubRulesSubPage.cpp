@@ -34,7 +34,8 @@ void VipClubRulesSubPage::SetData(std::optional<VipStatusPopupProgressData> fres
 
 void VipClubRulesSubPage::Show() {
   for (auto* block : GetAllBelow<VipClubInfoPopupState>(Inactive::Include))
-    data ? block->SetData(from.VipStatus, *data) : block->Host()->SetActive(false);
+    if (data) block->SetData(from.VipStatus, *data);
+    else block->Host()->SetActive(false);
 }
 
 void PayTableVipClubElement::SetText(const VipStatusProgressData& data) {

@@ -12,8 +12,8 @@ struct CellChange {
   std::string meta = {};
 };
 
-// Changes cells one after the other: a wild spreads, covers open. This always comes to its end. Whoever is in a hurry
-// gets all that is left at once, and whoever waits for it goes on.
+// Changes cells one after the other: a wild spreads, covers open. It always comes to its end: if the player is in a
+// hurry, all cells that are left change at once, and routines that wait for it go on.
 class CellChanger : public Component {
  public:
   using Show = std::function<void(ReelBase& reel, int row)>;  // what moves or sounds as a cell changes

@@ -4,7 +4,7 @@
 
 namespace slots {
 
-// What flies below one object of a slot, however much it is. Nothing of it stays when the game closes.
+// All that flies below one object of a slot. It is removed when the game closes.
 class Flights : public Component {
  public:
   static Flights& Below(Object* sky);  // one each, made with the first that flies

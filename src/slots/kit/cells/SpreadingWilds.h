@@ -51,7 +51,7 @@ class SpreadingWilds : public SpinFeature {
   float flight = field("flight", 0.6f);
 
   Result result = Default<Result>();
-  float pace = 1;  // what pays nothing is soon over
+  float pace = 1;  // half as long where no line wins
   std::vector<Ref<Object>> copies, lights;
 };
 

@@ -104,8 +104,7 @@ void Standing::Leave(const One& one, float seconds) {
   KillTweens(one.object);
   auto* group = one.object->Get<CanvasGroup>();
   if (!group || seconds <= 0) return one.object->Destroy();
-  KillTweens(group);
-  FadeTo(group, 0, seconds).OnComplete([object = one.object] { object->Destroy(); });
+  FadeAnew(group, 0, seconds).OnComplete([object = one.object] { object->Destroy(); });
 }
 
 void Standing::Remove(Place place, float seconds) {

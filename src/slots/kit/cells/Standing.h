@@ -36,7 +36,7 @@ class Standing : public SpinFeature {
 
   Place PlaceOf(int cell) const;  // of the window
   const std::vector<One>& All() const { return all; }
-  One* At(Place place);  // nothing where nothing stands
+  One* At(Place place);  // nullptr for an empty place
 
   Object* Put(Place place, int symbol = -1, bool isNew = true);  // what stands there already stays, and isn't new
   bool Write(Place place, const std::string& text, bool isNew = true);  // whether that is news
@@ -44,7 +44,7 @@ class Standing : public SpinFeature {
   void RollOut();  // all of it, with the reels that begin to turn, as if it were a symbol of theirs
   void Remove(Place place, float seconds = 0.3f);
 
-  // It belongs to the other place at once, and is over it in the end. Whoever goes beyond the reels is gone.
+  // It belongs to the other place at once, and is over it in the end. One that moves beyond the reels is removed.
   Routine CoMove(Place from, Place to, float seconds);
   void Walk(int reels, float seconds);  // all of them, to the right
   bool IsFlying() const { return std::ranges::any_of(all, &One::isFlying); }

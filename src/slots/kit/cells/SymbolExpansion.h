@@ -21,7 +21,7 @@ class SymbolExpansion : public SpinFeature {
   virtual int Covering(const LineOutput& result) const {
     return result.SpecialSymbol();
   }  // the symbol that does so now
-  // What stands beside it once it covers this cell; nothing: the cell keeps what it has.
+  // What stands beside it once it covers this cell; no value: the cell keeps its text.
   virtual std::optional<std::string> TextAt(const LineOutput& result, int cell) const { return ""; }
   virtual Routine CoPay(LineOutputPtr result, std::vector<int> reels);  // the symbol pays on the reels that it covers
   Ref<LineSlotView> view;

@@ -22,8 +22,8 @@ class JackpotTally : public Component {
 };
 
 // Closed things in front of the slot, and the player opens one after the other until the casino's list is over: the
-// jackpot of which enough are alike is his. Each looks like the picture of its name, and those before it may change
-// what all are worth.
+// player wins the jackpot of which enough are alike. Each looks like the picture of its name, and those before it may
+// change what all are worth.
 //   {"from": "slots/JackpotPicks", "with": {"game": "quennel", "step": "QuennelCoins", "picture": "games/quennel/coin",
 //   "term": "TERM"}}
 class JackpotPicks : public SpinFeature {
@@ -40,7 +40,7 @@ class JackpotPicks : public SpinFeature {
     std::string won;                  // the jackpot
     Decimal pays = 0;
   };
-  virtual std::optional<Found> FoundIn(const LineOutput& result) const = 0;  // nothing: none of this came
+  virtual std::optional<Found> FoundIn(const LineOutput& result) const = 0;  // no value: the result holds none
   virtual Routine CoBefore(LineOutputPtr result);                            // what leads to it
   virtual Routine CoTell(Found one);                                         // what it pays
 

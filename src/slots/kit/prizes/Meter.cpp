@@ -13,10 +13,8 @@ const Component::Known<Meter> known;
 
 void MeterLamp::Light(bool lit, float seconds) {
   if (std::exchange(isLit, lit) == lit && seconds > 0) return;
-  for (auto [image, isShown] : {std::pair(off.Get(), !lit), std::pair(on.Get(), lit)}) {
-    KillTweens(image);
-    FadeTo(image, isShown ? 1 : 0, seconds);
-  }
+  for (auto [image, isShown] : {std::pair(off.Get(), !lit), std::pair(on.Get(), lit)})
+    FadeAnew(image, isShown ? 1 : 0, seconds);
   if (!lit || seconds <= 0) return;
   PunchScale(Host(), {0.9f, 0.9f}, 0.8f, 2, 0.4f);
   if (glow) FadeTo(glow, 1, seconds).SetLoops(2, Loops::Yoyo);
@@ -39,10 +37,7 @@ void Meter::OnSeries(bool isRunning) {
   if (!isRunning) Empty();
 }
 
-void Meter::Open(bool on) {
-  KillTweens(group);
-  FadeTo(group, on ? 1 : 0, fadeTime);
-}
+void Meter::Open(bool on) { FadeAnew(group, on ? 1 : 0, fadeTime); }
 
 int Meter::Level() const {
   return static_cast<int>(std::ranges::count_if(levels, [this](int need) { return count >= need; }));
@@ -81,8 +76,7 @@ void Meter::Draw(float seconds) {
 void Meter::ShowCounting(bool on, float seconds) {
   for (auto [part, isShown] : {std::pair(counting.Get(), on), std::pair(done.Get(), !on)}) {
     if (!part) continue;
-    KillTweens(part);
-    FadeTo(part, isShown ? 1 : 0, seconds);
+    FadeAnew(part, isShown ? 1 : 0, seconds);
   }
 }
 

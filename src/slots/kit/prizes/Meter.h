@@ -31,13 +31,13 @@ class Meter : public Component {
   void OnCreate() override;
   void OnStart() override;
   void Open(bool on);
-  void Show(int total);       // at once; also to who comes back into a round
-  Routine CoFill(int total);  // one after the other; over at once when there is nothing to count
+  void Show(int total);       // at once; also after coming back into a round
+  Routine CoFill(int total);  // one after the other; over at once when there are none to count
   // One more flies here, and counts once it has arrived. Any number may be on their way, each to a lamp of its own.
   Routine CoCollect(Template what, Object* sky, Vec2 from, float seconds, float arc);
   bool IsBusy() const { return coming > 0; }  // with what was collected
-  void Hope(bool on);                         // whether the last may still come: else nothing says that it is near
-  void Empty();                               // also of what is on its way
+  void Hope(bool on);  // whether the last may still come: else the meter doesn't say that it is near
+  void Empty();        // also of what is on its way
 
   int Count() const { return count; }
   int Level() const;            // so many are reached

@@ -187,8 +187,10 @@ Routine PickScreen::CoPlay(Draw draw) {
   picked->Open(draw.opening.empty() ? draw.won : PickCard::Inside{draw.opening, ""}, draw.motion);
   if (draw.comesForward) words->SetText("");
   for (PickCard* card : cards)
-    if (draw.comesForward)
-      card == picked ? card->FloatTo(Host()->WorldCenter(), openTime / 2) : void(card->Open({}, "missed"));
+    if (draw.comesForward) {
+      if (card == picked) card->FloatTo(Host()->WorldCenter(), openTime / 2);
+      else card->Open({}, "missed");
+    }
   co_await Seconds(openTime);
   if (!draw.opening.empty()) picked->Open(draw.won, draw.motion);
   game->sounds.Play(draw.sound);
@@ -220,7 +222,8 @@ Routine PickScreen::CoPlay(Row row) {
   }
   co_await CoWait(winTime);
   for (size_t i = 0; turnsBack && i < taken.size(); ++i)  // those that have won turn once, and stay to be seen
-    row.reveals[i].wins ? taken[i]->CoTurn(row.reveals[i].inside) : taken[i]->CoTurnBack();
+    if (row.reveals[i].wins) taken[i]->CoTurn(row.reveals[i].inside);
+    else taken[i]->CoTurnBack();
   game->sounds.Play(row.sound);
   co_await CoWait(resultTime);
   co_await motion->Play("hide");

@@ -39,7 +39,7 @@ class PickCard : public Component {
   Tween floating;
 };
 
-// The player opens one of the cards below it: whichever he takes, what the casino has drawn is in it.
+// The player opens one of the cards below it: any of them holds what the casino has drawn.
 //   {"from": "slots/PickScreen", "with": {"game": "wembric", "term": "Wembric_Pick"}, "children": [{"from":
 //   "slots/PickCard", …}]}
 // One that shows something before the cards can be taken says so in "intro", and when they are in "readyAfter". While
@@ -55,7 +55,7 @@ class PickScreen : public Component, public IPickGameImplementing {
     std::string motion = "open";           // of the taken one
     std::string opening = "";              // its picture until the result is said; without one it shows at once
   };
-  // Several, one after the other: each card that he takes shows the next, as fast as he likes, until the list is over.
+  // Several, one after the other: each card that the player takes shows the next prize, until the list is over.
   struct Row {
     struct Reveal {
       PickCard::Inside inside;

@@ -16,10 +16,10 @@ class PrizeCollector : public CellStep {
 
  protected:
   struct Haul {
-    int from;  // the place of who collects
+    int from;  // the place of the symbol that collects
     std::vector<int> cells = {};
   };
-  // Who collects in this result, and which places he reaches; those that hold nothing for him are left out later.
+  // Which symbols collect in this result, and which places each reaches; places without a prize are left out later.
   virtual std::vector<Haul> HaulsOf(const LineOutput& result) const = 0;
   virtual void Begin(const Haul& haul) { Show(haul.from, SlotWinLineAnimationType::Full); }  // before anything flies
   virtual Worth Pays(const LineOutput& result, int cell) const;  // in money; free spins pay none

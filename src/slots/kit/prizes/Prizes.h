@@ -29,7 +29,7 @@ struct PrizeLook {
 struct PrizePlace {
   int reel = -1, row = -1;  // the second only on the board of respins
   bool isOnBoard = false;
-  std::optional<std::string> series = {};  // of free spins, by its name; nothing in the base game
+  std::optional<std::string> series = {};  // of free spins, by its name; no value in the base game
   std::string when = {};                   // a moment that the game knows by name
 };
 
@@ -71,7 +71,7 @@ struct Prizes {
   bool Has(int symbol) const { return std::ranges::find(symbols, symbol) != symbols.end(); }
   bool Shows(int symbol) const { return Has(symbol) && std::ranges::find(blank, symbol) == blank.end(); }
   bool IsJackpot(const std::string& prize) const { return jackpots.contains(prize); }
-  Decimal Worth(const std::string& prize, Decimal bet) const;                     // in money; nothing when it is none
+  Decimal Worth(const std::string& prize, Decimal bet) const;                     // in money; 0 if it is none
   std::string Draw(int symbol, Decimal bet, const PrizePlace& place = {}) const;  // for one that only passes by
   bool IsDrawn(int symbol) const;                                                 // also if it is no prize
 
@@ -79,7 +79,7 @@ struct Prizes {
   std::string Read(const std::string& sent, Decimal bet) const { return Read(sent, bet, unit); }
   std::string Read(const std::string& sent, Decimal bet, PrizeUnit of) const;
   std::vector<std::string> Read(const std::vector<std::string>& sent, Decimal bet) const;  // those of a window
-  static constexpr const char* none = " ";  // a symbol that holds nothing, though others of its kind do
+  static constexpr const char* none = " ";  // a symbol without a prize, though others of its kind have one
   bool ReadsWindows() const { return !symbols.empty() || !kinds.empty(); }
 
   PrizeLook LookOf(const std::string& prize, Decimal bet) const;

@@ -67,8 +67,7 @@ Routine ReelPlate::CoChange(std::function<void()> behind, bool staysEmpty) {
 
 void ReelPlate::Celebrate() {
   Host()->SetAsLast();  // it grows over its neighbours
-  KillTweens(light);
-  FadeTo(light, 1, 0.2f);
+  FadeAnew(light, 1, 0.2f);
   motion->Play("win");
 }
 

@@ -20,12 +20,12 @@ struct PlateFace {
   bool withText = field("withText", false);                        // beside the picture
 };
 
-// What a reel holds for who can win it, above it.
+// Stands above a reel and says what can be won there.
 class ReelPlate : public Component {
  public:
   void OnCreate() override;
   void Show(const std::string& text, const PlateFace& face, const std::string& worth);  // the last in place of its name
-  Routine CoChange(std::function<void()> behind, bool staysEmpty);  // what it shows changes while nobody sees it
+  Routine CoChange(std::function<void()> behind, bool staysEmpty);  // what it shows changes while it is hidden
   void Celebrate();                                                 // it is won, and stays lit
   void Rest();
   void Reset(bool isEmpty);  // at once
@@ -39,7 +39,7 @@ class ReelPlate : public Component {
   Ref<Image> board = field("board"), icon = field("icon");
   Ref<Component> light = field("light");  // while it is won
   Ref<Text> value = field("value"), name = field("name");
-  // "away" and "come"; or "close" and "open": a shutter, which stays closed before nothing. "win" when it is won.
+  // "away" and "come"; or "close" and "open": a shutter, which stays closed if there is no prize. "win" when it is won.
   Ref<TweenAnimation> motion = field("motion");
   std::string usualBoard, usualStyle = field("usualStyle", "money");
   float apart = field("apart", 34.0f);  // picture and text, from the middle, where a plate has both
@@ -63,8 +63,8 @@ class ReelPlates : public SpinFeature {
   void OnResult(const LineOutput&) override { Take(false); }
   void OnSpin() override;
   void Stop() override;
-  ReelPlate* Of(int reel) const;        // nothing over reels that have none
-  std::string PrizeOn(int reel) const;  // that it shows, or nothing
+  ReelPlate* Of(int reel) const;        // nullptr for reels that have none
+  std::string PrizeOn(int reel) const;  // that its plate shows; empty: none
   void Show(const std::vector<std::string>& prizes, bool atOnce);
 
  protected:
@@ -98,18 +98,19 @@ class ReelPlates : public SpinFeature {
 };
 
 // What plates hold is won, one after the other: the symbol that wins it moves, the plate answers, and its money counts.
-// It is one win with the lines. Where that symbol ("winner") stands below a plate and wins nothing, "inVain" says why.
+// It is one win with the lines. Where that symbol ("winner") stands below a plate without winning it, "inVain" says
+// why.
 class PlateWins : public SpinFeature {
  public:
   PlateWins() : SpinFeature(When::AfterLines, Feast::Lines) {}
   Decimal Brings(const LineOutput& result) const override;
-  std::vector<LineWin> AtRest(const LineOutput& result) const override;  // who has won them
+  std::vector<LineWin> AtRest(const LineOutput& result) const override;  // the symbols that have won them
   Routine CoPlay(LineOutputPtr result) override;
 
  protected:
   struct Won {
     int reel, cell;    // whose plate, and the place of the symbol that wins it
-    Decimal pays = 0;  // free spins and games pay nothing yet
+    Decimal pays = 0;  // 0 for free spins and games
   };
   virtual std::vector<Won> WonIn(const LineOutput& result) const = 0;
   virtual bool IsAnyWon(const LineOutput& result) const { return !WonIn(result).empty(); }  // also by other steps

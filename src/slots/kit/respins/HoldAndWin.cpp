@@ -162,7 +162,11 @@ void HoldAndWin::NameJackpots(std::vector<PrizePay>& pays, const PrizeWindow& on
     if (!named[i].jackpot.empty() && one.amount > 0 && !one.isGuess)
       jackpots.emplace(named[i].jackpot, one.amount - named[i].collected);
   }
-  if (grand) return void((*grand = together, isGrandGuess = all.back().guessed > 0));
+  if (grand) {
+    *grand = together;
+    isGrandGuess = all.back().guessed > 0;
+    return;
+  }
   SortBy(pays, &PrizePay::isGuess);
   if (!pays.empty() && pays.back().isGuess) pays.back().amount += together;
 }
@@ -223,7 +227,7 @@ void HoldAndWin::Open(const PrizeWindow& window) {
 // Respins have their own light, and the weather of wins.
 void HoldAndWin::ChangeLight(bool on) {
   if (background) background->ChangeBackground(on || view->IsInSeries(), true);
-  else if (light) KillTweens(light), FadeTo(light, on, 0.6f);
+  else if (light) FadeAnew(light, on, 0.6f);
   view->Celebrates.Raise(on || view->IsInSeries());
 }
 
@@ -260,7 +264,9 @@ void HoldAndWin::ShowSum() {
     KillTweens(text->Host(), true);  // each begins from its own size
     PunchScale(text->Host(), {0.3f, 0.3f}, 0.4f, 3);
   }
-  if (sum->GetAlpha() == 0) FadeTo(sum, 1, 0.3f);
+  if (sum->GetAlpha() > 0) return;
+  FadeTo(sum, 1, 0.3f);
+  view->RestWin(true);
 }
 
 void HoldAndWin::ShowLeft(int left) {
@@ -496,7 +502,7 @@ void HoldAndWin::ShowPaid(const PrizePay& one) {
 // What the board was worth goes over into the win.
 void HoldAndWin::ShowWin(Decimal amount) {
   view->Won().CountTo(amount);
-  if (sum && isOver && std::exchange(worth, Decimal()) > 0) KillTweens(sum), FadeTo(sum, 0, 0.3f);
+  if (sum && isOver && std::exchange(worth, Decimal()) > 0) FadeAnew(sum, 0, 0.3f);
 }
 
 Routine HoldAndWin::CoTotal() {
@@ -568,7 +574,7 @@ void HoldAndWin::Stop() {
     if (one) one->Hide();
   worth = 0;
   isOver = hasSaidDark = false;
-  if (sum) KillTweens(sum), sum->SetAlpha(0);
+  if (sum) KillTweens(sum), sum->SetAlpha(0), view->RestWin(false);
   for (SlotGamePopup* popup : {welcome.Get(), total.Get()})
     if (popup) popup->DeactivateFast();
   if (grand) grand->DeactivateFast();

@@ -23,7 +23,7 @@ struct PrizePay {
   Decimal amount = 0;
   std::string prize = {};  // what holds it, where the board doesn't show that
   bool isTold = false;     // the amount is the casino's own, also of a jackpot
-  bool isGuess = false;    // nobody has told it, and it can't be worked out: it may only be named
+  bool isGuess = false;    // the answer doesn't say it, and it can't be worked out: only the prize's name is told
 };
 
 // A prize on the board that becomes worth another amount, or another symbol.
@@ -154,15 +154,15 @@ class HoldAndWin : public SpinFeature {
   int empty = field("empty", -1);  // the symbol that stands where a prize has left; else that of the answer
   Color holdColor = field("holdColor", Color::Parse("#FFD25E"));
   float beginPause =
-      field("beginPause", 1.0f);  // the player sees the board, and how many respins he has, before it turns
+      field("beginPause", 1.0f);  // the player sees the board, and how many respins there are, before it turns
   float spinTime = field("spinTime", 0.6f);
   // How long the last free cell turns, when one more prize fills the board.
   float lastCellTime = field("lastCellTime", 1.8f);
-  float emptyPause = field("emptyPause", 0.15f);          // after a respin that brought nothing
+  float emptyPause = field("emptyPause", 0.15f);          // after a respin without a new prize
   std::optional<float> prizePause = maybe("prizePause");  // after one that did, if not as long as its prizes move
   float payPause = field("payPause", 0.5f),
         faster = field("faster", 0.87f);  // from one prize to the next: each time so much less
-  // All of them together take no longer, and on a full board, where everybody waits for what it brings, only so long.
+  // All of them together take no longer, and on a full board, where the player waits for the grand prize, only so long.
   float mostPayTime = field("mostPayTime", 5.0f), fullPayTime = field("fullPayTime", 1.6f);
   float jackpotTime = field("jackpotTime", 1.2f), fullTime = field("fullTime", 1.5f);  // to cheer those two, if at all
   float totalPause = field("totalPause", 0.0f);  // at least so long all that was counted lies there before the sum

@@ -21,7 +21,7 @@ class RespinReels : public ClassicReelsSpinner {
   void Turn(std::vector<int> cells);
   void Land(std::vector<int> window, const std::vector<std::string>& prizes);  // -1: anything that is no prize
   void Clear();                                                                // the board closes, and is seldom needed
-  void SetStrip(std::vector<int> strip, std::vector<int> fillers);  // the second: what may stand where nothing landed
+  void SetStrip(std::vector<int> strip, std::vector<int> fillers);  // `fillers` may stand where no prize landed
 
  protected:
   float StartTime(int reel) const override { return startReelDelay * static_cast<float>(std::max(0, TurnOf(reel))); }

@@ -21,7 +21,7 @@ struct RespinOutput : LineOutput {
   bool IsGrandWon = false;  // a text, whatever it says; older answers only list what it pays
   RespinOutput();
 
-  const PaidPrize* PaidOn(int cell) const;  // nothing: none
+  const PaidPrize* PaidOn(int cell) const;  // nullptr: none
   Decimal PrizeWin() const;
 };
 

@@ -9,7 +9,7 @@ namespace slots {
 class LineSlotView;
 
 // Presents free spins that a spin has won: scatters move, and a popup says how many. Steps of the round play between
-// the two; whoever wins the spins there may have them told at once. It ends exactly once a start.
+// the two; a step that wins the spins there may have them told at once. Each start ends exactly once.
 class FreeSpinAward : public Component {
  public:
   void Init();                                           // for a new spin

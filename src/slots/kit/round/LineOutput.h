@@ -2,8 +2,8 @@
 #include "engine/base/Decimal.h"
 #include "slots/config/SlotIcon.h"
 
-// Casinos call the same things by several names, and send one thing alone or in a list: whoever reads a result finds it
-// in one place.
+// Casinos call the same things by several names, and send one thing alone or in a list: this record holds each in one
+// place.
 namespace slots {
 
 // The first of these keys that the answer has.
@@ -113,7 +113,7 @@ struct Results {
   static std::map<std::string, Maker>& All();
 };
 
-// The game's own record, for whoever was given the plain one: `Of<MorvessaOutput>(output).Respins`.
+// The game's own record, where a function was given the plain one: `Of<MorvessaOutput>(output).Respins`.
 template <class Own> const Own& Of(const LineOutput& output) { return dynamic_cast<const Own&>(output); }
 template <class Own> std::shared_ptr<const Own> Of(const LineOutputPtr& output) {
   return std::dynamic_pointer_cast<const Own>(output);

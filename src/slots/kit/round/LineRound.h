@@ -8,8 +8,8 @@ class BetView;
 
 namespace slots {
 
-// A round of a plain line slot: `CoPlay` and `CoWin` say it in order. It reads nothing itself: the view has read the
-// result once.
+// A round of a plain line slot: `CoPlay` and `CoWin` say it in order. It doesn't read the answer itself: the view has
+// done so.
 class LineRound : public SlotRound {
  public:
   LineRound();

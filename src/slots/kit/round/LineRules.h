@@ -5,7 +5,8 @@
 
 namespace slots {
 
-// What a game answers otherwise than most. It is given the usual answer, and keeps nothing: that is a feature's.
+// What a game answers otherwise than most. It is given the usual answer, and has no state: what needs some is a
+// SpinFeature.
 //   struct JorvathRules : LineRules {
 //     bool Awaits(const LineOutput& result, int reel, bool usual) const override { … }
 //   };

@@ -483,6 +483,10 @@ void LineSlotView::OnFeastCounts(Decimal more) {
   if (hud) hud->UpdateScore(dataStorage->Win() + more, 0, true);
 }
 
+void LineSlotView::RestWin(bool on) {
+  if (hud) hud->RestWin(on);
+}
+
 Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, Decimal sum, bool isLast) {
   std::vector<WinLinePresenter::Win> shown;
   for (const LineWin& one : wins) shown.push_back(AsShown(one));

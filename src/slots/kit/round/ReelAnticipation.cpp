@@ -10,15 +10,15 @@ const Component::Known<ReelAnticipation> known;
 void ReelAnticipation::Show(bool on) {
   if (isActive == on) return;
   isActive = on;
-  if (canvasGroup) {
-    KillTweens(canvasGroup);
-    FadeTo(canvasGroup, on ? 1 : 0, fadeDuration);
-  }
+  if (canvasGroup) FadeAnew(canvasGroup, on ? 1 : 0, fadeDuration);
   if (animator) animator->SetBool("isPlay", on);
   for (CanvasGroup* one : particlesDisablers)
     if (one) one->SetAlpha(on ? 1 : 0);
   for (Particles* one : particles)
-    if (one) on ? one->Play() : one->Stop();
+    if (one) {
+      if (on) one->Play();
+      else one->Stop();
+    }
 }
 
 }  // namespace slots

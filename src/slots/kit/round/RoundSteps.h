@@ -13,7 +13,7 @@ class RoundSteps : public Component {
   void Begin();  // a round begins
   void End();    // stops whatever still runs
 
-  // To all of them, in their order. One that fails keeps nobody else from hearing it.
+  // Calls all of them, in their order, also after one has thrown an exception.
   template <class... Parameters, class... Values>
   void Tell(void (SpinFeature::*moment)(Parameters...), const Values&... values) {
     for (size_t i = 0; i < entries.size(); ++i)

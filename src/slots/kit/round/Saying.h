@@ -4,17 +4,17 @@
 
 namespace slots {
 
-// Words that tell the player what has just happened, long enough to be read; they hold nobody up, and go as the next
-// spin begins. `slots/Lesson` explains, `slots/Banner` is shorter and louder. Of those that find their place
-// themselves, where nothing else stands, one shows at a time.
+// Words that tell the player what has just happened, long enough to be read; they don't delay the game, and go as the
+// next spin begins. `slots/Lesson` explains, `slots/Banner` is shorter and louder. Of those that find their place
+// themselves, on an empty part of the screen, one shows at a time.
 class Saying : public Component {
  public:
   void Say(const std::string& term = {},
            std::vector<FormatValue> values = {});  // its own term, unless another is given
-  // Only the first times: by then everybody knows. False: it isn't said any more.
+  // Says it only the first few times. False: it isn't said any more.
   bool Teach(const std::string& term = {}, std::vector<FormatValue> values = {});
   void Hide();
-  void Forget();  // the game closes: whoever opens it next learns anew
+  void Forget();  // the game closes: the next player reads them again
 
  private:
   void FindPlace();

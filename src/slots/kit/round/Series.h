@@ -26,7 +26,7 @@ class Series : public Component {
   const Kind& Now() const { return kind; }  // the usual one while none runs
   const std::string& Name() const { return name; }
   Kind Find(const std::string& called) const;
-  std::string NameIn(const Json& answer) const;  // under whatever key it says one of the game's names; else nothing
+  std::string NameIn(const Json& answer) const;  // one of the game's names, under any of its keys; empty: none
 
   void Enter(const std::string& called, int spins);  // also when it becomes another kind on its way
   void Become(const std::string& called);            // the running series becomes another kind

@@ -19,8 +19,7 @@ class SeriesPicture : public Component {
   void OnSeries(bool isRunning) {
     auto* image = Get<Image>();
     if (!picture.empty()) return image->SetPictureName(isRunning ? picture : usual);
-    KillTweens(image);
-    FadeTo(image, isRunning ? 1 : 0, 0.4f);
+    FadeAnew(image, isRunning ? 1 : 0, 0.4f);
   }
   std::string picture = field("picture"), usual;
 };

@@ -10,7 +10,7 @@ class SlotDebugOptions {
  public:
   virtual ~SlotDebugOptions() = default;
   virtual GameName GetGameName() const { return noGame; }
-  virtual void PlayGame(const std::string& response) const;  // in the open game of that name; nothing without one
+  virtual void PlayGame(const std::string& response) const;  // in the open game of that name, if there is one
   void PlayAnswer(const std::string& file) const;            // "line-win": all its spins, one after another
 
  private:

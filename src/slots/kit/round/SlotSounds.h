@@ -27,7 +27,7 @@ struct SlotSounds {
   const std::string& OfLines(const std::vector<int>& symbols) const;
 };
 
-struct GameSounds {  // for whoever reads nothing else of game.json
+struct GameSounds {  // for classes that read no other part of game.json
   SlotSounds sounds = field("sounds");
 };
 

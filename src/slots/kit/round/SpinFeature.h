@@ -8,7 +8,7 @@ class LineSlotView;
 
 // The moment of a round at which a step plays:
 //   AfterReels       all reels stand; the window may still change, and counts as the step leaves it
-//   BeforeLines      the window is final, and nothing of it has shown yet
+//   BeforeLines      the window is final, and no win has been shown yet
 //   WithLines        beside the lines, once they show; not while they show one by one later. It brings no money. When
 //   all
 //                    of that is over, or a tap ends it, `Stop` takes down what still stands
@@ -24,7 +24,7 @@ NAMED_ENUM(When, AfterReels = 0, BeforeLines = 1, AfterLines = 2, WithBonus = 3,
 //   struct Harvest : SpinFeature {
 //     Harvest() : SpinFeature(When::AfterLines) {}
 //     Decimal Brings(const LineOutput& result) const override { ... }
-//     Routine CoPlay(LineOutputPtr result) override { ... }  // over at once when the result holds nothing for it
+//     Routine CoPlay(LineOutputPtr result) override { ... }  // over at once when the result doesn't concern it
 //   };
 //
 // Steps of the same moment play one after the other: by "order" in their data, then as they stand in the template.
@@ -45,10 +45,10 @@ class SpinFeature : public Component {
   // Of free spins: one begins, becomes another kind, or is over; also when the game closes.
   virtual void OnSeries(bool runs) {}
   // The reels stand without having landed: the spin was refused, or its round has failed. What `OnSpin` took away is
-  // there again, as the last result left it, and nothing turns any more.
+  // there again, as the last result left it, and no reel turns any more.
   virtual void ComeToRest() {}
   virtual Routine CoPlay(LineOutputPtr) { return {}; }
-  virtual void Stop() { StopRoutines(); }  // the game closes, or the round is over: nothing of it may stay
+  virtual void Stop() { StopRoutines(); }  // the game closes, or the round is over: all of it has to go
 
   // What it brings, asked once a round: a sum, or `Tally::theRest`. The step counts it as it shows (`View()->Count`).
   // What it hasn't counted counts up once it has played. Then all of it is celebrated if it is a big win, unless the
@@ -72,7 +72,7 @@ class SpinFeature : public Component {
 
  protected:
   LineSlotView* View() const;
-  Decimal Brought() const;          // what it brings in this round, once everybody has his share
+  Decimal Brought() const;          // what it brings in this round, once the sum is shared out
   Routine CoTakeIn(float seconds);  // what shows now is worth so long, unless a tap goes on
 };
 

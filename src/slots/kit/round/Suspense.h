@@ -12,7 +12,7 @@ class Suspense : public Component {
   void Begin();             // a new spin begins
   void Await(int reel);     // it turns longer than the others
   void Shine(bool on);      // the light all around the reels
-  void End();               // nothing is waited for any more
+  void End();               // no symbol is awaited any more
   void HearStop(int reel);  // it is about to land
   void Greet(int reel, bool isForced);
   // Whether this symbol is greeted there, if the player hasn't stopped the reels.

@@ -4,7 +4,7 @@
 
 namespace slots {
 
-// What a line shows besides its symbols while nothing else happens: its frames, and in one of them the sum.
+// What a line shows besides its symbols while the game is idle: its frames, and in one of them the sum.
 NAMED_ENUM(IdleLine, Symbols = 0, Frames = 1, SumFirst = 2, SumInside = 3)
 
 // How they are told right after a spin.
@@ -13,7 +13,7 @@ NAMED_ENUM(LinesTell, Together = 0, InTurn = 1)
 class LineSlotView;
 class ReelBase;
 
-// Shows the lines that have won: all at once, and while nothing else happens one after the other, round and round.
+// Shows the lines that have won: all at once, and then one after the other for as long as the game is idle.
 class WinLinePresenter : public Component {
  public:
   struct Win {
@@ -71,7 +71,7 @@ class WinLinePresenter : public Component {
   const IdleLine idle = field("idle", IdleLine::SumInside);
   const bool framed = field("framed", false);  // frames stand around the symbols also while all lines show at once
   const float inTurn = field("inTurn", 5.0f);  // seconds in which all are told one by one
-  // While nothing happens they show one by one: after so long, with a pause before they begin anew, if they do.
+  // While the game is idle they show one by one: after so long, with a pause before they begin anew, if they do.
   const float lazyDelay = field("lazyDelay", 1.0f), lazyPause = field("lazyPause", 0.0f);
   const bool repeats = field("repeats", true);
   const Ref<Object> multiplier = field("multiplier");  // which is none of the symbols, and holds for all lines

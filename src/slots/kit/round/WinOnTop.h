@@ -25,7 +25,7 @@ class WinOnTop : public SpinFeature {
   virtual void ShowMoney() = 0;  // where it comes from, which may `Send` it
   virtual void ShowTimes() = 0;
   void Send(const std::string& what, Vec2 from) { FlyAmount(what, from, panel, flight); }
-  virtual void OnPaid() {}  // also when there was nothing to pay; before its feast
+  virtual void OnPaid() {}  // also when it paid 0; before its feast
 
  private:
   Routine CoPayScatters(LineOutputPtr result);  // before their turn: all of the win is multiplied

@@ -15,11 +15,11 @@ class WheelPrizes : public Component {
   void OnCreate() override;
   void Show(const std::string& sectors, Decimal atBet = 0);  // these from now on; 0: money at the bet that is played
   void Show(const std::vector<std::string>& held, Decimal atBet = 0);  // the same, where the casino tells each
-  Routine CoChange(std::string sectors);  // the same while everybody looks: all shrink, and grow as what is new
+  Routine CoChange(std::string sectors);  // the same before the player's eyes: all shrink, and grow as the new ones
   const std::string& Shown() const { return shown; }
 
   // Where the wheel stops for this prize: at any of the sectors that hold it, else at one of its kind, else at any.
-  // That one then holds it, as does one that the casino names, whatever the list says. -1 only when nothing is won.
+  // That one then holds it, as does one that the casino names, whatever the list says. -1 only when no prize is won.
   int Find(const std::string& won, int named = -1);
   std::string Found() const { return found < 0 ? std::string() : sectors[static_cast<size_t>(found)].prize; }
   void Beat(bool on);                            // the sector that has won, as long as what it brings shows

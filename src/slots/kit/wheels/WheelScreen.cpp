@@ -48,8 +48,7 @@ void WheelScreen::Clear(bool on, float seconds) {
     if (!one) continue;
     CanvasGroup* group = GroupOf(one);
     group->SetInteractable(!on), group->SetBlocksRaycasts(!on);
-    KillTweens(group);
-    FadeTo(group, on ? 0 : 1, seconds);
+    FadeAnew(group, on ? 0 : 1, seconds);
   }
 }
 
@@ -92,7 +91,10 @@ Routine WheelScreen::CoTurn(int sector, bool isFirst) {
 void WheelScreen::Wait(bool on) {
   isTapped = false;
   if (button) button->SetInteractable(on);
-  if (motion) on ? void(motion->Play("wait")) : motion->Rewind("wait");
+  if (motion) {
+    if (on) motion->Play("wait");
+    else motion->Rewind("wait");
+  }
 }
 
 Routine WheelScreen::CoDraw(std::string sectors, std::string prize, int usual, Decimal money) {

@@ -11,17 +11,17 @@
 
 namespace slots {
 
-// The wheel of a slot: it takes the place of the reels, waits for a tap, turns, and gives the reels back. Whoever
-// doesn't tap isn't waited for for ever: automatic spins go on.
+// The wheel of a slot: it takes the place of the reels, waits for a tap, turns, and gives the reels back. Without a tap
+// it turns by itself after a while, so that automatic spins go on.
 class WheelScreen : public Component, public core::IActivatable, public IPickGameImplementing {
  public:
   void OnCreate() override;
 
-  // All of it: with these of its prizes the wheel stops on this one. Where no sector has it, nor `usual` says which,
-  // nothing shows.
+  // All of it: with these of its prizes the wheel stops on this one. Where no sector has it, nor `usual` says which, it
+  // doesn't open.
   Routine CoDraw(std::string sectors, std::string prize, int usual = -1, Decimal money = 0);
 
-  // Each ends by itself, also when there is nothing to show. `values` stand on wheels that don't know their prizes.
+  // Each ends by itself, also when there is no wheel to show. `values` stand on wheels that don't know their prizes.
   Routine CoOpen(std::vector<std::string> values = {});
   Routine CoTurn(int sector, bool isFirst = true);      // further ones don't wait for the player
   Routine CoClose(Decimal money = 0);                   // that it has won: it flies to the panel
@@ -49,7 +49,7 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<CanvasGroup> screen = field("screen");
   Ref<Button> button = field("button");
-  Ref<ClipPlayer> hero = field("hero");          // who watches: "laugh" when the wheel has stopped
+  Ref<ClipPlayer> hero = field("hero");          // a figure that watches: plays "laugh" when the wheel has stopped
   Ref<TweenAnimation> motion = field("motion");  // "open", "close"; "wait" while the player may tap; "turn"; "won"
   Ref<Particles> glitter = field("glitter"),
                  burst = field("burst");                  // when it has come or grown; at the sector that has won
@@ -57,8 +57,8 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   std::vector<Ref<Object>> givesWay = field("givesWay");  // what makes room for the wheel
   Ref<Object> panel = field("panel");
   bool isQuiet = field("quiet", false);       // its coming and going isn't heard
-  bool byPlayer = field("byPlayer", true);    // he taps; otherwise it turns by itself
-  float patience = field("patience", 10.0f);  // seconds until it turns without him
+  bool byPlayer = field("byPlayer", true);    // the player taps it; otherwise it turns by itself
+  float patience = field("patience", 10.0f);  // seconds until it turns without a tap
   float swap = field("swap", 0.3f);
   bool isOpen = false, isClear = false, isTapped = false;
 };
