@@ -9,8 +9,7 @@
 struct EverySlot : testing::TestWithParam<const char*> {};
 
 // A player may leave in the middle of a feature and come back into it (games/FeatureLeavingTest.cpp):
-//   INSTANTIATE_TEST_SUITE_P(Vessomar, FeatureLeaving, testing::Values(Feature{"Vessomar", "respins", 24}),
-//   NameOfFeature);
+//   INSTANTIATE_TEST_SUITE_P(Vessomar, FeatureLeaving, testing::Values(Feature{"Vessomar", "respins", 24}), NameOfFeature);
 struct Feature {
   const char *game, *answer;
   float seconds;  // it takes about as long
@@ -20,8 +19,7 @@ std::string NameOfFeature(const testing::TestParamInfo<Feature>& info);
 
 // The road of a feature's first round, and in the end the win and the window of its last
 // (games/FeatureAnswersTest.cpp):
-//   INSTANTIATE_TEST_SUITE_P(Lunvarro, FeatureAnswers, testing::Values(Answers{"Lunvarro", {{"lose", "Stop Reset
-//   "}}}));
+//   INSTANTIATE_TEST_SUITE_P(Lunvarro, FeatureAnswers, testing::Values(Answers{"Lunvarro", {{"lose", "Stop Reset "}}}));
 struct Answers {
   const char* game;
   std::vector<std::pair<const char*, std::string>> roads;  // after "Play ReceiveData ShowStopAnimation "

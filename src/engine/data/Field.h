@@ -9,8 +9,8 @@ namespace engine {
 
 // Fields come from data. A member says its key where it is declared and keeps its plain type:
 //
-//   struct Special { int Symb = field("symb"); float FsWin = field("fs_win", 1.0f); std::vector<int> Pos =
-//   field("pos"); }; Special special = ReadRecord<Special>(json);
+//   struct Special { int Symb = field("symb"); float FsWin = field("fs_win", 1.0f); std::vector<int> Pos = field("pos"); };
+//   Special special = ReadRecord<Special>(json);
 //
 // The same mechanism reads server answers, configuration and the components of templates. What has fields of its own
 // is itself a `field`, never a plain member beside one: that would read the outer record's keys. A part that may be

@@ -24,7 +24,7 @@ NodePtr Expand(Json json, const std::string& file, int depth, NodePtr node = {})
 void AddParts(Node& node, Json json, const std::string& file, int depth);
 void Grow(Node& node, const Json& settings, const std::string& file, int depth);
 
-// Templates share the children that they have in common: whoever changes one takes a copy of his own first.
+// Templates share the children that they have in common: before one is changed it is copied.
 Node& Own(NodePtr& node) {
   if (node.use_count() > 1) node = std::make_shared<Node>(*node);
   return *node;

@@ -42,7 +42,7 @@ void Arrange(Object* object, Axis axis, std::vector<Object*>& arranged) {
       else one.SetLayoutVertical();
     });
   };
-  // Who sizes the object itself comes before who fills it.
+  // Controllers that size the object itself come before those that fill it.
   EachController(object, [&](ILayoutController& one) {
     if (!dynamic_cast<ILayoutElement*>(&one)) run(one);
   });

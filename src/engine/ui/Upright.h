@@ -6,8 +6,7 @@ namespace engine {
 // Another arrangement of the same objects while the screen stands upright. Data, by their paths from here: "rects" (as
 // in templates; what isn't said stays), "hide", and "show" for what is only there then. "short" are other rects where
 // the screen is hardly twice as high as wide, and the panel of a game reaches up to its reels.
-//   {"is": "Upright", "rects": {"Plate": {"size": [680, 200]}, "Plate/Spin": {"position": [0, 40]}}, "hide":
-//   ["Ribbon"]}
+//   {"is": "Upright", "rects": {"Plate": {"size": [680, 200]}, "Plate/Spin": {"position": [0, 40]}}, "hide": ["Ribbon"]}
 class Upright : public Component {
  public:
   void OnCreate() override;

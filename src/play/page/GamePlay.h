@@ -15,7 +15,7 @@ class GamePlay : public Component {
   void Unbind();  // closes both
 
   void OnPlayGame(Decimal bet);  // the player wants a spin
-  void PlayGame(Decimal bet);    // whatever it costs
+  void PlayGame(Decimal bet);    // without a look at the balance
   bool IsEnoughMoney(Decimal bet);
   void OnAutoplaySet(int spinAmount, Decimal bet, bool isFs);
 

@@ -7,8 +7,7 @@ namespace shell {
 // A disc of sectors that turns until the chosen one stands under the pointer at its top. Unturned, the first sector
 // stands there and the others follow clockwise. It decides nothing: whoever turns it knows where it ends. Wheels of
 // games and of features are this one with other pictures.
-//   {"is": "PrizeWheel", "disc": "Disc", "pointer": "Pointer", "light": "Light", "count": 16, "sector":
-//   "slots/WheelSector"}
+//   {"is": "PrizeWheel", "disc": "Disc", "pointer": "Pointer", "light": "Light", "count": 16, "sector": "slots/WheelSector"}
 class PrizeWheel : public Component {
  public:
   void OnCreate() override;

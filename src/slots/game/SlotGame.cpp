@@ -52,7 +52,7 @@ void SlotGame::Play(Decimal bet) {
   MQLogger::Log(fmt::format("SlotGame:Play, bet: {0}, input: {1}", Json(bet).Text(), dataStorage.Input().Write()));
   int visit = Visit();
   PlayGameRequest(bet, dataStorage.Input(), dataStorage.JackpotId());
-  if (visit != Visit()) return;  // who heard of it has left the game
+  if (visit != Visit()) return;  // the game was left within that call
   StartSpin(bet);
   curBet = bet;
   Turn();

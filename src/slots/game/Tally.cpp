@@ -74,7 +74,7 @@ void Tally::Open(std::optional<Decimal> won, std::vector<Part> theirs) {
 
 Routine Tally::CoClose() {
   for (size_t i = 0; i < parts.size(); ++i)
-    if (!parts[i].isOver) co_await CoSettle(parts[i].who);  // his turn never came
+    if (!parts[i].isOver) co_await CoSettle(parts[i].who);  // its turn never came
   now = &nobody;
   Count(Left());
   if (View().DataStorage()->Win() != before + total) Stand(before + total);

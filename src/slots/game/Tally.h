@@ -27,8 +27,9 @@ struct Worth {
 Decimal ShareOut(Decimal total, const std::vector<Worth*>& all, Worth* rest = nullptr);
 std::vector<Worth> ShareOut(Decimal total, std::vector<Worth> all);
 
-// What this spin has won, part by part, and how much of it the player has been told. Only this class writes WIN, which
-// never falls, and ends at what the casino says.
+// What this spin has won, part by part, and how much of it the player has been told. This class alone decides where WIN
+// comes to rest: it never falls, and ends at what the casino says. Whatever counts up to that sum, as a feast does, shows
+// its steps on the panel by itself (`BetView::UpdateScore`).
 class Tally : public Component {
  public:
   static const Decimal theRest;  // what the others leave

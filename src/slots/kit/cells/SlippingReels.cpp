@@ -96,7 +96,7 @@ Routine SlippingReels::CoSlip(LineOutputPtr result, std::vector<int> rows) {
     if (std::ssize(window) < height) continue;  // nobody knows what would come
     View()->PlaySound("Reel_Nudge", true, i);
     ++moving;
-    reel->HideAllTwins();  // who has just been greeted goes along
+    reel->HideAllTwins();  // symbols that have just been greeted go along
     reel->Slip(rows[at], window, texts, slipTime, Curve(ease), [this](int) { moving = std::max(0, moving - 1); });
   }
   while (moving) co_await NextFrame();

@@ -6,8 +6,7 @@ namespace slots {
 
 // What stands over cells or whole reels while they turn below: wilds under ice, a ghost as tall as a reel, a light. It
 // stays until it is taken away or its series of free spins is over, and it may travel.
-//   {"before": "Shadow", "name": "Ice", "rect": {"size": 0}, "components": [{"is": "Standing", "what":
-//   "games/ID/Ice"}]}
+//   {"before": "Shadow", "name": "Ice", "rect": {"size": 0}, "components": [{"is": "Standing", "what": "games/ID/Ice"}]}
 // among the children of "Reels": then what has won shows above it. The template gives it a size; it is built as high as
 // what it covers. Its TweenAnimation may have the sets "appear", "write" (its Text changes) and "land" (after a
 // flight). A game that does more with it derives from this.

@@ -10,8 +10,7 @@ class ReelBase;
 // Strips of prizes over cells of the window, any number at once: one opens, runs, and the cell holds what it stopped
 // on. Its template has sets of motion "open", "stop" and "close". A step of the round starts them, and clears them when
 // it ends.
-//   {"is": "CellStrips", "game": "games/ID/game", "panel": "HUD/Plate/Win", "strip": {"from": "slots/CellStrip",
-//   "with": {"game": "ID"}}}
+//   {"is": "CellStrips", "game": "games/ID/game", "panel": "HUD/Plate/Win", "strip": {"from": "slots/CellStrip", "with": {"game": "ID"}}}
 class CellStrips : public Component {
  public:
   void OnCreate() override;

@@ -22,9 +22,9 @@ class MeterLamp : public Component {
 
 // Something that fills: a kettle with gold, a row with gems. At each of its "levels" the next lamp lights; without
 // levels there is one for each lamp. All else may be absent:
-//   "missing" counts down to the next level, whose lamp "next" draws; "counting" shows until all are reached, then
-//   "done" "fill" fills, and "marker" moves along its "way", with the part of the last level that is there "motion"
-//   plays "count" with each one, "level", and "almost" while only one is missing to the last
+//   "missing" counts down to the next level, whose lamp "next" draws; "counting" shows until all are reached, then "done"
+//   "fill" fills, and "marker" moves along its "way", with the part of the last level that is there
+//   "motion" plays "count" with each one, "level", and "almost" while only one is missing to the last
 // With "inSeries" it opens for free spins alone, or (false) whenever there are none; it is empty after them.
 class Meter : public Component {
  public:

@@ -51,8 +51,7 @@ class ReelPlate : public Component {
 // The plates over the reels: each spin brings new prizes. How they look stands in game.json, by the name that `Prizes`
 // makes of what the casino sends ("MINI", "FG" of "FG|8"; "" is money). Before the first spin they show what may come,
 // if there are chances:
-//   "plates": {"faces": {"": {"name": "Plates_Prize"}, "FG": {"picture": "games/ID/spins", "withText": true}},
-//   "chances": [{"0.5": 20, "MINI": 1}, …]}
+//   "plates": {"faces": {"": {"name": "Plates_Prize"}, "FG": {"picture": "games/ID/spins", "withText": true}}, "chances": [{"0.5": 20, "MINI": 1}, …]}
 class ReelPlates : public SpinFeature {
  public:
   ReelPlates();

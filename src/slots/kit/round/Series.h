@@ -11,8 +11,7 @@ namespace slots {
 // kinds says in game.json how each looks and sounds, by the name that its answers give; what a kind leaves out is as
 // usual:
 //   "series": {"SFG": {"strips": "SFG_Reels", "music": "Background_Super", "background": "games/ID/background_super",
-//                      "counter": "TERM above the number, and on the popup", "popup": "TERM in the popup that begins
-//                      it", "badge": "games/ID/symbols/crown"}}
+//                      "counter": "TERM above the number, and on the popup", "popup": "TERM in the popup that begins it", "badge": "games/ID/symbols/crown"}}
 class Series : public Component {
  public:
   struct Kind {

@@ -9,8 +9,7 @@ class LineSlotView;
 // The moment of a round at which a step plays:
 //   AfterReels       all reels stand; the window may still change, and counts as the step leaves it
 //   BeforeLines      the window is final, and no win has been shown yet
-//   WithLines        beside the lines, once they show; not while they show one by one later. It brings no money. When
-//   all
+//   WithLines        beside the lines, once they show; not while they show one by one later. It brings no money. When all
 //                    of that is over, or a tap ends it, `Stop` takes down what still stands
 //   AfterLines       the lines are over, and their big win; also when there were none
 //   WithBonus        the scatters have moved. Only in a round that brings a bonus: `IsDue` says so

@@ -9,8 +9,7 @@ namespace {
 
 // On the words beside a wheel: once it has stopped they say what it brings, by the kind of its prize; a bare number has
 // none ("").
-//   "Words.components": [{"is": "WheelVerdict", "screen": "Wheel:WheelScreen", "kinds": {"Spins": "Slot_WheelSpins",
-//   "Money": "Slot_WheelMoney"}}]
+//   "Words.components": [{"is": "WheelVerdict", "screen": "Wheel:WheelScreen", "kinds": {"Spins": "Slot_WheelSpins", "Money": "Slot_WheelMoney"}}]
 class WheelVerdict : public Component {
  public:
   void OnCreate() override {
