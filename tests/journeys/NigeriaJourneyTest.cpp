@@ -18,7 +18,8 @@ namespace {
 
 // Somebody in the second market, where the casino has fewer addresses and changes no values.
 struct NigeriaJourney : Journey {
-  NigeriaJourney() : Journey({.demo = true, .scene = "nigeria"}) {}
+  NigeriaJourney() : Journey((ReadAnew(), standin::Options{.demo = true, .scene = "nigeria"})) {}
+  ~NigeriaJourney() override { ReadAnew(); }
 
   std::string notThere;  // what nobody could ask
   LogEar ear{[this](const std::string& text) {

@@ -24,11 +24,17 @@ struct Installation {
     EXPECT_EQ(std::system(pack.c_str()), 0);
     for (const auto& one : project) RemoveAssetFolder(one);
     AddAssetFolder(folder / "assets");
+    ReadAnew();
   }
   ~Installation() {
     RemoveAssetFolder(folder / "assets");
     for (const auto& one : project) AddAssetFolder(one);
     std::filesystem::remove_all(folder);
+    ReadAnew();
+  }
+  static void ReadAnew() {
+    Journey::ReadAnew();
+    Content::Shared().ReadPackages();
   }
 };
 

@@ -1,5 +1,4 @@
 #include "engine/base/Decimal.h"
-#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
@@ -10,16 +9,10 @@ using namespace slots;
 
 namespace {
 
-// Other journeys of this process may have read what stands in all folders.
-void ReadAnew() {
-  Template::ForgetAll();
-  ForgetSharedAssets();
-}
-
 // What this folder brings stands in no list of the house, beside everything that does.
 standin::Options WithNewcomers() {
   AddAssetFolder(ProjectHome() / "tests/newcomer");
-  ReadAnew();
+  Journey::ReadAnew();
   std::filesystem::path games = std::filesystem::path(std::getenv("MARQUELL_DATA")) / "beside/games";
   create_directories(games);
   for (const auto& folder : {AssetRoot() / "games", ProjectHome() / "tests/newcomer/games"})

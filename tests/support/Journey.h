@@ -4,6 +4,7 @@
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
 #include "engine/files/Secrets.h"
+#include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Selectable.h"
@@ -37,6 +38,11 @@ struct Journey : testing::Test {
     world.reset();
     Forget();
     unsetenv("MARQUELL_SERVER");
+  }
+  // Features come and go with folders of assets and with the market: other journeys may have read templates with others.
+  static void ReadAnew() {
+    engine::Template::ForgetAll();
+    engine::ForgetSharedAssets();
   }
   static void Forget() {
     for (const char* key : {models::PlayerModel::accessTokenPrefsKey, models::PlayerModel::refreshTokenPrefsKey})

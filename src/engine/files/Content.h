@@ -30,6 +30,7 @@ class Content : public Owner {
 
   const std::string& Server() const { return server; }  // "https://host/folder"; empty: there is none
   void SetServer(std::string address);
+  void ReadPackages() { packages = Packages(); }  // anew: for tests, whose clients come with others
   bool IsPackage(const std::string& name) const { return packages.Find(name); }
   bool HasToCome(const std::string& name) const { return IsPackage(name) && !packages.IsHere(name); }
   Event<std::string, std::string> LoadFailed;  // name and reason
