@@ -75,8 +75,8 @@ TEST(RespinBoard, CountsFasterForWhoeverTaps) {
   EXPECT_GT(won(), 6);
 }
 
-// MINI is worth 10 bets to us, 4 to this casino, and has grown by 0.30: so it is told, and nothing else is ever
-// promised.
+// MINI is worth 10 bets to us and 4 to this casino: so it is told as it lands, and nothing else is ever promised, though
+// it grows by 0.30.
 TEST(RespinBoard, TellsWhatTheCasinoLeavesForAJackpot) {
   SlotTable table("Tovarrin");
   Json answer = (*ReadDataFile("games/tovarrin/answers/respins.json"))[size_t(0)], output = answer["output"];
@@ -92,7 +92,7 @@ TEST(RespinBoard, TellsWhatTheCasinoLeavesForAJackpot) {
     promised.insert(textOn("Features/Sum/Amount"));
     named.insert(textOn("Popups/Prize/Window/Words/Name") + " " + textOn("Popups/Prize/Window/Words/Amount"));
   }
-  EXPECT_TRUE(named.contains("MINI 4.30\u00A0BYN")) << testing::PrintToString(named);
+  EXPECT_TRUE(named.contains("MINI 4\u00A0BYN")) << testing::PrintToString(named);
   EXPECT_FALSE(promised.contains("14.50")) << testing::PrintToString(promised);
   EXPECT_TRUE(promised.contains("8.50"));
   EXPECT_EQ(table.game->DataStorage().Win(), Decimal(8.5));

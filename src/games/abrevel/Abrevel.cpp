@@ -183,7 +183,7 @@ Decimal AbrevelRespins::WorthBesides() const {
   Decimal hidden;
   for (int cell : PrizeCells())
     if (reels->SymbolOf(cell) != disc)
-      hidden += KnownWorth(reels->ReelAt(cell)->GetSymbolOnReel(0)->SymbolIconWithMeta()->SlotMeta);
+      hidden += jackpots.Of(reels->ReelAt(cell)->GetSymbolOnReel(0)->SymbolIconWithMeta()->SlotMeta);
   return -hidden;
 }
 

@@ -93,7 +93,7 @@ class JorvathRespinGame : public HoldAndWin {
     std::vector<PrizePay> all;  // which the casino pays together
     for (size_t cell = 0; cell < last.prizes.size(); ++cell)
       all.push_back({static_cast<int>(cell), game->prizes.Worth(last.prizes[cell], view->PlayedBet())});
-    NameJackpots(all, last, round.win - round.grand);
+    jackpots.WorkOut(all, last.prizes, round.win - round.grand);
     boat = static_cast<int>(
         std::ranges::count_if(round.start.symbols, [this](int symbol) { return game->prizes.Has(symbol); }));
     co_await HoldAndWin::CoWelcome();

@@ -262,7 +262,6 @@ Routine FrostRespins::CoOpen(Play play) {
   glacier->Play("close");
   glacier->Play("turn");
   co_await Seconds(glacier->Duration("close"));
-  banner->Say();  // all of the field is there by now, and it finds its place beside that
   co_await Seconds(0.5);
 }
 

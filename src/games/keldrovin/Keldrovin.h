@@ -4,7 +4,6 @@
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
 
 // Keldrovin, a hall in the north that the frost comes into: wilds freeze where they have landed.
 namespace games::keldrovin {
@@ -111,7 +110,6 @@ class FrostRespins : public SpinFeature {
   Ref<Particles> shards = field("shards"), snow = field("snow");
   Ref<Object> lines = field("lines");
   Ref<CanvasGroup> storm = field("storm"), freeSpins = field("freeSpins");  // behind the reels; the other counter
-  Ref<Saying> banner = field("banner");
   Ref<SlotGameSpinCounter> counter = field("counter");
   float turnTime = field("turnTime", 0.9f);
   bool isOpen = false;

@@ -254,6 +254,7 @@ class LessavarRespinGame : public HoldAndWin {
   float FallTime(int from) const override { return from < width ? 0.9f : 0.6f; }  // from the top it is further
   Routine CoRespin(Respin respin) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
+  Routine CoTellJackpots() override { return {}; }  // only those in a full row are won
   Routine CoTotal() override;
   void OnClose() override;
 
@@ -269,7 +270,7 @@ class LessavarRespinGame : public HoldAndWin {
   void ShowTotal(Decimal amount);
 
   Ref<LessavarWheel> wheel = field("wheel");
-  Ref<CanvasGroup> won = field("won");
+  Ref<PrizeSum> won = field("won");
   Ref<Object> sky = field("sky");
   Template glow = field("glow");
   Texts board;  // as the casino writes it
@@ -326,8 +327,7 @@ Routine LessavarRespinGame::CoBegin() {
   step = 0;
   view->PlaySound("Move_Wheel");
   wheel->Open(Now().ShowWheel);
-  ShowTotal(0);
-  FadeTo(won, 1, 0.3f);
+  sum = 0;
   co_await Seconds(1);
   co_await HoldAndWin::CoBegin();
 }
@@ -452,12 +452,9 @@ Routine LessavarRespinGame::CoLight(Vec2 from, Vec2 to) {
 }
 
 void LessavarRespinGame::ShowTotal(Decimal amount) {
-  auto* text = won->GetBelow<Text>();
-  text->SetText(services::AmountText(amount));
-  if (std::exchange(sum, amount) >= amount) return;
-  view->PlaySound("Update_Win_Counter");
-  KillTweens(text->Host(), true);
-  PunchScale(text->Host(), {0.4f, 0.4f}, 0.5f, 3);
+  won->Show(amount);
+  if (amount > sum) view->PlaySound("Update_Win_Counter");
+  sum = amount;
 }
 
 // Full rows have paid already. What lies in the others goes unpaid: no jackpot of theirs may be told as won.
@@ -478,7 +475,7 @@ Routine LessavarRespinGame::CoTotal() {
 void LessavarRespinGame::OnClose() {
   if (wheel) wheel->Close();
   if (sky) Flights::Below(sky).Clear();
-  if (won) KillTweens(won), won->SetAlpha(0);
+  if (won) won->Hide();
 }
 
 const Component::Known<LessavarRules> rules;

@@ -6,6 +6,7 @@
 #include "play/rules/RulesBetPageModel.h"
 #include "services/text/CutAmounts.h"
 #include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
 #include "slots/reels/ReelBase.h"
 
 namespace games::ulvarest {
@@ -112,9 +113,12 @@ Routine UlvarestPrizeGames::CoSelect(WonGame) {
   co_await PrizeGames::CoSelect(all);
   for (size_t i = 0; i < std::min(bonus.Pos.size(), bonus.BonusTypeCount.size()); ++i) {
     if (bonus.Pos[i].empty()) continue;
+    const std::string spins = std::to_string(bonus.BonusTypeCount[i]);
+    for (int cell : bonus.Pos[i]) view->Animate(cell, SlotWinLineAnimationType::Short);
+    if (i < items.size()) co_await FlyAmount(spins, view->PlaceOf(bonus.Pos[i].front()), items[i].icon->Host(), 0.4f);
     view->PlaySound("Update_Spin");
-    ShowItem(i, std::to_string(bonus.BonusTypeCount[i]));
-    co_await Seconds(0.4f);
+    ShowItem(i, spins);
+    view->HideTwins();
   }
 }
 

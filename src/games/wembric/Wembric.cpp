@@ -196,7 +196,7 @@ Routine WembricRespins::CoWelcome() {
     std::vector<PrizePay> all;
     for (size_t cell = 0; cell < board.prizes.size(); ++cell)
       all.push_back({static_cast<int>(cell), game->prizes.Worth(board.prizes[cell], view->PlayedBet())});
-    NameJackpots(all, board, Amount(result->Respins[entry].RespinTotal) - before);
+    jackpots.WorkOut(all, board.prizes, Amount(result->Respins[entry].RespinTotal) - before);
     before = std::max(before, Amount(result->Respins[entry].RespinTotalAfterMultiplier));
   }
   co_await HoldAndWin::CoWelcome();
@@ -209,22 +209,12 @@ Routine WembricRespins::CoWelcome() {
                                       .sound = "Click_Win_Multi"});
   }
   begun = 0;
-  for (const std::string& prize : round.start.prizes) begun += KnownWorth(prize);
+  for (const std::string& prize : round.start.prizes) begun += jackpots.Of(prize);
   respinTopPanel->Activate(PrizesIn(round.start.symbols), times);
 }
 
-Routine WembricRespins::CoSayNew() {
-  for (int cell : PrizeCells()) {
-    if (!HasToSay(cell)) continue;
-    reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Full);
-    co_await CoName({.cell = cell, .amount = PayOf(cell), .isGuess = PayOf(cell) <= 0});
-  }
-}
-
-// A jackpot says its name before it counts.
 Routine WembricRespins::CoRespin(Respin respin) {
   if (current == 0) {
-    co_await CoSayNew();
     respinTopPanel->UpdateText(begun);
     ShowWin(begun);
   }
@@ -237,7 +227,7 @@ Routine WembricRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   const WembricRespin& one = result->Respins[entry];
   respinTopPanel->UpdateInfo(PrizesIn(one.Window));
   co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
-  co_await CoSayNew();
+  co_await CoTellJackpots();  // before they count
   if (Decimal total = Amount(one.RespinTotal); total > 0) respinTopPanel->UpdateText(total), ShowWin(total);
   if (!one.RespinTotalAfterMultiplier.empty()) co_await CoLevel(entry);
   if (one.ExtraSpinsPickGame) co_await CoSecondChance(*one.ExtraSpinsPickGame);

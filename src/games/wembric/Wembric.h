@@ -119,7 +119,6 @@ class WembricRespins : public HoldAndWin {
   Routine CoLevel(size_t entry);
   Routine CoSecondChance(WembricExtraPickGame chance);
   int PrizesIn(const std::vector<int>& window) const;
-  Routine CoSayNew();  // jackpots that nobody has named
 
   struct Levels {                                // what it reads of game.json
     std::vector<Json> levels = field("levels");  // what flasks hold in each round

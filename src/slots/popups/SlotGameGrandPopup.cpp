@@ -6,6 +6,7 @@
 #include "engine/data/Localization.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/MoneyText.h"
+#include "slots/view/SlotView.h"
 
 namespace slots {
 namespace {
@@ -25,9 +26,9 @@ void SlotGameGrandPopup::TellParts() {
   if (!parts) return;
   if (!parts->GetTerm().empty()) usualTerm = parts->GetTerm();
   Decimal before = (*win)[0], grand = (*win)[1] - before;
-  if (before > 0 && grand > 0)
-    parts->SetText(Format(Term("Slot_GrandAndRespins"), AmountText(grand), AmountText(before)));
-  else parts->SetTerm(usualTerm);
+  if (before <= 0 || grand <= 0) return parts->SetTerm(usualTerm);
+  parts->SetText(Format(Term("Slot_GrandAndRespins"), AmountText(grand), AmountText(before)));
+  if (slotView) slotView->Won().TakeNames();  // that names it
 }
 
 void SlotGameGrandPopup::SetWinType(float relWin) {

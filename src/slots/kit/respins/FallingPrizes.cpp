@@ -146,8 +146,7 @@ Routine FallingPrizes::CoBegin() {
 // together.
 Routine FallingPrizes::CoFall(PrizeFall fall) {
   co_await HoldAndWin::CoFall(std::move(fall));
-  for (const PrizePay& one : round.pays)  // a jackpot is told as soon as it lies
-    if (one.cell >= 0 && HoldsPrize(one.cell)) co_await CoName(one);
+  co_await CoTellJackpots();
   co_await CoShowColumns();
   if (!std::exchange(areMore, false)) co_return;
   view->PlaySound("Prizes_Wins");

@@ -35,12 +35,6 @@ void ReplaceCut(std::vector<int>& last, const std::vector<int>& spun, const Slot
       last[cell] = small.empty() ? -1 : small[cell % std::ssize(small)];
 }
 
-// Also once it has grown: "MINI+|2". Where the table has games of free spins, too, these are worth nothing.
-std::string JackpotIn(const std::string& prize, const Prizes& table) {
-  std::string name = prize.substr(0, prize.find_first_of("+*|"));
-  return table.IsJackpot(name) && table.Worth(name, 1) > 0 ? name : "";
-}
-
 }  // namespace
 
 Respin HoldAndWin::Usual(const RespinAnswer& answer) const {
@@ -85,7 +79,7 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   if (!IsPlayed(round)) co_return;
   round.win = Brought();
   round.grand = std::min(round.grand, round.win);
-  NameJackpots();
+  WorkOutJackpots();
   counted = 0;
   isHurried = false;
   said.clear();
@@ -94,6 +88,7 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   double ready = Time().game + beginPause;
   co_await CoBegin();
   co_await Seconds(std::max(0.0, ready - Time().game));
+  co_await CoTellJackpots();
   for (size_t i = 0; i < round.respins.size(); ++i) co_await CoRespin(round.respins[i]);
   if (counter) counter->Deactivate();
   isOver = true;
@@ -103,21 +98,19 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
     co_await CoCheer(PrizeCells(), Term(fullTerm), fullTime, full ? full : words);
   }
   co_await CoPay(round.pays);
-  if (round.pays.empty() && counted == Decimal()) co_await CoSayJackpots();
   co_await CoTakeIn(view->TimeAfter(round.win, totalPause) - (round.pays.empty() ? 0 : payPause));
   co_await CoTotal();
   view->Won().Told();
   Leave();
 }
 
-// The casino may tell what they pay only within a sum.
-void HoldAndWin::NameJackpots() {
-  jackpots.clear();
+void HoldAndWin::WorkOutJackpots() {
+  jackpots.Begin(game->prizes, view->PlayedBet());
   isGrandGuess = false;
   const bool isGrandTold = round.grand != Tally::theRest;
   Decimal left = round.win - (isGrandTold ? round.grand : 0);
   for (Respin& one : round.respins) {
-    NameJackpots(one.pays, one.landed, one.win);
+    jackpots.WorkOut(one.pays, one.landed.prizes, one.win);
     for (const PrizePay& pay : one.pays) left -= pay.amount;
   }
   PrizeWindow last = round.start;
@@ -127,65 +120,25 @@ void HoldAndWin::NameJackpots() {
       if (size_t at = static_cast<size_t>(one.cell); round.respins.back().fall.cells.empty() && at < last.prizes.size())
         last.prizes[at] = one.prize;
   }
-  NameJackpots(round.pays, last, left, isGrandTold ? nullptr : &round.grand);
-}
-
-// Those whose worth nobody can tell come last, and the last of them brings what they have paid together.
-void HoldAndWin::NameJackpots(std::vector<PrizePay>& pays, const PrizeWindow& on, Decimal total, Decimal* grand) {
-  const Prizes& table = game->prizes;
-  const Decimal bet = view->PlayedBet(), full = grand ? table.Worth("GRAND", bet) : 0;
-  struct Named {
-    std::string jackpot;
-    Decimal ours, collected;  // by our own table; besides the jackpot itself
-  };
-  std::vector<Named> named;
-  std::vector<Worth> all;
-  for (const PrizePay& one : pays) {
-    const bool isOnBoard = one.prize.empty() && one.cell >= 0 && one.cell < std::ssize(on.prizes);
-    const std::string prize = isOnBoard ? on.prizes[static_cast<size_t>(one.cell)] : one.prize;
-    Named& own = named.emplace_back(Named{.jackpot = JackpotIn(prize, table)});
-    if (!own.jackpot.empty())
-      own.ours = table.Worth(own.jackpot, bet), own.collected = table.Worth(prize, bet) - own.ours;
-    if (auto known = jackpots.find(own.jackpot); known != jackpots.end() && !one.isTold)
-      all.push_back({known->second + own.collected});
-    else all.push_back({one.amount, one.isTold ? 0 : std::min(one.amount, own.ours)});
-  }
-  const std::vector<Worth> before = all;
-  if (grand) all.push_back({full, full});
-  if (total > 0) all = ShareOut(total, std::move(all));
-  Decimal together = total;
-  for (size_t i = 0; i < pays.size(); ++i) {
-    PrizePay& one = pays[i];
-    one.isGuess = all[i].guessed > 0;
-    one.amount = one.isGuess ? before[i].sum - before[i].guessed : all[i].sum;
-    together = std::max<Decimal>(0, together - one.amount);
-    if (!named[i].jackpot.empty() && one.amount > 0 && !one.isGuess)
-      jackpots.emplace(named[i].jackpot, one.amount - named[i].collected);
-  }
-  if (grand) {
-    *grand = together;
-    isGrandGuess = all.back().guessed > 0;
-    return;
-  }
-  SortBy(pays, &PrizePay::isGuess);
-  if (!pays.empty() && pays.back().isGuess) pays.back().amount += together;
+  const Worth full = jackpots.WorkOut(round.pays, last.prizes, left, isGrandTold ? 0 : 1);
+  if (!isGrandTold) round.grand = full.sum, isGrandGuess = full.guessed > 0;
+  if (!round.pays.empty()) return;
+  // Where no prize counts by itself they are certain if all that lies there is what was won.
+  std::vector<PrizePay> lying;
+  Decimal all;
+  for (size_t cell = 0; cell < std::min(last.symbols.size(), last.prizes.size()); ++cell)
+    if (game->prizes.Has(last.symbols[cell]))
+      all +=
+          lying.emplace_back(PrizePay{static_cast<int>(cell), game->prizes.Worth(last.prizes[cell], view->PlayedBet())})
+              .amount;
+  if (all == left) jackpots.WorkOut(lying, last.prizes, left);
 }
 
 // Nothing while its symbol doesn't say so.
 std::string HoldAndWin::JackpotOn(int cell) const {
   auto prize = prizes.find(cell);
   bool shows = prize != prizes.end() && game->prizes.Shows(reels->SymbolOf(cell));
-  return shows ? JackpotIn(prize->second, game->prizes) : "";
-}
-
-Decimal HoldAndWin::KnownWorth(const std::string& prize) const {
-  const Prizes& table = game->prizes;
-  const Decimal worth = table.Worth(prize, view->PlayedBet());
-  const std::string jackpot = JackpotIn(prize, table);
-  if (jackpot.empty()) return worth;
-  auto known = jackpots.find(jackpot);
-  const Decimal collected = worth - table.Worth(jackpot, view->PlayedBet());
-  return std::max<Decimal>(0, collected + (known == jackpots.end() ? 0 : known->second));
+  return shows ? jackpots.In(prize->second) : "";
 }
 
 bool HoldAndWin::HasToSay(int cell) const {
@@ -256,17 +209,7 @@ Decimal HoldAndWin::WorthSoFar() const {
 }
 
 void HoldAndWin::ShowSum() {
-  if (!sum) return;
-  const Decimal all = std::min(WorthSoFar(), round.win);
-  auto* text = sum->GetBelow<Text>();
-  text->SetText(services::AmountText(all));
-  if (std::exchange(worth, all) < worth) {
-    KillTweens(text->Host(), true);  // each begins from its own size
-    PunchScale(text->Host(), {0.3f, 0.3f}, 0.4f, 3);
-  }
-  if (sum->GetAlpha() > 0) return;
-  FadeTo(sum, 1, 0.3f);
-  view->RestWin(true);
+  if (sum) sum->Show(std::min(WorthSoFar(), round.win));
 }
 
 void HoldAndWin::ShowLeft(int left) {
@@ -301,6 +244,7 @@ Routine HoldAndWin::CoRespin(Respin respin) {
   co_await CoLanded(respin, fresh);
   co_await CoChange(respin.changes);
   co_await CoFall(respin.fall);
+  co_await CoTellJackpots();
 }
 
 float HoldAndWin::Pace() const { return hurriesFrom > 0 && std::ssize(PrizeCells()) >= hurriesFrom ? 0.5f : 1; }
@@ -316,21 +260,10 @@ void HoldAndWin::OnCellStopped(int cell) {
   view->PlaySound("Prize_{1}", true, std::min(5, static_cast<int>(fresh.size()) - 1));
 }
 
-// A jackpot that pays at once is named then.
 Routine HoldAndWin::CoLanded(Respin respin, std::vector<int> cells) {
-  for (int cell : cells)
-    if (respin.pays.empty()) co_await CoCheerJackpot(cell);
   co_await CoTakeIn((cells.empty() ? emptyPause : prizePause.value_or(view->Config()->GetWinTime(Short))) * Pace());
   for (int cell : cells) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
   co_await CoPay(respin.pays);
-}
-
-// With its worth, if that is certain by now.
-Routine HoldAndWin::CoCheerJackpot(int cell) {
-  std::string jackpot = JackpotOn(cell);
-  if (!words || jackpot.empty() || jackpotTime <= 0) co_return;
-  std::string sum = jackpots.contains(jackpot) ? " " + services::AmountText(PayOf(cell)) : "";
-  co_await CoCheer({cell}, Format(Term("Slot_JackpotWon"), jackpot) + sum, jackpotTime * Pace(), words);
 }
 
 Routine HoldAndWin::CoCheer(std::vector<int> cells, std::string text, float seconds, Ref<Saying> by) {
@@ -365,9 +298,7 @@ Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
       co_await CoTakeInOne(changePause);
     }
     if (!reels->ReelAt(one.cell)) continue;
-    std::string before = JackpotOn(one.cell);
     Change(one);
-    if (JackpotOn(one.cell) != before) co_await CoCheerJackpot(one.cell);
     co_await CoTakeInOne(std::exchange(pause, pause * faster));
   }
   if (outline) outline->Deactivate();
@@ -402,6 +333,10 @@ Routine HoldAndWin::CoFall(PrizeFall fall) {
   }
   co_await Seconds(longest);
   PutBack();
+  std::map<int, std::string> moved;
+  for (auto [from, to] : fall.cells)
+    if (auto told = said.extract(from)) moved[to] = std::move(told.mapped());
+  for (auto& [cell, jackpot] : moved) said[cell] = std::move(jackpot);
   for (int cell : changed) {
     size_t at = static_cast<size_t>(cell);
     int symbol = at < fall.after.symbols.size() ? fall.after.symbols[at] : -1;
@@ -450,19 +385,20 @@ Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
   if (!pays.empty()) co_await Seconds(payPause);
 }
 
-// Where no prize counts by itself. What each pays is certain if together they are all that was won.
-Routine HoldAndWin::CoSayJackpots() {
-  const Decimal bet = view->PlayedBet();
-  Decimal all = WorthBesides();
-  for (int cell : PrizeCells()) all += game->prizes.Worth(prizes[cell], bet);
-  for (int cell : PrizeCells()) {
-    if (JackpotOn(cell).empty()) continue;
-    reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
-    const bool isKnown = all == round.win || jackpots.contains(JackpotOn(cell));
-    co_await CoName({.cell = cell,
-                     .amount = all == round.win ? game->prizes.Worth(prizes[cell], bet) : PayOf(cell),
-                     .isGuess = !isKnown});
+Routine HoldAndWin::CoTellJackpots() {
+  if (std::ranges::any_of(round.respins, [](const Respin& one) { return !one.pays.empty(); })) co_return;
+  std::vector<PrizePay> all;
+  for (int cell : PrizeCells())
+    if (HasToSay(cell) && (lit.empty() || lit.contains(cell)))
+      all.push_back(
+          {.cell = cell, .amount = jackpots.Of(prizes.at(cell)), .isGuess = !jackpots.IsKnown(JackpotOn(cell))});
+  for (const PrizePay& one : all) {
+    if (!HasToSay(one.cell)) continue;  // with another of its kind
+    ShowPaid(one);
+    reels->ReelAt(one.cell)->PlayBurst(0);
+    co_await CoName(one, all);
   }
+  for (const PrizePay& one : all) reels->ReelAt(one.cell)->StopWinAnimationWithTwin(0);
 }
 
 Routine HoldAndWin::CoCount(PrizePay paid, Decimal total, float seconds, std::vector<PrizePay> with) {
@@ -502,7 +438,7 @@ void HoldAndWin::ShowPaid(const PrizePay& one) {
 // What the board was worth goes over into the win.
 void HoldAndWin::ShowWin(Decimal amount) {
   view->Won().CountTo(amount);
-  if (sum && isOver && std::exchange(worth, Decimal()) > 0) FadeAnew(sum, 0, 0.3f);
+  if (sum && isOver) sum->GoOver();
 }
 
 Routine HoldAndWin::CoTotal() {
@@ -572,9 +508,8 @@ void HoldAndWin::Stop() {
   if (outline) outline->Deactivate();
   for (Saying* one : {words.Get(), full.Get()})
     if (one) one->Hide();
-  worth = 0;
   isOver = hasSaidDark = false;
-  if (sum) KillTweens(sum), sum->SetAlpha(0), view->RestWin(false);
+  if (sum) sum->Hide();
   for (SlotGamePopup* popup : {welcome.Get(), total.Get()})
     if (popup) popup->DeactivateFast();
   if (grand) grand->DeactivateFast();

@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/ui/Text.h"
 #include "play/panel/SlotGameSpinCounter.h"
-#include "slots/kit/prizes/Prizes.h"
+#include "slots/kit/prizes/JackpotWorth.h"
+#include "slots/kit/prizes/PrizeSum.h"
 #include "slots/kit/respins/RespinReels.h"
 #include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SpinFeature.h"
@@ -16,14 +17,6 @@ namespace slots {
 struct PrizeWindow {
   std::vector<int> symbols;
   std::vector<std::string> prizes;
-};
-
-struct PrizePay {
-  int cell = 0;
-  Decimal amount = 0;
-  std::string prize = {};  // what holds it, where the board doesn't show that
-  bool isTold = false;     // the amount is the casino's own, also of a jackpot
-  bool isGuess = false;    // the answer doesn't say it, and it can't be worked out: only the prize's name is told
 };
 
 // A prize on the board that becomes worth another amount, or another symbol.
@@ -107,17 +100,16 @@ class HoldAndWin : public SpinFeature {
   float Pace() const;                  // of respins: the part of its usual length that a pause has now
   float PayPause(size_t count) const;  // for so many prizes
   Routine CoTakeInOne(float seconds);  // of several that change or count: after a tap all of this respin follow at once
-  Routine CoSayJackpots();             // says the names of the jackpots that lie on the board
+  // Each jackpot has its great moment once it lies on the board, or has grown into a better one. One that pays at once
+  // has it then.
+  virtual Routine CoTellJackpots();
   virtual Routine CoTotal();
   virtual void OnGrand() {}  // all prizes cheer; then its popup opens
   virtual void OnClose() {}
   // Money that is won already and lies in no cell: it counts into "Prizes so far".
   virtual Decimal WorthBesides() const { return 0; }
-  virtual Decimal PayOf(int cell) const { return KnownWorth(prizes.at(cell)); }  // of the prize that lies there
-  Decimal KnownWorth(const std::string& prize) const;  // a jackpot counts once it is certain what it pays
-  // Works out what jackpots pay, from those prizes of a window that have won so much together.
-  void NameJackpots(std::vector<PrizePay>& pays, const PrizeWindow& on, Decimal total, Decimal* grand = nullptr);
-  bool HasToSay(int cell) const;                               // a jackpot that hasn't been named
+  virtual Decimal PayOf(int cell) const { return jackpots.Of(prizes.at(cell)); }  // of the prize that lies there
+  bool HasToSay(int cell) const;                                                  // a jackpot that hasn't been named
   virtual Color ColorOf(int cell) const { return holdColor; }  // of the frame around a prize that is held
 
   Respin Usual(const RespinAnswer& answer) const;
@@ -144,12 +136,12 @@ class HoldAndWin : public SpinFeature {
   Ref<SlotGamePopup> welcome = field("welcome"), total = field("total");
   Ref<SlotGameGrandPopup> grand = field("grand");
   std::string strip = field("strip", "Respin_default");  // the set of strips whose symbols pass by during respins
-  Ref<CanvasGroup> sum = field("sum");                   // what it is worth so far: slots/PrizeSum
+  Ref<PrizeSum> sum = field("sum");                      // what it is worth so far
   Ref<SymbolsGroupEffectController> outline = field("outline");
   Ref<SlotBackgroundController> background = field("background");  // if that of free spins shall stand behind them too
   Ref<CanvasGroup> light = field("light");                         // else another one falls on the place
-  Ref<Saying> words = field("words");  // beside the board: a jackpot has landed, or a prize stays dark
-  Ref<Saying> full = field("full");    // over its middle, once it is full
+  Ref<Saying> words = field("words");                              // beside the board: why a prize stays dark
+  Ref<Saying> full = field("full");                                // over its middle, once it is full
   std::string darkTerm = field("darkTerm"), fullTerm = field("fullTerm", "Slot_FullBoard");
   int empty = field("empty", -1);  // the symbol that stands where a prize has left; else that of the answer
   Color holdColor = field("holdColor", Color::Parse("#FFD25E"));
@@ -164,7 +156,7 @@ class HoldAndWin : public SpinFeature {
         faster = field("faster", 0.87f);  // from one prize to the next: each time so much less
   // All of them together take no longer, and on a full board, where the player waits for the grand prize, only so long.
   float mostPayTime = field("mostPayTime", 5.0f), fullPayTime = field("fullPayTime", 1.6f);
-  float jackpotTime = field("jackpotTime", 1.2f), fullTime = field("fullTime", 1.5f);  // to cheer those two, if at all
+  float fullTime = field("fullTime", 1.5f);      // to cheer that
   float totalPause = field("totalPause", 0.0f);  // at least so long all that was counted lies there before the sum
   int hurriesFrom = field("hurriesFrom", 0);     // with so many prizes on the board respins wait half as long
   // Before the grand prize the smaller sum shows so long (below 0: it waits for a tap; 0: only the popup of the grand
@@ -179,6 +171,7 @@ class HoldAndWin : public SpinFeature {
   RespinRound round;
   std::set<int> lit;    // the lit cells, in games where a prize may stay dark
   bool isOver = false;  // the respins are over, and the prizes pay
+  JackpotWorth jackpots;
 
  private:
   void ChangeLight(bool on);
@@ -186,17 +179,15 @@ class HoldAndWin : public SpinFeature {
   Decimal WorthSoFar() const;  // all that lies on the board
   void PutBack();              // what has fallen shows on its new cell
   static bool IsPlayed(const RespinRound& round) { return !round.respins.empty() || round.win > 0; }
-  void NameJackpots();  // all in `round`
+  void WorkOutJackpots();  // all in `round`
   std::string JackpotOn(int cell) const;
   Routine CoCheer(std::vector<int> cells, std::string text, float seconds, Ref<Saying> by);
   Routine CoRunLight();
-  Routine CoCheerJackpot(int cell);
   void OnCellStopped(int cell);
   std::vector<int> fresh;
-  Decimal counted = 0, worth = 0;
+  Decimal counted = 0;
   bool isHurried = false, hasSaidDark = false, isGrandGuess = false;
   std::map<int, std::string> prizes;                  // on the board, by cell
-  std::map<std::string, Decimal> jackpots;            // what they are worth, where that is certain
   std::map<int, std::string> said;                    // jackpots, by cell: some pay with each respin
   std::vector<std::pair<Ref<Object>, Vec2>> falling;  // the prizes that fall, and the place where each one belongs
 };

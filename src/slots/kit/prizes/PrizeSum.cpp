@@ -1,0 +1,42 @@
+#include "slots/kit/prizes/PrizeSum.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace slots {
+namespace {
+const Component::Known<PrizeSum> known;
+}
+
+void PrizeSum::Show(Decimal amount) {
+  auto* text = GetBelow<Text>();
+  text->SetText(services::AmountText(amount));
+  const bool hasGrown = amount > shown;
+  shown = amount;
+  if (hasGrown) {
+    KillTweens(text->Host(), true);  // each begins from its own size
+    PunchScale(text->Host(), {0.3f, 0.3f}, 0.4f, 3);
+  }
+  if (amount <= 0 || std::exchange(isOpen, true)) return;
+  FadeAnew(Get<CanvasGroup>(), 1, 0.3f);
+  GetInParents<LineSlotView>()->RestWin(true);
+}
+
+void PrizeSum::GoOver() {
+  shown = 0;
+  if (std::exchange(isOpen, false)) FadeAnew(Get<CanvasGroup>(), 0, 0.3f);
+}
+
+void PrizeSum::Hide() {
+  shown = 0;
+  isOpen = false;
+  auto* group = Get<CanvasGroup>();
+  KillTweens(group);
+  group->SetAlpha(0);
+  GetInParents<LineSlotView>()->RestWin(false);
+}
+
+}  // namespace slots
