@@ -113,7 +113,7 @@ void YssavelRespinGame::MoveAside(int boards) {
     if (isAside) {
       home.push_back(rect);
       if (boards > 2) rect.position = beside[i], rect.scale = {0.9f, 0.9f};
-      else if (above[i] == sum->Host()) rect.position = {0, 476}, rect.scale = {0.68f, 0.68f};  // between the others
+      else if (above[i] == sum->Host()) rect.position = {196, 408}, rect.scale = {0.88f, 0.88f};  // on the jar
       else rect.position.y += 62;
     }
     upright->Add(above[i], rect, rect);
