@@ -1,6 +1,6 @@
 #include "engine/ui/Touch.h"
 #include "slots/kit/respins/HoldAndWin.h"
-#include "support/SlotTable.h"
+#include "support/Witness.h"
 
 namespace {
 
@@ -96,4 +96,11 @@ TEST(RespinBoard, TellsWhatTheCasinoLeavesForAJackpot) {
   EXPECT_FALSE(promised.contains("14.50")) << testing::PrintToString(promised);
   EXPECT_TRUE(promised.contains("8.50"));
   EXPECT_EQ(table.game->DataStorage().Win(), Decimal(8.5));
+}
+
+// Each jackpot of respins has its great moment, also if a greater one follows.
+TEST(RespinBoard, CelebratesEachJackpotBeforeTheGrandPrize) {
+  SlotTable table("Vessomar");
+  EXPECT_EQ(Witness::Of(table, Changed("vessomar/grand", Decimal(1127.8))).prizes,
+            (std::set<std::string>{"MINI 10\u00A0BYN", "MAJOR 100\u00A0BYN", "GRAND 1\u202F000\u00A0BYN"}));
 }

@@ -165,6 +165,9 @@ class FornavelRespinGame : public HoldAndWin {
   Routine CoPay(std::vector<PrizePay> pays) override;
   Routine CoTotal() override;
   void OnClose() override;
+  // The pieces that began it show what is in their cupboards: that isn't won yet. A piece on the top shelf wins it.
+  Decimal PayOf(int cell) const override { return isOpen ? HoldAndWin::PayOf(cell) : 0; }
+  Decimal WorthBesides() const override;
 
  private:
   const PlayFornavelOutputParam& Result() const { return Of<PlayFornavelOutputParam>(*view->Output()); }
@@ -176,8 +179,15 @@ class FornavelRespinGame : public HoldAndWin {
   Ref<TweenAnimation> eye = field("eye");  // "dark", "light", "focus", "open", "blink", "idle"
   Ref<Saying> lesson = field("lesson");    // how cupboards are won
   Template rising = field("rising");
-  bool isWheelWon = false;
+  bool isWheelWon = false, isOpen = false;
 };
+
+Decimal FornavelRespinGame::WorthBesides() const {
+  Decimal won;
+  for (int reel : Result().Reels())
+    if (isOpen && HoldsPrize(reel) && Result().Wins(reel)) won += jackpots.Of(TopOf(*view, Result(), reel));
+  return won;
+}
 
 RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
   const auto& result = Of<PlayFornavelOutputParam>(output);
@@ -243,6 +253,7 @@ Routine FornavelRespinGame::CoBegin() {
   eye->Play("light");
   co_await Seconds(0.8f);
   for (int cell : pieces) plates->Of(cell % width)->Rest();
+  isOpen = true;
 }
 
 // A piece on the top shelf wins the cupboard; the wheel is in one of them only. With one right below it everybody
@@ -319,7 +330,7 @@ Routine FornavelRespinGame::CoTotal() {
 }
 
 void FornavelRespinGame::OnClose() {
-  isWheelWon = false;
+  isWheelWon = isOpen = false;
   if (wheel) wheel->Close();
   for (int reel = 0; reel < width; ++reel) Shade(reel, false);
   if (eye) eye->Play("light");
