@@ -5,6 +5,7 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/wheels/WheelScreen.h"
 
 namespace games::rovelline {
@@ -74,6 +75,7 @@ class Rockets : public SpinFeature {
   Routine CoRise(Vec2 from, Vec2 to);
 
   Template spark = field("spark"), rocket = field("rocket"), firework = field("firework");
+  Ref<Saying> lesson = field("lesson");           // what sparks do
   std::vector<Ref<Object>> aims = field("aims");  // where in the sky they go off
   float flying = field("flying", 0.5f), burning = field("burning", 0.5f), rest = field("rest", 0.3f);
   Routine flight;
@@ -81,6 +83,7 @@ class Rockets : public SpinFeature {
 
 Routine Rockets::CoLight(LineOutputPtr output) {
   const PlayRovellineOutputParam& result = Of(*output);
+  lesson->Teach();
   std::vector<int> now = result.Landed, sources;
   for (int cell = middleReel; cell < static_cast<int>(now.size()); cell += width)
     if (IsWild(now[cell])) sources.push_back(cell);

@@ -183,8 +183,9 @@ Routine UbralloRuneHall::CoPlay(LineOutputPtr output) {
   taken->Play("reveal");
   co_await Seconds(1);
   View()->PlaySound("Rune_Opens");
-  words->SetText(Term("Ubrallo_" + result->Kind()));
-  co_await Seconds(0.6);
+  co_await Seconds(0.3);
+  words->SetText(Term("Ubrallo_" + result->Kind()));  // once one sees it
+  co_await Seconds(0.3);
   ShowOthers(result->FGType);
   co_await Seconds(1.3);
 }
