@@ -48,6 +48,7 @@ TEST(Aids, OnlyTheHoleOfAMaskLetsAFingerThrough) {
 }
 
 TEST(Aids, APlayerWhoComesBackIsToldOnce) {
+  for (const char* key : {"FirstLaunch_DateTime", "IsRetentionCheckedStatus"}) Preferences::Shared().Delete(key);
   DateTime now(2026, 5, 1, 12, 0, 0, DateKind::Utc);
   Clock clock([&] { return now; });
   auto startAfter = [&](double days) {

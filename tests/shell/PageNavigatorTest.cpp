@@ -9,6 +9,7 @@
 #include "shell/pages/DefaultSubPage.h"
 #include "shell/pages/LocationEvent.h"
 #include "shell/pages/PageNavigator.h"
+#include "shell/toppanel/TopPanelModel.h"
 
 using namespace shell;
 
@@ -66,6 +67,17 @@ TEST_F(Navigation, BackClosesWhatLiesOnTopThenSubPagesThenThePage) {
   EXPECT_EQ(navigator->CurrentSubPageId(), SubPageId::Feature);
   navigator->ReturnPreviousPage();
   EXPECT_EQ(Shown(), "GameSelector ");
+}
+
+TEST_F(Navigation, APageOpenedAgainHasItsOwnPanelBack) {
+  TopPanelModel panel;
+  panel.Init();
+  navigator->ActivatePage(PageId::Profile);
+  navigator->TryActivateSubPage(SubPageId::Rules);
+  EXPECT_EQ(panel.GetTopPanelId(TopPanelBlockType::NavigationButtons), TopPanelBlockId::GameScreenButton);
+  navigator->ActivatePage(PageId::Profile);
+  EXPECT_EQ(navigator->CurrentSubPageId(), SubPageId::None);
+  EXPECT_EQ(panel.GetTopPanelId(TopPanelBlockType::NavigationButtons), TopPanelBlockId::BackToLobbyButton);
 }
 
 TEST_F(Navigation, AListenerMayLeadElsewhereWhileThePageChanges) {

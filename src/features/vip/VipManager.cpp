@@ -59,7 +59,7 @@ bool VipManager::IsPageLockedForVipStatus(PageId page) const {
 bool VipManager::IsGameLockedForVipStatus(const LobbyGameInfo* game) const {
   if (!game) return true;
   if (IsDemo()) return !Contains(game->EnableStatuses, VipStatus::None);
-  if (!privileges) return !game->EnableStatuses.empty();
+  if (!privileges && game->EnableStatuses.empty()) return false;  // nobody knows yet
   bool openToAll = game->OpenTime && *game->OpenTime <= ServerNow().ToLocal();
   return !openToAll && !Contains(game->EnableStatuses, GetVipStatus());
 }

@@ -87,8 +87,10 @@ void ItemAnimationBySelect::Grow(bool on) {
 
 void ElementHiderBySubPage::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>()) {
-    navigator->SubPageChanged.Subscribe(this, &ElementHiderBySubPage::OnSubPage);
-    navigator->OnOverlappedPageChange.Subscribe(this, &ElementHiderBySubPage::OnOverlap);
+    navigator->PageChanged.Subscribe(this, [this](IPage*) { Decide(); });
+    navigator->CurrentPageReopened.Subscribe(this, &ElementHiderBySubPage::Decide);
+    navigator->SubPageChanged.Subscribe(this, [this](ISubPage*) { Decide(); });
+    navigator->OnOverlappedPageChange.Subscribe(this, [this](IPage*) { Decide(); });
   }
   Decide();
 }

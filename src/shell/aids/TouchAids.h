@@ -80,8 +80,6 @@ class ElementHiderBySubPage : public Component {
   void OnStart() override;
 
  private:
-  void OnSubPage(ISubPage*) { Decide(); }
-  void OnOverlap(IPage*) { Decide(); }
   void Decide();
   std::vector<SubPageId> excludedSubPages = field("excludedSubPages");
   bool hideOnOverlappedPages = field("hideOnOverlappedPages", false);

@@ -16,6 +16,7 @@ void LeftWidgetDependedPages::OnStart() {
   auto* navigator = GetController<IPageNavigator>();
   if (!navigator) return;
   navigator->PageChanged.Subscribe(this, [this](IPage*) { Decide(); });
+  navigator->CurrentPageReopened.Subscribe(this, &LeftWidgetDependedPages::Decide);
   navigator->SubPageChanged.Subscribe(this, [this](ISubPage*) { Decide(); });
   navigator->OnOverlappedPageChange.Subscribe(this, [this](IPage*) { Decide(); });
   Display::Shared().Changed.Subscribe(this, &LeftWidgetDependedPages::Decide);

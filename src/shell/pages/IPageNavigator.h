@@ -21,6 +21,7 @@ class IPageNavigator {
   virtual bool IsCurrentPageActive() const = 0;
 
   Event<IPage*> PageChanged;
+  Event<> CurrentPageReopened;           // it starts anew: none of its sub-pages is the current one now
   Event<IPage*> OnOverlappedPageChange;  // what lies on top now, or nothing
   Event<ISubPage*> SubPageChanged;
 };

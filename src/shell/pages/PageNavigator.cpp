@@ -126,13 +126,15 @@ void PageNavigator::ChangePage(IPage* target, const Param& param, bool remembers
   if (change != changes) return;
   CutHistory(page->PageIdentifier(), remembers);
   currentSubPage = nullptr;
-  if (page != currentPage) {
-    currentSubPageId = SubPageId::None;
+  currentSubPageId = SubPageId::None;
+  if (page == currentPage) {
+    CurrentPageReopened.Raise();
+  } else {
     previousPage = std::exchange(currentPage, page);
     MQLogger::Log(fmt::format("PageNavigator: Page changed to {0}", NameOf(page->PageIdentifier())));
     PageChanged.Raise(page);
-    if (change != changes) return;
   }
+  if (change != changes) return;
   page->Activate(param);
 }
 

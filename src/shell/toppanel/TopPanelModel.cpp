@@ -37,6 +37,7 @@ void TopPanelModel::Init() {
   auto* balance = GetModel<PlayerBalanceModel>();
   pageNavigator = GetController<IPageNavigator>();
   pageNavigator->PageChanged.Subscribe(this, &TopPanelModel::OnPageChanged);
+  pageNavigator->CurrentPageReopened.Subscribe(this, [this] { ShowPage(ConfigOf(pageNavigator->CurrentPageId())); });
   pageNavigator->OnOverlappedPageChange.Subscribe(this, &TopPanelModel::OnOverlappedPageChange);
   pageNavigator->SubPageChanged.Subscribe(this, &TopPanelModel::OnSubPageChanged);
   player->ModelUpdated.Subscribe(this, &TopPanelModel::OnPlayerUpdated);

@@ -5,7 +5,6 @@
 #include "services/audio/AudioManager.h"
 
 namespace shell {
-namespace {}  // namespace
 
 // Beside a button: each tap is heard.
 class ButtonAudioComponent : public Component {

@@ -43,9 +43,12 @@ TEST_F(VipPlayer, TellsWhichGamesAreClosedToHim) {
     bool silver, nobody, untold, demo;  // closed to these players
   };
   const Case cases[] = {
-      {{GOLD}, {}, true, true, true, true},        {{SILVER, GOLD}, In(3600), false, true, true, true},
-      {{GOLD}, In(-60), false, false, true, true}, {{None, GOLD}, {}, true, false, true, false},
-      {{}, {}, true, true, false, true},           {{}, In(-60), false, false, false, true},
+      {{GOLD}, {}, true, true, true, true},
+      {{SILVER, GOLD}, In(3600), false, true, true, true},
+      {{GOLD}, In(-60), false, false, false, true},
+      {{None, GOLD}, {}, true, false, false, false},
+      {{}, {}, true, true, false, true},
+      {{}, In(-60), false, false, false, true},
   };
   auto check = [&](bool Case::* closed, const char* player) {
     for (const Case& each : cases) {
