@@ -90,9 +90,9 @@ void BetGame::PlayGameRequest(Decimal bet, const Json& input, int jackpotId) {
   player = CurrentPlayer();
   SetPlaying(true);
   StartRequestStarted.Raise();
-  if (!proxy) return;  // who heard of it has closed the game
+  if (!proxy) return;  // a listener has closed the game
   proxy->PlayGame(bet, input, isFastGameAnimation, jackpotId);
-  isOpponents = proxy->IsReplay();
+  isOpponents = proxy->IsOpponents();
   if (IsDemo()) ++gameCount;
 }
 

@@ -49,12 +49,11 @@ class BetGame : public Component {
     int matches = 0, maxMatches = 0;
     Decimal winAmount = 0;
     Decimal bet = 0;
-    bool updateScore = false;
     bool isFs = false;  // free spins remain
   };
   Event<const Finished&> GameAnimationFinished;
   Event<> ReadyToPlay;
-  Event<> GamePlayed;
+  Event<> GamePlayed;                                    // it was asked for, and is still to be answered
   Event<const std::string&> GamePlayError;               // with the answer's text; the game is at rest again
   Event<const std::string&, bool> GameGetResultSuccess;  // and whether fast animation was asked for
   Event<const std::string&> GameRecoverySuccess;

@@ -13,8 +13,8 @@ class IBetProxy {
   virtual void RecoverGame() = 0;
   virtual void FinishGame(bool forceSendRequest, std::function<void(bool)> callback = {}) = 0;
   virtual void ResetRequestCallback() = 0;
-  // The play under way is another player's, or a recorded one: it is shown, but neither paid nor counted.
-  virtual bool IsReplay() const { return false; }
+  // The play under way is another player's: it is shown, but neither paid nor counted.
+  virtual bool IsOpponents() const { return false; }
   // An opponent waits for the next play: no popup may open over the game.
   virtual bool IsAgainstTime() const { return false; }
 

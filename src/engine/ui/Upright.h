@@ -11,9 +11,8 @@ class Upright : public Component {
  public:
   void OnCreate() override;
   void Add(Object* object, const Rectangle& usual, const Rectangle& onShort);  // rectangles worked out elsewhere
-  static bool IsArranged(const Object* object) {
-    return RecordOf(object, true);
-  }  // by anybody, now or when it last stood upright
+  // By anybody, now or when it last stood upright.
+  static bool IsArranged(const Object* object) { return RecordOf(object, true); }
   static bool IsShort();  // the screen stands upright, and is hardly twice as high as wide
 
  private:

@@ -12,7 +12,7 @@ class BattleBetProxy : public BetGameProxy {
 
   void PlayGame(Decimal bet, const Json& input, bool isFastGame, int jackpotId) override;
   void FinishGame(bool forceSendRequest, std::function<void(bool)> callback) override;
-  bool IsReplay() const override { return isReplay; }
+  bool IsOpponents() const override { return isReplay; }
   bool IsAgainstTime() const override { return battle; }
 
  protected:

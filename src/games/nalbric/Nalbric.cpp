@@ -340,8 +340,8 @@ class NalbricSlotView : public LineSlotView {
   }
 
  protected:
-  void OnBonusGameFinished(int left, bool substitutes) override {
-    LineSlotView::OnBonusGameFinished(Output() && Of(*Output()).isPick ? 0 : left, substitutes);
+  void OnBonusGameFinished(int left) override {
+    LineSlotView::OnBonusGameFinished(Output() && Of(*Output()).isPick ? 0 : left);
   }
   // Also the one that opens the chest.
   bool GoesOn(const LineOutput& result) const override { return Of(result).IsFree() || IsInSeries(); }

@@ -61,9 +61,8 @@ struct PlayQuillornOutputParam : LineOutput {
       if (Window[cell] == anyPrize) Window[cell] = HolderOf(WindowMisc[cell]);
   }
   Decimal Respun() const { return Respins.empty() ? 0 : SumPrizes; }
-  Decimal TopWin() const {
-    return CumulWin - Respun() - SumOf(LineWins);
-  }  // what the water brings, and the multiplier of all
+  // What the water brings, and the multiplier of all.
+  Decimal TopWin() const { return CumulWin - Respun() - SumOf(LineWins); }
   std::string Times() const {  // "x2"
     auto times = std::ranges::find_if(WinBonuses, [](const std::string& one) { return one.starts_with('x'); });
     return times == WinBonuses.end() ? "" : *times;

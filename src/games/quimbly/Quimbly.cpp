@@ -329,13 +329,13 @@ Routine QuimblyBonusGame::CoFill(Play play) {
   for (int i = 0; i < count; ++i) {  // the last two keep the player waiting
     float pause =
         i > count - 3 ? waitCenterDelayMultiplier * static_cast<float>(i - count + 3) : waitCenterDelayDefault;
-    CoFly(play->Additions[i].from, play->Additions[i].to, play->WinningSymbol, play->FastAdditions, pause);
+    CoFly(play->Additions[i].From, play->Additions[i].To, play->WinningSymbol, play->FastAdditions, pause);
     co_await Seconds(play->FastAdditions ? 0.15f : pause + delayBetweenFlyingSymbols);
   }
   while (symbolsFinishedFlight < count) co_await NextFrame();
   std::vector<int> window = play->Window;
   for (const FromTo& one : play->Additions)
-    if (one.to >= 0 && one.to < std::ssize(window)) window[one.to] = play->WinningSymbol;
+    if (one.To >= 0 && one.To < std::ssize(window)) window[one.To] = play->WinningSymbol;
   View()->ShowWindow(window, {});
 }
 

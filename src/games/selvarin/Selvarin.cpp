@@ -125,9 +125,9 @@ class SelvarinSlotView : public LineSlotView {
       if (Item(output.Window, cell) == volcano) known = Item(output.WindowMisc, cell);
     return known.empty() ? Of<Result>(output).BonusMode : known.substr(0, known.find('|'));
   }
-  void OnBonusGameFinished(int left, bool hasSubstitution) override {
+  void OnBonusGameFinished(int left) override {
     if (left > 0 && !IsInSeries()) CoBegin(left);
-    else LineSlotView::OnBonusGameFinished(left, hasSubstitution);
+    else LineSlotView::OnBonusGameFinished(left);
   }
 
  private:
@@ -138,7 +138,7 @@ class SelvarinSlotView : public LineSlotView {
   Routine CoBegin(int spins) {  // one sees where one is before the first of them
     EnterSeries(spins);
     co_await Seconds(1);
-    LineSlotView::OnBonusGameFinished(spins, false);
+    LineSlotView::OnBonusGameFinished(spins);
   }
 };
 

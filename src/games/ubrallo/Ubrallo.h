@@ -55,9 +55,8 @@ class UbralloReelsSpinner : public FlexReelsSpinner {
   void SetFinalSymbols(const std::vector<int>& window) override;
   void SetSymbolMeta(const std::vector<std::string>& texts) override;
   Event<int> Ready;  // this reel has the height it will land with
-  float Height() const {
-    return FlexReel(0)->Host()->Size().y;
-  }  // of all rows together: upright there is room for more
+  // Of all rows together: upright there is room for more.
+  float Height() const { return FlexReel(0)->Host()->Size().y; }
   float CellSize(int, int rows) const override { return Height() / static_cast<float>(std::max(1, rows)); }
 
  protected:

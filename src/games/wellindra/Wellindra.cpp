@@ -20,9 +20,8 @@ struct PlayWellindraOutputParam : LineOutput {
     if (Bonus && Special->FsWin == 0) Special->FsWin = FsLeft;
     if (Special && Special->FsWin == 0 && raw("special")["scatters_win"].Double() <= 0) Special.reset();
   }
-  Decimal ScattersBring() const override {
-    return 0;
-  }  // it comes in hundredths of the bet: what the lines leave says it
+  // It comes in hundredths of the bet: what the lines leave says it.
+  Decimal ScattersBring() const override { return 0; }
 };
 const PlayWellindraOutputParam& Of(const LineOutput& output) {
   return dynamic_cast<const PlayWellindraOutputParam&>(output);

@@ -58,7 +58,7 @@ void HUDController::SetActiveHighPriorityHud(Object* slotGame) {
   if (!isWrapped) Wrap(Wrapped::Hud, (*own)->RootObject());
   ShowWrappers(false);
 
-  // Before the wrapper among its siblings: whoever looks for the game's panel finds this one first.
+  // Before the wrapper among its siblings: a search for the game's panel finds this one first.
   Object* wrapper = wrappers[Wrapped::Hud]->Host();
   auto& instance = betViewsInstances[ActiveType()];
   if (!instance) instance = betView->RootObject()->Copy(wrapper->Parent());

@@ -16,7 +16,7 @@ struct GameOpened {  // bound to its bet panel; again when another panel takes o
   const LobbyGameData& data;
 };
 
-struct GamePlayed {  // the casino has taken a bet
+struct BetTaken {  // by the casino, whose answer is here
   GamePage& page;
   Decimal bet;  // 0 within free spins
 };

@@ -374,7 +374,7 @@ void GamePage::SwitchHud() {
 
 void GamePage::UnbindGame() {
   bool wasBound = gamePlay->Game();
-  if (auto* game = dynamic_cast<BetGame*>(gamePlay->Game())) {
+  if (BetGame* game = gamePlay->Game()) {
     game->ReadyToPlay.Drop(this);
     game->GameRecoverySuccess.Drop(this);
     game->GameRecoveryFail.Drop(this);
@@ -458,9 +458,8 @@ void GamePage::RememberUnfinishedBet() {
 
 bool GamePage::BetGameIsPlaying() const {
   if (IsDemo()) return false;
-  auto* game = dynamic_cast<BetGame*>(gamePlay->Game());
-  bool isPlaying =
-      game ? game->WaitsWhenLeft() && !game->IsOpponents() : gamePlay->Game()->IsPlaying();  // free spins wait too
+  const BetGame& game = *gamePlay->Game();
+  const bool isPlaying = game.WaitsWhenLeft() && !game.IsOpponents();
   const auto& data = gamePageProxy->GetLobbyGameData();
   if (data && data->numberOfGameTrialBets >= 1) return isPlaying && amountOfTrialBets != 0;
   auto* turbo = GetController<ITurboGameManager>();

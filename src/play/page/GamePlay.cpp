@@ -201,8 +201,7 @@ Routine GamePlay::CoFinish(BetGame::Finished result) {
   }
   if (!betView) co_return;
   auto* own = dynamic_cast<IEndSound*>(betGame.Get());
-  betView->SetFinalView(result.isWin, result.matches, result.maxMatches, result.winAmount, result.updateScore,
-                        !own || !own->HasEndSound());
+  betView->SetFinalView(result.isWin, result.matches, result.maxMatches, !own || !own->HasEndSound());
   if (!result.isFs) GoOn(result.bet);
   if (betView) betView->ValidateStopAutoplayButton(autoplayRounds > 0);
 }
@@ -249,7 +248,7 @@ void GamePlay::OnShowDemoPopUp(Decimal wanted) {
 
 void GamePlay::OnGameGetResultSuccess(const std::string& response, bool lastGameIsFast) {
   lastPlayPrize = PlayPrize(response);
-  EventBusController::Publish(GamePlayed{*page, isFreeSpins ? 0 : bet});
+  EventBusController::Publish(BetTaken{*page, isFreeSpins ? 0 : bet});
   AnalyticEvent::Data data{
       {"mq_bet", bet}, {"mq_demo", IsDemo()}, {"mq_prize", lastPlayPrize}, {"mq_fast_game", lastGameIsFast}};
   page->Report().play.Describe(data);

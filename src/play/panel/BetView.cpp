@@ -369,8 +369,7 @@ void BetView::SetChosenValues(int value, int maxValue) {
   if (startChosenField) startChosenField->SetText(fmt::format("{} / {}", value, maxValue));
 }
 
-void BetView::SetFinalView(bool isWin, int matches, int maxMatches, Decimal result, bool updateScore,
-                           bool needPlaySounds) {
+void BetView::SetFinalView(bool isWin, int matches, int maxMatches, bool needPlaySounds) {
   if (finishContainer) {
     Show(finishContainer, true);
     Show(startContainer, false);
@@ -380,7 +379,6 @@ void BetView::SetFinalView(bool isWin, int matches, int maxMatches, Decimal resu
     auto* audio = GetController<AudioManager>();
     if (needPlaySounds && audio) audio->PlaySound(isWin ? "Quorvel_Win_Scene" : "Quorvel_Lose_Scene");
   }
-  if (updateScore) ShowResult(result, false);
   if (!nextTryField) return;
   nextTryField->SetAlpha(isWin ? 0 : 1);
   nextTryField->SetInteractable(!isWin);

@@ -47,7 +47,7 @@ class BetView : public Component {
   void ValidateStopAutoplayButton(bool isValid);
   void UpdateScore(Decimal score, float delay, bool immediate);
   void RestWin(bool on);  // another counter says what has been won so far: WIN hides its 0 until it has a sum
-  void SetFinalView(bool isWin, int matches, int maxMatches, Decimal result, bool updateScore, bool needPlaySounds);
+  void SetFinalView(bool isWin, int matches, int maxMatches, bool needPlaySounds);
   void ChangeButtonStateOnPlayMode(bool isActive);  // whatever must rest while the reels turn
   void UpdateAutoPlay(int value);                   // automatic spins left
   void SetChosenValues(int value, int maxValue);

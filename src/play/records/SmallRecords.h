@@ -10,9 +10,8 @@ struct ConsolationWins {  // one symbol that pays by itself
   int symb = field("symb");
   int position = field("position");
 };
-struct FromTo {  // a symbol that moves
-  int from = field("from");
-  int to = field("to");
+struct FromTo {  // a symbol that moves from one cell to another
+  int From = field("from"), To = field("to");
 };
 struct MultiFromTo {  // several that become one
   std::vector<int> from = field("from");

@@ -1,6 +1,5 @@
 #include "slots/cascade/CascadeSlotView.h"
 
-#include "play/panel/BetView.h"
 #include "slots/cascade/CascadeBoardRunner.h"
 
 namespace slots {
@@ -41,9 +40,9 @@ Routine CascadeSlotView::CoReadTotal() {
   OnTotalRead();
 }
 
-// A great win has a feast that counts up both.
-void CascadeSlotView::CountWith(Decimal spinWin) {
-  if (hud && !IsBigWin(Won().Total())) hud->UpdateScore(dataStorage->Win() + spinWin, 0, true);
+void CascadeSlotView::CountSpin(Decimal won) {
+  tally->Turn(this);
+  tally->Show(won);
 }
 
 Routine CascadeSlotView::CoShowWins(CascadeStep step) {

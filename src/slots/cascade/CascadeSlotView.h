@@ -32,7 +32,7 @@ class CascadeSlotView : public LineSlotView {
   CascadeBoardRunner& Runner() const;
   virtual Routine CoShowWins(CascadeStep step);  // what has won moves in its place
   void PlayMusic(const std::string& name) override;
-  void CountWith(Decimal spinWin);  // WIN says it as soon as the board does
+  void CountSpin(Decimal won);  // the board counts up to it, and WIN too, unless a feast will count both
 
  protected:
   virtual void OnTotalRead() {}  // that of free spins is closed

@@ -22,7 +22,6 @@ CascadeSlotView& CascadeWinAmountView::View() const { return *Host()->GetInParen
 void CascadeWinAmountView::SetText(Decimal amount) {
   std::string shown = AmountText(amount);
   if (text) text->SetText(multiplier > 1 ? shown + " ×" + std::to_string(multiplier) : shown);
-  if (isLast) View().CountWith(amount);
 }
 
 void CascadeWinAmountView::Show(Decimal amount, int times) {
@@ -39,7 +38,6 @@ Routine CascadeWinAmountView::CoCount(Decimal amount, float seconds) {
 
 void CascadeWinAmountView::Finish(CascadeOutputPtr spin) {
   StopRoutines();
-  isLast = false;
   for (const auto& label : inTheAir)
     if (label) label->Destroy();
   inTheAir.clear();
@@ -119,9 +117,9 @@ Routine CascadeWinAmountView::CoAfterCascades(CascadeOutputPtr spin) {
 Routine CascadeWinAmountView::CoMultiply(CascadeOutputPtr spin) {
   bool grows = multiplier > 1 && won != spin->SpinWin;
   if (grows) co_await Seconds(View().TimeAfter(spin->SpinWin, hold));
-  multiplier = 0, isLast = true;
+  multiplier = 0;
+  View().CountSpin(spin->SpinWin);
   co_await CoCount(spin->SpinWin, multiplyTime);
-  isLast = false;
   if (grows) co_await Seconds(View().TimeAfter(spin->SpinWin, holdAfter));
 }
 

@@ -50,7 +50,7 @@ class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
         flightEndScale = field("flightEndScale", 0.9f);
   std::vector<Ref<Object>> inTheAir;
   float usualTime = 0;
-  bool isCounting = false, isLast = false;  // WIN counts with the last one
+  bool isCounting = false;
 };
 
 }  // namespace slots

@@ -1,6 +1,7 @@
 #include "slots/game/ReplayQueue.h"
 
 #include "engine/base/Log.h"
+#include "slots/game/SeriesSum.h"
 
 namespace slots {
 
@@ -38,20 +39,11 @@ void ReplayQueue::Add(Json output) {
   for (const Json& one : more.Items()) spins.push_back({one});
 }
 
-// The recording has one prize for all of its spins. Their sums, which go on from the first or begin anew behind it,
-// tell what each has won if they come to that prize; else it comes with the last.
 void ReplayQueue::ShareOutPrize() {
-  auto sumOf = [](const Spin& spin) { return ReadValue<Decimal>(spin.output["cumul_win"]); };
-  const Decimal first = sumOf(spins.front()), last = sumOf(spins.back());
-  const bool beginsAnew = spins.size() > 1 && first + last == current->PlayPrize;
-  Decimal left = current->PlayPrize, before = 0;
-  if (beginsAnew || last == left)
-    for (Spin& spin : spins) {
-      const Decimal sum = sumOf(spin);
-      left -= spin.prize = std::clamp<Decimal>(sum - before, 0, left);
-      before = beginsAnew && &spin == &spins.front() ? 0 : std::max(before, sum);
-    }
-  spins.back().prize += left;
+  std::vector<Decimal> sums;
+  for (const Spin& spin : spins) sums.push_back(ReadValue<Decimal>(spin.output["cumul_win"]));
+  const std::vector<Decimal> prizes = SeriesSum::PrizesOf(sums, current->PlayPrize);
+  for (size_t i = 0; i < spins.size(); ++i) spins[i].prize = prizes[i];
 }
 
 std::optional<std::string> ReplayQueue::Next() {

@@ -10,9 +10,8 @@ class SlotDataStorage {
   // Returns false, and changes no value, if the answer can't be read or holds no result.
   bool SetPlayResponse(const std::string& response, bool isOwn = true);  // another player's input isn't sent next
 
-  void SetPrice(Decimal value, bool isOwn = true) {
-    price = value, isOwnPlay = isOwn;
-  }  // else another player's is shown
+  // `isOwn`: else another player's round is shown.
+  void SetPrice(Decimal value, bool isOwn = true) { price = value, isOwnPlay = isOwn; }
   void SetCumulativeWin(Decimal value) { cumulativeWin = value; }
   void SetFsAmount(int value);
   void SetInput(const Json& value);  // what the next play sends; null keeps the present one

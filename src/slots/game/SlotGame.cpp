@@ -167,9 +167,9 @@ void SlotGame::OnGameFinished(const FinishGameResponse& response) {
   }
   int visit = Visit();
   TellFinished(true);
-  if (visit != Visit()) return;  // who heard of it has left the game
+  if (visit != Visit()) return;  // a listener has closed the game
   CountDownFreeSpin();
-  if (CanPlayFreeSpin()) Play(curBet);  // otherwise whoever holds free spins back starts the next one
+  if (CanPlayFreeSpin()) Play(curBet);  // else the battle that holds them back starts the next one
 }
 
 void SlotGame::ShowTotal(const FinishGameResponse* response) {
@@ -182,7 +182,7 @@ void SlotGame::ShowTotal(const FinishGameResponse* response) {
   if (response) TellSeen(*response);
 }
 
-void SlotGame::TellFinished(bool isFs) { GameAnimationFinished.Raise({true, 0, 0, currentWin, curBet, false, isFs}); }
+void SlotGame::TellFinished(bool isFs) { GameAnimationFinished.Raise({true, 0, 0, currentWin, curBet, isFs}); }
 
 void SlotGame::CountDownFreeSpin() {
   freeSpinTaken = true;
@@ -244,9 +244,8 @@ void SlotGame::CloseGame() {
   EventBusController::Publish(ProgressFloatEvent(currentWin.ToDouble(), ProgressTypeEvent::LastWinFromExitGame));
 }
 
-bool SlotGame::IsBusy() const {
-  return BetGame::IsBusy() || IsWon();
-}  // also while the reels of a refused free spin stop
+// Also while the reels of a refused free spin stop.
+bool SlotGame::IsBusy() const { return BetGame::IsBusy() || IsWon(); }
 
 bool SlotGame::IsFSNow() const {
   MQLogger::Log(fmt::format("isFSNow amount {0} ", dataStorage.FsAmount()));

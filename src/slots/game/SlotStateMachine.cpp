@@ -37,7 +37,7 @@ constexpr struct {
      "Bonus game is started!"},
     {Command::Reset, {Stopped, WinLineAnimation}, Idle, "You won nothing!!!! Just try again"},
     {Command::Reset, {WinShown}, Idle, "Play again!"},
-    {Command::Reset, {BonusGame}, Idle, "Bonus game failed"},
+    {Command::Reset, {BonusGame}, Idle, "Bonus game is over"},
 };
 
 }  // namespace

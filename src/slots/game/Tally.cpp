@@ -96,15 +96,15 @@ Decimal Tally::Brings(const Component* who) const {
 
 Decimal Tally::Left() const { return now->brings.sum - now->counted; }
 
-void Tally::Count(Decimal piece) {
+void Tally::Count(Decimal piece, bool isSeen) {
   piece = std::min(piece, Left());
   if (piece <= 0) return;
   now->counted += piece;
-  Stand(View().DataStorage()->Win() + piece);
+  Stand(View().DataStorage()->Win() + piece, isSeen);
 }
 
 void Tally::CountTo(Decimal sum) { Count(sum - now->counted); }
-void Tally::Reach(Decimal win) { Count(win - View().DataStorage()->Win()); }
+void Tally::Reach(Decimal win, bool isSeen) { Count(win - View().DataStorage()->Win(), isSeen); }
 
 Decimal Tally::Show(Decimal piece) {
   piece = std::min(piece, Left());

@@ -27,9 +27,9 @@ struct Worth {
 Decimal ShareOut(Decimal total, const std::vector<Worth*>& all, Worth* rest = nullptr);
 std::vector<Worth> ShareOut(Decimal total, std::vector<Worth> all);
 
-// What this spin has won, part by part, and how much of it the player has been told. This class alone decides where WIN
-// comes to rest: it never falls, and ends at what the casino says. Whatever counts up to that sum, as a feast does, shows
-// its steps on the panel by itself (`BetView::UpdateScore`).
+// What this spin has won, part by part, and how much of it the player has been told. This class alone says what stands
+// in WIN: it never falls, and ends at what the casino says. Only while a feast counts up to the next sum, WIN follows it
+// (`SlotView::OnFeastCounts`).
 class Tally : public Component {
  public:
   static const Decimal theRest;  // what the others leave
@@ -52,9 +52,10 @@ class Tally : public Component {
   // ---- as it shows
   void Turn(const Component* to);  // what follows belongs to the part of this component
   Decimal Left() const;            // of that
-  void Count(Decimal piece);       // never more than is left
-  void CountTo(Decimal sum);       // so much of the present part has been shown
-  void Reach(Decimal win);         // the same, as WIN says it
+  // Never more than is left. `isSeen`: the player knows it, and WIN needn't count up to it.
+  void Count(Decimal piece, bool isSeen = false);
+  void CountTo(Decimal sum);                     // so much of the present part has been shown
+  void Reach(Decimal win, bool isSeen = false);  // the same, as WIN says it
   Decimal Show(
       Decimal piece);  // it counts, unless it is about to be celebrated, and counts with that: so much waits then
   // The component's part is over: the rest counts, and is celebrated unless more of the same win is to come.

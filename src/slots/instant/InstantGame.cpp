@@ -72,6 +72,7 @@ void InstantGame::Finish() {
 
 // What has won is seen before its feast.
 Routine InstantGame::CoCelebrate() {
+  winPopup->Prepare();
   co_await Seconds(beforeFeast);
   winPopup->PopupClosed.Subscribe(this, &InstantGame::OnCelebrated);
   winPopup->Show(answer.PlayPrize, answer.BetAmount, GameOf(gameName).server, FeastBegins());
@@ -112,7 +113,7 @@ void InstantGame::OnGameFinished(const FinishGameResponse& response) {
   OnResult(isWin);
   TellWin();
   auto [matches, most] = Matches();
-  GameAnimationFinished.Raise({isWin, matches, most, answer.PlayPrize, answer.BetAmount, false, false});
+  GameAnimationFinished.Raise({isWin, matches, most, answer.PlayPrize, answer.BetAmount});
 }
 
 // The page settles the play when the game is opened again.

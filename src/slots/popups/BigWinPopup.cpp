@@ -49,11 +49,13 @@ BigWinPopupType BigWinPopup::TypeOf(float bets) const {
   return bets >= (threshold ? threshold->value : 0) ? BigWin : Default;
 }
 
-// Its pictures are large. The game asks while reels land: until the last of them rests they are read.
 bool BigWinPopup::Deserves(Decimal amount, Decimal itsBet) const {
-  if (TypeOf(InBets(amount, itsBet)) < startWorkingType) return false;
+  return TypeOf(InBets(amount, itsBet)) >= startWorkingType;
+}
+
+// Its pictures are large: they are read before it opens.
+void BigWinPopup::Prepare() const {
   if (!isActive) ReadAhead(BigWin);
-  return true;
 }
 
 // What shows with a title, and with the first what stands around it.

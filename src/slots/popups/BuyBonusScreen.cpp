@@ -14,7 +14,6 @@
 namespace slots {
 namespace {
 const Component::Known<BuyBonusScreen> known;
-
 }  // namespace
 
 void BuyBonusScreen::OnCreate() {

@@ -12,7 +12,7 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   void OnFrame() override;
 
   void Activate(const Param& param) override;  // an int: spins; a Decimal: an amount; a text; nothing
-  void Tell(const Param& param);               // the same, with nothing to press: whoever has opened it closes it
+  void Tell(const Param& param);               // the same, with nothing to press: the caller closes it
   void Deactivate() override;
   void DeactivateFast() override;
 

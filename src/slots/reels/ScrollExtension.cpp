@@ -61,7 +61,7 @@ void ScrollExtension::DuplicateDestroy() {
   ScrollExtension::OnDestroy();
 }
 
-// Whoever changes their size does this afterwards.
+// Also after their size has changed.
 void ScrollExtension::ResetPositions() {
   if (elements.Length()) templateSize = elementsRectTransforms[0]->Size();
   viewSize = scrollRect->Host()->Size();

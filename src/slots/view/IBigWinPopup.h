@@ -12,6 +12,7 @@ class IBigWinPopup {
   virtual void Show(Decimal win, Decimal bet, const std::string& serverId, Decimal counted = 0) = 0;
   virtual void Deactivate() = 0;
   virtual bool Deserves(Decimal win, Decimal bet) const { return false; }
+  virtual void Prepare() const {}                                                           // it will show soon
   virtual const BigWinValue* GetConfigBigWinValueFromType(BigWinPopupType type) const = 0;  // nothing where none is set
 
   Event<Decimal> Counts;  // it says so much more than the player knew

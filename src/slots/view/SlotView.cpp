@@ -157,6 +157,10 @@ void SlotView::SkipWinLineAnimation(bool) {
   Analytic::Send({"mq_winline_skip", {{"game", gameName}}});
 }
 
+void SlotView::PrepareFeast(Decimal win) const {
+  if (IsBigWin(win)) winPopup->Prepare();
+}
+
 void SlotView::Celebrate(Decimal win, Decimal counted, std::function<void()> read, std::function<void()> closed) {
   feastRead = std::move(read), feastClosed = std::move(closed);
   if (!isActive) return MQLogger::LogWarning("BigWin dont shown. Reason: isActive == false");

@@ -47,6 +47,7 @@ class SlotView : public Component {
   virtual void SkipWinLineAnimation(bool isFast);
   Tally& Won() const { return *tally; }  // all that counts in WIN
   bool IsBigWin(Decimal win) const { return winPopup && winPopup->Deserves(win, PlayedBet()); }
+  void PrepareFeast(Decimal win) const;  // if it will have one; while the reels land there is time
   // Celebrates a win, of which so much has `counted`: that stands there at once, and the panel counts up with the rest.
   // It has been read as soon as the feast fades.
   void Celebrate(Decimal win, Decimal counted, std::function<void()> read, std::function<void()> closed);

@@ -63,7 +63,7 @@ void CollectableJackpotController::OnStart() {
     active.clear();
   });
   EventBusController::On<GameOpened>().Subscribe(this, &CollectableJackpotController::OnGameOpened);
-  EventBusController::On<GamePlayed>().Subscribe(this, &CollectableJackpotController::OnGamePlayed);
+  EventBusController::On<BetTaken>().Subscribe(this, &CollectableJackpotController::OnBetTaken);
   EventBusController::On<GameClosed>().Subscribe(this, [this](const GameClosed&) {
     if (shown) shown->OnDeactivate();
   });
@@ -108,10 +108,10 @@ void CollectableJackpotController::OnGameOpened(const GameOpened& opened) {
 }
 
 // One chance for each price that the bet has begun.
-void CollectableJackpotController::OnGamePlayed(const GamePlayed& played) {
-  const auto& data = played.page.PageProxy()->GetLobbyGameData();
+void CollectableJackpotController::OnBetTaken(const BetTaken& taken) {
+  const auto& data = taken.page.PageProxy()->GetLobbyGameData();
   if (IsDemo() || !shown || !data || !data->jackpotData) return;
-  Decimal chances = -(-played.bet).DividedBy(data->jackpotData->chancePrice, 0, Rounding::Floor);
+  Decimal chances = -(-taken.bet).DividedBy(data->jackpotData->chancePrice, 0, Rounding::Floor);
   if (chances > 0) shown->IncreaseChances(static_cast<int>(chances.ToDouble()));
 }
 

@@ -41,7 +41,7 @@ class CollectableJackpotController : public Manager, public ICollectableJackpot 
 
  private:
   void OnGameOpened(const GameOpened& opened);
-  void OnGamePlayed(const GamePlayed& played);
+  void OnBetTaken(const BetTaken& taken);
   void CheckPopup(const CollectableJackpotData& data, GameName game);
   void Take(const CollectableJackpotProgress& record, bool isHandedIn);
   Routine CoFollow(CollectableJackpotProgress record, bool isKnown);

@@ -66,9 +66,8 @@ class PayOutEripDetailsView : public PayOutMethodBase {
   Json GetEnteredData() const;
   std::string EnteredText(const Json& asked) const;  // what was asked, for the player
   std::string FeeText() const;                       // what the bank keeps, and what is left
-  std::string Terms() const override {
-    return FeeText().empty() ? PayOutMethodBase::Terms() : "";
-  }  // never two of them
+  // Never two of them.
+  std::string Terms() const override { return FeeText().empty() ? PayOutMethodBase::Terms() : ""; }
 
   std::optional<EripBankData> bankData;
   int currentTabIndex = 0;

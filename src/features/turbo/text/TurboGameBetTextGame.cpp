@@ -108,7 +108,7 @@ void TurboGameBetTextGame::OnPlayGame(const std::string& response) {
   state = State::Shown;
   auto spin = ReadRecord<TextModeSpinData>(body);
   lastPlayPrize = spin.PlayPrize;
-  EventBusController::Publish(play::GamePlayed{*page, spin.BetAmount});
+  EventBusController::Publish(play::BetTaken{*page, spin.BetAmount});
   AnalyticEvent::Data data{
       {"mq_bet", spin.BetAmount}, {"mq_demo", false}, {"mq_prize", lastPlayPrize}, {"mq_fast_game", false}};
   page->Report().play.Describe(data);

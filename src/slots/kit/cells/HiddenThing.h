@@ -19,11 +19,11 @@ class HiddenThing : public Component {
   void OnTap();
 
   std::string secret = field("secret"), sound = field("sound");
-  int variants = field("variants", 1),
-      tapped = 0;  // so many sounds take turns ("Horn_{1}"); the burst comes with the last
+  int variants = field("variants", 1);  // so many sounds take turns ("Horn_{1}"); the burst comes with the last
   Ref<Button> button = field("button");
   Ref<TweenAnimation> trick = field("trick");  // its set "trick"
   std::map<int, std::string> taps = field("taps");
+  int tapped = 0;
   Ref<Particles> burst = field("burst");
   Ref<SlotGameSecretsAnalytic> analytic;
 };

@@ -93,7 +93,7 @@ Routine SlippingReels::CoSlip(LineOutputPtr result, std::vector<int> rows) {
     };
     std::vector<int> window = column(result->Window, result->LastWindow());
     std::vector<std::string> texts = column(Texts(*result, false), Texts(*result, true));
-    if (std::ssize(window) < height) continue;  // nobody knows what would come
+    if (std::ssize(window) < height) continue;  // the answer doesn't say what would come
     View()->PlaySound("Reel_Nudge", true, i);
     ++moving;
     reel->HideAllTwins();  // symbols that have just been greeted go along

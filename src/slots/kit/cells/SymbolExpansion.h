@@ -18,9 +18,8 @@ class SymbolExpansion : public SpinFeature {
   void OnReelStop(int reel) override { Mark(reel, true); }
 
  protected:
-  virtual int Covering(const LineOutput& result) const {
-    return result.SpecialSymbol();
-  }  // the symbol that does so now
+  // The symbol that does so now.
+  virtual int Covering(const LineOutput& result) const { return result.SpecialSymbol(); }
   // What stands beside it once it covers this cell; no value: the cell keeps its text.
   virtual std::optional<std::string> TextAt(const LineOutput& result, int cell) const { return ""; }
   virtual Routine CoPay(LineOutputPtr result, std::vector<int> reels);  // the symbol pays on the reels that it covers

@@ -1,12 +1,9 @@
 #pragma once
+#include "play/records/SmallRecords.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/TallWilds.h"
 
 namespace slots {
-
-struct FromTo {
-  int From = field("from"), To = field("to");  // cells of one column
-};
 
 struct FallingRespinsStart {
   std::vector<int> ActiveReels = field("active_reels");

@@ -33,7 +33,7 @@ void FreeSpinAward::StartGame(LineOutputPtr result, bool isStarted) {
 }
 
 void FreeSpinAward::Finish() {
-  if (std::exchange(isRunning, false)) BonusGameFinished.Raise(output ? output->FsLeft : 0, false);
+  if (std::exchange(isRunning, false)) BonusGameFinished.Raise(output ? output->FsLeft : 0);
 }
 
 void FreeSpinAward::ShowScattersAnim() {

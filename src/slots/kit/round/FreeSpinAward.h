@@ -23,7 +23,7 @@ class FreeSpinAward : public Component {
   // Money that the award itself brings, besides that of scatters and steps.
   virtual Decimal Brings(const LineOutput&) const { return 0; }
 
-  Event<int, bool> BonusGameFinished;             // free spins left; always false
+  Event<int> BonusGameFinished;                   // free spins left
   Event<> ScatterPopupShown;                      // it is about to open
   Event<int> AdditionalFsAdded;                   // free spins left
   Event<int, int> ScattersFirstAnimationStarted;  // reel and row of each

@@ -15,8 +15,9 @@ LineRound::~LineRound() = default;
 
 Routine LineRound::CoPlay() {
   scattersInWindow = false;
-  BeginLanding();
+  View()->ReadResult();
   output = View()->Output();
+  BeginLanding();
   View()->Steps().Begin();
   dataStorage->SetFsAmount(output->FsLeft);
   const Decimal before = View()->GoesOn(*output) ? dataStorage->CumulativeWin() : 0;
@@ -65,7 +66,7 @@ Routine LineRound::CoWin() {
     co_await over;
   }
   co_await View()->Won().CoClose();
-  if (output->FsLeft > 0 && !View()->IsInSeries()) View()->EnterSeries(output->FsLeft);  // nobody has said so
+  if (output->FsLeft > 0 && !View()->IsInSeries()) View()->EnterSeries(output->FsLeft);  // no award has
   Tell(Command::Reset);
   // Beside what a bonus has paid elsewhere they would only seem too few.
   std::vector<LineWin> wins = View()->Steps().AtRest(*output);

@@ -51,7 +51,7 @@ void LineSlotView::OnCreate() {
 }
 
 void LineSlotView::Init(SlotDataStorage* storage, GameName name) {
-  playedBet = hud ? hud->Bet() : 0;  // what lies there says what it would be worth to him
+  playedBet = hud ? hud->Bet() : 0;  // the prizes that lie there say what they would be worth
   SlotView::Init(storage, name);
   ResetReels();
   PlayMusic("Background");
@@ -147,10 +147,15 @@ void LineSlotView::PlayBackgroundMusic() { Sounds().Play(MusicNow()); }
 
 // ---- the result
 
-// "deg" says how many cells a line has won by, unless the game names another key.
-static Json WithLengths(Json answer, const std::string& length) {
+// What an answer may leave out: how many cells a line has won by, where the game names another key than "deg", and
+// whether it is a free spin.
+Json LineSlotView::Completed(Json answer) const {
+  const std::string& length = game->lines.length;
   if (!length.empty() && answer["line_wins"].IsArray())
     for (Json& win : answer.At("line_wins").Items()) win.Set("deg", win[length]);
+  const bool isTold =
+      !answer["game_mode"].Text().empty() && (!freeBySeries || reelsSpinner->State() == ReelState::Stop);
+  if (!isTold && (IsInSeries() || freeBySeries)) answer.Set("game_mode", IsInSeries() ? "FG" : "BG");
   return answer;
 }
 
@@ -163,39 +168,33 @@ static Json WithMore(Json answer, Decimal more) {
   return answer;
 }
 
-LineOutputPtr LineSlotView::Output() {
-  const auto& response = dataStorage->PlayResponse();
-  if (response && response != readFrom) {
-    readFrom = response;
-    try {
-      Json answer = WithLengths(response->Output, game->lines.length);
-      const bool isTold =
-          !answer["game_mode"].Text().empty() && (!freeBySeries || reelsSpinner->State() == ReelState::Stop);
-      if (!isTold && (IsInSeries() || freeBySeries)) answer.Set("game_mode", IsInSeries() ? "FG" : "BG");
-      auto read = [&] { return std::const_pointer_cast<LineOutput>(ReadOutput(answer)); };  // nobody else has it yet
-      std::shared_ptr<LineOutput> result = read();
-      output = result;
-      const bool hasSum = result->HasSum || result->CumulWin > 0 || response->PlayPrize > 0;
-      const Decimal told = result->CumulWin, won = WonBy(*result), more = leftOut.value_or(0);
-      if (won != told) {  // other sums may follow from it
-        answer = WithMore(std::move(answer), more);
-        if (won != told + more) answer.Set("cumul_win", won);
-        output = result = read();
-        result->CumulWin = won;
-      }
-      result->HasSum = hasSum;
-      Multiply(*result, answer);
-    } catch (...) {  // of the game's own code: what was won counts all the same
-      const Decimal before = dataStorage->CumulativeWin(), prize = response->PlayPrize;
-      const auto told = ReadValue<Decimal>(response->Output["cumul_win"]);
-      Decimal won = std::max(told, prize);
-      if (IsInSeries())
-        won = std::max(told + leftOut.value_or(told < before ? before : 0), paysLater ? prize : before + prize);
-      dataStorage->SetCumulativeWin(won);
-      throw;
+void LineSlotView::ReadResult() {
+  const auto response = dataStorage->PlayResponse();
+  if (!response) return;
+  const Decimal prize = response->PlayPrize;
+  auto hadWon = [this](bool goesOn) { return goesOn ? std::optional(dataStorage->CumulativeWin()) : std::nullopt; };
+  try {
+    Json answer = Completed(response->Output);
+    auto read = [&] { return std::const_pointer_cast<LineOutput>(ReadOutput(answer)); };  // not shared yet
+    std::shared_ptr<LineOutput> result = read();
+    output = result;
+    const bool hasSum = result->HasSum || result->CumulWin > 0 || prize > 0;
+    const bool goesOn = GoesOn(*result);
+    const Decimal told = result->CumulWin, atLeast = goesOn ? Certain(*result) : 0;
+    const Decimal sum = seriesSum.Add({told, result->OwnWin, atLeast, prize}, hadWon(goesOn));
+    if (sum != told) {  // other sums may follow from it
+      answer = WithMore(std::move(answer), seriesSum.LeftOut());
+      if (sum != told + seriesSum.LeftOut()) answer.Set("cumul_win", sum);
+      output = result = read();
+      result->CumulWin = sum;
     }
+    result->HasSum = hasSum;
+    Multiply(*result, answer);
+  } catch (...) {  // the game's own code has failed: what was won counts all the same
+    const auto told = ReadValue<Decimal>(response->Output["cumul_win"]);
+    dataStorage->SetCumulativeWin(seriesSum.Add({told, 0, 0, prize}, hadWon(IsInSeries())));
+    throw;
   }
-  return output;
 }
 
 LineOutputPtr LineSlotView::Read(const Json& output, Results::Maker usual) const {
@@ -210,28 +209,6 @@ static Decimal AtLeast(const Tally::Part& part, const LineOutput& result) {
   if (part.brings.sum != Tally::theRest) return part.brings.Certain();
   auto* step = dynamic_cast<const SpinFeature*>(part.who);
   return step ? step->AtLeast(result) : 0;
-}
-
-// All that was won since the spin that was paid for. Some sums of free spins hold it, others begin anew: the first that
-// says something tells. Where a sum lacks, or lacks what was paid, the prize counts.
-Decimal LineSlotView::WonBy(const LineOutput& told) {
-  const bool goesOn = GoesOn(told);
-  if (!goesOn) leftOut.reset(), paysLater = false;
-  const Decimal before = goesOn ? dataStorage->CumulativeWin() : 0, prize = dataStorage->PlayResponse()->PlayPrize;
-  const Decimal paid = paysLater ? std::max<Decimal>(0, prize - before) : prize;
-  Decimal won = told.CumulWin + leftOut.value_or(0);
-  if (goesOn && before <= 0 && !leftOut) leftOut = 0;
-  if (before > 0 && told.CumulWin > 0) {
-    bool isAnew = won < before;
-    if (!leftOut && !isAnew) isAnew = won - before < Certain(told) || (told.OwnWin <= 0 && won == paid);
-    if (isAnew) leftOut = before, won = told.CumulWin + before;
-    else if (!leftOut) leftOut = 0;
-  }
-  const bool isWhole = told.CumulWin > 0 && (won - before >= paid || (told.OwnWin > 0 && won - before >= told.OwnWin));
-  if (!isWhole) won = before + paid;
-  if (paysLater) won = std::max(won, prize);
-  paysLater |= prize <= 0 && won > before;
-  return won;
 }
 
 void LineSlotView::Multiply(LineOutput& result, const Json& answer) const {
@@ -264,9 +241,10 @@ Decimal LineSlotView::Certain(const LineOutput& told) const {
 
 void LineSlotView::UpdateDataOnRecover() {
   playedBet = dataStorage->PlayResponse() ? ReadValue<Decimal>(dataStorage->PlayResponse()->Output["base_bet"]) : 0;
+  ReadResult();
   LineOutputPtr result = Output();
   if (!result) return;
-  paysLater &= Certain(*result) > 0;  // else it may be a free spin that has won nothing
+  seriesSum.Resume(Certain(*result) > 0);
   ResetReels();
   dataStorage->SetFsAmount(result->FsLeft);
   dataStorage->SetCumulativeWin(result->CumulWin);
@@ -426,7 +404,7 @@ void LineSlotView::OnReelStop(int index) {
   ReelBase* reel = All(reelsSpinner).ShownReel(index);
   bool isForced = reelsSpinner->State() == ReelState::ForceStopping;
   SlotView::OnReelStop(index);
-  if (turning) IsBigWin(turning->CumulWin);  // then its popup makes ready
+  if (turning) PrepareFeast(turning->CumulWin);
   reel->HideReelAnticipationAnimation();
   if (!reelsSpinner->TurningReels()) suspense->End();
   if (!IsActiveView()) return;
@@ -457,7 +435,7 @@ void LineSlotView::ReleaseReels() {
 
 // ---- money
 
-// What nobody else brings scatters have paid, though the answer doesn't say so.
+// What no other part brings the scatters have paid, though the answer doesn't say so.
 std::vector<Tally::Part> LineSlotView::PartsOf(const LineOutput& result) const {
   std::vector<Tally::Part> parts;
   for (When when : {When::AfterReels, When::BeforeLines, When::AfterLines, When::WithBonus, When::BeforeFreeSpins}) {
@@ -626,7 +604,7 @@ void LineSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAni
 
 void LineSlotView::Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineAnimationType type,
                            std::function<void()> callback) {
-  if (reelsSpinner->State() == ReelState::Spin) {  // nothing can show, and whoever waits for it goes on
+  if (reelsSpinner->State() == ReelState::Spin) {  // nothing can show, and what waits for the lines goes on
     isShowingWinLines = false;
     if (callback) callback();
     return;
@@ -721,7 +699,7 @@ void LineSlotView::OnFreeSpinsAdded(int left) {
   if (series) series->Count(left);
 }
 
-void LineSlotView::OnBonusGameFinished(int left, bool) {
+void LineSlotView::OnBonusGameFinished(int left) {
   bonusGame->ScattersFirstAnimationStarted.Unsubscribe(this, &LineSlotView::OnScatterAnimation);
   bonusGame->ScatterPopupShown.Unsubscribe(this, &LineSlotView::OnScatterPopup);
   bonusGame->AdditionalFsAdded.Unsubscribe(this, &LineSlotView::OnFreeSpinsAdded);

@@ -1,4 +1,5 @@
 #pragma once
+#include "slots/game/SeriesSum.h"
 #include "slots/kit/cells/CellChanger.h"
 #include "slots/kit/prizes/Prizes.h"
 #include "slots/kit/round/FreeSpinAward.h"
@@ -34,8 +35,9 @@ class LineSlotView : public SlotView {
   void UpdateDataOnRecover() override;
   void HideShadowAndTwins() override;
 
-  // The result that stands in the storage, read once; nullptr before the first.
-  LineOutputPtr Output();
+  // Reads the result that stands in the storage, and mends its sums: they say what its series has won by now.
+  void ReadResult();
+  LineOutputPtr Output() const { return output; }  // as it was read last; nullptr before the first
 
   // ---- a spin
   void SpinReels() override;
@@ -78,9 +80,8 @@ class LineSlotView : public SlotView {
 
   const LineRules& Rules() const { return *rules; }
   virtual bool IsPrize(int symbol) const { return prizeGame->prizes.Has(symbol); }  // it lands with a sound of its own
-  virtual int ScatterSound(int reel) {
-    return suspense->NextScatter();
-  }  // each above the one before, wherever it lands
+  // Each above the one before, wherever it lands.
+  virtual int ScatterSound(int reel) { return suspense->NextScatter(); }
 
   // They show: all of it counts, unless it is about to be celebrated, and counts with that. So much waits then.
   Decimal CountLines(Decimal sum);
@@ -127,9 +128,7 @@ class LineSlotView : public SlotView {
   const SlotSounds& Sounds() const { return game->sounds; }
   // Only while the game is open.
   void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const final;
-  virtual void PlayMusic(const std::string& name) {
-    PlaySound(name);
-  }  // plays this music in place of the one that runs
+  virtual void PlayMusic(const std::string& name) { PlaySound(name); }  // in place of the one that runs
 
  protected:
   // What differs from game to game.
@@ -147,9 +146,8 @@ class LineSlotView : public SlotView {
   // depend on its end. What else a view has begun goes on.
   virtual Routine CoShowLines(SlotWinLineAnimationType type);
   virtual void OnLineAlone(const std::vector<int>& cells) {}  // a win shows by itself; without cells: it no longer does
-  virtual bool StaysLit() const {
-    return steps->StayLit();
-  }  // once its lines are over: a feature goes on with what has won
+  // Once its lines are over: a feature goes on with what has won.
+  virtual bool StaysLit() const { return steps->StayLit(); }
   friend class WinLinePresenter;
 
   // While free spins are awarded.
@@ -158,12 +156,11 @@ class LineSlotView : public SlotView {
     if (!steps->StayLit()) HideShadowAndTwins();
   }
   virtual void OnFreeSpinsAdded(int left);
-  virtual void OnBonusGameFinished(int left, bool hasSubstitution);
+  virtual void OnBonusGameFinished(int left);
 
   virtual WinLinePresenter::Win AsShown(const LineWin& win) const;
-  virtual std::map<int, Decimal> MultipliersOf(const LineOutput& result) const {
-    return result.MultipliedAt;
-  }  // by cell
+  // By cell.
+  virtual std::map<int, Decimal> MultipliersOf(const LineOutput& result) const { return result.MultipliedAt; }
 
   template <class Usual>  // if the game has no record of its own
   LineOutputPtr Read(const Json& output) const {
@@ -209,7 +206,7 @@ class LineSlotView : public SlotView {
   const Color wayColor = Color::Parse("#FFD25E");  // of a win that follows no line
 
  private:
-  Decimal WonBy(const LineOutput& told);
+  Json Completed(Json answer) const;
   void Multiply(LineOutput& result, const Json& answer) const;
   Decimal Certain(const LineOutput& told) const;
   void OnFeastCounts(Decimal more) override;
@@ -228,12 +225,10 @@ class LineSlotView : public SlotView {
   int ColumnOf(int reel) const { return reel % config->reelsAmount; }  // where each cell has a reel of its own
 
   Routine afterResult;
-  std::shared_ptr<const PlaySlotStyleGameResponse> readFrom;
   LineOutputPtr output;
-  LineOutputPtr turning;           // the result whose strips turn now
-  std::optional<Decimal> leftOut;  // by the casino's sums of this series, once one of them has told
-  bool paysLater = false;          // what free spins win, and what has won them, is paid as one
-  Decimal playedBet = 0;           // the bet that was played, where the price paid may be another
+  LineOutputPtr turning;  // the result whose strips turn now
+  SeriesSum seriesSum;
+  Decimal playedBet = 0;  // the bet that was played, where the price paid may be another
   bool hasWindow = true;
   float shadowAlpha = 1;
   bool isHolding = false;  // some reels are held while the others turn again

@@ -15,7 +15,7 @@ Routine RevealingView::CoShowLines(SlotWinLineAnimationType type) {
   co_await LineSlotView::CoShowLines(type);
 }
 
-// The build-up before a multiplied win. Nobody is in a hurry before he has seen them.
+// The build-up before a multiplied win. A tap only counts once they have shown.
 Routine RevealingView::CoReveal() {
   hidden.clear();
   for (auto& one : KeptBack(*Output())) hidden.push_back(std::move(one));

@@ -78,7 +78,7 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
       game->Stop();
     });
     game->GameAnimationFinished.Subscribe(panel, [panel](const BetGame::Finished& end) {
-      panel->SetFinalView(end.isWin, end.matches, end.maxMatches, end.winAmount, end.updateScore, true);
+      panel->SetFinalView(end.isWin, end.matches, end.maxMatches, true);
     });
     game->Init(name, [panel = Ref(panel)](bool on) { panel->ValidatePlayButton(on); }, nullptr, nullptr);
     co_await Seconds(0.1);  // by then the reels are as tall as an upright phone lets them be

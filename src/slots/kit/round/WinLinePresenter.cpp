@@ -97,30 +97,31 @@ WinLinePresenter::Multipliers WinLinePresenter::MultipliersOf(const Win& win) co
 }
 
 // One that lies nowhere stands beside the plain amount by now.
-Routine WinLinePresenter::CoMultiply(std::vector<Sum> sums, Multipliers from) {
+Routine WinLinePresenter::CoMultiply(Sum sum, Multipliers from) {
   co_await Seconds(beforeMultiplier);
-  for (const Sum& one : sums)
-    for (const auto& [place, by] : from)
-      FlyAmount("×" + by, view->Host(), place, one.reel->GetSymbolOnReel(one.row)->Host()->WorldCenter(),
-                multiplierFlight);
+  for (const auto& [place, by] : from)
+    FlyAmount("×" + by, view->Host(), place, sum.reel->GetSymbolOnReel(sum.row)->Host()->WorldCenter(),
+              multiplierFlight);
   co_await Seconds(multiplierFlight);
-  for (const Sum& one : sums) one.reel->ChangeSum(one.row, one.score, one.equals);
+  sum.reel->ChangeSum(sum.row, sum.score, sum.equals);
 }
 
 // What each symbol has won stands in the middle of its longest win, on a reel of its own; apart from that what
 // something multiplies.
-std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSum(SlotWinLineAnimationType type) {
+std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSums(SlotWinLineAnimationType type) {
   constexpr size_t most = 3;
   struct Total : Win {
     Decimal plain;  // before anything multiplies it
+    std::vector<Win> of;
   };
   std::vector<Total> sums;  // the longest win of each symbol, with what all of them bring
   for (const Win& win : wins) {
     auto same = std::ranges::find_if(
         sums, [&](const Total& one) { return one.symbol == win.symbol && (one.times > 1) == (win.times > 1); });
-    if (same == sums.end()) same = sums.insert(same, {win, 0});
+    if (same == sums.end()) same = sums.insert(same, {win});
     else if (same->score += win.score; same->cells.size() < win.cells.size()) same->cells = win.cells;
     same->plain += win.Plain();
+    same->of.push_back(win);
   }
   std::erase_if(sums, [this](const Win& one) { return PlacesOf(one).empty(); });
   SortBy(sums, [](const Win& one) { return -one.score; });  // WIN holds the small ones, too
@@ -137,7 +138,7 @@ std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSum(SlotWinLineAnimatio
     auto [reel, row] = places.front();
     taken.push_back(reel);
     reel->ShowWinAnimationWithTwinAndCounter(row, type, view->wayColor, one.plain, true);
-    if (one.plain != one.score) multiplied.push_back({reel, row, one.score});
+    if (one.plain != one.score) multiplied.push_back({reel, row, one.score, 1, one.of});
   }
   return multiplied;
 }
@@ -204,25 +205,18 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
     if (framed) Frame(win);
     Draw(win);
   }
-  std::vector<Sum> multiplied = framed ? std::vector<Sum>() : ShowSum(type);
+  const std::vector<Sum> multiplied = framed ? std::vector<Sum>() : ShowSums(type);
   view->Steps().BeginWithLines(view->Output());
   PlaySound(wins);
   if (!multiplied.empty()) {
     std::vector<Routine> growing;
     for (const Sum& sum : multiplied) {
       Multipliers from;
-      Decimal times = 0;
-      for (const Win& win : wins) {
-        auto isTold = [&](const Win& one) {
-          return one.symbol == win.symbol && Contains(PlacesOf(one), std::pair(sum.reel, sum.row));
-        };
-        if (win.times <= 1 || std::ranges::none_of(wins, isTold)) continue;
-        AddRangeUnique(from, MultipliersOf(win));
-        times = std::max(times, win.times);
-      }
-      if (from.empty() && times > 0)  // it lies nowhere: it falls from above
-        from.emplace_back(sum.reel->GetSymbolOnReel(sum.row)->Host()->World()({0, 100}), times.Text());
-      growing.push_back(CoMultiply({sum}, std::move(from)));
+      for (const Win& win : sum.of) AddRangeUnique(from, MultipliersOf(win));
+      if (from.empty())  // it lies nowhere: it falls from above
+        from.emplace_back(sum.reel->GetSymbolOnReel(sum.row)->Host()->World()({0, 100}),
+                          std::ranges::max(sum.of, {}, &Win::times).times.Text());
+      growing.push_back(CoMultiply(sum, std::move(from)));
     }
     for (const Routine& one : growing) co_await one;
     view->LinesGrow.Raise();
@@ -291,7 +285,7 @@ Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, fl
   if (grows) {
     auto places = PlacesOf(win);
     auto [reel, row] = places.at(Summed(shows, places.size()));
-    co_await CoMultiply({{reel, row, win.score, win.equals}}, std::move(multipliers));
+    co_await CoMultiply({reel, row, win.score, win.equals}, std::move(multipliers));
     view->LinesGrow.Raise();
     left -= beforeMultiplier + multiplierFlight;
   }

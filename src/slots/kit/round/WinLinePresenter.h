@@ -54,10 +54,11 @@ class WinLinePresenter : public Component {
     int row;
     Decimal score = 0;
     int equals = 1;
+    std::vector<Win> of = {};  // the wins that it tells together
   };
-  Routine CoMultiply(std::vector<Sum> sums, Multipliers from);
-  // Of each symbol that has won, while all lines show; those that multipliers are still to come to.
-  std::vector<Sum> ShowSum(SlotWinLineAnimationType type);
+  Routine CoMultiply(Sum sum, Multipliers from);
+  // Of each symbol that has won, while all lines show. Returns those that are still to be multiplied.
+  std::vector<Sum> ShowSums(SlotWinLineAnimationType type);
   void Join();
   void HideCells(const Win& win);
   void Draw(const Win& win);  // draws the line of this win
