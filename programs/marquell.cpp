@@ -125,16 +125,37 @@ void Rub(app::Window& window, const Object& what) {
   Touch::Current().Release(middle + half);
 }
 
+// Takes an option and its value out of the words; empty where it isn't among them.
+std::string Take(std::vector<std::string>& words, std::string_view name) {
+  auto found = std::ranges::find(words, name);
+  if (found == words.end() || found + 1 == words.end()) return {};
+  std::string value = found[1];
+  words.erase(found, found + 2);
+  return value;
+}
+
+// A casino on this machine that the client shall ask: that of another market, or one with a scene of its own.
+void OpenCasino(std::optional<standin::Casino>& casino, const std::string& scene, const std::string& balance) {
+  standin::Options options;
+  options.scene = scene;
+  options.demo = balance.empty();
+  if (!options.demo) options.balance = balance;
+  casino.emplace(options);
+  setenv("MARQUELL_SERVER", casino->BaseUrl().c_str(), 1);
+}
+
 int Look(std::vector<std::string> words) {
   FreshData data;
+  std::optional<standin::Casino> casino;
+  if (std::string scene = Take(words, "--scene"); !scene.empty()) OpenCasino(casino, scene, Take(words, "--balance"));
   Vec2 size{1280, 720};
   std::vector<int> frames;
   std::vector<std::string> taps;
   bool isMeasured = std::erase(words, "--small") > 0, isHeard = std::erase(words, "--heard") > 0;
   if (words.size() < 2)
     return Fail(
-        "./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--frames N[,N...]] [--tap PATH[,PATH...]] "
-        "[--small] [--heard]");
+        "./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--scene nigeria] [--balance SUM] "
+        "[--frames N[,N...]] [--tap PATH[,PATH...]] [--small] [--heard]");
   for (size_t i = 2; i < words.size(); i += 2) {
     std::string name = words[i], value = i + 1 < words.size() ? words[i + 1] : "";
     int width = 0, height = 0;

@@ -21,8 +21,8 @@
 // States of the main scene for ./look: "menu", "money", "loader", "loader/download", "loader/brellow" (a game's),
 // "page/Profile", "page/VipPrivilege/VipBenefits", "popup/ExitGame". A popup that a feature fills by itself, as that of
 // the wheels, shows its own words only against a casino.
-// --balance 1284.5 shows them to a player who has signed in, with so much money; MARQUELL_SERVER and enough --frames,
-// against a casino.
+// --balance 1284.5 shows them to a player who has signed in, with so much money; MARQUELL_SERVER or --scene, against a
+// casino: frames count from when the place is open.
 namespace shell {
 
 bool InMainScene(std::function<void()> show) {
@@ -39,9 +39,14 @@ bool InMainScene(std::function<void()> show) {
     managers->Add<ColorThemeManager>();
     managers->SurviveSceneLoads();
   }
+  auto isOpen = std::make_shared<bool>(!isPlayed);
+  Place::OpensWhen([isOpen] { return *isOpen; });
   world.SceneLoaded.Subscribe(&world, [=](const std::string& name) {
     if (name != "MainScene") return;
-    CallLater(&World::Current(), isPlayed ? 1 : 0.05f, show);  // everything in it has started
+    CallLater(&World::Current(), isPlayed ? 1 : 0.05f, [=] {  // everything in it has started
+      show();
+      *isOpen = true;
+    });
   });
   world.LoadScene(isPlayed ? "LoadingScene" : "MainScene");
   return true;
