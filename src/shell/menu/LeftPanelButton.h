@@ -13,14 +13,14 @@ NAMED_ENUM(LeftPanelButtonType, AddMoney = 0, Support = 1, Organization = 2, Pro
 // That of a row which says none: it is called as its page.
 LeftPanelButtonType TypeOf(core::PageId page);
 
-// One row of the menu. It lights up while its page is shown. Who plays without an account doesn't see it, unless it is
-// "forEverybody"; it may lead him to another page ("demoUserPageid").
+// One row of the menu. It lights up while its page is shown. A player without an account doesn't see it, unless it is
+// "forEverybody"; it may lead to another page then ("demoUserPageid"). One that is "forGuests" goes once he signs in.
 class LeftPanelButton : public Component, public IPointerEnter, public IPointerExit {
  public:
   LeftPanelButtonType ButtonType() const { return buttonType; }
   core::PageId PageId() const { return pageid; }
   core::PageId DemoUserPageid() const { return demoUserPageid; }
-  bool IsForEverybody() const { return isForEverybody; }
+  bool IsFor(bool isGuest) const { return isForEverybody || isForGuests == isGuest; }
 
   void SetActiveStatus(bool active);    // as its rule says
   void EnableButton() { Force(true); }  // as the casino says
@@ -44,7 +44,7 @@ class LeftPanelButton : public Component, public IPointerEnter, public IPointerE
   core::PageId demoUserPageid = field("demoUserPageid", pageid);
   std::optional<LeftPanelButtonType> ownType = maybe("buttonType");
   LeftPanelButtonType buttonType = ownType ? *ownType : TypeOf(pageid);
-  bool isForEverybody = field("forEverybody");
+  bool isForEverybody = field("forEverybody"), isForGuests = field("forGuests");
   Ref<Button> button = field("button");
   Ref<Object> setActiveObj = field("setActiveObj");            // shown while its rule allows it
   Ref<Object> forceSetActiveObj = field("forceSetActiveObj");  // shown while the casino allows it: the whole row

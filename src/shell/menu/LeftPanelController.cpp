@@ -62,7 +62,7 @@ void LeftPanelController::OnStart() {
 // ---- which rows there are
 
 bool LeftPanelController::IsAvailable(const LeftPanelButton& button) const {
-  return button.ButtonType() == Type::Bonuses ? IsBonusesEnable() : button.IsForEverybody() || IsLogined();
+  return button.ButtonType() == Type::Bonuses ? IsBonusesEnable() : button.IsFor(IsDemo());
 }
 
 bool LeftPanelController::IsLogined() const { return !IsDemo(); }
