@@ -121,12 +121,21 @@ TEST_F(MainScene, SomebodyWithoutAnAccountIsAskedToSignIn) {
   GetModel<PlayerModel>()->SetToken("token", -1, true);
   world.Run(0.1f);
   EXPECT_FALSE(At("Safe/TopPanel/Row/BalancePanel")->IsActive());
-  Tap("Safe/TopPanel/Row/MenuButton");
   EXPECT_FALSE(At("Menu/Panel/Contents/View/Rows/Logout")->IsActive());
-  Tap("Menu/Panel/Contents/View/Rows/AddMoney");
-  ASSERT_TRUE(Navigator().CurrentOverlappedPage());
-  EXPECT_EQ(Navigator().CurrentOverlappedPage()->PageIdentifier(), PageId::Login);
-  EXPECT_EQ(Navigator().CurrentPageId(), PageId::GameSelector);
+  auto tapRow = [&](std::string row) {
+    Tap("Safe/TopPanel/Row/MenuButton");
+    Tap(("Menu/Panel/Contents/View/Rows/" + row).c_str());
+  };
+  // The last one as a push would.
+  for (const auto& way : std::vector<std::function<void()>>{[&] { tapRow("SignIn/Go"); }, [&] { tapRow("AddMoney"); },
+                                                            [] { OpenPage(PageId::Purchase); }}) {
+    way();
+    world.Run(0.1f);
+    ASSERT_TRUE(Navigator().CurrentOverlappedPage());
+    EXPECT_EQ(Navigator().CurrentOverlappedPage()->PageIdentifier(), PageId::Login);
+    EXPECT_EQ(Navigator().CurrentPageId(), PageId::GameSelector);
+    Tap("Safe/TopPanel/Row/BackButton");
+  }
 
   Navigator().ActivatePage(PageId::Support);
   world.Run(0.3f);

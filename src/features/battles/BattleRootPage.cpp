@@ -49,10 +49,7 @@ void BattleRootPage::OnStart() {
 }
 
 void BattleRootPage::Activate(const Param& param) {
-  if (IsDemo()) {  // battles are played under a name
-    OpenPage(PageId::GameSelector);
-    return OpenPage(PageId::Login, {}, true);
-  }
+  if (IsDemo()) return OpenSignIn();  // battles are played under a name
   disabledCanvas->SetEnabled(true);
   isActive = true;
   Battle()->UpdatePushes();

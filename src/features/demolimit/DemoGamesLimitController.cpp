@@ -63,10 +63,7 @@ void DemoGamesLimitController::IncreasePlayedSpins() {
 }
 
 void DemoGamesLimitController::ShowRegistrationPopup() {
-  ShowPopup(PopupData::Universal, "DemoLimiterPU_Title", "DemoLimiterPU_MainText", {"Register", [] {
-                                                                                      OpenPage(PageId::GameSelector);
-                                                                                      OpenPage(PageId::Login, {}, true);
-                                                                                    }});
+  ShowPopup(PopupData::Universal, "DemoLimiterPU_Title", "DemoLimiterPU_MainText", {"Register", OpenSignIn});
 }
 
 }  // namespace features::demolimit

@@ -52,10 +52,7 @@ void MarketPlaceGamePage::Forget() {
 // ---- coming and going
 
 void MarketPlaceGamePage::Activate(const Param& param) {
-  if (IsDemo()) {
-    OpenPage(PageId::GameSelector);
-    return OpenPage(PageId::Login, {}, true);
-  }
+  if (IsDemo()) return OpenSignIn();
   wish = TryParseMarketplaceParam(param);
   DefaultPage::Activate(param);  // which shows the list
   if (!raffles.IsUnderway()) GetRaffles();

@@ -1,6 +1,7 @@
 #include "features/payments/PaymentPages.h"
 
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -14,6 +15,7 @@ constexpr int historyTab = 1;
 }  // namespace
 
 void PurchasePage::Activate(const Param& param) {
+  if (IsDemo()) return OpenSignIn();  // there is no account that the money could go to
   MarquellRulesPage::Activate(param);
   if (auto* loader = GetController<IGameLoader>(); loader && loader->IsActive()) loader->Deactivate();
   presenter->Activate(param);
@@ -35,6 +37,7 @@ void PayOutPage::OnCreate() {
 }
 
 void PayOutPage::Activate(const Param& param) {
+  if (IsDemo()) return OpenSignIn();
   MarquellRulesPage::Activate(param);
   presenter->Activate(param);
 }

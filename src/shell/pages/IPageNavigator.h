@@ -28,6 +28,7 @@ class IPageNavigator {
 
 // Of the registered one. While there is none, nothing opens and no page shows.
 void OpenPage(PageId page, const Param& param = {}, bool overlap = false);
+void OpenSignIn();  // over the lobby: in place of a page that needs an account
 PageId VisiblePage();
 bool IsInLobby();
 

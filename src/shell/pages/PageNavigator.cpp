@@ -29,6 +29,11 @@ void OpenPage(PageId page, const Param& param, bool overlap) {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(page, param, overlap);
 }
 
+void OpenSignIn() {
+  OpenPage(PageId::GameSelector);
+  OpenPage(PageId::Login, {}, true);
+}
+
 PageId VisiblePage() {
   auto* navigator = GetController<IPageNavigator>();
   return navigator ? navigator->VisiblePageId() : PageId::None;
