@@ -15,6 +15,7 @@ using std::chrono::milliseconds;
 
 constexpr int stepTime = 45, searchTime = 40, inviteTime = 600, offerTime = 20;  // seconds
 constexpr double fee = 1;
+double PriceOf(double bet) { return std::ceil(bet * 5); }  // crystals are whole
 constexpr const char* games[] = {"brellow", "brastow", "vessomar", "istrelle", "pellirac", "yorvalin", "kelvaro"};
 
 std::string CodeOf(int bid) { return fmt::format("B{}X{}", bid, 7 * bid % 97); }
@@ -44,7 +45,7 @@ struct Bid {
   Json pending;         // a spin that turns
   bool isPaid = false;  // the stakes are in the pot
 
-  double Price() const { return std::max(1.0, bet * 5); }
+  double Price() const { return PriceOf(bet); }
   // Seconds for the next word: a spin may show much.
   int Patience() const { return pending.IsNull() ? stepTime : 2 * stepTime; }
   Side& At(int side) { return side == 0 ? owner : pair; }
@@ -477,7 +478,7 @@ Json Battles::TellGames(Visit&) {
 Json Battles::TellStakes(Visit&) {
   Json bets = Json::List();
   for (double bet : {0.5, 1.0, 2.0, 5.0, 20.0})
-    bets.Add(Json::Object({{"bet", bet}, {"price", Crystals(std::max(1.0, bet * 5))}, {"fee", Crystals(fee)}}));
+    bets.Add(Json::Object({{"bet", bet}, {"price", Crystals(PriceOf(bet))}, {"fee", Crystals(fee)}}));
   return Json::Object({{"bets", bets}, {"spins", Json::List({6, 10, 20})}});
 }
 

@@ -40,6 +40,7 @@ void PopupBattleFinishWin::UpdateData(const Param& data) {
   if (!won) return;
   shown = *won;
   profile->SetWidgetFromData(won->AvatarData);
+  opponent->SetPanel(won->OpponentAvatarData, won->OpponentScore);
   prizeIcon->SetPictureName(PriceLabel::PictureOf(won->Prize.Currency));
 }
 

@@ -11,6 +11,8 @@ struct BattleFinishWinData {
   long long Score = 0;
   AvatarSettingsData AvatarData;
   CurrencyAmount Prize;
+  long long OpponentScore = 0;
+  AvatarSettingsData OpponentAvatarData;
 };
 
 struct BattleFinishLoseData {
@@ -32,7 +34,8 @@ struct BattleFinishLoseData {
 // Shows how a battle ended; its button, or whatever else ends the popup, leads on.
 void ShowBattlePopup(PopupData kind, const Param& result, std::function<void()> leave);
 
-// The player has won: his score and his prize count up. "confetti": for what he has scored.
+// The player has won: his score and his prize count up, the other one stands beside him. "confetti": for what he has
+// scored.
 class PopupBattleFinishWin : public PopupUniversal {
  public:
   void Initialize(int variantId) override;
@@ -41,6 +44,7 @@ class PopupBattleFinishWin : public PopupUniversal {
 
  private:
   Ref<ProfileWidget> profile = field("profile");
+  Ref<BattlePanel> opponent = field("opponent");
   Ref<TextDelayedCounter> scoreCounter = field("scoreCounter"), prizeCounter = field("prizeCounter");
   Ref<Image> prizeIcon = field("prizeIcon");
   Ref<Particles> confetti = field("confetti"), crystals = field("crystals");

@@ -126,7 +126,7 @@ void BattleMainSubPage::OnStart() {
   findFriend->Clicked.Subscribe(this, &BattleMainSubPage::FindFriend);
   chooser->OnChooseGame.Subscribe(this, &BattleMainSubPage::OnChooseGame);
   chooser->OnChangeMove.Subscribe(this, &BattleMainSubPage::OnChangeMove);
-  betChooser->Updated.Subscribe(this, &BattleMainSubPage::OnBetUpdated);
+  for (const auto& one : {betChooser, spinChooser}) one->Updated.Subscribe(this, &BattleMainSubPage::OnBetUpdated);
   if (auto* profiles = GetController<ProfileAvatarManager>())
     profiles->OnChangeProfileAvatar.Subscribe(this,
                                               [this](const ProfileSettingsData&, ChangeProfileType) { ShowProfile(); });
@@ -253,8 +253,8 @@ void BattleMainSubPage::OnBetUpdated() {
   price->Show(bet->Stake(), bet->Price.Currency);
   prize->Show(bet->Price.Amount * 2, bet->Price.Currency);
   how->SetTerm("Battles_How");
-  how->SetParameters(
-      {MoneyText(bet->CurrentBet), RatesText({{bet->Price.Amount * 2 - bet->Stake(), bet->Price.Currency}})});
+  int ownSpins = offer->Spins[spinChooser->Index()] / 2;  // the other half is the opponent's
+  how->SetParameters({RatesText({{bet->Stake(), bet->Price.Currency}}), MoneyText(bet->CurrentBet * ownSpins)});
 }
 
 void BattleMainSubPage::LetStart(bool on) {

@@ -62,8 +62,8 @@ class ChooserGameBattle : public SnapCarousel {
 NAMED_ENUM(BlockerStartBattleViewerType, None = 0, MetaMoney = 1, StartedGame = 2)
 
 // Where the player sets up a battle: the game, the bet and the number of spins; then he looks for an opponent or
-// invites a friend. The casino says what a game's battles cost. "prize": PriceLabels; "how": what a spin costs, and a
-// victory brings; "blocker": why a battle can't begin.
+// invites a friend. The casino says what a game's battles cost. "prize": PriceLabels; "how": what the battle costs
+// in all; "blocker": why a battle can't begin.
 class BattleMainSubPage : public DefaultSubPage {
  public:
   void OnStart() override;

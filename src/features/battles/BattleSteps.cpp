@@ -403,7 +403,8 @@ void BattleController::ShowEndBattlePopup() {
     TellFromBooks(rules, leave);
   } else if (result->WinUserId == CurrentPlayer()) {
     PlaySound("Battles_Popup_Win");
-    ShowBattlePopup(PopupData::PopupBattleFinishWin, BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize},
+    ShowBattlePopup(PopupData::PopupBattleFinishWin,
+                    BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize, opponent.Score(), opponent.avatar},
                     leave);
   } else {
     ShowBattlePopup(

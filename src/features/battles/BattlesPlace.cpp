@@ -57,8 +57,8 @@ bool Show(const std::string& name) {
   auto looking = [&](LookingOpponentSubPageType type) { step(SubPageId::BattleLookingOpponent, type); };
   long long me = CurrentPlayer();
   if (name == "won")
-    ShowBattlePopup(PopupData::PopupBattleFinishWin, BattleFinishWinData{1840, Me(), {10, MetaCurrency::TYPE_10}},
-                    [] {});
+    ShowBattlePopup(PopupData::PopupBattleFinishWin,
+                    BattleFinishWinData{1840, Me(), {10, MetaCurrency::TYPE_10}, 620, Opponent()}, [] {});
   else if (name == "lost")
     ShowBattlePopup(PopupData::PopupBattleFinishLose,
                     BattleFinishLoseData{620, Me(), 1840, Opponent(), FinishBattleType::ExpiredStep, 3}, [] {});
