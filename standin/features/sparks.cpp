@@ -79,7 +79,7 @@ const bool sparks = House::Open([](House& house) {
                                              {"collected", Amount(42, "SPARKS")}})});  // the one of the summary
     for (int i = 1; i <= 12; ++i)
       history.Add(Json::Object({{"periodStart", std::to_string(Now() - day * (5 + 7 * i))},
-                                {"won", Amount(15.5 * i, "CRYSTAL")},
+                                {"won", Amount(15 * i, "CRYSTAL")},
                                 {"collected", Amount(9 * i, "SPARKS")}}));
     return Json::Object({{"history", history}});
   });

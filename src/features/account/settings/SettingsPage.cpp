@@ -69,6 +69,7 @@ void SettingsPage::OnStart() {
   night->SetActive(market.isColorThemesAvailable);
   languages->SetActive(market.languages.size() > 1 &&
                        market.countryDependingUIElements.IsActive(ElemetsUI::LanguageChange));
+  night->Child("Line")->SetActive(languages->IsActive());
   languages->Parent()->SetActive(night->IsActive() || languages->IsActive());
   if (!languages->IsActive()) lookHeading->SetTerm("SettingsLookOnly");
   else if (!night->IsActive()) lookHeading->SetTerm("SettingsLanguage");

@@ -51,7 +51,7 @@ void AllOrNothing::StartGame(const Decimal& amount, const Decimal& staked) {
   for (const auto& text : potentialAmounts) text->SetText(MoneyText(start + staked));
   for (const auto& text : restAmounts) text->SetText(MoneyText(start - staked));
   title->SetTerm("AllOrNothingTitle");
-  title->SetParameters({MoneyText(start)});
+  title->SetParameters({MoneyText(start), MoneyText(staked)});
   ShowPage(1);
   Play("WithdrawalGame_Background");
 }

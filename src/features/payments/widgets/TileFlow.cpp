@@ -5,7 +5,7 @@
 namespace features::payments {
 namespace {
 
-// Tiles in as many columns as the width has room for, each as wide as its share, those of a row equally high. One whose
+// Tiles in as many columns as the width has room for (fewer tiles are wider), those of a row equally high. One whose
 // LayoutElement asks for a flexible width takes a whole row, as high as it asks for. "cell": the least width and
 // height; "uprightHeight": that of a cell while the screen stands upright; "uprightMost", "lyingMost": as high as it
 // grows where the view has room; "most": columns.
@@ -25,13 +25,16 @@ class TileFlow : public LayoutGroup {
 
   std::vector<Row> Rows() const {
     float width = Host()->Size().x - PaddingOn(Axis::Horizontal);
-    int fit = std::clamp(static_cast<int>((width + spacing) / (cell.x + spacing)), 1, most);
+    auto isWhole = [](const Object* child) { return layout::WishOf(child, Axis::Horizontal).flexible > 0; };
+    std::vector<Object*> children = LayoutChildren();
+    auto tiles = static_cast<int>(std::ranges::count_if(children, std::not_fn(isWhole)));
+    int fit = std::clamp(static_cast<int>((width + spacing) / (cell.x + spacing)), 1, std::clamp(tiles, 1, most));
     float share = (width - spacing * static_cast<float>(fit - 1)) / static_cast<float>(fit);
     std::vector<Row> rows;
-    for (Object* child : LayoutChildren()) {
-      bool whole = layout::WishOf(child, Axis::Horizontal).flexible > 0;
+    for (Object* child : children) {
+      bool whole = isWhole(child);
       if (whole || rows.empty() || rows.back().width == width || rows.back().tiles.size() == static_cast<size_t>(fit)) {
-        bool grows = !whole && fit > 1;
+        bool grows = !whole && (fit > 1 || tiles == 1);
         float height = whole ? 0 : grows && Display::Shared().IsPortrait() ? uprightHeight : cell.y;
         rows.push_back({{}, whole ? width : share, height, grows});
       }
