@@ -27,7 +27,8 @@ namespace shell {
 
 bool InMainScene(std::function<void()> show) {
   World& world = World::Current();
-  if (world.Find<AnimatedMenu>()) {  // a further place of the same ./look
+  if (auto* menu = world.Find<AnimatedMenu>()) {  // a further place of the same ./look
+    menu->Hide();
     auto* popups = GetController<IPopupManager>();
     while (auto* popup = popups->CurrentPopup()) popups->HidePopup(popup);
     OpenPage(PageId::GameSelector);

@@ -130,7 +130,7 @@ TEST_F(MainScene, SomebodyWithoutAnAccountIsAskedToSignIn) {
   for (const auto& way : std::vector<std::function<void()>>{[&] { tapRow("SignIn/Go"); }, [&] { tapRow("AddMoney"); },
                                                             [] { OpenPage(PageId::Purchase); }}) {
     way();
-    world.Run(0.1f);
+    world.Run(0.6f);
     ASSERT_TRUE(Navigator().CurrentOverlappedPage());
     EXPECT_EQ(Navigator().CurrentOverlappedPage()->PageIdentifier(), PageId::Login);
     EXPECT_EQ(Navigator().CurrentPageId(), PageId::GameSelector);
