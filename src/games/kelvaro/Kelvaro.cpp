@@ -34,18 +34,17 @@ int PlayKelvaroOutputParam::Gold() const {
 // ---- the view
 
 // A tall wild is one bottle. Its lower cell lies over the upper one: it has the number, and moves for both.
-RevealingView::Texts KelvaroSlotView::KeptBack(const LineOutput& output) const {
+RevealingView::Multipliers KelvaroSlotView::KeptBack(const LineOutput& output) const {
   size_t width = static_cast<size_t>(config->reelsAmount);
-  Texts texts;
+  Multipliers found;
   for (const auto& one : Of<PlayKelvaroOutputParam>(output).Multipliers) {
     size_t cell = static_cast<size_t>(std::max(0, one.Position));
     if (cell + width < output.Window.size() && Contains(config->doubleSymbols, output.Window[cell]) &&
         output.Window[cell] == output.Window[cell + width])
       cell += width;
-    if (one.Position >= 0 && cell < output.Window.size())
-      texts.emplace_back(static_cast<int>(cell), "x" + std::to_string(one.Times));
+    if (one.Position >= 0 && cell < output.Window.size()) found.emplace_back(static_cast<int>(cell), one.Times);
   }
-  return texts;
+  return found;
 }
 
 std::vector<int> KelvaroSlotView::CellsOf(const LineWin& win) const {

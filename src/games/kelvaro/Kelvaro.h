@@ -44,7 +44,7 @@ struct PlayKelvaroOutputParam : LineOutput {
 
 class KelvaroSlotView : public RevealingView {
  protected:
-  Texts KeptBack(const LineOutput& output) const override;
+  Multipliers KeptBack(const LineOutput& output) const override;
   std::vector<int> CellsOf(const LineWin& win) const override;
 };
 

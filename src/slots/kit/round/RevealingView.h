@@ -13,8 +13,8 @@ class RevealingView : public LineSlotView {
                     std::function<void()> callback) override;
 
  protected:
-  using Texts = std::vector<std::pair<int, std::string>>;  // cells, and the text beside each
-  virtual Texts KeptBack(const LineOutput& result) const = 0;
+  using Multipliers = std::vector<std::pair<int, int>>;  // cells, and by how much each multiplies
+  virtual Multipliers KeptBack(const LineOutput& result) const = 0;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   Routine CoReveal();
   void OnLineAlone(const std::vector<int>& cells) override;  // what multiplies it moves
@@ -25,10 +25,10 @@ class RevealingView : public LineSlotView {
   Places PlacesOf(const std::vector<int>& cells) const;
   void RevealNext();
 
-  std::vector<std::pair<Place, int>> multipliers;  // the multipliers on the reels, and where each stands
+  Places multipliers;
 
   float revealDelay = field("revealDelay", 0.5f), revealTime = field("revealTime", 0.5f);
-  std::deque<std::pair<int, std::string>> hidden;  // texts that are still hidden, by cell
+  std::deque<std::pair<int, int>> hidden;  // of those that were kept back
 };
 
 }  // namespace slots

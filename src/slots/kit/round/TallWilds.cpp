@@ -33,23 +33,23 @@ std::vector<int> TallWildsView::Landing(const LineOutput& output) const {
 
 // ---- what has won
 
-RevealingView::Texts TallWildsView::KeptBack(const LineOutput& given) const {
+RevealingView::Multipliers TallWildsView::KeptBack(const LineOutput& given) const {
   const auto& result = Of<TallWildsOutput>(given);
-  Texts found;
+  Multipliers found;
   std::vector<int> landing = Landing(result);
   size_t width = static_cast<size_t>(config->reelsAmount);
   for (size_t cell = 0; cell < landing.size() && found.size() < result.WildMultipliers.size(); ++cell) {
     if (landing[cell] != wild) continue;
     if (cell + width < landing.size()) landing[cell + width] = -1;  // its lower half
-    found.emplace_back(static_cast<int>(cell), "x" + std::to_string(result.WildMultipliers[found.size()]));
+    found.emplace_back(static_cast<int>(cell), result.WildMultipliers[found.size()]);
   }
   return found;
 }
 
 std::map<int, Decimal> TallWildsView::MultipliersOf(const LineOutput& result) const {
   std::map<int, Decimal> found;
-  for (const auto& [cell, text] : KeptBack(result))
-    found[cell] = found[cell + config->reelsAmount] = std::atoi(text.c_str() + 1);  // "x2", also on its lower half
+  for (auto [cell, times] : KeptBack(result))
+    found[cell] = found[cell + config->reelsAmount] = times;  // also on its lower half
   return found;
 }
 

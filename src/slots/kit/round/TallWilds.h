@@ -19,7 +19,7 @@ class TallWildsView : public RevealingView {
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<TallWildsOutput>(output); }
   std::vector<int> Landing(const LineOutput& output) const override;
-  Texts KeptBack(const LineOutput& result) const override;
+  Multipliers KeptBack(const LineOutput& result) const override;
   std::map<int, Decimal> MultipliersOf(const LineOutput& result) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
 
