@@ -20,8 +20,8 @@ struct LobbyGameData {
 
  private:
   static std::vector<Bet> WithBonusBets(std::vector<Bet> bets, const std::vector<BonusBet>& bonusBets);
-  static Decimal AmongBets(Decimal amount,
-                           const std::vector<Bet>& bets);  // the lowest bet in place of one that isn't offered
+  // The lowest bet in place of one that isn't offered.
+  static Decimal AmongBets(Decimal amount, const std::vector<Bet>& bets);
 };
 
 }  // namespace play

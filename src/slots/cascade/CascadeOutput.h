@@ -16,8 +16,8 @@ struct CascadeWinCombination {
 // What has won disappears, the rest falls, and others come from above.
 struct CascadeStep {
   std::vector<CascadeWinCombination> WinCombinations = field("win_combinations");
-  Decimal WinAmount = field("current_win"),
-          TotalCascadeWin = field("total_cascade_win");  // of this step; with those before
+  // Won by this step; with those before.
+  Decimal WinAmount = field("current_win"), TotalCascadeWin = field("total_cascade_win");
   std::vector<int> Removed = field("winning_positions");
   std::vector<int> WindowAfter = field("window_after");
   std::vector<std::string> WindowMiscAfter = field("windowmisc_after");

@@ -61,8 +61,8 @@ class CascadeReel : public Component, public ReelBase {
   float symbolDelay = field("symbolDelay", 0.03f);                    // from one symbol to the one above it
   float spinDropInStartDelay = field("spinDropInStartDelay", 0.15f);  // of those that a spin brings
   float fadeOut = field("fadeOut", 0.0f);  // the old ones vanish where they stand, in so many seconds
-  float overshoot = field("overshoot", 8.0f),
-        squash = field("squash", 0.92f);  // a landing goes deeper, and presses them together
+  // A landing goes deeper, and presses them together.
+  float overshoot = field("overshoot", 8.0f), squash = field("squash", 0.92f);
 
   std::vector<Ref<SymbolContainer>> cells;
   float pitch = 0;

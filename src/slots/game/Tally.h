@@ -56,8 +56,8 @@ class Tally : public Component {
   void Count(Decimal piece, bool isSeen = false);
   void CountTo(Decimal sum);                     // so much of the present part has been shown
   void Reach(Decimal win, bool isSeen = false);  // the same, as WIN says it
-  Decimal Show(
-      Decimal piece);  // it counts, unless it is about to be celebrated, and counts with that: so much waits then
+  // A piece shows, and counts, unless a feast is about to count it. Returns what waits for that feast.
+  Decimal Show(Decimal piece);
   // The component's part is over: the rest counts, and is celebrated unless more of the same win is to come.
   Routine CoSettle(const Component* who);
   Routine CoTell(Decimal more = 0);  // only that: what has counted by now, with so much more

@@ -41,8 +41,8 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   float smallDuration = field("smallDuration", 0.0f);  // for an amount that is no big win, where it differs
   bool skippable = field("skippable", false);
   float skippableStartDelay = field("skippableStartDelay", 1.0f);
-  std::map<std::string, std::string> withoutWin =
-      field("withoutWin");                           // terms of its texts by their paths, where nothing was won
+  // Terms of its texts by their paths, where nothing was won.
+  std::map<std::string, std::string> withoutWin = field("withoutWin");
   bool isFsWinPopup = field("isFsWinPopup", false);  // automatic spins wait until it has closed
   Ref<Button> buyBonusButton = field("buyBonusButton"), multBtn;
   Ref<Text> buyBonusButtonText = field("buyBonusButtonText");

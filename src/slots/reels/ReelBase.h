@@ -60,8 +60,8 @@ class ReelBase {
   virtual void StartMoveReel() = 0;
   virtual void MoveReel(float offset) = 0;  // moves the reel down, for one frame
   virtual void StopReel() { reelState = ReelState::Stopping; }
-  virtual void MoveWinSymbols(float stopDuration, const Curve& stopCurve,
-                              ReelCallback callback) = 0;  // the reel runs out and stops on its final symbols
+  // The reel runs out and stops on its final symbols.
+  virtual void MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) = 0;
   virtual void SetStopState() = 0;
   // So many rows down from where it stands, or up, onto this window: what comes in with it belongs to that already.
   void Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve,

@@ -94,9 +94,9 @@ class ReelsSpinner : public Component, public IReelsSpinner {
   float startReelDelay = field("startReelDelay", 0.08f);  // between neighbours
   float stopReelDelay = field("stopReelDelay", 0.2f);
   Ref<Reel> giant = field("giant");
-  float giantScale =
-      field("giantScale", 1.0f);     // so much larger than the others: at the same speed it takes fewer symbols
-  int giantRow = field("giantRow");  // the row of the cell whose symbol the giant shows
+  // So much larger than the others: at the same speed it takes fewer symbols.
+  float giantScale = field("giantScale", 1.0f);
+  int giantRow = field("giantRow");                      // the row of the cell whose symbol the giant shows
   std::vector<int> giantRows = field("giantRows");       // the first and the last that it covers; nothing: all
   bool giantLandsLast = field("giantLandsLast", false);  // only when the game says so
   Curve spinStartCurve;                                  // the part of the full speed, over the time of acceleration

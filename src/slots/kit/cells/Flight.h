@@ -11,9 +11,9 @@ class Flights : public Component {
   Tween Send(const Template& what, Vec2 from, Vec2 to, float seconds, float arc = 0, float sizeThere = 1) {
     return Send(what.Build(Host()), from, to, seconds, arc, sizeThere);
   }
-  Tween Send(Object* one, Vec2 from, Vec2 to, float seconds, float arc = 0,
-             float sizeThere = 1);  // that stands below the same
-  Routine CoArrive();               // over when the last has
+  // One that was made already, below the same object.
+  Tween Send(Object* one, Vec2 from, Vec2 to, float seconds, float arc = 0, float sizeThere = 1);
+  Routine CoArrive();  // over when the last has
   void Clear();
 
  private:

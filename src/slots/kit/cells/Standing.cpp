@@ -216,8 +216,8 @@ bool Standing::Holds(const Ref<Object>& object) const {
 void Standing::Walk(int reels, float seconds) {
   std::vector<Place> places;
   for (const One& one : all) places.push_back(one.place);
-  std::ranges::sort(places, {},
-                    [reels](Place place) { return reels > 0 ? -place.reel : place.reel; });  // the first makes room
+  // The first to move makes room for the next.
+  std::ranges::sort(places, {}, [reels](Place place) { return reels > 0 ? -place.reel : place.reel; });
   for (Place place : places) CoMove(place, {place.reel + reels, place.row}, seconds);
 }
 

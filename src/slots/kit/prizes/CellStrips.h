@@ -16,8 +16,8 @@ class CellStrips : public Component {
   void OnCreate() override;
   Routine CoReveal(int cell, StripItem stop) { return CoReveal(cell, stop, stop); }
   Routine CoReveal(int cell, StripItem stop, StripItem leaves);  // something else on the reel
-  Routine CoPay(std::vector<std::string> texts,
-                Decimal total);  // what they left on the reels: money flies from there to the panel
+  // What they left on the reels: money flies from there to the panel.
+  Routine CoPay(std::vector<std::string> texts, Decimal total);
   void Clear();
 
  private:

@@ -94,11 +94,11 @@ class PickScreen : public Component, public IPickGameImplementing {
   std::string term = field("term"), intro = field("intro");
   float readyAfter = field("readyAfter", 0.5f);  // taps count from then on
   float patience = field("patience", 8.0f);  // then a card opens by itself, and the next ones of a row soon after it
-  float stirStep = field("stirStep", 0.12f),
-        stirPause = field("stirPause", 1.0f);  // from one card to the next; from wave to wave
+  // From one card to the next; from wave to wave.
+  float stirStep = field("stirStep", 0.12f), stirPause = field("stirPause", 1.0f);
   float openTime = field("openTime", 0.5f), resultTime = field("resultTime", 1.6f);
-  float winPause = field("winPause", 1.0f),
-        winTime = field("winTime", 2.0f);              // after the last of a row; while those that won move
+  // After the last of a row; while those that won move.
+  float winPause = field("winPause", 1.0f), winTime = field("winTime", 2.0f);
   bool turnsBack = field("turnsBack", false);          // a row is closed again before it goes
   bool keepsRealTime = field("keepsRealTime", false);  // the result shows as long in the turbo mode
 

@@ -59,9 +59,9 @@ class PrizeGames : public SpinFeature {
   virtual void OnClose() {}
 
   struct Kind {
-    std::string title = field("title"), icon = field("icon"), music = field("music", "Background_Free_Spins"),
-                background = field("background"),
-                strips = field("strips");  // a set of its own: a strip for each column
+    std::string title = field("title"), icon = field("icon"), music = field("music", "Background_Free_Spins");
+    std::string background = field("background");
+    std::string strips = field("strips");  // a set of its own: a strip for each column
   };
   const Kind& KindOf(const WonGame& game) const { return kinds.at(game.kind); }
   virtual void ShowCount(const WonGame& game, int number);

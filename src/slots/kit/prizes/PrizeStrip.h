@@ -22,8 +22,8 @@ struct StripItem {
 //   {"game": "ID"}}, "passing": [12]}
 class PrizeStrip : public Component {
  public:
-  void Fill(std::vector<StripItem> all =
-                {});               // at rest, with others than before; or all of these in their order, again and again
+  // At rest, with others than before; or all of these in their order, again and again.
+  void Fill(std::vector<StripItem> all = {});
   void Turn();                     // on and on, until `CoRun` says where it stops
   Routine CoRun(StripItem stop);   // over when that stands in the middle
   Routine CoTease();               // it only twitches
@@ -55,8 +55,8 @@ class PrizeStrip : public Component {
   float farScale = field("farScale", 0.8f);  // of those beside the middle
   float duration = field("duration", 2.2f);
   int fewest = field("fewest", 18), most = field("most", 24);  // items that pass by
-  float speed = field("speed", 12.0f),
-        start = field("start", 0.4f);  // of `Turn`: items a second, and the time until then
+  // Of `Turn`: items a second, and the time until then.
+  float speed = field("speed", 12.0f), start = field("start", 0.4f);
   float teaseTime = field("teaseTime", 1.0f);
   std::vector<Curve> eases = field("eases");  // one of them is drawn
 

@@ -103,8 +103,8 @@ PrizeLook Prizes::LookOf(const std::string& prize, Decimal bet) const {
   look.picture = Format(own.picture, Lower(value));
   if (!look.picture.empty()) look.text.clear();
   else if (!look.isJackpot)
-    look.text = Format(Localization::Instance().FindTranslation(own.text).value_or(own.text),
-                       look.text);  // nothing follows the name of a jackpot
+    // Nothing follows the name of a jackpot.
+    look.text = Format(Localization::Instance().FindTranslation(own.text).value_or(own.text), look.text);
   return look;
 }
 

@@ -12,8 +12,8 @@ NAMED_ENUM(PrizeUnit, Bets = 0, Hundredths = 1, Money = 2, Count = 3)
 struct PrizeKind {
   PrizeUnit unit = field("unit", PrizeUnit::Count);
   std::string text = field("text", "{0}");  // a term, or what is written itself; the value stands at {0}
-  std::string picture =
-      field("picture");  // in place of a text: "games/ID/labels/upgrade", or "…/{0}" for one of each value
+  // In place of a text: "games/ID/labels/upgrade", or "…/{0}" for one of each value.
+  std::string picture = field("picture");
   std::string style = field("style");  // of the text
   std::string label = field("label");  // a template of its own
   std::string as = field("as");        // the jackpot that it is, when its text says more than its name: "MAJOR*|2"

@@ -67,8 +67,8 @@ class ReelPlates : public SpinFeature {
   void Show(const std::vector<std::string>& prizes, bool atOnce);
 
  protected:
-  virtual std::vector<std::string> PrizesOf(
-      const LineOutput& result) const = 0;               // by plate, as the casino sends them; "" is none
+  // By plate, as the casino sends them; "" is none.
+  virtual std::vector<std::string> PrizesOf(const LineOutput& result) const = 0;
   void Promise(const std::vector<std::string>& prizes);  // what may come: amounts as of a bet of 1
 
  private:

@@ -26,8 +26,8 @@ struct FallingRespins {
   FallingRespinsStart Start = field("respins_start");
   std::vector<FallingRespin> Respins = field("respins");
   Decimal Win = field("respin_total_win");
-  std::array<Decimal, 5> ReelsPrizes{field("mini"), field("minor"), field("major"), field("royal"),
-                                     field("grand")};  // of full columns
+  // Of full columns.
+  std::array<Decimal, 5> ReelsPrizes{field("mini"), field("minor"), field("major"), field("royal"), field("grand")};
 };
 
 struct FallingPrizesOutput : TallWildsOutput {

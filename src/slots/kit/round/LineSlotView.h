@@ -95,8 +95,8 @@ class LineSlotView : public SlotView {
   // Whether its win is added to what earlier spins of the series have won.
   virtual bool GoesOn(const LineOutput&) const { return IsInSeries(); }
   virtual Decimal LinesBring(const LineOutput& result) const { return SumOf(result.LineWins); }
-  std::vector<Tally::Part> PartsOf(
-      const LineOutput& result) const;                         // of what it has won, in the order in which they show
+  // What each part of it has won, in the order in which they show.
+  std::vector<Tally::Part> PartsOf(const LineOutput& result) const;
   virtual std::vector<int> CellsOf(const LineWin& win) const;  // the cells of a win, as places in the window
   virtual void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                             std::function<void()> callback);
@@ -177,8 +177,8 @@ class LineSlotView : public SlotView {
     Strips strips = field("strips");
     SlotSounds sounds = field("sounds");
     struct Scatter {
-      int needFree =
-          field("needFree");  // so many make a feature during free spins, if not as many as else; 99: none do
+      // So many make a feature during free spins, if not as many as else; 99: none do.
+      int needFree = field("needFree");
     };
     Scatter scatter = field("scatter");
     struct Lines {

@@ -9,8 +9,8 @@ namespace slots {
 // themselves, on an empty part of the screen, one shows at a time.
 class Saying : public Component {
  public:
-  void Say(const std::string& term = {},
-           std::vector<FormatValue> values = {});  // its own term, unless another is given
+  // Its own term, unless another is given.
+  void Say(const std::string& term = {}, std::vector<FormatValue> values = {});
   // Says it only the first few times. False: it isn't said any more.
   bool Teach(const std::string& term = {}, std::vector<FormatValue> values = {});
   void Hide();

@@ -35,8 +35,8 @@ class WinLinePresenter : public Component {
   Routine CoShowTogether(SlotWinLineAnimationType type);
   // Each once; the more there are, the faster. All that has won may celebrate meanwhile.
   Routine CoShowInTurn(SlotWinLineAnimationType type, bool allCelebrate = false);
-  Routine CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds = 0,
-                      bool allCelebrate = false);  // with frames
+  // One of them, with frames.
+  Routine CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds = 0, bool allCelebrate = false);
   bool TellsInTurn() const { return tells == LinesTell::InTurn; }
 
  private:

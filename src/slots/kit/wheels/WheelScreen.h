@@ -51,8 +51,8 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   Ref<Button> button = field("button");
   Ref<ClipPlayer> hero = field("hero");          // a figure that watches: plays "laugh" when the wheel has stopped
   Ref<TweenAnimation> motion = field("motion");  // "open", "close"; "wait" while the player may tap; "turn"; "won"
-  Ref<Particles> glitter = field("glitter"),
-                 burst = field("burst");                  // when it has come or grown; at the sector that has won
+  // When it has come or grown; at the sector that has won.
+  Ref<Particles> glitter = field("glitter"), burst = field("burst");
   std::string readySound = field("readySound");           // when it has come
   std::vector<Ref<Object>> givesWay = field("givesWay");  // what makes room for the wheel
   Ref<Object> panel = field("panel");
