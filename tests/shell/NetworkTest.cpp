@@ -159,6 +159,17 @@ TEST_F(Reactions, AChangedPasswordSignsOutOnce) {
   EXPECT_EQ(Preferences::Shared().GetText("AssetsCacheReset"), "7");
 }
 
+TEST_F(Reactions, NobodyStaysWithoutASession) {
+  ToldPages pages;
+  casino.Break({.route = "GET /api/v2/a", .word = "PASSWORD_CHANGED"});
+  casino.Break({.route = "POST /api/v2/auth", .word = "DB_ERROR"});
+  Ask("a");
+  ASSERT_TRUE(Until([&] { return popups.shown.size() == 2; }));
+  EXPECT_EQ(popups.Last().kind, PopupData::ErrorConnect);
+  popups.Press(0);  // again
+  EXPECT_TRUE(Until([&] { return !CurrentToken().empty(); }));
+}
+
 // The groups that he couldn't join aren't the next member's.
 TEST_F(Reactions, AMemberTakesHisGroupsWithHim) {
   auto* groups = managers->Add<services::PushTopicManager>();

@@ -69,11 +69,17 @@ TEST_F(Notifications, AMessageLeadsToItsPageAndIsRead) {
   UntilIdle();
   EXPECT_EQ(Titles(), "Fresh ");
 
-  // It was for him alone.
+  // It was for him alone, also when nothing comes for the next one.
   IPopup* gone = nullptr;
   popups.PopupHide.Subscribe(&world, [&](IPopup* popup) { gone = popup; });
   GetModel<PlayerModel>()->SetToken("nobody", -1, true);
   EXPECT_EQ(gone, &popups.Last());
+  popups.shown.clear();
+  casino.Break({.route = "GET /api/v2/news", .status = 400});
+  casino.Answer("GET /api/v2/notifications/inapp",
+                *Json::Parse(R"({"list": [{"inAppId": 9, "data": {"subject": "Welcome"}}]})"));
+  SignIn();
+  EXPECT_EQ(Titles(), "Welcome ");
 }
 
 // Asked again while it waits, he would see it twice, and closing the second would tell the casino that he is done.

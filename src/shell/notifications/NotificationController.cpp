@@ -65,6 +65,7 @@ void NotificationController::OnStart() {
 void NotificationController::OnDemoUpdated(bool demo) {
   for (const auto& [what, popup] : std::exchange(announced, {}))
     if (popup) GetController<IPopupManager>()->HidePopup(popup);
+  proxy->news.clear();
   if (!demo) GetNotifications();
 }
 

@@ -57,17 +57,12 @@ void LogoutManager::AskToLeave(std::function<void()> confirmed) {
 
 void LogoutManager::Leave() {
   if (auto* loader = GetController<IGameLoader>()) loader->Activate({});
-  Logout([this](const ReqEvtArgs& answer) { OnLeft(answer); });
-  OpenPage(PageId::GameSelector);
-}
-
-void LogoutManager::OnLeft(const ReqEvtArgs& answer) {
-  CallLater(this, minLoaderTime, [] {
-    if (auto* loader = GetController<IGameLoader>()) loader->Deactivate();
+  Logout([this](const ReqEvtArgs&) {
+    CallLater(this, minLoaderTime, [] {
+      if (auto* loader = GetController<IGameLoader>()) loader->Deactivate();
+    });
   });
-  const Json& body = answer.parsedContent;
-  if (answer.IsSuccessResponse() && !body.Has("error") && body["demo"].Bool()) return;
-  ShowPopup(PopupData::ErrorConnect, "Error", WhatFailed(answer), {"Retry", WhileAlive(this, [this] { Leave(); })});
+  OpenPage(PageId::GameSelector);
 }
 
 void LogoutManager::Logout(AnswerHandler callback) {
@@ -83,7 +78,7 @@ Routine LogoutManager::Run() {
   GameData::Instance().ResetModels();
   Request request = SignInRequests::AuthMessage(
       WhileAlive(this, [this](const ReqEvtArgs& answer) { OnSignedIn(answer); }), CurrentFingerprint());
-  request->tellsRefusal = !callbacks.empty();
+  request->tellsRefusal = true;
   Ask(request);
   EventBusController::Publish(LogoutEvent{});
 }
@@ -92,6 +87,9 @@ void LogoutManager::OnSignedIn(const ReqEvtArgs& answer) {
   running = false;
   for (const AnswerHandler& callback : std::exchange(callbacks, {}))
     Guarded("after the logout", [&] { callback(answer); });
+  if (!CurrentToken().empty()) return;
+  // Nothing works without a session.
+  ShowPopup(PopupData::ErrorConnect, "Error", WhatFailed(answer), {"Retry", WhileAlive(this, [this] { Leave(); })});
 }
 
 // The casino ended the session for good, and the transport signs in anew. What is known of a signed-in player goes; the
