@@ -51,6 +51,17 @@ TEST(Saying, StandsWhereNothingElseDoes) {
   }
 }
 
+TEST(Saying, SaysItsOwnWordsAgainAfterOthers) {
+  SlotTable table("Gorvessa");
+  auto* lesson = table.game->Host()->Child("Lesson")->Get<Saying>();
+  lesson->Say();
+  const std::string own = lesson->GetBelow<Text>()->GetText();
+  lesson->Say("Gorvessa_Several", {2});
+  EXPECT_NE(lesson->GetBelow<Text>()->GetText(), own);
+  lesson->Say();
+  EXPECT_EQ(lesson->GetBelow<Text>()->GetText(), own);
+}
+
 TEST(Saying, GoesWithTheNextOneAndTheNextSpin) {
   SlotTable table("Yorvalin");
   for (const char* name : {"OnceMore", "FromTheRight"}) {

@@ -21,7 +21,8 @@ constexpr int fewLines = 3, longerCosts = 4;
 
 void Saying::Say(const std::string& term, std::vector<FormatValue> values) {
   auto* text = GetBelow<Text>();
-  if (!term.empty()) text->SetTerm(term);
+  // Its own again, after another; what was written into it stays.
+  if (!term.empty() || !text->GetTerm().empty()) text->SetTermOrUsual(term);
   if (!term.empty() || !values.empty()) text->SetParameters(std::move(values));
   if (auto* view = GetInParents<SlotView>())
     for (Saying* other : view->GetAllBelow<Saying>())
