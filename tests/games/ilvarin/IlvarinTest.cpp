@@ -1,3 +1,5 @@
+#include "slots/kit/wheels/WheelScreen.h"
+#include "support/DealtTable.h"
 #include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Ilvarin, EverySlot, testing::Values("Ilvarin"));
@@ -22,3 +24,15 @@ INSTANTIATE_TEST_SUITE_P(
   {"game_mode": "FG", "initial_window": [1,2,3,4,5,6,11, 7,8,1,2,3,4,11, 5,6,7,8,1,2,11], "fs_left": 0}])",
         {.unsaid = {"SUPER SPINS"}}}),
     NameOfTold);
+
+// What one wheel has brought is no longer said while the next one waits.
+TEST(Ilvarin, EachWheelAsksItsQuestion) {
+  DealtTable table("Ilvarin");
+  auto* wheel = table.game->GetBelow<WheelScreen>(Inactive::Include);
+  for (int round = 0; round < 2; ++round) {
+    table.casino->games->Force("ilvarin", "money");
+    ASSERT_TRUE(table.PlayUntil([&] { return wheel->IsActive(); })) << round;
+    EXPECT_EQ(wheel->Host()->Child("Words")->Get<Text>()->GetText(), "Money or free spins?") << round;
+    ASSERT_TRUE(table.Rest()) << round;
+  }
+}

@@ -28,7 +28,7 @@ class WheelVerdict : public Component {
     const Decimal worth =
         end > 0 ? game->prizes.Worth(game->prizes.Read(prize, bet, PrizeUnit::Count), bet) : Decimal();
     auto* text = Get<Text>();
-    text->SetTerm(term->second);
+    text->SetTermOrUsual(term->second);  // the next wheel asks its question again
     text->SetParameters({worth > 0 ? services::MoneyText(worth)
                                    : prize.substr(std::min(prize.find_first_of("0123456789", end), prize.size()))});
     KillTweens(text);
