@@ -6,10 +6,10 @@ INSTANTIATE_TEST_SUITE_P(Tovarrin, FeatureLeaving,
                          NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Tovarrin, FeatureAnswers,
                          testing::Values(Answers{"Tovarrin",
-                                                 {{"lose", "Anticipate Stop Reset "},
+                                                 {{"lose", "Stop Reset "},
                                                   {"moths", "Stop ShowWinLines ShowResult Reset "},
-                                                  {"respins", "Anticipate Stop PlayBonusGame Reset "},
-                                                  {"empty-lamp", "Anticipate Stop PlayBonusGame Reset "},
+                                                  {"respins", "Stop PlayBonusGame Reset "},
+                                                  {"empty-lamp", "Stop PlayBonusGame Reset "},
                                                   {"grand", "Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
 // MINI never belongs to the family, and opens in the end: it is worth what the other prizes leave.
