@@ -151,6 +151,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     for (Object* cell : one->Child("Three/Cells")->Children()) cell->Get<Image>()->SetPictureName(icon);
     one->Child("Text")->Get<Text>()->SetText(text);
     one->Child("Spins")->SetActive(type == Type::Scatter);
+    if (text == "+1") one->Child("Spins")->Get<Text>()->SetTerm("Sorbelle_Spin");
     return one;
   }
   std::string TextOf(const Result& result) const {
