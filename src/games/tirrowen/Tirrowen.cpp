@@ -326,8 +326,13 @@ class Fishing : public CellStep {
 // What the basket holds.
 class Weighing : public WinOnTop {
  public:
-  // Until the next result it says why the win is more than its lines.
+  // Until the next result it says why the win is more than its lines. An empty one says nothing, nor does one beside the
+  // sum of free spins.
   void OnResult(const LineOutput&) override { basket->Close(); }
+  void OnRest() override {
+    LineOutputPtr result = View()->Output();
+    if (!result || View()->IsInSeries() || (Of(*result).Money <= 0 && Of(*result).Times < 2)) basket->Close();
+  }
   void Stop() override {
     WinOnTop::Stop();
     basket->Hide();
