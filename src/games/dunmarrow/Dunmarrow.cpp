@@ -75,8 +75,8 @@ Routine DunmarrowSisters::CoPlay(LineOutputPtr) {
 Routine DunmarrowSisters::CoNext(bool isTurning) {
   constexpr const char* names[] = {"Ice", "Nature", "Fire"};
   DunmarrowFeature now = features.front();
-  // Once the reels stand nobody tries in vain, nor comes when nothing is left for her.
-  if (!isTurning && (now.isFake || (now.sister == Fire && Burning(now.reelsNum).empty()))) {
+  // Once the reels stand she doesn't come when nothing is left for her.
+  if (!isTurning && !now.isFake && now.sister == Fire && Burning(now.reelsNum).empty()) {
     features.erase(features.begin());
     co_return;
   }

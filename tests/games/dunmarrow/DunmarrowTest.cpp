@@ -1,3 +1,4 @@
+#include "engine/motion/ClipPlayer.h"
 #include "games/dunmarrow/Features.h"
 #include "support/DealtTable.h"
 
@@ -61,5 +62,30 @@ TEST(Dunmarrow, KeepsWhatItsSistersHaveDone) {
       EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id == 0,
                 cell % 5 == 1 || cell % 5 == 3 || cell % 5 == 4)
           << seed << " " << cell;
+  }
+}
+
+// Whoever tries in vain is seen, also once the reels stand.
+TEST(Dunmarrow, ShowsWhoTriesInVain) {
+  using namespace games::dunmarrow;
+  DealtTable table("Dunmarrow");
+  Odds odds = Default<Odds>();
+  odds.fake = 0.1;
+  for (int seed = 0, rounds = 0; rounds < 6; ++seed) {
+    const std::string output =
+        R"({"game_mode": "BG", "feat_reels_num": 1, "cumul_win": 0, "window": [1, 2, 3, 4, 5, 6, 7, 8, 1, 2, 3, 4, 5, 6, 7, 8, 1, 2, 3, 4], "seed": )" +
+        std::to_string(seed) + "}";
+    Random random(static_cast<uint64_t>(seed));
+    DrawLabel(random);
+    auto planned = PlanFeatures(ReadRecord<PlayDunmarrowOutputParam>(*Json::Parse(output)), odds, random);
+    if (planned.empty()) continue;
+    ++rounds;
+    table.Deal({{0, output.c_str()}});
+    EXPECT_TRUE(table.PlayUntil([&] {
+      return std::ranges::any_of(table.game->Host()->Child("Sisters")->Children(), [](Object* one) {
+        return one->Get<ClipPlayer>() && one->Get<ClipPlayer>()->IsPlaying("fake");
+      });
+    })) << seed;
+    ASSERT_TRUE(table.Rest());
   }
 }
