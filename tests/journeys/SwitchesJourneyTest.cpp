@@ -37,7 +37,7 @@ TEST_F(SwitchesJourney, OfTheMarket) {
   world->Run(1);
   Tap("Row/MenuButton");
   EXPECT_TRUE(Stands("Rows/Profile"));
-  for (const char* gone : {"Contents/Language", "Contents/NightSwitch", "Rows/Promo", "Rows/Bonuses"})
+  for (const char* gone : {"Head/Language", "Contents/NightSwitch", "Rows/Promo", "Rows/Bonuses"})
     EXPECT_FALSE(Stands(gone)) << gone;
   Open(PageId::Setting);
   EXPECT_TRUE(Stands("Cards/Device/Music"));
