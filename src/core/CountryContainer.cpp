@@ -26,9 +26,8 @@ const CountryData& CountryContainer::Current() {
   auto found = undescribed.find(market);
   if (found != undescribed.end()) return found->second;
   MQLogger::LogError("There is no profile for the market " + NameOf(market));
-  Json shared = ReadDataFile("config/CountryContainer.json").value_or(Json())["everywhere"];
-  shared.Set("country", NameOf(market));
-  return undescribed.emplace(market, ReadRecord<CountryData>(shared)).first->second;
+  Json own = Json::Object({{"country", NameOf(market)}});
+  return undescribed.emplace(market, Instance().Describe(own)).first->second;
 }
 
 const Json& CountryContainer::RemoteDefaults() {
@@ -44,13 +43,15 @@ bool CountryContainer::OffersAnimations() {
   return !isSettled && market.countryDependingUIElements.IsActive(ElemetsUI::ToogleAnimation);
 }
 
-std::vector<CountryData> CountryContainer::Read(const Json& everywhere, const Json& markets) {
+CountryData CountryContainer::Describe(const Json& own) const {
+  Json market = everywhere;
+  for (const auto& [key, value] : own.Entries()) market.Set(key, value);
+  return ReadRecord<CountryData>(market);
+}
+
+std::vector<CountryData> CountryContainer::DescribeAll(const Json& markets) const {
   std::vector<CountryData> all;
-  for (const Json& own : markets.Items()) {
-    Json market = everywhere.IsObject() ? everywhere : Json::Object();
-    for (const auto& [key, value] : own.Entries()) market.Set(key, value);
-    all.push_back(ReadRecord<CountryData>(market));
-  }
+  for (const Json& own : markets.Items()) all.push_back(Describe(own));
   return all;
 }
 

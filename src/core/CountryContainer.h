@@ -19,8 +19,10 @@ class CountryContainer {
   std::string GetPrefabName(PageId page, bool horizontal) const;
 
  private:
-  static std::vector<CountryData> Read(const Json& everywhere, const Json& markets);  // these lie above it
-  std::vector<CountryData> countryData = Read(raw("everywhere"), raw("countryData"));
+  CountryData Describe(const Json& own) const;  // it lies above what is so everywhere
+  std::vector<CountryData> DescribeAll(const Json& markets) const;
+  Json everywhere = raw("everywhere");
+  std::vector<CountryData> countryData = DescribeAll(raw("countryData"));
   std::map<Country, Json> remoteDefaults = field("remoteDefaults");
 };
 

@@ -157,6 +157,9 @@ struct CountryData {
   std::vector<LangCodeText> languages = field("languages");  // the first is the default one
   FinancialInputLimits finInputLimits = field("finInputLimits");
   CurrencyFormat currencyFormat = field("currencyFormat");
+  bool hasLargeAmounts = field("hasLargeAmounts");  // thousands are usual: where there is little room they are "12.5K"
+  int depositStep = field("depositStep");           // of "+" and "-"; 0: the larger the amount, the larger the step
+  bool hasOnePayOutWay = field("hasOnePayOutWay");  // so no picture tells one from another
   CountryAndroid android = field("android");
   CountryBigWin bigWin = field("bigWin");
   bool isBlurAvailable = field("isBlurAvailable");
@@ -184,6 +187,7 @@ struct CountryData {
   VipParams vipParams = field("vipParams");
   SharingOptions sharingOptions = field("sharingOptions");
   VibrationOptions vibrationOptions = field("vibrationOptions");
+  std::string lobbyMusic = field("lobbyMusic");
   FirstStartParams firstStartParams = field("firstStartParams");
   TutorialParams tutorialParams = field("tutorialParams");
   AnalyticExceptionsContainer analyticExceptionsContainer = field("analyticExceptionsContainer");

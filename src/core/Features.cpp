@@ -53,13 +53,13 @@ Json ReadFeature(const std::string& file) {
 
 // Every game that opens asks for places that features fill: each file is read once.
 const std::vector<Json>& Features() {
-  static std::vector<std::filesystem::path> folders;
+  static AssetList list("features", "/Feature.json");
   static std::map<std::string, Json> known;
   static std::vector<Json> features;
-  if (folders == AssetFolders()) return features;
-  folders = AssetFolders();
+  auto files = list.IfChanged();
+  if (!files) return features;
   features.clear();
-  for (const std::string& file : ListAssets("features", "/Feature.json")) {
+  for (const std::string& file : *files) {
     auto feature = known.find(file);
     if (feature == known.end()) feature = known.emplace(file, ReadFeature(file)).first;
     features.push_back(feature->second);

@@ -62,10 +62,8 @@ template <class F> const Game& Find(F isIt) {
 const std::deque<Game>& Games() {
   static std::deque<Game> games;
   static std::set<std::string> read;
-  static std::vector<std::filesystem::path> folders;
-  if (folders == AssetFolders()) return games;
-  folders = AssetFolders();
-  for (const std::string& file : ListAssets("games", "/game.json"))
+  static AssetList files("games", "/game.json");
+  for (const std::string& file : files.IfChanged().value_or(std::vector<std::string>()))
     if (read.insert(file).second) Read(file, games);
   return games;
 }

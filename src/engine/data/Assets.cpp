@@ -66,6 +66,12 @@ std::vector<std::string> ListAssets(std::string_view folder, std::string_view su
   return {names.begin(), names.end()};
 }
 
+std::optional<std::vector<std::string>> AssetList::IfChanged() {
+  if (listed == Folders()) return {};
+  listed = Folders();
+  return ListAssets(folder, suffix);
+}
+
 std::optional<Json> ReadDataFile(std::string_view name) {
   auto text = ReadAssetText(name);
   if (!text) {

@@ -13,6 +13,18 @@ std::optional<std::filesystem::path> FindAssetFile(std::string_view name);  // n
 std::optional<std::string> ReadAssetText(std::string_view name);
 std::vector<std::string> ListAssets(std::string_view folder, std::string_view suffix);  // names below assets/, sorted
 
+// The same list for who keeps what stands in the files: it comes at first, and again once folders have been put on top
+// or taken away.
+class AssetList {
+ public:
+  AssetList(std::string folder, std::string suffix) : folder(std::move(folder)), suffix(std::move(suffix)) {}
+  std::optional<std::vector<std::string>> IfChanged();
+
+ private:
+  std::string folder, suffix;
+  std::vector<std::filesystem::path> listed;
+};
+
 // JSON with comments. A missing or broken file is one log line and no value.
 std::optional<Json> ReadDataFile(std::string_view name);
 

@@ -69,9 +69,7 @@ Request PaymentRequests::RemoveWithdrawTransaction(long long id) {
   return Once(Make(DELETE, {"RemoveWithdrawTransaction", "/api/v2/payments/withdraw/transactions/{0}"}, {id}));
 }
 
-Request PaymentRequests::DeleteCreditCard(const std::string& id) {
-  return Make(POST, {"PayOutDeleteCreditCard", "/api/v2/payments/cards/{0}/delete", nowhere}, {id});
-}
+Request PaymentRequests::DeleteCreditCard(const std::string& id) { return Make(POST, cardDeletion, {id}); }
 
 Request PaymentRequests::DeleteOplatiWallet(const std::string& id) {
   return Make(POST, {"PayOutDeleteOplatiWallet", "/api/v2/payments/wallets/{0}/delete", nowhere}, {id});

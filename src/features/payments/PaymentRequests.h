@@ -7,6 +7,7 @@ namespace features::payments {
 // Deposits and withdrawals.
 struct PaymentRequests {
   static constexpr Route cards{"CardsList", "/api/v2/payments/cards"};
+  static constexpr Route cardDeletion{"PayOutDeleteCreditCard", "/api/v2/payments/cards/{0}/delete", nowhere};
 
   // In a market where a bank is chosen, `bankCode` names it.
   static Request TransactionStart(const Decimal& amount, int bankCode = 0);

@@ -69,7 +69,6 @@ void LobbyGamePanelController::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &LobbyGamePanelController::OnPageChanged);
   lobbyModel->ModelUpdated.Subscribe(this, &LobbyGamePanelController::OnModelUpdated);
-  mainTheme = CountryContainer::Current().country == Country::Nigeria ? "Quorvel_lobby_Ng" : "Quorvel_lobby";
   PlayTheme();
   fpsCounter.Start();
   AppNotices::Shared().Paused.Subscribe(this, &LobbyGamePanelController::OnPaused);
@@ -87,7 +86,7 @@ void LobbyGamePanelController::OnRemoteValues() {
   if (lobbyModel->ArrangeTiles()) Rebuild();
 }
 
-void LobbyGamePanelController::PlayTheme() const { PlaySound(mainTheme); }
+void LobbyGamePanelController::PlayTheme() const { PlaySound(CountryContainer::Current().lobbyMusic); }
 
 // ---- building
 

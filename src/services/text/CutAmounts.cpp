@@ -5,7 +5,7 @@
 
 namespace services {
 
-static bool AreLarge() { return CountryContainer::Current().country == Country::Nigeria; }
+static bool AreLarge() { return CountryContainer::Current().hasLargeAmounts; }
 
 std::string SymbolAmountText(const Decimal& amount, const Decimal& thousandsFrom) {
   if (!AreLarge() || amount < thousandsFrom) return AmountText(amount);

@@ -1,7 +1,6 @@
 #include "services/text/NumberFormatHelper.h"
 
 #include "core/CountryContainer.h"
-#include "core/InfoMQContainer.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -85,7 +84,7 @@ std::string NumberFormatHelper::RoundedOffFormat(const Decimal& value, bool star
 
 std::string NumberFormatHelper::RoundedOffFormat(const std::string& wholeNumber) const {
   auto value = ParseWhole(wholeNumber);
-  if (!value || InfoMQContainer::Instance().GetCurrentCountry() != Country::Nigeria) return wholeNumber;
+  if (!value || !CountryContainer::Current().hasLargeAmounts) return wholeNumber;
   if (*value < 1000) return NumberText(*value, "#,0", Culture::Device());
   auto [pattern, unit] = ShortPattern(*value);
   return NumberText(*value * unit, pattern, Culture::Device());

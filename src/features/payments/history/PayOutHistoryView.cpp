@@ -61,8 +61,8 @@ std::string Shortened(const std::string& text, size_t head, size_t tail) {
 void WithdrawHistoryElement::OnCreate() {
   removeBtn->Clicked.Subscribe(this, &WithdrawHistoryElement::OnRemove);
   if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &WithdrawHistoryElement::OnTap);
-  if (CountryContainer::Current().country != Country::Nigeria) return;
-  icon->Host()->SetActive(false);  // every way there is the same one
+  if (!CountryContainer::Current().hasOnePayOutWay) return;
+  icon->Host()->SetActive(false);
   for (Object* text : {num->Host(), dateText->Host()}) text->SetOffsets({24, text->OffsetMin().y}, text->OffsetMax());
 }
 

@@ -32,7 +32,7 @@ void PurchaseAmountView::SetAmount(Decimal amount) {
 }
 
 int PurchaseAmountView::GetStepOfAmount(const Decimal& amount) {
-  if (CountryContainer::Current().country == Country::Nigeria) return 500;
+  if (int step = CountryContainer::Current().depositStep) return step;
   return amount <= 10 ? 1 : amount <= 50 ? 5 : amount <= 100 ? 10 : 25;
 }
 

@@ -2,7 +2,6 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
 #include "core/FocusManager.h"
 #include "core/RemoteConfig.h"
 #include "core/names/GameName.h"
@@ -401,7 +400,7 @@ void PayOutPresenter::OnCards() {
   for (const CreditCardData& card : *proxy.Cards())
     items.push_back({std::to_string(card.id), card.Number(), card.Picture()});
   cardView->UpdateItems(items);
-  cardView->AllowDeletion(CountryContainer::Current().country != Country::Nigeria);  // the casino there deletes none
+  cardView->AllowDeletion(!PaymentRequests::cardDeletion.Here().empty());
   if (!items.empty() || !IsShown(SubPageId::PayOutCard)) return;
   OpenStep(SubPageId::PayOutMethodSelection);
   ShowNoItems(TransactionType::Card);
