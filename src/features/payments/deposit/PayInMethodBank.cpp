@@ -37,9 +37,10 @@ void PayInMethodBank::Activate(const Param& param) {
   bankName->SetText(payment->bank.Name.Text());
   details->SetText(payment->method->View.SelfPurchaseDetails.Text());
   copyButton->SetCopyData(details->GetText());
-  ShowSelectedSum(selectedSumText, *payment->method);
   const auto& sum = payment->method->SelectedAmount;
-  fee->SetText(payment->bank.Fee(sum ? sum->Amount : 0, payment->method->CurrencyName).Text);
+  BankFee known = payment->bank.Fee(sum ? sum->Amount : 0, payment->method->CurrencyName);
+  ShowSelectedSum(selectedSumText, *payment->method, known);
+  fee->SetText(known.Text);
   fee->Host()->SetActive(!fee->GetText().empty());
   qRCodeGenerator->GenerateQrCode(payment->shortLink);
   ShowSending();

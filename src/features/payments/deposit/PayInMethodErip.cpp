@@ -20,10 +20,12 @@ void PayInMethodErip::OnCreate() {
 void PayInMethodErip::Activate(const Param& param) {
   PayInMethodBase::Activate(param);
   if (!param.Get<TransactionMethod>()) return;  // the player comes back to it
-  ShowSelectedSum(selectedSumText, *method);
-  // What leaves his account there.
-  eripBanksScroll->feeText = [this](const BankFee& fee) {
-    return Format(Term("BankFeeTotal"), MoneyText(method->AmountWith(fee), method->CurrencyName));
+  auto sum = [this](const char* term, const Decimal& amount) {
+    return Format(Term(term), MoneyText(amount, method->CurrencyName));
+  };
+  selectedSumText->SetText(sum("PayInDepositSum", method->SelectedAmount->Amount));
+  eripBanksScroll->feeText = [this, sum](const BankFee& fee) {
+    return sum("PayInSelectedSum", method->AmountWith(fee));
   };
   eripBanksScroll->UpdateData(method->View.Banks);
 }

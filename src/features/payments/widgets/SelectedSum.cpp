@@ -11,10 +11,11 @@ std::string DepositText(const Decimal& amount, const std::string& currency) {
   return Format(Term("PayInDepositSum"), MoneyText(amount, currency));
 }
 
-void ShowSelectedSum(Text* text, const TransactionMethodData& method) {
-  if (!text || !method.SelectedAmount) return;
-  text->SetTerm("PayInSelectedSum");
-  text->SetParameters({MoneyText(method.SelectedAmount->Amount, method.CurrencyName)});
+void ShowSelectedSum(Text* text, const TransactionMethodData& method, const BankFee& fee) {
+  if (!method.SelectedAmount) return;
+  bool isKnown = fee.Percent || fee.Text.empty();
+  text->SetTerm(isKnown ? "PayInSelectedSum" : "PayInDepositSum");
+  text->SetParameters({MoneyText(method.AmountWith(fee), method.CurrencyName)});
 }
 
 std::string OneLimit(const Decimal& amount, const std::string& currency) {

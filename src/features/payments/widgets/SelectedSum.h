@@ -7,8 +7,8 @@ namespace features::payments {
 // "Top up by 50 BYN", on whatever does it.
 std::string DepositText(const Decimal& amount, const std::string& currency);
 
-// What the player is about to pay; an absent text is fine.
-void ShowSelectedSum(Text* text, const TransactionMethodData& method);
+// What leaves the player's account, with what his bank takes. Where nobody can reckon that, what he tops up by.
+void ShowSelectedSum(Text* text, const TransactionMethodData& method, const BankFee& fee = {});
 
 // Whether it costs something; how much only where the casino's words leave no doubt.
 void ShowFee(Text* text, bool costs, const std::string& howMuch = {});
