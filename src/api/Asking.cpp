@@ -51,7 +51,8 @@ bool Order::Send(Request request, AnswerHandler answered, Request lookUp, Answer
   request->once = true;
   // A request keeps what hears of it: it mustn't be kept by that, too.
   Asking::Send(request, [=, this, asked = std::weak_ptr(request)](const ReqEvtArgs& answer) {
-    if (!answer.IsLost()) return Tell(asked.lock(), answer, answered);
+    bool isUntold = answer.IsLost() || (!tellingKeys.empty() && answer.IsUntold(tellingKeys));
+    if (!isUntold) return Tell(asked.lock(), answer, answered);
     Asking::Send(lookUp,
                  [=, this, asked = std::weak_ptr(lookUp)](const ReqEvtArgs& now) { Tell(asked.lock(), now, found); });
   });

@@ -52,16 +52,19 @@ class Question : public Asking {
 };
 
 // Buys, pays, plays, claims or confirms: one at a time, sent once. When its answer gets lost, nobody knows whether the
-// casino did it: `lookUp` is asked, a question whose answer shows what became of it, and `found` hears that. His purse
-// follows (api/Purse.h), and he decides what comes next.
+// casino did it: `lookUp` is asked, a question whose answer shows what became of it, and `found` hears that. The same
+// happens when the answer says no more than that it was done, and `tellingKeys` names where the rest should stand. His
+// purse follows (api/Purse.h), and he decides what comes next.
 class Order : public Asking {
  public:
-  using Asking::Asking;
+  explicit Order(const Owner* asker, std::vector<std::string_view> tellingKeys = {})
+      : Asking(asker), tellingKeys(std::move(tellingKeys)) {}
   bool Send(Request request, AnswerHandler answered, Request lookUp, AnswerHandler found);  // false: one is under way
   bool tellsAtOnce = false;  // who hears of it can't wait for the purse
 
  private:
   void Tell(const Request& asked, const ReqEvtArgs& answer, const AnswerHandler& told);
+  std::vector<std::string_view> tellingKeys;
 };
 
 }  // namespace api

@@ -41,10 +41,9 @@ bool GamesAsyncDownloadManager::IsLoaded(const std::string& name) const {
   return false;
 }
 
-const char* GamesAsyncDownloadManager::WhyNot(const std::string& gameRootName) const {
+bool GamesAsyncDownloadManager::IsLost(const std::string& gameRootName) const {
   auto found = downloadRootHandles.find(gameRootName);
-  bool isLost = found != downloadRootHandles.end() && !found->second->wasAnswered;
-  return isLost ? "ConnectionError" : "SomethingGoesWrong";
+  return found != downloadRootHandles.end() && !found->second->wasAnswered;
 }
 
 float GamesAsyncDownloadManager::GetLoadingProgress(const std::string& root, const std::string& animations) const {

@@ -12,8 +12,8 @@ class GamesAsyncDownloadManager : public Manager {
   FetchHandle SetDownloadAnimations(const std::string& name) { return Start(downloadAnimationsHandles, name); }
   bool RootIsLoading(const std::string& gameRootName) const { return IsLoading(downloadRootHandles, gameRootName); }
   bool AnimationsIsLoading(const std::string& name) const { return IsLoading(downloadAnimationsHandles, name); }
-  bool IsLoaded(const std::string& name) const;               // a root or animations
-  const char* WhyNot(const std::string& gameRootName) const;  // it didn't come: a sentence for the player
+  bool IsLoaded(const std::string& name) const;        // a root or animations
+  bool IsLost(const std::string& gameRootName) const;  // nobody answered: perhaps there is no network
   float GetLoadingProgress(const std::string& gameRootName, const std::string& gameAnimationsName) const;
 
   // Builds the root below `parent` on a later frame. The callback gets nothing when the root never came.

@@ -32,12 +32,12 @@ void SignAnew(const Request& request) {
   request->session = CurrentSession();
 }
 
-// Whether the casino has decided. A gateway that is busy hasn't, nor has a page that somebody put in between.
+// A token is refused by few words: whatever else comes says nothing of the session. Behind a redirect that isn't
+// followed an order may have been done.
 bool IsDecided(const ReqEvtArgs& answer, const Request& request) {
   int status = answer.statusCode;
-  if (status < 100 || status > 499 || (status < 300 && !answer.isReadable)) return false;
-  if (request->once && status >= 300 && status < 400) return false;
-  return !Refreshes(request) || status < 300 || status == 400 || status == 401 || status == 403;
+  if (Refreshes(request)) return answer.IsSuccessResponse() || status == 400 || status == 401 || status == 403;
+  return answer.IsDecided() || (status >= 300 && status <= 399 && !request->once);
 }
 
 }  // namespace

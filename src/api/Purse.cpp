@@ -18,10 +18,7 @@ class PurseFollower : public Owner {
 
   void Follow(std::function<void()> then) {
     ++moved;
-    if (then) {
-      waiting.push_back({moved, std::move(then)});
-      CallLater(this, patience, [this, mine = moved] { Tell(mine); }, TweenClock::Real);
-    }
+    if (then) waiting.push_back({moved, SoonAtLatest(this, std::move(then))});
     if (!std::exchange(isAsking, true)) Ask(firstPause);
   }
 
@@ -67,6 +64,14 @@ class PurseFollower : public Owner {
 };
 
 }  // namespace
+
+std::function<void()> SoonAtLatest(Owner* owner, std::function<void()> then) {
+  auto tell = [then = std::move(then), isTold = std::make_shared<bool>(false)] {
+    if (!std::exchange(*isTold, true)) then();
+  };
+  CallLater(owner, patience, tell, TweenClock::Real);
+  return tell;
+}
 
 void FollowPurse(std::function<void()> then) { World::Current().Service<PurseFollower>().Follow(std::move(then)); }
 

@@ -7,4 +7,7 @@ namespace api {
 // without a word to him. `then` hears it when his purse is right, or after two seconds.
 void FollowPurse(std::function<void()> then = {});
 
+// For what the player should know first, but needn't wait for: the first call runs `then`, or two seconds that pass.
+std::function<void()> SoonAtLatest(Owner* owner, std::function<void()> then);
+
 }  // namespace api

@@ -10,9 +10,4 @@ template <class T> std::optional<T> ReadAnswer(const ReqEvtArgs& answer) {
   return ReadRecord<T>(answer.parsedContent);
 }
 
-// It was done, and the answer doesn't say what came of it. As after a lost one, the casino is asked.
-inline bool IsUntold(const ReqEvtArgs& answer, std::string_view key) {
-  return answer.IsSuccessResponse() && answer.parsedContent[key].IsNull();
-}
-
 }  // namespace api

@@ -15,6 +15,14 @@ bool IsWord(std::string_view text) {
   return std::ranges::all_of(text, [](char c) { return c == '_' || std::isalnum(static_cast<unsigned char>(c)); });
 }
 
+// Null, "", [], and what holds no more than these.
+bool IsEmpty(const Json& value) {
+  if (value.IsObject())
+    return std::ranges::all_of(value.Entries(), [](const auto& one) { return IsEmpty(one.second); });
+  if (value.IsArray()) return std::ranges::all_of(value.Items(), IsEmpty);
+  return value.IsNull() || (value.IsText() && value.Text().empty());
+}
+
 }  // namespace
 
 ReqEvtArgs::ReqEvtArgs(std::string_view name, int code, std::string text) : ReqEvtArgs(name, code) {
@@ -31,6 +39,12 @@ ReqEvtArgs::ReqEvtArgs(std::string_view name, int code, std::string text) : ReqE
     MQLogger::LogError("Response content is invalid for " + route);  // errors are reported to others: without the text
     MQLogger::Log(ForLog(content));
   }
+}
+
+bool ReqEvtArgs::IsUntold(const std::vector<std::string_view>& keys) const {
+  if (!IsSuccessResponse()) return false;
+  return keys.empty() ? !parsedContent.Size()
+                      : std::ranges::all_of(keys, [&](std::string_view key) { return IsEmpty(parsedContent[key]); });
 }
 
 std::string ReqEvtArgs::Errors() const {

@@ -18,6 +18,10 @@ struct ReqEvtArgs {
 
   bool IsSuccessResponse() const { return statusCode >= 200 && statusCode <= 299 && isReadable; }
   bool IsLost() const { return statusCode == 0; }  // nobody knows whether the casino did what was asked
+  // Done or refused. A gateway that is busy says neither, nor does a page that somebody put in between.
+  bool IsDecided() const { return IsSuccessResponse() || (statusCode >= 400 && statusCode <= 499); }
+  // It was done, and none of these keys says what came of it; without keys, nothing at all does.
+  bool IsUntold(const std::vector<std::string_view>& keys = {}) const;
 
   // Whether any of these words stands among its errors: `answer.Says("MONEY_NOT_ENOUGH")`.
   template <std::convertible_to<std::string_view>... Words> bool Says(const Words&... words) const {

@@ -55,8 +55,7 @@ void BetGameProxy::FinishGame(bool, std::function<void(bool)> callback) {
 }
 
 void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
-  bool hasResult = answer.isReadable && !answer.isWord && answer.parsedContent.Size();
-  if (answer.IsLost() || (answer.statusCode < 300 && !hasResult)) return LookUpPlay();
+  if (answer.IsLost() || answer.IsUntold()) return LookUpPlay();
   if (answer.IsSuccessResponse()) {
     Remember(name, OutputOf(answer.parsedContent));
     OnPlayGame.Raise(answer.content);

@@ -92,10 +92,7 @@ void AchievementDetailsView::OnClickGetBonusButton() {
     if (now->PrizeReceivingDate) controller->ShowPrize(AchievementBonus{now->Prize, now->PrizeCount});
     else TellRefusal(answer);
   };
-  auto answered = [this, id, found, details = controller->DetailsOf(id)](const ReqEvtArgs& answer) {
-    if (IsUntold(answer, "prize")) refreshing.Ask(details, found);
-    else OnBonusReceived(id, answer);
-  };
+  auto answered = [this, id](const ReqEvtArgs& answer) { OnBonusReceived(id, answer); };
   collecting.Send(AchievementRequests::GetAchievementBonus(id), answered, controller->DetailsOf(id), found);
 }
 

@@ -34,7 +34,7 @@ class AchievementDetailsView : public Component {
   Ref<sharing::ContentSharingButton> sharingButton = field("sharingButton");
   std::vector<Ref<AchievementItemView>> seriesItems = field("seriesItems");
   Achievement details = Default<Achievement>();
-  Order collecting{this};
+  Order collecting{this, {"prize"}};
   Question refreshing{this};
 };
 

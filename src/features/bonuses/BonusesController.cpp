@@ -191,8 +191,7 @@ void BonusesController::LookForChanges() {
 }
 
 void BonusesController::Refuse(const ReqEvtArgs& answer, const char* term) {
-  bool isDecided = !answer.IsLost() && answer.statusCode < 500;  // else nobody knows what became of it
-  TellRefusal(answer, isDecided ? term : "SomethingGoesWrong");
+  TellRefusal(answer, answer.IsDecided() ? term : "SomethingGoesWrong");  // else nobody knows what became of it
   UpdateBonusDataFromServer(true);
 }
 

@@ -34,8 +34,7 @@ void LootBoxCardProxy::Play(Told told) {
   auto found = [told](const ReqEvtArgs& answer) { told(ReadAnswer<LootBoxAnswer>(answer)); };
   auto answered = [this, found](const ReqEvtArgs& answer) {
     wasExplained = shell::ErrorReaction::Find(answer);
-    if (IsUntold(answer, "output")) unfinished.Ask(Recovery(), found);
-    else found(answer);
+    found(answer);
   };
   wasExplained = false;
   auto play =

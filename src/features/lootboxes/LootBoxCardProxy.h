@@ -51,7 +51,7 @@ class LootBoxCardProxy : public Owner {
   GameName game;
   BonusBalanceType type;
   std::vector<std::function<void(bool)>> waitingForBalance;
-  Order confirming{this}, playing{this}, finishing{this};
+  Order confirming{this}, playing{this, {"output"}}, finishing{this};
   Question unfinished{this}, finished{this};
   bool isHalfOpen = false, wasExplained = false;
 };

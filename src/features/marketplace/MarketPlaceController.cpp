@@ -1,7 +1,6 @@
 #include "features/marketplace/MarketPlaceController.h"
 
 #include "api/Purse.h"
-#include "api/ReadAnswer.h"
 #include "api/RecurringRequestsManager.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
@@ -88,18 +87,14 @@ void MarketPlaceController::Send(Purchase purchase, Request request, Request loo
         current && item.IsSuccessResponse() && item.parsedContent[count].Int() >= current->had + current->amount;
     End(isThere ? ItemBackendStatus::Success : ItemBackendStatus::Timeout, item.parsedContent);
   };
-  auto answered = [this, lookUp, found](const ReqEvtArgs& answer) {
-    if (IsUntold(answer, "success") && IsUntold(answer, "requestId")) Ask(lookUp, WhileAlive(this, found));
-    else OnAnswer(answer, true);
-  };
-  order.Send(request, answered, lookUp, found);
+  order.Send(request, [this](const ReqEvtArgs& answer) { OnAnswer(answer, true); }, lookUp, found);
 }
 
 // Where purchases take their time, the first answer to a product's only says by which number to ask for it.
 void MarketPlaceController::OnAnswer(const ReqEvtArgs& answer, bool isFirst) {
   const Json& success = answer.parsedContent["success"];
   auto requestId = std::strtoull(answer.parsedContent["requestId"].Text().c_str(), nullptr, 10);
-  if (answer.statusCode >= 500) return End(ItemBackendStatus::Timeout);  // a casino in trouble has refused nothing
+  if (!answer.IsDecided()) return End(ItemBackendStatus::Timeout);  // a casino in trouble has refused nothing
   if (!answer.IsSuccessResponse()) {
     if (current) current->wasExplained = isFirst && shell::ErrorReaction::Find(answer);
     return End(ItemBackendStatus::Error, answer.parsedContent);

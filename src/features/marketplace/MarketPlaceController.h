@@ -44,7 +44,7 @@ class MarketPlaceController : public Manager {
   void End(ItemBackendStatus status, const Json& answer = {});
   void Forget();
 
-  Order order{this};
+  Order order{this, {"success", "requestId"}};
   std::optional<Purchase> current;
   int number = 0;  // of the purchase: what an earlier one is told comes too late
   Tween patience;

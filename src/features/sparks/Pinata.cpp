@@ -252,10 +252,9 @@ class PinataPage : public SubPageWithTab {
       else if (data) ShowStatus(*data);
       else TellRefusal(answer);
     };
-    auto answered = [this, found](const ReqEvtArgs& answer) {
+    auto answered = [this](const ReqEvtArgs& answer) {
       auto data = ReadAnswer<PinataPrizeData>(answer);
       if (data && !data->Balance.Amount.empty()) return prizePopup->ShowPopup(data->Balance.Amount.front());
-      if (answer.IsSuccessResponse()) return status.Ask(SparkRequests::GetPinataDataPage(), found);
       TellRefusal(answer);
       AskStatus();
     };
@@ -270,7 +269,7 @@ class PinataPage : public SubPageWithTab {
   Ref<Particles> crumbs = field("crumbs"), burst = field("burst");
   Ref<PrizePopupPinata> prizePopup = field("prizePopupPinata");
   Question status{this};
-  Order opening{this};
+  Order opening{this, {"balance"}};
   Tween again;
   float patience = 2;  // seconds before the same question
   bool isInSight = false;

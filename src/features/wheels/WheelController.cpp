@@ -23,11 +23,6 @@ Names NamesFor(GameName game) {
   return {"mq_start_game_wheel_of_fortune", "mq_recover_game_wheel_of_fortune", "mq_finish_game_wheel_of_fortune"};
 }
 
-// A gateway that is busy answers, too, but says nothing of the wheel.
-bool IsDecided(const ReqEvtArgs& answer) {
-  return answer.IsSuccessResponse() || (answer.statusCode >= 400 && answer.statusCode < 500);
-}
-
 // Where the wheel stops is said by its number. What the answer leaves out stands on that sector.
 WheelConfig Complete(const Json& output, const std::vector<WheelConfig>& sectors) {
   auto won = ReadRecord<WheelConfig>(output);
@@ -118,10 +113,9 @@ void WheelController::TryPlay(Outcome told) {
   WheelProxy proxy = Proxy();
   auto found = [this, proxy, told](const ReqEvtArgs& answer) { OnPlay(answer, proxy.id, told); };
   auto answered = [this, proxy, told, found](const ReqEvtArgs& answer) {
-    if (!IsUntold(answer, "output") && !answer.Says("NOT_FINISHED_PLAY_EXISTS")) return found(answer);
-    recovering.Ask(proxy.RecoverGame(), found);
+    if (answer.Says("NOT_FINISHED_PLAY_EXISTS")) recovering.Ask(proxy.RecoverGame(), found);
+    else found(answer);
   };
-  // Lost, or turned without a word on where it stops: that is what the casino recovers.
   if (!playing.Send(proxy.PlayGame(), answered, proxy.RecoverGame(), found)) told({});
 }
 
@@ -130,7 +124,7 @@ void WheelController::TryRecover(Outcome told) {
   recovering.Ask(Proxy().RecoverGame(), [this, id = Proxy().id, told](const ReqEvtArgs& answer) {
     // Nothing waits there any more: the prize was paid.
     WheelGameData* wheel = Find(id);
-    if (wheel && IsDecided(answer) && !answer.IsSuccessResponse()) EndTurn(id);
+    if (wheel && answer.IsDecided() && !answer.IsSuccessResponse()) EndTurn(id);
     OnPlay(answer, id, told);
   });
 }
@@ -138,7 +132,7 @@ void WheelController::TryRecover(Outcome told) {
 // By its number: the balance that came along may name another wheel as the next.
 void WheelController::OnPlay(const ReqEvtArgs& answer, int id, const Outcome& told) {
   WheelGameData* wheel = Find(id);
-  if (wheel && !IsDecided(answer))  // nobody knows: it is asked about before it is turned again
+  if (wheel && !answer.IsDecided())  // nobody knows: it is asked about before it is turned again
     wheel->isUntold |= !std::exchange(wheel->lobby.started, true);
   if (!answer.IsSuccessResponse() || !answer.parsedContent["output"].IsObject() || !wheel) return told({});
   bool isUntold = std::exchange(wheel->isUntold, false);
@@ -158,7 +152,7 @@ void WheelController::TryFinish(std::function<void(bool)> done) {
   };
   // Lost: when the casino has nothing to recover, it has paid.
   auto found = [this, id = proxy.id, done](const ReqEvtArgs& answer) {
-    if (!IsDecided(answer) || answer.IsSuccessResponse()) done(false);
+    if (!answer.IsDecided() || answer.IsSuccessResponse()) done(false);
     else OnFinished(id, done);
   };
   if (!finishing.Send(proxy.FinishGame(), answered, proxy.RecoverGame(), found)) done(false);

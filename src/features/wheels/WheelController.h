@@ -46,7 +46,7 @@ class WheelController : public Owner {
   BonusBalanceType currency;
   std::vector<WheelGameData> wheels;
   std::string prize;  // of the last turn, for analytics
-  Order playing{this}, finishing{this}, confirming{this};
+  Order playing{this, {"output"}}, finishing{this}, confirming{this};
   Question recovering{this};
 };
 

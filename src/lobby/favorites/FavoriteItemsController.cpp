@@ -114,7 +114,7 @@ void FavoriteItemsController::AskForList() {
 
 void FavoriteItemsController::OnAnswered(PageId page, const ReqEvtArgs& answer) {
   std::erase(underway, page);
-  if (answer.IsLost() || answer.statusCode >= 500) {
+  if (!answer.IsDecided()) {
     unsure.push_back(page);
     return AskForList();
   }

@@ -30,6 +30,7 @@
 #include "services/device/ScreenOrientationController.h"
 #include "services/popups/IOrientationPopup.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/network/TellError.h"
 #include "shell/pages/PageNavigator.h"
 
 namespace play {
@@ -202,7 +203,7 @@ Routine GamePage::CoLoad() {
     if (isComing && loader) loader->ChangeProgress(downloads->GetLoadingProgress(root, animations));
     co_await NextFrame();
   }
-  if (isComing && !downloads->IsLoaded(root)) co_return GiveUp(downloads->WhyNot(root));
+  if (isComing && !downloads->IsLoaded(root)) co_return GiveUp(WhatFailed(downloads->IsLost(root)));
   if (auto* loader = GetController<shell::IGameLoader>(); isComing && loader) loader->ChangeProgress(1);
   // The loading screen goes on moving: reading, building and drawing the game have frames of their own.
   do co_await NextFrame();

@@ -7,8 +7,7 @@ namespace shell {
 void TellError(const std::string& sentence, bool toLobby = false);
 
 // For whoever offers to try again: what stood in the way, as a term.
-inline const char* WhatFailed(const ReqEvtArgs& answer) {
-  return answer.IsLost() ? "ConnectionError" : "SomethingGoesWrong";
-}
+inline const char* WhatFailed(bool isLost) { return isLost ? "ConnectionError" : "SomethingGoesWrong"; }
+inline const char* WhatFailed(const ReqEvtArgs& answer) { return WhatFailed(answer.IsLost()); }
 
 }  // namespace shell

@@ -1,6 +1,5 @@
 #include "features/payments/chests/AllOrNothingPage.h"
 
-#include "api/ReadAnswer.h"
 #include "api/requests/GameRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
@@ -71,12 +70,9 @@ void AllOrNothingPage::Offer() {
 
 void AllOrNothingPage::OnChestSelected() {
   isPlaying = true;
-  auto found = [this](const ReqEvtArgs& answer) { OnPlayRecovered(answer); };
-  auto answered = [this, found](const ReqEvtArgs& answer) {
-    if (IsUntold(answer, "playPrize")) recovery.Ask(RecoverRequest(), found);
-    else OnPlayed(answer);
-  };
-  play.Send(PlayRequest(), answered, RecoverRequest(), found);
+  play.Send(
+      PlayRequest(), [this](const ReqEvtArgs& answer) { OnPlayed(answer); }, RecoverRequest(),
+      [this](const ReqEvtArgs& answer) { OnPlayRecovered(answer); });
 }
 
 void AllOrNothingPage::OnPlayed(const ReqEvtArgs& answer) {
@@ -88,7 +84,7 @@ void AllOrNothingPage::OnPlayed(const ReqEvtArgs& answer) {
 
 // The answer got lost: the casino knows whether there was a round.
 void AllOrNothingPage::OnPlayRecovered(const ReqEvtArgs& answer) {
-  if (answer.IsSuccessResponse() && answer.parsedContent.Size()) return OnPlayed(answer);
+  if (answer.IsSuccessResponse() && !answer.IsUntold({"playPrize"})) return OnPlayed(answer);
   if (!IsOver(answer)) return OnNotPlayed(answer, true);
   isPlaying = false;
   TellProblem("PaymentNoAnswer");

@@ -38,7 +38,7 @@ class AllOrNothingPage : public DefaultPage, public IStepBack {
   Ref<AllOrNothing> allOrNothingContent = field("allOrNothingContent");
   Ref<Button> rejectButton = field("rejectButton");
   Ref<WithdrawDataController> withdrawDataController;
-  Order play{this}, finish{this};
+  Order play{this, {"playPrize"}}, finish{this};
   Question recovery{this};
   Decimal payOutAmount, afterGameAmount = -1, selectedBet;
   bool isPlaying = false;  // the casino holds a round that isn't finished

@@ -2,15 +2,9 @@
 
 #include "api/Purse.h"
 #include "engine/base/Lists.h"
-#include "engine/motion/Tween.h"
 #include "features/payments/PaymentRequests.h"
 
 namespace features::payments {
-namespace {
-
-constexpr float patience = 2;  // seconds
-
-}  // namespace
 
 PayOutTransactionProxy::PayOutTransactionProxy() {
   IPlayer::Changed.Subscribe(this, &PayOutTransactionProxy::OnPlayerChanged);
@@ -47,27 +41,25 @@ void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHan
   std::set<long long> before;
   for (const PayOutTransactionData& one : newest.transactions) before.insert(one.id);
   // What is new in his books and of this amount is this withdrawal. An answer that nobody heard is there too.
-  auto look = [before, amount = ReadValue<Decimal>(body["amount"]), then](const PayOutTransactionListData* books,
+  auto look = [before, amount = ReadValue<Decimal>(body["amount"]), then](const PayOutTransactionListData& books,
                                                                           const ReqEvtArgs& answer) {
     const PayOutTransactionData* entry = nullptr;
-    if (books)
-      for (const PayOutTransactionData& one : books->transactions)
-        if (!entry && one.amount == amount && !before.contains(one.id)) entry = &one;
+    for (const PayOutTransactionData& one : books.transactions)
+      if (!entry && IsSame32Bit(one.amount, amount) && !before.contains(one.id)) entry = &one;
     then(entry ? !entry->IsCalledOff() : answer.IsSuccessResponse(), answer, entry);
   };
   // It is taken: he needn't wait for books that don't come.
   auto answered = [this, look, then](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return then(false, answer, nullptr);
-    auto tell = [look, answer, isTold = std::make_shared<bool>(false)](const PayOutTransactionListData* books) {
-      if (!std::exchange(*isTold, true)) look(books, answer);
-    };
-    LoadTransactions(0, tell);
-    CallLater(this, patience, [tell] { tell(nullptr); }, TweenClock::Real);
+    auto tell = SoonAtLatest(this, [this, look, answer, player = CurrentPlayer()] {
+      if (player == CurrentPlayer()) look(newest, answer);
+    });
+    LoadTransactions(0, [tell](const PayOutTransactionListData*) { tell(); });
   };
   auto found = [this, look](const ReqEvtArgs& answer) {
     auto books = ReadRecord<PayOutTransactionListData>(answer.parsedContent);
     LoadTransactions(0);
-    look(&books, ReqEvtArgs());
+    look(books, ReqEvtArgs());
   };
   start.Send(PaymentRequests::WithdrawTransactionStart(body), answered,
              Quietly(PaymentRequests::GetWithdrawTransactionsList(0)), found);

@@ -120,17 +120,14 @@ void PromoSubPage::Apply() {
   if (text.empty()) return;
   // His clock and the casino's may differ a little.
   DateTime since = ServerNow().AddSeconds(-60);
-  auto found = WhileAlive(this, [=, this](const ReqEvtArgs& history) { OnLookedUp(text, since, history); });
   bool isSent = order.Send(
       CampaignRequests::PostApplyPromo(text),
-      [this, found](const ReqEvtArgs& answer) {
-        if (!answer.IsSuccessResponse()) return TellRefusal(answer);
-        auto said = ReadRecord<PromoCodeAnswer>(answer.parsedContent);
-        bool isClear = said.UserPromocode || said.CampaignsData.IsObject() || !said.Error.empty();
-        if (isClear) SetAnswerPromo(said);
-        else Ask(CampaignRequests::PostHistoryPromo(0, historySize), found);
+      [this](const ReqEvtArgs& answer) {
+        if (auto said = ReadAnswer<PromoCodeAnswer>(answer)) SetAnswerPromo(*said);
+        else TellRefusal(answer);
       },
-      CampaignRequests::PostHistoryPromo(0, historySize), found);
+      CampaignRequests::PostHistoryPromo(0, historySize),
+      [=, this](const ReqEvtArgs& history) { OnLookedUp(text, since, history); });
   if (isSent) Analytic::Send({"mq_bonus_promocode_start", {{{"promocode", text}}}});
 }
 

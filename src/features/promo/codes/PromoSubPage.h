@@ -54,7 +54,7 @@ class PromoSubPage : public SubPageWithTab {
   Ref<GridLayoutGroup> prizes = field("prizes");
   std::vector<Ref<PromoPrizeItem>> items;
   bool hasPrizes = false, isSeen = false;
-  Order order{this};
+  Order order{this, {"userPromoCode", "bonusCampaigns", "error"}};
   Question shadowCheck{this};
   Tween note;
 };

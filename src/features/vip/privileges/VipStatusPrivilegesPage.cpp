@@ -98,8 +98,8 @@ void VipCardPrivilegeRulesPanel::OnTrialButtonClicked() {
 
 void VipCardPrivilegeRulesPanel::OnTrialEnded(bool succeeded, const ReqEvtArgs& answer) {
   Analytic::Send({"mq_vip_trial", {{{"Selected vip-status", NameOf(status)}}}});
-  bool isDecided = !answer.IsLost() && answer.statusCode < 500;  // else nobody knows whether it was started
-  if (!succeeded) TellRefusal(answer, isDecided ? "VipTrialRefused" : "SomethingGoesWrong");
+  // Without a decision nobody knows whether it was started.
+  if (!succeeded) TellRefusal(answer, answer.IsDecided() ? "VipTrialRefused" : "SomethingGoesWrong");
   GetController<VipManager>()->OnTrialSubscribed(succeeded);
 }
 
