@@ -31,6 +31,14 @@ void PrintTo(const Wish& wish, std::ostream* out) { *out << wish.name; }
 struct LostAnswer : Journey, testing::WithParamInterface<Wish> {
   LostAnswer() : Journey({.demo = false, .scene = GetParam().scene}) {}
 
+  bool isHasty = false;  // he taps everything twice
+  template <class Place> void Tap(const Place& place, float seconds = 0.6f) {
+    if (!isHasty) return Journey::Tap(place, seconds);
+    Journey::Tap(place, 0.1f);
+    engine::Touch::Current().Tap(engine::Touch::Current().Place());
+    world->Run(seconds, 1.0f / 30);
+  }
+
   // Everything that he has, as the client knows it.
   static std::string Purse() {
     const PlayerBalanceData& purse = GetModel<PlayerBalanceModel>()->PlayerBalance;
@@ -55,19 +63,19 @@ struct LostAnswer : Journey, testing::WithParamInterface<Wish> {
     Open(PageId::Withdraw, "Content/Method");
     Tap(At("WithdrawPage/Column/Pay/Methods/List/Content")->GetBelow<payments::TransactionMethodScrollItem>()->Host());
   }
-  void Order(standin::Fault answer) {
+  void Order(standin::Fault answer, size_t sent = 1) {
     ASSERT_TRUE(ArrivesInLobby());
     world->Run(1);
     std::string before = Purse();
     answer.route = GetParam().route;
-    answer.lost = true;
+    answer.lost = sent == 1;
     casino.Break(answer);
     if (int times = GetParam().lostProfiles)
       casino.Break({.route = "GET /api/v2/profile", .times = times, .status = 503});
     GetParam().order(*this);
     ASSERT_TRUE(Until([&] { return !casino.Seen(GetParam().route).empty(); }));
     world->Run(30, 0.05f);
-    EXPECT_EQ(casino.Seen(GetParam().route).size(), 1u);
+    EXPECT_EQ(casino.Seen(GetParam().route).size(), sent);
     EXPECT_TRUE(GetParam().isTold(*this));
 
     std::string known = Purse();
@@ -131,7 +139,7 @@ const Wish wishes[] = {
     {"Pinata", "POST /api/v2/pinata/open",
      [](LostAnswer& he) {
        he.Open(PageId::Sparks, "Pinata/Swing/Body", std::string("pinata"));
-       for (int i = 0; i < 20; ++i) he.Tap(he.At("Pinata/Swing/Body"), 0.05f);
+       for (int i = 0; i < 20 && he.Sees("Pinata/Swing/Body"); ++i) he.Tap(he.At("Pinata/Swing/Body"), 0.05f);
      },
      [](const LostAnswer& he) {
        return he.Sees("Prize/Text") && he.Words("Prize/Text").find("25 ") != std::string::npos;
@@ -186,6 +194,12 @@ const Wish wishes[] = {
 // same, and his page.
 TEST_P(LostAnswer, ChangesNothingAboutWhatHeHas) { Order({.line = standin::Reply::Sent::Dropped}); }
 TEST_P(LostAnswer, OrABareWord) { Order({.body = "OK"}); }
+// His session ended before: nothing was done, and it is ordered again in the next one.
+TEST_P(LostAnswer, OrASessionThatIsOver) { Order({.word = "SESSION_EXPIRED", .status = 403}, 2); }
+TEST_P(LostAnswer, OrASecondTap) {
+  isHasty = true;
+  Order({});
+}
 
 INSTANTIATE_TEST_SUITE_P(Orders, LostAnswer, testing::ValuesIn(wishes),
                          [](const auto& one) { return std::string(one.param.name); });

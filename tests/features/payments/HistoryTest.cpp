@@ -66,15 +66,15 @@ TEST_F(Line, AWithdrawalIsTakenWithOrWithoutItsBooks) {
   const char* books = "POST /api/v2/payments/withdraw/transactions";
   PayOutTransactionProxy proxy;
   std::string told;
-  auto withdraw = [&] {
-    Json body = Json::Object({{"type", "card"}, {"amount", *engine::Decimal::Parse("49.99")}});
+  auto withdraw = [&](const char* amount) {
+    Json body = Json::Object({{"type", "card"}, {"amount", *engine::Decimal::Parse(amount)}});
     proxy.WithdrawTransactionStart(body, [&](bool isDone, const api::ReqEvtArgs&, const PayOutTransactionData*) {
       told = isDone ? "done" : "not";
     });
   };
   casino.Answer(order, Json::Object());
   casino.Hold(books);
-  withdraw();
+  withdraw("49.99");
   ASSERT_TRUE(Until([&] { return casino.Seen(books).size() == 1; }));
   EXPECT_EQ(told, "");
   world.Step(2.1f);
@@ -82,11 +82,24 @@ TEST_F(Line, AWithdrawalIsTakenWithOrWithoutItsBooks) {
   casino.Release();
   UntilIdle();
 
-  Json one = *Json::Parse(R"({"id": 5, "amount": 49.990001678466797, "type": "card", "status": 1})");
-  casino.Answer(books, Json::Object({{"transactions", Json::List({one})}}));
-  casino.Break({.route = order, .line = standin::Reply::Sent::Dropped});
+  int id = 5;
+  for (auto [amount, booked] : {std::pair("49.99", "49.990001678466797"), {"300000.49", "300000.5"}}) {
+    Json one = Json::Object({{"id", id++}, {"amount", Json::Number(booked)}, {"type", "card"}, {"status", 1}});
+    casino.Answer(books, Json::Object({{"transactions", Json::List({one})}}));
+    casino.Break({.route = order, .line = standin::Reply::Sent::Dropped});
+    told = "";
+    withdraw(amount);
+    UntilIdle();
+    EXPECT_EQ(told, "done") << amount;
+  }
+
+  // Whoever plays by then hears nothing of it.
   told = "";
-  withdraw();
-  UntilIdle();
-  EXPECT_EQ(told, "done");
+  SignIn([&] {
+    casino.Hold(books);
+    withdraw("20");
+    EXPECT_TRUE(Until([&] { return casino.Seen(books).size() == 6; }));
+  });
+  world.Step(2.1f);
+  EXPECT_EQ(told, "");
 }

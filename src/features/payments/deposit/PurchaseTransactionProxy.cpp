@@ -100,7 +100,7 @@ void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
 void PurchaseTransactionProxy::FindUnnumbered() {
   if (!unnumbered) return;
   for (const PurchaseTransactionData& one : newest) {
-    if (one.amount != payingAmount || unnumbered->contains(one.id) || (!ended && HasEnded(one))) continue;
+    if (!IsSame32Bit(one.amount, payingAmount) || unnumbered->contains(one.id) || (!ended && HasEnded(one))) continue;
     if (paying == unknown) paying = one.id;
     awaited.insert(one.id);
     return unnumbered.reset();
@@ -148,7 +148,7 @@ void PurchaseTransactionProxy::OrderCardPayment(const Decimal& amount, const Pay
   auto find = [amount, before, finish, isRead = ended.has_value()](const ReqEvtArgs& answer) {
     if (!isRead) return finish("", ReqEvtArgs());
     for (const auto& one : ReadRecord<PurchaseTransactionListData>(answer.parsedContent).transactions)
-      if (!HasEnded(one) && one.amount == amount && !before.contains(one.id))
+      if (!HasEnded(one) && IsSame32Bit(one.amount, amount) && !before.contains(one.id))
         return finish(std::to_string(one.id), answer);
     finish("", ReqEvtArgs());
   };

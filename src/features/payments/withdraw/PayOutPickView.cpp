@@ -71,7 +71,7 @@ void PayOutPickView::Show() {
 
 void PayOutPickView::Pick(const std::string& id) {
   if (isDeleteMode) return;
-  picked = id == picked ? "" : id;
+  picked = id;
   Show();
 }
 
