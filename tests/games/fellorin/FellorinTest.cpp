@@ -7,10 +7,10 @@ INSTANTIATE_TEST_SUITE_P(Fellorin, FeatureLeaving,
                          NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Fellorin, FeatureAnswers,
                          testing::Values(Answers{"Fellorin",
-                                                 {{"lose", "Anticipate Stop Reset "},
-                                                  {"credits", "Anticipate Stop Reset "},
-                                                  {"wilds", "Anticipate Stop ShowWinLines ShowResult Reset "},
-                                                  {"money-acorns", "Anticipate Stop PlayBonusGame Reset "}}}));
+                                                 {{"lose", "Stop Reset "},
+                                                  {"credits", "Stop Reset "},
+                                                  {"wilds", "Stop ShowWinLines ShowResult Reset "},
+                                                  {"money-acorns", "Stop PlayBonusGame Reset "}}}));
 INSTANTIATE_TEST_SUITE_P(
     Fellorin, ToldByAnswers,
     testing::Values(
