@@ -91,6 +91,8 @@ void TravessinSlotView::ReelStopping(int reel) {
   });
 }
 
+void TravessinSlotView::SetExactWin(const Decimal& win, bool immediate) { tally->Reach(win, immediate); }
+
 // ---- a spin
 
 void TravessinSlotView::SpinReels() {
@@ -204,18 +206,18 @@ Routine PrizeGiving::CoGive(LineOutputPtr given) {
       sum += prize.Value;
       if (!isIdle) co_await CoMultiply(prize.Reel, prize.Value, sum, base, isFirst, isLast);
       won = base * sum;
-      if (isLast) game.Won().Reach(before + won, true);
+      if (isLast) game.SetExactWin(before + won, true);
     } else if (prize.Kind == PrizeKind::Cash) {
       Decimal cash = result.GetCashForReelExact(prize.Reel);
       won += cash;
       game.Audio().Play(TravessinSound::Coins);
       co_await game.Effects().CoFlyCoins(game.Prizes().GetPanel(prize.Reel)->Host()->WorldCenter(), game.WinCounter(),
                                          GetCoinCount(cash), [=, &game] {
-                                           if (game.PresentingPrizes) game.Won().Reach(before + won);
+                                           if (game.PresentingPrizes) game.SetExactWin(before + won, false);
                                          });
     }
   }
-  game.Won().Reach(result.CumulWin);
+  game.SetExactWin(result.CumulWin, false);
   if (!result.HasBonus()) co_await game.Effects().Pause(0.5f);
 }
 

@@ -26,6 +26,7 @@ class TravessinSlotView : public LineSlotView {
 
   int GetReelStoppingAt(int position) const;  // -1: none any more
   bool IsPrizeAnticipationReel(int reel) const { return Contains(prizeAnticipationReels, reel); }
+  void SetExactWin(const Decimal& win, bool immediate);
 
   TravessinTopPrizePanelController& Prizes() const { return *prizes; }
   TravessinFeatureFx& Effects() const { return *effects; }
