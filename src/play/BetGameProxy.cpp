@@ -4,11 +4,14 @@
 #include "api/requests/GameRequests.h"
 #include "api/requests/ServiceRequests.h"
 #include "core/Analytic.h"
+#include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "play/page/FreeSpinsLeft.h"
 #include "play/partners/IBonusesController.h"
 #include "play/records/Output.h"
+#include "shell/network/ErrorReaction.h"
+#include "shell/network/TellError.h"
 
 namespace play {
 
@@ -64,6 +67,7 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
     return;
   }
   FollowPurse();  // an earlier answer may have been lost, and money have moved with it
+  LookUpBet(answer);
   // These two are shown by others; the game only has to know that there will be no result.
   if (answer.Says("NO_TRIAL_BETS", "SERVER_ERROR")) return OnPlayGameRefused.Raise(answer.content);
   ReportFail(answer, urls.playRequestUrl);
@@ -79,8 +83,26 @@ void BetGameProxy::LookUpPlay() {
         bool wasShown = output == shownInSeries[{player, name}];
         if (answer.IsSuccessResponse() && answer.parsedContent.Size() && !wasShown) return OnPlayAnswer(answer);
         FollowPurse();
-        OnPlayGameError.Raise("");  // nothing was bet, and the player reads why nothing turns
+        OnPlayGameError.Raise("");  // the player reads why nothing turns
+        TellBet(answer, "");
       }));
+}
+
+// The casino has refused a play, perhaps because of a fault of its own: only what it holds now says whether the bet was
+// taken.
+void BetGameProxy::LookUpBet(const ReqEvtArgs& refusal) {
+  if (FreeSpinsWaiting(name) > 0) return;  // nothing was bet
+  Ask(Quietly(GameRequests::RecoverGame(urls.recoverRequestUrl)),
+      Later([this, errors = refusal.Errors()](const ReqEvtArgs& answer) { TellBet(answer, errors); }));
+}
+
+// Below the sentence that tells him of the refusal.
+void BetGameProxy::TellBet(const ReqEvtArgs& found, const std::string& refusal) const {
+  if (IsAgainstTime() || FreeSpinsWaiting(name) > 0 || CurrentPlayer() != player) return;
+  const auto* reaction = shell::ErrorReaction::Find(refusal);
+  bool isNotTaken = !found.IsSuccessResponse() && found.Says("CURRENT_PLAY_NOT_EXISTS");
+  shell::TellMore(reaction ? reaction->Sentence() : Term("SomethingGoesWrong"),
+                  Term(isNotTaken ? "BetNotTaken" : "BetMayWait"));
 }
 
 void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {

@@ -15,6 +15,7 @@
 #include "play/hud/HUDController.h"
 #include "play/page/GamePage.h"
 #include "play/panel/BetView.h"
+#include "shell/network/NetworkErrorsManager.h"
 #include "shell/pages/PageNavigator.h"
 #include "support/Line.h"
 #include "support/Popups.h"
@@ -182,6 +183,54 @@ TEST_F(OpenGame, AutomaticSpinsEndForEachOfTheirReasons) {
   ExpectBalances();
 }
 
+// Whatever became of a play, he reads whether his bet was taken; and that is what his balance says.
+TEST_F(OpenGame, SaysWhetherARefusedBetWasTaken) {
+  Object::New("Errors", nullptr)->Add<shell::NetworkErrorsManager>();
+  ASSERT_TRUE(Open());
+  const struct {
+    const char* what;
+    standin::Fault play;
+    const char* told;
+    int recovers = 0;  // lost: nobody can say what the casino holds
+  } cases[] = {
+      {"refused for a fault of the casino's", {.word = "SERVER_ERROR"}, "BetNotTaken"},
+      {"refused with an unknown word", {.word = "SOMETHING"}, "BetNotTaken"},
+      {"not answered", {.status = 503}, "BetNotTaken"},
+      {"nor is the next question", {.word = "SOMETHING"}, "BetMayWait", 1},
+      {"taken all the same", {.word = "SERVER_ERROR", .lost = true}, "BetMayWait"},
+  };
+  auto money = [] { return GetModel<PlayerBalanceModel>()->Balance(); };
+  for (auto one : cases) {
+    SCOPED_TRACE(one.what);
+    one.play.route = "POST /api/v2/brellow/play";
+    casino.Break(one.play);
+    if (one.recovers) casino.Break({.route = "GET /api/v2/brellow/recover", .times = one.recovers, .status = 503});
+    size_t before = popups.shown.size();
+    Tap("Plate/Spin/Play");
+    EXPECT_TRUE(Wait([&] {
+      return popups.shown.size() == before + 1 && popups.Last().text.find(Term(one.told)) != std::string::npos;
+    })) << popups.Last().text;
+    UntilIdle();
+    EXPECT_EQ(money(), one.play.lost ? 9 : 10);
+    popups.HidePopup(&popups.Last());
+    ASSERT_TRUE(Wait([&] { return CanPlay(); }));
+  }
+}
+
+// The reels turn on while the casino is silent: he sees that it is the line, and no longer than that.
+TEST_F(OpenGame, ShowsThatAnAnswerIsLate) {
+  ASSERT_TRUE(Open());
+  auto isShown = [this] { return Part("Plate/Spin/Silence")->IsActive(); };
+  casino.Break({.route = "POST /api/v2/brellow/play", .delay = std::chrono::milliseconds(300)});
+  Tap("Plate/Spin/Play");
+  world.Step(1);
+  EXPECT_FALSE(isShown());
+  world.Step(3);
+  EXPECT_TRUE(isShown());
+  ASSERT_TRUE(Wait([&] { return CanPlay(); }));
+  EXPECT_FALSE(isShown());
+}
+
 TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
   ASSERT_TRUE(Open());
   for (int i = 0; i < 5; ++i) Tap("Plate/Plus");  // 20
@@ -189,6 +238,7 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
   EXPECT_EQ(Plays(), 0u);
   ASSERT_EQ(popups.shown.size(), 1u);
   EXPECT_EQ(popups.Last().kind, PopupData::PopupNotEnoughMoney);
+  EXPECT_NE(popups.Last().text.find("You have 10 BYN, enough for a bet of 10 BYN"), std::string::npos);
   EXPECT_FALSE(CanPlay());
   popups.HidePopup(&popups.Last());  // it went without an answer
   EXPECT_TRUE(CanPlay());

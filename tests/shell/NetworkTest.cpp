@@ -214,6 +214,8 @@ TEST_F(Reactions, ThePlayerRepeatsWhatWasLost) {
   UntilIdle();
   ASSERT_EQ(popups.shown.size(), 1u);
   EXPECT_EQ(popups.Last().kind, PopupData::ErrorConnect);
+  EXPECT_EQ(popups.Last().text, Term("SomethingGoesWrong"));  // his line is fine, and he may go on without them
+  EXPECT_EQ(popups.Last().buttons[1], Term("Close"));
   Network::reachable = false;
   popups.Press(0);
   world.Step(0);
@@ -239,9 +241,9 @@ TEST_F(Reactions, ThePlayerRepeatsWhatWasLost) {
   UntilIdle();
   EXPECT_EQ(Heard().size(), std::string("d:200 e:200 ").size());
 
-  // The line is fine, and the casino has no answer to this one for hours: nobody is kept from everything else.
+  // Only this one is never answered: nobody is kept from everything else.
   ToldPages pages;
-  casino.Break({.route = "GET /api/v2/f", .times = -1, .status = 503});
+  casino.Break({.route = "GET /api/v2/f", .times = -1, .line = standin::Reply::Sent::Dropped});
   Ask("f");
   UntilIdle();
   EXPECT_EQ(popups.Last().buttons[1], "");
@@ -250,7 +252,7 @@ TEST_F(Reactions, ThePlayerRepeatsWhatWasLost) {
   EXPECT_EQ(popups.Last().buttons[1], Localization::Instance().GetTranslation("Close"));
   popups.Press(1);
   UntilIdle();
-  EXPECT_EQ(Heard(), "f:503 ");
+  EXPECT_EQ(Heard(), "f:0 ");
   size_t shown = popups.shown.size();
   world.Step(1);
   EXPECT_EQ(popups.shown.size(), shown);

@@ -253,8 +253,8 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
     int won = -1;
     Reply recover = {400, R"({"errors":[{"message":"CURRENT_PLAY_NOT_EXISTS"}]})"};  // what became of a lost play
   } cases[] = {
-      {"refused", {400, unknown}, {}, "play "},
-      {"refused with a word that others explain", {400, "SERVER_ERROR"}, {}, "play "},
+      {"refused", {400, unknown}, {}, "play recover "},
+      {"refused with a word that others explain", {400, "SERVER_ERROR"}, {}, "play recover "},
       {"not even JSON", {200, "<html>"}, {}, "play recover "},
       {"lost on its way there", {0, ""}, {}, "play recover "},
       {"lost on its way back", {0, ""}, {200, money}, "play recover finish ", true, false, 5, {200, good}},

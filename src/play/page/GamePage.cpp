@@ -297,7 +297,8 @@ Routine GamePage::CoBringAnimations() {
 // No game can be played here now. The player learns why, unless somebody has told him.
 void GamePage::GiveUp(const char* why) {
   auto* popups = GetController<IPopupManager>();
-  if (popups && !popups->CheckPopupShowing()) popups->ShowErrorPopUp(Term(why));
+  bool isTold = gamePageProxy && gamePageProxy->IsFailureTold();
+  if (popups && !isTold && !popups->CheckPopupShowing()) popups->ShowErrorPopUp(Term(why));
   shell::OpenPage(PageId::GameSelector);
 }
 

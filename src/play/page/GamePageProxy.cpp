@@ -38,8 +38,11 @@ void GamePageProxy::LoadLobbyGameData(std::function<void()> noRecover, std::func
     proxy->OnRecoverGame.Drop(this);
     proxy->OnRecoverGameFail.Drop(this);
   }
-  Ask(GameRequests::GetLobby(GameOf(name)),
-      WhileAlive(this, [this, load = ++loads](const ReqEvtArgs& answer) { OnLobbyGameDataLoaded(answer, load); }));
+  Request request = GameRequests::GetLobby(GameOf(name));
+  Ask(request, WhileAlive(this, [this, load = ++loads, asked = request.get()](const ReqEvtArgs& answer) {
+        isFailureTold = asked->isQuiet && !answer.IsSuccessResponse();
+        OnLobbyGameDataLoaded(answer, load);
+      }));
 }
 
 // A refused one reads like an empty one: without bets there is no game to open, and the page sees to that.

@@ -26,6 +26,7 @@ class GamePageProxy : public Owner {
   const std::optional<LobbyGameData>& GetLobbyGameData() const { return lobbyGameData; }
   const std::vector<Ref<IGameElement>>& GameElements() const { return gameElements; }
   Decimal RecoveredBet() const { return recoveredBet; }  // 0: none
+  bool IsFailureTold() const { return isFailureTold; }   // he has read that it can't be opened, and gone on without it
 
   Event<const LobbyGameData&> OnLobbyGameDataChanged;
 
@@ -46,6 +47,7 @@ class GamePageProxy : public Owner {
   bool hasElements = false;
   size_t currentInitCount = 0;
   Decimal recoveredBet = 0;
+  bool isFailureTold = false;
   int loads = 0;  // an answer to an earlier one comes too late
 
   std::function<void()> loadLobbyInfoNoRecover;

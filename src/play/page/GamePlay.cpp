@@ -8,6 +8,7 @@
 #include "core/IPlayer.h"
 #include "core/events/ActionButtonEvent.h"
 #include "core/names/PageId.h"
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
@@ -20,11 +21,18 @@
 #include "play/partners/ITurboGameManager.h"
 #include "services/device/ScreenOrientationController.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
 #include "shell/network/ErrorReaction.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace play {
 namespace {
+
+// A sum of accounts may miss a hair: money counts to the cent.
+Decimal MoneyToPlay() {
+  auto* money = GetModel<PlayerBalanceModel>();
+  return (money->Balance() + money->PlayerBalance.BonusMoneyTotalBalance).Rounded(2);
+}
 
 bool IsTextMode() {
   auto* turbo = GetController<ITurboGameManager>();
@@ -50,6 +58,7 @@ void GamePlay::Unbind() {
   isAutoPlay = false;
   autoPlayRoutine.Stop();
   finishRoutine.Stop();
+  if (betView) AwaitAnswer(false);
   Listen(false);
   if (BetGame* game = std::exchange(betGame, nullptr)) game->CloseGame();
   if (BetView* panel = std::exchange(betView, nullptr)) panel->Deactivate();
@@ -77,6 +86,7 @@ void GamePlay::Listen(bool on) {
   betGame->FinishRequestStarted.Listen(this, &GamePlay::OnFinishRequestStarted, on);
   betGame->ReplayResult.Listen(this, &GamePlay::OnReplayResult, on);
   betGame->GamePlayError.Listen(this, &GamePlay::OnGamePlayError, on);
+  betGame->BusyChanged.Listen(this, &GamePlay::OnBusyChanged, on);
 }
 
 bool GamePlay::IsLastGame() const {
@@ -107,12 +117,18 @@ void GamePlay::PlayGame(Decimal wanted) {
 
 bool GamePlay::IsEnoughMoney(Decimal wanted) {
   if (IsDemo() || isFreeSpins) return true;
-  auto* money = GetModel<PlayerBalanceModel>();
-  // A sum of accounts may miss a hair: money counts to the cent.
-  Decimal sum = money->Balance() + money->PlayerBalance.BonusMoneyTotalBalance;
-  if (wanted <= sum.Rounded(2)) return true;
+  if (wanted <= MoneyToPlay()) return true;
   TellNotEnoughMoney();
   return false;
+}
+
+// And which bet that would do for.
+std::string GamePlay::WhatHeHas() const {
+  Decimal money = MoneyToPlay(), possible = 0;
+  for (const Bet& one : betView->GetBets())
+    if (one.amount <= money) possible = std::max(possible, one.amount);
+  return possible > 0 ? Format(Term("MoneyForBet"), MoneyText(money), MoneyText(possible))
+                      : Format(Term("MoneyLeft"), MoneyText(money));
 }
 
 void GamePlay::TellNotEnoughMoney() {
@@ -126,6 +142,7 @@ void GamePlay::TellNotEnoughMoney() {
   });
   auto* popup = ShowPopup(PopupData::PopupNotEnoughMoney, "Attention", "GamePagePU4", {"GamePagePU5", deposit},
                           PopupButton{"Cancel", stay});
+  if (popup) popup->UpdateMainText(Term("GamePagePU4") + "\n" + WhatHeHas());
   WhenPopupGone(popup, WhileAlive(this, [this] {
                   if (betView) betView->ValidatePlayButton(true);
                 }));
@@ -247,6 +264,7 @@ void GamePlay::OnShowDemoPopUp(Decimal wanted) {
 // ---- what the casino answered
 
 void GamePlay::OnGameGetResultSuccess(const std::string& response, bool lastGameIsFast) {
+  AwaitAnswer(false);
   lastPlayPrize = PlayPrize(response);
   EventBusController::Publish(BetTaken{*page, isFreeSpins ? 0 : bet});
   AnalyticEvent::Data data{
@@ -267,6 +285,7 @@ void GamePlay::OnGameGetResultSuccess(const std::string& response, bool lastGame
 }
 
 void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
+  AwaitAnswer(false);
   AnalyticEvent::Data data{{"mq_prize", lastPlayPrize}};
   page->Report().finish.Describe(data);
   page->Report().Send("mq_finish_game_", std::move(data));
@@ -274,15 +293,32 @@ void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
   if (response.isSeriesOver) isFreeSpins = false;
 }
 
-void GamePlay::OnStartRequestStarted() { page->Report().play.Start(); }
-void GamePlay::OnFinishRequestStarted() { page->Report().finish.Start(); }
-void GamePlay::OnReplayResult(const std::string& response) { lastPlayPrize = PlayPrize(response); }
+void GamePlay::OnStartRequestStarted() {
+  page->Report().play.Start();
+  AwaitAnswer(true);
+}
+
+void GamePlay::OnFinishRequestStarted() {
+  page->Report().finish.Start();
+  AwaitAnswer(true);
+}
+
+void GamePlay::OnReplayResult(const std::string& response) {
+  AwaitAnswer(false);
+  lastPlayPrize = PlayPrize(response);
+}
+
+// The reels turn as long as the casino is silent. He sees that this isn't the game's doing.
+void GamePlay::AwaitAnswer(bool on) {
+  patience.Kill();
+  betView->ShowSilence(false);
+  if (on) patience = CallLater(this, 3, [this] { betView->ShowSilence(true); }, TweenClock::Real);
+}
 
 // Known errors are explained to the player wherever they happen; after any other he must not wonder why the reels
 // stopped.
 void GamePlay::OnGamePlayError(const std::string& response) {
-  auto* popups = GetController<IPopupManager>();
-  if (popups && !shell::ErrorReaction::Find(response)) popups->ShowErrorPopUp(Term("SomethingGoesWrong"));
+  if (!shell::ErrorReaction::Find(response)) BetGame::ShowErrorPopUp(Term("SomethingGoesWrong"), false);
 }
 
 }  // namespace play

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "play/BetGame.h"
 #include "play/panel/BetView.h"
@@ -46,12 +47,17 @@ class GamePlay : public Component {
   void OnFinishRequestStarted();
   void OnReplayResult(const std::string& response);
   void OnGamePlayError(const std::string& response);
+  void OnBusyChanged(bool) {
+    if (!betGame->IsPlaying()) AwaitAnswer(false);
+  }
+  void AwaitAnswer(bool on);
 
   bool IsLastGame() const;  // the player has not moved on to another game
   bool IsAutoPlayContinued(const std::string& name) const;
   void SetAutoPlay(int spinAmount, Decimal wanted);
   void EndAutoPlay();
   void TellNotEnoughMoney();
+  std::string WhatHeHas() const;
   void Unlock();
   Routine CoFinish(BetGame::Finished result);
   void GoOn(Decimal wanted);
@@ -61,6 +67,7 @@ class GamePlay : public Component {
   Ref<BetView> betView;
   Ref<BetGame> betGame;
   Routine autoPlayRoutine, finishRoutine;
+  Tween patience;
   // Automatic spins to start after the current one; below 1 none follows.
   int autoplayRounds = 0;
   bool isAutoPlay = false, isLastSpinIsFreespin = false;

@@ -247,6 +247,10 @@ void BetView::ShowPlayButton() {
   if (validButtonGroup) validButtonGroup->SetAlpha(valid ? 1 : disabledAlpha);
 }
 
+void BetView::ShowSilence(bool on) {
+  if (silence) silence->SetActive(on);
+}
+
 void BetView::ValidateStopButton(bool isValid) {
   if (!stopCanvasGroup) return;
   if (!isValid && CanTap(stopButton)) stopGone = Time().real;

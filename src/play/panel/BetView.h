@@ -51,6 +51,7 @@ class BetView : public Component {
   void ChangeButtonStateOnPlayMode(bool isActive);  // whatever must rest while the reels turn
   void UpdateAutoPlay(int value);                   // automatic spins left
   void SetChosenValues(int value, int maxValue);
+  void ShowSilence(bool on);  // the casino's answer is late
   void OnEnoughMoney() { EnoughMoney.Raise(); }
   Object* RootObject() const { return Host(); }
   void SetBet() { BetChanged.Raise(Bet()); }  // says once more what the bet is
@@ -159,7 +160,8 @@ class BetView : public Component {
   Ref<CanvasGroup> nextTryField = field("nextTryField"), validButtonGroup = field("validButtonGroup");
   Ref<AutoPlay> autoPlay = field("autoPlay");
   std::vector<Ref<Button>> playDependentButtons = field("playDependentButtons");
-  Ref<Object> betRect = field("betRect"), trialSpinSpawnPoint = field("trialSpinSpawnPoint");
+  Ref<Object> silence = field("silence"), betRect = field("betRect"),
+              trialSpinSpawnPoint = field("trialSpinSpawnPoint");
   Ref<ShowHideSettingsPanel> showHideSettingsPanel = field("showHideSettingsPanel");
   Ref<ShowHideHudTooltip> autospinsContinueTooltip = field("autospinsContinueTooltip");
   Ref<ShowHideSelectPanel> showHideSelectPanel = field("showHideSelectPanel");

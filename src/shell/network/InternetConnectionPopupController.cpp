@@ -15,13 +15,19 @@ const Component::Known<InternetConnectionPopupController> known;
 
 void InternetConnectionPopupController::OnStart() {
   transportSystem = GetController<INetworkTransportSystem>();
-  if (transportSystem) transportSystem->ResponseNoInternet.Subscribe(this, &InternetConnectionPopupController::OnLost);
+  if (transportSystem) {
+    transportSystem->ResponseErrorZero.Subscribe(this, &InternetConnectionPopupController::OnSilence);
+    transportSystem->ResponseNoInternet.Subscribe(this, &InternetConnectionPopupController::OnLost);
+  }
   IPlayer::Changed.Subscribe(this, &InternetConnectionPopupController::OnPlayerChanged);
 }
 
 void InternetConnectionPopupController::OnLost(const Request& request) {
   MQLogger::LogError(PathForLog(request->subUrl));
   requests.push_back(request);
+  bool isReached = Network::reachable && request->wasLost && std::exchange(silent, nullptr) != request.get();
+  std::erase(reached, request);
+  if (isReached) reached.push_back(request);
   Ask();
 }
 
@@ -33,7 +39,8 @@ void InternetConnectionPopupController::Ask() {
   if (shown) return;
   std::optional<PopupButton> close;
   if (CanGoOn()) close = {"Close", WhileAlive(this, [this] { GoOn(); })};
-  shown = ShowPopupAnyway(PopupData::ErrorConnect, "Error", "ConnectionError",
+  bool isLineFine = std::ranges::all_of(requests, [this](const Request& one) { return Contains(reached, one); });
+  shown = ShowPopupAnyway(PopupData::ErrorConnect, "Error", isLineFine ? "SomethingGoesWrong" : "ConnectionError",
                           {"Retry", WhileAlive(this, [this] { Retry(); })}, close);
   needShowPopup = !shown;  // whoever shows popups is still being built
   if (shown) GetController<IPopupManager>()->PopupHide.Subscribe(this, &InternetConnectionPopupController::OnPopupHide);
@@ -50,6 +57,7 @@ void InternetConnectionPopupController::OnPopupHide(IPopup* popup) {
 void InternetConnectionPopupController::OnPlayerChanged() {
   for (const Request& request : std::exchange(requests, {})) transportSystem->SendRequest(request);
   repeated.clear();
+  reached.clear();
   needShowPopup = false;
   if (IPopup* popup = std::exchange(shown, nullptr)) GetController<IPopupManager>()->HidePopup(popup);
 }
@@ -58,6 +66,7 @@ void InternetConnectionPopupController::Retry() {
   shown = nullptr;
   needShowPopup = !Network::reachable;
   if (needShowPopup) return;
+  reached.clear();
   repeated = std::exchange(requests, {});
   for (const Request& request : std::vector(repeated)) transportSystem->SendRequest(request);
 }
@@ -65,7 +74,7 @@ void InternetConnectionPopupController::Retry() {
 // Nobody goes on without a session, nor while the client only starts.
 bool InternetConnectionPopupController::CanGoOn() const {
   auto isSpared = [this](const Request& request) {
-    return Contains(repeated, request) && request->route != SignInRequests::refresh &&
+    return (Contains(repeated, request) || Contains(reached, request)) && request->route != SignInRequests::refresh &&
            request->route != SignInRequests::authentication;
   };
   return Network::reachable && GetController<IPageNavigator>() && std::ranges::all_of(requests, isSpared);
@@ -73,6 +82,7 @@ bool InternetConnectionPopupController::CanGoOn() const {
 
 void InternetConnectionPopupController::GoOn() {
   shown = nullptr;
+  reached.clear();
   for (const Request& request : std::exchange(requests, {})) transportSystem->SendRequest(Quietly(request));
 }
 

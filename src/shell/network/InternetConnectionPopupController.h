@@ -14,6 +14,7 @@ class InternetConnectionPopupController : public Component {
   void OnFrame() override;
 
  private:
+  void OnSilence(const Request& request) { silent = request.get(); }
   void OnLost(const Request& request);
   void OnPopupHide(IPopup* popup);
   void OnPlayerChanged();
@@ -22,8 +23,10 @@ class InternetConnectionPopupController : public Component {
   bool CanGoOn() const;
   void GoOn();
 
-  std::vector<Request> requests, repeated;  // those that wait, and those that he has repeated last
-  IPopup* shown = nullptr;                  // for comparing only
+  // Those that wait, those that he has repeated last, and those to which something came, though no answer.
+  std::vector<Request> requests, repeated, reached;
+  const void* silent = nullptr;  // to this one nothing came at all
+  IPopup* shown = nullptr;       // for comparing only
   bool needShowPopup = false;
   Ref<INetworkTransportSystem> transportSystem;
 };

@@ -35,4 +35,11 @@ void TellError(const std::string& sentence, bool toLobby) {
   WhenPopupGone(popup, WhileAlive(&told, [&told, sentence] { told.bySentence.erase(sentence); }));
 }
 
+void TellMore(const std::string& sentence, const std::string& more) {
+  auto& told = World::Current().Service<ToldErrors>().bySentence;
+  auto found = told.find(sentence);
+  auto* popup = found == told.end() ? nullptr : dynamic_cast<IPopup*>(found->second.popup.Get());
+  if (popup) popup->UpdateMainText(sentence + "\n" + more);
+}
+
 }  // namespace shell

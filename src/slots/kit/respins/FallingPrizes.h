@@ -75,7 +75,6 @@ class FallingPrizes : public HoldAndWin {
   void ShowPaid(const PrizePay& one) override;
   Routine CoTotal() override;
   Decimal WorthBesides() const override;
-  Decimal PayOf(int cell) const override { return HasToSay(cell) ? 0 : HoldAndWin::PayOf(cell); }  // once it is named
   void OnClose() override;
 
  private:

@@ -397,6 +397,7 @@ Routine HoldAndWin::CoTellJackpots() {
     ShowPaid(one);
     reels->ReelAt(one.cell)->PlayBurst(0);
     co_await CoName(one, all);
+    ShowSum();
   }
   for (const PrizePay& one : all) reels->ReelAt(one.cell)->StopWinAnimationWithTwin(0);
 }

@@ -108,8 +108,9 @@ class HoldAndWin : public SpinFeature {
   virtual void OnClose() {}
   // Money that is won already and lies in no cell: it counts into "Prizes so far".
   virtual Decimal WorthBesides() const { return 0; }
-  virtual Decimal PayOf(int cell) const { return jackpots.Of(prizes.at(cell)); }  // of the prize that lies there
-  bool HasToSay(int cell) const;                                                  // a jackpot that hasn't been named
+  // Of the prize that lies there: of a jackpot once it has been named.
+  virtual Decimal PayOf(int cell) const { return !isOver && HasToSay(cell) ? 0 : jackpots.Of(prizes.at(cell)); }
+  bool HasToSay(int cell) const;                               // a jackpot that hasn't been named
   virtual Color ColorOf(int cell) const { return holdColor; }  // of the frame around a prize that is held
 
   Respin Usual(const RespinAnswer& answer) const;
