@@ -6,6 +6,7 @@
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
+#include "engine/data/Localization.h"
 #include "engine/device/Display.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
