@@ -16,6 +16,7 @@
 #include "play/hud/HUDController.h"
 #include "play/page/GamePage.h"
 #include "play/panel/BetView.h"
+#include "services/text/MoneyText.h"
 #include "shell/network/NetworkErrorsManager.h"
 #include "shell/pages/PageNavigator.h"
 #include "support/Line.h"
@@ -239,7 +240,9 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
   EXPECT_EQ(Plays(), 0u);
   ASSERT_EQ(popups.shown.size(), 1u);
   EXPECT_EQ(popups.Last().kind, PopupData::PopupNotEnoughMoney);
-  EXPECT_NE(popups.Last().text.find("You have 10 BYN, enough for a bet of 10 BYN"), std::string::npos);
+  std::string ten = services::MoneyText(10);  // what he has, and the bet that it does for
+  EXPECT_TRUE(popups.Last().text.ends_with("You have " + ten + ", enough for a bet of " + ten + "."))
+      << popups.Last().text;
   EXPECT_FALSE(CanPlay());
   popups.HidePopup(&popups.Last());  // it went without an answer
   EXPECT_TRUE(CanPlay());

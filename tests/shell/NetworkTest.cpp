@@ -214,8 +214,7 @@ TEST_F(Reactions, ThePlayerRepeatsWhatWasLost) {
   UntilIdle();
   ASSERT_EQ(popups.shown.size(), 1u);
   EXPECT_EQ(popups.Last().kind, PopupData::ErrorConnect);
-  EXPECT_EQ(popups.Last().text, Term("SomethingGoesWrong"));  // his line is fine, and he may go on without them
-  EXPECT_EQ(popups.Last().buttons[1], Term("Close"));
+  EXPECT_EQ(popups.Last().text, Term("SomethingGoesWrong"));  // his line is fine
   Network::reachable = false;
   popups.Press(0);
   world.Step(0);
@@ -241,8 +240,15 @@ TEST_F(Reactions, ThePlayerRepeatsWhatWasLost) {
   UntilIdle();
   EXPECT_EQ(Heard().size(), std::string("d:200 e:200 ").size());
 
-  // Only this one is never answered: nobody is kept from everything else.
+  // Only these are never answered: nobody is kept from everything else. Where the line is fine he needn't try again.
   ToldPages pages;
+  casino.Break({.route = "GET /api/v2/e", .times = 2, .status = 503});
+  Ask("e");
+  UntilIdle();
+  EXPECT_EQ(popups.Last().buttons[1], Term("Close"));
+  popups.Press(1);
+  UntilIdle();
+  EXPECT_EQ(Heard(), "e:503 ");
   casino.Break({.route = "GET /api/v2/f", .times = -1, .line = standin::Reply::Sent::Dropped});
   Ask("f");
   UntilIdle();
