@@ -54,8 +54,7 @@ TEST_P(EverySlot, ComesToRestWheneverItIsRefused) {
     EXPECT_TRUE(!table.view || table.view->ReelsSpinner()->State() == ReelState::Stop) << frames;
     EXPECT_EQ(window(), before) << frames;
   }
-  const int refused = 41;  // each is looked up, and none of them finished
-  EXPECT_EQ(table.casino->plays + refused, table.casino->finishes);
+  EXPECT_EQ(table.casino->plays, table.casino->finishes);
 }
 
 // Those that say something: neither nothing nor 0.

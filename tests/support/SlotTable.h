@@ -56,6 +56,7 @@ struct SlotCasino : Component, QuietTransport {
       refuse = [=] { request->callback(api::ReqEvtArgs(request->route, 400, "SOMETHING_NEW")); };
       return;
     }
+    if (request->subUrl.ends_with("/recover")) return;  // what became of a refused one: only his popup would tell
     ++(isPlay ? plays : finishes);
     int status = 200;
     std::string body;
