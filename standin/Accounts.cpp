@@ -30,4 +30,16 @@ Json FaceOf(const Player& player) {
   return Json::Object({{"user_id", player.userId}, {"first_name", "Brave"}, {"second_name", "Lion"}, {"sex", "MALE"}});
 }
 
+Json Stranger(int userId) {
+  constexpr const char* names[][2] = {{"Brave", "Otter"}, {"Silent", "Comet"}, {"Lucky", "Fox"},    {"Golden", "Owl"},
+                                      {"Merry", "Whale"}, {"Swift", "Hare"},   {"Sleepy", "Cactus"}};
+  int n = userId - 1;
+  Json avatar = Json::Object({{"body", n % 6}, {"head", n % 5}, {"eyes", n % 6}, {"mouth", n % 4}, {"hair", n % 8}});
+  return Json::Object({{"user_id", userId},
+                       {"first_name", names[n % 7][0]},
+                       {"second_name", names[(n / 7 + n) % 7][1]},
+                       {"sex", n % 2 ? "MALE" : "FEMALE"},
+                       {"avatar", avatar}});
+}
+
 }  // namespace standin

@@ -24,5 +24,6 @@ class Accounts {
 
 // What others see of him: until he has chosen a face, nothing but a name.
 Json FaceOf(const Player& player);
+Json Stranger(int userId);  // one of those who play elsewhere: for a number always the same
 
 }  // namespace standin

@@ -113,7 +113,7 @@ Casino::Casino(Options options) : state(std::make_unique<State>(options)) {}
 Casino::~Casino() = default;
 
 int Casino::Port() const { return state->server.Port(); }
-std::string Casino::BaseUrl() const { return state->gateway.BaseUrl(); }
+std::string Casino::BaseUrl() const { return state->gateway.house.home; }
 
 void Casino::Break(Fault fault) {
   std::lock_guard guard(state->lock);

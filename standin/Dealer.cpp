@@ -1,5 +1,7 @@
 #include "standin/Dealer.h"
 
+#include "engine/base/Text.h"
+
 namespace standin {
 namespace {
 
@@ -33,5 +35,9 @@ std::string DrawName(engine::Random& dice, const Json& weights) {
 int DrawWeighted(engine::Random& dice, const Json& weights) { return std::atoi(DrawName(dice, weights).c_str()); }
 
 int DrawNumber(engine::Random& dice, const Json& numbers) { return int(dice.Pick(numbers.Items()).Int()); }
+
+Cents JackpotPays(const Deal& deal, const std::string& name) {
+  return ReadCents(deal.data["prizes"]["jackpots"][engine::Upper(name)]) * deal.bet / 100;
+}
 
 }  // namespace standin

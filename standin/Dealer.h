@@ -34,4 +34,6 @@ int DrawWeighted(engine::Random& dice, const Json& weights);
 size_t DrawPlace(engine::Random& dice, const Json& weights);
 int DrawNumber(engine::Random& dice, const Json& numbers);  // one of [3, 5, 8], each as likely
 
+Cents JackpotPays(const Deal& deal, const std::string& name);  // "Mini" or "MINI"
+
 }  // namespace standin

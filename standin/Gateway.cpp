@@ -170,7 +170,7 @@ Json Gateway::Value(std::string_view name, const Visit& visit) const {
   if (name == "userId") return player.userId;
   if (name == "demo") return player.demo;
   if (name == "port") return port;
-  if (name == "baseUrl") return BaseUrl();
+  if (name == "baseUrl") return house.home;
   if (name.starts_with("sum ")) return market.Sum(name.substr(4));
   if (name.starts_with("money ")) return market.Text(name.substr(6));
   if (name == "currency") return engine::Trim(engine::Replace(market.money, "{0}", ""));

@@ -13,8 +13,10 @@ class Gateway {
   explicit Gateway(const Options& options);
 
   Reply Answer(const Call& call);
-  void SetPort(int number) { port = number; }
-  std::string BaseUrl() const { return "http://" + market.host + ":" + std::to_string(port); }
+  void SetPort(int number) {
+    port = number;
+    house.home = "http://" + market.host + ":" + std::to_string(port);
+  }
   const Player& Current() const { return *current; }  // who called last
 
   Answers answers;

@@ -40,6 +40,12 @@ class House {
       : games(games), sessions(sessions), accounts(accounts), market(market) {}
 
   void Answer(std::string route, std::function<Json(Visit&)> answer) { answers.emplace_back(route, answer); }
+  // Routes and the functions of one object that answer them.
+  template <class T> using Routes = std::vector<std::pair<std::string, Json (T::*)(Visit&)>>;
+  template <class T> void Answer(const std::shared_ptr<T>& desk, const Routes<T>& routes) {
+    for (const auto& [route, say] : routes)
+      Answer(route, [desk, say](Visit& visit) { return (desk.get()->*say)(visit); });
+  }
   // What lies on top of whatever else answers the route: an empty object, or an entry of the lobby's.
   void Add(std::string route, std::function<void(Visit&, Json&)> add) { additions.emplace_back(route, add); }
   // The same for the end of a round, in a game's text mode too. The star met the game.
@@ -76,6 +82,8 @@ class House {
   Games& games;
   Sessions& sessions;
   Accounts& accounts;
+  std::string home;  // where it listens: "http://127.0.0.1:8080"
+  std::string Picture(const std::string& name) const { return home + "/pictures/" + name + ".png"; }
   std::filesystem::path content;  // what its content servers hold
   const Market& market;           // amounts of its own size: house.market.Sum(50'00)
 

@@ -200,10 +200,18 @@ std::vector<int> CellsOf(const std::vector<int>& window, int symbol) {
   return cells;
 }
 
-std::vector<int> CellsOf(const Json& window, int symbol) {
-  std::vector<int> symbols;
-  for (const Json& one : window.Items()) symbols.push_back(int(one.Int()));
-  return CellsOf(symbols, symbol);
+std::vector<int> CellsOf(const Json& window, int symbol) { return CellsOf(NumbersOf(window), symbol); }
+
+std::vector<int> NumbersOf(const Json& list) {
+  std::vector<int> numbers;
+  for (const Json& one : list.Items()) numbers.push_back(int(one.Int()));
+  return numbers;
+}
+
+Json RowsOf(const std::vector<int>& window, int width) {
+  Json rows = Json::List();
+  for (auto row = window.begin(); row != window.end(); row += width) rows.Add(std::vector<int>(row, row + width));
+  return rows;
 }
 
 }  // namespace standin

@@ -77,5 +77,7 @@ class LineSlot {
 // The cells of a window that show a symbol.
 std::vector<int> CellsOf(const std::vector<int>& window, int symbol);
 std::vector<int> CellsOf(const Json& window, int symbol);
+std::vector<int> NumbersOf(const Json& list);
+Json RowsOf(const std::vector<int>& window, int width);  // a list of each row
 
 }  // namespace standin

@@ -42,14 +42,13 @@ struct Feature {
   Cents adds = ReadCents(deal.data["respins"]["adds"]) * times;  // hundredths of the bet
   std::map<int, Cents> collected = {};
 
-  bool IsNumber(const HoldAndWin::Prize& one) const { return std::atof(one.name.c_str()) > 0; }
   Json Pairs(const Board& board) const {
     Json pairs = Json::List();
     for (int cell = 0; cell < cells; ++cell) {
       auto held = board.find(cell);
       auto more = collected.find(cell);
       std::string own = held == board.end()      ? ""
-                        : IsNumber(held->second) ? Bets(ReadCents(Json(held->second.name)) * times)
+                        : held->second.IsMoney() ? Bets(ReadCents(Json(held->second.name)) * times)
                                                  : held->second.name;
       pairs.Add(Json::List({own, more == collected.end() ? "" : Bets(more->second)}));
     }
@@ -84,7 +83,7 @@ struct Feature {
     // In some games luck decides besides.
     if (deal.dice.Next(int(deal.data["respins"]["grandOf"].Int(1))) > 0) round.grand = 0;
     Cents win = round.grand;
-    for (const auto& [cell, what] : round.respins.back().board) win += what.pays * (IsNumber(what) ? times : 1);
+    for (const auto& [cell, what] : round.respins.back().board) win += what.pays * (what.IsMoney() ? times : 1);
     for (const auto& [cell, more] : collected) win += more * deal.bet / 100;
     deal.spin.bonusWin += win;
     return Json::Object(

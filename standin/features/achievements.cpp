@@ -27,7 +27,7 @@ constexpr const char* levels[] = {"", " II", " III", " IV", " V", " VI"};
 std::string Moment(double days) { return std::to_string(engine::DateTime::UtcNow().AddDays(days).ToUnixMs()); }
 
 // The first seven are of these days, the others of the last year. The prize of the first waits.
-Json Write(int id, const Player& player, const std::string& home, bool isWhole = true) {
+Json Write(int id, const Player& player, const House& house, bool isWhole = true) {
   const Goal& goal = goals[id % kinds];
   bool isReceived = id < receivedAll;
   // The newest come first: of what he has received twice, the higher level.
@@ -35,7 +35,7 @@ Json Write(int id, const Player& player, const std::string& home, bool isWhole =
   int done =
       goal.first * ((receivedAll - 1 - id % kinds) / kinds + 1) + goal.first * 2 / 5;  // beyond the last received
   auto said = [&](const char* english) { return InLanguageOf(player, english).Text(); };
-  std::string picture = home + "/pictures/" + goal.picture + ".png";
+  std::string picture = house.Picture(goal.picture);
   Json one = Json::Object({{"id", id},
                            {"name", said(goal.english) + levels[level]},
                            {"description", engine::Format(said(goal.task), target)},
@@ -54,16 +54,15 @@ Json Write(int id, const Player& player, const std::string& home, bool isWhole =
   if (isWhole && id == 19) {  // its last step; the earlier ones were received
     Json series = Json::List();
     for (int member : {11, 3, 19})
-      series.Add(Write(member, player, home, false).Set("name", "Step " + std::to_string(series.Size() + 1)));
+      series.Add(Write(member, player, house, false).Set("name", "Step " + std::to_string(series.Size() + 1)));
     one.Set("parent", Json::Object({{"id", 900}, {"name", "The treasure island"}, {"series", series}}));
   }
   return one;
 }
 
 const bool open = House::Open([](House& house) {
-  auto home = [](const Visit& visit) { return "http://" + visit.call.Header("Host"); };
-  auto write = [=, &house](int id, const Visit& visit) {
-    Json one = Write(id, *visit.player, home(visit));
+  auto write = [&house](int id, const Visit& visit) {
+    Json one = Write(id, *visit.player, house);
     bool isSpark = one["prize"].Text() == "SPARKS" && house.market.Lacks("/api/v2/spark/configuration");
     return isSpark ? one.Set("prize", "CRYSTAL") : one;
   };

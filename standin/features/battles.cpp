@@ -84,7 +84,7 @@ class Battles : public std::enable_shared_from_this<Battles> {
                          {"scoreStrategy", "WIN_SUM"},
                          {"pairType", bid.pairType},
                          {"code", bid.code},
-                         {"shortUrl", "http://127.0.0.1:" + port + "/battle/" + bid.code},
+                         {"shortUrl", house.home + "/battle/" + bid.code},
                          {"config", Config(bid)},
                          {"userProfile", Face(bid.owner.player)},
                          {"pairUserProfile", Face(bid.pair.player)}});
@@ -203,7 +203,6 @@ class Battles : public std::enable_shared_from_this<Battles> {
   std::map<int, Wire> wires;
   std::vector<std::unique_ptr<Player>> staff;
   std::map<int, Json> history;
-  std::string port;
   int lastId = 500;
 };
 
@@ -260,22 +259,11 @@ void Battles::Part(const Ours& bid) {
 }
 
 Side Battles::SendSomebody() {
-  constexpr const char* names[][2] = {
-      {"Silent", "Comet"}, {"Merry", "Otter"}, {"Golden", "Owl"}, {"Swift", "Hare"}, {"Lucky", "Fox"}};
-  int n = int(staff.size());
   auto player = std::make_unique<Player>();
-  player->userId = 9001 + n;
+  player->userId = 9001 + int(staff.size());
   player->demo = false;
   player->balance = 100'000'000;
-  player->kept.Set("face", Json::Object({{"user_id", player->userId},
-                                         {"first_name", names[n % 5][0]},
-                                         {"second_name", names[n % 5][1]},
-                                         {"sex", n % 2 ? "FEMALE" : "MALE"},
-                                         {"avatar", Json::Object({{"body", n % 6},
-                                                                  {"head", (n + 1) % 5},
-                                                                  {"eyes", (n + 2) % 6},
-                                                                  {"mouth", n % 4},
-                                                                  {"hair", (n + 3) % 8}})}}));
+  player->kept.Set("face", Stranger(player->userId));
   staff.push_back(std::move(player));
   return {.player = staff.back().get(), .isHouse = true};
 }
@@ -422,27 +410,25 @@ Json Battles::End(const Ours& bid, int winner, const char* code) {
 
 void Battles::Open() {
   auto self = shared_from_this();
-  constexpr std::pair<const char*, Json (Battles::*)(Visit&)> routes[] = {
-      {"GET /api/v2/bids/games", &Battles::TellGames},
-      {"GET /api/v2/bids/params", &Battles::TellStakes},
-      {"GET /api/v2/bids/current", &Battles::TellCurrent},
-      {"POST /api/v2/bids", &Battles::Create},
-      {"DELETE /api/v2/bids/*", &Battles::Delete},
-      {"POST /api/v2/bids/*/search/continue", &Battles::SearchOn},
-      {"POST /api/v2/bids/*/search/again", &Battles::SearchOn},
-      {"POST /api/v2/bids/*/fuzzy-search/continue", &Battles::SearchWider},
-      {"POST /api/v2/bids/*/to-search", &Battles::SearchOn},
-      {"POST /api/v2/bids/*/accept", &Battles::TakeOffer},
-      {"POST /api/v2/bids/*/decline", &Battles::Decline},
-      {"POST /api/v2/bids/*/pre-accept", &Battles::TakeInvitation},
-      {"POST /api/v2/bids/*/share/sms/*", &Battles::SendInvitation},
-      {"POST /api/v2/battles/*/give-up", &Battles::GiveUp},
-      {"POST /api/v2/battles/*/try-finish", &Battles::TryFinish},
-      {"GET /api/v2/battles/finished", &Battles::TellHistory},
-      {"POST /api/v2/emoji", &Battles::PassEmoji},
-      {"GET /api/v2/profile/balance", &Battles::TellBalance},
-      {"GET /api/v2/server-configuration/current-time", &Battles::TellTime}};
-  for (auto [route, say] : routes) house.Answer(route, [self, say](Visit& visit) { return (self.get()->*say)(visit); });
+  house.Answer<Battles>(self, {{"GET /api/v2/bids/games", &Battles::TellGames},
+                               {"GET /api/v2/bids/params", &Battles::TellStakes},
+                               {"GET /api/v2/bids/current", &Battles::TellCurrent},
+                               {"POST /api/v2/bids", &Battles::Create},
+                               {"DELETE /api/v2/bids/*", &Battles::Delete},
+                               {"POST /api/v2/bids/*/search/continue", &Battles::SearchOn},
+                               {"POST /api/v2/bids/*/search/again", &Battles::SearchOn},
+                               {"POST /api/v2/bids/*/fuzzy-search/continue", &Battles::SearchWider},
+                               {"POST /api/v2/bids/*/to-search", &Battles::SearchOn},
+                               {"POST /api/v2/bids/*/accept", &Battles::TakeOffer},
+                               {"POST /api/v2/bids/*/decline", &Battles::Decline},
+                               {"POST /api/v2/bids/*/pre-accept", &Battles::TakeInvitation},
+                               {"POST /api/v2/bids/*/share/sms/*", &Battles::SendInvitation},
+                               {"POST /api/v2/battles/*/give-up", &Battles::GiveUp},
+                               {"POST /api/v2/battles/*/try-finish", &Battles::TryFinish},
+                               {"GET /api/v2/battles/finished", &Battles::TellHistory},
+                               {"POST /api/v2/emoji", &Battles::PassEmoji},
+                               {"GET /api/v2/profile/balance", &Battles::TellBalance},
+                               {"GET /api/v2/server-configuration/current-time", &Battles::TellTime}});
   for (const char* route : {"GET /battle/*", "GET /battle/*/house"})
     house.Page(route, [self](const Call& call) { return self->OpenInvitation(call); });
   house.Socket("/ws", [self](Player& player) { return self->Listen(player.userId); });
@@ -483,7 +469,6 @@ Json Battles::TellStakes(Visit&) {
 }
 
 Json Battles::TellCurrent(Visit& visit) {
-  port = visit.call.Header("Host").substr(visit.call.Header("Host").rfind(':') + 1);
   Ours bid = Find(visit.player->userId);
   return bid ? Describe(*bid) : Json::Object();
 }

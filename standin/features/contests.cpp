@@ -18,23 +18,9 @@ struct Contest {
   Json statuses = Json::List();
 };
 
-Json Prize(const char* title, const char* text, const char* picture, int amount, const char* type,
-           const std::string& home) {
-  return Json::Object({{"title", title},
-                       {"description", text},
-                       {"image_url", home + "/pictures/" + picture + ".png"},
-                       {"material", false},
-                       {"amount", amount},
-                       {"prize_type", type}});
-}
-
-struct Contests {
-  long long opened = Now();
-  std::string home;  // where its pictures are
-  std::vector<Contest> all;
-  std::map<std::pair<int, int>, double> joined;  // player and contest: his points
-
-  explicit Contests(std::string address) : home(std::move(address)) {
+class Contests {
+ public:
+  explicit Contests(House& house) : house(house) {
     const char* usual =
         "Every bet in Brellow, Vessomar and Cindrel brings points: the larger it is, the more. The hundred best "
         "players win a prize.\n\nPoints count from the moment you take part. Whoever has more of them when the time is "
@@ -52,6 +38,80 @@ struct Contests {
                      opened - (5 + 7 * i) * day});
   }
 
+  void AddOwn(const Player& player, Json& balance) const {
+    Json own = Json::List();
+    for (const auto& [who, points] : joined)
+      if (who.first == player.userId && IsOpen(who.second)) own.Add(who.second);
+    balance.Set("contests", own);
+  }
+  void OnPlayed(const Bet& bet) {
+    for (auto& [who, points] : joined)
+      if (who.first == bet.player.userId && IsOpen(who.second)) points += static_cast<double>(bet.price);
+  }
+
+  Json TellNearest(Visit& visit) {
+    Json nearest = Small(all.front(), *visit.player);
+    nearest.Set("member", nearest["participate"]);
+    nearest.Set("games", Json::List({"BRELLOW", "VESSOMAR", "CINDREL"}));
+    return nearest;
+  }
+  Json ListOpen(Visit& visit) {
+    return Json::Object({{"contests", List(*visit.player, false)},
+                         {"has_wins", true},
+                         {"profile", Json::Object({{"need_setup", visit.player->kept["face"].IsNull()},
+                                                   {"attempts", 10},
+                                                   {"data", FaceOf(*visit.player)}})}});
+  }
+  Json ListPast(Visit& visit) { return Json::Object({{"contests", List(*visit.player, true)}}); }
+  Json ListWins(Visit&) {
+    struct Won {
+      const char *title, *picture, *type, *state;
+      int amount;
+    };
+    constexpr Won won[] = {{"Smart watch", "market/watch", "NOT_SYSTEM", "Handed over by courier", 1},
+                           {"Crystals", "prizes/crystal", "CRYSTAL", "On your account already", 150},
+                           {"Gold status", "vip/gold", "VIPSTATUS", "Added to your status", 14}};
+    Json list = Json::List();
+    for (int i = 0; i < wins; ++i) {
+      const Won& one = won[i % 3];
+      const char* state = i ? one.state : "A courier will call you by January 5";
+      list.Add(Json::Object({{"date", std::to_string(opened - (5 + 7 * i) * day)},
+                             {"name_contest", all[5 + i].title},
+                             {"place_contest", WonPlace(firstPast + i)},
+                             {"contest_id", firstPast + i},
+                             {"prize", Prize(one.title, state, one.picture, one.amount, one.type)}}));
+    }
+    return Json::Object({{"prizes", list}});
+  }
+  Json TellOne(Visit& visit) { return Whole(Find(visit.stars[0]), *visit.player); }
+  Json Join(Visit& visit) {
+    const Contest& contest = Find(visit.stars[0]);
+    if (contest.end <= Now()) throw Refusal(400, "CONTEST_FINISHED");
+    joined.try_emplace({visit.player->userId, contest.id}, 0);
+    return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}});
+  }
+  Json TellPlaces(Visit& visit) {  // around his own
+    auto board = Board(Find(visit.stars[0]), *visit.player);
+    size_t own = PlaceOf(board), first = std::min(own < 2 ? 0 : own - 2, board.size() - 5);
+    Json rows, winning;
+    for (size_t i = first; i < first + 5; ++i)
+      rows.Set(std::to_string(i + 1),
+               Json::Object({{"score", board[i].score}, {"current", board[i].isMe}, {"profile", board[i].profile}}));
+    for (int place = 1; place <= 20; ++place) winning.Add(place);
+    return Json::Object({{"scoreboard", rows}, {"winning_places", winning}});
+  }
+
+ private:
+  Json Prize(const char* title, const char* text, const char* picture, int amount, const char* type) const {
+    return Json::Object({{"title", title},
+                         {"description", text},
+                         {"image_url", house.Picture(picture)},
+                         {"material", false},
+                         {"amount", amount},
+                         {"prize_type", type}});
+  }
+
+  bool IsOpen(int id) const { return std::ranges::find(all, id, &Contest::id)->end > Now(); }
   const Contest& Find(const std::string& id) const {
     auto found = std::ranges::find(all, engine::ParseWhole(id).value_or(-1), [](const Contest& one) { return one.id; });
     if (found == all.end()) throw Refusal(400, "CONTEST_NOT_FOUND");
@@ -65,19 +125,12 @@ struct Contests {
   };
   // The board as it stands now, from the first place on.
   std::vector<Entry> Board(const Contest& contest, const Player& player) const {
-    constexpr const char* names[][2] = {{"Brave", "Otter"}, {"Silent", "Comet"}, {"Lucky", "Fox"},    {"Golden", "Owl"},
-                                        {"Merry", "Whale"}, {"Swift", "Hare"},   {"Sleepy", "Cactus"}};
     double minutes = static_cast<double>(std::clamp(Now(), contest.start, contest.end) - opened) / minute;
     std::vector<Entry> board;
     for (int i = 0; i < places; ++i) {
       double pace = 20 + (i * 37 + contest.id * 11) % 60;
       double score = std::max(0.0, std::floor((5200.0 - i * 39) + pace * minutes));
-      Json face = Json::Object({{"body", i % 6}, {"head", i % 5}, {"eyes", i % 6}, {"mouth", i % 4}, {"hair", i % 8}});
-      board.push_back({score, Json::Object({{"user_id", i + 1},
-                                            {"first_name", names[i % 7][0]},
-                                            {"second_name", names[(i / 7 + i) % 7][1]},
-                                            {"sex", i % 2 ? "MALE" : "FEMALE"},
-                                            {"avatar", face}})});
+      board.push_back({score, Stranger(i + 1)});
     }
     if (auto mine = joined.find({player.userId, contest.id}); mine != joined.end())
       board.push_back({mine->second, player.kept["face"], true});
@@ -91,7 +144,7 @@ struct Contests {
   Json Small(const Contest& contest, const Player& player) const {
     Json record = Json::Object({{"id", contest.id},
                                 {"title", contest.title},
-                                {"icon_url", home + "/pictures/" + contest.picture + ".png"},
+                                {"icon_url", house.Picture(contest.picture)},
                                 {"date_start", std::to_string(contest.start)},
                                 {"date_end", std::to_string(contest.end)},
                                 {"vip_status", contest.statuses}});
@@ -124,17 +177,16 @@ struct Contests {
                                         {"Games console", "market/gamepad"},
                                         {"Wireless speaker", "market/speaker"}};
     const auto& [thing, picture] = first[(contest.id - 1) % 5];
-    prizes.Set("1", Prize(thing, "Brand new. A courier brings it to you.", picture, 1, "NOT_SYSTEM", home));
-    prizes.Set("2", Prize("Headphones", "They keep the noise out and the music in.", "market/headphones", 1,
-                          "NOT_SYSTEM", home));
-    prizes.Set("3",
-               Prize("Gold status", "All that the gold status opens, for a month.", "vip/gold", 30, "VIPSTATUS", home));
+    prizes.Set("1", Prize(thing, "Brand new. A courier brings it to you.", picture, 1, "NOT_SYSTEM"));
+    prizes.Set("2",
+               Prize("Headphones", "They keep the noise out and the music in.", "market/headphones", 1, "NOT_SYSTEM"));
+    prizes.Set("3", Prize("Gold status", "All that the gold status opens, for a month.", "vip/gold", 30, "VIPSTATUS"));
     for (int i = 4; i <= 20; ++i)
       prizes.Set(std::to_string(i), i < 10
                                         ? Prize("Mystery boxes", "Nobody knows what is inside. Open them in the lobby.",
-                                                "prizes/mystery_box", 14 - i, "MYSTERY_BOX", home)
+                                                "prizes/mystery_box", 14 - i, "MYSTERY_BOX")
                                         : Prize("Crystals", "They buy tickets and things in the marketplace.",
-                                                "prizes/crystal", 320 - i * 10, "CRYSTAL", home));
+                                                "prizes/crystal", 320 - i * 10, "CRYSTAL"));
     record.Set("scoreboard", scores), record.Set("current", current), record.Set("prizes", prizes);
     return record;
   }
@@ -145,84 +197,25 @@ struct Contests {
       if ((contest.end <= Now()) == past) list.Add(Small(contest, player));
     return list;
   }
+
+  long long opened = Now();
+  House& house;
+  std::vector<Contest> all;
+  std::map<std::pair<int, int>, double> joined;  // player and contest: his points
 };
 
 const bool contests = House::Open([](House& house) {
-  // Where it listens is known only once it is asked.
-  auto open = std::make_shared<std::unique_ptr<Contests>>();
-  auto all = [open](Visit* visit) -> Contests& {
-    if (!*open) *open = std::make_unique<Contests>(visit ? "http://" + visit->call.Header("Host") : "");
-    return **open;
-  };
-  constexpr const char* won[][4] = {{"Smart watch", "market/watch", "NOT_SYSTEM", "Handed over by courier"},
-                                    {"Crystals", "prizes/crystal", "CRYSTAL", "On your account already"},
-                                    {"Gold status", "vip/gold", "VIPSTATUS", "Added to your status"}};
-
-  house.Purse([=](const Player& player, Json& balance) {
-    Json own = Json::List();
-    if (*open)
-      for (const auto& [who, points] : (*open)->joined)
-        if (who.first == player.userId && (*open)->Find(std::to_string(who.second)).end > Now()) own.Add(who.second);
-    balance.Set("contests", own);
-  });
-  house.Played([=](Bet& bet) {
-    if (!*open) return;
-    for (auto& [who, points] : (*open)->joined)
-      if (who.first == bet.player.userId && (*open)->Find(std::to_string(who.second)).end > Now())
-        points += static_cast<double>(bet.price);
-  });
-
+  auto contests = std::make_shared<Contests>(house);
+  house.Purse([=](const Player& player, Json& balance) { contests->AddOwn(player, balance); });
+  house.Played([=](Bet& bet) { contests->OnPlayed(bet); });
   house.Tile("CONTEST", 6);
-  house.Answer("POST /api/v2/lobby/contest", [=](Visit& visit) {
-    Json nearest = all(&visit).Small(all(&visit).all.front(), *visit.player);
-    nearest.Set("member", nearest["participate"]);
-    nearest.Set("games", Json::List({"BRELLOW", "VESSOMAR", "CINDREL"}));
-    return nearest;
-  });
-  house.Answer("POST /api/v2/contest", [=](Visit& visit) {
-    return Json::Object({{"contests", all(&visit).List(*visit.player, false)},
-                         {"has_wins", true},
-                         {"profile", Json::Object({{"need_setup", visit.player->kept["face"].IsNull()},
-                                                   {"attempts", 10},
-                                                   {"data", FaceOf(*visit.player)}})}});
-  });
-  house.Answer("POST /api/v2/contest/archive",
-               [=](Visit& visit) { return Json::Object({{"contests", all(&visit).List(*visit.player, true)}}); });
-  house.Answer("POST /api/v2/contest/wins", [=](Visit& visit) {
-    const Contests& own = all(&visit);
-    Json list = Json::List();
-    for (int i = 0; i < wins; ++i) {
-      const auto& [title, picture, type, state] = won[i % 3];
-      list.Add(Json::Object({{"date", std::to_string(own.opened - (5 + 7 * i) * day)},
-                             {"name_contest", own.all[5 + i].title},
-                             {"place_contest", WonPlace(firstPast + i)},
-                             {"contest_id", firstPast + i},
-                             {"prize", Prize(title, i ? state : "A courier will call you by January 5", picture,
-                                             i % 3 == 1   ? 150
-                                             : i % 3 == 2 ? 14
-                                                          : 1,
-                                             type, own.home)}}));
-    }
-    return Json::Object({{"prizes", list}});
-  });
-  house.Answer("POST /api/v2/contest/*",
-               [=](Visit& visit) { return all(&visit).Whole(all(&visit).Find(visit.stars[0]), *visit.player); });
-  house.Answer("PUT /api/v2/contest/*/members", [=, &house](Visit& visit) {
-    const Contest& contest = all(&visit).Find(visit.stars[0]);
-    if (contest.end <= Now()) throw Refusal(400, "CONTEST_FINISHED");
-    all(&visit).joined.try_emplace({visit.player->userId, contest.id}, 0);
-    return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}});
-  });
-  house.Answer("POST /api/v2/contest/miniscore/*", [=](Visit& visit) {
-    auto board = all(&visit).Board(all(&visit).Find(visit.stars[0]), *visit.player);
-    size_t own = Contests::PlaceOf(board), first = std::min(own < 2 ? 0 : own - 2, board.size() - 5);
-    Json rows, winning;
-    for (size_t i = first; i < first + 5; ++i)
-      rows.Set(std::to_string(i + 1),
-               Json::Object({{"score", board[i].score}, {"current", board[i].isMe}, {"profile", board[i].profile}}));
-    for (int place = 1; place <= 20; ++place) winning.Add(place);
-    return Json::Object({{"scoreboard", rows}, {"winning_places", winning}});
-  });
+  house.Answer<Contests>(contests, {{"POST /api/v2/lobby/contest", &Contests::TellNearest},
+                                    {"POST /api/v2/contest", &Contests::ListOpen},
+                                    {"POST /api/v2/contest/archive", &Contests::ListPast},
+                                    {"POST /api/v2/contest/wins", &Contests::ListWins},
+                                    {"POST /api/v2/contest/*", &Contests::TellOne},
+                                    {"PUT /api/v2/contest/*/members", &Contests::Join},
+                                    {"POST /api/v2/contest/miniscore/*", &Contests::TellPlaces}});
 });
 
 }  // namespace

@@ -20,7 +20,7 @@ struct Reskins {
     auto value = [&](std::string_view name) { return QueryValue(call.query, name); };
     std::string method = value("methodName"), game = value("gameName"), version = value("reskinVersion");
     Json layout = Find(game, version)["layout"];
-    if (method == "getStorageUrl") return Text("http://" + call.Header("Host") + "/reskins/files");
+    if (method == "getStorageUrl") return Text(house.home + "/reskins/files");
     if (method == "getRectTransforms") return Text(layout.IsNull() ? "" : Json(layout.Write()).Write());
     if (method == "getUseFullAnimations") return Text(Find(game, version)["useFullAnimations"].Text());
     if (method != "saveRectTransforms") return {.status = 404};

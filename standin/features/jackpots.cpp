@@ -165,19 +165,17 @@ class Jackpots : public std::enable_shared_from_this<Jackpots> {
 
 void Jackpots::Open() {
   auto self = shared_from_this();
-  constexpr std::pair<const char*, Json (Jackpots::*)(Visit&)> routes[] = {
-      {"GET /api/v3/jackpot/status", &Jackpots::TellStatus},
-      {"GET /api/v3/jackpot/progress", &Jackpots::TellProgress},
-      {"GET /api/v3/jackpot/tour-raffle", &Jackpots::TellRaffle},
-      {"GET /api/v3/jackpot/tour-prize-view/*", &Jackpots::MarkSeen},
-      {"GET /api/v3/jackpot/codes-total", &Jackpots::CountCodes},
-      {"POST /api/v3/jackpot/codes-status", &Jackpots::ListCodes},
-      {"GET /api/v3/jackpot/winners", &Jackpots::ListWinners},
-      {"GET /api/v3/self_jackpot/*/info", &Jackpots::TellCollected},
-      {"GET /api/v3/self_jackpot/*/progress", &Jackpots::TellCollectedProgress},
-      {"GET /api/v3/self_jackpot/*", &Jackpots::ListJackpots},
-      {"POST /api/v3/self_jackpot/chances", &Jackpots::ListChances}};
-  for (auto [route, say] : routes) house.Answer(route, [self, say](Visit& visit) { return (self.get()->*say)(visit); });
+  house.Answer<Jackpots>(self, {{"GET /api/v3/jackpot/status", &Jackpots::TellStatus},
+                                {"GET /api/v3/jackpot/progress", &Jackpots::TellProgress},
+                                {"GET /api/v3/jackpot/tour-raffle", &Jackpots::TellRaffle},
+                                {"GET /api/v3/jackpot/tour-prize-view/*", &Jackpots::MarkSeen},
+                                {"GET /api/v3/jackpot/codes-total", &Jackpots::CountCodes},
+                                {"POST /api/v3/jackpot/codes-status", &Jackpots::ListCodes},
+                                {"GET /api/v3/jackpot/winners", &Jackpots::ListWinners},
+                                {"GET /api/v3/self_jackpot/*/info", &Jackpots::TellCollected},
+                                {"GET /api/v3/self_jackpot/*/progress", &Jackpots::TellCollectedProgress},
+                                {"GET /api/v3/self_jackpot/*", &Jackpots::ListJackpots},
+                                {"POST /api/v3/self_jackpot/chances", &Jackpots::ListChances}});
   house.Add("GET /api/v2/profile", [self](Visit& visit, Json& profile) { self->AddFirstCard(visit, profile); });
   house.Add("POST /api/v2/client-configuration/custom", [self](Visit& visit, Json&) { self->OnCustom(visit); });
   house.Add("GET /api/v2/lobby/*", [self](Visit& visit, Json& record) { self->AddJackpot(visit, record); });

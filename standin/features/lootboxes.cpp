@@ -31,6 +31,70 @@ bool Spend(Player& player, const std::string& type) {
   return campaigns.Set("seen", campaigns["seen"].Int() - 1), true;
 }
 
+class Boxes {
+ public:
+  Boxes(House& house, std::string path, std::string type)
+      : house(house), route("/api/v2/" + path), type(std::move(type)) {}
+  void Open(const std::shared_ptr<Boxes>& self) {
+    house.Answer<Boxes>(self, {{"POST " + route + "/confirmBonusBalance", &Boxes::Confirm},
+                               {"POST " + route + "/checkUnfinishedPlay", &Boxes::Check},
+                               {"POST " + route + "/play", &Boxes::Play},
+                               {"GET " + route + "/recover", &Boxes::Recover},
+                               {"POST " + route + "/finish", &Boxes::Finish}});
+  }
+
+ private:
+  Json& Opened(Player& player) const { return player.kept.At("openBoxes").At(type); }
+  const Json& OpenedNow(Player& player) const {
+    if (!Opened(player).IsArray()) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
+    return Opened(player);
+  }
+
+  Json Confirm(Visit& visit) {
+    Json& own = Purse(*visit.player, type);
+    own.Set("own", own["own"].Int() + own["given"].Int()).Set("given", 0);
+    return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}});
+  }
+  Json Check(Visit& visit) { return Json::Object({{"unfinished", Opened(*visit.player).IsArray()}}); }
+  Json Play(Visit& visit) {
+    Player& player = *visit.player;
+    if (Opened(player).IsArray()) throw Refusal(400, "NOT_FINISHED_PLAY_EXISTS");
+    if (!Spend(player, type)) throw Refusal(400, "BONUS_NOT_ENOUGH");
+    Json list = Json::List();
+    for (long long count = player.kept["boxPrizes"].Int(type == "MYSTERY_BOX" ? 3 : 5), i = 0; i < count; ++i)
+      list.Add(Write(i, prizes[i % std::ssize(prizes)]));
+    Opened(player) = list;
+    return Json::Object({{"input", ""}, {"output", list}, {"playerBalance", house.games.Balance(player)}});
+  }
+  Json Write(long long id, const Prize& one) const {
+    const bool isMoney = one.currency == std::string_view("MONEY");
+    const Cents amount = house.market.Sum(llround(one.amount * 100));
+    const Json sum = house.market.Write(amount);
+    return Json::Object({{"id", id},
+                         {"amount", isMoney ? MoneyNumber(amount) : Json(one.amount)},
+                         {"prize_type", Json::Object({{"id", id},
+                                                      {"name_id", one.currency},
+                                                      {"title", isMoney ? sum : Json(one.russian)},
+                                                      {"title_eng", isMoney ? sum : Json(one.english)},
+                                                      {"material", !*one.currency},
+                                                      {"image_url", house.Picture(one.picture)}})}});
+  }
+  Json Recover(Visit& visit) { return Json::Object({{"output", OpenedNow(*visit.player)}}); }
+  Json Finish(Visit& visit) {
+    Player& player = *visit.player;
+    for (const Json& one : Json(OpenedNow(player)).Items()) {
+      std::string currency = one["prize_type"]["name_id"].Text();
+      if (currency == "MONEY") player.balance += ReadCents(one["amount"]);
+      else if (!currency.empty()) AddMetaMoney(player, currency, one["amount"].Double());
+    }
+    Opened(player) = Json();
+    return Json::Object({{"playerBalance", house.games.Balance(player)}});
+  }
+
+  House& house;
+  std::string route, type;
+};
+
 const bool open = House::Open([](House& house) {
   house.Purse([](const Player& player, Json& balance) {
     if (player.demo) return;
@@ -38,57 +102,9 @@ const bool open = House::Open([](House& house) {
       AddBonusBalance(balance, type, own["own"].Int(), own["given"].Int());
   });
   house.Tile("SURPRISE_NOTIFY", 9);
-  for (auto [path, type] :
-       {std::pair<std::string, std::string>("mysteryBox", "MYSTERY_BOX"), {"superMysteryBox", "SUPER_MYSTERY_BOX"}}) {
-    std::string route = "/api/v2/" + path;
-    auto opened = [type](Player& player) -> Json& { return player.kept.At("openBoxes").At(type); };
-    house.Answer("POST " + route + "/confirmBonusBalance", [=, &house](Visit& visit) {
-      Json& own = Purse(*visit.player, type);
-      own.Set("own", own["own"].Int() + own["given"].Int()).Set("given", 0);
-      return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}});
-    });
-    house.Answer("POST " + route + "/checkUnfinishedPlay",
-                 [=](Visit& visit) { return Json::Object({{"unfinished", opened(*visit.player).IsArray()}}); });
-    house.Answer("POST " + route + "/play", [=, &house](Visit& visit) {
-      Player& player = *visit.player;
-      if (opened(player).IsArray()) throw Refusal(400, "NOT_FINISHED_PLAY_EXISTS");
-      if (!Spend(player, type)) throw Refusal(400, "BONUS_NOT_ENOUGH");
-      Json list = Json::List();
-      long long count = player.kept["boxPrizes"].Int(type == "MYSTERY_BOX" ? 3 : 5);
-      for (long long i = 0; i < count; ++i) {
-        const Prize& one = prizes[i % std::ssize(prizes)];
-        const bool isMoney = one.currency == std::string_view("MONEY");
-        const Cents amount = house.market.Sum(llround(one.amount * 100));
-        const std::string sum = house.market.Write(amount);
-        list.Add(
-            Json::Object({{"id", i},
-                          {"amount", isMoney ? MoneyNumber(amount) : Json(one.amount)},
-                          {"prize_type", Json::Object({{"id", i},
-                                                       {"name_id", one.currency},
-                                                       {"title", isMoney ? Json(sum) : Json(one.russian)},
-                                                       {"title_eng", isMoney ? Json(sum) : Json(one.english)},
-                                                       {"material", !*one.currency},
-                                                       {"image_url", "http://" + visit.call.Header("Host") +
-                                                                         "/pictures/" + one.picture + ".png"}})}}));
-      }
-      opened(player) = list;
-      return Json::Object({{"input", ""}, {"output", list}, {"playerBalance", house.games.Balance(player)}});
-    });
-    house.Answer("GET " + route + "/recover", [=](Visit& visit) {
-      if (!opened(*visit.player).IsArray()) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
-      return Json::Object({{"output", opened(*visit.player)}});
-    });
-    house.Answer("POST " + route + "/finish", [=, &house](Visit& visit) {
-      Player& player = *visit.player;
-      if (!opened(player).IsArray()) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
-      for (const Json& one : opened(player).Items()) {
-        std::string currency = one["prize_type"]["name_id"].Text();
-        if (currency == "MONEY") player.balance += ReadCents(one["amount"]);
-        else if (!currency.empty()) AddMetaMoney(player, currency, one["amount"].Double());
-      }
-      opened(player) = Json();
-      return Json::Object({{"playerBalance", house.games.Balance(player)}});
-    });
+  for (auto [path, type] : {std::pair("mysteryBox", "MYSTERY_BOX"), {"superMysteryBox", "SUPER_MYSTERY_BOX"}}) {
+    auto boxes = std::make_shared<Boxes>(house, path, type);
+    boxes->Open(boxes);
   }
 });
 

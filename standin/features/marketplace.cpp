@@ -1,4 +1,6 @@
+#include "engine/base/Home.h"
 #include "engine/base/Text.h"
+#include "standin/Answers.h"
 #include "standin/House.h"
 #include "standin/MetaMoney.h"
 
@@ -7,30 +9,24 @@
 namespace standin {
 namespace {
 
-constexpr long long minute = 60'000, hour = 60 * minute, day = 24 * hour;
+constexpr long long hour = 3'600'000, day = 24 * hour;
 constexpr int asksUntilDecided = 3;
 
+// As answers/tables/marketplace.json has them.
 struct Item {
-  int id;
-  bool isRaffle;
-  const char *english, *russian, *picture;
-  double crystals, rubies;
-  long long start;  // of the draw or the sale
-  int limit = 0;    // tickets a player may have, or pieces
-  const char* visibility = "ALL";
-  Json statuses = Json::List();
-  bool isDigital = false, isGone = false;  // gone: somebody has bought the last one
-  int winning = 0;                         // the ticket that was drawn before
+  int id = field("id");
+  bool isRaffle = field("isRaffle");
+  std::string english = field("english"), russian = field("russian"), picture = field("picture");
+  std::string toldEnglish = field("toldEnglish"), toldRussian = field("toldRussian");  // on its page, besides its name
+  double crystals = field("crystals"), rubies = field("rubies");
+  double hours = field("hours");  // until the draw or the sale; below 0 it was before the casino opened
+  int limit = field("limit");     // tickets a player may have, or pieces
+  std::string visibility = field("visibility", "ALL");
+  std::vector<std::string> statuses = field("statuses");
+  bool isDigital = field("isDigital"), isGone = field("isGone");  // gone: somebody has bought the last one
+  int winning = field("winning");                                 // the ticket that was drawn before
+  long long start = 0;
 };
-
-// What the page of a thing tells besides its name.
-struct Told {
-  int id;
-  const char *english, *russian;
-};
-constexpr Told told[] = {{21, "plays for twelve hours, in the rain too", "играет двенадцать часов и не боится дождя"},
-                         {22, "for any shop of the town", "для любого магазина города"},
-                         {24, "without wires, with a case", "без проводов, в футляре"}};
 
 struct Owned {
   std::vector<int> tickets;
@@ -43,44 +39,49 @@ struct Pending {
   int asks = 0;
 };
 
-struct Market {
-  long long opened = Now();
-  std::string home;
-  std::vector<std::string> shops;  // where things are fetched, if the casino says it
-  std::vector<Item> items;
-  std::map<std::pair<int, int>, Owned> tickets;  // by player and raffle
-  std::map<int, Owned> owned;                    // by player
-  std::map<unsigned long long, Pending> pending;
-  int lastTicket = 4200;
+class Marketplace {
+ public:
+  explicit Marketplace(House& house) : house(house) {
+    Json table = ReadJsonFile(engine::ProjectHome() / "standin/answers/tables/marketplace.json");
+    items = engine::ReadValue<std::vector<Item>>(table["items"]);
+    for (int i = 0; i < 30; ++i) {  // long over
+      Item& old = items.emplace_back(engine::ReadRecord<Item>(table["over"][i % int(table["over"].Size())]));
+      old.id = 100 + i, old.hours = -24 * (4 + i), old.winning = 300 + i;
+    }
+    for (Item& item : items) item.start = opened + std::llround(item.hours * hour);
+  }
 
-  Market(std::string address, std::vector<std::string> shops) : home(std::move(address)), shops(std::move(shops)) {
-    items = {{1, true, "Smartphone", "Смартфон", "market/phone", 10, 0, opened + 3 * hour, 25},
-             {2, true, "Headphones: drawn in two minutes", "Наушники: розыгрыш через две минуты", "market/headphones",
-              5, 2, opened + 2 * minute},
-             {21, false, "Wireless speaker", "Беспроводная колонка", "market/speaker", 90, 0, opened - day, 3},
-             {3, true, "Electric scooter for gold players", "Электросамокат для золотых игроков", "market/scooter", 0,
-              3, opened + 6 * day, 0, "LOCK", Json::List({"GOLD", "DIAMOND"})},
-             {4, true, "Smart watch for diamond players", "Умные часы для бриллиантовых игроков", "market/watch", 20, 0,
-              opened + 2 * day, 0, "LOCK", Json::List({"DIAMOND"})},
-             {22, false, "Gift certificate", "Подарочный сертификат", "market/certificate", 60, 0, opened - day, 5,
-              "ALL", Json::List(), true},
-             {5, true, "A ticket for free: mystery boxes", "Бесплатный билет: коробки с сюрпризом",
-              "prizes/super_mystery_box", 0, 0, opened + 20 * day, 1},
-             {23, false, "Game console: the sale begins in an hour", "Игровая приставка: продажа начнётся через час",
-              "market/gamepad", 150, 5, opened + hour, 1},
-             {24, false, "The last headphones", "Последние наушники", "market/headphones", 40, 0, opened - day, 1,
-              "ALL", Json::List(), false, true},
-             {25, false, "Alarm clock", "Будильник", "market/watch", 15, 0, opened - day, 0},
-             {8, true, "A surprise for invited players", "Сюрприз по приглашению", "prizes/super_mystery_box", 5, 0,
-              opened + 3 * day, 0, "SECRET"},
-             {6, true, "Weekend in the mountains", "Выходные в горах", "prizes/crystal", 5, 0, opened - 2 * day, 0,
-              "ALL", Json::List(), false, false, 42},
-             {7, true, "Chest full of rubies", "Сундук рубинов", "prizes/ruby", 5, 0, opened - 3 * day, 0, "ALL",
-              Json::List(), false, false, 1777}};
-    for (int i = 0; i < 30; ++i)
-      items.push_back({100 + i, true, i % 2 ? "Smart watch" : "Speaker", i % 2 ? "Умные часы" : "Колонка",
-                       i % 2 ? "market/watch" : "market/speaker", 5, 0, opened - (4 + i) * day, 0, "ALL", Json::List(),
-                       false, false, 300 + i});
+  Json ListAll(Visit& visit) {
+    Json list = Json::List();
+    for (const Item& item : items) list.Add(Small(*visit.player, item));
+    return Json::Object({{"items", list}});
+  }
+  Json ListNearest(Visit&) {
+    Json list = Json::List();
+    for (const char* id : {"1", "21", "3"}) {
+      const Item& item = Find(id);
+      list.Add(Json::Object({{"image", house.Picture(item.picture)},
+                             {"startDate", std::to_string(item.start)},
+                             {"itemType", item.isRaffle ? "RAFFLE" : "PRODUCT"}}));
+    }
+    return Json::Object({{"items", list}, {"scrollInterval", 5}, {"scrollDuration", 0.6}});
+  }
+  Json ListBought(Visit& visit) { return Json::Object({{"items", HistoryOf(*visit.player)}}); }
+  Json TellRaffle(Visit& visit) { return Raffle(*visit.player, Find(visit.stars[0])); }
+  Json TellProduct(Visit& visit) { return Product(*visit.player, Find(visit.stars[0])); }
+  Json BuyTickets(Visit& visit) {
+    int count = static_cast<int>(visit.body["countTickets"].Int());
+    return Paid(visit, Later(TakeTickets(*visit.player, Find(visit.stars[0]), count), nullptr));
+  }
+  Json BuyProduct(Visit& visit) {
+    int point = static_cast<int>(visit.body["pickUpPointId"].Int());
+    return Paid(visit, Later(TakeProduct(*visit.player, Find(visit.stars[0]), point), false));
+  }
+  Json TellDecision(Visit& visit) { return Paid(visit, Ask(visit.stars[0])); }
+
+ private:
+  Json Paid(const Visit& visit, Json answer) const {
+    return answer.Set("playerBalance", house.games.Balance(*visit.player));
   }
 
   const Item& Find(const std::string& id) const {
@@ -88,7 +89,6 @@ struct Market {
     if (found == items.end()) throw Refusal(400, "ITEM_NOT_FOUND");
     return *found;
   }
-  std::string Address(const char* picture) const { return home + "/pictures/" + picture + ".png"; }
 
   // A player of whom it knows nothing has won the weekend already.
   std::vector<int>& TicketsOf(const Player& player, const Item& item) {
@@ -134,7 +134,7 @@ struct Market {
                          {"visibility", item.visibility},
                          {"prizeShortTitle", item.russian},
                          {"prizeShortTitleEng", item.english},
-                         {"prizeImage", Address(item.picture)},
+                         {"prizeImage", house.Picture(item.picture)},
                          {"purchaseRates", Price(item)},
                          {"finished", item.isRaffle && IsOver(item)},
                          {"countTickets", lastTicket},
@@ -153,7 +153,7 @@ struct Market {
     record.Set("ticketPurchaseRates", Price(item));
     if (item.limit) record.Set("userPurchaseTicketsLimit", item.limit);
     bool isRunning = Now() >= item.start;
-    if (isRunning) record.Set("broadcastUrl", home + "/pay");
+    if (isRunning) record.Set("broadcastUrl", house.home + "/pay");
     if (isRunning && IsDrawn(item)) record.Set("winTicket", std::to_string(Winning(player, item)));
     if (isRunning && IsOver(item)) {
       bool isHis = std::ranges::count(TicketsOf(player, item), Winning(player, item)) > 0;
@@ -170,13 +170,13 @@ struct Market {
                            {"addressEng", english},
                            {"schedule", "Каждый день с 9:00 до 21:00"},
                            {"scheduleEng", "Every day from 9:00 to 21:00"},
-                           {"map", Address("market/map")},
-                           {"mapDark", Address("market/map_dark")},
-                           {"mapBright", Address("market/map")},
+                           {"map", house.Picture("market/map")},
+                           {"mapDark", house.Picture("market/map_dark")},
+                           {"mapBright", house.Picture("market/map")},
                            {"mapYandex", "point" + std::to_string(id)},
                            {"mapGoogle", "point" + std::to_string(id)}});
     };
-    if (!shops.empty()) {
+    if (const auto& shops = house.market.shops; !shops.empty()) {
       Json own = Json::List();
       for (const std::string& shop : shops) own.Add(point(int(own.Size()) + 1, shop.c_str(), shop.c_str()));
       return own;
@@ -189,15 +189,12 @@ struct Market {
   Json Product(const Player& player, const Item& item) {
     int pieces = owned[player.userId].pieces[item.id], ready = 0;
     for (const Json& one : owned[player.userId].bought.Items()) ready += one["status"].Text() == "READY_FOR_PICK_UP";
-    Json images = Json::List({Address(item.picture), Address("payments/gift")});
-    std::string russian = item.russian, english = item.english;
-    if (auto more = std::ranges::find(told, item.id, &Told::id); more != std::end(told))
-      russian += std::string(": ") + more->russian, english += std::string(": ") + more->english;
+    Json images = Json::List({house.Picture(item.picture), house.Picture("payments/gift")});
     bool isOnSale = Now() >= item.start;  // since when, it doesn't say
     return Json::Object({{"id", item.id},
                          {"purchaseStartDate", isOnSale ? Json() : Json(std::to_string(item.start))},
-                         {"longTitle", russian},
-                         {"longTitleEng", english},
+                         {"longTitle", item.russian + item.toldRussian},
+                         {"longTitleEng", item.english + item.toldEnglish},
                          {"images", images},
                          {"purchaseRates", Price(item)},
                          {"remainAvailableQuantity", std::max(0, item.limit - pieces)},
@@ -215,7 +212,7 @@ struct Market {
     history.Add(Json::Object({{"id", 9001},
                               {"productName", "Смартфон"},
                               {"productNameEng", "Smartphone"},
-                              {"productImage", Address("market/phone")},
+                              {"productImage", house.Picture("market/phone")},
                               {"quantity", 1},
                               {"purchaseDate", std::to_string(opened - 9 * day)},
                               {"pickUpPoint", Points()[0]},
@@ -225,7 +222,7 @@ struct Market {
     history.Add(Json::Object({{"id", 9002},
                               {"productName", "Подписка на музыку"},
                               {"productNameEng", "Music subscription"},
-                              {"productImage", Address("market/certificate")},
+                              {"productImage", house.Picture("market/certificate")},
                               {"quantity", 1},
                               {"purchaseDate", std::to_string(opened - 20 * day)},
                               {"status", "RECEIVED"},
@@ -250,7 +247,7 @@ struct Market {
     if (item.isGone)
       return Json::Object({{"success", false},
                            {"nearestRaffle", Json::Object({{"id", 1},
-                                                           {"prizeImage", Address("market/phone")},
+                                                           {"prizeImage", house.Picture("market/phone")},
                                                            {"prizeShortTitle", "Розыгрыш смартфона"},
                                                            {"prizeShortTitleEng", "Raffle of a smartphone"}})}});
     Owned& own = owned[player.userId];
@@ -260,7 +257,7 @@ struct Market {
     Json record = Json::Object({{"id", static_cast<int>(own.bought.Size()) + 1},
                                 {"productName", item.russian},
                                 {"productNameEng", item.english},
-                                {"productImage", Address(item.picture)},
+                                {"productImage", house.Picture(item.picture)},
                                 {"quantity", 1},
                                 {"purchaseDate", std::to_string(Now())},
                                 {"status", item.isDigital ? "READY_FOR_PICK_UP" : "IN_DELIVERY"},
@@ -283,53 +280,28 @@ struct Market {
     if (found == pending.end()) throw Refusal(400, "REQUEST_NOT_FOUND");
     return ++found->second.asks < asksUntilDecided ? Json::Object({{"success", nullptr}}) : found->second.answer;
   }
+
+  House& house;
+  long long opened = Now();
+  std::vector<Item> items;
+  std::map<std::pair<int, int>, Owned> tickets;  // by player and raffle
+  std::map<int, Owned> owned;                    // by player
+  std::map<unsigned long long, Pending> pending;
+  int lastTicket = 4200;
 };
 
 const bool marketplace = House::Open([](House& house) {
-  auto open = std::make_shared<std::unique_ptr<Market>>();
-  auto market = [open, &house](Visit& visit) -> Market& {
-    if (!*open) *open = std::make_unique<Market>("http://" + visit.call.Header("Host"), house.market.shops);
-    return **open;
-  };
-  auto paid = [&house](Visit& visit, Json answer) {
-    answer.Set("playerBalance", house.games.Balance(*visit.player));
-    return answer;
-  };
   house.Tile("MARKETPLACE", 6);
-  house.Answer("GET /api/v2/marketplace", [=](Visit& visit) {
-    Json items = Json::List();
-    for (const Item& item : market(visit).items) items.Add(market(visit).Small(*visit.player, item));
-    return Json::Object({{"items", items}});
-  });
-  house.Answer("GET /api/v2/marketplace/nearestItems", [=](Visit& visit) {
-    Json items = Json::List();
-    for (const char* id : {"1", "21", "3"}) {
-      const Item& item = market(visit).Find(id);
-      items.Add(Json::Object({{"image", market(visit).Address(item.picture)},
-                              {"startDate", std::to_string(item.start)},
-                              {"itemType", item.isRaffle ? "RAFFLE" : "PRODUCT"}}));
-    }
-    return Json::Object({{"items", items}, {"scrollInterval", 5}, {"scrollDuration", 0.6}});
-  });
-  house.Answer("GET /api/v2/products/history",
-               [=](Visit& visit) { return Json::Object({{"items", market(visit).HistoryOf(*visit.player)}}); });
-  house.Answer("GET /api/v2/raffles/*",
-               [=](Visit& visit) { return market(visit).Raffle(*visit.player, market(visit).Find(visit.stars[0])); });
-  house.Answer("GET /api/v2/products/*",
-               [=](Visit& visit) { return market(visit).Product(*visit.player, market(visit).Find(visit.stars[0])); });
-  house.Answer("POST /api/v2/raffles/*/tickets/purchase", [=](Visit& visit) {
-    Json answer = market(visit).TakeTickets(*visit.player, market(visit).Find(visit.stars[0]),
-                                            static_cast<int>(visit.body["countTickets"].Int()));
-    return paid(visit, market(visit).Later(answer, nullptr));
-  });
-  house.Answer("POST /api/v2/products/*/purchase", [=](Visit& visit) {
-    const Item& item = market(visit).Find(visit.stars[0]);
-    Json answer = market(visit).TakeProduct(*visit.player, item, static_cast<int>(visit.body["pickUpPointId"].Int()));
-    return paid(visit, market(visit).Later(answer, false));
-  });
-  for (const char* kind : {"raffles", "products"})
-    house.Answer(std::string("GET /api/v2/") + kind + "/*/request",
-                 [=](Visit& visit) { return paid(visit, market(visit).Ask(visit.stars[0])); });
+  house.Answer<Marketplace>(std::make_shared<Marketplace>(house),
+                            {{"GET /api/v2/marketplace", &Marketplace::ListAll},
+                             {"GET /api/v2/marketplace/nearestItems", &Marketplace::ListNearest},
+                             {"GET /api/v2/products/history", &Marketplace::ListBought},
+                             {"GET /api/v2/raffles/*", &Marketplace::TellRaffle},
+                             {"GET /api/v2/products/*", &Marketplace::TellProduct},
+                             {"POST /api/v2/raffles/*/tickets/purchase", &Marketplace::BuyTickets},
+                             {"POST /api/v2/products/*/purchase", &Marketplace::BuyProduct},
+                             {"GET /api/v2/raffles/*/request", &Marketplace::TellDecision},
+                             {"GET /api/v2/products/*/request", &Marketplace::TellDecision}});
 });
 
 }  // namespace

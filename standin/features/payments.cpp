@@ -177,8 +177,7 @@ Json Payments::ListDeposits(const Account& account, const Json& body) const {
 // A bank shows the same kind of page; the deposit begins when the player asks for the way there.
 Json Payments::BankLink(Account& account, const Visit& visit) {
   std::string id = StartDeposit(account, visit.body)["id"].Text();
-  return Json::Object(
-      {{"url", fmt::format("http://{}/api/v2/payments/purchase?transactionId={}", visit.call.Header("Host"), id)}});
+  return Json::Object({{"url", house.home + "/api/v2/payments/purchase?transactionId=" + id}});
 }
 
 std::string Payments::CardPage(const std::string& id) const {
@@ -312,6 +311,19 @@ Json Chests(const Account& account, const Market& market) {
 
 using Say = std::function<Json(Payments& desk, Account& account, Visit& visit)>;
 
+Json SayLimits(Payments&, Account&, Visit&) {
+  return Json::Object({{"useWebView", true}, {"max", MoneyNumber(largestDeposit)}});
+}
+
+Json SayDeposits(Payments& desk, Account& account, Visit& visit) { return desk.ListDeposits(account, visit.body); }
+
+Json Start(Payments& desk, Account& account, Visit& visit) { return desk.StartDeposit(account, visit.body); }
+
+Json MarkDisplayed(Payments&, Account& account, Visit& visit) {
+  for (Deposit& one : account.deposits) one.displayed |= std::to_string(one.id) == visit.body["transactionId"].Text();
+  return Json::Object();
+}
+
 Json SayBooks(Account& account, const char* name, const std::string& gone = {}) {
   Json& items = std::string_view(name) == "cards" ? account.cards : account.wallets;
   std::erase_if(items.Items(),
@@ -321,18 +333,14 @@ Json SayBooks(Account& account, const char* name, const std::string& gone = {}) 
 
 const std::vector<std::pair<const char*, Say>>& Routes() {
   static const std::vector<std::pair<const char*, Say>> routes = {
-      {"GET purchase/configuration",
-       [](auto&, auto&, auto&) { return Json::Object({{"useWebView", true}, {"max", MoneyNumber(largestDeposit)}}); }},
-      {"POST purchase/transactions",
-       [](auto& desk, auto& account, auto& visit) { return desk.ListDeposits(account, visit.body); }},
-      {"POST purchase/transaction/start",
-       [](auto& desk, auto& account, auto& visit) { return desk.StartDeposit(account, visit.body); }},
-      {"POST purchase/transaction/displayed",
-       [](auto&, auto& account, auto& visit) {
-         for (Deposit& one : account.deposits)
-           one.displayed |= std::to_string(one.id) == visit.body["transactionId"].Text();
-         return Json::Object();
-       }},
+      {"GET purchase/configuration", SayLimits},
+      {"GET nig/purchase/paystack/configuration", SayLimits},
+      {"POST purchase/transactions", SayDeposits},
+      {"POST nig/purchase/transactions", SayDeposits},
+      {"POST purchase/transaction/start", Start},
+      {"POST nig/purchase/coralpay/transactions/start", Start},
+      {"POST purchase/transaction/displayed", MarkDisplayed},
+      {"POST nig/purchase/transactions/displayed", MarkDisplayed},
       {"POST url/full", [](auto& desk, auto& account, auto& visit) { return desk.BankLink(account, visit); }},
       {"POST url/short", [](auto& desk, auto& account, auto& visit) { return desk.BankLink(account, visit); }},
       {"POST withdraw/transactions",
@@ -363,10 +371,6 @@ const bool isOpen = House::Open([](House& house) {
     house.Answer(route, [desk, say](Visit& visit) { return say(*desk, desk->Of(*visit.player), visit); });
   };
   for (const auto& [route, say] : Routes()) answer(engine::Replace(route, " ", " /api/v2/payments/"), say);
-  answer("GET /api/v2/payments/nig/purchase/paystack/configuration", Routes()[0].second);
-  answer("POST /api/v2/payments/nig/purchase/transactions", Routes()[1].second);
-  answer("POST /api/v2/payments/nig/purchase/coralpay/transactions/start", Routes()[2].second);
-  answer("POST /api/v2/payments/nig/purchase/transactions/displayed", Routes()[3].second);
   answer("POST /api/v2/upsell/check", [](Payments& desk, Account&, Visit& visit) { return desk.Upsell(visit.body); });
   for (const char* route : {"POST /api/v2/payments/url/sendSms", "POST /api/v2/payments/url/sendPush"})
     house.Answer(route, [&house](Visit& visit) {

@@ -1,32 +1,13 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
-#include "standin/Answers.h"
 #include "standin/House.h"
 #include "standin/MetaMoney.h"
 
 namespace standin {
 namespace {
 
-// What each code gives. TIGER opens a campaign, OLD is no longer valid.
-constexpr const char* codes = R"({
-  "LION": [{"bonus": "WHEEL_OF_FORTUNE", "count": 10}, {"bonus": "SURPRISE", "count": 2}, {"bonus": "MONEY", "count": 20}],
-  "PANDA": [{"bonus": "GOLD", "count": 30}],
-  "WHALE": [{"bonus": "WHEEL_OF_FORTUNE", "count": 10}, {"bonus": "SUPER_WHEEL", "count": 3}, {"bonus": "SURPRISE", "count": 2}, {"bonus": "BIG_SURPRISE", "count": 1}, {"bonus": "CRYSTAL", "count": 150},
-            {"bonus": "RUBY", "count": 5}, {"bonus": "SPARKS", "count": 25}],
-  "TIGER": []})";
-constexpr const char* tigersCampaign =
-    R"({"id": 8, "type": "CASHBACK_BET", "title": "The tiger's bet", "finish": "{{now+86000}}", "imageUrlDay": "{{baseUrl}}/pictures/promo/bet.png", "games": ["BRELLOW"],
-  "description": "One bet of {{money 5}} in Brellow.", "typeConditions": [{"id": 81, "bet": "{{sum 5}}", "count": 1, "bonuses": [{"type": "SUPER_WHEEL", "count": 3}]}]})";
-
 std::string Now(double seconds = 0) {
   return std::to_string(engine::DateTime::UtcNow().AddSeconds(seconds).ToUnixMs());
-}
-
-Json Filled(const Json& kept, const Call& call) {
-  return Answers::Fill(kept, [&](std::string_view name) -> Json {
-    if (name.starts_with("now")) return Now(std::atof(std::string(name.substr(3)).c_str()));
-    return "http://" + call.Header("Host");
-  });
 }
 
 bool IsDeposit(const Json& campaign) { return campaign["type"].Text().starts_with("DEPOSIT"); }
@@ -41,22 +22,30 @@ Json* FindById(Json& list, std::string_view id) {
 // Campaigns that bets and deposits complete. What they bring waits in the player's purse until he has seen it fly in.
 class Campaigns {
  public:
-  explicit Campaigns(const Market& market) : market(market) {}
-  Json List(Player& player, const Call& call);
-  Json Activate(Player& player, const Visit& visit, bool force);
   void OnBet(Bet& bet);
   void OnDeposit(Player& player, Cents amount);
-  Json ProgressIn(const Player& player, const std::string& game) const;
-  Json ApplyCode(Player& player, const Visit& visit);
   Ear Listen(Player& player);
 
+  Json List(Visit& visit) { return List(*visit.player); }
+  Json Activate(Visit& visit) { return Activate(visit, false); }
+  Json ActivateAnyway(Visit& visit) { return Activate(visit, true); }
+  Json TellProgress(Visit& visit) { return ProgressIn(*visit.player, visit.stars[0]); }
+  Json TellNews(Visit& visit) { return Json::Object({{"exist", !visit.player->kept["campaignsTold"].Bool()}}); }
+  Json ListPast(Visit& visit);
+
+  Json CheckCode(Visit& visit);
+  Json ApplyCode(Visit& visit);
+  Json ListCodes(Visit& visit);
+
  private:
+  Json List(Player& player);
+  Json Activate(const Visit& visit, bool force);
+  Json ProgressIn(const Player& player, const std::string& game) const;
   void Complete(Player& player, Json& campaign, Json& level, int times = 1);
   void Settle(Player& player);
   static void Win(Player& player, const std::string& type, int count, const char* pocket);
   void Tell(const Player& player, const std::string& game);
 
-  const Market& market;
   std::map<Wire, std::pair<int, std::string>> ears;  // who listens to which game
 };
 
@@ -104,15 +93,15 @@ void Campaigns::Settle(Player& player) {
   std::erase_if(campaigns.Items(), [](const Json& one) { return IsOn(one, "completed"); });
 }
 
-Json Campaigns::List(Player& player, const Call& call) {
+Json Campaigns::List(Player& player) {
   if (player.kept["campaignsTold"].Bool()) Settle(player);
   bool hasNews = player.kept["campaigns"].Write().find("unconfirmedCount") != std::string::npos;
   player.kept.Set("campaignsTold", hasNews);
-  return Json::Object({{"bonusCampaigns", Filled(player.kept["campaigns"], call)}});
+  return Json::Object({{"bonusCampaigns", player.kept["campaigns"]}});
 }
 
-Json Campaigns::Activate(Player& player, const Visit& visit, bool force) {
-  Json& all = player.kept.At("campaigns");
+Json Campaigns::Activate(const Visit& visit, bool force) {
+  Json& all = visit.player->kept.At("campaigns");
   Json* campaign = FindById(all, visit.stars[0]);
   Json* level = campaign ? FindById(campaign->At("typeConditions"), visit.stars[1]) : nullptr;
   if (!level) throw Refusal(404, "CAMPAIGN_NOT_FOUND");
@@ -130,8 +119,7 @@ Json Campaigns::Activate(Player& player, const Visit& visit, bool force) {
   }
   campaign->Set("activated", Now());
   level->Set("activated", Now());
-  Json answer = Json::Object({{"error", nullptr}, {"bonusCampaigns", Filled(all, visit.call)}});
-  return answer;
+  return Json::Object({{"error", nullptr}, {"bonusCampaigns", all}});
 }
 
 void Campaigns::OnDeposit(Player& player, Cents amount) {
@@ -188,6 +176,22 @@ Json Campaigns::ProgressIn(const Player& player, const std::string& game) const 
   return Json::Object({{"exist", false}});
 }
 
+Json Part(const Json& list, size_t from, size_t count) {
+  Json part = Json::List();
+  for (size_t i = from; i < std::min(from + count, list.Size()); ++i) part.Add(list[i]);
+  return part;
+}
+
+// It gives fewer entries than it is asked for.
+Json Campaigns::ListPast(Visit& visit) {
+  size_t offset = size_t(std::atoi(visit.Query("offset").c_str())),
+         limit = std::min(size_t(std::atoi(visit.Query("limit").c_str())), size_t(15));
+  const Json& all = visit.player->kept["campaignHistory"];
+  return Json::Object({{"page", offset / std::max<size_t>(limit, 1)},
+                       {"hasNext", offset + limit < all.Size()},
+                       {"campaignsHistory", Part(all, offset, limit)}});
+}
+
 // ---- the line on which games hear of it: STOMP
 
 Ear Campaigns::Listen(Player& player) {
@@ -220,82 +224,66 @@ void Campaigns::Tell(const Player& player, const std::string& game) {
 
 // ---- codes
 
-Json Campaigns::ApplyCode(Player& player, const Visit& visit) {
+Json Campaigns::ApplyCode(Visit& visit) {
+  Player& player = *visit.player;
   auto refuse = [](const char* word) {
     return Json::Object({{"userPromoCode", nullptr}, {"error", word}, {"bonusCampaigns", nullptr}});
   };
-  static const Json known = *Json::Parse(codes);
   std::string code = engine::Upper(visit.body.Text());
+  const Json known = player.kept["codes"][code];
   const Json& used = player.kept["promoCodes"];
-  if (code == "OLD") return refuse("not_valid");
-  if (!known.Has(code)) return refuse("not_found");
+  if (known.IsNull()) return refuse("not_found");
+  if (known["isOver"].Bool()) return refuse("not_valid");
   if (std::ranges::any_of(used.Items(), [&](const Json& one) { return one["code"].Text() == code; }))
     return refuse("already_activated");
-  for (const Json& bonus : known[code].Items()) {
+  for (const Json& bonus : known["bonuses"].Items()) {
     std::string kind = bonus["bonus"].Text();
     int count = int(bonus["count"].Int());
-    if (kind == "MONEY") player.balance += market.Sum(count * 100);
+    if (kind == "MONEY") player.balance += ReadCents(bonus["count"]);
     if (auto meta = metaMoneyNames.find(kind); meta != metaMoneyNames.end()) AddMetaMoney(player, meta->second, count);
     if (kind.ends_with("WHEEL") || kind.starts_with("WHEEL")) Win(player, kind, count, "seen");
     if (kind.ends_with("SURPRISE"))
       Win(player, kind == "SURPRISE" ? "MYSTERY_BOX" : "SUPER_MYSTERY_BOX", count, "seen");
   }
   auto& lines = player.kept.At("promoCodes").Items();
-  Json line = Json::Object({{"id", 802 + lines.size()}, {"code", code}, {"applied", Now()}, {"bonuses", known[code]}});
+  Json line =
+      Json::Object({{"id", 802 + lines.size()}, {"code", code}, {"applied", Now()}, {"bonuses", known["bonuses"]}});
   lines.insert(lines.begin(), line);
   Json answer = Json::Object({{"userPromoCode", line}, {"error", nullptr}, {"bonusCampaigns", nullptr}});
-  if (code == "TIGER") {
-    std::string priced = engine::Replace(tigersCampaign, "{{money 5}}", market.Text("5"));
-    priced = engine::Replace(priced, "\"{{sum 5}}\"", market.Sum("5").Text());
+  if (known.Has("opens")) {
     auto& campaigns = player.kept.At("campaigns").Items();
-    campaigns.insert(campaigns.begin(), *Json::Parse(priced));
-    answer.Set("bonusCampaigns", List(player, visit.call));
+    campaigns.insert(campaigns.begin(), known["opens"]);
+    answer.Set("bonusCampaigns", List(player));
   }
   return answer;
 }
 
-Json Part(const Json& list, size_t from, size_t count) {
-  Json part = Json::List();
-  for (size_t i = from; i < std::min(from + count, list.Size()); ++i) part.Add(list[i]);
-  return part;
+Json Campaigns::CheckCode(Visit& visit) {
+  const Json& code = visit.player->kept["codes"][engine::Upper(visit.body.Text())];
+  return Json::Object({{"isValid", code.IsObject() && !code["isOver"].Bool()}});
+}
+
+Json Campaigns::ListCodes(Visit& visit) {
+  size_t page = size_t(visit.body["page"].Int()), size = size_t(visit.body["size"].Int(20));
+  const Json& all = visit.player->kept["promoCodes"];
+  return Json::Object(
+      {{"page", page}, {"hasNext", (page + 1) * size < all.Size()}, {"promoCodes", Part(all, page * size, size)}});
 }
 
 const bool isOpen = House::Open([](House& house) {
-  auto campaigns = std::make_shared<Campaigns>(house.market);
+  auto campaigns = std::make_shared<Campaigns>();
   const std::string root = "/api/v2/user-bonus-campaign";
-  house.Answer("GET " + root, [=](Visit& visit) { return campaigns->List(*visit.player, visit.call); });
-  house.Answer("GET " + root + "/*/*/activate",
-               [=](Visit& visit) { return campaigns->Activate(*visit.player, visit, false); });
-  house.Answer("GET " + root + "/*/*/activateForce",
-               [=](Visit& visit) { return campaigns->Activate(*visit.player, visit, true); });
-  house.Answer("GET " + root + "/isGameExistInActiveCampaigns/*",
-               [=](Visit& visit) { return campaigns->ProgressIn(*visit.player, visit.stars[0]); });
-  house.Answer("GET " + root + "/isNewCampaignsAvailable",
-               [](Visit& visit) { return Json::Object({{"exist", !visit.player->kept["campaignsTold"].Bool()}}); });
-  // It gives fewer entries than it is asked for.
-  house.Answer("GET " + root + "/history", [](Visit& visit) {
-    size_t offset = size_t(std::atoi(visit.Query("offset").c_str())),
-           limit = std::min(size_t(std::atoi(visit.Query("limit").c_str())), size_t(15));
-    const Json& all = visit.player->kept["campaignHistory"];
-    return Json::Object({{"page", offset / std::max<size_t>(limit, 1)},
-                         {"hasNext", offset + limit < all.Size()},
-                         {"campaignsHistory", Filled(Part(all, offset, limit), visit.call)}});
-  });
+  house.Answer<Campaigns>(campaigns, {{"GET " + root, &Campaigns::List},
+                                      {"GET " + root + "/*/*/activate", &Campaigns::Activate},
+                                      {"GET " + root + "/*/*/activateForce", &Campaigns::ActivateAnyway},
+                                      {"GET " + root + "/isGameExistInActiveCampaigns/*", &Campaigns::TellProgress},
+                                      {"GET " + root + "/isNewCampaignsAvailable", &Campaigns::TellNews},
+                                      {"GET " + root + "/history", &Campaigns::ListPast},
+                                      {"POST /api/v2/promocode", &Campaigns::ListCodes},
+                                      {"POST /api/v2/promocode/validate", &Campaigns::CheckCode},
+                                      {"POST /api/v2/promocode/apply", &Campaigns::ApplyCode}});
   house.Answer("GET /api/v2/profile/bonusBalance", [&house](Visit& visit) {
     return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}});
-  });
-
-  house.Answer("POST /api/v2/promocode/validate", [](Visit& visit) {
-    return Json::Object({{"isValid", Json::Parse(codes)->Has(engine::Upper(visit.body.Text()))}});
-  });
-  house.Answer("POST /api/v2/promocode/apply",
-               [=](Visit& visit) { return campaigns->ApplyCode(*visit.player, visit); });
-  house.Answer("POST /api/v2/promocode", [](Visit& visit) {
-    size_t page = size_t(visit.body["page"].Int()), size = size_t(visit.body["size"].Int(20));
-    const Json& all = visit.player->kept["promoCodes"];
-    return Json::Object({{"page", page},
-                         {"hasNext", (page + 1) * size < all.Size()},
-                         {"promoCodes", Filled(Part(all, page * size, size), visit.call)}});
   });
 
   house.Purse([](const Player& player, Json& balance) {

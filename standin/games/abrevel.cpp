@@ -21,10 +21,9 @@ struct Feature {
   Cents sum = deal.spin.Win();
 
   int Times() const { return kind == gold ? 3 : kind == silver ? 2 : 1; }  // jackpots stay what they are
-  Cents Worth(const Prize& prize) const { return prize.pays * (std::atof(prize.name.c_str()) > 0 ? Times() : 1); }
+  Cents Worth(const Prize& prize) const { return prize.pays * (prize.IsMoney() ? Times() : 1); }
   std::string Write(const Prize& prize) const {
-    double bets = std::atof(prize.name.c_str());
-    return bets > 0 ? std::to_string(std::llround(bets * 100) * Times()) : prize.name;
+    return prize.IsMoney() ? std::to_string(std::stoll(prize.Hundredths()) * Times()) : prize.name;
   }
   Json Texts(const Board& board) const {
     return rules.Texts(board, [this](const Prize& prize) { return Write(prize); });

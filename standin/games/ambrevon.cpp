@@ -38,11 +38,7 @@ Json Open(Deal& deal, int cell) {
     for (int left = count; left > 0;)
       if (int& symbol = window[size_t(deal.dice.Next(int(window.size())))]; symbol > wild) symbol = wild, --left;
     deal.output.Set("wild_pos_with_extra", Sent(cell));
-    Json rows = Json::List();
-    std::vector<int> sent = Sent(window);
-    for (size_t at = 0; at < sent.size(); at += width)
-      rows.Add(std::vector<int>(sent.begin() + long(at), sent.begin() + long(at) + width));
-    return Json::Object({{"type", 2}, {"wilds", count}, {"window", rows}});
+    return Json::Object({{"type", 2}, {"wilds", count}, {"window", RowsOf(Sent(window), width)}});
   }
   HoldAndWin::Prize prize = HoldAndWin::Of("ambrevon").Draw(deal.dice, deal.bet);
   deal.spin.bonusWin += prize.pays;

@@ -81,7 +81,7 @@ void Free(Deal& deal, const std::vector<int>& cells) {
       if (known[word].size() == words[word].size()) {
         known[word].clear();
         one.Set("collection_full", true);
-        deal.spin.bonusWin += ReadCents(deal.data["prizes"]["jackpots"][std::string(words[word])]) * deal.bet / 100;
+        deal.spin.bonusWin += JackpotPays(deal, std::string(words[word]));
       }
     }
     if (deal.dice.Chance(brings["more"].Double())) {

@@ -20,7 +20,7 @@ Top DrawTop(Deal& deal) {
     if (deal.dice.Next(int(oneIn.Int())) == 0) name = rare;
   const Json& jackpots = deal.data["prizes"]["jackpots"];
   if (name == "Wheel") return {name, 0};
-  if (jackpots.Has(name)) return {HoldAndWin::Prize{name}.Text(), ReadCents(jackpots[name]) * deal.bet / 100};
+  if (jackpots.Has(name)) return {HoldAndWin::Prize{name}.Text(), JackpotPays(deal, name)};
   Cents pays = ReadCents(Json(name)) * deal.bet / 100;
   return {MoneyText(pays), pays};
 }

@@ -36,8 +36,7 @@ Json Record(int cell, const Turned& turned, Cents win) {
 // A new cell glows with each free spin.
 std::vector<int> Glowing(Deal& deal) {
   if (!deal.free) return {usualCell};
-  std::vector<int> all;
-  for (const Json& one : deal.kept["glowing"].Items()) all.push_back(int(one.Int()));
+  std::vector<int> all = NumbersOf(deal.kept["glowing"]);
   for (int add = all.empty() ? 2 : 1; add > 0 && int(all.size()) < mostGlowing;) {
     int cell = deal.dice.Next(cells);
     if (std::ranges::find(all, cell) == all.end()) all.push_back(cell), --add;

@@ -36,8 +36,7 @@ void Uncover(Deal& deal) {
 
 void Pay(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  std::vector<int> last, suns;
-  for (const Json& symbol : deal.output["final_window"].Items()) last.push_back(int(symbol.Int()));
+  std::vector<int> last = NumbersOf(deal.output["final_window"]), suns;
   for (auto& line : spin.lines) {
     int most = 0;
     for (int cell : line.places)

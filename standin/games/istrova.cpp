@@ -55,9 +55,7 @@ void Pay(Deal& deal) {
   Cents credit = won == "Credit Prize" ? ReadCents(value) : 0, jackpot = 0;
   Json record;
   if (won == "Jackpot") {
-    std::string name = value.Text();
-    std::ranges::transform(name, name.begin(), [](unsigned char one) { return char(std::toupper(one)); });
-    jackpot = deal.data["prizes"]["jackpots"][name].Int() * deal.bet;
+    jackpot = JackpotPays(deal, value.Text());
     record = Json::Object({{"type", value}, {"win", MoneyText(jackpot)}});
   }
   spin.bonusWin += credit + jackpot;

@@ -29,7 +29,7 @@ Json Pay(const Board& board, Cents& sum) {
     for (const auto& [cell, prize] : board) {
       if (cell % 5 != reel) continue;
       sum += prize.pays;
-      bool isNamed = std::atof(prize.name.c_str()) <= 0;
+      bool isNamed = !prize.IsMoney();
       paid.Add(Json::Object({{"symbol_id", cell},
                              {"type", isNamed ? "Jackpot" : "Credit"},
                              {"value", isNamed ? prize.name : MoneyText(prize.pays)}}));

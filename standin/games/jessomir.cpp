@@ -28,9 +28,7 @@ void Window(Deal& deal) {
       continue;
     }
     HoldAndWin::Prize one = HoldAndWin::Of("jessomir").Draw(deal.dice, deal.bet);
-    texts[cell] = std::isdigit(static_cast<unsigned char>(one.name[0]))
-                      ? "Credits|" + std::to_string(one.pays * 100 / deal.bet)
-                      : "Jackpot|" + one.name;
+    texts[cell] = one.IsMoney() ? "Credits|" + std::to_string(one.pays * 100 / deal.bet) : "Jackpot|" + one.name;
     if (!isWon) continue;
     moneyAt.push_back(int(cell));
     money.Add(MoneyText(one.pays));

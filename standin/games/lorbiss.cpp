@@ -20,9 +20,7 @@ Cents Worth(const Deal& deal, const std::string& text) {
   size_t bar = text.find('|');
   std::string kind = text.substr(0, bar), value = bar == text.npos ? "" : text.substr(bar + 1);
   if (kind == "Credits") return std::stoll(value) * deal.bet / 100;
-  if (kind != "Jackpot") return 0;
-  for (char& letter : value) letter = char(std::toupper(static_cast<unsigned char>(letter)));
-  return deal.data["prizes"]["jackpots"][value].Int() * deal.bet;
+  return kind == "Jackpot" ? JackpotPays(deal, value) : 0;
 }
 
 void Tell(Deal& deal, const char* type, const std::vector<int>& from, const std::map<int, int>& to) {

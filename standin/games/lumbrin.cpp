@@ -12,7 +12,7 @@ void Stay(Deal& deal) {
   std::vector<int> lighting, before, after;
   std::string kind = deal.free ? deal.kept["kind"].Text() : "";
   if (deal.free) {
-    for (const Json& cell : deal.kept["clovers"].Items()) before.push_back(int(cell.Int()));
+    before = NumbersOf(deal.kept["clovers"]);
     deal.output.Set("fs_type", kind);
   }
   deal.output.Set("window", window).Set("sticky_pos_st", before);

@@ -1,5 +1,6 @@
 // Norvelline: saws turn the wheels, crosses become frames, and what lies in them is paid with the last free spin.
 #include "standin/Dealer.h"
+#include "standin/HoldAndWin.h"
 
 namespace standin {
 namespace {
@@ -70,15 +71,6 @@ void Special(Deal& deal, int symbol) {
       Json::Object({{"symb", symbol}, {"deg", places.size()}, {"pos", places}, {"fs_triggered", deal.spin.freeSpins}}));
 }
 
-Cents JackpotOf(const Deal& deal, const std::string& name) {
-  return ReadCents(deal.data["prizes"]["jackpots"][name]) * deal.bet / 100;
-}
-std::string Spoken(std::string name) {
-  std::transform(name.begin() + 1, name.end(), name.begin() + 1,
-                 [](unsigned char letter) { return char(std::tolower(letter)); });
-  return name;
-}
-
 void TurnWheels(Deal& deal) {
   Json way = Json::List();
   Cents won = 0;
@@ -92,7 +84,7 @@ void TurnWheels(Deal& deal) {
     }
     if (name == "Credit") won = std::stoll(value) * deal.bet / 100, way.Add("Credit|" + MoneyText(won));
     else if (name.starts_with("FG")) way.Add(sector), Begin(deal, name, std::stoi(value));
-    else won = JackpotOf(deal, name), way.Add("Jackpot|" + Spoken(name));
+    else won = JackpotPays(deal, name), way.Add("Jackpot|" + HoldAndWin::Prize{name}.Text());
     break;
   }
   deal.spin.bonusWin += won;
@@ -111,8 +103,8 @@ void OpenChests(Deal& deal, const Grades& board) {
     }
     std::string prize = DrawName(deal.dice, deal.data["prizes"]["passing"][std::to_string(firstChest + grade)]);
     bool isJackpot = deal.data["prizes"]["jackpots"].Has(prize);
-    Cents pays = isJackpot ? JackpotOf(deal, prize) : ReadCents(Json(prize)) * deal.bet / 100;
-    texts.Add(isJackpot ? Spoken(prize) : MoneyText(pays));
+    Cents pays = isJackpot ? JackpotPays(deal, prize) : ReadCents(Json(prize)) * deal.bet / 100;
+    texts.Add(isJackpot ? HoldAndWin::Prize{prize}.Text() : MoneyText(pays));
     deal.spin.bonusWin += pays;
   }
   deal.output.Set("windowmisc", std::move(texts));

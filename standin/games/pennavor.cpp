@@ -68,8 +68,7 @@ void Pay(Deal& deal) {
   }
   deal.output.Set("line_wins", std::move(lines)).Set("spin_line_win", MoneyText(sum));
 
-  std::vector<int> landed, places;
-  for (const Json& one : deal.output["window"].Items()) landed.push_back(int(one.Int()));
+  std::vector<int> landed = NumbersOf(deal.output["window"]), places;
   int reels = 0;
   for (int reel = 0; reel < width; reel += 2) {
     std::vector<int> cells = Pelicans(landed, reel);

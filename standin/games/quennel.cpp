@@ -76,11 +76,6 @@ Json Order(engine::Random& dice, const std::string& won) {
 void Pay(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   Cents lines = spin.Win(), before = deal.free ? Cents(deal.kept["series"].Int()) : 0, sum = before + lines;
-  const Json jackpots = deal.data["prizes"]["jackpots"];
-  auto worth = [&](std::string name) {
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
-    return Cents(jackpots[name].Int()) * deal.bet;
-  };
   static const char* names[] = {"GRAND", "ROYAL", "MAJOR", "MINOR", "MINI"};
   Json paid = Json::List(), bonus, coins;
   for (int reel = 0; reel < width; ++reel) {
@@ -90,7 +85,8 @@ void Pay(Deal& deal) {
     if (row < 0 || type == "None") continue;
     Json one = Json::Object({{"reel", reel}, {"pos", row * width + reel}, {"prize", prize}});
     if (type == "Credit" || type == "Jackpot") {
-      Cents win = type == "Credit" ? prize["value"].Int() * deal.bet / 100 : worth(names[prize["value"].Int()]);
+      Cents win =
+          type == "Credit" ? prize["value"].Int() * deal.bet / 100 : JackpotPays(deal, names[prize["value"].Int()]);
       sum += win;
       paid.Add(one.Set("win", MoneyText(win)).Set("cumul_win", MoneyText(sum)));
       continue;
@@ -100,7 +96,7 @@ void Pay(Deal& deal) {
     bonus = one.Set("freespins_triggered", spin.freeSpins).Set("win", "0.00");
   }
   if (!coins.IsNull()) {
-    Cents win = worth(coins["win_symb"].Text());
+    Cents win = JackpotPays(deal, coins["win_symb"].Text());
     sum += win;
     coins.Set("win", MoneyText(win))
         .Set("order", Order(deal.dice, coins["win_symb"].Text()))

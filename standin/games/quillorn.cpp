@@ -46,8 +46,7 @@ Cents Respin(Deal& deal, Board& board) {
   }
   Cents sum = 0;
   for (const auto& [cell, held] : board) sum += held.prize.pays;
-  if (int(board.size()) == cells)
-    sum += ReadCents(deal.data["prizes"]["jackpots"]["GRAND"]) * deal.bet / 100, deal.output.Set("if15", true);
+  if (int(board.size()) == cells) sum += JackpotPays(deal, "GRAND"), deal.output.Set("if15", true);
   deal.output.Set("respins", std::move(respins)).Set("sum_prizes", MoneyText(sum));
   return sum;
 }

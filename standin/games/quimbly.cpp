@@ -84,9 +84,7 @@ void Strike(Deal& deal, int symbol) {
 
 void Wins(Deal& deal) {
   const std::vector<int>& window = deal.spin.window;
-  Json rows = Json::List();
-  for (auto row = window.begin(); row != window.end(); row += reels) rows.Add(std::vector<int>(row, row + reels));
-  deal.output.Set("initial_window", std::move(rows))
+  deal.output.Set("initial_window", RowsOf(window, reels))
       .Set("initial_winning_lines", Write(deal, deal.spin.lines))
       .Set("initial_win", MoneyText(Sum(deal.spin.lines)));
   if (deal.spin.lines.empty()) return;

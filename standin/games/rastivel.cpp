@@ -11,10 +11,7 @@ constexpr int cells = 9, wild = 6, jar = 7, blank = 8, extraSpins = 9;
 const std::vector<int> fillers = {0, 1, 2, 3, 4, 5, blank, blank};
 
 // "200" is two bets.
-std::string Write(const HoldAndWin::Prize& prize) {
-  double bets = std::atof(prize.name.c_str());
-  return bets > 0 ? std::to_string(std::llround(bets * 100)) : prize.name;
-}
+std::string Write(const HoldAndWin::Prize& prize) { return prize.IsMoney() ? prize.Hundredths() : prize.name; }
 
 // A free spin of a jar with wilds in some places.
 Json FreeSpin(Deal& deal, const std::string& kind, const std::vector<int>& wilds, int times, int left, Cents& sum) {

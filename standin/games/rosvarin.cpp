@@ -83,9 +83,8 @@ void WalkOnce(Deal& deal) {
 }
 
 void WalkOften(Deal& deal) {
-  std::vector<int> buckets = Buckets(deal.spin.window), values;
+  std::vector<int> buckets = Buckets(deal.spin.window), values = NumbersOf(deal.kept["stones"]);
   buckets.resize(std::min(buckets.size(), size_t(most)));
-  for (const Json& one : deal.kept["stones"].Items()) values.push_back(int(one.Int()));
   Json info = Json::Object({{"scatter_count", buckets.size()}});
   Cents total = ReadCents(deal.kept["won"]) + deal.spin.Win();
   for (size_t i = 0; i < buckets.size(); ++i) {

@@ -51,8 +51,6 @@ void Enter(Deal& deal) {
 
 void Win(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  static const std::map<std::string, int> named = {
-      {"Mini", 10}, {"Minor", 25}, {"Major", 50}, {"Royal", 100}, {"Grand", 500}};
   Cents lines = spin.Win(), credits = 0;
   std::vector<int> won;
   for (int reel = 0; reel < width; ++reel) {
@@ -61,7 +59,8 @@ void Win(Deal& deal) {
     std::string prize = deal.output["topprizes"][size_t(reel)].Text();
     std::erase(prize, ',');
     if (IsFreeGame(prize)) spin.freeSpins = std::atoi(prize.c_str());
-    else credits += named.contains(prize) ? named.at(prize) * deal.bet : ReadCents(Json(prize));
+    else
+      credits += std::isalpha(static_cast<unsigned char>(prize[0])) ? JackpotPays(deal, prize) : ReadCents(Json(prize));
   }
   if (!won.empty()) deal.output.Set("reels_with_topprize", won);
   if (spin.freeSpins > 0)

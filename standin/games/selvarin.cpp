@@ -22,8 +22,7 @@ struct Egg {
                        : "Jackpot|" + jackpots[size_t(jackpot)] + "|" + std::to_string(stars);
   }
   Cents Worth(const Deal& deal) const {
-    return jackpot < 0 ? credits * deal.bet / 100
-                       : deal.data["prizes"]["jackpots"][engine::Upper(jackpots[size_t(jackpot)])].Int() * deal.bet;
+    return jackpot < 0 ? credits * deal.bet / 100 : JackpotPays(deal, jackpots[size_t(jackpot)]);
   }
   void Grow(const Deal& deal, Cents by) {
     if (jackpot < 0) return void(credits += by);
@@ -163,7 +162,7 @@ Cents Lift(Deal& deal, bool isGolden) {
     for (int i = other == won ? 0 : deal.dice.Next(3); i > 0; --i) order.push_back(other);
   deal.dice.Shuffle(order);
   order.push_back(won);
-  Cents win = deal.data["prizes"]["jackpots"][engine::Upper(won)].Int() * deal.bet * (isGolden ? 2 : 1);
+  Cents win = JackpotPays(deal, won) * (isGolden ? 2 : 1);
   deal.output.Set("jackpot", won).Set("jackpot_win", MoneyText(win)).Set("jp_picklist", order);
   return win;
 }

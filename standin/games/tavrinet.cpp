@@ -18,10 +18,7 @@ struct Coins {
   int times = 1;
 
   Cents Worth(const std::string& text) const {
-    if (!IsJackpot(text)) return std::stoll(text) * deal.bet / 100;
-    std::string name = text;
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
-    return deal.data["prizes"]["jackpots"][name].Int() * deal.bet;
+    return IsJackpot(text) ? JackpotPays(deal, text) : std::stoll(text) * deal.bet / 100;
   }
   void Pay(Json& to, int cell, const std::string& value, Cents win) {
     sum += win;  // a boost pays nothing itself: it raises what others have won

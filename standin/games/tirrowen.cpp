@@ -13,13 +13,6 @@ int Bear(const std::vector<int>& window) {
   return -1;
 }
 
-Json Rows(const std::vector<int>& window) {
-  Json rows = Json::List();
-  for (size_t at = 0; at < window.size(); at += width)
-    rows.Add(std::vector<int>(window.begin() + long(at), window.begin() + long(at) + width));
-  return rows;
-}
-
 Json AddWilds(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
   std::vector<int> cells;
@@ -49,7 +42,7 @@ Json Improve(Deal& deal) {
   return Json::Object({{"wf", "Symbol Upgrade"},
                        {"upgrade_chosen_poses", chosen},
                        {"upgrade_all_poses", all},
-                       {"window", Rows(window)}});
+                       {"window", RowsOf(window, width)}});
 }
 
 void Window(Deal& deal) {

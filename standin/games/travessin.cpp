@@ -6,26 +6,6 @@ namespace standin {
 namespace {
 
 constexpr int wild = 9, key = 10, reels = 4, cells = 12, seldomSpins = 3;
-constexpr const char* types[] = {"cash", "multiplier", "free_spins", "wild_symbols"};
-
-struct Choice {
-  int value, weight;
-};
-const std::vector<Choice> kinds = {{0, 30}, {1, 45}, {2, 3}, {3, 22}};
-const std::vector<Choice> values[] = {{{1, 790}, {2, 130}, {5, 60}, {10, 17}, {50, 3}},
-                                      {{2, 78}, {3, 18}, {5, 4}},
-                                      {{5, 45}, {8, 40}, {10, 15}},
-                                      {{1, 55}, {2, 33}, {3, 12}}};
-
-int Pick(engine::Random& dice, const std::vector<Choice>& table) {
-  int sum = 0;
-  for (const Choice& one : table) sum += one.weight;
-  int drawn = dice.Next(sum);
-  for (const Choice& one : table)
-    if ((drawn -= one.weight) < 0) return one.value;
-  return 0;
-}
-
 void Change(Deal& deal, Json& changes, int cell, int to) {
   int& symbol = deal.spin.window[size_t(cell)];
   changes.Add(Json::Object(
@@ -38,17 +18,18 @@ void Open(Deal& deal) {
   deal.output = Json::Object({{"initial_game_field", window}});
   Json positions = Json::Object(), active = Json::List(), changes = Json::List();
   for (int reel = 0; reel < reels; ++reel) {
-    int kind = Pick(deal.dice, kinds), value = Pick(deal.dice, values[kind]);
+    std::string type = DrawName(deal.dice, deal.data["doors"]["types"]);
+    int value = DrawWeighted(deal.dice, deal.data["doors"][type]);
     bool isWon = false;
     for (int cell = reel; cell < cells; cell += reels) isWon |= window[size_t(cell)] == key;
-    if (isWon && kind == 2 && deal.free) value = seldomSpins;
+    if (isWon && type == "free_spins" && deal.free) value = seldomSpins;
     positions.Set(
         std::to_string(reel),
-        Json::Object({{"type", types[kind]}, {"value", kind == 0 ? MoneyNumber(value * deal.bet) : Json(value)}}));
+        Json::Object({{"type", type}, {"value", type == "cash" ? MoneyNumber(value * deal.bet) : Json(value)}}));
     if (!isWon) continue;
     active.Add(reel);
     auto isFree = [](int symbol) { return symbol != wild && symbol != key; };
-    for (int left = kind == 3 ? value : 0; left > 0 && std::ranges::any_of(window, isFree); --left) {
+    for (int left = type == "wild_symbols" ? value : 0; left > 0 && std::ranges::any_of(window, isFree); --left) {
       int cell = deal.dice.Next(cells);
       while (!isFree(window[size_t(cell)])) cell = (cell + 1) % cells;
       Change(deal, changes, cell, wild);
@@ -79,9 +60,9 @@ void Count(Deal& deal) {
   const Json game = deal.output["special_games"][0];
   for (const Json& reel : game["active_fields"].Items()) {
     const Json& prize = game["positions"][reel.Text()];
-    if (prize["type"].Text() == types[0]) cash += ReadCents(prize["value"]);
-    if (prize["type"].Text() == types[1]) times += prize["value"].Int();
-    if (prize["type"].Text() == types[2]) spin.freeSpins += int(prize["value"].Int());
+    if (prize["type"].Text() == "cash") cash += ReadCents(prize["value"]);
+    if (prize["type"].Text() == "multiplier") times += prize["value"].Int();
+    if (prize["type"].Text() == "free_spins") spin.freeSpins += int(prize["value"].Int());
   }
   Cents all = (lines + cash) * std::max(1ll, times);
   spin.bonusWin += all - lines;

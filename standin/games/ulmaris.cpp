@@ -12,8 +12,7 @@ bool Holds(const Cells& cells, int cell) { return std::ranges::count(cells, cell
 // Those that stay turn with no reel; what falls asleep below one wakes at once.
 void Wake(Deal& deal) {
   Cells& window = deal.spin.window;
-  Cells kept, asleep, woken;
-  for (const Json& cell : deal.kept["lamps"].Items()) kept.push_back(int(cell.Int()));
+  Cells kept = NumbersOf(deal.kept["lamps"]), asleep, woken;
   deal.output = Json::Object({{"game_mode", deal.free ? "FG0" : "BG"},
                               {"spin_type", int(deal.free)},
                               {"window_aft_inners_replacement", window}});
@@ -32,10 +31,8 @@ void Wake(Deal& deal) {
 
 void Pay(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  Cells asleep, woken, active, kept;
-  for (const Json& cell : deal.output["scatters"].Items()) asleep.push_back(int(cell.Int()));
-  for (const Json& cell : deal.output["wildscatters"].Items()) woken.push_back(int(cell.Int()));
-  for (const Json& cell : deal.kept["lamps"].Items()) kept.push_back(int(cell.Int()));
+  Cells asleep = NumbersOf(deal.output["scatters"]), woken = NumbersOf(deal.output["wildscatters"]),
+        kept = NumbersOf(deal.kept["lamps"]), active;
   int reels = 0;
   while (reels < width && std::ranges::any_of(asleep, [=](int cell) { return cell % width == reels; })) ++reels;
   if (reels >= need)

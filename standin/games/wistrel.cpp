@@ -12,9 +12,7 @@ std::string Label(const Deal& deal, const std::string& drawn) {
   if (drawn.find('|') != drawn.npos || drawn == "Wheel") return drawn;
   if (std::isdigit(static_cast<unsigned char>(drawn[0])))
     return "Credit|" + MoneyText(std::stoll(drawn) * deal.bet / 100);
-  std::string upper = drawn;
-  for (char& letter : upper) letter = char(std::toupper(static_cast<unsigned char>(letter)));
-  return "Jackpot|" + drawn + "|" + MoneyText(deal.data["prizes"]["jackpots"][upper].Int() * deal.bet);
+  return "Jackpot|" + drawn + "|" + MoneyText(JackpotPays(deal, drawn));
 }
 
 Cents Worth(const std::string& label) {

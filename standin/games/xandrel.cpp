@@ -6,22 +6,10 @@ namespace {
 
 constexpr int any = 0, blank = 10, prize = 11, game = 12, multiplier = 13, manyTimes = 24, last = 7;
 
-template <class T> T Draw(engine::Random& dice, std::initializer_list<std::pair<T, int>> weights) {
-  int sum = 0;
-  for (const auto& [value, weight] : weights) sum += weight;
-  int drawn = dice.Next(sum);
-  for (const auto& [value, weight] : weights)
-    if ((drawn -= weight) < 0) return value;
-  return weights.begin()->first;
-}
-
-std::string TextOf(engine::Random& dice, int symbol) {
-  if (symbol == prize)
-    return Draw<std::string>(dice,
-                             {{"100", 30}, {"200", 24}, {"300", 14}, {"500", 9}, {"800", 4}, {"1000", 3}, {"2000", 1}});
-  if (symbol == multiplier)
-    return Draw<std::string>(dice, {{"2", 40}, {"3", 24}, {"5", 12}, {"8", 5}, {"10", 3}, {"25", 1}, {"50", 1}});
-  return symbol == game ? Draw<std::string>(dice, {{"FG0", 3}, {"FG1", 3}, {"FG2", 3}, {"FG3", 3}, {"FG4", 3}}) : "";
+std::string TextOf(Deal& deal, int symbol) {
+  if (symbol == prize) return std::to_string(100 * DrawWeighted(deal.dice, deal.data["prizes"]["chances"]));
+  if (symbol == multiplier) return DrawName(deal.dice, deal.data["fourth"]["times"]);
+  return symbol == game ? DrawName(deal.dice, deal.data["fourth"]["games"]) : "";
 }
 
 // What the fourth reel adds to three in the middle row. Its money stands now in the win of the line, now beside it.
@@ -33,9 +21,9 @@ void Open(engine::Random& dice, LineSlot::Spin& spin, const std::vector<std::str
   if (spin.window[last] == multiplier) line.win *= std::atoll(texts[last].c_str());
 }
 
-std::vector<std::string> Texts(engine::Random& dice, const std::vector<int>& window) {
+std::vector<std::string> Texts(Deal& deal, const std::vector<int>& window) {
   std::vector<std::string> texts;
-  for (int symbol : window) texts.push_back(TextOf(dice, symbol));
+  for (int symbol : window) texts.push_back(TextOf(deal, symbol));
   return texts;
 }
 
@@ -55,7 +43,7 @@ Json FreeGame(Deal& deal, const std::string& kind, Cents& sum) {
     std::vector<std::string> texts;
     if (kind == "FG3") {
       for (int cell = 4; cell <= last; ++cell) spin.window[size_t(cell)] = deal.dice.Next(10) < 6 ? prize : blank;
-      texts = Texts(deal.dice, spin.window);
+      texts = Texts(deal, spin.window);
       for (int cell = 4; cell <= last; ++cell)
         if (spin.window[size_t(cell)] == prize)
           won += std::atoll(texts[size_t(cell)].c_str()) * deal.bet / 200,
@@ -63,7 +51,7 @@ Json FreeGame(Deal& deal, const std::string& kind, Cents& sum) {
       record.Set("prizewin", MoneyText(sum + won - before));  // of the whole game
     } else {
       LineSlot::Of("xandrel").Count(spin, deal.bet);
-      texts = Texts(deal.dice, spin.window);
+      texts = Texts(deal, spin.window);
       Open(deal.dice, spin, texts, deal.bet);
       won += spin.bonusWin;
       Json lines = Json::List();
@@ -88,7 +76,7 @@ Json FreeGame(Deal& deal, const std::string& kind, Cents& sum) {
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   if (deal.free && spin.window[last] == game && deal.dice.Next(3)) spin.window[last] = multiplier;
-  std::vector<std::string> texts = Texts(deal.dice, spin.window);
+  std::vector<std::string> texts = Texts(deal, spin.window);
   if (deal.free && spin.window[last] == game) texts[last] = "FG4";
   Open(deal.dice, spin, texts, deal.bet);
   Cents sum = (deal.free ? ReadCents(deal.kept["won"]) : 0) + spin.Win();

@@ -92,7 +92,7 @@ void Respin(Deal& deal, const std::vector<int>& trigger, const std::array<int, 3
     for (int value : boards[i]) sum += value * deal.bet / 100;
     if (std::ranges::any_of(boards[i], [](int one) { return one == 0; })) continue;
     full.Add(i);
-    sum += ReadCents(deal.data["prizes"]["jackpots"]["GRAND"]) * deal.bet / 100;
+    sum += JackpotPays(deal, "GRAND");
   }
   deal.output.Set("respins", std::move(respins)).Set("filled_reel_array", std::move(full));
   deal.output.Set("special_respins", Json::Object({{"symb", lunch},

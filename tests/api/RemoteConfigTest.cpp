@@ -9,20 +9,11 @@
 #include "core/vendor/IVendorClient.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "support/FakePlayer.h"
 #include "support/QuietTransport.h"
 
 namespace api {
 namespace {
-
-struct Player : Owner, IPlayer {
-  std::string token = "A1", service;
-  bool demo = true;
-  const std::string& AccessToken() const override { return token; }
-  const std::string& RefreshToken() const override { return token; }
-  bool Demo() const override { return demo; }
-  long long UserId() const override { return 7; }
-  const std::string& RemoteService() const override { return service; }
-};
 
 struct Transport : Owner, QuietTransport {
   std::vector<Request> sent;
@@ -35,7 +26,6 @@ struct Transport : Owner, QuietTransport {
 class RemoteValues : public testing::Test, public Owner {
  protected:
   RemoteValues() {
-    IPlayer::Current = &player;
     ControllersManager::Instance().AddController(&transport);
     Object* object = Template::FromJson(*Json::Parse(R"({"name": "Config", "components": [
       {"is": "GatekeeperRemoteConfig"}, {"is": "DefaultRemoteConfig"}, {"is": "VendorRemoteConfigController"},
@@ -48,15 +38,13 @@ class RemoteValues : public testing::Test, public Owner {
     config->RemoteValuesErrorReceived.Subscribe(this, [this] { ++failed; });
     world.Step(0);
   }
-  ~RemoteValues() override { IPlayer::Current = before; }
   void Name(const char* service) {
-    player.service = service;
+    player.remoteService = service;
     player.ModelUpdated.Raise();
   }
 
-  Ref<IPlayer> before = IPlayer::Current;
   World world;
-  Player player;
+  FakePlayer player;
   Transport transport;
   RemoteConfig* config;
   int received = 0, failed = 0;
@@ -107,8 +95,7 @@ TEST_F(RemoteValues, NameTheServerOfDownloads) {
   Name("GateKeeper");
   transport.Answer(0, 200, R"({"cdn_url": "https://files.test/"})");
   EXPECT_EQ(switcher->CurrentCdnPath(), "https://files.test/");
-  player.demo = false;
-  player.DemoUpdated.Raise(false);
+  player.SignIn(7);
   transport.Answer(1, 200, R"({"cdn_url": ""})");  // without any, no game could be loaded
   EXPECT_EQ(switcher->CurrentCdnPath(), own);
   own.clear();

@@ -33,6 +33,7 @@
 #include "features/vip/VipRequests.h"
 #include "features/wheels/WheelRequests.h"
 #include "support/FakePlayer.h"
+#include "support/LogEar.h"
 
 namespace api {
 namespace {
@@ -291,7 +292,7 @@ TEST_F(Requests, TellOfAnInstallationUntilAServerHeardIt) {
 
 TEST(Answers, AreAlwaysAnObjectToReadFrom) {
   std::string log;
-  int listener = ListenToLog([&](const LogLine& line) { log += line.text + "\n"; });
+  LogEar ear([&](const std::string& line) { log += line + "\n"; });
   for (const char* quiet : {"", "[]", "{}", R"({"a":1})"}) ReqEvtArgs("GetProfile", 200, quiet);
   EXPECT_EQ(log, "");
   for (const char* faulty : {"[1]", "<html>", R"({"accessToken":"SECRET", "refreshTok)"}) {
@@ -299,7 +300,6 @@ TEST(Answers, AreAlwaysAnObjectToReadFrom) {
     EXPECT_TRUE(answer.parsedContent.IsObject());
     EXPECT_EQ(answer.content, faulty);
   }
-  StopListeningToLog(listener);
   EXPECT_EQ(std::ranges::count(log, '\n'), 5) << log;
   EXPECT_EQ(log.find("SECRET"), std::string::npos) << log;
   EXPECT_EQ(ReqEvtArgs("GetProfile", 403, "{}").ToString(), "key:GetProfile | statusCode: Forbidden | content: {}");

@@ -21,7 +21,6 @@
 #include "engine/net/Http.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
-#include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/languages/LanguageManager.h"
 #include "services/popups/PopupManager.h"
@@ -32,6 +31,8 @@
 #include "support/FakePlayer.h"
 #include "support/FakeRemoteConfig.h"
 #include "support/Frames.h"
+#include "support/LogEar.h"
+#include "support/NewPhone.h"
 #include "support/Opener.h"
 #include "support/Popups.h"
 
@@ -48,22 +49,12 @@ struct Start : testing::Test {
 
   explicit Start(standin::Options options = {}) : casino(std::move(options)) {
     setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);
-    ForgetPlayer();
     Open();
   }
   ~Start() override {
-    StopListeningToLog(ear);
     Close();
     Phone::Use(nullptr);
-    ForgetPlayer();
     unsetenv("MARQUELL_SERVER");
-  }
-  static void ForgetPlayer() {
-    for (const char* key : {PlayerModel::accessTokenPrefsKey, PlayerModel::refreshTokenPrefsKey})
-      Secrets::Shared().Delete(key);
-    ControllersManager::Instance().RemoveAllControllers();
-    models::GameData::Instance().ResetModels();
-    models::GameData::Instance().ResetAllModelsListeners();
   }
   void Open() {
     AddAssetFolder(ProjectHome() / "tests/assets/startup");
@@ -80,9 +71,7 @@ struct Start : testing::Test {
   }
   void Again() {  // the next start of the same client
     Close();
-    ControllersManager::Instance().RemoveAllControllers();
-    models::GameData::Instance().ResetModels();
-    models::GameData::Instance().ResetAllModelsListeners();
+    EndClient();
     Open();
   }
 
@@ -96,12 +85,12 @@ struct Start : testing::Test {
   // What left for the casino since the last look, without the collector's events. On their way two may overtake.
   std::string Road() { return std::exchange(road, ""); }
   std::string road;
-  int ear = ListenToLog([this](const LogLine& line) {
-    size_t url = line.text.find("URL:/api/v2");
-    if (!line.text.starts_with("TypeRequest : ") || url == line.text.npos) return;
-    if (line.text.find("/v2/config", url) != line.text.npos) return;  // at any time
-    road += line.text.substr(14, line.text.find(';') - 14) + " " + line.text.substr(url + 11) + "\n";
-  });
+  LogEar ear{[this](const std::string& line) {
+    size_t url = line.find("URL:/api/v2");
+    if (!line.starts_with("TypeRequest : ") || url == line.npos) return;
+    if (line.find("/v2/config", url) != line.npos) return;  // at any time
+    road += line.substr(14, line.find(';') - 14) + " " + line.substr(url + 11) + "\n";
+  }};
 };
 
 }  // namespace
@@ -159,8 +148,8 @@ TEST_F(Start, BeginsAnewOnceHoweverOftenTheLanguageChanges) {
 
 TEST_F(Start, LooksAgainWhenThePlayerComesBack) {
   ASSERT_TRUE(Arrives());
-  static int64_t away = 0;  // milliseconds
-  Clock clock([] {
+  int64_t away = 0;  // milliseconds
+  Clock clock([&] {
     auto now = std::chrono::system_clock::now().time_since_epoch();
     return DateTime::FromUnixMs(std::chrono::duration_cast<std::chrono::milliseconds>(now).count() + away);
   });
@@ -183,14 +172,15 @@ TEST_F(Start, LooksAgainWhenThePlayerComesBack) {
 TEST_F(Start, KeepsItsTokensToItself) {
   std::mutex guard;
   std::string log;
-  int ear = ListenToLog([&](const LogLine& line) {
-    std::lock_guard lock(guard);
-    log += line.text + "\n";
-  });
-  ASSERT_TRUE(Arrives());
-  Again();
-  ASSERT_TRUE(Arrives());
-  StopListeningToLog(ear);
+  {
+    LogEar ear([&](const std::string& line) {
+      std::lock_guard lock(guard);
+      log += line + "\n";
+    });
+    ASSERT_TRUE(Arrives());
+    Again();
+    ASSERT_TRUE(Arrives());
+  }
   auto* player = GetModel<PlayerModel>();
   for (const std::string& secret : {player->AccessToken(), player->RefreshToken(), Phone::Current().GetFingerprint()}) {
     ASSERT_FALSE(secret.empty());
@@ -338,13 +328,11 @@ TEST_F(Start, AnotherLanguageBringsThePlayerBackToTheLobby) {
   EXPECT_EQ(Localization::Instance().GetTranslation("Close"), "Закрыть");
   GetController<services::LanguageManager>()->ChangeLanguage();
   EXPECT_EQ(Localization::Instance().GetTranslation("Close"), "Close");
-  Preferences::Shared().Delete("language");
 }
 
 // Games and pictures of now come from them.
 TEST(AssetsCacheReset, LeavesDownloadsUntilTheNextStart) {
   World world;
-  ControllersManager::Instance().RemoveAllControllers();
   FakePlayer player;
   Content now;
   WriteFile(CacheFolder() / "content/games/far.json", "{}");
@@ -359,7 +347,6 @@ TEST(AssetsCacheReset, LeavesDownloadsUntilTheNextStart) {
   BuildObject(R"([{"is": "AssetsCacheReset"}])");
   world.Step(0.1f);
   EXPECT_EQ(Preferences::Shared().GetText("AssetsCacheReset"), "7");
-  Preferences::Shared().Delete("AssetsCacheReset");
 }
 
 TEST_F(Start, AWebPageNamesItsPlayer) {

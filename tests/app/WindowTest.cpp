@@ -50,8 +50,6 @@ TEST(Window, TouchesLandWhereTheyAreSeen) {
   Display::Shared().SetOrientation(Orientation::Portrait);
   window.Frames(1);
   EXPECT_EQ(screen->Size(), (Vec2{720, 1280}));
-  Display::Shared().SetOrientation(Orientation::LandscapeLeft);
-  Display::Shared().SetSize({1280, 720});
 }
 
 // While the pictures of what opened are on their way, the player still sees what was there before: what he can't see

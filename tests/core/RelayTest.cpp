@@ -9,7 +9,6 @@ using namespace core;
 
 TEST(Relay, LendsItsFramesAndTicksEachSecond) {
   World world;
-  ControllersManager::Instance().RemoveAllControllers();
   Object* home = Object::New("Home", nullptr);
   auto* relay = home->Add<UpdateManager>();
   auto* dispatcher = home->Add<MainThreadDispatcherManager>();

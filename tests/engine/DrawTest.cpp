@@ -10,6 +10,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/Target.h"
 #include "engine/draw/TextLayout.h"
+#include "support/LogEar.h"
 
 using namespace engine;
 
@@ -227,7 +228,7 @@ TEST_F(Draw, RenewsOnlyWhatChanges) {
 
 TEST_F(Draw, ShowsStandInsForBrokenPictures) {
   std::vector<std::string> lines;
-  int listener = ListenToLog([&](const LogLine& line) { lines.push_back(line.text); });
+  LogEar ear([&](const std::string& line) { lines.push_back(line); });
   std::string png = Quarters(64).EncodePng(), jpeg = Quarters(64).EncodeJpeg(), huge = png;
   huge[16] = 0x7F;  // a width of two thousand million pixels
   for (const auto& bytes : {std::string(), std::string("<html>"), png.substr(0, png.size() / 2), png.substr(0, 20),
@@ -240,7 +241,6 @@ TEST_F(Draw, ShowsStandInsForBrokenPictures) {
     ASSERT_EQ(lines.size(), 1u);
     EXPECT_NE(lines[0].find("shop/hat"), std::string::npos);
   }
-  StopListeningToLog(listener);
   EXPECT_EQ(Picture::Find("../../etc/passwd")->IsMissing(), true);
 
   auto good = Bitmap::Decode(jpeg);

@@ -2,6 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "engine/video/FilmPlayer.h"
+#include "support/Frames.h"
 #include "support/GreenFilm.h"
 #include "support/TinyServer.h"
 
@@ -18,11 +19,7 @@ TEST(Film, PlaysToItsEndAndFailsSoundly) {
   auto* player = screen->Add<FilmPlayer>();
   int ends = 0;
   player->Ended.Subscribe(&world, [&] { ++ends; });
-  auto wait = [&](auto condition) {
-    for (int i = 0; i < 6000 && !condition(); ++i)
-      world.Step(0.01f), std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    return condition();
-  };
+  auto wait = [&](const std::function<bool()>& happened) { return RunUntil(world, happened, 0.0005f); };
 
   player->Prepare(server.url + "/green.y4m");
   ASSERT_TRUE(wait([&] { return player->IsReady(); }));

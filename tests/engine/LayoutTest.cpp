@@ -9,6 +9,7 @@
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Text.h"
+#include "support/LogEar.h"
 
 using namespace engine;
 
@@ -82,13 +83,12 @@ TEST_F(LayoutTest, TheGalleryIsDrawn) {
   auto folder = ProjectHome() / "tests/assets";
   AddAssetFolder(folder);
   std::vector<std::string> complaints;
-  int listening = ListenToLog([&](const LogLine& line) {
+  LogEar ear([&](const LogLine& line) {
     if (line.type != LogType::Log) complaints.push_back(line.text);
   });
   world.LoadScene("gallery");
   world.Run(0.1f);
   Bitmap picture = Stage::Current().Photograph(world.Find<Canvas>(), {1280, 720});
-  StopListeningToLog(listening);
   RemoveAssetFolder(folder);
   EXPECT_LE(complaints.size(), 1u) << testing::PrintToString(complaints);
   Color play = picture.ColorAt(60, 84), plate = picture.ColorAt(10, 10);

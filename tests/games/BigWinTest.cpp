@@ -36,6 +36,26 @@ TEST(BigWins, CountOnce) {
   }
 }
 
+// Whatever is won one after the other counts as it shows. What makes a big win together counts with its feast.
+TEST(Wins, CountStepByStep) {
+  struct Case {
+    const char *game, *answer;
+    std::vector<double> wins;
+  };
+  for (const auto& [game, answer, wins] :
+       {Case{"Quennel", "doors", {2.35, 3.85, 6.85}},  // after the lines, door by door
+        // Each trident draws its own row; what none of them reaches pays nothing.
+        Case{"Jessomir", "two-tridents", {1, 11, 11.4, 14.2}},
+        // Reel by reel from the top; drums pay nothing.
+        Case{"Farrowin", "prizes", {2.4, 3.4, 13.4, 13.6, 13.8}},
+        // Money, what multiplies it, and the lines.
+        Case{"Varnoss", "times", {5, 25, 55.25}}}) {
+    SlotTable table(game);
+    table.casino->games->Force(table.casino->game, answer);
+    EXPECT_EQ(table.CountRound(), wins) << game;
+  }
+}
+
 // Three lines over the same cells would look like one, beside a win three times as high; twelve ways of a symbol, one
 // by one, would take long.
 TEST(WinLines, ThatLookAlikeShowOnce) {

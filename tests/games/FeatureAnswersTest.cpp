@@ -1,18 +1,6 @@
 #include "standin/Answers.h"
 #include "support/SlotTable.h"
 
-// A player who stops the reels, taps the board and skips the lines all the time.
-struct Hasty : Component {
-  SlotTable* table = nullptr;
-  void OnFrame() override {
-    if (table->canPlay || !table->game->IsBusy()) return;
-    table->game->Stop();
-    if (Object* board = table->game->Host()->Child("Reels/Board"); board && board->Get<Button>())
-      board->Get<Button>()->Clicked.Raise();
-    table->view->SkipWinLineAnimation(true);
-  }
-};
-
 // What each feature of these games shows: the road of its first spin, and in the end the win and the window of the
 // last. Haste changes neither.
 void PrintTo(const Answers& answers, std::ostream* out) { *out << answers.game; }
@@ -20,7 +8,7 @@ void PrintTo(const Answers& answers, std::ostream* out) { *out << answers.game; 
 TEST_P(FeatureAnswers, EndWithWhatTheyTell) {
   for (bool isHasty : {false, true}) {
     SlotTable table(GetParam().game);
-    if (isHasty) Object::New("Hasty", nullptr)->Add<Hasty>()->table = &table;
+    if (isHasty) table.Hurry();
     for (const auto& [answer, road] : GetParam().roads) {
       SCOPED_TRACE(std::string(answer) + (isHasty ? " in haste" : ""));
       table.casino->games->Force(table.casino->game, answer);

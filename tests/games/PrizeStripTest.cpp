@@ -27,7 +27,6 @@ TEST(PrizeStrip, StopsOnWhatWasDecided) {
   }
 }
 
-// Several at once leave what they stopped on; those that are cleared change nothing any more.
 // Neighbours differ, also from what it stops at, wherever there is a choice.
 TEST(PrizeStrip, NeverShowsTheSameTwice) {
   Random::Shared() = Random(3);
@@ -47,6 +46,7 @@ TEST(PrizeStrip, NeverShowsTheSameTwice) {
   for (size_t i = 1; i < shown.size(); ++i) EXPECT_NE(shown[i] == 17, shown[i - 1] == 17) << i;
 }
 
+// Several at once leave what they stopped on; those that are cleared change nothing any more.
 TEST(CellStrips, LeaveOnTheReelsWhatTheyStoppedOn) {
   SlotTable table("Farrowin");
   auto* strips =
@@ -54,18 +54,17 @@ TEST(CellStrips, LeaveOnTheReelsWhatTheyStoppedOn) {
           *Json::Parse(
               R"({"components": [{"is": "CellStrips", "strip": {"from": "slots/CellStrip", "with": {"game": "farrowin"}}}]})"))
           .Build<CellStrips>(table.view->Host()->Child("Reels"));
-  auto symbol = [&](int cell) { return table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id; };
   strips->CoReveal(3, {14, "FG1|8"});
   strips->CoReveal(7, {14, "FG1|8"}, {0});
   strips->CoReveal(77, {14, "FG1|8"});  // there is no such cell
   table.world.Run(5, 0.05f);
-  EXPECT_EQ(symbol(3), 14);
-  EXPECT_EQ(symbol(7), 0);
-  int before = symbol(12);
+  EXPECT_EQ(table.SymbolAt(3), 14);
+  EXPECT_EQ(table.SymbolAt(7), 0);
+  int before = table.SymbolAt(12);
   strips->CoReveal(12, {before == 14 ? 13 : 14});
   table.world.Run(1, 0.05f);
   strips->Clear();
   table.world.Run(5, 0.05f);
-  EXPECT_EQ(symbol(12), before);
+  EXPECT_EQ(table.SymbolAt(12), before);
   EXPECT_EQ(strips->GetBelow<PrizeStrip>(), nullptr);  // none shows
 }

@@ -30,9 +30,7 @@ void ExpectPassing(const SlotTable& table) {
   }
 }
 
-struct TallReelsOf : testing::TestWithParam<const char*> {
-  void TearDown() override { Display::Shared().SetSize({1280, 720}); }
-};
+struct TallReelsOf : testing::TestWithParam<const char*> {};
 
 }  // namespace
 

@@ -9,28 +9,22 @@
 #include "slots/game/SlotGame.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "standin/Visitor.h"
-#include "support/Journey.h"
+#include "support/GameJourney.h"
 #include "support/LogEar.h"
 
 using namespace slots;
 
 namespace {
 
-struct BrellowJourney : Journey {
-  using Journey::Journey;
+struct BrellowJourney : GameJourney {
+  using GameJourney::GameJourney;
   std::string road;  // of the state machine
   LogEar ear{[this](const std::string& text) {
     if (std::ranges::count(text, '>') == 2 && text.find(" -> ") != text.npos) road += text + "\n";
   }};
 
-  SlotGame* Game() const { return dynamic_cast<SlotGame*>(GetController<GamesManager>()->CurrentGame()); }
-  Object* Play() const { return At("BrellowPage/Brellow/HUD/Plate/Spin/Play"); }
-  bool CanPlay() const { return Game() && Play() && Play()->Get<Button>()->IsInteractable() && !Game()->IsBusy(); }
   size_t Plays() const { return casino.Seen("POST /api/v2/brellow/play").size(); }
   size_t Finishes() const { return casino.Seen("POST /api/v2/brellow/finish").size(); }
-  bool MoneyAgrees() const {
-    return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance == *Decimal::Parse(casino.Balance());
-  }
   void Open() {  // from the start of the client
     ASSERT_TRUE(ArrivesInLobby());
     Enter();
@@ -81,7 +75,7 @@ TEST_F(BrellowJourney, ALineIsWonAndASeriesSurvivesItsPlayersWayOut) {
             "Reset -> Idle\n");
   EXPECT_EQ(Finishes(), 1u);
   EXPECT_EQ(casino.Balance(), "1001.00");
-  EXPECT_EQ(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance, 1001);
+  EXPECT_EQ(Purse(), 1001);
 
   // Ten free spins are won; he leaves during the first of them, and is asked whether he means it.
   casino.Force("brellow", "plain-free-spins");
@@ -134,9 +128,8 @@ TEST_F(BrellowJourney, ARefusedSpinIsExplainedAndCostsNothing) {
   double told = world->time.game;
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
   EXPECT_LT(world->time.game - told, 2);  // the reels don't keep him waiting
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
-  EXPECT_EQ(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance, 1000);
+  AnswerPopup("Ok");
+  EXPECT_EQ(Purse(), 1000);
   casino.Force("brellow", "line-win");
   Tap(Play());
   EXPECT_TRUE(Until([&] { return CanPlay() && Finishes() == 1; }));
@@ -194,9 +187,7 @@ TEST_F(BrellowJourney, ARoundOutlivesARestartAndAutomaticSpinsEndWithTheirPlayer
   world->LoadScene("LoadingScene");
   ASSERT_TRUE(ArrivesInLobby());
   Enter();
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return CanPlay() && MoneyAgrees(); }));
   EXPECT_EQ(casino.Balance(), "1001.00");
 
@@ -353,8 +344,7 @@ TEST_F(DemoJourney, AnInvitationLeadsToTheSignInAndBack) {
   Tap("Plate/Auto/Options/Row/Few");
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }, 0.1f));
   EXPECT_EQ(Plays(), 10u);
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  AnswerPopup("Ok");
   EXPECT_EQ(Title(), "Sign in or join");
   Tap("Row/BackButton");
   ASSERT_TRUE(Until([&] { return CanPlay(); }));

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "lobby/tiles/LobbyGamePanel.h"
+#include "models/PlayerModel.h"
 #include "play/GamesManager.h"
 #include "shell/loader/GameLoader.h"
 #include "shell/pages/PageNavigator.h"
@@ -22,7 +23,6 @@ struct LobbyJourney : Journey {
       return std::ranges::any_of(tiles, [=](auto* tile) { return tile->GetPanelPageId() == game; });
     });
   }
-  std::string Read(const char* path) const { return At(path) ? At(path)->Get<Text>()->GetText() : "nothing"; }
 };
 
 }  // namespace
@@ -48,7 +48,7 @@ TEST_F(LobbyJourney, WhatTheClientAsksByItselfFailsWithoutAWord) {
 TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
   ASSERT_TRUE(ArrivesInLobby());
   ASSERT_TRUE(Until([&] { return HasTiles(); }));
-  EXPECT_EQ(Read("BalanceBox/Label"), "125.50\u00A0BYN");
+  EXPECT_EQ(Words("BalanceBox/Label"), "125.50\u00A0BYN");
 
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
   Object* message = Popup()->Host();
@@ -82,7 +82,7 @@ TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
   casino.Break({.route = "POST /api/v2/auth", .status = 400, .body = "{}"});
   Tap(Popup()->Host()->Child("Buttons/Close"), 0.1f);  // "Quit"
   ASSERT_TRUE(Until([&] { return At("ErrorConnect/Buttons/Ok") != nullptr; }));
-  EXPECT_EQ(Read("ErrorConnect/Window/Text"), Term("SomethingGoesWrong"));  // the line is fine
+  EXPECT_EQ(Words("ErrorConnect/Window/Text"), Term("SomethingGoesWrong"));  // the line is fine
   world->Run(1);
   Tap("ErrorConnect/Buttons/Ok", 0.1f);
   ASSERT_TRUE(Until([&] { return GetModel<PlayerModel>()->Demo(); }));
@@ -104,7 +104,7 @@ TEST_F(LobbyJourney, GamesThatDidNotComeCanBeAskedForAgain) {
   ASSERT_TRUE(ArrivesInLobby());
   ASSERT_TRUE(Until([&] { return Popup() && Popup()->Host()->Name() == "ErrorConnect"; }));
   world->Run(1);
-  EXPECT_EQ(Read("ErrorConnect/Window/Text"), Term("SomethingGoesWrong"));
+  EXPECT_EQ(Words("ErrorConnect/Window/Text"), Term("SomethingGoesWrong"));
   casino.Heal();
   Tap("ErrorConnect/Buttons/Ok");  // "Retry"
   EXPECT_TRUE(Until([&] { return HasTiles(); }));

@@ -40,7 +40,7 @@ struct LostAnswer : Journey, testing::WithParamInterface<Wish> {
   }
 
   // Everything that he has, as the client knows it.
-  static std::string Purse() {
+  static std::string Belongings() {
     const PlayerBalanceData& purse = GetModel<PlayerBalanceModel>()->PlayerBalance;
     std::string all = purse.Balance.Text() + " bonus " + purse.BonusMoneyTotalBalance.Text();
     for (const ExchangeRate& one : purse.MetaMoneyBalanceData->metaMoneyBalance)
@@ -49,7 +49,6 @@ struct LostAnswer : Journey, testing::WithParamInterface<Wish> {
       all += " " + NameOf(one.Currency()) + " " + Json(one.Balance()).Text();
     return all;
   }
-  bool Sees(const char* path) const { return At(path) && IsShown(At(path)); }
   bool Says(const char* text) const {
     auto* popup = dynamic_cast<PopupUniversal*>(Popup());
     return popup && popup->MainTextContent()->GetText().find(text) != std::string::npos;
@@ -66,7 +65,7 @@ struct LostAnswer : Journey, testing::WithParamInterface<Wish> {
   void Order(standin::Fault answer, size_t sent = 1) {
     ASSERT_TRUE(ArrivesInLobby());
     world->Run(1);
-    std::string before = Purse();
+    std::string before = Belongings();
     answer.route = GetParam().route;
     answer.lost = sent == 1;
     casino.Break(answer);
@@ -78,13 +77,13 @@ struct LostAnswer : Journey, testing::WithParamInterface<Wish> {
     EXPECT_EQ(casino.Seen(GetParam().route).size(), sent);
     EXPECT_TRUE(GetParam().isTold(*this));
 
-    std::string known = Purse();
+    std::string known = Belongings();
     EXPECT_NE(known, before);
     casino.Heal();
     bool isAnswered = false;
     Ask(api::AccountRequests::GetProfile(), [&](const api::ReqEvtArgs&) { isAnswered = true; });
     ASSERT_TRUE(Until([&] { return isAnswered; }));
-    EXPECT_EQ(known, Purse());
+    EXPECT_EQ(known, Belongings());
   }
   void OpenBox() {
     Open(PageId::SurpriseNotify, "Small/Open");
@@ -155,12 +154,9 @@ const Wish wishes[] = {
      [](const LostAnswer& he) { return he.Words("Purchase/Plate/Title") == "Done!"; }},
     {"BonusGivenUp", "POST /api/v2/bonus-money/2/cancel",
      [](LostAnswer& he) {
-       ASSERT_TRUE(he.Until([&] { return he.Popup() != nullptr; }));  // he is told that he has it
-       he.world->Run(1);
-       he.Tap(he.Popup()->Host()->Child("Buttons/Ok"), 1);
+       he.AnswerPopup("Ok");  // he is told that he has it
        GetController<bonuses::BonusesController>()->TryFinishBonusAccount(2);
-       he.world->Run(1);
-       he.Tap(he.Popup()->Host()->Child("Buttons/Close"));
+       he.AnswerPopup("Close");
      },
      [](const LostAnswer&) { return GetModel<PlayerBalanceModel>()->PlayerBalance.BonusMoneyTotalBalance == 0; },
      "bonuses"},
@@ -180,9 +176,7 @@ const Wish wishes[] = {
      [](const LostAnswer& he) { return he.Sees("Won/Take"); }},
     {"Wheel", "POST /api/v2/secretWheel1/play",
      [](LostAnswer& he) {
-       ASSERT_TRUE(he.Until([&] { return he.Popup() != nullptr; }));  // which leads there
-       he.world->Run(1);
-       he.Tap(he.Popup()->Host()->Child("Buttons/Ok"), 1);
+       he.AnswerPopup("Ok");  // which leads there
        he.Tap("Centre/Secret/Hub");
      },
      [](const LostAnswer& he) { return he.Sees("Prize/Card/Take"); }, "wheels"},

@@ -7,7 +7,8 @@
 #include "engine/ui/Button.h"
 #include "play/BetGame.h"
 #include "play/GamesManager.h"
-#include "support/Journey.h"
+#include "support/GameJourney.h"
+#include "support/NewPhone.h"
 
 using namespace play;
 
@@ -38,12 +39,9 @@ struct Installation {
   }
 };
 
-struct PackagesJourney : Installation, Journey {
-  PackagesJourney() : Journey({.demo = false, .scene = "packages", .content = folder / "content"}) {}
+struct PackagesJourney : Installation, GameJourney {
+  PackagesJourney() : GameJourney({.demo = false, .scene = "packages", .content = folder / "content"}) {}
 
-  BetGame* Game() const { return GetController<GamesManager>()->CurrentGame(); }
-  Object* Play() const { return At("BrellowPage/Brellow/HUD/Plate/Spin/Play"); }
-  bool CanPlay() const { return Game() && !Game()->IsBusy() && Play() && Play()->Get<Button>()->IsInteractable(); }
   std::vector<std::string> Asked() const {  // for the game, and from which byte on
     std::vector<std::string> parts;
     for (const auto& call : casino.Seen("GET /content/*"))
@@ -75,7 +73,7 @@ TEST_F(PackagesJourney, AGameComesThoughTheLineBreaksAndOpensAgainWithoutItsServ
 
   // The client is closed and opened again. Nobody answers for its content.
   world.reset();
-  Forget();
+  EndClient();
   for (const auto& one : std::vector(AssetFolders()))
     if (one.parent_path() == Packages::Folder() / "Brellow") RemoveAssetFolder(one);
   casino.Break({.route = "GET /content/*", .times = -1, .line = standin::Reply::Sent::Dropped});

@@ -115,7 +115,7 @@ struct RestlessPlayer : Journey {
 
 TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
   std::string faults;
-  int ear = ListenToLog([&](const LogLine& line) {
+  LogEar ear([&](const LogLine& line) {
     if (line.type == LogType::Exception) faults += line.text + "\n";
   });
   ASSERT_TRUE(ArrivesInLobby());
@@ -154,9 +154,8 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
   }
   Breathe(3);
   if (!rests()) Describe();
-  StopListeningToLog(ear);
   missed = "";  // he isn't that careful
   EXPECT_TRUE(rests()) << diary;
   EXPECT_EQ(faults, "");
-  EXPECT_EQ(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance, *Decimal::Parse(casino.Balance())) << diary;
+  EXPECT_TRUE(MoneyAgrees()) << diary;
 }

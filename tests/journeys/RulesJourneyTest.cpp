@@ -1,21 +1,17 @@
 #include "core/Game.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "support/Journey.h"
+#include "support/GameJourney.h"
 
 using namespace play;
 
 namespace {
 
-struct RulesJourney : Journey {
+struct RulesJourney : GameJourney {
   std::string Shows(std::string_view path) const {
     Object* object = At(path);
     auto* text = object ? object->GetBelow<Text>() : nullptr;
     return text ? text->GetText() : "nothing";
-  }
-  bool CanPlay() const {
-    Object* play = At("HUD/Plate/Spin/Play");
-    return play && play->Get<Button>()->IsInteractable();
   }
   size_t Plays() const { return casino.Seen("POST /api/v2/brellow/play").size(); }
   void Press(const char* key) {

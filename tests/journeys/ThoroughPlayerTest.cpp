@@ -16,6 +16,7 @@
 #include "engine/ui/Toggle.h"
 #include "shell/loader/GameLoader.h"
 #include "support/Journey.h"
+#include "support/LogEar.h"
 
 using namespace shell;
 
@@ -293,7 +294,7 @@ class ThoroughPlayer {
       std::lock_guard lock(guard);
       signs.clear();
     }
-    int ear = ListenToLog([this](const LogLine& said) {
+    LogEar ear([this](const LogLine& said) {
       if (said.type != LogType::Log && said.type != LogType::Warning) Hear("FAULT " + said.text);
     });
     ++taps;
@@ -309,7 +310,6 @@ class ThoroughPlayer {
     Breathe(0.5f);
     for (int i = 0; i < 100 && Http::Shared().InFlight() > 0; ++i) Breathe(0.03f);
     look(true);
-    StopListeningToLog(ear);
     if (IsLoading()) Settle();
     if (IsLoading()) Say("LOADS", line);
     std::string there = Where(), effect;
@@ -344,5 +344,4 @@ TEST(ThoroughPlayer, DISABLED_TapsEverythingOnce) {
     player.Visit(*ParseEnum<PageId>(name));
   EXPECT_GT(player.taps, 0);
   EXPECT_EQ(player.faults, "");
-  Display::Shared().SetSize({1280, 720});
 }

@@ -85,7 +85,6 @@ TEST_F(PlayersLobby, TheHeartOfAGameExplainsItselfOnce) {
     world->Run(1, 1.0f / 30);
     EXPECT_EQ(tip->Get<CanvasGroup>()->GetAlpha(), 0) << "it still comes as he plays on";
   }
-  Preferences::Shared().Delete("IS_FAVORITE_TOOLTIP_SHOWN");
 }
 
 TEST_F(PlayersLobby, GamesAreFoundByWhatPlayersCallThem) {

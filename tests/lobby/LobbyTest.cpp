@@ -66,13 +66,6 @@ struct Lobby : testing::Test {
   Object* page = nullptr;
   LobbyGamePanelController* grid = nullptr;
 
-  Lobby() {
-    GameData::Instance().ResetModels();
-    GameData::Instance().ResetAllModelsListeners();
-    Display::Shared().SetSize({1280, 720});
-  }
-  ~Lobby() override { GameData::Instance().ResetModels(); }
-
   void Open() {
     Object* screen =
         Template::FromJson(

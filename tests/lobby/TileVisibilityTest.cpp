@@ -9,7 +9,6 @@ using namespace engine;
 
 TEST(LobbyTiles, AreDrawnOnlyOnTheScreen) {
   World world;
-  Display::Shared().SetSize({1280, 720});
   Object* lobby = Template::FromJson(*Json::Parse(R"({"name": "Lobby", "components": [{"is": "Canvas"}], "children": [
     {"name": "Scroll", "rect": {"stretch": 0}, "components": [{"is": "ScrollView", "content": "Scroll/Tiles", "vertical": false, "movement": "clamped"}], "children": [
       {"name": "Tiles", "rect": {"anchors": [0, 0, 0, 1], "pivot": [0, 0.5], "size": [4000, 0]}, "children": [

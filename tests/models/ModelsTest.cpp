@@ -32,8 +32,6 @@ void Answer(const char* body, const Route& route = {"Test", "/path"}, int status
 struct Models : testing::Test {
   World world;
   Listener listener;
-  Models() { GameData::Instance().ResetModels(); }
-  ~Models() override { GameData::Instance().ResetModels(); }
 };
 
 }  // namespace

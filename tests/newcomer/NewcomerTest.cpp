@@ -3,7 +3,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
 #include "slots/game/SlotGame.h"
-#include "support/Journey.h"
+#include "support/GameJourney.h"
 
 using namespace slots;
 
@@ -23,8 +23,8 @@ standin::Options WithNewcomers() {
   return {.demo = false, .games = games};
 }
 
-struct NewcomerJourney : Journey {
-  NewcomerJourney() : Journey(WithNewcomers()) {
+struct NewcomerJourney : GameJourney {
+  NewcomerJourney() : GameJourney(WithNewcomers()) {
     casino.Answer("GET /api/v2/lobby/tiles", *Json::Parse(R"({"skin": "REGULAR", "list": []})"));
     casino.Answer("GET /api/v2/forecast", *Json::Parse(R"({"today": "Sunny"})"));
   }
@@ -32,9 +32,6 @@ struct NewcomerJourney : Journey {
     RemoveAssetFolder(ProjectHome() / "tests/newcomer");
     ReadAnew();
   }
-  SlotGame* Game() const { return dynamic_cast<SlotGame*>(GetController<GamesManager>()->CurrentGame()); }
-  Object* Play() const { return At("Tessarin/HUD/Plate/Spin/Play"); }
-  bool CanPlay() const { return Game() && Play() && Play()->Get<Button>()->IsInteractable() && !Game()->IsBusy(); }
 };
 
 }  // namespace

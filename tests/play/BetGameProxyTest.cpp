@@ -25,7 +25,6 @@ struct OneGame : testing::Test {
   Wire* wire = nullptr;
   std::shared_ptr<BetGameProxy> proxy;
   OneGame() {
-    ControllersManager::Instance().RemoveAllControllers();
     wire = Object::New("Wire", nullptr)->Add<Wire>();
     ControllersManager::Instance().AddController(wire);
     proxy = std::make_shared<BetGameProxy>(GameOf("brellow").number);

@@ -23,7 +23,6 @@ struct Panel : testing::Test {
   std::string told;
 
   void SetUp() override {
-    ControllersManager::Instance().RemoveAllControllers();
     screen = Object::New("Screen", nullptr);
     screen->Add<Canvas>();
     panel = Template("play/BetPanel").Build<BetView>(screen);

@@ -26,7 +26,6 @@ const Component::Known<OtherPanel> otherPanel;
 
 TEST(HUDController, PutsAMoreImportantPanelInTheGamesPlace) {
   World world;
-  ControllersManager::Instance().RemoveAllControllers();
   auto* hud = Object::New("Helpers", nullptr)->Add<HUDController>();
   Object* page = Object::New("Page", nullptr);
   auto* game = Template::FromJson(*Json::Parse(R"({"name": "Game", "children": [{"name": "Reels"},
@@ -59,7 +58,6 @@ TEST(PrizeController, TellsWhatTheCasinoSaysAPrizeIsWorth) {
   World world;
   FakePlayer player;
   player.remoteService = "default";
-  ControllersManager::Instance().RemoveAllControllers();
   auto* remote = FakeRemoteConfig::Build();
   Template::FromJson(*Json::Parse(R"({"components": [{"is": "PrizeController", "prizeConfig": "config/Prizes"}]})"))
       .Build(nullptr);
@@ -70,7 +68,6 @@ TEST(PrizeController, TellsWhatTheCasinoSaysAPrizeIsWorth) {
 
 TEST(ProxyPage, StandsInForAPageThatIsLoaded) {
   World world;
-  ControllersManager::Instance().RemoveAllControllers();
   shell::ToldPages pages;
   AddAssetFolder(ProjectHome() / "tests/assets/plaingame");
   auto build = [](const std::string& id) {

@@ -168,7 +168,6 @@ TEST(VendorAnalytics, WaitForTheClientInOrder) {
   } library;
   World world;
   FakePlayer player;
-  ControllersManager::Instance().RemoveAllControllers();
   ControllersManager::Instance().AddController(&library);
   auto client = std::make_shared<Client>();
   AnalyticsClients::Shared().analytics = client;

@@ -17,7 +17,6 @@ struct Audio : testing::Test {
     for (auto [name, seconds] : {std::pair{"short", 0.2}, {"long", 5.0}, {"other", 5.0}})
       WriteFile(folder / "sounds" / "test" / (std::string(name) + ".wav"), Wave(seconds));
     AddAssetFolder(folder);
-    Preferences::Shared().DeleteAll();
     Start();
   }
   ~Audio() override { RemoveAssetFolder(folder); }

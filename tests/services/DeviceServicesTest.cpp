@@ -26,7 +26,6 @@ TEST(Vibration, RhythmsKeepTheirIntervalsAndTheSwitchCounts) {
       {BigWinVibrationType::Fan, {0, 0.375, 0.725, 1.05}},
       {BigWinVibrationType::FootballChant, {0, 0, 0.3, 0.6, 0.73, 0.86}},
   };
-  Preferences::Shared().Delete("IsActiveVibration");
   World world;
   auto* manager = Object::New("Vibration", nullptr)->Add<VibrationManager>();
   world.Step(0.01f);

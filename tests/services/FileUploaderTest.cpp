@@ -61,7 +61,6 @@ TEST(FileUploader, WhatWasTakenBackIsToldToNobody) {
   };
   World world;
   FakePlayer player;
-  core::ControllersManager::Instance().RemoveAllControllers();
   auto* wire = Object::New("Wire", nullptr)->Add<Wire>();
   core::ControllersManager::Instance().AddController(wire);
   auto* uploader = BuildObject(R"([{"is": "FileUploader"}])")->Get<FileUploader>();
@@ -80,5 +79,4 @@ TEST(FileUploader, WhatWasTakenBackIsToldToNobody) {
     request->callback(api::ReqEvtArgs(request->route, 200, answer));
   }
   EXPECT_EQ(heard, "second");
-  core::ControllersManager::Instance().RemoveAllControllers();
 }

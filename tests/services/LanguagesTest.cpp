@@ -22,7 +22,6 @@ struct Languages : testing::Test {
     RemoveAssetFolder(folder);
     words.ImportCsv("", Localization::Import::Replace);
     words.SetLanguage("en");
-    Preferences::Shared().Delete("language");
   }
 };
 

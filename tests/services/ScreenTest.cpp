@@ -14,7 +14,6 @@ using namespace services;
 
 TEST(ScreenOrientation, IsRememberedForEachGame) {
   World world;
-  Display::Shared().SetSize({1280, 720});
   auto* screen = BuildObject(R"([{"is": "ScreenOrientationController"}])")->Get<ScreenOrientationController>();
   screen->SaveGameScreenOrientation(GameOf("brellow").number, Orientation::Portrait);
   EXPECT_EQ(screen->SetSavedGameScreenOrientation(GameOf("brellow").number), Orientation::Portrait);
@@ -32,7 +31,6 @@ TEST(ScreenOrientation, IsRememberedForEachGame) {
 
 TEST(Swipes, AreToldFromFivePercentOfTheScreenOn) {
   World world;
-  Display::Shared().SetSize({1280, 720});
   auto* swipes = BuildObject(R"([{"is": "SwipeController"}])")->Get<SwipeController>();
   int moves = 0, ends = 0;
   swipes->OnSwipeDetected.Subscribe(&world, [&](Vec2, Vec2, bool hasEnded) { ++(hasEnded ? ends : moves); });

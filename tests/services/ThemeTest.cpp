@@ -18,7 +18,6 @@ using namespace services;
 
 TEST(Theme, TheChoiceLastsOnThisDevice) {
   World world;
-  Preferences::Shared().DeleteAll();
   auto* manager = Object::New("Theme", nullptr)->Add<ColorThemeManager>();
   int changes = 0;
   manager->ColorThemeChange.Subscribe(manager, [&] { ++changes; });
@@ -34,7 +33,6 @@ TEST(Theme, TheChoiceLastsOnThisDevice) {
 
 TEST(Theme, WhatHasFadedStaysSoInAnotherTheme) {
   World world;
-  ControllersManager::Instance().RemoveAllControllers();
   auto* manager = Object::New("Theme", nullptr)->Add<ColorThemeManager>();
   auto* faded = BuildObject(R"([{"is": "Image"}, {"is": "Themed", "look": "scrim"}])")->Get<Image>();
   auto* shown = BuildObject(R"([{"is": "Image"}, {"is": "Themed", "look": "row"}])")->Get<Image>();
@@ -52,9 +50,7 @@ TEST(Skin, TheStartWaitsForThePromotionsPicturesButNotForBrokenOnes) {
                                             : TinyServer::Ok("no picture");
   });
   World world;
-  ControllersManager::Instance().RemoveAllControllers();
   auto* lobby = GetModel<LobbyModel>();
-  lobby->ResetModel();
   auto* awaiter = Object::New("Gate", nullptr)->Add<LoadingAwaiter>();
   auto* skin = Object::New("Skin", nullptr)->Add<SkinManager>();
   world.Run(0.5f);

@@ -32,9 +32,6 @@ struct MainScene : testing::Test {
   std::string missed;
 
   void SetUp() override {
-    ControllersManager::Instance().RemoveAllControllers();
-    GameData::Instance().ResetAllModelsListeners();
-    GameData::Instance().ResetModels();
     SignIn();
     Object* popups = Template("shell/Popups").Build(nullptr);
     popups->Add<ColorThemeManager>();

@@ -13,6 +13,7 @@
 #include "shell/network/NetworkErrorsManager.h"
 #include "shell/session/LogoutManager.h"
 #include "support/Line.h"
+#include "support/LogEar.h"
 #include "support/Pages.h"
 #include "support/Popups.h"
 
@@ -122,7 +123,7 @@ TEST_F(Reactions, TheSameSentenceStandsOnce) {
 TEST_F(Reactions, CollectorsHearNoNumbers) {
   std::string told;
   Analytic::Sent.Subscribe(session, [&](const AnalyticEvent& event) { told += event.DataJson().Write(); });
-  int listener = ListenToLog([&](const LogLine& line) { told += line.text; });
+  LogEar ear([&](const std::string& line) { told += line; });
   MaskLog([](std::string_view text) { return services::MaskPersonalData(text, "375"); });
   for (const char* body : {R"({"error":"no friend 375291234567"})", "no friend 375291234567"}) {
     casino.Break({.route = "POST /api/v2/share/*", .status = 400, .body = body});
@@ -135,7 +136,6 @@ TEST_F(Reactions, CollectorsHearNoNumbers) {
   popups.Press(0);  // once more
   UntilIdle();
   MaskLog({});
-  StopListeningToLog(listener);
   EXPECT_NE(told.find("share"), told.npos);
   EXPECT_EQ(told.find("291234567"), told.npos) << told;
 }

@@ -29,7 +29,6 @@ struct Navigation : testing::Test {
   World world;
   PageNavigator* navigator = nullptr;
   void SetUp() override {
-    core::ControllersManager::Instance().RemoveAllControllers();
     navigator = Template::FromJson(*Json::Parse(scene)).Build<PageNavigator>(nullptr);
     world.Step(0.1f);
   }

@@ -29,7 +29,6 @@ struct Popups : testing::Test {
   int shown = 0;
 
   void SetUp() override {
-    core::ControllersManager::Instance().RemoveAllControllers();
     std::string scene =
         R"({"components": [{"is": "Canvas", "order": 10}, {"is": "PopupManager", "popupContainer": {"popupPrefabs": [)" +
         Prefab("Universal", "Normal") + "," + Prefab("ErrorConnect", "High") + "," + Prefab("ExitGame", "Normal") +

@@ -48,8 +48,6 @@ struct Pushes : testing::Test {
   Pushes() {
     cards.clear();
     Phone::Use(std::unique_ptr<Phone>(phone));
-    ControllersManager::Instance().RemoveAllControllers();
-    models::GameData::Instance().ResetModels();
     models::GetModel<models::PlayerModel>()->SetToken("t", 7, false);
     popups.emplace();
     pages.emplace();
@@ -61,10 +59,7 @@ struct Pushes : testing::Test {
         .Build(nullptr);
     world.Run(0.2f);
   }
-  ~Pushes() override {
-    models::GameData::Instance().ResetModels();
-    Phone::Use(nullptr);
-  }
+  ~Pushes() override { Phone::Use(nullptr); }
   void Push(std::map<std::string, std::string> data, std::string id = "", bool notification = false) {
     PushMessage message{id, "casino", std::move(data)};
     if (notification) message.notification = {.title = "Come back"};

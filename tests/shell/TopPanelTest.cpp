@@ -12,8 +12,6 @@ using namespace shell;
 
 TEST(TopPanel, FollowsThePages) {
   World world;
-  ControllersManager::Instance().RemoveAllControllers();
-  models::GameData::Instance().ResetModels();
   ToldPages navigator;
   TopPanelModel panel;
   panel.Init();

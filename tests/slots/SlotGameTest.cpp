@@ -152,7 +152,6 @@ struct OneSlot : testing::Test {
   std::optional<LogEar> ear;
 
   void SetUp() override {
-    core::ControllersManager::Instance().RemoveAllControllers();
     core::ControllersManager::Instance().AddController(wire);
     popups.emplace();
     pages.emplace();
@@ -375,9 +374,8 @@ TEST_F(OneSlot, LeavesTheMoneyOfANewPlayerAlone) {
   EXPECT_FALSE(game->IsBusy());
 }
 
-// Somebody without an account is invited after every ten spins, but not between free ones, and plays as many as he may:
-// those that he has won don't count.
-// A feature that limits him may be absent.
+// Somebody without an account is invited after every ten spins, but not between free ones, and plays as many as he may;
+// those that he has won don't count. What limits him may be absent.
 TEST_F(OneSlot, CountsTheSpinsOfADemoPlayer) {
   struct Limits : Component, play::IDemoGamesLimitController {
     int left = 11, refused = 0;

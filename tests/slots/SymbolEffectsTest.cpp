@@ -107,5 +107,4 @@ TEST(StackedSymbols, PlayInFullOrLightlyAndEnd) {
       EXPECT_FALSE(light->Get<Image>()->IsEnabled());
     }
   }
-  engine::Preferences::Shared().Delete("UseFullAnimations");
 }

@@ -20,6 +20,10 @@ void Visitor::Enter() {
   refreshToken = answer["refreshToken"].Text();
 }
 
+void Visitor::Pay(long long deposit, bool isGood) {
+  Post("/api/v2/payments/purchase/pay?transactionId=" + std::to_string(deposit) + (isGood ? "" : "&paid=no"));
+}
+
 Visitor::Answer Visitor::Refresh() {
   std::string old = std::exchange(accessToken, refreshToken);
   Answer answer = Post("/api/v2/auth/refresh", Json::Object({{"accessToken", old}}).Write());

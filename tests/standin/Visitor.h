@@ -20,6 +20,7 @@ class Visitor {
   Answer Post(const std::string& path, const std::string& body = "{}") { return Send("POST", path, &body); }
   void Enter();  // anonymous authentication
   Answer Refresh();
+  void Pay(long long deposit, bool isGood = true);  // on the page that the casino opens for it
 
   std::string accessToken, refreshToken;
   double patience = 30;  // seconds

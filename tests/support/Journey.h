@@ -3,7 +3,6 @@
 
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
-#include "engine/files/Secrets.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Graphic.h"
@@ -14,7 +13,7 @@
 #include "engine/ui/Touch.h"
 #include "engine/ui/UIExtensions.h"
 #include "models/GameData.h"
-#include "models/PlayerModel.h"
+#include "models/PlayerBalanceModel.h"
 #include "services/popups/IPopupManager.h"
 #include "shell/pages/IPageNavigator.h"
 #include "standin/Casino.h"
@@ -28,7 +27,6 @@ struct Journey : testing::Test {
 
   explicit Journey(standin::Options options = {.demo = false}) : casino(std::move(options)) {
     setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);
-    Forget();
     world.emplace();
     engine::Touch::Current().Missed.Subscribe(&*world, [this](const std::string& what) { missed += what + "\n"; });
     world->LoadScene("LoadingScene");
@@ -36,20 +34,12 @@ struct Journey : testing::Test {
   ~Journey() override {
     EXPECT_EQ(missed, "");
     world.reset();
-    Forget();
     unsetenv("MARQUELL_SERVER");
   }
   // Features come and go with folders of assets and with the market: other journeys may have read templates with others.
   static void ReadAnew() {
     engine::Template::ForgetAll();
     engine::ForgetSharedAssets();
-  }
-  static void Forget() {
-    for (const char* key : {models::PlayerModel::accessTokenPrefsKey, models::PlayerModel::refreshTokenPrefsKey})
-      engine::Secrets::Shared().Delete(key);
-    core::ControllersManager::Instance().RemoveAllControllers();
-    models::GameData::Instance().ResetModels();
-    models::GameData::Instance().ResetAllModelsListeners();
   }
 
   // Frames pass as quickly as the casino answers.
@@ -70,6 +60,15 @@ struct Journey : testing::Test {
     Tap("LobbyTile/Hit");
   }
 
+  // What the client says that the player has.
+  engine::Decimal Purse() const { return models::GetModel<models::PlayerBalanceModel>()->Balance(); }
+  engine::Decimal Purse(core::MetaCurrency type) const {
+    const auto& money = models::GetModel<models::PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
+    return money ? money->GetAmountByType(type) : engine::Decimal(-1);
+  }
+  engine::Decimal Crystals() const { return Purse(core::MetaCurrency::TYPE_10); }
+  bool MoneyAgrees() const { return Purse() == *engine::Decimal::Parse(casino.Balance()); }
+
   engine::Component* Popup() const {
     return dynamic_cast<engine::Component*>(core::GetController<services::IPopupManager>()->CurrentPopup());
   }
@@ -78,6 +77,7 @@ struct Journey : testing::Test {
     engine::Object* shown = world->At(path, engine::IsShown);
     return shown ? shown : world->At(path);
   }
+  bool Sees(std::string_view path) const { return engine::IsShown(At(path)); }
   std::string Words(std::string_view path) const {  // of a text that stands there
     auto* object = At(path);
     auto* text = object ? object->Get<engine::Text>() : nullptr;
@@ -99,5 +99,13 @@ struct Journey : testing::Test {
     SCOPED_TRACE(path);
     for (int left = 60; left > 0 && !IsInReach(At(path)); --left) world->Step(1.0f / 30);
     Tap(At(path), seconds);
+  }
+  // "Ok" or "Close" of the popup that stands there, or comes.
+  void AnswerPopup(const std::string& button, float seconds = 1) {
+    SCOPED_TRACE(button);
+    auto wanted = [&] { return Popup() ? Popup()->Host()->Child("Buttons/" + button) : nullptr; };
+    ASSERT_TRUE(Until([&] { return wanted() != nullptr; }));
+    for (int left = 60; left > 0 && !IsInReach(wanted()); --left) world->Step(1.0f / 30);
+    Tap(wanted(), seconds);
   }
 };

@@ -119,6 +119,18 @@ template <class Game> struct GameTable {
 };
 
 struct SlotTable : GameTable<SlotGame> {
+  // Stops the reels, taps the board and skips the lines in each frame.
+  struct Hasty : Component {
+    SlotTable* table = nullptr;
+    void OnFrame() override {
+      if (table->canPlay || !table->game->IsBusy()) return;
+      table->game->Stop();
+      if (Object* board = table->game->Host()->Child("Reels/Board"); board && board->Get<Button>())
+        board->Get<Button>()->Clicked.Raise();
+      table->view->SkipWinLineAnimation(true);
+    }
+  };
+
   LineSlotView* view = nullptr;
   std::vector<Ref<SlotGameGrandPopup>> grands;
   std::string road;  // of the state machine: the commands
@@ -131,7 +143,14 @@ struct SlotTable : GameTable<SlotGame> {
     IPickGameImplementing::IsUnattended = true;
     for (auto* popup : game->GetAllBelow<SlotGameGrandPopup>(Inactive::Include)) grands.push_back(popup);
   }
+  ~SlotTable() { IPickGameImplementing::IsUnattended = false; }
 
+  int SymbolAt(int cell) const {  // counted row by row
+    auto [reel, row] = view->ReelsSpinner()->PlaceOf(cell);
+    return view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row)->Id;
+  }
+
+  void Hurry() { Object::New("Hasty", nullptr)->Add<Hasty>()->table = this; }  // from now on
   void Refuse() {  // the play, as soon as it is asked for
     for (int i = 0; i < 4'000 && !casino->refuse; ++i) world.Step(0.05f);
     casino->refuses = false;
@@ -142,6 +161,17 @@ struct SlotTable : GameTable<SlotGame> {
     road.clear();
     game->Play(1);
     return Rest(frame);
+  }
+  // A round, and each sum at which WIN has stood in it.
+  std::vector<double> CountRound() {
+    struct Ear : Owner {
+    } ear;
+    std::vector<double> wins;
+    view->DataStorage()->WinChanged.Subscribe(&ear, [&](Decimal win) {
+      if (win > 0 && (wins.empty() || wins.back() != win.ToDouble())) wins.push_back(win.ToDouble());
+    });
+    EXPECT_TRUE(Round()) << road;
+    return wins;
   }
   bool Rest(float frame = 0.05f) {
     for (int i = 0; i < 40'000 && !(canPlay && !game->IsBusy()); ++i) {

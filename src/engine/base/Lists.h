@@ -20,11 +20,10 @@ template <class List> typename List::value_type At(const List& list, std::type_i
   return index >= 0 && index < std::ssize(list) ? list[index] : typename List::value_type();
 }
 
-// By a member or a function of each element; equals keep their order. For short lists.
+// By a member or a function of each element; equals keep their order.
 template <class T, class Key> void SortBy(std::vector<T>& list, Key key) {
-  auto less = [&](const T& a, const T& b) { return std::invoke(key, a) < std::invoke(key, b); };
-  for (auto next = list.begin(); next != list.end(); ++next)
-    std::rotate(std::upper_bound(list.begin(), next, *next, less), next, next + 1);
+  std::stable_sort(list.begin(), list.end(),
+                   [&](const T& a, const T& b) { return std::invoke(key, a) < std::invoke(key, b); });
 }
 
 // Up to `count` elements from different places, in random order.

@@ -31,15 +31,14 @@ struct ProfileJourney : Journey {
     world->Run(0.5f);
   }
   bool IsOn(const char* toggle) const { return At(toggle)->Get<Toggle>()->IsOn(); }
-  std::string Read(const char* path) const { return At(path) ? At(path)->Get<Text>()->GetText() : ""; }
 };
 
 }  // namespace
 
 TEST_F(ProfileJourney, TheProfileShowsWhatTheCasinoHas) {
   OpenFromMenu("Profile", PageId::Profile);
-  ASSERT_TRUE(Until([&] { return Read("Phone/Value") == "+375 (29) 123 45 67"; }));
-  EXPECT_EQ(Read("Email/Value"), "player@example.org");
+  ASSERT_TRUE(Until([&] { return Words("Phone/Value") == "+375 (29) 123 45 67"; }));
+  EXPECT_EQ(Words("Email/Value"), "player@example.org");
   EXPECT_TRUE(IsOn("Sms/Switch"));
 
   casino.Break({.route = "POST /api/v2/profile/smsSubscription", .times = 1, .word = "SERVER_BUSY"});
@@ -58,8 +57,8 @@ TEST_F(ProfileJourney, TheProfileShowsWhatTheCasinoHas) {
     casino.Break({.route = "POST /api/v2/password/change", .word = word});
     Tap("Password/End/Save");
     std::string below = "Password/";
-    ASSERT_TRUE(Until([&] { return !Read((below + wrong + "/Wrong").c_str()).empty(); })) << word;
-    EXPECT_EQ(Read((below + right + "/Wrong").c_str()), "") << word;
+    ASSERT_TRUE(Until([&] { return !Words((below + wrong + "/Wrong").c_str()).empty(); })) << word;
+    EXPECT_EQ(Words((below + right + "/Wrong").c_str()), "") << word;
   }
   Tap("Password/End/Cancel");
 
@@ -68,29 +67,29 @@ TEST_F(ProfileJourney, TheProfileShowsWhatTheCasinoHas) {
   ASSERT_TRUE(Until([&] { return faces->Saved().has_value(); }));
   Tap("Me/Edit");
   ASSERT_TRUE(Until([&] { return faces->Saved()->avatarData.Avatar.has_value() && !faces->IsBusy(); }));
-  std::string before = Read("Me/Nickname");
+  std::string before = Words("Me/Nickname");
   Tap("Choices/Second/Change");
   ASSERT_TRUE(Until([&] { return !faces->IsBusy(); }));
   casino.Break({.route = "PATCH /api/v2/profile/settings/avatar", .times = 1, .word = "SERVER_BUSY"});
   Tap("New/Another");
   ASSERT_TRUE(Until([&] { return At("Panel/Attention") != nullptr; }));
   EXPECT_TRUE(At("New/Another")->Get<Button>()->IsInteractable());
-  EXPECT_EQ(Read("Me/Nickname"), before);
+  EXPECT_EQ(Words("Me/Nickname"), before);
   Tap("Editor/Panel/Save");
-  ASSERT_TRUE(Until([&] { return Read("Me/Nickname") != before; }));
+  ASSERT_TRUE(Until([&] { return Words("Me/Nickname") != before; }));
 
   casino.Answer("GET /api/v2/replay/top", *Json::Parse(R"({"topWins": [
       {"gameId": "1", "gameTs": "2026-12-20T18:30:00Z", "gameType": "brellow", "winAmount": 482.5, "multiply": 96.5},
       {"gameId": "2", "gameTs": "2026-12-18T09:12:00Z", "gameType": "gorvessa", "winAmount": 1260, "multiply": 252.25}]})"));
   Tap("Tabs/Wins");
-  ASSERT_TRUE(Until([&] { return Read("List/TopWin/Sum/Amount") == "1\u202F260\u00A0BYN"; }));  // the largest first
-  EXPECT_EQ(Read("List/TopWin/Sum/Times"), "x252.25");
+  ASSERT_TRUE(Until([&] { return Words("List/TopWin/Sum/Amount") == "1\u202F260\u00A0BYN"; }));  // the largest first
+  EXPECT_EQ(Words("List/TopWin/Sum/Times"), "x252.25");
 }
 
 TEST_F(ProfileJourney, ALinkMayOpenItBeforeAnythingElse) {
   ASSERT_TRUE(ArrivesInLobby());
   OpenPage(PageId::Profile);
-  EXPECT_TRUE(Until([&] { return Read("Phone/Value") == "+375 (29) 123 45 67"; }));
+  EXPECT_TRUE(Until([&] { return Words("Phone/Value") == "+375 (29) 123 45 67"; }));
 }
 
 TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
@@ -136,8 +135,7 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
     leave();
     ASSERT_TRUE(Until([&] { return Popup() && Popup()->Host()->Name() == "Universal"; }));
     EXPECT_TRUE(given(TypeAgreement::SMS));
-    world->Run(1);
-    Tap(Popup()->Host()->Child("Buttons/Ok"), 1.2f);
+    AnswerPopup("Ok", 1.2f);
   };
   stays();
   casino.Break({.route = "POST /api/v2/profile/deactivate", .line = standin::Reply::Sent::Dropped});
@@ -156,19 +154,19 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
 // The support's assistant writes to an address of its own: one that is free, with the code that came there.
 TEST_F(ProfileJourney, TheAssistantLearnsAnAddressWithItsCode) {
   OpenFromMenu("Profile", PageId::Profile);
-  ASSERT_TRUE(Until([&] { return Read("Phone/Value") == "+375 (29) 123 45 67"; }));
+  ASSERT_TRUE(Until([&] { return Words("Phone/Value") == "+375 (29) 123 45 67"; }));
   auto write = [&](const char* field, const std::string& text) { At(field)->Get<InputField>()->SetText(text); };
   Tap("Rows/Assistant/Change", 0.3f);
   casino.Break({.route = "POST /api/v2/register/chatBotUser/email/register", .times = 1, .word = "EMAIL_USED_ERROR"});
   write("Assistant/Email/Line", "taken@example.org");
   Tap("Assistant/End/Next");
-  ASSERT_TRUE(Until([&] { return !Read("Assistant/Email/Wrong").empty(); }));
+  ASSERT_TRUE(Until([&] { return !Words("Assistant/Email/Wrong").empty(); }));
   write("Assistant/Email/Line", "free@example.org");
   Tap("Assistant/End/Next");
   ASSERT_TRUE(Until([&] { return At("Assistant/Code") != nullptr; }));
   write("Assistant/Code/Line", "wrong");
   Tap("Assistant/End/Next");
-  ASSERT_TRUE(Until([&] { return !Read("Assistant/Code/Wrong").empty(); }));
+  ASSERT_TRUE(Until([&] { return !Words("Assistant/Code/Wrong").empty(); }));
   write("Assistant/Code/Line", casino.SentCode());
   Tap("Assistant/End/Next");
   ASSERT_TRUE(Until([&] { return At("Account/Told") != nullptr; }));

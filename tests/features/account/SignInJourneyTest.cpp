@@ -18,9 +18,7 @@ namespace {
 
 // Somebody without an account, who knows one number that has one: 29 123 45 67.
 struct SignInJourney : Journey {
-  explicit SignInJourney(const char* scene = "") : Journey({.demo = true, .scene = scene}) {
-    Preferences::Shared().DeleteAll();  // a new phone
-  }
+  SignInJourney() : Journey({.demo = true}) {}
 
   bool IsOn(const char* step) {
     return Until([&] { return At((std::string("LoginPage/Steps/") + step).c_str()) && Shown(step); });
@@ -33,8 +31,6 @@ struct SignInJourney : Journey {
     Touch::Current().Type(text);
     world->Run(0.1f);
   }
-  std::string Read(const char* path) const { return At(path) ? At(path)->Get<Text>()->GetText() : ""; }
-  std::string Term(const char* term) const { return Localization::Instance().GetTranslation(term); }
 
   void OpenSignIn() {
     ASSERT_TRUE(ArrivesInLobby());
@@ -52,7 +48,7 @@ struct SignInJourney : Journey {
     world->Run(0.5f);
     Write("Steps/Address/Email/Line", address);
     Tap("Steps/Address/End/Continue");
-    bool isAsked = Until([&] { return Read("Steps/Code/To") == address; });
+    bool isAsked = Until([&] { return Words("Steps/Code/To") == address; });
     world->Run(0.5f);
     Write("Steps/Code/Code/Line", casino.SentCode());
     return isAsked;
@@ -82,32 +78,32 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
   OpenSignIn();
   Write("Steps/Phone/Number/Line", "271234567");  // no operator has it
   EXPECT_FALSE(At("Phone/End/Continue")->Get<Button>()->IsInteractable());
-  EXPECT_EQ(Read("Phone/Number/Wrong"), Term("PhoneField0"));
+  EXPECT_EQ(Words("Phone/Number/Wrong"), Term("PhoneField0"));
   At("Steps/Phone/Number/Line")->Get<InputField>()->SetText("");
   casino.Break({.route = "POST /api/v2/login/sendCode", .times = 1, .word = "SECURITY_LIMIT_REACHED"});
   Write("Steps/Phone/Number/Line", "291234567");
   EXPECT_EQ(At("Steps/Phone/Number/Line")->Get<InputField>()->GetText(), "(29) 123 45 67");
   Tap("Phone/End/Continue");
-  ASSERT_TRUE(Until([&] { return Read("Phone/End/Wrong") == Term("SignInTooOften"); }));
+  ASSERT_TRUE(Until([&] { return Words("Phone/End/Wrong") == Term("SignInTooOften"); }));
   casino.Break({.route = "POST /api/v2/login/sendCode", .word = "INCORRECT_DATA"});
   Tap("Phone/End/Continue");
-  ASSERT_TRUE(Until([&] { return Read("Phone/End/Wrong") == Term("SomethingGoesWrong"); }));
+  ASSERT_TRUE(Until([&] { return Words("Phone/End/Wrong") == Term("SomethingGoesWrong"); }));
   // His session as a guest has ended, and with the next one he gets another number.
   casino.ExpireTokens();
   casino.Break({.route = "POST /api/v2/auth/refresh", .word = "SESSION_EXPIRED", .status = 403});
   casino.Answer("POST /api/v2/auth", Json::Object({{"$enter", "anonymous"}, {"userId", 1077}}));
   Tap("Phone/End/Continue");  // what he typed is still there
   ASSERT_TRUE(IsOn("Code"));
-  EXPECT_EQ(Read("Code/Number"), "+375 (29) 123 45 67");
+  EXPECT_EQ(Words("Code/Number"), "+375 (29) 123 45 67");
 
   std::string code = casino.SentCode(), wrong = code == "11111" ? "22222" : "11111";
   Write("Code/Digits/Boxes/Line", wrong);  // the fifth digit sends it
-  ASSERT_TRUE(Until([&] { return Read("Code/End/Wrong") == Term("IncorrectlyCode"); }));
+  ASSERT_TRUE(Until([&] { return Words("Code/End/Wrong") == Term("IncorrectlyCode"); }));
   casino.Break({.route = "POST /api/v2/login", .times = 1, .word = "CODE_EXPIRED"});
   Touch::Current().Type(code.substr(0, 1));  // begins anew
   world->Run(0.1f);
   Touch::Current().Type(code.substr(1));
-  ASSERT_TRUE(Until([&] { return Read("Code/End/Wrong") == Term("CodeExpiredTryAgainLater"); }));
+  ASSERT_TRUE(Until([&] { return Words("Code/End/Wrong") == Term("CodeExpiredTryAgainLater"); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 2u);
 
   // The phone receives it: from somebody else it counts for nothing.
@@ -121,7 +117,7 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
   Tap("ErrorConnect/Buttons/Ok");
   ASSERT_TRUE(IsIn());
   EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 3u);
-  EXPECT_EQ(Read("BalanceBox/Label"), "1\u202F000\u00A0BYN");
+  EXPECT_EQ(Words("BalanceBox/Label"), "1\u202F000\u00A0BYN");
 }
 
 TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
@@ -134,19 +130,19 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   Tap("Agreement/Promo/Open");
   Write("Promo/Code/Line", "TIGER");
   Tap("Agreement/End/Continue");
-  ASSERT_TRUE(Until([&] { return !Read("Agreement/End/Wrong").empty(); }));
+  ASSERT_TRUE(Until([&] { return !Words("Agreement/End/Wrong").empty(); }));
   At("Promo/Code/Line")->Get<InputField>()->SetText("LION");
   world->Run(0.1f);
   Tap("Agreement/End/Continue");
   ASSERT_TRUE(IsIn());
-  EXPECT_EQ(Read("BalanceBox/Label"), "10\u00A0BYN");
+  EXPECT_EQ(Words("BalanceBox/Label"), "10\u00A0BYN");
   long long first = IPlayer::Current->UserId();
 
   // An address for the account: with the right code he is back where he was.
   ASSERT_TRUE(GivesAddress("new@example.org"));
   casino.Break({.route = "POST /api/v2/profile/updateEmail", .status = 400, .body = "{}"});
   Tap("Steps/Code/End/Continue");
-  ASSERT_TRUE(Until([&] { return Read("Steps/Code/End/Wrong") == Term("IncorrectlyCode"); }));
+  ASSERT_TRUE(Until([&] { return Words("Steps/Code/End/Wrong") == Term("IncorrectlyCode"); }));
   Tap("Steps/Code/End/Continue");
   EXPECT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
   SignOut();
@@ -162,15 +158,15 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   Write("Email/Address/Line", "player@example.org");
   Write("Email/Secret/Line", "tiger2026");
   Tap("Email/End/Continue");
-  ASSERT_TRUE(Until([&] { return Read("Email/End/Wrong") == Term("NetworkError4"); }));
-  EXPECT_EQ(Read("Email/End/Continue/Label"), Term("SignIn"));
+  ASSERT_TRUE(Until([&] { return Words("Email/End/Wrong") == Term("NetworkError4"); }));
+  EXPECT_EQ(Words("Email/End/Continue/Label"), Term("SignIn"));
 
   Tap("Email/Forgot");
   ASSERT_TRUE(IsOn("Reset"));
   Write("Reset/Address/Line", "player@example.org");
   Write("Reset/Secret/Line", "short");
   Tap("Reset/End/Continue");
-  EXPECT_EQ(Read("Reset/Secret/Wrong"), Term("PassField0"));
+  EXPECT_EQ(Words("Reset/Secret/Wrong"), Term("PassField0"));
   Write("Reset/Secret/Line", "1and2");
   Tap("Reset/End/Continue");
   ASSERT_TRUE(IsOn("ResetCode"));
@@ -181,7 +177,7 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   Tap("Email/End/Continue");
   ASSERT_TRUE(IsIn());
   EXPECT_NE(IPlayer::Current->UserId(), first);
-  EXPECT_EQ(Read("BalanceBox/Label"), "1\u202F000\u00A0BYN");
+  EXPECT_EQ(Words("BalanceBox/Label"), "1\u202F000\u00A0BYN");
 }
 
 TEST_F(SignInJourney, AnOldAccountIsOpenedAgain) {
@@ -190,15 +186,14 @@ TEST_F(SignInJourney, AnOldAccountIsOpenedAgain) {
   AskForCode("291234567");
   Write("Code/Digits/Boxes/Line", casino.SentCode());
   ASSERT_TRUE(Until([&] { return Popup() && Popup()->Host()->Name() == "Universal"; }));
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  AnswerPopup("Ok");
   ASSERT_TRUE(IsOn("Unblock"));
   Write("Unblock/Digits/Boxes/Line", casino.SentCode());
   EXPECT_FALSE(At("Unblock/End/Continue")->Get<Button>()->IsInteractable());
   Tap("Unblock/Agreements/All/PUBLIC_CONTRACT/Box");
   casino.Break({.route = "POST /api/v2/profile/reactivate", .status = 400, .body = "{}"});
   Tap("Unblock/End/Continue");
-  ASSERT_TRUE(Until([&] { return Read("Unblock/End/Wrong") == Term("IncorrectlyCode"); }));
+  ASSERT_TRUE(Until([&] { return Words("Unblock/End/Wrong") == Term("IncorrectlyCode"); }));
   Write("Unblock/Digits/Boxes/Line", casino.SentCode());
   Tap("Unblock/End/Continue");
   EXPECT_TRUE(IsIn());

@@ -32,9 +32,7 @@ TEST_F(AchievementsJourney, TakeAPrize) {
   world->Run(1);
   casino.Break({.route = "GET /api/v1/achievements/0", .word = "ACHIEVEMENT_NOT_FOUND"});
   Tap("Items/1");
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  AnswerPopup("Ok");
   EXPECT_FALSE(IsShown(At("Details/Plate/View")));
 
   casino.Break({.route = "GET /api/v1/achievements/getPrize/0", .status = 502, .lost = true});

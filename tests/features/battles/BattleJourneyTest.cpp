@@ -9,11 +9,13 @@
 #include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
 #include "engine/device/OpenedWith.h"
+#include "engine/files/Secrets.h"
 #include "engine/ui/Button.h"
 #include "features/battles/BattleController.h"
 #include "features/battles/BattleLobbyController.h"
 #include "features/battles/BetViewBattle.h"
 #include "models/PlayerBalanceModel.h"
+#include "models/PlayerModel.h"
 #include "shell/avatar/ProfileAvatarManager.h"
 #include "shell/session/LogoutManager.h"
 #include "slots/game/SlotGame.h"
@@ -35,10 +37,6 @@ struct BattleJourney : Journey {
   }
   BattleController& Battle() const { return *Ref<BattleController>(GetController<BattleController>()); }
   SubPageId Step() const { return GetController<IPageNavigator>()->CurrentSubPageId(); }
-  Decimal Crystals() const {
-    const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
-    return money ? money->GetAmountByType(MetaCurrency::TYPE_10) : Decimal(-1);
-  }
   size_t Count(const char* route) const { return casino.Seen(route).size(); }
   bool CanTap(const char* path) const {
     Object* button = At(path);
@@ -196,9 +194,7 @@ TEST_F(BattleJourney, StrangeMessagesLeadNobodyAstray) {
   // The casino still waits for the other one: it takes no bet, and the player isn't stuck.
   std::string balance = casino.Balance();
   Tap("BattleHud/Plate/Spin/Play");
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  AnswerPopup("Ok");
   EXPECT_EQ(casino.Balance(), balance);
   EXPECT_TRUE(CanTap("BattleHud/Plate/Spin/Play"));
 
@@ -278,8 +274,7 @@ TEST_F(BattleJourney, AnotherDeviceLeadsOnlyOutOfBattles) {
       casino.HangUp("/ws", 1000, "MULTIPLE_ACTIVE_SESSIONS");
       return Popup() != nullptr;
     }));
-    world->Run(1);
-    Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+    AnswerPopup("Ok");
     EXPECT_TRUE(PageIs(page == GameOf("brellow").page ? page : PageId::GameSelector));
   }
 }
@@ -591,9 +586,7 @@ TEST_F(BattleJourney, AnInvitationOpensOnlyInvitations) {
   for (const char* code : {"", ".", "..", "../../wallet?x=1"}) {
     SCOPED_TRACE(code);
     OpenPage(PageId::BattleRoot, Json::Object({{"type", 1}, {"data", code}}).Write());
-    ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-    world->Run(1);
-    Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+    AnswerPopup("Ok");
     ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
   }
   EXPECT_EQ(Count("POST /api/v2/bids/*/pre-accept"), 1u);
@@ -676,7 +669,6 @@ struct TwoPlayers : BattleJourney {
     other = 0;
     EXPECT_EQ(status, 0) << "what the other client says stands above";
   }
-  Decimal Money() const { return GetModel<PlayerBalanceModel>()->Balance(); }
 };
 
 TEST_F(TwoPlayers, MeetAndPlayToTheEnd) {
@@ -684,7 +676,7 @@ TEST_F(TwoPlayers, MeetAndPlayToTheEnd) {
   OpenBattles();
   if (IsHost()) ASSERT_TRUE(Until([&] { return Count("GET /api/v2/bids/params") == 2; }));
   Decimal crystals = Crystals();
-  Decimal money = Money();
+  Decimal money = Purse();
   Tap("Buttons/Opponent", 0);
   Object* accept = nullptr;  // one of the two is asked
   ASSERT_TRUE(Until([&] { return Battle().IsRunning() || (accept = world->At("Offer/Choosing/Accept", IsShown)); }));
@@ -712,7 +704,7 @@ TEST_F(TwoPlayers, MeetAndPlayToTheEnd) {
   Decimal prize = hasWon ? 2 * battle.Config.Price.Amount : isDraw ? battle.Config.Stake() : Decimal();
   EXPECT_TRUE(Until([&] { return Crystals() == crystals - battle.Config.Stake() + prize; }))
       << crystals << " became " << Crystals();
-  EXPECT_EQ(Money(), money - battle.Bet * (battle.Spins / 2) + Decimal::Parse(mine)->DividedBy(100, 2));
+  EXPECT_EQ(Purse(), money - battle.Bet * (battle.Spins / 2) + Decimal::Parse(mine)->DividedBy(100, 2));
   Tap(hasWon ? "BattleWon/Buttons/Ok" : "BattleLost/Buttons/Ok", 1);
   EXPECT_TRUE(PageIs(PageId::BattleRoot));
   if (IsHost()) ExpectTheOtherIsContent();

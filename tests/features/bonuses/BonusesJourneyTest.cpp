@@ -9,7 +9,6 @@ namespace {
 // 42.50 of bonus money, and bets of 1 missing until it is his.
 struct BonusesJourney : Journey {
   BonusesJourney() : Journey({.demo = false, .scene = "bonuses"}) {}
-  Decimal Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance; }
 };
 
 }  // namespace

@@ -23,10 +23,6 @@ struct ContestsJourney : Journey {
     Object* list = At(std::string(tab) + "/List");
     return list ? list->Get<RecycledList>() : nullptr;
   }
-  bool Sees(const std::string& path) const {
-    Object* object = At(path);
-    return object && engine::IsShown(object);
-  }
   void Come(const std::string& wish = "contests") {
     ASSERT_TRUE(ArrivesInLobby());
     shell::OpenPage(core::PageId::ContestsRoot, wish);

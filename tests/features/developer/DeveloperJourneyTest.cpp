@@ -12,7 +12,7 @@
 #include "shell/loader/IGameLoader.h"
 #include "slots/game/SlotGame.h"
 #include "slots/symbols/SymbolContainer.h"
-#include "support/Journey.h"
+#include "support/GameJourney.h"
 
 using namespace slots;
 using features::developer::DebugPanel;
@@ -20,15 +20,9 @@ using features::developer::ReskinLoader;
 
 namespace {
 
-struct DeveloperJourney : Journey {
+struct DeveloperJourney : GameJourney {
   DebugPanel* Panel() const { return GetController<DebugPanel>(); }
   ReskinLoader* Reskins() const { return Panel()->Get<ReskinLoader>(); }
-  SlotGame* Game() const { return dynamic_cast<SlotGame*>(GetController<GamesManager>()->CurrentGame()); }
-  Object* On(std::string_view path) const { return Game() ? Game()->Host()->Child(path) : nullptr; }
-  bool CanPlay() const {
-    Object* play = On("HUD/Plate/Spin/Play");
-    return play && !Game()->IsBusy() && play->Get<Button>()->IsInteractable();
-  }
   void OpenBrellow() {
     ASSERT_TRUE(ArrivesInLobby());
     shell::OpenPage(GameOf("brellow").page);
@@ -75,10 +69,10 @@ TEST_F(DeveloperJourney, TheNextPlayGetsThePreparedAnswer) {
   ASSERT_TRUE(Panel()->IsOpen());
   Tap(Line("line-win"));
   ASSERT_TRUE(Until([&] { return !Panel()->IsOpen(); }));
-  Decimal before = GetModel<PlayerBalanceModel>()->Balance();
-  Tap(On("HUD/Plate/Spin/Play"), 0.1f);
+  Decimal before = Purse();
+  Tap(Play(), 0.1f);
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
-  EXPECT_GT(GetModel<PlayerBalanceModel>()->Balance(), before);
+  EXPECT_GT(Purse(), before);
 
   // A play of his own, found by a finger: at another bet, with a result that he wrote.
   Object* screen = Panel()->Host();
@@ -90,10 +84,10 @@ TEST_F(DeveloperJourney, TheNextPlayGetsThePreparedAnswer) {
   Write("Bet Output",
         R"({"window": [3,3,3,4,5,6,7,8,9,10,11,12,13,14,17], "line_wins": [], "cumul_win": "7.00", "fs_left": 0})");
   Write("Bet Size", "5");
-  before = GetModel<PlayerBalanceModel>()->Balance();
+  before = Purse();
   Tap(Line("Spin"), 0.1f);
   ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v2/brellow/finish").size() == 2 && CanPlay(); }));
-  EXPECT_EQ(GetModel<PlayerBalanceModel>()->Balance(), before + 2);
+  EXPECT_EQ(Purse(), before + 2);
   EXPECT_EQ(Json::Parse(casino.Seen("POST /api/v2/brellow/play").back().body)->operator[]("bet").Double(), 5);
 }
 
@@ -130,11 +124,11 @@ TEST_F(DeveloperJourney, AReskinIsPutOnAndTakenOff) {
 
   // The game plays on in it.
   casino.Force("brellow", "line-win");
-  Tap(On("HUD/Plate/Spin/Play"), 0.1f);
+  Tap(Play(), 0.1f);
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
   Load("Reskin1");  // files go by the game's own names, not by those that it has now
   EXPECT_TRUE(PictureAt("Background/Regular").starts_with("reskins/"));
-  Tap(On("HUD/Plate/Spin/Play"), 0.5f);
+  Tap(Play(), 0.5f);
   Reskins()->Reset();  // in the middle of a play
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
   EXPECT_EQ(PictureAt("Background/Regular"), "games/brellow/background");
@@ -177,7 +171,7 @@ TEST_F(DeveloperJourney, AReskinIsPutOnAndTakenOff) {
   // Or in its new look, when he wants that, once the free spin that he left is played.
   Preferences::Shared().Set("ReskinsAtStart", 1);
   casino.Force("brellow", "one-free-spin");
-  Tap(On("HUD/Plate/Spin/Play"), 0.3f);
+  Tap(Play(), 0.3f);
   ASSERT_TRUE(comeBack());
   EXPECT_TRUE(Until([&] { return PictureAt("Background/Regular").starts_with("reskins/"); }));
 }

@@ -8,11 +8,6 @@ using namespace lobby;
 namespace {
 
 struct BoxJourney : Journey {
-  Decimal Crystals() const {
-    const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
-    return money ? money->GetAmountByType(MetaCurrency::TYPE_10) : Decimal(-1);
-  }
-  bool CanTap(const char* path) const { return At(path) && At(path)->IsActiveInTree() && IsShown(At(path)); }
   bool IsOpening() const { return GetController<IPageNavigator>()->VisiblePageId() == PageId::OpenSurprise; }
   void OpenBoxes() {
     ASSERT_TRUE(ArrivesInLobby());
@@ -21,9 +16,9 @@ struct BoxJourney : Journey {
     Tap("Small/Open", 0.2f);
   }
   void TakeAll() {
-    ASSERT_TRUE(Until([&] { return CanTap("OpenSurprisePage/OpenAll"); }));
+    ASSERT_TRUE(Until([&] { return Sees("OpenSurprisePage/OpenAll"); }));
     Tap("OpenSurprisePage/OpenAll");
-    ASSERT_TRUE(Until([&] { return CanTap("OpenSurprisePage/Take"); }));
+    ASSERT_TRUE(Until([&] { return Sees("OpenSurprisePage/Take"); }));
     world->Run(1);
     Tap("OpenSurprisePage/Take", 1);
   }
@@ -38,9 +33,7 @@ TEST_F(BoxJourney, FromTheBoxToThePurse) {
   OpenBoxes();
   Decimal before = Crystals();
   TakeAll();
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  AnswerPopup("Ok");
   Tap("OpenSurprisePage/Take", 1);
   ASSERT_TRUE(Until([&] { return !IsOpening(); }));
   EXPECT_EQ(Crystals(), before + 15);
@@ -72,8 +65,7 @@ TEST_F(BoxJourney, RefusedLeadsBack) {
   OpenBoxes();
   ASSERT_TRUE(Until([&] { return !IsOpening() && Popup(); }));
   EXPECT_EQ(Words("Small/Badge/Amount"), "2");
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  AnswerPopup("Ok");
   Tap("Small/Open", 0.2f);
   EXPECT_TRUE(IsOpening());
 }
@@ -82,7 +74,6 @@ TEST_F(BoxJourney, ARefusalThatWasExplainedIsToldOnce) {
   casino.Break({.route = "POST /api/v2/mysteryBox/play", .word = "DB_ERROR"});
   OpenBoxes();
   ASSERT_TRUE(Until([&] { return !IsOpening() && Popup(); }));
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  AnswerPopup("Ok");
   EXPECT_FALSE(Popup());
 }

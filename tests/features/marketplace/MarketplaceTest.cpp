@@ -15,14 +15,6 @@ struct MarketJourney : Journey {
   const std::string buyTicket = "POST /api/v2/raffles/1/tickets/purchase",
                     buyProduct = "POST /api/v2/products/21/purchase";
 
-  bool Sees(const std::string& path) const {
-    Object* object = At(path);
-    return object && engine::IsShown(object);
-  }
-  engine::Decimal Crystals() const {
-    const auto& money = models::GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
-    return money ? money->GetAmountByType(core::MetaCurrency::TYPE_10) : engine::Decimal(-1);
-  }
   void Come(ItemType type, long long id) {
     ASSERT_TRUE(ArrivesInLobby());
     shell::OpenPage(core::PageId::Marketplace, MarketplaceParamData{id, type});
@@ -117,9 +109,7 @@ TEST_F(MarketJourney, WhatIsSoldOutLeadsToSomethingElse) {
   size_t before = asked();
   casino.Break({.route = "GET /api/v2/raffles/1", .word = "ITEM_NOT_FOUND"});
   Tap("SoldOut/Plate/Next");
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  AnswerPopup("Ok");
   EXPECT_GT(asked(), before);
 
   comeTooLate();

@@ -16,6 +16,7 @@
 #include "services/popups/PopupUniversal.h"
 #include "services/web/WebViewManager.h"
 #include "shell/numericpad/UniversalNumericPad.h"
+#include "standin/Visitor.h"
 #include "support/Journey.h"
 #include "support/RealBrowser.h"
 
@@ -79,7 +80,6 @@ struct PaymentsJourney : Journey {
     return came;
   }
   static std::string Caption(const Object* button) { return button->GetBelow<Text>()->GetText(); }
-  Decimal Shown() const { return GetModel<PlayerBalanceModel>()->Balance(); }
 };
 
 }  // namespace
@@ -97,7 +97,7 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   EXPECT_FALSE(Page());
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   EXPECT_TRUE(PageIs(PageId::GameSelector));
-  ASSERT_TRUE(Until([&] { return Shown() == *Decimal::Parse("123476.78"); }));
+  ASSERT_TRUE(Until([&] { return Purse() == *Decimal::Parse("123476.78"); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/payments/purchase/transaction/displayed").size(), 1u);
 
   // An amount of his own; the casino does what was asked, but its answer gets lost.
@@ -153,17 +153,13 @@ TEST_F(PaymentsJourney, EachDepositIsWatchedUntilItsOwnEnd) {
     deposits->StartCardPayment(20, [&](bool, const ReqEvtArgs&) { started.push_back(deposits->Paying()); });
     ASSERT_TRUE(Until([&] { return started.size() == count; }));
   }
-  for (const char* paid : {"no", "yes"}) {
-    std::string id = std::to_string(started[ended.size()]);
-    Http::Shared().Send(
-        {.method = "POST",
-         .url = casino.BaseUrl() + "/api/v2/payments/purchase/pay?transactionId=" + id + "&paid=" + paid},
-        [](const HttpAnswer&) {});
+  for (bool isGood : {false, true}) {
     size_t before = ended.size();
-    ASSERT_TRUE(Until([&] { return ended.size() > before; })) << paid;
+    Visitor(casino).Pay(started[before], isGood);
+    ASSERT_TRUE(Until([&] { return ended.size() > before; })) << isGood;
   }
   EXPECT_EQ(ended, started);
-  EXPECT_TRUE(Until([&] { return Shown() == *Decimal::Parse("123476.78"); }));
+  EXPECT_TRUE(Until([&] { return Purse() == *Decimal::Parse("123476.78"); }));
 }
 
 TEST_F(PaymentsJourney, WaysToPayThatGotLostComeWhenHeLooksForThem) {
@@ -207,16 +203,14 @@ TEST_F(PaymentsJourney, ACardThatHeLeftCoversNoDeposit) {
   auto* deposits = GetController<PurchaseTransactionProxy>();
   At("Pay/Cards")->Get<PayOutPickView>()->Attach.Raise();
   ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
-  std::string id = std::to_string(deposits->Paying());
+  const long long card = deposits->Paying();
   OpenPage(PageId::Purchase);
   world->Run(1);
   TapMethod("PurchasePage", 0);
   EXPECT_TRUE(At("Presets/View/Cards/Tiles"));
   bool hasEnded = false;
   deposits->DepositEnded.Subscribe(deposits, [&](const PurchaseTransactionData&, bool) { hasEnded = true; });
-  Http::Shared().Send(
-      {.method = "POST", .url = casino.BaseUrl() + "/api/v2/payments/purchase/pay?transactionId=" + id + "&paid=no"},
-      [](const HttpAnswer&) {});
+  Visitor(casino).Pay(card, false);
   ASSERT_TRUE(Until([&] { return hasEnded; }));
   world->Run(1);
   EXPECT_FALSE(Popup());
@@ -253,7 +247,7 @@ TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   ASSERT_TRUE(Says("history"));
   ASSERT_EQ(casino.Seen(withdraw).size(), 1u);
   EXPECT_EQ(casino.Seen(withdraw).back().body, R"({"creditCardId":1,"type":"card","amount":17.5})");
-  ASSERT_TRUE(Until([&] { return Shown() == *Decimal::Parse("123444.28"); }));
+  ASSERT_TRUE(Until([&] { return Purse() == *Decimal::Parse("123444.28"); }));
   Tap(Popup()->Host()->Child("Buttons/Ok"));
 
   // It stands in the history, and can be taken back. The casino may leave it out then.
@@ -345,9 +339,7 @@ TEST_F(PaymentsJourney, ABanksFeeIsToldBeforeTheWayThere) {
   // No app of the bank takes the link: he gets it as a code.
   casino.Answer("POST /api/v2/payments/url/short",
                 Json::Object({{"url", "https://example.org/p/48203"}, {"error", false}}));
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Ok"));
+  AnswerPopup("Ok", 0.6f);
   auto* navigator = GetController<IPageNavigator>();
   EXPECT_TRUE(Until([&] { return navigator->CurrentSubPageId() == SubPageId::PayInBankInfo; }));
 }

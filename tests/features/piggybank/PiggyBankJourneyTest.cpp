@@ -7,9 +7,7 @@ using namespace lobby;
 
 namespace {
 
-struct PiggyBankJourney : Journey {
-  Decimal Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance; }
-};
+struct PiggyBankJourney : Journey {};
 
 }  // namespace
 
@@ -22,8 +20,7 @@ TEST_F(PiggyBankJourney, ItBreaksIntoThePurse) {
   Tap("Whole/Break");
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
   EXPECT_TRUE(At("Box/Whole"));
-  world->Run(0.5f);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  AnswerPopup("Ok");
   EXPECT_FALSE(Popup());
 
   // It is paid, but neither the payout nor the look at the bank is answered: he looks again.
@@ -32,8 +29,7 @@ TEST_F(PiggyBankJourney, ItBreaksIntoThePurse) {
   Tap("Whole/Break");
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
   EXPECT_TRUE(At("Box/Whole"));
-  world->Run(0.5f);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return At("Broken/Take") != nullptr; }));
   EXPECT_EQ(Words("Broken/Paid"), "12.40\u00A0BYN");
   world->Run(1);

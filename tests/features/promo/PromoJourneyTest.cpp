@@ -8,6 +8,7 @@
 #include "features/promo/live/PromoGameProgressBar.h"
 #include "shell/lists/RecycledList.h"
 #include "shell/numericpad/UniversalNumericPad.h"
+#include "standin/Visitor.h"
 #include "support/Journey.h"
 
 using namespace features::promo;
@@ -35,16 +36,6 @@ struct PromoJourney : Journey {
     for (int i = 0; Shown().Id != id && i < 10; ++i) Carousel()->NextPage(), world->Run(0.6f, 1.0f / 30);
     ASSERT_EQ(Shown().Id, id);
   }
-  // As a browser would, on the page that the casino opened.
-  void Pay() {
-    Http http;
-    bool came = false;
-    long long id = GetController<features::payments::PurchaseTransactionProxy>()->Paying();
-    http.Send({.method = "POST",
-               .url = casino.BaseUrl() + "/api/v2/payments/purchase/pay?transactionId=" + std::to_string(id)},
-              [&](HttpAnswer) { came = true; });
-    while (!came) http.Poll(), std::this_thread::yield();
-  }
 };
 
 }  // namespace
@@ -64,12 +55,11 @@ TEST_F(PromoJourney, ACampaignLeadsToItsDepositAndHandsOutItsPrize) {
   EXPECT_EQ(Words("Campaign/Words/Sum"), "You pay 12.70\u00A0BYN");
   EXPECT_EQ(Words("Campaign/Words/Name"), "A present for 12.70 BYN");
   Tap("PurchasePage/Column/Pay/Methods/List/Content/Method");
-  ASSERT_TRUE(Until([&] { return GetController<features::payments::PurchaseTransactionProxy>()->IsPaying(); }));
+  auto* deposits = GetController<features::payments::PurchaseTransactionProxy>();
+  ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/payments/purchase/transaction/start").back().body, R"({"amount":12.7})");
-  Pay();
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  world->Run(0.6f);
-  Tap(Popup()->Host()->Child("Buttons/Ok"));
+  Visitor(casino).Pay(deposits->Paying());
+  AnswerPopup("Ok", 0.6f);
 
   // Its prizes fly to their counter, and the card goes.
   OpenPage();
@@ -121,18 +111,13 @@ TEST_F(PromoJourney, AnotherCampaignOfTheKindIsGivenUpOnlyWhenHeSaysSo) {
   OpenCampaign(6);
   Tap(Face("Join"), 1);
   ASSERT_TRUE(Until([&] { return At("PromoCampaignGames/View/Row") != nullptr; }));
-  world->Run(0.6f);
-  Tap(Popup()->Host()->Child("Buttons/Close"), 1);
+  AnswerPopup("Close");
   OpenCampaign(7);
   Tap(Face("Join"), 1);
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  world->Run(0.6f);
-  Tap(Popup()->Host()->Child("Buttons/Close"), 1);
+  AnswerPopup("Close");
   EXPECT_EQ(casino.Seen("GET /api/v2/user-bonus-campaign/7/71/activateForce").size(), 0u);
   Tap(Face("Join"), 1);
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  world->Run(0.6f);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return At("PromoCampaignGames/View/Row") != nullptr; }));
   EXPECT_EQ(casino.Seen("GET /api/v2/user-bonus-campaign/7/71/activateForce").size(), 1u);
 }
@@ -213,8 +198,7 @@ TEST_F(PromoJourney, ACodeThatOpensACampaignLeadsThere) {
   Tap("Entry/Apply", 0.02f);
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
   EXPECT_FALSE(IsShown(At("Won/Take")));
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return Carousel()->CardCount() > 0; }));
   EXPECT_FALSE(IsShown(At("Entry/Apply")));
 }

@@ -16,9 +16,7 @@ struct QuizJourney : Journey {
 
 TEST_F(QuizJourney, OnlyOpenQuestionsAreAskedAndTheLastLeadsHome) {
   ASSERT_TRUE(ArrivesInLobby());
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return PageIs(PageId::Quiz); }));
   for (size_t asked = 1; asked <= 2; ++asked) {
     ASSERT_TRUE(Until([&] { return IsInReach(At("Items/Item")); }));  // its pictures have come

@@ -34,10 +34,6 @@ struct Sparks : Line {
 
 struct PinataJourney : Journey {
   Object* Body() const { return At("Pinata/Swing/Body"); }
-  engine::Decimal Purse() const {
-    const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
-    return money ? money->GetAmountByType(core::MetaCurrency::TYPE_30) : engine::Decimal(-1);
-  }
   void Burst() {
     ASSERT_TRUE(ArrivesInLobby());
     shell::OpenPage(core::PageId::Sparks, "pinata");
@@ -73,7 +69,7 @@ TEST_F(PinataJourney, BurstsOnceAndGivesWhatTheCasinoSays) {
     return At("Prize/Take") && At("Prize/Text")->Get<Text>()->GetText().find("25 ") != std::string::npos;
   }));
   for (int i = 0; i < 10; ++i) tapOn();
-  EXPECT_EQ(Purse(), 25);
+  EXPECT_EQ(Purse(core::MetaCurrency::TYPE_30), 25);
   Tap("Prize/Take");
   EXPECT_TRUE(Until([&] { return At("Pinata/Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));
   EXPECT_EQ(casino.Seen("POST /api/v2/pinata/open").size(), 1u);

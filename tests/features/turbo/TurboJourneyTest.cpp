@@ -14,26 +14,16 @@
 #include "shell/autostart/GameAutoStartController.h"
 #include "slots/game/SlotGame.h"
 #include "slots/popups/BigWinConfig.h"
-#include "support/Journey.h"
+#include "support/GameJourney.h"
 
 using namespace slots;
 using features::turbo::TurboGameManager;
 
 namespace {
 
-struct TurboJourney : Journey {
-  using Journey::Journey;
-
+struct TurboJourney : GameJourney {
   TurboGameManager* Turbo() const { return GetController<TurboGameManager>(); }
-  SlotGame* Game() const { return dynamic_cast<SlotGame*>(GetController<GamesManager>()->CurrentGame()); }
-  // Of the game that is open: others stay built behind it.
-  Object* On(std::string_view path) const { return Game() ? Game()->Host()->Child(path) : nullptr; }
-  Button* Play() const { return On("HUD/Plate/Spin/Play") ? On("HUD/Plate/Spin/Play")->Get<Button>() : nullptr; }
-  bool CanPlay() const { return Game() && !Game()->IsBusy() && Play() && Play()->IsInteractable(); }
   size_t Asked(const std::string& route) const { return casino.Seen("POST /api/v2/" + route).size(); }
-  bool MoneyAgrees() const {
-    return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance == *Decimal::Parse(casino.Balance());
-  }
 
   void Open(PageId page) {
     shell::OpenPage(page);
@@ -41,9 +31,9 @@ struct TurboJourney : Journey {
     world->Run(1);
   }
   void HoldPlay() {
-    Touch::Current().Press(On("HUD/Plate/Spin/Play")->WorldCenter());
+    Touch::Current().Press(Play()->WorldCenter());
     world->Run(1.5f);
-    Touch::Current().Release(On("HUD/Plate/Spin/Play")->WorldCenter());
+    Touch::Current().Release(Play()->WorldCenter());
     world->Run(0.3f);
   }
   Object* Speed(size_t place) const {  // on the open panel, from the left; the text mode is the last
@@ -53,7 +43,7 @@ struct TurboJourney : Journey {
   double SecondsOfASpin() {
     double start = world->time.real;
     casino.Force(Lower(NameOf(Game()->Name())), "lose");
-    Tap(Play()->Host(), 0.1f);
+    Tap(Play(), 0.1f);
     EXPECT_TRUE(Until([&] { return CanPlay(); }, 1.0f / 60));
     return world->time.real - start;
   }
@@ -87,8 +77,7 @@ TEST_F(TurboJourney, AChosenSpeedRunsTheGameAndNothingElse) {
   Tap(Speed(5));
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
   EXPECT_EQ(Turbo()->CurrentTimeScale(), 1);
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Close"), 1);
+  AnswerPopup("Close");
   EXPECT_EQ(Turbo()->CurrentTimeScale(), 3);
 
   // Who only went to the cashier plays on at his speed.
@@ -113,7 +102,7 @@ TEST_F(TurboJourney, EveryBetOfTheTextModeIsFinished) {
   Tap(On("HUD/Plate/Auto"));
   Tap(On("HUD/Plate/Auto/Options/Row/Some"), 0.1f);  // 25
   ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") == 25; }));
-  ASSERT_TRUE(Until([&] { return Play()->IsInteractable(); }));
+  ASSERT_TRUE(Until([&] { return Play()->Get<Button>()->IsInteractable(); }));
   EXPECT_EQ(Asked("brellow/playTextGame"), 25u);
   EXPECT_EQ(Asked("brellow/play"), 0u);
   EXPECT_EQ(Rows().size(), 24u);  // the best of them stands above
@@ -185,17 +174,16 @@ TEST_F(TurboJourney, ATextPlayThatTellsNoResultLeavesAWay) {
   Open(GameOf("brellow").page);
   PlayAsText();
   casino.Break({.route = play, .word = "SOMETHING_NEW"});
-  Tap(Play()->Host());
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  Tap(Play());
+  AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
   Open(GameOf("brellow").page);
   PlayAsText();
   casino.Break({.route = play, .body = "{}", .lost = true});
   for (size_t finished : {1, 2}) {
-    Tap(Play()->Host());
-    ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") == finished && Play()->IsInteractable(); }));
+    Tap(Play());
+    ASSERT_TRUE(
+        Until([&] { return Asked("brellow/finishTextGame") == finished && Play()->Get<Button>()->IsInteractable(); }));
     EXPECT_TRUE(MoneyAgrees());
   }
 }
@@ -205,8 +193,8 @@ TEST_F(TurboJourney, WinsAreShownOnceMoreWithoutABet) {
   Open(GameOf("brellow").page);
   PlayAsText();
   casino.Force("brellow", "large-win");
-  Tap(Play()->Host());
-  ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") == 1 && Play()->IsInteractable(); }));
+  Tap(Play());
+  ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") == 1 && Play()->Get<Button>()->IsInteractable(); }));
   std::string balance = casino.Balance();
 
   // A row of the text mode: the reels show it, and the rows come back.
@@ -214,7 +202,7 @@ TEST_F(TurboJourney, WinsAreShownOnceMoreWithoutABet) {
   Tap(On("HUD/TextMode/Body/Best/Replay"));
   ASSERT_TRUE(Turbo()->IsReplay());
   EXPECT_EQ(Turbo()->GameMode(), play::TurboGameMode::Default);
-  Touch::Current().Tap(Play()->Host()->WorldCenter());
+  Touch::Current().Tap(Play()->WorldCenter());
   ASSERT_TRUE(Until([&] { return !Turbo()->IsReplay(); }, 0.05f));
   EXPECT_EQ(Turbo()->GameMode(), play::TurboGameMode::Text);
 

@@ -14,15 +14,9 @@ namespace {
 
 // A newcomer who wants hints.
 struct TutorialJourney : Journey {
-  static void Forget() {
-    for (const char* key : {"Tutorial", "TutorialIsEnded_ui01", "TutorialIsEnded_ui02", "TutorialIsEnded_ui07"})
-      Preferences::Shared().Delete(key);
-  }
   explicit TutorialJourney(standin::Options options = {.demo = false}) : Journey(std::move(options)) {
-    Forget();
     Preferences::Shared().Set("Tutorial", 1);
   }
-  ~TutorialJourney() override { Forget(); }
   bool Hints() const { return Popup() && dynamic_cast<TutorialHint*>(Popup()); }
 };
 

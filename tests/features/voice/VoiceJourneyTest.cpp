@@ -8,7 +8,7 @@
 #include "play/panel/BetView.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/session/LogoutManager.h"
-#include "support/Journey.h"
+#include "support/GameJourney.h"
 
 using namespace features::voice;
 
@@ -29,24 +29,16 @@ struct Prompter : ISpeechRecognizer {
   void Stop() override {}
 };
 
-struct VoiceJourney : Journey {
+struct VoiceJourney : GameJourney {
   VoiceJourney() {
     Prompter::fails = Prompter::starts = 0;
     ISpeechRecognizer::instead = [] { return std::make_unique<Prompter>(); };
-    Preferences::Shared().Set("VoiceControlConsent", 0);
     Preferences::Shared().Set("VoiceControlTutorialShown", 1);
   }
   ~VoiceJourney() override { ISpeechRecognizer::instead = {}; }
 
   VoiceController* Voice() const { return GetController<VoiceController>(); }
-  BetView* Panel() const {
-    auto* game = GetController<GamesManager>()->CurrentGame();
-    return game ? game->GetBelow<BetView>() : nullptr;
-  }
-  bool CanPlay() const {
-    return Panel() && !GetController<GamesManager>()->IsGameBusy() &&
-           Panel()->Host()->Child("Plate/Spin/Play")->Get<Button>()->IsInteractable();
-  }
+  BetView* Panel() const { return Opened() ? Opened()->GetBelow<BetView>() : nullptr; }
   size_t Plays() const { return casino.Seen("POST /api/v2/*/play").size(); }
   void Say(const std::string& text, float wait = 0.5f) {
     Prompter::here->Partial.Raise(text);
@@ -60,8 +52,7 @@ struct VoiceJourney : Journey {
     Tap("Rows/Voice/Switch");
     ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
     EXPECT_FALSE(Voice()->IsVoiceControlEnabled());  // he is asked first
-    world->Run(1);
-    Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+    AnswerPopup("Ok");
   }
 };
 

@@ -10,7 +10,6 @@ namespace {
 
 struct WheelsJourney : Journey {
   explicit WheelsJourney() : Journey({.scene = "wheels"}) {}
-  Decimal Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance; }
   bool CanTurn(const std::string& ring) const {
     auto* hub = At("Centre/" + ring + "/Hub");
     auto* button = hub ? hub->Get<Button>() : nullptr;
@@ -36,9 +35,7 @@ struct WheelsJourney : Journey {
 // one that was left while it turned is ended before the next is offered.
 TEST_F(WheelsJourney, FromTheOfferToThePrize) {
   ASSERT_TRUE(ArrivesInLobby());
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  world->Run(1);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return PageIs(PageId::SuperWheel); }));
   Decimal purse = Purse();
   Turn("Secret");
@@ -59,9 +56,7 @@ TEST_F(WheelsJourney, FromTheOfferToThePrize) {
   Turn("Super");
   world->Run(2);
   Tap("Row/GameBackButton", 1);
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  world->Run(0.5f);
-  Tap(Popup()->Host()->Child("Buttons/Close"), 1);
+  AnswerPopup("Close");
   ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
   EXPECT_EQ(Purse(), purse);
   world->Run(1);

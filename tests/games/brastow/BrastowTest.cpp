@@ -1,6 +1,7 @@
 #include "shell/widgets/PrizeWheel.h"
 #include "slots/popups/SlotGamePopup.h"
 #include "support/SlotTable.h"
+#include "support/WheelAtRest.h"
 
 INSTANTIATE_TEST_SUITE_P(Brastow, EverySlot, testing::Values("Brastow", "Estravoy"));
 
@@ -8,8 +9,7 @@ namespace {
 
 std::vector<int> Window(SlotTable& table) {
   std::vector<int> ids;
-  for (int cell = 0; cell < 15; ++cell)
-    ids.push_back(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id);
+  for (int cell = 0; cell < 15; ++cell) ids.push_back(table.SymbolAt(cell));
   return ids;
 }
 
@@ -44,14 +44,8 @@ TEST(Brastow, DrawsItsFreeSpinsByAWheel) {
   table.casino->games->Force("brastow", "more-spins-within");
   auto* wheel = table.view->GetBelow<shell::PrizeWheel>(Inactive::Include);
   std::string seen;
-  wheel->Landed.Subscribe(&table.world, [&] {
-    for (int i = 0; i < wheel->Count(); ++i)
-      if (float turned =
-              std::remainder(wheel->Sector(i)->Rect().rotation + wheel->Sector(i)->Parent()->Rect().rotation, 360.0f);
-          std::abs(turned) < 1)
-        seen +=
-            "wheel " + std::to_string(i) + " " + wheel->Sector(i)->GetBelow<Text>(Inactive::Include)->GetText() + " ";
-  });
+  wheel->Landed.Subscribe(
+      &table.world, [&] { seen += "wheel " + std::to_string(SectorAtTop(*wheel)) + " " + TextAtTop(*wheel) + " "; });
   for (const char* name : {"FsStart", "FsExtra"}) {
     auto* popup = table.view->Host()->Child("Popups")->Child(name)->Get<SlotGamePopup>();
     popup->ActiveStateChanged.Subscribe(&table.world, [&seen, popup](bool on) {

@@ -6,16 +6,11 @@
 #include "play/GamesManager.h"
 #include "play/panel/BetView.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "support/Journey.h"
+#include "support/GameJourney.h"
 
 using namespace core;
 
-struct EstravoyJourney : Journey {
-  bool CanPlay() const {
-    auto* game = GetController<play::GamesManager>()->CurrentGame();
-    Object* button = At("HUD/Plate/Spin/Play");
-    return game && !game->IsBusy() && button && button->Get<Button>()->IsInteractable();
-  }
+struct EstravoyJourney : GameJourney {
   size_t Plays() const { return casino.Seen("POST /api/v2/estravoy/play").size(); }
   std::string Asked(size_t play) const {
     Json body = *Json::Parse(casino.Seen("POST /api/v2/estravoy/play").at(play).body);

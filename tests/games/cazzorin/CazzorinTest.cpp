@@ -14,9 +14,7 @@ TEST(Cazzorin, EndsAsItsAnswersSay) {
       const auto& response = *table.game->DataStorage().PlayResponse();
       EXPECT_EQ(table.game->DataStorage().Win(), response.PlayPrize) << answer;
       for (int cell = 0; cell < 9; ++cell)
-        EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 3)->GetSymbolInfo(cell / 3)->Id,
-                  response.Output["window"][cell].Int())
-            << answer << " " << cell;
+        EXPECT_EQ(table.SymbolAt(cell), response.Output["window"][cell].Int()) << answer << " " << cell;
     }
 }
 

@@ -29,8 +29,7 @@ TEST(Cindrel, ShowsEachPrizeWhereAWildHasGone) {
   std::vector<int> window(20, 13);
   for (int cell : {7, 12, 14, 17, 19}) window[cell] = 11;
   table.view->ShowWindow(window, {});
-  for (int cell = 0; cell < 20; ++cell)
-    EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id, window[cell]) << cell;
+  for (int cell = 0; cell < 20; ++cell) EXPECT_EQ(table.SymbolAt(cell), window[cell]) << cell;
 }
 
 // Who comes back finds no stack over the reels, and the cells of the board in their places.

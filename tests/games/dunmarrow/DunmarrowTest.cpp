@@ -59,9 +59,7 @@ TEST(Dunmarrow, KeepsWhatItsSistersHaveDone) {
     table.Deal({{0, answer.c_str()}});
     ASSERT_TRUE(table.Round());
     for (int cell = 0; cell < 20; ++cell)
-      EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id == 0,
-                cell % 5 == 1 || cell % 5 == 3 || cell % 5 == 4)
-          << seed << " " << cell;
+      EXPECT_EQ(table.SymbolAt(cell) == 0, cell % 5 == 1 || cell % 5 == 3 || cell % 5 == 4) << seed << " " << cell;
   }
 }
 

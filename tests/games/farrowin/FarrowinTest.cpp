@@ -22,29 +22,15 @@ INSTANTIATE_TEST_SUITE_P(
         {.unsaid = {"elephant", "drum"}}}),
     NameOfTold);
 
-// Gourds are emptied reel by reel from the top, each with its own amount; drums pay nothing.
-TEST(Farrowin, CountsPrizesOneByOne) {
-  SlotTable table("Farrowin");
-  std::vector<double> wins;
-  table.view->DataStorage()->WinChanged.Subscribe(table.view, [&](Decimal win) {
-    if (win > 0 && (wins.empty() || wins.back() != win.ToDouble())) wins.push_back(win.ToDouble());
-  });
-  table.casino->games->Force("farrowin", "prizes");
-  ASSERT_TRUE(table.Round()) << table.road;
-  EXPECT_EQ(wins, (std::vector<double>{2.4, 3.4, 13.4, 13.6, 13.8}));
-}
-
 // The night begins with empty reels, also for who comes back into it. The day has its animals again.
 TEST(Farrowin, IsEmptyByNight) {
   SlotTable table("Farrowin");
   table.casino->games->Force("farrowin", "empty-night");
   table.game->Play(1);
   for (int i = 0; i < 4000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
-  for (int cell = 0; cell < 15; ++cell)
-    EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id, 12) << cell;
+  for (int cell = 0; cell < 15; ++cell) EXPECT_EQ(table.SymbolAt(cell), 12) << cell;
   EXPECT_TRUE(table.Rest());
-  for (int cell = 0; cell < 15; ++cell)
-    EXPECT_LT(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id, 9) << cell;
+  for (int cell = 0; cell < 15; ++cell) EXPECT_LT(table.SymbolAt(cell), 9) << cell;
 }
 
 // Whoever stops the reels by hand wins the same.

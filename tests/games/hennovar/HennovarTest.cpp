@@ -60,10 +60,6 @@ TEST(Hennovar, TheCabinetOpensLast) {
 // With nothing in the cabinet as respins begin each of its cells may bring a prize, and each one counts.
 TEST(Hennovar, CountsWhatLandsBehindItsCabinet) {
   SlotTable table("Hennovar");
-  std::vector<double> wins;
-  table.view->DataStorage()->WinChanged.Subscribe(table.view, [&](Decimal win) {
-    if (win > 0 && (wins.empty() || wins.back() != win.ToDouble())) wins.push_back(win.ToDouble());
-  });
   auto board = [](std::map<int, std::string> prizes) {
     Json texts = Json::List();
     for (int cell = 0; cell < 20; ++cell) texts.Add(prizes.contains(cell) ? "Credits|" + prizes[cell] : "-1");
@@ -80,6 +76,5 @@ TEST(Hennovar, CountsWhatLandsBehindItsCabinet) {
   output.Set("respins", std::move(respins));
   table.casino->games->ForceAnswer("hennovar",
                                    Json::Object({{"betAmount", 1}, {"playPrize", 15}, {"output", std::move(output)}}));
-  ASSERT_TRUE(table.Round()) << table.road;
-  EXPECT_EQ(wins, (std::vector<double>{1, 2, 3, 4, 5, 6, 8, 11, 15}));
+  EXPECT_EQ(table.CountRound(), (std::vector<double>{1, 2, 3, 4, 5, 6, 8, 11, 15}));
 }

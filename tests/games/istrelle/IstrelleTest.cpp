@@ -26,7 +26,6 @@ TEST(Istrelle, OpensALilyInEachLitPlace) {
     EXPECT_FALSE(frames->IsActive()) << answer;
     const Json& output = table.game->DataStorage().PlayResponse()->Output;
     for (int cell = 0; cell < 15; ++cell)
-      EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id, output["window"][cell].Int())
-          << answer << " " << cell;
+      EXPECT_EQ(table.SymbolAt(cell), output["window"][cell].Int()) << answer << " " << cell;
   }
 }

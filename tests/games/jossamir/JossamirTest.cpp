@@ -24,10 +24,7 @@ TEST(Jossamir, GoesOnWithWhatDoesNotFit) {
        R"("wheel":{"wheel_type":"Something","color_group":"7","active_symbols":[5,-3,99]})",
        R"("wheel":{"wheel_type":"Wild","color_group":"1","active_symbols":[0,5,40]})",
        R"("special":{"fs_triggered":0},"wheel":{"wheel_type":"FG","color_group":"1","active_symbols":[0]})",
-       R"("special":{"fs_triggered":4},"wheel":{"wheel_type":"FG","color_group":"1","active_symbols":[0,4]})",  // and
-                                                                                                                // none
-                                                                                                                // is
-                                                                                                                // left
+       R"("special":{"fs_triggered":4},"wheel":{"wheel_type":"FG","color_group":"1","active_symbols":[0,4]})",
        R"("respin_data":[{"type":"Initial","new_prize_poses":[0,1,5]},{"type":"Respin","respins_left":0,"new_prize_poses":[7],"wheel":{"wheel_type":"Wild"},"filled":true},{"type":"Final","windowmisc":[" ","?","2"]}])"}) {
     table.casino->games->ForceAnswer(
         "jossamir",
@@ -58,8 +55,7 @@ TEST(Jossamir, DoesWhatItsWindowSays) {
   table.Deal({{7, R"({"window": [1, 2, 3, 4, 5, 11, 6, 7, 8, 1, 2, 12, 3, 4, 5, 6, 7, 11], "cumul_win": 7,
                       "wheel": {"wheel_type": "Wilds", "active_symbols": [7, 14, 3]}})"}});
   ASSERT_TRUE(table.Round());
-  for (int cell : {6, 12, 3})
-    EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id, 0) << cell;
+  for (int cell : {6, 12, 3}) EXPECT_EQ(table.SymbolAt(cell), 0) << cell;
 }
 
 // In respins it turns also where no firefly has its colour.

@@ -1,6 +1,7 @@
 #include "games/kelvaro/Kelvaro.h"
 
 #include "support/SlotTable.h"
+#include "support/WheelAtRest.h"
 
 INSTANTIATE_TEST_SUITE_P(Kelvaro, EverySlot, testing::Values("Kelvaro"));
 
@@ -34,12 +35,7 @@ TEST(Kelvaro, FillsItsKettle) {
   auto* wheel = table.view->GetBelow<shell::PrizeWheel>(Inactive::Include);
   auto* missing = table.view->Host()->Child("Kettle/Counting/Missing")->Get<Text>();
   std::string landed;
-  wheel->Landed.Subscribe(&table.world, [&] {
-    for (int i = 0; i < wheel->Count(); ++i)
-      if (std::abs(std::remainder(wheel->Sector(i)->Rect().rotation + wheel->Sector(i)->Parent()->Rect().rotation,
-                                  360.0f)) < 1)
-        landed += wheel->Sector(i)->GetBelow<Text>(Inactive::Include)->GetText() + "|";
-  });
+  wheel->Landed.Subscribe(&table.world, [&] { landed += TextAtTop(*wheel) + "|"; });
   std::string counted;
   table.view->ResultPopupValueChanged.Subscribe(&table.world, [&](Decimal) { counted = missing->GetText(); });
   table.casino->change = [](Json& output) {  // of gold only whole pieces count

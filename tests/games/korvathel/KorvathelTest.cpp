@@ -7,9 +7,9 @@ INSTANTIATE_TEST_SUITE_P(Korvathel, EverySlot, testing::Values("Korvathel"));
 TEST(Korvathel, KeepsAccountOfEachWin) {
   SlotTable table("Korvathel");
   int right = 0, wrong = 0;
-  int listener = ListenToLog([&](const LogLine& line) {
-    right += line.text.find("  OK match") != std::string::npos;
-    wrong += line.text.find("  SYNC") != std::string::npos;
+  LogEar ear([&](const std::string& line) {
+    right += line.find("  OK match") != std::string::npos;
+    wrong += line.find("  SYNC") != std::string::npos;
   });
   // Respins have played already: some answers count them in their sum, others don't.
   struct Case {
@@ -32,7 +32,6 @@ TEST(Korvathel, KeepsAccountOfEachWin) {
       EXPECT_EQ(table.game->DataStorage().Win(), Decimal(*win)) << answer;
     }
   }
-  StopListeningToLog(listener);
 }
 
 // Behind each reel that the symbol of the free spins covers hangs its banner with it, also where columns have changed

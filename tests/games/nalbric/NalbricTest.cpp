@@ -17,6 +17,11 @@ INSTANTIATE_TEST_SUITE_P(
         {.said = {"2"}, .unsaid = {"MORE SPINS"}}}),
     NameOfTold);
 
+static bool StepUntil(SlotTable& table, const std::function<bool()>& happens) {
+  for (int i = 0; i < 4'000 && !happens(); ++i) table.world.Step(0.05f);
+  return happens();
+}
+
 // The chest is opened by the first free spin, and whoever is refused it may ask again. Keys in a later one, of which
 // nobody says what they bring, open none.
 TEST(Nalbric, AChestPlaysTheFirstFreeSpin) {
@@ -27,19 +32,15 @@ TEST(Nalbric, AChestPlaysTheFirstFreeSpin) {
       output.Set("special", *Json::Parse(R"([{"symb": 11, "deg": 3, "pos": [5, 6, 7]}])"));
   };
   auto* screen = table.view->Host()->Child("Chests")->Get<CanvasGroup>();
-  auto until = [&](auto happens) {
-    for (int i = 0; i < 4'000 && !happens(); ++i) table.world.Step(0.05f);
-    return happens();
-  };
   table.game->Play(1);
-  ASSERT_TRUE(until([&] { return screen->GetAlpha() == 1; }));
+  ASSERT_TRUE(StepUntil(table, [&] { return screen->GetAlpha() == 1; }));
   EXPECT_EQ(table.casino->plays, 1);
   table.casino->refuses = true;
   table.Refuse();
-  ASSERT_TRUE(until([&] { return table.casino->plays == 2; })) << "nobody asked again";
+  ASSERT_TRUE(StepUntil(table, [&] { return table.casino->plays == 2; })) << "nobody asked again";
   EXPECT_EQ(screen->GetAlpha(), 1);
   EXPECT_FALSE(table.view->IsInSeries());
-  ASSERT_TRUE(until([&] { return table.view->IsInSeries(); }));
+  ASSERT_TRUE(StepUntil(table, [&] { return table.view->IsInSeries(); }));
   ASSERT_TRUE(table.Rest());
   EXPECT_EQ(screen->GetAlpha(), 0);
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
@@ -52,13 +53,9 @@ TEST(Nalbric, AChestWaitsForWhoHasLeft) {
   IPickGameImplementing::IsUnattended = false;
   auto& casino = *table.casino;
   auto* screen = table.view->Host()->Child("Chests")->Get<CanvasGroup>();
-  auto until = [&](auto happens) {
-    for (int i = 0; i < 4'000 && !happens(); ++i) table.world.Step(0.05f);
-    return happens();
-  };
   casino.games->Force("nalbric", "chest");
   table.game->Play(1);
-  ASSERT_TRUE(until([&] { return screen->GetAlpha() == 1; }));
+  ASSERT_TRUE(StepUntil(table, [&] { return screen->GetAlpha() == 1; }));
   table.world.Run(60, 0.05f);
   EXPECT_EQ(casino.plays, 1);
   table.Leave();
@@ -68,10 +65,10 @@ TEST(Nalbric, AChestWaitsForWhoHasLeft) {
   left.At("output").Set("cumul_win", "2.50");
   table.Open();
   table.game->Recover(left.Write());
-  ASSERT_TRUE(until([&] { return screen->GetAlpha() == 1; }));
+  ASSERT_TRUE(StepUntil(table, [&] { return screen->GetAlpha() == 1; }));
   EXPECT_EQ(table.game->DataStorage().Win(), Decimal(2.5));
   IPickGameImplementing::IsUnattended = true;
-  ASSERT_TRUE(until([&] {
+  ASSERT_TRUE(StepUntil(table, [&] {
     table.game->Stop();
     return table.view->IsInSeries();
   }));

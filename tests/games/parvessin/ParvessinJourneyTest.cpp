@@ -6,7 +6,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
 #include "play/panel/BetView.h"
-#include "support/Journey.h"
+#include "support/GameJourney.h"
 
 using namespace games::parvessin;
 using namespace core;
@@ -14,20 +14,12 @@ using namespace models;
 
 namespace {
 
-struct ParvessinJourney : Journey {
+struct ParvessinJourney : GameJourney {
   ParvessinGrid* Grid() const { return world->Find<ParvessinGrid>(); }
-  bool CanPlay() const {
-    auto* game = GetController<play::GamesManager>()->CurrentGame();
-    Object* button = At("HUD/Plate/Spin/Play");
-    return game && !game->IsBusy() && button && button->Get<Button>()->IsInteractable() && Grid() &&
-           world->Find<ParvessinInputHandler>()->isFree();
-  }
+  bool CanPlay() const { return GameJourney::CanPlay() && Grid() && world->Find<ParvessinInputHandler>()->isFree(); }
   Json Asked(size_t play) const { return *Json::Parse(casino.Seen("POST /api/v2/parvessin/play").at(play).body); }
   size_t Plays() const { return casino.Seen("POST /api/v2/parvessin/play").size(); }
   size_t Finishes() const { return casino.Seen("POST /api/v2/parvessin/finish").size(); }
-  bool MoneyAgrees() const {
-    return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance == *Decimal::Parse(casino.Balance());
-  }
 };
 
 }  // namespace

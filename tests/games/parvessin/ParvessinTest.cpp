@@ -3,6 +3,7 @@
 #include "services/overrides/StopperFreeSpinsManager.h"
 #include "shell/widgets/PrizeWheel.h"
 #include "support/DealtTable.h"
+#include "support/WheelAtRest.h"
 
 using namespace games::parvessin;
 
@@ -102,12 +103,7 @@ TEST(Parvessin, SaysWhatABonusHasWon) {
   auto* grid = table.game->GetBelow<ParvessinGrid>();
   std::string landed;
   auto* wheel = table.game->GetBelow<shell::PrizeWheel>();
-  wheel->Landed.Subscribe(&table.world, [&] {
-    for (int i = 0; i < wheel->Count(); ++i)
-      if (std::abs(std::remainder(wheel->Sector(i)->Rect().rotation + wheel->Sector(i)->Parent()->Rect().rotation,
-                                  360.0f)) < 1)
-        landed += wheel->Sector(i)->GetBelow<Text>(Inactive::Include)->GetText() + "|";
-  });
+  wheel->Landed.Subscribe(&table.world, [&] { landed += TextAtTop(*wheel) + "|"; });
   table.game->Play(1);
   Decimal most;
   while (!(table.canPlay && !table.game->IsBusy())) {

@@ -26,14 +26,6 @@ TEST(Quarvel, KnowsWhichPicturesRun) {
 
 // Each god does his work and lets the reels land on what the casino said, also for a player who taps all the time.
 TEST(Quarvel, LetsItsGodsWork) {
-  struct Hasty : Component {
-    SlotTable* table = nullptr;
-    void OnFrame() override {
-      if (table->canPlay || !table->game->IsBusy()) return;
-      table->game->Stop();
-      table->view->SkipWinLineAnimation(true);
-    }
-  };
   const std::string start = "Play ReceiveData ShowStopAnimation ", lines = "Stop ShowWinLines ShowResult Reset ";
   const std::pair<const char*, std::string> cases[] = {{"lose", "Stop Reset "},
                                                        {"six", "Anticipate " + lines},
@@ -46,7 +38,7 @@ TEST(Quarvel, LetsItsGodsWork) {
                                                        {"free-spins", "Stop PlayBonusGame Reset "}};
   for (bool isHasty : {false, true}) {
     SlotTable table("Quarvel");
-    if (isHasty) Object::New("Hasty", nullptr)->Add<Hasty>()->table = &table;
+    if (isHasty) table.Hurry();
     for (const auto& [answer, road] : cases) {
       SCOPED_TRACE(std::string(answer) + (isHasty ? " in haste" : ""));
       table.casino->games->Force("quarvel", answer);
@@ -55,7 +47,7 @@ TEST(Quarvel, LetsItsGodsWork) {
       const auto& last = Of<PlayQuarvelOutputParam>(*table.view->Output());
       EXPECT_EQ(table.game->DataStorage().Win(), last.CumulWin);
       for (int cell = 0; cell < 24; ++cell) {
-        int sent = last.Window[cell], shown = table.view->ReelsSpinner()->ReelAt(cell % 6)->GetSymbolInfo(cell / 6)->Id;
+        int sent = last.Window[cell], shown = table.SymbolAt(cell);
         if (sent == symbol::bonusMark) EXPECT_EQ(shown, symbol::God(last.Bonus)) << cell;
         else if (sent >= 0)
           EXPECT_TRUE(shown == sent || shown == sent + symbol::toTall) << cell << ": " << shown << " for " << sent;

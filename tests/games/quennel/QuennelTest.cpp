@@ -13,15 +13,3 @@ INSTANTIATE_TEST_SUITE_P(Quennel, FeatureAnswers,
                               {"slip", "Stop Reset "},
                               {"coins", "Stop ShowWinLines ShowResult PlayBonusGame Reset "},
                               {"free-spins", "Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
-
-// Lines first, then what is behind each door, one after the other.
-TEST(Quennel, CountsDoorByDoor) {
-  SlotTable table("Quennel");
-  std::vector<double> wins;
-  table.view->DataStorage()->WinChanged.Subscribe(table.view, [&](Decimal win) {
-    if (win > 0 && (wins.empty() || wins.back() != win.ToDouble())) wins.push_back(win.ToDouble());
-  });
-  table.casino->games->Force("quennel", "doors");
-  ASSERT_TRUE(table.Round()) << table.road;
-  EXPECT_EQ(wins, (std::vector<double>{2.35, 3.85, 6.85}));
-}

@@ -20,8 +20,7 @@ TEST(Quimbly, BringsWhatTheLightStrikes) {
     EXPECT_TRUE(table.road.ends_with(one.road)) << one.answer << ": " << table.road;
     EXPECT_EQ(table.game->DataStorage().Win(), table.game->DataStorage().PlayResponse()->PlayPrize) << one.answer;
     std::string window;
-    for (int cell = 0; cell < 15; ++cell)
-      window += std::to_string(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id) + " ";
+    for (int cell = 0; cell < 15; ++cell) window += std::to_string(table.SymbolAt(cell)) + " ";
     EXPECT_EQ(window, one.window) << one.answer;
   }
 }

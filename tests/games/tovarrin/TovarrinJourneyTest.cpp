@@ -4,16 +4,11 @@
 #include "engine/ui/Image.h"
 #include "play/GamesManager.h"
 #include "shell/loader/IGameLoader.h"
-#include "support/Journey.h"
+#include "support/GameJourney.h"
 
 using namespace core;
 
-struct TovarrinJourney : Journey {
-  bool CanPlay() const {
-    auto* game = GetController<play::GamesManager>()->CurrentGame();
-    Object* button = At("HUD/Plate/Spin/Play");
-    return game && !game->IsBusy() && button && button->Get<Button>()->IsInteractable();
-  }
+struct TovarrinJourney : GameJourney {
   std::string Place() const { return At("Background/Regular")->Get<Image>()->GetPicture()->Name(); }
 };
 

@@ -41,9 +41,7 @@ TEST(Travessin, OpensWhatItsKeysFit) {
       }
       LineOutputPtr last = table.view->Output();
       EXPECT_EQ(table.game->DataStorage().Win(), last->CumulWin);
-      for (int cell = 0; cell < 12; ++cell)
-        EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 4)->GetSymbolInfo(cell / 4)->Id, last->LastWindow()[cell])
-            << cell;
+      for (int cell = 0; cell < 12; ++cell) EXPECT_EQ(table.SymbolAt(cell), last->LastWindow()[cell]) << cell;
       for (int reel = 0; reel < 4; ++reel)  // also where a surprise has turned over
         EXPECT_FLOAT_EQ(game->Prizes().GetPanel(reel)->Host()->Rect().scale.x, size) << reel;
     }

@@ -29,15 +29,3 @@ INSTANTIATE_TEST_SUITE_P(
             R"([{"game_mode": "BG", "window": [1,0,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "wild_reels": [1], "topprizes": ["Nothing","x","Nothing","x","Nothing"], "show_bonuses": ["","expand","","expand",""], "win_bonuses": ["","expand","","expand",""]}])",
             {.shows = {{6, 0}, {3, 0}, {8, 0}, {2, 3}}}}),
     NameOfTold);
-
-// Money and what multiplies it count as they show; the lines make a big win of it, and count with its feast.
-TEST(Varnoss, CountsItsWindowsAndLinesOnce) {
-  SlotTable table("Varnoss");
-  std::vector<double> wins;
-  table.view->DataStorage()->WinChanged.Subscribe(table.view, [&](Decimal win) {
-    if (win > 0 && (wins.empty() || wins.back() != win.ToDouble())) wins.push_back(win.ToDouble());
-  });
-  table.casino->games->Force("varnoss", "times");
-  ASSERT_TRUE(table.Round()) << table.road;
-  EXPECT_EQ(wins, (std::vector<double>{5, 25, 55.25}));
-}

@@ -1,6 +1,7 @@
 #include "slots/kit/wheels/WheelPrizes.h"
 #include "support/SlotTable.h"
 #include "support/Told.h"
+#include "support/WheelAtRest.h"
 
 INSTANTIATE_TEST_SUITE_P(Wellindra, EverySlot, testing::Values("Wellindra"));
 INSTANTIATE_TEST_SUITE_P(Wellindra, FeatureLeaving, testing::Values(Feature{"Wellindra", "free-spins", 18}),
@@ -30,12 +31,7 @@ TEST(Wellindra, TurnsTheWheelToWhatWasWon) {
   SlotTable table("Wellindra");
   auto* wheel = table.view->GetBelow<shell::PrizeWheel>(Inactive::Include);
   std::string seen;
-  wheel->Landed.Subscribe(&table.world, [&] {
-    for (int i = 0; i < wheel->Count(); ++i)
-      if (std::abs(std::remainder(wheel->Sector(i)->Rect().rotation + wheel->Sector(i)->Parent()->Rect().rotation,
-                                  360.0f)) < 1)
-        seen += wheel->Sector(i)->GetBelow<Text>(Inactive::Include)->GetText() + " ";
-  });
+  wheel->Landed.Subscribe(&table.world, [&] { seen += TextAtTop(*wheel) + " "; });
   for (int spins : {12, 8, 77}) {
     Json answer = *Json::Parse(
         R"({"betAmount":1,"playPrize":0,"output":{"game_mode":"BG","window":[1,6,7,8,1,6,7,1,6,7,8,6,7,8,6],"bonus":true,"cumul_win":0}})");

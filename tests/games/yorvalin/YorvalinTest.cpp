@@ -25,8 +25,7 @@ TEST(Yorvalin, TurnsAgainBesideItsStars) {
     EXPECT_EQ(table.game->DataStorage().Win(), answer.PlayPrize) << one.answer;
     const Json& last = answer.Output.Has("respins") ? answer.Output["respins"].Items().back() : answer.Output;
     for (int cell = 0; cell < 15; ++cell)
-      EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id, last["window"][cell].Int())
-          << one.answer << " " << cell;
+      EXPECT_EQ(table.SymbolAt(cell), last["window"][cell].Int()) << one.answer << " " << cell;
   }
 }
 

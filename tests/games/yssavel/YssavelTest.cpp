@@ -52,7 +52,6 @@ TEST(Yssavel, PutsBackWhatMadeRoomForItsBoards) {
   }
   Display::Shared().SetSize({590, 1280});
   EXPECT_EQ(perks.Rect(), upright);
-  Display::Shared().SetSize({1280, 720});
 }
 
 // Neither the GRAND of a full board nor a jackpot in a cell has a key of its own: they are worth what the prizes leave.

@@ -12,7 +12,6 @@ TEST(Zandorin, NamesTheRisks) {
     }
   };
   World world;
-  core::ControllersManager::Instance().RemoveAllControllers();
   auto* lobby = Object::New("Lobby", nullptr)->Add<Lobby>();
   core::ControllersManager::Instance().AddController(lobby);
   auto* popup = Template("games/zandorin/Choose").Build<services::PopupUniversal>(nullptr);

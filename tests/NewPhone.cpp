@@ -1,0 +1,29 @@
+#include "support/NewPhone.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/device/Display.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/Secrets.h"
+#include "models/PlayerModel.h"
+
+namespace {
+
+// Each test begins on a new phone, whatever the one before has started or stored there and however it was turned.
+struct NewPhone : testing::EmptyTestEventListener {
+  void OnTestStart(const testing::TestInfo&) override {
+    engine::Display::Shared().SetOrientation(engine::Orientation::LandscapeLeft);
+    engine::Display::Shared().SetSize({1280, 720});
+    engine::Preferences::Shared().DeleteAll();
+    for (const char* key :
+         {models::PlayerModel::accessTokenPrefsKey, models::PlayerModel::refreshTokenPrefsKey, "ReskinToken"})
+      engine::Secrets::Shared().Delete(key);
+    EndClient();
+  }
+};
+const bool listens = [] {
+  testing::UnitTest::GetInstance()->listeners().Append(new NewPhone);
+  return true;
+}();
+
+}  // namespace

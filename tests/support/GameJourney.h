@@ -1,0 +1,18 @@
+#pragma once
+#include "core/Game.h"
+#include "engine/ui/Button.h"
+#include "play/GamesManager.h"
+#include "slots/game/SlotGame.h"
+#include "support/Journey.h"
+
+// Into a game, and to its play button.
+struct GameJourney : Journey {
+  using Journey::Journey;
+
+  play::BetGame* Opened() const { return core::GetController<play::GamesManager>()->CurrentGame(); }
+  slots::SlotGame* Game() const { return dynamic_cast<slots::SlotGame*>(Opened()); }
+  // Of the game that is open: others stay built behind it.
+  engine::Object* On(std::string_view path) const { return Opened() ? Opened()->Host()->Child(path) : nullptr; }
+  engine::Object* Play() const { return On("HUD/Plate/Spin/Play"); }
+  bool CanPlay() const { return Play() && !Opened()->IsBusy() && Play()->Get<engine::Button>()->IsInteractable(); }
+};
