@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/prefs/CustomPrefsManager.h"
 #include "engine/device/Display.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Secrets.h"
@@ -15,6 +16,9 @@ struct NewPhone : testing::EmptyTestEventListener {
     engine::Display::Shared().SetOrientation(engine::Orientation::LandscapeLeft);
     engine::Display::Shared().SetSize({1280, 720});
     engine::Preferences::Shared().DeleteAll();
+    auto& kept = core::CustomPrefsManager::Instance();
+    std::filesystem::remove_all(kept.Folder());
+    kept.Reload();
     for (const char* key :
          {models::PlayerModel::accessTokenPrefsKey, models::PlayerModel::refreshTokenPrefsKey, "ReskinToken"})
       engine::Secrets::Shared().Delete(key);

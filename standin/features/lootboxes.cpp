@@ -82,7 +82,7 @@ class Boxes {
   Json Recover(Visit& visit) { return Json::Object({{"output", OpenedNow(*visit.player)}}); }
   Json Finish(Visit& visit) {
     Player& player = *visit.player;
-    for (const Json& one : Json(OpenedNow(player)).Items()) {
+    for (const Json opened = OpenedNow(player); const Json& one : opened.Items()) {
       std::string currency = one["prize_type"]["name_id"].Text();
       if (currency == "MONEY") player.balance += ReadCents(one["amount"]);
       else if (!currency.empty()) AddMetaMoney(player, currency, one["amount"].Double());

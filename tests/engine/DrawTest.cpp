@@ -308,13 +308,16 @@ TEST_F(Draw, GivesTextureSpaceBack) {
 // A picture that stayed alone on its page moves with its copies, looks as before, and the page goes.
 TEST_F(Draw, PicturesMoveTogether) {
   PicturePtr stays = Picture::Find("icons/coin");
-  Picture::LetGo("icons/");
+  const int side = static_cast<int>(stays->Size().x * 2);
+  Picture::LetGo("");
+  while (GatherPictures()) Show([] {});  // what was drawn before
+  PicturePtr larger = Picture::FromBitmap("larger", Bitmap(2 * side, 2 * side, red), 1);
+  Show([&] { painter.Draw(larger, {{0, 0}, {20, 20}}); });  // the others join it
   auto draw = [&] {
     painter.Draw(stays, {{50, 0}, {100, 100}});
     painter.Draw(stays, {{170, 0}, {20, 20}});  // a smaller copy
   };
   std::vector<PicturePtr> others;
-  const int side = static_cast<int>(stays->Size().x * 2);
   for (int i = 0; i < 300; i++) others.push_back(Picture::FromBitmap("passing", Bitmap(side, side, red), 1));
   Show([&] {
     for (const auto& other : others) painter.Draw(other, {{0, 0}, {200, 100}});

@@ -20,7 +20,7 @@ Ref<AnalyticSender> instance;
 }  // namespace
 
 void AnalyticSender::OnCreate() {
-  nextSend = sendTimeCheck;
+  nextSend = Time().real + sendTimeCheck;
   instance = this;
   Analytic::Sent.Subscribe(this, &AnalyticSender::Take);
   AppNotices::Shared().FocusChanged.Subscribe(this, &AnalyticSender::OnApplicationFocus);

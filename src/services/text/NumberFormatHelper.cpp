@@ -43,8 +43,11 @@ std::pair<std::string_view, Decimal> ShortPattern(const Decimal& value) {
 }  // namespace
 
 NumberFormatHelper& NumberFormatHelper::Instance() {
-  static NumberFormatHelper instance(CountryContainer::Current().currencyFormat);
-  return instance;
+  static std::map<core::Country, NumberFormatHelper> all;
+  core::Country market = core::InfoMQContainer::Instance().GetCurrentCountry();
+  auto found = all.find(market);
+  if (found == all.end()) found = all.emplace(market, CountryContainer::Current().currencyFormat).first;
+  return found->second;
 }
 
 NumberFormatHelper::NumberFormatHelper(const CurrencyFormat& market)
