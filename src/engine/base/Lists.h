@@ -20,10 +20,12 @@ template <class List> typename List::value_type At(const List& list, std::type_i
   return index >= 0 && index < std::ssize(list) ? list[index] : typename List::value_type();
 }
 
-// By a member or a function of each element; equals keep their order.
+// By a member or a function of each element; equals keep their order. For short lists. (The compiler warns about what
+// std::stable_sort does inside.)
 template <class T, class Key> void SortBy(std::vector<T>& list, Key key) {
-  std::stable_sort(list.begin(), list.end(),
-                   [&](const T& a, const T& b) { return std::invoke(key, a) < std::invoke(key, b); });
+  auto less = [&](const T& a, const T& b) { return std::invoke(key, a) < std::invoke(key, b); };
+  for (auto next = list.begin(); next != list.end(); ++next)
+    std::rotate(std::upper_bound(list.begin(), next, *next, less), next, next + 1);
 }
 
 // Up to `count` elements from different places, in random order.
