@@ -151,7 +151,7 @@ struct SlotTable : GameTable<SlotGame> {
   }
 
   void Hurry() { Object::New("Hasty", nullptr)->Add<Hasty>()->table = this; }  // from now on
-  void Refuse() {  // the play, as soon as it is asked for
+  void Refuse() {                                                              // the play, as soon as it is asked for
     for (int i = 0; i < 4'000 && !casino->refuse; ++i) world.Step(0.05f);
     casino->refuses = false;
     std::exchange(casino->refuse, nullptr)();
