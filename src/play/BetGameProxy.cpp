@@ -58,7 +58,8 @@ void BetGameProxy::FinishGame(bool, std::function<void(bool)> callback) {
 }
 
 void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
-  if (answer.IsLost() || answer.IsUntold()) return LookUpPlay();
+  bool isUnreadable = answer.statusCode < 300 && !answer.isReadable;  // it was played
+  if (answer.IsLost() || isUnreadable || answer.IsUntold()) return LookUpPlay();
   if (answer.IsSuccessResponse()) {
     Remember(name, OutputOf(answer.parsedContent));
     OnPlayGame.Raise(answer.content);
