@@ -60,9 +60,12 @@ void Text::SetParameters(std::vector<FormatValue> values) {
   Translate();
 }
 
+// A single one may have words of its own: TERM_one.
 void Text::Translate() {
   if (term.empty()) return;
-  std::string translated = Term(term);
+  const bool isOne = !parameters.empty() && parameters.front().Text("") == "1";
+  std::optional<std::string> own = isOne ? Localization::Instance().FindTranslation(term + "_one") : std::nullopt;
+  std::string translated = own ? *own : Term(term);
   if (translated.empty()) translated = term;
   Show(parameters.empty() ? translated : FormatList(translated, parameters));
 }

@@ -245,6 +245,7 @@ Routine Wheel::CoPlay(LineOutputPtr output) {
   if (!result.IsBase()) cards->AwaitMore();
   co_await screen->CoTurn(stop);
   if (!result.IsBase() && spins > 0) co_await CoSend(spins);
+  else cards->ComeToRest();  // nobody waits for Tolvane's any more
   View()->HideShadowAndTwins();
   co_await screen->CoClose(result.WheelWin);
 }

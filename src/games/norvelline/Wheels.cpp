@@ -1,6 +1,4 @@
-#include "engine/base/Format.h"
 #include "engine/base/Text.h"
-#include "engine/data/Localization.h"
 #include "games/norvelline/Norvelline.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
@@ -49,7 +47,8 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
   co_await CoGoIn();
   for (size_t i = 0; i < std::min(play->Wheel.size(), wheels.size()); ++i) co_await CoTurn(i, play->Wheel[i]);
   if (play->Wheel.back().starts_with("FG") && play->Special) {
-    words->SetText(Format(Term("Norvelline_Won"), view.IsInSeries() ? play->Special->FsWin : play->FsLeft));
+    words->SetTerm("Slot_WheelSpins");
+    words->SetParameters({view.IsInSeries() ? play->Special->FsWin : play->FsLeft});
     FadeTo(words, 1, 0.2f);
     co_await Seconds(wait);
   }

@@ -451,13 +451,6 @@ class UbralloClocks : public CellStep {
 class UbralloAward : public FreeSpinAward {
  protected:
   int ShownSpins(bool) const override { return fsWin; }
-  Routine CoFirstAward() override {
-    title->SetTerm(Of<Result>(*output).Kind() == vault ? "Slot_Respins" : "Slot_FreeSpins");
-    return FreeSpinAward::CoFirstAward();
-  }
-
- private:
-  Ref<Text> title = field("title");
 };
 
 const Component::Known<UbralloReelsSpinner> spinner;

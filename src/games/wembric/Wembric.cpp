@@ -205,7 +205,7 @@ Routine WembricRespins::CoWelcome() {
     std::string shown = times > 1 ? "x" + std::to_string(times) : "";
     co_await multiplierPopup->CoPlay({.won = {"games/wembric/kettle_open", shown},
                                       .others = {},
-                                      .message = Format(Term("Wembric_Multiplier"), times),
+                                      .message = times > 1 ? Format(Term("Wembric_Multiplier"), times) : "",
                                       .sound = "Click_Win_Multi"});
   }
   begun = 0;

@@ -41,6 +41,20 @@ TEST(Lessavar, BelievesTheWheel) {
   EXPECT_EQ(grand.prizes, std::set<std::string>{"GRAND 100\u00A0BYN"});
 }
 
+// Only full rows pay.
+TEST(Lessavar, SaysThatItsRespinsHaveWonNothing) {
+  SlotTable table("Lessavar");
+  const std::string row =
+      R"(["","","","","","","","","","","credits|100","credits|100","credits|100","credits|100",""])";
+  const auto& seen = Witness::Of(table,
+                                 Changed("lessavar/wheel", 0,
+                                         R"({"drop_pos": null, "windowmisc": )" + row +
+                                             R"(, "special_respins": {"respins_triggered": 1, "pos": [10, 11, 12, 13]},
+    "respins": [{"windowmisc_up": )" + row + "}]}"));
+  EXPECT_TRUE(seen.texts.contains("no win")) << testing::PrintToString(seen.texts);
+  EXPECT_FALSE(seen.Reads("have won you"));
+}
+
 // The fan burns down with each gust.
 TEST(Lessavar, ShowsWhatIsLeftOfAFan) {
   SlotTable table("Lessavar");
