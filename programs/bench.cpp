@@ -191,7 +191,8 @@ void Answer(app::Window& window) {
     double before = Now();
     window.Frames(1);
     if (arrived || game->StateMachine().CurrentState() != slots::SlotStateMachineState::SpinWithReceivedData) continue;
-    arrived = Time().game, work = Now() - before;
+    arrived = Time().game;
+    work = Now() - before;
   }
   Tell("a play's answer arrives: the frame that takes it in", work, "ms");
   Tell("from the answer until its first reel shows it", shown - arrived, "s");
@@ -466,7 +467,10 @@ struct LongLists : Client {
       list = object ? object->Get<shell::RecycledList>() : nullptr;
       return list && list->RowOf(0);
     });
-    if (!list || !list->RowOf(0)) return std::printf("%s: never came\n", what), void();
+    if (!list || !list->RowOf(0)) {
+      std::printf("%s: never came\n", what);
+      return;
+    }
     window.Frames(30);
     Object* content = list->Get<ScrollView>()->Content();
     int pages = Atlas::Instance().Pages();
@@ -491,9 +495,18 @@ struct LongLists : Client {
 int main(int count, char** arguments) {
   std::setvbuf(stdout, nullptr, _IOLBF, 0);
   AddAssetFolder(ProjectHome() / "tests/assets");
-  if (count > 1 && std::string_view(arguments[1]) == "lists") return LongLists(), 0;
-  if (count > 1 && std::string_view(arguments[1]) == "games") return AllGames(count > 2 ? arguments[2] : ""), 0;
-  if (count > 2 && std::string_view(arguments[1]) == "win") return FirstWin(arguments[2]), 0;
+  if (count > 1 && std::string_view(arguments[1]) == "lists") {
+    LongLists();
+    return 0;
+  }
+  if (count > 1 && std::string_view(arguments[1]) == "games") {
+    AllGames(count > 2 ? arguments[2] : "");
+    return 0;
+  }
+  if (count > 2 && std::string_view(arguments[1]) == "win") {
+    FirstWin(arguments[2]);
+    return 0;
+  }
   app::Window window;
   StillPage(window);
   Lobby(window);

@@ -57,10 +57,16 @@ standin::Options Read(int count, char** words) {
   standin::Options options;
   options.port = 8080;
   options.seed = uint64_t(std::chrono::system_clock::now().time_since_epoch().count());
-  options.log = [](const std::string& line) { std::puts(line.c_str()), std::fflush(stdout); };
+  options.log = [](const std::string& line) {
+    std::puts(line.c_str());
+    std::fflush(stdout);
+  };
   for (int i = 1; i < count; ++i) {
     std::string name = words[i];
-    if (name == "--help") std::fputs(help, stdout), std::exit(0);
+    if (name == "--help") {
+      std::fputs(help, stdout);
+      std::exit(0);
+    }
     if (name == "--member") options.demo = false;
     else if (name == "--rotate") options.rotateTokens = true;
     else if (++i == count) throw std::runtime_error(name + " is unknown or lacks its value; see --help");
@@ -71,9 +77,13 @@ standin::Options Read(int count, char** words) {
     else if (name == "--scene") options.scene = words[i];
     else if (name == "--answers") options.answers = words[i];
     else if (name == "--games") options.games = words[i];
-    else if (name == "--measure") Measure(options, words[i]), std::exit(0);
-    else if (name == "--record" && i + 1 < count) Record(options, words[i], words[i + 1]), std::exit(0);
-    else throw std::runtime_error("unknown option " + name + "; see --help");
+    else if (name == "--measure") {
+      Measure(options, words[i]);
+      std::exit(0);
+    } else if (name == "--record" && i + 1 < count) {
+      Record(options, words[i], words[i + 1]);
+      std::exit(0);
+    } else throw std::runtime_error("unknown option " + name + "; see --help");
   }
   return options;
 }

@@ -186,7 +186,10 @@ int Look(std::vector<std::string> words) {
   std::filesystem::path file = words[1];
   if (frames.empty()) frames = {60};
   auto save = [&](const std::filesystem::path& picture) {
-    if (!window.Save(picture)) return Fail("Can't write " + picture.string()), false;
+    if (!window.Save(picture)) {
+      Fail("Can't write " + picture.string());
+      return false;
+    }
     if (isMeasured)
       for (const std::string& line : app::TooSmallOnAPhone()) std::printf("%s\n", line.c_str());
     return true;
@@ -212,11 +215,13 @@ int Look(std::vector<std::string> words) {
     } else if (shown && next != taps.end() && next->starts_with("~")) {
       const Object* rubbed = World::Current().At(next->substr(1));
       if (!rubbed) return Fail("Nothing stands at " + *next);
-      Rub(window, *rubbed), ++next;
+      Rub(window, *rubbed);
+      ++next;
     } else if (shown && next != taps.end()) {
       const Object* tapped = World::Current().At(*next);
       if (!tapped) return Fail("Nothing stands at " + *next);
-      Touch::Current().Tap(tapped), ++next;
+      Touch::Current().Tap(tapped);
+      ++next;
     }
     int drawn = shown && taps.empty() ? 4 : untilThere;
     Pass(window, frame - std::exchange(shown, frame), drawn);
@@ -243,7 +248,10 @@ int Play(std::vector<std::string> words) {
   setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);
   app::Window window;
   if (!Place::Open("LoadingScene")) return Fail("There is no first scene");
-  if (words.empty()) return window.Run(), 0;
+  if (words.empty()) {
+    window.Run();
+    return 0;
+  }
 
   std::filesystem::path folder = words[0];
   std::filesystem::create_directories(folder);

@@ -23,7 +23,10 @@ void Asking::Hold(bool on) {
     if (one) one->SetWaiting(false);
   if (!on) return;
   for (const auto& one : waits)
-    if (one) one->SetWaiting(true), waiting.push_back(one);
+    if (one) {
+      one->SetWaiting(true);
+      waiting.push_back(one);
+    }
 }
 
 void Asking::Send(Request request, AnswerHandler answered) {

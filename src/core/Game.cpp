@@ -16,7 +16,9 @@ std::vector<Game> Others() {
   std::vector<Game> others;
   auto add = [&](GameName number, PageId page, const char* server) {
     Game& game = others.emplace_back(Default<Game>());
-    game.number = number, game.page = page, game.server = server;
+    game.number = number;
+    game.page = page;
+    game.server = server;
     game.name = NameOf(number);
     game.isAnnounced = true;
   };

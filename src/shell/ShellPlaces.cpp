@@ -32,7 +32,8 @@ bool InMainScene(std::function<void()> show) {
     auto* popups = GetController<IPopupManager>();
     while (auto* popup = popups->CurrentPopup()) popups->HidePopup(popup);
     OpenPage(PageId::GameSelector);
-    return CallLater(&world, 1, std::move(show)), true;  // they are gone
+    CallLater(&world, 1, std::move(show));
+    return true;  // they are gone
   }
   bool isPlayed = std::getenv("MARQUELL_SERVER");  // with a casino the client starts as always
   if (!isPlayed) {

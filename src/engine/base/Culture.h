@@ -15,8 +15,8 @@ struct Culture {
 
   static const Culture& Invariant();  // for files and servers
   static const Culture& Device();     // of the player's phone
-  static const Culture& Find(
-      std::string_view tag);  // "ru-RU"; a tag without a row takes its language's, else the invariant
+  // "ru-RU"; a tag without a row takes its language's, else the invariant.
+  static const Culture& Find(std::string_view tag);
 
   // With this culture's sign, grouping and point; an exponent is allowed.
   std::optional<Decimal> ParseNumber(std::string_view text) const;

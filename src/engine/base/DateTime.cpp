@@ -93,7 +93,10 @@ std::string TimeSpan::Text(std::string_view pattern) const {
         }
         return true;
       },
-      [&](std::string_view words) { return text += words, true; });
+      [&](std::string_view words) {
+        text += words;
+        return true;
+      });
   return text;
 }
 
@@ -190,7 +193,10 @@ std::string DateTime::Text(std::string_view pattern) const {
         }
         return true;
       },
-      [&](std::string_view words) { return text += words, true; });
+      [&](std::string_view words) {
+        text += words;
+        return true;
+      });
   return text;
 }
 

@@ -89,7 +89,8 @@ struct Matrix {
     if (det == 0) return {0, 0, 0, 0, 0, 0};
     Matrix m{d / det, -b / det, -c / det, a / det, 0, 0};
     Vec2 t = m.Direction({tx, ty});
-    m.tx = -t.x, m.ty = -t.y;
+    m.tx = -t.x;
+    m.ty = -t.y;
     return m;
   }
   friend bool operator==(const Matrix&, const Matrix&) = default;

@@ -28,8 +28,8 @@ class Localization : public Owner {
 
  private:
   Localization();
-  using Table =
-      std::map<std::string, std::unordered_map<std::string, std::string>, std::less<>>;  // language, term, text
+  // Language, term, text.
+  using Table = std::map<std::string, std::unordered_map<std::string, std::string>, std::less<>>;
   static void Read(std::string_view csv, Table& into);
 
   std::string language = "en";

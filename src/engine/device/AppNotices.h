@@ -18,7 +18,11 @@ class AppNotices : public Owner {
   bool IsPaused() const { return paused; }
   bool IsQuitting() const { return quitting; }
 
-  void Begin() { focus = true, paused = false, quitting = false; }  // a window opens
+  void Begin() {
+    focus = true;
+    paused = false;
+    quitting = false;
+  }  // a window opens
   void SetFocus(bool on);
   void SetPaused(bool on);
   void RaiseQuit();

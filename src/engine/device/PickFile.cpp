@@ -30,7 +30,10 @@ std::optional<std::future<std::string>> Run(std::vector<std::string> words) {
   bool started = posix_spawnp(&child, words[0].c_str(), &actions, nullptr, arguments.data(), environ) == 0;
   posix_spawn_file_actions_destroy(&actions);
   close(ends[1]);
-  if (!started) return close(ends[0]), std::nullopt;
+  if (!started) {
+    close(ends[0]);
+    return std::nullopt;
+  }
   std::promise<std::string> promise;
   auto written = promise.get_future();
   std::thread([from = ends[0], child, promise = std::move(promise)]() mutable {

@@ -45,7 +45,9 @@ Atlas::SpotPtr Atlas::Take(int width, int height, For purpose) {
   auto spot = std::make_shared<Spot>();
   if (width <= 0 || height <= 0) return spot;
   const int margin = purpose == For::Pictures;
-  spot->width = width, spot->height = height, spot->margin = margin;
+  spot->width = width;
+  spot->height = height;
+  spot->margin = margin;
   if (width + 2 * margin > largest || height + 2 * margin > largest) {
     spot->margin = spot->x = spot->y = EdgeOf(width, height);
     spot->texture = std::make_shared<Texture>(width + 2 * spot->margin, height + 2 * spot->margin);
@@ -61,7 +63,9 @@ Atlas::SpotPtr Atlas::Gather(const Spot& from) {
   auto page = std::ranges::find(pages, from.texture, &Page::texture);
   if (page == pages.end() || page->taken > from.texture->width * from.texture->height / 2) return nullptr;
   auto spot = std::make_shared<Spot>();
-  spot->width = from.width, spot->height = from.height, spot->margin = from.margin;
+  spot->width = from.width;
+  spot->height = from.height;
+  spot->margin = from.margin;
   auto takes = [&](Page& fuller) { return fuller.purpose == For::Pictures && TakeFrom(fuller, *spot); };
   if (std::none_of(pages.begin(), page, takes)) return nullptr;
   const int margin = spot->margin;
@@ -84,7 +88,10 @@ bool Atlas::TakeFrom(Page& page, Spot& spot) {
     if (row.height < high || (!row.IsEmpty() && row.height > height + step) || (best && row.height >= best->height))
       continue;
     auto open = std::find_if(row.open.begin(), row.open.end(), [&](auto& stretch) { return stretch.second >= wide; });
-    if (open != row.open.end()) best = &row, place = open;
+    if (open != row.open.end()) {
+      best = &row;
+      place = open;
+    }
   }
   if (!best) return false;
   if (best->IsEmpty() && best->height > height) {  // cut a row off and leave the rest for others
@@ -96,7 +103,8 @@ bool Atlas::TakeFrom(Page& page, Spot& spot) {
     place = best->open.begin();
   }
   spot.texture = page.texture;
-  spot.x = place->first + spot.margin, spot.y = best->y + spot.margin;
+  spot.x = place->first + spot.margin;
+  spot.y = best->y + spot.margin;
   page.taken += wide * best->height;
   int start = place->first, left = place->second - wide;
   best->open.erase(place);

@@ -101,10 +101,15 @@ const Batch::Program& Batch::Use(const Look& wanted) {
     program.id = MakeProgram((head + vertexSource).c_str(),
                              (head + fragmentStart + ShadeOf(wanted.shading.kind) + fragmentEnd).c_str());
     auto uniform = [&](const char* name) { return glGetUniformLocation(program.id, name); };
-    program.view = uniform("view"), program.amount = uniform("amount"), program.color = uniform("glow");
-    program.bounds = uniform("bounds"), program.noise = uniform("noise");
-    program.stencilSkin = uniform("stencilSkin"), program.stencilTurn = uniform("stencilTurn");
-    program.stencilMove = uniform("stencilMove"), program.inverted = uniform("inverted");
+    program.view = uniform("view");
+    program.amount = uniform("amount");
+    program.color = uniform("glow");
+    program.bounds = uniform("bounds");
+    program.noise = uniform("noise");
+    program.stencilSkin = uniform("stencilSkin");
+    program.stencilTurn = uniform("stencilTurn");
+    program.stencilMove = uniform("stencilMove");
+    program.inverted = uniform("inverted");
     glUseProgram(program.id);
     glUniform1i(uniform("noises"), 1);
     glUniform1i(uniform("stencil"), 2);
@@ -128,12 +133,15 @@ uint32_t Batch::Pack(Color color, bool additive) {
 
 void Batch::Aim(GLuint buffer, Vec2 newOrigin, Vec2 newSize) {
   Flush();
-  target = buffer, origin = newOrigin, size = newSize;
+  target = buffer;
+  origin = newOrigin;
+  size = newSize;
 }
 
 void Batch::Start(GLuint texture, const Shading& shading) {
   if (texture != look.texture || !(shading == look.shading)) {
-    look.texture = texture, look.shading = shading;
+    look.texture = texture;
+    look.shading = shading;
     isNewLook = true;
   }
   first = now.corners.size();

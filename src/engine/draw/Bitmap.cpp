@@ -25,7 +25,10 @@ Color Bitmap::ColorAt(int x, int y) const {
 void Bitmap::Set(int x, int y, Color color) {
   auto byte = [](float part) { return static_cast<uint8_t>(std::lround(Clamp01(part) * 255)); };
   uint8_t* p = At(x, y);
-  p[0] = byte(color.r), p[1] = byte(color.g), p[2] = byte(color.b), p[3] = byte(color.a);
+  p[0] = byte(color.r);
+  p[1] = byte(color.g);
+  p[2] = byte(color.b);
+  p[3] = byte(color.a);
 }
 
 namespace {
@@ -211,8 +214,10 @@ bool Bitmap::Save(const std::filesystem::path& file) const {
 }
 
 Bitmap Bitmap::Part(int x, int y, int partWidth, int partHeight) const {
-  x = std::clamp(x, 0, width), y = std::clamp(y, 0, height);
-  partWidth = std::clamp(partWidth, 0, width - x), partHeight = std::clamp(partHeight, 0, height - y);
+  x = std::clamp(x, 0, width);
+  y = std::clamp(y, 0, height);
+  partWidth = std::clamp(partWidth, 0, width - x);
+  partHeight = std::clamp(partHeight, 0, height - y);
   Bitmap part(partWidth, partHeight);
   if (part.IsEmpty()) return part;
   for (int row = 0; row < partHeight; row++)
@@ -231,7 +236,8 @@ Bitmap Bitmap::Halved() const {
         for (int i = 0; i < 2; i++, row += 4) {
           uint32_t pixel;
           std::memcpy(&pixel, row, 4);
-          even += pixel & 0x00FF00FF, odd += pixel >> 8 & 0x00FF00FF;
+          even += pixel & 0x00FF00FF;
+          odd += pixel >> 8 & 0x00FF00FF;
         }
       uint32_t mean = (even >> 2 & 0x00FF00FF) | (odd >> 2 & 0x00FF00FF) << 8;
       std::memcpy(out, &mean, 4);
@@ -282,7 +288,10 @@ Bitmap Bitmap::Resampled(int newWidth, int newHeight) const {
       for (size_t i = 0; i < across[x].weights.size(); i++) {
         const uint8_t* p = At(across[x].first + static_cast<int>(i), y);
         float alpha = across[x].weights[i] * p[3];
-        out[0] += p[0] * alpha, out[1] += p[1] * alpha, out[2] += p[2] * alpha, out[3] += alpha;
+        out[0] += p[0] * alpha;
+        out[1] += p[1] * alpha;
+        out[2] += p[2] * alpha;
+        out[3] += alpha;
       }
     }
   for (int y = 0; y < newHeight; y++)

@@ -74,8 +74,11 @@ Darkroom::Darkroom() {
   auto make = [](const char* source) {
     Program program{MakeProgram(vertexSource, (std::string(fragmentStart) + source).c_str())};
     auto uniform = [&](const char* name) { return glGetUniformLocation(program.id, name); };
-    program.place = uniform("place"), program.source = uniform("source"), program.step = uniform("stride");
-    program.samples = uniform("samples"), program.endless = uniform("endless");
+    program.place = uniform("place");
+    program.source = uniform("source");
+    program.step = uniform("stride");
+    program.samples = uniform("samples");
+    program.endless = uniform("endless");
     return program;
   };
   soft = make(softSource);
@@ -85,7 +88,8 @@ Darkroom::Darkroom() {
 
 void Darkroom::Fill(const Atlas::Spot& spot, const Skin& from, Vec2 low, Vec2 high, const Recipe& recipe) {
   Vec2 margin = (high - low) / SizeIn(spot) * static_cast<float>(spot.margin);
-  low -= margin, high += margin;
+  low -= margin;
+  high += margin;
   int x = spot.x - spot.margin, y = spot.y - spot.margin, width = spot.width + 2 * spot.margin,
       height = spot.height + 2 * spot.margin;
   // Nothing may be drawn into the texture it is read from: then there is a stop on the way.
@@ -124,7 +128,8 @@ Variant Darkroom::Blurred(const Skin& from, Vec2 pixels, Vec2 radius, bool endle
   Variant variant{Effect::Kind::Blur, radius, Atlas::Instance().Take(width, height), {}, margin};
   Atlas::Spot middle;  // blurred across, not yet up
   middle.texture = std::make_shared<Texture>(width, static_cast<int>(pixels.y));
-  middle.width = middle.texture->width, middle.height = middle.texture->height;
+  middle.width = middle.texture->width;
+  middle.height = middle.texture->height;
   Fill(middle, from, {-margin.x, 0}, {1 + margin.x, 1}, recipe(radius.x, {1, 0}));
   Skin half{middle.texture->id, {0, 0}, {1, 1}};
   Fill(*variant.spot, half, {0, -margin.y}, {1, 1 + margin.y}, recipe(radius.y, {0, 1}));

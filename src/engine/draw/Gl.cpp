@@ -52,18 +52,21 @@ void Device::Show(int newWidth, int newHeight, const std::string& title) {
 }
 
 void Device::Resize(int newWidth, int newHeight) {
-  newWidth = std::clamp(newWidth, 1, 8192), newHeight = std::clamp(newHeight, 1, 8192);
+  newWidth = std::clamp(newWidth, 1, 8192);
+  newHeight = std::clamp(newHeight, 1, 8192);
   if (!isOffscreen) {
     SDL_SetWindowSize(window, newWidth, newHeight);
     return;
   }
-  width = newWidth, height = newHeight;
+  width = newWidth;
+  height = newHeight;
   FitScreenBuffer(width, height);
 }
 
 void Device::FitScreenBuffer(int newWidth, int newHeight) {
   if (newWidth == bufferWidth && newHeight == bufferHeight) return;
-  bufferWidth = newWidth, bufferHeight = newHeight;
+  bufferWidth = newWidth;
+  bufferHeight = newHeight;
   ++screenVersion;
   if (!screenBuffer) glGenFramebuffers(1, &screenBuffer);
   if (screenTexture) glDeleteTextures(1, &screenTexture);

@@ -73,7 +73,9 @@ void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Colo
       {painter.matrix, painter.tint, painter.effect, clips.size(), surfaces.size(), batch.Worn(), batch.muted});
   surfaces.push_back(surface);
   clips.push_back({{}, surface.size});
-  painter.matrix = {}, painter.tint = {}, painter.effect = {};
+  painter.matrix = {};
+  painter.tint = {};
+  painter.effect = {};
   batch.Wear({});
   Aim();
   batch.muted = false;
@@ -97,7 +99,9 @@ void Painter::End() {
     MQLogger::LogError("A clip or mask was pushed and not popped");
   while (!state->layers.empty() && state->surfaces.size() > outer.surfaces + 1) state->PopLayer();
   state->outers.pop_back();
-  matrix = outer.matrix, tint = outer.tint, effect = outer.effect;
+  matrix = outer.matrix;
+  tint = outer.tint;
+  effect = outer.effect;
   state->clips.resize(outer.clips);
   if (state->outers.empty()) state->batch.EndScreen();
   else state->batch.Flush();

@@ -91,7 +91,8 @@ class Ribs {
 void Painter::DrawLine(std::span<const LinePoint> given, const LineStyle& style) {
   static thread_local std::vector<LinePoint> points;
   static thread_local std::vector<Rib> ribs;
-  points.clear(), ribs.clear();
+  points.clear();
+  ribs.clear();
   for (const LinePoint& point : given)
     if (points.empty() || (point.at - points.back().at).Length() > 1e-3f) points.push_back(point);
   if (style.closed && points.size() > 2 && (points.front().at - points.back().at).Length() < 1e-3f) points.pop_back();

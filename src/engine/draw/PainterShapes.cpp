@@ -114,7 +114,10 @@ Brush Painter::State::Solid(const Painter& painter, Area area, const Corners& co
   // White is on every atlas page: the one in use serves, so that a plain rectangle never breaks the batch.
   Vec2 white = Atlas::Instance().White(batch.Texture());
   GLuint texture = batch.Texture();
-  if (white.x < 0) texture = Atlas::Instance().AnyPage(), white = Atlas::Instance().White(texture);
+  if (white.x < 0) {
+    texture = Atlas::Instance().AnyPage();
+    white = Atlas::Instance().White(texture);
+  }
   Skin skin{texture, white, white};
   batch.Start(texture, ShadingOf(painter.effect, skin));
   return Brush(batch, painter.matrix, area, skin, colors, painter.tint, painter.effect.kind == Effect::Kind::Additive);

@@ -38,7 +38,8 @@ void TextLayout::Data::AddLetter(Vec2 at, const Piece& piece, const RichText::Ma
     quad.top = Lerp(style->bottom, style->top, Clamp01((quad.area.Top() - baseline) / height));
     quad.bottom = Lerp(style->bottom, style->top, Clamp01((quad.area.Bottom() - baseline) / height));
   }
-  quad.top.a *= alpha, quad.bottom.a *= alpha;
+  quad.top.a *= alpha;
+  quad.bottom.a *= alpha;
   quads.push_back(std::move(quad));
 }
 

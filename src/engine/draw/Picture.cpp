@@ -285,7 +285,10 @@ bool TakeIn(const Picture& picture, size_t& room) {
   const bool isRead = !data.bitmap.IsEmpty() || (data.coming.valid() && data.coming.wait_for(std::chrono::seconds(0)) ==
                                                                             std::future_status::ready);
   const size_t work = isRead ? PixelCount(data) / 5 : PixelCount(data);
-  if (work > room && !(isRead && room == roomOfFrame)) return picture.IsReady(), false;
+  if (work > room && !(isRead && room == roomOfFrame)) {
+    picture.IsReady();
+    return false;
+  }
   const int pages = Atlas::Instance().Pages();
   picture.Load();
   room = Atlas::Instance().Pages() > pages ? 0 : room - std::min(work, room);  // a new page takes long in software
@@ -334,7 +337,10 @@ void UnloadIdlePictures(int now) {
   constexpr int longEnough = 2 * Painter::longestRest.count();
   bool any = false;
   for (Picture::Data* data : All())  // what is being read ahead was never drawn
-    if ((data->spot || !data->variants.empty()) && now - data->lastDrawn >= longEnough) Unload(*data), any = true;
+    if ((data->spot || !data->variants.empty()) && now - data->lastDrawn >= longEnough) {
+      Unload(*data);
+      any = true;
+    }
   if (any) WantMemoryBack();  // whatever they belonged to has left
 }
 
@@ -347,7 +353,8 @@ bool GatherPictures() {
     if (!fuller) return;
     room -= spot->width * spot->height;
     const bool isUpright = skin.low.y < skin.high.y;
-    spot = fuller, skin = SkinOf(*fuller);
+    spot = fuller;
+    skin = SkinOf(*fuller);
     if (isUpright) std::swap(skin.low.y, skin.high.y);
   };
   for (Picture::Data* data : All()) {

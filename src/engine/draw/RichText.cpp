@@ -93,11 +93,20 @@ class Reader {
     }
     auto number = Measure(value.starts_with('+') ? value.substr(1) : value);
     if (!number) return false;
-    if (name == "mspace") return next.mono = *number, true;
-    if (name == "voffset") return next.rise = *number, true;
+    if (name == "mspace") {
+      next.mono = *number;
+      return true;
+    }
+    if (name == "voffset") {
+      next.rise = *number;
+      return true;
+    }
     if (name != "size") return false;
     if (value.ends_with('%')) next.scale = std::clamp(*number / 100, 0.01f, 20.0f);
-    else next.size = std::clamp(*number, 1.0f, 500.0f), next.scale = 1;
+    else {
+      next.size = std::clamp(*number, 1.0f, 500.0f);
+      next.scale = 1;
+    }
     return true;
   }
 

@@ -84,7 +84,8 @@ void TextLayout::Data::Shape() {
   face = &Typeface::Open(style->file);
   rich = RichText::Read(text, settings.rich, settings.sprites);
   auto& characters = rich.characters;
-  glyphs.clear(), glyphFaces.clear();
+  glyphs.clear();
+  glyphFaces.clear();
   widths.assign(characters.size(), 0);
 
   auto isLetter = [&](size_t i) {
@@ -245,7 +246,8 @@ void TextLayout::Data::Trim() {
 void TextLayout::Data::Place() {
   taken = {};
   for (const Line& line : lines) taken = {std::max(taken.x, line.width), taken.y + line.height};
-  pieces.clear(), bars.clear();
+  pieces.clear();
+  bars.clear();
   lefts.assign(rich.characters.size(), 0);
   if (lines.empty()) return;
   PlaceLines();
@@ -275,8 +277,10 @@ void TextLayout::Data::PlaceLines() {
   }
 
   float largest = size, left = lines.front().left;
-  for (const Line& line : lines)
-    largest = std::max(largest, line.ascent + line.descent), left = std::min(left, line.left);
+  for (const Line& line : lines) {
+    largest = std::max(largest, line.ascent + line.descent);
+    left = std::min(left, line.left);
+  }
   Vec2 low{left, lines.back().baseline - lines.back().descent},
       high{left + taken.x, lines.front().baseline + lines.front().ascent};
   reach = {low - Vec2{largest, largest} / 2, high - low + Vec2{largest, largest}};
@@ -291,7 +295,10 @@ void TextLayout::Data::PlaceLetters() {
     const auto& glyph = glyphs[i];
     if (glyph.character >= shown) break;
     while (line + 1 < lines.size() && glyph.character >= lines[line].end) line++;
-    if (glyph.character != character) character = glyph.character, pen = lefts[character];
+    if (glyph.character != character) {
+      character = glyph.character;
+      pen = lefts[character];
+    }
     const auto& mark = MarkOf(character);
     float letters = SizeOf(mark);
     Vec2 at{pen + glyph.offset.x * letters, lines[line].baseline + (glyph.offset.y + mark.rise) * letters};

@@ -48,7 +48,8 @@ class Comparison {
     while (old < before.shapes.size() || mine < now.shapes.size()) {
       if (IsSame(old, mine)) {
         if (IsRewritten(mine)) Add(now.shapes[mine].reach);
-        ++old, ++mine;
+        ++old;
+        ++mine;
       } else {
         auto [gone, come] = Differing(old, mine);
         for (; gone > 0; --gone) Add(before.shapes[old++].reach);

@@ -44,7 +44,10 @@ std::string Unzip(std::string_view bytes, const std::filesystem::path& folder) {
   zip_source_t* source = zip_source_buffer_create(bytes.data(), bytes.size(), 0, nullptr);
   std::unique_ptr<zip_t, void (*)(zip_t*)> archive(source ? zip_open_from_source(source, ZIP_RDONLY, nullptr) : nullptr,
                                                    zip_discard);
-  if (!archive) return zip_source_free(source), "it is no zip archive";
+  if (!archive) {
+    zip_source_free(source);
+    return "it is no zip archive";
+  }
   zip_uint64_t sum = 0;
   for (zip_int64_t i = 0; i < zip_get_num_entries(archive.get(), 0); ++i) {
     zip_stat_t entry;

@@ -83,7 +83,10 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     position = target;
     int pass = duration > 0 ? static_cast<int>(position / Length()) : loops;
     float inside = duration > 0 ? static_cast<float>(position - pass * Length()) : 0;
-    if (position >= total && pass >= loops) pass = std::max(0, loops - 1), inside = duration;
+    if (position >= total && pass >= loops) {
+      pass = std::max(0, loops - 1);
+      inside = duration;
+    }
     Show(inside, PassIsBack(pass));
     if (IsMoving()) Call(onStep);
   }
@@ -275,7 +278,10 @@ const Tween& Tween::SetDelay(float seconds) const {
   return *this;
 }
 const Tween& Tween::SetLoops(int count, Loops kind) const {
-  if (state) state->loops = count == 0 ? 1 : count, state->kind = kind;
+  if (state) {
+    state->loops = count == 0 ? 1 : count;
+    state->kind = kind;
+  }
   return *this;
 }
 const Tween& Tween::SetClock(TweenClock clock) const {
@@ -418,7 +424,10 @@ Tween SizeTo(Object* o, Vec2 to, float seconds) {
 }
 Tween FadeTo(Component* target, float to, float seconds) {
   auto* fading = As<IFading>(target);
-  if (!fading) return MQLogger::LogError(target->Host()->Path() + " has nothing that fades"), Tween();
+  if (!fading) {
+    MQLogger::LogError(target->Host()->Path() + " has nothing that fades");
+    return Tween();
+  }
   return Change(
       target, seconds, [fading] { return fading->GetAlpha(); }, to, [fading](float v) { fading->SetAlpha(v); });
 }
@@ -428,13 +437,19 @@ Tween FadeAnew(Component* target, float to, float seconds) {
 }
 Tween ColorTo(Component* target, Color to, float seconds) {
   auto* colored = As<IColored>(target);
-  if (!colored) return MQLogger::LogError(target->Host()->Path() + " has no colour"), Tween();
+  if (!colored) {
+    MQLogger::LogError(target->Host()->Path() + " has no colour");
+    return Tween();
+  }
   return Change(
       target, seconds, [colored] { return colored->GetColor(); }, to, [colored](Color v) { colored->SetColor(v); });
 }
 Tween FillTo(Component* target, float to, float seconds) {
   auto* filled = As<IFilled>(target);
-  if (!filled) return MQLogger::LogError(target->Host()->Path() + " can't be filled"), Tween();
+  if (!filled) {
+    MQLogger::LogError(target->Host()->Path() + " can't be filled");
+    return Tween();
+  }
   return Change(target, seconds, [filled] { return filled->GetFill(); }, to, [filled](float v) { filled->SetFill(v); });
 }
 

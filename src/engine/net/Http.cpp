@@ -253,8 +253,8 @@ struct Http::State {
     if (!exchange.ended && ((request.timeout > 0 && since(exchange.start) > request.timeout) ||
                             (request.stall > 0 && since(exchange.lastMove) > request.stall)))
       return End(exchange, 0, "no answer in time");
-    if (auto progress = exchange.progress; moved && progress)
-      Guarded("HTTP progress", [&] { progress(now); });  // may cancel
+    // May cancel.
+    if (auto progress = exchange.progress; moved && progress) Guarded("HTTP progress", [&] { progress(now); });
   }
 };
 

@@ -89,7 +89,10 @@ void LocalPage::Answer(const Visit& visit) {
   };
   if (!target.starts_with(start)) return send("404 Not Found");
   std::string name = target.substr(start.size()), query;
-  if (size_t mark = name.find('?'); mark != name.npos) query = name.substr(mark + 1), name.resize(mark);
+  if (size_t mark = name.find('?'); mark != name.npos) {
+    query = name.substr(mark + 1);
+    name.resize(mark);
+  }
   if (name.empty() && !first.empty()) return send("302 Found", "Location: " + std::exchange(first, {}) + "\r\n");
   if (method == "POST" && name == "say") {
     World::Current().Later([page = Ref<LocalPage>(this), query] {

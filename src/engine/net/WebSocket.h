@@ -16,10 +16,10 @@ class WebSocket : public Owner {
 
   ~WebSocket() override;
 
-  void Open(
-      std::function<std::string()> address);  // asked at each attempt: tokens are renewed. An open line begins anew
-  void Close();                               // no event is raised any more
-  void Send(std::string text);                // dropped while the line isn't open
+  // Asked at each attempt: tokens are renewed. An open line begins anew.
+  void Open(std::function<std::string()> address);
+  void Close();                 // no event is raised any more
+  void Send(std::string text);  // dropped while the line isn't open
   bool IsOpen() const { return isOpen; }
   bool IsWanted() const { return static_cast<bool>(address); }  // open, or on its way
 

@@ -95,7 +95,8 @@ void Object::Attach(std::unique_ptr<Object> child) {
 }
 
 void Object::Rearrange() {
-  ++structure, ++arranged;
+  ++structure;
+  ++arranged;
   Redraw();
 }
 
@@ -187,7 +188,10 @@ void Object::Destroy() {
   for (auto& component : all)
     if (Component* one = component) one->Retire();
   for (auto& object : objects)
-    if (Object* one = object) one->destroyed = true, one->Retire();
+    if (Object* one = object) {
+      one->destroyed = true;
+      one->Retire();
+    }
   if (auto self = Detach()) world.goneObjects.push_back(std::move(self));
 }
 

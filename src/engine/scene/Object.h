@@ -50,7 +50,10 @@ class Object : public Owner {
   const Rectangle& Rect() const { return rect; }
   void SetRect(const Rectangle& values);
   void SetPosition(Vec2 position) { Change(rect.position, position); }
-  void SetAnchors(Vec2 min, Vec2 max) { Change(rect.anchorMin, min), Change(rect.anchorMax, max); }
+  void SetAnchors(Vec2 min, Vec2 max) {
+    Change(rect.anchorMin, min);
+    Change(rect.anchorMax, max);
+  }
   void SetPivot(Vec2 pivot) { Change(rect.pivot, pivot); }
   void SetRectSize(Vec2 size) { Change(rect.size, size); }  // what is added to the anchored span
   void SetScale(Vec2 scale) { Change(rect.scale, scale); }

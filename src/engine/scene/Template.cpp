@@ -113,7 +113,10 @@ void SwapInside(Json& json, Swaps& swaps) {
     if (std::string_view(key) != "is") SwapInside(value, swaps);
     else
       for (Swap& swap : swaps)
-        if (value == swap.name) value = swap.to, swap.found = true;
+        if (value == swap.name) {
+          value = swap.to;
+          swap.found = true;
+        }
   }
   for (Json& item : json.Items()) SwapInside(item, swaps);
 }
@@ -338,7 +341,8 @@ void ReadRect(Rectangle& rect, const Json& json, const std::string& where) {
     else if (key == "rotation") rect.rotation = static_cast<float>(value.Double());
     else if (key == "stretch") {  // fills the parent but for these margins
       Insets margin = ReadValue<Insets>(value);
-      rect.anchorMin = {0, 0}, rect.anchorMax = {1, 1};
+      rect.anchorMin = {0, 0};
+      rect.anchorMax = {1, 1};
       rect.size = {-margin.left - margin.right, -margin.top - margin.bottom};
       rect.position =
           Vec2{margin.left, margin.bottom} * (Vec2{1, 1} - rect.pivot) - Vec2{margin.right, margin.top} * rect.pivot;

@@ -105,7 +105,9 @@ struct Speaker::State {
     if (!sound.decoding.valid()) sound.decoding = std::async(std::launch::async, Decode, clip.File());
     if (sound.decoding.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return 0;
     auto decoded = sound.decoding.get();
-    sound.buffer = decoded.buffer, sound.bytes = decoded.bytes, sound.loudness = std::move(decoded.loudness);
+    sound.buffer = decoded.buffer;
+    sound.bytes = decoded.bytes;
+    sound.loudness = std::move(decoded.loudness);
     return sound.buffer;
   }
 

@@ -11,7 +11,10 @@ const Component::Known<CanvasScaler> scaler;
 }  // namespace
 
 Canvas::Canvas() : Visual(Role::Canvas) {
-  if (std::optional<int> own = maybe("order")) order = *own, overrides = true;
+  if (std::optional<int> own = maybe("order")) {
+    order = *own;
+    overrides = true;
+  }
 }
 
 void Canvas::OnCreate() { Stage::Current().Add(this); }

@@ -92,7 +92,8 @@ void InputField::Write(std::string_view value, bool tell) {
   text = cut;
   int length = static_cast<int>(TextLength(text));
   if (!behind.empty() && text.ends_with(behind)) caret = anchor = length - static_cast<int>(TextLength(behind));
-  caret = std::min(caret, length), anchor = std::min(anchor, length);
+  caret = std::min(caret, length);
+  anchor = std::min(anchor, length);
   Show();
   if (!tell) return;
   onChange.Run(text);
@@ -151,7 +152,8 @@ void InputField::SetCaret(int place) { SetSelection(place, place); }
 
 void InputField::SetSelection(int from, int to) {
   int length = static_cast<int>(TextLength(text));
-  anchor = std::clamp(from, 0, length), caret = std::clamp(to, 0, length);
+  anchor = std::clamp(from, 0, length);
+  caret = std::clamp(to, 0, length);
   blinkFrom = Time().real;
   Show();
 }
@@ -263,7 +265,8 @@ void InputField::ShowText() {
     for (size_t i = 0; i < TextLength(text); ++i) shown += "•";
   }
   TextSettings settings = label->Settings();
-  settings.rich = false, settings.wrap = false;
+  settings.rich = false;
+  settings.wrap = false;
   label->SetSettings(settings);
   auto widthUpTo = [&](int from, int to) {
     return TextLayout::Measure(Substring(shown, static_cast<size_t>(from), static_cast<size_t>(to - from)), settings).x;

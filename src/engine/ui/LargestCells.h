@@ -11,7 +11,11 @@ struct LargestCells {
       Vec2 shape{static_cast<float>(tried), static_cast<float>((cells + tried - 1) / tried)};
       Vec2 times = room / (shape * (cell + gap) - gap);
       float now = std::min({most, times.x, times.y});
-      if (now > scale - yields) scale = now, columns = shape.x, rows = shape.y;
+      if (now > scale - yields) {
+        scale = now;
+        columns = shape.x;
+        rows = shape.y;
+      }
     }
   }
   float columns = 1, rows = 1, scale = 0;

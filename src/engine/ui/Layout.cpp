@@ -120,7 +120,10 @@ class Keeper : public Owner {
   // The sizes that a layout depends on, of the object and its children, as one number.
   static uint64_t LooksOf(const Object* object) {
     uint64_t sum = object->Structure();
-    auto add = [&](Vec2 size) { sum = (sum ^ std::bit_cast<uint64_t>(size)) * 0x9E3779B97F4A7C15u, sum ^= sum >> 29; };
+    auto add = [&](Vec2 size) {
+      sum = (sum ^ std::bit_cast<uint64_t>(size)) * 0x9E3779B97F4A7C15u;
+      sum ^= sum >> 29;
+    };
     add(object->Size());
     for (int i = 0; Object* child = object->ChildAt(i); ++i)
       if (child->IsActive()) add(child->Size());

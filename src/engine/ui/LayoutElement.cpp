@@ -9,9 +9,12 @@ const Component::Known<ContentSizeFitter> fitter;
 }  // namespace
 
 LayoutElement::LayoutElement() {
-  min.x = field("minWidth", min.x), min.y = field("minHeight", min.y);
-  preferred.x = field("preferredWidth", preferred.x), preferred.y = field("preferredHeight", preferred.y);
-  flexible.x = field("flexibleWidth", flexible.x), flexible.y = field("flexibleHeight", flexible.y);
+  min.x = field("minWidth", min.x);
+  min.y = field("minHeight", min.y);
+  preferred.x = field("preferredWidth", preferred.x);
+  preferred.y = field("preferredHeight", preferred.y);
+  flexible.x = field("flexibleWidth", flexible.x);
+  flexible.y = field("flexibleHeight", flexible.y);
 }
 
 Wish LayoutElement::GetWish(Axis axis) const {
@@ -27,7 +30,8 @@ bool LayoutElement::InsistsOn(Axis axis, Axis) const {
 
 void ContentSizeFitter::SetFit(Fit horizontally, Fit vertically) {
   if (horizontal == horizontally && vertical == vertically) return;
-  horizontal = horizontally, vertical = vertically;
+  horizontal = horizontally;
+  vertical = vertically;
   layout::Mark(Host());
 }
 

@@ -28,7 +28,10 @@ class Particles : public Graphic {
   bool IsPlaying() const { return playing; }
   bool IsAlive() const { return playing || !particles.empty(); }
   void SetPicture(PicturePtr one) { pictures = {std::move(one)}; }
-  void SetShape(Vec2 middle, Vec2 size) { shapeMiddle = middle, shape = size; }
+  void SetShape(Vec2 middle, Vec2 size) {
+    shapeMiddle = middle;
+    shape = size;
+  }
 
   std::vector<Particle>& Flying() { return particles; }
   int Most() const { return max; }

@@ -173,7 +173,9 @@ void ScrollView::OnLateFrame() {
     velocity = Lerp(velocity, (place - lastPlace) / seconds, std::min(1.0f, seconds * 10));
   Area now = ContentArea(), view = ViewArea();
   if (place == lastPlace && now == lastContent && view == lastView) return;
-  lastPlace = place, lastContent = now, lastView = view;
+  lastPlace = place;
+  lastContent = now;
+  lastView = view;
   ShowBars();
   OnMoved();
   Vec2 part = GetNormalizedPosition();

@@ -47,7 +47,8 @@ void Slider::OnEnable() {
 }
 
 void Slider::SetRange(float min, float max) {
-  low = min, high = max;
+  low = min;
+  high = max;
   Set(value, false);
   Show();
 }

@@ -122,8 +122,8 @@ class Drawing {
 
 // Walks a sheet from front to back until something takes the touch.
 Graphic* Find(const Object& object, const Canvas* sheet, Vec2 place, bool touch, bool cut) {
-  if (!object.IsActive() || object.World().Determinant() == 0)
-    return nullptr;  // in one scaled to nothing every place would lie
+  // In one scaled to nothing every place would lie.
+  if (!object.IsActive() || object.World().Determinant() == 0) return nullptr;
   Parts parts(object);
   if (!parts.Belongs(sheet) || !parts.touch) return nullptr;
   if (parts.group) touch = (parts.group->IgnoresParents() || touch) && parts.group->BlocksRaycasts();
@@ -228,7 +228,9 @@ void Stage::Draw(Painter& painter) {
     Drawing(painter, sheet.canvas, scale, &met).Branch(*sheet.canvas->Host(), sheet.alpha);
   isBehind = !painter.IsComplete();
   if (!isBehind) shown = std::move(met);
-  painter.matrix = {}, painter.tint = {}, painter.effect = {};
+  painter.matrix = {};
+  painter.tint = {};
+  painter.effect = {};
   if (!painter.IsSettled()) drawn--;
 }
 

@@ -10,7 +10,8 @@ const Component::Known<Text> known;
 
 Text::Text() {
   std::string style = field("style", "words"), sprites = field("sprites", "icons");
-  settings.style = style, settings.sprites = sprites;
+  settings.style = style;
+  settings.sprites = sprites;
   settings.size = field("size", 0.0f);
   settings.minSize = field("minSize", 0.0f);
   settings.maxSize = field("maxSize", 0.0f);

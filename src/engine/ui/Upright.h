@@ -21,8 +21,8 @@ class Upright : public Component {
     Ref<Object> object;
     Rectangle lying, upright;
   };
-  static const Placed* RecordOf(const Object* object,
-                                bool isOver = false);  // `isOver`: also while the screen lies again
+  // `isOver`: also while the screen lies again.
+  static const Placed* RecordOf(const Object* object, bool isOver = false);
   void Arrange();
   static void LayDown(const Placed& placed);
   void Place(Object* object, const Rectangle& rect);

@@ -62,7 +62,10 @@ void AchievementDetailsView::ShowOne(const Achievement& one) {
   ShowReady(bonusButton, Term("Achievement_Take"), isReceived ? "" : Term("Achievement_NotYet"));
   bool isTimed = one.ShowTimer() && !isReceived;
   timer->Host()->SetActive(isTimed);
-  if (isTimed) timer->Init(DateOf(*one.ExpiringDate)), timer->StartCountdown();
+  if (isTimed) {
+    timer->Init(DateOf(*one.ExpiringDate));
+    timer->StartCountdown();
+  }
   if (isReceived) sharingButton->Show([this](ShareButtonTarget target) { Share(target); });
   else sharingButton->Hide();
 }

@@ -139,7 +139,10 @@ void AchievementsPage::SetPage(bool isReceived) {
   Analytic::Send({isReceived ? "mq_achievements_open_received" : "mq_achievements_open_all"});
 }
 
-void AchievementsPage::ShowBoth() { Show(false), Show(true); }
+void AchievementsPage::ShowBoth() {
+  Show(false);
+  Show(true);
+}
 
 void AchievementsPage::Show(bool isReceived) {
   const auto* model = GetModel<AchievementsModel>();

@@ -217,8 +217,8 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   Lobby()->CloseQuestions();
   hasLeft = showFinishBattle = false;
   UpdatePushes();
-  if (auto* widgets = GetController<WidgetInSlotController>())
-    widgets->RegisterWidget(WidgetPriority::High);  // others hide
+  // Others hide.
+  if (auto* widgets = GetController<WidgetInSlotController>()) widgets->RegisterWidget(WidgetPriority::High);
   entering = CoEnter(isResumed);
 }
 
@@ -270,8 +270,8 @@ Routine BattleController::CoEnter(bool isResumed) {
       }
       EndHurry();
       auto* autoSpins = GetController<AutoSpinsController>();
-      co_await Until(
-          [autoSpins] { return !autoSpins || autoSpins->IsAutopinsAvailable(); });  // he reads what he has won
+      // He reads what he has won.
+      co_await Until([autoSpins] { return !autoSpins || autoSpins->IsAutopinsAvailable(); });
       Lobby()->CloseQuestions();
     }
     TakeOver();

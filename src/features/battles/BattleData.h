@@ -67,8 +67,8 @@ struct BidData {
   core::PairType PairType = ReadName<core::PairType>(field("pairType"), "Unknown pair type: ");
   std::string Code = field("code"), ShortUrl = field("shortUrl");
   StaticBattleData Config = field("config");
-  AvatarSettingsData AvatarMy = field("userProfile"),
-                     AvatarOpponent = field("pairUserProfile");  // its owner's, the other's
+  // Its owner's, the other's.
+  AvatarSettingsData AvatarMy = field("userProfile"), AvatarOpponent = field("pairUserProfile");
 
   bool IsMine() const;
   bool IsOver() const;  // its time has run out, by the casino's word or clock
@@ -111,8 +111,8 @@ struct BattleLoadData {
   long long UserId = field("ownerUserId"), PairUserId = field("pairUserId");
   DateTime CreatedAt = DateOf(field("createdAt"));
   std::map<long long, UserState> UsersState = field("usersState");
-  AvatarSettingsData AvatarMy = field("userProfile"),
-                     AvatarOpponent = field("pairUserProfile");  // its owner's, the other's
+  // Its owner's, the other's.
+  AvatarSettingsData AvatarMy = field("userProfile"), AvatarOpponent = field("pairUserProfile");
 
   // Also while the casino has told only of the bid that led to it: another battle may have that number.
   bool Is(const BattleLoadData& other) const {
@@ -148,8 +148,8 @@ struct WebSocketMessage {
   WebSocketMessageType Type;
   Json Data;
 
-  static std::optional<WebSocketMessage> Read(
-      const std::string& text);  // nothing, and a log line, for what isn't known
+  // Nothing, and a log line, for what isn't known.
+  static std::optional<WebSocketMessage> Read(const std::string& text);
   template <class T> std::optional<T> As() const {
     return Data.IsObject() ? std::optional(ReadRecord<T>(Data)) : std::nullopt;
   }

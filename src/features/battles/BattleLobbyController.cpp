@@ -272,8 +272,8 @@ void BattleLobbyController::FollowStatus(const BidData& bid) {
   bool hasNoFriend = isFriend && (bid.Status == DECLINED ||
                                   (isOver && (bid.Status == REQUESTED || (bid.Status == PRE_PAIRED && bid.IsMine()))));
   if (hasNoFriend) return ShowPopupFriendCoward();
-  if (auto* popups = GetController<IPopupManager>(); popups && friendCowardPopup)
-    popups->HidePopup(friendCowardPopup);  // he has come after all
+  // He has come after all.
+  if (auto* popups = GetController<IPopupManager>(); popups && friendCowardPopup) popups->HidePopup(friendCowardPopup);
   switch (bid.Status) {
     case PRE_PAIRED:
       return ShowStep(isOver && !isFriend ? SubPageId::BattleLookingOpponent : SubPageId::BattlePrePair);

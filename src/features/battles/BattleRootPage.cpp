@@ -82,8 +82,8 @@ void BattleRootPage::CheckClock() {
     if (!answer.IsSuccessResponse() || now <= 0) return;
     if (std::abs((DateTime::FromUnixMs(now) - DateTime::UtcNow()).TotalSeconds()) <= mostDifference) return;
     auto leave = [] {
-      if (!Battle()->IsBusy())
-        OpenPage(PageId::GameSelector);  // nobody is led out of the battle that has begun meanwhile
+      // Nobody is led out of the battle that has begun meanwhile.
+      if (!Battle()->IsBusy()) OpenPage(PageId::GameSelector);
     };
     ShowPopup(PopupData::Universal, "Battles_Feature_31", "Battles_Feature_83", {"Battles_ErrorPopup_button", leave});
   });
@@ -117,8 +117,8 @@ void BattleRootPage::GetCurrentBid() {
 }
 
 void BattleRootPage::OnGetCurrentBid(const std::optional<BidData>& bid) {
-  if (bid && bid->Status == StatusBidType::BATTLING && !Battle()->HasLeft())
-    return Battle()->CreateSSE(true);  // it leads into the game
+  // It leads into the game.
+  if (bid && bid->Status == StatusBidType::BATTLING && !Battle()->HasLeft()) return Battle()->CreateSSE(true);
   awaited->Arrive();
   bool isInvitation = bid && bid->PairType == PairType::FRIEND && bid->Status == StatusBidType::REQUESTED;
   auto* navigator = GetController<IPageNavigator>();

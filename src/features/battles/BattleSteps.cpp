@@ -342,9 +342,11 @@ void BattleController::LookForResult(const BidData& bid) {
   left->Id = static_cast<int>(bid.IdBid);
   left->GameType = bid.GameType;
   left->Config = bid.Config;
-  left->UserId = bid.UserId, left->PairUserId = bid.PairId;
+  left->UserId = bid.UserId;
+  left->PairUserId = bid.PairId;
   left->CreatedAt = bid.CreatedAt;
-  left->AvatarMy = bid.AvatarMy, left->AvatarOpponent = bid.AvatarOpponent;
+  left->AvatarMy = bid.AvatarMy;
+  left->AvatarOpponent = bid.AvatarOpponent;
   showFinishBattle = false;
   missingResult = CoMissResult();
 }

@@ -73,10 +73,10 @@ bool Show(const std::string& name) {
   else if (name == "waiting") step(SubPageId::BattlePrePair, SampleBid(PRE_PAIRED, PairType::SEARCH_OPPONENT, me));
   else if (name == "pair") step(SubPageId::BattlePair, SampleBid(PAIRED, PairType::SEARCH_OPPONENT, me));
   else if (name == "rules") step(SubPageId::BattlesRules, {});
-  else if (name == "invite")
-    GetController<BattleLobbyController>()->GetBidWebSocket(SampleBid(REQUESTED, PairType::FRIEND, me)),
-        step(SubPageId::BattleInvite, {});
-  else return false;
+  else if (name == "invite") {
+    GetController<BattleLobbyController>()->GetBidWebSocket(SampleBid(REQUESTED, PairType::FRIEND, me));
+    step(SubPageId::BattleInvite, {});
+  } else return false;
   return true;
 }
 

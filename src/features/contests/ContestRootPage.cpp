@@ -59,7 +59,11 @@ void ContestRootPage::OnStart() {
 
 // What one player saw is nothing to the next.
 void ContestRootPage::Forget() {
-  currentData.reset(), waiting.reset(), archive.clear(), wins.clear(), mainPrizes.clear();
+  currentData.reset();
+  waiting.reset();
+  archive.clear();
+  wins.clear();
+  mainPrizes.clear();
   for (ContestsTabType type : {Contests, PastContests, MyTrophies}) TabOf(type).list->Show(0, {});
   trophiesContestsTab.button->Host()->SetActive(false);
   profileWidget->SetActiveWidget(false);

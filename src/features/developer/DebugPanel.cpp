@@ -75,7 +75,8 @@ bool DebugPanel::WasCalled() {
   Vec2 place = Host()->ToLocal(touch.Place());
   bool isNext = Time().real - lastTap < quick && (place - tapPlace).Length() < samePlace;
   taps = isNext ? taps + 1 : 1;
-  lastTap = Time().real, tapPlace = place;
+  lastTap = Time().real;
+  tapPlace = place;
   if (taps < tapsToOpen || Host()->LocalArea().Max().y - place.y > topStrip) return false;
   taps = 0;
   return true;
@@ -99,7 +100,10 @@ void DebugPanel::Offer() {
   for (IDebugOptions* options : Host()->GetAll<IDebugOptions>()) options->Offer(list);
   if (auto* game = OpenGame() ? dynamic_cast<Component*>(OpenGame()->Play().Game()) : nullptr)
     for (IDebugOptions* options : game->GetAllBelow<IDebugOptions>()) options->Offer(list);
-  if (std::string now = ShapeOf(list); now != shape || rows.empty()) Build(list), shape = now;
+  if (std::string now = ShapeOf(list); now != shape || rows.empty()) {
+    Build(list);
+    shape = now;
+  }
   auto shown = rows.begin();
   for (const auto& group : list.Groups())
     for (const auto& option : group.options) (*shown++)->Show(option);

@@ -33,8 +33,8 @@ class LongPlayBonusController : public Manager {
   void Give(const GivenWheels& given);
   void ResetTimer();
 
-  static constexpr double bonusTimeLimit = 600,
-                          purchaseTimeOut = 240;  // seconds that a bonus series or a payment may take
+  // Seconds that a bonus series or a payment may take.
+  static constexpr double bonusTimeLimit = 600, purchaseTimeOut = 240;
   std::optional<LongPlayBonusConfig> config;
   struct Played {
     std::optional<DateTime> started, lastBetTime;  // UTC

@@ -60,9 +60,10 @@ Routine CardSurprise::SetAnimation(bool clickOpenAll) {
     co_await Flip(false);
   }
   icon->SetAlpha(1);
-  if (!picture)
-    icon->SetPictureName(errorSpritePrize),
-        MQLogger::LogError("ErrorImageLoader can't load Image " + prizeType.imageUrl);
+  if (!picture) {
+    icon->SetPictureName(errorSpritePrize);
+    MQLogger::LogError("ErrorImageLoader can't load Image " + prizeType.imageUrl);
+  }
   co_await Flip(true);
   FadeTo(glow, 0.55f, 0.2f);
   isOpen = true;

@@ -48,8 +48,9 @@ bool LootBoxCardManager::IsPageOpen() {
 
 void LootBoxCardManager::GetAmountBoxes() {
   if (IsDemo()) return;
+  // The purse tells.
   for (LootBoxCardProxy& box : boxes)
-    if (box.UnconfirmedBalance() > 0) box.ConfirmBalance([](bool) {});  // the purse tells
+    if (box.UnconfirmedBalance() > 0) box.ConfirmBalance([](bool) {});
 }
 
 // ---- opening one
@@ -138,7 +139,10 @@ void LootBoxCardManager::SettleNext() {
     std::erase(unsettled, type);
     bool wasAwaited = std::exchange(awaited, BonusBalanceType::None) == type;
     if (answer) return Show(type, *answer);
-    if (wasAwaited) AddUnique(untaken, type), Fail(type);
+    if (wasAwaited) {
+      AddUnique(untaken, type);
+      Fail(type);
+    }
     SettleNext();
   });
 }

@@ -42,8 +42,8 @@ class LootBoxCardManager : public Manager, public INotificationBlocker, public I
   std::array<LootBoxCardProxy, 2> boxes{{{GameName::MysteryBox, BonusBalanceType::MYSTERY_BOX},
                                          {GameName::SuperMysteryBox, BonusBalanceType::SUPER_MYSTERY_BOX}}};
   std::vector<BonusBalanceType> unsettled;  // kinds of which one may be half open
-  std::vector<BonusBalanceType>
-      untaken;  // kinds of which he has seen one: left, it shows again when he comes back to the lobby
+  // Kinds of which he has seen one: left, it shows again when he comes back to the lobby.
+  std::vector<BonusBalanceType> untaken;
   BonusBalanceType awaited = BonusBalanceType::None;  // its page shows it closed
   bool isSettling = false;
 };

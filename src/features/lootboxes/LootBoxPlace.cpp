@@ -13,7 +13,8 @@ const Place::Known place("box", [](const std::string& name) {
            LootBoxAnswer answer = Default<LootBoxAnswer>();
            for (int i = 0; i < count; ++i) {
              PrizeType prize = Default<PrizeType>();
-             prize.title = "Приз " + std::to_string(i + 1), prize.titleEng = "Prize " + std::to_string(i + 1);
+             prize.title = "Приз " + std::to_string(i + 1);
+             prize.titleEng = "Prize " + std::to_string(i + 1);
              answer.output.push_back({prize});
            }
            OpenPage(PageId::OpenSurprise,

@@ -37,8 +37,14 @@ class LobbyMarketPlacePanel : public LeadingPanel {
       navigator->PageChanged.Subscribe(this, &LobbyMarketPlacePanel::OnPageChanged);
     Ask();
   }
-  void EnableTile() override { isPaused = false, Ask(); }
-  void DisableTile() override { isPaused = true, turning.Kill(); }
+  void EnableTile() override {
+    isPaused = false;
+    Ask();
+  }
+  void DisableTile() override {
+    isPaused = true;
+    turning.Kill();
+  }
 
  private:
   void OnPageChanged(IPage* page) {

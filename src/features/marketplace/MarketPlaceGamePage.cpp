@@ -42,7 +42,10 @@ void MarketPlaceGamePage::OnStart() {
 void MarketPlaceGamePage::Forget() {
   items.clear();
   list->Show(0, {});
-  opened.reset(), before.reset(), left.reset(), wish.reset();
+  opened.reset();
+  before.reset();
+  left.reset();
+  wish.reset();
   loadingPurchasePopup->Deactivate();  // nobody tells the next player how it ended
   if (!isActive) return;
   if (IsDemo()) OpenPage(PageId::GameSelector);
@@ -64,7 +67,8 @@ void MarketPlaceGamePage::Activate(const Param& param) {
 void MarketPlaceGamePage::Deactivate() {
   DefaultPage::Deactivate();
   raffles.LetGo();
-  wish.reset(), left.reset();
+  wish.reset();
+  left.reset();
 }
 
 // A record names the item by "id" and "type", or by its third and its second value.

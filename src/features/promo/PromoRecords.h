@@ -8,8 +8,8 @@
 // What the casino says of codes, and of campaigns that are over.
 namespace features::promo {
 
-TypePrize ReadTypePrize(
-    const std::string& name);  // in any case of letters; None, and an error line, for an unknown one
+// In any case of letters; None, and an error line, for an unknown one.
+TypePrize ReadTypePrize(const std::string& name);
 
 // A prize of a promo code. Of a VIP status `Amount` says the days.
 struct PromoPrize {

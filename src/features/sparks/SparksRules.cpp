@@ -72,17 +72,21 @@ class SparksRulesTextItem : public Component {
     };
     switch (textType) {
       case SparksRulesTextType::HuntSpark:
-        counted(config.SparkHunt.Amount), counted(config.SparkHunt.HoursInterval);
+        counted(config.SparkHunt.Amount);
+        counted(config.SparkHunt.HoursInterval);
         break;
       case SparksRulesTextType::LumbrinAmountSpark:
-        counted(config.Lumbrin.Amount), counted(config.Lumbrin.HoursInterval);
+        counted(config.Lumbrin.Amount);
+        counted(config.Lumbrin.HoursInterval);
         break;
       case SparksRulesTextType::SparklingSlotAmountBet:
         add(float(config.SparksRulesSparklingSlotData.MaxBets));
         break;
       case SparksRulesTextType::MultiplicatorTop10: {
         const auto& gain = config.MinerMultiplier.MinerGain;
-        add(gain.Grand), add(gain.Major), add(gain.Minor);
+        add(gain.Grand);
+        add(gain.Major);
+        add(gain.Minor);
         break;
       }
       case SparksRulesTextType::MaxMultiplicatorTop:
@@ -97,7 +101,10 @@ class SparksRulesTextItem : public Component {
       case SparksRulesTextType::ActivityMultiplierByDays: {
         const auto& examples = config.DailyActivityMultiplier.Examples;
         if (examples.size() < 3) return Host()->SetActive(false);  // the casino names none
-        for (size_t i = 0; i < 3; ++i) add(float(examples[i].Days)), add(examples[i].Multiplier);
+        for (size_t i = 0; i < 3; ++i) {
+          add(float(examples[i].Days));
+          add(examples[i].Multiplier);
+        }
         break;
       }
       default:

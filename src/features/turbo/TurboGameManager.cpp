@@ -144,8 +144,8 @@ void TurboGameManager::InitGame(GameName name) {
   isLocked = false;
   multipliers.RefreshSpeedLimit(serverId, config ? &*config : nullptr);
   if (textGame) textGame->Init(name);
-  if (IsTopWinReplay() && !dynamic_cast<slots::SlotGame*>(game.Get()))
-    replays->Reset();  // it has no reels to show it on
+  // It has no reels to show it on.
+  if (IsTopWinReplay() && !dynamic_cast<slots::SlotGame*>(game.Get())) replays->Reset();
   auto [leftGame, leftSpeed] = std::exchange(left, {GameName::Undefined, 1});
   if (!IsActiveForPlayer() || IsReplay()) return;
   if (leftGame == name && Contains(multipliers.GetMultipliers(), leftSpeed)) ApplyTimeScaleSelection(leftSpeed);

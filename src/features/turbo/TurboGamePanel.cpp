@@ -224,8 +224,8 @@ void TurboGameSpeedIcon::Widen(bool on) {
 }
 
 void TurboGameSpeedIcon::OnFrame() {
-  if (place)
-    place->SetRectSize({isShown ? widths.y : widths.x, place->Rect().size.y});  // also when the phone was turned
+  // Also when the phone was turned.
+  if (place) place->SetRectSize({isShown ? widths.y : widths.x, place->Rect().size.y});
   bool canTap = std::ranges::any_of(buttons, [](const auto& one) { return one && one->GetInteractable(); });
   group->SetAlpha(!isShown ? 0 : canTap ? 1 : 0.5f);
 }

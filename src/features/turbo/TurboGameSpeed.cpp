@@ -121,7 +121,10 @@ bool TurboGameAutoShowTooltipController::UpdateCounter() {
 }
 
 void TurboGameAutoShowTooltipController::Reset() {
-  if (!freeze) skipLevel = 0, counter = 0;
+  if (!freeze) {
+    skipLevel = 0;
+    counter = 0;
+  }
 }
 
 void TurboGameAutoShowTooltipController::Freeze() {

@@ -90,8 +90,10 @@ void TutorialHint::OnFrame() {
   if (data.Target.empty()) return Point(nullptr);  // the phone may have been turned
   Object* seen = target && IsSeen(target) ? target.Get() : FindTarget();
   Point(seen);
-  if (seen) missingSince = Time().real, wasThere = true;
-  else if (Time().real - missingSince > patience) {
+  if (seen) {
+    missingSince = Time().real;
+    wasThere = true;
+  } else if (Time().real - missingSince > patience) {
     if (wasThere) End(false);
     else Withdraw();
   }

@@ -33,8 +33,8 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
     betView->ActiveStatusChanged.Subscribe(this, &GameVoiceTriggersController::OnActive);
     if (auto* navigator = GetController<IPageNavigator>()) {
       navigator->PageChanged.Subscribe(this, &GameVoiceTriggersController::OnPageChanged);
-      navigator->OnOverlappedPageChange.Subscribe(
-          this, &GameVoiceTriggersController::OnPageChanged);  // nobody plays behind another page
+      // Nobody plays behind another page.
+      navigator->OnOverlappedPageChange.Subscribe(this, &GameVoiceTriggersController::OnPageChanged);
       navigator->SubPageChanged.Subscribe(this, &GameVoiceTriggersController::OnSubPageChanged);
     }
     isActive = true;
@@ -42,7 +42,10 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
   }
 
  private:
-  void OnActive(bool on) { isActive = on, Check(); }
+  void OnActive(bool on) {
+    isActive = on;
+    Check();
+  }
   void OnPageChanged(IPage*) { Check(); }
   void OnSubPageChanged(ISubPage*) { Check(); }
   void Check() {

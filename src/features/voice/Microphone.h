@@ -12,8 +12,8 @@ class OwnSound {
  private:
   static constexpr size_t recentBlocks = 8, learntBlocks = 200;
   std::deque<float> levels, played;  // of the last half second: it may take that long to come back
-  std::deque<float> shares =
-      std::deque<float>(learntBlocks / 8, 0.3f);  // what came back of it; much, until it is known
+  // What came back of it; much, until it is known.
+  std::deque<float> shares = std::deque<float>(learntBlocks / 8, 0.3f);
 };
 
 // Lets speech through and silences what lies between the words. It learns how loud the room is, and what the client

@@ -48,8 +48,8 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
   void OnStart() override { Register(true); }
 
  private:
-  static constexpr float part =
-      0.99f;  // for a name among other words, or within another: "альвессин" is in "гальвессин"
+  // For a name among other words, or within another: "альвессин" is in "гальвессин".
+  static constexpr float part = 0.99f;
 
   // How well a name fits what was said, also with numbers written as digits.
   static float Score(const std::string& said, const std::string& name) {
@@ -73,7 +73,10 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
     PageId page = PageId::None;
     void Take(float other, PageId id) {
       if (other == score && id != page) page = PageId::None;  // he may mean either
-      if (other > score) score = other, page = id;
+      if (other > score) {
+        score = other;
+        page = id;
+      }
     }
   };
   static void Compare(Best& best, const std::string& said, const PageEntry& page) {

@@ -103,14 +103,20 @@ struct Reader {
   }
 
   std::optional<double> Number() {
-    if (Is("полтора") || Is("полторы")) return ++at, 1.5;
+    if (Is("полтора") || Is("полторы")) {
+      ++at;
+      return 1.5;
+    }
     auto sum = Below(1e9);
     if (IsThousand()) {
       ++at;
       sum = sum.value_or(1) * 1000;
       if (auto rest = Below(1000)) *sum += *rest;
     }
-    if (sum && Is("с") && at + 1 < words.size() && words[at + 1] == "половиной") at += 2, *sum += 0.5;
+    if (sum && Is("с") && at + 1 < words.size() && words[at + 1] == "половиной") {
+      at += 2;
+      *sum += 0.5;
+    }
     return sum;
   }
 };
@@ -137,8 +143,8 @@ std::optional<std::vector<Amount>> AmountsIn(std::string_view text) {
     if (unit != Unit::None) ++reader.at;
     if (!isOne) {  // "рублей пять" are about five
       number = reader.Number();
-      if (!number || (reader.at < words.size() && UnitOf(words[reader.at]) != Unit::None))
-        return {};  // how many roubles?
+      // How many roubles?
+      if (!number || (reader.at < words.size() && UnitOf(words[reader.at]) != Unit::None)) return {};
     }
     found.push_back({number.value_or(1), unit});
   }
@@ -192,8 +198,8 @@ std::optional<double> NumberParser::ParseAmount(std::string_view text) {
   auto amounts = AmountsIn(text);
   if (!amounts || amounts->empty() || amounts->size() > 2) return {};
   Amount first = amounts->front(), last = amounts->back();
-  if (amounts->size() == 2 && (first.unit != Unit::Rouble || last.unit == Unit::Rouble || last.value >= 100))
-    return {};  // "рубль двадцать" is one amount
+  // "рубль двадцать" is one amount.
+  if (amounts->size() == 2 && (first.unit != Unit::Rouble || last.unit == Unit::Rouble || last.value >= 100)) return {};
   double roubles = amounts->size() == 1 && first.unit == Unit::Kopeck ? first.value / 100 : first.value;
   if (amounts->size() == 2) roubles += last.value / 100;
   return std::round(roubles * 100) / 100;

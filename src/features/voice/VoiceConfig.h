@@ -16,8 +16,8 @@ struct VoiceCommandEntry {
 
 struct NoiseSuppressionConfig {
   bool enabled = field("enabled", true);
-  float openThreshold = field("openThreshold", 3.0f),
-        closeThreshold = field("closeThreshold", 2.0f);  // times the noise
+  // Times the noise.
+  float openThreshold = field("openThreshold", 3.0f), closeThreshold = field("closeThreshold", 2.0f);
 };
 
 NAMED_ENUM(VoiceControlDisplayOption, Widget = 0, SideAnimation = 1)

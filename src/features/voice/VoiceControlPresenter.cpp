@@ -90,8 +90,8 @@ Routine VoiceControlPresenter::CoShowTutorial() {
   if (Preferences::Shared().GetInt(tutorialShown)) co_return;
   co_await RealSeconds(1);
   auto* controller = GetController<VoiceController>();
-  if (!controller->IsVoiceControlEnabled() || GetController<IPopupManager>()->CurrentPopup())
-    co_return;  // the next time
+  // The next time.
+  if (!controller->IsVoiceControlEnabled() || GetController<IPopupManager>()->CurrentPopup()) co_return;
   Remember(tutorialShown);
   ShowTutorialPopup("first_enable");
 }

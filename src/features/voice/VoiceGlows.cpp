@@ -35,7 +35,8 @@ void RightEdgeEnergyEnhancedNewView::OnFrame() {
 void RightEdgeEnergyEnhancedNewView::Paint(Painter& painter, Area area) {
   float light = Clamp01(rest + voice * glowBoostOnVoice), reach = area.size.x * (1 - sidePushOnVoice * (1 - voice));
   Color edge = inner, end = outer;
-  edge.a = light, end.a = 0;
+  edge.a = light;
+  end.a = 0;
   painter.Fill({{area.Max().x - reach, area.min.y}, {reach, area.size.y}}, Corners::Across(end, edge));
 }
 

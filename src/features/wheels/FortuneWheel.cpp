@@ -52,8 +52,10 @@ void WheelOfFortunePopupButton::OnCreate() {
 
 void SectorSecretWheel::OnCreate() {
   Vec2 centre = centerPoint->Rect().position;
-  left = leftBlade->Rect().position - centre, right = rightBlade->Rect().position - centre;
-  leftTurn = leftBlade->Rect().rotation, rightTurn = rightBlade->Rect().rotation;
+  left = leftBlade->Rect().position - centre;
+  right = rightBlade->Rect().position - centre;
+  leftTurn = leftBlade->Rect().rotation;
+  rightTurn = rightBlade->Rect().rotation;
 }
 
 void SectorSecretWheel::Place(float part, float further) {

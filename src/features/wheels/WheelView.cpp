@@ -138,7 +138,10 @@ void WheelView::Reset() {
   StopRoutines();
   SetWaiting(false);
   if (wheel) wheel->Stop();
-  if (blur) KillTweens(blur), blur->SetAlpha(0);
+  if (blur) {
+    KillTweens(blur);
+    blur->SetAlpha(0);
+  }
   StopSound(running);
 }
 

@@ -12,8 +12,8 @@ namespace games::abrevel {
 using namespace slots;
 namespace {
 
-constexpr int train = 10, disc = 11, silver = 12,
-              gold = 13;  // on the strips a disc stands for another symbol of each reel
+// On the strips a disc stands for another symbol of each reel.
+constexpr int train = 10, disc = 11, silver = 12, gold = 13;
 constexpr int width = 5, lastReel = width - 1, fullBoard = 15;
 using enum SlotWinLineAnimationType;
 
@@ -133,8 +133,8 @@ class AbrevelRespins : public HoldAndWin {
   Ref<PickScreen> lamps = field("lamps");
   float upgradeTime = field("upgradeTime", 2.0f), unloadTime = field("unloadTime", 0.5f),
         shineTime = field("shineTime", 0.8f), paidTime = field("paidTime", 2.0f);
-  float beforeLast = field("beforeLast", 1.0f),
-        afterLast = field("afterLast", 1.5f);  // around what a won grand prize pays again
+  // Around what a won grand prize pays again.
+  float beforeLast = field("beforeLast", 1.0f), afterLast = field("afterLast", 1.5f);
   std::shared_ptr<const PlayAbrevelOutputParam> result;
 };
 

@@ -88,7 +88,10 @@ struct PlayAmbrevonOutputParam : LineOutput {
     const bool hasWild = number < Wilds.size();  // of its own
     size_t from = static_cast<size_t>(Wilds[hasWild ? number : 0]);
     if (one.Type != Gift::Wilds) {
-      if (hasWild) Last[from] = present, Texts[from] = text;
+      if (hasWild) {
+        Last[from] = present;
+        Texts[from] = text;
+      }
       return;
     }
     int said = Shown(field("wild_pos_with_extra", -1));

@@ -97,7 +97,10 @@ void CazzorinSlotView::OnCreate() {
       float row = cell->Rect().position.y, below = row < -1 ? 0 : frameReach, above = row > 1 ? 0 : frameReach;
       for (Object* part : cell->Children()) {
         if (part->Name() != "Score") part->SetOffsets({frameInset, -below}, {-frameInset, above});
-        else part->SetPosition(part->Rect().position * sumDrop), part->SetScale(sumScale);
+        else {
+          part->SetPosition(part->Rect().position * sumDrop);
+          part->SetScale(sumScale);
+        }
       }
     }
 }

@@ -288,8 +288,11 @@ Routine Gifts::CoPlay(LineOutputPtr result) {
   const auto& own = Of(*result);
   if (own.Mode != "FG" || own.Wilds.empty()) co_return;
   bool hasMoney = false, hasLetters = false, hasSpins = false;
-  for (const Wild& one : own.Wilds)
-    hasMoney |= one.Money > 0, hasLetters |= words->Find(one.Letter) != nullptr, hasSpins |= one.Spins > 0;
+  for (const Wild& one : own.Wilds) {
+    hasMoney |= one.Money > 0;
+    hasLetters |= words->Find(one.Letter) != nullptr;
+    hasSpins |= one.Spins > 0;
+  }
   if (!hasMoney && !hasLetters && !hasSpins) co_return;
   if (hasMoney) co_await CoMoney(result);
   if (hasLetters) co_await CoLetters(result);
@@ -338,7 +341,10 @@ Routine Gifts::CoMoney(LineOutputPtr result) {
   std::vector<std::pair<int, std::string>> labels;
   Decimal sum;
   for (const Wild& one : Of(*result).Wilds)
-    if (one.Money > 0) labels.emplace_back(one.Pos, Written(one, bet)), sum += one.Money;
+    if (one.Money > 0) {
+      labels.emplace_back(one.Pos, Written(one, bet));
+      sum += one.Money;
+    }
   co_await CoShow(labels);
   View()->PlaySound("Credit");
   for (const auto& [cell, text] : labels) {
@@ -378,8 +384,8 @@ Routine Gifts::CoLetters(LineOutputPtr result) {
   if (complete.empty()) co_return;
   View()->PlaySound("Jackpot");
   co_await words->CoShine(complete);
-  if (const auto& letters = Of(*result).Letters; !letters.empty())
-    words->Light(letters);  // another may have begun the word anew
+  // Another may have begun the word anew.
+  if (const auto& letters = Of(*result).Letters; !letters.empty()) words->Light(letters);
   View()->Sounds().Stop("Jackpot");
   for (size_t word : complete)
     co_await SayPrize(this, words->NameOf(word), complete.size() == 1 ? View()->Won().Left() : 0);

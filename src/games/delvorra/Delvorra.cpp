@@ -20,10 +20,10 @@ using enum SlotWinLineAnimationType;
 bool IsTower(int symbol) { return symbol == wild || symbol == rich; }
 
 struct PlayDelvorraOutputParam : LineOutput {
-  std::vector<int> After =
-      field("window_after_expand");  // once towers have slid into view; what is written stands there
-  std::vector<std::string> Texts;    // the same where the reels land
-  std::array<int, width> Nudges{};   // so many rows down
+  // Once towers have slid into view; what is written stands there.
+  std::vector<int> After = field("window_after_expand");
+  std::vector<std::string> Texts;   // the same where the reels land
+  std::array<int, width> Nudges{};  // so many rows down
   Decimal Credits = field("sum_credits"), ScatterMoney = 0;
 
   PlayDelvorraOutputParam() {

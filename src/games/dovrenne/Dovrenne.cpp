@@ -153,7 +153,10 @@ class Cards : public SpinFeature {
 
 void Cards::Write(size_t card, int now, int all) {
   numbers[card]->SetText(all >= 1 && all >= now ? std::to_string(all - now) : "");  // as the usual counter
-  if (card == 1) played = now, total = all;
+  if (card == 1) {
+    played = now;
+    total = all;
+  }
 }
 
 // With one kind of spins the usual counter says it all.
@@ -178,7 +181,10 @@ void Cards::OnSpin() {
   const PlayDovrenneOutputParam& last = Of(*before);
   bool isTolvane = last.FsLeftFg1 > 0;
   if (isTolvane) Write(1, last.FsCounters[2] + 1, last.FsCounters[3]);
-  else Write(0, last.FsCounters[0] + 1, last.FsCounters[1]), Write(1, 0, 0);
+  else {
+    Write(0, last.FsCounters[0] + 1, last.FsCounters[1]);
+    Write(1, 0, 0);
+  }
   Light(isTolvane);
 }
 
@@ -275,8 +281,8 @@ class DovrenneSlotView : public LineSlotView {
  public:
   void UpdateFsCounter(int value) override {
     LineOutputPtr last = Output();
-    if (value >= 0 && IsInSeries() && last && last->FsLeft > 0 && SeriesOf(*last) != series->Name())
-      EnterSeries(value);  // Tolvane's are over
+    // Tolvane's are over.
+    if (value >= 0 && IsInSeries() && last && last->FsLeft > 0 && SeriesOf(*last) != series->Name()) EnterSeries(value);
     LineSlotView::UpdateFsCounter(value);
   }
 };

@@ -240,8 +240,10 @@ std::vector<int> DunmarrowSisters::Burnt(int reel, int reelsNum) {
     bool isKept = random.NextDouble() < 0.5;
     int above = reel + (rowCount - 1 - static_cast<int>(next)) * reelCount;
     if (isWildLater || above < 0) upwards.push_back(1 + random.Next(left));
-    else if (isKept) upwards.push_back(result->WindowAfter[above]), ++next;
-    else upwards.push_back(leftLast + 1 + random.Next(left - leftLast));
+    else if (isKept) {
+      upwards.push_back(result->WindowAfter[above]);
+      ++next;
+    } else upwards.push_back(leftLast + 1 + random.Next(left - leftLast));
   }
   return {upwards.rbegin(), upwards.rend()};
 }
@@ -335,8 +337,8 @@ void DunmarrowSisters::Drop(int reel, int reelsNum) {
     cell->SetLocalPosition(place + Vec2{0, pitch * static_cast<float>(fallen)});
     float seconds = 0.3f + 0.05f * static_cast<float>(rowCount - row + reel);
     MoveLocalTo(cell, place, seconds).SetEase(Ease::OutBounce).SetId(motions);
-    CallLater(this, seconds * 0.36f,
-              [this, reel] { View()->PlaySound("Fire_after_falling", true, reel); });  // before it bounces
+    // Before it bounces.
+    CallLater(this, seconds * 0.36f, [this, reel] { View()->PlaySound("Fire_after_falling", true, reel); });
   }
 }
 
@@ -435,7 +437,10 @@ bool DunmarrowRules::Greets(int, int reel, bool usual) const {
 
 WinLinePresenter::Win DunmarrowSlotView::AsShown(const LineWin& won) const {
   WinLinePresenter::Win win = LineSlotView::AsShown(won);
-  if (isShowingWinLines) win.score = won.Plain(), win.times = 1;  // right after a spin she multiplies their sum
+  if (isShowingWinLines) {
+    win.score = won.Plain();
+    win.times = 1;
+  }  // right after a spin she multiplies their sum
   return win;
 }
 

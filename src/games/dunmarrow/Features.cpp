@@ -109,7 +109,8 @@ std::pair<std::string, int> DrawLabel(Random& random) {
     int left = random.Next(std::accumulate(weights.begin(), weights.end(), 0)), at = 0;
     for (int weight : weights) {
       if (left < weight) break;
-      left -= weight, ++at;
+      left -= weight;
+      ++at;
     }
     return at;
   };

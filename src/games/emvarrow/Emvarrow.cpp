@@ -24,7 +24,10 @@ struct PlayEmvarrowOutputParam : LineOutput {
   Decimal ScatterWin = field("scatter_win");
 
   PlayEmvarrowOutputParam() {
-    if (HotZone.size() != Window.size() || Dropped.size() != Window.size()) HotZone.clear(), Dropped = Window;
+    if (HotZone.size() != Window.size() || Dropped.size() != Window.size()) {
+      HotZone.clear();
+      Dropped = Window;
+    }
     for (size_t i = 0; i < HotZone.size() && Multiplier > 1; ++i)  // a wild that lay there before stays as it is
       if (HotZone[i] == wild) HotZone[i] = Dropped[i] = fiery;
     for (LineWin& one : Burning) one.By = {std::max(1, Multiplier)};
@@ -128,7 +131,10 @@ class HotZone : public SpinFeature {
     if (reel == width - 1 && isTurning) CoStopTurning();
   }
   Routine CoStopTurning();
-  void Show(bool on, float seconds) { FadeTo(group, on, seconds), FadeTo(frame, on, seconds); }
+  void Show(bool on, float seconds) {
+    FadeTo(group, on, seconds);
+    FadeTo(frame, on, seconds);
+  }
   template <class Which> void Shade(Which which, float seconds) {
     for (int i = 0; i < static_cast<int>(shades.size()); ++i) FadeAnew(shades[i], which(i), seconds);
   }
@@ -198,7 +204,10 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
       if (auto place = View()->ReelAndRow(i); place.first) covered.push_back(place);
     }
   }
-  for (auto [reel, row] : covered) reel->HideTwin(row, false), reel->HideSymbol(row);
+  for (auto [reel, row] : covered) {
+    reel->HideTwin(row, false);
+    reel->HideSymbol(row);
+  }
   co_await Seconds(hoverTime);
   View()->HideTwins();
   for (auto [reel, row] : covered) reel->HideSymbol(row);
@@ -224,7 +233,8 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
 
 void HotZone::Leave(float seconds) {
   if (std::exchange(isTurning, false)) reels->Destroy();
-  KillTweens(group), KillTweens(frame);
+  KillTweens(group);
+  KillTweens(frame);
   Show(false, seconds);
   Shade([](int) { return false; }, seconds);
   if (!std::exchange(areOut, false)) return;
@@ -244,7 +254,8 @@ class Phoenix : public SpinFeature {
     View()->LinesGrow.Unsubscribe(this, &Phoenix::OnGrown);
     bird->StopAll();
     bird->Host()->Get<CanvasGroup>()->SetAlpha(0);
-    KillTweens(panel), panel->SetAlpha(0);
+    KillTweens(panel);
+    panel->SetAlpha(0);
   }
 
  private:

@@ -90,8 +90,8 @@ struct PlayEskavelOutputParam : LineOutput {
     if (!SpecialRespins || SpecialRespins->RsTriggered <= 0 || std::ssize(Window) < cells) Respins.clear();
     std::erase_if(Respins, [](const EskavelRespin& one) { return std::ssize(one.Window) < cells; });
     if (!Respins.empty()) LineWins.clear();  // the curtain hides them: they only count
-    if (!Respins.empty() && !Special)
-      Last = Respins.back().WindowAfterExpandUpgrade;  // free spins begin from the window that won them
+    // Free spins begin from the window that won them.
+    if (!Respins.empty() && !Special) Last = Respins.back().WindowAfterExpandUpgrade;
   }
   bool IsCurtained() const { return !Respins.empty() && !Special; }  // scatters are celebrated first
 };
@@ -132,7 +132,10 @@ class EskavelPortraits : public Component {
   Routine CoShrink() {
     bool any = false;
     for (One& one : stands)
-      if (one.what->IsActive()) ScaleTo(one.what, Single(one), shrinkTime).SetEase(Ease::InBack), any = true;
+      if (one.what->IsActive()) {
+        ScaleTo(one.what, Single(one), shrinkTime).SetEase(Ease::InBack);
+        any = true;
+      }
     if (any) co_await Seconds(shrinkTime);
     Clear();
   }
@@ -242,7 +245,10 @@ class EskavelSlotView : public LineSlotView {
       });
       any |= portraits->Show(run, FrameOf(symbol));
     }
-    if (any) PlaySound("Winline_Up"), portraits->Celebrate();
+    if (any) {
+      PlaySound("Winline_Up");
+      portraits->Celebrate();
+    }
     co_await LineSlotView::CoShowLines(type);
     co_await portraits->CoShrink();
   }
@@ -323,7 +329,8 @@ class EskavelBonusGamePopup : public SlotGameGrandPopup {
  public:
   void Show(const EskavelRespin& last) {
     const auto& sums = last.SpecialRespins;
-    lines = sums ? sums->RespinsLinesWin : 0, prizes = sums ? sums->RespinsPrizesWin : 0,
+    lines = sums ? sums->RespinsLinesWin : 0;
+    prizes = sums ? sums->RespinsPrizesWin : 0;
     times = std::max(1, last.Mult);
     linesText->SetText(FormatText(lines));
     prizesText->SetText(FormatText(prizes));
@@ -587,9 +594,10 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
   Decimal bet = View()->PlayedBet();
   std::string text = value.empty() ? "" : game->prizes.Read(sent, bet);
   Vec2 place = reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter();
-  if (!uncovering)
-    uncovering = strip.Build<PrizeStrip>(Host()->Parent()),
+  if (!uncovering) {
+    uncovering = strip.Build<PrizeStrip>(Host()->Parent());
     uncoveringFrame = uncovering->GetInParents<TweenAnimation>();
+  }
   uncoveringFrame->Host()->SetActive(true);
   uncoveringFrame->Host()->SetWorldPosition(place);
   if (cell / width == rows - 1)  // above the play button
@@ -663,7 +671,10 @@ Routine EskavelRespins::CoReframe() {
   View()->PlaySound("PU_Upgrade");
   co_await Seconds(0.7);
   for (int cell = 0; cell < cells; ++cell)
-    if (IsLlama(reels->SymbolOf(cell))) Put(cell, llamas[frame]), Move(cell, Short, true);
+    if (IsLlama(reels->SymbolOf(cell))) {
+      Put(cell, llamas[frame]);
+      Move(cell, Short, true);
+    }
   portraits->SetFrame(frame);
   portraits->Celebrate();
   View()->PlaySound("Upgrade_Feature");

@@ -40,7 +40,10 @@ struct PlayFellorinOutputParam : LineOutput {
     Series = !FgType.empty() ? FgType : SpinType > 0 ? "FG" + std::to_string(SpinType - 1) : "";
     int spins = raw("duo_wheel_fs_triggered").Int(), more = raw("duo_wheel_fs_retriggered").Int();
     if (spins <= 0 || (SpinType > 0 && more > 0)) spins = more;
-    if (spins > 0) Special = Default<LineSpecial>(), Special->FsWin = spins;
+    if (spins > 0) {
+      Special = Default<LineSpecial>();
+      Special->FsWin = spins;
+    }
     for (auto* window : {&Window, &Landed})
       if (SpinType > 1) std::ranges::replace(*window, acorn, SpinType == 2 ? moneyAcorn : timesAcorn);
     for (LineWin& one : LineWins) one.By = Multipliers();
@@ -275,8 +278,8 @@ class Acorns : public SpinFeature {
     View()->Dim(true);
     View()->PlaySound("WinLine_Label");
     Show(*View(), result.Holding(symbol), Full);
-    const Decimal times =
-        result.LineWins.empty() ? 1 : result.LineWins.front().Times;  // 1: nobody knows what several make
+    // 1: nobody knows what several make.
+    const Decimal times = result.LineWins.empty() ? 1 : result.LineWins.front().Times;
     if (!Multiplies()) View()->Count(sum);
     else if (times > 1) banner->Say("Fellorin_WonTimes", {times});
     co_await Seconds(Multiplies() ? shown : View()->TimeAfter(sum, shown));

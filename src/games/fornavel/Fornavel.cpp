@@ -108,8 +108,10 @@ class FornavelTopprizes : public ReelPlates {
     }
     for (int row = 0; row < View()->RowsOn(reel); ++row)
       if (const SlotIcon* symbol = View()->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row);
-          symbol && symbol->Id == cheese)
-        Of(reel)->Celebrate(), frames->Put({reel, row});
+          symbol && symbol->Id == cheese) {
+        Of(reel)->Celebrate();
+        frames->Put({reel, row});
+      }
   }
 
  protected:
@@ -143,7 +145,8 @@ class FornavelWheel : public Component {
   }
   void Close() {
     StopRoutines();
-    outer->Stop(), inner->Stop();
+    outer->Stop();
+    inner->Stop();
     KillTweens(screen);
     screen->SetAlpha(0);
   }
@@ -206,8 +209,10 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
   // It begins with the pieces that have won it, each still with the prize of its cupboard.
   RespinRound round{.start = written({}), .left = result.SpecialRespins->RespinWin, .win = result.SumCredits};
   for (int cell : result.SpecialRespins->Pos)
-    if (size_t at = static_cast<size_t>(cell); at < cells)
-      round.start.symbols[at] = cheese, round.start.prizes[at] = TopOf(*view, result, cell % width);
+    if (size_t at = static_cast<size_t>(cell); at < cells) {
+      round.start.symbols[at] = cheese;
+      round.start.prizes[at] = TopOf(*view, result, cell % width);
+    }
   std::set<int> held;
   for (const FornavelRespinData& one : result.Respins) {
     Respin& respin = round.respins.emplace_back(Respin{{}, written(one.RespinWindow), one.RespinsLeft});
@@ -303,7 +308,10 @@ Routine FornavelRespinGame::CoPay(std::vector<PrizePay> pays) {
     ShowWin(sum);
     co_await Seconds(view->Config()->GetWinTime(Full));
     plates->Of(reel)->Rest();
-    if (one.prize == wheelPrize) co_await CoWheel(), pause /= 2;  // free spins wait
+    if (one.prize == wheelPrize) {
+      co_await CoWheel();
+      pause /= 2;
+    }  // free spins wait
   }
   co_await Seconds(payPause);
 }

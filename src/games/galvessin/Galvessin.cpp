@@ -59,7 +59,10 @@ Routine GalvessinMultipliers::CoMultiply(CascadeOutputPtr spin) {
   std::vector<int> orbs;
   int kept = spin->IsFreeSpin() ? result->GlobalMultiplier : 0;
   for (int cell = 0; cell < static_cast<int>(spin->LastWindow().size()); ++cell)
-    if (int holds = MultiplierAt(cell); holds > 0) orbs.push_back(cell), kept -= holds;
+    if (int holds = MultiplierAt(cell); holds > 0) {
+      orbs.push_back(cell);
+      kept -= holds;
+    }
   if (kept > 0 && kept != global) {
     ShowGlobal(kept);
     counting.Complete();
@@ -196,7 +199,8 @@ Routine CascadeZeusMultiplierView::CoStrike(Vec2 place) {
 void CascadeZeusMultiplierView::Finish(CascadeOutputPtr) {
   StopRoutines();
   throwing.Kill();
-  hand->Clear(), thrown->Clear();
+  hand->Clear();
+  thrown->Clear();
   for (Object* bolt : sky->Children()) bolt->Destroy();
   if (IsActive()) body->Play("idle", true);
 }

@@ -147,7 +147,10 @@ class Armours : public Standing {
     std::vector<int> cells;
     std::set<int> covers;
     for (int cell = reel; cell < static_cast<int>(result.Window.size()); cell += width)
-      if (int symbol = result.Window[cell]; IsCovered(symbol)) cells.push_back(cell), covers.insert(symbol);
+      if (int symbol = result.Window[cell]; IsCovered(symbol)) {
+        cells.push_back(cell);
+        covers.insert(symbol);
+      }
     bool isFull = covers.size() == 1 && static_cast<int>(cells.size()) == View()->Config()->symbolsPerReel &&
                   result.Armour().contains(reel);
     if (isFull) whole[*covers.begin()].push_back(reel);
@@ -178,8 +181,10 @@ class Armours : public Standing {
     if (!showsWhat) co_return;
     co_await Seconds(showTime);
     for (int cell : cells)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel)
-        reel->StopWinAnimationWithTwin(row), reel->HideTwin(row, true);
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel) {
+        reel->StopWinAnimationWithTwin(row);
+        reel->HideTwin(row, true);
+      }
   }
 
   // Three pieces that belong together.

@@ -40,14 +40,18 @@ PlaySlotJackpotOutputParam::PlaySlotJackpotOutputParam() {
   if (Mode == "BG") std::ranges::replace(Window, activator, idleActivator);
   if (std::vector<int> row = field("pos_ACTIVATORs_for_regular_payout"); row.size() > 1) {
     LineWin& balls = LineWins.emplace_back(Default<LineWin>());
-    balls.WinningSymbol = activator, balls.Line = -1, balls.CombinationDegree = balls.Pc = static_cast<int>(row.size());
+    balls.WinningSymbol = activator;
+    balls.Line = -1;
+    balls.CombinationDegree = balls.Pc = static_cast<int>(row.size());
     balls.Win = field("ACTIVATOR_regular_payouts");
     balls.WayPos = std::move(row);
   }
   WindowCr.clear();
   Special.reset();
-  if (HasScatterWin())
-    Special = Default<LineSpecial>(), Special->FsWin = spinsInOne * static_cast<int>(LinesWithScatter.size());
+  if (HasScatterWin()) {
+    Special = Default<LineSpecial>();
+    Special->FsWin = spinsInOne * static_cast<int>(LinesWithScatter.size());
+  }
 }
 
 std::vector<int> PlaySlotJackpotOutputParam::LinesOf(int matches) const {
@@ -84,7 +88,8 @@ Object* GorvessaFreeSpinsCounter::Make(const SlotJackpotFsQueueItem& flask) {
 void GorvessaFreeSpinsCounter::Add(const Flasks& all, Decimal lineWin, Vec2 from) {
   if (!all.empty() && flasks.size() >= all.size()) return;
   SlotJackpotFsQueueItem usual = Default<SlotJackpotFsQueueItem>();
-  usual.ActivatorPay = lineWin, usual.SpinsLeft = spinsInOne;
+  usual.ActivatorPay = lineWin;
+  usual.SpinsLeft = spinsInOne;
   Object* flask = Make(all.empty() ? usual : all[flasks.size()]);
   flask->SetWorldPosition(from);
   flask->SetScale(0.2f);
@@ -350,7 +355,10 @@ void GorvessaSlotView::Await(int reel) {
 void GorvessaSlotView::OnReelStop(int index) {
   auto result = Answer();
   bool isHit = index == scatterReel && result->HasScatterWin();
-  if (index >= scatterReel && !isHit) hitPositions->Hide(), HideTwins();
+  if (index >= scatterReel && !isHit) {
+    hitPositions->Hide();
+    HideTwins();
+  }
   LineSlotView::OnReelStop(index);
   if (isHit)
     for (int cell : CellsOn(scatterReel, result->LinesWithScatter)) hitPositions->PlayHit(cell);

@@ -102,7 +102,10 @@ class HadrelleRespinGame : public HoldAndWin {
     for (const RespinAnswer& one : result.Respins->Respins) found.respins.push_back(Usual(one));
     if (AreJoined(found, output)) {
       Cover(found.start);
-      for (Respin& one : found.respins) Cover(one.landed), std::erase_if(one.turning, IsCovered);
+      for (Respin& one : found.respins) {
+        Cover(one.landed);
+        std::erase_if(one.turning, IsCovered);
+      }
     }
     const PrizeWindow& last = found.respins.back().landed;
     for (size_t cell = 0; cell < std::min(last.symbols.size(), last.prizes.size()); ++cell)

@@ -326,7 +326,8 @@ class Rabbit : public SpinFeature {
   Routine CoPlay(LineOutputPtr) override { co_return; }
   void Stop() override {
     if (isBusy) motion->Complete(tricks[(found + 3) % 4]);
-    found = 0, isBusy = false;
+    found = 0;
+    isBusy = false;
   }
 
  private:

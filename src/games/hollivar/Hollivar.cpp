@@ -89,7 +89,10 @@ class Heat : public SpinFeature {
       reel->StopWinAnimationWithTwin(row);
       reel->UpdateSymbolData(row, own.Last[cell]);
       View()->Animate(cell, Full);
-      if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) Pop(twin->Host()), twin->PlayBurst();
+      if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) {
+        Pop(twin->Host());
+        twin->PlayBurst();
+      }
       View()->PlaySound("Wild_Multiplier", false);
       if (!isHasty) co_await Seconds(pause);
     }

@@ -100,8 +100,8 @@ class Copies : public Standing {
   }
   Routine CoPlay(LineOutputPtr result) override {
     co_await copying;
-    if (!Of(*result).Copies.empty())
-      View()->SetFinalSymbols(Of(*result).Copied);  // a spin that is refused comes back to them
+    // A spin that is refused comes back to them.
+    if (!Of(*result).Copies.empty()) View()->SetFinalSymbols(Of(*result).Copied);
   }
 
  private:

@@ -54,7 +54,10 @@ class IstrelleRain : public SpinFeature {
   void Stop() override;
 
  private:
-  void Begin() { Stop(), CoRain(); }
+  void Begin() {
+    Stop();
+    CoRain();
+  }
   Routine CoRain();
 
   Ref<Particles> drops = field("drops");

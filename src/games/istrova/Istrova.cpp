@@ -200,8 +200,8 @@ class Clock : public SpinFeature {
   Ref<TweenAnimation> body = field("body");  // "shake", "grow", "rest"
   Ref<Button> stop = field("stop");
   Ref<TweenAnimation> plate = field("plate");  // "show": for a while
-  Ref<Text> told = field("told"), what = field("what"),
-            arrived = field("arrived");  // cuckoos, of those that are needed
+  // Cuckoos, of those that are needed.
+  Ref<Text> told = field("told"), what = field("what"), arrived = field("arrived");
   Ref<Award> award = field("award");
   Ref<Doors> doors = field("doors");
   Template flying = field("flying");
@@ -231,7 +231,10 @@ void Clock::ShowUsual(Decimal bet, std::pair<std::string, Json> first) {
 void Clock::Show(const std::vector<std::pair<std::string, Json>>& sectors, Decimal bet) {
   int count = static_cast<int>(sectors.size());
   if (count < 2) return;
-  if (wheel->Count() != count) wheel->SetCount(count), won = 0;
+  if (wheel->Count() != count) {
+    wheel->SetCount(count);
+    won = 0;
+  }
   wheel->Stop();  // the light of its last turn is out
   won = (won + Random::Shared().Next(1, count)) % count;
   for (int i = 0; i < count; ++i) {
@@ -316,7 +319,10 @@ Routine Clock::CoPlay(LineOutputPtr output) {
   co_await NextFrame();  // the last reel stops only now, and may send one, too
   for (const Routine& one : std::exchange(calls, {})) co_await one;  // a late one would count for the next spin
   while (prize != Prize::None && body->IsPlaying("shake")) co_await NextFrame();
-  if (result.WheelTriggered || cuckoos >= needed) cuckoos = 0, ShowArrived();  // whether it turns only the casino says
+  if (result.WheelTriggered || cuckoos >= needed) {
+    cuckoos = 0;
+    ShowArrived();
+  }  // whether it turns only the casino says
   if (prize == Prize::None) co_return;
   co_await CoTurn();
   View()->HideShadowAndTwins();

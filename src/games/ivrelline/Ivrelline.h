@@ -24,8 +24,8 @@ struct IvrellineRespinStep {
   std::vector<int> GameField = field("game_field");  // -1: nothing there
   IvrellineMeta FieldMeta = field("field_meta");
   int RespinsLeft = field("respins_left");
-  Decimal CumulRespinWin =
-      field("cumul_respin_win");  // of the respins, after it; some casinos begin with the spin's win
+  // Of the respins, after it; some casinos begin with the spin's win.
+  Decimal CumulRespinWin = field("cumul_respin_win");
   std::vector<IvrellinePayPrize> PayPrize = field("win_sequence");
 };
 

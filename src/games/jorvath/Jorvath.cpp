@@ -69,8 +69,8 @@ class Power : public SpinFeature {
 
  private:
   Ref<Saying> told = field("told");
-  float shortestTurn = field("shortestTurn", 1.0f),
-        longestTurn = field("longestTurn", 4.0f);  // seconds after its turn to stop
+  // Seconds after its turn to stop.
+  float shortestTurn = field("shortestTurn", 1.0f), longestTurn = field("longestTurn", 4.0f);
 };
 
 // ---- respins

@@ -68,7 +68,10 @@ void JossamirSlotView::Dress(bool isEvening) {
     isNew |= std::exchange(symbol.Icon, wanted) != wanted;
   }
   if (!isNew) return;
-  if (auto* moves = Get<AnimationConfigSetter>()) moves->ClearAnimConfigList(), moves->OnCreate();
+  if (auto* moves = Get<AnimationConfigSetter>()) {
+    moves->ClearAnimConfigList();
+    moves->OnCreate();
+  }
   auto* rules = Host()->GetBelow<play::RulesBetPagePresenter>(Inactive::Include);
   if (!rules || !rules->Model()) return;
   rules->InitPaytable.Raise();

@@ -10,8 +10,8 @@ namespace games::jossamir {
 using namespace slots;
 
 inline constexpr int width = 5, cells = 15, sentWidth = 6;  // the casino counts the sixth reel in every row
-inline constexpr int wild = 0, firefly = 9, dust = 11, window = 12,
-                     coloured = 13;  // from here on fireflies, by their colours
+// From here on fireflies, by their colours.
+inline constexpr int wild = 0, firefly = 9, dust = 11, window = 12, coloured = 13;
 inline constexpr int none = -1, maxRespinsCount = 3;
 inline constexpr std::array panes{1, 3, 0, 2};  // clockwise, by the casino's numbers: red, purple, blue, green
 inline constexpr std::array colourNames{"Blue", "Red", "Green", "Purple"};
@@ -52,8 +52,8 @@ struct PlayJossamirOutputParam : LineOutput {
 };
 using Result = PlayJossamirOutputParam;
 
-int ColourOf(
-    int symbol);  // by which the moon lights it, unless the answer says another; `none`: it has none of its own
+// By which the moon lights it, unless the answer says another; `none`: it has none of its own.
+int ColourOf(int symbol);
 
 // It rises from a cell, above what is written there: how much more that is worth.
 void Rise(const Template& label, Object* sky, const std::string& text, Vec2 from);

@@ -52,7 +52,8 @@ JossamirRespinData::JossamirRespinData() {
         filled = field("filled_windowmisc");
   NewPrizesPos = CellsOf(fresh);
   for (const std::string& one : WithoutWindow(colours)) Colours.push_back(ReadColour(one));
-  WindowmiscAfter = WithoutWindow(after), FilledWindowmisc = WithoutWindow(filled);
+  WindowmiscAfter = WithoutWindow(after);
+  FilledWindowmisc = WithoutWindow(filled);
   Windowmisc = misc.empty() ? WindowmiscAfter : WithoutWindow(misc);
   if (Wheel) WindowPlace = PlaceIn(column);
 }

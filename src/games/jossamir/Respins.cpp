@@ -78,8 +78,8 @@ RespinRound JossamirRespinGame::RoundOf(const LineOutput& output) const {
     }
     if (one.Type == "Initial") {
       round.start = written(one.Windowmisc);
-      for (int& symbol : round.start.symbols)
-        symbol = symbol == dust ? dust : firefly;  // as on the reels: it takes its colour then
+      // As on the reels: it takes its colour then.
+      for (int& symbol : round.start.symbols) symbol = symbol == dust ? dust : firefly;
     }
     if (!one.IsRespin()) continue;
     respin.landed = written(one.Windowmisc);

@@ -22,8 +22,8 @@ void JossamirBonusController::OnStart() {
 
 void JossamirBonusController::OnFrame() {
   if (std::exchange(size, Host()->Size()) != Host()->Size()) MoveTo(at);
-  if (turning.IsRunning() && beside->State() == ReelState::Stop)
-    Land(landed.place, landed.brings, true);  // the play was refused
+  // The play was refused.
+  if (turning.IsRunning() && beside->State() == ReelState::Stop) Land(landed.place, landed.brings, true);
 }
 
 bool JossamirBonusController::OnHurry() {
@@ -38,11 +38,13 @@ Routine JossamirBonusController::CoPlay(LineOutputPtr result) {
 
 void JossamirBonusController::Stop() {
   SpinFeature::Stop();
-  KillTweens(this), KillTweens(glow);
+  KillTweens(this);
+  KillTweens(glow);
   glow->SetAlpha(0);
   for (const One& one : all) one.sash->Wheel()->Rest();
+  // On its way when the game closed.
   for (One& one : all)
-    if (!Stands() && one.isSeen) one.place = at - 9;  // on its way when the game closed
+    if (!Stands() && one.isSeen) one.place = at - 9;
   MoveTo(Stands() ? all[standing].place - static_cast<float>(*landed.place) : at);
 }
 
@@ -96,7 +98,10 @@ void JossamirBonusController::Land(std::optional<int> place, Holding brings, boo
     if (all[i].place - at < 3) continue;
     bool isChosen = !std::exchange(isFound, true);
     all[i].place = at + way + (isChosen ? above : most + static_cast<float>(i) * most);
-    if (isChosen) standing = i, Show(all[i], brings);
+    if (isChosen) {
+      standing = i;
+      Show(all[i], brings);
+    }
   }
   landed = {place, std::move(brings)};
   FadeAnew(glow, 0, isForced ? 0.5f : 1);
@@ -104,8 +109,8 @@ void JossamirBonusController::Land(std::optional<int> place, Holding brings, boo
 }
 
 Routine JossamirBonusController::CoLand(float to, float seconds) {
-  static const Curve stop(
-      {{0, 0, 0, 2.3f}, {0.38f, 0.88f, 2.3f, 2.3f}, {0.55f, 1.035f, 0, 0}, {1, 1, 0, 0}});  // as the other reels
+  // As the other reels.
+  static const Curve stop({{0, 0, 0, 2.3f}, {0.38f, 0.88f, 2.3f, 2.3f}, {0.55f, 1.035f, 0, 0}, {1, 1, 0, 0}});
   TweenValue(this, at, to, seconds, [this](float now) { MoveTo(now); }).SetEase(stop);
   co_await Seconds(seconds * 0.38f);
   View()->PlaySound(Stands() ? "Bonus_Reel_Stop" : "Bonus_Reel_Stop_Empty");

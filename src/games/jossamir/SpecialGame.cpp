@@ -79,7 +79,10 @@ class JossamirSpecialGame : public CellStep {
   void Light(int cell, int colour) {
     auto [reel, row] = View()->ReelAndRow(cell);
     if (!reel) return;
-    if (colour == none) return reel->HideTwin(row, true), reel->HideMaskAndFrame(row);
+    if (colour == none) {
+      reel->HideTwin(row, true);
+      return reel->HideMaskAndFrame(row);
+    }
     reel->ShowTwin(row);
     reel->ShowMaskAndFrame(row, Color::Parse(lights[colour]), 0);
   }
@@ -100,12 +103,19 @@ class JossamirSpecialGame : public CellStep {
       reel->UpdateSymbolData(row, wild);
       Light(cell, wheel.ColorGroup);
     }
-    for (Object* icon : icons) KillTweens(icon), icon->SetScale(0.1f), ScaleTo(icon, 1, 1).SetEase(Ease::OutBack);
+    for (Object* icon : icons) {
+      KillTweens(icon);
+      icon->SetScale(0.1f);
+      ScaleTo(icon, 1, 1).SetEase(Ease::OutBack);
+    }
     co_await Seconds(1.5);
     GrowUp();
   }
   void GrowUp() {
-    for (Object* icon : std::exchange(icons, {})) KillTweens(icon), icon->SetScale(1);
+    for (Object* icon : std::exchange(icons, {})) {
+      KillTweens(icon);
+      icon->SetScale(1);
+    }
   }
 
   // Two for each, half a second apart; the counter counts what has arrived.

@@ -136,11 +136,14 @@ PlayKavrennaOutputParam::PlayKavrennaOutputParam() {
     if (window.empty() || after.empty()) break;
     CascadeStep step = Default<CascadeStep>();
     Slide slide{.keys = board.ScatterWins, .wilds = board.AdditionalWilds};
-    KeepPlaces(slide.keys), KeepPlaces(slide.wilds);
+    KeepPlaces(slide.keys);
+    KeepPlaces(slide.wilds);
     std::erase_if(slide.keys, [&](int cell) { return !IsKey(window[size_t(cell)]); });
     for (const LineWin& line : board.LineWins) {
       auto& one = step.WinCombinations.emplace_back(Default<CascadeWinCombination>());
-      one.SymbolId = line.WinningSymbol, one.WinAmount = line.Win, one.Positions = line.WayPos;
+      one.SymbolId = line.WinningSymbol;
+      one.WinAmount = line.Win;
+      one.Positions = line.WayPos;
       KeepPlaces(one.Positions);
       AddRangeUnique(step.Removed, one.Positions);
       won += line.Win;
@@ -200,7 +203,10 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
     freeSpinWinCounter->Add(one.WinAmount);
   }
   Dim(false);
-  if (!IsInSeries()) tally->Turn(this), tally->CountTo(step.TotalCascadeWin);
+  if (!IsInSeries()) {
+    tally->Turn(this);
+    tally->CountTo(step.TotalCascadeWin);
+  }
   if (std::vector<int> keys = GetBelow<KavrennaReelsSpinner>()->Now().keys; !keys.empty()) {
     lesson->Teach("Kavrenna_KeyHow");
     co_await CoMatch(keys, Full, "scatter_win");
@@ -539,7 +545,10 @@ Routine KavrennaReelsSpinner::CoRemove(CascadeStep step) {
   }
   bool hasBurst = false;
   for (int cell : step.Removed)
-    if (!Contains(now.keys, cell)) Burst(cell), hasBurst = true;
+    if (!Contains(now.keys, cell)) {
+      Burst(cell);
+      hasBurst = true;
+    }
   if (hasBurst) view->PlaySound("destroy_symbol");
   co_await CoPause(0.5f);
   for (int cell : now.wilds) {

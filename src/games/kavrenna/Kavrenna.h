@@ -26,8 +26,8 @@ struct KavrennaWheelResult {
 // What a cascade moves besides what every one does. Places are those of the window.
 struct Slide {
   std::vector<int> keys, wilds;  // that fly to their locks; that come in place of what burst
-  std::array<int, 2 * stringLength>
-      from{};  // by place: where on its string the symbol was; from `stringLength` on it is new
+  // By place: where on its string the symbol was; from `stringLength` on it is new.
+  std::array<int, 2 * stringLength> from{};
 };
 
 struct PlayKavrennaOutputParam : CascadeOutput {

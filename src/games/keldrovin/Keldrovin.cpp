@@ -120,7 +120,10 @@ void KeldrovinSlotView::DestroyGame() {
   LineSlotView::DestroyGame();
   isRetriggered = false;
   for (CanvasGroup* one : {icicles.Get(), embers.Get(), aurora.Get()})
-    if (one) KillTweens(one), one->SetAlpha(0);
+    if (one) {
+      KillTweens(one);
+      one->SetAlpha(0);
+    }
 }
 
 // They move where they have landed.
@@ -166,18 +169,25 @@ Routine Frost::CoPlay(LineOutputPtr result) {
   const bool isNew = !multiplied.empty();
   bool isHeard = false;
   for (int cell = 0; cell < static_cast<int>(own.Watermarks.size()); ++cell)
-    if (!own.Watermarks[cell].empty() && Freeze(cell, own.Watermarks[cell])) multiplied.insert(cell), isHeard = true;
+    if (!own.Watermarks[cell].empty() && Freeze(cell, own.Watermarks[cell])) {
+      multiplied.insert(cell);
+      isHeard = true;
+    }
   for (int cell : own.WildPoses)  // what has stood there before pops once more
-    if (One* one = At(PlaceOf(cell)); one && !one->text.empty() && !multiplied.contains(cell))
-      one->object->Get<TweenAnimation>()->Play("write"), isHeard = true;
+    if (One* one = At(PlaceOf(cell)); one && !one->text.empty() && !multiplied.contains(cell)) {
+      one->object->Get<TweenAnimation>()->Play("write");
+      isHeard = true;
+    }
   multiplied.clear();
   if (All().empty()) co_return;
   std::vector<int> window = own.Window;
   std::vector<std::string> texts(window.size());
   for (const One& one : All())
     if (size_t at = static_cast<size_t>(one.place.row * View()->Config()->reelsAmount + one.place.reel);
-        at < window.size())
-      window[at] = wild, texts[at] = one.text;
+        at < window.size()) {
+      window[at] = wild;
+      texts[at] = one.text;
+    }
   View()->ShowWindow(window, texts);
   if (isHeard) View()->PlaySound("Multiplier");
   if (isNew || isHeard) co_await Seconds(isNew ? 0.8 : 0.4);

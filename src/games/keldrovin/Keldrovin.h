@@ -24,8 +24,8 @@ struct PlayKeldrovinOutputParam : LineOutput {
   std::vector<LineWin> RespinsLineWins = field("respin_line_wins");
   Decimal RespinsSumLineWin = field("respin_sum_line_win");
   std::vector<int> WildPoses = field("wild_poses");  // cells whose multipliers show
-  std::vector<std::string> Watermarks =
-      field("watermarks");  // of each cell: "" no frozen wild, "1" one, else its multiplier
+  // Of each cell: "" no frozen wild, "1" one, else its multiplier.
+  std::vector<std::string> Watermarks = field("watermarks");
 
   PlayKeldrovinOutputParam();
 };

@@ -154,7 +154,10 @@ int KettleWheel::SectorOf(const Win& win, int turn, Decimal bet) const {
   for (size_t i = 0; i < kinds.size(); ++i) {
     if (kinds[i] != kind) continue;
     Decimal value = ValueOf(i, turn, bet), away = std::max(value - wanted, wanted - value);
-    if (!least || away < *least) best.clear(), least = away;
+    if (!least || away < *least) {
+      best.clear();
+      least = away;
+    }
     if (away == least) best.push_back(static_cast<int>(i));
   }
   return Random::Shared().Pick(best);

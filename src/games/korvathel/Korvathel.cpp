@@ -122,7 +122,8 @@ PlayKorvathelOutputParam::PlayKorvathelOutputParam() {
   FsLeft = std::max(FsLeft, left);
   if (CumulWin == 0) CumulWin = field("base_game_win");
   Changed window = Follow(InitialGameField, GameField, FieldManipulations);
-  Window = std::move(window.landed), GameField = std::move(window.last);
+  Window = std::move(window.landed);
+  GameField = std::move(window.last);
   std::tie(WindowMisc, LastMisc) = TextsIn(raw("field_meta"));
 
   LineWins.clear();

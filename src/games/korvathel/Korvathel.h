@@ -54,8 +54,8 @@ struct KorvathelFeature {
 };
 
 struct PlayKorvathelOutputParam : LineOutput {
-  std::vector<int> GameField = field("game_field"),
-                   InitialGameField = field("initial_game_field");  // after all changes, and before
+  // After all changes, and before.
+  std::vector<int> GameField = field("game_field"), InitialGameField = field("initial_game_field");
   std::vector<KorvathelFieldManipulation> FieldManipulations = field("field_manipulations");
   std::optional<KorvathelFsActivationInfo> FsActivationInfo = maybe("fs_activation_info");
   int FsAdded = field("freespins_additional");

@@ -13,8 +13,10 @@ std::string Number(engine::Decimal amount) { return engine::Format("{0:0.####}",
 
 void WinLedger::Begin(std::string of, engine::Decimal counter) {
   isOpen = true;
-  context = std::move(of), stages.clear();
-  start = counter, added = 0;
+  context = std::move(of);
+  stages.clear();
+  start = counter;
+  added = 0;
   Write("── BEGIN [" + context + "] counter=" + Number(start));
 }
 

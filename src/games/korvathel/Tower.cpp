@@ -57,7 +57,8 @@ void KorvathelSymbolWheel::Hide() {
   if (fire) fire->StopAll();
   if (flames) flames->Stop();
   for (Object* one : std::exchange(sparks, {})) one->Destroy();
-  empty = -1, caught = 0;
+  empty = -1;
+  caught = 0;
   SetVisible(false, 0);
 }
 
@@ -166,7 +167,10 @@ Routine KorvathelSymbolToExpandPopup::CoChoose(int symbol, KorvathelSymbolWheel*
   auto chosen = std::ranges::find(symbols, symbol);
   if (chosen == symbols.end() || !tower) co_return;
   size_t place = static_cast<size_t>(chosen - symbols.begin());
-  for (Object* one : slots) one->SetScale(1), one->Get<CanvasGroup>()->SetAlpha(1);
+  for (Object* one : slots) {
+    one->SetScale(1);
+    one->Get<CanvasGroup>()->SetAlpha(1);
+  }
   SetActive(Get<CanvasGroup>(), true);
   view->PlayMusic("Background_Free_Choice");
   view->PlaySound("Voice_Luck");

@@ -34,8 +34,8 @@ class KorvathelSymbolWheel : public Component {
   Ref<Particles> flames = field("flames");
   Ref<Saying> told = field("told");  // that another symbol covers reels now
   Vec2 PlaceAt(float part) const;    // of the way round, from the one beside the reels
-  Vec2 tall = field("tall", Vec2{52, 250}),
-       round = field("round", Vec2{118, 0});  // how wide its ends are, and how long its sides; upright
+  // How wide its ends are, and how long its sides; upright.
+  Vec2 tall = field("tall", Vec2{52, 250}), round = field("round", Vec2{118, 0});
   float turnTime = field("turnTime", 0.8f), flight = field("flight", 0.7f), arc = field("arc", 150.0f);
   std::vector<Object*> slots;
   std::vector<Object*> sparks;  // on their way

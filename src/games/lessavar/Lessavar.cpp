@@ -158,7 +158,10 @@ class LessavarWheel : public Component {
   Routine CoSpin(std::string won) {
     std::string wanted = SectorOf(won);
     auto found = std::ranges::find(shown, wanted);
-    if (found == shown.end()) co_return MQLogger::LogError("No sector of the wheel holds " + won), void();
+    if (found == shown.end()) {
+      MQLogger::LogError("No sector of the wheel holds " + won);
+      co_return;
+    }
     saying->Say("Lessavar_Turns");
     co_await CoComeForward();
     co_await Seconds(0.3);
@@ -184,8 +187,12 @@ class LessavarWheel : public Component {
     sparks->Clear();
     saying->Hide();
     Blink(false);
-    KillTweens(body), KillTweens(screen);
-    for (Object* one : levels) KillTweens(one), one->SetScale(0);
+    KillTweens(body);
+    KillTweens(screen);
+    for (Object* one : levels) {
+      KillTweens(one);
+      one->SetScale(0);
+    }
     body->SetPosition({0, 0});
     body->SetScale(1);
     screen->SetAlpha(0);

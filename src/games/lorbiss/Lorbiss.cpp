@@ -41,10 +41,16 @@ Promise::Promise(const std::string& text) {
   for (size_t i = 0; i < parts.size(); ++i) {
     std::string next = i + 1 < parts.size() ? parts[i + 1] : "";
     if (parts[i] == "Expand" || parts[i] == "Upgrade") what = parts[i];
-    if (parts[i] == "Credits" || parts[i] == "Jackpot") what = parts[i], value = next;
+    if (parts[i] == "Credits" || parts[i] == "Jackpot") {
+      what = parts[i];
+      value = next;
+    }
     if (parts[i].size() != 3 || !parts[i].starts_with("FG")) continue;
     if (isExtra) more = next;
-    else what = parts[i], value = next;
+    else {
+      what = parts[i];
+      value = next;
+    }
   }
 }
 
@@ -134,8 +140,8 @@ void LorbissSymbol::OnCreate() {
 
 void LorbissSymbol::UpdateData(const SlotIconWithMeta* data) {
   const SlotIcon* icon = data ? data->SlotIcon : nullptr;
-  bool isPlain = icon && (icon->Id == trunk || icon->Id == opener) &&
-                 icon == GameConfig()->GetIcon(icon->Id);  // a twin copies one that isn't
+  // A twin copies one that isn't.
+  bool isPlain = icon && (icon->Id == trunk || icon->Id == opener) && icon == GameConfig()->GetIcon(icon->Id);
   if (!isPlain || !slot || !slot->DataStorage()) return PrizeSymbol::UpdateData(data);
   bool passes = place && place->State() == ReelState::Spin && (slot->IsInSeries() || place->ReelIndex() == middle);
   SlotIconWithMeta shown = slot->Dressed(*data, passes);
@@ -299,8 +305,8 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   View()->HideTwins();
   View()->Dim(true);
   View()->PlaySound("Winline_Up");
-  for (int cell : View()->IsInSeries() ? givers : result->Trunks())
-    Show(cell, Contains(givers, cell) ? Full : Short);  // the others have opened it
+  // The others have opened it.
+  for (int cell : View()->IsInSeries() ? givers : result->Trunks()) Show(cell, Contains(givers, cell) ? Full : Short);
   const bool isNamed =
       std::ranges::any_of(givers, [&](int cell) { return Promise(result->TextAt(cell)).what == "Jackpot"; });
   if (!isNamed) View()->Count(win);

@@ -11,8 +11,8 @@ namespace games::lorbiss {
 using namespace slots;
 
 inline constexpr int width = 5, middle = 2;
-inline constexpr int trunk = 0, door = 11,
-                     opener = 12;  // a wild; a room that is open, and wild as well; a trunk that opens doors
+// A wild; a room that is open, and wild as well; a trunk that opens doors.
+inline constexpr int trunk = 0, door = 11, opener = 12;
 
 // What is written beside a trunk: "Credits|300", "Jackpot|Mini", "Expand", "FG1|8"; during free games
 // "Extra|Expand|FG1|2" is the same with free spins on top.

@@ -171,8 +171,9 @@ void LunvarroPickGame::Tap(size_t card) {
   cards[card].button->SetInteractable(false);
   CoOpen(card, inside[taken++]);
   left->SetText(std::to_string(picks - taken));
+  // There is no coin left for it.
   for (Card& one : cards)
-    if (taken == picks && !one.isTaken) one.motion->Rewind("beckon");  // there is no coin left for it
+    if (taken == picks && !one.isTaken) one.motion->Rewind("beckon");
 }
 
 Routine LunvarroPickGame::CoOpen(size_t card, int value) {

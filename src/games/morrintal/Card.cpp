@@ -25,7 +25,8 @@ void MorrintalSymbolContainer::SaveNewPos(Vec2 place) {
 void MorrintalSymbolContainer::Reset() {
   StopRoutines();
   move.Kill();
-  KillTweens(glow), KillTweens(dark);
+  KillTweens(glow);
+  KillTweens(dark);
   isSelected = false;
   Host()->SetPosition(home);
   Host()->SetScale(1);

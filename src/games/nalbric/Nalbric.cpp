@@ -59,7 +59,10 @@ class Locks : public SpinFeature {
  public:
   void OnSeries(bool runs) override {
     Shut(0.4f);
-    if (runs) KillTweens(group), group->SetAlpha(0);
+    if (runs) {
+      KillTweens(group);
+      group->SetAlpha(0);
+    }
   }
   void Stop() override { Shut(0); }
   Routine CoBreak() {
@@ -93,7 +96,10 @@ class GrandWilds : public SpinFeature {
   }
 
  private:
-  void Hide(float seconds) { motion->StopAll(), FadeAnew(group, 0, seconds); }
+  void Hide(float seconds) {
+    motion->StopAll();
+    FadeAnew(group, 0, seconds);
+  }
 
   Ref<CanvasGroup> group = field("group");
   Ref<Text> text = field("text");

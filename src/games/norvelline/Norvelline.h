@@ -22,10 +22,10 @@ constexpr int width = 5, cells = 15, saw = 8, cross = 9, hole = 20, grades = 4;
 
 struct PlayNorvellineOutputParam : LineOutput {
   std::vector<Board> Frames = field("frames");  // the last one stays; those between came one after the other
-  std::vector<int> TriggeredPoses = field("triggered_poses"),
-                   RandomPoses = field("random_poses");  // from where a frame has spread, and whereto
-  std::vector<std::string> Wheel =
-      field("wheel");  // what each wheel brings: "Advance|", "Credit|2.50", "Jackpot|Mini", "FG2|8"
+  // From where a frame has spread, and whereto.
+  std::vector<int> TriggeredPoses = field("triggered_poses"), RandomPoses = field("random_poses");
+  // What each wheel brings: "Advance|", "Credit|2.50", "Jackpot|Mini", "FG2|8".
+  std::vector<std::string> Wheel = field("wheel");
   std::string FgType = field("fg_type");
   Decimal ScatterWin = field("scatter_win"), SumCredits = field("sum_credits");
   PlayNorvellineOutputParam();

@@ -93,7 +93,8 @@ void NorvellineHook::Pull(float seconds) {
 }
 
 void NorvellineHook::Reset() {
-  KillTweens(claw), KillTweens(blade);
+  KillTweens(claw);
+  KillTweens(blade);
   claw->SetPosition({home, 0});
   blade->SetActive(false);
   blade->SetRotation(0);
@@ -312,8 +313,10 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
 void NorvellineFrames::OnLateFrame() {
   for (const One& one : All()) {
     if (!one.object->Get<NorvellineFrame>()->IsChest()) continue;
-    if (auto [reel, row] = View()->ReelAndRow(one.place.row * width + one.place.reel); reel)
-      reel->HideTwin(row, false), reel->HideSymbol(row);
+    if (auto [reel, row] = View()->ReelAndRow(one.place.row * width + one.place.reel); reel) {
+      reel->HideTwin(row, false);
+      reel->HideSymbol(row);
+    }
   }
 }
 

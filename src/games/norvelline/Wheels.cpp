@@ -39,7 +39,10 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
   view.PlaySound("feature_wheel");
   std::vector<int> saws;
   for (int cell = 0; cell < static_cast<int>(play->Window.size()); ++cell)
-    if (play->Window[cell] == saw) saws.push_back(cell), Show(cell, Full, true);
+    if (play->Window[cell] == saw) {
+      saws.push_back(cell);
+      Show(cell, Full, true);
+    }
   co_await Seconds(TimeOf(Full));
   co_await CoPay(play->ScatterWin, saws.empty() ? Host()->WorldCenter() : PlaceOf(saws[saws.size() / 2]));
   co_await view.CoBrighten();
@@ -102,7 +105,8 @@ void NorvellineWheels::Arrange(int active, float seconds) {
     Object* wheel = wheels[i]->Host();
     int depth = i - std::max(0, active);
     auto* shade = wheel->Child("Dusk")->Get<Image>();
-    KillTweens(wheel), KillTweens(shade);
+    KillTweens(wheel);
+    KillTweens(shade);
     ScaleTo(wheel, depth < 0 ? behind : std::pow(within, static_cast<float>(depth)), seconds)
         .SetEase(i == active ? Ease::OutBack : Ease::InOutSine);
     FadeTo(shade, i == active ? 0 : depth > 1 ? night : dusk, seconds);
@@ -159,10 +163,13 @@ Routine NorvellineWheels::CoGoBack() {
 
 void NorvellineWheels::Stop() {
   CellStep::Stop();
-  KillTweens(this), KillTweens(stage);
+  KillTweens(this);
+  KillTweens(stage);
   Zoom(1);
-  for (CanvasGroup* one : {reels.Get(), frame.Get(), marquee.Get(), screen.Get()})
-    KillTweens(one), one->SetAlpha(one == screen.Get() ? 0 : 1);
+  for (CanvasGroup* one : {reels.Get(), frame.Get(), marquee.Get(), screen.Get()}) {
+    KillTweens(one);
+    one->SetAlpha(one == screen.Get() ? 0 : 1);
+  }
   for (const auto& wheel : wheels) wheel->Stop();
   dust->Stop();
   View()->Sounds().Stop("Wheel_Rotation");

@@ -54,8 +54,8 @@ struct PlayObrellinOutputParam : LineOutput {
     for (const auto& way : Ways)
       for (size_t i = 0; i < way.size(); ++i) {
         size_t cell = static_cast<size_t>(way[i]);
-        if (way[i] < 0 || i + 1 == way.size() || cell >= after.size() || cell >= Last.size())
-          continue;  // it stays there
+        // It stays there.
+        if (way[i] < 0 || i + 1 == way.size() || cell >= after.size() || cell >= Last.size()) continue;
         Last[cell] = IsCrystal(Window[cell]) ? wild : after[cell];
         if (cell < labels.size()) Texts[cell] = Read(labels[cell]);
         if (IsCrystal(Last[cell]) && !Texts[cell].empty()) Last[cell] += full;
@@ -192,8 +192,10 @@ class Railway : public SpinFeature {
     stations->Empty();
     for (Object* place : places) {
       auto* group = place->Get<CanvasGroup>();
-      KillTweens(place), KillTweens(group);
-      place->SetScale(1), group->SetAlpha(1);
+      KillTweens(place);
+      KillTweens(group);
+      place->SetScale(1);
+      group->SetAlpha(1);
     }
     if (sparks) sparks->Stop();
     if (panel) Flights::Below(panel).Clear();
@@ -251,7 +253,10 @@ class Moles : public SpinFeature {
   void Stop() override {
     SpinFeature::Stop();
     strips->Clear();
-    for (Object* mole : moles) KillTweens(mole), mole->SetActive(false);
+    for (Object* mole : moles) {
+      KillTweens(mole);
+      mole->SetActive(false);
+    }
     View()->Sounds().Stop("Activator_Shake");
   }
 
@@ -269,7 +274,9 @@ class Moles : public SpinFeature {
   Routine CoDig(LineOutputPtr result) {
     const auto& own = Of(*result);
     View()->HideTwins();
-    walks.clear(), visited.clear(), digging.clear();
+    walks.clear();
+    visited.clear();
+    digging.clear();
     for (size_t i = 0; i < std::min(own.Ways.size(), moles.size()); ++i) {
       walks.push_back({own.Ways[i], moles[i]});
       visited.push_back(own.Ways[i].front());

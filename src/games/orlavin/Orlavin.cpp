@@ -32,7 +32,9 @@ PlayOrlavinOutputParam::PlayOrlavinOutputParam() {
     Decimal unmultiplied;
     for (const OrlavinWinningLine& line : lines) {
       auto& one = step.WinCombinations.emplace_back(Default<CascadeWinCombination>());
-      one.SymbolId = line.WinningSymbol, one.Line = line.Line, one.Pc = line.Pc;
+      one.SymbolId = line.WinningSymbol;
+      one.Line = line.Line;
+      one.Pc = line.Pc;
       one.WinAmount = isFree || line.WinBeforeMult <= 0 ? line.Win : line.WinBeforeMult;
       unmultiplied += one.WinAmount;
     }
@@ -49,7 +51,9 @@ PlayOrlavinOutputParam::PlayOrlavinOutputParam() {
     multiplier = isFree || ChestPrize == "Mult" ? round.Mult : round.FGCount;
     show(round.Window, multiplier);
     if (round.Kept > 0) Kept = round.Kept;
-    lines = round.LineWins, blanks = round.WindowBlank, win = round.RoundWin;
+    lines = round.LineWins;
+    blanks = round.WindowBlank;
+    win = round.RoundWin;
   }
   blanks.clear();  // nothing falls after the last of them
   if (!lines.empty()) show(Cascades.empty() ? Window : Cascades.back().WindowAfter, multiplier);
@@ -182,7 +186,10 @@ void OrlavinWinFeature::Finish(CascadeOutputPtr spin) {
   KillTweens(prize->Host());
   prize->Host()->SetScale(1);
   for (Object* spark : sky->Children()) spark->Destroy();
-  if (!spin) return Show(0), Rise(0);
+  if (!spin) {
+    Show(0);
+    return Rise(0);
+  }
   if (spin->IsFreeSpin()) return multText->SetText("x" + std::to_string(std::max(1, result->LastMultiplier())));
   Rise(static_cast<int>(
       std::ranges::count_if(spin->Cascades, [](const CascadeStep& step) { return !step.Removed.empty(); })));

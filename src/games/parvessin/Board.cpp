@@ -117,7 +117,10 @@ void ParvessinGrid::DestroyGame() {
   chips.clear();
   for (Object* root : {chipsRoot.Get(), labelsRoot.Get()})
     for (Object* one : root->Children())
-      if (one->IsActive()) KillTweens(one), ObjectPool::Recycle(one);
+      if (one->IsActive()) {
+        KillTweens(one);
+        ObjectPool::Recycle(one);
+      }
 }
 
 // ---- sound and touch
@@ -408,7 +411,9 @@ static void ShareAmong(std::map<Cell, Decimal>& sums, const std::map<Cell, int>&
   for (const auto& [at, cells] : cleared) left += std::max(1, cells);
   for (const auto& [at, cells] : cleared) {
     Decimal part = (rest * std::max(1, cells)).DividedBy(left, 2);
-    sums[at] += part, rest -= part, left -= std::max(1, cells);
+    sums[at] += part;
+    rest -= part;
+    left -= std::max(1, cells);
   }
 }
 
@@ -430,7 +435,10 @@ Routine ParvessinGrid::CoPayPowerUpsBonus(Round round, Decimal won) {
     if (boost.BoostType == Bomb || boost.BoostType == MagicBall)
       PlaySound(std::string("boost_action_") + SoundOf(boost.BoostType));
   }
-  for (const ParvessinBoost& boost : round->Boosts) gone.insert(boost.Position), first[boost.Position];
+  for (const ParvessinBoost& boost : round->Boosts) {
+    gone.insert(boost.Position);
+    first[boost.Position];
+  }
   ShareAmong(sums, first, won > 0 ? won : round->BoostedWin);
   Vibrate("powerupAction");
   co_await Seconds(game->timings.BoostPayDuration);

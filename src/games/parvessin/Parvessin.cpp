@@ -224,7 +224,10 @@ int ParvessinSlotView::CheckInput(int removed) {
   const std::vector<int>& steps = isHardGameEnabled ? dimensions.hard : dimensions.easy;
   auto fill = [&](const Ref<Image>& bar, int from, int to) {
     float part = Clamp01(static_cast<float>(removed - from) / static_cast<float>(std::max(1, to - from)));
-    if (bar) KillTweens(bar), FillTo(bar, part / 2, 0.4f);
+    if (bar) {
+      KillTweens(bar);
+      FillTo(bar, part / 2, 0.4f);
+    }
   };
   fill(progressBar, 0, steps[0]);
   fill(secondProgressBar, steps[0], steps[1]);

@@ -62,7 +62,10 @@ class ParvessinRulesWheelController : public Component {
   void OnCreate() override;
 
  private:
-  void ChangeBet(Decimal value) { currentBet = value, UpdateWheel(); }
+  void ChangeBet(Decimal value) {
+    currentBet = value;
+    UpdateWheel();
+  }
   void WheelLevelIncreased() { ChangeWheelLevel(1); }
   void WheelLevelDecreased() { ChangeWheelLevel(-1); }
   void ChangeWheelLevel(int by);

@@ -21,7 +21,10 @@ struct PlayPelliracOutputParam : LineOutput {
     Special.reset();
     for (const LineSpecial& one : Specials)
       if (one.Symb == book) Special = one;
-      else expanded += one.Win, covering = one.Symb;
+      else {
+        expanded += one.Win;
+        covering = one.Symb;
+      }
     if (Special && Mode != "FG") Special->Win += std::exchange(expanded, 0);
   }
   int SpecialSymbol() const override { return SpecExpSymb > 0 ? SpecExpSymb : covering; }

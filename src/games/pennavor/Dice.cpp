@@ -9,11 +9,11 @@ namespace {
 const Component::Known<Dice> known("PennavorDice");
 
 constexpr float pi = std::numbers::pi_v<float>;
-constexpr float height = 130, fall = 0.3f,
-                bounce = 0.5f;  // from which they fall, how long, and what is left of it each time
-constexpr float seenFromAbove = 0.86f,
-                seenFromBelow = 0.51f;  // what a look from sixty degrees leaves of depth and height
-constexpr float heading = -2.75f;       // out of the upper right corner
+// From which they fall, how long, and what is left of it each time.
+constexpr float height = 130, fall = 0.3f, bounce = 0.5f;
+// What a look from sixty degrees leaves of depth and height.
+constexpr float seenFromAbove = 0.86f, seenFromBelow = 0.51f;
+constexpr float heading = -2.75f;  // out of the upper right corner
 
 struct Space {
   float x, y, z;
@@ -37,7 +37,11 @@ std::array<int, 6> Arrange(int up, Random& random) {
 float HeightAt(float time) {
   if (time < fall) return height * (1 - time * time / (fall * fall));
   float start = fall, half = fall * bounce, top = height * bounce * bounce;
-  while (half > 0.03f && time >= start + 2 * half) start += 2 * half, half *= bounce, top *= bounce * bounce;
+  while (half > 0.03f && time >= start + 2 * half) {
+    start += 2 * half;
+    half *= bounce;
+    top *= bounce * bounce;
+  }
   if (half <= 0.03f) return 0;
   float part = (time - start) / half - 1;
   return top * (1 - part * part);
@@ -73,7 +77,10 @@ void Dice::Show(const std::vector<int>& faces) {
   for (int i = 0; i < count; ++i)
     dice.push_back({Arrange(faces[i], random), RestOf(i, count), heading + random.Range(-0.12f, 0.12f),
                     0.07f * static_cast<float>(i), random.Range(1.2f, 2.4f)});
-  TweenValue(this, 0.75f, 1, 0.3f, [this](float part) { shown = part, Redraw(); }).SetEase(Ease::OutBack);
+  TweenValue(this, 0.75f, 1, 0.3f, [this](float part) {
+    shown = part;
+    Redraw();
+  }).SetEase(Ease::OutBack);
 }
 
 Routine Dice::CoRoll(std::function<void()> lands) {
@@ -89,7 +96,10 @@ Routine Dice::CoRoll(std::function<void()> lands) {
 
 void Dice::Hide() {
   KillTweens(this);
-  TweenValue(this, shown, 0, 0.2f, [this](float part) { shown = part, Redraw(); }).OnComplete([this] { Clear(); });
+  TweenValue(this, shown, 0, 0.2f, [this](float part) {
+    shown = part;
+    Redraw();
+  }).OnComplete([this] { Clear(); });
 }
 
 void Dice::Clear() {

@@ -25,7 +25,10 @@ CanvasGroup* WindowOf(const Ref<PrizeStrip>& strip) { return strip->Host()->Pare
 
 void PennavorFind::Close(float seconds) {
   StopRoutines();
-  for (PrizeStrip* one : {gift.Get(), count.Get(), prize.Get()}) one->StopRoutines(), one->Halt();
+  for (PrizeStrip* one : {gift.Get(), count.Get(), prize.Get()}) {
+    one->StopRoutines();
+    one->Halt();
+  }
   motion->StopAll();
   sparkles->Stop();
   KillTweens(group);
@@ -41,8 +44,10 @@ Routine PennavorFind::CoReveal(PennavorResult play) {
   told->SetTerm("");
   known->SetPictureName(GetInParents<SlotView>()->Config()->GetIcon(symbol)->Icon);
   known->SetEnabled(isIsland);
-  for (const auto& one : {gift, count, prize})
-    KillTweens(WindowOf(one)), WindowOf(one)->SetAlpha(0);  // each comes in its turn
+  for (const auto& one : {gift, count, prize}) {
+    KillTweens(WindowOf(one));
+    WindowOf(one)->SetAlpha(0);
+  }  // each comes in its turn
   KillTweens(group);
   group->SetAlpha(1);
   motion->Play("open");
@@ -104,7 +109,10 @@ void PennavorMap::Show(bool on, bool atOnce) {
     else if (one->GetAlpha() != alpha) FadeTo(one, alpha, fadeTime);
   }
   if (on) glitter->Play();
-  else glitter->Stop(), find->Close(atOnce ? 0 : fadeTime);
+  else {
+    glitter->Stop();
+    find->Close(atOnce ? 0 : fadeTime);
+  }
 }
 
 Routine PennavorMap::CoHide() {
@@ -131,8 +139,11 @@ void PennavorMap::Stop() {
   dice->Clear();
   counter->StopAll();
   counter->Host()->Get<CanvasGroup>()->SetAlpha(0);
-  for (size_t i = 0; i < shown.size(); ++i)
-    KillTweens(shown[i]), shown[i]->SetScale(1), Glow(static_cast<int>(i), i == 0);
+  for (size_t i = 0; i < shown.size(); ++i) {
+    KillTweens(shown[i]);
+    shown[i]->SetScale(1);
+    Glow(static_cast<int>(i), i == 0);
+  }
   pawn->PutOn(0);
   target = -1;
   for (const char* layer : {"Dice_roll", "Dice_show", "Dice_stop", "Scroller_Run"}) View()->Sounds().Stop(layer);

@@ -48,7 +48,10 @@ PlayPennavorOutputParam::PlayPennavorOutputParam() {
   for (int cell = 0; cell < width * high; ++cell)
     IsGiant &= !IsInMiddle(cell % width) || at(cell) < 0 || at(cell) == at(middleReel);
   auto isOutside = [&](int cell) { return cell < 0 || cell >= width * high || at(cell) < 0; };
-  for (PennavorWildExpand& one : WildExpand) std::erase_if(one.From, isOutside), std::erase_if(one.To, isOutside);
+  for (PennavorWildExpand& one : WildExpand) {
+    std::erase_if(one.From, isOutside);
+    std::erase_if(one.To, isOutside);
+  }
   for (int reel = 0; reel < width; ++reel) {
     bool isNamed = std::ranges::any_of(
         WildExpand, [=](const auto& one) { return !one.From.empty() && one.From.front() % width == reel; });
@@ -257,7 +260,10 @@ class PennavorLamps : public CellStep {
     CallLater(beam, 1.2f, [beam] { beam->Destroy(); });
     View()->Sounds().PlayOver("Wild");
     co_await Seconds(0.2);
-    for (int row = 0; row < RowsOn(reel); ++row) column->StopWinAnimationWithTwin(row), column->HideTwin(row, true);
+    for (int row = 0; row < RowsOn(reel); ++row) {
+      column->StopWinAnimationWithTwin(row);
+      column->HideTwin(row, true);
+    }
     column->UpdateSymbolData(0, TowerOn(reel));
     column->ShowWinAnimationWithTwin(0, Short, true);
     co_await Seconds(0.5);

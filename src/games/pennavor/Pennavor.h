@@ -26,9 +26,9 @@ struct PennavorWildExpand {
 
 struct PlayPennavorOutputParam : LineOutput {
   std::vector<PennavorWildExpand> WildExpand = field("wild_expand");
-  std::string Running =
-      field("running");  // the free games that run: the view says it, since the mode is the next spin's
-  std::string Series;    // of free games that it belongs to, or begins
+  // The free games that run: the view says it, since the mode is the next spin's.
+  std::string Running = field("running");
+  std::string Series;  // of free games that it belongs to, or begins
   Find Found = Find::Nothing;
   Decimal Prize = 0;
   bool IsGiant = false;     // the middle reels hold one symbol

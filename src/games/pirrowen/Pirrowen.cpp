@@ -47,7 +47,10 @@ struct PlayPirrowenOutputParam : LineOutput {
 
   PlayPirrowenOutputParam() {
     Special.reset();
-    if (RsLeft <= 0) Respins.Respins.clear(), Respins.Win = 0;
+    if (RsLeft <= 0) {
+      Respins.Respins.clear();
+      Respins.Win = 0;
+    }
     std::erase_if(Respins.Respins, [](const PirrowenRespin& one) { return one.Turning.empty(); });
   }
   const std::vector<int>& LastWindow() const override {
@@ -167,8 +170,8 @@ class PirrowenRespins : public HoldAndWin {
 
   Template bite = field("bite"), ring = field("ring");  // what flies: to a monster, to the counter
   float ringTime = field("ringTime", 1.2f), flight = field("flight", 0.55f);
-  float between = field("between", 0.35f),
-        longBetween = field("longBetween", 1.0f);  // bites; after one of more than ten bets
+  // Bites; after one of more than ten bets.
+  float between = field("between", 0.35f), longBetween = field("longBetween", 1.0f);
   float pause = field("pause", 0.5f);
 };
 
@@ -251,7 +254,10 @@ Routine PirrowenRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   std::vector<int> bells;
   for (int cell : respin.turning)
     if (reels->SymbolOf(cell) == bell) bells.push_back(cell);
-  for (int cell : bells) reels->ReelAt(cell)->ShowTwin(0), Show(cell, Full);
+  for (int cell : bells) {
+    reels->ReelAt(cell)->ShowTwin(0);
+    Show(cell, Full);
+  }
   if (!bells.empty()) {
     view->PlaySound("Extra_Spin");
     co_await Seconds(ringTime);
@@ -277,7 +283,8 @@ Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
   for (const PrizeChange& one : changes) {
     if (std::exchange(eater, one.cell) != one.cell) {
       if (bites + shares > 0) co_await Seconds(pause);
-      bites = shares = 0, before = 0;
+      bites = shares = 0;
+      before = 0;
       view->PlaySound("Prize_Acts");
       Show(one.cell, Full);
     }

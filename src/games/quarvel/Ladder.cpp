@@ -13,7 +13,10 @@ const Component::Known<QuarvelBonus3MultLadder> ladder;
 // ---- a rung
 
 void QuarvelBonus3MultLadderRung::ResetRung() {
-  for (CanvasGroup* one : {fire.Get(), frame.Get()}) KillTweens(one), one->SetAlpha(0);
+  for (CanvasGroup* one : {fire.Get(), frame.Get()}) {
+    KillTweens(one);
+    one->SetAlpha(0);
+  }
 }
 
 void QuarvelBonus3MultLadderRung::SetActive(bool on) {

@@ -121,8 +121,8 @@ void QuarvelSlotView::ChangeFire(QuarvelLampFireType type) {
 void QuarvelSlotView::SpinReels() {
   gods->Rest();
   chances->SetGame(IsInSeries() ? "FG" : "BG", NoBonus);
-  if (auto last = Result(); last && (last->Bonus == Bonus2 || last->Bonus == Bonus4))
-    SetupReelsSequences();  // no more rings
+  // No more rings.
+  if (auto last = Result(); last && (last->Bonus == Bonus2 || last->Bonus == Bonus4)) SetupReelsSequences();
   LineSlotView::SpinReels();
 }
 
@@ -276,8 +276,10 @@ void QuarvelBonusGame::OnReelStop(int reel) {
   if (reel == 0 && result->Bonus != NoBonus) feature = CoFeature(result);
   if (reel == lastReel - 1) {
     awaitsSix = !result->InARow(lastReel).empty();
-    if (awaitsSix) ShowRun(lastReel), North().ChangeFire(QuarvelLampFireType::Anticipation);
-    else if (result->Bonus == NoBonus && !result->InARow(lastReel - 1).empty())
+    if (awaitsSix) {
+      ShowRun(lastReel);
+      North().ChangeFire(QuarvelLampFireType::Anticipation);
+    } else if (result->Bonus == NoBonus && !result->InARow(lastReel - 1).empty())
       North().Spinner().ForceStopReelById(lastReel);
   }
   if (reel == lastReel && result->SixBonus > 0) View()->PlaySound("Six_Stop");
@@ -306,8 +308,10 @@ Vec2 QuarvelBonusGame::GodPlace() const {
   int rows = 0;
   Vec2 sum;
   for (int row = 0; row < reel->RowCount(); ++row)
-    if (const SlotIcon* shown = reel->GetSymbolInfo(row); shown && shown->Id >= symbol::firstGod)
-      sum += reel->GetTwinSymbol(row)->Host()->WorldCenter(), ++rows;
+    if (const SlotIcon* shown = reel->GetSymbolInfo(row); shown && shown->Id >= symbol::firstGod) {
+      sum += reel->GetTwinSymbol(row)->Host()->WorldCenter();
+      ++rows;
+    }
   return rows ? sum / static_cast<float>(rows) : reel->GetTwinSymbol(1)->Host()->WorldCenter();
 }
 
@@ -428,7 +432,10 @@ void QuarvelBonusGame::ComeToRest() {
 void QuarvelBonusGame::Stop() {
   SpinFeature::Stop();
   awaitsSix = hadLadder = false;
-  for (CanvasGroup* one : {prizeReelsBackground.Get(), callingThor.Get()}) KillTweens(one), one->SetAlpha(0);
+  for (CanvasGroup* one : {prizeReelsBackground.Get(), callingThor.Get()}) {
+    KillTweens(one);
+    one->SetAlpha(0);
+  }
   multiplierLadder->Hide();
   View()->Sounds().Stop("BonusAmbient");
   North().ChangeFire(QuarvelLampFireType::Idle);

@@ -8,7 +8,10 @@ namespace games::quarvel {
 // What passes by while the reels turn: which god, and what rings and pictures promise. "chances" in game.json.
 class QuarvelProbabilitiesService : public Component {
  public:
-  void SetGame(std::string gameMode, QuarvelBonusType running) { mode = std::move(gameMode), bonus = running; }
+  void SetGame(std::string gameMode, QuarvelBonusType running) {
+    mode = std::move(gameMode);
+    bonus = running;
+  }
   QuarvelBonusType GetRandomBonusType() const;
   std::string GetRandomMeta(int reel) const;  // of a ring
   std::string GetRandomSixBonusMeta() const;  // of a picture at the end of its way

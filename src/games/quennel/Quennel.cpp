@@ -38,8 +38,8 @@ struct QuennelJackpotGameData {
 };
 
 struct QuennelNudge {
-  std::vector<int> RambleReels = field("ramble_reels"),
-                   NudgesByReels = field("nudges_by_reels");  // above 0 symbols move up
+  // Above 0 symbols move up.
+  std::vector<int> RambleReels = field("ramble_reels"), NudgesByReels = field("nudges_by_reels");
 };
 
 struct PlayQuennelOutputParam : LineOutput {

@@ -224,8 +224,10 @@ void QuillornToppbarFeature::ShowPrizes() {
       Write(i);
       FadeTo(prize, restingAlpha, 0.6f);
     };
-    if (before.empty()) prize->SetAlpha(0), write();
-    else FadeTo(prize, 0, 0.3f).OnComplete(write);
+    if (before.empty()) {
+      prize->SetAlpha(0);
+      write();
+    } else FadeTo(prize, 0, 0.3f).OnComplete(write);
   }
 }
 
@@ -237,7 +239,11 @@ void QuillornToppbarFeature::Empty() {
   motion->Rewind("next");
   reached = 0;
   taken = flights = 0;
-  for (CanvasGroup* prize : prizes) KillTweens(prize), KillTweens(prize->Host(), true), prize->SetAlpha(restingAlpha);
+  for (CanvasGroup* prize : prizes) {
+    KillTweens(prize);
+    KillTweens(prize->Host(), true);
+    prize->SetAlpha(restingAlpha);
+  }
 }
 
 void QuillornToppbarFeature::Pulse(size_t prize, float size) {
@@ -368,7 +374,10 @@ Routine QuillornRespinGame::CoWelcome() {
 Routine QuillornRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
   bool isWet = false;
   for (int cell : fresh)
-    if (reels->SymbolOf(cell) == bucket) trough->Take(PlaceOf(cell)), isWet = true;
+    if (reels->SymbolOf(cell) == bucket) {
+      trough->Take(PlaceOf(cell));
+      isWet = true;
+    }
   co_await HoldAndWin::CoLanded(respin, fresh);
   if (isWet) co_await Seconds(view->Config()->GetWinTime(Short));
   // Once the trough is full no more buckets pass by.
@@ -394,8 +403,8 @@ class QuillornMandarin : public Component {
  public:
   void OnStart() override {
     report = GetInParents<SlotGameSecretsAnalytic>();
-    report->IncreaseSecretActivatesCount(secret, -1,
-                                         SecretActivationType::Acceleration);  // the first bump only wakes it
+    // The first bump only wakes it.
+    report->IncreaseSecretActivatesCount(secret, -1, SecretActivationType::Acceleration);
   }
   void OnFrame() override {
     Tilt::Push tilt = Tilt::Shared().Now();

@@ -288,7 +288,10 @@ Routine QuimblyBonusGame::CoSend(Play play) {
 
 Routine QuimblyBonusGame::CoWalk(bool appears) {
   int count = static_cast<int>(symbols.size()), from = ringColumns / 2;
-  if (!appears) View()->PlaySound("Wheel_Rotation"), cursor->SetActive(false);
+  if (!appears) {
+    View()->PlaySound("Wheel_Rotation");
+    cursor->SetActive(false);
+  }
   FadeTo(words, appears ? 1 : 0, 0.2f);
   for (int step = 0; step <= count / 2; ++step) {
     for (int way : {step, -step})

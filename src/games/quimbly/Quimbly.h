@@ -125,8 +125,8 @@ class QuimblyBonusGame : public SpinFeature {
     int columns = field("columns");
     Vec2 step = field("step"), whole = field("whole", Vec2{930, 700});  // what the screen shall hold
   };
-  Shape lying = field("lying"), upright = field("upright"),
-        uprightShort = field("uprightShort");  // hardly twice as high as wide
+  // Hardly twice as high as wide.
+  Shape lying = field("lying"), upright = field("upright"), uprightShort = field("uprightShort");
   int ringColumns = 0;
   Ref<Image> hit = field("hit");
   Ref<Object> cursor = field("cursor"), ringRoot = field("ringRoot"), fillerRoot = field("fillerRoot");

@@ -25,8 +25,8 @@ const std::vector<int> middle{1, 4, 7};  // reel
 // The sums of the jars begin anew, or with the lines: the last one tells.
 PlayRastivelOutputParam::PlayRastivelOutputParam() {
   Special.reset();
-  if (PrizesPayout.size() > 1 && PrizesPayout.back().Pos == 0)
-    PrizesPayout.pop_back();  // the casino closes its list so
+  // The casino closes its list so.
+  if (PrizesPayout.size() > 1 && PrizesPayout.back().Pos == 0) PrizesPayout.pop_back();
   if (PrizesPayout.empty()) return;
   const Decimal lines = SumOf(LineWins), usual = CumulWin - (Respins ? Respins->Grand : 0);
   const Decimal missing = PrizesPayout.back().CumulWin + lines > usual ? 0 : lines;

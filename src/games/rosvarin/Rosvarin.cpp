@@ -394,8 +394,10 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Board 
   if (static_cast<size_t>(walk) < play->MapsInfo.Walks.size()) {
     map->Pulse(at);
     if (kind == "Win_Group" && AreAlike(play->MapsInfo.Walks[walk].Upgraded)) lesson->Teach("Rosvarin_Colour");
-    if (kind != "Credits")
-      View()->PlaySound(kind == "Win_Group" ? "Prize_Group" : "Win_Credits"), co_await Seconds(cardAnimDelay);
+    if (kind != "Credits") {
+      View()->PlaySound(kind == "Win_Group" ? "Prize_Group" : "Win_Credits");
+      co_await Seconds(cardAnimDelay);
+    }
     std::vector<int> paid = play->MapsInfo.Walks[walk].Upgraded;
     if (paid.empty() && kind == "Credits") paid = {at};
     co_await CoShowCredits(paid);
@@ -439,7 +441,10 @@ Routine RosvarinMapGame::CoShowCredits(std::vector<int> paid) {
     map->Pay(one, panel);
     if (paid.size() > 1) co_await Seconds(0.12f);  // each is seen
   }
-  if (!paid.empty()) View()->PlaySound("Win_Credits"), co_await Seconds(creditsAnimDelay);
+  if (!paid.empty()) {
+    View()->PlaySound("Win_Credits");
+    co_await Seconds(creditsAnimDelay);
+  }
 }
 
 void RosvarinMapGame::Stop() {

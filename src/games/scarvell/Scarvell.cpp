@@ -219,8 +219,8 @@ class Victories : public PlateWins {
       won.push_back({reel, width + reel, pays});
       left = left - pays;
     }
-    if (!won.empty() && when == When::AfterLines && result.SumCredits > 0)
-      won.back().pays += left;  // the casino's sum counts
+    // The casino's sum counts.
+    if (!won.empty() && when == When::AfterLines && result.SumCredits > 0) won.back().pays += left;
     return won;
   }
   std::vector<LineWin> AtRest(const LineOutput& result) const override {  // all of him

@@ -49,8 +49,10 @@ struct SelvarinSpecialRespins {
   SelvarinSpecialRespins() {
     std::erase_if(Pos, IsAway);
     std::erase_if(PosAfterShift, IsAway);
-    if (PosAfterShift.size() != Pos.size())
-      PosAfterShift = Pos, WindowMiscAfterShift.clear();  // they stay where they are
+    if (PosAfterShift.size() != Pos.size()) {
+      PosAfterShift = Pos;
+      WindowMiscAfterShift.clear();
+    }  // they stay where they are
   }
 };
 
@@ -306,7 +308,10 @@ std::string SelvarinRespins::Raised(const std::string& prize) const {
 
 PrizeWindow SelvarinRespins::BoardOf(const std::vector<int>& eggs, const Texts& texts) const {
   PrizeWindow window{std::vector<int>(cells, moss), Texts(cells, Prizes::none)};
-  for (int cell : eggs) window.symbols[cell] = egg, window.prizes[cell] = Written(Item(texts, cell));
+  for (int cell : eggs) {
+    window.symbols[cell] = egg;
+    window.prizes[cell] = Written(Item(texts, cell));
+  }
   return window;
 }
 
@@ -465,8 +470,14 @@ void SelvarinRespins::Leave() {
 
 void SelvarinRespins::OnClose() {
   family->Deactivate();
-  for (CanvasGroup* group : {board.Get(), nest.Get()}) KillTweens(group), group->SetAlpha(group == board.Get());
-  for (int cell = 0; cell < reels->ReelsCount(); ++cell) KillTweens(IconAt(cell)), IconAt(cell)->SetRotation(0);
+  for (CanvasGroup* group : {board.Get(), nest.Get()}) {
+    KillTweens(group);
+    group->SetAlpha(group == board.Get());
+  }
+  for (int cell = 0; cell < reels->ReelsCount(); ++cell) {
+    KillTweens(IconAt(cell));
+    IconAt(cell)->SetRotation(0);
+  }
 }
 
 // ---- what lies under the leaves

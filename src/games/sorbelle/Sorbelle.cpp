@@ -214,7 +214,10 @@ class SorbelleCopyPasteReel : public SpinFeature {
       ScaleTo(machine, 1.15f, seconds);
       co_await ShakePosition(machine, seconds, {shakeAmplitude, 0}, 24);
       machine->SetPosition({x, machine->Rect().position.y});
-      for (TweenAnimation* gauge : Gauges()) gauge->StopAll(), gauge->Play("rest");
+      for (TweenAnimation* gauge : Gauges()) {
+        gauge->StopAll();
+        gauge->Play("rest");
+      }
       view.Sounds().Stop("Anticipation");
       if (!result.PastesOn(reel)) continue;
       co_await CoPaste(output, reel, ++copies);

@@ -123,7 +123,8 @@ class Coins : public SpinFeature {
     co_await Seconds(pause);
     View()->HideTwins();
     View()->Dim(true);
-    times = 1, boosts = 0;
+    times = 1;
+    boosts = 0;
     texts.assign(result->Window.size(), "");
     std::vector<int> cells;
     for (const TavrinetPrize& one : low) {
@@ -153,7 +154,10 @@ class Coins : public SpinFeature {
   void Stop() override {
     SpinFeature::Stop();
     for (size_t cell = 0; cell < texts.size(); ++cell)
-      if (Object* twin = TwinOn(static_cast<int>(cell))) KillTweens(twin), twin->SetScale(1);
+      if (Object* twin = TwinOn(static_cast<int>(cell))) {
+        KillTweens(twin);
+        twin->SetScale(1);
+      }
   }
 
  private:

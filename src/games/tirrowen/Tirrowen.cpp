@@ -85,8 +85,15 @@ struct PlayTirrowenOutputParam : LineOutput {
     Decimal sum;
     int product = 1, added = 0;
     for (Bite& one : Bites) {
-      if (one.Fish() == Bite::Credits) sum += one.Money, lastMoney = &one;
-      if (one.Fish() == Bite::Multiplier) product *= std::max(1, one.Times), added += one.Times, lastTimes = &one;
+      if (one.Fish() == Bite::Credits) {
+        sum += one.Money;
+        lastMoney = &one;
+      }
+      if (one.Fish() == Bite::Multiplier) {
+        product *= std::max(1, one.Times);
+        added += one.Times;
+        lastTimes = &one;
+      }
     }
     if (Money <= 0) Money = sum;
     if (Times < 1) Times = product;
@@ -98,7 +105,8 @@ struct PlayTirrowenOutputParam : LineOutput {
       if (one.Fish() == Bite::Credits) money = &one == lastMoney ? Money : addsMoney ? money + one.Money : one.Money;
       if (one.Fish() == Bite::Multiplier)
         times = &one == lastTimes ? Times : adds ? times + one.Times : multiplies ? times * one.Times : one.Times;
-      one.MoneyInAll = money, one.TimesInAll = std::max(1, times);
+      one.MoneyInAll = money;
+      one.TimesInAll = std::max(1, times);
     }
   }
 };
@@ -121,8 +129,14 @@ class Basket : public Component {
     Tell(1, times);
     motion->Play("show");
   }
-  void Put(Decimal sum) { Tell(sum), Beat("credits"); }
-  void Multiply(int by) { Tell(by, times), Beat("times"); }
+  void Put(Decimal sum) {
+    Tell(sum);
+    Beat("credits");
+  }
+  void Multiply(int by) {
+    Tell(by, times);
+    Beat("times");
+  }
   void Beat(const char* what) { motion->Play(what); }
   void Close() {
     if (group->GetAlpha() > 0) motion->Play("hide");
@@ -340,8 +354,14 @@ class Weighing : public WinOnTop {
 
  protected:
   Parts PartsOf(const LineOutput& result) const override { return {Of(result).Money, Of(result).Times}; }
-  void ShowMoney() override { Weigh("credits", basket->Money()), View()->PlaySound("Credit_Counter"); }
-  void ShowTimes() override { Weigh("times", basket->Times()), View()->PlaySound("Mult_Counter"); }
+  void ShowMoney() override {
+    Weigh("credits", basket->Money());
+    View()->PlaySound("Credit_Counter");
+  }
+  void ShowTimes() override {
+    Weigh("times", basket->Times());
+    View()->PlaySound("Mult_Counter");
+  }
 
  private:
   void Weigh(const char* what, Text* text) {

@@ -10,7 +10,10 @@ namespace games::travessin {
 class TravessinAnticipationCycle {
  public:
   void Start(double time, float length) {
-    startTime = time, duration = length, stoppedIntensity = 1, isRunning = length > 0;
+    startTime = time;
+    duration = length;
+    stoppedIntensity = 1;
+    isRunning = length > 0;
   }
   void Stop(double time);
   bool IsRunning() const { return isRunning; }

@@ -28,7 +28,10 @@ class TravessinAudio : public Component {
 // How far a reel has to go until it ticks.
 class ReelTickDistanceClock {
  public:
-  void Reset(float phase) { distance = std::clamp(phase, 0.0f, 0.99f), lastTick = -1; }
+  void Reset(float phase) {
+    distance = std::clamp(phase, 0.0f, 0.99f);
+    lastTick = -1;
+  }
   bool Advance(float cells, double now, float cellsPerTick, float interval);
 
  private:

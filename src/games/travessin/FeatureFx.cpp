@@ -79,7 +79,10 @@ void TravessinBurstPool::Play(const Template& burst, Vec2 place) {
 void TravessinBurstPool::Clear() {
   for (auto& [name, all] : made)
     for (Particles* one : all)
-      if (one) one->Stop(), one->Clear();
+      if (one) {
+        one->Stop();
+        one->Clear();
+      }
 }
 
 // ---- life
@@ -104,7 +107,10 @@ void TravessinFeatureFx::ResetAll() {
   mesh->Clear();
   mesh->Commit();
   HidePlaque();
-  if (punched) KillTweens(punched.Get()), punched->SetScale(punchedScale);
+  if (punched) {
+    KillTweens(punched.Get());
+    punched->SetScale(punchedScale);
+  }
   punched = nullptr;
   isHurried = false;
 }
@@ -138,7 +144,10 @@ void TravessinFeatureFx::Play(Burst kind, Vec2 place) {
 
 void TravessinFeatureFx::Punch(Object* target) {
   if (punched != target) {
-    if (punched) KillTweens(punched.Get()), punched->SetScale(punchedScale);
+    if (punched) {
+      KillTweens(punched.Get());
+      punched->SetScale(punchedScale);
+    }
     punched = target;
     punchedScale = target->Rect().scale;
   }

@@ -15,11 +15,14 @@ class TravessinFxMesh : public Graphic {
  public:
   TravessinFxMesh();
   void SetSprite(const std::string& name) { sprite = Picture::Find(name); }
-  void Clear() { points.clear(), triangles.clear(); }
+  void Clear() {
+    points.clear();
+    triangles.clear();
+  }
   void AddQuad(Vec2 center, float size, float degrees, Color tint);
-  void AddQuad(std::array<Vec2, 4> corners, std::array<Vec2, 4> on,
-               std::array<Color, 4> tints);  // from the lower left one, with the clock
-  void Commit();                             // what was added shows from now on
+  // From the lower left one, with the clock.
+  void AddQuad(std::array<Vec2, 4> corners, std::array<Vec2, 4> on, std::array<Color, 4> tints);
+  void Commit();  // what was added shows from now on
 
   void Paint(Painter& painter, Area area) override;
   bool Covers(Vec2) const override { return false; }
@@ -116,8 +119,8 @@ class TravessinFeatureFx : public Component {
   std::vector<std::string> coinSprites = field("coins");
   Template landBurst = field("landBurst"), openBurst = field("openBurst"), stampBurst = field("stampBurst");
   Ref<Object> dim = field("dim"), plaque = field("plaque");
-  Ref<Text> plaqueValue = field("plaqueValue"), plaqueLabel = field("plaqueLabel"),
-            flyer = field("flyer");  // a factor on its way
+  // A factor on its way.
+  Ref<Text> plaqueValue = field("plaqueValue"), plaqueLabel = field("plaqueLabel"), flyer = field("flyer");
 
   Ref<TravessinFxMesh> mesh;
   std::optional<TravessinBurstPool> bursts;

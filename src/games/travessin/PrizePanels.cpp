@@ -80,7 +80,8 @@ void TravessinTopPrizePanelController::ShowPreviewPrizes(Decimal bet) {
   }
   hidden.clear();
   awaited = -1;
-  prizesBet = 1, shownBet = bet > 0 ? bet : 1;
+  prizesBet = 1;
+  shownBet = bet > 0 ? bet : 1;
   for (TravessinTopPrizePanel* one : panels) one->SetLit(false);  // whoever played before has won them
   FadeIn();
 }

@@ -124,8 +124,10 @@ void TravessinBalloonsEasterEgg::Fly(Object* one) {
                image->SetRaycast(seconds * t >= 0.6f);
                float alpha = t < 0.8f ? 1 : (1 - t) / 0.2f;
                image->SetAlpha(alpha);
-               if (Object* hanging = one->Child("Key"))
-                 hanging->SetRotation(-43 + 6 * sway), hanging->Get<Image>()->SetAlpha(alpha);
+               if (Object* hanging = one->Child("Key")) {
+                 hanging->SetRotation(-43 + 6 * sway);
+                 hanging->Get<Image>()->SetAlpha(alpha);
+               }
              })
       .SetEase(Ease::Linear)
       .OnComplete([=, this] {
@@ -282,7 +284,10 @@ void TravessinSignPianoEasterEgg::PlayNote(int key) {
   std::erase_if(voices, [=](const Sounding& one) { return now - one.since > 5 * noteDecay; });
   auto end = [this](const Sounding& one) { Audio().FadeOutVoice(one.layer, 0.03f); };
   std::erase_if(voices, [&](const Sounding& one) { return one.key == key && (end(one), true); });
-  while (voices.size() >= 4) end(voices.front()), voices.erase(voices.begin());
+  while (voices.size() >= 4) {
+    end(voices.front());
+    voices.erase(voices.begin());
+  }
   float loud = 0;
   for (const Sounding& one : voices) loud += one.volume * static_cast<float>(std::exp(-(now - one.since) / noteDecay));
   float volume = std::clamp(1.6f - loud, 0.3f, 1.0f);

@@ -52,7 +52,10 @@ class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
     Close();
   }
   void OnSpin() override { Close(); }
-  void Stop() override { SpinFeature::Stop(), Close(); }
+  void Stop() override {
+    SpinFeature::Stop();
+    Close();
+  }
   Routine CoPlay(LineOutputPtr result) override;
 
   int ItemsCount() const override { return taken ? 0 : static_cast<int>(runes.size()); }

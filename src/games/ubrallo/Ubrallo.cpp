@@ -186,7 +186,10 @@ std::vector<int> UbralloSlotView::Landing(const LineOutput& output) const {
   for (size_t reel = 0; output.Mode == sticking && reel < std::min<size_t>(width, result.HeldWilds.size()); ++reel)
     for (size_t cell = reel, held = 0; cell < window.size() && static_cast<int>(held) < result.HeldWilds[reel];
          cell += width)
-      if (window[cell] == wild) window[cell] = Random::Shared().Pick(low), ++held;
+      if (window[cell] == wild) {
+        window[cell] = Random::Shared().Pick(low);
+        ++held;
+      }
   return window;
 }
 
@@ -414,7 +417,10 @@ class UbralloClocks : public CellStep {
     if (result->Mode != clocks) co_return;
     bool any = false;
     for (int reel = 0; reel < width; ++reel)
-      for (int cell : ClocksOn(*result, reel)) Show(cell, Full), any = true;
+      for (int cell : ClocksOn(*result, reel)) {
+        Show(cell, Full);
+        any = true;
+      }
     if (!any) co_return;
     if (!result->Expand.empty()) View()->PlaySound("FG_Expand", false);
     co_await Seconds(result->Expand.empty() ? TimeOf(Short) : wait);

@@ -34,8 +34,8 @@ struct VaultStep {
 struct PlayUbralloOutputParam : LineOutput {
   std::vector<int> ReelsDim = field("reels_dim");  // rows of each reel
   std::vector<int> Expand = field("expand");       // reels that grow
-  std::vector<int> NewWilds = field("reels_for_wild"),
-                   HeldWilds = field("sticky_wilds_count");  // a reel for each; so many on each
+  // A reel for each; so many on each.
+  std::vector<int> NewWilds = field("reels_for_wild"), HeldWilds = field("sticky_wilds_count");
   int Multiplier = field("multiplier"), FsWin = field("fs_win"), FGType = field("fg_type", -1);
   Decimal ScatterWin = field("scatter_win");
   std::vector<VaultStep> Steps = field("respins");
@@ -48,7 +48,10 @@ struct PlayUbralloOutputParam : LineOutput {
 // A reel takes another height once it runs so fast that nobody sees it happen, and never later than it stops.
 class UbralloReelsSpinner : public FlexReelsSpinner {
  public:
-  void Expect(std::vector<int> rows) { planned = std::move(rows), isReady.assign(reels.size(), false); }
+  void Expect(std::vector<int> rows) {
+    planned = std::move(rows);
+    isReady.assign(reels.size(), false);
+  }
   void Grow(int reel, int rows, float seconds);  // of one that stands; what is new in it shows nothing yet
 
   void SpinReels() override;
@@ -61,7 +64,10 @@ class UbralloReelsSpinner : public FlexReelsSpinner {
 
  protected:
   void OnUpdate() override;
-  bool MayStop(int reel) override { return Prepare(reel), true; }
+  bool MayStop(int reel) override {
+    Prepare(reel);
+    return true;
+  }
 
  private:
   void Prepare(int reel);

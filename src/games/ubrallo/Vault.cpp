@@ -191,8 +191,13 @@ void UbralloRespinGame::Place(int cell, int rows, float seconds) {
   for (Object* one : {reel, twin}) {
     KillTweens(one);
     Vec2 place = one == reel ? middle : upper;
-    if (seconds <= 0) one->SetPosition(place), one->SetScale(scale);
-    else MoveTo(one, place, seconds).SetEase(Ease::InOutSine), ScaleTo(one, scale, seconds).SetEase(Ease::InOutSine);
+    if (seconds <= 0) {
+      one->SetPosition(place);
+      one->SetScale(scale);
+    } else {
+      MoveTo(one, place, seconds).SetEase(Ease::InOutSine);
+      ScaleTo(one, scale, seconds).SetEase(Ease::InOutSine);
+    }
   }
 }
 
@@ -424,10 +429,14 @@ void UbralloRespinGame::OnClose() {
     strip->Halt();
     for (auto* tool : strip->GetAllBelow<PrizeSymbol>(Inactive::Include)) tool->Unload();
   }
-  for (const auto& door : doors) door->StopAll(), door->Host()->Get<CanvasGroup>()->SetAlpha(0);
+  for (const auto& door : doors) {
+    door->StopAll();
+    door->Host()->Get<CanvasGroup>()->SetAlpha(0);
+  }
   sweep->StopAll();
   sweep->Host()->Get<CanvasGroup>()->SetAlpha(0);
-  KillTweens(glow), KillTweens(board);
+  KillTweens(glow);
+  KillTweens(board);
   glow->SetAlpha(0);
   title->SetTerm(usualTitle);
 }

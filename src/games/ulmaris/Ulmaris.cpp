@@ -125,8 +125,10 @@ class Lamps : public Standing {
       }
   }
   void Hide(int cell) {
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel)
-      reel->StopWinAnimationWithTwin(row), reel->HideTwin(row, true);
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel) {
+      reel->StopWinAnimationWithTwin(row);
+      reel->HideTwin(row, true);
+    }
   }
 
   void Remember() {  // a spin that is refused comes back to what stands there

@@ -87,8 +87,13 @@ std::vector<WonGame> UlvarestPrizeGames::GamesOf(const LineOutput& output) const
     if (kind < result.Bonus->Pos.size()) game.cells = result.Bonus->Pos[kind];
     for (const UlvarestBonusSpinData& one : result.BonusSpins[kind]) {
       PrizeSpin& spin = game.spins.emplace_back();
-      spin.window = one.Window, spin.texts = one.WindowMisc, spin.total = one.CumulWin;
-      if (one.LineWin) spin.win = one.LineWin->Win, spin.times = std::max(1, one.LineWin->WildMult);
+      spin.window = one.Window;
+      spin.texts = one.WindowMisc;
+      spin.total = one.CumulWin;
+      if (one.LineWin) {
+        spin.win = one.LineWin->Win;
+        spin.times = std::max(1, one.LineWin->WildMult);
+      }
       int won = one.LineWin ? std::min(one.LineWin->Degree, static_cast<int>(one.Window.size())) : 0;
       for (int cell = 0; cell < won; ++cell) spin.wins.push_back(cell);
     }

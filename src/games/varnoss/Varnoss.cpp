@@ -36,7 +36,10 @@ struct PlayVarnossOutputParam : LineOutput {
 
   PlayVarnossOutputParam() {
     // Of all free spins. Then the usual sum is that of this spin alone.
-    if (Decimal free = field("fspin_win"); free >= CumulWin) OwnWin = CumulWin, CumulWin = free;
+    if (Decimal free = field("fspin_win"); free >= CumulWin) {
+      OwnWin = CumulWin;
+      CumulWin = free;
+    }
     if (Json scatters = raw("fs"); !Special && scatters.IsObject())
       Special = ReadValue<LineSpecial>(scatters);                       // as some answers call it
     if (int spins = FsRetriggered > 0 ? FsRetriggered : FsTriggered) {  // both may say the same
@@ -248,7 +251,10 @@ class Prizes : public PlateWins {
         won.push_back({reel, cell, pays});
       }
     };
-    if (when == When::BeforeFreeSpins) return add("fg", [](const std::string&) { return Decimal(); }), won;
+    if (when == When::BeforeFreeSpins) {
+      add("fg", [](const std::string&) { return Decimal(); });
+      return won;
+    }
     add("credits", [&](const std::string& prize) {
       Decimal one = Decimal::Parse(prize).value_or(Decimal());
       money += one;

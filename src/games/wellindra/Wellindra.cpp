@@ -111,8 +111,8 @@ class Shoal : public JoinedReels {
   }
   void OnSpin() override {
     JoinedReels::OnSpin();
-    if (View()->IsInSeries())
-      View()->SetupReelsSequences();  // the first of them shows the same before its answer is there
+    // The first of them shows the same before its answer is there.
+    if (View()->IsInSeries()) View()->SetupReelsSequences();
   }
   void Stop() override {
     JoinedReels::Stop();
@@ -151,7 +151,11 @@ class Shoal : public JoinedReels {
 class Taps : public SpinFeature, public IPointerClick {
  public:
   Taps() : SpinFeature(When::Called) {}
-  void OnSpin() override { SpinFeature::Stop(), isResting = false, busy.clear(); }
+  void OnSpin() override {
+    SpinFeature::Stop();
+    isResting = false;
+    busy.clear();
+  }
   void OnRest() override { isResting = true; }
   void Stop() override { OnSpin(); }
   void OnPointerClick(PointerEvent& event) override {

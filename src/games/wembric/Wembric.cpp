@@ -170,8 +170,8 @@ RespinRound WembricRespins::RoundOf(const LineOutput& output) const {
   RespinRound found{
       .start = {played.Window, reelsBelow.Labels(played.WindowMisc)}, .left = played.RsLeft, .win = played.RespinsWin};
   for (const WembricRespin& one : played.Respins) {
-    int added = one.ExtraSpinsPickGame ? one.ExtraSpinsPickGame->ExtraPicks
-                                       : 0;  // nobody knows them before he has opened a flask
+    // Nobody knows them before he has opened a flask.
+    int added = one.ExtraSpinsPickGame ? one.ExtraSpinsPickGame->ExtraPicks : 0;
     Respin respin{.landed = {one.Window, reelsBelow.Labels(one.WindowMisc)},
                   .left = std::max(0, one.RespinsLeft - added)};
     for (size_t cell = 0; cell < one.Stops.size(); ++cell)
@@ -228,7 +228,10 @@ Routine WembricRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   respinTopPanel->UpdateInfo(PrizesIn(one.Window));
   co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
   co_await CoTellJackpots();  // before they count
-  if (Decimal total = Amount(one.RespinTotal); total > 0) respinTopPanel->UpdateText(total), ShowWin(total);
+  if (Decimal total = Amount(one.RespinTotal); total > 0) {
+    respinTopPanel->UpdateText(total);
+    ShowWin(total);
+  }
   if (!one.RespinTotalAfterMultiplier.empty()) co_await CoLevel(entry);
   if (one.ExtraSpinsPickGame) co_await CoSecondChance(*one.ExtraSpinsPickGame);
 }

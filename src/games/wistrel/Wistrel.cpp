@@ -190,8 +190,10 @@ void WistrelSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLine
 std::string WistrelRules::LineSound(const std::vector<int>&, std::string) const {
   Decimal sum;
   bool isBest = false;
-  for (const LineWin& line : View()->Output()->LineWins)
-    sum += line.Win, isBest |= line.WinningSymbol <= lastHigh && line.CombinationDegree == width;
+  for (const LineWin& line : View()->Output()->LineWins) {
+    sum += line.Win;
+    isBest |= line.WinningSymbol <= lastHigh && line.CombinationDegree == width;
+  }
   return sum >= 10 * View()->PlayedBet() ? "Winline_Big" : isBest ? "Winline_Up" : "Winline";
 }
 

@@ -181,8 +181,10 @@ void XandrelSlotView::OnReelStop(int index) {
   ReelBase* reel = reelsSpinner->ReelAt(index);
   for (int row = 0; row < config->RowsOn(index);
        ++row)  // what the lock hides, and what lies beside the line, isn't won
-    if (isLocked || row != static_cast<int>(last) / config->reelsAmount)
-      reel->StopWinAnimationWithTwin(row), reel->HideTwin(row, true);
+    if (isLocked || row != static_cast<int>(last) / config->reelsAmount) {
+      reel->StopWinAnimationWithTwin(row);
+      reel->HideTwin(row, true);
+    }
 }
 
 // Money on the last reel has a sum of its own, beside that of the three.
@@ -222,7 +224,9 @@ std::vector<WonGame> XandrelPrizeGames::GamesOf(const LineOutput& output) const 
   WonGame game{.kind = all.front().FSType, .cells = {static_cast<int>(last)}, .total = all.back().CumulWin};
   for (const XandrelFreeGames& one : all) {
     PrizeSpin& spin = game.spins.emplace_back();
-    spin.window = one.Window, spin.texts = Slot().Labels(one), spin.total = one.CumulWin;
+    spin.window = one.Window;
+    spin.texts = Slot().Labels(one);
+    spin.total = one.CumulWin;
     if (game.kind == "FG0") spin.held = {5};
     if (game.kind == "FG1" && game.spins.size() == 1) spin.held = {4, 6};  // wilds, until the first stop
     spin.win = areSummed              ? std::max<Decimal>(0, one.CumulWin - before)
@@ -324,8 +328,10 @@ float XandrelPrizeGames::StopsLater(const PrizeSpin& spin, int column) const {
 // Money opens the lock as soon as it lands. Wilds cover what was dealt below them until their reel stands.
 void XandrelPrizeGames::OnLanded(int cell) {
   if (int one = static_cast<int>(middle) + cell % config->reelsAmount;
-      std::erase(covered.held, one) && reels->SymbolOf(one) != covered.window[one])
-    Hold(one, false), reels->ShowCell(one, covered.window[one], covered.texts[one]);
+      std::erase(covered.held, one) && reels->SymbolOf(one) != covered.window[one]) {
+    Hold(one, false);
+    reels->ShowCell(one, covered.window[one], covered.texts[one]);
+  }
   if (cell == static_cast<int>(last) - 1) view->Sounds().Stop("Anticipation_3rd_Reel");
   if (playing != "FG3" || cell < static_cast<int>(middle) || cell > static_cast<int>(last) ||
       reels->SymbolOf(cell) != prize)
@@ -339,7 +345,10 @@ void XandrelPrizeGames::OnClose() {
   playing.clear();
   covered = {};
   if (panel) Flights::Below(panel).Clear();
-  if (gate) KillTweens(gate), gate->SetAlpha(0);
+  if (gate) {
+    KillTweens(gate);
+    gate->SetAlpha(0);
+  }
   if (!big) return;
   KillTweens(big->Host());
   big->Host()->SetScale(1);

@@ -109,15 +109,21 @@ class Booth : public Component {
     if (SymbolContainer* one = strip->Shown()) one->ShowWinAnimation(type);
   }
   void Close() {
-    if (std::exchange(isOpen, false)) strip->Halt(), shutter->Play("close");
+    if (std::exchange(isOpen, false)) {
+      strip->Halt();
+      shutter->Play("close");
+    }
     if (!std::exchange(isBroken, false)) return;
     lock->Stop("break");
     lock->Play("back");
   }
   void Reset() {  // at once
     strip->Halt();
-    shutter->StopAll(), lock->StopAll();
-    shutter->Rewind("open"), shutter->Rewind("shine"), lock->Rewind("break");
+    shutter->StopAll();
+    lock->StopAll();
+    shutter->Rewind("open");
+    shutter->Rewind("shine");
+    lock->Rewind("break");
     isOpen = isBroken = false;
   }
   Vec2 Lock() const { return lock->Host()->WorldCenter(); }
@@ -125,8 +131,8 @@ class Booth : public Component {
  private:
   Ref<PrizeStrip> strip = field("strip");
   int ware = field("ware", money);
-  Ref<TweenAnimation> shutter = field("shutter"),
-                      lock = field("lock");  // "open", "shine", "dim", "close"; "break", "back"
+  // "open", "shine", "dim", "close"; "break", "back".
+  Ref<TweenAnimation> shutter = field("shutter"), lock = field("lock");
   Ref<Particles> splinters = field("splinters");
   bool isOpen = false, isBroken = false;
 };
@@ -152,7 +158,10 @@ class Bazaar : public SpinFeature {
 
   void Stop() override {
     SpinFeature::Stop();
-    for (Booth* one : booths) one->StopRoutines(), one->Reset();
+    for (Booth* one : booths) {
+      one->StopRoutines();
+      one->Reset();
+    }
     Flights::Below(Host()).Clear();
     wheel->CloseFast();
     View()->Sounds().Stop("Wares");
@@ -277,9 +286,13 @@ class Sale : public WinOnTop {
   Parts PartsOf(const LineOutput& result) const override {
     return {Of(result).SumCredits.value_or(0), Of(result).Times};
   }
-  void ShowMoney() override { Beat("credits"), View()->PlaySound("Credits"); }
+  void ShowMoney() override {
+    Beat("credits");
+    View()->PlaySound("Credits");
+  }
   void ShowTimes() override {
-    Beat("multiplier"), View()->PlaySound("Multiplier");
+    Beat("multiplier");
+    View()->PlaySound("Multiplier");
     words->Say("Yarnoth_AllTimes", {Of(*View()->Output()).Times});
   }
 

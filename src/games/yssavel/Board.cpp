@@ -81,7 +81,10 @@ void YssavelBoard::ShowLeft(int left) {
 }
 
 void YssavelBoard::Clear() {
-  for (YssavelCell* one : places) one->Show(""), one->Mark(false);
+  for (YssavelCell* one : places) {
+    one->Show("");
+    one->Mark(false);
+  }
   ShowLeft(0);
   Rest(false);
   Celebrate(false);

@@ -100,7 +100,8 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
 void YssavelMultiplierController::Stop() {
   SpinFeature::Stop();
   wheel->Stop();
-  KillTweens(screen->Host()), KillTweens(jar);
+  KillTweens(screen->Host());
+  KillTweens(jar);
   screen->SetAlpha(0);
   Fill(0);
 }

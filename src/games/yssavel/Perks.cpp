@@ -11,7 +11,10 @@ const Component::Known<YssavelRespinView> known;
 void YssavelRespinView::Reset() {
   taken = {};
   for (Image* one : slots) one->SetPictureName(off);
-  for (Object* one : icons) KillTweens(one), one->SetScale(1);
+  for (Object* one : icons) {
+    KillTweens(one);
+    one->SetScale(1);
+  }
 }
 
 Vec2 YssavelRespinView::PlaceOf(int perk, int slot) const {

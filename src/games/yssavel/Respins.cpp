@@ -88,7 +88,8 @@ void YssavelRespinGame::WorkOutJackpots(const PlayYssavelOutputParam& result) {
       if (const std::string prize = Read(one); !prize.empty())
         all.push_back({.amount = game->prizes.Worth(prize, bet), .prize = prize});
   const Worth full = jackpots.WorkOut(all, {}, Brought(), static_cast<int>(std::ssize(result.GrandWinIds)));
-  grand = full.sum, isGrandGuess = full.guessed > 0;
+  grand = full.sum;
+  isGrandGuess = full.guessed > 0;
 }
 
 void YssavelRespinGame::Write(YssavelCell& cell, const std::string& sent) {
@@ -112,9 +113,15 @@ void YssavelRespinGame::MoveAside(int boards) {
     Rectangle rect = isAside ? above[i]->Rect() : home[i];
     if (isAside) {
       home.push_back(rect);
-      if (boards > 2) rect.position = beside[i], rect.scale = {0.9f, 0.9f};
-      else if (above[i] == sum->Host()) rect.position = {196, 408}, rect.scale = {0.88f, 0.88f};  // on the jar
-      else rect.position.y += 62;
+      if (boards > 2) {
+        rect.position = beside[i];
+        rect.scale = {0.9f, 0.9f};
+      } else if (above[i] == sum->Host()) {
+        rect.position = {196, 408};
+        rect.scale = {0.88f, 0.88f};
+      }  // on the jar
+      else
+        rect.position.y += 62;
     }
     upright->Add(above[i], rect, rect);
   }
@@ -153,9 +160,10 @@ void YssavelRespinGame::Place(int count) {
     board->SetActive(isOpen);
     // Where there is room above and below, or at the sides.
     respinContainers[i]->Stretch({&shape == &two ? 1.9f : 1, &shape == &oneUpright ? 1.6f : 1});
-    if (isOpen)
-      MoveTo(board, shape.spots[alone < 0 ? i : 0], 0.5f).SetEase(Ease::InOutCubic),
-          ScaleTo(board, shape.scale, 0.5f).SetEase(Ease::InOutCubic);
+    if (isOpen) {
+      MoveTo(board, shape.spots[alone < 0 ? i : 0], 0.5f).SetEase(Ease::InOutCubic);
+      ScaleTo(board, shape.scale, 0.5f).SetEase(Ease::InOutCubic);
+    }
   }
 }
 
@@ -215,7 +223,10 @@ Routine YssavelRespinGame::CoOpen(std::shared_ptr<const PlayYssavelOutputParam> 
   }
   Place(1);
   for (Object* one : givesWay)
-    if (auto* group = one->Get<CanvasGroup>()) group->SetBlocksRaycasts(false), FadeTo(group, 0, 0.3f);
+    if (auto* group = one->Get<CanvasGroup>()) {
+      group->SetBlocksRaycasts(false);
+      FadeTo(group, 0, 0.3f);
+    }
   FadeTo(canvas, 1, 0.3f);
   co_await Seconds(0.5);
   int count = result->Boards();
@@ -281,7 +292,9 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
 // The perk blinks, something flies from it to each row or place, which lights up, and what it adds rises there.
 Routine YssavelRespinGame::CoPerk(int perk, Upgrade upgrade) {
   auto isShut = [this](const Spot& one) { return one.board >= active; };
-  std::erase_if(upgrade.aims, isShut), std::erase_if(upgrade.lit, isShut), std::erase_if(upgrade.raised, isShut);
+  std::erase_if(upgrade.aims, isShut);
+  std::erase_if(upgrade.lit, isShut);
+  std::erase_if(upgrade.raised, isShut);
   if (upgrade.lit.empty()) co_return;
   if (std::ranges::any_of(upgrade.lit, [this](const Spot& one) { return one.board != alone; })) co_await CoEnlarge(-1);
   respinView->Blink(perk);
@@ -360,15 +373,24 @@ Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam>
 
 void YssavelRespinGame::Stop() {
   SpinFeature::Stop();
-  KillTweens(canvas), KillTweens(frame);
-  canvas->SetAlpha(0), frame->SetAlpha(1);
+  KillTweens(canvas);
+  KillTweens(frame);
+  canvas->SetAlpha(0);
+  frame->SetAlpha(1);
   sum->Hide();
   alone = -1;
   MoveAside(0);
   background->ChangeBackground(false, View()->IsActiveView());
   for (Object* one : givesWay)
-    if (auto* group = one->Get<CanvasGroup>()) KillTweens(group), group->SetBlocksRaycasts(true), group->SetAlpha(1);
-  for (YssavelBoard* board : respinContainers) board->Clear(), board->Host()->SetActive(false);
+    if (auto* group = one->Get<CanvasGroup>()) {
+      KillTweens(group);
+      group->SetBlocksRaycasts(true);
+      group->SetAlpha(1);
+    }
+  for (YssavelBoard* board : respinContainers) {
+    board->Clear();
+    board->Host()->SetActive(false);
+  }
   for (SlotGamePopup* popup : {respinsPopup.Get(), respinsWinPopup.Get()}) popup->DeactivateFast();
   grandWinPopup->DeactivateFast();
   respinView->Reset();

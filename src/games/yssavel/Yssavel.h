@@ -35,8 +35,8 @@ struct YssavelRespins {
          UpgradeSymbolId = field("upgrade_symbol_id"), SuperUpgradeSymbolId = field("super_upgrade_symbol_id");
   std::vector<std::string> UpgradeValues = field("upgrade_values");
   std::vector<int> RespinsLeft = field("respins_left");
-  std::optional<std::vector<bool>> SuperLinesUpgrade =
-      maybe("super_lines_upgrade");  // the boards whose rows all light up
+  // The boards whose rows all light up.
+  std::optional<std::vector<bool>> SuperLinesUpgrade = maybe("super_lines_upgrade");
   bool IsSuperSymbols = !raw("super_upgrade_symbol_id").IsNull();
 
   Upgrade RaisedRows() const;

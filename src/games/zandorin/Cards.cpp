@@ -111,8 +111,8 @@ Routine ZandorinCardsGameController::CoShow(Decimal prize) {
     co_await Seconds(2 * halfTurn + 0.1);
   }
   int next = predictionId;
-  while (next == predictionId)
-    next = Random::Shared().Next(static_cast<int>(cardsInfo.size()));  // never the same twice in a row
+  // Never the same twice in a row.
+  while (next == predictionId) next = Random::Shared().Next(static_cast<int>(cardsInfo.size()));
   predictionId = next;
   bool isWin = prize > 0;
   if (!isWin) predictionText = Word(predictionId, "Description_" + std::to_string(Random::Shared().Next(1, 11)));

@@ -234,7 +234,10 @@ class ZandorinSlotGamePage : public ChoicePage {
   ZandorinGameTypes SelectedGame() const { return static_cast<ZandorinGameTypes>(selectedGameIndex - 1); }
 
  protected:
-  void OnChosen(int volatility, int game) override { selectedVolatility = volatility, selectedGameIndex = game; }
+  void OnChosen(int volatility, int game) override {
+    selectedVolatility = volatility;
+    selectedGameIndex = game;
+  }
 
  private:
   int selectedGameIndex = 2, selectedVolatility = 1;

@@ -117,7 +117,10 @@ void ZarvelGame::Show(const PlayBaseStyleGameResponse& response) {
   auto picks = ReadValue<std::vector<int>>(response.Input), drawn = ReadValue<std::vector<int>>(response.Output);
   for (int number : drawn)
     if (!grid->ButtonOf(number)) throw std::runtime_error("no such ball: " + std::to_string(number));
-  if (picks != grid->Selected()) grid->SelectConcrete(picks), ShowHits(0);  // as the casino knows them
+  if (picks != grid->Selected()) {
+    grid->SelectConcrete(picks);
+    ShowHits(0);
+  }  // as the casino knows them
   currentMatches = static_cast<int>(std::ranges::count_if(picks, [&](int number) { return Contains(drawn, number); }));
   matchAnimation->Match(picks, drawn, isFastGameAnimation);
 }

@@ -169,7 +169,10 @@ class ZarvelGame : public InstantGame {
   void Show(const PlayBaseStyleGameResponse& answer) override;
   void OnResult(bool isWin) override;
   std::pair<int, int> Matches() const override { return {currentMatches, ZarvelGridController::maxBallsCount}; }
-  void Leave() override { matchAnimation->ResetMatch(), winFx->Stop(); }
+  void Leave() override {
+    matchAnimation->ResetMatch();
+    winFx->Stop();
+  }
 
  private:
   void TellChosen();
@@ -182,8 +185,8 @@ class ZarvelGame : public InstantGame {
   Ref<ZarvelGridController> grid = field("grid");
   Ref<ZarvelMatchAnimationController> matchAnimation = field("matchAnimation");
   Ref<Text> ballsText = field("ballsText");
-  Ref<Text> countTitle = field("countTitle"),
-            countText = field("countText");  // of the chosen, and of the hits during the draw
+  // Of the chosen, and of the hits during the draw.
+  Ref<Text> countTitle = field("countTitle"), countText = field("countText");
   Ref<Image> ballsImage = field("ballsImage");
   Ref<CanvasGroup> footer = field("footer");
   Ref<Particles> winFx = field("winFx");

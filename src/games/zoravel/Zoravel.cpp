@@ -36,7 +36,10 @@ struct PlayZoravelOutputParam : LineOutput {
     Last = Window;
     auto inside = insides.find(Activator);
     for (size_t cell = lastReel; Credits && inside != insides.end() && SafeAt < 0 && cell < Last.size(); cell += width)
-      if (Last[cell] == safe) Last[cell] = inside->second, SafeAt = static_cast<int>(cell);
+      if (Last[cell] == safe) {
+        Last[cell] = inside->second;
+        SafeAt = static_cast<int>(cell);
+      }
   }
 
   std::vector<int> Coins() const {  // and whatever else holds money

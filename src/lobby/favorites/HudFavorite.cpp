@@ -18,7 +18,10 @@ namespace lobby {
 class HudFavorite : public Component {
  public:
   void OnStart() override {
-    if (toolTip) toolTip->SetAlpha(0), toolTip->SetBlocksRaycasts(false);
+    if (toolTip) {
+      toolTip->SetAlpha(0);
+      toolTip->SetBlocksRaycasts(false);
+    }
     betView = GetInParents<play::BetView>();
     if (betView) betView->ActiveStatusChanged.Subscribe(this, &HudFavorite::OnPanel);
     if (auto* tip = toolTip ? toolTip->Get<Button>() : nullptr) tip->Clicked.Subscribe(this, &HudFavorite::Hide);

@@ -41,7 +41,10 @@ struct Occupancy {
       for (int y = 0; y < span.row; ++y) At(place.column + x, place.row + y) = true;
   }
   void Grow() {
-    if (!growsRows) return columns.emplace_back(static_cast<size_t>(rows)), void();
+    if (!growsRows) {
+      columns.emplace_back(static_cast<size_t>(rows));
+      return;
+    }
     ++rows;
     for (auto& column : columns) column.push_back(false);
   }

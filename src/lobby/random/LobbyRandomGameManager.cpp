@@ -50,7 +50,10 @@ void LobbyRandomGameManager::OnConfig(const Json& answer) {
 
 void LobbyRandomGameManager::SetRandomGameSelectionInProgress(bool on) {
   isInProgress = on;
-  if (!on) ++request, waiting.Kill();
+  if (!on) {
+    ++request;
+    waiting.Kill();
+  }
   if (blocker) blocker->SetActive(on);
 }
 

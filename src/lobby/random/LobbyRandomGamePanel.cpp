@@ -174,7 +174,8 @@ void LobbyRandomGameWidget::Show(bool on) {
   isShowing = on;
   if (!panel) return;
   panel->SetBlocksRaycasts(on);
-  slide.Kill(), fade.Kill();
+  slide.Kill();
+  fade.Kill();
   slide = MoveXTo(panel->Host(), on ? 0 : panel->Host()->Size().x + 40, 0.3f);
   slide.SetEase(on ? Ease::OutBack : Ease::InCubic);
   fade = FadeTo(panel, on ? 1 : 0, 0.25f);

@@ -49,7 +49,8 @@ void LobbyFavoritesSearchItem::OnStart() {
 
 void LobbyFavoritesSearchItem::Show(PageId page, PageId pageParam, const std::string& title, const std::string& picture,
                                     const std::string& reason) {
-  pageId = page, pageIdParam = pageParam;
+  pageId = page;
+  pageIdParam = pageParam;
   if (text) text->SetText(title);
   if (why) {
     why->Host()->SetActive(!reason.empty());

@@ -76,7 +76,10 @@ class LobbyTileUpdater : public Manager, public shell::ILobbyTileUpdater {
   }
   // What the last whole lobby or difference told. A new lobby counts whatever its number: it says how all games are.
   long long LobbyVersion() {
-    if (lobbyId != model->CurrentIDLobby()) versions.clear(), difference = 0;
+    if (lobbyId != model->CurrentIDLobby()) {
+      versions.clear();
+      difference = 0;
+    }
     lobbyId = model->CurrentIDLobby();
     return std::max(difference, lobbyId);
   }

@@ -16,7 +16,11 @@ Json AvatarData::ToJson() const {
   auto add = [&](const char* key, std::optional<int> part) {
     if (part) parts.Set(key, *part);
   };
-  add("body", body), add("head", head), add("eyes", eyes), add("mouth", mouth), add("hair", hair);
+  add("body", body);
+  add("head", head);
+  add("eyes", eyes);
+  add("mouth", mouth);
+  add("hair", hair);
   add("special", special);
   return parts;
 }

@@ -9,7 +9,10 @@ namespace play {
 struct ShownValue {
   explicit ShownValue(const Param& value) {
     if (auto* words = value.Get<std::string>()) text = *words;
-    if (auto* count = value.Get<int>()) text = std::to_string(*count), number = *count;
+    if (auto* count = value.Get<int>()) {
+      text = std::to_string(*count);
+      number = *count;
+    }
     if (auto* amount = value.Get<Decimal>()) Write(*amount);
   }
 

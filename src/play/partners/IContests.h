@@ -21,8 +21,8 @@ class IContests {
   virtual void SetWidgetActive(bool active) = 0;  // the standings inside a game: hidden while something is replayed
 
   Event<const ContestLobbyData&> OnGetContestLobbyData;
-  Event<const std::string&, DateTime>
-      OnJoinToContest;  // the player takes part in this one from now on: its name and beginning
+  // The player takes part in this one from now on: its name and beginning.
+  Event<const std::string&, DateTime> OnJoinToContest;
 };
 
 }  // namespace play

@@ -78,7 +78,10 @@ IPopup* PopupManager::ShowTemplate(const Template& prefab, int variant) {
   popup->Host()->SetScale(1.0f);
   popup->EnableButton(0, true);
   popup->EnableButton(1, true);
-  if (IsRefused(*popup)) return refused.push_back(popup), popup;
+  if (IsRefused(*popup)) {
+    refused.push_back(popup);
+    return popup;
+  }
   sortedPopups.emplace(PopupSortedKey(popup->Priority()), popup);
   if (!currentPopup && !isTellingHide) Open(popup);  // whoever waits already comes first
   return popup;

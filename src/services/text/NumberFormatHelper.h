@@ -53,8 +53,8 @@ class NumberFormatHelper {
   std::string GetStringBigValue(const Decimal& value) const;      // "12.34 K"
   std::string GetStringBigValuePlus(const Decimal& value) const;  // "12K+"
   std::string GetFloorKFormat(int value) const;                   // "1.9K"
-  std::string RoundedOffFormat(
-      const std::string& wholeNumber) const;  // "1.23M" in Nigeria, as the phone writes numbers
+  // "1.23M" in Nigeria, as the phone writes numbers.
+  std::string RoundedOffFormat(const std::string& wholeNumber) const;
 
   // What the operations above have written; nothing when it is no number.
   std::optional<Decimal> Parse(std::string_view amount) const { return currentCulture.ParseNumber(amount); }

@@ -25,7 +25,10 @@ class SkinManager : public Manager, public ILoadable {
   Routine EndWaiting();
   void LoadPictures();  // of the promotion that the lobby shows now
   void LoadPicture(const std::string& url, size_t slot);
-  void Begin() { ++processCounter, isAssetLoaded = false; }
+  void Begin() {
+    ++processCounter;
+    isAssetLoaded = false;
+  }
   void Finish() { isAssetLoaded = --processCounter < 1; }
 
   Ref<LobbyModel> lobbyModel;

@@ -93,7 +93,10 @@ bool WebEngine::Start(float pixelRatio) {
   if (!hasSandbox) words.emplace_back("--no-sandbox");
   pid_t id = Spawn(words, ends[1]);
   close(ends[1]);
-  if (id == 0) return close(ends[0]), false;
+  if (id == 0) {
+    close(ends[0]);
+    return false;
+  }
   line = ends[0];
   process = std::make_shared<BrowserProcess>();
   process->id = id;
@@ -108,7 +111,9 @@ void WebEngine::Stop() {
   if (line >= 0) close(std::exchange(line, -1));
   process.reset();
   awaited.clear();
-  session.clear(), outgoing.clear(), incoming.clear();
+  session.clear();
+  outgoing.clear();
+  incoming.clear();
 }
 
 void WebEngine::ForgetOthers() {

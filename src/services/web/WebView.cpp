@@ -55,8 +55,12 @@ void WebView::Close() {
   engine.Stop();
   address.clear();
   isReady = hasPicture = hasDialog = false;
-  askedAt.reset(), picturesAskedAt.reset();
-  if (auto* image = Get<Image>()) image->SetPicture(nullptr), image->SetAlpha(0);
+  askedAt.reset();
+  picturesAskedAt.reset();
+  if (auto* image = Get<Image>()) {
+    image->SetPicture(nullptr);
+    image->SetAlpha(0);
+  }
   if (waiting) waiting->SetActive(false);
 }
 
@@ -176,7 +180,10 @@ void WebView::OnFrame() {
   CheckLife();  // also of one that can't start, because another page has its folder
   if (!isReady) return;
   Vec2 now = Pixels();
-  if (now != wanted) wanted = now, wantedSince = Time().real;
+  if (now != wanted) {
+    wanted = now;
+    wantedSince = Time().real;
+  }
   if (wanted != fitted && Time().real - wantedSince >= restsBeforeFit)
     engine.Tell("Emulation.setDeviceMetricsOverride", Measure());
 }

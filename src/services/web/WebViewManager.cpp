@@ -42,7 +42,9 @@ bool WebViewManager::OpenURLWebView(const std::string& address) {
   });
   webView->Failed.Subscribe(this, &WebViewManager::OnFailed);
   webView->Open(address);
-  following.Stop(), allowing.Stop(), turning.Stop();
+  following.Stop();
+  allowing.Stop();
+  turning.Stop();
   allowing = AllowClosing();
   turning = FollowTurning();
   return true;

@@ -60,7 +60,8 @@ void FogDiffusion::PlayAnimation(float seconds) {
 
 void FogDiffusion::SetDefault() {
   for (const Item& item : items) {
-    KillTweens(item.icon.Get()), KillTweens(item.icon->Host());
+    KillTweens(item.icon.Get());
+    KillTweens(item.icon->Host());
     item.icon->SetColor({});
     item.icon->Host()->SetLocalPosition(item.startPosition);
   }

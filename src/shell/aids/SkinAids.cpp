@@ -101,8 +101,8 @@ class SpecialSkinSpriteSwapper : public Component {
     std::string folder = SkinPart(SpecialSkinDataKey::SpecialSkinAtlasName);
     if (folder.empty()) return;
     std::string name = folder + "/" + spriteName;
-    if (!Picture::Exists(name))
-      return MQLogger::LogError("The special skin has no picture " + name);  // the usual one stays
+    // The usual one stays.
+    if (!Picture::Exists(name)) return MQLogger::LogError("The special skin has no picture " + name);
     if (auto* image = Get<Image>()) image->SetPictureName(name);
   }
 

@@ -61,9 +61,13 @@ AvatarData ViewPersonal::GenerateRandomAvatar(Sex sex) {
   auto any = [&](const char* part) { return dice.Next(std::max(1, Config().Count(sex, part))); };
   AvatarData data;
   if (dice.Chance(Config().chanceSpecial)) data.special = any("special");
-  else
-    data.head = any("head"), data.eyes = any("eyes"), data.mouth = any("mouth"), data.body = any("body"),
+  else {
+    data.head = any("head");
+    data.eyes = any("eyes");
+    data.mouth = any("mouth");
+    data.body = any("body");
     data.hair = any("hair");
+  }
   SetFromData(data, sex);
   return data;
 }

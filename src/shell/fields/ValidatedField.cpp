@@ -36,7 +36,10 @@ bool ValidatedField::Check() {
 }
 
 void ValidatedField::ShowErrorText(std::string_view term) {
-  if (errorText) errorText->SetTerm(term.empty() ? error : term), errorText->Host()->SetActive(true);
+  if (errorText) {
+    errorText->SetTerm(term.empty() ? error : term);
+    errorText->Host()->SetActive(true);
+  }
   if (frame) frame->SetActive(true);
 }
 

@@ -45,7 +45,10 @@ template <class T> class PagedList : public Owner {
 
   void Open(RecycledList* where, Ways wanted) {
     if (list != where) {
-      if (list) list->NearEnd.Drop(this), list->WantsRetry.Drop(this);
+      if (list) {
+        list->NearEnd.Drop(this);
+        list->WantsRetry.Drop(this);
+      }
       list = where;
       list->NearEnd.Subscribe(this, [this] {
         if (!failed && !(ways.byHand && page)) Ask();
@@ -58,7 +61,9 @@ template <class T> class PagedList : public Owner {
   void Restart() {  // from the first page, as when the filter changed
     entries.clear();
     hidden.clear();
-    page = 0, idle = 0, received = 0;
+    page = 0;
+    idle = 0;
+    received = 0;
     request = 0;
     hasMore = true;
     if (!list) return;
@@ -81,8 +86,11 @@ template <class T> class PagedList : public Owner {
     failed = false;
     request = ++asked;
     Page wanted;
-    wanted.number = page + 1, wanted.offset = static_cast<int>(entries.size()), wanted.received = received;
-    wanted.home = this, wanted.request = request;
+    wanted.number = page + 1;
+    wanted.offset = static_cast<int>(entries.size());
+    wanted.received = received;
+    wanted.home = this;
+    wanted.request = request;
     limit.Kill();
     limit = CallLater(this, ways.limit, [wanted] { wanted.Failed(); }, TweenClock::Real);
     list->ShowNote(RecycledList::Note::Loading);

@@ -104,7 +104,9 @@ void RecycledList::Place() {
     Rectangle rect = one.object->Rect();
     auto column = static_cast<float>(one.index % columns), all = static_cast<float>(columns);
     float left = column ? spacing / 2 : padding.left, right = column + 1 < all ? spacing / 2 : padding.right;
-    rect.anchorMin = {column / all, 1}, rect.anchorMax = {(column + 1) / all, 1}, rect.pivot = {0.5f, 1};
+    rect.anchorMin = {column / all, 1};
+    rect.anchorMax = {(column + 1) / all, 1};
+    rect.pivot = {0.5f, 1};
     rect.position = {(left - right) / 2, -padding.top - Top(one.index / columns)};
     rect.size = {-left - right, rowHeight + Taller(one.index / columns)};
     one.object->SetRect(rect);

@@ -33,8 +33,8 @@ void LeftPanelButton::OnPageChanged(IPage* page) {
   if (!button) return;
   isSelect = page->PageIdentifier() == pageid;
   ColorBlock shown = colors;
-  if (isSelect)
-    shown.normal = shown.selected = shown.pressed = colors.highlighted;  // also under the finger that chose it
+  // Also under the finger that chose it.
+  if (isSelect) shown.normal = shown.selected = shown.pressed = colors.highlighted;
   button->SetEnabled(true);
   button->SetColors(shown);
   button->SetEnabled(!isSelect);

@@ -20,8 +20,8 @@ namespace shell {
 namespace {
 
 struct Sample {
-  const char *type, *picture = "gift", *target = "PURCHASE",
-                    *tap = nullptr;  // the button that is pressed when it stands
+  // The button that is pressed when it stands.
+  const char *type, *picture = "gift", *target = "PURCHASE", *tap = nullptr;
   bool hasWords = true;
 };
 const std::map<std::string, Sample, std::less<>> samples = {
@@ -61,7 +61,10 @@ InApp Message(const Sample& sample) {
       "They end three days after this message, also when they were begun. Each player gets them once.",
       "Вращения играются со ставкой 0,20. Весь выигрыш сразу ваш, его можно вывести.<br><br>"
       "Они действуют три дня с момента этого сообщения, даже если вы уже начали. Каждый игрок получает их один раз.");
-  if (!sample.hasWords) data.subject = data.message = data.additionalInfo = "", data.hideButton = true;
+  if (!sample.hasWords) {
+    data.subject = data.message = data.additionalInfo = "";
+    data.hideButton = true;
+  }
   if (sample.picture)
     data.image =
         ToBase64(ReadFile(BuildFolder() / "pictures/messages" / (std::string(sample.picture) + ".png")).value_or(""));

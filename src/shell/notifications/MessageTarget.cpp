@@ -26,10 +26,12 @@ bool OpenBonusGame(const std::string& target) {
     case WHEEL_OF_FORTUNE:
     case SUPER_WHEEL:
     case SECRET_WHEEL:
-      return OpenPage(PageId::SuperWheel), true;
+      OpenPage(PageId::SuperWheel);
+      return true;
     case MYSTERY_BOX:
     case SUPER_MYSTERY_BOX:
-      return OpenPage(PageId::SurpriseNotify), true;
+      OpenPage(PageId::SurpriseNotify);
+      return true;
     default:
       return false;
   }
@@ -55,8 +57,14 @@ std::optional<std::string> ContestTarget(const std::string& target) {
 
 bool FollowMessage(const std::string& action, const std::string& target) {
   if (action == "URL") return OpenWebPage(target);
-  if (action == "PAGE") return OpenNamedPage(target), true;
-  if (action == "PROMO_PAGE") return OpenPage(PageId::Promo), true;
+  if (action == "PAGE") {
+    OpenNamedPage(target);
+    return true;
+  }
+  if (action == "PROMO_PAGE") {
+    OpenPage(PageId::Promo);
+    return true;
+  }
   if (action == "BONUS_GAME") return OpenBonusGame(target);
   auto contest = action == "CONTEST" ? ContestTarget(target) : std::nullopt;
   if (contest) OpenPage(PageId::ContestsRoot, *contest);

@@ -102,7 +102,10 @@ void NotificationInAppPopupImage::UpdateData(const Param& data) {
   if (!inApp) return;
   const std::string& url = inApp->data.imageUrl;
   IsVideo = videoPlayerManager && Lower(url).ends_with(".mp4");
-  if (IsVideo) return videoUrl = url, ShowPicture(nullptr);  // it begins when the message shows
+  if (IsVideo) {
+    videoUrl = url;
+    return ShowPicture(nullptr);
+  }  // it begins when the message shows
   if (Lower(url).ends_with(".mp4")) return ShowPicture(Picture::Find(DefaulImg));
   if (!url.empty()) return LoadPicture(url);
   if (inApp->data.image.empty()) return ShowPicture(nullptr);

@@ -53,8 +53,8 @@ class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick 
   Ref<Button> infoButton = field("infoButton");
   Ref<NotificationAnimationPopup> notificationAnimationPopup = field("notificationAnimationPopup");
   Ref<Text> additionalInfoText = field("additionalInfoText");
-  std::vector<Ref<Object>> operatorButtonsObjects =
-      field("operatorButtonsObjects");  // of black messages, of white ones
+  // Of black messages, of white ones.
+  std::vector<Ref<Object>> operatorButtonsObjects = field("operatorButtonsObjects");
   Ref<Object> partsInappBg = field("partsInappBg"), christmasPanel = field("christmasPanel");
   bool christmasSpecial = field("christmasSpecial", false);
   std::string DefaulImg = field("DefaulImg");

@@ -24,7 +24,10 @@ void Panel::OnEnable() {
   if (operatorButton) operatorButton->SetPictureName(closedSprite);
   if (panel) panel->SetSize({closedWidth, panel->Size().y});
   if (logo) logo->SetActive(false);
-  if (infoText) infoText->SetAlpha(0), FadeTo(infoText, 1, 0.2f);
+  if (infoText) {
+    infoText->SetAlpha(0);
+    FadeTo(infoText, 1, 0.2f);
+  }
   ShowCircles(0, 0);
   attracting = Attract();
 }

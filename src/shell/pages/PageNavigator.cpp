@@ -187,7 +187,10 @@ void PageNavigator::SetSubPage(ISubPage* subPage) {
 }
 
 bool PageNavigator::TryActivateSubPage(SubPageId id, const Param& param, bool overlap) {
-  if (auto* custom = CustomBehavior()) return custom->TryActivateSubPage(id, param, overlap), false;
+  if (auto* custom = CustomBehavior()) {
+    custom->TryActivateSubPage(id, param, overlap);
+    return false;
+  }
   if (IPage* top = CurrentOverlappedPage(); overlap && top) {
     ISubPage* shown = top->TryActivateSubPage(id, param);
     topSubPage = shown;

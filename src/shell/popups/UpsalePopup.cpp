@@ -16,7 +16,10 @@ void UpsalePopup::Initialize(int variantId) {
   sliding.Kill();
   rulesIsShow = false;
   if (rules) rules->SetPreferred({-1, 0});
-  if (timerCanvasGroup) KillTweens(timerCanvasGroup.Get()), timerCanvasGroup->SetAlpha(1);
+  if (timerCanvasGroup) {
+    KillTweens(timerCanvasGroup.Get());
+    timerCanvasGroup->SetAlpha(1);
+  }
 }
 
 void UpsalePopup::UpdatDesc(const std::string& text) {

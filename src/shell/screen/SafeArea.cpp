@@ -19,7 +19,10 @@ const Place::Setting notch("notch", [](const std::string& pixels) {
 }  // namespace
 
 void SafeAreaInfo::UpdateValues(float left, float bottom, float top, float right) {
-  CanvasLeft = left, CanvasBottom = bottom, CanvasTop = top, CanvasRight = right;
+  CanvasLeft = left;
+  CanvasBottom = bottom;
+  CanvasTop = top;
+  CanvasRight = right;
 }
 
 // ---- the panels

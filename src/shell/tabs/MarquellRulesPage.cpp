@@ -14,7 +14,10 @@ void MarquellRulesPart::Select(bool isSelected) {
 
 void MarquellRulesPage::OnCreate() {
   DefaultPage::OnCreate();
-  for (auto* part : GetAllBelow<MarquellRulesPart>(Inactive::Include)) rulesParts.push_back(part), part->Init();
+  for (auto* part : GetAllBelow<MarquellRulesPart>(Inactive::Include)) {
+    rulesParts.push_back(part);
+    part->Init();
+  }
   for (auto* button : GetAllBelow<MarquellRulesPartButton>(Inactive::Include)) {
     if (rulesButtons.size() == rulesParts.size()) break;  // there is nothing that it could show
     button->Init(static_cast<int>(rulesButtons.size()), true);

@@ -88,7 +88,8 @@ void TabPlate::OnLateFrame() {
   if (std::exchange(place, target) == target && shown == selected) return;
   bool slides = wasShown && shown != selected;
   shown = selected;
-  move.Kill(), size.Kill();
+  move.Kill();
+  size.Kill();
   plate->SetPivot(selected->Host()->Rect().pivot);
   if (!slides) {
     plate->SetLocalPosition(target.first);

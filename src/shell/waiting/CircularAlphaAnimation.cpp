@@ -39,7 +39,10 @@ void CircularAlphaAnimation::Stop() {
   if (!std::exchange(isPlaying, false)) return;
   running.Stop();
   for (const auto& image : images)
-    if (image) KillTweens(image.Get()), image->SetAlpha(0);
+    if (image) {
+      KillTweens(image.Get());
+      image->SetAlpha(0);
+    }
 }
 
 Routine CircularAlphaAnimation::Run() {

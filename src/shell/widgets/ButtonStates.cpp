@@ -64,7 +64,9 @@ void ButtonIconSwitcherOnHighlight::Show(bool highlighted) {
   bool night = IsNight();
   Color front =
       highlighted ? (night ? pointerEnterNight : pointerEnterColorDay) : (night ? pointerExitNight : pointerExitDay);
-  Paint(icon, front), Paint(label, front), Paint(additionalLabel, front);
+  Paint(icon, front);
+  Paint(label, front);
+  Paint(additionalLabel, front);
   for (const auto& one : additionalIcons) Paint(one, front);
   Paint(background, highlighted ? (night ? buttonSelectedNight : buttonSelectedDay)
                                 : (night ? buttonNormalNight : buttonNormalDay));
@@ -117,7 +119,8 @@ void ToggleController::OnTheme() {
   bool on = own && own->IsOn();
   Color color = on ? (IsNight() ? selectedTextColorNight : selectedTextColor)
                    : (IsNight() ? normalTextColorNight : normalTextColorDay);
-  Paint(textLabel, color), Paint(ImageLabel, color);
+  Paint(textLabel, color);
+  Paint(ImageLabel, color);
   if (useBoldForSelected && textLabel) textLabel->SetBold(on);
 }
 

@@ -115,10 +115,22 @@ class FauxButton : public ThemeFollower,
                    public IPointerEnter,
                    public IPointerExit {
  public:
-  void OnPointerDown(PointerEvent& event) override { isPressed = true, OnTheme(); }
-  void OnPointerUp(PointerEvent& event) override { isPressed = false, OnTheme(); }
-  void OnPointerEnter(PointerEvent& event) override { isHovered = true, OnTheme(); }
-  void OnPointerExit(PointerEvent& event) override { isHovered = false, OnTheme(); }
+  void OnPointerDown(PointerEvent& event) override {
+    isPressed = true;
+    OnTheme();
+  }
+  void OnPointerUp(PointerEvent& event) override {
+    isPressed = false;
+    OnTheme();
+  }
+  void OnPointerEnter(PointerEvent& event) override {
+    isHovered = true;
+    OnTheme();
+  }
+  void OnPointerExit(PointerEvent& event) override {
+    isHovered = false;
+    OnTheme();
+  }
 
  private:
   void OnTheme() override;

@@ -45,15 +45,24 @@ void CongratulationsController::ResetTemplate() {
   for (const auto* objects : {&templateObjects, &decorationOnly})
     for (const auto& object : *objects)
       if (object) object->SetActive(false);
-  if (confettiParticles) confettiParticles->Stop(), confettiParticles->Clear();
+  if (confettiParticles) {
+    confettiParticles->Stop();
+    confettiParticles->Clear();
+  }
   if (shinyFX) shinyFX->Stop();
   if (balloonsPanel) {
     if (!balloonsStart) balloonsStart = balloonsPanel->Rect().position;
     KillTweens(balloonsPanel);
     balloonsPanel->SetPosition(*balloonsStart);
   }
-  if (confetiObject) KillTweens(confetiObject), confetiObject->SetScale(0.0f);
-  if (pulseImage) KillTweens(pulseImage), pulseImage->SetAlpha(alphaMin);
+  if (confetiObject) {
+    KillTweens(confetiObject);
+    confetiObject->SetScale(0.0f);
+  }
+  if (pulseImage) {
+    KillTweens(pulseImage);
+    pulseImage->SetAlpha(alphaMin);
+  }
 }
 
 }  // namespace shell

@@ -9,7 +9,10 @@ constexpr float fadeTime = 0.2f;
 }  // namespace
 
 void RemotePicture::OnCreate() {
-  if (Image* image = Picture()) own = image->GetPicture(), ownAlpha = image->GetAlpha();
+  if (Image* image = Picture()) {
+    own = image->GetPicture();
+    ownAlpha = image->GetAlpha();
+  }
   isCreated = true;
   if (waiting) waiting->SetActive(false);
   if (!url.empty()) Show(std::exchange(url, ""));

@@ -8,7 +8,8 @@ namespace slots {
 class CascadeReelsSpinner : public ReelsSpinner {
  public:
   CascadeReelsSpinner() {
-    startReelDelay = field("startReelDelay", 0.0f), stopReelDelay = field("stopReelDelay", 0.06f);
+    startReelDelay = field("startReelDelay", 0.0f);
+    stopReelDelay = field("stopReelDelay", 0.06f);
   }
   void SetupReels() override;
   void SetFinalSymbols(const std::vector<int>& symbols) override;

@@ -25,7 +25,8 @@ void CascadeWinAmountView::SetText(Decimal amount) {
 }
 
 void CascadeWinAmountView::Show(Decimal amount, int times) {
-  won = amount, multiplier = times;
+  won = amount;
+  multiplier = times;
   UpdateValue(amount, amount, true);
 }
 

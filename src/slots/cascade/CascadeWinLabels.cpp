@@ -45,7 +45,10 @@ class CascadeWinLabels : public Component, public ICascadeModule {
   // Of the cells themselves, and beside no other sum.
   int Middle(const std::vector<int>& cells, const std::vector<int>& taken) const {
     int width = View().Config()->reelsAmount, count = static_cast<int>(cells.size()), columns = 0, rows = 0;
-    for (int cell : cells) columns += cell % width, rows += cell / width;
+    for (int cell : cells) {
+      columns += cell % width;
+      rows += cell / width;
+    }
     auto isNear = [=](int cell, int other) {
       return std::abs(cell % width - other % width) < 2 && std::abs(cell / width - other / width) < 2;
     };

@@ -31,7 +31,9 @@ Asset<SlotAnimationConfig> FindAnimations(const SlotGameConfig& game) {
     for (const SlotIcon& icon : game.icons)
       if (auto pictures = PicturesOfWin(icon.Icon)) {
         SlotSpriteAnimation one;
-        one.Id = icon.Id, one.Sequence = std::move(pictures), one.IsLoop = true;
+        one.Id = icon.Id;
+        one.Sequence = std::move(pictures);
+        one.IsLoop = true;
         all.SpriteAnimations.push_back(std::move(one));
       }
     config->animations.push_back(std::move(all));

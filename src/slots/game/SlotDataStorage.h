@@ -11,7 +11,10 @@ class SlotDataStorage {
   bool SetPlayResponse(const std::string& response, bool isOwn = true);  // another player's input isn't sent next
 
   // `isOwn`: else another player's round is shown.
-  void SetPrice(Decimal value, bool isOwn = true) { price = value, isOwnPlay = isOwn; }
+  void SetPrice(Decimal value, bool isOwn = true) {
+    price = value;
+    isOwnPlay = isOwn;
+  }
   void SetCumulativeWin(Decimal value) { cumulativeWin = value; }
   void SetFsAmount(int value);
   void SetInput(const Json& value);  // what the next play sends; null keeps the present one

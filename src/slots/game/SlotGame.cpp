@@ -122,8 +122,8 @@ void SlotGame::Stop() {
 }
 
 void SlotGame::OnSlotMachineStateChanged(SlotStateMachineState, SlotStateMachineState now) {
-  if (now == Stopped || now == BonusGame || now == Idle)
-    ForceStopConditionChanged.Raise(false);  // nothing turns any more
+  // Nothing turns any more.
+  if (now == Stopped || now == BonusGame || now == Idle) ForceStopConditionChanged.Raise(false);
   if (now != Idle) return;
   if (isReplay) CoFinishReplay();
   else FinishGameRequest();
@@ -274,7 +274,10 @@ bool SlotGame::ReplayGame(const ReplayData& data) {
     slotView->Won().Stand(0);
   }
   auto next = replay.Next();
-  if (!next) return replay.Clear(), false;
+  if (!next) {
+    replay.Clear();
+    return false;
+  }
   if (!isReplay) ownInput = dataStorage.Input();
   BetGame::ReplayGame();
   StartSpin(replay.Data().BetAmount);

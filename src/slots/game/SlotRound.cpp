@@ -40,7 +40,10 @@ void SlotRound::ApplyTimings() {
 bool SlotRound::SetGameChangeSpinTimeConfig() {
   auto* game = GetInParents<BetGame>();
   for (const auto& one : changeSpinTimings)
-    if (game && one.gameName == NameOf(game->Name())) return currentSpinTime = one, true;
+    if (game && one.gameName == NameOf(game->Name())) {
+      currentSpinTime = one;
+      return true;
+    }
   return false;
 }
 

@@ -15,8 +15,12 @@ Decimal ShareOut(Decimal total, const std::vector<Worth*>& all, Worth* rest) {
   int guesses = rest ? 1 : 0;
   std::set<Decimal> kinds;  // the same jackpot is worth the same everywhere
   for (const Worth* one : all) {
-    left -= one->sum - one->guessed, sum += one->sum;
-    if (one->guessed > 0) ++guesses, kinds.insert(one->guessed);
+    left -= one->sum - one->guessed;
+    sum += one->sum;
+    if (one->guessed > 0) {
+      ++guesses;
+      kinds.insert(one->guessed);
+    }
   }
   const bool areAlike = !rest && kinds.size() == 1, follows = guesses == 1 || areAlike || sum == total;
   for (Worth* one : all) {
@@ -50,8 +54,10 @@ SlotView& Tally::View() const { return *Get<SlotView>(); }
 
 void Tally::Begin(Decimal had) {
   best = std::min(best, had);  // he may have come back into another series
-  before = had, total = known = 0;
-  parts.clear(), names.clear();
+  before = had;
+  total = known = 0;
+  parts.clear();
+  names.clear();
   now = &(nobody = {});
   if (View().DataStorage()->Win() != before) Stand(before);  // still that of the round before
 }
@@ -73,8 +79,9 @@ void Tally::Open(std::optional<Decimal> won, std::vector<Part> theirs) {
 }
 
 Routine Tally::CoClose() {
+  // Its turn never came.
   for (size_t i = 0; i < parts.size(); ++i)
-    if (!parts[i].isOver) co_await CoSettle(parts[i].who);  // its turn never came
+    if (!parts[i].isOver) co_await CoSettle(parts[i].who);
   now = &nobody;
   Count(Left());
   if (View().DataStorage()->Win() != before + total) Stand(before + total);

@@ -78,11 +78,14 @@ void BigWinPopup::Show(Decimal newWin, Decimal newBet, const std::string& game, 
   if (isActive) Deactivate();
   if (!remoteConfig) remoteConfig = GetController<BigWinRemoteConfig>();
   Follow(*config, remoteConfig);
-  win = newWin, bet = newBet, gameName = game;
+  win = newWin;
+  bet = newBet;
+  gameName = game;
   relWin = InBets(win, bet);
   currentWin = counted = std::min(known, win);
   skipClickCount = 0;
-  winType = TypeOf(relWin), comingTitle = Default;
+  winType = TypeOf(relWin);
+  comingTitle = Default;
   if (startWorkingType > winType || !Host()->IsActiveInTree()) return PopupClosed.Raise();
 
   isActive = true;
@@ -236,8 +239,8 @@ void BigWinPopup::ChangeTitle(BigWinPopupType before, BigWinPopupType next) {
   if (panel && next == EpicWin && ringParticle) ringParticle->Play();
   bool isFirst = !old;
   if (isFirst && panel) sounds.StartMusic();
-  if (old && before != EpicWin)
-    old->HideAnimation(this, titleAppearingTime, {});  // the highest title stands over the epic one
+  // The highest title stands over the epic one.
+  if (old && before != EpicWin) old->HideAnimation(this, titleAppearingTime, {});
   if (!panel) return;
   sounds.ShowTitle(next, relWin, *config, skipClickCount > 0);
   panel->ShowAnimation(this, titleAppearingTime, isFirst ? std::function<void()>([this] { ShowCoins(); }) : nullptr);

@@ -98,8 +98,10 @@ void BigWinPopupPanelSuperWin::ShowText() {
   bool isRu = Localization::Instance().LanguageCode() == "ru";
   for (Tween& tween : lightTweens) tween.Kill();
   lightTweens.clear();
-  Enable(stickerRu, isRu), Enable(stickerEn, !isRu);
-  Enable(stickerLightsRu, isRu), Enable(stickerLightsEn, !isRu);
+  Enable(stickerRu, isRu);
+  Enable(stickerEn, !isRu);
+  Enable(stickerLightsRu, isRu);
+  Enable(stickerLightsEn, !isRu);
   Blink(isRu ? stickerLightsRu : stickerLightsEn, lightDelay, lightDelay);
   if (!textCanvasGroup) return;
   textCanvasGroup->Host()->SetScale(scaleTextStart);

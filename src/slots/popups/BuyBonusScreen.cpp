@@ -103,7 +103,10 @@ Routine BuyBonusScreen::CoTooltip() {
 
 void BuyBonusScreen::ShowPopup() {
   StopRoutines();
-  if (tooltip) KillTweens(tooltip), tooltip->SetAlpha(0);
+  if (tooltip) {
+    KillTweens(tooltip);
+    tooltip->SetAlpha(0);
+  }
   Offer();
   if (offered.empty()) return;
   isOpen = true;

@@ -50,7 +50,10 @@ void SlotPopup::RestartTweenById(const std::string& id) {
 
 void SlotPopup::StopTweens() {
   for (TweenAnimation* one : animations)
-    if (one) one->Stop(showTweenId), one->Stop(hideTweenId);
+    if (one) {
+      one->Stop(showTweenId);
+      one->Stop(hideTweenId);
+    }
 }
 
 void SlotPopup::Deactivate() {

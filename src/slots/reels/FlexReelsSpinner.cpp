@@ -51,7 +51,10 @@ void FlexReelsSpinner::PlaceTwins(int reel, float cellSize) {
   Vec2 down = cells->World()({0, -cellSize - FlexReel(reel)->Padding()}) - cells->WorldPosition(),
        place = HangsAt(*cells);
   for (SymbolFlex* twin : FlexReel(reel)->TwinSymbols()) {
-    if (twin) twin->SetCellSize(cellSize), HangAt(*twin->Host(), place);
+    if (twin) {
+      twin->SetCellSize(cellSize);
+      HangAt(*twin->Host(), place);
+    }
     place = place + down;
   }
 }

@@ -75,7 +75,10 @@ void ReelFlex::SetupReel(int startIndex) {
 SlotIconWithMeta ReelFlex::UpdateSymbolData(int index, int symbolId, const std::string& meta, bool updateTwinSymbol) {
   int before = symbols.Length();
   SlotIconWithMeta data = ReelBase::UpdateSymbolData(index, symbolId, meta, updateTwinSymbol);
-  if (symbols.Length() != before && reelState == ReelState::Stop) LayOut(), SetIndexesByPosition();
+  if (symbols.Length() != before && reelState == ReelState::Stop) {
+    LayOut();
+    SetIndexesByPosition();
+  }
   return data;
 }
 

@@ -105,8 +105,10 @@ struct Grid {
     one.cell = size / one.scale;
     one.icon = icon * std::min(1.0f, one.cell.x / icon.x);
     if (large.Has("column")) one.column = large["column"].Text();
-    one.kind = "classic", one.isFlex = one.falls = false;
-    one.single = true, one.rowsOfBoard = one.reels = one.width = one.height = 1;
+    one.kind = "classic";
+    one.isFlex = one.falls = false;
+    one.single = true;
+    one.rowsOfBoard = one.reels = one.width = one.height = 1;
     return one;
   }
   Vec2 Middle(int index, int row) const {
@@ -202,8 +204,10 @@ Json MakeReel(const Grid& grid, int index) {
     parts.push_back(Part("SlotSpriteAnticipationAnimation", {{"canvasGroup", "./Light:CanvasGroup"}}));
   }
   Json rect = At(grid.Place(index), window);
-  if (grid.first) rect.Set("scale", grid.scale), parts.push_back(Group(false));
-  else if (!grid.giant.empty()) parts.push_back(Group(true));
+  if (grid.first) {
+    rect.Set("scale", grid.scale);
+    parts.push_back(Group(false));
+  } else if (!grid.giant.empty()) parts.push_back(Group(true));
   return Node(fmt::format("Reel_{}", number), std::move(rect), std::move(parts), std::move(children));
 }
 

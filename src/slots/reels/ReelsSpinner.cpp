@@ -77,7 +77,10 @@ void ReelsSpinner::SpinReels() {
     areResetedPositions[at] = IsHeld(i);
     reelAbsoluteSpeeds[at] = reelSpeed;
   }
-  if (giant) giant->SetStopState(), giant->LandAgain();
+  if (giant) {
+    giant->SetStopState();
+    giant->LandAgain();
+  }
   PlanStops();
   spinTime = stopTime = 0;
   areAllStarted = false;
@@ -260,7 +263,10 @@ void ReelsSpinner::OnUpdate() {
   if (reelState != ReelState::Spin) stopTime += Time().delta;
   int started = 0;
   for (int i = 0; i < ReelsCount(); ++i)
-    if (spinTime > StartTime(i)) ++started, Turn(i);
+    if (spinTime > StartTime(i)) {
+      ++started;
+      Turn(i);
+    }
   if (reelState == ReelState::Spin && started == ReelsCount() && !std::exchange(areAllStarted, true))
     OnAllReelsAreStarted();
   TurnGiant();

@@ -15,7 +15,8 @@ const Component::Known<TallReels> known;
 
 void Scale(Object* object, float by) {
   Rectangle rect = object->Rect();
-  rect.position.y *= by, rect.size.y *= by;
+  rect.position.y *= by;
+  rect.size.y *= by;
   object->SetRect(rect);
 }
 
@@ -41,8 +42,10 @@ void TallReels::Stretch(float by) {
   cellHeight = CellHeight();
   for (Object* one : Host()->Children()) {
     std::string_view name = one->Name();
-    if (auto* reel = one->Get<ReelBase>()) Scale(one, by), StretchReel(*reel, by);
-    else if (name == "Plates" || name == "Frames" || name == "Outlines")
+    if (auto* reel = one->Get<ReelBase>()) {
+      Scale(one, by);
+      StretchReel(*reel, by);
+    } else if (name == "Plates" || name == "Frames" || name == "Outlines")
       for (Object* cell : one->Children()) Scale(cell, by);
     else if (one != window && !Upright::IsArranged(one)) Carry(one, by);
   }

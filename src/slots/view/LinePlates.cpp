@@ -116,7 +116,8 @@ void LineChooser::OnStart() {
 // Beside lines that pay, or prizes that respin, its own would be taken for one of them.
 void LineChooser::GiveWay(bool on) {
   auto* group = Get<CanvasGroup>();
-  group->SetInteractable(!on), group->SetBlocksRaycasts(!on);
+  group->SetInteractable(!on);
+  group->SetBlocksRaycasts(!on);
   FadeAnew(group, on ? 0 : 1, 0.2f);
 }
 

@@ -19,7 +19,10 @@ class SlotLine : public Component {
   const std::vector<Vec2>& GetPoints() const { return points; }
   void SetPoints(std::vector<Vec2> points);
   void Light(int firstReel, int lastReel);  // until it shows anew
-  void SetTimings(float show, float hide) { showDuration = show, hideDuration = hide; }
+  void SetTimings(float show, float hide) {
+    showDuration = show;
+    hideDuration = hide;
+  }
 
  private:
   Routine CoAutoHide();

@@ -162,7 +162,8 @@ void SlotView::PrepareFeast(Decimal win) const {
 }
 
 void SlotView::Celebrate(Decimal win, Decimal counted, std::function<void()> read, std::function<void()> closed) {
-  feastRead = std::move(read), feastClosed = std::move(closed);
+  feastRead = std::move(read);
+  feastClosed = std::move(closed);
   if (!isActive) return MQLogger::LogWarning("BigWin dont shown. Reason: isActive == false");
   if (winPopup) winPopup->Show(win, PlayedBet(), GameOf(gameName).server, counted);
   else OnWinPopupClosed();

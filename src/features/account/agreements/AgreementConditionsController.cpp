@@ -27,7 +27,10 @@ void AgreementConditionTextController::CollapseText() {
 void AgreementConditionTextController::OnPointerClick(PointerEvent& event) {
   std::string link = textMeshPro->LinkAt(event.place);
   if (link == "ID_Collapse") textMeshPro->SetTerm(terms.Short);
-  if (link == "ID_Expand") ExpandText.Raise(this), textMeshPro->SetTerm(terms.Full);
+  if (link == "ID_Expand") {
+    ExpandText.Raise(this);
+    textMeshPro->SetTerm(terms.Full);
+  }
   if (link == "ID1_link") OpenDocument(terms.Link1);
   if (link == "ID2_link") OpenDocument(terms.Link2);
 }
@@ -56,7 +59,10 @@ void AgreementConditionsController::OnCreate() {
 void AgreementConditionsController::SetAgreementState(TypeAgreement type, bool value, bool isInteractable,
                                                       bool isActive) {
   for (const auto& one : conditions)
-    if (one->Type() == type) one->UpdateState(value, isInteractable), one->Host()->SetActive(isActive);
+    if (one->Type() == type) {
+      one->UpdateState(value, isInteractable);
+      one->Host()->SetActive(isActive);
+    }
 }
 
 bool AgreementConditionsController::GetAgreementState(TypeAgreement type) const {

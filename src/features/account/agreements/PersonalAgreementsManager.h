@@ -30,10 +30,13 @@ class PersonalAgreementsManager : public Manager {
   void GetPersonalAgreements(Done success, Done fail);
   void SendPersonalAgreements(Choice choice, std::optional<std::string> data, Done success, Done fail);
 
-  void SendPersonalAgreementsRegistration(const Choice& choice);      // of a new player: kept until the casino has them
-  void SetRegistrationOrRestoreState(bool on);                        // he is asked there: no popup meanwhile
-  void SetLocalStorageShowPopupDateTime();                            // the popup was answered now
-  void SetShowAgainState() { showAgain = true, popupShown = false; }  // he was led away from it
+  void SendPersonalAgreementsRegistration(const Choice& choice);  // of a new player: kept until the casino has them
+  void SetRegistrationOrRestoreState(bool on);                    // he is asked there: no popup meanwhile
+  void SetLocalStorageShowPopupDateTime();                        // the popup was answered now
+  void SetShowAgainState() {
+    showAgain = true;
+    popupShown = false;
+  }  // he was led away from it
 
   Event<> AgreementsChanged;
 

@@ -48,7 +48,10 @@ void ProfilePage::OnPartButtonClick(int index) {
     bool isChosen = static_cast<int>(i) == index;
     partButtons[i]->Select(isChosen);
     contents[i]->Host()->SetActive(isChosen);
-    if (isChosen) contents[i]->SetAlpha(0), FadeTo(contents[i], 1, duration);
+    if (isChosen) {
+      contents[i]->SetAlpha(0);
+      FadeTo(contents[i], 1, duration);
+    }
   }
   PartButtonClicked.Raise(index);
 }

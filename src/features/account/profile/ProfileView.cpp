@@ -35,7 +35,10 @@ void ProfileView::OnCreate() {
 
 // Also before the client's first frame, where a link leads here.
 void ProfileView::Refresh() {
-  if (!proxy) proxy.emplace(), passwords.emplace();
+  if (!proxy) {
+    proxy.emplace();
+    passwords.emplace();
+  }
   ToChangePass(false);
   Say({});
   proxy->GetProfileData({}, WhileAlive(this, [this] { Say("ProfileNotLoaded"); }));

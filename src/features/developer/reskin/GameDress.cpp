@@ -101,7 +101,10 @@ void GameDress::DressAnimations(slots::SlotAnimationConfig all) {
 }
 
 void GameDress::Rename(const Names& pictureNames, const Names& soundNames) {
-  for (slots::SlotIcon& icon : config->icons) Change(icon.Icon, pictureNames), Change(icon.BluredIcon, pictureNames);
+  for (slots::SlotIcon& icon : config->icons) {
+    Change(icon.Icon, pictureNames);
+    Change(icon.BluredIcon, pictureNames);
+  }
   for (const auto& track : tracks) {
     auto change = [&](SoundClip& clip) {
       if (auto found = soundNames.find(clip.Name()); found != soundNames.end()) clip = SoundClip(found->second);

@@ -187,7 +187,9 @@ bool ReskinLoader::Begin() {
   auto* found = slot ? slot->GetBelow<slots::SlotView>() : nullptr;
   if (!found || !found->Config()) return false;
   Leave();
-  lastGame = slot, game = slot, view = found;
+  lastGame = slot;
+  game = slot;
+  view = found;
   layout = ReskinLayout(*game->Host(), elements);
   return true;
 }
@@ -208,7 +210,8 @@ void ReskinLoader::OnTurned() {
 void ReskinLoader::Leave() {
   loading.Stop();
   TakeOff();
-  game = nullptr, view = nullptr;
+  game = nullptr;
+  view = nullptr;
   layout = {};
 }
 
@@ -239,7 +242,10 @@ void ReskinLoader::OnFrame() {
     Leave();
     isDue = now && IsOn(atStartKey);
   }
-  if (isDue && !now->IsBusy()) isDue = false, Load(version);  // a play that was left unfinished comes first
+  if (isDue && !now->IsBusy()) {
+    isDue = false;
+    Load(version);
+  }  // a play that was left unfinished comes first
 }
 
 void ReskinLoader::Load(const std::string& reskin) {

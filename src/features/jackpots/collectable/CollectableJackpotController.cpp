@@ -83,7 +83,9 @@ CollectableJackpotRemoteConfig CollectableJackpotController::GetConfig(int jackp
     if (auto found = std::ranges::find(configs, id, &CollectableJackpotRemoteConfig::jackpotId); found != configs.end())
       return *found;
   auto usual = Default<CollectableJackpotRemoteConfig>();
-  usual.delayBeforeProgressRequest = 5, usual.keepWaitingProgressPeriod = 30, usual.chancesNextPageSize = 60;
+  usual.delayBeforeProgressRequest = 5;
+  usual.keepWaitingProgressPeriod = 30;
+  usual.chancesNextPageSize = 60;
   return usual;
 }
 

@@ -106,8 +106,10 @@ void CollectableJackpotInfoTab::SetupPastJackpotInfo(const CollectableJackpotsHi
                     : Term(data.active ? "CollectableJackpot_popup_NewJackpotStarted_MainText"
                                        : "CollectableJackpot_history_undrawn_title"));
   std::string day, time;
-  if (!data.drawDate.IsDefault())
-    day = data.drawDate.ToLocal().Text("dd.MM.yyyy"), time = data.drawDate.ToLocal().Text("HH:mm");
+  if (!data.drawDate.IsDefault()) {
+    day = data.drawDate.ToLocal().Text("dd.MM.yyyy");
+    time = data.drawDate.ToLocal().Text("HH:mm");
+  }
   if (day.empty()) Say(date, isDrawn || data.active ? "" : Term("CollectableJackpot_history_no_date"));
   else
     Say(date, isDrawn ? Format(Term("CollectableJackpot_history_date_time"), day + " " + time)

@@ -11,8 +11,8 @@ namespace features::jackpots {
 // A prize of the lottery, by the casino's word for its kind: assets/features/jackpots/Prizes.json.
 struct JackpotPrize {
   std::string type = field("type");
-  std::string shortName = field("name"), fullName = field("fullName"),
-              winName = field("winName");  // terms; none: the casino says how much it is
+  // Terms; none: the casino says how much it is.
+  std::string shortName = field("name"), fullName = field("fullName"), winName = field("winName");
   std::string icon = field("icon");
   std::map<Country, Decimal> sums = field("sums");  // of money, in each market: {0} of its full name
   std::string FullName() const;

@@ -311,7 +311,10 @@ void PayOutPresenter::StartTransaction(const Json& body) {
                            std::vector<long long> waiting;
                            Decimal sum;
                            for (const PayOutTransactionData& one : page->transactions)
-                             if (one.IsRequested()) waiting.push_back(one.id), sum += one.amount;
+                             if (one.IsRequested()) {
+                               waiting.push_back(one.id);
+                               sum += one.amount;
+                             }
                            if (waiting.empty()) return GiveOrder(body);
                            wait.reset();
                            IPopup* popup = ShowPopup(

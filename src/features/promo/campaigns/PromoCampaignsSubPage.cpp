@@ -69,7 +69,8 @@ void PromoCampaignsSubPage::ShowEmptyData(bool isEmpty, bool isFast) {
   CanvasGroup *shown = isEmpty ? emptyGroup : listGroup, *hidden = isEmpty ? listGroup : emptyGroup;
   SetActiveWithInteractable(shown, true);
   if (isFast) return SetActiveWithInteractable(hidden, false);
-  hidden->SetInteractable(false), hidden->SetBlocksRaycasts(false);
+  hidden->SetInteractable(false);
+  hidden->SetBlocksRaycasts(false);
   shown->SetAlpha(0);
   fade = Sequence(this);
   fade.Append(FadeTo(hidden, 0, emptyFadeDuration));

@@ -70,7 +70,10 @@ void PromoGameProgressBar::Show(int progress, const std::vector<PromoCampaignPri
 }
 
 void PromoGameProgressBar::OnConnected() {
-  if (!webSocketClient.WasRefused()) pause = firstPause, failures = 0;
+  if (!webSocketClient.WasRefused()) {
+    pause = firstPause;
+    failures = 0;
+  }
   if (std::exchange(wasConnected, true)) Missed.Raise();
 }
 

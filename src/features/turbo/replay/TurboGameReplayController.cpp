@@ -42,8 +42,8 @@ void TurboGameReplayController::OnStart() {
       wins->OnClickReplay.Subscribe(this, &TurboGameReplayController::OnClickReplayProfileTopWin);
   };
   follow(GetController<account::ProfileTopWinView>());
-  ControllersManager::Instance().OnCreateManager.Subscribe(this,
-                                                           follow);  // it comes when the player first looks at his wins
+  // It comes when the player first looks at his wins.
+  ControllersManager::Instance().OnCreateManager.Subscribe(this, follow);
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->OnOverlappedPageChange.Subscribe(this, &TurboGameReplayController::OnOverlappedPageChange);
   EventBusController::On<shell::ReplayAskedEvent>().Subscribe(this, &TurboGameReplayController::ShowAnotherUserReplay);

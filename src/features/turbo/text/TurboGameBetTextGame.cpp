@@ -59,8 +59,8 @@ void TurboGameBetTextGame::CloseGame() {
     left->OnPlayGame.Subscribe(left, [left](const std::string&) { left->FinishGame(true, {}); });
   bool isOnline = GetController<api::INetworkTransportSystem>() !=
                   nullptr;  // else the client closes, and the play waits at the casino
-  if (state == State::Shown && isOnline && player == CurrentPlayer())
-    left->FinishGame(true, {});  // nobody finishes another's
+  // Nobody finishes another's.
+  if (state == State::Shown && isOnline && player == CurrentPlayer()) left->FinishGame(true, {});
   state = State::Idle;
   isAutomatic = false;
   LockTopPanel(false);
@@ -88,8 +88,8 @@ void TurboGameBetTextGame::Show(bool on) {
 void TurboGameBetTextGame::Play(Decimal bet) {
   if (IsBusy() || !IsTextMode(turbo) || turbo->IsReplay()) return;
   const auto& bets = betView->GetBets();
-  bool isOffered =
-      std::ranges::any_of(bets, [bet](const play::Bet& one) { return one.amount == bet; });  // and no bonus's price
+  // And no bonus's price.
+  bool isOffered = std::ranges::any_of(bets, [bet](const play::Bet& one) { return one.amount == bet; });
   if (!isOffered || !page->IsEnoughMoney(bet)) return ComeToRest();
   currentBet = bet;
   player = CurrentPlayer();

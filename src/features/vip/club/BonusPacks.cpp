@@ -29,7 +29,10 @@ void BonusPuckItemPrefab::SetData(const BonusPuckItem& pack) {
   if (icon) icon->SetPictureName(Prizes().GetSprite(pack.CurrencyType));
   if (name) name->SetTerm(Prizes().GetLabelLot(pack.CurrencyType));
   if (amount) amount->SetText(std::to_string(pack.MaxAmount));
-  if (progress) progress->SetTerm("VipClubCollected"), progress->SetParameters({pack.AccruedAmount, pack.MaxAmount});
+  if (progress) {
+    progress->SetTerm("VipClubCollected");
+    progress->SetParameters({pack.AccruedAmount, pack.MaxAmount});
+  }
   if (bar) bar->SetValueSilently(Ratio(pack.AccruedAmount, pack.MaxAmount));
 }
 

@@ -61,7 +61,10 @@ void VipBonusProgressSubPage::Show() {
   if (knowsNext && nextName) nextName->SetTerm("VipStatus_" + NameOf(*data->NextMonthVipStatus));
   bool falls = knowsNext && *data->NextMonthVipStatus < status;
   if (keep) keep->Host()->SetActive(falls);
-  if (falls && keep) keep->SetTerm("VipClubKeep"), keep->SetParameters({TitleOf(status)});
+  if (falls && keep) {
+    keep->SetTerm("VipClubKeep");
+    keep->SetParameters({TitleOf(status)});
+  }
 }
 
 }  // namespace features::vip

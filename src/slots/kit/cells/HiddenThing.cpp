@@ -30,8 +30,8 @@ void HiddenThing::OnTap() {
 void HiddenThing::Rest(bool canBeTapped) {
   if (!taps.empty()) tapped = 0;
   if (trick && taps.empty()) trick->Rewind("trick");
-  for (auto step = taps.rbegin(); trick && step != taps.rend(); ++step)
-    trick->Rewind(step->second);  // each is the start of the one before
+  // Each is the start of the one before.
+  for (auto step = taps.rbegin(); trick && step != taps.rend(); ++step) trick->Rewind(step->second);
   if (button) button->SetInteractable(canBeTapped);
 }
 

@@ -172,7 +172,10 @@ void SpreadingWilds::Shine(int index) {
 void SpreadingWilds::Clear() {
   for (auto* pool : {&copies, &lights})
     for (Object* one : *pool)
-      if (one) KillTweens(one), one->SetActive(false);
+      if (one) {
+        KillTweens(one);
+        one->SetActive(false);
+      }
 }
 
 void SpreadingWilds::Stop() {

@@ -27,7 +27,10 @@ Routine SymbolStrip::CoRun(int symbol) {
     others.push_back(previous);  // no two alike side by side
     if (i > steps - 2) others.push_back(symbol);
     const SlotIcon* icon = i == steps ? config->GetIcon(symbol) : config->GetRandomIcon(others);
-    if (icon) content->Child(std::to_string(i))->Get<Image>()->SetPictureName(icon->Icon), previous = icon->Id;
+    if (icon) {
+      content->Child(std::to_string(i))->Get<Image>()->SetPictureName(icon->Icon);
+      previous = icon->Id;
+    }
   }
   KillTweens(content);
   content->SetPosition({});

@@ -19,7 +19,10 @@ void JackpotTally::OnCreate() { name->SetText(jackpot); }
 void JackpotTally::Count(int open) {
   int before = std::exchange(shown, open), all = static_cast<int>(lamps.size());
   for (int i = 0; i < all; ++i) lamps[i]->SetAlpha(i < open ? 1 : 0.16f);
-  if (open <= before) return motion->StopAll(), motion->Complete("count");  // as large as the others
+  if (open <= before) {
+    motion->StopAll();
+    return motion->Complete("count");
+  }  // as large as the others
   motion->Play(open >= all ? "win" : open == all - 1 ? "near" : "count");
 }
 

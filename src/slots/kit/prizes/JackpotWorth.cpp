@@ -31,8 +31,10 @@ Worth JackpotWorth::WorkOut(std::vector<PrizePay>& pays, const std::vector<std::
   for (const PrizePay& one : pays) {
     const std::string prize = one.prize.empty() ? At(board, one.cell) : one.prize;
     Named& own = named.emplace_back(Named{.jackpot = In(prize)});
-    if (!own.jackpot.empty())
-      own.ours = prizes->Worth(own.jackpot, bet), own.collected = prizes->Worth(prize, bet) - own.ours;
+    if (!own.jackpot.empty()) {
+      own.ours = prizes->Worth(own.jackpot, bet);
+      own.collected = prizes->Worth(prize, bet) - own.ours;
+    }
     if (auto found = known.find(own.jackpot); found != known.end() && !one.isTold)
       all.push_back({found->second + own.collected});
     else all.push_back({one.amount, one.isTold ? 0 : std::min(one.amount, own.ours)});

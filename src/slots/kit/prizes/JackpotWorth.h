@@ -15,7 +15,11 @@ struct PrizePay {
 // What jackpots pay that lie on a board by their names alone. The casino may tell it only within a sum.
 class JackpotWorth {
  public:
-  void Begin(const Prizes& table, Decimal played) { prizes = &table, bet = played, known.clear(); }
+  void Begin(const Prizes& table, Decimal played) {
+    prizes = &table;
+    bet = played;
+    known.clear();
+  }
   // Works it out from prizes that have won so much together. Those whose worth nobody can tell come last, and the last
   // of them brings what they have paid together. Returns what `fullBoards` have brought besides.
   Worth WorkOut(std::vector<PrizePay>& pays, const std::vector<std::string>& board, Decimal total, int fullBoards = 0);

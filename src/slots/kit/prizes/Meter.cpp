@@ -65,8 +65,14 @@ void Meter::Draw(float seconds) {
     if (lamps[i]->IsLit() != i < level || seconds <= 0) lamps[i]->Light(i < level, seconds);
   ShowCounting(isMore, seconds);
   float part = levels.empty() ? 0 : std::min(1.0f, static_cast<float>(count) / static_cast<float>(levels.back()));
-  if (fill) KillTweens(fill), FillTo(fill, part, seconds);
-  if (marker && way.size() > 1) KillTweens(marker), MoveTo(marker, way[0] + (way[1] - way[0]) * part, seconds);
+  if (fill) {
+    KillTweens(fill);
+    FillTo(fill, part, seconds);
+  }
+  if (marker && way.size() > 1) {
+    KillTweens(marker);
+    MoveTo(marker, way[0] + (way[1] - way[0]) * part, seconds);
+  }
   if (!motion || !motion->Has("almost")) return;
   bool isNear = hopes && !levels.empty() && count + 1 == levels.back();
   if (isNear && !motion->IsPlaying("almost")) motion->Play("almost");

@@ -93,7 +93,8 @@ std::vector<Rectangle> PickScreen::In(const Rectangle& space) const {
   std::vector<Rectangle> places;
   auto place = [&](const Component& one, Vec2 at, float size) {
     Rectangle& rect = places.emplace_back(one.Host()->Rect());
-    rect.position = space.position + at, rect.scale = {size, size};
+    rect.position = space.position + at;
+    rect.scale = {size, size};
   };
   for (int i = 0; i < count; ++i) {
     int row = i / columns, inRow = std::min(columns, count - row * columns);
@@ -109,7 +110,10 @@ std::vector<Rectangle> PickScreen::In(const Rectangle& space) const {
 
 void PickScreen::Show(bool on) {
   SetActiveWithInteractable(screen, on);
-  for (PickCard* card : cards) card->StopRoutines(), card->Close();
+  for (PickCard* card : cards) {
+    card->StopRoutines();
+    card->Close();
+  }
 }
 
 void PickScreen::Close() {

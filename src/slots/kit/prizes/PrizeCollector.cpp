@@ -41,7 +41,10 @@ std::vector<std::pair<int, Worth>> PrizeCollector::Paid(const LineOutput& result
   std::vector<int> cells;
   std::vector<Worth> pays;
   for (const Haul& haul : Filled(result))
-    for (int cell : haul.cells) cells.push_back(cell), pays.push_back(Pays(result, cell));
+    for (int cell : haul.cells) {
+      cells.push_back(cell);
+      pays.push_back(Pays(result, cell));
+    }
   if (total) pays = ShareOut(*total, std::move(pays));
   std::vector<std::pair<int, Worth>> paid;
   for (size_t i = 0; i < cells.size(); ++i) paid.emplace_back(cells[i], pays[i]);

@@ -145,8 +145,13 @@ Routine PrizeGames::CoBegin(WonGame game) {
 void PrizeGames::Hold(int cell, bool on) {
   ReelBase* reel = reels->ReelAt(cell);
   if (!reel) return;
-  if (on) reel->ShowTwin(0), reel->ShowMaskAndFrame(0, color, 0);
-  else reel->HideTwin(0, true), reel->HideMaskAndFrame(0);
+  if (on) {
+    reel->ShowTwin(0);
+    reel->ShowMaskAndFrame(0, color, 0);
+  } else {
+    reel->HideTwin(0, true);
+    reel->HideMaskAndFrame(0);
+  }
 }
 
 void PrizeGames::ShowCount(const WonGame& game, int number) {
@@ -191,8 +196,10 @@ Routine PrizeGames::CoAwait(int column, float after) {
   co_await Seconds(after);
   bool isTurning = false;
   for (int cell = column; cell < reels->ReelsCount(); cell += config->reelsAmount)
-    if (ReelBase* reel = reels->ReelAt(cell); reel->State() == ReelState::Spin)
-      reel->ShowReelAnticipationAnimation(), isTurning = true;
+    if (ReelBase* reel = reels->ReelAt(cell); reel->State() == ReelState::Spin) {
+      reel->ShowReelAnticipationAnimation();
+      isTurning = true;
+    }
   if (isTurning) view->PlaySound("Anticipation", false);
 }
 
@@ -216,7 +223,10 @@ Routine PrizeGames::CoWin(PrizeSpin spin) {
   view->PlaySound(view->Sounds().OfLines(symbols));
   co_await CoTakeIn(view->TimeAfter(spin.win, winTime));
   for (int cell : spin.wins)
-    if (ReelBase* reel = reels->ReelAt(cell)) reel->StopWinAnimationWithTwin(0), Hold(cell, Contains(spin.held, cell));
+    if (ReelBase* reel = reels->ReelAt(cell)) {
+      reel->StopWinAnimationWithTwin(0);
+      Hold(cell, Contains(spin.held, cell));
+    }
   reels->Brighten();
 }
 
@@ -239,7 +249,10 @@ void PrizeGames::Stop() {
 
 void PrizeGames::Hide() {
   isOpen = false;
-  if (scene) KillTweens(scene), scene->SetAlpha(0);
+  if (scene) {
+    KillTweens(scene);
+    scene->SetAlpha(0);
+  }
   if (!canvas->IsEnabled()) return;
   reels->Brighten();
   view->Sounds().Stop("Anticipation");

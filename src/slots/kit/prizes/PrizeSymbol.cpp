@@ -42,7 +42,10 @@ PrizePlace PrizeSymbol::Place() const {
   PrizePlace place{.reel = reel ? reel->ReelIndex() : -1, .isOnBoard = isOnBoard};
   if (auto* lines = dynamic_cast<LineSlotView*>(view.Get())) place.series = lines->SeriesNow();
   if (int width = GameConfig()->reelsAmount; isOnBoard && reel)  // it has a reel for each cell
-    place.row = place.reel / width, place.reel %= width;
+  {
+    place.row = place.reel / width;
+    place.reel %= width;
+  }
   return place;
 }
 

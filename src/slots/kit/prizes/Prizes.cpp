@@ -49,8 +49,8 @@ Decimal Prizes::Worth(const std::string& prize, Decimal bet) const {
   if (kind != kinds.end() && IsJackpot(kind->second.as)) return Worth(kind->second.as, bet);
   bool isMoney = kind == kinds.end() ? name.empty() : kind->second.unit != PrizeUnit::Count;
   auto amount = isMoney ? Decimal::Parse(value) : std::nullopt;
-  if (amount && name.ends_with('+'))
-    amount = *amount + Worth(name.substr(0, name.size() - 1), bet);  // a jackpot that has grown
+  // A jackpot that has grown.
+  if (amount && name.ends_with('+')) amount = *amount + Worth(name.substr(0, name.size() - 1), bet);
   return amount.value_or(0);
 }
 

@@ -78,7 +78,11 @@ void ColumnPanel::HideArrows() {
   StopRoutines();
   motion->Rewind("near");
   for (Object* arrow : arrows)
-    if (arrow && arrow->IsActive()) KillTweens(arrow), arrow->SetPosition({}), arrow->SetActive(false);
+    if (arrow && arrow->IsActive()) {
+      KillTweens(arrow);
+      arrow->SetPosition({});
+      arrow->SetActive(false);
+    }
 }
 
 // ---- the answer
@@ -172,7 +176,10 @@ Routine FallingPrizes::CoShowColumns() {
     if (at >= panels.size()) continue;
     panels[at]->ShowPrizes(rows, height);
     if (std::ssize(rows) < height || !full.insert(reel).second) continue;
-    if (Decimal crown = CrownOf(reel); crown > 0) panels[at]->SetAmount(crown), won.emplace_back(panels[at], crown);
+    if (Decimal crown = CrownOf(reel); crown > 0) {
+      panels[at]->SetAmount(crown);
+      won.emplace_back(panels[at], crown);
+    }
   }
   ShowSum();
   for (auto [column, crown] : won)

@@ -58,7 +58,10 @@ RespinRound HoldAndWin::RoundOf(const LineOutput& output) const {
     if (!paid.IsGrand()) found.pays.push_back({.cell = paid.Pos, .amount = paid.PrizeValue, .isTold = true});
     else if (result->IsGrandWon) found.grand = paid.PrizeValue;
   }
-  if (result->IsGrandWon && found.grand <= 0) found.grand = Tally::theRest, found.win = 0;  // nor is it in their sum
+  if (result->IsGrandWon && found.grand <= 0) {
+    found.grand = Tally::theRest;
+    found.win = 0;
+  }  // nor is it in their sum
   return found;
 }
 
@@ -121,7 +124,10 @@ void HoldAndWin::WorkOutJackpots() {
         last.prizes[at] = one.prize;
   }
   const Worth full = jackpots.WorkOut(round.pays, last.prizes, left, isGrandTold ? 0 : 1);
-  if (!isGrandTold) round.grand = full.sum, isGrandGuess = full.guessed > 0;
+  if (!isGrandTold) {
+    round.grand = full.sum;
+    isGrandGuess = full.guessed > 0;
+  }
   if (!round.pays.empty()) return;
   // Where no prize counts by itself they are certain if all that lies there is what was won.
   std::vector<PrizePay> lying;
@@ -190,8 +196,10 @@ void HoldAndWin::Hold(int cell) {
 }
 
 void HoldAndWin::Light(int cell, bool on) {
-  if (on) lit.insert(cell), Hold(cell);
-  else reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
+  if (on) {
+    lit.insert(cell);
+    Hold(cell);
+  } else reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
   if (SymbolContainer* twin = reels->ReelAt(cell)->GetTwinSymbol(0)) twin->ApplyVisualEffect(!on);
   if (!on && words && !darkTerm.empty() && !std::exchange(hasSaidDark, true)) words->Teach(darkTerm);
 }
@@ -326,7 +334,8 @@ Routine HoldAndWin::CoFall(PrizeFall fall) {
   for (auto [from, to] : fall.cells) {
     if (!twin(from) || !twin(to)) continue;
     falling.emplace_back(twin(from), twin(from)->Rect().position);
-    AddUnique(changed, from), AddUnique(changed, to);
+    AddUnique(changed, from);
+    AddUnique(changed, to);
     reels->ReelAt(from)->HideMaskAndFrameImmediately(0);
     MoveWorldTo(twin(from), twin(to)->WorldPosition(), FallTime(from)).SetEase(Ease::OutBounce);
     longest = std::max(longest, FallTime(from));
@@ -345,14 +354,20 @@ Routine HoldAndWin::CoFall(PrizeFall fall) {
     else prizes.erase(cell);
     reels->ShowCell(cell, holds || empty < 0 ? symbol : empty, holds ? prizes[cell] : "");
     if (holds) Hold(cell);
-    else reels->ReelAt(cell)->HideTwin(0, true), reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
+    else {
+      reels->ReelAt(cell)->HideTwin(0, true);
+      reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
+    }
   }
   co_await Seconds(0.15f);
 }
 
 void HoldAndWin::PutBack() {
   for (const auto& [object, place] : std::exchange(falling, {}))
-    if (object) KillTweens(object), object->SetPosition(place);
+    if (object) {
+      KillTweens(object);
+      object->SetPosition(place);
+    }
 }
 
 // ---- what it has won
@@ -444,8 +459,8 @@ void HoldAndWin::ShowWin(Decimal amount) {
 
 Routine HoldAndWin::CoTotal() {
   Decimal usual = round.win - round.grand;
-  if (const Decimal untold = view->Won().Coming(); untold > 0 && untold < round.win)
-    view->Won().TakeNames();  // the jackpots of that are but a part of the sum
+  // The jackpots of that are but a part of the sum.
+  if (const Decimal untold = view->Won().Coming(); untold > 0 && untold < round.win) view->Won().TakeNames();
   if (round.grand <= 0 || sumTime != 0) {
     view->PlaySound("Respins_Summary_Win");
     if (total && (usual > 0 || round.grand <= 0)) co_await CoShowSum(usual);

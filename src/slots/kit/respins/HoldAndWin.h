@@ -146,15 +146,15 @@ class HoldAndWin : public SpinFeature {
   std::string darkTerm = field("darkTerm"), fullTerm = field("fullTerm", "Slot_FullBoard");
   int empty = field("empty", -1);  // the symbol that stands where a prize has left; else that of the answer
   Color holdColor = field("holdColor", Color::Parse("#FFD25E"));
-  float beginPause =
-      field("beginPause", 1.0f);  // the player sees the board, and how many respins there are, before it turns
+  // The player sees the board, and how many respins there are, before it turns.
+  float beginPause = field("beginPause", 1.0f);
   float spinTime = field("spinTime", 0.6f);
   // How long the last free cell turns, when one more prize fills the board.
   float lastCellTime = field("lastCellTime", 1.8f);
   float emptyPause = field("emptyPause", 0.15f);          // after a respin without a new prize
   std::optional<float> prizePause = maybe("prizePause");  // after one that did, if not as long as its prizes move
-  float payPause = field("payPause", 0.5f),
-        faster = field("faster", 0.87f);  // from one prize to the next: each time so much less
+  // From one prize to the next: each time so much less.
+  float payPause = field("payPause", 0.5f), faster = field("faster", 0.87f);
   // All of them together take no longer, and on a full board, where the player waits for the grand prize, only so long.
   float mostPayTime = field("mostPayTime", 5.0f), fullPayTime = field("fullPayTime", 1.6f);
   float fullTime = field("fullTime", 1.5f);      // to cheer that

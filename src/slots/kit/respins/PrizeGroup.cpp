@@ -36,7 +36,10 @@ PrizeGroupOutput::PrizeGroupOutput() {
   WindowMisc.clear();
   for (const GrownPrize& one : Prizes) WindowMisc.push_back(one.Text());
   std::vector<PrizeGroupRespin>& all = Respins.Respins;
-  if (RsLeft <= 0) all.clear(), Respins.Win = Respins.Grand = 0;
+  if (RsLeft <= 0) {
+    all.clear();
+    Respins.Win = Respins.Grand = 0;
+  }
   std::erase_if(all, [](const PrizeGroupRespin& one) { return one.Turning.empty(); });
   // Once all cells belong together nothing can join them: whatever follows only repeats the end.
   auto last = std::ranges::find_if(

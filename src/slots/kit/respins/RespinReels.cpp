@@ -35,7 +35,10 @@ void RespinReels::Show(const std::vector<int>& window, const std::vector<std::st
     reel->ResetPositions();
   }
   SetDefaultFinalSymbols();
-  if (giant) giant->ResetReel(), giant->SetIndexesByPosition();
+  if (giant) {
+    giant->ResetReel();
+    giant->SetIndexesByPosition();
+  }
   for (size_t cell = 0; cell < std::min(window.size(), reels.size()); ++cell)
     if (IsShown(static_cast<int>(cell))) ShowCell(static_cast<int>(cell), window[cell], At(prizes, cell));
   HideTwins();
@@ -69,7 +72,10 @@ void RespinReels::Dim(const std::vector<int>& but) {
 
 void RespinReels::Brighten() {
   for (const Ref<CanvasGroup>& one : std::exchange(dimmed, {}))
-    if (one) KillTweens(one), one->SetAlpha(1);
+    if (one) {
+      KillTweens(one);
+      one->SetAlpha(1);
+    }
 }
 
 void RespinReels::Turn(std::vector<int> cells) {

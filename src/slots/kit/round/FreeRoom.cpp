@@ -94,7 +94,10 @@ void FreeRoom::Mark(Area area) {
   Vec2 low = inside.min - bounds.min, high = inside.Max() - bounds.min;
   int left = static_cast<int>(low.x / square), right = Squares(high.x);
   int bottom = static_cast<int>(low.y / square), top = Squares(high.y);
-  At(left, bottom) += weight, At(right, bottom) -= weight, At(left, top) -= weight, At(right, top) += weight;
+  At(left, bottom) += weight;
+  At(right, bottom) -= weight;
+  At(left, top) -= weight;
+  At(right, top) += weight;
 }
 
 int FreeRoom::Covers(Vec2 middle, Vec2 size) const {
@@ -115,7 +118,10 @@ FreeRoom::Found FreeRoom::Find(Vec2 size) const {
       if (covers > best.covers) continue;
       Vec2 middle = bounds.min + Vec2{column + wide * 0.5f, row + high * 0.5f} * square;
       float far = (middle - bounds.Center()).Length();
-      if (covers < best.covers || far < nearest) best = {middle, covers}, nearest = far;
+      if (covers < best.covers || far < nearest) {
+        best = {middle, covers};
+        nearest = far;
+      }
     }
   return best;
 }

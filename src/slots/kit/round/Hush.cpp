@@ -21,7 +21,10 @@ class Hush : public Standing {
       ReelBase* shown = reels.ShownReel(one);
       if (At({one}) || (shown != spinner.ReelAt(one) && one != reels.Lead())) continue;  // a giant is covered once
       Object* covered = shown->Body();
-      if (Object* dark = Put({one})) dark->SetScale(1), dark->SetSize(covered->Size() * covered->Rect().scale);
+      if (Object* dark = Put({one})) {
+        dark->SetScale(1);
+        dark->SetSize(covered->Size() * covered->Rect().scale);
+      }
     }
   }
 };

@@ -27,7 +27,10 @@ struct LineWin : WinningLine {
   Decimal Plain() const { return Times > 1 ? Win.DividedBy(Times, 4).Trimmed() : Win; }
   static LineWin On(int line, int cells, Decimal win = 0) {  // one that no answer names
     LineWin one = Default<LineWin>();
-    one.Line = line, one.Pc = cells, one.Win = win, one.WinningSymbol = -1;
+    one.Line = line;
+    one.Pc = cells;
+    one.Win = win;
+    one.WinningSymbol = -1;
     return one;
   }
   static LineWin At(std::vector<int> cells, Decimal win) {  // a win that no answer names and that follows no line
@@ -71,8 +74,8 @@ struct LineOutput {
   std::vector<int> Window = field("window");  // row by row from the top left
   std::vector<int> Landed;                    // what the reels land on, where features change it before the lines
   std::vector<int> Last;  // what stands there in the end, where features change it: a game works it out
-  std::optional<std::string>
-      Series;  // the kind of free spins that it belongs to, or begins, where the usual keys don't say it
+  // The kind of free spins that it belongs to, or begins, where the usual keys don't say it.
+  std::optional<std::string> Series;
   std::vector<std::string> WindowMisc = FirstTexts(raw("windowmisc"));  // what is written beside its symbols
   std::string WindowCr = field("windowcr");                             // the strips that turn from now on
   int Inner = field(Either("inner", "main_inner"), -1);                 // what the placeholder on the strips stands for

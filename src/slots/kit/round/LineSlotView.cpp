@@ -486,8 +486,10 @@ void LineSlotView::ShowWindow(std::vector<int> symbols, std::vector<std::string>
     if (!reel) continue;  // a shorter reel has no such cell
     if (symbols[cell] < 0) {
       SymbolContainer* stays = reel->GetSymbolOnReel(place);
-      if (stays && stays->Symbol())
-        symbols[cell] = stays->Symbol()->Id, texts[cell] = stays->SymbolIconWithMeta()->SlotMeta;
+      if (stays && stays->Symbol()) {
+        symbols[cell] = stays->Symbol()->Id;
+        texts[cell] = stays->SymbolIconWithMeta()->SlotMeta;
+      }
       continue;
     }
     // A tall symbol that has gone leaves its lower cells to others.
@@ -590,7 +592,10 @@ std::vector<int> LineSlotView::ShownWindow() const {
 WinLinePresenter::Win LineSlotView::AsShown(const LineWin& win) const {
   WinLinePresenter::Win usual{.cells = CellsOf(win), .score = win.Win, .times = win.Times, .symbol = win.WinningSymbol};
   if (!win.WayPos.empty()) usual.color = wayColor;
-  else if (lineConverter) usual.line = lineConverter->IndexOf(win.Line), usual.color = lineConverter->ColorOf(win.Line);
+  else if (lineConverter) {
+    usual.line = lineConverter->IndexOf(win.Line);
+    usual.color = lineConverter->ColorOf(win.Line);
+  }
   return rules->Shown(win, std::move(usual));
 }
 
@@ -705,8 +710,8 @@ void LineSlotView::OnBonusGameFinished(int left) {
   bonusGame->AdditionalFsAdded.Unsubscribe(this, &LineSlotView::OnFreeSpinsAdded);
   bonusGame->BonusGameFinished.Unsubscribe(this, &LineSlotView::OnBonusGameFinished);
   std::string kind = output && IsInSeries() ? SeriesOf(*output) : "";
-  if (left > 0 && (!IsInSeries() || (!kind.empty() && kind != series->Name())))
-    EnterSeries(left);  // some get better on their way
+  // Some get better on their way.
+  if (left > 0 && (!IsInSeries() || (!kind.empty() && kind != series->Name()))) EnterSeries(left);
   FinishBonusGame();
 }
 

@@ -22,7 +22,8 @@ LineTable::LineTable() {
   Json rows = game->lines["rows"], colors;
   if (auto tables = ReadDataFile("slots/lines.json"); tables && rows.IsNull()) {
     std::string name = game->lines["table"].Text("std50");
-    rows = (*tables)[name], colors = (*tables)["colors"][name];
+    rows = (*tables)[name];
+    colors = (*tables)["colors"][name];
   }
   for (const Json& line : rows.Items()) Add(line.Text(), false);
   for (const Json& line : rows.Items())

@@ -22,7 +22,11 @@ Decimal Together(const LineWin& win, const std::vector<LineWin>& wins) {
 
 void MultipliedLines::Settle(std::vector<LineWin>& wins) const {
   Decimal plain, added, multiplied;
-  for (const LineWin& one : wins) plain += one.Win, added += one.Win * Sum(one), multiplied += one.Win * Product(one);
+  for (const LineWin& one : wins) {
+    plain += one.Win;
+    added += one.Win * Sum(one);
+    multiplied += one.Win * Product(one);
+  }
   auto fits = [this](Decimal sum) { return sum == told || (won && sum + others == *won); };
   const bool isHeld = won && (plain + others == *won || *won < std::min(added, multiplied));
   const bool adds = !isHeld && fits(added), multiplies = !isHeld && !adds && fits(multiplied);

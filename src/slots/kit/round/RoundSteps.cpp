@@ -50,8 +50,8 @@ Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
     co_await run;
     hurry.Stop();
     playing = nullptr;
-    if (step && HasFailed(run))
-      Guarded("a step that failed", [&] { step->Stop(); });  // what it has opened must not stay
+    // What it has opened must not stay.
+    if (step && HasFailed(run)) Guarded("a step that failed", [&] { step->Stop(); });
     co_await view->Won().CoSettle(step);
   }
 }

@@ -46,7 +46,10 @@ void Series::Become(const std::string& called) {
       picture->SetPictureName(wanted);
   }
   if (title) title->SetTermOrUsual(kind.counter);
-  if (badge) badge->SetPictureName(kind.badge), badge->SetEnabled(!kind.badge.empty());
+  if (badge) {
+    badge->SetPictureName(kind.badge);
+    badge->SetEnabled(!kind.badge.empty());
+  }
 }
 
 void Series::Count(int left) {

@@ -97,7 +97,11 @@ void CoverTop() {
   screen->Add<Canvas>();
   Object* bar = Object::New("Bar", screen);
   Rectangle rect = bar->Rect();
-  rect.anchorMin = {0, 1}, rect.anchorMax = {1, 1}, rect.pivot = {0.5f, 1}, rect.position = {0, 0}, rect.size = {0, 80};
+  rect.anchorMin = {0, 1};
+  rect.anchorMax = {1, 1};
+  rect.pivot = {0.5f, 1};
+  rect.position = {0, 0};
+  rect.size = {0, 80};
   bar->SetRect(rect);
   bar->Add<Image>()->SetColor(Color::Parse("#1A0B33"));
 }

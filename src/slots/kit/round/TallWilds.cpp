@@ -48,8 +48,8 @@ RevealingView::Multipliers TallWildsView::KeptBack(const LineOutput& given) cons
 
 std::map<int, Decimal> TallWildsView::MultipliersOf(const LineOutput& result) const {
   std::map<int, Decimal> found;
-  for (auto [cell, times] : KeptBack(result))
-    found[cell] = found[cell + config->reelsAmount] = times;  // also on its lower half
+  // Also on its lower half.
+  for (auto [cell, times] : KeptBack(result)) found[cell] = found[cell + config->reelsAmount] = times;
   return found;
 }
 

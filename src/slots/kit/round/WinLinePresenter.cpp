@@ -23,7 +23,8 @@ size_t Summed(IdleLine shows, size_t cells) {
 void WinLinePresenter::Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> shown, SlotWinLineAnimationType type,
                             std::function<void()> call) {
   Stop();
-  view = on, drawer = with;
+  view = on;
+  drawer = with;
   wins = std::move(shown);
   done = std::move(call);
   Routine run = type == SlotWinLineAnimationType::Lazy ? CoOneByOne() : CoAll(type);
@@ -158,8 +159,10 @@ void WinLinePresenter::Join() {
       continue;
     }
     same->score += win.score;
-    if (isWay) AddRangeUnique(same->cells, win.cells), SortBy(same->cells, place);
-    else ++same->equals;
+    if (isWay) {
+      AddRangeUnique(same->cells, win.cells);
+      SortBy(same->cells, place);
+    } else ++same->equals;
   }
   wins = std::move(joined);
 }

@@ -35,7 +35,10 @@ void WheelPrizes::Show(const std::vector<std::string>& held, Decimal atBet) {
   auto* view = GetInParents<SlotView>();
   bet = atBet > 0 ? atBet : view ? view->PlayedBet() : 0;
   if (bet <= 0) bet = 1;  // nothing was played yet
-  if (wheel->Count() != static_cast<int>(held.size())) wheel->SetCount(static_cast<int>(held.size())), sectors.clear();
+  if (wheel->Count() != static_cast<int>(held.size())) {
+    wheel->SetCount(static_cast<int>(held.size()));
+    sectors.clear();
+  }
   sectors.resize(held.size());
   for (size_t i = 0; i < held.size(); ++i) Write(i, held[i]);
 }
@@ -64,7 +67,10 @@ Routine WheelPrizes::CoChange(std::string wanted) {
   co_await Seconds(changeTime);
   Show(wanted);
   for (size_t i = 0; i < sectors.size(); ++i)
-    if (Object* place = Place(i)) place->SetScale(0), ScaleTo(place, 1, changeTime).SetEase(Ease::OutBack);
+    if (Object* place = Place(i)) {
+      place->SetScale(0);
+      ScaleTo(place, 1, changeTime).SetEase(Ease::OutBack);
+    }
   co_await Seconds(changeTime);
 }
 

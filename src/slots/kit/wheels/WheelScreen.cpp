@@ -47,7 +47,8 @@ void WheelScreen::Clear(bool on, float seconds) {
   for (Object* one : givesWay) {
     if (!one) continue;
     CanvasGroup* group = GroupOf(one);
-    group->SetInteractable(!on), group->SetBlocksRaycasts(!on);
+    group->SetInteractable(!on);
+    group->SetBlocksRaycasts(!on);
     FadeAnew(group, on ? 0 : 1, seconds);
   }
 }
