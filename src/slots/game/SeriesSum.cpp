@@ -17,7 +17,7 @@ Decimal SeriesSum::Add(const Spin& spin, std::optional<Decimal> hadWon) {
   return won;
 }
 
-// Then it falls, or grows by less than the spin has won.
+// Whether the sum leaves out what the series had won before: then it falls, or grows by less than this spin has won.
 bool SeriesSum::BeginsAnew(const Spin& spin, Decimal before, Decimal paid) const {
   const Decimal more = spin.sum + LeftOut() - before;
   if (more < 0 || leftOut) return more < 0;

@@ -5,7 +5,8 @@ namespace slots {
 
 // What a series has won by now: the spin that was paid for, and the free spins that it has won. The casino's sums of
 // these free spins hold that spin, or begin anew behind it; each is paid by itself, or all with the last. No answer says
-// which: the first that tells enough decides it for the series.
+// which: the first that tells enough decides it for the series. If the paid spin wins 5 and its free spins 2 and 1, the
+// sums are 5, 7 and 8, or 5, 2 and 3: the series has won 8 in either.
 class SeriesSum {
  public:
   struct Spin {       // as its answer tells it

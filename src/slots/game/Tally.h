@@ -22,14 +22,15 @@ struct Worth {
 };
 
 // Makes them `total` together. A jackpot is worth what the others leave, and several that are alike share that equally.
-// Different ones are worth as much as our own table says, as long as it lasts; `rest` takes whatever stays. What was
-// told twice the last give back. Returns what is left of `total`.
+// Different ones are worth as much as our own table says, as long as it lasts; `rest` takes whatever stays. Where they
+// are more than `total` together, the last ones are worth less. Returns what is left of `total`.
 Decimal ShareOut(Decimal total, const std::vector<Worth*>& all, Worth* rest = nullptr);
 std::vector<Worth> ShareOut(Decimal total, std::vector<Worth> all);
 
-// What this spin has won, part by part, and how much of it the player has been told. This class alone says what stands
-// in WIN: it never falls, and ends at what the casino says. Only while a feast counts up to the next sum, WIN follows it
-// (`SlotView::OnFeastCounts`).
+// What this spin has won, part by part, and how much of it the player has been told. From the result to the end of the
+// round this class alone says what stands in WIN: it never falls, and ends at what the casino says. Only while a feast
+// counts up to the next sum, WIN follows it (`SlotView::OnFeastCounts`). `play/page/GamePlay` sets it to 0 for the next
+// play.
 class Tally : public Component {
  public:
   static const Decimal theRest;  // what the others leave

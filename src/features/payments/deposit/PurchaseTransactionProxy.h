@@ -47,6 +47,7 @@ class PurchaseTransactionProxy : public Manager {
   void KeepWatching();
   Routine CoWatch();
 
+  // No Order: until the page takes the card nothing is paid, and the player may leave it for another way.
   Question start{this};
   std::vector<PurchaseTransactionData> newest;  // the first page of his books, as last read
   std::optional<Decimal> lastDeposit;

@@ -8,8 +8,8 @@ class BetView;
 
 namespace slots {
 
-// A round of a plain line slot: `CoPlay` and `CoWin` say it in order. It doesn't read the answer itself: the view has
-// done so.
+// A round of a plain line slot: `CoPlay` and `CoWin` say it in order. What the answer means the view finds out
+// (`LineSlotView::ReadResult`).
 class LineRound : public SlotRound {
  public:
   LineRound();
