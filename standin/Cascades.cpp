@@ -20,7 +20,10 @@ Cascades::Cascades(const Json& game, const Json& strips)
   for (const Json& id : game["wilds"].Items()) wilds.insert(int(id.Int()));
   for (const Json& id : game["scatter"]["ids"].Items()) apart.insert(int(id.Int()));
   const Json multipliers = game["cascades"]["multipliers"];
-  for (const Json& id : multipliers["on"].Items()) labelled.insert(int(id.Int())), apart.insert(int(id.Int()));
+  for (const Json& id : multipliers["on"].Items()) {
+    labelled.insert(int(id.Int()));
+    apart.insert(int(id.Int()));
+  }
   chance = multipliers["chance"].Double();
   freeChance = multipliers["freeChance"].Double(chance);
   for (int sum = 0; const auto& [value, weight] : multipliers["values"].Entries())
@@ -95,13 +98,17 @@ std::vector<Cascades::Step> Cascades::Play(engine::Random& dice, Board board, Ce
        wins = Wins(board.symbols, bet)) {
     Step step{.wins = wins, .before = board};
     std::set<int> gone;
-    for (const Win& win : wins) step.win += win.pays, gone.insert(win.cells.begin(), win.cells.end());
+    for (const Win& win : wins) {
+      step.win += win.pays;
+      gone.insert(win.cells.begin(), win.cells.end());
+    }
     step.gone.assign(gone.begin(), gone.end());
     for (int reel = 0; reel < reels; ++reel) {
       int floor = rows - 1;
       auto put = [&](int symbol, int multiplier) {
         size_t cell = size_t(reel + floor-- * reels);
-        board.symbols[cell] = symbol, board.multipliers[cell] = multiplier;
+        board.symbols[cell] = symbol;
+        board.multipliers[cell] = multiplier;
       };
       for (int row = rows - 1; row >= 0; --row)
         if (size_t cell = size_t(reel + row * reels); !gone.contains(int(cell)))

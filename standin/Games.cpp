@@ -116,8 +116,8 @@ Games::Games(const std::filesystem::path& folder, uint64_t seed, const std::stri
         entry.is_directory() && (only.empty() || id == only || id == dressed || !exists(folder / only)))
       folders.push_back(entry.path());
   std::ranges::sort(folders);
-  for (const auto& each : folders)
-    engine::Guarded(each.string(), [&] { Load(each, tables); });  // the others play on without a broken one
+  // The others play on without a broken one.
+  for (const auto& each : folders) engine::Guarded(each.string(), [&] { Load(each, tables); });
   for (const auto& [id, game] : dresses) names[id] = &Find(game);
   for (const auto& entry : std::filesystem::directory_iterator(folder.parent_path() / "pictures/games", none))
     if (std::string id = entry.path().filename(); entry.is_directory() && !names.contains(id)) announced.push_back(id);
@@ -347,7 +347,10 @@ Games::Figures Games::Measure(const std::string& id, int rounds) {
       (free ? wonFree : won) += answer["playPrize"].Double();
       play.series += ReadCents(answer["playPrize"]);
       play.freeSpins = SpinsLeft(answer);
-      if (!free) sum.hits += won > 0, sum.series += play.freeSpins > 0;
+      if (!free) {
+        sum.hits += won > 0;
+        sum.series += play.freeSpins > 0;
+      }
     } while (play.freeSpins > 0);
     sum.returned += won + wonFree;
     sum.returnedFree += wonFree;

@@ -56,8 +56,8 @@ struct Bet {
 // another dress of it.
 class Games {
  public:
-  Games(const std::filesystem::path& folder, uint64_t seed,
-        const std::string& only = {});  // one of them, if it has a folder
+  // One of them, if it has a folder.
+  Games(const std::filesystem::path& folder, uint64_t seed, const std::string& only = {});
   ~Games();
 
   // Games go by their folder's name, and by the name, server id and URL prefix of their game.json where these differ.

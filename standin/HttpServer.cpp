@@ -82,8 +82,8 @@ struct Wire::End : std::enable_shared_from_this<End> {
 
   void Write() {
     if (waiting.empty()) {
-      if (goodbye && goodbye->code == beast::websocket::close_code::abnormal)
-        beast::get_lowest_layer(stream).close();  // as when a cable is cut
+      // As when a cable is cut.
+      if (goodbye && goodbye->code == beast::websocket::close_code::abnormal) beast::get_lowest_layer(stream).close();
       else if (goodbye) stream.async_close(*goodbye, [self = shared_from_this()](beast::error_code) {});
       return;
     }

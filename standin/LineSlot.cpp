@@ -156,7 +156,10 @@ void LineSlot::PayWays(Spin& spin, Cents bet) const {
       std::vector<std::vector<int>> longer;
       for (size_t cell = reel; cell < window.size(); cell += reels)
         if (window[cell] == symbol || isWild(int(cell)))
-          for (const auto& way : ways) longer.push_back(way), longer.back().push_back(int(cell));
+          for (const auto& way : ways) {
+            longer.push_back(way);
+            longer.back().push_back(int(cell));
+          }
       if (longer.empty()) break;
       ways = std::move(longer);
     }
@@ -166,8 +169,10 @@ void LineSlot::PayWays(Spin& spin, Cents bet) const {
       if (pay <= 0 || (symbol != pays.begin()->first && std::ranges::all_of(way, isWild))) continue;
       int product = 1, sum = 0;
       for (int cell : way)
-        if (auto times = spin.times.find(cell); times != spin.times.end())
-          product *= times->second, sum += times->second;
+        if (auto times = spin.times.find(cell); times != spin.times.end()) {
+          product *= times->second;
+          sum += times->second;
+        }
       spin.lines.push_back({symbol, int(spin.lines.size()) + firstLine, int(length),
                             pay * (addsMultipliers ? std::max(1, sum) : product), way});
     }

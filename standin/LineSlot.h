@@ -19,8 +19,8 @@ class LineSlot {
     };
     std::vector<int> window;   // -1 where a reel has fewer rows than others ("reelsSizes")
     std::vector<int> counted;  // what its cells count as, where some count as others; else empty
-    std::map<int, int>
-        times;  // by how much the cells of a way multiply it; with "multipliers": "add" in "lines" by their sum
+    // By how much the cells of a way multiply it; with "multipliers": "add" in "lines" by their sum.
+    std::map<int, int> times;
     std::string strips;  // the name of the strip set
     std::vector<LineWin> lines;
     std::vector<int> scatters;   // their cells, when there are enough for an award

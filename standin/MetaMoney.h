@@ -33,8 +33,9 @@ inline void AddBonusBalance(Json& balance, const std::string& currency, long lon
       all.Add(one);
       continue;
     }
-    own += one["balance"].Int(), given += one["unconfirmedBalance"].Int(),
-        fromCampaigns += one["unconfirmedCampaignsBalance"].Int();
+    own += one["balance"].Int();
+    given += one["unconfirmedBalance"].Int();
+    fromCampaigns += one["unconfirmedCampaignsBalance"].Int();
   }
   all.Add(Json::Object({{"currency", currency},
                         {"balance", own},

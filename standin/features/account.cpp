@@ -208,7 +208,10 @@ struct Faces {
       if (face.attempts == 0) throw Refusal(400, "ATTEMPTS_ENDED");
       --face.attempts;
       if (part == "avatar") face.tried.avatar = visit.body["avatar"];
-      if (part == "sex") face.tried.sex = visit.body["sex"].Text(), face.tried.avatar = Any();
+      if (part == "sex") {
+        face.tried.sex = visit.body["sex"].Text();
+        face.tried.avatar = Any();
+      }
       if (part == "first_name") ++face.tried.first;
       if (part == "second_name") ++face.tried.second;
     }

@@ -32,8 +32,8 @@ Json Write(int id, const Player& player, const House& house, bool isWhole = true
   bool isReceived = id < receivedAll;
   // The newest come first: of what he has received twice, the higher level.
   int level = isReceived ? id < receivedAll % kinds : id / kinds, target = goal.first * (level + 1);
-  int done =
-      goal.first * ((receivedAll - 1 - id % kinds) / kinds + 1) + goal.first * 2 / 5;  // beyond the last received
+  // Beyond the last received.
+  int done = goal.first * ((receivedAll - 1 - id % kinds) / kinds + 1) + goal.first * 2 / 5;
   auto said = [&](const char* english) { return InLanguageOf(player, english).Text(); };
   std::string picture = house.Picture(goal.picture);
   Json one = Json::Object({{"id", id},

@@ -10,8 +10,8 @@ constexpr int collections = 3, pieces = 6, piecesOfLast = 9;
 constexpr const char* album = "morrintal";
 
 struct Album {
-  std::map<std::pair<int, Cents>, std::set<int>> found = {{{1, 100}, {0, 1, 2, 3, 4, 5}},
-                                                          {{2, 100}, {0, 2, 3}}};  // by collection and bet
+  // By collection and bet.
+  std::map<std::pair<int, Cents>, std::set<int>> found = {{{1, 100}, {0, 1, 2, 3, 4, 5}}, {{2, 100}, {0, 2, 3}}};
   int active = 2;
 };
 

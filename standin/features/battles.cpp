@@ -306,7 +306,10 @@ void Battles::Start(const Ours& bid) {
 
 void Battles::Begin(const Ours& bid, const Json& answer, const Json& input, bool isFree) {
   Side& side = bid->At(bid->turn);
-  if (!isFree) ++bid->step, ++side.spins;
+  if (!isFree) {
+    ++bid->step;
+    ++side.spins;
+  }
   Cents won = ReadCents(answer["playPrize"]);
   side.score += won;
   bool winsMore = answer["output"]["fs_left"].Int() > 0;

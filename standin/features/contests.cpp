@@ -187,7 +187,9 @@ class Contests {
                                                 "prizes/mystery_box", 14 - i, "MYSTERY_BOX")
                                         : Prize("Crystals", "They buy tickets and things in the marketplace.",
                                                 "prizes/crystal", 320 - i * 10, "CRYSTAL"));
-    record.Set("scoreboard", scores), record.Set("current", current), record.Set("prizes", prizes);
+    record.Set("scoreboard", scores);
+    record.Set("current", current);
+    record.Set("prizes", prizes);
     return record;
   }
 

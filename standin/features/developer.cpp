@@ -35,8 +35,10 @@ struct Reskins {
   Reply File(const std::string& game, const std::string& version, const std::string& path) const {
     const Json& reskin = Find(game, version);
     std::string name = path.substr(path.rfind('/') + 1, path.rfind('.') - path.rfind('/') - 1), ending;
-    if (size_t win = name.find("_win_"); path.starts_with("Animated/") && win != name.npos)
-      ending = name.substr(win), name.resize(win);
+    if (size_t win = name.find("_win_"); path.starts_with("Animated/") && win != name.npos) {
+      ending = name.substr(win);
+      name.resize(win);
+    }
     std::string source = reskin[path.substr(0, path.find('/'))][name].Text();
     if (path.starts_with("Animated/")) source = reskin["StaticSymbols"][name].Text();
     if (source.empty()) return {.status = 404};

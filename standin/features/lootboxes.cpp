@@ -25,10 +25,14 @@ Json& Purse(Player& player, const std::string& type) {
 
 bool Spend(Player& player, const std::string& type) {
   Json& own = Purse(player, type);
-  if (own["own"].Int() > 0) return own.Set("own", own["own"].Int() - 1), true;
+  if (own["own"].Int() > 0) {
+    own.Set("own", own["own"].Int() - 1);
+    return true;
+  }
   Json& campaigns = player.kept.At("campaignPrizes").At(type);
   if (campaigns["seen"].Int() < 1) return false;
-  return campaigns.Set("seen", campaigns["seen"].Int() - 1), true;
+  campaigns.Set("seen", campaigns["seen"].Int() - 1);
+  return true;
 }
 
 class Boxes {

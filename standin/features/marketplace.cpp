@@ -46,7 +46,9 @@ class Marketplace {
     items = engine::ReadValue<std::vector<Item>>(table["items"]);
     for (int i = 0; i < 30; ++i) {  // long over
       Item& old = items.emplace_back(engine::ReadRecord<Item>(table["over"][i % int(table["over"].Size())]));
-      old.id = 100 + i, old.hours = -24 * (4 + i), old.winning = 300 + i;
+      old.id = 100 + i;
+      old.hours = -24 * (4 + i);
+      old.winning = 300 + i;
     }
     for (Item& item : items) item.start = opened + std::llround(item.hours * hour);
   }
@@ -146,10 +148,12 @@ class Marketplace {
   Json Raffle(const Player& player, const Item& item) {
     Json record = Small(player, item), own = Json::List();
     for (int ticket : TicketsOf(player, item)) own.Add(ticket);
-    record.Set("userTickets", own), record.Set("countParticipants", 318 + static_cast<int>(own.Size() > 0));
-    record.Set("prizeLongTitle", item.russian), record.Set("prizeLongTitleEng", item.english);
-    record.Set("startRaffleDate", std::to_string(item.start)),
-        record.Set("purchaseTicketEndDate", std::to_string(item.start - 10'000));
+    record.Set("userTickets", own);
+    record.Set("countParticipants", 318 + static_cast<int>(own.Size() > 0));
+    record.Set("prizeLongTitle", item.russian);
+    record.Set("prizeLongTitleEng", item.english);
+    record.Set("startRaffleDate", std::to_string(item.start));
+    record.Set("purchaseTicketEndDate", std::to_string(item.start - 10'000));
     record.Set("ticketPurchaseRates", Price(item));
     if (item.limit) record.Set("userPurchaseTicketsLimit", item.limit);
     bool isRunning = Now() >= item.start;

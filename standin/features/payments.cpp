@@ -231,7 +231,10 @@ Json Payments::StartWithdrawal(Account& account, const Json& body) {
     what.Set("creditCard", *card);
   }
   if (body.Has("wallet")) what.Set("wallet", body["wallet"]);
-  if (body.Has("phone")) what.Set("phoneNumber", body["phone"]), what.Set("phoneProvider", body["phoneProvider"]);
+  if (body.Has("phone")) {
+    what.Set("phoneNumber", body["phone"]);
+    what.Set("phoneProvider", body["phoneProvider"]);
+  }
   if (type == "cash") what.Set("code", std::to_string(48200000 + ids));
   if (type == "erip")
     what.Set("data", Json::Object({{"eripData", body["eripData"]},

@@ -36,7 +36,10 @@ Json Open(Deal& deal, int cell) {
   if (is("wilds") && deal.output["wild_pos_with_extra"].IsNull()) {
     int count = DrawNumber(deal.dice, rules["someWilds"]);
     for (int left = count; left > 0;)
-      if (int& symbol = window[size_t(deal.dice.Next(int(window.size())))]; symbol > wild) symbol = wild, --left;
+      if (int& symbol = window[size_t(deal.dice.Next(int(window.size())))]; symbol > wild) {
+        symbol = wild;
+        --left;
+      }
     deal.output.Set("wild_pos_with_extra", Sent(cell));
     return Json::Object({{"type", 2}, {"wilds", count}, {"window", RowsOf(Sent(window), width)}});
   }

@@ -20,8 +20,8 @@ Json Pull(Deal& deal) {
   std::vector<int> stops, window(reels * rows);
   for (int reel = 0; reel < reels; ++reel) {
     const auto& strip = Strips()[size_t(reel)];
-    int length = int(strip.size()),
-        stop = 2 * deal.dice.Next(length / 2) + (deal.dice.Chance(0.15) ? 1 : 0);  // on a symbol, or between two
+    // On a symbol, or between two.
+    int length = int(strip.size()), stop = 2 * deal.dice.Next(length / 2) + (deal.dice.Chance(0.15) ? 1 : 0);
     stops.push_back(stop);
     for (int row = 0; row < rows; ++row)
       window[size_t(row * reels + reel)] = strip[size_t((stop + 1 - row + length) % length)];

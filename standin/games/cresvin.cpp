@@ -27,7 +27,10 @@ void Window(Deal& deal) {
   bool isPressed = std::ranges::count(window, plunger) > 0, grows = deal.free && std::ranges::count(window, wild) > 0;
   for (int reel = 0; reel < width; ++reel)
     for (size_t cell = size_t(reel); cell < window.size(); cell += width)
-      if (window[cell] == dynamite) charges.push_back(Charge(deal)), times *= charges.back();
+      if (window[cell] == dynamite) {
+        charges.push_back(Charge(deal));
+        times *= charges.back();
+      }
   deal.output.Set("multipliers", charges);
   Cents pays = isPressed && !charges.empty() ? times * deal.bet : 0;
   deal.output.Set("mult_pay", MoneyText(pays));

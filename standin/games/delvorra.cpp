@@ -50,8 +50,14 @@ void Wins(Deal& deal) {
     bool first = elephants.size() >= 3, second = peacocks.size() >= 3;
     symbol = first && second ? both : first ? elephant : peacock;
     cells = first ? elephants : peacocks;
-    if (first && second) cells.insert(cells.end(), peacocks.begin(), peacocks.end()), scatterWin = 2 * deal.bet;
-    if (first || second) spin.freeSpins = 8, deal.kept.Set("mode", first && second ? "FG2" : first ? "FG0" : "FG1");
+    if (first && second) {
+      cells.insert(cells.end(), peacocks.begin(), peacocks.end());
+      scatterWin = 2 * deal.bet;
+    }
+    if (first || second) {
+      spin.freeSpins = 8;
+      deal.kept.Set("mode", first && second ? "FG2" : first ? "FG0" : "FG1");
+    }
   }
   spin.bonusWin += scatterWin;
   deal.output.Set("spin_line_win", MoneyText(lines)).Set("fspin_win", MoneyText(spin.Win()));

@@ -15,8 +15,10 @@ void Drop(Deal& deal) {
   std::vector<int> zone(window.size(), blank), wilds;
   for (size_t cell = 0; cell < window.size(); ++cell) {
     int drawn = deal.dice.Next(100);
-    if (drawn < 9 && cell % width) zone[cell] = wild, wilds.push_back(int(cell));
-    else if (drawn < 24) zone[cell] = 1 + deal.dice.Next(4);
+    if (drawn < 9 && cell % width) {
+      zone[cell] = wild;
+      wilds.push_back(int(cell));
+    } else if (drawn < 24) zone[cell] = 1 + deal.dice.Next(4);
     if (zone[cell] != blank) window[cell] = zone[cell];
   }
   int by = !wilds.empty() && deal.dice.Next(int(hot["fiery"].Int(3))) == 0 ? DrawWeighted(deal.dice, hot["by"]) : 1;

@@ -51,7 +51,10 @@ Cents Sit(Deal& deal, int spins, Json& respins) {
         symbol = drawn < chance             ? llamas[size_t(now.level)]
                  : drawn < chance + special ? covered
                                             : deal.dice.Next(lowest, highest + 1);
-        if (symbol == covered) texts[size_t(cell)] = DrawName(deal.dice, deal.data["signs"]), specials.push_back(cell);
+        if (symbol == covered) {
+          texts[size_t(cell)] = DrawName(deal.dice, deal.data["signs"]);
+          specials.push_back(cell);
+        }
         (IsLlama(symbol) || symbol == covered ? fresh : others).Add(cell);
       }
     for (int i = 0; i < 3; ++i) places.Add(deal.dice.Next(40));

@@ -65,7 +65,10 @@ void Wins(Deal& deal) {
   bool hasWheels = deal.output["duo_wheels_value"].Int() > 0;
   int number = int(deal.output["duo_wheels_value"].Int()),
       what = hasWheels ? int(deal.output["duo_wheels_type"].Int()) : -1;
-  if (what == 1 && spin.lines.empty()) what = 0, deal.output.Set("duo_wheels_type", 0);  // there is nothing to multiply
+  if (what == 1 && spin.lines.empty()) {
+    what = 0;
+    deal.output.Set("duo_wheels_type", 0);
+  }  // there is nothing to multiply
   int held = 0;
   if (deal.output["spin_type"].Int() == 3)
     for (const Json& text : deal.output["windowmisc"].Items()) held += int(text.Int());

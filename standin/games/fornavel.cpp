@@ -33,7 +33,10 @@ void Wins(Deal& deal) {
   std::string mode = deal.free ? deal.kept["fg"].Text("FG0") : "BG";
   std::vector<Top> tops;
   Json all = Json::List(), pos = Json::List();
-  for (int reel = 0; reel < width; ++reel) tops.push_back(DrawTop(deal)), all.Add(tops.back().Record(reel));
+  for (int reel = 0; reel < width; ++reel) {
+    tops.push_back(DrawTop(deal));
+    all.Add(tops.back().Record(reel));
+  }
   std::set<int> reels;
   for (int cell = 0; cell < cells; ++cell)
     if (spin.window[size_t(cell)] == cheese && reels.insert(cell % width).second) pos.Add(cell);
@@ -57,7 +60,8 @@ void Wins(Deal& deal) {
     for (int cell = 0; cell < cells; ++cell)
       if (reels.contains(cell % width) && !board.contains(cell) &&
           deal.dice.NextDouble() < deal.data["respins"]["chance"].Double()) {
-        board[cell] = rules.Draw(deal.dice, deal.bet), fresh.Add(cell);
+        board[cell] = rules.Draw(deal.dice, deal.bet);
+        fresh.Add(cell);
         if (wheel < 0 && cell < width && tops[size_t(cell)].prize == "Wheel") wheel = cell;
       }
     left = fresh.Size() > 0 ? rules.Spins() : left - 1;

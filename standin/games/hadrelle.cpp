@@ -24,8 +24,9 @@ void Grow(Deal& deal) {
 Board Sugar(Deal& deal) {
   Board board = Rules().Label(deal.dice, deal.spin.window, deal.bet);
   if (!deal.free || !board.contains(middle)) return board;
+  // The giant says it once.
   for (auto& [cell, prize] : board)
-    if (IsGiant(cell) && cell != middle) prize = {};  // the giant says it once
+    if (IsGiant(cell) && cell != middle) prize = {};
   HoldAndWin::Prize& giant = board[middle];
   for (int i = 0; i < 8; ++i)  // and is worth its size
     if (HoldAndWin::Prize other = Rules().Draw(deal.dice, deal.bet); other.pays > giant.pays) giant = other;

@@ -39,7 +39,10 @@ std::vector<int> Glowing(Deal& deal) {
   std::vector<int> all = NumbersOf(deal.kept["glowing"]);
   for (int add = all.empty() ? 2 : 1; add > 0 && int(all.size()) < mostGlowing;) {
     int cell = deal.dice.Next(cells);
-    if (std::ranges::find(all, cell) == all.end()) all.push_back(cell), --add;
+    if (std::ranges::find(all, cell) == all.end()) {
+      all.push_back(cell);
+      --add;
+    }
   }
   return all;
 }

@@ -70,7 +70,10 @@ void TurnWheel(Deal& deal) {
   std::string prize = sectors[stop].Text(), kind = prize.substr(0, prize.find('|'));
   int value = std::stoi(prize.substr(kind.size() + 1));
   if (kind == "Money") spin.bonusWin = value * deal.bet / 100;
-  else spin.freeSpins = value, deal.kept.Set("mode", kind == "SFG" || deal.kept["mode"].Text() == "SFG" ? "SFG" : "FG");
+  else {
+    spin.freeSpins = value;
+    deal.kept.Set("mode", kind == "SFG" || deal.kept["mode"].Text() == "SFG" ? "SFG" : "FG");
+  }
   deal.output.Set("special", Json::Object({{"wheel", isFirst ? "WheelA" : "WheelB"},
                                            {"wheel_stop", stop},
                                            {"fs_mode", kind == "Money" ? Json() : Json(kind)},

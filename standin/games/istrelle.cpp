@@ -18,15 +18,19 @@ void Bloom(Deal& deal) {
   for (int cell = 0; cell < int(window.size()); ++cell) {
     if (window[size_t(cell)] != lily) continue;
     landed.push_back(cell);
-    left = std::min(left, cell % width), right = std::max(right, cell % width);
-    top = std::min(top, cell / width), bottom = std::max(bottom, cell / width);
+    left = std::min(left, cell % width);
+    right = std::max(right, cell % width);
+    top = std::min(top, cell / width);
+    bottom = std::max(bottom, cell / width);
   }
   if (landed.empty()) return;
   deal.output.Set("window_bef_wilds_repl", window);
   for (int row = top; row <= bottom; ++row)
     for (int reel = left; reel <= right; ++reel)
-      if (int& cell = window[size_t(row * width + reel)]; cell != scatter)
-        cell = lily, open.push_back(row * width + reel);
+      if (int& cell = window[size_t(row * width + reel)]; cell != scatter) {
+        cell = lily;
+        open.push_back(row * width + reel);
+      }
   deal.output.Set("activating_wilds_positions", landed);
   deal.output.Set("wilds_pos", open);
 }

@@ -32,8 +32,10 @@ void Dial(Deal& deal) {
     for (int cell = 0; cell < int(window.size()); ++cell)
       if (window[size_t(cell)] != wild && window[size_t(cell)] != cuckoo) free.push_back(cell);
     deal.dice.Shuffle(free);
-    for (int i = 0; i < std::min(int(dial[0][1].Int()), int(free.size())); ++i)
-      window[size_t(free[size_t(i)])] = wild, cells.push_back(free[size_t(i)]);
+    for (int i = 0; i < std::min(int(dial[0][1].Int()), int(free.size())); ++i) {
+      window[size_t(free[size_t(i)])] = wild;
+      cells.push_back(free[size_t(i)]);
+    }
     deal.output.Set("extra_wilds", Json::Object({{"count", cells.size()}, {"pos", cells}}));
   }
   deal.output.Set("wheel", std::move(dial));

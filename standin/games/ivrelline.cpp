@@ -85,7 +85,10 @@ Json Respins(Deal& deal, const Board& start) {
 void Window(Deal& deal) {
   if (deal.input.Int(1) != 2 || deal.free) return;
   for (int left = 5; left > 0;)
-    if (int& cell = deal.spin.window[size_t(deal.dice.Next(Rules().Cells()))]; cell != bronze) cell = bronze, --left;
+    if (int& cell = deal.spin.window[size_t(deal.dice.Next(Rules().Cells()))]; cell != bronze) {
+      cell = bronze;
+      --left;
+    }
 }
 
 void Wins(Deal& deal) {

@@ -32,14 +32,19 @@ void Respin(Deal& deal, HoldAndWin::Board board) {
   for (int left = rules.Spins(); left > 0;) {
     std::vector<int> fresh, counting;
     for (int cell = 0; cell < rules.Cells(); ++cell)
-      if (!board.contains(cell) && deal.dice.NextDouble() < deal.data["respins"]["chance"].Double())
-        board[cell] = rules.Draw(deal.dice, deal.bet), fresh.push_back(cell);
+      if (!board.contains(cell) && deal.dice.NextDouble() < deal.data["respins"]["chance"].Double()) {
+        board[cell] = rules.Draw(deal.dice, deal.bet);
+        fresh.push_back(cell);
+      }
     auto count = [&] {
       for (const auto& [cell, prize] : board)
         if (cell >= above - int(isOpen) * width && active.insert(cell).second) counting.push_back(cell);
     };
     count();
-    while (isOpen < clouds && int(active.size()) >= levels[isOpen].Int()) ++isOpen, count();
+    while (isOpen < clouds && int(active.size()) >= levels[isOpen].Int()) {
+      ++isOpen;
+      count();
+    }
     left = int(board.size()) == rules.Cells() ? 0 : counting.empty() ? left - 1 : rules.Spins();
     std::vector<int> all;
     for (const auto& [cell, prize] : board) all.push_back(cell);
@@ -70,8 +75,8 @@ void Wins(Deal& deal) {
   deal.output.Set("game_mode", deal.free ? "FG" : "BG")
       .Set("spin_line_win", MoneyText(lines))
       .Set("sum_credits", "0.00");
-  if (deal.free && spin.scatters.size() == 2)
-    spin.freeSpins = int(deal.data["scatter"]["more"].Int());  // two are enough there
+  // Two are enough there.
+  if (deal.free && spin.scatters.size() == 2) spin.freeSpins = int(deal.data["scatter"]["more"].Int());
   if (!spin.scatters.empty())
     deal.output.Set("special", Json::Object({{"symb", spin.window[size_t(spin.scatters[0])]},
                                              {"deg", spin.scatters.size()},

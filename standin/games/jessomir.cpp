@@ -24,7 +24,10 @@ void Window(Deal& deal) {
       hasSpins = true;
       int count = int(spins[deal.free ? "more" : "first"].Int());
       texts[cell] = "FG|" + std::to_string(count);
-      if (isWon) freeSpins = count, spinsAt = {int(cell)};
+      if (isWon) {
+        freeSpins = count;
+        spinsAt = {int(cell)};
+      }
       continue;
     }
     HoldAndWin::Prize one = HoldAndWin::Of("jessomir").Draw(deal.dice, deal.bet);

@@ -125,7 +125,10 @@ Cents Respin(Deal& deal, const Board& begins) {
   const HoldAndWin& rules = HoldAndWin::Of("jossamir");
   const Json& data = deal.data["respins"];
   Step step{begins, begins, {}, {}, rules.Spins()};
-  for (const auto& [cell, prize] : begins) step.fresh.push_back(cell), step.colours[cell] = deal.dice.Next(colours);
+  for (const auto& [cell, prize] : begins) {
+    step.fresh.push_back(cell);
+    step.colours[cell] = deal.dice.Next(colours);
+  }
   Json all = Json::List({step.Write("Initial")});
   while (step.left > 0) {
     step.fresh.clear();

@@ -93,7 +93,11 @@ void Window(Deal& deal) {
     }
     for (size_t path = 0; round > 0 && path < 2; ++path)
       for (int cell : strings[path])
-        if (window[size_t(cell)] == key) keys.Add(cell), gone.insert(cell), opened.insert(int(path));
+        if (window[size_t(cell)] == key) {
+          keys.Add(cell);
+          gone.insert(cell);
+          opened.insert(int(path));
+        }
     for (int cell : wilds) added.Add(cell);
     Json& into = round == 0 ? deal.output : board;
     into.Set("line_wins", lines).Set("additional_wilds", added);

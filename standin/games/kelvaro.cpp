@@ -45,7 +45,8 @@ Cents TurnWheel(engine::Random& dice, Cents bet, Json& turns, int& golds) {
                                      : "Grand";
     Cents credit = drawn < 660 ? 0 : drawn < 990 ? (2 + dice.Next(4) + turn) * bet / 2 : (drawn < 999 ? 20 : 200) * bet;
     int more = drawn >= 330 && drawn < 660 ? turn + 1 : 0;
-    credits += credit, golds += more;
+    credits += credit;
+    golds += more;
     turns.Add(Json::Object({{"type", type},
                             {"creditValue", MoneyText(credit)},
                             {"goldValue", more},
@@ -68,8 +69,10 @@ void Wins(Deal& deal) {
                                                          {"fs_win", deal.spin.freeSpins},
                                                          {"pos", deal.spin.scatters}})}));
     Json wheel = Json::List();
-    if (!deal.free)
-      deal.spin.bonusWin = TurnWheel(deal.dice, deal.bet, wheel, golds), deal.output.Set("fs_wheel", std::move(wheel));
+    if (!deal.free) {
+      deal.spin.bonusWin = TurnWheel(deal.dice, deal.bet, wheel, golds);
+      deal.output.Set("fs_wheel", std::move(wheel));
+    }
   }
   deal.kept.Set("gold", golds);
   deal.output.Set("fs_reel_set", "FG" + std::to_string(LevelOf(deal)));

@@ -99,7 +99,10 @@ Cents Respin(Deal& deal, Board board) {
         if (by.Size() > 0)
           one.Set("windowmisc_" + number + "_upgrade_prizes", std::move(raised))
               .Set("upgrade_pos_val_" + number, std::move(by));
-        for (int cell = bottom; cell < cells; ++cell) lines[step] += board[cell].pays, board.erase(cell);
+        for (int cell = bottom; cell < cells; ++cell) {
+          lines[step] += board[cell].pays;
+          board.erase(cell);
+        }
         total += lines[step];
         one.Set("current_win_" + number, MoneyText(lines[step]));
         if (++rows % 2 == 0) {
@@ -139,7 +142,10 @@ void Pay(Deal& deal) {
   const Json before = deal.output;
   Cents won = Respin(deal, board);
   for (int tries = 0; won == 0 && tries < 50; ++tries)  // nobody waits for nothing
-    deal.output = before, won = Respin(deal, board);
+  {
+    deal.output = before;
+    won = Respin(deal, board);
+  }
   deal.spin.bonusWin += won;
   deal.output.Set("special_respins", Json::Object({{"symb", lantern},
                                                    {"deg", board.size()},

@@ -82,7 +82,10 @@ void Unpack(Deal& deal) {
   std::vector<int> trunks;
   std::set<int> reels;
   for (int cell = 0; cell < int(window.size()); ++cell)
-    if (window[size_t(cell)] == trunk) trunks.push_back(cell), reels.insert(cell % width);
+    if (window[size_t(cell)] == trunk) {
+      trunks.push_back(cell);
+      reels.insert(cell % width);
+    }
   const Json& promises = deal.data["promises"][Mode(deal)];
   int more = 0;
   std::string kept;  // what the one in the lift says

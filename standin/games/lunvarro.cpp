@@ -23,8 +23,11 @@ void Window(Deal& deal) {
   for (const Cascades::Step& step : Rules().Play(deal.dice, board, deal.bet, deal.free)) {
     std::map<int, size_t> named;
     for (int cell : step.gone)
-      if (int value = step.before.multipliers[size_t(cell)]; value > 0)
-        named[cell] = multipliers.Size(), multipliers.Add(value), sum += value;
+      if (int value = step.before.multipliers[size_t(cell)]; value > 0) {
+        named[cell] = multipliers.Size();
+        multipliers.Add(value);
+        sum += value;
+      }
     Json wins = Json::List();
     for (const auto& win : step.wins) {
       Json mult = Json::List();
@@ -62,8 +65,10 @@ void Wins(Deal& deal) {
   Json won = Json::List(), missed = Json::List();
   for (int card = 0; card < 3; ++card) {
     int spins = DrawWeighted(deal.dice, inside);
-    if (card < std::min(count - 2, 3)) won.Add(spins), spin.freeSpins += spins;
-    else missed.Add(spins);
+    if (card < std::min(count - 2, 3)) {
+      won.Add(spins);
+      spin.freeSpins += spins;
+    } else missed.Add(spins);
   }
   deal.output.Set("win_scatter_picks", std::move(won)).Set("show_scatter_picks", std::move(missed));
 }

@@ -28,7 +28,10 @@ void Pay(Deal& deal) {
   for (bool goesOn = true; goesOn && run < width; run += goesOn) {
     goesOn = false;
     for (int cell = run; cell < int(spin.window.size()); cell += width)
-      if (opens(cell)) keys.push_back(cell), goesOn = true;
+      if (opens(cell)) {
+        keys.push_back(cell);
+        goesOn = true;
+      }
   }
   bool hasGrand = std::ranges::find(spin.counted, grand) != spin.counted.end();
   Cents before = spin.Win();

@@ -32,7 +32,10 @@ void Frame(Deal& deal, Grades& board, int cell, const std::string& kind, bool is
 void Dig(Deal& deal, Grades& board, const std::string& kind, Json boards) {
   std::vector<int> crosses, from, to;
   for (int cell = 0; cell < cells; ++cell)
-    if (deal.spin.window[size_t(cell)] == cross) crosses.push_back(cell), Frame(deal, board, cell, kind, false);
+    if (deal.spin.window[size_t(cell)] == cross) {
+      crosses.push_back(cell);
+      Frame(deal, board, cell, kind, false);
+    }
   if (!crosses.empty()) boards.Add(Write(board));
   for (int cell : crosses) {
     int other = deal.dice.Next(cells);
@@ -40,7 +43,8 @@ void Dig(Deal& deal, Grades& board, const std::string& kind, Json boards) {
         other == cell || std::ranges::count(to, other))
       continue;
     Frame(deal, board, other, kind, false);
-    from.push_back(cell), to.push_back(other);
+    from.push_back(cell);
+    to.push_back(other);
     boards.Add(Write(board));
   }
   deal.output.Set("frames", std::move(boards)).Set("triggered_poses", from).Set("random_poses", to);
@@ -56,7 +60,10 @@ void Begin(Deal& deal, const std::string& kind, int spins) {
       for (int open = cell; window[size_t(cell)] == saw && open < (cell / width + 1) * width; ++open)
         board[size_t(open)] = std::min(board[size_t(open)] + 1, best);
     for (int left = int(deal.data["digs"][kind]["frames"].Int()); left > 0;)
-      if (int cell = deal.dice.Next(cells); board[size_t(cell)] < 0) Frame(deal, board, cell, kind, true), --left;
+      if (int cell = deal.dice.Next(cells); board[size_t(cell)] < 0) {
+        Frame(deal, board, cell, kind, true);
+        --left;
+      }
     deal.output.Set("frames", Json::List({Write(board)}));
   }
   deal.spin.freeSpins = spins;
@@ -82,9 +89,16 @@ void TurnWheels(Deal& deal) {
       way.Add("Advance|");
       continue;
     }
-    if (name == "Credit") won = std::stoll(value) * deal.bet / 100, way.Add("Credit|" + MoneyText(won));
-    else if (name.starts_with("FG")) way.Add(sector), Begin(deal, name, std::stoi(value));
-    else won = JackpotPays(deal, name), way.Add("Jackpot|" + HoldAndWin::Prize{name}.Text());
+    if (name == "Credit") {
+      won = std::stoll(value) * deal.bet / 100;
+      way.Add("Credit|" + MoneyText(won));
+    } else if (name.starts_with("FG")) {
+      way.Add(sector);
+      Begin(deal, name, std::stoi(value));
+    } else {
+      won = JackpotPays(deal, name);
+      way.Add("Jackpot|" + HoldAndWin::Prize{name}.Text());
+    }
     break;
   }
   deal.spin.bonusWin += won;
@@ -128,8 +142,10 @@ void Pay(Deal& deal) {
       .Set("special", nullptr);
   if (!deal.free) {
     if (hasSaws) TurnWheels(deal);
-    else if (std::ranges::count(spin.window, cross) >= enoughCrosses)
-      Begin(deal, "FG0", int(deal.data["digs"]["FG0"]["spins"].Int())), Special(deal, cross);
+    else if (std::ranges::count(spin.window, cross) >= enoughCrosses) {
+      Begin(deal, "FG0", int(deal.data["digs"]["FG0"]["spins"].Int()));
+      Special(deal, cross);
+    }
     return;
   }
   std::string kind = deal.kept["kind"].Text();

@@ -52,7 +52,10 @@ std::vector<int> Walk(Deal& deal, std::set<int>& visited) {
   auto isFree = [&](int cell) { return !visited.contains(cell) && window[size_t(cell)] != scatter; };
   std::vector<int> way;
   for (int tries = 0; tries < 40 && way.empty(); ++tries)
-    if (int cell = deal.dice.Next(cells); isFree(cell)) way.push_back(cell), visited.insert(cell);
+    if (int cell = deal.dice.Next(cells); isFree(cell)) {
+      way.push_back(cell);
+      visited.insert(cell);
+    }
   const Json& lengths = deal.data["moles"]["steps"];
   for (int left = DrawNumber(deal.dice, lengths); left > 0 && !way.empty(); --left) {
     int at = way.back(), reel = at % width, row = at / width;

@@ -39,7 +39,10 @@ struct Feast {
       if (seat.who != who || seat.bets > 0) continue;
       Json from = Json::List();
       for (const auto& [cell, other] : table)
-        if (other.who < who) from.Add(cell), seat.bets += other.bets;
+        if (other.who < who) {
+          from.Add(cell);
+          seat.bets += other.bets;
+        }
       all.Add(Json::Object({{"from", std::move(from)}, {"to", to}}));
     }
     return all;
@@ -62,7 +65,10 @@ struct Feast {
     }
     left = (fresh.Size() > 0 ? int(rules["spins"].Int()) : left - 1) + int(bells.Size());
     Json first = Taste(greenMonster), second = Taste(redMonster);
-    for (const auto& [cell, seat] : table) held.Add(cell), symbols[size_t(cell)] = seat.who;
+    for (const auto& [cell, seat] : table) {
+      held.Add(cell);
+      symbols[size_t(cell)] = seat.who;
+    }
     if (int(table.size()) == cells) left = 0;
     return Json::Object({{"non_prize_pos", std::move(turning)},
                          {"prize_pos", std::move(held)},
@@ -80,7 +86,10 @@ void Pay(Deal& deal) {
   Feast feast{deal};
   std::vector<int> dishes;
   for (int cell = 0; cell < cells; ++cell)
-    if (deal.spin.window[size_t(cell)] == pie) dishes.push_back(cell), feast.table[cell] = {pie, feast.Dish()};
+    if (deal.spin.window[size_t(cell)] == pie) {
+      dishes.push_back(cell);
+      feast.table[cell] = {pie, feast.Dish()};
+    }
   deal.output.Set("windowmisc", Texts(feast.table));
   Json special = Json::List();
   if (int left = int(feast.rules["spins"].Int()); int(dishes.size()) >= int(feast.rules["need"].Int())) {

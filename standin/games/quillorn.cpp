@@ -36,17 +36,21 @@ Cents Respin(Deal& deal, Board& board) {
   for (int left = rules.Spins(); left > 0;) {
     Json fresh = Json::List();
     for (int cell = 0; cell < cells; ++cell)
-      if (!board.contains(cell) && deal.dice.NextDouble() < deal.data["respins"]["chance"].Double())
+      if (!board.contains(cell) && deal.dice.NextDouble() < deal.data["respins"]["chance"].Double()) {
         board[cell] = {rules.Draw(deal.dice, deal.bet),
-                       deal.dice.NextDouble() < deal.data["respins"]["buckets"].Double()},
+                       deal.dice.NextDouble() < deal.data["respins"]["buckets"].Double()};
         fresh.Add(cell);
+      }
     left = int(board.size()) == cells ? 0 : fresh.Size() > 0 ? rules.Spins() : left - 1;
     respins.Add(Json::Object(
         {{"respin_window", Labels(board, blank)}, {"new_prizes_pos", std::move(fresh)}, {"respins_left", left}}));
   }
   Cents sum = 0;
   for (const auto& [cell, held] : board) sum += held.prize.pays;
-  if (int(board.size()) == cells) sum += JackpotPays(deal, "GRAND"), deal.output.Set("if15", true);
+  if (int(board.size()) == cells) {
+    sum += JackpotPays(deal, "GRAND");
+    deal.output.Set("if15", true);
+  }
   deal.output.Set("respins", std::move(respins)).Set("sum_prizes", MoneyText(sum));
   return sum;
 }
@@ -58,8 +62,10 @@ void Wins(Deal& deal) {
   Board board;
   std::vector<int> window = spin.window;
   for (int cell = 0; cell < cells; ++cell)
-    if (int& symbol = window[size_t(cell)]; symbol == duck || symbol == bucket)
-      board[cell] = {rules.Draw(deal.dice, deal.bet), symbol == bucket}, symbol = anyPrize;
+    if (int& symbol = window[size_t(cell)]; symbol == duck || symbol == bucket) {
+      board[cell] = {rules.Draw(deal.dice, deal.bet), symbol == bucket};
+      symbol = anyPrize;
+    }
   deal.output.Set("window", window)
       .Set("windowmisc", Labels(board, ""))
       .Set("spin_line_win", MoneyText(lines))

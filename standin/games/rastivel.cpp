@@ -59,7 +59,10 @@ Json JarSpins(Deal& deal, Cents& sum) {
       bool pays = drawn < 16, adds = drawn == 99 && more == 0;
       window.push_back(pays ? jar : adds ? extraSpins : deal.dice.Pick(fillers));
       texts.push_back(pays ? std::to_string(bets * 50) : adds ? "Extraspins x2" : "");
-      if (pays) found.push_back(cell), won += deal.bet * bets / 2;
+      if (pays) {
+        found.push_back(cell);
+        won += deal.bet * bets / 2;
+      }
       if (adds) more = 2;
     }
     left += more - 1;

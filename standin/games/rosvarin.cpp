@@ -97,7 +97,8 @@ void WalkOften(Deal& deal) {
     Json better = Json::List();
     for (int stone : paid) {
       int& value = values[size_t(stone)];
-      deal.spin.bonusWin += Worth(deal, value), total += Worth(deal, value);
+      deal.spin.bonusWin += Worth(deal, value);
+      total += Worth(deal, value);
       value += value * int(deal.data["better"].Int()) / 100;
       better.Add(MoneyNumber(Worth(deal, value)));
     }

@@ -50,7 +50,10 @@ void Gather(Deal& deal) {
       if (LevelOf(symbol) >= 0) symbol = deal.dice.Next(1, 8);
     for (int more = std::min(held, 30); more > 0;) {
       int& symbol = window[size_t(deal.dice.Next(int(window.size())))];
-      if (symbol != scatter && LevelOf(symbol) < 2) symbol = Grown(symbol), --more;
+      if (symbol != scatter && LevelOf(symbol) < 2) {
+        symbol = Grown(symbol);
+        --more;
+      }
     }
   }
   deal.kept.Set("held", held);

@@ -28,7 +28,8 @@ struct Egg {
     if (jackpot < 0) return void(credits += by);
     if (size_t(jackpot) + 1 == jackpots.size() || ++stars < int(deal.data["stars"][jackpots[size_t(jackpot)]].Int()))
       return;
-    ++jackpot, stars = 0;
+    ++jackpot;
+    stars = 0;
   }
 };
 using Board = std::map<int, Egg>;
@@ -60,7 +61,10 @@ void Place(Deal& deal) {
   for (int reel = 0; reel < width && deal.free; ++reel) {
     int parts = 0;
     bool isFree = true;  // nothing else would be pushed out
-    for (int row = 0; row < rows; ++row) parts += at(row, reel) == mother, isFree &= at(row, reel) < volcano;
+    for (int row = 0; row < rows; ++row) {
+      parts += at(row, reel) == mother;
+      isFree &= at(row, reel) < volcano;
+    }
     if (parts == 0 || parts == rows || !isFree) continue;
     nudges[size_t(reel)] = (at(0, reel) == mother ? -1 : 1) * (rows - parts);  // above 0 symbols move up
     for (int row = 0; row < rows; ++row) at(row, reel) = mother;
@@ -116,8 +120,10 @@ Cents Respin(Deal& deal, Board board, Cents before, bool isSuper) {
   while (left > 0) {
     std::vector<int> fresh, held, cold;
     for (int cell = 0; cell < cells; ++cell)
-      if (!board.contains(cell) && deal.dice.Chance(rules["chance"].Double()))
-        board[cell] = Lay(deal), fresh.push_back(cell);
+      if (!board.contains(cell) && deal.dice.Chance(rules["chance"].Double())) {
+        board[cell] = Lay(deal);
+        fresh.push_back(cell);
+      }
     size_t size = family.size();
     Warm(board, family);
     bool grows = family.size() > size;
@@ -173,8 +179,8 @@ void Pay(Deal& deal) {
   std::vector<int> volcanoes = CellsOf(spin.window, volcano), row = EggsInRow(spin.window);
   bool erupts = volcanoes.size() >= 3;
   std::string feature = deal.free ? mode : DrawName(deal.dice, deal.data["features"]);
-  while (erupts && !row.empty() && feature.ends_with("Respin"))
-    feature = DrawName(deal.dice, deal.data["features"]);  // one kind of them is enough
+  // One kind of them is enough.
+  while (erupts && !row.empty() && feature.ends_with("Respin")) feature = DrawName(deal.dice, deal.data["features"]);
   Board board;
   for (int cell : CellsOf(spin.window, egg)) board[cell] = Lay(deal);
   std::vector<std::string> texts = Texts(board);
@@ -185,8 +191,10 @@ void Pay(Deal& deal) {
   if (!row.empty()) {
     std::vector<int> moved = Together(row);
     Board together;
-    for (size_t i = 0; i < row.size(); ++i)
-      together[moved[i]] = board[row[i]], credit += board[row[i]].jackpot < 0 ? board[row[i]].Worth(deal) : 0;
+    for (size_t i = 0; i < row.size(); ++i) {
+      together[moved[i]] = board[row[i]];
+      credit += board[row[i]].jackpot < 0 ? board[row[i]].Worth(deal) : 0;
+    }
     Json trigger = Trigger(deal, row);
     if (moved != row) trigger.Set("pos_after_shift", moved).Set("windowmisc_after_shift", Texts(together));
     deal.output.Set("special_respins", std::move(trigger));
@@ -200,8 +208,10 @@ void Pay(Deal& deal) {
     else {
       Board first;
       std::vector<int> window(cells, moss);
-      for (int i = 0, from = width * deal.dice.Next(rows) + 1; i < 3; ++i)
-        first[from + i] = Lay(deal), window[size_t(from + i)] = egg;
+      for (int i = 0, from = width * deal.dice.Next(rows) + 1; i < 3; ++i) {
+        first[from + i] = Lay(deal);
+        window[size_t(from + i)] = egg;
+      }
       deal.output.Set("pre_respins_window", window)
           .Set("pre_respins_windowmisc", Texts(first))
           .Set("special_respins", Trigger(deal, CellsOf(window, egg)));

@@ -61,15 +61,20 @@ void Open(Deal& deal) {
   bool isGame = !cells.empty() && comes("Jackpot"), isFree = !isGame && !cells.empty() && comes("FreeGame"),
        isUpgraded = false;
   if (isGame) take("Jackpot");
-  if (isGame && !cells.empty() && deal.dice.Next(2) == 0) take("Upgrade"), isUpgraded = true;
+  if (isGame && !cells.empty() && deal.dice.Next(2) == 0) {
+    take("Upgrade");
+    isUpgraded = true;
+  }
   if (isFree) take("FreeGame");
   for (int cell : cells) coins.texts[size_t(cell)] = DrawName(deal.dice, deal.data["coins"]);
   bool hasJackpot = std::ranges::any_of(coins.texts, IsJackpot);
   if (hasJackpot && cells.size() > 1 && comes("Boost")) {
     auto plain = std::ranges::find_if(cells, [&](int cell) { return !IsJackpot(coins.texts[size_t(cell)]); });
-    if (plain != cells.end())
-      coins.texts[size_t(*plain)].clear(), specials[*plain] = "Boost" + std::to_string(1 + deal.dice.Next(3)),
-                                           cells.erase(plain);
+    if (plain != cells.end()) {
+      coins.texts[size_t(*plain)].clear();
+      specials[*plain] = "Boost" + std::to_string(1 + deal.dice.Next(3));
+      cells.erase(plain);
+    }
   }
   for (const auto& [cell, name] : specials) coins.texts[size_t(cell)] = name;
   for (int cell : cells) coins.Pay(coins.low, cell, coins.texts[size_t(cell)], coins.Worth(coins.texts[size_t(cell)]));
@@ -94,7 +99,10 @@ void Open(Deal& deal) {
                                              {"order", Order(deal, won, boost)},
                                              {"cumul_win", MoneyText(coins.sum)}}));
   }
-  if (isFree) spin.freeSpins = 10, deal.output.Set("retriggerFG", 10);
+  if (isFree) {
+    spin.freeSpins = 10;
+    deal.output.Set("retriggerFG", 10);
+  }
   if (coins.low.Size()) deal.output.Set("low_prize_pay", std::move(coins.low));
   if (coins.special.Size()) deal.output.Set("special_prize_pay", std::move(coins.special));
   deal.output.Set("game_mode", deal.free ? "FG" : "BG")

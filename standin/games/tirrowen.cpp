@@ -19,7 +19,9 @@ Json AddWilds(Deal& deal) {
   for (int left = DrawNumber(deal.dice, deal.data["fishing"]["wilds"]); left > 0;) {
     int cell = deal.dice.Next(int(window.size()));
     if (window[size_t(cell)] == wild || window[size_t(cell)] >= scatter) continue;
-    window[size_t(cell)] = wild, cells.push_back(cell), --left;
+    window[size_t(cell)] = wild;
+    cells.push_back(cell);
+    --left;
   }
   return Json::Object({{"wf", "Add Wild"}, {"add_wild_poses", cells}});
 }
@@ -38,7 +40,10 @@ Json Improve(Deal& deal) {
       chosen.push_back(cell);
   int better = std::max({deal.dice.Next(1, letters), deal.dice.Next(1, letters), deal.dice.Next(1, letters)});
   for (int cell = 0; cell < int(window.size()); ++cell)
-    if (kinds.contains(window[size_t(cell)])) window[size_t(cell)] = better, all.push_back(cell);
+    if (kinds.contains(window[size_t(cell)])) {
+      window[size_t(cell)] = better;
+      all.push_back(cell);
+    }
   return Json::Object({{"wf", "Symbol Upgrade"},
                        {"upgrade_chosen_poses", chosen},
                        {"upgrade_all_poses", all},

@@ -76,8 +76,10 @@ void Reels(Deal& deal) {
   if (mode == "FG1") {
     deal.output.Set("sticky_wilds_count", held);
     for (int cell = 0; cell < int(window.size()); ++cell)
-      if (int& count = held[size_t(cell % width)]; window[size_t(cell)] == wild && cell / width >= count)
-        fresh.push_back(cell % width), ++count;
+      if (int& count = held[size_t(cell % width)]; window[size_t(cell)] == wild && cell / width >= count) {
+        fresh.push_back(cell % width);
+        ++count;
+      }
     deal.kept.Set("held", held);
     deal.output.Set("reels_for_wild", fresh);
   }
@@ -85,7 +87,8 @@ void Reels(Deal& deal) {
     for (int reel = 0; reel < width; ++reel)
       for (int row = 0; row < heights[size_t(reel)]; ++row)
         if (window[size_t(row * width + reel)] == hourglass && heights[size_t(reel)] < most) {
-          grown.push_back(reel), ++heights[size_t(reel)];
+          grown.push_back(reel);
+          ++heights[size_t(reel)];
           break;
         }
     deal.kept.Set("heights", heights);
@@ -110,10 +113,12 @@ void PayWays(Deal& deal, int times) {
       for (int cell = reels; cell < int(window.size()); cell += width) {
         if (window[size_t(cell)] != symbol && window[size_t(cell)] != wild) continue;
         cells.push_back(cell);
-        ++here, wilds += window[size_t(cell)] == wild;
+        ++here;
+        wilds += window[size_t(cell)] == wild;
       }
       if (here == 0) break;
-      ways *= here, ofWilds *= wilds;
+      ways *= here;
+      ofWilds *= wilds;
     }
     if (symbol > 1) ways -= ofWilds;
     if (reels < fewestScatters || ways <= 0) continue;

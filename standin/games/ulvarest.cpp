@@ -87,9 +87,14 @@ void Wins(Deal& deal) {
       Json spins = Json::List();
       int count = 0;
       for (size_t cell = 0; cell < spin.window.size(); ++cell)
-        if (spin.window[cell] == firstLamp + kind) cells.push_back(int(cell)), count += deal.dice.Next(1, 4);
+        if (spin.window[cell] == firstLamp + kind) {
+          cells.push_back(int(cell));
+          count += deal.dice.Next(1, 4);
+        }
       for (int left = count; left > 0; --left) spins.Add(Spin(deal, kind, left - 1, sum));
-      places.Add(cells), counts.Add(count), games.Add(std::move(spins));
+      places.Add(cells);
+      counts.Add(count);
+      games.Add(std::move(spins));
     }
     spin.bonusWin = sum - lines;
     deal.output.Set(

@@ -45,9 +45,10 @@ Json FreeGame(Deal& deal, const std::string& kind, Cents& sum) {
       for (int cell = 4; cell <= last; ++cell) spin.window[size_t(cell)] = deal.dice.Next(10) < 6 ? prize : blank;
       texts = Texts(deal, spin.window);
       for (int cell = 4; cell <= last; ++cell)
-        if (spin.window[size_t(cell)] == prize)
-          won += std::atoll(texts[size_t(cell)].c_str()) * deal.bet / 200,
-              texts[size_t(cell)] = std::to_string(std::atoi(texts[size_t(cell)].c_str()) / 2);
+        if (spin.window[size_t(cell)] == prize) {
+          won += std::atoll(texts[size_t(cell)].c_str()) * deal.bet / 200;
+          texts[size_t(cell)] = std::to_string(std::atoi(texts[size_t(cell)].c_str()) / 2);
+        }
       record.Set("prizewin", MoneyText(sum + won - before));  // of the whole game
     } else {
       LineSlot::Of("xandrel").Count(spin, deal.bet);
@@ -62,7 +63,10 @@ Json FreeGame(Deal& deal, const std::string& kind, Cents& sum) {
             Json::Object({{"symb", one.symbol}, {"line", one.line}, {"deg", one.cells}, {"win", MoneyText(one.win)}}));
       }
       record.Set("line_wins", std::move(lines));
-      if (kind == "FG0") spin.window[5] = manyTimes, texts[5] = "x" + std::to_string(times);
+      if (kind == "FG0") {
+        spin.window[5] = manyTimes;
+        texts[5] = "x" + std::to_string(times);
+      }
     }
     sum += won;
     spins.Add(record.Set("window", spin.window)

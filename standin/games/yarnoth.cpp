@@ -35,8 +35,11 @@ Json Open(Deal& deal, int reel, Cents& money) {
   std::vector<int>& window = deal.spin.window;
   std::vector<int> cells;
   for (int left = DrawNumber(deal.dice, rules["keys"]); left > 0;)
-    if (int cell = deal.dice.Next(int(window.size())); window[size_t(cell)] != key)
-      window[size_t(cell)] = key, cells.push_back(cell), --left;
+    if (int cell = deal.dice.Next(int(window.size())); window[size_t(cell)] != key) {
+      window[size_t(cell)] = key;
+      cells.push_back(cell);
+      --left;
+    }
   return Json::Object({{"wf", "add_wild"},
                        {"add_wilds_poses", cells},
                        {"add_wilds_count", cells.size()},

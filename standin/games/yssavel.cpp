@@ -29,7 +29,8 @@ void RaiseRows(Deal& deal, std::vector<Board>& boards, bool isSuper, Json& into)
     int row = deal.dice.Next(3);
     for (int cell = 0; cell < cells; ++cell)
       if (board[size_t(cell)] > 0 && (isSuper || cell / width == row)) board[size_t(cell)] += added[size_t(cell)] = 20;
-    values.Add(Texts(added)), lines.Add(Json::List({row}));
+    values.Add(Texts(added));
+    lines.Add(Json::List({row}));
   }
   into.Set("upgrade_lines_values", values).Set("lines_upgrade", lines).Set("windowmisc_upgrade_lines", All(boards));
   if (isSuper) into.Set("super_lines_upgrade", Json::List({true, true, true, true}));
@@ -51,7 +52,10 @@ void RaisePlaces(Deal& deal, std::vector<Board>& boards, bool isSuper, Json& int
       board[size_t(cell)] += added[size_t(cell)] = 40;
       if (far == 1) beside.Add(cell);
     }
-    values.Add("prize|40"), chosen.Add(Json::List({place})), super.Add(beside), superValues.Add(Texts(added));
+    values.Add("prize|40");
+    chosen.Add(Json::List({place}));
+    super.Add(beside);
+    superValues.Add(Texts(added));
   }
   into.Set("upgrade_values", values).Set("upgrade_symbol_id", chosen).Set("windowmisc_upgrade_positions", All(boards));
   if (isSuper) into.Set("super_upgrade_symbol_id", super).Set("super_upgrade_values", superValues);
@@ -74,8 +78,10 @@ void Respin(Deal& deal, const std::vector<int>& trigger, const std::array<int, 3
     for (size_t i = 0; i < boards.size(); ++i) {
       Json places = Json::List();
       for (int cell = 0; left[i] > 0 && cell < cells; ++cell)
-        if (boards[i][size_t(cell)] == 0 && deal.dice.NextDouble() < rules["chance"].Double())
-          boards[i][size_t(cell)] = std::stoi(DrawName(deal.dice, deal.data["sweets"])), places.Add(cell);
+        if (boards[i][size_t(cell)] == 0 && deal.dice.NextDouble() < rules["chance"].Double()) {
+          boards[i][size_t(cell)] = std::stoi(DrawName(deal.dice, deal.data["sweets"]));
+          places.Add(cell);
+        }
       if (left[i] > 0) left[i] = places.Size() > 0 ? spins : left[i] - 1;
       if (std::ranges::all_of(boards[i], [](int one) { return one > 0; })) left[i] = 0;
       fresh.Add(std::move(places));

@@ -20,8 +20,10 @@ void Haunt(Deal& deal) {
   std::vector<int> changed, before = window;
   for (int cell = 0; cell < int(window.size()); ++cell)
     if (int reel = cell % width; reel > 0 && reel < width - 1 && !IsWild(before[size_t(cell)]) &&
-                                 IsWild(before[size_t(cell - 1)]) && IsWild(before[size_t(cell + 1)]))
-      changed.push_back(cell), window[size_t(cell)] = Haunted(window[size_t(cell)]);
+                                 IsWild(before[size_t(cell - 1)]) && IsWild(before[size_t(cell + 1)])) {
+      changed.push_back(cell);
+      window[size_t(cell)] = Haunted(window[size_t(cell)]);
+    }
   if (!changed.empty()) deal.output.Set("changed_symbols", changed).Set("final_window", window);
 }
 

@@ -12,8 +12,8 @@ std::string Inside(Deal& deal, Cents sack) {
   const Json& weights = deal.data["safe"];
   if (deal.kept["spins"].Int() >= weights["spins"].Int()) return "end";
   std::vector<std::pair<std::string, int>> all = {{"collect", int(weights["collect"].Int())}};
-  if (sack > deal.kept["start"].Int())
-    all.emplace_back("reset", int(weights["reset"].Int()));  // there is something to lose
+  // There is something to lose.
+  if (sack > deal.kept["start"].Int()) all.emplace_back("reset", int(weights["reset"].Int()));
   if (deal.kept["paid"].Bool()) all.emplace_back("end", int(weights["end"].Int()));
   int sum = 0;
   for (const auto& [name, weight] : all) sum += weight;
@@ -41,14 +41,17 @@ void Window(Deal& deal) {
   sack += landed;
   if (begins) deal.kept = Json::Object({{"start", sack}, {"paid", false}, {"spins", 0}});
   deal.kept.Set("spins", deal.kept["spins"].Int() + 1);
-  if (deal.free && deal.kept["spins"].Int() > deal.data["safe"]["spins"].Int())
-    window[lastReel] = safe;  // he wakes in the end
+  // He wakes in the end.
+  if (deal.free && deal.kept["spins"].Int() > deal.data["safe"]["spins"].Int()) window[lastReel] = safe;
   size_t at = lastReel;
   while (at < window.size() && window[at] != safe) at += width;
   if (deal.free && at < window.size()) {
     std::string inside = Inside(deal, sack);
     deal.output.Set("activator", inside);
-    if (inside == "collect") deal.spin.bonusWin += sack, deal.kept.Set("paid", true);
+    if (inside == "collect") {
+      deal.spin.bonusWin += sack;
+      deal.kept.Set("paid", true);
+    }
     if (inside == "reset") sack = deal.kept["start"].Int();
   }
   deal.kept.Set("sack", sack);

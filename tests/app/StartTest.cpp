@@ -227,7 +227,10 @@ TEST_F(Start, OpensOnceThePhoneHasWhatItNeeds) {
   struct Bare : Phone {
     bool isReady = false;
     int asked = 0;
-    bool IsPlayServicesAvailable() override { return ++asked, isReady; }
+    bool IsPlayServicesAvailable() override {
+      ++asked;
+      return isReady;
+    }
   };
   auto* phone = new Bare;
   Phone::Use(std::unique_ptr<Phone>(phone));

@@ -32,7 +32,9 @@ TEST(Window, TouchesLandWhereTheyAreSeen) {
   auto finger = [&](Uint32 type, float x, float y, SDL_FingerID id) {
     SDL_Event event{};
     event.type = type;
-    event.tfinger.fingerId = id, event.tfinger.x = x / 1920, event.tfinger.y = y / 1080;
+    event.tfinger.fingerId = id;
+    event.tfinger.x = x / 1920;
+    event.tfinger.y = y / 1080;
     SDL_PushEvent(&event);
   };
   mouse(SDL_MOUSEBUTTONDOWN, 160, 70);

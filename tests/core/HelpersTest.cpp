@@ -15,7 +15,9 @@ TEST(PushTexts, AreTakenApartInTheirThreeForms) {
             (TextMap{{"action", "PAGE"}, {"text", "a, b: c"}}));
   EXPECT_EQ(ParceAndroidDataPush("{a=1, b= x\\y=z, c}"), (TextMap{{"a", "1"}, {"b", " xy"}}));
   for (const char* broken : {"", "{", "}", "{}", "[[[", "]],=,"}) {
-    ParceAndroidDataPushWithJson(broken), ParceAndroidPushJson(broken), ParceAndroidDataPush(broken);
+    ParceAndroidDataPushWithJson(broken);
+    ParceAndroidPushJson(broken);
+    ParceAndroidDataPush(broken);
   }
 }
 
@@ -30,10 +32,13 @@ TEST(Prizes, HaveTheirWordsAndPictures) {
 
 TEST(Lists, RotateDrawAndCut) {
   LoopList<int> loop(3);
-  loop[0] = 1, loop[1] = 2, loop[2] = 3;
+  loop[0] = 1;
+  loop[1] = 2;
+  loop[2] = 3;
   loop.ToLeft();
   EXPECT_EQ(std::vector(loop.begin(), loop.end()), (std::vector{2, 3, 1}));
-  loop.ToRight(), loop.ToRight();
+  loop.ToRight();
+  loop.ToRight();
   EXPECT_EQ(std::vector(loop.begin(), loop.end()), (std::vector{3, 1, 2}));
   EXPECT_ANY_THROW(loop[3]);
   LoopList<int>(0).ToLeft();

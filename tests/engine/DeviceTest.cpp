@@ -39,8 +39,12 @@ TEST(Device, NoticesComeOnceAndSaveThePreferences) {
   std::string seen;
   notices.FocusChanged.Subscribe(&display, [&](bool on) { seen += on ? "F" : "f"; });
   notices.Quit.Subscribe(&display, [&] { Preferences::Shared().Set("last", "words"), seen += "q"; });
-  notices.SetFocus(true), notices.SetFocus(false), notices.SetFocus(false), notices.SetFocus(true);
-  notices.RaiseQuit(), notices.RaiseQuit();
+  notices.SetFocus(true);
+  notices.SetFocus(false);
+  notices.SetFocus(false);
+  notices.SetFocus(true);
+  notices.RaiseQuit();
+  notices.RaiseQuit();
   EXPECT_EQ(seen, "fFq");
   EXPECT_EQ(Preferences(UserFolder() / "preferences.json").GetText("last"), "words");
 

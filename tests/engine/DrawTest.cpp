@@ -199,7 +199,11 @@ TEST_F(Draw, RenewsOnlyWhatChanges) {
       if (kind == 1) painter.FillRounded(area, 4, color);
       if (kind == 2) painter.Draw(quarters, area, color);
       if (kind == 3) painter.Draw(sign.AsPicture(), area);
-      if (kind == 4) painter.PushMask(quarters, area), painter.Draw(number, area.min), painter.PopMask();
+      if (kind == 4) {
+        painter.PushMask(quarters, area);
+        painter.Draw(number, area.min);
+        painter.PopMask();
+      }
     }
   };
   int renewed = 0;
@@ -210,7 +214,11 @@ TEST_F(Draw, RenewsOnlyWhatChanges) {
     if (what == 1 && things.size() > 20) things.erase(things.begin() + (&one - things.data()));
     if (what == 2) one.area.min = one.area.min + Vec2{1.5f, 1};
     if (what == 3) one.color.g = 1 - one.color.g;
-    if (what == 4) other.Begin(sign), other.Fill({{0, 0}, {below(16), 16}}, red), other.End();
+    if (what == 4) {
+      other.Begin(sign);
+      other.Fill({{0, 0}, {below(16), 16}}, red);
+      other.End();
+    }
     if (what == 5) number.Set(std::to_string(step), {.size = 14}, {30, 20});
     painter.Begin(screen);
     draw(painter);
@@ -249,7 +257,8 @@ TEST_F(Draw, ShowsStandInsForBrokenPictures) {
   EXPECT_EQ(Bitmap::SizeOf(jpeg), (Vec2{64, 64}));
   // Clear pixels lend no colour to what stands beside them.
   Bitmap edge(4, 1, {0, 1, 0, 0});
-  edge.Set(0, 0, red), edge.Set(1, 0, red);
+  edge.Set(0, 0, red);
+  edge.Set(1, 0, red);
   Color mixed = edge.Resampled(3, 1).ColorAt(1, 0);
   EXPECT_EQ(mixed.r, 1);
   EXPECT_EQ(mixed.g, 0);

@@ -61,7 +61,10 @@ struct Runner : Component {
   }
   void OnDestroy() override { Simple(); }  // too late: it must not outlive its memory
   void OnFrame() override {
-    if (trail == "boom") trail = "done", throw std::runtime_error("on purpose");
+    if (trail == "boom") {
+      trail = "done";
+      throw std::runtime_error("on purpose");
+    }
   }
 };
 

@@ -47,13 +47,15 @@ TEST(TextLayout, BreaksFitsAndCuts) {
   EXPECT_LE(cut.Size().y, 50);
 
   settings.overflow = TextOverflow::Show;
-  settings.minSize = 8, settings.maxSize = 40;
+  settings.minSize = 8;
+  settings.maxSize = 40;
   for (Vec2 box : {Vec2{150, 50}, Vec2{300, 30}, Vec2{600, 200}}) {
     layout.Set(text, settings, box);
     EXPECT_LE(layout.Size().x, box.x + 0.1f);
     EXPECT_LE(layout.Size().y, box.y + 0.1f);
     TextSettings more = settings;
-    more.size = layout.FontSize() + 0.5f, more.maxSize = 0;
+    more.size = layout.FontSize() + 0.5f;
+    more.maxSize = 0;
     Vec2 next = TextLayout(text, more, box).Size();
     EXPECT_TRUE(layout.FontSize() == 40 || next.y > box.y || next.x > box.x) << "a larger size fits as well";
   }

@@ -113,7 +113,8 @@ TEST(Random, RepeatsWithItsSeedAndStaysInRange) {
     float share = first.Range(1.0f, 2.0f);
     EXPECT_TRUE(share >= 1 && share <= 2);
     EXPECT_LT(first.NextDouble(), 1);
-    second.Range(0.0f, 1.0f), second.NextDouble();
+    second.Range(0.0f, 1.0f);
+    second.NextDouble();
   }
   EXPECT_EQ(seen, (std::set{-2, -1, 0, 1, 2}));
   EXPECT_EQ(first.Next(0), 0);

@@ -206,7 +206,8 @@ TEST_F(TouchTest, ASwipeAcrossAListTurnsThePagesBelowIt) {
 TEST_F(TouchTest, SwipesInARowSpeedUpAndHoldingStops) {
   Build(Replace(list, "KIND", "ScrollRectFaster"));
   auto* scroll = screen->GetBelow<ScrollRectFaster>();
-  scroll->swipeThresholdVelocity = 200, scroll->maxSwipeCount = 2;
+  scroll->swipeThresholdVelocity = 200;
+  scroll->maxSwipeCount = 2;
   PointerEvent event;
   for (float factor : {1.5f, 2.0f, 2.0f}) {
     scroll->SetVelocity({0, 1000});
@@ -236,7 +237,8 @@ TEST_F(TouchTest, TypingCountsCharacters) {
   input->EndEdit.Subscribe(input, [&](std::string text) { told.push_back("end " + text); });
   Touch& touch = Touch::Current();
   auto press = [&](const char* key, bool shift = false, bool control = false) {
-    touch.KeyDown({key, shift, control}), touch.KeyUp(key);
+    touch.KeyDown({key, shift, control});
+    touch.KeyUp(key);
   };
   Tap("Field");
   touch.Type("Ан");
@@ -244,10 +246,16 @@ TEST_F(TouchTest, TypingCountsCharacters) {
   world.Step(0.01f);
   EXPECT_EQ(input->GetText(), "Анна-М");
   EXPECT_FALSE(screen->Child("Field/Hint")->IsActive());
-  press("Backspace"), press("Backspace"), press("Left"), press("Left", true);
+  press("Backspace");
+  press("Backspace");
+  press("Left");
+  press("Left", true);
   world.Step(0.01f);
   EXPECT_EQ(input->SelectedText(), "н");
-  press("C", false, true), press("End"), press("V", false, true), press("Return");
+  press("C", false, true);
+  press("End");
+  press("V", false, true);
+  press("Return");
   world.Step(0.01f);
   EXPECT_EQ(told, (Heard{"Ан", "Анна-М", "Анна-", "Анна", "Аннан", "end Аннан"}));
   EXPECT_FALSE(input->IsFocused());
@@ -266,7 +274,8 @@ TEST_F(TouchTest, TypingCountsCharacters) {
   input->Changed.Subscribe(input, [&](std::string text) { input->SetText(Replace(text, "x", "")); });
   Tap("Field");
   touch.Type("Иван");
-  press("Left"), press("Left");
+  press("Left");
+  press("Left");
   touch.Type("x");
   touch.Type("у");
   world.Step(0.01f);

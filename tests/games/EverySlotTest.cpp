@@ -17,7 +17,10 @@ TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
     Decimal won = Decimal(table.casino->player.balance - before + 100).DividedBy(100, 2);
     ASSERT_EQ(table.game->DataStorage().Win(), won) << round << ": " << table.road;
     ASSERT_EQ(table.Shown(), services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(won)) << round;
-    if (round % 50 == 0) table.Leave(), table.Open();
+    if (round % 50 == 0) {
+      table.Leave();
+      table.Open();
+    }
     if (round == 499) after = MemoryTaken();
   }
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
@@ -156,8 +159,8 @@ TEST_P(EverySlot, WinsAlikeHoweverTheCasinoAddsUp) {
     const Json whole = *ReadDataFile(folder + file.path().filename().string());
     if (!whole.IsArray() || whole.Size() < 2) continue;
     const Json rounds = Beginning(whole);
-    const Decimal before = prizeOf(rounds[0]),
-                  first = std::max<Decimal>(1, before);  // what is left out must be something
+    // What is left out must be something.
+    const Decimal before = prizeOf(rounds[0]), first = std::max<Decimal>(1, before);
     const bool beginsAnew = sumOf(rounds[1]) < before + prizeOf(rounds[1]);
     std::string usual;
     for (const auto& [isAnew, isRecorded] : {std::pair(false, false), {true, false}, {true, true}}) {

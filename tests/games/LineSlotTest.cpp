@@ -253,7 +253,10 @@ TEST(Brellow, EndsItsRoundsWhileReelsAreHeld) {
       for (int reel : held) spinner->AddFreezeReel(reel);
       table.road.clear();
       table.game->Play(1);
-      if (stopped > 0) table.world.Run(stopped, 0.05f), table.game->Stop();
+      if (stopped > 0) {
+        table.world.Run(stopped, 0.05f);
+        table.game->Stop();
+      }
       ASSERT_TRUE(table.Rest()) << testing::PrintToString(held) << ", stopped after " << stopped << ": " << table.road;
     }
 }

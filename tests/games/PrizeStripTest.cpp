@@ -15,7 +15,10 @@ TEST(PrizeStrip, StopsOnWhatWasDecided) {
   int number = 0;
   for (bool turns : {false, true, false}) {
     StripItem decided{13 + number++, "FG0|77"};
-    if (turns) strip->Turn(), table.world.Run(1.3f, 0.05f);
+    if (turns) {
+      strip->Turn();
+      table.world.Run(1.3f, 0.05f);
+    }
     Routine run = strip->CoRun(decided);
     EXPECT_FALSE(stands(decided));
     for (int i = 0; i < 100 && run.IsRunning(); ++i) table.world.Step(0.05f);

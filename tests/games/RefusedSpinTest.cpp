@@ -27,7 +27,8 @@ struct RefusedTable : SlotTable {
   void ComesToRest() {
     for (int i = 0; i < 8'000 && game->IsPlaying(); ++i) {
       world.Step(0.05f);
-      Touch::Current().KeyDown({.key = "Space"}), Touch::Current().KeyUp("Space");
+      Touch::Current().KeyDown({.key = "Space"});
+      Touch::Current().KeyUp("Space");
       for (const auto& popup : grands)
         if (popup->IsActive() && popup->Host()->Child("Window/Buttons/Start")->Get<Button>()->GetInteractable())
           popup->Host()->Child("Window/Buttons/Start")->Get<Button>()->Clicked.Raise();

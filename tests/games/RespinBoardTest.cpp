@@ -14,8 +14,10 @@ struct ActingBoard : HoldAndWin {
     int above = Above();
     auto window = [&](const std::map<int, std::string>& held) {
       PrizeWindow made{std::vector(size_t(15 + above), other), std::vector<std::string>(size_t(15 + above))};
-      for (const auto& [cell, text] : held)
-        made.symbols[size_t(cell + above)] = prize, made.prizes[size_t(cell + above)] = text;
+      for (const auto& [cell, text] : held) {
+        made.symbols[size_t(cell + above)] = prize;
+        made.prizes[size_t(cell + above)] = text;
+      }
       return made;
     };
     Respin respin{.turning = {above + 5, above + 6, above + 7, above + 8, above + 9},

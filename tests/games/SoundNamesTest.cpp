@@ -5,8 +5,8 @@
 // A name that neither a track nor a row of assets/sounds/starter.json knows is silent, and only the log says so.
 namespace {
 
-using Names =
-    std::map<std::string, std::string>;  // and the file that plays each; one that is put together ends with "+"
+// And the file that plays each; one that is put together ends with "+".
+using Names = std::map<std::string, std::string>;
 
 std::string FirstArgument(const std::string& code, size_t begin) {
   int depth = 0;

@@ -55,8 +55,10 @@ struct RestlessPlayer : Journey {
       return Vec2{screen.x * static_cast<float>(dice() % 100) / 100, screen.y * static_cast<float>(dice() % 100) / 100};
     };
     if (Chance(8)) Touch::Current().Drag(somewhere(), somewhere());
-    else if (Chance(10)) Touch::Current().KeyDown({.key = "Space"}), Touch::Current().KeyUp("Space");
-    else if (Chance(3)) Display::Shared().SetSize(One<Vec2>({{1280, 720}, {720, 1280}, {844, 390}}));
+    else if (Chance(10)) {
+      Touch::Current().KeyDown({.key = "Space"});
+      Touch::Current().KeyUp("Space");
+    } else if (Chance(3)) Display::Shared().SetSize(One<Vec2>({{1280, 720}, {720, 1280}, {844, 390}}));
     else if (!objects.empty()) Press(One(objects));
   }
   void Spoil() {
@@ -104,7 +106,10 @@ struct RestlessPlayer : Journey {
     size_t best = 1;
     for (Object* object : Reachable()) {
       size_t worth = ways.find(" " + object->Name() + " ") + 1;
-      if (worth > best) best = worth, wanted.clear();
+      if (worth > best) {
+        best = worth;
+        wanted.clear();
+      }
       if (worth == best) wanted.push_back(object);
     }
     return wanted.empty() ? nullptr : One(wanted);
@@ -140,8 +145,10 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
   auto isBusy = [&] { return game() && game()->IsBusy(); };
   auto rests = [&] { return before && plays() > before && game() && !isBusy(); };
   for (int i = 0; i < 100 && !rests(); ++i) {
-    if (i % 25 == 24)
-      shell::OpenPage(GameOf("brellow").page), Breathe(3);  // the tiles that he sees may have no button "play"
+    if (i % 25 == 24) {
+      shell::OpenPage(GameOf("brellow").page);
+      Breathe(3);
+    }  // the tiles that he sees may have no button "play"
     Object* wanted = Sensible();
     if (wanted && wanted->Name() == "GameBackButton" && isBusy()) {
       Breathe(3);  // free spins go on by themselves

@@ -53,7 +53,10 @@ class ThoroughPlayer {
         auto controls = Controls();
         auto found = std::ranges::find(controls, name, &Control::name);
         isFresh = found == controls.end() || !Try(*found);
-        if (!isFresh && way.size() < depth && FindsSomethingNew()) ways.push_back(way), ways.back().push_back(name);
+        if (!isFresh && way.size() < depth && FindsSomethingNew()) {
+          ways.push_back(way);
+          ways.back().push_back(name);
+        }
       }
     }
   }
@@ -71,7 +74,8 @@ class ThoroughPlayer {
   };
 
   static void Say(const char* what, const std::string& line) {
-    std::printf("%s %s\n", what, line.c_str()), std::fflush(stdout);
+    std::printf("%s %s\n", what, line.c_str());
+    std::fflush(stdout);
   }
 
   // ---- ways
@@ -105,7 +109,10 @@ class ThoroughPlayer {
   }
   bool Walks(const Way& way) {
     restless.clear();
-    if (!client->PageIs(PageId::GameSelector)) OpenPage(PageId::GameSelector), Breathe(1);
+    if (!client->PageIs(PageId::GameSelector)) {
+      OpenPage(PageId::GameSelector);
+      Breathe(1);
+    }
     for (int i = 0; i < 8 && client->Popup(); ++i) {
       auto* popups = GetController<services::IPopupManager>();
       popups->HidePopup(popups->CurrentPopup());
@@ -173,7 +180,8 @@ class ThoroughPlayer {
     return hears;
   }
   static void Reach(Control& control) {
-    control.reached.reset(), control.covered.clear();
+    control.reached.reset();
+    control.covered.clear();
     Object* object = control.object;
     if (!object) return;
     Area area = object->LocalArea(), screen{{1, 1}, Stage::Current().ToPlace(Display::Shared().Size()) - Vec2{2, 2}};
@@ -252,8 +260,10 @@ class ThoroughPlayer {
         Color color = graphic->GetColor();
         for (float part : {color.r, color.g, color.b, color.a}) number(part * 60);
         if (auto* text = dynamic_cast<Text*>(graphic)) mix(std::hash<std::string>{}(text->GetText()));
-        if (auto* image = dynamic_cast<Image*>(graphic))
-          mix(std::hash<const void*>{}(image->GetPicture().get())), number(image->GetFill() * 100);
+        if (auto* image = dynamic_cast<Image*>(graphic)) {
+          mix(std::hash<const void*>{}(image->GetPicture().get()));
+          number(image->GetFill() * 100);
+        }
       }
       if (!hash || !IsPartlyVisible(&object)) return;
       Vec2 center = object.WorldCenter(), size = object.Size();
@@ -305,7 +315,10 @@ class ThoroughPlayer {
       auto* field = control.object ? control.object->Get<InputField>() : nullptr;
       if (field && field->IsFocused()) Hear("writes");
     };
-    for (int i = 0; i < 8; ++i) Breathe(0.2f), look(false);
+    for (int i = 0; i < 8; ++i) {
+      Breathe(0.2f);
+      look(false);
+    }
     Touch::Current().Move({-100, -100});
     Breathe(0.5f);
     for (int i = 0; i < 100 && Http::Shared().InFlight() > 0; ++i) Breathe(0.03f);
@@ -319,7 +332,10 @@ class ThoroughPlayer {
     std::lock_guard lock(guard);
     for (const std::string& sign : signs) {
       effect += " " + sign.substr(0, 80);
-      if (sign.starts_with("FAULT ")) Say("FAULT", line + " | " + sign), faults += line + " | " + sign + "\n";
+      if (sign.starts_with("FAULT ")) {
+        Say("FAULT", line + " | " + sign);
+        faults += line + " | " + sign + "\n";
+      }
       isWorn |= sign.starts_with("POST ") || sign.starts_with("PATCH ");
     }
     isWorn |= client->world->SceneName() != "MainScene" || (control.object && control.object->Get<Toggle>());

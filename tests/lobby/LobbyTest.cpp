@@ -200,7 +200,10 @@ TEST_F(Lobby, AnswersComeInAnyOrderAndAnotherPlayerSeesAnotherLobby) {
   Tell({"Session", "/"}, R"({"accessToken": "A", "refreshToken": "R", "demo": true, "userId": 5})");
   EXPECT_EQ(casino.Keys(), "LobbyTilesPromo LobbyTiles ");
   Tell({"Session", "/"}, R"({"accessToken": "B", "refreshToken": "R", "demo": false, "userId": 6})");  // meanwhile
-  for (const char* tiles : {"VS", "VSS"}) casino.Answer("{}"), casino.Answer(TilesOf(tiles));
+  for (const char* tiles : {"VS", "VSS"}) {
+    casino.Answer("{}");
+    casino.Answer(TilesOf(tiles));
+  }
   EXPECT_EQ(casino.Keys(), "ShortLobbyInfo ShortLobbyInfo ");
   world.Run(0.5f);
   EXPECT_EQ(Picture(), "0 12");

@@ -258,7 +258,8 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
                 {999'999.99, 0, 1'000'000, false}};
   for (const auto& purse : purses) {
     auto& held = GetModel<PlayerBalanceModel>()->PlayerBalance;
-    held.Balance = Decimal(purse.money), held.BonusMoneyTotalBalance = Decimal(purse.bonus);
+    held.Balance = Decimal(purse.money);
+    held.BonusMoneyTotalBalance = Decimal(purse.bonus);
     EXPECT_EQ(page->IsEnoughMoney(Decimal(purse.bet)), purse.enough) << purse.bet;
   }
   popups.Press(0);
@@ -327,8 +328,8 @@ TEST_F(OpenGame, HasAWayOutOfWhateverFails) {
     EXPECT_FALSE(loader.shown) << route;
     EXPECT_EQ(popups.shown.size(), told + 1) << route;
   }
-  GetController<shell::PageNavigator>()->ActivatePage(GameOf("brellow").page,
-                                                      GameOf("mavrello").page);  // whose root is nowhere
+  // Whose root is nowhere.
+  GetController<shell::PageNavigator>()->ActivatePage(GameOf("brellow").page, GameOf("mavrello").page);
   EXPECT_TRUE(Wait([&] { return Place() == PageId::GameSelector && !loader.shown; }));
 
   // Somebody has settled the play meanwhile: the game simply opens.

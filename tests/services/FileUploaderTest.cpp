@@ -16,7 +16,10 @@ using namespace services;
 TEST(FileUploader, TakesPhotosAndDocumentsOfABoundedSize) {
   struct Gallery : core::Phone {
     std::filesystem::path file;
-    bool PickImage(std::function<void(const std::filesystem::path&)> done) override { return done(file), true; }
+    bool PickImage(std::function<void(const std::filesystem::path&)> done) override {
+      done(file);
+      return true;
+    }
   };
   auto owned = std::make_unique<Gallery>();
   Gallery* gallery = owned.get();

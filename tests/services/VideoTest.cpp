@@ -16,7 +16,10 @@ struct TestFilm : VideoPlayer {
   void Prepare(const std::string&) override { state = State::Ready; }
   void Play() override { playing = true; }
   void Pause() override { playing = false; }
-  void Stop() override { playing = false, time = 0; }
+  void Stop() override {
+    playing = false;
+    time = 0;
+  }
   bool IsPlaying() const override { return playing; }
   double Length() const override { return 10; }
   double Time() const override { return time; }
@@ -24,7 +27,10 @@ struct TestFilm : VideoPlayer {
   void SetMuted(bool on) override { muted = on; }
   void OnFrame() override {
     if (playing) time += engine::Time().delta;
-    if (playing && time >= 10) playing = false, Ended.Raise();
+    if (playing && time >= 10) {
+      playing = false;
+      Ended.Raise();
+    }
   }
 };
 const Component::Known<TestFilm> known;

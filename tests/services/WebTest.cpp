@@ -33,7 +33,10 @@ std::string Browse(World& world, const std::string& method, const std::string& a
   sockaddr_in place{
       AF_INET, htons(static_cast<uint16_t>(std::stoi(address.substr(colon + 1)))), {htonl(INADDR_LOOPBACK)}, {}};
   int one = socket(AF_INET, SOCK_STREAM, 0);
-  if (connect(one, reinterpret_cast<sockaddr*>(&place), sizeof place) != 0) return close(one), "refused";
+  if (connect(one, reinterpret_cast<sockaddr*>(&place), sizeof place) != 0) {
+    close(one);
+    return "refused";
+  }
   std::string request = method + " " + address.substr(slash) + " HTTP/1.1\r\n\r\n", answer;
   send(one, request.data(), request.size(), MSG_NOSIGNAL);
   char buffer[4096];

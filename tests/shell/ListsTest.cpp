@@ -60,7 +60,10 @@ struct RecycledLists : testing::Test {
 
 TEST_F(RecycledLists, AThousandEntriesTakeAHandfulOfRows) {
   std::vector<int> filled(1000);
-  auto fill = [&](Object& row, int index) { ++filled[index], row.Get<Text>()->SetText(std::to_string(index)); };
+  auto fill = [&](Object& row, int index) {
+    ++filled[index];
+    row.Get<Text>()->SetText(std::to_string(index));
+  };
   list->Show(filled.size(), fill);
   world.Run(0.1f);
   EXPECT_EQ(Rows(), 13u);
@@ -71,9 +74,9 @@ TEST_F(RecycledLists, AThousandEntriesTakeAHandfulOfRows) {
     EXPECT_TRUE(engine::IsPartlyVisible(list->RowOf(index))) << index;
     EXPECT_EQ(Rows(), 13u);
   }
-  EXPECT_EQ(std::ranges::count_if(filled, [](int times) { return times > 0; }),
-            13 * 3 + 3);  // nothing between was built
-  list->Show(2, fill);    // most are gone, as with a filter
+  // Nothing between was built.
+  EXPECT_EQ(std::ranges::count_if(filled, [](int times) { return times > 0; }), 13 * 3 + 3);
+  list->Show(2, fill);  // most are gone, as with a filter
   world.Run(0.5f);
   EXPECT_EQ(Rows(), 2u);
   EXPECT_EQ(Shown(1), "1");
@@ -141,7 +144,10 @@ TEST_F(RecycledLists, EntriesThatShowNowhereHideNoOthers) {
     EXPECT_EQ(asked.back().received, page * 15);
     asked.back().Arrived(Some(page * 15, 15), true);
   }
-  for (int repeated = 0; repeated < 4; ++repeated) world.Run(0.1f), asked.back().Arrived(Some(0, 15), true);
+  for (int repeated = 0; repeated < 4; ++repeated) {
+    world.Run(0.1f);
+    asked.back().Arrived(Some(0, 15), true);
+  }
   EXPECT_EQ(asked.size(), 8u) << "a casino that repeats itself isn't asked for ever";
   asked.clear();
   wins.Restart();

@@ -180,8 +180,8 @@ TEST_F(Reactions, AMemberTakesHisGroupsWithHim) {
   UntilIdle();
   Ask("a");
   session->Logout();
-  EXPECT_EQ(Secrets::Shared().Get(models::PlayerModel::refreshTokenPrefsKey),
-            "");  // he may close the client before that ends
+  // He may close the client before that ends.
+  EXPECT_EQ(Secrets::Shared().Get(models::PlayerModel::refreshTokenPrefsKey), "");
   EXPECT_TRUE(Until([&] { return !session->IsRunning(); }));
   SignIn();
   EXPECT_EQ(casino.Seen(join).size(), 1u);

@@ -263,8 +263,10 @@ TEST_F(PageWidgets, ASwipeBringsTheNextCardToTheMiddle) {
   auto drag = [&](float way) {
     Vec2 from = screen->Child("Snap")->WorldCenter();
     Touch::Current().Press(from);
-    for (int i = 1; i <= 5; ++i)
-      Touch::Current().Move(from + Vec2{way * static_cast<float>(i) / 5, 0}), world.Step(0.03f);
+    for (int i = 1; i <= 5; ++i) {
+      Touch::Current().Move(from + Vec2{way * static_cast<float>(i) / 5, 0});
+      world.Step(0.03f);
+    }
     world.Run(0.2f);  // it rests
     Touch::Current().Release(from + Vec2{way, 0});
     world.Run(0.6f);
@@ -275,7 +277,8 @@ TEST_F(PageWidgets, ASwipeBringsTheNextCardToTheMiddle) {
   EXPECT_GT(cards->Child("B")->Rect().scale.x, cards->Child("A")->Rect().scale.x);
   drag(-40);
   EXPECT_EQ(snap->CurrentPageIndex(), 1);
-  drag(150), drag(150);
+  drag(150);
+  drag(150);
   EXPECT_EQ(snap->CurrentPageIndex(), 2);  // round the end
   EXPECT_NEAR(cards->Child("C")->Rect().position.x, 0, 0.5f);
   snap->Init();

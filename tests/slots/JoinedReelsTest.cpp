@@ -31,7 +31,10 @@ TEST(JoinedReels, AreOneWhileFreeSpinsRun) {
     stops.clear();
   };
   auto until = [&](auto happens) {
-    for (int i = 0; i < 2'000 && !happens(); ++i) table.world.Step(0.02f), time += 0.02;
+    for (int i = 0; i < 2'000 && !happens(); ++i) {
+      table.world.Step(0.02f);
+      time += 0.02;
+    }
   };
   spin(scatters, R"("special":{"symb":1,"deg":3,"fs_win":1},"fs_left":1)");
   table.casino->games->ForceAnswer(

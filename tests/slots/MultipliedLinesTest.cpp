@@ -38,7 +38,8 @@ TEST(MultipliedLines, PayWhatTheSpinHasWon) {
 TEST(MultipliedLines, TellWhatSeveralComeTo) {
   for (auto [through, both, times] : {std::tuple("0.40", "1.20", 6), {"0.40", "1", 5}, {"0.40", "3", 1}}) {
     std::vector<LineWin> wins{LineWin::On(1, 3, *Decimal::Parse(through)), LineWin::On(2, 3, *Decimal::Parse(both))};
-    wins[0].By = {2}, wins[1].By = {2, 3};
+    wins[0].By = {2};
+    wins[1].By = {2, 3};
     MultipliedLines{.won = SumOf(wins)}.Settle(wins);
     EXPECT_EQ(wins[0].Times, 2);
     EXPECT_EQ(wins[1].Times, times) << both;

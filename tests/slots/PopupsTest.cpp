@@ -86,7 +86,10 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
     big.states.clear();
     big.popup->Show(Decimal(one.win), Decimal(one.bet), "brellow");
     BigWinPopupType last = BigWinPopupType::Default;
-    if (one.taps) big.world.Run(0.05f), Touch::Current().Tap(Vec2{40, 40});
+    if (one.taps) {
+      big.world.Run(0.05f);
+      Touch::Current().Tap(Vec2{40, 40});
+    }
     for (int i = 0; i < 900 && !closed; ++i) {
       amount = big.popup->IsActive() ? big.Read("Counter/Text") : "";
       big.world.Step(1.0f / 30);

@@ -273,8 +273,10 @@ TEST(Reels, EachMayStartAndStopAfterItsOwnDelay) {
     SCOPED_TRACE(grid);
     Reels reels(grid);
     auto* classic = dynamic_cast<CustomStopDelaysReelsSpinner*>(reels.spinner.Get());
-    if (classic) classic->SetUseCustomSpin(true), classic->SpinReelsWithCustomDelay();
-    else reels.spinner->SpinReels();
+    if (classic) {
+      classic->SetUseCustomSpin(true);
+      classic->SpinReelsWithCustomDelay();
+    } else reels.spinner->SpinReels();
     reels.world.Run(0.45f);
     EXPECT_EQ(reels.started, 0);
     EXPECT_EQ(reels.spinner->ReelAt(3)->State(), ReelState::Spin);

@@ -267,7 +267,8 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
   for (const auto& one : cases) {
     SCOPED_TRACE(one.what);
     size_t told = popups->shown.size();
-    automatic = -1, view->shown = -1;
+    automatic = -1;
+    view->shown = -1;
     wire->answers = {one.play, one.recover};
     wire->finishes = {one.finish};
     game->Play(1);
@@ -278,8 +279,8 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
     EXPECT_FALSE(game->IsBusy());
     EXPECT_EQ(canPlay, one.canPlay);
     EXPECT_EQ(view->shown, one.won);
-    EXPECT_EQ(automatic,
-              one.asked.find("finish") == std::string::npos ? 0 : -1);  // nothing follows a spin that wasn't played
+    // Nothing follows a spin that wasn't played.
+    EXPECT_EQ(automatic, one.asked.find("finish") == std::string::npos ? 0 : -1);
     EXPECT_EQ(popups->shown.size() - told, one.leadsToLobby ? 1u : 0u);
     if (one.leadsToLobby) popups->Press(0);
     EXPECT_EQ(std::exchange(pages->went, ""), one.leadsToLobby ? "GameSelector " : "");

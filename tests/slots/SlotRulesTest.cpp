@@ -19,7 +19,8 @@ TEST(SlotRules, ComeFromTheGamesFileAndTheBets) {
     auto* rules = Template("games/meadow/Meadow").Build<RulesPages>(nullptr);
     auto bet = [](Decimal amount, const char* coeffs) {
       Bet one = Default<Bet>();
-      one.amount = amount, one.coeffs = *Json::Parse(coeffs);
+      one.amount = amount;
+      one.coeffs = *Json::Parse(coeffs);
       return one;
     };
     std::vector bets{bet(2, R"({"2": [0, 0, 10, 40, 200.5], "8": [0, 0, 0, 4, 20], "9": [0, 0, 0, 0, 0]})"),
@@ -49,8 +50,8 @@ TEST(SlotRules, ComeFromTheGamesFileAndTheBets) {
       spins += card->Child("Spins")->Get<Text>()->GetText() + " ";
     EXPECT_EQ(spins, "5 8 10 ");
     EXPECT_TRUE(pages->Child("Free/Column/Board")->IsActive());
-    auto* respins =
-        Template("games/ivrelline/Ivrelline").Build<RulesPages>(nullptr);  // it has no free spins to promise
+    // It has no free spins to promise.
+    auto* respins = Template("games/ivrelline/Ivrelline").Build<RulesPages>(nullptr);
     EXPECT_FALSE(respins->Host()->Child("Window/View/Pages/Free/Column/Board")->IsActive());
     EXPECT_TRUE(pages->Child("Free/Column/Wild")->IsActive());
     EXPECT_EQ(pages->Child("Lines/Boards/Grid")->ChildCount(), 50);

@@ -20,7 +20,10 @@ TEST(Games, EveryCentOfThousandsOfRoundsIsAccountedFor) {
   for (int round = 0; round < 6'000; ++round) {
     const Json& bet = game["bets"][size_t(round) % 3];
     bool free = left > 0;
-    if (!free) purse -= standin::ReadCents(bet), series = 0;
+    if (!free) {
+      purse -= standin::ReadCents(bet);
+      series = 0;
+    }
     Json answer = games.Start("brellow", player, Json::Object({{"bet", bet}}));
     const Json& output = answer["output"];
     ASSERT_EQ(player.balance, purse);

@@ -21,7 +21,8 @@ struct InstantTable : GameTable<InstantGame> {
   // The casino offers one bet, and says that it pays this.
   void Offer(const char* coeffs) {
     play::Bet bet = engine::Default<play::Bet>();
-    bet.amount = 1, bet.coeffs = Json::Parse(coeffs).value();
+    bet.amount = 1;
+    bet.coeffs = Json::Parse(coeffs).value();
     panel->Init(1, {bet}, true);
     game->GetBelow<play::RulesPages>(Inactive::Include)->Init(core::GameOf(casino->game).number, {bet}, 1);
     Open();

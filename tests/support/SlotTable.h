@@ -66,7 +66,8 @@ struct SlotCasino : Component, QuietTransport {
       if (isPlay && !lacks.empty()) Remove(answer, lacks);
       body = answer.Write();
     } catch (const standin::Refusal& refusal) {
-      status = refusal.status, body = refusal.what();
+      status = refusal.status;
+      body = refusal.what();
     }
     World::Current().Later([=] { request->callback(api::ReqEvtArgs(request->route, status, body)); });
   }

@@ -8,7 +8,13 @@ inline std::string Wave(double seconds) {
   auto add = [&](uint32_t value, int bytes) {
     for (int i = 0; i < bytes; ++i) file += static_cast<char>(value >> (8 * i));
   };
-  add(0, 3), add(1, 2), add(1, 2), add(8000, 4), add(16000, 4), add(2, 2), add(16, 2);
+  add(0, 3);
+  add(1, 2);
+  add(1, 2);
+  add(8000, 4);
+  add(16000, 4);
+  add(2, 2);
+  add(16, 2);
   file += "data";
   add(count, 4);
   for (uint32_t i = 0; i < count / 2; ++i) add(static_cast<uint16_t>(static_cast<int>(9000 * std::sin(i * 0.3))), 2);

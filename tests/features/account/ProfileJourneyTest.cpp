@@ -109,8 +109,8 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   Tap("Consents/Agreements/All/SMS/Box");
   ASSERT_TRUE(Until([&] { return At("Consents/NotSaved") != nullptr; }));
   EXPECT_FALSE(IsOn("Consents/Agreements/All/SMS/Box"));
-  casino.Break(
-      {.route = "GET /api/v2/agreements", .status = 200, .body = R"({"agreements": null})"});  // he has none yet
+  // He has none yet.
+  casino.Break({.route = "GET /api/v2/agreements", .status = 200, .body = R"({"agreements": null})"});
   Tap("Consents/Agreements/All/SMS/Box");
   Tap("Consents/Agreements/All/PUSH/Box");  // at once: neither undoes the other
   ASSERT_TRUE(Until([&] { return given(TypeAgreement::SMS) && given(TypeAgreement::PUSH); }));

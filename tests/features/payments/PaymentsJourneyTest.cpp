@@ -56,7 +56,10 @@ struct PaymentsJourney : Journey {
   }
   void PayBy(const char* card) {  // with the keys alone
     PageComes();
-    auto press = [](const char* key) { Touch::Current().KeyDown({key}), Touch::Current().KeyUp(key); };
+    auto press = [](const char* key) {
+      Touch::Current().KeyDown({key});
+      Touch::Current().KeyUp(key);
+    };
     for (const char* text : {card, "09/29", "123"}) {
       press("Tab");
       for (const char* letter = text; *letter; ++letter) Touch::Current().Type(std::string(1, *letter));
@@ -391,8 +394,10 @@ TEST_F(PaymentsJourney, OnlyTheAmountThatHeChoseLastIsPaid) {
     ASSERT_TRUE(Says("25"));
     casino.Hold("GET /api/v2/bonus-money");
     Tap(Popup()->Host()->Child("Buttons/Close"));
-    if (leaves) OpenPage(PageId::GameSelector), OpenPage(PageId::Purchase);
-    else Tap(At("Presets/View/Cards/Tiles")->ChildAt(3));
+    if (leaves) {
+      OpenPage(PageId::GameSelector);
+      OpenPage(PageId::Purchase);
+    } else Tap(At("Presets/View/Cards/Tiles")->ChildAt(3));
     casino.Release();
     ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v2/bonus-money/7/cancel").size() == (leaves ? 1 : 2); }));
     ASSERT_TRUE(Until([] { return GetController<INetworkTransportSystem>()->InProgressRequestsAmount() == 0; }));

@@ -33,7 +33,10 @@ struct PromoJourney : Journey {
     OpenPage();
     ASSERT_TRUE(Until([&] { return Carousel() && Carousel()->CardCount() > 5; }));
     world->Run(1, 1.0f / 30);
-    for (int i = 0; Shown().Id != id && i < 10; ++i) Carousel()->NextPage(), world->Run(0.6f, 1.0f / 30);
+    for (int i = 0; Shown().Id != id && i < 10; ++i) {
+      Carousel()->NextPage();
+      world->Run(0.6f, 1.0f / 30);
+    }
     ASSERT_EQ(Shown().Id, id);
   }
 };

@@ -51,8 +51,8 @@ TEST_F(TutorialJourney, HintsLeadIntoAGameAndLeaveNobodyWaiting) {
   Area framed = At("Tutorial/Frame")->LocalArea();
   EXPECT_GE(framed.size.x, tile->Size().x);
   Tap(tile, 1);
-  ASSERT_TRUE(Until(
-      [&] { return PageIs(GameOf("brellow").page) && Hints() && At("Plate/Bet"); }));  // the next one explains the bet
+  // The next one explains the bet.
+  ASSERT_TRUE(Until([&] { return PageIs(GameOf("brellow").page) && Hints() && At("Plate/Bet"); }));
   std::string bet = Words("Bubble/Text");
   OpenPage(PageId::GameSelector);
   EXPECT_TRUE(Until([&] { return Words("Bubble/Text") != bet; }));  // which is gone

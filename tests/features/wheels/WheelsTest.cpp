@@ -64,12 +64,20 @@ TEST(Wheels, EndAsTheCasinoHasThem) {
     const Decimal before = player.Purse();
     const int wheels = player.fortune.Balance();
     ASSERT_EQ(wheels, 2);
-    if (each.play.status || !each.play.word.empty())
-      each.play.route = "POST /api/v2/wheelOfFortune/play", player.casino.Break(each.play);
-    if (each.finish.status) each.finish.route = "POST /api/v2/wheelOfFortune/finish", player.casino.Break(each.finish);
+    if (each.play.status || !each.play.word.empty()) {
+      each.play.route = "POST /api/v2/wheelOfFortune/play";
+      player.casino.Break(each.play);
+    }
+    if (each.finish.status) {
+      each.finish.route = "POST /api/v2/wheelOfFortune/finish";
+      player.casino.Break(each.finish);
+    }
     int told = 0;
     std::optional<WheelConfig> stop;
-    player.fortune.TryPlay([&](const auto& sector) { ++told, stop = sector; });
+    player.fortune.TryPlay([&](const auto& sector) {
+      ++told;
+      stop = sector;
+    });
     player.UntilIdle();
     EXPECT_EQ(told, 1);
     ASSERT_EQ(stop.has_value(), each.turns);

@@ -43,7 +43,8 @@ TEST(Corrabin, KeepsItsLetters) {
   table.casino->games->Force("corrabin", "free-spins");
   ASSERT_TRUE(table.Round()) << table.road;
   ASSERT_GT(shown.size(), 3u);
-  told.pop_back(), shown.erase(shown.begin());  // what one spin tells stands there when the next begins
+  told.pop_back();
+  shown.erase(shown.begin());  // what one spin tells stands there when the next begins
   EXPECT_EQ(shown, told);
   EXPECT_EQ(lit(), 0);
 

@@ -47,7 +47,8 @@ TEST(Hadrelle, SugarInOneCellOfTheGiantIsSeenAndPaid) {
     std::vector<int> window = {11, 3, 3, 3, 11, 11, 3, 3, 3, 11, 11, 3, 3, 3, 11};
     std::vector<std::string> beside = {"1", "", "", "", "1", "1", "", "", "", "1", "1", "", "", "", "1"};
     output.Set("window", window).Set("windowmisc", beside).Set("cumul_win", "8.00");
-    window[8] = 11, beside[8] = "2";
+    window[8] = 11;
+    beside[8] = "2";
     Json respin = Json::Object({{"window", window},
                                 {"windowmisc", beside},
                                 {"new_prize_symbols", std::vector{8}},

@@ -39,9 +39,10 @@ TEST(Kelvaro, FillsItsKettle) {
   std::string counted;
   table.view->ResultPopupValueChanged.Subscribe(&table.world, [&](Decimal) { counted = missing->GetText(); });
   table.casino->change = [](Json& output) {  // of gold only whole pieces count
-    if (output["fs_wheel"].IsArray())
-      output.At("fs_wheel").Items().front().Set("goldValue", 3.4),
-          output.At("fs_wheel").Items().back().Set("gold", 5.9);
+    if (output["fs_wheel"].IsArray()) {
+      output.At("fs_wheel").Items().front().Set("goldValue", 3.4);
+      output.At("fs_wheel").Items().back().Set("gold", 5.9);
+    }
   };
   table.casino->games->Force("kelvaro", "wheel");
   ASSERT_TRUE(table.Round()) << table.road;

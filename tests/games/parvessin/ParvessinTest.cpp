@@ -66,8 +66,8 @@ TEST(ParvessinBoard, KnowsItsMovesAndWhatPowerUpsClear) {
   auto cleared = [&](const std::vector<std::string>& rows) {
     return CalculatePowerUpEffects(Read(rows), 4, random).toRemove.size();
   };
-  EXPECT_EQ(cleared({"*BCDAB", "CDABCD", "ABCDAB", "CDABCD", "ABCDAB", "CDABCD"}),
-            4);  // the corner has three neighbours
+  // The corner has three neighbours.
+  EXPECT_EQ(cleared({"*BCDAB", "CDABCD", "ABCDAB", "CDABCD", "ABCDAB", "CDABCD"}), 4);
   EXPECT_EQ(cleared({"ABCDAB", "CD|BCD", "ABCDAB", "CDAB-D", "ABCDAB", "CDABCD"}), 11);  // a column and a row
   EXPECT_EQ(cleared({"ABCDAB", "CDABCD", "ABCDAB", "CDABCD", "ABCDAB", "CDABCD"}), 0);
   for (int i = 0; i < 20; ++i) {

@@ -30,9 +30,11 @@ TEST(Travessin, OpensWhatItsKeysFit) {
       table.road.clear();
       table.game->Play(1);
       for (int i = 0; i < 6'000 && !(table.canPlay && !table.game->IsBusy()); ++i) {
-        if (isHasty)
-          table.game->Stop(), table.view->SkipWinLineAnimation(true),
-              game->Effects().SetHurried(game->PresentingPrizes);
+        if (isHasty) {
+          table.game->Stop();
+          table.view->SkipWinLineAnimation(true);
+          game->Effects().SetHurried(game->PresentingPrizes);
+        }
         table.world.Step(0.05f);
       }
       ASSERT_TRUE(table.canPlay) << table.road;

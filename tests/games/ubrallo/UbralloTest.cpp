@@ -126,7 +126,10 @@ TEST(Ubrallo, AsksForARuneUnlessTheGameWasBought) {
   SlotTable table("Ubrallo");
   auto* hall = table.game->GetBelow<IPickGameImplementing>();
   int asked = 0;
-  hall->OnActivate.Subscribe(&table.world, [&](IPickGameImplementing* picks) { ++asked, picks->PickItem(2); });
+  hall->OnActivate.Subscribe(&table.world, [&](IPickGameImplementing* picks) {
+    ++asked;
+    picks->PickItem(2);
+  });
   table.casino->games->Force("ubrallo", "growing");
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(asked, 1);

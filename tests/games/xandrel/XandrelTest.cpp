@@ -29,7 +29,8 @@ TEST(Xandrel, CountsTheMoneyOnItsLastReelOnce) {
   table.PlayUntil(look);
   EXPECT_EQ(money, "0 5 ");
   EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(3)->GetSymbolOnReel(0)->SymbolIconWithMeta()->SlotMeta, Prizes::none);
-  money.clear(), read.clear();
+  money.clear();
+  read.clear();
   table.PlayUntil(look);
   EXPECT_TRUE(money.ends_with("5 ")) << money;
   EXPECT_NE(read.find("|1 + 3|"), read.npos) << read;

@@ -28,7 +28,8 @@ TEST(Zoravel, FillsItsSack) {
   table.casino->games->Force("zoravel", "raid");
   ASSERT_TRUE(table.Round()) << table.road;
   ASSERT_GT(shown.size(), 3u);
-  told.pop_back(), shown.erase(shown.begin());  // what one spin tells stands there when the next begins
+  told.pop_back();
+  shown.erase(shown.begin());  // what one spin tells stands there when the next begins
   EXPECT_EQ(shown, told);
 
   for (const char* odd : {R"({"activator": "sing", "credits": "3.00"})", R"({"activator": "collect"})",
