@@ -126,7 +126,7 @@ TEST_F(BrellowJourney, ARefusedSpinIsExplainedAndCostsNothing) {
   Tap(Play(), 0.1f);
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
   double told = world->time.game;
-  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  ASSERT_TRUE(Until([&] { return IsAtRest(); }));
   EXPECT_LT(world->time.game - told, 2);  // the reels don't keep him waiting
   AnswerPopup("Ok");
   EXPECT_EQ(Purse(), 1000);
@@ -209,7 +209,7 @@ TEST_F(BrellowJourney, FreeSpinsThatWerePlayedElsewhereAreNoBets) {
   ASSERT_TRUE(Until([&] { return Plays() == 1; }));
   PlaySeries(casino);
   std::string balance = casino.Balance();
-  ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.05f)) << road;
+  ASSERT_TRUE(Until([&] { return IsAtRest(); }, 0.05f)) << road;
   EXPECT_EQ(casino.Balance(), balance);
   world->Run(2);
   Tap("FsSummary/Window/Buttons/Start", 1);

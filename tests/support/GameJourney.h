@@ -14,7 +14,7 @@ struct GameJourney : Journey {
   // Of the game that is open: others stay built behind it.
   engine::Object* On(std::string_view path) const { return Opened() ? Opened()->Host()->Child(path) : nullptr; }
   engine::Object* Play() const { return On("HUD/Plate/Spin/Play"); }
-  bool CanPlay() const {  // nothing lies over the button
-    return Play() && !Opened()->IsBusy() && Play()->Get<engine::Button>()->IsInteractable() && IsInReach(Play());
-  }
+  // The round is over; a popup may still lie over the play button.
+  bool IsAtRest() const { return Play() && !Opened()->IsBusy() && Play()->Get<engine::Button>()->IsInteractable(); }
+  bool CanPlay() const { return IsAtRest() && IsInReach(Play()); }
 };

@@ -134,7 +134,7 @@ TEST_F(PromoJourney, ProgressMovesWhileHePlaysAndCatchesUp) {
   Tap(At("PromoCampaignGames/View/Row")->ChildAt(0), 1);
   auto percent = [&] {
     auto* bar = world->Find<PromoGameProgressBar>();
-    return bar ? bar->GetBelow<Text>()->GetText() : "";
+    return bar ? bar->Host()->Child("Progress/Words")->Get<Text>()->GetText() : "";
   };
   ASSERT_TRUE(Until([&] { return percent() == "0%"; }));
   auto heard = [&](size_t frames) { return Until([&] { return casino.Seen("SOCKET /game/ws").size() >= frames; }); };

@@ -36,9 +36,9 @@ struct TurboJourney : GameJourney {
     Touch::Current().Release(Play()->WorldCenter());
     world->Run(0.3f);
   }
-  Object* Speed(size_t place) const {  // on the open panel, from the left; the text mode is the last
+  Object* Speed(int number) const {  // on the open panel, behind its shape and the bolt; the text mode is the last
     Object* panel = On("HUD/Beside/Speeds/Panel");
-    return panel ? panel->ChildAt(static_cast<int>(place)) : nullptr;
+    return panel ? panel->ChildAt(number + 1) : nullptr;
   }
   double SecondsOfASpin() {
     double start = world->time.real;
