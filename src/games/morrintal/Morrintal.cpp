@@ -71,14 +71,24 @@ void MorrintalGame::OnBetChanged(Decimal bet) {
   Arrange();
 }
 
+std::vector<int> MorrintalGame::DisabledIds() const {
+  auto* config = GetController<RemoteConfig>();
+  if (!config) return {};
+  const auto closed =
+      config->GetDeserializableJsonValue<DisabledCardsByBetOutputParam>(RemoteConfigParam::CardsEnabled);
+  auto own = std::ranges::find(closed.DisabledByBet, betView->Bet(), &DisabledCardsByBet::Bet);
+  return own == closed.DisabledByBet.end() ? std::vector<int>() : own->DisabledIds;
+}
+
+// A card that was picked goes back to its place before the row changes.
 void MorrintalGame::Arrange() {
-  std::vector<int> disabled;
-  if (auto* config = GetController<RemoteConfig>())
-    for (const auto& one :
-         config->GetDeserializableJsonValue<DisabledCardsByBetOutputParam>(RemoteConfigParam::CardsEnabled)
-             .DisabledByBet)
-      if (one.Bet == betView->Bet()) disabled = one.DisabledIds;
-  if (selectedSymbol && !isPlaying && Contains(disabled, selectedSymbol->Input())) Release();
+  std::vector<int> disabled = DisabledIds();
+  if (selectedSymbol && !isPlaying && disabled != lastDisabledIds) {
+    Release();
+    CoArrangeLater();
+    return;
+  }
+  lastDisabledIds = disabled;
   std::vector<MorrintalSymbolContainer*> shown;
   for (const auto& card : cards) {
     card->Host()->SetActive(!Contains(disabled, card->Input()) || card == selectedSymbol);
@@ -95,13 +105,18 @@ void MorrintalGame::Arrange() {
   if (selectedSymbol) MakeRoom();
 }
 
+Routine MorrintalGame::CoArrangeLater() {
+  co_await Until([this] { return std::ranges::none_of(cards, [](const auto& card) { return card->IsMoving(); }); });
+  Arrange();
+}
+
 void MorrintalGame::Choose(const Json& play) {
   for (const auto& card : cards)
     if (card->Input() == play["input"].Int()) Select(card);
 }
 
 void MorrintalGame::OnCardClicked(MorrintalSymbolContainer* card) {
-  if (isLocked || card->IsMoving()) return;
+  if (isLocked || IsAutoPlay() || card->IsMoving()) return;
   if (card == selectedSymbol) Release();
   else if (!selectedSymbol) Select(card);
 }
@@ -159,6 +174,9 @@ Routine MorrintalGame::CoTellReady() {
 }
 
 // ---- a play
+
+// If this one is refused, what the last one has won must not stand there again.
+void MorrintalGame::OnAsked() { words->SetTerm("Morrintal_Ready"); }
 
 void MorrintalGame::Show(const PlayBaseStyleGameResponse& response) {
   if (!selectedSymbol) throw std::runtime_error("no card was played");

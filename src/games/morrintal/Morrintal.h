@@ -77,6 +77,7 @@ class MorrintalGame : public InstantGame {
   void Lock(bool on) override;
   bool IsReady() const override { return selectedSymbol && !selectedSymbol->IsMoving(); }
   Json Input() const override { return selectedSymbol->Input(); }
+  void OnAsked() override;
   void Show(const PlayBaseStyleGameResponse& answer) override;
   void Leave() override;
 
@@ -92,6 +93,8 @@ class MorrintalGame : public InstantGame {
   void OnBetChanged(Decimal bet);
   void ApplyRemoteConfigValues() { Arrange(); }
   void Arrange();  // without the cards that the casino takes off the table at this bet
+  Routine CoArrangeLater();
+  std::vector<int> DisabledIds() const;
   void RestartHint();
   Routine CoHint();
   void OnDisabledPlay();
@@ -108,6 +111,7 @@ class MorrintalGame : public InstantGame {
   float inactivityDelay = field("inactivityDelay", 5.0f), cardsAnimDelay = field("cardsAnimDelay", 0.3f);
   Ref<MorrintalSymbolContainer> selectedSymbol;
   std::set<std::pair<Decimal, int>> newlyAddedCards;  // announced in this visit, by bet
+  std::vector<int> lastDisabledIds;
   Routine hint;
   bool isLocked = false;
 };
