@@ -47,7 +47,7 @@ struct ParvessinCascadeRound {
 
 struct PlayParvessinOutputParam {
   static constexpr int BuyBonusDimension = 4;
-  int BonusMult = field("mult");  // of the whole bonus; below 2: none
+  int BonusMult = field("mult");  // of the whole bonus, or what the wheel has won in bets; below 2: not told
   std::vector<int> InitialWindow = field("window");
   std::vector<ParvessinCascadeRound> CascadesSequence = field("cascades");
   Decimal CumulWin = field("cumul_win");

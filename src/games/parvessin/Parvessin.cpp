@@ -292,7 +292,8 @@ Routine ParvessinSlotView::CoShowOutcome(Output output) {
     co_await Seconds(loseAnimDuration);
   }
   if (type == CreditsLow || type == CreditsHigh) {
-    co_await wheel->SpinWheel(std::max(1, output->BaseMult()));  // half a bet is money, too
+    // Half a bet is money, too.
+    co_await wheel->SpinWheel(output->BonusMult > 1 ? output->BonusMult : std::max(1, output->BaseMult()));
     co_await FlyAmount(services::AmountText(output->CumulWin), wheel->PrizePlace(), panel, flight);
   }
   if (type == CreditsHigh) co_await tally->CoTell(tally->Left());
