@@ -178,8 +178,11 @@ void MarketPlaceGamePage::Show(const Json& answer, bool isFresh) {
     rules->SetRules(product.type == ProductType::DIGITAL ? RuleType::ProductDigital : RuleType::ProductPhysical);
     individualProductPage->Set(product, !isFresh);
   } else {
+    auto raffle = ReadRecord<RaffleDetaileData>(answer);
+    bool isDrawing = MarketPlaceIndividualPage::GetTypePage(raffle) == PartOfIndividualPageType::RafflePlayingNow;
+    if (!isDrawing) interval = 0;  // until then its countdown says when to ask
     rules->SetRules(RuleType::Raffle);
-    marketPlaceIndividualPage->SetPage(ReadRecord<RaffleDetaileData>(answer), !isFresh);
+    marketPlaceIndividualPage->SetPage(raffle, !isFresh);
   }
   if (interval) polling = CallLater(this, static_cast<float>(interval), [this] { Refresh(); }, TweenClock::Real);
   auto* navigator = GetController<IPageNavigator>();

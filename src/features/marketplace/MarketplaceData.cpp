@@ -45,7 +45,7 @@ Price FirstOf(const std::vector<Price>& prices) {
 
 bool RaffleData::IsOpen() const {
   bool isForAll = visibility ? visibility == Visibility::ALL : vipStatuses.empty();
-  return isForAll || IsAmong(vipStatuses);
+  return isForAll || IsAmong(vipStatuses, VipStatus::None);
 }
 bool RaffleData::IsHidden() const { return visibility == Visibility::HIDDEN && !IsOpen(); }
 

@@ -56,6 +56,7 @@ void ReferralSupPage::OnCreate() {
 
 void ReferralSupPage::Begin() {
   manager = std::make_unique<referral::ReferralManager>(std::vector<referral::ReferralSubPage*>{info, rules});
+  manager->Proxy.CodeArrived.Subscribe(this, [this] { SendAnalyticEvent("mq_referral_program_get_code"); });
   if (info->IsActive()) Activate({});
 }
 
@@ -83,6 +84,7 @@ void PromoCampaignsPage::Init() {
     tab->OnClickTab.Subscribe(this, &PromoCampaignsPage::OnClickTab);
   }
   promoSubPage->OnCampaignsTabClicked.Subscribe(this, &PromoCampaignsPage::OpenCampaigns);
+  IPlayer::Changed.Subscribe(this, [this] { last = None; });
   promoSubPage->OnClickGetPrize.Subscribe(this, &PromoCampaignsPage::OpenHistory);
 }
 
@@ -105,6 +107,7 @@ void PromoCampaignsPage::Activate(const Param& param) {
   PageParameter wish(param);
   auto wanted = wish.As<TypeTabsSubPage>(
       {{"PROMOCODE", PromoCode}, {"REFERRAL", Referral}, {"HISTORYPROMOREFERRAL", HistoryPromoReferral}});
+  if (param.Empty() && !IsOn(PromoCampaigns)) wanted = last;  // they would come first
   for (const auto& tab : subPageTabs) tab->SetActiveTab(IsOn(tab->Type()));
   SubPageTab* first = wanted ? FindTab(*wanted) : nullptr;
   for (auto type : {PromoCampaigns, PromoCode, Referral, HistoryPromoReferral})
@@ -130,6 +133,7 @@ void PromoCampaignsPage::OnClickTab(SubPageTab* tab) {
   TypeTabsSubPage from = currentSubPageTab ? currentSubPageTab->Type() : None;
   CloseTab();
   currentSubPageTab = tab;
+  last = tab->Type();
   for (const auto& one : subPageTabs) {
     one->SetTab(tab->Type());
     one->SelectTab(one.Get() == tab);

@@ -46,6 +46,7 @@ class PromoCampaignsPage : public DefaultPage {
   Ref<PromoSubPage> promoSubPage = field("promoSubPage");
   Ref<Object> rulesButton = field("rulesButton"), icons = field("icons");
   Ref<SubPageTab> currentSubPageTab;
+  TypeTabsSubPage last = TypeTabsSubPage::None;  // that this player looked at
   bool isReady = false;
 };
 

@@ -54,7 +54,6 @@ void ReferralInfo::Ask() {
 }
 
 void ReferralInfo::OnCode(const ReferralCodeData& found) {
-  SendAnalyticEvent.Raise("mq_referral_program_get_code");
   data->SetCode(found.code);
   code->SetText(found.code);
   friends->SetText(std::to_string(found.registrationCount));

@@ -27,12 +27,14 @@ void ReferralProxy::GenerateCode(Success<ReferralCodeData> success, Failure erro
 }
 
 void ReferralProxy::GetOrGenerateCode(Success<ReferralCodeData> success, Failure error) {
-  auto made = [success, error](const ReferralCodeData& data) {
+  auto made = [this, success, error](const ReferralCodeData& data) {
+    CodeArrived.Raise();
     if (!data.code.empty()) success(data);
     else if (error) error(ServerError::UNDEFINED);
   };
   GetCode(
       [this, success, made, error](const ReferralCodeData& data) {
+        CodeArrived.Raise();
         if (data.code.empty()) GenerateCode(made, error);
         else success(data);
       },

@@ -15,6 +15,7 @@ class ReferralProxy : public Owner {
   void GetCode(Success<ReferralCodeData> success, Failure error = {});  // may be empty: he has none yet
   void GenerateCode(Success<ReferralCodeData> success, Failure error = {});
   void GetOrGenerateCode(Success<ReferralCodeData> success, Failure error = {});  // never empty
+  Event<> CodeArrived;  // each time that this one was answered, also with none
 };
 
 }  // namespace features::referral

@@ -6,9 +6,9 @@
 namespace features::vip {
 namespace {
 
-std::string OwnStatus() {
+std::string OwnStatus(VipStatus without = VipStatus::BRONZE) {
   const auto& subscription = GetModel<ProfileModel>()->ProfileData.subscription;
-  return subscription && !subscription->VipStatus.empty() ? subscription->VipStatus : NameOf(VipStatus::BRONZE);
+  return subscription && !subscription->VipStatus.empty() ? subscription->VipStatus : NameOf(without);
 }
 
 }  // namespace
@@ -24,9 +24,9 @@ VipStatus ShownStatus(const std::vector<std::string>& statuses) {
   return lowest;
 }
 
-bool IsAmong(const std::vector<std::string>& statuses) {
-  return std::ranges::any_of(statuses,
-                             [own = OwnStatus()](const std::string& name) { return name.find(own) != name.npos; });
+bool IsAmong(const std::vector<std::string>& statuses, VipStatus without) {
+  std::string own = OwnStatus(without);
+  return std::ranges::any_of(statuses, [&](const std::string& name) { return name.find(own) != name.npos; });
 }
 
 }  // namespace features::vip

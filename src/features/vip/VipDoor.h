@@ -9,7 +9,7 @@ namespace features::vip {
 // what is open to all.
 VipStatus ShownStatus(const std::vector<std::string>& statuses);
 
-// Whether his own is among them. Who has none counts as bronze.
-bool IsAmong(const std::vector<std::string>& statuses);
+// Whether his own is among them. Who has none counts as `without`.
+bool IsAmong(const std::vector<std::string>& statuses, VipStatus without = VipStatus::BRONZE);
 
 }  // namespace features::vip

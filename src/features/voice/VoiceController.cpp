@@ -11,6 +11,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/device/AppNotices.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
 #include "features/voice/SpokenWords.h"
 #include "features/voice/VoiceControlPresenter.h"
@@ -19,6 +20,7 @@
 #include "play/partners/ITurboGameManager.h"
 #include "services/audio/AudioManager.h"
 #include "services/popups/IPopupManager.h"
+#include "services/popups/PopupBase.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::voice {
@@ -95,6 +97,7 @@ void VoiceController::SetVoiceControlEnabled(bool on) {
   }
   auto* presenter = GetController<VoiceControlPresenter>();
   if (!isAllowed || !presenter) return MQLogger::Log("[VoiceController] Voice control is disabled by remote config");
+  if (presenter->HasVoiceControlConsent()) Send("voice_control_enabled", {});  // the first time he is still asked
   presenter->AskForConsent(WhileAlive(this, [this] { EnableVoiceControl(); }));
 }
 
@@ -108,8 +111,8 @@ void VoiceController::OnPlayerChanged() {
 
 // Who refused the microphone once may think better of it: he is asked again.
 void VoiceController::EnableVoiceControl() {
-  Send("voice_control_enabled", {});
-  if (!recognizer->GetMicrophone() || Phone::Current().HasPermission(microphone)) return Start();
+  if (!recognizer->GetMicrophone()) return Start();
+  if (std::exchange(hasAskedPermission, true) && Phone::Current().HasPermission(microphone)) return Start();
   Send("mic_permission_requested", {});
   Phone::Current().AskPermission(microphone, WhileAlive(this, [this] { OnPermission(); }));
 }
@@ -294,11 +297,22 @@ void VoiceController::Run(const VoiceCommandContext& command, bool isEarly) {
                                     {"has_parameter", !command.Parameter.empty()},
                                     {"recognition_time_ms", wokenAt > 0 ? MillisecondsSince(wokenAt) : 0},
                                     {"is_early_match", isEarly}});
+  // He says at once what he has just read, and nothing is played behind that.
+  auto* popups = GetController<IPopupManager>();
+  bool wasReading =
+      command.Action != VoiceAction::ClosePopup && popups && popups->Hide(PopupData::VoiceControlTutorial);
   if (command.Action == VoiceAction::DisableVoiceControl) {
     disableMethod = "voice_command";
     OnStateChanged.Raise(VoiceState::Success);
     return SetVoiceControlEnabled(false);
   }
+  if (!wasReading) return Execute(command);
+  CallLater(this, services::PopupBase::AnimTime + 0.1f, [this, command] {
+    if (state != State::Off) Execute(command);
+  });
+}
+
+void VoiceController::Execute(const VoiceCommandContext& command) {
   int mine = ++execution;
   auto report = WhileAlive(this, [this, mine](const VoiceTriggerResult& result) {
     if (mine != execution) return;

@@ -66,6 +66,7 @@ class VoiceController : public Manager {
   std::vector<std::string> Listen(const std::string& text);
   bool IsBlocked() const;  // a game, a replay or the choice of a game is on its way
   void Run(const VoiceCommandContext& command, bool isEarly);
+  void Execute(const VoiceCommandContext& command);
   void OnExecuted(const VoiceTriggerResult& result);
   void Tell(VoiceState result, float seconds);
   Routine CoListenAgain(float seconds);
@@ -83,6 +84,7 @@ class VoiceController : public Manager {
   State state = State::Off;
   bool isAllowed = false, isConfigured = false;  // by the casino
   bool isInteractive = true;                     // the player is here
+  bool hasAskedPermission = false;               // since the client was started
   int failures = 0;                              // to start, one after the other
   bool hasStarted = false;                       // the recogniser, since it was last asked to
   int execution = 0;                             // of the last command: only its own answer counts

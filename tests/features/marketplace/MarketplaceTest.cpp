@@ -144,7 +144,7 @@ TEST(Marketplace, OpensOnlyToWhomItIsFor) {
   auto item = [](const char* text) { return engine::ReadRecord<RaffleData>(*engine::Json::Parse(text)); };
   for (const char* open : {R"({"visibility": "ALL", "vipStatuses": ["GOLD"]})", R"({"vipStatuses": []})"})
     EXPECT_TRUE(item(open).IsOpen()) << open;
-  for (const char* closed : {R"({"visibility": "LOCK"})", R"({"visibility": 0})", R"({"vipStatuses": ["GOLD"]})"})
+  for (const char* closed : {R"({"visibility": "LOCK"})", R"({"visibility": 0})", R"({"vipStatuses": ["BRONZE"]})"})
     EXPECT_FALSE(item(closed).IsOpen() || item(closed).IsHidden()) << closed;
   EXPECT_TRUE(item(R"({"visibility": "HIDDEN"})").IsHidden());
 }

@@ -69,7 +69,9 @@ TEST_F(VoiceJourney, APlayerSetsHisBetAndPlaysByVoice) {
   Say("белка ставка два рубля");
   EXPECT_EQ(Panel()->Bet(), 2);
   EXPECT_EQ(Plays(), 0u);
-  Say("крути");
+  Say("помощь", 1);
+  EXPECT_TRUE(Popup());
+  Say("крути");  // as he has just read there
   ASSERT_TRUE(Until([&] { return Plays() == 1; }));
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f));
 
