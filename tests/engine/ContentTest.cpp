@@ -16,6 +16,14 @@ TEST(Content, FindsWhatIsHereAndDownloadsTheRestOnce) {
   Content content;
   AddAssetFolder(UserFolder() / "own");
   WriteFile(UserFolder() / "own" / "games" / "here.json", "{}");
+  {
+    World ended;  // before it could answer
+    content.Get("games/here");
+  }
+  auto again = content.Get("games/here");
+  world.Step(0.01f);
+  EXPECT_TRUE(again->IsDone());
+
   std::string failed;
   Owner* none = &content;
   content.LoadFailed.Subscribe(none, [&](std::string name, std::string) { failed += name + ";"; });

@@ -83,15 +83,12 @@ std::string Content::AddressOf(const std::string& name) const {
 FetchHandle Content::Get(std::string name, std::function<void(const Fetch&)> done) {
   Running& entry = running[name];
   if (done) entry.waiting.push_back(std::move(done));
+  World::Current().Answers.Subscribe(this, &Content::EndLocal);  // also for what a world that is gone has asked for
   if (entry.fetch) return entry.fetch;
   auto fetch = entry.fetch = std::make_shared<Fetch>();
   fetch->name = name;
-  if (Open(name) || server.empty() || !IsPlainName(name)) {
-    entry.localSince = Time().frame;
-    World::Current().Answers.Subscribe(this, &Content::EndLocal);
-    return fetch;
-  }
-  Download(fetch, 1);
+  if (Open(name) || server.empty() || !IsPlainName(name)) entry.localSince = Time().frame;
+  else Download(fetch, 1);
   return fetch;
 }
 
