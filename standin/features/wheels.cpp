@@ -192,8 +192,7 @@ Json Wheels::Finish(const Wheel& wheel, Visit& visit) const {
   if (!play) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
   player.balance += ReadCents((*play)["playPrize"]);
   const Json& won = (*play)["output"];
-  if (won["prize_type"].Text() == "upgrade")
-    Purse(player, "SUPER_WHEEL").Set("own", Purse(player, "SUPER_WHEEL")["own"].Int() + 1);
+  if (won["prize_type"].Text() == "upgrade") Give(player, "SUPER_WHEEL", 1);
   auto meta = metaMoneyNames.find(engine::Upper(won["prize_type"].Text()));
   if (meta != metaMoneyNames.end()) AddMetaMoney(player, meta->second, won["amount"].Double());
   player.kept.At("turnedWheels").Remove(wheel.path);

@@ -138,14 +138,19 @@ Routine SuperWheelSubPage::CoOpen() {
   co_await CoCentre(rings[Fortune], true);
   ShowBalances();
   if (motion) motion->Play("open");
+  co_await CoConfirm();
+  while (motion && motion->IsPlaying("open")) co_await NextFrame();
+  co_await CoPrepare();
+}
+
+// What the casino has given is the player's from now on: when he comes, and what he wins here.
+Routine SuperWheelSubPage::CoConfirm() {
   for (Kind kind : all) {
     Call confirmed;
     games[kind].TryConfirmBalance(confirmed);
     co_await confirmed;
   }
   ShowBalances();
-  while (motion && motion->IsPlaying("open")) co_await NextFrame();
-  co_await CoPrepare();
 }
 
 Routine SuperWheelSubPage::CoPrepare() {
@@ -156,6 +161,7 @@ Routine SuperWheelSubPage::CoPrepare() {
       if (games[kind].StartedWheels() >= left) co_return Fail();
     }
   }
+  co_await CoConfirm();
   Kind next = Fortune;
   if (games[Super].CanPlay()) next = Super;
   if (games[Secret].CanPlay() && IsSecretInUse()) next = Secret;
@@ -231,7 +237,9 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
   End(kind, won);
   // Wheels that turn by themselves go on as they were asked to: the super wheel waits for the player.
   bool risesToSuper = kind == Fortune && Describe(won).IsUpgrade() && !recovers && spinRounds < 1;
-  if (risesToSuper && games[Super].CanPlay()) co_await CoPlay(Super, false);
+  if (!risesToSuper) co_return;
+  co_await CoConfirm();
+  if (games[Super].CanPlay()) co_await CoPlay(Super, false);
 }
 
 void SuperWheelSubPage::End(Kind kind, const WheelConfig& won) {

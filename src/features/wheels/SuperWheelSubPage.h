@@ -45,6 +45,7 @@ class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, pu
 
   void PlaceSides();
   Routine CoOpen();
+  Routine CoConfirm();
   Routine CoPrepare();                       // ends what is unfinished, and offers the next wheel
   Routine CoTurns(Kind kind);                // one, or as many as the player asked for
   Routine CoPlay(Kind kind, bool recovers);  // from the casino's answer to the prize that was taken

@@ -64,6 +64,12 @@ TEST_F(WheelsJourney, FromTheOfferToThePrize) {
   Take();
   purse += 100;
   EXPECT_EQ(Purse(), purse);
-  EXPECT_EQ(casino.Seen("POST /api/v2/superWheel/play").size(), 2u);
-  ASSERT_TRUE(Until([&] { return CanTurn("Super"); }));
+  Turn("Super");
+  Take();
+  EXPECT_EQ(casino.Seen("POST /api/v2/superWheel/play").size(), 3u);
+  Turn("Fortune");
+  Take();
+  Turn("Fortune");  // which wins a super wheel: it turns by itself
+  Take("Prize/Card/Rise");
+  EXPECT_TRUE(Until([&] { return casino.Seen("POST /api/v2/superWheel/play").size() == 4u; }));
 }
