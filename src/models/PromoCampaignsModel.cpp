@@ -10,6 +10,7 @@ CampaignData CardOf(const CampaignData& campaign, const PromoCampaignLevel& leve
   card.Title = level.Title;
   card.Rules = level.Rules;
   card.PrizeLevels = {level};
+  card.ProposedAmount = level.Min;
   card.activated = level.Activated;
   card.completed = level.Completed;
   card.Confirmed = level.Confirmed;

@@ -198,6 +198,7 @@ TEST_F(Models, CampaignsBecomeCards) {
   auto level = [](int id, const char* completed, const char* confirmed) {
     return Json::Object({{"id", id},
                          {"title", "L" + std::to_string(id)},
+                         {"min", id * 100},
                          {"completed", completed},
                          {"confirmed", confirmed},
                          {"count", 3},
@@ -209,14 +210,16 @@ TEST_F(Models, CampaignsBecomeCards) {
   };
   Json done = level(1, "true", "true"), open = level(4, "", " NULL ");
   std::string answer =
-      Json::Object(
-          {{"bonusCampaigns",
-            Json::List({
-                campaign(1, "DEPOSIT_ORDERED", {done, level(2, "yes", "null"), level(3, "", ""), open}),
-                campaign(2, "DEPOSIT_ORDERED", {done}), campaign(3, "CASHBACK_LEVEL", {done, level(2, "1", "1"), open}),
-                campaign(4, "CASHBACK_BET", {open}), campaign(0, "CASHBACK_BET", {open}),  // no id: refused alone
-                campaign(5, "DEPOSIT_LEVEL", {done}),                                      // nothing left of it
-            })}})
+      Json::Object({{"bonusCampaigns",
+                     Json::List({
+                         campaign(1, "DEPOSIT_ORDERED", {done, level(2, "yes", "null"), level(3, "", ""), open}),
+                         campaign(2, "DEPOSIT_ORDERED", {done}),
+                         campaign(3, "CASHBACK_LEVEL", {done, level(2, "1", "1"), open}),
+                         campaign(4, "CASHBACK_BET", {open}),
+                         campaign(0, "CASHBACK_BET", {open}),   // no id: refused alone
+                         campaign(5, "DEPOSIT_LEVEL", {done}),  // nothing left of it
+                         campaign(6, "DEPOSIT_LEVEL", {done, level(2, "", ""), open}),
+                     })}})
           .Write();
   model->SetBonusesUpdateStarted(true);
   Answer(answer.c_str(), PromoCampaignsModel::listRoute);
@@ -234,11 +237,12 @@ TEST_F(Models, CampaignsBecomeCards) {
     }
     return cards;
   };
-  EXPECT_EQ(cards(), "1:8/2 1:8/3 3:7/2/4 4:5/4 ");
+  EXPECT_EQ(cards(), "1:8/2 1:8/3 3:7/2/4 4:5/4 6:3/2/4 ");
+  EXPECT_EQ(model->Campaigns().back().LocalCounter(0)->Initial, 200);  // the next level, not the one after it
 
   // The player has seen their prizes: with its last level a campaign is gone.
   for (int seen : {2, 4}) model->DeletePrizeLevel(3, {.Id = seen});
-  EXPECT_EQ(cards(), "1:8/2 1:8/3 4:5/4 ");
+  EXPECT_EQ(cards(), "1:8/2 1:8/3 4:5/4 6:3/2/4 ");
 
   // That there are none is an answer too, and the first one counts. The next player doesn't wait for the last one's
   // bonuses.

@@ -1,5 +1,6 @@
 #include "core/Analytic.h"
 #include "core/names/PageId.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -25,8 +26,9 @@ class PromoPage : public DefaultPage {
     if (!offer) return World::Current().Later([] { OpenPage(PageId::GameSelector); });
     title->SetText(offer->Title);
     text->SetText(offer->TextId);
-    button->Host()->SetActive(!offer->ButtonTextId.empty());
-    if (auto* label = button->GetBelow<Text>(Inactive::Include)) label->SetText(offer->ButtonTextId);
+    button->Host()->SetActive(!offer->ButtonTextId.empty() || !offer->Action.empty());
+    if (auto* label = button->GetBelow<Text>(Inactive::Include))
+      label->SetText(offer->ButtonTextId.empty() ? Term("Continue") : offer->ButtonTextId);
     if (std::exchange(shownImage, offer->Image) != offer->Image) picture->SetPictureName("messages/gift");
     if (!offer->Image.empty()) ImageLoader::GetSpriteForImage(this, offer->Image, picture);
   }

@@ -5,6 +5,7 @@
 #include "core/RemoteConfig.h"
 #include "core/RemoteRecords.h"
 #include "core/names/RemoteConfigParam.h"
+#include "engine/base/Log.h"
 #include "engine/ui/Action.h"
 #include "features/promo/CampaignRequests.h"
 #include "features/promo/PromoCampaignsController.h"
@@ -141,11 +142,16 @@ class HistoryCampaignsSubPage : public HistoryPanel<HistoryCampaignItemData> {
   std::function<std::string(const HistoryCampaignItemData&)> Identify() const override {
     return &IdOf<HistoryCampaignItemData>;
   }
-  bool CanShow(const HistoryCampaignItemData& entry) const override { return entry.TellsPrizes; }
+  bool CanShow(const HistoryCampaignItemData& entry) const override {
+    bool isKnown = entry.TellsPrizes && std::ranges::none_of(entry.Prizes, [](const PromoHistoryPrize& prize) {
+                     return prize.PrizeType == TypePrize::None;
+                   });
+    if (!isKnown) MQLogger::LogError("the history skips a campaign with unknown prizes: " + IdOf(entry));
+    return isKnown;
+  }
   void Fill(Object& row, const HistoryCampaignItemData& entry) const override {
     PromoItemPrizeLevel::Line won;
-    for (const auto& prize : entry.Prizes)
-      if (prize.PrizeType != TypePrize::None) won.emplace_back(prize.PrizeType, "x" + std::to_string(prize.Count));
+    for (const auto& prize : entry.Prizes) won.emplace_back(prize.PrizeType, "x" + std::to_string(prize.Count));
     const PromoHistoryPrize* dated = entry.NextToExpire();
     if (!dated && !entry.Prizes.empty()) dated = &entry.Prizes.front();
     auto* line = row.Get<HistoryCampaignItem>();

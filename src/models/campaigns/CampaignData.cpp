@@ -29,8 +29,15 @@ std::optional<PromoCampaignsCounter> CampaignData::LocalCounter(Decimal maxDepos
   if (Type() == PromoCampaignType::RangeDeposit && !first.Prizes.empty() && first.Max)
     if (const auto& prize = first.Prizes.front(); prize.ReceivedCount > 0 && prize.Count > 0)
       max = *first.Max - (first.Divider * prize.ReceivedCount).DividedBy(prize.Count, 2);
-  auto next = std::find_if(sorted.begin() + 1, sorted.end(), [](const auto& level) { return !level.Completed; });
-  return PromoCampaignsCounter{next == sorted.end() ? first.Min : next->Min, 1, max, open.front().Min};
+  return PromoCampaignsCounter{ProposedAmount, 1, max, open.front().Min};
+}
+
+// The lowest level is for whoever asks for it: the one above brings more.
+Decimal CampaignData::NextAmount(std::vector<PromoCampaignLevel> levels) {
+  if (levels.empty()) return 0;
+  SortBy(levels, &PromoCampaignLevel::Min);
+  auto next = std::find_if(levels.begin() + 1, levels.end(), [](const auto& level) { return !level.Completed; });
+  return next == levels.end() ? levels.front().Min : next->Min;
 }
 
 void CampaignData::SetCurrentLevel() {

@@ -43,6 +43,8 @@ struct CampaignData {
   std::string ImageUrlDay = field("imageUrlDay"), ImageUrlNight = field("imageUrlNight");
   std::string Rules = field("description");
   std::vector<PromoCampaignLevel> PrizeLevels = field("typeConditions");
+  // What its counter begins with, by all the levels that there were: those that are done leave the list.
+  Decimal ProposedAmount = NextAmount(PrizeLevels);
   std::optional<std::vector<std::string>> Games = maybe("games");  // an empty list: all; nothing: nobody says which
   bool activated = HasMarker(field("activated")), completed = HasMarker(field("completed"));
   bool Confirmed = HasMarker(field("confirmed"));
@@ -59,6 +61,9 @@ struct CampaignData {
   void SetCurrentLevel();  // marks the level that an active cash-back campaign works on
   bool IsValid() const;    // the first fault is an error line
   bool Equals(const CampaignData& other) const;
+
+ private:
+  static Decimal NextAmount(std::vector<PromoCampaignLevel> levels);
 };
 
 }  // namespace models

@@ -78,7 +78,7 @@ void PromoCampaignWithNumericPad::OnCenterItemChanged(bool centered) {
   if (!centered || campaignData.Status() == PromoCampaignStatus::Completed) return;
   if (levelsScroll) {
     levelsScroll->CoShowCompleted();
-    levelsScroll->TryShowScrollTutorial(campaignData.Type());
+    levelsScroll->TryShowScrollTutorial();
   } else if (!bonusAnimationPlayed && UnseenTimes(campaignData.PrizeLevels.front()) > 0) {
     bonusAnimationPlayed = true;
     CoShowUnseen();
@@ -119,7 +119,7 @@ void PromoCampaignLevelCashback::OnCenterItemChanged(bool centered) {
   if (!centered) levelsScroll->StopRoutines();
   if (!centered || campaignData.Status() == PromoCampaignStatus::Completed) return;
   levelsScroll->CoShowCompleted();
-  levelsScroll->TryShowScrollTutorial(PromoCampaignType::LevelCashback);
+  levelsScroll->TryShowScrollTutorial();
 }
 
 void PromoCampaignLevelCashback::OnLevelChanged(int) {

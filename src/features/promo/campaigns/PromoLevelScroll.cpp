@@ -103,8 +103,8 @@ Routine PromoLevelScroll::CoHandOut() {
 }
 
 // Once on each device: there is more beside what one sees.
-void PromoLevelScroll::TryShowScrollTutorial(PromoCampaignType type) {
-  std::string key = "PromoLevelTutorialShown_" + NameOf(type);
+void PromoLevelScroll::TryShowScrollTutorial() {
+  std::string key = isCashback ? "PromoLevelTutorialShown_LevelCashback" : "PromoLevelTutorialShown_LevelDeposit";
   if (cards.size() < 2 || HasUnseen() || tutorial.IsAlive() || Preferences::Shared().GetInt(key)) return;
   tutorial = Sequence(this);
   tutorial.AppendInterval(moveTime * 2);

@@ -33,7 +33,7 @@ class PromoLevelScroll : public SnapCarousel {
   bool HasUnseen() const { return std::ranges::any_of(levels, &IsUnseen); }
   Routine CoShowCompleted();
   Routine CoHandOut();  // and what has been gathered
-  void TryShowScrollTutorial(PromoCampaignType type);
+  void TryShowScrollTutorial();
 
   Event<const PromoCampaignLevel&> OnLevelCompleted;  // and left the strip
 
