@@ -6,13 +6,14 @@
 namespace features::gifts {
 
 // Spins of a wheel that the casino has credited and the player hasn't taken yet. The casino names the wheel in a text
-// or by its number.
+// or by its number; without a name it is the wheel of fortune.
 struct GivenWheels {
   BonusBalanceType Currency = BonusBalanceType::None;
   int Count = 0;
 
   bool IsWheel() const {
-    return Count > 0 && (Currency == BonusBalanceType::WHEEL_OF_FORTUNE || Currency == BonusBalanceType::SUPER_WHEEL);
+    using enum BonusBalanceType;
+    return Count > 0 && (Currency == None || Currency == WHEEL_OF_FORTUNE || Currency == SUPER_WHEEL);
   }
   bool IsSuper() const { return Currency == BonusBalanceType::SUPER_WHEEL; }
   std::string Picture() const { return IsSuper() ? "prizes/super_wheel" : "prizes/wheel_of_fortune"; }
