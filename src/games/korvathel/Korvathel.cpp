@@ -143,7 +143,8 @@ PlayKorvathelOutputParam::PlayKorvathelOutputParam() {
     for (const Json& one : game["win"].Items()) SpecialWin += ReadValue<Decimal>(one["win"]);
 
   Special.reset();
-  int spins = FsActivationInfo ? FsActivationInfo->StartAmountOfFreespins : FsAdded;
+  int spins = FsActivationInfo ? FsActivationInfo->StartAmountOfFreespins : 0;
+  if (spins <= 0) spins = FsAdded;
   if (spins <= 0) return;
   FsLeft = std::max(FsLeft, spins);
   ScatterPay = field("retrigger_activator_pay");
