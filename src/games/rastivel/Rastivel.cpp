@@ -101,6 +101,7 @@ Routine RastivelRespins::CoLanded(Respin respin, std::vector<int> fresh) {
 }
 
 Routine RastivelRespins::CoPay(std::vector<PrizePay> pays) {
+  view->Won().TakeNames();  // each counts when its jar opens, and a feast before that doesn't hold it
   if (!pays.empty()) co_await games->CoPlay(view->Output());
 }
 
@@ -136,14 +137,19 @@ PrizeSpin RastivelPrizeGames::SpinOf(const RastivelFreeSpin& one) const {
 }
 
 std::vector<WonGame> RastivelPrizeGames::GamesOf(const LineOutput& output) const {
+  const auto& result = Of<PlayRastivelOutputParam>(output);
+  std::vector<std::string> labels;
+  if (result.Respins && !result.Respins->Respins.empty())
+    labels = Labels(*view, result.Respins->Respins.back().WindowMisc);
   std::vector<WonGame> games;
-  for (const RastivelPrizePayout& prize : Of<PlayRastivelOutputParam>(output).PrizesPayout) {
+  for (const RastivelPrizePayout& prize : result.PrizesPayout) {
     WonGame& game = games.emplace_back();
     game.kind = prize.FreeSpins.empty() ? prize.PrizeType : prize.FreeSpins.front().FsType;
     game.cells = {prize.Pos};
     game.total = prize.CumulWin;
     for (const RastivelFreeSpin& one : prize.FreeSpins) game.spins.push_back(SpinOf(one));
-    if (!prize.FreeSpins.empty() && prize.FreeSpins.front().Multiplier > 1)
+    if (prize.FreeSpins.empty()) game.text = At(labels, prize.Pos);
+    else if (prize.FreeSpins.front().Multiplier > 1)
       game.text = "x" + std::to_string(prize.FreeSpins.front().Multiplier);
   }
   return games;
@@ -156,6 +162,7 @@ Routine RastivelPrizeGames::CoSelect(WonGame game) {
 }
 
 Routine RastivelPrizeGames::CoPay(WonGame game) {
+  if (view->OwnPrizes().IsJackpot(game.text)) view->Won().Name(game.text);
   View()->Won().Reach(game.total);
   co_await CoTakeIn(moneyTime);
 }
