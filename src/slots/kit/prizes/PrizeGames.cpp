@@ -71,7 +71,8 @@ void PrizeGames::Mend(WonGame& game) const {
 }
 
 bool PrizeGames::IsSaidAlone(const PrizeSpin& spin) const {
-  return view->IsBigWin(spin.win) && (when == When::Called ? view->Won().Left() > 0 : spin.win < wonByAll);
+  const bool isMoreToCome = view->Won().Left() > 0;
+  return view->IsBigWin(spin.win) && (isMoreToCome || (when != When::Called && view->Won().Coming() < wonByAll));
 }
 
 Routine PrizeGames::CoSelect(WonGame game) {
