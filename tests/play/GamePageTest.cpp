@@ -63,6 +63,7 @@ struct LoadingScreen : Owner, shell::IGameLoader {
   void Activate(const Param&) override { shown = true; }
   void Deactivate() override { shown = false; }
   void ChangeProgress(float) override {}
+  void HideIn(float) override {}
 };
 
 const char* scene = R"({"children": [

@@ -24,6 +24,7 @@ void GameLoader::ShowMoving(CanvasGroup* group, bool on) {
 }
 
 void GameLoader::Activate(const Param& param) {
+  hiding.Kill();
   closing.Stop();
   if (!isActive) Begin();
   if (const bool* percents = param.Get<bool>()) showPercents = *percents;
@@ -76,7 +77,13 @@ void GameLoader::ChangeProgress(int percent) {
   if (statusText) statusText->SetText(percent == 0 ? "" : std::to_string(percent) + "%");
 }
 
+void GameLoader::HideIn(float seconds) {
+  hiding.Kill();
+  hiding = CallLater(this, seconds, [this] { Deactivate(); });
+}
+
 void GameLoader::Deactivate() {
+  hiding.Kill();
   filling.Kill();
   closing.Stop();
   closing = Close();

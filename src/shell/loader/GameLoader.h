@@ -27,6 +27,7 @@ class GameLoader : public Manager, public IGameLoader {
   void Activate(const Param& param) override;
   void Deactivate() override;  // once the player has answered whether he wants to leave
   void ChangeProgress(float part) override;
+  void HideIn(float seconds) override;
   void ChangeProgress(int percent);
   void SetMaxPercent(int) {}  // the bar fills by time
 
@@ -56,7 +57,7 @@ class GameLoader : public Manager, public IGameLoader {
 
   bool isActive = false, showPercents = false;
   Ref<ICustomSkinSwapper> customSkinSwapper;
-  Tween filling;
+  Tween filling, hiding;
   Routine closing;
 };
 

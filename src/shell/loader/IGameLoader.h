@@ -26,6 +26,7 @@ struct GameLoaderData {
 class IGameLoader : public IActivatable {
  public:
   virtual void ChangeProgress(float part) = 0;  // 0 to 1
+  virtual void HideIn(float seconds) = 0;       // unless somebody shows it anew until then: he hides it himself
 };
 
 }  // namespace shell

@@ -11,7 +11,6 @@
 #include "core/names/PageId.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Secrets.h"
-#include "engine/motion/Tween.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/popups/ShowPopup.h"
@@ -58,9 +57,7 @@ void LogoutManager::AskToLeave(std::function<void()> confirmed) {
 void LogoutManager::Leave() {
   if (auto* loader = GetController<IGameLoader>()) loader->Activate({});
   Logout([this](const ReqEvtArgs&) {
-    CallLater(this, minLoaderTime, [] {
-      if (auto* loader = GetController<IGameLoader>()) loader->Deactivate();
-    });
+    if (auto* loader = GetController<IGameLoader>()) loader->HideIn(minLoaderTime);
   });
   OpenPage(PageId::GameSelector);
 }

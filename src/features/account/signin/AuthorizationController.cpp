@@ -9,7 +9,6 @@
 #include "core/SeverActionPageMapping.h"
 #include "core/names/PageId.h"
 #include "engine/files/Preferences.h"
-#include "engine/motion/Tween.h"
 #include "features/account/signin/AuthChecker.h"
 #include "features/account/signin/AuthorizationPage.h"
 #include "models/GameData.h"
@@ -110,7 +109,7 @@ void AuthorizationController::OnRefreshed(const ReqEvtArgs& answer, const std::f
                     {"Retry", WhileAlive(this, [this, signedIn] { CompleteSignIn(signedIn); })});
     return;
   }
-  CallLater(this, minLoaderTime, [] { ShowLoader(false); });
+  if (auto* loader = GetController<IGameLoader>()) loader->HideIn(minLoaderTime);
   signedIn();
   RegisterInstall();
   GoOn();
