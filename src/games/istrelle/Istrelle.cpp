@@ -60,12 +60,15 @@ Routine LilyPond::CoPlay(LineOutputPtr result) {
   if (own.AwardsFreeSpins() && View()->IsInSeries()) lesson->Teach("Istrelle_TwoFish");
   else if (TurnsAll(own)) lesson->Teach();
   if (frames && frames->IsActive()) co_await Seconds(glow);
-  if (!own.Landed.empty()) {
+  std::vector<int> opening = own.Wilds;
+  std::erase_if(opening, [&](int cell) {
+    size_t at = static_cast<size_t>(cell);
+    return at >= own.Window.size() || at >= own.Landed.size() || own.Landed[at] == own.Window[at];
+  });
+  if (!opening.empty()) {
     View()->PlaySound("wild_short");
-    for (int cell : own.Wilds) {
-      size_t at = static_cast<size_t>(cell);
-      if (at >= own.Window.size() || at >= own.Landed.size() || own.Landed[at] == own.Window[at]) continue;
-      CoOpen(cell, own.Window[at]);
+    for (int cell : opening) {
+      CoOpen(cell, own.Window[static_cast<size_t>(cell)]);
       co_await Seconds(bloom);
     }
     co_await Seconds(stir + View()->Config()->GetWinTime(SlotWinLineAnimationType::Short));

@@ -86,10 +86,13 @@ Routine GoldRush::CoPlay(LineOutputPtr result) {
   for (size_t cell = 0; cell < play->Window.size(); ++cell)
     if (play->Window[cell] == gold) cells.push_back(static_cast<int>(cell));
   if (cells.empty()) co_return;
-  for (int cell : cells) View()->Animate(cell, SlotWinLineAnimationType::Full);
-  View()->PlaySound("Change_Symbol");
-  co_await Seconds(1);
-  for (int cell : cells) Send(cell);
+  const bool fills = play->NewGold > 0;  // outside free spins it only turns into him
+  if (fills) {
+    for (int cell : cells) View()->Animate(cell, SlotWinLineAnimationType::Full);
+    View()->PlaySound("Change_Symbol");
+    co_await Seconds(1);
+    for (int cell : cells) Send(cell);
+  }
   for (int cell : cells) {
     auto [reel, row] = View()->ReelAndRow(cell);
     if (!reel) continue;
@@ -97,6 +100,7 @@ Routine GoldRush::CoPlay(LineOutputPtr result) {
     reel->UpdateSymbolData(row, becomes);
     reel->PlayBurst(row);
   }
+  if (!fills) co_return;
   co_await Seconds(flight);
   int level = kettle->Level();
   co_await kettle->CoFill(play->Gold());
