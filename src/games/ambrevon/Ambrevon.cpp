@@ -45,8 +45,9 @@ struct PlayAmbrevonOutputParam : LineOutput {
   std::vector<std::string> Texts;              // beside it
 
   PlayAmbrevonOutputParam() {
-    int triggered = field("fs_triggered");
-    if (!AwardsFreeSpins()) Special.reset();
+    const bool isWithin = Mode == "FG";  // a series: more of them fly to the counter
+    int triggered = isWithin ? 0 : field("fs_triggered");
+    if (isWithin || !AwardsFreeSpins()) Special.reset();
     if (triggered > 0 && !Special) Special = Default<LineSpecial>();
     if (triggered > 0) Special->FsWin = triggered;
     for (LineWin& win : LineWins)

@@ -191,6 +191,7 @@ void Cards::OnSpin() {
 void Cards::AwaitMore() {
   FadeTo(cards[0], 0.8f, 0.3f);
   FadeTo(cards[1], 1, 0.3f);
+  FadeAnew(usual, 0, 0.3f);  // else it flashes up beside them as the wheel leaves
   if (total == 0) numbers[1]->SetText("?");
 }
 

@@ -276,6 +276,7 @@ class Moles : public SpinFeature {
     View()->HideTwins();
     walks.clear();
     visited.clear();
+    found.clear();
     digging.clear();
     for (size_t i = 0; i < std::min(own.Ways.size(), moles.size()); ++i) {
       walks.push_back({own.Ways[i], moles[i]});
@@ -346,7 +347,7 @@ class Moles : public SpinFeature {
     size_t at = static_cast<size_t>(cell);
     if (at >= own.Last.size()) co_return;
     co_await strips->CoReveal(cell, {own.Last[at], own.Texts[at]});
-    if (IsCrystal(own.Last[at])) {
+    if (IsCrystal(own.Last[at]) && found.insert(cell).second) {  // a way may lead over the same cell again
       View()->PlaySound("Prize_{1}", false, std::min(railway->Collected(), 5));
       railway->Collect(cell);
     }
@@ -365,6 +366,7 @@ class Moles : public SpinFeature {
   std::vector<Ref<Object>> moles = field("moles");
   std::vector<Walk> walks;
   std::vector<int> visited;
+  std::set<int> found;  // crystals, by their cells
   std::vector<Routine> digging;
 };
 

@@ -120,6 +120,8 @@ class RosvarinChanceOnMap : public Component {
 
 struct RosvarinRules : LineRules {
   bool Awaits(const LineOutput&, int, bool usual) const override { return usual && !View()->IsInSeries(); }
+  // The fourth may turn longer, too, but in no light: only the last one is made much of.
+  int Next(const LineOutput&, int reel) const override { return reel == 2 ? -1 : reel + 1; }
   // A bucket tells nothing before its turn.
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     return std::vector<std::string>(output.Window.size());

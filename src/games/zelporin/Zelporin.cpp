@@ -55,6 +55,10 @@ class WildReel : public Standing {
  public:
   void OnSpin() override;
   void OnReelStop(int reel) override;
+  void OnSeries(bool runs) override {
+    Standing::OnSeries(runs);
+    if (!runs) at = 0;
+  }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 

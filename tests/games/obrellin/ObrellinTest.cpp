@@ -29,7 +29,12 @@ INSTANTIATE_TEST_SUITE_P(
             "MoneyInACrystal",
             R"([{"game_mode": "BG", "window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "wild_feature": true, "activator": 1, "activators_info": [[7, 8]], "window_after_WF": [1,2,3,4,5, 6,7,10,1,2, 3,4,5,6,7],
   "windowmisc": [" "," "," "," "," "," "," ","Credit|2.5"," "," "," "," "," "," "," "], "cumul_win": 2.5}])",
-            {.said = {"2.50"}, .shows = {{7, 20}}}}),
+            {.said = {"2.50"}, .shows = {{7, 20}}}},
+        Told{
+            "Obrellin",
+            "CrystalFoundTwice",
+            R"([{"window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "wild_feature": true, "activator": 1, "activators_info": [[6,7,6,1,-1]], "window_after_WF": [1,2,3,4,5, 6,12,12,1,2, 3,4,5,6,7]}])",
+            {.unsaid = {"drive the train to a prize!"}}}),
     NameOfTold);
 
 // Whatever a way looks like, the moles come home and the round ends.

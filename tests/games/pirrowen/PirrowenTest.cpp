@@ -7,9 +7,9 @@ INSTANTIATE_TEST_SUITE_P(Pirrowen, FeatureAnswers,
                          testing::Values(Answers{"Pirrowen",
                                                  {{"lose", "Stop Reset "},
                                                   {"tall", "Stop ShowWinLines ShowResult Reset "},
-                                                  {"respins", "Anticipate Stop PlayBonusGame Reset "},
-                                                  {"monsters", "Anticipate Stop PlayBonusGame Reset "},
-                                                  {"bell", "Anticipate Stop PlayBonusGame Reset "}}}));
+                                                  {"respins", "Stop PlayBonusGame Reset "},
+                                                  {"monsters", "Stop PlayBonusGame Reset "},
+                                                  {"bell", "Stop PlayBonusGame Reset "}}}));
 
 // The first touch lifts the cover, the eleventh leaves bones; then the next dish comes.
 TEST(PirrowenDish, IsEatenInTenBites) {
