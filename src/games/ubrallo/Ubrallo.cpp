@@ -453,12 +453,6 @@ class UbralloClocks : public CellStep {
   float wait = field("wait", 1.2f), growth = field("growth", 0.5f);
 };
 
-// The popup tells what was won: the respins of the vault are one free game.
-class UbralloAward : public FreeSpinAward {
- protected:
-  int ShownSpins(bool) const override { return fsWin; }
-};
-
 const Component::Known<UbralloReelsSpinner> spinner;
 const Component::Known<UbralloMultiplier> times;
 const Component::Known<UbralloRules> rules;
@@ -467,7 +461,6 @@ const Results::Known<PlayUbralloOutputParam> result("ubrallo");
 const Component::Known<UbralloSymbol> symbol;
 const Component::Known<UbralloRunes> runes;
 const Component::Known<UbralloClocks> clocksStep;
-const Component::Known<UbralloAward> award;
 const Component::Known<UbralloSeals> seals;
 
 }  // namespace

@@ -50,13 +50,13 @@ void FreeSpinAward::ShowScattersPopup() {
   Series::Kind kind = View().KindOf(*output);
   if (title) title->SetTermOrUsual(kind.counter);
   if (told) told->SetTermOrUsual(kind.popup);
-  if (scatterPopup) scatterPopup->Activate(ShownSpins(false));
+  if (scatterPopup) scatterPopup->Activate(tellsWon || output->FsLeft <= 0 ? fsWin : output->FsLeft);
 }
 
 void FreeSpinAward::ShowAdditionalFreeSpinPopup() {
   ScatterPopupShown.Raise();
   game->sounds.Play("PU_Extra_Free_Spins");
-  if (additionalFs) additionalFs->Activate(ShownSpins(true));
+  if (additionalFs) additionalFs->Activate(fsWin);
 }
 
 Routine FreeSpinAward::CoAward() {

@@ -35,9 +35,6 @@ class FreeSpinAward : public Component {
   virtual Routine CoAdditionalAward();  // within one
   LineSlotView& View() const;
   virtual int WonSpins(const LineOutput& result) const { return result.Special ? result.Special->FsWin : 0; }
-  virtual int ShownSpins(bool isStarted) const {  // the number of spins that the popup names
-    return !isStarted && output && output->FsLeft > 0 ? output->FsLeft : fsWin;
-  }
 
   Asset<GameSounds> game = field("game");
   Asset<SlotGameConfig> config = field("config");
@@ -45,6 +42,7 @@ class FreeSpinAward : public Component {
   Ref<Text> title = field("title"), told = field("told");  // in it: what kind of free spins they are
   Ref<SlotGamePopup> additionalFs = field("additionalFs");
   float additionalFsTime = field("additionalFsTime", 2.0f);
+  bool tellsWon = field("tellsWon", false);  // at the start: how many were won, else how many there are
   // Against the other features of the spin: those that begin a series are told after them, more of them before.
   bool tellsFirst = field("tellsFirst", false), tellsMoreLast = field("tellsMoreLast", false);
   std::optional<float> countingTime = maybe("countingTime");  // no scatters move: the popup comes so long after the win

@@ -3,15 +3,6 @@
 #include "engine/base/Decimal.h"
 
 namespace slots {
-namespace {
-
-// Its popup says how many spins were won; the usual one how many there are.
-class WonSpinsAward : public FreeSpinAward {
-  int ShownSpins(bool) const override { return fsWin; }
-};
-const Component::Known<WonSpinsAward> known;
-
-}  // namespace
 
 std::vector<int> ScattersOf(const LineSlotView& view, const LineOutput& result) {
   const std::vector<int>& window = result.LastWindow();
