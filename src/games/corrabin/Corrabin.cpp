@@ -26,7 +26,7 @@ using enum SlotWinLineAnimationType;
 
 struct PlayCorrabinOutputParam : LineOutput {
   struct Wild {  // and what it brings
-    int Pos = field("pos", -1);
+    int Pos = field("pos");
     std::string Letter = Trim(raw("collection").Text());  // the first digit says of which word
     bool CompletesWord = field("collection_full"), Expands = field("expand");
     Decimal Money = field("credits");

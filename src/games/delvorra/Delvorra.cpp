@@ -43,14 +43,9 @@ struct PlayDelvorraOutputParam : LineOutput {
     if (Mode != "BG" || !Special) return Mode;
     return Special->Symb == elephant ? "FG0" : Special->Symb == peacock ? "FG1" : Special->Symb == both ? "FG2" : Mode;
   }
-  int Reels(int symbol, int before) const {  // that show it, of so many
+  int Count(int symbol, int before) const {  // on so many reels
     int count = 0;
-    for (int reel = 0; reel < before; ++reel)
-      for (size_t cell = static_cast<size_t>(reel); cell < Window.size(); cell += width)
-        if (Window[cell] == symbol) {
-          ++count;
-          break;
-        }
+    for (int cell = 0; cell < std::ssize(Window); ++cell) count += cell % width < before && Window[cell] == symbol;
     return count;
   }
 
@@ -78,8 +73,8 @@ struct DelvorraRules : LineRules {
   bool Awaits(const LineOutput& output, int reel, bool) const override {
     const auto& result = Own(output);
     int need = View()->Config()->anticipationSymbolsAmount - 1;
-    return View()->IsInSeries() ? result.Reels(lotus, reel) > 0
-                                : result.Reels(elephant, reel) >= need || result.Reels(peacock, reel) >= need;
+    return View()->IsInSeries() ? result.Count(lotus, reel) > 0
+                                : result.Count(elephant, reel) >= need || result.Count(peacock, reel) >= need;
   }
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     return View()->OwnPrizes().Read(Own(output).Texts, View()->PlayedBet());

@@ -29,7 +29,7 @@ using Texts = std::vector<std::string>;
 // ---- the result
 
 struct LessavarUpgradePosValue {
-  int Pos = field("pos", -1);
+  int Pos = field("pos");
 };
 
 // What follows when the bottom row is full; up to three times after a respin.
@@ -403,7 +403,7 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
 
 // A fan blows: all other lanterns burn brighter.
 Routine LessavarRespinGame::CoUpgrade(Texts after, int by) {
-  if (!reels->ReelAt(by)) co_return;
+  if (!reels->ReelAt(by) || !HoldsPrize(by)) co_return;
   view->PlaySound("Prize_Upgrade");
   wheel->Say("Lessavar_Blows");
   reels->ReelAt(by)->ShowTwinAnimation(0, Full);

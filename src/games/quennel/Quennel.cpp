@@ -85,6 +85,15 @@ class Slips : public SlippingReels {
     }
     return slips;
   }
+  bool IsTold(const LineOutput& result, int reel) const override {  // only raccoons are
+    auto raccoonsIn = [&](const std::vector<int>& window) {
+      int found = 0;
+      for (int cell = reel; cell < std::ssize(window); cell += View()->Config()->reelsAmount)
+        found += window[cell] == raccoon;
+      return found;
+    };
+    return raccoonsIn(result.LastWindow()) > raccoonsIn(result.Window);
+  }
 };
 
 // Each opens the door over his reel: money right after the lines, the others when their time comes.

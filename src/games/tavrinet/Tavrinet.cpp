@@ -61,11 +61,12 @@ struct TavrinetJackpotGameData {
 };
 
 struct PlayTavrinetOutputParam : LineOutput {
-  int BaseReels = field("base_reels"), FsReels = field("fs_reels");
   std::vector<TavrinetPrize> LowPrizePay = field("low_prize_pay"), SpecialPrizePay = field("special_prize_pay");
   std::optional<TavrinetJackpotGameData> JackpotGame = maybe("jp_Game");
 
   PlayTavrinetOutputParam() {
+    const int base = field("base_reels"), free = field("fs_reels");
+    if (base || free) WindowCr = Mode + std::to_string(base ? base : free);
     for (const auto* coins : {&LowPrizePay, &SpecialPrizePay})
       if (!coins->empty()) CumulWin = std::max(CumulWin, coins->back().CumulWin);
     if (JackpotGame) CumulWin = std::max(CumulWin, JackpotGame->CumulWin);

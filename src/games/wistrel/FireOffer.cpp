@@ -218,7 +218,7 @@ class FireOffer : public BuyButtonController {
     bool isOwnBet = Chosen().amount == betView->Bet();
     for (const Price& one : prices) {
       Decimal price = PriceAt(Chosen(), one.input);
-      one.text->SetText(price > 0 ? Money(price) : "");
+      one.text->SetText(price <= 0 ? "" : one.input == 1 ? Money(price) : "+" + Money(price - Chosen().amount));
       one.mark->SetActive(isOwnBet && one.input == view->Level());
       one.blocked->SetActive(price <= 0);
       one.button->SetInteractable(price > 0);

@@ -34,6 +34,7 @@ TEST(WistrelFire, BurnsWiderForADearerSpinUntilThePlayerLeaves) {
   auto level = [&] { return SlotDataStorage::ToIntOrDefault(table.game->DataStorage().Input()); };
   table.world.Run(0.2f, 0.05f);
   tap("Offer/Offer");
+  EXPECT_EQ(table.game->Host()->Child("Offer/Screen/Window/Three/Plate/Price")->Get<Text>()->GetText(), "+0.50");
   tap("Offer/Screen/Window/Five");
   EXPECT_EQ(level(), 3);
   EXPECT_EQ(panel.Bet(), 1);

@@ -47,7 +47,9 @@ Routine SlippingReels::CoPlay(LineOutputPtr result) {
   if (slips.empty()) co_return;
   for (const Slip& slip : slips) {
     co_await CoShake(slip.shaking);
-    if (told && std::ranges::any_of(slip.rows, [](int by) { return by != 0; })) told->Say();
+    bool isTold = false;
+    for (int reel = 0; reel < std::ssize(slip.rows); ++reel) isTold |= slip.rows[reel] && IsTold(*result, reel);
+    if (told && isTold) told->Say();
     co_await CoSlip(result, slip.rows);
   }
   Settle(*result);
