@@ -54,7 +54,6 @@ void InviteByPhoneSubPage::OnStart() {
 
 void InviteByPhoneSubPage::Activate(const Param& param) {
   SubPageWithTab::Activate(param);
-  isShown = true;
   phoneField->ResetField();
   OnChanged();
 }
@@ -66,7 +65,6 @@ void InviteByPhoneSubPage::OnChanged() {
 // The friend may have come already: nothing stands before the battle.
 void InviteByPhoneSubPage::Deactivate() {
   SubPageWithTab::Deactivate();
-  isShown = false;
   if (auto* popups = GetController<IPopupManager>(); popups && sentPopup) popups->HidePopup(sentPopup);
 }
 
@@ -77,14 +75,14 @@ void InviteByPhoneSubPage::SetData(const Param& data) {
 void InviteByPhoneSubPage::ClickInviteButton() {
   if (!bid) return;
   auto answered = [this](const ReqEvtArgs& answer) { OnSent(answer); };
-  // He may send it again.
+  // Nobody knows whether the message was sent: the player may send it again.
   auto lost = [](const ReqEvtArgs&) { ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close"}); };
   invitation.Send(BattleRequests::PostShareSmsBattle(bid->IdBid, phoneField->PhoneNumber().FullNumber), answered,
                   BattleRequests::GetCurrentBid(), lost);
 }
 
 void InviteByPhoneSubPage::OnSent(const ReqEvtArgs& answer) {
-  if (!isShown) return;
+  if (!IsOpen()) return;
   if (!answer.IsSuccessResponse()) return TellRefusal(answer);
   sentPopup = ShowPopup(PopupData::PopupBattleSmsSent, "Battles_SmsSent_title", "Battles_SmsSent_text", {"Close"});
   if (auto* sent = dynamic_cast<PopupBattleSmsSent*>(sentPopup)) sent->SetTimer(bid->ExpiredAt);
@@ -167,8 +165,8 @@ void FriendInviteBattleSupPage::ReturnToPreviousPage() {
   ShowExitConfirmationPopup([] { Lobby()->OpenBattlePage(); });
 }
 
-// A game lets him wait: the invitation stays. So it does when this page only opens anew, as after a popup. The wheels
-// are games only by name.
+// The invitation stays while the player waits in a game, and when this page only opens anew, as after a popup. For any
+// other page, wheels included, the player is asked first.
 void FriendInviteBattleSupPage::ActivatePage(PageId page, const Param& param, bool overlap) {
   bool isGame = GameOf(page) && page != PageId::WheelOfFortune && page != PageId::SuperWheel;
   bool opensAnew = page == Page() && param.Get<DeepLinkBattleData>();

@@ -44,7 +44,6 @@ class InviteByPhoneSubPage : public SubPageWithTab {
   Order invitation{this};
   std::optional<BidData> bid;
   IPopup* sentPopup = nullptr;  // while it waits or is shown
-  bool isShown = false;
 };
 
 // The player waits for a friend: a code for his camera, a link, or his phone number. While the invitation stands, the

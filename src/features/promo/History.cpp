@@ -1,4 +1,3 @@
-#include "api/Asking.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -13,8 +12,7 @@
 #include "features/promo/prizes/PromoItemPrizeLevel.h"
 #include "features/referral/ReferralData.h"
 #include "features/referral/ReferralRequests.h"
-#include "shell/carousel/PagesCarousel.h"
-#include "shell/lists/PagedList.h"
+#include "shell/carousel/ListCarouselPage.h"
 #include "shell/tabs/Tabs.h"
 
 // What campaigns, codes and friends have brought so far: a list for each, side by side.
@@ -64,7 +62,6 @@ class HistoryBonusSubPage : public SubPageWithTab {
  public:
   void Activate(const Param& param) override {
     SubPageWithTab::Activate(param);
-    isOpen = true;
     auto* controller = GetController<PromoCampaignsController>();
     auto switches = Remote<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo);
     campaigns->SetHide(!controller || !controller->IsFeatureEnabled());
@@ -77,60 +74,14 @@ class HistoryBonusSubPage : public SubPageWithTab {
     if (carousel->CurrentPageIndex() != first) carousel->GoToPage(first);
     RaiseOnLoadDataTab(this);
   }
-  void Deactivate() override {
-    SubPageWithTab::Deactivate();
-    isOpen = false;
-  }
-  bool IsOpen() const { return isOpen; }
 
  private:
   Ref<PagesHideableCarousel> carousel = field("pagesHideableCarousel");
   Ref<HideableCarouselPage> campaigns = field("campaigns"), codes = field("codes"), friends = field("friends");
-  bool isOpen = false;
 };
 const Component::Known<HistoryBonusSubPage> page;
 
-// One of the lists; it asks anew each time it opens.
-template <class Entry> class HistoryPanel : public HideableCarouselPage {
- public:
-  void Activate(const Param& param) override {
-    HideableCarouselPage::Activate(param);
-    auto* tab = GetInParents<HistoryBonusSubPage>();
-    if (tab && tab->IsOpen())
-      pages.Open(list, {.ask = [this](const Page& next) { Ask(next); },
-                        .show = [this](Object& row, const Entry& entry) { Fill(row, entry); },
-                        .id = Identify(),
-                        .shows = [this](const Entry& entry) { return CanShow(entry); }});
-  }
-  void Deactivate() override {
-    HideableCarouselPage::Deactivate();
-    question.LetGo();
-  }
-
- protected:
-  using Page = typename PagedList<Entry>::Page;
-  using Came = std::optional<std::pair<std::vector<Entry>, bool>>;  // entries, and whether more follow
-  virtual Request MakeRequest(const Page& next) const = 0;
-  virtual Came Read(const ReqEvtArgs& answer) const = 0;
-  virtual void Fill(Object& row, const Entry& entry) const = 0;
-  virtual std::function<std::string(const Entry&)> Identify() const { return {}; }
-  virtual bool CanShow(const Entry&) const { return true; }
-
- private:
-  void Ask(const Page& next) {
-    Request request = Quietly(MakeRequest(next));  // the list says itself that it failed
-    question.Ask(request, [this, next](const ReqEvtArgs& answer) {
-      Came came = Read(answer);
-      if (came) next.Arrived(std::move(came->first), came->second);
-      else next.Failed();
-    });
-  }
-  Ref<RecycledList> list = field("list");
-  PagedList<Entry> pages;
-  Question question{this};
-};
-
-class HistoryCampaignsSubPage : public HistoryPanel<HistoryCampaignItemData> {
+class HistoryCampaignsSubPage : public ListCarouselPage<HistoryCampaignItemData> {
   static constexpr int pageSize = 20;
   Request MakeRequest(const Page& next) const override {
     return CampaignRequests::GetCampaignsHistory(next.received, std::to_string(pageSize));
@@ -161,7 +112,7 @@ class HistoryCampaignsSubPage : public HistoryPanel<HistoryCampaignItemData> {
 };
 const Component::Known<HistoryCampaignsSubPage> campaigns;
 
-class HistoryPromoPage : public HistoryPanel<UserPromoCode> {
+class HistoryPromoPage : public ListCarouselPage<UserPromoCode> {
   Request MakeRequest(const Page& next) const override {
     return CampaignRequests::PostHistoryPromo(next.number - 1, 20);
   }
@@ -180,12 +131,11 @@ class HistoryPromoPage : public HistoryPanel<UserPromoCode> {
 };
 const Component::Known<HistoryPromoPage> codes;
 
-class ReferralStatistic : public HistoryPanel<referral::ReferralStatisticData> {
+class ReferralStatistic : public ListCarouselPage<referral::ReferralStatisticData> {
  public:
   void Activate(const Param& param) override {
-    HistoryPanel::Activate(param);
-    auto* tab = GetInParents<HistoryBonusSubPage>();
-    if (tab && tab->IsOpen()) Analytic::Send({"mq_referral_program_open_stat"});
+    ListCarouselPage::Activate(param);
+    if (IsTabOpen()) Analytic::Send({"mq_referral_program_open_stat"});
   }
 
  private:

@@ -171,14 +171,12 @@ class PinataPage : public SubPageWithTab {
 
   void Activate(const Param& param) override {
     SubPageWithTab::Activate(param);
-    isInSight = true;
     patience = 2;
     AskStatus();
   }
 
   void Deactivate() override {
     SubPageWithTab::Deactivate();
-    isInSight = false;
     status.LetGo();
     again.Kill();
     timer->KillTimer();
@@ -189,7 +187,7 @@ class PinataPage : public SubPageWithTab {
  private:
   void AskStatus() {
     again.Kill();
-    if (!isInSight) return;
+    if (!IsOpen()) return;
     status.Ask(SparkRequests::GetPinataDataPage(), [this](const ReqEvtArgs& answer) {
       if (auto data = ReadAnswer<PinataDataPage>(answer)) ShowStatus(*data);
       else TellRefusal(answer);
@@ -198,7 +196,7 @@ class PinataPage : public SubPageWithTab {
   }
 
   void ShowStatus(const PinataDataPage& data) {
-    if (!isInSight || opening.IsUnderway()) return;  // the one that was just opened comes first
+    if (!IsOpen() || opening.IsUnderway()) return;  // the one that was just opened comes first
     if (!data.Available) pinata->TakeDown();
     else if (!pinata->Host()->IsActive()) pinata->Hang();
     SetActive(finger, data.Available);
@@ -272,7 +270,6 @@ class PinataPage : public SubPageWithTab {
   Order opening{this, {"balance"}};
   Tween again;
   float patience = 2;  // seconds before the same question
-  bool isInSight = false;
 };
 const Component::Known<PinataPage> pageKnown;
 

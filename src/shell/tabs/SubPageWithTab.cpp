@@ -8,11 +8,11 @@ const Component::Known<DefaultSubPageWithTab> subPage;
 
 void SubPageWithTab::Init(Canvas* own) {
   canvas = own;
-  Show(isWanted);
+  Show(isOpen);
 }
 
 void SubPageWithTab::Show(bool on) {
-  isWanted = on;
+  isOpen = on;
   if (canvas) canvas->SetEnabled(on);
 }
 
@@ -23,7 +23,7 @@ void DefaultSubPageWithTab::OnCreate() {
 }
 
 void DefaultSubPageWithTab::Switch(bool on) {
-  if (canvas) canvas->SetEnabled(on);
+  Show(on);
   isActive = on;
   OnActiveStateChangedWithTab.Raise(on, this);
 }

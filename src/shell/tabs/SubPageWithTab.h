@@ -11,16 +11,17 @@ class SubPageWithTab : public Component {
   virtual void Activate(const Param&) { Show(true); }
   virtual void Init(Canvas* own);
   virtual void SetData(const Param&) {}
+  bool IsOpen() const { return isOpen; }
 
   Event<SubPageWithTab*> OnLoadDataTab;
 
  protected:
   void RaiseOnLoadDataTab(SubPageWithTab* tab) { OnLoadDataTab.Raise(tab); }
+  void Show(bool on);
   Ref<Canvas> canvas;
 
  private:
-  void Show(bool on);
-  bool isWanted = false;
+  bool isOpen = false;
 };
 
 // One that is a sub-page of its own, which the page navigator shows.

@@ -29,15 +29,15 @@ void PromoCampaignsSubPage::OnStart() {
 
 void PromoCampaignsSubPage::Activate(const Param& param) {
   SubPageWithTab::Activate(param);
-  isOpen = true;
   awaited->Ask([this] { Ask(); });
   displayedEmptyState.reset();
   if (awaited->HasContents()) ShowList();
 }
 
 void PromoCampaignsSubPage::Deactivate() {
+  bool wasOpen = IsOpen();
   SubPageWithTab::Deactivate();
-  if (!std::exchange(isOpen, false)) return;
+  if (!wasOpen) return;
   campaigns.LetGo();
   if (auto* panel = PromoAmountPanel::Find()) panel->Close();
   promoCampaignsScroll->Deactivate();
@@ -56,7 +56,7 @@ void PromoCampaignsSubPage::Ask() {
 
 void PromoCampaignsSubPage::ShowList() {
   auto* model = GetModel<PromoCampaignsModel>();
-  if (!isOpen || !model->HasAnswer()) return;
+  if (!IsOpen() || !model->HasAnswer()) return;
   awaited->Arrive();
   ShowEmptyData(model->Campaigns().empty(), !displayedEmptyState.has_value());
   if (!model->Campaigns().empty()) promoCampaignsScroll->SetData(model->Campaigns());
@@ -104,7 +104,7 @@ void PromoCampaignsSubPage::Participate(const Wish& wish, bool force) {
 }
 
 void PromoCampaignsSubPage::OnGetParticipateAnswer(const Wish& wish, const ReqEvtArgs& answer) {
-  if (!isOpen) return;
+  if (!IsOpen()) return;
   if (!answer.IsSuccessResponse()) return TellRefusal(answer);
   std::string error = answer.parsedContent["error"].Text();
   if (error == "TYPE_ALREADY_ACTIVATED") return AskToChange(wish, "PromoCancelPopup_Title", "PromoCancelPopup_Main");
@@ -114,9 +114,9 @@ void PromoCampaignsSubPage::OnGetParticipateAnswer(const Wish& wish, const ReqEv
   else TellRefusal(answer);
 }
 
-// The answer got lost: the list says whether he has joined.
+// The answer got lost: the list tells whether the player has joined.
 void PromoCampaignsSubPage::OnLookedUp(const Wish& wish, const ReqEvtArgs& list) {
-  if (!isOpen) return;
+  if (!IsOpen()) return;
   for (const CampaignData& campaign : GetModel<PromoCampaignsModel>()->Campaigns())
     for (const PromoCampaignLevel& level : campaign.PrizeLevels)
       if (list.IsSuccessResponse() && campaign.Id == wish.campaign.Id && level.Id == wish.level.Id && level.Activated)
@@ -126,7 +126,7 @@ void PromoCampaignsSubPage::OnLookedUp(const Wish& wish, const ReqEvtArgs& list)
 
 void PromoCampaignsSubPage::AskToChange(const Wish& wish, const char* title, const char* text) {
   auto change = WhileAlive(this, [this, wish] {
-    if (isOpen) Participate(wish, true);
+    if (IsOpen()) Participate(wish, true);
   });
   ShowPopup(PopupData::Universal, title, text, {"Continue", change}, PopupButton{"Cancel"});
 }

@@ -44,7 +44,6 @@ class PromoCampaignsSubPage : public SubPageWithTab {
   Order participation{this};
   std::optional<bool> displayedEmptyState;
   Sequence fade;
-  bool isOpen = false;
 };
 
 }  // namespace features::promo

@@ -89,16 +89,15 @@ void PromoSubPage::ShowEntry() {
 
 void PromoSubPage::Activate(const Param& param) {
   SubPageWithTab::Activate(param);
-  isSeen = true;
   RaiseOnLoadDataTab(this);
 }
 
-// Prizes that he has seen don't come again; those that came meanwhile wait for him.
+// Prizes that were on the screen are forgotten; those that came while the tab was closed wait there.
 void PromoSubPage::Deactivate() {
-  bool wasSeen = std::exchange(isSeen, false);
+  bool wasOpen = IsOpen();
   SubPageWithTab::Deactivate();
   shadowCheck.LetGo();
-  if (canvas && (wasSeen || !hasPrizes)) Forget();
+  if (canvas && (wasOpen || !hasPrizes)) Forget();
 }
 
 // ---- a code
@@ -118,7 +117,7 @@ void PromoSubPage::ShadowCheckClipboard() {
 void PromoSubPage::Apply() {
   std::string text = Trim(code->Value());
   if (text.empty()) return;
-  // His clock and the casino's may differ a little.
+  // A minute of tolerance: the clocks may differ a little.
   DateTime since = ServerNow().AddSeconds(-60);
   bool isSent = order.Send(
       CampaignRequests::PostApplyPromo(text),
@@ -131,7 +130,7 @@ void PromoSubPage::Apply() {
   if (isSent) Analytic::Send({"mq_bonus_promocode_start", {{{"promocode", text}}}});
 }
 
-// The answer got lost, or doesn't say what it did: his history tells whether the code did it just now.
+// The answer got lost, or doesn't say what it did: the player's history tells whether it was applied just now.
 void PromoSubPage::OnLookedUp(const std::string& text, DateTime since, const ReqEvtArgs& history) {
   if (auto page = ReadAnswer<HistoryPromoItemData>(history))
     for (const UserPromoCode& one : page->HistoryPromoItems)
@@ -163,7 +162,7 @@ void PromoSubPage::ShowNewCampaignPopup(const std::string& text) {
 
 // ---- what it gave
 
-// The casino has credited them already. They wait here until he comes back, if he has left.
+// The casino has credited them already. If the player has left the tab, they wait there.
 void PromoSubPage::ShowPrizes(const std::vector<PromoPrize>& given) {
   code->ResetField();
   hasPrizes = true;
@@ -181,7 +180,7 @@ void PromoSubPage::ShowPrizes(const std::vector<PromoPrize>& given) {
   FadeTo(won, 1, 0.5f);
 }
 
-// A code that came meanwhile, as with a link, stands in the field: then he stays.
+// Leads on, unless another code stands in the field meanwhile, as from a link.
 void PromoSubPage::TakePrizes() {
   ShowEntry();
   Ask(Quietly(AccountRequests::GetProfile()));  // the answer to a code may name a part of the purse only

@@ -53,7 +53,7 @@ class PromoSubPage : public SubPageWithTab {
   Template prize = field("prize");
   Ref<GridLayoutGroup> prizes = field("prizes");
   std::vector<Ref<PromoPrizeItem>> items;
-  bool hasPrizes = false, isSeen = false;
+  bool hasPrizes = false;
   Order order{this, {"userPromoCode", "bonusCampaigns", "error"}};
   Question shadowCheck{this};
   Tween note;

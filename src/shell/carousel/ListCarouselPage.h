@@ -1,0 +1,56 @@
+#pragma once
+#include "api/Asking.h"
+#include "shell/carousel/PagesCarousel.h"
+#include "shell/lists/PagedList.h"
+#include "shell/tabs/SubPageWithTab.h"
+
+namespace shell {
+
+// A panel of a carousel on a tab: a list of what the casino answers. It asks anew each time the panel opens, but only
+// while the tab itself is open. Data: "list".
+template <class Entry> class ListCarouselPage : public HideableCarouselPage {
+ public:
+  void Activate(const Param& param) override {
+    HideableCarouselPage::Activate(param);
+    if (IsTabOpen())
+      pages.Open(list, {.ask = [this](const Page& next) { Ask(next); },
+                        .show = [this](Object& row, const Entry& entry) { Fill(row, entry); },
+                        .id = Identify(),
+                        .shows = [this](const Entry& entry) { return CanShow(entry); }});
+  }
+  void Deactivate() override {
+    HideableCarouselPage::Deactivate();
+    question.LetGo();
+  }
+
+ protected:
+  using Page = typename PagedList<Entry>::Page;
+  using Came = std::optional<std::pair<std::vector<Entry>, bool>>;  // the entries, and whether more follow
+
+  virtual Request MakeRequest(const Page& next) const = 0;
+  virtual Came Read(const ReqEvtArgs& answer) const = 0;  // nothing for a refusal
+  virtual void Fill(Object& row, const Entry& entry) const = 0;
+  virtual std::function<std::string(const Entry&)> Identify() const { return {}; }
+  virtual bool CanShow(const Entry&) const { return true; }
+
+  bool IsTabOpen() const {
+    auto* tab = GetInParents<SubPageWithTab>();
+    return tab && tab->IsOpen();
+  }
+
+ private:
+  void Ask(const Page& next) {
+    Request request = Quietly(MakeRequest(next));  // the list says itself that it failed
+    question.Ask(request, [this, next](const ReqEvtArgs& answer) {
+      Came came = Read(answer);
+      if (came) next.Arrived(std::move(came->first), came->second);
+      else next.Failed();
+    });
+  }
+
+  Ref<RecycledList> list = field("list");
+  PagedList<Entry> pages;
+  Question question{this};
+};
+
+}  // namespace shell
