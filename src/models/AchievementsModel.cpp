@@ -18,7 +18,7 @@ void AchievementsModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
 
 void AchievementsModel::UpdatePageData(std::vector<Achievement>& list, const AchievementsData& data) const {
   const auto& page = data.Achievements;
-  size_t start = static_cast<size_t>(std::max(data.PageId, 0) * PageItemsCount);
+  size_t start = static_cast<size_t>(std::max(data.PageId, 0)) * static_cast<size_t>(PageItemsCount);
   start = std::min(start, list.size());  // pages between were never loaded
   if (page.empty()) return list.resize(start);
   size_t end = start + page.size();

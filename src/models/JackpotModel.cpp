@@ -65,9 +65,10 @@ const JackpotTourStatus* JackpotModel::GetLastFinishedTour() const {
 }
 
 void JackpotModel::ResetModel() {
-  if (StatusData) StatusData->lastTourPrize.reset();  // whether it was his, and whether he has seen it
+  if (StatusData) StatusData->lastTourPrize.reset();  // it also says whether this player won, and has seen it
   ProgressData.reset();
   Progress01 = -1;
+  MultiplierTickets = 1;
   TotalTickets = 0;
   ModelUpdated.Raise();
 }

@@ -1,6 +1,6 @@
 #include "features/battles/BidCountdown.h"
 
-#include <fmt/format.h>
+#include "shell/timers/CountdownText.h"
 
 namespace features::battles {
 namespace {
@@ -27,7 +27,9 @@ void BidCountdown::Show(double left) {
   if (bar) bar->SetFill(static_cast<float>(left / whole));
   int seconds = static_cast<int>(std::min<double>(left, std::numeric_limits<int>::max()));  // it may end in years
   if (!text || std::exchange(shown, seconds) == seconds) return;
-  if (term.empty()) return text->SetText(fmt::format("{:02}:{:02}", seconds / 60 % 60, seconds % 60));
+  if (term.empty())
+    return text->SetText(seconds < 3600 ? fmt::format("{:02}:{:02}", seconds / 60, seconds % 60)
+                                        : CountdownText::TextOf(seconds));
   text->SetTerm(term);
   text->SetParameters({seconds});
 }

@@ -1,6 +1,5 @@
 #include "features/account/agreements/PersonalAgreementsManager.h"
 
-#include "api/Asking.h"
 #include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
@@ -75,31 +74,28 @@ void PersonalAgreementsManager::SendPersonalAgreements(Choice choice, std::optio
   if (tasks.size() == 1) Run();
 }
 
-// Whoever asked tells the player himself what went wrong.
+// Asked quietly: whoever gave the task tells the player what went wrong.
 void PersonalAgreementsManager::Run() {
-  Ask(Quietly(ProfileRequests::GetPersonalAgreements()),
-      WhileAlive(this, [this, user = IPlayer::Current->UserId()](const ReqEvtArgs& answer) {
-        if (tasks.empty()) return;  // of a player who is gone
-        // All that isn't sent along counts as withdrawn: without a record from the casino nothing is changed.
-        bool isRecord = answer.IsSuccessResponse() && answer.content.find('{') != std::string::npos;
-        if (!isRecord || user != IPlayer::Current->UserId()) return End(false);
-        Take(ReadRecord<PersonalData>(answer.parsedContent));
-        const Task& task = tasks.front();
-        if (task.choice.empty() && !task.data) return End(true);
-        Change(task);
-      }));
+  asking.Ask(Quietly(ProfileRequests::GetPersonalAgreements()), [this](const ReqEvtArgs& answer) {
+    // All that isn't sent along counts as withdrawn: without a record from the casino nothing is changed.
+    bool isRecord = answer.IsSuccessResponse() && answer.content.find('{') != std::string::npos;
+    if (!isRecord) return End(false);
+    Take(ReadRecord<PersonalData>(answer.parsedContent));
+    const Task& task = tasks.front();
+    if (task.choice.empty() && !task.data) return End(true);
+    Change(task);
+  });
 }
 
 void PersonalAgreementsManager::Change(const Task& task) {
   PersonalData changed = record;
   for (auto [type, value] : task.choice) changed.UpdateAgreement(type, value);
   if (task.data) changed.UpdateAgreementData(*task.data);
-  Ask(Quietly(ProfileRequests::SendPersonalAgreements(changed.ToJson())),
-      WhileAlive(this, [this, changed](const ReqEvtArgs& answer) {
-        if (tasks.empty()) return;
-        if (answer.IsSuccessResponse()) Take(changed);
-        End(answer.IsSuccessResponse());
-      }));
+  asking.Ask(Quietly(ProfileRequests::SendPersonalAgreements(changed.ToJson())),
+             [this, changed](const ReqEvtArgs& answer) {
+               if (answer.IsSuccessResponse()) Take(changed);
+               End(answer.IsSuccessResponse());
+             });
 }
 
 void PersonalAgreementsManager::Take(PersonalData taken) {
@@ -115,6 +111,7 @@ void PersonalAgreementsManager::End(bool success) {
 }
 
 void PersonalAgreementsManager::OnPlayerChanged() {
+  asking.LetGo();
   tasks.clear();
   record = {};
   showAgain = popupShown = false;
@@ -132,7 +129,7 @@ void PersonalAgreementsManager::SendPersonalAgreementsRegistration(const Choice&
   for (auto [type, value] : choice) unsent.Set(NameOf(type), value);
   CustomPrefsManager::Instance().SetPrefValue(unsentPrefs, unsent.Write(), PrefsDataType::Custom);
   isRegistrationOrRestore = false;
-  LookForPopup();  // also when he has left that page already
+  LookForPopup();  // the player may have left the registration page already
 }
 
 void PersonalAgreementsManager::SendUnsent() {
@@ -158,7 +155,7 @@ void PersonalAgreementsManager::LookForPopup() {
   if (popupShown || !IsEnablePopupOnRemoteConfig()) return;
   GetPersonalAgreements(WhileAlive(this,
                                    [this] {
-                                     if (HasUnsent()) return SendUnsent();  // he has said it since
+                                     if (HasUnsent()) return SendUnsent();  // the player has ticked them since
                                      auto* popups = GetController<PersonalAgreementsPopupController>();
                                      if (popupShown || isRegistrationOrRestore || !IsPopupDue() || !popups) return;
                                      popupShown = true;

@@ -1,4 +1,5 @@
 #pragma once
+#include "api/Asking.h"
 #include "core/Manager.h"
 #include "features/account/Account.h"
 #include "models/agreements/PersonalData.h"
@@ -13,7 +14,8 @@ namespace features::account {
 using Choice = std::map<TypeAgreement, bool>;
 
 // Knows what the signed-in player agreed to, and changes it. The casino takes the record as a whole: it is asked for
-// first, or consent that he gave elsewhere would be lost. What he ticks counts when it is sent. Found in the registry.
+// first, or a consent that was given on another device would be lost. A ticked box counts once it is sent. Found in the
+// registry.
 class PersonalAgreementsManager : public Manager {
  public:
   using Done = std::function<void()>;
@@ -31,12 +33,12 @@ class PersonalAgreementsManager : public Manager {
   void SendPersonalAgreements(Choice choice, std::optional<std::string> data, Done success, Done fail);
 
   void SendPersonalAgreementsRegistration(const Choice& choice);  // of a new player: kept until the casino has them
-  void SetRegistrationOrRestoreState(bool on);                    // he is asked there: no popup meanwhile
+  void SetRegistrationOrRestoreState(bool on);                    // that page asks for them: no popup meanwhile
   void SetLocalStorageShowPopupDateTime();                        // the popup was answered now
-  void SetShowAgainState() {
+  void SetShowAgainState() {  // the popup led the player to another page before it was answered
     showAgain = true;
     popupShown = false;
-  }  // he was led away from it
+  }
 
   Event<> AgreementsChanged;
 
@@ -62,7 +64,8 @@ class PersonalAgreementsManager : public Manager {
 
   std::vector<TypeAgreement> bindingAgreements = field("bindingAgreements");
   PersonalData record;
-  std::deque<Task> tasks;
+  std::deque<Task> tasks;  // the first one is under way
+  Question asking{this};
   bool isRegistrationOrRestore = false, showAgain = false, popupShown = false;
 };
 

@@ -21,7 +21,7 @@ class PersonalDataInAppField : public Component {
   virtual void Prepare() { Send(); }                // what must happen first; ends with `Send` or `Fail`
   void Send();
   void Fail() { ShowState(false, true); }
-  void Rest() { ShowState(false, false); }  // he took back what was being prepared
+  void Rest() { ShowState(false, false); }  // nothing is sent, and nothing has failed
   void CheckSendBtnInteractable();
 
  private:

@@ -54,7 +54,7 @@ std::string PopupPersonalData::NameOf(const PersonalBonuses& bonus) {
 void PopupPersonalData::OnAgreementStateChange(TypeAgreement type, bool state) {
   SetButton();
   if (type != TypeAgreement::EMAIL || !state || !GetModel<ProfileModel>()->ProfileData.Email.empty()) return;
-  // There is no address yet: he gives one first, and is asked again.
+  // There is no address yet: the player enters one first, then this popup comes again.
   agreements->SetAgreementState(type, false, true, true);
   OnClickClose();
   GetController<PersonalAgreementsManager>()->SetShowAgainState();

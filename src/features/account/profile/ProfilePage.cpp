@@ -65,7 +65,7 @@ void ProfilePage::OnFace(const ProfileSettingsData& settings, ChangeProfileType 
   if (type == ChangeProfileType::Avatar || type == ChangeProfileType::Sex || type == ChangeProfileType::NickName)
     return;
   const AvatarSettingsData& data = settings.avatarData;
-  // Others don't know his name either before he has chosen a face.
+  // Without a face there is no name either: other players see none.
   nickname->SetText(data.Avatar ? data.FirstName + " " + data.SecondName : Term("Sparks_Feature_41"));
   if (data.Avatar) face->SetFromData(*data.Avatar, data.Sex);
   else face->SetAvatarNull("icons/profile");

@@ -25,26 +25,25 @@ struct TurboGameReplays {
 void ProfileTopWinView::OnCreate() {
   profilePage->PartButtonClicked.Subscribe(this, &ProfileTopWinView::OnPartButtonClick);
   IPlayer::Changed.Subscribe(this, [this] {
-    ++asked;
+    question.LetGo();
     loading->SetActive(false);
     UpdatePage({});
   });
 }
 
 void ProfileTopWinView::OnPartButtonClick(int index) {
-  int question = ++asked;
+  question.LetGo();
   if (index != 1) return;
   UpdatePage({});
   Say({});
   loading->SetActive(true);
   std::string now = ServerNow().Text("yyyy-MM-ddTHH:mm:ss.ffffff") + "Z";
-  Ask(Quietly(ProfileRequests::GetTurboGameReplays(now)), WhileAlive(this, [this, question](const ReqEvtArgs& answer) {
-        if (question != asked) return;
-        loading->SetActive(false);
-        if (!answer.IsSuccessResponse()) return Say("ProfileNotLoaded");
-        UpdatePage(ReadRecord<TurboGameReplays>(answer.parsedContent).TopWins);
-        Say(items.empty() ? "TopWinsNone" : "");
-      }));
+  question.Ask(Quietly(ProfileRequests::GetTurboGameReplays(now)), [this](const ReqEvtArgs& answer) {
+    loading->SetActive(false);
+    if (!answer.IsSuccessResponse()) return Say("ProfileNotLoaded");
+    UpdatePage(ReadRecord<TurboGameReplays>(answer.parsedContent).TopWins);
+    Say(items.empty() ? "TopWinsNone" : "");
+  });
 }
 
 void ProfileTopWinView::UpdatePage(std::vector<TurboGameTopWinData> wins) {

@@ -30,7 +30,7 @@ class ProfileTopWinView : public Manager {
   Ref<Object> loading = field("loading"), list = field("list");
   Template itemTemplate = field("itemTemplate");
   std::vector<Ref<Object>> items;
-  int asked = 0;
+  Question question{this};
 };
 
 // One of them.

@@ -31,9 +31,14 @@ void ProfileView::OnCreate() {
   emailSubscription->Changed.Subscribe(
       this, [this](bool on) { Subscribe(emailSubscription, &ProfileProxy::SetEmailSubscription, on); });
   tutorialToggle->Changed.Subscribe(this, &ProfileView::OnTutorialToggle);
+  // A change of password that was under way is answered to nobody: the next player must find the button awake.
+  IPlayer::Changed.Subscribe(this, [this] {
+    isWaitResponse = false;
+    ToChangePass(false);
+  });
 }
 
-// Also before the client's first frame, where a link leads here.
+// A link may lead here before the client's first frame, so the proxies are made as late as this.
 void ProfileView::Refresh() {
   if (!proxy) {
     proxy.emplace();
@@ -63,7 +68,7 @@ void ProfileView::UpdateData(const ProfileData& profile) {
 
 // ---- consents to messages
 
-// The switch shows what the casino knows: it goes back when that said no.
+// The switch shows what the casino knows: it goes back when the casino refuses.
 void ProfileView::Subscribe(const Ref<Toggle>& toggle, Subscription send, bool on) {
   toggle->SetInteractable(false);
   Say({});

@@ -10,7 +10,7 @@ namespace features::account {
 class BlockUserPopup : public PopupUniversal {
  public:
   void Initialize(int variantId) override;
-  std::string Reason() const;  // as he read it
+  std::string Reason() const;  // in the words of the popup
   std::string Comment() const { return inputField->GetText(); }
 
  private:

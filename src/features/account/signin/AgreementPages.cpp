@@ -100,7 +100,7 @@ void LoginConfirmAgreementPage::ResetFields() {
 }
 
 void LoginConfirmAgreementPage::OnContinueClick() {
-  // He may leave before the answer comes: what he ticked counts.
+  // A copy: the page may have been left when the answer comes.
   auto welcome = [choice = agreements->Given()] {
     std::string id = std::to_string(IPlayer::Current->UserId());
     AnalyticsClients::Shared().attribution->SendEvent("af_signup", {{"user_id", id}});
@@ -108,7 +108,7 @@ void LoginConfirmAgreementPage::OnContinueClick() {
     Welcome("mq_onetime_eula_citizenship_quest_passed", choice);
   };
   auto tell = Refused();
-  bool isUnsure = Data().Registered != nullptr;  // he may have an account since his last tap
+  bool isUnsure = Data().Registered != nullptr;  // the last tap may have made the account
   Data().Registered = welcome;
   if (isUnsure) return LookUp(Data(), tell);
   auto refused = WhileAlive(this, [this, tell, data = Data()](const Refusal& why) {
@@ -120,7 +120,7 @@ void LoginConfirmAgreementPage::OnContinueClick() {
                    WhileAlive(this, [this, welcome] { Entered(welcome); }), refused);
 }
 
-// Who has an account can sign in. If his code has served, he is sent another one.
+// Tries to sign in: that works if the registration has made the account. If the code was used up, another one is sent.
 void LoginConfirmAgreementPage::LookUp(const AuthData& data, const AuthorizationProxy::Fail& tell) {
   auto refused = WhileAlive(this, [this, tell, phone = data.Phone.FullNumber](const Refusal& why) {
     if (!isActive) return;

@@ -17,7 +17,7 @@ class AgreeingPage : public AuthorizationPage {
  protected:
   bool CanContinue() const override;
   void Entered(std::function<void()> signedIn);                         // signs in
-  static void Welcome(const char* analyticName, const Choice& choice);  // sends the consents after him
+  static void Welcome(const char* analyticName, const Choice& choice);  // `choice` is sent once the player is signed in
 
   Ref<AgreementConditionsController> agreements = field("agreementConditionsController");
 
@@ -41,7 +41,7 @@ class PromoCodeVisibilityController : public Component {
   bool isShown = false;
 };
 
-// A new player: his number ("phone"), his consents, and a promo code if he has one.
+// For a new player: the number ("phone"), the consents, and a promo code.
 class LoginConfirmAgreementPage : public AgreeingPage {
  public:
   void Activate(const Param& param) override;

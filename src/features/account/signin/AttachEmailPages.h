@@ -22,7 +22,7 @@ class AttachEmail : public AuthorizationPage {
 class ConfirmAttachEmail : public MailCodePage {
  public:
   void Activate(const Param& param) override;
-  SubPageId BackPage() const override { return isAttached ? SubPageId::None : backPage; }  // it leaves the page then
+  SubPageId BackPage() const override { return isAttached ? SubPageId::None : backPage; }  // none: the page is left
 
  private:
   void OnContinueClick() override;

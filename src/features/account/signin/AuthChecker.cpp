@@ -40,7 +40,7 @@ bool AuthChecker::ShouldAttachEmail() const {
          Preferences::Shared().GetInt(loginCount) > 1 && CountryContainer::Current().isAttachEmailPageAvailable;
 }
 
-// Once for each sign-in: when he is in the lobby, and nothing lies over it.
+// Once for each sign-in, when the player is in the lobby and nothing lies over it.
 Routine AuthChecker::CheckLoginCount() {
   auto isFree = [] {
     auto* navigator = GetController<IPageNavigator>();

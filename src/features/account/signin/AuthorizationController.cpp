@@ -25,7 +25,7 @@ const Component::Known<AuthorizationController> known;
 
 constexpr const char* installationStatusKey = "application_is_installed";
 
-// The page that a link asked for before he signed in.
+// Opens the page that a link asked for before the player had signed in.
 void ActivateSavedPage() {
   Preferences& saved = Preferences::Shared();
   auto page = static_cast<PageId>(saved.GetInt("PageAfterAuthorization"));
@@ -39,10 +39,9 @@ void ActivateSavedPage() {
 
 void ShowLoader(bool on) {
   auto* loader = GetController<IGameLoader>();
-  if (loader) {
-    if (on) loader->Activate({});
-    else loader->Deactivate();
-  }
+  if (!loader) return;
+  if (on) loader->Activate({});
+  else loader->Deactivate();
 }
 
 }  // namespace
@@ -103,7 +102,7 @@ void AuthorizationController::OnRefreshed(const ReqEvtArgs& answer, const std::f
       if (page->IsActive()) page->ShowError("SomethingGoesWrong");
     return;
   }
-  if (PlayerModel::IsDamaged(answer.parsedContent)) {  // the casino has let him in: he mustn't go on as a guest
+  if (PlayerModel::IsDamaged(answer.parsedContent)) {  // asks again, rather than lets a member go on as a guest
     ShowLoader(false);
     ShowPopupAnyway(PopupData::ErrorConnect, "Error", "ConnectionError",
                     {"Retry", WhileAlive(this, [this, signedIn] { CompleteSignIn(signedIn); })});
@@ -115,11 +114,11 @@ void AuthorizationController::OnRefreshed(const ReqEvtArgs& answer, const std::f
   GoOn();
 }
 
-// The casino doesn't take the tokens that it has just given him. Whoever holds them would play as somebody half signed
+// The casino refuses the tokens that it has just given out. The player becomes a guest again, rather than half signed
 // in.
 void AuthorizationController::BeginAnew(const ReqEvtArgs& refusal) {
   auto* transport = GetController<INetworkTransportSystem>();
-  transport->SessionLost.Raise(refusal);  // he is asked to sign in again
+  transport->SessionLost.Raise(refusal);  // tells the player to sign in again
   transport->SendRequest(SignInRequests::AuthMessage({}, CurrentFingerprint()));
 }
 
@@ -134,7 +133,7 @@ void AuthorizationController::RegisterInstall() {
 void AuthorizationController::GoOn() {
   auto* navigator = GetController<IPageNavigator>();
   if (auto* refresher = GetController<UserDataRefresher>()) refresher->RefreshUserData();
-  // The page below begins anew: it shows him another purse. So does the game of who has gone back to it already.
+  // The page below, or the game that the player has gone back to already, begins anew: it shows the balance of a guest.
   PageId shown = navigator->CurrentPageId();
   if (isActive || GameOf(shown)) navigator->ActivatePage(shown == pageIdentifier ? parentPage : shown);
   if (auto* checker = GetController<AuthChecker>()) checker->OnSignedIn();

@@ -11,7 +11,7 @@ class AuthorizationPage;
 struct AuthData {
   core::PhoneNumber Phone;
   std::string Email, NewPassword, Code;
-  // What is due once he is in: he has registered, and nobody knows whether the casino heard it.
+  // What is to be done after signing in. Set while nobody knows whether a registration has reached the casino.
   std::function<void()> Registered;
 };
 
@@ -37,7 +37,8 @@ class AuthorizationController : public StepsPage {
  public:
   void Activate(const Param& param) override;
 
-  // The casino has let him in: his tokens are renewed, and he goes on where he was. `signedIn` runs before that.
+  // After the casino has accepted a sign-in: renews the tokens, calls `signedIn`, and leads the player back to where he
+  // was.
   void CompleteSignIn(std::function<void()> signedIn);
 
   void OnCreate() override;

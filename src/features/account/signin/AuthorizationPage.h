@@ -27,7 +27,7 @@ class AuthorizationPage : public DefaultSubPage, public IStepBack {
   virtual bool CanContinue() const = 0;
   virtual bool IsComplete() const { return CanContinue(); }  // false: the button says what is missing
   virtual void OnContinueClick() = 0;
-  virtual void OnIncomplete() {}  // he wants to go on, by a key, without having written what it takes
+  virtual void OnIncomplete() {}  // the player pressed "Return" before the fields were complete
   void OnChanged();               // something was written: the button follows
   void SetContinueButtonInteractivity();
   void Continue();  // as if the button had been pressed

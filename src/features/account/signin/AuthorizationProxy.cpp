@@ -52,7 +52,7 @@ void AuthorizationProxy::Ask(Request request, Success success, Fail error) const
 
 void AuthorizationProxy::Enter(Request request, Success success, Fail error) const {
   request->isQuiet = true;
-  bool isNew = request->route == SignInRequests::registration;  // whoever registers may keep the token that he has
+  bool isNew = request->route == SignInRequests::registration;  // it may leave the guest's tokens as they are
   api::Ask(request, WhileAlive(this, [success, error, isNew, player = request->player](const ReqEvtArgs& answer) {
              if (HasEnded(answer, player)) return;
              if (!answer.IsSuccessResponse()) return error(ReadRefusal(answer));
@@ -94,7 +94,7 @@ void AuthorizationProxy::ConfirmResetPassword(const std::string& code, Success s
 
 void AuthorizationProxy::ChangePassword(const std::string& oldPass, const std::string& newPass, Success success,
                                         Fail error) const {
-  // The new one opens his account, or it doesn't.
+  // If the answer got lost, a sign-in with the new password shows whether it counts.
   auto lookUp = [this, newPass, success](const Refusal& why, const Fail& error) {
     const std::string& email = GetModel<ProfileModel>()->ProfileData.Email;
     Ask(SignInRequests::Login(email, newPass, CurrentFingerprint()), success, [=](const Refusal&) { error(why); });

@@ -75,7 +75,7 @@ void AuthorizationResetPasswordPage::OnContinueClick() {
 
 void ConfirmPasswordResetPage::OnContinueClick() {
   auto tell = Refused();
-  // Whether the new password counts shows when he signs in with it.
+  // If the answer got lost, a sign-in with the new password shows whether it counts.
   auto refused = WhileAlive(this, [this, tell](const Refusal& why) {
     if (!why.isLost) return tell(why);
     auto entered = [] { CompleteSignIn([] { Analytic::Send({"mq_sign_in_success"}); }); };
