@@ -60,7 +60,7 @@ void GameData::ResetModels() {
   IPlayer::Changed.Subscribe(this, &GameData::OnPlayerChanged);
 }
 
-// The player himself is known by now.
+// All but the first, the player model: it raised this event, and holds the new player already.
 void GameData::OnPlayerChanged() {
   for (const auto& model : std::span(parsables).subspan(1)) Guarded("model", [&] { model->ResetModel(); });
 }

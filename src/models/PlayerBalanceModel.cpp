@@ -28,8 +28,8 @@ void PlayerBalanceModel::Parse(const ReqEvtArgs& args, const RequestInfo& reques
   TryUpdateData(PlayerBalance.With(fresh));
 }
 
-// Answers overtake one another, and each may tell of other parts: what a later one has told stays. A question that an
-// order's answer has overtaken on its way may tell what he had before.
+// Keeps of an answer only the parts that no later one has told, as answers overtake one another. The answer to a
+// question also counts as old when an order was answered after it was asked: it may tell the balance before that order.
 Json PlayerBalanceModel::StillNew(const Json& change, Moment sent, bool isQuestion, bool& isDated) {
   auto isOld = [&, now = std::chrono::steady_clock::now()](const std::string& part) {
     Told& known = told[part];

@@ -19,8 +19,8 @@ bool TakeToken(const Json& from, const char* key, std::string& held) {
   return from[key].IsText() && !from[key].Text().empty() && Take(from, key, held);
 }
 
-// Who signs in is told his tokens and his number, not that he is a guest no more: only sessions that begin without a
-// name or are renewed say so.
+// The answer to a sign-in brings tokens and an id, but no "demo": only the routes that begin or renew a session send
+// it. So such an answer means that the player is a guest no longer.
 bool LetsMemberIn(const Json& answer, const std::string& route) {
   bool isSession = route == SignInRequests::authentication || route == SignInRequests::refresh;
   return !isSession && answer.Has("accessToken") && answer["userId"].Int() > 0 && answer["demo"].IsNull();
@@ -42,10 +42,10 @@ void PlayerModel::Parse(const ReqEvtArgs& args, const RequestInfo& request) {
   bool changed = TakeToken(body, "refreshToken", refreshToken);
   // Servers may renew it with every refresh: an old one would sign the player out at the next start.
   if (changed) Secrets::Shared().Set(refreshTokenPrefsKey, refreshToken);
-  // What is damaged must not make a guest of him, nor somebody else.
+  // An unreadable "demo" must not turn a member into a guest, or a guest into a member.
   if (!IsDamaged(body)) changed |= Take(body, "demo", demo);
   if (LetsMemberIn(body, request.route)) changed |= Change(demo, false);
-  // An answer may name other players too; his own id comes with his tokens.
+  // An answer may name other players too. The player's own id comes together with tokens.
   if ((former <= 0 || body.Has("accessToken")) && body["userId"].Int() > 0) changed |= Take(body, "userId", userId);
   changed |= Take(body, "remoteService", remoteService);
   if (!changed) return;

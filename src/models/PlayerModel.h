@@ -18,7 +18,7 @@ class PlayerModel : public Owner, public IParseble, public IPlayer {
   void LoadTokens();                                                             // of the last run; announces nothing
   void SetToken(const std::string& newToken, long long newUserId, bool isDemo);  // from the page that holds a web build
 
-  static bool IsDamaged(const Json& answer);  // it names him, but not readably as a guest or a member
+  static bool IsDamaged(const Json& answer);  // "demo" is there, but doesn't say whether this is a guest
   void Parse(const ReqEvtArgs& args, const RequestInfo& requestInfo) override;
   void UpdateModel() override;  // takes the refresh token that others stored
   void ResetModel() override;   // leaves the protected storage alone

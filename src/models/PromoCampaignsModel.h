@@ -19,7 +19,8 @@ class PromoCampaignsModel : public Owner, public IParseble {
   // Between the two nothing is announced: the screen waits for bonuses that belong to the change.
   void SetBonusesUpdateStarted(bool value) { bonusesUpdateStarted = value; }
   void FinishBonusesUpdate();
-  void DeletePrizeLevel(int campaignId, const PromoCampaignLevel& level);  // as the next: the screen knows already
+  // Both announce nothing: the caller updates the screen.
+  void DeletePrizeLevel(int campaignId, const PromoCampaignLevel& level);
   void DeleteCampaign(int campaignId);
 
   Event<> ModelReset;

@@ -70,7 +70,7 @@ void AchievementDetailsView::ShowOne(const Achievement& one) {
   else sharingButton->Hide();
 }
 
-// Another member of the series: they came along.
+// Another achievement of the series: all of them came with the first.
 void AchievementDetailsView::OnSeriesClick(const AchievementsItemClickEvent& event) {
   if (!event.IsSeriesItem || !details.Parent || collecting.IsUnderway()) return;
   auto found = std::ranges::find(details.Parent->Series, event.ID, &Achievement::ID);
@@ -86,7 +86,7 @@ void AchievementDetailsView::OnSeriesClick(const AchievementsItemClickEvent& eve
 void AchievementDetailsView::OnClickGetBonusButton() {
   auto* controller = GetController<AchievementsController>();
   if (!controller) return;
-  int id = details.ID;  // he may look at another one by the time it comes
+  int id = details.ID;  // the player may look at another one when the answer comes
   auto found = [this, id, controller = Ref(controller)](const ReqEvtArgs& answer) {
     auto now = ReadAnswer<Achievement>(answer);
     if (!now || !controller) return TellRefusal(answer);
@@ -114,17 +114,12 @@ void AchievementDetailsView::OnBonusReceived(int id, const ReqEvtArgs& answer) {
 }
 
 void AchievementDetailsView::Share(ShareButtonTarget target) {
-  auto* manager = GetController<sharing::SharingManager>();
-  auto* card = manager ? dynamic_cast<sharing::BigWinSharingContent*>(
-                             manager->InitializeSharingContent(sharing::SharingDataType::Achievements))
-                       : nullptr;
-  if (!card) return;
-  card->Show({.title = NameOfShown(),
-              .text = details.Description,
-              .subject = Format(Term("AchievementsShareDescription"), NameOfShown()),
-              .picture = "wins/trophy",
-              .address = details.ShareIcon});
-  manager->Share(target);
+  sharing::ShareCard(sharing::SharingDataType::Achievements, target,
+                     {.title = NameOfShown(),
+                      .text = details.Description,
+                      .subject = Format(Term("AchievementsShareDescription"), NameOfShown()),
+                      .picture = "wins/trophy",
+                      .address = details.ShareIcon});
 }
 
 }  // namespace features::achievements

@@ -112,7 +112,7 @@ void AchievementsController::ShowPrize(const AchievementBonus& prize) {
       if (auto* vip = GetController<vip::VipManager>()) vip->GetVipStatusDataFromServer();
     } else {
       UpdateAppBonusesData([page, from = VisiblePage()] {
-        if (page != PageId::None && VisiblePage() == from) OpenPage(page);  // or he has gone on, perhaps into a game
+        if (page != PageId::None && VisiblePage() == from) OpenPage(page);  // else the player has gone on
       });
     }
   };
@@ -140,7 +140,7 @@ void AchievementsController::AskForPage(bool isReceived, int pageId) {
   (isReceived ? received : all)
       .Ask(Quietly(make(pageId, size, TimeZone())), [this, isReceived, pageId](const ReqEvtArgs& answer) {
         if (!answer.IsSuccessResponse()) return PageFailed.Raise(isReceived);
-        // What he can take stands first, wherever the casino has it: that needs the whole list.
+        // Prizes that can be taken stand first, whatever page the casino has them on: that needs the whole list.
         const auto* model = GetModel<AchievementsModel>();
         bool brought = static_cast<int>(model->Achievements.size()) > pageId * model->PageItemsCount;
         if (!isReceived && brought && model->LoadedPageId == pageId) LoadNextPage(false);

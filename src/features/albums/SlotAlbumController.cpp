@@ -115,7 +115,7 @@ void SlotAlbumController::OnAlbumClicked() {
   Ask(true);
 }
 
-// ---- what he has
+// ---- what the player has
 
 void SlotAlbumController::OnBetChanged(Decimal bet) {
   bool isOther = std::exchange(currentBet, bet) != bet;
@@ -139,7 +139,7 @@ void SlotAlbumController::SetPuzzle() {
   }
 }
 
-// At the bet that he plays with, whatever the album shows.
+// At the bet of the game, whichever bet the album shows.
 std::optional<std::vector<int>> SlotAlbumController::GetCurrentIds() const {
   const auto* model = GetModel<AlbumsModel>();
   std::string slot = GameOf(Name()).server;
@@ -155,15 +155,9 @@ void SlotAlbumController::ShowNewPicture(std::function<void()> done) {
 }
 
 void SlotAlbumController::Share(const CollectionConfig& shared, ShareButtonTarget target) {
-  auto* sharing = GetController<sharing::SharingManager>();
-  auto* card = sharing ? dynamic_cast<sharing::BigWinSharingContent*>(
-                             sharing->InitializeSharingContent(sharing::SharingDataType::Album))
-                       : nullptr;
-  if (!card) return;
-  std::string bet = MoneyText(currentBet);
-  std::string text = Format(Term("Album_ShareDescription"), GameOf(Name()).Title(), bet);
-  card->Show({.title = Term(shared.Title), .text = text, .subject = text, .picture = shared.CollectionIcon});
-  sharing->Share(target);
+  std::string text = Format(Term("Album_ShareDescription"), GameOf(Name()).Title(), MoneyText(currentBet));
+  sharing::ShareCard(sharing::SharingDataType::Album, target,
+                     {.title = Term(shared.Title), .text = text, .subject = text, .picture = shared.CollectionIcon});
 }
 
 // ---- all of them

@@ -189,13 +189,13 @@ void BattleController::Handle(const WebSocketMessage& message) {
 
 void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   if (battle && battle->Id == data.Id) {
-    standing.LetGo();  // it goes on
+    standing.LetGo();  // the battle goes on
     missingResult.Stop();
     if (isBattleNow) return CatchUp(data);
     battle = data;
     return TakeAsSeen(data);
   }
-  if (left && left->Is(data)) {  // he is asked whether he goes back
+  if (left && left->Is(data)) {  // the player has left it, and is asked whether to go back
     standing.LetGo();
     missingResult.Stop();
     left = data;
@@ -203,7 +203,7 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   }
   EndBattle();
   ForgetLeft();
-  CreateSSE();  // that of a former battle has gone with it
+  CreateSSE();  // the line of a former battle was closed with it
   auto* navigator = GetController<PageNavigator>();
   PageId page = GameOf(data.GameType).page;
   gamePage = navigator && page != PageId::None ? dynamic_cast<Component*>(navigator->GetPage(page)) : nullptr;
@@ -217,7 +217,7 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   Lobby()->CloseQuestions();
   hasLeft = showFinishBattle = false;
   UpdatePushes();
-  // Others hide.
+  // Hides the widgets of other features.
   if (auto* widgets = GetController<WidgetInSlotController>()) widgets->RegisterWidget(WidgetPriority::High);
   entering = CoEnter(isResumed);
 }
@@ -244,13 +244,13 @@ bool BattleController::IsAtRest() const {
          slot->StateMachine().CurrentState() == slots::SlotStateMachineState::Idle;
 }
 
-// Who comes back into a battle has its free spins played as part of it. Who begins one first sees the end of the spin
-// that turns, or of what he had left unfinished in that game: it is none of the battle's business.
+// When the player comes back into a battle, unfinished free spins are part of it. When a battle begins, whatever still
+// runs or was left unfinished in that game is the player's own: it is played to its end first.
 Routine BattleController::CoEnter(bool isResumed) {
   if (isResumed) TakeOver();
   auto* games = GetController<IGamesManager>();
   bool isPlaying = !isResumed && games && IsGameOpen() && IsGameShown() && Slot()->IsBusy();
-  if (isPlaying) games->EndAutoPlay();  // to open the game anew would cut his spin short
+  if (isPlaying) games->EndAutoPlay();  // opening the game anew would cut the spin short
   else OpenPage(GameOf(battle->GameType).page);
   co_await Until([this] { return IsGameOpen(); });
   if (!isResumed) {
@@ -259,10 +259,11 @@ Routine BattleController::CoEnter(bool isResumed) {
       if (panels) panels->WarpTopPanelAndHud(Page()->Host());
       Lobby()->Keep(ShowPopup(PopupData::Universal, "Battles_Unfinished_title", "Battles_Unfinished_text",
                               {"Battles_Unfinished_button"}));
-      // The time of the battle's first step runs already. A free spin that was refused waits for his tap.
-      bool isHis = false;
+      // The time of the battle's first step runs already. A free spin that was refused waits for a tap of the player, who
+      // gets the panel for it.
+      bool needsTap = false;
       for (double began = Time().real; !IsGameOpen() || Slot()->IsBusy(); co_await NextFrame()) {
-        if (bool waits = IsGameOpen() && IsAtRest(); panels && waits != std::exchange(isHis, waits)) {
+        if (bool waits = IsGameOpen() && IsAtRest(); panels && waits != std::exchange(needsTap, waits)) {
           if (waits) panels->UnWarpTopPanel();
           else panels->WarpTopPanelAndHud(Page()->Host());
         }
@@ -270,7 +271,7 @@ Routine BattleController::CoEnter(bool isResumed) {
       }
       EndHurry();
       auto* autoSpins = GetController<AutoSpinsController>();
-      // He reads what he has won.
+      // The player reads what the free spins have won.
       co_await Until([autoSpins] { return !autoSpins || autoSpins->IsAutopinsAvailable(); });
       Lobby()->CloseQuestions();
     }
@@ -292,7 +293,7 @@ void BattleController::TakeOver() {
   if (auto* proxies = GetController<BetProxyController>()) proxies->RegisterBetProxy(this);
 }
 
-// Any other game that opens meanwhile plays as ever.
+// Any other game that opens meanwhile plays as usual.
 std::shared_ptr<IBetProxy> BattleController::GetProxy(GameName name) {
   if (!battle || name != battle->GameType) return std::make_shared<BetGameProxy>(name);
   auto proxy = std::make_shared<BattleBetProxy>(name, this);
@@ -316,7 +317,7 @@ void BattleController::SetBattle() {
   isBattleNow = true;
   restedAt = Time().real;
   bool isMine = battle->Mine().state.YourStep;
-  ownSpinSent = isMine && Slot()->IsPlaying();  // his free spins go on
+  ownSpinSent = isMine && Slot()->IsPlaying();  // free spins that go on by themselves
   SwitchIsYourStep(isMine);
   ShowTopPanel(true);
   ShowTurn();
@@ -335,13 +336,13 @@ void BattleController::ShowTopPanel(bool isBattle) {
 // ---- out
 
 void BattleController::EndBattle() {
-  if (entering.IsRunning()) Lobby()->CloseQuestions();  // nothing follows what he waits for
+  if (entering.IsRunning()) Lobby()->CloseQuestions();  // the one about unfinished spins
   entering.Stop();
   takingTurn.Stop();
   missingResult.Stop();
   held.clear();
   if (!battle) return;
-  if (auto* panels = GetController<HUDController>()) panels->UnWarpTopPanel();  // it may never have begun
+  if (auto* panels = GetController<HUDController>()) panels->UnWarpTopPanel();  // `CoEnter` may have covered it
   CloseSSE();
   if (hud) hud->OnEndBattle();
   if (std::exchange(isBattleNow, false)) ShowTopPanel(false);
@@ -398,17 +399,18 @@ void BattleController::GetWSError(const std::string& text) {
   if (result) return ShowEndBattlePopup();  // it is over anyway
   bool concernsPage = ConcernsPage();
   if (IsBusy()) {
-    hasLeft = true;  // if it goes on all the same, he is asked
+    hasLeft = true;  // if the battle goes on all the same, the player is asked whether to go back
     AskBalance();    // the stake may be back, or a prize have come
   }
   EndBattle();
   CloseSSE();
   ForgetLeft();
-  if (!concernsPage) return Lobby()->ShowPopupErrorBid();  // he plays something else while an opponent is looked for
+  if (!concernsPage) return Lobby()->ShowPopupErrorBid();  // the player is elsewhere while an opponent is looked for
   if (!showingError.IsRunning()) showingError = CoShowError();
 }
 
-// The game is open until then: free spins that the other one has won must not be played for the player's money.
+// The game stays open until the page changes: free spins that the opponent has won must not be played for the player's
+// money.
 Routine BattleController::CoShowError() {
   if (auto* freeSpins = GetController<StopperFreeSpinsManager>()) freeSpins->RegisterStopper();
   if (auto* loader = GetController<IGameLoader>()) loader->Activate({});

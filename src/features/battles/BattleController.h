@@ -27,15 +27,15 @@ class BetViewBattle;
 class BattleController : public Manager, public IProxyOverride {
  public:
   // The line over which the casino speaks of bids and battles.
-  void CreateSSE(bool anew = false);  // `anew`: it says again how things stand, and leads him into his battle
+  void CreateSSE(bool anew = false);  // `anew`: the casino tells again how things stand, also of a running battle
   void CloseSSE();
 
   bool IsBusy() const { return battle.has_value(); }  // a battle loads or runs
   bool IsRunning() const { return isBattleNow; }
   const std::optional<BattleLoadData>& Battle() const { return battle; }
-  // The player went out of a battle: nothing drags him back in.
+  // The player has left a battle, and isn't led back into it. True once.
   bool HasLeft() { return std::exchange(hasLeft, false); }
-  void LookForResult(const BidData& bid);  // of a battle that he had left, unless the line still tells
+  void LookForResult(const BidData& bid);  // of a battle that the player had left, unless the line still tells it
   void UpdatePushes();                     // none while the battle page is shown or a battle runs
 
   // ---- what the panel asks
@@ -71,7 +71,7 @@ class BattleController : public Manager, public IProxyOverride {
   void AskBalance();
   void ReleaseHeldMessages();
   bool IsAtCashier() const;
-  bool ConcernsPage() const;  // else he plays something else, perhaps while an opponent is looked for
+  bool ConcernsPage() const;  // false: the player does something else, perhaps while an opponent is looked for
 
   // In and out
   void OnBattle(const BattleLoadData& data, bool isResumed);
@@ -140,7 +140,7 @@ class BattleController : public Manager, public IProxyOverride {
   double releaseAt = 0;
 
   std::optional<BattleLoadData> battle;
-  std::optional<BattleLoadData> left;  // still runs without him: the line stays, and says how it ends
+  std::optional<BattleLoadData> left;  // by the player, while it runs: the line stays open, and tells how it ends
   Ref<Component> gamePage;
   Ref<BetViewBattle> sample, hud;  // what games grow their panel from; the one in the battle's game
   Routine entering, takingTurn, missingResult, showingError;

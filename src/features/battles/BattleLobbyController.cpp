@@ -50,9 +50,9 @@ void BattleLobbyController::Take(const std::optional<BidData>& bid) {
   using enum StatusBidType;
   auto former = std::exchange(cachedBidData, bid);
   bool leadsToBattle = bid && (bid->Status == PAIRED || bid->Status == BATTLING);
-  // The stake comes back, and he may want to pay the next one with it.
+  // The stake comes back, and the player may want to pay the next one with it.
   if (former && former->Status == PAIRED && !leadsToBattle) Ask(Quietly(BattleRequests::BalanceOnBattle()));
-  // A battle that he had left is over, and nobody has told him how it ended.
+  // A battle that the player had left is over, and nothing has told yet how it ended.
   if (former && former->Status == BATTLING && !bid) Battle()->LookForResult(*former);
   WatchSearch();
   BidUpdated.Raise();
@@ -65,13 +65,13 @@ void BattleLobbyController::OnResultTold(const BattleLoadData& battle) {
   BidUpdated.Raise();
 }
 
-// What becomes of it comes over the line, which may have been given up meanwhile.
+// What becomes of the bid is told over the line, which may have been closed meanwhile.
 void BattleLobbyController::Hear(const BidData& bid) {
   Take(bid);
   Battle()->CreateSSE();
 }
 
-// The line has told more of it since that was asked.
+// Since this answer was asked for, the line has told something newer about the same bid.
 bool BattleLobbyController::IsOld(const BidData& bid, int asked) const {
   return news != asked && cachedBidData && cachedBidData->IdBid == bid.IdBid;
 }
@@ -83,7 +83,7 @@ void BattleLobbyController::OpenBattlePage() {
 
 // ---- what the player wants
 
-// What he wants while an order is under way waits for its answer; only his last wish counts.
+// True: an order is under way, and the wish waits for its answer. Only the last wish is kept.
 bool BattleLobbyController::IsPutOff(std::function<void()> wish) {
   if (change.IsUnderway()) afterChange = std::move(wish);
   return change.IsUnderway();
@@ -97,7 +97,7 @@ void BattleLobbyController::Change(Request request, std::function<void(const Bid
   change.Send(std::move(request), answered, BattleRequests::GetCurrentBid(), answered);
 }
 
-// What he wanted while an order was under way is for the bid of that order: the next one must not meet it.
+// Carries out the wish that waited for an order. It was meant for the bid of that order, so it isn't kept any longer.
 void BattleLobbyController::GoOn() {
   if (auto next = std::exchange(afterChange, {})) next();
 }
@@ -112,7 +112,7 @@ void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked,
   if (bid) return FollowStatus(*bid);
   if (answer.IsSuccessResponse()) ShowPopupErrorBid();
   else TellRefusal(answer, "Battles_ErrorPopup_mainText");
-  if (IsOnBattlePage()) OpenBattlePage();  // else he plays something meanwhile
+  if (IsOnBattlePage()) OpenBattlePage();  // else the player is elsewhere, perhaps in a game
 }
 
 void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
@@ -172,7 +172,7 @@ void BattleLobbyController::DeleteBid(std::function<void()> done) {
     GoOn();
   };
   if (!cachedBidData) return over(ReqEvtArgs());
-  // One that still stands may become a battle, with his stake in it: he is told.
+  // A bid that the casino didn't delete may still become a battle and cost its stake: the player is told.
   auto answered = [this, over](const ReqEvtArgs& answer) {
     over(answer);
     if (!answer.IsSuccessResponse()) GetCurrentBidFromLobby();
@@ -272,7 +272,7 @@ void BattleLobbyController::FollowStatus(const BidData& bid) {
   bool hasNoFriend = isFriend && (bid.Status == DECLINED ||
                                   (isOver && (bid.Status == REQUESTED || (bid.Status == PRE_PAIRED && bid.IsMine()))));
   if (hasNoFriend) return ShowPopupFriendCoward();
-  // He has come after all.
+  // The friend has come after all.
   if (auto* popups = GetController<IPopupManager>(); popups && friendCowardPopup) popups->HidePopup(friendCowardPopup);
   switch (bid.Status) {
     case PRE_PAIRED:
@@ -290,8 +290,8 @@ void BattleLobbyController::FollowStatus(const BidData& bid) {
   }
 }
 
-// Once: when the casino keeps it all the same, the player finds the page as ever, and hears there why nothing new can
-// begin.
+// Tried once for each bid: if the casino keeps it all the same, the player comes to the usual page, where he reads why
+// no new battle can begin.
 void BattleLobbyController::LeaveExpiredPair(const BidData& bid) {
   if (std::exchange(expiredPair, bid.IdBid) != bid.IdBid) return DeleteBid([this] { OpenBattlePage(); });
   if (IsOnBattlePage()) GetController<IPageNavigator>()->TryActivateSubPage(SubPageId::BattleMain);
@@ -309,25 +309,25 @@ void BattleLobbyController::ShowStep(SubPageId step) {
   }
 }
 
-// He looks at something else meanwhile, or plays.
+// Asks a player who isn't on the battle page.
 void BattleLobbyController::TellOffer() {
   if (std::exchange(offered, IdBid()) == IdBid()) return;
   Keep(ShowPopup(PopupData::Universal, "Battles_Offer_title", "Battles_Offer_text",
                  {"Battles_Offer_go", [this] { OpenBattlePage(); }}, PopupButton{"Battles_Offer_later"}));
 }
 
-// It has run out, or the opponent has gone: the battle page lets him choose how to go on.
+// The search has run out of time, or the opponent has gone. The battle page offers how to go on.
 void BattleLobbyController::TellSearchOver() {
   auto state = SearchOf(*cachedBidData);
   bool isOver = state != LookingOpponentSubPageType::LookingOpponent;
   if (std::exchange(isSearchOver, isOver) || !isOver) return;
-  CloseQuestions();  // about an offer that he has missed
+  CloseQuestions();  // about an offer that is no longer open
   std::string term = "Battles_" + NameOf(state);
   Keep(ShowPopup(PopupData::Universal, (term + "_title").c_str(), (term + "_text").c_str(),
                  {"Battles_Feature_72", [this] { OpenBattlePage(); }}, PopupButton{"Battles_Offer_later"}));
 }
 
-// The casino doesn't say when the time is up. The battle page has a clock of its own.
+// The casino doesn't say when the time for a search is up. On the battle page its own clock sees to that.
 void BattleLobbyController::WatchSearch() {
   using enum StatusBidType;
   searchEnd.Kill();
@@ -347,7 +347,7 @@ void BattleLobbyController::Keep(IPopup* question) {
   WhenPopupGone(question, WhileAlive(this, [this, question] { std::erase(questions, question); }));
 }
 
-// "Give up" would now be meant for another battle than the one he sees.
+// Their buttons would now act on another battle than the one that they name.
 void BattleLobbyController::CloseQuestions() {
   auto* popups = GetController<IPopupManager>();
   for (IPopup* question : std::exchange(questions, {}))
@@ -357,7 +357,7 @@ void BattleLobbyController::CloseQuestions() {
 void BattleLobbyController::ShowPopupErrorBid() {
   auto open = [this] {
     auto* games = GetController<IGamesManager>();
-    if (!games || !games->IsGameBusy()) OpenBattlePage();  // it leads nobody out of his spin
+    if (!games || !games->IsGameBusy()) OpenBattlePage();  // a running spin isn't left
   };
   ShowPopup(PopupData::Universal, "Battles_ErrorPopup_title", "Battles_ErrorPopup_mainText",
             {"Battles_ErrorPopup_button", open});
@@ -388,14 +388,14 @@ void BattleLobbyController::ShowPopupHasActiveBid() {
                                {"Battles_Feature_68", [this] { OpenBattlePage(); }},
                                PopupButton{"Battles_Feature_69", [this] { DeleteBid(); }});
   if (!question) return;
-  question->ConditionToShow = [] {  // not over his money, nor over another page
+  question->ConditionToShow = [] {  // only in the lobby, and while popups are allowed there
     auto* gate = GetController<IPopupGate>();
     return GetController<IPageNavigator>()->VisiblePageId() == PageId::GameSelector && (!gate || gate->CanShowPopups());
   };
   Keep(question);
 }
 
-// As long as it goes on, his stake is in it: he is asked again.
+// As long as the battle goes on the stake is in it, so the player is asked again.
 void BattleLobbyController::GiveUpBattle() {
   auto found = [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) Take(ReadBid(answer));

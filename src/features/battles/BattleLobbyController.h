@@ -45,7 +45,7 @@ class BattleLobbyController : public Manager {
   void ShowPopupHasActiveBattle();
   void Keep(IPopup* question);                      // until it is answered, or `CloseQuestions`
   void CloseQuestions();                            // about what is over: a battle begins
-  void OnResultTold(const BattleLoadData& battle);  // he may look for the next opponent already
+  void OnResultTold(const BattleLoadData& battle);  // the player may look for the next opponent already
 
   void OnCreate() override;
 
@@ -70,7 +70,7 @@ class BattleLobbyController : public Manager {
 
   std::optional<BidData> cachedBidData;
   int news = 0;                       // what the line has told, counted
-  std::function<void()> afterChange;  // what he wants once it is answered
+  std::function<void()> afterChange;  // what the player wants once `change` is answered
   Order change{this}, giveUp{this}, preAccept{this};
   Question current{this}, lobbyCheck{this};
   bool isLobbyCheckWaiting = false;     // for what becomes of an invitation

@@ -10,7 +10,7 @@
 #include "shell/pages/DefaultSubPage.h"
 #include "shell/widgets/PriceLabel.h"
 
-// The steps between a player's wish and his battle.
+// The steps from the search for an opponent to the battle.
 namespace features::battles {
 
 class BattleLobbyController;
@@ -20,7 +20,7 @@ NAMED_ENUM(LookingOpponentSubPageType, None = 0, LookingOpponent = 1, ChooseSear
 LookingOpponentSubPageType SearchOf(const BidData& bid);  // how it stands
 NAMED_ENUM(BottomStatePrePairType, None = 0, WaitingOpponent = 1, CanChoose = 2, CreateBattle = 3)
 
-// An opponent is looked for; when none came, or he had second thoughts, the player says how to go on.
+// An opponent is looked for. When none came, or the opponent declined, the player decides how to go on.
 class LookingOpponentSubPage : public DefaultSubPage {
  public:
   void OnStart() override;

@@ -10,8 +10,6 @@ const Component::Known<BattlePanel> panelKnown;
 const Component::Known<BattleScoreFlyer> flyerKnown;
 const Component::Known<BattleAutoSpins> autoKnown;
 
-std::string Points(long long score) { return NumberFormatHelper::Instance().GetNumberByCurrentCulture(score); }
-
 }  // namespace
 
 // ---- a player
@@ -21,12 +19,12 @@ void BattlePanel::SetPanel(const BattleLoadData::Side& side) { SetPanel(side.ava
 void BattlePanel::SetPanel(const AvatarSettingsData& avatar, long long newScore) {
   if (profile) profile->SetWidgetFromData(avatar);
   score = newScore;
-  scoreText->SetText(Points(score));
+  scoreText->SetText(AmountText(score));
 }
 
 void BattlePanel::SetScore(long long newScore) {
   score = newScore;
-  scoreText->SetText(Points(score));
+  scoreText->SetText(AmountText(score));
   if (star) PunchScale(star, {0.5f, 0.5f}, 0.5f, 2);
 }
 
@@ -54,7 +52,7 @@ void BattleScoreFlyer::ShowAnimation(long long amountScore, Object* target, std:
   if (landing) std::exchange(landing, {})();  // the one before didn't arrive in time
   Rest();
   landing = std::move(landed);
-  amountLabel->SetText("+" + Points(amountScore));
+  amountLabel->SetText("+" + AmountText(amountScore));
   flight = Sequence(this);
   flight.Append(FadeTo(group, 1, showDuration)).Join(ScaleTo(Host(), maxScale, showDuration));
   flight.Append(ScaleTo(Host(), 1, showDuration)).AppendInterval(0.4f);

@@ -12,8 +12,8 @@ namespace features::battles {
 
 NAMED_ENUM(TypeBattlePanel, None = 0, MyPanel = 1, OpponentPanel = 2)
 
-// One of the two: his face, his name and what he has won so far: `features/battles/Player`. "star": pulses with each
-// new score; "glow": runs while he leads; "timer": a ring: the time left for his step.
+// One of the two players: face, name and score so far. Built from `features/battles/Player`. "star": pulses with each
+// new score; "glow": runs while this one leads; "timer": a ring, the time left for the step.
 class BattlePanel : public Component {
  public:
   TypeBattlePanel Type() const { return type; }

@@ -21,7 +21,7 @@ struct BattleFinishLoseData {
   long long OpponentScore = 0;
   AvatarSettingsData OpponentAvatarData;
   FinishBattleType FinishCode = FinishBattleType::None;
-  Decimal Lost = 0;  // his stake; 0 where nobody has won: what comes back then shows in his purse
+  Decimal Lost = 0;  // the player's stake; 0 when nobody has won, as stakes come back then
   MetaCurrency Currency = MetaCurrency::TYPE_10;
 
   bool IsDraw() const { return MyScore == OpponentScore && FinishCode == FinishBattleType::ByScore; }
@@ -34,8 +34,7 @@ struct BattleFinishLoseData {
 // Shows how a battle ended; its button, or whatever else ends the popup, leads on.
 void ShowBattlePopup(PopupData kind, const Param& result, std::function<void()> leave);
 
-// The player has won: his score and his prize count up, the other one stands beside him. "confetti": for what he has
-// scored.
+// The player has won: the score and the prize count up, with the opponent beside them. "confetti": runs with the score.
 class PopupBattleFinishWin : public PopupUniversal {
  public:
   void Initialize(int variantId) override;
@@ -51,7 +50,7 @@ class PopupBattleFinishWin : public PopupUniversal {
   std::optional<BattleFinishWinData> shown;
 };
 
-// He hasn't: both with their scores, and a crown for the other one unless they are equal; and what it cost.
+// The player hasn't won: both with their scores, a crown for the opponent unless it is a draw, and what it cost.
 class PopupBattleFinishLose : public PopupUniversal {
  public:
   void UpdateData(const Param& data) override;

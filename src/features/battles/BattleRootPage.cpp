@@ -96,7 +96,7 @@ void BattleRootPage::CheckProfile() {
   if (!profiles->IsBusy()) profiles->CheckEmptyAvatar();
 }
 
-// Who never chose a face does so now; without one nobody knows whom he plays.
+// A player without a face chooses one first: it is what opponents see.
 void BattleRootPage::OnProfile(const ProfileSettingsData& data, ChangeProfileType) {
   if (!isActive || !std::exchange(waitsForProfile, false)) return;
   if (data.needSetup) personal->Open(false);

@@ -284,7 +284,7 @@ bool BattleMainSubPage::CanPay(const BattleBets& bet) {
   return !purse || purse->HaveEnoughMoney(bet.Price.Currency, bet.Stake());
 }
 
-// A smaller bet may be in his reach; a game that waits for him has to be played first.
+// Says for a moment why the battle can't begin: the stake is too high, or this game has a play to be finished first.
 void BattleMainSubPage::ShowBlocker(BlockerStartBattleViewerType why) {
   lastBlocker = why;
   OnBetUpdated();

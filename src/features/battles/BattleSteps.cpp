@@ -75,7 +75,8 @@ void BattleController::OnFrame() {
 
 // ---- the opponent's
 
-// Twice told is once played, and who comes late stands where he belongs.
+// Finds the opponent's step among the known ones, or adds it in the order of the step numbers. So a step that is told
+// twice is shown once.
 BattleController::OpponentStep* BattleController::Take(const PreviousStep& step) {
   if (step.BattleId != battle->Id || step.UserId == CurrentPlayer()) return nullptr;
   for (OpponentStep& known : steps)
@@ -85,7 +86,7 @@ BattleController::OpponentStep* BattleController::Take(const PreviousStep& step)
   return &*steps.insert(place, {step, {}});
 }
 
-// What was played before the player came is over.
+// The steps that were played before the player came aren't shown any more.
 void BattleController::TakeAsSeen(const BattleLoadData& data) {
   auto mine = data.Mine(), opponent = data.Opponent();
   StartStepTimer(data.CreatedAt);
@@ -103,7 +104,7 @@ void BattleController::OnOpponentStep(const StepBattleData& data, bool isRecord)
   if (!battle) return;
   OpponentStep* step = Take(data.OpponentStep);
   if (!step) return;
-  if (!step->wasShown) isStepTimed = false;  // else the next one's time runs already
+  if (!step->wasShown) isStepTimed = false;  // one that was shown already: the time of the next step runs
   if (isRecord && !step->record) step->record = data;
 }
 
@@ -137,7 +138,7 @@ void BattleController::EndHurry() {
 
 void BattleController::EndReplay() {
   EndHurry();
-  if (!replayed->record) StartStepTimer(ServerNow());  // he may have gone in the middle of it
+  if (!replayed->record) StartStepTimer(ServerNow());  // without a record: the opponent may have left during this spin
   replayed->wasShown = true;
   replayed = nullptr;
   if (hasReplayEnded) return;
@@ -152,7 +153,7 @@ void BattleController::CountShownSteps() {
     lastStepNumber = std::max(lastStepNumber, one.step.StepNumber);
     const PreviousStep& counted = one.record->OpponentStep;
     hud->SetPanelScoreOpponent(counted.CumScore, counted.Score);
-    if (&one == &steps.back()) StartStepTimer(counted.FinishedAt.value_or(ServerNow()));  // else he plays on
+    if (&one == &steps.back()) StartStepTimer(counted.FinishedAt.value_or(ServerNow()));  // else the opponent plays on
     if (one.record->MyStep || !one.step.WinsMoreSpins(battle->GameType)) turn = one.record->MyStep;
   }
 }
@@ -213,8 +214,8 @@ void BattleController::TryPlayAutoSpin() {
        {{"game", NameOf(battle->GameType)}, {"bet", battle->Bet}, {"spins", battle->Spins}, {"battleID", battle->Id}}});
 }
 
-// Nobody opens the opponent's boxes or turns his wheel for him; what is in them is drawn already. So it is with
-// automatic spins.
+// Boxes and wheels of the opponent's spins, and of automatic ones, open by themselves. What is in them is drawn
+// already, so any of them will do.
 void BattleController::PickRandomGame(slots::IPickGameImplementing* game) {
   if (isBattleNow && (replayed || (hud && hud->IsAutoSpin())))
     game->PickItem(Random::Shared().Next(game->ItemsCount()));
@@ -252,14 +253,14 @@ Routine BattleController::CoTakeTurn(bool isMine) {
 void BattleController::SetEndOfStep(bool isMine) {
   if (isMine) ownSpinSent = false;
   SwitchIsYourStep(isMine);
-  // It still waits for free spins of the other one that couldn't be shown.
+  // The slot may still wait for free spins of the opponent that couldn't be shown.
   if (auto* slot = Slot(); isMine && slot && slot->IsOpponents() && !hud->IsPlayable()) Page()->SwitchHud();
   ShowTurn();
   TryPlayAutoSpin();
 }
 
-// While the other one plays, his popups close by themselves, his free spins wait for his word, and nobody shares his
-// wins.
+// While the opponent's spins are shown, popups close by themselves, free spins don't start by themselves, and wins
+// can't be shared.
 void BattleController::SwitchIsYourStep(bool isMine) {
   isYourStep = isMine;
   if (auto* popups = GetController<OverrideAutoSpinPopupManager>()) {
@@ -382,7 +383,7 @@ void BattleController::OnHistory(const ReqEvtArgs& answer) {
   if (found->WinUserId && lastStepNumber < ended.Spins) return OnFinish(data);
   data.FinishCode = FinishBattleType::ByScore;
   long long most = std::max(data.Mine().Score(), data.Opponent().Score());
-  for (auto& [user, state] : data.UsersState)  // of a draw, one may have scored his last points unheard
+  for (auto& [user, state] : data.UsersState)  // a draw: the last points of one of the two may not have been told
     if (!found->WinUserId && state.PreviousStep) state.PreviousStep->CumScore = most;
   OnFinish(data);
 }
@@ -396,7 +397,7 @@ void BattleController::ShowEndBattlePopup() {
   auto leave = [this, id = result->Id, isGone] {
     bool isHere =
         isGone ? !battle && !Lobby()->Bid() && VisiblePage() == PageId::BattleRoot : battle && battle->Id == id;
-    if (!isHere) return;  // he has gone on already
+    if (!isHere) return;  // the player has gone on already
     EndBattle();
     Lobby()->OpenBattlePage();
   };
@@ -423,10 +424,10 @@ void BattleController::ShowEndBattlePopup() {
                    {"battleID", result->Id}}});
   if (!isGone) return;
   ForgetLeft();
-  if (!Lobby()->Bid()) CloseSSE();  // else it tells of his next opponent
+  if (!Lobby()->Bid()) CloseSSE();  // else it is needed for the next battle
 }
 
-// The client has begun anew since he played, and the history knows no scores.
+// For a battle that was played before the client was started anew: the casino's history tells no scores.
 void BattleController::TellFromBooks(const StaticBattleData& rules, std::function<void()> leave) const {
   bool hasWon = result->WinUserId == CurrentPlayer(), isDraw = !result->WinUserId;
   IPopup* popup = ShowPopup(PopupData::Universal,

@@ -29,7 +29,7 @@ class PopupBonusCardDetails : public PopupUniversal {
             wager = field("wager");
 };
 
-// "Bet 667 BYN more by 10.01.2027 11:20": until then a bonus isn't his.
+// "Bet 667 BYN more by 10.01.2027 11:20": until then the bonus isn't the player's money.
 std::string LeftToPlay(const BonusHistoryInfo& account);
 
 std::string Times(const Decimal& factor);  // "x5"

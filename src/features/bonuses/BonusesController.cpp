@@ -73,7 +73,8 @@ Decimal BonusesController::GetMinDepositForActiveBonus() const {
 }
 
 void BonusesController::OnEnabled(bool all, bool exists) {
-  if (std::exchange(isEnabledAll, all) == all && std::exchange(isEnabledExists, exists) == exists) return;
+  if (isEnabledAll == all && isEnabledExists == exists) return;
+  isEnabledAll = all;
   isEnabledExists = exists;
   UpdateBonusDataFromServer(all || exists);
   UpdateMenus();
@@ -143,7 +144,7 @@ void BonusesController::TellAboutAccount(const BonusHistoryInfo& account, const 
   }
 }
 
-// Once a bonus, and only in the lobby. Who has been where he pays in has read of it there.
+// Once for each bonus, and only in the lobby. The cashier tells of it too: whoever was there isn't reminded.
 void BonusesController::RemindOfDeposit() {
   const BonusHistoryInfo* waiting = Find(ACTIVATED);
   PageId shown = VisiblePage();
@@ -206,14 +207,15 @@ void BonusesController::ShowLowDepositPopup(std::function<void()> changeSum, std
     popup->UpdateMainText(Format(Term("BonusesPopupLowDepositText"), MoneyText(waiting->rule.minDepositAmount)));
 }
 
-// An earlier deposit may have filled it meanwhile: then it is money that he plays with, and stays.
+// Gives up a bonus that waits for its deposit. If a deposit has filled it meanwhile it is money to play with, and
+// stays.
 void BonusesController::GoWithoutBonus(int accountId, std::function<void()> then) {
   checking.Ask(BonusRequests::GetAccounts(), [this, accountId, then](const ReqEvtArgs& answer) {
     if (!HasList(answer)) return Refuse(answer, "BonusesNotCancelled");
     TakeAccounts(answer.parsedContent["items"]);
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
     if (!waiting || waiting->id != accountId) return then();
-    if (changing.IsUnderway()) return Refuse(answer, "BonusesNotCancelled");  // he takes or gives up another
+    if (changing.IsUnderway()) return Refuse(answer, "BonusesNotCancelled");  // for another bonus
     FinishBonusAccount(accountId, then);
   });
 }
@@ -232,13 +234,13 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
   auto done = [this, bonus] {
     UpdateBonusDataFromServer(true);
     auto* games = GetController<GamesManager>();
-    if (!games || !games->IsGameBusy()) GoToDeposit(bonus);  // who plays by now reads of it, and stays in his game
+    if (!games || !games->IsGameBusy()) GoToDeposit(bonus);  // a player who is in a game by now stays there
   };
   auto answered = [this, done](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) done();
     else Refuse(answer, "BonusesRefused");
   };
-  auto found = [this, bonus, done](const ReqEvtArgs& answer) {  // the answer got lost: does he have it?
+  auto found = [this, bonus, done](const ReqEvtArgs& answer) {  // the answer got lost: does the player have the bonus?
     if (HasList(answer)) TakeAccounts(answer.parsedContent["items"]);
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
     if (waiting && waiting->rule.id == bonus.id) done();

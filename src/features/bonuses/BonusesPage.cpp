@@ -31,7 +31,7 @@ std::string DateText(const std::string& moment) {
   return date && !moment.empty() ? date->Text("dd.MM.yyyy") : "";
 }
 
-// The bonus that he has already: this one takes the place of one that waits for a deposit.
+// What taking this bonus means for the one that the player has: a bonus that waits for its deposit is replaced.
 std::string OtherBonus(const BonusInfo& bonus) {
   const BonusHistoryInfo *waiting = Bonuses()->Find(ACTIVATED), *played = Bonuses()->Find(IN_PROGRESS);
   if (waiting) return waiting->rule.id == bonus.id ? "" : Format(Term("BonusesCardInstead"), waiting->rule.title);

@@ -43,7 +43,7 @@ void ContestRootPage::OnStart() {
   }
   SelectTab(currentTabType);
   certainContest->Deactivated.Subscribe(this, [this] {
-    if (std::exchange(isLookingAtOne, false) && isActive) Ask(currentTabType);  // his place may be another by now
+    if (std::exchange(isLookingAtOne, false) && isActive) Ask(currentTabType);  // the player's place may have changed
   });
   joining.waits = {overlay};
   details.waits = {overlay};
@@ -249,7 +249,7 @@ void ContestRootPage::OnClickComeArchive(const SmallContestData& contest) {
   GetContest(contest, CertainContestType::Archive);
 }
 
-// He has seen how others will see him; only a saved face counts.
+// The contest is joined only after a face was saved.
 void ContestRootPage::OnEditorClosed() {
   auto contest = std::exchange(waiting, {});
   if (!std::exchange(isSaving, false) || !currentData) return;

@@ -24,7 +24,7 @@ constexpr const char* collapsedKey = "ContestWidgetInSlot";
 
 bool IsCollapsed() { return Preferences::Shared().GetInt(collapsedKey, 1) == 1; }
 
-// The first contest that he takes part in.
+// The first contest that the player takes part in.
 std::optional<long long> OwnContest() {
   const auto& contests = GetModel<PlayerBalanceModel>()->PlayerBalance.ContestBalance;
   return contests && !contests->empty() ? std::optional(contests->front()) : std::nullopt;
@@ -115,7 +115,7 @@ void ContestWidgetController::OnSubPage(ISubPage* subPage) {
   Show();
 }
 
-// He has joined one, or his last one is over.
+// Asks when the player has joined a contest, or the last one is over.
 void ContestWidgetController::OnBalance() {
   if (cachedGame && !question.IsUnderway() && OwnContest().has_value() != (widget && widget->HasRows())) Ask();
 }

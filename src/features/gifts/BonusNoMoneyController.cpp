@@ -35,7 +35,7 @@ Routine BonusNoMoneyController::CoTryGiveBonus(float seconds, Decimal balance) {
   auto* navigator = GetController<IPageNavigator>();
   bool isPaying = navigator && navigator->VisiblePageId() == PageId::Purchase;
   if (IsDemo() || isPaying || Balance() > balance) co_return;
-  // It credits the wheels although it only seems to ask. When its answer gets lost, his purse tells of them.
+  // Although it is a GET, this request credits the wheels. When its answer gets lost, the purse tells of them.
   auto request = Quietly(Make(GET, {"BonusNoMoney", "/api/v2/subscription/getBonusForOutOfCoins"}));
   asking.Send(
       request, [this](const ReqEvtArgs& answer) { OnAnswer(answer); }, AskForBalance(),

@@ -4,7 +4,8 @@
 
 namespace features::gifts {
 
-// Gives somebody whose money has run out spins of a wheel: after a while, when he is neither paying in nor better off.
+// Gives somebody whose money has run out spins of a wheel: after a while, unless he is at the cashier or has money
+// again.
 class BonusNoMoneyController : public Component {
  public:
   void OnStart() override;

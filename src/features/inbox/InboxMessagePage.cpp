@@ -79,7 +79,7 @@ void InboxMessagePage::SetData(const InboxFullItemDataWrapper& full) {
   awaited->Arrive();
   Analytic::Send({"mq_open_inbox_message", {{{"inboxId", full.TemplateId}}}});
 
-  // Only what he could read has been read.
+  // It counts as read only now that its text is shown.
   GetController<InboxController>()->MarkAsRead(*shown);
   shown->IsOpened = true;
   if (auto* page = GetInParents<InboxPage>())

@@ -117,7 +117,7 @@ void InboxMainSubPage::MarkAsRead(int id) {
 void InboxMainSubPage::Remove(int id) {
   if (!std::erase_if(messages.entries, [id](const InboxItemData& message) { return message.Id == id; })) return;
   nextIndex = std::max(0, nextIndex - 1);  // what follows moves up
-  messages.Refresh();                      // he may be back here before the casino has answered
+  messages.Refresh();                      // the player may be back here before the casino has answered
   if (!messages.entries.empty()) return;
   Renew();
   if (isActive) Activate({});

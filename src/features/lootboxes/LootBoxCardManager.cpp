@@ -44,7 +44,7 @@ bool LootBoxCardManager::IsPageOpen() {
   return navigator && navigator->VisiblePageId() == PageId::OpenSurprise;
 }
 
-// ---- what he was given
+// ---- boxes that the casino gives
 
 void LootBoxCardManager::GetAmountBoxes() {
   if (IsDemo()) return;
@@ -71,7 +71,7 @@ void LootBoxCardManager::GetBox(BonusBalanceType type) {
 // Who has left meanwhile finds it in the lobby.
 void LootBoxCardManager::OnPlayed(BonusBalanceType type, const std::optional<LootBoxAnswer>& answer) {
   if (!answer && Contains(unsettled, type)) return;  // another one stands open: that is on its way
-  bool isAwaited = awaited == type;                  // or he has gone on to a box of the other kind
+  bool isAwaited = awaited == type;                  // else the player has gone on to a box of the other kind
   if (isAwaited) awaited = BonusBalanceType::None;
   if (!answer) {
     AddUnique(untaken, type);  // it may be open all the same
@@ -134,7 +134,7 @@ void LootBoxCardManager::SettleNext() {
   isSettling = true;
   Find(*next)->RecoverUnfinished([this, canShow, type = *next](const auto& answer) {
     isSettling = false;
-    // The next visit to the lobby asks again, or he opens one of this kind already.
+    // Not now: the next visit to the lobby asks again. Or the player has opened one of this kind meanwhile.
     if (!canShow(type) || !Contains(unsettled, type)) return SettleNext();
     std::erase(unsettled, type);
     bool wasAwaited = std::exchange(awaited, BonusBalanceType::None) == type;

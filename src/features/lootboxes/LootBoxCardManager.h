@@ -10,8 +10,8 @@
 
 namespace features::lootboxes {
 
-// The player's boxes: takes those that he was given, opens one, and shows him first what he has left half open. While
-// that one comes, nothing else opens in the lobby.
+// The player's boxes: takes those that the casino gives, and opens them. A box that was left half open is shown first;
+// until it is there, no other popup opens in the lobby.
 class LootBoxCardManager : public Manager, public INotificationBlocker, public IHiddenRecover, public IBonusGameOpener {
  public:
   void OnStart() override;
@@ -42,7 +42,7 @@ class LootBoxCardManager : public Manager, public INotificationBlocker, public I
   std::array<LootBoxCardProxy, 2> boxes{{{GameName::MysteryBox, BonusBalanceType::MYSTERY_BOX},
                                          {GameName::SuperMysteryBox, BonusBalanceType::SUPER_MYSTERY_BOX}}};
   std::vector<BonusBalanceType> unsettled;  // kinds of which one may be half open
-  // Kinds of which he has seen one: left, it shows again when he comes back to the lobby.
+  // Kinds of which an open box was shown, and left without taking its prizes: it shows again in the lobby.
   std::vector<BonusBalanceType> untaken;
   BonusBalanceType awaited = BonusBalanceType::None;  // its page shows it closed
   bool isSettling = false;

@@ -40,8 +40,8 @@ class LootBoxCardProxy : public Owner {
   void RecoverUnfinished(Told told);                    // one that was opened before, and never taken
   void Finish(std::function<void(bool)> done);          // its prizes are the player's
   void LetGo();                                         // questions; orders go on
-  bool IsHalfOpen() const { return isHalfOpen; }        // and on its way to him
-  bool WasExplained() const { return wasExplained; }    // he has read already why the last one didn't open
+  bool IsHalfOpen() const { return isHalfOpen; }        // a box was left open, and its prizes are being asked for
+  bool WasExplained() const { return wasExplained; }    // the player was told already why the last one didn't open
 
  private:
   const BonusBalanceData* Purse() const;

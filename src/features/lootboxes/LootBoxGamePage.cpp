@@ -91,7 +91,7 @@ class LootBoxGamePage : public DefaultPage {
 };
 const Component::Known<LootBoxGamePage> pageKnown;
 
-// The tile counts all boxes, also those that he was only given.
+// The tile counts all boxes, also those that were given and not taken yet.
 class LootboxesLobbyItem : public Component, public ILobbyPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int) override {

@@ -159,7 +159,7 @@ void OpenLootBoxPage::FinishLootBox() {
   Analytic::Send({"mq_surprise_finish_open_box", {{"type_box", currentType}}});
   manager->FinishLootBox(
       currentType, WhileAlive(this, [this, own = visit](bool isFinished) {
-        if (own != visit) return;  // he has left
+        if (own != visit) return;  // the page was left
         take->SetInteractable(true);
         if (!isFinished)
           return void(services::ShowPopup(PopupData::Universal, "Error", "LootBox_NotFinished", {"Close"}));

@@ -72,7 +72,7 @@ void BuyMetaMoneyPage::CheckPrice(const RaffleDetaileData& fresh) {
 void BuyMetaMoneyPage::SetAmountTicket(long long amount) {
   if (amount > maxTicket) return ShowErrorMessage();
   amountTicket = std::max(0LL, amount);
-  amountTicketText->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(amountTicket));
+  amountTicketText->SetText(AmountText(amountTicket));
   subtractTicketButton->SetInteractable(amountTicket > 0);
   buyTicketButton->SetInteractable(amountTicket > 0);
   Price all = FirstOf(raffleDetaileData->ticketPurchaseRates);

@@ -21,7 +21,7 @@ class BuyMetaMoneyPage : public Component {
  public:
   void OnStart() override;
   void Set(const RaffleDetaileData& raffle);
-  void CheckPrice(const RaffleDetaileData& fresh);  // nobody buys at a price that he hasn't seen: then it closes
+  void CheckPrice(const RaffleDetaileData& fresh);  // closes when the price isn't the one that the player has seen
 
   // So many the player can pay for; a price of 0 sets no limit.
   static long long GetMaxAmountTicket(const Price& price, const MetaMoneyBalanceData& purse);

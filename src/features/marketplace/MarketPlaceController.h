@@ -16,8 +16,8 @@ struct Purchase {
   long long id = 0, amount = 1, had = 0;  // `had`: tickets or pieces before it
   Price price;                            // of one
   int pickUpPoint = -1;
-  std::vector<int> tickets = {};  // his numbers before it
-  bool wasExplained = false;      // he has read already why it failed
+  std::vector<int> tickets = {};  // the player's numbers before it
+  bool wasExplained = false;      // the player was told already why it failed
 };
 
 // Buys tickets and products: one purchase at a time, each sent once. The casino may decide it at once or later; then it
@@ -37,7 +37,7 @@ class MarketPlaceController : public Manager {
   void OnStart() override;
 
  private:
-  static void ShowPopupDemo();  // who has no account signs in before he buys
+  static void ShowPopupDemo();  // guests have to sign in before they buy
   void Send(Purchase purchase, Request request, Request lookUp, const char* count);
   void OnAnswer(const ReqEvtArgs& answer, bool isFirst);
   void Watch(unsigned long long requestId);

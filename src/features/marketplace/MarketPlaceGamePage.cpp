@@ -198,7 +198,7 @@ void MarketPlaceGamePage::OnItemLeft() {
   if (opened) left = std::exchange(opened, {});
 }
 
-// Told wherever he is by now; the item that is open shows what he has.
+// Told on whatever page the player is by now. The open item is refreshed, as it shows what the player has.
 void MarketPlaceGamePage::OnPurchaseEnded(const Purchase& purchase, ItemBackendStatus status, const Json& answer) {
   if (purchase.wasExplained) {
     loadingPurchasePopup->Deactivate();

@@ -19,8 +19,6 @@ const Component::Known<TicketItem> ticketKnown;
 using enum PartOfIndividualPageType;
 constexpr double longWait = 15 * 86400;  // seconds: then a date says more than a countdown
 
-std::string Count(int number) { return NumberFormatHelper::Instance().GetNumberByCurrentCulture(number); }
-
 }  // namespace
 
 void VipContainer::SetActiveVipStatus(VipStatus status) {
@@ -107,9 +105,9 @@ void MarketPlaceIndividualPage::ShowPrize() {
   iconPrize->Show(data.prizeImage);
   labelPrize->SetText(InLanguage(data.prizeLongTitle, data.prizeLongTitleEng));
   vipContainer->SetActiveVipStatus(ShownStatus(data.vipStatuses));
-  amountParticipant->SetText(Count(data.countParticipants));
-  amountAllChance->SetText(Count(data.countTickets));
-  amountMyChance->SetText(Count(data.countUserTickets));
+  amountParticipant->SetText(AmountText(data.countParticipants));
+  amountAllChance->SetText(AmountText(data.countTickets));
+  amountMyChance->SetText(AmountText(data.countUserTickets));
 }
 
 void MarketPlaceIndividualPage::ShowPart() {

@@ -147,7 +147,7 @@ void MarketPlaceIndividualProductPage::ShowStatus() {
   else timer->KillTimer();
 }
 
-// What he has of the currencies that it costs, and what stays of it.
+// What the player has of the currencies in the price, and what would be left.
 void MarketPlaceIndividualProductPage::ShowPurse(const Price& price) {
   const auto& purse = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
   Price has = price, left = price;

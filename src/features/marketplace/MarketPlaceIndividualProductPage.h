@@ -44,7 +44,7 @@ class MySaleItem : public Component {
 };
 
 // One product: its pictures, how many there are, what it costs; and what the player has bought so far. Data: "canvas",
-// "tabs", "product", "history" (canvases), "badge" (how many wait for him), and what they show.
+// "tabs", "product", "history" (canvases), "badge" (how many wait for the player), and what they show.
 class MarketPlaceIndividualProductPage : public Component {
  public:
   void OnStart() override;

@@ -41,7 +41,7 @@ struct RaffleData {
   int countUserTickets = field("countUserTickets"), countPurchased = field("countPurchased");
 
   bool IsOpen() const;    // to this player
-  bool IsHidden() const;  // from him
+  bool IsHidden() const;  // from this player
 };
 
 struct RaffleDetaileData {

@@ -97,8 +97,7 @@ void LoadingPurchasePopup::Activate(const Price& price) {
 std::string LoadingPurchasePopup::TicketsOf(const Purchase& purchase, const Json& answer) {
   auto numbers = ReadValue<std::vector<int>>(answer["userTickets"]);
   std::erase_if(numbers, [&](int one) { return Contains(purchase.tickets, one); });
-  std::string text = NumberFormatHelper::Instance().GetNumberByCurrentCulture(purchase.amount) + " " +
-                     CountedWord("MarketTicket", static_cast<int>(purchase.amount));
+  std::string text = AmountText(purchase.amount) + " " + CountedWord("MarketTicket", static_cast<int>(purchase.amount));
   if (std::ssize(numbers) == purchase.amount) text += Format(Term("MarketTicketNumbers"), NumbersText(numbers));
   if (IsFree(purchase.price)) return text;
   Price paid = purchase.price;

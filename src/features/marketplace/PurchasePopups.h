@@ -33,7 +33,7 @@ class ChooseAddressPopup : public Component {
  public:
   void OnCreate() override;
   void Show(const ProductDetaileData& product);
-  void CheckPrice(const ProductDetaileData& fresh);  // nobody buys at a price that he hasn't seen: then it closes
+  void CheckPrice(const ProductDetaileData& fresh);  // closes when the price isn't the one that the player has seen
 
  private:
   void Fill();

@@ -87,7 +87,7 @@ void PiggyBankPage::Break() {
   }));
 }
 
-// The money is his already. First he sees the pig go, then what it held.
+// The money was paid already. First the pig breaks, then the sum is shown.
 Routine PiggyBankPage::CoBreak(Decimal before, Decimal amount) {
   waitsForPickup = true;
   breaking->SetActive(true);

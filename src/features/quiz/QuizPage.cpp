@@ -47,7 +47,7 @@ void QuestionItem::PlaySelectAnimation() {
 // ---- the page
 
 void QuizPage::InitQuiz(const Quiz& fresh) {
-  if (isActive) return;  // he is in the middle of one
+  if (isActive) return;  // the player is in the middle of one
   quiz = fresh;
   player = CurrentPlayer();
   completedQuestions = 0;

@@ -35,4 +35,6 @@ class BigWinSharingContent : public SharingContent {
   referral::ReferralProxy proxy;
 };
 
+void ShareCard(SharingDataType type, ShareButtonTarget target, const SharedCard& card);
+
 }  // namespace features::sharing

@@ -124,7 +124,7 @@ void BigWinSharingButton::Hide() {
   });
 }
 
-// ---- a big win
+// ---- a big win, a prediction, or another card
 
 namespace {
 void Share(SharingDataType type, ShareButtonTarget target, const std::function<void(BigWinSharingContent&)>& fill) {
@@ -135,6 +135,10 @@ void Share(SharingDataType type, ShareButtonTarget target, const std::function<v
   sharing->Share(target);
 }
 }  // namespace
+
+void ShareCard(SharingDataType type, ShareButtonTarget target, const SharedCard& card) {
+  Share(type, target, [&](BigWinSharingContent& content) { content.Show(card); });
+}
 
 void BigWinSharing::ShareBigWin(Decimal win, ShareButtonTarget target) {
   Share(SharingDataType::BigWin, target, [=](BigWinSharingContent& content) { content.SetWinningValue(win); });

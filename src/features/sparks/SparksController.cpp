@@ -9,9 +9,9 @@
 namespace features::sparks {
 namespace {
 
-// While a sparkling slot still earns, the sparks that the player sees stay as they are. What he won so far waits, not
-// yet shown, until the last bet lets all of it fly to his purse, or he leaves the game. Answers between two bets name
-// no reason.
+// While a sparkling slot still earns sparks, the number that the player sees stays as it is. What was won so far is
+// kept back until the last bet lets all of it fly to the purse, or the game is left. Answers between two bets name no
+// reason.
 class SparklingSlotUpdateFilter : public Component, public IMetaMoneyUpdateFilter {
  public:
   void OnStart() override {

@@ -122,7 +122,7 @@ void SparksMainPage::Deactivate() {
 void SparksMainPage::ShowRaffle(const MainSparksData& data) {
   MainSparksData shown = data;
   std::erase_if(shown.GameWithSparks, [](const auto& game) { return game.GameWithSpark == PageId::None; });
-  prizePoolText->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(shown.CrystalAmount));
+  prizePoolText->SetText(AmountText(shown.CrystalAmount));
   minerMultiplierText->SetText("x" + Json(shown.MinerMultiplier).Text());
   dailyMultiplier->SetText("x" + Json(shown.DailyMultiplier).Text());
   betsRemaining = shown.BetsRemainingForActiveDay;

@@ -4,7 +4,7 @@
 
 namespace features::turbo {
 
-// Nobody speeds up the games of a contest that he takes part in.
+// Knows which games belong to a contest of the player: these can't be speeded up.
 class TurboGameContestsObserver : public Owner {
  public:
   void Start();  // once the controllers are there

@@ -48,7 +48,7 @@ void TurboGameManager::OnStart() {
 
 void TurboGameManager::OnDestroy() { Time().scale = 1; }
 
-// A contest may begin while he plays.
+// A contest may begin in the middle of a game.
 void TurboGameManager::OnFrame() {
   if (HasChosen() && contests.IsActive(serverId)) OnContestsUpdated();
 }
@@ -67,7 +67,7 @@ void TurboGameManager::ReadConfig(bool isFresh) {
 
 void TurboGameManager::Recalculate() {
   if (config) multipliers.Recalculate(Status(), *config);
-  // Without the panel he couldn't take back what he has chosen.
+  // Without the panel the player couldn't change the choice any more, so it ends.
   if (HasChosen() && (!IsActiveForPlayer() || (mode == Text && !TextModeIsPossible()))) Reset();
   if (panel) panel->Refresh();
 }
@@ -169,7 +169,8 @@ void TurboGameManager::OnPageChanged(shell::IPage* page) {
 void TurboGameManager::OnPlayerChanged() {
   isTooltipShown = false;
   if (textGame) textGame->OnPlayerChanged();
-  if (replays && (IsDemo() || !replays->IsLoadingSharedReplay())) replays->Reset();  // he signs in to see that one
+  // A shared replay stays: the player may have signed in to see it.
+  if (replays && (IsDemo() || !replays->IsLoadingSharedReplay())) replays->Reset();
   contests.OnPlayerChanged();
   left = {GameName::Undefined, 1};
   Reset();

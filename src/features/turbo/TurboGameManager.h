@@ -17,8 +17,8 @@ class TurboGamePanel;
 class TurboGameReplayController;
 
 // The one entry to the turbo mode; found in the registry. It knows what the casino allows this player in the open game,
-// and carries out what he chooses: a speed, or the text mode. Both end with the game: a page without one runs at normal
-// speed. Who only went to the cashier, the wheels or the VIP club finds his speed again.
+// and carries out what the player chooses: a speed, or the text mode. Both end with the game. Only after a visit to the
+// cashier, the wheels or the VIP club the speed is the same as before.
 class TurboGameManager : public Manager, public play::ITurboGameManager {
  public:
   void OnStart() override;
@@ -97,7 +97,7 @@ class TurboGameManager : public Manager, public play::ITurboGameManager {
   bool isLocked = false;                       // by the game itself
   bool isTooltipShown = false;                 // since the last sign-in
   float chosenSpeed = 1;                       // by the player, whatever a feature makes of it
-  std::pair<GameName, float> left{noGame, 1};  // the game that he left for a moment, and its speed
+  std::pair<GameName, float> left{noGame, 1};  // the game that was left for a moment, and its speed
   Ref<play::BetGame> game;
   Ref<TurboGameBetTextGame> textGame;
   Ref<TurboGamePanel> panel;

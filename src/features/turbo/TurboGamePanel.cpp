@@ -66,7 +66,7 @@ TurboGamePopupBtn* TurboGamePanel::Add(const Template& button) {
 
 void TurboGamePanel::Open() {
   if (!turbo || !turbo->IsActiveForPlayer()) return;
-  if (hint) hint->HidePanel();  // he knows
+  if (hint) hint->HidePanel();  // it points to this panel
   for (const auto& one : std::exchange(buttons, {}))
     if (one) one->Destroy();
   bool isText = turbo->GameMode() == TurboGameMode::Text, isNew = !IsOpen();

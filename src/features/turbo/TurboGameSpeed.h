@@ -49,7 +49,8 @@ class TurboGameAbTestController {
     const TurboGameAbTestRemoteConfig* test;  // nothing: the speed stays
   };
   void SetFeatureActive(Situation now, bool freeSpins, bool respins, std::optional<float> chosenSpeed);
-  void Choose(float speed) {  // the player, while one runs: his choice outlasts it
+  // By the player. If he chooses during free spins or respins, that speed also comes back after them.
+  void Choose(float speed) {
     if (speedBefore) speedBefore = speed;
   }
   void Reset() { *this = {}; }

@@ -8,8 +8,8 @@
 
 namespace features::tutorials {
 
-// Tells how it goes for the player, for whoever wants to help: he doesn't begin to play, looks at a list and doesn't
-// move it, wins, or loses again and again. Data: "trasholdTime" (seconds that count as idle).
+// Notices when a hint may help: the player doesn't begin to play, doesn't move a list, wins, or loses again and again.
+// Data: "trasholdTime" (seconds that count as idle).
 class GameMoodBehaviour : public Component {
  public:
   void OnStart() override;

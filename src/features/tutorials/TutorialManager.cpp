@@ -131,7 +131,7 @@ bool TutorialManager::IsReady(const TutorialDynamicData& one) const {
          data.GameLocation == location && !Contains(data.NotDisplayInCountry, CountryContainer::Current().country);
 }
 
-// What he has seen elsewhere doesn't show again: hints wait until the casino has told, or can't.
+// Hints that the player has seen on another phone don't show again: all wait until the casino has told which, or can't.
 bool TutorialManager::KnowsSeen() const {
   return keepsLocally || IsDemo() || (profileId == CurrentPlayer() && !asking.IsUnderway());
 }
@@ -139,7 +139,7 @@ bool TutorialManager::KnowsSeen() const {
 void TutorialManager::CheckTutorialsToCompleted() {
   bool isAllowed = isActive && Remote(RemoteConfigParam::TutorialEnabled, true);
   if (!isAllowed || !current.empty() || !KnowsSeen()) return;
-  // A game that he has tapped may still load: nothing of the lobby is explained over it.
+  // A game may still be loading after a tap: nothing of the lobby is explained over it.
   auto* navigator = GetController<IPageNavigator>();
   if (navigator && navigator->CurrentPageId() != location.Page) return;
   auto ready = std::ranges::find_if(tutorials, [this](const auto& one) { return IsReady(one); });
@@ -158,7 +158,7 @@ void TutorialManager::Show(TutorialDynamicData& one) {
     if (current == id) current.clear();
     for (TutorialDynamicData& each : tutorials)
       if (each.StaticData.Id == id) SetTutorialEnded(each);
-    if (isNormal) CallLater(this, 0.5f, [this] { CheckTutorialsToCompleted(); });  // his tap may lead to another page
+    if (isNormal) CallLater(this, 0.5f, [this] { CheckTutorialsToCompleted(); });  // the tap may lead to another page
   });
   // However it goes, the next may come: a popup can be taken away unseen, as when somebody else plays.
   WhenPopupGone(hint, WhileAlive(this, [this, id = current] {
@@ -190,7 +190,7 @@ void TutorialManager::SetActiveTutor(bool active) {
 
 void TutorialManager::OnPlayerChanged() {
   profileId = 0;
-  bool guestSignsIn = owner <= 0 && !IsDemo();  // he has seen what he has seen: the casino hears of it with its list
+  bool guestSignsIn = owner <= 0 && !IsDemo();  // what the guest has seen stays seen, and is sent with the next list
   if (keepsLocally || guestSignsIn) return;
   for (TutorialDynamicData& one : tutorials) {
     Preferences::Shared().Delete(GetTutorialPrefName(one.StaticData.Id));

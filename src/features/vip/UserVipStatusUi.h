@@ -6,8 +6,8 @@
 
 namespace features::vip {
 
-// The player's status in the top panel: a tap opens the club, or his card, as the casino wants it. "date": what it
-// is called, and until when he has it; "popup": the name of the card's popup.
+// The player's status in the top panel: a tap opens the club or the player's card, as the casino wants it. "date":
+// the name of the status, and until when it lasts; "popup": the name of the card's popup.
 class UserVipStatusUi : public Component {
  public:
   void OnStart() override;
@@ -21,8 +21,8 @@ class UserVipStatusUi : public Component {
   std::string popupId = field("popup");
 };
 
-// The player's card, and a button to what keeps or lifts his status. "emblem": in its place, in markets that show no
-// cards.
+// The player's card, and a button that leads to how the status is kept or raised. "emblem": in place of the card, in
+// markets that show none.
 class VipStatusPopup : public PopupUniversal {
  public:
   void UpdateData(const Param& data) override;  // a UserSubscriptionData

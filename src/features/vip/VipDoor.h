@@ -5,11 +5,11 @@
 // What is open to some statuses only names them: {"GOLD", "DIAMOND"}.
 namespace features::vip {
 
-// In whose colours this player sees it: his own when it is open to them, else the lowest that it is open to. None for
-// what is open to all.
+// In the colours of which status a thing that is open to `statuses` appears: the player's own if it is among them, else
+// the lowest of them. None for what is open to all.
 VipStatus ShownStatus(const std::vector<std::string>& statuses);
 
-// Whether his own is among them. Who has none counts as `without`.
+// Whether the player's status is among them. Players who have none count as `without`.
 bool IsAmong(const std::vector<std::string>& statuses, VipStatus without = VipStatus::BRONZE);
 
 }  // namespace features::vip

@@ -48,7 +48,7 @@ const UserSubscriptionRule* VipManager::DepositFor(VipStatus status) const {
   return nullptr;
 }
 
-// ---- what is closed to him
+// ---- what is closed to the player
 
 bool VipManager::IsPageLockedForVipStatus(PageId page) const {
   if (page == PageId::None) return false;

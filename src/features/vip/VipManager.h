@@ -15,7 +15,7 @@ class VipManager : public Manager, public IVipManager {
   VipStatus GetVipStatus() const;
   const std::string& GetCurrentStatus() const;  // its name, also one that we don't know; empty without one
   const std::optional<UserSubscriptionPrivilegesData>& Privileges() const { return privileges; }  // absent until told
-  const UserSubscriptionRule* DepositFor(VipStatus status) const;  // what opens it at once, whatever he has played
+  const UserSubscriptionRule* DepositFor(VipStatus status) const;  // the one that gives it at once; nothing without one
 
   bool IsGameLockedForVipStatus(const LobbyGameInfo* game) const override;
   bool IsPageLockedForVipStatus(PageId page) const override;

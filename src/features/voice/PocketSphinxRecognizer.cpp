@@ -82,7 +82,10 @@ class PocketSphinxRecognizer : public ISpeechRecognizer {
     isLoaded = decoder != nullptr;
     while (int mine = AwaitSession()) {
       if (!decoder) {
-        Say(mine, [this] { Stop(), Failed.Raise("the model can't be read"); });
+        Say(mine, [this] {
+          Stop();
+          Failed.Raise("the model can't be read");
+        });
         std::lock_guard lock(guard);
         if (session == mine) listens = false;  // else somebody has started anew, and waits for an answer
         continue;

@@ -12,7 +12,7 @@ class ISpeechRecognizer : public Owner {
   virtual void Stop() = 0;
   virtual bool IsLoaded() const { return true; }
   virtual void SetNoiseSuppression(const NoiseSuppressionConfig& config) {}
-  virtual Microphone* GetMicrophone() { return nullptr; }  // nothing: he who speaks types
+  virtual Microphone* GetMicrophone() { return nullptr; }  // nothing where speech is typed
 
   Event<> Started;
   Event<const std::string&> Failed;  // loading, or while it listened: it has stopped

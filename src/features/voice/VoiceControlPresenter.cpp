@@ -46,7 +46,10 @@ bool VoiceControlPresenter::HasVoiceControlConsent() const { return Preferences:
 void VoiceControlPresenter::AskForConsent(std::function<void()> agreed) {
   if (HasVoiceControlConsent()) return agreed();
   if (std::exchange(isAsking, true)) return;
-  auto agree = [agreed] { Remember(consent), agreed(); };
+  auto agree = [agreed] {
+    Remember(consent);
+    agreed();
+  };
   auto* popup = ShowPopup(PopupData::Universal, "VoiceControl_consent_title", "VoiceControl_consent_description",
                           {"VoiceControl_action_agree", agree}, PopupButton{"VoiceControl_action_cancel"});
   WhenPopupGone(popup, WhileAlive(this, [this] { isAsking = false; }));
@@ -113,7 +116,7 @@ void VoiceControlPresenter::ForgetConsent() {
   Preferences::Shared().Save();
 }
 
-// ---- when nobody can hear him
+// ---- when it doesn't work
 
 void VoiceControlPresenter::ShowErrorPopup(std::function<void()> retry) {
   if (std::exchange(isAsking, true)) return;

@@ -6,14 +6,14 @@
 
 namespace features::voice {
 
-// What the player sees of voice control: he is asked before the first time, waits while it loads, learns once what he
-// can say, and has a widget as long as it is on. Found in the registry. "sideAnimation": templates.
+// What the player sees of voice control: a question before the first time, a sign while it loads, once a list of what
+// can be said, and a widget as long as it is on. Found in the registry. "sideAnimation": templates.
 class VoiceControlPresenter : public Manager {
  public:
   bool HasVoiceControlConsent() const;
   void AskForConsent(std::function<void()> agreed);
   void ForgetConsent();
-  void AskToOpen(const std::string& name, std::function<void()> open);  // the game that he may have said
+  void AskToOpen(const std::string& name, std::function<void()> open);  // the game that the player may have meant
   PopupUniversal* AskedToOpen() const { return askedToOpen; }           // the question, while it stands
   void ShowLoadingPopup();
   void OnReady();  // it listens now

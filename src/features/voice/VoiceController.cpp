@@ -79,7 +79,7 @@ void VoiceController::OnConfig() {
   if (!config.commands.empty()) commands.Set(config.commands);
   recognizer->SetNoiseSuppression(config.noiseSuppression);
   auto* presenter = GetController<VoiceControlPresenter>();
-  if (isAllowed && presenter && presenter->HasVoiceControlConsent()) recognizer->Preload();  // he has used it before
+  if (isAllowed && presenter && presenter->HasVoiceControlConsent()) recognizer->Preload();  // it was used before
   OnRemoteConfigEnabledChanged.Raise(isAllowed);
   if (!isAllowed) SetVoiceControlEnabled(false);  // its switch is gone
 }
@@ -97,11 +97,11 @@ void VoiceController::SetVoiceControlEnabled(bool on) {
   }
   auto* presenter = GetController<VoiceControlPresenter>();
   if (!isAllowed || !presenter) return MQLogger::Log("[VoiceController] Voice control is disabled by remote config");
-  if (presenter->HasVoiceControlConsent()) Send("voice_control_enabled", {});  // the first time he is still asked
+  if (presenter->HasVoiceControlConsent()) Send("voice_control_enabled", {});  // else the player is asked first
   presenter->AskForConsent(WhileAlive(this, [this] { EnableVoiceControl(); }));
 }
 
-// The next one is asked himself.
+// The next player has to agree again.
 void VoiceController::OnPlayerChanged() {
   disableMethod = "player_changed";
   SetVoiceControlEnabled(false);
@@ -109,7 +109,7 @@ void VoiceController::OnPlayerChanged() {
   if (auto* presenter = GetController<VoiceControlPresenter>()) presenter->ForgetConsent();
 }
 
-// Who refused the microphone once may think better of it: he is asked again.
+// Asks for the microphone at each attempt until it is allowed: the player may have changed his mind.
 void VoiceController::EnableVoiceControl() {
   if (!recognizer->GetMicrophone()) return Start();
   if (std::exchange(hasAskedPermission, true) && Phone::Current().HasPermission(microphone)) return Start();
@@ -193,7 +193,7 @@ Routine VoiceController::CoRecover() {
   if (state != State::Off && isInteractive) recognizer->Start();
 }
 
-// The player decides whether to try again. Meanwhile nobody believes that he is heard.
+// The player decides whether to try again. Until then voice control shows as off.
 void VoiceController::GiveUp() {
   SetState(State::Off);
   if (auto* presenter = GetController<VoiceControlPresenter>())
@@ -202,7 +202,7 @@ void VoiceController::GiveUp() {
 
 // ---- what is heard
 
-// "Эй, белка": later in a sentence he talks about a squirrel.
+// What follows the words that wake it, "Эй, белка". They count only at the beginning of a sentence.
 std::optional<std::vector<std::string>> VoiceController::AfterWakeWord(const std::vector<std::string>& words) const {
   float needed = std::clamp(config.wakeWordAccuracy, 0.5f, 1.0f);
   auto wakes = [&](const std::string& said) {
@@ -297,7 +297,7 @@ void VoiceController::Run(const VoiceCommandContext& command, bool isEarly) {
                                     {"has_parameter", !command.Parameter.empty()},
                                     {"recognition_time_ms", wokenAt > 0 ? MillisecondsSince(wokenAt) : 0},
                                     {"is_early_match", isEarly}});
-  // He says at once what he has just read, and nothing is played behind that.
+  // The command may be one that the player has just read in the tutorial, which would cover what it does.
   auto* popups = GetController<IPopupManager>();
   bool wasReading =
       command.Action != VoiceAction::ClosePopup && popups && popups->Hide(PopupData::VoiceControlTutorial);
@@ -360,7 +360,7 @@ void VoiceController::Restart() {
   timeout = CoTimeout();
 }
 
-// He speaks no faster in a fast game.
+// By the real clock, also when a game runs faster.
 Routine VoiceController::CoTimeout() {
   co_await RealSeconds(std::max(config.timeout, 1.0f));
   Send("voice_command_timeout", {{"timeout_ms", static_cast<int>(config.timeout * 1000)}});

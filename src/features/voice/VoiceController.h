@@ -33,7 +33,7 @@ class VoiceController : public Manager {
   Microphone* GetMicrophone() const { return recognizer->GetMicrophone(); }
 
   void Hear(const std::string& text);   // a whole utterance
-  void Write(const std::string& text);  // what the player wrote in place of it: he needn't be woken for
+  void Write(const std::string& text);  // typed in place of speech: it needs no word to wake it
 
   void RegisterTrigger(VoiceTrigger* trigger);
   void UnregisterTrigger(const VoiceTrigger* trigger);

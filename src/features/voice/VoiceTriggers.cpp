@@ -79,7 +79,7 @@ class VoiceTriggers : public VoiceTriggerBase {
     auto* universal = dynamic_cast<PopupUniversal*>(popup);
     if (!universal) GetController<IPopupManager>()->HidePopup(popup);
     else if (Shows(PopupData::EndTrialBets))
-      universal->OnClickClose();  // a game that is closed to him leads to the lobby
+      universal->OnClickClose();  // its "Close" also leaves the game, which is closed to the player now
     else if (Shows(PopupData::RecoveryPopup) || HasOnlyOk(universal)) universal->OnClickOkByVoice();
     else universal->Dismiss();
     done({ClosePopup});
@@ -95,7 +95,7 @@ class VoiceTriggers : public VoiceTriggerBase {
     auto* exit = Shows(PopupData::ExitGame) ? dynamic_cast<PopupUniversal*>(ShownPopup()) : nullptr;
     if (!exit) return done({action, "Exit confirmation popup is not open", "exit_popup_not_open"});
     if (leaves) exit->OnClickClose();
-    else exit->OnClickOk();  // he may be asked because he wants to go somewhere else than back
+    else exit->OnClickOk();  // "stay", wherever the player wanted to go
     done({action});
   }
   void OnConfirmExit(const Command&, const VoiceCallback& done) { AnswerExit(ConfirmExit, true, done); }

@@ -30,7 +30,7 @@ const std::optional<MetaMoneyBalanceData>& Balance() {
 
 bool HasPurse() { return !IsDemo() && Balance() && Balance()->Enabled; }
 
-std::string AmountText(const char* term, const Decimal& amount) {
+std::string Sentence(const char* term, const Decimal& amount) {
   return Format(Term(term), NumberFormatHelper::Instance().GetCurrencyTrimFormat(amount));
 }
 
@@ -132,8 +132,8 @@ void MetaMoneyController::ShowPopupMetaMoney() {
 }
 
 void PopupMetaMoney::UpdateUpMainText(const Decimal& crystals, const Decimal& sparks, bool activeSparks) {
-  if (youHaveText) youHaveText->SetText(AmountText("PartOfDescriptionMetaoneyPopup1", crystals));
-  if (sparksText) sparksText->SetText(AmountText("Sparks_Feature_25", sparks)).SetActive(activeSparks);
+  if (youHaveText) youHaveText->SetText(Sentence("PartOfDescriptionMetaoneyPopup1", crystals));
+  if (sparksText) sparksText->SetText(Sentence("Sparks_Feature_25", sparks)).SetActive(activeSparks);
 }
 
 // ---- at the foot of a page
@@ -142,8 +142,7 @@ void FooterMetaMoney::OnCreate() {
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &FooterMetaMoney::SetPriceImages);
 }
 
-// A currency that the casino leaves out is one of which he has nothing, whatever stood there before. Sparks aren't
-// everywhere.
+// The casino leaves out a currency of which the player has nothing. Sparks aren't shown in every market.
 void FooterMetaMoney::SetPriceImages() {
   for (const auto& image : metaMoney) {
     Decimal amount = Balance() ? Balance()->GetAmountByType(image->TypeCurrency()) : Decimal();

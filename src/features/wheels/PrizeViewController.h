@@ -16,7 +16,7 @@ class PrizeViewController : public Component {
   void OnCreate() override;
 
   void Show(const WheelPrizeData& prize, bool isAutoplay, bool isReady);
-  void SetReady();  // it is his now: he may go on
+  void SetReady();  // the prize was paid: the player may go on
   void Hide();
   void FlyToBalance();
   bool IsShown() const { return isShown; }

@@ -93,7 +93,7 @@ void SuperWheelSubPage::OnLoaded(const ReqEvtArgs& answer) {
   CoOpen();
 }
 
-// The wheels that stand there can't be turned as long as the casino doesn't answer: he may ask again.
+// Without an answer the wheels can't be turned: offers to ask again, also where wheels stand already.
 void SuperWheelSubPage::Fail() {
   awaited->Forget();
   awaited->Fail();
@@ -143,7 +143,7 @@ Routine SuperWheelSubPage::CoOpen() {
   co_await CoPrepare();
 }
 
-// What the casino has given is the player's from now on: when he comes, and what he wins here.
+// Takes the turns that the casino has given, when the page opens and when some are won on it.
 Routine SuperWheelSubPage::CoConfirm() {
   for (Kind kind : all) {
     Call confirmed;
@@ -220,7 +220,7 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
     co_await CoPay(kind, isPaid);
     co_return End(kind, won);
   }
-  // A sector that stands nowhere is shown all the same: the prize is his.
+  // A prize whose sector isn't on the wheel is shown all the same: the player has won it.
   WheelRings sectors(games[kind].Sectors(), kind != Fortune);
   int place = WheelRings::Find(sectors.main, won.id), above = place < 0 ? WheelRings::Find(sectors.mega, won.id) : -1;
   if (above >= 0) place = 0;
@@ -310,7 +310,7 @@ void SuperWheelSubPage::SetTurning(bool on) {
   UpdateAutoPlay();
 }
 
-// It is paid while he still looks at it. His money rises when he takes it.
+// The prize is paid while the player still looks at it, but the balance rises only when it is taken.
 void SuperWheelSubPage::HoldBalance(bool on) {
   if (std::exchange(holdsBalance, on) == on) return;
   if (auto* panel = GetController<TopPanelController>()) panel->Model().IsBalanceUpdateBlocked = on;

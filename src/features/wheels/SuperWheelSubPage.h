@@ -13,8 +13,8 @@
 
 namespace features::wheels {
 
-// The wheels of the player, one in the middle and the others beside it. It leads him from wheel to wheel: what was left
-// unfinished is ended first, then the best wheel that he has comes to the middle. A turn is one routine, from the tap
+// The wheels of the player, one in the middle and the others beside it. What was left unfinished is ended
+// first, then the best wheel that the player has comes to the middle. A turn is one routine, from the tap
 // to the prize. "rings": fortune, super, secret; "sides": where rings stand, in the order super, mega, secret;
 // "motion": plays "open".
 class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, public IPlayUnderway {
@@ -25,7 +25,7 @@ class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, pu
   void Deactivate() override;
 
   bool IsBusy() const override { return isTurning; }
-  bool IsUnfinished() const override {  // not while he looks at a prize that was paid
+  bool IsUnfinished() const override {  // not while a prize is shown that was paid already
     return isTurning && std::ranges::any_of(games, &WheelController::Started);
   }
   std::map<TopPanelBlockType, TopPanelBlockId> OverrideSetBlocks() const override;
@@ -58,7 +58,7 @@ class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, pu
   void OnPlay(Kind kind);
   void OnAutoSpinSet(int amount);
   void SetTurning(bool on);
-  void HoldBalance(bool on);  // the top panel shows what he had before his prize
+  void HoldBalance(bool on);  // while it is on, the top panel shows the balance without the prize
   void UpdateAutoPlay();
 
   std::array<WheelController, 3> games{{{GameName::WheelOfFortune, BonusBalanceType::WHEEL_OF_FORTUNE},
@@ -80,8 +80,8 @@ class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, pu
   Question loading{this};
   Ref<WheelView> centred;
   Kind offered = None;
-  std::array<std::optional<int>, 3>
-      unpaid;          // sectors whose prizes he has seen, but the casino didn't hear that he took them
+  // Sectors of prizes that were shown, while the casino hasn't confirmed yet that they were taken.
+  std::array<std::optional<int>, 3> unpaid;
   int spinRounds = 0;  // still to come by themselves
   bool isTurning = false, holdsBalance = false;
 };

@@ -56,7 +56,7 @@ void OpenWheels() {
 
 namespace {
 
-// Once they are his: he may be elsewhere by then, even in the middle of a round.
+// For later: leads to the wheels unless the player has gone to another page by then, or is in the middle of a round.
 std::function<void()> OpenWheelsFromHere() {
   return [page = VisiblePage()] {
     auto* games = GetController<IGamesManager>();

@@ -9,7 +9,7 @@
 namespace features::wheels {
 
 // Tells the player in the lobby that wheels were given to him, takes them for him, and leads to them. Whatever he
-// answers, they are his. What his VIP status pays by itself isn't offered.
+// answers, he gets them. Wheels that a VIP status brings by itself aren't offered.
 class WheelPopupController : public Manager, public IBonusGameOpener {
  public:
   void OnStart() override;

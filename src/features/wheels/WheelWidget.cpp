@@ -144,7 +144,7 @@ void WheelWidgetController::Show() {
   if (icon) icon->SetPictureName("prizes/" + Lower(NameOf(earned)));
   if (mark) mark->SetActive(isWaiting);
   if (badge) badge->SetActive(!isWaiting && owned > 0);
-  if (count) count->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(owned));
+  if (count) count->SetText(AmountText(owned));
 }
 
 void WheelWidgetController::OnClick() {

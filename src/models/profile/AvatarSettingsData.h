@@ -4,7 +4,7 @@
 namespace models {
 
 NAMED_ENUM(Sex, None = 0, male = 1, female = 2)
-Sex ReadSex(const std::string& text);  // "FEMALE"; a man for whatever names no sex
+Sex ReadSex(const std::string& text);  // in any case, as "FEMALE"; male for any other word
 
 // The parts of a face, by the numbers of their pictures; or a special one as a whole.
 struct AvatarData {
@@ -12,24 +12,24 @@ struct AvatarData {
                      hair = maybe("hair"), special = maybe("special");
 
   Json ToJson() const;                             // those that are set
-  bool operator==(const AvatarData& other) const;  // whatever their special pictures are
+  bool operator==(const AvatarData& other) const;  // ignores `special`
 };
 
-// How a player shows himself to others: two words and a face.
+// How other players see somebody: two words and a face.
 struct AvatarSettingsData {
   std::string FirstName = field("first_name"), SecondName = field("second_name");
   models::Sex Sex = ReadSex(field("sex"));
   std::optional<AvatarData> Avatar = maybe("avatar");
   long long UserId = field("user_id");
 
-  bool operator==(const AvatarSettingsData& other) const;  // whoever he is
+  bool operator==(const AvatarSettingsData& other) const;  // ignores `UserId`
 };
 
-// The player's own, with changes that he has not saved yet.
+// The player's own, with changes that aren't saved yet.
 struct ProfileSettingsData {
   AvatarSettingsData avatarData = field("data");
-  int attempts = field("attempts");      // changes that are left to him
-  bool needSetup = field("need_setup");  // he never chose one
+  int attempts = field("attempts");      // changes that are left
+  bool needSetup = field("need_setup");  // nothing was chosen yet
 };
 
 }  // namespace models

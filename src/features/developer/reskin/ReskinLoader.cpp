@@ -155,7 +155,7 @@ void ReskinLoader::StopAsking() {
   for (Http::Call call : std::exchange(asking, {})) Http::Shared().Cancel(call);
 }
 
-// A failed answer keeps the former address. Only the artist himself may name a folder of this machine.
+// A failed answer keeps the former address. A folder of this machine counts only when it is typed in here.
 void ReskinLoader::AskForStorage() {
   Ask("getStorageUrl", [this](const std::string& address) {
     if (address.starts_with("http")) storage = address;
@@ -242,10 +242,10 @@ void ReskinLoader::OnFrame() {
     Leave();
     isDue = now && IsOn(atStartKey);
   }
-  if (isDue && !now->IsBusy()) {
+  if (isDue && !now->IsBusy()) {  // a play that was left unfinished comes first
     isDue = false;
     Load(version);
-  }  // a play that was left unfinished comes first
+  }
 }
 
 void ReskinLoader::Load(const std::string& reskin) {

@@ -24,6 +24,7 @@ namespace {
 const Component::Known<CollectableJackpotController> known;
 
 std::string LastJackpotKey(GameName game) { return "LastJackpotId_" + GameOf(game).server; }
+std::string ChancesKey(int jackpotId) { return "CollectableJackpotChances_" + std::to_string(jackpotId); }
 std::string ErrorShownKey(GameName game) { return "PlayErrorPopupShown_" + GameOf(game).server; }
 int Kept(const std::string& key, int fallback) {
   return CustomPrefsManager::Instance().GetPref(key, fallback, PrefsDataType::Custom);
@@ -123,7 +124,7 @@ std::optional<float> CollectableJackpotController::Collected() const {
 
 void CollectableJackpotController::CheckPopup(const CollectableJackpotData& data, GameName game) {
   currentGame = games[data.jackpotId] = game;
-  if (IsDemo()) return;  // he would never learn it after he has signed in
+  if (IsDemo()) return;  // it would count as told, and the player would never read it after signing in
   std::string blocked = "BetsBlockedPopupShown_" + std::to_string(data.jackpotId);
   int last = Kept(LastJackpotKey(game), -1);
   if (data.finished) {
@@ -240,5 +241,16 @@ void CollectableJackpotController::LetGo() {
   history.LetGo();
   chances.LetGo();
 }
+
+// ---- the player's chances
+
+int CollectableJackpotController::KnownChances(GameName game) {
+  int jackpot = Kept(LastJackpotKey(game), -1);
+  return jackpot < 0 ? 0 : KnownChances(jackpot);
+}
+
+int CollectableJackpotController::KnownChances(int jackpotId) { return Kept(ChancesKey(jackpotId), 0); }
+
+void CollectableJackpotController::KeepChances(int jackpotId, int count) { Keep(ChancesKey(jackpotId), count); }
 
 }  // namespace features::jackpots

@@ -33,6 +33,11 @@ class CollectableJackpotController : public Manager, public ICollectableJackpot 
                       std::function<void(std::optional<CollectableJackpotChances>)> told);
   void LetGo();  // the page was left
 
+  // How many chances the player has, as this phone remembers from the last visit to the game.
+  static int KnownChances(GameName game);
+  static int KnownChances(int jackpotId);
+  static void KeepChances(int jackpotId, int count);
+
   GameName PageGame = noGame;  // whose jackpots the page shows
 
   Event<const CollectableJackpotProgress&> ProgressUpdated;  // of a new period

@@ -233,9 +233,8 @@ int CollectableJackpotPage::WinningChance() const {
 
 std::string CollectableJackpotPage::WantedFilter() const { return finder->Host()->IsActive() ? finder->Filter() : ""; }
 
-// The chance that won stands first, and isn't one of those that the casino's pages count.
+// The chance that won stands first.
 void CollectableJackpotPage::OpenChances() {
-  constexpr int first = 84;
   if (picked >= history.size()) return;
   filter = WantedFilter();
   const int id = history[picked].id;
@@ -244,36 +243,32 @@ void CollectableJackpotPage::OpenChances() {
   noChances->SetTerm(!filter.empty()          ? "CollectableJackpot_not_found"
                      : history[picked].active ? "CollectableJackpot_no_chances_new"
                                               : "CollectableJackpot_no_chances_inactive_new");
-  auto received = std::make_shared<int>(0);
-  chances.Open(
-      list, {.ask =
-                 [this, id, winning, received](const PagedList<int>::Page& wanted) {
-                   bool isFirst = wanted.number == 1;
-                   int size = isFirst ? first : std::max(12, Controller()->GetConfig(id).chancesNextPageSize);
-                   if (!isFirst)
-                     Analytic::Send({"mq_collectable_jackpot_load_next_chances",
-                                     {{"range_first_index", *received}, {"size", size}}});
-                   Controller()->GetChancesPage(
-                       id, game, size, *received, filter,
-                       [wanted, winning, received](std::optional<CollectableJackpotChances> page) {
-                         if (!page) return wanted.Failed();
-                         std::vector<int> chances = page->chances;
-                         *received +=
-                             static_cast<int>(std::ranges::count_if(chances, [](int chance) { return chance >= 0; }));
-                         bool isFirst = wanted.number == 1;
-                         std::erase_if(chances, [&](int chance) {
-                           return chance == winning ||
-                                  (chance < 0 && (isFirst || chance != CollectableJackpotAutoSpawnItem::inProgress));
-                         });
-                         if (isFirst && winning >= 0) chances.insert(chances.begin(), winning);
-                         wanted.Arrived(std::move(chances), page->hasNext);
-                       });
-                 },
-             .show =
-                 [winning](Object& row, const int& chance) {
-                   row.Get<CollectableJackpotAutoSpawnItem>()->Init(chance, chance == winning);
-                 },
-             .id = [](const int& chance) { return std::to_string(chance); }});
+  received = 0;
+  chances.Open(list,
+               {.ask = [this, id, winning](const PagedList<int>::Page& wanted) { AskForChances(wanted, id, winning); },
+                .show =
+                    [winning](Object& row, const int& chance) {
+                      row.Get<CollectableJackpotAutoSpawnItem>()->Init(chance, chance == winning);
+                    },
+                .id = [](const int& chance) { return std::to_string(chance); }});
+}
+
+void CollectableJackpotPage::AskForChances(const PagedList<int>::Page& wanted, int jackpotId, int winning) {
+  const bool isFirst = wanted.number == 1;
+  const int size = isFirst ? 84 : std::max(12, Controller()->GetConfig(jackpotId).chancesNextPageSize);
+  if (!isFirst)
+    Analytic::Send({"mq_collectable_jackpot_load_next_chances", {{"range_first_index", received}, {"size", size}}});
+  auto show = WhileAlive(this, [this, wanted, winning, isFirst](std::optional<CollectableJackpotChances> page) {
+    if (!page) return wanted.Failed();
+    std::vector<int> came = page->chances;
+    received += static_cast<int>(std::ranges::count_if(came, [](int chance) { return chance >= 0; }));
+    std::erase_if(came, [&](int chance) {
+      return chance == winning || (chance < 0 && (isFirst || chance != CollectableJackpotAutoSpawnItem::inProgress));
+    });
+    if (isFirst && winning >= 0) came.insert(came.begin(), winning);
+    wanted.Arrived(std::move(came), page->hasNext);
+  });
+  Controller()->GetChancesPage(jackpotId, game, size, received, filter, show);
 }
 
 }  // namespace features::jackpots

@@ -61,6 +61,7 @@ class CollectableJackpotPage : public shell::DefaultPage {
   void SelectJackpot(int index);
   void ShowInfo();
   void OpenChances();
+  void AskForChances(const shell::PagedList<int>::Page& wanted, int jackpotId, int winning);
   std::string NameOfJackpot(const CollectableJackpotsHistoryItem& jackpot) const;
   std::string WantedFilter() const;
   int WinningChance() const;  // the player's own, or -1
@@ -79,6 +80,7 @@ class CollectableJackpotPage : public shell::DefaultPage {
   std::string filter;  // of the chances that are listed
   GameName game = noGame;
   shell::PagedList<int> chances;
+  int received = 0;  // of these chances, as the casino counts them
 };
 
 }  // namespace features::jackpots

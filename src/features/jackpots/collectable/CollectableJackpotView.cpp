@@ -36,8 +36,8 @@ void CollectableJackpotView::OnCreate() {
   Controller()->JackpotChanged.Subscribe(this, &CollectableJackpotView::OnChanged);
 }
 
-std::string CollectableJackpotView::Key(const char* prefix) const {
-  return std::string(prefix) + "_" + std::to_string(jackpot ? jackpot->jackpotId : 0);
+std::string CollectableJackpotView::SumKey() const {
+  return "CollectableJackpotCounter_" + std::to_string(jackpot ? jackpot->jackpotId : 0);
 }
 
 void CollectableJackpotView::Init(const CollectableJackpotData& data, GameName name) {
@@ -48,12 +48,12 @@ void CollectableJackpotView::Init(const CollectableJackpotData& data, GameName n
   isCounting = false;
   Host()->SetActive(true);
   ShowPlayer(IsDemo());
-  lastChances = IsDemo() ? 0
-                         : std::max(data.chancesCount, CustomPrefsManager::Instance().GetPref(
-                                                           Key("CollectableJackpotChances"), 0, PrefsDataType::Custom));
-  chances->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(lastChances));
-  if (!IsDemo())
-    CustomPrefsManager::Instance().SetPrefValue(Key("CollectableJackpotChances"), lastChances, PrefsDataType::Custom);
+  lastChances = 0;
+  if (!IsDemo()) {
+    lastChances = std::max(data.chancesCount, CollectableJackpotController::KnownChances(data.jackpotId));
+    CollectableJackpotController::KeepChances(data.jackpotId, lastChances);
+  }
+  chances->SetText(AmountText(lastChances));
   bool isTaken = data.active && !data.finished;
   if (closed) closed->SetActive(!isTaken);
   if (auto* plate = title->Get<Image>(); plate && !looks.empty())
@@ -110,8 +110,8 @@ void CollectableJackpotView::OnTitle() {
 void CollectableJackpotView::IncreaseChances(int count) {
   if (!jackpot || IsDemo()) return;
   lastChances += count;
-  chances->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(lastChances));
-  CustomPrefsManager::Instance().SetPrefValue(Key("CollectableJackpotChances"), lastChances, PrefsDataType::Custom);
+  chances->SetText(AmountText(lastChances));
+  CollectableJackpotController::KeepChances(jackpot->jackpotId, lastChances);
   if (motion) motion->Play("chance");
   if (sparks) sparks->Play();
 }
@@ -139,7 +139,7 @@ void CollectableJackpotView::OnProgress(const CollectableJackpotProgress& record
   isCounting = false;
   if (config.customTotalSumEnabled) return SetCollectedSum(std::min<double>(config.customTotalSum, total));
   if (config.useServerTotalSum) return SetCollectedSum(std::min(server, total));
-  double saved = CustomPrefsManager::Instance().GetPref(Key("CollectableJackpotCounter"), 0.0, PrefsDataType::Common);
+  double saved = CustomPrefsManager::Instance().GetPref(SumKey(), 0.0, PrefsDataType::Common);
   SetCollectedSum(std::min(total, std::max(saved, server)));
   isCounting = collectedSum < total;
   lastStep = Time().real;
@@ -188,7 +188,7 @@ std::string CollectableJackpotView::FormatCollectedPercent(double percent) {
 void CollectableJackpotView::SaveSum() {
   if (!std::exchange(isDirty, false)) return;
   lastSave = Time().real;
-  CustomPrefsManager::Instance().SetPrefValue(Key("CollectableJackpotCounter"), collectedSum, PrefsDataType::Common);
+  CustomPrefsManager::Instance().SetPrefValue(SumKey(), collectedSum, PrefsDataType::Common);
 }
 
 }  // namespace features::jackpots

@@ -39,7 +39,7 @@ class CollectableJackpotView : public Component {
   double ServerSum() const;  // with what the running period should have brought by now
   void SetCollectedSum(double sum);
   void SaveSum();
-  std::string Key(const char* prefix) const;
+  std::string SumKey() const;  // under which the sum that the player saw last is kept
   bool IsCollected() const;
 
   Ref<Text> sumText = field("sum"), chances = field("chances");

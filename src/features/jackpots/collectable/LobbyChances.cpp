@@ -3,10 +3,9 @@
 #include "core/IPlayer.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
-#include "core/prefs/CustomPrefsManager.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Text.h"
-#include "features/jackpots/Jackpots.h"
+#include "features/jackpots/collectable/CollectableJackpotController.h"
 #include "lobby/grid/LobbyGamePanelController.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/pages/IPageNavigator.h"
@@ -36,22 +35,16 @@ class LobbyChances : public Component {
     for (const auto& panel : lobby->LobbyPanels()) {
       auto* tile = dynamic_cast<Component*>(panel.Get());
       GameName game = panel ? GameOf(panel->GetPanelPageId()).number : GameName::Undefined;
-      if (tile && game != GameName::Undefined) Mark(*tile->Host(), ChancesIn(game));
+      if (tile && game != GameName::Undefined)
+        Mark(*tile->Host(), IsDemo() ? 0 : CollectableJackpotController::KnownChances(game));
     }
-  }
-  static int ChancesIn(GameName game) {
-    auto& kept = CustomPrefsManager::Instance();
-    int jackpot = IsDemo() ? -1 : kept.GetPref("LastJackpotId_" + GameOf(game).server, -1, PrefsDataType::Custom);
-    return jackpot < 0 ? 0
-                       : kept.GetPref("CollectableJackpotChances_" + std::to_string(jackpot), 0, PrefsDataType::Custom);
   }
   void Mark(Object& tile, int count) const {
     Object* own = tile.Child("JackpotChances");
     if (count < 1) return own ? own->Destroy() : void();
     if (!own) own = badge.Build(&tile);
     own->SetName("JackpotChances");
-    if (auto* text = own->GetBelow<Text>(Inactive::Include))
-      text->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(count));
+    if (auto* text = own->GetBelow<Text>(Inactive::Include)) text->SetText(AmountText(count));
   }
   Template badge = field("badge");
 };

@@ -138,8 +138,8 @@ Object* JackpotWinCodeHolder::Cup(int reg) const {
 }
 
 void JackpotWinCodeHolder::Add(int reg, int digit, bool animated) {
-  while (reg - firstRegister >= static_cast<int>(cups.size()) &&
-         reg < 16) {  // the casino named more places than before
+  // The casino may name more places than before.
+  while (reg - firstRegister >= static_cast<int>(cups.size()) && reg < 16) {
     cups.push_back(cup.Build(row));
     if (Object* ball = cups.back()->Child("Ball")) ball->SetActive(false);
   }

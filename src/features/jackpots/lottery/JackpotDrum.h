@@ -52,8 +52,8 @@ class JackpotWinCodeHolder : public Component {
   std::vector<Ref<Object>> cups;
 };
 
-// Draws a winning code: the last digit first, the two in front at the end. Of a draw that is over the player sees every
-// digit that he hasn't seen; one that runs is followed as the casino draws it, wherever it is. What he saw is
+// Draws a winning code: the last digit first, the two in front at the end. Of a draw that is over, the player sees
+// every digit that he hasn't seen yet; a running draw is followed from the digit where it is. What was shown is
 // remembered at once. "flight": a ball on its way.
 class JackpotLotteryDrum : public Component {
  public:

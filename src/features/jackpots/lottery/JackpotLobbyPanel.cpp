@@ -38,8 +38,8 @@ class JackpotLobbyPanel : public LeadingPanel {
     if (shine) shine->Play();
     lights->SetActive(isEarning || model.JackpotStatus == "GIVE_AWAY_STARTED");
     if (isEarning) {
-      userCodes->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(model.ProgressData->codeCount));
-      totalCodes->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(model.StatusData->tourCodesLeft));
+      userCodes->SetText(AmountText(model.ProgressData->codeCount));
+      totalCodes->SetText(AmountText(model.StatusData->tourCodesLeft));
       return;
     }
     bool isStarted = model.JackpotStatus != "NOT_STARTED";

@@ -33,7 +33,6 @@ const Action::Known done("Done", &JackpotWinCodeSubPage::OnDone);
 
 JackpotModel& Model() { return *GetModel<JackpotModel>(); }
 std::string TourName(int number) { return Format(Term("JackpotTourNumber"), RomanText(number)); }
-std::string Number(long long value) { return NumberFormatHelper::Instance().GetNumberByCurrentCulture(value); }
 
 const LastJackpotTourPrizeData* LastPrize() {
   const auto& status = Model().StatusData;
@@ -125,13 +124,13 @@ void JackpotTourCodesInfoLayout::Init() {
       if (auto* label = object ? object->Get<Text>() : nullptr) label->SetText(text);
     };
     say("Name", TourName(tour.number));
-    say("Codes", Format(Term("JackpotTourCodes"), Number(tour.codesLimit + 1ll)));
+    say("Codes", Format(Term("JackpotTourCodes"), AmountText(tour.codesLimit + 1ll)));
     if (Object* mark = one->Child("Mark")) mark->SetActive(&tour == current);
   }
 }
 
 std::string CodesAhead(const JackpotProgressData& progress) {
-  return Format(Term("JackPot_Page_04"), Number(progress.ahead), CountedWord("JackpotCodes", progress.ahead));
+  return Format(Term("JackPot_Page_04"), AmountText(progress.ahead), CountedWord("JackpotCodes", progress.ahead));
 }
 
 void JackpotProgressSubPage::OnStart() {
@@ -151,7 +150,7 @@ void JackpotProgressSubPage::Show() {
   const auto& progress = Model().ProgressData;
   if (!status || !progress) return;
   ahead->SetText(CodesAhead(*progress));
-  ticketsLeft->SetText(Number(status->tourCodesLeft));
+  ticketsLeft->SetText(AmountText(status->tourCodesLeft));
   tours->Init();
 }
 
@@ -207,8 +206,8 @@ void JackpotLotteryDrumSubPage::ShowCodes() {
     if (!answer.IsSuccessResponse()) return;
     auto all = ReadRecord<JackpotTotalCodeData>(answer.parsedContent);
     codesBlock->SetActive(true);
-    codes->SetText(Format(Term("JackpotCodesInGame"), Number(all.totalActiveCount), Number(all.totalCount),
-                          Number(all.userActiveCount), Number(all.userCount)));
+    codes->SetText(Format(Term("JackpotCodesInGame"), AmountText(all.totalActiveCount), AmountText(all.totalCount),
+                          AmountText(all.userActiveCount), AmountText(all.userCount)));
   });
 }
 

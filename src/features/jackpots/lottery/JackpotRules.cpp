@@ -25,7 +25,6 @@ const Component::Known<JackpotRulesSubPage> rules;
 const Component::Known<JackpotRulesButton> button;
 
 JackpotModel& Model() { return *GetModel<JackpotModel>(); }
-std::string Number(long long value) { return NumberFormatHelper::Instance().GetNumberByCurrentCulture(value); }
 
 // As many digits as the tour's last code has.
 int CodeLength() {
@@ -113,7 +112,7 @@ void JackpotTicketController::TryUpdate() {
     if (!answer.IsSuccessResponse()) return shown ? void() : Open();
     auto fresh = ReadRecord<JackpotTotalCodeData>(answer.parsedContent);
     Model().UpdateTickets(fresh.userCount);
-    count->SetText(Format(Term("TotalCodes"), Number(fresh.userCount)));
+    count->SetText(Format(Term("TotalCodes"), AmountText(fresh.userCount)));
     bool isSame = shown && shown->userCount == fresh.userCount && shown->userActiveCount == fresh.userActiveCount;
     if (isSame) return;
     shown = fresh;
@@ -182,7 +181,7 @@ void JackpotRulesSubPage::ShowTicketsLeft(JackpotRulesPagesId panel) {
                  panel == JackpotRulesPagesId::Page5Codes;
   ticketsLeft->Host()->SetActive(matters && status && !(tour && tour->status == "FINISHED"));
   toNextCode->SetActive(tour && tour->status == "ACTIVE");
-  if (status) ticketsLeft->SetText(Format(Term("JackpotLeftInTour"), Number(status->tourCodesLeft)));
+  if (status) ticketsLeft->SetText(Format(Term("JackpotLeftInTour"), AmountText(status->tourCodesLeft)));
 }
 
 void JackpotRulesSubPage::OnPanel(int index) {

@@ -67,7 +67,8 @@ class JackpotTicketController : public Component {
   Question totals{this}, page{this};
 };
 
-// How many codes other players are ahead, and what multiplies his. "levels": texts; "factors": of the levels.
+// How many codes other players are ahead, and what multiplies the player's own. "levels": texts; "factors": of the
+// levels.
 class JackpotGetCodesRulePart : public Component {
  public:
   void Show();

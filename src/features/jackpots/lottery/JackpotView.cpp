@@ -45,8 +45,7 @@ Tween JackpotView::Rise(float from, float to) {
 
 void JackpotView::ShowCodes(float count) {
   shownCodes = count;
-  if (codes)
-    codes->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(static_cast<int>(std::round(count))));
+  if (codes) codes->SetText(AmountText(static_cast<int>(std::round(count))));
 }
 
 void JackpotView::Show(bool animated, bool gotCode) {
@@ -96,7 +95,7 @@ void JackpotGamePopup::OnStart() {
   OnModel();
 }
 
-// What is first known of a player is where he stands, and no news: the views go on from there.
+// The first record of a player is no progress: the views take it over without a motion.
 void JackpotGamePopup::OnModel() {
   bool knew = std::exchange(knowsPlayer, GetModel<JackpotModel>()->ProgressData.has_value());
   if (knew || !knowsPlayer) return;

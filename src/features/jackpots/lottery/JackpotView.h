@@ -61,7 +61,7 @@ class JackpotGamePopup : public Manager {
   std::string statusToShow = field("statusToShow", "ACTIVE");
   float openGamePopupDelay = field("openGamePopupDelay", 0.5f), openGamePopupTime = field("openGamePopupTime", 0.35f),
         openGamePopupDisableDelay = field("openGamePopupDisableDelay", 1.2f);
-  Question missed{this};  // how far he is, when the end of a round didn't tell
+  Question missed{this};  // for the player's progress, when the end of a round didn't tell it
   bool isShown = false, knowsPlayer = false;
   Routine showing;
   Sequence motion;

@@ -57,7 +57,7 @@ void PromoCampaignWithNumericPad::OnAmountChanged(Decimal amount) {
   if (levelsScroll) levelsScroll->ChooseLevel(level.Id);
 }
 
-// By a swipe or a tap: his amount follows.
+// The player has chosen another level, by a swipe or a tap: the amount follows.
 void PromoCampaignWithNumericPad::OnLevelChosen(int) {
   const PromoCampaignLevel* chosen = levelsScroll->CenteredLevel();
   if (chosen && selectedLevel && chosen->Id != selectedLevel->Id && !chosen->Completed)

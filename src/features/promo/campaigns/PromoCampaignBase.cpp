@@ -84,7 +84,8 @@ void PromoCampaignBase::NamePrizes(const PromoCampaignLevel& level) {
   if (prizeNames) prizeNames->SetText(NamesOf(level.Prizes));
 }
 
-// Who has joined with a deposit to make is waited for; after the first prizes of a range he may go on.
+// While a deposit is awaited there is no button, but the time that is left for it; after the first prizes of a range, a
+// line that more can be deposited.
 void PromoCampaignBase::ShowState() {
   bool hasLevels = campaignData.Type() == PromoCampaignType::LevelDeposit;
   bool isDone = hasLevels ? selectedLevel->Completed : campaignData.Status() == PromoCampaignStatus::Completed;

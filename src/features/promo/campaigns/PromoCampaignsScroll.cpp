@@ -37,7 +37,7 @@ void PromoCampaignsScroll::SetData(const std::vector<CampaignData>& campaigns) {
     else MQLogger::LogError("There is no card for campaigns of the type " + campaign.TypeString);
   }
   if (isFilled && IsSame(shown, campaignsData)) {
-    if (!cards.empty() && !Middle()->IsActive()) Lay(0);  // he is back
+    if (!cards.empty() && !Middle()->IsActive()) Lay(0);  // the player has come back
     return;
   }
   StopRoutines();
@@ -115,7 +115,7 @@ Routine PromoCampaignsScroll::CoComplete() {
 void PromoCampaignsScroll::Deactivate() {
   StopRoutines();
   for (const auto& card : cards) card->Deactivate();
-  if (std::ranges::any_of(campaignsData, &IsDone)) isFilled = false;  // they begin anew at his next visit
+  if (std::ranges::any_of(campaignsData, &IsDone)) isFilled = false;  // the next visit shows the others
   group->SetAlpha(1);
   group->SetBlocksRaycasts(true);
 }

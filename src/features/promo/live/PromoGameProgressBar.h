@@ -64,7 +64,7 @@ class PromoGameProgressBar : public Component {
   bool wasConnected = false;
   static constexpr float firstPause = 3;
   float pause = firstPause;               // seconds until a line that the casino has closed is opened again
-  static constexpr int mostFailures = 6;  // then he sees where he stood, and no more
+  static constexpr int mostFailures = 6;  // then the bar keeps what it shows
   int failures = 0;                       // in a row
   Tween reopening;
 };

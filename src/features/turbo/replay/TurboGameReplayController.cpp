@@ -21,7 +21,7 @@ namespace {
 
 const Component::Known<TurboGameReplayController> known;
 
-// What can't be shown leads to the lobby; where he can play on, he stays.
+// `toLobby`: the player can't play on here, and is led to the lobby.
 void Tell(const char* term, bool toLobby) { play::BetGame::ShowErrorPopUp(Term(term), toLobby); }
 
 struct TopWinReplayData {
@@ -42,7 +42,7 @@ void TurboGameReplayController::OnStart() {
       wins->OnClickReplay.Subscribe(this, &TurboGameReplayController::OnClickReplayProfileTopWin);
   };
   follow(GetController<account::ProfileTopWinView>());
-  // It comes when the player first looks at his wins.
+  // The view is built when the player first opens it.
   ControllersManager::Instance().OnCreateManager.Subscribe(this, follow);
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->OnOverlappedPageChange.Subscribe(this, &TurboGameReplayController::OnOverlappedPageChange);
@@ -122,7 +122,7 @@ void TurboGameReplayController::Open(const ReqEvtArgs& answer, const std::string
   SendReplay(link ? "sharing" : "user_profile_top_win", topWin->record, gameId, link ? link->userId : "");
   shell::OpenPage(page);
   auto* navigator = GetController<IPageNavigator>();
-  if (navigator && navigator->CurrentPageId() != page) Reset();  // he stays where he is, and plays on there
+  if (navigator && navigator->CurrentPageId() != page) Reset();  // it didn't open: the player plays on where he is
 }
 
 void TurboGameReplayController::OnPageChanged(PageId page) {
@@ -153,7 +153,7 @@ void TurboGameReplayController::ShowAnotherUserReplay(const shell::ReplayAskedEv
   shell::OpenPage(PageId::GameSelector);
   auto* navigator = GetController<IPageNavigator>();
   if (shared && navigator && navigator->CurrentPageId() == PageId::GameSelector)
-    FetchShared();  // else he is asked whether he leaves
+    FetchShared();  // else the player is asked first whether to leave the page
 }
 
 void TurboGameReplayController::FetchShared() {

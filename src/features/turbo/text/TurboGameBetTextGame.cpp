@@ -57,10 +57,9 @@ void TurboGameBetTextGame::CloseGame() {
   auto* left = proxy.get();  // it lasts until it is answered
   if (state == State::Asked)
     left->OnPlayGame.Subscribe(left, [left](const std::string&) { left->FinishGame(true, {}); });
-  bool isOnline = GetController<api::INetworkTransportSystem>() !=
-                  nullptr;  // else the client closes, and the play waits at the casino
-  // Nobody finishes another's.
-  if (state == State::Shown && isOnline && player == CurrentPlayer()) left->FinishGame(true, {});
+  // Nobody finishes another player's play. While the client closes it can't be finished either: it waits at the casino.
+  bool canFinish = player == CurrentPlayer() && GetController<api::INetworkTransportSystem>();
+  if (state == State::Shown && canFinish) left->FinishGame(true, {});
   state = State::Idle;
   isAutomatic = false;
   LockTopPanel(false);

@@ -10,8 +10,8 @@ class GamePage;
 
 namespace features::turbo {
 
-// Plays the open game as text: each spin is a request, a row, and a finish request; then the next one. Whoever leaves
-// ends the automatic spins, and a play that the casino has answered is finished all the same: its win is his.
+// Plays the open game as text: each spin is a request, a row, and a finish request; then the next one. Leaving
+// ends the automatic spins; a play that the casino has answered is finished all the same, as its win is the player's.
 class TurboGameBetTextGame : public Component {
  public:
   void Init(GameName name);

@@ -114,7 +114,7 @@ void VipProgressVipSubPage::Show(const VipStatusProgressData& data) {
   VipStatus mine = GetController<VipManager>()->GetVipStatus();
   for (auto* sign : GetAllBelow<ItsMeVipContainer>(Inactive::Include)) sign->SetActiveByStatus(mine);
   for (auto* line : page->GetAllBelow<PayTableVipClubElement>(Inactive::Include)) line->SetText(data);
-  // What he is about to lose comes first, else the next one that he can reach.
+  // The status that the player is about to lose comes first, else the next one to reach.
   VipStatus next = VipStatusCardPrefab::GetNextMonthVipStatus(data);
   VipStatus goal = next < mine ? mine : static_cast<VipStatus>(static_cast<int>(std::max(mine, next)) + 1);
   if (howToObtain) {

@@ -11,8 +11,8 @@ namespace features::vip {
 
 // What a month asks for a status, and how much of it is done. Data: "status", "days", "bets" (texts), "daysBar",
 // "betsBar", "requirements" (hidden for a status that asks for nothing), "free" (shown then), "met" (while everything
-// is done), "nextMonth" with "caption" and "since": whether it will be his, what he lacks to keep it, which deposit
-// opens it.
+// is done), "nextMonth" with "caption" and "since": whether the player will have it, what is missing to keep it, which
+// deposit opens it.
 class VipStatusCardPrefab : public Component {
  public:
   void Set(const VipStatusProgressData& data);
@@ -39,7 +39,7 @@ class VipProgressVipSubPage : public DefaultSubPageWithTab {
   Ref<Awaited> awaited = field("awaited");
   Ref<PagesHideableCarousel> howToObtain = field("howToObtain");
   Ref<Image> goalEmblem = field("goalEmblem");
-  Ref<Text> goalWords = field("goalWords");  // what he still lacks to stay what he is, or to rise
+  Ref<Text> goalWords = field("goalWords");  // what is still missing to keep the status, or to rise
 };
 
 }  // namespace features::vip

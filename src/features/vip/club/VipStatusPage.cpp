@@ -53,7 +53,7 @@ void VipStatusPage::ShowTab(SubPageId id) {
   if (rules) rules->SetBackPage(id);
 }
 
-// The rules explain the status that he has when he opens them: it may arrive after the page.
+// The rules explain the player's own status, which may become known only after the page has opened.
 void VipStatusPage::ShowRulesButton() {
   if (!rulesButton) return;
   VipStatus status = vip ? vip->GetVipStatus() : VipStatus::None;

@@ -26,8 +26,11 @@ void PurchasePageVipBanner::Show() {
   auto* vip = GetController<VipManager>();
   const UserSubscriptionRule* rule = nullptr;
   VipStatus offered = VipStatus::None;
-  for (VipStatus status : {VipStatus::BRONZE, VipStatus::SILVER, VipStatus::GOLD, VipStatus::DIAMOND})
-    if (vip && !IsDemo() && !rule && status > vip->GetVipStatus()) rule = vip->DepositFor(offered = status);
+  for (VipStatus status : {VipStatus::BRONZE, VipStatus::SILVER, VipStatus::GOLD, VipStatus::DIAMOND}) {
+    if (!vip || IsDemo() || rule || status <= vip->GetVipStatus()) continue;
+    rule = vip->DepositFor(status);
+    offered = status;
+  }
   needed = rule ? rule->Value : 0;
   auto* amounts = GetInParents<payments::PresetsPayment>();
   bool isPayable = rule && amounts && amounts->TakesOwn(needed);

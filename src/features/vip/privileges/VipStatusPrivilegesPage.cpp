@@ -65,7 +65,7 @@ void VipCardPrivilegeRulesPanel::Init(const VipManager& vip) {
   ShowButton(trial, free, "VipTrial");
 }
 
-// Whether it lifts the player, or keeps him where he is for longer.
+// Whether this way to the status lifts the player, or lets him keep it for longer.
 bool VipCardPrivilegeRulesPanel::MayReach(const UserSubscriptionRule& one) const {
   VipStatus mine = MyStatus();
   if (IsDemo() || mine > status) return false;
@@ -90,7 +90,7 @@ void VipCardPrivilegeRulesPanel::OnGetVipButtonClicked() {
 
 void VipCardPrivilegeRulesPanel::OnTrialButtonClicked() {
   auto answered = [this](const ReqEvtArgs& answer) { OnTrialEnded(answer.IsSuccessResponse(), answer); };
-  // A lost answer: his profile says what became of it, and has been read by then.
+  // If the answer gets lost, the profile tells the player's status. The model has read it when `found` runs.
   auto found = [this](const ReqEvtArgs& answer) { OnTrialEnded(MyStatus() == status, answer); };
   trialOrder.Send(VipRequests::ActivateTrialSubscription(NameOf(status)), answered, AccountRequests::GetProfile(),
                   found);
