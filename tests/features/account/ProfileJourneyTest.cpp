@@ -1,4 +1,5 @@
 #include "api/requests/AccountRequests.h"
+#include "api/requests/SignInRequests.h"
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
@@ -84,6 +85,38 @@ TEST_F(ProfileJourney, TheProfileShowsWhatTheCasinoHas) {
   Tap("Tabs/Wins");
   ASSERT_TRUE(Until([&] { return Words("List/TopWin/Sum/Amount") == "1\u202F260\u00A0BYN"; }));  // the largest first
   EXPECT_EQ(Words("List/TopWin/Sum/Times"), "x252.25");
+}
+
+// The session ends while a new password is on its way. Nobody answers that any more, and the form must not wait for it.
+TEST_F(ProfileJourney, AfterASessionThatEndedThePasswordCanBeChanged) {
+  OpenFromMenu("Profile", PageId::Profile);
+  auto fill = [&] {
+    Tap("Rows/Secret/Change");
+    At("Password/Old/Line")->Get<InputField>()->SetText("lion2026");
+    At("Password/New/Line")->Get<InputField>()->SetText("tiger2027");
+    world->Run(0.1f);
+  };
+  fill();
+  casino.Hold("POST /api/v2/password/change");
+  Tap("Password/End/Save");
+  casino.ExpireTokens();
+  casino.Break({.route = "POST /api/v2/auth/refresh", .times = 1, .word = "SESSION_EXPIRED", .status = 403});
+  api::Ask(AccountRequests::GetProfile());
+  ASSERT_TRUE(Until([] { return IsDemo(); }));
+  AnswerPopup("Ok");
+  casino.Release();
+
+  auto isAnswered = [&](const Request& request) {
+    bool came = false;
+    api::Ask(request, [&](const ReqEvtArgs&) { came = true; });
+    return Until([&] { return came; });
+  };
+  ASSERT_TRUE(isAnswered(SignInRequests::RequestCode("375291234567")));
+  ASSERT_TRUE(isAnswered(SignInRequests::ConfirmSMSCode(casino.SentCode(), "375291234567", "f")));
+  ASSERT_FALSE(IsDemo());
+  OpenPage(PageId::Profile);
+  fill();
+  EXPECT_TRUE(At("Password/End/Save")->Get<Button>()->IsInteractable());
 }
 
 TEST_F(ProfileJourney, ALinkMayOpenItBeforeAnythingElse) {
