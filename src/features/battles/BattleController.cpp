@@ -131,7 +131,7 @@ void BattleController::AskBalance() {
 }
 
 void BattleController::OnText(const std::string& text) {
-  failures = 0;  // one that opens and says nothing is none
+  failures = 0;  // only now: a line that opens and says nothing counts as a failure
   auto message = WebSocketMessage::Read(text);
   if (!message) return;
   MQLogger::Log("Message from WebSocket received: " + NameOf(message->Type));
@@ -259,8 +259,8 @@ Routine BattleController::CoEnter(bool isResumed) {
       if (panels) panels->WarpTopPanelAndHud(Page()->Host());
       Lobby()->Keep(ShowPopup(PopupData::Universal, "Battles_Unfinished_title", "Battles_Unfinished_text",
                               {"Battles_Unfinished_button"}));
-      // The time of the battle's first step runs already. A free spin that was refused waits for a tap of the player, who
-      // gets the panel for it.
+      // The time of the battle's first step runs already. A free spin that was refused waits for a tap of the player,
+      // who gets the panel for it.
       bool needsTap = false;
       for (double began = Time().real; !IsGameOpen() || Slot()->IsBusy(); co_await NextFrame()) {
         if (bool waits = IsGameOpen() && IsAtRest(); panels && waits != std::exchange(needsTap, waits)) {

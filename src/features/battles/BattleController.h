@@ -98,7 +98,7 @@ class BattleController : public Manager, public IProxyOverride {
   void TakeAsSeen(const BattleLoadData& data);
   void Replay(OpponentStep& next);
   void EndReplay();
-  void Hurry(double seconds);  // what has gone on for so long, and keeps the battle waiting
+  void Hurry(double seconds);  // speeds up what the battle has waited for so long
   void EndHurry();
   void CountShownSteps();
   void OnStepScore(const StepBattleData& data);

@@ -82,7 +82,7 @@ void BattleRootPage::CheckClock() {
     if (!answer.IsSuccessResponse() || now <= 0) return;
     if (std::abs((DateTime::FromUnixMs(now) - DateTime::UtcNow()).TotalSeconds()) <= mostDifference) return;
     auto leave = [] {
-      // Nobody is led out of the battle that has begun meanwhile.
+      // A battle that has begun meanwhile isn't left.
       if (!Battle()->IsBusy()) OpenPage(PageId::GameSelector);
     };
     ShowPopup(PopupData::Universal, "Battles_Feature_31", "Battles_Feature_83", {"Battles_ErrorPopup_button", leave});
@@ -117,7 +117,7 @@ void BattleRootPage::GetCurrentBid() {
 }
 
 void BattleRootPage::OnGetCurrentBid(const std::optional<BidData>& bid) {
-  // It leads into the game.
+  // A battle that runs: the line tells it anew, which opens its game.
   if (bid && bid->Status == StatusBidType::BATTLING && !Battle()->HasLeft()) return Battle()->CreateSSE(true);
   awaited->Arrive();
   bool isInvitation = bid && bid->PairType == PairType::FRIEND && bid->Status == StatusBidType::REQUESTED;

@@ -112,7 +112,7 @@ void ChooserGameBattle::SetData(const std::vector<PageId>& enabledGames) {
 }
 
 void ChooserGameBattle::OnCentred(int index) {
-  if (!isLaidOut) return;  // nobody chose what stands there meanwhile
+  if (!isLaidOut) return;  // while the cards are laid out, what passes the middle isn't a choice
   PageId page = index >= 0 && index < static_cast<int>(games.size()) ? games[index] : PageId::None;
   if (page != PageId::None && std::exchange(lastPlayedGame, page) != page) OnChooseGame.Raise(page);
 }
@@ -173,7 +173,7 @@ void BattleMainSubPage::AskForGames() {
   });
 }
 
-// Those that the casino offers to whoever plays now. Without any, or without a game, the battles rest.
+// Shows the ways to a battle that the casino offers this player. Without any, or without a game for battles, says so.
 void BattleMainSubPage::ShowWays() {
   auto config = BattleRemoteConfigData::Current();
   bool isOpen = hasGames && config.AreOffered();
@@ -196,7 +196,8 @@ void BattleMainSubPage::OnChooseGame(PageId) {
   AskForPrices();
 }
 
-// What it costs is said of the game in the middle: of none, while they move. The same one keeps what was chosen for it.
+// The prices are those of the game in the middle, and aren't shown while the cards move. If the same game comes back to
+// the middle, its bet stays chosen.
 void BattleMainSubPage::OnChangeMove(bool moving) {
   isMoving = moving;
   betChooser->Pause(moving);

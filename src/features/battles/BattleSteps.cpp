@@ -160,7 +160,8 @@ void BattleController::CountShownSteps() {
 
 // ---- the player's own
 
-// It has left for the casino: free spins and what the casino refuses cost no step.
+// The player's spin of this step, or the first of its free spins, is sent. If the casino refuses it, `OnSpinRefused`
+// gives the step back.
 void BattleController::OnOwnSpin() {
   if (!isBattleNow || ownSpinSent) return;
   ownSpinSent = true;

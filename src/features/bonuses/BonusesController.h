@@ -11,7 +11,7 @@ namespace features::bonuses {
 // The bonuses that the player can take, and those that he has. Found in the registry.
 class BonusesController : public Manager, public IBonusesController, public IBonusState {
  public:
-  const std::vector<BonusInfo>& Rules() const;  // that he can take
+  const std::vector<BonusInfo>& Rules() const;  // of the bonuses that can be taken
   const std::vector<BonusHistoryInfo>& Accounts() const { return accounts; }
   bool IsLoaded() const { return knowsRules && knowsAccounts; }
   const BonusHistoryInfo* Find(BonusMoneyAccountStatus status) const;  // the first account that stands so

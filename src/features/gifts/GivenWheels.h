@@ -17,7 +17,7 @@ struct GivenWheels {
   }
   bool IsSuper() const { return Currency == BonusBalanceType::SUPER_WHEEL; }
   std::string Picture() const { return IsSuper() ? "prizes/super_wheel" : "prizes/wheel_of_fortune"; }
-  Request Confirmation() const;  // that he takes them
+  Request Confirmation() const;  // tells the casino that the player takes them
 };
 
 Request AskForBalance();  // says what became of spins whose answer got lost

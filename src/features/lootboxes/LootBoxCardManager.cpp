@@ -68,7 +68,7 @@ void LootBoxCardManager::GetBox(BonusBalanceType type) {
   else box->ConfirmBalance(play);
 }
 
-// Who has left meanwhile finds it in the lobby.
+// If the player has left the page meanwhile, the open box is shown in the lobby.
 void LootBoxCardManager::OnPlayed(BonusBalanceType type, const std::optional<LootBoxAnswer>& answer) {
   if (!answer && Contains(unsettled, type)) return;  // another one stands open: that is on its way
   bool isAwaited = awaited == type;                  // else the player has gone on to a box of the other kind

@@ -67,7 +67,7 @@ class LobbyMarketPlacePanel : public LeadingPanel {
 
   void SetLobbyPanel(ShortLobbyMarketPlaceData answer) {
     Host()->SetActive(!answer.Items.empty());
-    if (answer.Items.empty()) return;        // what is on its way needs the ones before
+    if (answer.Items.empty()) return;        // `shown` stays: a turn that still runs reads it
     if (shown == answer) return ShowTime();  // a sale may have begun
     shown = std::move(answer);
     current = std::min(current, shown.Items.size() - 1);

@@ -46,7 +46,7 @@ class MarketPlaceController : public Manager {
 
   Order order{this, {"success", "requestId"}};
   std::optional<Purchase> current;
-  int number = 0;  // of the purchase: what an earlier one is told comes too late
+  int number = 0;  // of the current purchase: answers to earlier ones don't count
   Tween patience;
   LeadingMessages messages{"MARKETPLACE"};
 };

@@ -60,7 +60,7 @@ class AddressItem : public Component {
   std::function<void()> choose;
 };
 
-// It is bought: what for how much, and where it will be, as far as that is known, or that its link stands among the
+// Confirms a purchase: what was bought for how much, and where to pick it up, or that its link stands among the
 // purchases.
 class SuccessPurchasePopup : public Component {
  public:

@@ -144,7 +144,7 @@ void PromoCampaignsPage::OnClickTab(SubPageTab* tab) {
   tab->SubPageWithTab()->Activate(from);
 }
 
-// Whoever asks may have been answered late: the player is somewhere else by then.
+// May be called after a late answer, when the player is on another page.
 void PromoCampaignsPage::OpenCampaigns() {
   if (isActive) OnClickTab(FindTab(PromoCampaigns));
   else OpenPage(PageId::BonusPage);

@@ -133,7 +133,7 @@ void SparksMainPage::ShowRaffle(const MainSparksData& data) {
   OnGetMainData.Raise(shown);
 }
 
-// Nobody is kept from the page because it isn't known.
+// Asked quietly: without an answer the page only doesn't tell of the last raffle.
 void SparksMainPage::AskForLastRaffle() {
   Request request = Quietly(SparkRequests::GetSparksWinPopup());
   lastRaffle.Ask(request, [this](const ReqEvtArgs& answer) {

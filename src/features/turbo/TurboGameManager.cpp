@@ -144,7 +144,7 @@ void TurboGameManager::InitGame(GameName name) {
   isLocked = false;
   multipliers.RefreshSpeedLimit(serverId, config ? &*config : nullptr);
   if (textGame) textGame->Init(name);
-  // It has no reels to show it on.
+  // Only slots can show a replay.
   if (IsTopWinReplay() && !dynamic_cast<slots::SlotGame*>(game.Get())) replays->Reset();
   auto [leftGame, leftSpeed] = std::exchange(left, {GameName::Undefined, 1});
   if (!IsActiveForPlayer() || IsReplay()) return;

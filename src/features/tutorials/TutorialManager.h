@@ -46,7 +46,7 @@ class TutorialManager : public Manager, public ITutorialManager {
   GameLocationEventData location;
   bool isActive = false, isAvailable = false, keepsLocally = false;
   long long profileId = 0;  // whose list was asked for
-  long long owner = -1;     // who has seen those that have ended
+  long long owner = -1;     // the player who has seen the hints that have ended
   Question asking{this};
   referral::ReferralProxy referralProxy;
 };

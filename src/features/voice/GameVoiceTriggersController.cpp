@@ -33,7 +33,7 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
     betView->ActiveStatusChanged.Subscribe(this, &GameVoiceTriggersController::OnActive);
     if (auto* navigator = GetController<IPageNavigator>()) {
       navigator->PageChanged.Subscribe(this, &GameVoiceTriggersController::OnPageChanged);
-      // Nobody plays behind another page.
+      // A game that another page covers takes no commands.
       navigator->OnOverlappedPageChange.Subscribe(this, &GameVoiceTriggersController::OnPageChanged);
       navigator->SubPageChanged.Subscribe(this, &GameVoiceTriggersController::OnSubPageChanged);
     }

@@ -36,7 +36,7 @@ float OwnSound::Hear(float level, float playing) {
   float loudest = std::ranges::max(played);
   if (loudest < audible) return 0;
   remember(shares, std::ranges::max(levels) / loudest, learntBlocks);
-  // Who speaks now and then makes some of them greater, and what begins or ends some smaller: the middle one is right.
+  // The median: shares are too great while somebody speaks, and too small where a sound begins or ends.
   std::vector<float> sorted(shares.begin(), shares.end());
   auto middle = sorted.begin() + static_cast<ptrdiff_t>(sorted.size() / 2);
   std::ranges::nth_element(sorted, middle);

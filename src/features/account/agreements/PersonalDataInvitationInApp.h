@@ -10,7 +10,7 @@ struct InvitationDataTextPair {
   Ref<InputField> textField = field("textField");
 };
 
-// Who comes, and from where.
+// A form for an invitation: the guest's name, and the town to come from.
 class PersonalDataInvitationInApp : public PersonalDataInAppField {
  public:
   void OnCreate() override;

@@ -24,13 +24,14 @@ class ReskinLayout {
   };
 
   ReskinLayout() = default;
-  // As it stands now is the default. What the former layout knew of the phone's other form is kept.
+  // What is on the screen now becomes the default. From `former`, the places for the phone's other orientation are
+  // kept.
   ReskinLayout(const Object& root, const std::vector<ReskinElement>& elements, const std::string& former = {});
 
   std::string GetJson() const;
   void Setup(const std::string& json);  // blank: the default. What is no layout changes nothing
   void SetDefaults();
-  // As the script app answers: the text itself, or the text as a JSON string.
+  // Takes an answer of the script app: a layout, or a JSON string that holds one.
   void SetLoadedRectTransforms(const std::string& answer);
   void SetReskin() { Setup(loadedRectTransforms); }
 

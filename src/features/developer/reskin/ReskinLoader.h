@@ -51,7 +51,7 @@ class ReskinLoader : public Component, public IDebugOptions {
   std::vector<ReskinElement> elements = field("elements");
   std::string scriptApp = field("scriptApp");  // the usual one; below the casino's address
   std::string storage;                         // as the script app says
-  std::string version = "Default", element;    // that are chosen
+  std::string version = "Default", element;    // the chosen ones
   std::set<Http::Call> asking;                 // questions that wait for their answer
 
   Ref<slots::SlotGame> game;

@@ -145,8 +145,8 @@ void CollectableJackpotView::OnProgress(const CollectableJackpotProgress& record
   lastStep = Time().real;
 }
 
-// It follows what the casino should have by now. One that is ahead grows more slowly, to what the casino will have
-// next.
+// The sum follows what the casino should have collected by now. If the sum on the screen is ahead, it grows more
+// slowly, towards what the casino will have at the end of the period.
 void CollectableJackpotView::OnFrame() {
   if (!isCounting || Time().real - lastStep < countStep) return;
   lastStep = Time().real;

@@ -233,8 +233,8 @@ Routine JackpotLotteryDrum::CoReplay(LastJackpotTourPrizeData prize) {
   AllPicked.Raise();
 }
 
-// As the casino draws. When the whole code is there, or it has nothing more to say for a while, there should be a
-// result: whoever hears that asks, less and less often.
+// Shows digit after digit as the casino draws them. When the code is complete, or no digit has come for a while, there
+// should be a result: an event says so, and its listener asks for it, less and less often.
 Routine JackpotLotteryDrum::CoFollow() {
   auto idle = std::make_shared<int>(0);
   for (;;) {

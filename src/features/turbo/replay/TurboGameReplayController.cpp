@@ -161,7 +161,7 @@ void TurboGameReplayController::FetchShared() {
   waiting = CoFetchShared(*shared);
 }
 
-// Who has signed in gets to see it; who closes the page doesn't want to.
+// The page that asked to sign in was closed: after signing in the shared replay is shown, else it is forgotten.
 void TurboGameReplayController::OnOverlappedPageChange(shell::IPage* top) {
   if (!shared || top) return;
   if (IsDemo()) return shared.reset();

@@ -27,7 +27,7 @@ class TurboGameReplayUIController : public Component {
     if (on) bet->SetParameters({AmountText(turbo->Get<TurboGameReplayController>()->Bet())});
     ShowBackground(on);
   }
-  // It lies on the game's own, behind everything else.
+  // Covers the game's own background, behind everything else.
   void ShowBackground(bool on) {
     if (on && !background) {
       Object* game = Host()->Parent();

@@ -36,7 +36,8 @@ class VipBonusProgressSubPage : public DefaultSubPageWithTab {
   Ref<VipCard> card = field("card");
   Ref<Object> noCard = field("noCard"), next = field("next");
   Ref<Image> nextIcon = field("nextIcon");
-  Ref<Text> nextName = field("nextName"), keep = field("keep");  // how he keeps the present one, if he would fall
+  Ref<Text> nextName = field("nextName"),
+            keep = field("keep");  // `keep`: how not to lose the present status
   Ref<VipManager> vip;
   std::optional<VipStatusPopupProgressData> data;
 };
