@@ -1,5 +1,7 @@
 #include "engine/ui/Text.h"
 
+#include "engine/base/Text.h"
+#include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Pointer.h"
 
@@ -61,12 +63,11 @@ void Text::SetParameters(std::vector<FormatValue> values) {
   Translate();
 }
 
-// A single one may have words of its own: TERM_one.
+// A text that begins with a number may go with it: "1 free spin", "2 free spins".
 void Text::Translate() {
   if (term.empty()) return;
-  const bool isOne = !parameters.empty() && parameters.front().Text("") == "1";
-  std::optional<std::string> own = isOne ? Localization::Instance().FindTranslation(term + "_one") : std::nullopt;
-  std::string translated = own ? *own : Term(term);
+  const auto count = parameters.empty() ? std::nullopt : ParseWhole(parameters.front().Text(""));
+  std::string translated = count ? CountedWord(term, *count) : Term(term);
   if (translated.empty()) translated = term;
   Show(parameters.empty() ? translated : FormatList(translated, parameters));
 }

@@ -6,6 +6,7 @@
 #include "core/names/PageId.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Format.h"
+#include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Image.h"
 #include "features/achievements/AchievementRequests.h"
@@ -14,7 +15,6 @@
 #include "services/audio/AudioManager.h"
 #include "services/popups/PopupUniversal.h"
 #include "services/popups/ShowPopup.h"
-#include "services/text/NumeralEndingHelper.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/prizes/GeneralPrizeConfig.h"
 

@@ -2,13 +2,13 @@
 
 #include "core/events/ProgressIntEvent.h"
 #include "engine/base/Format.h"
+#include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Clipboard.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Action.h"
 #include "services/sharing/NativeShareHelper.h"
 #include "services/text/MoneyText.h"
-#include "services/text/NumeralEndingHelper.h"
 
 namespace features::referral {
 namespace {

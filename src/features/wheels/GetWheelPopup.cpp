@@ -3,11 +3,11 @@
 #include "core/ControllersManager.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
+#include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/vip/VipManager.h"
-#include "services/text/NumeralEndingHelper.h"
 
 namespace features::wheels {
 namespace {

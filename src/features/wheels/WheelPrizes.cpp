@@ -1,8 +1,8 @@
 #include "features/wheels/WheelPrizes.h"
 
+#include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
 #include "services/text/MoneyText.h"
-#include "services/text/NumeralEndingHelper.h"
 
 namespace features::wheels {
 namespace {

@@ -3,7 +3,8 @@
 
 namespace services {
 
-// The ending, word or term that goes with a count. Russian has three forms, other languages two:
+// The ending, word or term that goes with a count, for endings that the caller brings (`engine/data/CountedWord.h` finds
+// them in the tables by itself). Russian has three forms, other languages two:
 //   NumeralEndingHelper("билетов", "билета", "билет").GetFullWordEnding(21) is "билет"
 // With two endings the second one serves 1 as well.
 class NumeralEndingHelper {
@@ -26,8 +27,5 @@ class NumeralEndingHelper {
  private:
   std::string ending1, ending2, ending3;
 };
-
-// The word of a count, from the terms TERM_many, TERM_few and TERM_one.
-std::string CountedWord(const std::string& term, int count);
 
 }  // namespace services

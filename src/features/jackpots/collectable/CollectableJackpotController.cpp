@@ -9,12 +9,12 @@
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
+#include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "features/jackpots/collectable/CollectableJackpotView.h"
 #include "play/page/GamePage.h"
 #include "services/popups/ShowPopup.h"
-#include "services/text/NumeralEndingHelper.h"
 #include "shell/network/NetworkErrorsManager.h"
 #include "shell/pages/IPageNavigator.h"
 

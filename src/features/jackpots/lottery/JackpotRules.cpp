@@ -9,7 +9,6 @@
 #include "features/jackpots/JackpotRequests.h"
 #include "models/GameData.h"
 #include "services/text/NumberFormatHelper.h"
-#include "services/text/NumeralEndingHelper.h"
 #include "services/theme/Themed.h"
 #include "shell/pages/IPageNavigator.h"
 

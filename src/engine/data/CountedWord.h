@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/Rooms.h"
+
+namespace engine {
+
+// The forms of a Russian word beside a number: 21 билет, 22 билета, 25 билетов.
+enum class CountForm { One, Few, Many };
+CountForm RussianForm(long long count);
+
+// The translation of a term whose words go with a number: the table has TERM_one, TERM_few and TERM_many, and TERM for
+// those of them that read alike. In English one thing is "one", everything else is "many".
+std::string CountedWord(const std::string& term, long long count);
+
+}  // namespace engine
