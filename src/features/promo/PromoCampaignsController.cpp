@@ -1,5 +1,6 @@
 #include "features/promo/PromoCampaignsController.h"
 
+#include "api/Purse.h"
 #include "api/ReadAnswer.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -13,8 +14,6 @@
 namespace features::promo {
 namespace {
 const Component::Known<PromoCampaignsController> known;
-constexpr float longestWait = 2;
-
 }  // namespace
 
 void PromoCampaignsController::OnStart() {
@@ -32,15 +31,13 @@ bool PromoCampaignsController::IsFeatureEnabled() const {
 
 void PromoCampaignsController::UpdateBonusBalances() {
   GetModel<PromoCampaignsModel>()->SetBonusesUpdateStarted(true);
-  patience.Kill();
-  patience = CallLater(this, longestWait, [this] { FinishBonusesUpdate(); });
-  balances.Ask(Quietly(CampaignRequests::GetBonusBalance()), [this](const ReqEvtArgs&) {
-    patience.Kill();
-    patience = CallLater(this, 0, [this] { FinishBonusesUpdate(); });
+  auto finish = SoonAtLatest(this, [this, mine = ++lastUpdate] {
+    if (mine == lastUpdate) GetModel<PromoCampaignsModel>()->FinishBonusesUpdate();
   });
+  // A frame later: the list may come together with the bonuses.
+  balances.Ask(Quietly(CampaignRequests::GetBonusBalance()),
+               [this, finish](const ReqEvtArgs&) { CallLater(this, 0, finish); });
 }
-
-void PromoCampaignsController::FinishBonusesUpdate() { GetModel<PromoCampaignsModel>()->FinishBonusesUpdate(); }
 
 void PromoCampaignsController::CheckNewCampaignsAvailable(std::function<void(bool)> then) {
   if (!IsFeatureEnabled() || IsDemo()) return;

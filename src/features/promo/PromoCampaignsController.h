@@ -23,12 +23,12 @@ class PromoCampaignsController : public Manager {
   void AskForProgress();
   void OnProgress(const ReqEvtArgs& answer);
   void OnPageChanged(IPage*);
-  void FinishBonusesUpdate();
   static constexpr float firstPause = 3, longestPause = 60;
 
   Template bar = field("bar");
   Question balances{this}, news{this}, progress{this};
-  Tween patience, nextTry;
+  int lastUpdate = 0;  // of the bonuses: the wait of an earlier one ends nothing
+  Tween nextTry;
   float pause = firstPause;  // before the next try, in seconds
   Ref<GamePage> game;        // whose page is open
   std::string gameId;
