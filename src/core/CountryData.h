@@ -73,6 +73,7 @@ struct FirstStartParams {
 struct TutorialParams {
   bool isTutorialDefaultOn = field("isTutorialDefaultOn");
   bool useLocalTutorialData = field("useLocalTutorialData");
+  std::vector<std::string> skipped = field("skipped");  // ids: never shown, they end as soon as the lobby stands
 };
 
 struct HidableUiElemet {

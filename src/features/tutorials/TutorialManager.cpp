@@ -244,9 +244,9 @@ void TutorialManager::AddTarget(const std::string& name, Object* highlight, cons
 void TutorialManager::OnLobbyCreated() {
   if (!isActive) return;
   CallLater(this, 1, [this] {
-    bool isWelcomed = CountryContainer::Current().country == Country::Nigeria;
+    const std::vector<std::string>& skipped = CountryContainer::Current().tutorialParams.skipped;
     for (TutorialDynamicData& one : tutorials)
-      if (isWelcomed && one.StaticData.Id == "ui01") SetTutorialEnded(one);
+      if (Contains(skipped, one.StaticData.Id)) SetTutorialEnded(one);
     CheckTutorialsToCompleted();
   });
 }
