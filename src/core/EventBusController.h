@@ -3,7 +3,7 @@
 
 namespace core {
 
-// Says something to whoever cares, without knowing them: one list of subscribers for each type of event.
+// Events between parts that don't know each other: one list of subscribers for each type of event.
 //   EventBusController::On<LogoutEvent>().Subscribe(this, &Page::OnLogout);
 struct EventBusController {
   template <class E> static Event<const E&>& On() {

@@ -3,7 +3,7 @@
 
 namespace core {
 
-// Who knows by what the casino recognises this device. Found in the registry.
+// Keeps the identifier by which the casino recognises this device. Found in the registry.
 class IFingerprint {
  public:
   virtual ~IFingerprint() = default;

@@ -3,12 +3,12 @@
 
 namespace core {
 
-// What the floors below the games ask of whoever keeps the open ones.
+// The manager of the open games, as the rooms below the games see it. Found in the registry.
 class IGamesManager {
  public:
   virtual ~IGamesManager() = default;
   virtual bool IsGameBusy() const = 0;  // a play is under way in the open game
-  virtual void EndAutoPlay() = 0;       // nothing is bet by itself any more
+  virtual void EndAutoPlay() = 0;       // the game places no more bets by itself
   virtual void RemoveAllGamesFromStack() = 0;
 };
 

@@ -1,19 +1,13 @@
 #include "core/phone/PhoneNumber.h"
 
 #include "core/InfoMQContainer.h"
-#include "engine/base/Text.h"
+#include "engine/base/Digits.h"
 
 namespace core {
 namespace {
 
 const PhoneHelperData nine = {"375", "+375", "(##) ### ## ##", "(29) 123 45 67", {"25", "33", "29", "44"}, ""};
 const PhoneHelperData eleven = {"234", "0", "###########", "01234567890", {}, "0"};
-
-std::string DigitsOf(std::string_view text) {
-  std::string digits(text);
-  std::erase_if(digits, [](char c) { return !IsDigit(c); });
-  return digits;
-}
 
 PhoneNumber Make(std::string digits, bool hasDeletedCode) {
   std::string full = digits.empty() ? "" : PhoneFormatHelper::Data().prefix + digits;
@@ -48,14 +42,14 @@ std::string PhoneFormatHelper::GetFormattedNumber(std::string_view digits) {
 }
 
 PhoneNumber PhoneFormatHelper::GetPhoneNumber(std::string_view typed) {
-  std::string digits = DigitsOf(typed);
+  std::string digits = OnlyDigits(typed);
   std::string_view deleted = Data().deletedCode;
   bool hasDeletedCode = digits.starts_with(deleted);
   return Make(hasDeletedCode ? digits.substr(deleted.size()) : digits, hasDeletedCode);
 }
 
 PhoneNumber PhoneFormatHelper::GetStoredNumber(std::string_view full) {
-  std::string digits = DigitsOf(full);
+  std::string digits = OnlyDigits(full);
   std::string_view prefix = Data().prefix;
   return digits.starts_with(prefix) ? Make(digits.substr(prefix.size()), true) : PhoneNumber{};
 }

@@ -9,9 +9,10 @@ class IVendorClient {
  public:
   virtual ~IVendorClient() = default;
 
-  // Nothing of it may be used before this came out "Available". Never twice at a time: see VendorDependencyCheckerLock.
+  // Nothing else here may be called before this has answered "Available", and no second check may run beside the first
+  // one: see VendorDependencyCheckerLock.
   virtual void CheckDependencies(std::function<void(std::string status)> done) = 0;
-  static inline bool IsVendorInitialized = false;  // somebody's check was fine
+  static inline bool IsVendorInitialized = false;  // a check has answered "Available"
 
   virtual void StartCrashReporter() {}
   virtual void SetCrashReporterUserId(const std::string& id) {}

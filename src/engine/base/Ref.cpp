@@ -9,7 +9,7 @@ struct Slot {
 };
 
 struct Table {
-  std::vector<Slot> slots{1};  // place 0 is nobody's
+  std::vector<Slot> slots{1};  // place 0 stays empty: a default Handle points there
   std::vector<uint32_t> free;
 };
 

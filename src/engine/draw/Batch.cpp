@@ -282,7 +282,7 @@ bool Batch::PutBehind(bool isDue) {
 
 void Batch::EndScreen() {
   if (!muted && !std::exchange(behind.isOfThisFrame, false)) behind = {};
-  if (!clear || muted) return Flush();  // somebody could not wait, or nobody will see it
+  if (!clear || muted) return Flush();  // a Flush has drawn the screen already, or nothing is to be seen
   uint64_t& version = Device::Instance().screenVersion;
   std::optional<std::vector<Area>> places;
   if (version == before.version && clear == before.clear) places = ChangesBetween(before.triangles, now, size);

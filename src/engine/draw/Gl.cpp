@@ -96,7 +96,7 @@ Texture::Texture(int width, int height) : width(width), height(height) {
 
 void Texture::TellWritten(GLuint texture, Area part) {
   if (written.size() < 100) written.push_back({texture, part});
-  else written.assign(1, {});  // nobody looks
+  else written.assign(1, {});  // the screen isn't being drawn: one entry says that all may have changed
 }
 
 Texture::~Texture() {

@@ -111,7 +111,8 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     local = -1;
   }
 
-  // Whoever took an object over had it for this time only: a set that is played again moves all of it.
+  // Another tween may have taken an object over from this set. That held for one run only: played again, the set moves
+  // everything.
   void TakeBackItems() {
     for (const Item& item : items)
       if (item.tween) {

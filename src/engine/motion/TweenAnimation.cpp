@@ -109,7 +109,7 @@ void TweenAnimation::OnEnable() {
   if (!Host()->IsShown()) OnShown(false);
 }
 
-// What moves for ever and by itself rests while nobody sees it: there would always be something to draw otherwise.
+// An endless automatic set rests while its object is hidden: otherwise every frame would be drawn anew.
 void TweenAnimation::OnShown(bool isShown) {
   if (std::ranges::none_of(tweens, [this](const TweenStep& step) { return step.id == automatic && step.loops < 0; }))
     return;

@@ -185,7 +185,7 @@ struct Http::State {
     exchange.answer.error = std::move(error);
     if (status) return;
     exchange.answer.headers.clear();
-    // Whoever asks for a part, as for what a long download still lacks, keeps what has come of it.
+    // Of the answer to a request for a part (206), as for the rest of a long download, what has come is kept.
     long answered = 0;
     curl_easy_getinfo(exchange.easy, CURLINFO_RESPONSE_CODE, &answered);
     if (answered != 206) exchange.answer.body.clear();

@@ -113,7 +113,7 @@ void World::Sleep(std::vector<Ref<Component>>& components) {
 void World::RunStarts() {
   for (size_t i = 0; i < toStart.size(); ++i) {
     Component* one = toStart[i];
-    if (!one || one->started || !one->IsActive()) continue;  // who was switched off asks again when it wakes
+    if (!one || one->started || !one->IsActive()) continue;  // one that was switched off is listed again when it wakes
     one->started = true;
     frames.push_back(one);
     lateFrames.push_back(one);
@@ -146,7 +146,7 @@ void World::Resume(RoutineState& routine) {
 }
 
 void World::RunRoutines(bool endOfFrame) {
-  // Who waits for a routine goes on in the frame in which that one ended, so the list is walked until nothing moves.
+  // A routine that waits for another goes on in the frame in which that one ends, so the list is walked until none moves.
   size_t count = routines.size();
   for (bool moved = true, first = true; moved; first = false) {
     moved = false;

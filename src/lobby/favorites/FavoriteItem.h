@@ -7,7 +7,7 @@ namespace lobby {
 
 class FavoriteItemsController;
 
-// The heart on a tile: full for a favourite. A tap changes that. Somebody without an account has no favourites.
+// The heart on a tile: full for a favourite. A tap changes that. Guests have no favourites.
 class FavoriteItem : public Component {
  public:
   void SetupPageId(PageId page, bool isOpen);  // closed games have no heart

@@ -93,7 +93,7 @@ void FavoriteItemsController::SendFavouriteStateChange(PageId page) {
     return;
   underway.push_back(page);
   auto answered = [this, page, player = CurrentPlayer()](const ReqEvtArgs& answer) {
-    if (player == CurrentPlayer()) OnAnswered(page, answer);  // else somebody else plays: his favourites are others
+    if (player == CurrentPlayer()) OnAnswered(page, answer);  // not for another player's favourites
   };
   Ask(ServiceRequests::FavouriteStateChange(page), WhileAlive(this, answered));
 }

@@ -85,7 +85,7 @@ class HudFavorite : public Component {
     Fade(0, 0.2f);
   }
   void Fade(float to, float seconds) {
-    FadeAnew(toolTip, to, seconds);  // who plays on at once sends it away while it still comes
+    FadeAnew(toolTip, to, seconds);  // it may be sent away while it still fades in
   }
 
   Ref<FavoriteItem> favoriteItem = field("favoriteItem");

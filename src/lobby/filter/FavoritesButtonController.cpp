@@ -210,8 +210,8 @@ void FavoritesButtonController::OnRotated() {
   MoveGames(0);
 }
 
-// Who goes on through the games needs no buttons. They come back at the start of the list or, when the casino wants
-// that, with his way back.
+// The buttons hide while the player scrolls on through the games. They come back at the start of the list or, if the
+// casino wants that, as soon as he scrolls back.
 void FavoritesButtonController::OnLateFrame() {
   MakeRoom();
   ScrollRectFaster* scroll = nullptr;

@@ -111,7 +111,7 @@ Routine LobbyGamePanelController::CreateLobbyPanels() {
   if (std::exchange(isStale, false) || !refreshing.IsRunning()) Follow(false);  // it may have overtaken the building
   if (auto* tutorial = GetController<ITutorialManager>()) tutorial->OnLobbyCreated();
   layout::Refresh(verticalParent);
-  // The casino can hide them all. Before its answer nobody knows.
+  // The casino can hide all tiles. Before its first answer that isn't known.
   if (nothing) nothing->SetActive(lobbyPanels.empty() && (isAnswered || !tiles.empty()));
   LobbyPanelsCreated.Raise();
 }
@@ -268,7 +268,8 @@ void LobbyGamePanelController::Reload() {
   Request request = Make(GET, ServiceRequests::tiles);
   request->tellsRefusal = lobbyModel->Tiles().empty();
   Ask(request, WhileAlive(this, [this, player = CurrentPlayer()](const ReqEvtArgs& answer) {
-        if (answer.IsLost() && player != CurrentPlayer()) return Reload();  // nothing failed: somebody else plays
+        // It was given up because another player signed in.
+        if (answer.IsLost() && player != CurrentPlayer()) return Reload();
         bool arrived = answer.IsSuccessResponse() && answer.parsedContent["list"].Size();
         if (!arrived && lobbyModel->Tiles().empty())  // an empty lobby would be a dead end
           return void(ShowPopup(PopupData::ErrorConnect, "Error", shell::WhatFailed(answer),

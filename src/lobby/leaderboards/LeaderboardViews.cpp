@@ -106,10 +106,10 @@ void LeaderboardGamePage::Fill() {
   const FullResponse& data = *manager->Full();
   FillList(itemWeek, data.WeeklyTop);
   FillList(itemMonth, data.MonthlyTop);
+  FillDay();
   if (!ticker) return;
   ticker->Host()->Parent()->SetActive(!data.Ticker.empty());  // its plate
   ticker->Run(data.Ticker);
-  FillDay();
 }
 
 void LeaderboardGamePage::FillList(RecycledList* list, const std::vector<LeaderboardsDto>& wins) {

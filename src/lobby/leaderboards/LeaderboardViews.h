@@ -34,7 +34,7 @@ class LobbyLeaderboardPanel : public LeadingPanel {
   void DisableTile() override { PauseTickers(true); }
 
  protected:
-  void OnClick() override { Open(); }  // everybody may see who won
+  void OnClick() override { Open(); }  // guests may see it, too
 
  private:
   void UpdatePanel();

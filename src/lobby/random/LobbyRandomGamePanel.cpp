@@ -122,7 +122,7 @@ Routine LobbyRandomGamePanel::Spin(PageId page) {
   PlaySound("Popup_Open");
   if (cells.back()) PunchScale(cells.back(), {0.08f, 0.08f}, 0.5f, 2, 0.5f);
   co_await Seconds(winAnimDuration);
-  // Somebody who went elsewhere meanwhile stays there.
+  // Not if the player has gone to another page meanwhile.
   bool opens = IsInLobby();
   ResetPanel();
   if (opens) shell::OpenPage(page, LookOf(page));

@@ -82,7 +82,7 @@ void LobbySearchController::OnStart() {
   if (lobby) lobby->OnLobbyCreated.Subscribe(this, &LobbySearchController::OnLobbyCreated);
 }
 
-// Who opened the search while the lobby was still being built misses the later games.
+// The search may have been opened while the lobby was still being built: now it knows all games.
 void LobbySearchController::OnLobbyCreated() {
   if (!isOpen) return;
   Collect();

@@ -83,7 +83,7 @@ class LobbyPromoPanel : public PicturePanel {
     }
     if (!own.empty()) ShowTitle(true);  // also on its picture
     bool leads = promo && !promo->Action.empty() && !promo->Target.empty();
-    if (button) button->SetInteractable(IsDemo() || leads);  // who has no account is asked to sign in
+    if (button) button->SetInteractable(IsDemo() || leads);  // guests are asked to sign in
   }
 
  protected:

@@ -5,8 +5,8 @@
 
 namespace lobby {
 
-// A tile that stands among the games and leads elsewhere, to its own page for a start. Somebody without an account is
-// asked to sign in first. "button": left out: the tile itself.
+// A tile that stands among the games and leads elsewhere, to its own page for a start. Guests are asked to sign in
+// first. "button": left out: the tile itself.
 class LeadingPanel : public Component, public ILobbyPanel {
  public:
   void OnCreate() override;

@@ -228,7 +228,7 @@ void LobbyGamePanel::ShowLocked() {
   if (stateHolder) stateHolder->SetEnabled(!offersTrial);
   if (offersTrial) return;
   if (statusImage) statusImage->SetPictureName(container->LockedSprite);
-  if (comingSoonLabel) comingSoonLabel->SetActive(!lobbyGameInfo->Started);  // who has played it knows that it is there
+  if (comingSoonLabel) comingSoonLabel->SetActive(!lobbyGameInfo->Started);  // not of a game that he has played already
 }
 
 void LobbyGamePanel::ShowBadge() {

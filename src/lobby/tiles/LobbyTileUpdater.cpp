@@ -29,7 +29,7 @@ class LobbyTileUpdater : public Manager, public shell::ILobbyTileUpdater {
   void OnCreate() override {
     model = GetModel<LobbyModel>();
     AppNotices::Shared().Paused.Subscribe(this, &LobbyTileUpdater::OnPaused);
-    IPlayer::Changed.Subscribe(this, [this] { versions.clear(), difference = 0; });  // his lobby is another
+    IPlayer::Changed.Subscribe(this, &LobbyTileUpdater::ForgetVersions);  // the next player has another lobby
   }
 
   void UpdateTileFromPushData(const shell::PushData& push) override {
@@ -74,12 +74,14 @@ class LobbyTileUpdater : public Manager, public shell::ILobbyTileUpdater {
     }
     difference = std::max(difference, version);
   }
+  void ForgetVersions() {
+    versions.clear();
+    difference = 0;
+  }
+
   // What the last whole lobby or difference told. A new lobby counts whatever its number: it says how all games are.
   long long LobbyVersion() {
-    if (lobbyId != model->CurrentIDLobby()) {
-      versions.clear();
-      difference = 0;
-    }
+    if (lobbyId != model->CurrentIDLobby()) ForgetVersions();
     lobbyId = model->CurrentIDLobby();
     return std::max(difference, lobbyId);
   }
@@ -100,7 +102,7 @@ class LobbyTileUpdater : public Manager, public shell::ILobbyTileUpdater {
     return true;
   }
 
-  // Who is in that game sees at once how many trial spins he has now.
+  // If that game is open, it shows at once how many trial spins are left.
   static void TellOpenGame(const std::string& name, std::optional<int> trials) {
     auto* navigator = GetController<shell::PageNavigator>();
     auto* page = navigator ? dynamic_cast<play::GamePage*>(navigator->CurrentPage()) : nullptr;

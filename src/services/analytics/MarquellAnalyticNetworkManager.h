@@ -4,7 +4,7 @@
 
 namespace services {
 
-// The way to our own collector: past the transport, with no retries and no popups. Nobody waits for its answers.
+// Sends events to our own collector, not through the transport: without retries and popups, and its answers are ignored.
 class MarquellAnalyticNetworkManager : public Manager {
  public:
   void SendRequest(Request request);

@@ -43,8 +43,8 @@ class AudioManager : public Manager {
   void MuteUnmuteMusic(bool mute);
   void MuteUnmuteSoundEffects(bool mute);
 
-  // Several may bring the same container, as a game that opens again while it still closes: the first serves until it
-  // goes.
+  // A container may be added twice, as by a game that opens again while it still closes: the first one is used until it
+  // is removed.
   void AddTracks(std::shared_ptr<const AudioTracks> tracks, AudioContainerType container);
   void RemoveTracks(const std::shared_ptr<const AudioTracks>& tracks);
   bool HasAudioTrack(AudioContainerType container) const { return audioContainers.contains(container); }
@@ -96,7 +96,7 @@ class AudioManager : public Manager {
   float musicDuckMultiplier = 1, sfxDuckMultiplier = 1;
 };
 
-// For whoever only wants to be heard, or not any longer.
+// Shortcuts that do nothing without an audio manager.
 inline void PlaySound(const std::string& soundName, AudioContainerType container = AudioContainerType::Main,
                       bool isInterruptible = true, float pitch = 1) {
   if (auto* audio = core::GetController<AudioManager>()) audio->PlaySound(soundName, container, isInterruptible, pitch);

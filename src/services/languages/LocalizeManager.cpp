@@ -23,7 +23,7 @@ void LocalizeManager::LoadJson(const std::string& descriptorFile) {
   EndWaiting();
 }
 
-// Nobody stands before the door for texts: what comes later is taken over then.
+// The start doesn't wait longer than this for texts; later ones are used as soon as they come.
 Routine LocalizeManager::EndWaiting() {
   co_await RealSeconds(patience);
   isComplete = true;

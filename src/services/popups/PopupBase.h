@@ -17,12 +17,12 @@ class PopupBase : public Component, public IPopup {
   virtual void Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) = 0;
   virtual void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) = 0;
 
-  // A finger beside it, once it has arrived: who taps on while it comes must not lose it.
+  // The player tapped beside the popup. That counts only once it has arrived: taps meant for the page must not close it.
   void TapBeside() {
     if (hasArrived) LeaveBeside();
   }
 
-  // It does something besides telling, in the name of whom it was shown to: it goes when somebody else plays.
+  // Its buttons act for the player it was shown to, so it closes when another one signs in. False: it only tells something.
   virtual bool IsQuestion() const { return true; }
 
   virtual bool IsWheel() const { return false; }

@@ -83,7 +83,7 @@ IPopup* PopupManager::ShowTemplate(const Template& prefab, int variant) {
     return popup;
   }
   sortedPopups.emplace(PopupSortedKey(popup->Priority()), popup);
-  if (!currentPopup && !isTellingHide) Open(popup);  // whoever waits already comes first
+  if (!currentPopup && !isTellingHide) Open(popup);  // unless one that waits already comes first
   return popup;
 }
 
@@ -133,7 +133,8 @@ IPopup* PopupManager::HidePopup(IPopup* popup, bool immediate) {
   return popup;
 }
 
-// His questions aren't the next player's to answer. Those that wait go first, so that none of them opens.
+// Closes the last player's questions, since the next one can't answer them: first those that still wait, so that none of
+// them opens.
 void PopupManager::OnPlayerChanged() {
   std::vector<Ref<PopupBase>> his;
   for (const auto& [key, popup] : sortedPopups)

@@ -8,18 +8,17 @@ struct PopupButton {
   std::function<void()> action = {};
 };
 
-// A popup by its terms; without a second button that one is hidden. Nothing while nobody shows popups.
+// Shows a popup with the texts of these terms; without `second` it has one button. Null without a popup manager.
 IPopup* ShowPopup(PopupData popup, const char* title, const char* text, PopupButton first,
                   std::optional<PopupButton> second = {});
 
-// Also while a feature holds popups back: what waits for the answer can't go on without it. What is for anybody stays
-// when somebody else plays.
+// The same for a question that something waits for: it comes even while a feature holds other popups back. One for
+// `Anybody` stays open when another player signs in.
 enum class PopupFor { Player, Anybody };
 IPopup* ShowPopupAnyway(PopupData popup, const char* title, const char* text, PopupButton first,
                         std::optional<PopupButton> second = {}, PopupFor whom = PopupFor::Player);
 
-// For whoever can't go on before: runs once the popup is gone, answered or not, on a later frame for one that nobody
-// will see.
+// Calls `run` once the popup has closed, whether it was answered or not; without a popup, on a later frame.
 void WhenPopupGone(IPopup* popup, std::function<void()> run);
 
 }  // namespace services

@@ -28,7 +28,7 @@ void PushManager::OnCreate() {
 
 void PushManager::OnStart() { CheckTappedNotification(); }
 
-// Who signs in is still led to where he was asked to sign in for.
+// A push may lead to a page that needs an account; after signing in the player still gets there.
 void PushManager::OnPlayerChanged() {
   if (IsDemo()) Forget();
 }

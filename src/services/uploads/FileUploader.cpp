@@ -94,7 +94,7 @@ void FileUploader::UploadFile() {
 }
 
 void FileUploader::OnUploaded(const ReqEvtArgs& answer, int file, bool isPdf) {
-  if (file != chosen) return;  // he took it back
+  if (file != chosen) return;  // the player has removed or replaced it since
   uploading = 0;
   if (!answer.IsSuccessResponse()) return UploadError.Raise();
   ClearUploadData();

@@ -18,7 +18,7 @@ struct UploadFileData {
 // bounded size. What wasn't sent waits for another try, and goes with its player.
 class FileUploader : public Manager {
  public:
-  bool PickImage();                              // from the phone's gallery; false: nothing here lets him choose
+  bool PickImage();                              // from the phone's gallery; false: this device can't offer a choice
   void OnFileSelected(const std::string& data);  // from a web page: the name, ";" and the bytes in Base64
   void UploadFile();
   bool FileCached() const { return !bytes.empty(); }

@@ -23,6 +23,10 @@ std::string YesNo(bool value) { return value ? "True" : "False"; }
 
 }  // namespace
 
+std::string ChatToken(const ProfileData& player) {
+  return std::to_string(static_cast<int32_t>(static_cast<uint32_t>(player.UserId) ^ StableHash(player.PhoneNumber)));
+}
+
 void JivoWindow::OnCreate() {
   profile = GetModel<ProfileModel>();
   view = GetBelow<WebView>();
@@ -71,7 +75,7 @@ std::string JivoWindow::GetParams() const {
         "Is registered: True, User ID: " + name + ", App version: " + CountryContainer::Current().version.appVersion +
         ", User balance: " + Json(data.PlayerBalance.Balance).Text() +
         ", Mail subscription: " + YesNo(data.SubscribedToEmail) + ", SMS subscription: " + YesNo(data.SubscribedToSms);
-    token = std::to_string(static_cast<int32_t>(static_cast<uint32_t>(data.UserId) ^ StableHash(phone)));
+    token = ChatToken(data);
   } else {
     token = std::to_string(Random::Shared().Next(std::numeric_limits<int>::max()));
     name = "DemoUser" + token;

@@ -25,9 +25,9 @@ class WebEngine : public Owner {
   Event<std::string, const Json&> Reported;
   Event<> Gone;  // by itself
 
-  static void ForgetOthers();  // what pages kept for whoever played before
+  static void ForgetOthers();  // deletes what pages kept for other players
 
-  // For tests that run as root, where it can't start with its sandbox. A player is never left without.
+  // Only tests turn it off: as root the browser can't start with its sandbox.
   static inline bool hasSandbox = true;
 
  private:

@@ -5,7 +5,7 @@
 
 namespace shell {
 
-// Somebody's spin that a player wants to see. Whoever plays replays listens on the event bus.
+// The player wants to see somebody's spin again; the code that shows replays listens to this.
 struct ReplayAskedEvent {
   std::string gameId, userId;
 };

@@ -70,7 +70,7 @@ void ContainerPersonal::OnClickSaveButton() {
   Save();
 }
 
-// Nobody leaves without a face: one that didn't reach the casino is sent again, and then what he has changed.
+// The first face must reach the casino before the editor closes: it is sent again if need be, and then the changes.
 void ContainerPersonal::Save() {
   if (firstFace) Manager().SaveAvatarData(*firstFace);
   else if (avatarWasChanged) Manager().SaveAvatarData();

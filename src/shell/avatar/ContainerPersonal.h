@@ -8,7 +8,7 @@
 namespace shell {
 
 // Where the player changes how others see him: assets/avatars/Editor.json. A page that wants it builds it and calls
-// `Open`. Whoever never chose a face gets one at once.
+// `Open`. A player who never chose a face gets one at once.
 class ContainerPersonal : public Component {
  public:
   void Open(bool mayClose = true);

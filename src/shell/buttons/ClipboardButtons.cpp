@@ -2,8 +2,8 @@
 
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "engine/base/Digits.h"
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "services/device/ClipboardController.h"
 
@@ -77,8 +77,7 @@ void PasteButton::Write(InputField* field, const std::string& text) {
 void PasteButton::SetText(const std::string& text) { Write(inputField, deleteSpaces ? Replace(text, " ", "") : text); }
 
 void PhonePasteButton::SetText(const std::string& text) {
-  std::string digits;
-  std::ranges::copy_if(text, std::back_inserter(digits), IsDigit);
+  std::string digits = OnlyDigits(text);
   const std::string& code = CountryContainer::Current().phoneNumberOptions.internationalCode;
   bool isInternational = text.starts_with('+') || digits.size() > 11;  // no market has longer numbers of its own
   if (isInternational && !code.empty() && digits.starts_with(code)) digits.erase(0, code.size());

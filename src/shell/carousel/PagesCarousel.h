@@ -55,7 +55,7 @@ class PagesCarousel : public Component {
   std::vector<int> excludedPages;
 };
 
-// Only those of its panels that suit. Whoever has the requirement calls `Init` after it.
+// Shows only the panels that suit. When that may have changed, `Init` must be called again.
 class FilteredPagesCarousel : public PagesCarousel {
  public:
   void OnCreate() override {}
@@ -66,13 +66,13 @@ class FilteredPagesCarousel : public PagesCarousel {
   const IPageRequirement* pageRequirement = nullptr;
 };
 
-// Without the panels that are marked as hidden. It stays where it was.
+// Leaves out the panels that are marked as hidden, and keeps the present one.
 class PagesHideableCarousel : public PagesCarousel {
  public:
   void Init() override;
 };
 
-// Its canvas is on while it is the panel shown.
+// A panel whose canvas is on only while it is shown.
 class DefaultCarouselPage : public Component, public ICarouselPage {
  public:
   bool IsActive() const override { return isActive; }

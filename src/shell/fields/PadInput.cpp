@@ -1,19 +1,13 @@
 #include "shell/fields/PadInput.h"
 
 #include "core/phone/PhoneNumber.h"
-#include "engine/base/Text.h"
+#include "engine/base/Digits.h"
 #include "engine/data/Localization.h"
 
 namespace shell {
 namespace {
 
 const Component::Known<PadInput> known;
-
-std::string DigitsOf(std::string text) {
-  std::erase_if(text, [](char c) { return !IsDigit(c); });
-  return text;
-}
-
 }  // namespace
 
 void PadInput::OnCreate() { input->Changed.Subscribe(this, &PadInput::OnWritten); }
@@ -30,7 +24,7 @@ void PadInput::Open() {
   bool isPhone = type == NumericPadInputType::Phone;
   pad->Open(this, {.type = type,
                    .title = Term(title),
-                   .value = DigitsOf(input->GetText()),
+                   .value = OnlyDigits(input->GetText()),
                    .charLimit = isPhone ? static_cast<int>(PhoneFormatHelper::FormatLength()) : limit,
                    .onChange =
                        [this](const std::string& value) {
@@ -46,7 +40,7 @@ void PadInput::Open() {
 // Keys of a keyboard count as well.
 void PadInput::OnWritten(std::string) {
   auto* pad = UniversalNumericPad::Instance();
-  if (isOpen && !isTelling && pad) pad->SetValue(DigitsOf(input->GetText()), true);
+  if (isOpen && !isTelling && pad) pad->SetValue(OnlyDigits(input->GetText()), true);
 }
 
 void PadInput::Close() {

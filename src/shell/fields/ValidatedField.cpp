@@ -1,8 +1,8 @@
 #include "shell/fields/ValidatedField.h"
 
 #include "core/CountryContainer.h"
+#include "engine/base/Digits.h"
 #include "engine/base/Format.h"
-#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/ScreenKeyboard.h"
 #include "engine/ui/Touch.h"
@@ -83,8 +83,7 @@ void PhoneField::OnCreate() {
 }
 
 void PhoneField::OnWritten(std::string text) {
-  std::string typed = text;
-  std::erase_if(typed, [](char c) { return !IsDigit(c); });
+  std::string typed = OnlyDigits(text);
   if (typed.size() <= PhoneFormatHelper::FormatLength()) digits = typed;
   auto before = std::ranges::count_if(text.substr(0, static_cast<size_t>(Field()->GetCaret())), IsDigit);
   std::string shown = PhoneFormatHelper::GetFormattedNumber(digits);

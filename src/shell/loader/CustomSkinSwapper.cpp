@@ -50,7 +50,7 @@ class CustomSkinSwapper : public Component, public ICustomSkinSwapper {
     return usual;
   }
 
-  // Whoever opens the next game meanwhile keeps his own skin.
+  // Only this loading's skin goes: the next game may have put up its own by then.
   void OnLoaderChanged(bool isActive) {
     if (isActive) return;
     turning.Stop();

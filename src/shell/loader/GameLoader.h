@@ -19,8 +19,7 @@ class ICustomSkinSwapper {
   virtual void ChangeProgressBar(float value) = 0;
 };
 
-// Covers the screen while a page gets ready. It knows nothing of what it waits for: whoever shows it tells how far
-// things are, and hides it.
+// Covers the screen while a page gets ready. The code that shows it also reports the progress, and hides it.
 class GameLoader : public Manager, public IGameLoader {
  public:
   bool IsActive() const override { return isActive; }

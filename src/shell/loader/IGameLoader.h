@@ -8,7 +8,7 @@ namespace shell {
 class ILoadingGame {
  public:
   virtual ~ILoadingGame() = default;
-  virtual bool IsInstantiate() const = 0;  // the game is there: nobody waits any more
+  virtual bool IsInstantiate() const = 0;  // the game is built, and loading has ended
   virtual bool IsRecovery() const = 0;     // a play that was interrupted is being settled
   // The player is asked whether he wants to leave, did so, or stays (neither).
   virtual void SetBackToLobbyStateChange(bool popupShown, bool leaves) = 0;
@@ -22,7 +22,7 @@ struct GameLoaderData {
   float StartPreloaderTime = 0;  // on the real clock
 };
 
-// Covers what takes its time. `Activate` takes a GameLoaderData, a bool (show how far) or nothing.
+// The loading screen. `Activate` takes a GameLoaderData, a bool (show how far) or nothing.
 class IGameLoader : public IActivatable {
  public:
   virtual void ChangeProgress(float part) = 0;  // 0 to 1

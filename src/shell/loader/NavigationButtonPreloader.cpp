@@ -19,7 +19,7 @@ void NavigationButtonPreloader::OnStart() {
     popups->PopupHide.Subscribe(this, &NavigationButtonPreloader::OnPopupHide);
 }
 
-// Somebody else closed it: the player stays.
+// Closed without an answer: the player stays.
 void NavigationButtonPreloader::OnPopupHide(services::IPopup* hidden) {
   if (popup && popup.Get() == hidden) Stay();
 }

@@ -10,14 +10,14 @@ namespace shell {
 void LobbyInfoCommand::Ask(size_t step) {
   constexpr Route steps[] = {ServiceRequests::promo, ServiceRequests::tiles, ServiceRequests::lobby};
   if (step == std::size(steps)) return End();
-  // Who was signed in anew meanwhile has a lobby of his own.
+  // If another player was signed in meanwhile, his lobby is asked for from the start.
   auto next = WhileAlive(this, [this, step, player = CurrentPlayer()](const ReqEvtArgs&) {
     Ask(player == -1 || player == CurrentPlayer() ? step + 1 : 0);
   });
   api::Ask(steps[step], next);
 }
 
-// The lobby also opens without a profile: whoever needs it asks again.
+// The lobby also opens without a profile: pages that need it ask again.
 void ProfileCommand::Run() {
   if (GetModel<ProfileModel>()->IsLoaded) return End();
   proxy.GetProfileData([this] { End(); }, [this] { End(); });

@@ -71,8 +71,7 @@ std::string SupportChat::PlainAddress() {
     phone = profile->ProfileData.PhoneNumber;
     user = std::to_string(profile->ProfileData.UserId);
     name = device + "UserId_" + user;
-    token =
-        std::to_string(static_cast<int32_t>(static_cast<uint32_t>(profile->ProfileData.UserId) ^ StableHash(phone)));
+    token = ChatToken(profile->ProfileData);
   }
   return address + "?email=" + EscapeUrl(name) + "&phone=" + EscapeUrl(phone) + "&userName=" + EscapeUrl(user) +
          "&token=" + EscapeUrl(token);

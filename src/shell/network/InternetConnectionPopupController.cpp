@@ -42,18 +42,18 @@ void InternetConnectionPopupController::Ask() {
   bool isLineFine = std::ranges::all_of(requests, [this](const Request& one) { return Contains(reached, one); });
   shown = ShowPopupAnyway(PopupData::ErrorConnect, "Error", isLineFine ? "SomethingGoesWrong" : "ConnectionError",
                           {"Retry", WhileAlive(this, [this] { Retry(); })}, close);
-  needShowPopup = !shown;  // whoever shows popups is still being built
+  needShowPopup = !shown;  // the popup manager isn't there yet
   if (shown) GetController<IPopupManager>()->PopupHide.Subscribe(this, &InternetConnectionPopupController::OnPopupHide);
 }
 
-// However it was closed, what waits still needs the player.
+// Requests still wait, so it comes again however it was closed.
 void InternetConnectionPopupController::OnPopupHide(IPopup* popup) {
   if (popup != shown) return;
   shown = nullptr;
   needShowPopup = true;
 }
 
-// Nobody asks for the one before any more. The transport ends what is given back to it.
+// Requests of the last player go back to the transport, which ends them.
 void InternetConnectionPopupController::OnPlayerChanged() {
   for (const Request& request : std::exchange(requests, {})) transportSystem->SendRequest(request);
   repeated.clear();
@@ -71,7 +71,7 @@ void InternetConnectionPopupController::Retry() {
   for (const Request& request : std::vector(repeated)) transportSystem->SendRequest(request);
 }
 
-// Nobody goes on without a session, nor while the client only starts.
+// Not without a session, and not while the client is still starting.
 bool InternetConnectionPopupController::CanGoOn() const {
   auto isSpared = [this](const Request& request) {
     return (Contains(repeated, request) || Contains(reached, request)) && request->route != SignInRequests::refresh &&

@@ -5,9 +5,9 @@
 
 namespace shell {
 
-// Keeps the questions that got lost, and asks them again when the player says so. Where the line is fine and the casino
-// only has no answer to these, he may also go on without it: whoever asked hears that none came. What may have moved
-// money never comes here (`RequestInfo::once`).
+// Keeps the requests that got no answer, and sends them again when the player taps "retry". If the connection works and
+// only these requests fail, he may also go on without them: then their callers get a failure. A request that may have
+// moved money never comes here (`RequestInfo::once`).
 class InternetConnectionPopupController : public Component {
  public:
   void OnStart() override;
@@ -23,9 +23,9 @@ class InternetConnectionPopupController : public Component {
   bool CanGoOn() const;
   void GoOn();
 
-  // Those that wait, those that he has repeated last, and those to which something came, though no answer.
+  // Those that wait; those sent again at the last tap; those that got a reply, though no usable one.
   std::vector<Request> requests, repeated, reached;
-  const void* silent = nullptr;  // to this one nothing came at all
+  const void* silent = nullptr;  // the request that got no reply at all, for comparing only
   IPopup* shown = nullptr;       // for comparing only
   bool needShowPopup = false;
   Ref<INetworkTransportSystem> transportSystem;

@@ -28,7 +28,7 @@ void NetworkErrorsManager::OnStart() {
 }
 
 void NetworkErrorsManager::OnResponse(const ReqEvtArgs& answer, const Request& request) {
-  // Whoever asked quietly hears of lost answers himself.
+  // Requests made quietly handle their errors themselves.
   if (request->ignoreErrorHandler || answer.statusCode < 100 || answer.statusCode > 499) return;
   if (answer.statusCode != 200 && answer.statusCode != 204) {
     std::string text = Masked(ForLog(answer.content));
@@ -37,7 +37,7 @@ void NetworkErrorsManager::OnResponse(const ReqEvtArgs& answer, const Request& r
   }
   std::string_view marker;
   const ErrorReaction* reaction = ErrorReaction::Find(answer, &marker);
-  bool isTold = request->isQuiet || request->tellsRefusal;  // by whoever asked; but nobody else signs the player out
+  bool isTold = request->isQuiet || request->tellsRefusal;  // by the code that asked; but signing out is only done here
   if (!reaction || (isTold && reaction->kind != ErrorReaction::Logout)) return;
   MQLogger::Log("The answer to " + request->ToString() + " holds " + std::string(marker));
   React(*reaction, answer);
@@ -59,7 +59,7 @@ void NetworkErrorsManager::React(const ErrorReaction& reaction, const ReqEvtArgs
     case ErrorReaction::GameLocked:
       OnGameLocked.Raise();
       break;
-    // Whoever listens explains it. Without a listener the player reads the common sentence.
+    // The game explains it; if none listens, the player reads the common sentence.
     case ErrorReaction::TrialBetsEnd:
       if (OnTrialBetsEnd.HasSubscribers()) return OnTrialBetsEnd.Raise();
       break;

@@ -43,7 +43,7 @@ void ResourcesErrorHandler::OnLoadError(std::string name, std::string reason) {
   CountDown(fallback.timeToReload);
 }
 
-// Nobody loses his round to it, nor what he has while there is no line at all.
+// Never during a round, and never without a connection: the player would lose what he has.
 bool ResourcesErrorHandler::CanRestart() {
   auto* games = GetController<IGamesManager>();
   return World::Current().SceneName() == "MainScene" && GetController<IPopupManager>() && Network::reachable &&
@@ -54,8 +54,8 @@ void ResourcesErrorHandler::EndAutoPlay() {
   if (auto* games = GetController<IGamesManager>()) games->EndAutoPlay();
 }
 
-// He sees how long it takes: the notice that is gone, whoever took it, comes again. Behind it nothing new is bet, and a
-// round that has begun in its last moment ends first.
+// The player sees the time that is left; if the notice was closed, it comes again. Meanwhile no new bet is placed, and a
+// round that began in the last moment ends first.
 Routine ResourcesErrorHandler::CountDown(double timeToReload) {
   for (;;) {
     EndAutoPlay();

@@ -3,12 +3,13 @@
 
 namespace shell {
 
-// Something failed, and this sentence says so: once, however many answers bring it. `toLobby`: closing it leads there.
+// Shows this sentence in a popup; while that stands, the same sentence isn't shown again. `toLobby`: closing it leads
+// there.
 void TellError(const std::string& sentence, bool toLobby = false);
-// More about it is known by now. Nothing happens if he has closed it.
+// Puts `more` in place of that sentence, if its popup is still open.
 void TellMore(const std::string& sentence, const std::string& more);
 
-// For whoever offers to try again: what stood in the way, as a term.
+// The term for why a request failed, for pages that offer to try again.
 inline const char* WhatFailed(bool isLost) { return isLost ? "ConnectionError" : "SomethingGoesWrong"; }
 inline const char* WhatFailed(const ReqEvtArgs& answer) { return WhatFailed(answer.IsLost()); }
 

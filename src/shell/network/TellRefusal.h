@@ -3,10 +3,10 @@
 
 namespace shell {
 
-// A sentence for an answer that didn't bring what was asked for. Silent when the casino's word in it has its own popup
-// already (`ErrorReaction`).
+// Tells the player that a request failed. Does nothing if the answer's error has a reaction of its own (`ErrorReaction`),
+// which has told him already.
 void TellRefusal(const ReqEvtArgs& answer, const char* term = "SomethingGoesWrong");
-// The same for what was asked `Quietly`: nobody else has told it.
+// The same for a request that was made `Quietly`, where those reactions stay away: it always tells him.
 void TellQuietRefusal(const ReqEvtArgs& answer, const char* term = "SomethingGoesWrong");
 void TellNotEnoughMoney();  // and offers a deposit
 

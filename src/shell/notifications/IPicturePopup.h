@@ -3,7 +3,7 @@
 
 namespace shell {
 
-// A popup that takes a picture from whoever shows it.
+// A popup whose picture is set by the code that shows it.
 class IPicturePopup {
  public:
   virtual ~IPicturePopup() = default;

@@ -5,8 +5,8 @@
 
 namespace shell {
 
-// The casino's messages that lead into one feature: a member of whoever knows its places. Other popups wait until the
-// player has arrived there, a moment at most.
+// Messages of the casino whose button leads into one feature; a member of the class that opens the feature's pages. Other
+// popups wait until the player has arrived there, a moment at most.
 //   LeadingMessages messages{"CONTEST"};
 //   messages.Follow([](const std::string& target) { return OpenContest(target); });   later: messages.Arrived();
 class LeadingMessages : public Owner, public INotificationBlocker {

@@ -68,7 +68,7 @@ void UniversalNumericPad::OnStart() {
   SetContinueButton(ValidateInput(inputValue));
 }
 
-// The screen may turn while the pad stands there; and nobody types for somebody who is gone.
+// Closes when its owner is gone, and follows the screen when that is turned.
 void UniversalNumericPad::OnLateFrame() {
   if (!isWanted) return;
   if (asker != Handle() && !asker.Get()) return ShowNumericPad(false);
@@ -156,7 +156,7 @@ void UniversalNumericPad::SetContinueButton(bool valid) {
 void UniversalNumericPad::Press(NumericPadKeyType pressed) {
   if (IsAmount()) PressInNumber(pressed);
   else PressInText(pressed);
-  isUserInput = true;  // also when whoever heard of it set the value anew
+  isUserInput = true;  // also when a listener has set the value anew
 }
 
 void UniversalNumericPad::PressInNumber(NumericPadKeyType pressed) {

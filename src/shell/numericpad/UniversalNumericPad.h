@@ -12,11 +12,9 @@ namespace shell {
 
 NAMED_ENUM(NumericPadInputType, Custom = 0, Integer = 1, Decimal = 2, Phone = 3)
 
-// One keypad for the whole client (`shell/NumericPad` in the main scene). Who needs a number asks for it:
-//   UniversalNumericPad::Instance()->Open(this, {.type = NumericPadInputType::Decimal, .title = "Amount", .min = 5,
-//   .max = 500,
-//       .onChange = [this](const std::string& value) { ... }, .onContinue = [this] { Pay(); }});
-// and hears of it until the pad closes, another one opens it, or he is gone.
+// One keypad for the whole client (`shell/NumericPad` in the main scene). A page that needs a number opens it:
+//   UniversalNumericPad::Instance()->Open(this, {.title = "Amount", .min = 5, .max = 500, .onContinue = [this] { Pay(); }});
+// Its callbacks come until the pad closes, another page opens it, or the owner (`this`) is gone.
 class UniversalNumericPad : public Component {
  public:
   struct Wish {
@@ -41,7 +39,7 @@ class UniversalNumericPad : public Component {
   void OnLateFrame() override;
   void OnDestroy() override { showTween.Kill(); }
 
-  // ---- the same step by step
+  // ---- what `Open` does, step by step
   NumericPadInputType InputType() const { return inputType; }
   void SetInputType(NumericPadInputType type);
   void SetMaxMinInputValue(engine::Decimal minValue, std::optional<engine::Decimal> maxValue, int charLimitValue);

@@ -45,7 +45,7 @@ ISubPage* DefaultPage::TryActivateMainSubPage() {
 }
 
 ISubPage* DefaultPage::TryActivateSubPage(SubPageId id, const Param& param) {
-  // With a parameter nobody is told where the player is: the sub-page says so itself.
+  // With a parameter the sub-page itself says where the player is.
   bool tells = param.Empty();
   ISubPage* wanted = nullptr;
   for (const auto& subPage : std::vector(subPages)) {

@@ -83,7 +83,7 @@ ICustomPageBehavior* PageNavigator::CustomBehavior() const {
 
 void PageNavigator::ActivatePage(PageId id, const Param& param, bool overlap) {
   if (auto* custom = CustomBehavior()) return custom->ActivatePage(id, param, overlap);
-  if (!Find(id) && id != defaultPage) {  // a market may lack it: nobody stands before a dead button
+  if (!Find(id) && id != defaultPage) {  // a market may lack it: then the button leads to the lobby
     MQLogger::LogError(fmt::format("Page with id {0} not found", NameOf(id)));
     return ActivatePage(defaultPage);
   }
@@ -121,8 +121,7 @@ void PageNavigator::CloseOverlapped() {
   OnOverlappedPageChange.Raise(nullptr);
 }
 
-// Whoever hears of a change may lead the player elsewhere at once: the newest wish counts, and this one goes no
-// further.
+// A listener may open another page while this change is under way: the newer change counts, and this one ends.
 void PageNavigator::ChangePage(IPage* target, const Param& param, bool remembers) {
   Ref<IPage> page = target;
   int change = ++changes;

@@ -20,7 +20,7 @@ void VolatilityChoosePopup::OnStart() {
   OnDemoUpdated(IsDemo());
 }
 
-// Whoever tries the client finds everything new, each time.
+// For a guest everything is marked as new again, each time.
 void VolatilityChoosePopup::OnDemoUpdated(bool demo) {
   if (!demo) return;
   auto& prefs = CustomPrefsManager::Instance();

@@ -29,7 +29,7 @@ void DataPushManager::OnStart() {
   IPlayer::Changed.Subscribe(this, &DataPushManager::Forget);
 }
 
-// Somebody else plays: cards that show, wait in line or for their picture were for the one before.
+// Another player: all cards were for the last one, also those that wait in line or for their picture.
 void DataPushManager::Forget() {
   showing.Stop();
   popupList.clear();

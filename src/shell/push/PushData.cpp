@@ -3,17 +3,12 @@
 #include "core/SeverActionPageMapping.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
-#include "engine/base/Text.h"
+#include "engine/base/Digits.h"
 
 namespace shell {
 namespace {
 
 template <class E> E Named(const std::string& name) { return ParseEnum<E>(Upper(name)).value_or(E::Unknown); }
-
-long long DigitsOf(std::string text) {
-  std::erase_if(text, [](char c) { return !IsDigit(c); });
-  return ParseWhole(text).value_or(0);
-}
 
 }  // namespace
 
@@ -24,7 +19,7 @@ PushData PushData::Read(const std::map<std::string, std::string>& data) {
   };
   PushData push{value("title"), value("message"), value("imageUrl")};
   push.Skin = Named<PushSkin>(value("type"));
-  push.Ttl = DigitsOf(value("ttl"));
+  push.Ttl = ParseWhole(OnlyDigits(value("ttl"))).value_or(0);
   if (std::string end = value("expirationDate"); !end.empty())
     push.ExpirationDate = GetTimeSince1970Utc(std::string_view(end));
   push.SendDate = value("send_date");

@@ -68,7 +68,7 @@ void LogoutManager::Logout(AnswerHandler callback) {
 }
 
 Routine LogoutManager::Run() {
-  ForgetTokens();  // whoever starts the client next isn't he, even if it is closed before his last requests have ended
+  ForgetTokens();  // first: if the app is closed during the wait below, it must not start signed in
   while (networkManager->InProgressRequestsAmount() > 0) co_await NextFrame();
   Analytic::Send({"mq_logout"});
   ForgetEverything();

@@ -3,13 +3,13 @@
 
 namespace shell {
 
-// Does this player see games with all their animations? The market decides, or leaves it to him. Whoever needs to know
-// makes a node of its own; what he chose is kept on the device.
+// Does this player see games with all their animations? The market decides, or leaves it to him. Each class that
+// needs to know has a node of its own; his choice is kept on the device.
 class FullAnimationNode : public Owner {
  public:
   bool NeedFullAnimation() const;
   void FastChangeUseFullAnimation(bool on);       // at once
-  void DurationChangeUseFullAnimation(bool on) {  // whoever listens loads what it takes, then changes it
+  void DurationChangeUseFullAnimation(bool on) {  // listeners first load what it takes
     ++choices;
     OnTypeAnimationChange.Raise(on);
   }

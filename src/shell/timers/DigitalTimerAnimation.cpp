@@ -48,10 +48,7 @@ void DigitalTimerAnimation::ShowTime(int seconds, bool animated) {
   if (hasDays) dayPartTimer->TryUpdateText(days, animated);
   int parts[] = {hasDays ? seconds / 3600 % 24 : seconds / 3600, seconds / 60 % 60, seconds % 60};
   for (size_t i = 0; i < pairAnimationDigits.size() && i < std::size(parts); ++i)
-    if (auto* pair = pairAnimationDigits[i].Get()) {
-      if (animated) pair->TrySetDigit(parts[i]);
-      else pair->TrySetDigitWithoutAnimation(parts[i]);
-    }
+    if (pairAnimationDigits[i]) pairAnimationDigits[i]->Show(parts[i], animated);
 }
 
 void HoursPartTimer::SetActive(bool active) { engine::SetActive(canvasGroup, active); }
@@ -60,10 +57,7 @@ void HoursPartTimer::ShowTime(int seconds, bool animated) {
   const int parts[] = {seconds / 3600 % 24, seconds / 60 % 60, seconds % 60};
   size_t from = first == "minutes" ? 1 : 0;
   for (size_t i = 0; i < pairAnimationDigits.size() && from + i < std::size(parts); ++i)
-    if (auto* pair = pairAnimationDigits[i].Get()) {
-      if (animated) pair->TrySetDigit(parts[from + i]);
-      else pair->TrySetDigitWithoutAnimation(parts[from + i]);
-    }
+    if (pairAnimationDigits[i]) pairAnimationDigits[i]->Show(parts[from + i], animated);
 }
 
 }  // namespace shell

@@ -51,10 +51,7 @@ void DayPartTimer::TryUpdateText(int count, bool animated) {
   static const NumeralEndingHelper terms("MarketPlaceDayEnding1", "MarketPlaceDayEnding2", "MarketPlaceDayEnding3");
   bool slides = digits && count < 100;
   if (digits) digits->Host()->SetActive(slides);
-  if (slides) {
-    if (animated) digits->TrySetDigit(count);
-    else digits->TrySetDigitWithoutAnimation(count);
-  }
+  if (slides) digits->Show(count, animated);
   if (text) text->SetText(slides ? "" : std::to_string(count));
   if (dayText) dayText->SetTerm(terms.GetTicketLeftEnding(count));
 }

@@ -30,9 +30,9 @@ class PairAnimationDigit : public Component {
   void Init(float durationSwipe);
   void TrySetDigit(int number) { Show(number, true); }
   void TrySetDigitWithoutAnimation(int number) { Show(number, false); }
+  void Show(int number, bool animated);
 
  private:
-  void Show(int number, bool animated);
   Ref<DigitalAnimationTimerPart> major = field("major"), minor = field("minor");
 };
 

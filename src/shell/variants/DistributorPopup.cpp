@@ -42,7 +42,7 @@ void DistributorPopup::Show(Vec2 show, Vec2 hide, PopupBackgroundController* bac
   if (!variant || variant->StateId() != currentVariantId)
     MQLogger::LogError("No popup found for variant " + std::to_string(currentVariantId));
   if (variant) return variant->Show(show, hide, background);
-  CallLater(this, 0, [this] { InvokeClickHide(); });  // or everybody behind it would wait for ever
+  CallLater(this, 0, [this] { InvokeClickHide(); });  // otherwise the popups behind it would wait for ever
 }
 
 void DistributorPopup::Hide(Vec2 show, Vec2 hide, PopupBackgroundController* background) {

@@ -15,7 +15,7 @@ class Awaited : public Component {
   void Ask(std::function<void()> question);
   void Arrive();
   void Fail();
-  void Forget();  // what stood belongs to nobody any more
+  void Forget();  // clears the contents, as when another player signs in
   void Retry() { Ask(question); }
   bool HasContents() const { return hasContents; }
 

@@ -5,8 +5,8 @@
 namespace shell {
 
 // A disc of sectors that turns until the chosen one stands under the pointer at its top. Unturned, the first sector
-// stands there and the others follow clockwise. It decides nothing: whoever turns it knows where it ends. Wheels of
-// games and of features are this one with other pictures.
+// stands there and the others follow clockwise. Its caller says where it ends. Wheels of games and of features are
+// this one with other pictures.
 //   {"is": "PrizeWheel", "disc": "Disc", "pointer": "Pointer", "light": "Light", "count": 16, "sector": "slots/WheelSector"}
 class PrizeWheel : public Component {
  public:
@@ -18,10 +18,10 @@ class PrizeWheel : public Component {
   Object* Sector(int index) const;                       // built from the template, and turned to its place
   void SetTexts(const std::vector<std::string>& texts);  // into the first text of each sector
 
-  // Ends when the sector rests under the pointer, and its light has shown for a while. `isQuick`: once around, for what
-  // was decided before.
+  // Ends when the sector rests under the pointer, and its light has shown for a while. `isQuick`: one turn only, for a
+  // prize that the player knows already.
   Routine CoTurn(int sector, bool isQuick = false);
-  void Hurry();  // it runs out soon, and still ends at its sector
+  void Hurry();  // it slows down sooner, and still ends at its sector
   void Stop();   // at once, where it is
 
   Event<> Passed;  // a peg went by the pointer

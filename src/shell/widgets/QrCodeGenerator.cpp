@@ -8,11 +8,6 @@ namespace {
 const Component::Known<QrCodeGenerator> plain;
 const Component::Known<CustomQrCodeGenerator> styled;
 
-float Mixed(float a, float b, float part) { return a + (b - a) * part; }
-Color Mixed(Color a, Color b, float part) {
-  return {Mixed(a.r, b.r, part), Mixed(a.g, b.g, part), Mixed(a.b, b.b, part), Mixed(a.a, b.a, part)};
-}
-
 // How much of a pixel lies inside an edge this far away, in modules; `soft` is half the width of the edge.
 float Inside(float distance, float soft) { return Clamp01((distance + soft) / (2 * soft)); }
 
@@ -66,7 +61,7 @@ float CustomQrCodeGenerator::Darkness(const Modules& modules, float x, float y) 
     };
     return std::max(within(3.5f, 2) - within(2.5f, 1.2f), within(1.5f, 0.9f));
   }
-  // In its quarter of the module, who is beside it that way, above or below, and across?
+  // Which neighbours touch this quarter of the module: beside it, above or below, and diagonally?
   float u = x - static_cast<float>(column) - 0.5f, v = y - static_cast<float>(row) - 0.5f;
   int toX = u < 0 ? -1 : 1, toY = v < 0 ? -1 : 1;
   auto dark = [&](int dx, int dy) {
@@ -91,8 +86,8 @@ Bitmap CustomQrCodeGenerator::Draw(const Modules& modules) const {
       };
       float part = Darkness(modules, place(x), place(y));
       if (part <= 0) continue;
-      Color ink = Mixed(from, to, static_cast<float>(x + y) / static_cast<float>(2 * side - 2));
-      bitmap.Set(x, y, Mixed(backgroundColor, ink, part));
+      Color ink = Lerp(from, to, static_cast<float>(x + y) / static_cast<float>(2 * side - 2));
+      bitmap.Set(x, y, Lerp(backgroundColor, ink, part));
     }
   return bitmap;
 }

@@ -37,7 +37,7 @@ class CascadeWinLabels : public Component, public ICascadeModule {
 
  private:
   CascadeSlotView& View() const { return *GetInParents<CascadeSlotView>(); }
-  bool HasText(int cell) const {  // a multiplier: nobody could read either
+  bool HasText(int cell) const {  // a multiplier: over it neither could be read
     auto [reel, row] = View().ReelAndRow(cell);
     SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
     return symbol && symbol->Symbol() && !symbol->SymbolIconWithMeta()->SlotMeta.empty();

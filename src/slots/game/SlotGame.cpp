@@ -77,7 +77,7 @@ void SlotGame::OnGameGetResultSuccess(const std::string& response) {
   BetGame::OnGameGetResultSuccess(response);
   if (!dataStorage.SetPlayResponse(response, !isOpponents)) {
     RefusePlay();
-    // The casino has played it: who opens the game again gets what it won.
+    // The casino has played it: when the game is opened again, the player gets what it won.
     return ShowErrorPopUp(Term("SomethingGoesWrong"), true);
   }
   ShowResult();

@@ -49,7 +49,7 @@ void InstantGame::Play(Decimal bet) {
 void InstantGame::OnGameGetResultSuccess(const std::string& response) {
   BetGame::OnGameGetResultSuccess(response);
   Json body = Json::Parse(response).value_or(Json::Object());
-  if (!body.Has("playPrize")) {  // no loss: who opens the game again gets what it has won
+  if (!body.Has("playPrize")) {  // that is no loss: when the game is opened again, the player gets what it won
     RefusePlay();
     return ShowErrorPopUp(Term("SomethingGoesWrong"), true);
   }

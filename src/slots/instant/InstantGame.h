@@ -34,7 +34,7 @@ class InstantGame : public BetGame {
   void CloseGame() override;
   bool WaitsWhenLeft() const override { return IsBusy() && !IsCelebrating(); }
 
-  virtual void Choose(const Json& play) {}  // as whoever made this recorded play
+  virtual void Choose(const Json& play) {}  // the same as in this recorded play
 
  protected:
   // What differs from game to game.

@@ -36,10 +36,10 @@ void BuyBonusScreen::OnStart() {
   for (const Price& one : prices) one.button->Clicked.Subscribe(this, [this, one] { Buy(one); });
 }
 
-// Whoever may play may buy. A purchase that was refused or never sent leaves no trace: the next spin is an ordinary
-// one. So it is after a bonus that he had left and came back to: the answer that was taken up again names the purchase.
-// A free spin that was refused waits for the next tap: it keeps the input it was won with, and nothing is sold before
-// it.
+// A bonus can be bought whenever a spin can be played. The next spin is an ordinary one again after a purchase that was
+// refused or never sent, and after a bonus that the player had left and came back to, whose answer still names the
+// purchase. A free spin that was refused waits for the next tap with the input it was won with; nothing is sold until
+// it has been played.
 void BuyBonusScreen::OnFrame() {
   if (openButton->GetInteractable() != CanBuy()) openButton->SetInteractable(CanBuy());
   if (isOpen && betView->IsTextGame()) Close();  // its price would be played as an ordinary bet

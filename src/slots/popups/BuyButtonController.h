@@ -16,7 +16,7 @@ class BuyButtonController : public Component {
   virtual void Expect(int /*input*/) {}                        // the play that follows buys it
 
  protected:
-  Routine CoAfterRules(std::function<void()> open);  // who comes back from the rules finds the offer as he left it
+  Routine CoAfterRules(std::function<void()> open);  // calls `open` when the player comes back from the rules
 };
 
 }  // namespace slots

@@ -71,7 +71,7 @@ Routine SlotPopup::CoClose() {
 
 void SlotPopup::DeactivateFast() {
   StopRoutines();
-  StopTweens();  // what nobody sees must not keep the screen busy
+  StopTweens();  // hidden, they would still have every frame drawn
   startDeactivating = false;
   SetActiveWithInteractable(canvasGroup, false);
   winType = BigWinPopupType::Default;

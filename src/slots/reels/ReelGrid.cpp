@@ -335,6 +335,28 @@ void LayOver(Json& settings, const Json& own) {
   }
 }
 
+// What turns the reels. Of several that can turn as one it knows the giant that takes their place.
+Json MakeSpinner(const Grid& grid) {
+  List reels;
+  for (int i = 0; i < grid.reels; ++i) reels.push_back(fmt::format("./Reel_{}", i));
+  Fields fields{{"config", grid.config}, {"reels", std::move(reels)}};
+  if (grid.isFlex) fields.push_back({"reelsGrid", "./Twins:FlexFakeReelsGrid"});
+  else if (grid.columns > 0 || grid.single)
+    fields.insert(fields.end(), {{"singleSymbolReels", true}, {"reelsVerticalGroups", Columns(grid)}});
+  if (!grid.giant.empty()) {
+    fields.push_back({"giant", fmt::format("./Reel_{}", grid.reels)});
+    fields.push_back({"giantScale", grid.Giant().scale});
+    if (!grid.single)
+      fields.push_back(
+          {"giantRow", grid.giantRows.empty() ? grid.numbers->symbolsPerReel / 2 : grid.giantRows.front()});
+    if (!grid.single && !grid.giantRows.empty()) fields.push_back({"giantRows", grid.large["rows"]});
+  }
+  return Part(grid.isFlex  ? "FlexReelsSpinner"
+              : grid.falls ? "CascadeReelsSpinner"
+                           : "ClassicReelsSpinner",
+              std::move(fields), grid.spinner);
+}
+
 Json MakeReelGrid(const Json& given) {
   Json settings = given;
   if (auto game = LoadAsset<SlotGameConfig>(given["config"].Text())) {
@@ -342,28 +364,21 @@ Json MakeReelGrid(const Json& given) {
     if (settings["single"].Bool()) LayOver(settings, game->grid["board"]);
   }
   Grid grid = ReadRecord<Grid>(settings);
-  List children, reels, plates, frames;
+  List children, plates, frames;
   float height = 0;
   for (int i = 0; i < grid.reels; ++i) {
     children.push_back(MakeReel(grid, i));
-    reels.push_back(fmt::format("./Reel_{}", i));
     for (int row = 0; row < grid.MostRows(i); ++row) {
       plates.push_back(MakePlate(grid, i, row));
       frames.push_back(MakeOutline(grid, i, row));
     }
     height = std::max(height, grid.Window(i));
   }
-  Json spinning = grid.spinner;
   if (!grid.giant.empty()) {
     Grid giant = grid.Giant();
     children.push_back(MakeReel(giant, 0));
     plates.push_back(MakePlate(giant, 0, 0));
     frames.push_back(MakeOutline(giant, 0, 0));
-    spinning.Set("giant", fmt::format("./Reel_{}", grid.reels));
-    spinning.Set("giantScale", giant.scale);
-    if (!grid.single)
-      spinning.Set("giantRow", grid.giantRows.empty() ? grid.numbers->symbolsPerReel / 2 : grid.giantRows.front());
-    if (!grid.single && !grid.giantRows.empty()) spinning.Set("giantRows", grid.large["rows"]);
   }
   Vec2 window{(grid.cell.x + grid.gap) * static_cast<float>(grid.width) - grid.gap,
               (height + grid.padding) * static_cast<float>(grid.height) - grid.padding};
@@ -374,16 +389,8 @@ Json MakeReelGrid(const Json& given) {
   children.push_back(MakeTwins(grid));
   children.push_back(Node("Frames", Filling(), {}, std::move(frames)));
   if (!grid.outline.IsNull()) children.push_back(MakeOutlines(grid));
-  Fields fields{{"config", grid.config}, {"reels", std::move(reels)}};
-  if (grid.isFlex) fields.push_back({"reelsGrid", "./Twins:FlexFakeReelsGrid"});
-  else if (grid.columns > 0 || grid.single)
-    fields.insert(fields.end(), {{"singleSymbolReels", true}, {"reelsVerticalGroups", Columns(grid)}});
-  Json spinner = Part(grid.isFlex  ? "FlexReelsSpinner"
-                      : grid.falls ? "CascadeReelsSpinner"
-                                   : "ClassicReelsSpinner",
-                      std::move(fields), spinning);
   Json grown;
-  grown.Add(std::move(spinner));
+  grown.Add(MakeSpinner(grid));
   if (Json upright = settings["upright"]; upright.IsObject()) {
     LayOver(settings, upright);
     grown.Add(Part("Upright", {{"rects", Places(ReadRecord<Grid>(settings))}}));

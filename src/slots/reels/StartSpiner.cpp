@@ -16,15 +16,16 @@ class StartSpiner : public Component {
   }
 
  private:
+  IReelsSpinner* Reels() const { return isFlex ? static_cast<IReelsSpinner*>(spinner.Get()) : spinner2.Get(); }
   Routine CoStart() {
     co_await NextFrame();
-    IReelsSpinner* one = isFlex ? static_cast<IReelsSpinner*>(spinner.Get()) : spinner2.Get();
+    IReelsSpinner* one = Reels();
     if (!one) co_return;
     one->SetupReels();
     one->SpinReels();
   }
   void Stop() {
-    IReelsSpinner* one = isFlex ? static_cast<IReelsSpinner*>(spinner.Get()) : spinner2.Get();
+    IReelsSpinner* one = Reels();
     if (!one) return;
     one->SetFinalSymbols({1, 1, 1});
     one->SetSymbolMeta({"", "", ""});

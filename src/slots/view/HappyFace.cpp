@@ -5,7 +5,7 @@
 namespace slots {
 namespace {
 
-// Somebody who laughs with each win, if there is a picture of it: that of his symbol as it wins.
+// A figure that laughs with each win, if its symbol has a winning picture.
 class HappyFace : public Component {
  public:
   void OnCreate() override { view->Celebrates.Subscribe(this, &HappyFace::OnCelebrates); }

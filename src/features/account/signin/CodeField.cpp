@@ -1,8 +1,8 @@
 #include "features/account/signin/CodeField.h"
 
 #include "core/CountryContainer.h"
+#include "engine/base/Digits.h"
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "engine/device/Clipboard.h"
 #include "engine/scene/World.h"
 
@@ -44,8 +44,7 @@ void CodeField::OnEnable() { Show(); }
 
 void CodeField::OnWritten(std::string text) {
   if (std::exchange(startsAnew, false) && text.size() == boxes.size() + 1) text = text.substr(boxes.size());
-  std::string code = Find(text, boxes.size()).value_or(text);  // of a pasted message only the code
-  std::erase_if(code, [](char c) { return !IsDigit(c); });
+  std::string code = OnlyDigits(Find(text, boxes.size()).value_or(text));  // of a pasted message only the code
   if (code.size() > boxes.size()) code.resize(boxes.size());
   Field()->SetTextSilently(code);
   Field()->MoveCaretToEnd();

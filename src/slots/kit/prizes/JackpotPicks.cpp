@@ -21,8 +21,8 @@ void JackpotTally::Count(int open) {
   for (int i = 0; i < all; ++i) lamps[i]->SetAlpha(i < open ? 1 : 0.16f);
   if (open <= before) {
     motion->StopAll();
-    return motion->Complete("count");
-  }  // as large as the others
+    return motion->Complete("count");  // as large as the others
+  }
   motion->Play(open >= all ? "win" : open == all - 1 ? "near" : "count");
 }
 

@@ -20,7 +20,7 @@ class JackpotWorth {
     bet = played;
     known.clear();
   }
-  // Works it out from prizes that have won so much together. Those whose worth nobody can tell come last, and the last
+  // Works it out from prizes that have won so much together. Those whose worth can't be told come last, and the last
   // of them brings what they have paid together. Returns what `fullBoards` have brought besides.
   Worth WorkOut(std::vector<PrizePay>& pays, const std::vector<std::string>& board, Decimal total, int fullBoards = 0);
   Decimal Of(const std::string& prize) const;      // a jackpot counts once it is certain what it pays

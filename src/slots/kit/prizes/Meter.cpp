@@ -80,10 +80,8 @@ void Meter::Draw(float seconds) {
 }
 
 void Meter::ShowCounting(bool on, float seconds) {
-  for (auto [part, isShown] : {std::pair(counting.Get(), on), std::pair(done.Get(), !on)}) {
-    if (!part) continue;
-    FadeAnew(part, isShown ? 1 : 0, seconds);
-  }
+  for (auto [part, isShown] : {std::pair(counting.Get(), on), std::pair(done.Get(), !on)})
+    if (part) FadeAnew(part, isShown ? 1 : 0, seconds);
 }
 
 void Meter::Play(const char* id) {
@@ -98,7 +96,7 @@ void Meter::Hope(bool on) {
 // ---- how it fills
 
 Routine Meter::CoFill(int total) {
-  count = std::max(count, total - 100);  // nobody waits for more of them
+  count = std::max(count, total - 100);  // the player needn't wait for more than a hundred
   float pause = std::min(step, 2.5f / static_cast<float>(std::max(1, total - count)));
   while (count < total) {
     co_await Seconds(pause);

@@ -97,7 +97,7 @@ void PrizeBanner::Hide() {
   Get<Saying>()->Hide();
 }
 
-// Who wins little reads only what it is.
+// A small prize is only named, without its cause.
 std::string PrizeBanner::CauseOf(const std::string& prize, const char* usual, Decimal worth) const {
   const auto& boards = SlotLook::Of(id).boards;
   auto own = boards.find(prize);

@@ -95,7 +95,7 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
   if (Brought() > 0) co_await View()->CoBrighten();
 }
 
-// Whoever hurries gets all at once: what he has got by then needn't fly any more.
+// After a tap all prizes count at once: those that have counted needn't fly any more.
 Routine PrizeCollector::CoSend(std::vector<Haul> hauls) {
   size_t sent = 0;
   for (const Haul& haul : hauls)

@@ -164,7 +164,7 @@ Routine FallingPrizes::CoLanded(Respin respin, std::vector<int> fresh) {
   return HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
 }
 
-// Whoever fills a column wins its crown, and reads so at once; it counts in the end, with the prizes below it.
+// A full column wins its crown. The player is told at once; it counts in the end, with the prizes below it.
 Routine FallingPrizes::CoShowColumns() {
   int width = view->Config()->reelsAmount, height = view->Config()->symbolsPerReel;
   std::vector<std::pair<ColumnPanel*, Decimal>> won;

@@ -35,6 +35,17 @@ void ReplaceCut(std::vector<int>& last, const std::vector<int>& spun, const Slot
       last[cell] = small.empty() ? -1 : small[cell % std::ssize(small)];
 }
 
+// The board when all respins are over.
+PrizeWindow LastBoard(const RespinRound& round) {
+  if (round.respins.empty()) return round.start;
+  const Respin& last = round.respins.back();
+  PrizeWindow board = last.Settled();
+  if (!last.fall.cells.empty()) return board;  // it has the changes already
+  for (const PrizeChange& one : last.changes)
+    if (size_t at = static_cast<size_t>(one.cell); at < board.prizes.size()) board.prizes[at] = one.prize;
+  return board;
+}
+
 }  // namespace
 
 Respin HoldAndWin::Usual(const RespinAnswer& answer) const {
@@ -58,10 +69,10 @@ RespinRound HoldAndWin::RoundOf(const LineOutput& output) const {
     if (!paid.IsGrand()) found.pays.push_back({.cell = paid.Pos, .amount = paid.PrizeValue, .isTold = true});
     else if (result->IsGrandWon) found.grand = paid.PrizeValue;
   }
-  if (result->IsGrandWon && found.grand <= 0) {
+  if (result->IsGrandWon && found.grand <= 0) {  // the answer doesn't say what it pays, nor is it in the sum
     found.grand = Tally::theRest;
     found.win = 0;
-  }  // nor is it in their sum
+  }
   return found;
 }
 
@@ -116,28 +127,21 @@ void HoldAndWin::WorkOutJackpots() {
     jackpots.WorkOut(one.pays, one.landed.prizes, one.win);
     for (const PrizePay& pay : one.pays) left -= pay.amount;
   }
-  PrizeWindow last = round.start;
-  if (!round.respins.empty()) {
-    last = round.respins.back().Settled();
-    for (const PrizeChange& one : round.respins.back().changes)
-      if (size_t at = static_cast<size_t>(one.cell); round.respins.back().fall.cells.empty() && at < last.prizes.size())
-        last.prizes[at] = one.prize;
-  }
+  const PrizeWindow last = LastBoard(round);
   const Worth full = jackpots.WorkOut(round.pays, last.prizes, left, isGrandTold ? 0 : 1);
   if (!isGrandTold) {
     round.grand = full.sum;
     isGrandGuess = full.guessed > 0;
   }
   if (!round.pays.empty()) return;
-  // Where no prize counts by itself they are certain if all that lies there is what was won.
+  // The answer names no single prizes. If those on the board are worth what was won, our table is right about each.
   std::vector<PrizePay> lying;
-  Decimal all;
   for (size_t cell = 0; cell < std::min(last.symbols.size(), last.prizes.size()); ++cell)
     if (game->prizes.Has(last.symbols[cell]))
-      all +=
-          lying.emplace_back(PrizePay{static_cast<int>(cell), game->prizes.Worth(last.prizes[cell], view->PlayedBet())})
-              .amount;
-  if (all == left) jackpots.WorkOut(lying, last.prizes, left);
+      lying.push_back({static_cast<int>(cell), game->prizes.Worth(last.prizes[cell], view->PlayedBet())});
+  Decimal worth;
+  for (const PrizePay& one : lying) worth += one.amount;
+  if (worth == left) jackpots.WorkOut(lying, last.prizes, left);
 }
 
 // Nothing while its symbol doesn't say so.
@@ -248,7 +252,7 @@ Routine HoldAndWin::CoRespin(Respin respin) {
   reels->SetReelsStopped();
   if (isLast) view->Sounds().Stop("Anticipation");
   Keep(respin.landed);
-  ShowLeft(respin.left);  // while what has landed is greeted: else nobody would see that they begin anew
+  ShowLeft(respin.left);  // before what has landed is greeted: so the player sees that they begin anew
   co_await CoLanded(respin, fresh);
   co_await CoChange(respin.changes);
   co_await CoFall(respin.fall);
@@ -287,13 +291,13 @@ Routine HoldAndWin::CoCheer(std::vector<int> cells, std::string text, float seco
 
 // ---- what prizes do on the board
 
-// Whoever acts moves first. The more change, the faster.
+// A prize that changes others moves before they change. The more of them there are, the faster it goes.
 Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
   if (changes.empty()) co_return;
   std::vector<int> cells;
   for (const PrizeChange& one : changes) cells.push_back(one.cell);
   if (outline && !outline->IsActive()) outline->Activate(cells);
-  std::erase_if(changes, [this](const PrizeChange& one) {  // nobody would see why they are looked at
+  std::erase_if(changes, [this](const PrizeChange& one) {  // nothing would be seen to change
     return one.by < 0 && one.symbol < 0 && one.prize == prizes[one.cell];
   });
   float pause =

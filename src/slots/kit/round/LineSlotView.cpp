@@ -93,7 +93,7 @@ void LineSlotView::DestroyGame() {
   if (winLines) winLines->HideAllLinesImmediately();
   StopRoutines();
   SlotView::DestroyGame();
-  output = nullptr;  // whoever opens the game next hasn't seen it: a refused spin must not lead back there
+  output = nullptr;  // another player may open the game next: a refused spin must not lead back to this
 }
 
 void LineSlotView::ResetGame() {
@@ -565,7 +565,8 @@ static std::vector<int> Lit(const LineOutput& output, const SlotGameConfig& conf
 
 // A line that no table knows still counts as won; it only has no cells to show.
 std::vector<int> LineSlotView::CellsOf(const LineWin& win) const {
-  if (!win.WayPos.empty()) return {win.WayPos.begin(), win.WayPos.begin() + std::min(win.Pc, int(win.WayPos.size()))};
+  if (!win.WayPos.empty())
+    return {win.WayPos.begin(), win.WayPos.begin() + std::clamp(win.Pc, 0, static_cast<int>(win.WayPos.size()))};
   if (!lineConverter) return {};
   std::vector<int> cells = lineConverter->CellsOf(win.Line, win.Pc);
   if (!output) return cells;

@@ -14,7 +14,8 @@ const Component::Known<Saying> known;
 constexpr float widths[] = {580, 460, 380, 310, 250, 210, 180, 160};
 constexpr float smallest = 24, step = 4;  // letters
 constexpr Vec2 distance{12, 4};           // from whatever stands there, on both sides together
-// Nobody likes to read a pillar: each line more is twice as bad, as if it covered something.
+// A text of many short lines is hard to read: each line beyond the first three counts twice as much as the one before,
+// as if it covered something.
 constexpr int fewLines = 3, longerCosts = 4;
 
 }  // namespace
