@@ -286,13 +286,15 @@ class GelvornAward : public FreeSpinAward {
   }
 
  private:
-  // Those on the last reel.
+  // Those on the last reel. The first says it for all.
   bool BurstKegs() {
     bool isThere = false;
+    std::string held;
     for (size_t cell = lastReel; cell < output->Window.size(); cell += width) {
       if (output->Window[cell] != scatter) continue;
       auto [reel, row] = View().ReelAndRow(static_cast<int>(cell));
-      reel->UpdateSymbolData(row, burst, output->WindowMisc[cell]);
+      if (!isThere) held = output->WindowMisc[cell];
+      reel->UpdateSymbolData(row, burst, held);
       reel->Greet(row);
       isThere = true;
     }
