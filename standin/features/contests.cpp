@@ -45,6 +45,7 @@ class Contests {
     balance.Set("contests", own);
   }
   void OnPlayed(const Bet& bet) {
+    if (bet.game != "brellow" && bet.game != "vessomar" && bet.game != "cindrel") return;
     for (auto& [who, points] : joined)
       if (who.first == bet.player.userId && IsOpen(who.second)) points += static_cast<double>(bet.price);
   }

@@ -33,7 +33,7 @@ BidData SampleBid(StatusBidType status, PairType type, long long owner) {
   bid.UserId = owner;
   bid.Status = status;
   bid.PairType = type;
-  bid.ExpiredAt = DateTime::Now().AddSeconds(600);
+  bid.ExpiredAt = DateTime::Now().AddSeconds(status == StatusBidType::PRE_PAIRED ? 20 : 600);
   bid.GameType = GameOf("brellow").number;
   bid.Bet = 1;
   bid.Spins = 10;

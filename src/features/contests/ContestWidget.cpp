@@ -38,12 +38,17 @@ void WidgetStat::Set(long long place, const WidgetScoreboard& entry, bool hasPri
   baget->Set(place, hasPrize);
   if (player.Avatar) face->SetFromData(player);
   else face->SetAvatarNull("avatars/nobody");
-  name->SetText(player.FirstName + " " + player.SecondName);
+  whose = player.FirstName + " " + player.SecondName;
   score->SetText(NumberFormatHelper::Instance().RoundedOffFormat(Decimal(entry.score), true));
   mine->SetActive(entry.current);
   bar->Host()->Parent()->SetActive(ofTheOneAbove.has_value());
   KillTweens(bar.Get());
   FillTo(bar, ofTheOneAbove.value_or(0), 0.5f);
+}
+
+void WidgetStat::ShowName(bool isAlone) {
+  if (isAlone) name->SetTerm("ContestsOne");
+  else name->SetText(whose);
 }
 
 // ---- the widget
@@ -74,8 +79,10 @@ void WidgetContestInSlot::ShowRows() {
   size_t own = 0;
   for (size_t i = 0; i < rows; ++i)
     if (widgetStats[i]->IsMine()) own = i;
-  for (size_t i = 0; i < widgetStats.size(); ++i)
+  for (size_t i = 0; i < widgetStats.size(); ++i) {
     widgetStats[i]->Host()->SetActive(i < rows && (!IsCollapsed() || i == own));
+    widgetStats[i]->ShowName(IsCollapsed());
+  }
   arrow->SetRotation(IsCollapsed() ? 0 : 180);
 }
 

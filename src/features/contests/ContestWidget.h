@@ -17,6 +17,7 @@ class WidgetStat : public Component {
  public:
   void Set(long long place, const WidgetScoreboard& entry, bool hasPrize, std::optional<float> ofTheOneAbove);
   bool IsMine() const { return mine->IsActive(); }
+  void ShowName(bool isAlone);  // alone it says what the numbers are, as he knows who he is
 
  private:
   Ref<BagetsContainer> baget = field("baget");
@@ -24,6 +25,7 @@ class WidgetStat : public Component {
   Ref<Text> name = field("name"), score = field("score");
   Ref<Object> mine = field("mine");
   Ref<Image> bar = field("bar");
+  std::string whose;
 };
 
 // Where the player stands in his contest, while he plays: his own row, or those around it too.

@@ -30,7 +30,7 @@ void PopupUniversal::Initialize(int variantId) {
 
 void PopupUniversal::UpdateTitle(const std::string& text) {
   constexpr size_t longest = 120;  // more would push the buttons off the screen
-  if (title) title->SetText(TextLength(text) > longest ? Substring(text, 0, longest) + "…" : text);
+  if (title) title->SetText(TextLength(text) > longest ? Trim(Substring(text, 0, longest)) + "…" : text);
 }
 
 void PopupUniversal::UpdateMainText(const std::string& text) {

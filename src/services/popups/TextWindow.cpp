@@ -1,34 +1,29 @@
 #include "services/popups/TextWindow.h"
 
 #include "engine/device/Display.h"
-#include "engine/ui/Image.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/LayoutElement.h"
-#include "engine/ui/Mask.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Stage.h"
 
 namespace services {
 namespace {
+const Component::Known<TextWindow> known;
 constexpr float margin = 24, least = 96;  // beyond the popup; of the window
-}
+}  // namespace
 
 TextWindow* TextWindow::Build(Text* text, Object* popup) {
-  Object *content = text->Host(), *view = Object::New("Window", content->Parent());
+  Object* content = text->Host();
+  auto* window = Template("popups/Window").Build<TextWindow>(content->Parent());
+  Object* view = window->Host();
   view->SetSiblingIndex(content->SiblingIndex());
   view->SetRect(content->Rect());  // in a column that leaves widths alone
-  auto* window = view->Add<TextWindow>();
   window->text = text;
   window->popup = popup;
-  view->Add<LayoutElement>();
-  view->Add<RectMask>();
-  view->Add<Image>()->SetAlpha(0);  // takes the finger
-  auto* scroll = view->Add<ScrollView>();
-  scroll->horizontal = false;
-  scroll->movement = ScrollView::Movement::Clamped;
   content->SetParent(view);
   content->SetRect({.anchorMin = {0, 1}, .anchorMax = {1, 1}, .pivot = {0.5f, 1}, .position = {}, .size = {}});
   content->Add<ContentSizeFitter>()->SetFit(ContentSizeFitter::Fit::None, ContentSizeFitter::Fit::Preferred);
-  scroll->SetContent(content);
+  view->Get<ScrollView>()->SetContent(content);
   return window;
 }
 
@@ -39,7 +34,12 @@ void TextWindow::Fit() {
   float room = popup->Parent()->Size().y - Stage::Current().ToPlace({0, unsafe.top + unsafe.bottom}).y - 2 * margin;
   float others = layout::PreferredSize(popup, Axis::Vertical) - std::max(0.0f, shown);
   float whole = layout::PreferredSize(text->Host(), Axis::Vertical);
-  float wanted = std::min(whole, std::max(least, room - others));
+  float wanted = std::max(least, room - others);
+  if (wanted < whole) {  // half a line says that there is more
+    float line = whole / static_cast<float>(std::max(1, text->SetLayout().Lines()));
+    wanted = (std::floor(wanted / line - 0.5f) + 0.5f) * line;
+  }
+  wanted = std::min(wanted, whole);
   if (std::abs(wanted - shown) < 0.5f) return;
   bool begins = shown < 0;
   shown = wanted;

@@ -227,7 +227,7 @@ void UniversalNumericPad::ShowNumericPad(bool show, std::function<void()> callba
 
 float UniversalNumericPad::CoveredBelow() const {
   bool isBelow = canvas && canvas->IsEnabled() && Display::Shared().IsPortrait();
-  constexpr float rim = 40;  // of its plate
+  constexpr float rim = 12;  // between it and what stands above
   float spared = isKeysOnly ? amountText->Host()->Parent()->Size().y + Sunk() : 0;
   return isBelow ? (panel->Size().y + rim - spared) * Clamp01(panel->Rect().position.x / ShownPlace()) : 0;
 }

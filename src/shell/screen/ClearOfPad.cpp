@@ -1,11 +1,13 @@
 #include "engine/device/Display.h"
 #include "engine/ui/CanvasGroup.h"
 #include "shell/numericpad/UniversalNumericPad.h"
+#include "shell/widgets/HeightOfContent.h"
 
 namespace shell {
 namespace {
 
 // Stands clear of the keypad: above it while the phone stands, and in the middle of the room beside it while it lies.
+// Above it a card may be too high: then its list takes less, so that its head stays in sight.
 // Data: "behind" (what the pad would half cover, gone meanwhile), "beside" (what stands on its other side then, where
 // there is room).
 class ClearOfPad : public Component {
@@ -35,9 +37,20 @@ class ClearOfPad : public Component {
     Vec2 next{std::lerp(moved.x, wanted.x, step), wanted.y};
     Host()->SetPosition(Host()->Rect().position + next - moved);
     moved = next;
+    for (HeightOfContent* list : Host()->GetAllBelow<HeightOfContent>())
+      if (list->Host()->IsShown()) list->Shorten(isUpright ? CutOff(list->Host()) : -10000);
   }
 
  private:
+  // How much too high the card is in which this stands.
+  float CutOff(const Object* card) const {
+    while (card->Parent() != Host()) card = card->Parent();
+    const Object* page = Host()->Parent();
+    float top = page->ToLocal(card->World()(card->LocalArea().Max())).y;
+    return (top + headroom - page->LocalArea().Max().y) / Host()->Rect().scale.y;
+  }
+  static constexpr float headroom = 16;
+
   Ref<CanvasGroup> behind = field("behind"), beside = field("beside");
   Vec2 moved;
   float gone = 0, there = 0;

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/ui/Layout.h"
+
+namespace shell {
+
+// A list that is as high as what it holds, and scrolls from a certain height on. "uprightAtMost": there is more room
+// while the phone stands.
+class HeightOfContent : public Component, public ILayoutElement {
+ public:
+  Wish GetWish(Axis axis) const override;
+  int LayoutPriority() const override { return 2; }
+  void OnFrame() override;
+  void Shorten(float by);  // than it is now, while something covers the page; below 0: it may grow again
+
+ private:
+  Ref<Object> content = field("content");
+  float atMost = field("atMost", 300.0f), uprightAtMost = field("uprightAtMost", atMost);
+  float shown = -1, spared = 0;
+};
+
+}  // namespace shell
