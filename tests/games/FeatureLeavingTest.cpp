@@ -1,7 +1,7 @@
 #include "support/SlotTable.h"
 
 // A player may leave in the middle of whatever plays. Who comes back goes on with the free spins that are left, and
-// plays.
+// plays. WIN then holds no more than was paid.
 TEST_P(FeatureLeaving, LeadsBackIntoTheGame) {
   auto [name, answer, seconds] = GetParam();
   SlotTable table(name);
@@ -9,6 +9,7 @@ TEST_P(FeatureLeaving, LeadsBackIntoTheGame) {
   for (float after = 0.4f; after < seconds; after += seconds / 9) {
     SCOPED_TRACE("left after " + std::to_string(after));
     casino.games->Force(casino.game, answer);
+    const auto purse = casino.player.balance - 100;  // once the bet is paid
     table.game->Play(1);
     table.world.Run(after, 0.05f);
     table.Leave();
@@ -23,6 +24,7 @@ TEST_P(FeatureLeaving, LeadsBackIntoTheGame) {
     if (!left.empty()) table.game->Recover(left);
     ASSERT_TRUE(table.Rest());
     EXPECT_FALSE(table.view->IsInSeries());
+    if (!left.empty()) EXPECT_LE(table.game->DataStorage().Win() * 100, Decimal(casino.player.balance - purse));
     ASSERT_TRUE(table.Round()) << table.road;
   }
 }

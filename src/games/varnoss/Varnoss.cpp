@@ -35,8 +35,8 @@ struct PlayVarnossOutputParam : LineOutput {
   int FsTriggered = field("fs_triggered"), FsRetriggered = field("retrigger_fs");
 
   PlayVarnossOutputParam() {
-    // Of all free spins. Then the usual sum is that of this spin alone.
-    if (Decimal free = field("fspin_win"); free >= CumulWin) {
+    // Of all free spins. If it is more, the usual sum is that of this spin alone.
+    if (Decimal free = field("fspin_win"); free > CumulWin) {
       OwnWin = CumulWin;
       CumulWin = free;
     }
