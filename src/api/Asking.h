@@ -60,6 +60,8 @@ class Order : public Asking {
   explicit Order(const Owner* asker, std::vector<std::string_view> tellingKeys = {})
       : Asking(asker), tellingKeys(std::move(tellingKeys)) {}
   bool Send(Request request, AnswerHandler answered, Request lookUp, AnswerHandler found);  // false: one is under way
+  // Only what does nothing without him, like a payment that still waits for his card: he hears no more of it.
+  using Asking::LetGo;
   bool tellsAtOnce = false;  // who hears of it can't wait for the purse
 
  private:

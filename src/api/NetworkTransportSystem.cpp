@@ -138,6 +138,7 @@ void NetworkTransportSystem::OnAnswer(const ReqEvtArgs& answer, const Request& r
   if (request->isQuiet) return EndWithoutAnswer(request);  // an order that may have been carried out
   if (answer.statusCode == 0) ResponseErrorZero.Raise(request);
   request->wasLost = true;
+  request->wasReached = answer.statusCode != 0;
   Lose(request);
 }
 

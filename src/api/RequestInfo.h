@@ -9,6 +9,8 @@ namespace api {
 
 // Bind it with engine::WhileAlive: the player may have left the page when the answer comes.
 using AnswerHandler = std::function<void(const ReqEvtArgs&)>;
+// Adds a line below a sentence that the player reads, unless he has closed it.
+using TellMore = std::function<void(const std::string& more)>;
 
 struct RequestInfo;
 using Request = std::shared_ptr<RequestInfo>;
@@ -38,7 +40,10 @@ struct RequestInfo {
   // What its answer told of his money, once the model that keeps it has taken it. Part: not all, or out of date.
   enum class Purse { Nothing, Part, Whole };
   mutable Purse purse = Purse::Nothing;
-  bool wasLost = false;  // once before: what comes now may be the answer to a repetition
+  TellMore tellMore;         // below the sentence that told him why it was refused
+  bool wasLost = false;      // once before: what comes now may be the answer to a repetition
+  bool wasReached = false;   // and then something came, though no answer: the line is fine
+  bool wasRepeated = false;  // because the player said so
   std::chrono::steady_clock::time_point sent = std::chrono::steady_clock::now();
 
   std::string ToString() const;  // "type GET key GetProfile"

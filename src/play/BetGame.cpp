@@ -91,6 +91,7 @@ void BetGame::PlayGameRequest(Decimal bet, const Json& input, int jackpotId) {
   SetPlaying(true);
   StartRequestStarted.Raise();
   if (!proxy) return;  // a listener has closed the game
+  AnswerAwaited.Raise(true);
   proxy->PlayGame(bet, input, isFastGameAnimation, jackpotId);
   isOpponents = proxy->IsOpponents();
   if (IsDemo()) ++gameCount;
@@ -98,6 +99,7 @@ void BetGame::PlayGameRequest(Decimal bet, const Json& input, int jackpotId) {
 
 void BetGame::OnGameGetResultSuccess(const std::string& response) {
   isGameGetResultSuccess = true;
+  AnswerAwaited.Raise(false);
   if (isOpponents) return ReplayResult.Raise(response);
   GameGetResultSuccess.Raise(response, isFastGameAnimation);
 }
@@ -127,6 +129,7 @@ void BetGame::OnPlayerChanged(bool) {
 void BetGame::FinishGameRequest() {
   FinishRequestStarted.Raise();
   if (!proxy) return;
+  AnswerAwaited.Raise(true);
   proxy->FinishGame(false, WhileAlive(this, [this, visit = visits](bool) {
                       if (visit != visits) return;  // the game was closed meanwhile, and perhaps opened again
                       SetPlaying(false);
@@ -175,6 +178,7 @@ void BetGame::CloseGame() {
 
 void BetGame::SetPlaying(bool on) {
   isPlaying = on;
+  if (!on) AnswerAwaited.Raise(false);
   BusyChanged.Raise(IsBusy());
 }
 

@@ -37,6 +37,9 @@ class BetGame : public Component {
   GameName Name() const { return gameName; }
   static void ShowErrorPopUp(const std::string& text, bool isLobby);  // closing it leads there
   static void TellUnfinished(const std::string& response);            // a round that the casino won't end
+  void OnRefusalTold(api::TellMore more) const {                      // to the player
+    if (proxy) proxy->tellMore = std::move(more);
+  }
   void ReplayGame();
   void SetReplayGameState(bool on);
   void SetReplayResult(const std::string& output);
@@ -65,6 +68,7 @@ class BetGame : public Component {
   Event<int, Decimal, bool> AutoSpinsChanged;  // how many, bet, free spins
   Event<> FinishRequestStarted;
   Event<> StartRequestStarted;
+  Event<bool> AnswerAwaited;  // false: it is here, or none will come
   Event<bool> ReplayGameChanged;
   Event<const std::string&> ReplayResult;
   virtual void ResetBetGame() = 0;

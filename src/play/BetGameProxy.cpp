@@ -10,8 +10,6 @@
 #include "play/page/FreeSpinsLeft.h"
 #include "play/partners/IBonusesController.h"
 #include "play/records/Output.h"
-#include "shell/network/ErrorReaction.h"
-#include "shell/network/TellError.h"
 
 namespace play {
 
@@ -36,7 +34,11 @@ void BetGameProxy::GoOnFrom(GameName game, const std::string& response) {
 
 void BetGameProxy::PlayGame(Decimal bet, const Json& input, bool, int jackpotId) {
   player = CurrentPlayer();
-  Ask(MakePlay(bet, input, jackpotId), Later([this](const ReqEvtArgs& answer) { OnPlayAnswer(answer); }));
+  Request play = MakePlay(bet, input, jackpotId);
+  Ask(play, Later([this, asked = play.get()](const ReqEvtArgs& answer) {
+        tellMore = asked->tellMore;
+        OnPlayAnswer(answer);
+      }));
 }
 
 Request BetGameProxy::MakePlay(Decimal bet, const Json& input, int jackpotId) const {
@@ -59,7 +61,8 @@ void BetGameProxy::FinishGame(bool, std::function<void(bool)> callback) {
 
 void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
   bool isUnreadable = answer.statusCode < 300 && !answer.isReadable;  // it was played
-  if (answer.IsLost() || isUnreadable || answer.IsUntold()) return LookUpPlay();
+  if (answer.IsLost() || isUnreadable || answer.IsUntold())
+    return CurrentPlayer() == player ? LookUpPlay(false) : OnPlayGameRefused.Raise("");
   if (answer.IsSuccessResponse()) {
     Remember(name, OutputOf(answer.parsedContent));
     OnPlayGame.Raise(answer.content);
@@ -68,42 +71,33 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
     return;
   }
   FollowPurse();  // an earlier answer may have been lost, and money have moved with it
-  LookUpBet(answer);
+  if (FreeSpinsWaiting(name) == 0) LookUpPlay(true);  // else nothing was bet
   // These two are shown by others; the game only has to know that there will be no result.
   if (answer.Says("NO_TRIAL_BETS", "SERVER_ERROR")) return OnPlayGameRefused.Raise(answer.content);
   ReportFail(answer, urls.playRequestUrl);
   OnPlayGameError.Raise(answer.content);
 }
 
-// The bet may have been placed all the same: then the casino still holds its result. Only between free spins it holds
-// the one before, which was shown.
-void BetGameProxy::LookUpPlay() {
-  if (CurrentPlayer() != player) return OnPlayGameRefused.Raise("");
-  Ask(GameRequests::RecoverGame(urls.recoverRequestUrl), Later([this](const ReqEvtArgs& answer) {
-        std::string output = OutputOf(answer.parsedContent).Write();
-        bool wasShown = output == shownInSeries[{player, name}];
-        if (answer.IsSuccessResponse() && answer.parsedContent.Size() && !wasShown) return OnPlayAnswer(answer);
-        FollowPurse();
-        OnPlayGameError.Raise("");  // the player reads why nothing turns
-        TellBet(answer, "");
+// Only what the casino holds now says what became of a bet, also when it has refused it for a fault of its own: the
+// result of one that it took, until the round is finished. Between free spins it is the one before, which was shown.
+void BetGameProxy::LookUpPlay(bool isRefused) {
+  Request recover = GameRequests::RecoverGame(urls.recoverRequestUrl);
+  Ask(isRefused ? Quietly(recover) : recover, Later([this, isRefused](const ReqEvtArgs& held) {
+        bool wasShown = OutputOf(held.parsedContent).Write() == shownInSeries[{player, name}];
+        bool isResult = held.IsSuccessResponse() && held.parsedContent.Size() && !wasShown;
+        if (isResult && !isRefused) return OnPlayAnswer(held);
+        if (!isRefused) {
+          FollowPurse();
+          OnPlayGameError.Raise("");  // the player reads why nothing turns
+        }
+        TellBet(held);
       }));
 }
 
-// The casino has refused a play, perhaps because of a fault of its own: only what it holds now says whether the bet was
-// taken.
-void BetGameProxy::LookUpBet(const ReqEvtArgs& refusal) {
-  if (FreeSpinsWaiting(name) > 0) return;  // nothing was bet
-  Ask(Quietly(GameRequests::RecoverGame(urls.recoverRequestUrl)),
-      Later([this, errors = refusal.Errors()](const ReqEvtArgs& answer) { TellBet(answer, errors); }));
-}
-
-// Below the sentence that tells him of the refusal.
-void BetGameProxy::TellBet(const ReqEvtArgs& found, const std::string& refusal) const {
-  if (IsAgainstTime() || FreeSpinsWaiting(name) > 0 || CurrentPlayer() != player) return;
-  const auto* reaction = shell::ErrorReaction::Find(refusal);
-  bool isNotTaken = !found.IsSuccessResponse() && found.Says("CURRENT_PLAY_NOT_EXISTS");
-  shell::TellMore(reaction ? reaction->Sentence() : Term("SomethingGoesWrong"),
-                  Term(isNotTaken ? "BetNotTaken" : "BetMayWait"));
+void BetGameProxy::TellBet(const ReqEvtArgs& held) const {
+  if (!tellMore || IsAgainstTime() || FreeSpinsWaiting(name) > 0 || CurrentPlayer() != player) return;
+  bool isNotTaken = !held.IsSuccessResponse() && held.Says("CURRENT_PLAY_NOT_EXISTS");
+  tellMore(Term(isNotTaken ? "BetNotTaken" : "BetMayWait"));
 }
 
 void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {

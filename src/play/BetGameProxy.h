@@ -36,9 +36,8 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
                       });
   }
   void OnPlayAnswer(const ReqEvtArgs& answer);
-  void LookUpPlay();
-  void LookUpBet(const ReqEvtArgs& refusal);
-  void TellBet(const ReqEvtArgs& found, const std::string& refusal) const;
+  void LookUpPlay(bool isRefused);
+  void TellBet(const ReqEvtArgs& held) const;
   void OnRecoverAnswer(const ReqEvtArgs& answer);
   void OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const std::function<void(bool)>& callback);
   void LookUpFinish(bool endedElsewhere, const std::function<void(bool)>& callback);

@@ -1,4 +1,5 @@
 #pragma once
+#include "api/RequestInfo.h"
 #include "engine/base/Event.h"
 #include "play/records/FinishGameResponse.h"
 
@@ -19,7 +20,9 @@ class IBetProxy {
   virtual bool IsAgainstTime() const { return false; }
 
   Event<const std::string&> OnPlayGame;
-  Event<const std::string&> OnPlayGameError;    // refused with a reason that the game shows
+  // Refused with a reason that the game shows, and hands over: what the casino says of the bet is added there.
+  Event<const std::string&> OnPlayGameError;
+  api::TellMore tellMore;
   Event<const std::string&> OnPlayGameRefused;  // refused with a reason that others show: the game only comes to rest
   Event<const FinishGameResponse&> OnFinishGameSuccessfully;
   Event<const std::string&> OnFinishGameFail;

@@ -219,6 +219,7 @@ TEST_F(Reactions, ThePlayerRepeatsWhatWasLost) {
   popups.Press(0);
   world.Step(0);
   EXPECT_EQ(popups.shown.size(), 2u);  // still offline: it comes back
+  EXPECT_EQ(popups.Last().text, Term("ConnectionError"));
   Network::reachable = true;
   popups.HidePopup(&popups.Last());  // closed without an answer
   world.Step(0);

@@ -23,6 +23,7 @@
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "shell/network/ErrorReaction.h"
+#include "shell/network/TellError.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace play {
@@ -58,7 +59,6 @@ void GamePlay::Unbind() {
   isAutoPlay = false;
   autoPlayRoutine.Stop();
   finishRoutine.Stop();
-  if (betView) AwaitAnswer(false);
   Listen(false);
   if (BetGame* game = std::exchange(betGame, nullptr)) game->CloseGame();
   if (BetView* panel = std::exchange(betView, nullptr)) panel->Deactivate();
@@ -86,7 +86,7 @@ void GamePlay::Listen(bool on) {
   betGame->FinishRequestStarted.Listen(this, &GamePlay::OnFinishRequestStarted, on);
   betGame->ReplayResult.Listen(this, &GamePlay::OnReplayResult, on);
   betGame->GamePlayError.Listen(this, &GamePlay::OnGamePlayError, on);
-  betGame->BusyChanged.Listen(this, &GamePlay::OnBusyChanged, on);
+  betGame->AnswerAwaited.Listen(this, &GamePlay::OnAnswerAwaited, on);
 }
 
 bool GamePlay::IsLastGame() const {
@@ -264,7 +264,6 @@ void GamePlay::OnShowDemoPopUp(Decimal wanted) {
 // ---- what the casino answered
 
 void GamePlay::OnGameGetResultSuccess(const std::string& response, bool lastGameIsFast) {
-  AwaitAnswer(false);
   lastPlayPrize = PlayPrize(response);
   EventBusController::Publish(BetTaken{*page, isFreeSpins ? 0 : bet});
   AnalyticEvent::Data data{
@@ -285,7 +284,6 @@ void GamePlay::OnGameGetResultSuccess(const std::string& response, bool lastGame
 }
 
 void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
-  AwaitAnswer(false);
   AnalyticEvent::Data data{{"mq_prize", lastPlayPrize}};
   page->Report().finish.Describe(data);
   page->Report().Send("mq_finish_game_", std::move(data));
@@ -293,32 +291,14 @@ void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
   if (response.isSeriesOver) isFreeSpins = false;
 }
 
-void GamePlay::OnStartRequestStarted() {
-  page->Report().play.Start();
-  AwaitAnswer(true);
-}
-
-void GamePlay::OnFinishRequestStarted() {
-  page->Report().finish.Start();
-  AwaitAnswer(true);
-}
-
-void GamePlay::OnReplayResult(const std::string& response) {
-  AwaitAnswer(false);
-  lastPlayPrize = PlayPrize(response);
-}
-
-// The reels turn as long as the casino is silent. He sees that this isn't the game's doing.
-void GamePlay::AwaitAnswer(bool on) {
-  patience.Kill();
-  betView->ShowSilence(false);
-  if (on) patience = CallLater(this, 3, [this] { betView->ShowSilence(true); }, TweenClock::Real);
-}
+void GamePlay::OnStartRequestStarted() { page->Report().play.Start(); }
+void GamePlay::OnFinishRequestStarted() { page->Report().finish.Start(); }
+void GamePlay::OnReplayResult(const std::string& response) { lastPlayPrize = PlayPrize(response); }
 
 // Known errors are explained to the player wherever they happen; after any other he must not wonder why the reels
 // stopped.
 void GamePlay::OnGamePlayError(const std::string& response) {
-  if (!shell::ErrorReaction::Find(response)) BetGame::ShowErrorPopUp(Term("SomethingGoesWrong"), false);
+  if (!shell::ErrorReaction::Find(response)) betGame->OnRefusalTold(shell::TellError(Term("SomethingGoesWrong")));
 }
 
 }  // namespace play

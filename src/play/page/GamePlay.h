@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "play/BetGame.h"
 #include "play/panel/BetView.h"
@@ -47,10 +46,7 @@ class GamePlay : public Component {
   void OnFinishRequestStarted();
   void OnReplayResult(const std::string& response);
   void OnGamePlayError(const std::string& response);
-  void OnBusyChanged(bool) {
-    if (!betGame->IsPlaying()) AwaitAnswer(false);
-  }
-  void AwaitAnswer(bool on);
+  void OnAnswerAwaited(bool on) { betView->AwaitAnswer(on); }
 
   bool IsLastGame() const;  // the player has not moved on to another game
   bool IsAutoPlayContinued(const std::string& name) const;
@@ -67,7 +63,6 @@ class GamePlay : public Component {
   Ref<BetView> betView;
   Ref<BetGame> betGame;
   Routine autoPlayRoutine, finishRoutine;
-  Tween patience;
   // Automatic spins to start after the current one; below 1 none follows.
   int autoplayRounds = 0;
   bool isAutoPlay = false, isLastSpinIsFreespin = false;

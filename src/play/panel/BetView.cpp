@@ -135,6 +135,7 @@ void BetView::Deactivate() {
   Enable(stopButton, false);
   ClosePanels();
   StopFinishSound();
+  AwaitAnswer(false);
   ResetBuyBonusState();  // a bonus that he chose and then left is not bought when he returns
 }
 
@@ -247,8 +248,12 @@ void BetView::ShowPlayButton() {
   if (validButtonGroup) validButtonGroup->SetAlpha(valid ? 1 : disabledAlpha);
 }
 
-void BetView::ShowSilence(bool on) {
-  if (silence) silence->SetActive(on);
+// The reels turn as long as the casino is silent. He sees that this isn't the game's doing.
+void BetView::AwaitAnswer(bool on) {
+  patience.Kill();
+  if (!silence) return;
+  silence->SetActive(false);
+  if (on) patience = CallLater(this, 3, [this] { silence->SetActive(true); }, TweenClock::Real);
 }
 
 void BetView::ValidateStopButton(bool isValid) {

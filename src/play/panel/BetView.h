@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Decimal.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "play/records/Bet.h"
 #include "play/records/VoiceTriggerResult.h"
@@ -51,7 +52,7 @@ class BetView : public Component {
   void ChangeButtonStateOnPlayMode(bool isActive);  // whatever must rest while the reels turn
   void UpdateAutoPlay(int value);                   // automatic spins left
   void SetChosenValues(int value, int maxValue);
-  void ShowSilence(bool on);  // the casino's answer is late
+  void AwaitAnswer(bool on);  // the player sees it when the casino is late
   void OnEnoughMoney() { EnoughMoney.Raise(); }
   Object* RootObject() const { return Host(); }
   void SetBet() { BetChanged.Raise(Bet()); }  // says once more what the bet is
@@ -176,6 +177,7 @@ class BetView : public Component {
   int currentBetIndex = 0;
   Decimal prevScore = 0;
   Routine scoreUpdate;
+  Tween patience;
   bool isActive = false, isOneBet = false;
   double stopGone = -1;     // real time: "play" stands where "stop" stood
   bool playWanted = false;  // as last asked: what stands against it may end at any time

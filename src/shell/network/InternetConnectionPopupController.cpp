@@ -3,7 +3,6 @@
 #include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"
 #include "core/Secrets.h"
-#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/device/Network.h"
 #include "services/popups/ShowPopup.h"
@@ -15,19 +14,13 @@ const Component::Known<InternetConnectionPopupController> known;
 
 void InternetConnectionPopupController::OnStart() {
   transportSystem = GetController<INetworkTransportSystem>();
-  if (transportSystem) {
-    transportSystem->ResponseErrorZero.Subscribe(this, &InternetConnectionPopupController::OnSilence);
-    transportSystem->ResponseNoInternet.Subscribe(this, &InternetConnectionPopupController::OnLost);
-  }
+  if (transportSystem) transportSystem->ResponseNoInternet.Subscribe(this, &InternetConnectionPopupController::OnLost);
   IPlayer::Changed.Subscribe(this, &InternetConnectionPopupController::OnPlayerChanged);
 }
 
 void InternetConnectionPopupController::OnLost(const Request& request) {
   MQLogger::LogError(PathForLog(request->subUrl));
   requests.push_back(request);
-  bool isReached = Network::reachable && request->wasLost && std::exchange(silent, nullptr) != request.get();
-  std::erase(reached, request);
-  if (isReached) reached.push_back(request);
   Ask();
 }
 
@@ -39,7 +32,7 @@ void InternetConnectionPopupController::Ask() {
   if (shown) return;
   std::optional<PopupButton> close;
   if (CanGoOn()) close = {"Close", WhileAlive(this, [this] { GoOn(); })};
-  bool isLineFine = std::ranges::all_of(requests, [this](const Request& one) { return Contains(reached, one); });
+  bool isLineFine = Network::reachable && std::ranges::all_of(requests, &RequestInfo::wasReached);
   shown = ShowPopupAnyway(PopupData::ErrorConnect, "Error", isLineFine ? "SomethingGoesWrong" : "ConnectionError",
                           {"Retry", WhileAlive(this, [this] { Retry(); })}, close);
   needShowPopup = !shown;  // the popup manager isn't there yet
@@ -56,8 +49,6 @@ void InternetConnectionPopupController::OnPopupHide(IPopup* popup) {
 // Requests of the last player go back to the transport, which ends them.
 void InternetConnectionPopupController::OnPlayerChanged() {
   for (const Request& request : std::exchange(requests, {})) transportSystem->SendRequest(request);
-  repeated.clear();
-  reached.clear();
   needShowPopup = false;
   if (IPopup* popup = std::exchange(shown, nullptr)) GetController<IPopupManager>()->HidePopup(popup);
 }
@@ -66,15 +57,16 @@ void InternetConnectionPopupController::Retry() {
   shown = nullptr;
   needShowPopup = !Network::reachable;
   if (needShowPopup) return;
-  reached.clear();
-  repeated = std::exchange(requests, {});
-  for (const Request& request : std::vector(repeated)) transportSystem->SendRequest(request);
+  for (const Request& request : std::exchange(requests, {})) {
+    request->wasRepeated = true;
+    transportSystem->SendRequest(request);
+  }
 }
 
 // Not without a session, and not while the client is still starting.
 bool InternetConnectionPopupController::CanGoOn() const {
-  auto isSpared = [this](const Request& request) {
-    return (Contains(repeated, request) || Contains(reached, request)) && request->route != SignInRequests::refresh &&
+  auto isSpared = [](const Request& request) {
+    return (request->wasRepeated || request->wasReached) && request->route != SignInRequests::refresh &&
            request->route != SignInRequests::authentication;
   };
   return Network::reachable && GetController<IPageNavigator>() && std::ranges::all_of(requests, isSpared);
@@ -82,7 +74,6 @@ bool InternetConnectionPopupController::CanGoOn() const {
 
 void InternetConnectionPopupController::GoOn() {
   shown = nullptr;
-  reached.clear();
   for (const Request& request : std::exchange(requests, {})) transportSystem->SendRequest(Quietly(request));
 }
 

@@ -14,7 +14,6 @@ class InternetConnectionPopupController : public Component {
   void OnFrame() override;
 
  private:
-  void OnSilence(const Request& request) { silent = request.get(); }
   void OnLost(const Request& request);
   void OnPopupHide(IPopup* popup);
   void OnPlayerChanged();
@@ -23,10 +22,8 @@ class InternetConnectionPopupController : public Component {
   bool CanGoOn() const;
   void GoOn();
 
-  // Those that wait; those sent again at the last tap; those that got a reply, though no usable one.
-  std::vector<Request> requests, repeated, reached;
-  const void* silent = nullptr;  // the request that got no reply at all, for comparing only
-  IPopup* shown = nullptr;       // for comparing only
+  std::vector<Request> requests;  // those that wait
+  IPopup* shown = nullptr;        // for comparing only
   bool needShowPopup = false;
   Ref<INetworkTransportSystem> transportSystem;
 };

@@ -40,10 +40,10 @@ void NetworkErrorsManager::OnResponse(const ReqEvtArgs& answer, const Request& r
   bool isTold = request->isQuiet || request->tellsRefusal;  // by the code that asked; but signing out is only done here
   if (!reaction || (isTold && reaction->kind != ErrorReaction::Logout)) return;
   MQLogger::Log("The answer to " + request->ToString() + " holds " + std::string(marker));
-  React(*reaction, answer);
+  React(*reaction, answer, request);
 }
 
-void NetworkErrorsManager::React(const ErrorReaction& reaction, const ReqEvtArgs& answer) {
+void NetworkErrorsManager::React(const ErrorReaction& reaction, const ReqEvtArgs& answer, const Request& request) {
   switch (reaction.kind) {
     case ErrorReaction::Recover:
       if (auto* recovery = GetController<HiddenRecoveryManager>(); recovery && recovery->CheckHiddenRecover(answer))
@@ -55,7 +55,8 @@ void NetworkErrorsManager::React(const ErrorReaction& reaction, const ReqEvtArgs
       LogOut();
       // Led out at once, and told without a question: those end with the player whom they were asked.
       OpenPage(PageId::GameSelector);
-      return TellError(reaction.Sentence());
+      TellError(reaction.Sentence());
+      return;
     case ErrorReaction::GameLocked:
       OnGameLocked.Raise();
       break;
@@ -72,7 +73,7 @@ void NetworkErrorsManager::React(const ErrorReaction& reaction, const ReqEvtArgs
     case ErrorReaction::Popup:
       break;
   }
-  TellError(reaction.Sentence(), reaction.openLobby);
+  request->tellMore = TellError(reaction.Sentence(), reaction.openLobby);
 }
 
 void NetworkErrorsManager::LogOut() {

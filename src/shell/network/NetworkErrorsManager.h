@@ -15,7 +15,7 @@ class NetworkErrorsManager : public Manager {
 
  private:
   void OnResponse(const ReqEvtArgs& answer, const Request& request);
-  void React(const struct ErrorReaction& reaction, const ReqEvtArgs& answer);
+  void React(const struct ErrorReaction& reaction, const ReqEvtArgs& answer, const Request& request);
   void LogOut();
 };
 

@@ -21,25 +21,24 @@ void ToLobby() { OpenPage(PageId::GameSelector); }
 
 }  // namespace
 
-void TellError(const std::string& sentence, bool toLobby) {
+api::TellMore TellError(const std::string& sentence, bool toLobby) {
   auto* popups = GetController<IPopupManager>();
-  if (!popups) return;
+  if (!popups) return {};
   auto& told = World::Current().Service<ToldErrors>();
+  auto tellMore = WhileAlive(&told, [&told, sentence](const std::string& more) {
+    auto found = told.bySentence.find(sentence);
+    auto* popup = found == told.bySentence.end() ? nullptr : dynamic_cast<IPopup*>(found->second.popup.Get());
+    if (popup) popup->UpdateMainText(sentence + "\n" + more);
+  });
   Standing& one = told.bySentence[sentence];
   if (auto* popup = dynamic_cast<IPopup*>(one.popup.Get())) {
     if (toLobby && !std::exchange(one.leads, true)) popup->AddButtonCallback(0, std::function<void()>(ToLobby));
-    return;
+    return tellMore;
   }
   IPopup* popup = popups->ShowErrorPopUp(sentence, toLobby ? ToLobby : std::function<void()>());
   one = {dynamic_cast<Owner*>(popup), toLobby};
   WhenPopupGone(popup, WhileAlive(&told, [&told, sentence] { told.bySentence.erase(sentence); }));
-}
-
-void TellMore(const std::string& sentence, const std::string& more) {
-  auto& told = World::Current().Service<ToldErrors>().bySentence;
-  auto found = told.find(sentence);
-  auto* popup = found == told.end() ? nullptr : dynamic_cast<IPopup*>(found->second.popup.Get());
-  if (popup) popup->UpdateMainText(sentence + "\n" + more);
+  return tellMore;
 }
 
 }  // namespace shell

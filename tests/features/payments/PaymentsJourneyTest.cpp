@@ -267,6 +267,19 @@ TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   EXPECT_EQ(casino.Balance(), "123461.78");
 }
 
+// The casino may say no more than that it is gone.
+TEST_F(PaymentsJourney, ADeletedCardLeavesTheOthers) {
+  Open(PageId::Withdraw);
+  casino.Break({.route = "POST /api/v2/payments/cards/*/delete", .body = "{}", .lost = true});
+  size_t before = casino.Seen("GET /api/v2/payments/cards").size();
+  At("Pay/Cards")->Get<PayOutPickView>()->Delete.Raise("1");
+  ASSERT_TRUE(Until([&] { return casino.Seen("GET /api/v2/payments/cards").size() > before; }));
+  world->Run(0.5f);
+  TapMethod("WithdrawPage", 0);
+  EXPECT_TRUE(
+      Until([] { return GetController<IPageNavigator>()->CurrentSubPageId() == SubPageId::PayOutAmountSelection; }));
+}
+
 TEST_F(PaymentsJourney, OnAStandingPhoneTheSumIsAtTheThumbAndAboveTheKeypad) {
   Open(PageId::Withdraw);
   TapMethod("WithdrawPage", 0);

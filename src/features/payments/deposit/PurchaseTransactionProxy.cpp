@@ -25,6 +25,7 @@ bool HasEnded(const PurchaseTransactionData& one) { return one.status != Purchas
 }  // namespace
 
 void PurchaseTransactionProxy::OnStart() {
+  start.tellsAtOnce = true;  // nothing is paid yet
   if (auto* web = GetController<WebViewManager>())
     web->UpdateCardList.Subscribe(this, &PurchaseTransactionProxy::OnReturn);
   IPlayer::Changed.Subscribe(this, &PurchaseTransactionProxy::OnPlayerChanged);
@@ -128,10 +129,10 @@ void PurchaseTransactionProxy::TellEnded() {
 // ---- paying
 
 void PurchaseTransactionProxy::StartCardPayment(const Decimal& amount, PaymentHandler then) {
+  ForgetStart();
   if (ended) return OrderCardPayment(amount, then);
   // What waits there already must not be taken for this payment, should its answer get lost.
-  Request books = Quietly(PaymentRequests::GetPurchaseTransactionsList(0));
-  start.Ask(books, [this, amount, then](const ReqEvtArgs& answer) {
+  books.Ask(Quietly(PaymentRequests::GetPurchaseTransactionsList(0)), [this, amount, then](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) Take(ReadRecord<PurchaseTransactionListData>(answer.parsedContent));
     OrderCardPayment(amount, then);
   });
@@ -144,6 +145,9 @@ void PurchaseTransactionProxy::OrderCardPayment(const Decimal& amount, const Pay
     if (!id.empty()) OpenCardPage(id, amount, before);
     then(!id.empty(), answer);
   };
+  auto open = [finish](const ReqEvtArgs& answer) {
+    finish(answer.IsSuccessResponse() ? answer.parsedContent["id"].Text() : "", answer);
+  };
   // If the casino wrote a new payment of this amount down, that is the one.
   auto find = [amount, before, finish, isRead = ended.has_value()](const ReqEvtArgs& answer) {
     if (!isRead) return finish("", ReqEvtArgs());
@@ -152,15 +156,14 @@ void PurchaseTransactionProxy::OrderCardPayment(const Decimal& amount, const Pay
         return finish(std::to_string(one.id), answer);
     finish("", ReqEvtArgs());
   };
-  Request request = Once(PaymentRequests::TransactionStart(amount));
-  start.Ask(request, [this, find, finish](const ReqEvtArgs& answer) {
-    if (!answer.IsLost()) return finish(answer.IsSuccessResponse() ? answer.parsedContent["id"].Text() : "", answer);
-    Request lookUp = Quietly(PaymentRequests::GetPurchaseTransactionsList(0));
-    start.Ask(lookUp, find);
-  });
+  start.Send(PaymentRequests::TransactionStart(amount), open, Quietly(PaymentRequests::GetPurchaseTransactionsList(0)),
+             find);
 }
 
-void PurchaseTransactionProxy::ForgetStart() { start.LetGo(); }
+void PurchaseTransactionProxy::ForgetStart() {
+  books.LetGo();
+  start.LetGo();
+}
 
 void PurchaseTransactionProxy::OpenCardPage(const std::string& id, const Decimal& amount,
                                             const std::set<long long>& before) {

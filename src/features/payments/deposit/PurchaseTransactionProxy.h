@@ -47,8 +47,8 @@ class PurchaseTransactionProxy : public Manager {
   void KeepWatching();
   Routine CoWatch();
 
-  // No Order: until the page takes the card nothing is paid, and the player may leave it for another way.
-  Question start{this};
+  Question books{this};  // before the first payment
+  Order start{this, {"id"}};
   std::vector<PurchaseTransactionData> newest;  // the first page of his books, as last read
   std::optional<Decimal> lastDeposit;
   std::set<long long> told;                  // that they came in, to the casino

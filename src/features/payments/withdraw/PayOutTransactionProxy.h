@@ -52,7 +52,7 @@ class PayOutTransactionProxy : public Owner {
   std::optional<std::vector<CreditCardData>> cards;
   std::optional<std::vector<std::string>> wallets;
   Question cardsQuestion{this}, walletsQuestion{this};
-  Order deletion{this};
+  Order deletion{this, {"cards", "wallets"}};  // what is left
   std::deque<std::function<void()>> waitingDeletions;
 };
 

@@ -10,6 +10,7 @@
 #include "play/panel/BetView.h"
 #include "services/device/ScreenOrientationController.h"
 #include "shell/network/ErrorReaction.h"
+#include "shell/network/TellError.h"
 #include "shell/toppanel/TopPanelController.h"
 
 namespace features::turbo {
@@ -168,7 +169,7 @@ void TurboGameBetTextGame::ComeToRest() {
 
 void TurboGameBetTextGame::OnPlayGameError(const std::string& response) {
   ComeToRest();
-  if (!shell::ErrorReaction::Find(response)) play::BetGame::ShowErrorPopUp(Term("SomethingGoesWrong"), true);
+  if (!shell::ErrorReaction::Find(response)) proxy->tellMore = shell::TellError(Term("SomethingGoesWrong"), true);
 }
 
 // The play waits at the casino: who opens the game again gets what it has won.
