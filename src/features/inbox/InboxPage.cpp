@@ -95,6 +95,7 @@ void InboxMainSubPage::Ask(const PagedList<InboxItemData>::Page& page) {
   int from = page.number == 1 ? 0 : nextIndex;
   Request request = Quietly(InboxRequests::GetInboxes(from, pageSize));  // the list says it, and asks again
   asking.Ask(request, [this, page](const ReqEvtArgs& answer) {
+    if (!page.IsAwaited()) return;  // this page will be asked for again
     if (!answer.IsSuccessResponse()) return page.Failed();
     auto fresh = ReadRecord<InboxItemDataWrapper>(answer.parsedContent);
     nextIndex = fresh.LastRecordIndex + 1;

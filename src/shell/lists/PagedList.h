@@ -21,6 +21,8 @@ template <class T> class PagedList : public Owner {
     int number = 1;    // counted from 1
     int offset = 0;    // entries that stand there already
     int received = 0;  // that came before, with those that came twice or show nowhere
+    // False: the list has begun anew or given up meanwhile, and takes no answer to this one.
+    bool IsAwaited() const { return Waiting() != nullptr; }
     void Arrived(std::vector<T> entries, bool hasMore) const {
       if (PagedList* list = Waiting()) list->Take(std::move(entries), hasMore);
     }

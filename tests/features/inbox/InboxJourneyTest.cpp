@@ -1,3 +1,4 @@
+#include "engine/ui/ScrollView.h"
 #include "features/inbox/InboxPage.h"
 #include "models/InboxModel.h"
 #include "support/Journey.h"
@@ -61,4 +62,31 @@ TEST_F(InboxJourney, AMessageIsReadOnceItShowsAndALateOneShowsNowhere) {
   Tap("Messages/ReadAll");
   EXPECT_EQ(Unread(), 0);
   EXPECT_FALSE(At("Messages/ReadAll"));
+}
+
+// The second page comes after the list has given it up. Asked for again, it still begins where the first one ended.
+TEST_F(InboxJourney, ALatePageLeavesNoMessageOut) {
+  const char* route = "POST /api/v2/notifications/inbox";
+  auto answerUpTo = [&](int last) {
+    Json messages;
+    for (int id = last - 19; id <= last; ++id) messages.Add(Json::Object({{"inBoxId", id}, {"title", "A message"}}));
+    casino.Answer(route, Json::Object({{"lastRecordIndex", last}, {"hasNext", true}, {"messages", messages}}));
+  };
+  ASSERT_TRUE(ArrivesInLobby());
+  answerUpTo(20);
+  OpenPage(PageId::Inbox);
+  ASSERT_TRUE(Until([&] { return List() && List()->Count() == 20; }));
+
+  answerUpTo(40);
+  casino.Hold(route);
+  List()->ScrollTo(19);
+  static_cast<World&>(*world).Run(31);  // at once, whatever the casino owes
+  ASSERT_TRUE(Sees("Content/Failed/Again"));
+  At("Messages/List")->Get<ScrollView>()->SetVerticalPosition(0);
+  casino.Release();
+  ASSERT_TRUE(Until([] { return Http::Shared().InFlight() == 0; }));
+  world->Run(0.5f);
+  Tap("Content/Failed/Again");
+  ASSERT_TRUE(Until([&] { return List()->Count() == 40; }));
+  EXPECT_NE(casino.Seen(route).at(2).body.find(R"("intervalFirstIndex":21)"), std::string::npos);
 }

@@ -259,6 +259,7 @@ void CollectableJackpotPage::AskForChances(const PagedList<int>::Page& wanted, i
   if (!isFirst)
     Analytic::Send({"mq_collectable_jackpot_load_next_chances", {{"range_first_index", received}, {"size", size}}});
   auto show = WhileAlive(this, [this, wanted, winning, isFirst](std::optional<CollectableJackpotChances> page) {
+    if (!wanted.IsAwaited()) return;  // this page will be asked for again
     if (!page) return wanted.Failed();
     std::vector<int> came = page->chances;
     received += static_cast<int>(std::ranges::count_if(came, [](int chance) { return chance >= 0; }));
