@@ -30,7 +30,7 @@ class ClearOfPad : public Component {
       wanted.x = pad->Width() + (isShared ? left / 3 : std::max(gap, room / 2)) - corner.x;
     }
     float step = std::min(1.0f, 14 * Time().delta);
-    gone += ((wanted.x != 0 || wanted.y != 0 ? 1.0f : 0.0f) - gone) * step;
+    gone += ((wanted.x != 0 || wanted.y != 0 || (isUpright && IsInTheWay()) ? 1.0f : 0.0f) - gone) * step;
     if (behind) behind->SetAlpha(1 - gone);
     there += ((isShared ? 1.0f : 0.0f) - there) * step;
     if (beside) beside->SetAlpha(there);
@@ -50,6 +50,17 @@ class ClearOfPad : public Component {
     return (top + headroom - page->LocalArea().Max().y) / Host()->Rect().scale.y;
   }
   static constexpr float headroom = 16;
+
+  // A high card would hide all but the head of who stands behind it.
+  bool IsInTheWay() const {
+    if (!behind) return false;
+    const Object* back = behind->Host();
+    Area area = back->LocalArea();
+    float chest = back->World()(area.min + area.size / 4).y;
+    return std::ranges::any_of(Host()->Children(), [chest](const Object* card) {
+      return card->IsActiveInTree() && card->IsShown() && card->World()(card->LocalArea().Max()).y > chest;
+    });
+  }
 
   Ref<CanvasGroup> behind = field("behind"), beside = field("beside");
   Vec2 moved;

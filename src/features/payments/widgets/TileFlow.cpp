@@ -28,7 +28,8 @@ class TileFlow : public LayoutGroup {
     auto isWhole = [](const Object* child) { return layout::WishOf(child, Axis::Horizontal).flexible > 0; };
     std::vector<Object*> children = LayoutChildren();
     auto tiles = static_cast<int>(std::ranges::count_if(children, std::not_fn(isWhole)));
-    int fit = std::clamp(static_cast<int>((width + spacing) / (cell.x + spacing)), 1, std::clamp(tiles, 1, most));
+    int fit = std::clamp(static_cast<int>((width + spacing) / (cell.x + spacing)), 1,
+                         tiles == 1 ? most : std::clamp(tiles, 1, most));
     float share = (width - spacing * static_cast<float>(fit - 1)) / static_cast<float>(fit);
     std::vector<Row> rows;
     for (Object* child : children) {
@@ -56,7 +57,8 @@ class TileFlow : public LayoutGroup {
     }
     float top = GetPadding().top;
     for (const Row& row : rows) {
-      float left = GetPadding().left;
+      bool isAlone = rows.size() == 1 && row.tiles.size() == 1;
+      float left = GetPadding().left + (isAlone ? (Host()->Size().x - PaddingOn(Axis::Horizontal) - row.width) / 2 : 0);
       for (Object* child : row.tiles) {
         if (axis == Axis::Horizontal) Place(child, Axis::Horizontal, left, row.width);
         if (axis == Axis::Vertical) Place(child, Axis::Vertical, top, row.height);

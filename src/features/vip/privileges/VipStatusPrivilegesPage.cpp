@@ -60,6 +60,8 @@ void VipCardPrivilegeRulesPanel::Init(const VipManager& vip) {
     auto offered = trials.find(NameOf(status));
     if (offered == trials.end() || !offered->second || IsDemo() || vip.GetVipStatus() >= status) free = nullptr;
   }
+  either->SetActive(shown > 1);
+  mine->SetActive(isMine);
   for (; shown < texts.size(); ++shown) texts[shown]->Host()->SetActive(false);
   ShowButton(getVip, deposit, isMine ? "VipRenew" : "VipGet");
   ShowButton(trial, free, "VipTrial");

@@ -19,7 +19,8 @@ class VipPrivilegesRuleText : public Component {
 };
 
 // One status: its card, the ways to it, a button to the deposit and one to a free trial. Each button stands only while
-// it would help this player. "rule": a template; "rules": their parent.
+// it would help this player. "rule": a template; "rules": their parent; "either": stands
+// above several; "mine": marks the status that he has.
 class VipCardPrivilegeRulesPanel : public Component {
  public:
   void OnCreate() override;
@@ -35,7 +36,7 @@ class VipCardPrivilegeRulesPanel : public Component {
   VipStatus status = field("status", VipStatus::None);
   Ref<VipCard> card = field("card");
   Template rule = field("rule");
-  Ref<Object> rules = field("rules");
+  Ref<Object> rules = field("rules"), mine = field("mine"), either = field("either");
   Ref<Button> getVip = field("getVip"), trial = field("trial");
   std::vector<Ref<VipPrivilegesRuleText>> texts;
   Order trialOrder{this};
