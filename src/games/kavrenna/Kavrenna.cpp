@@ -329,6 +329,7 @@ void KavrennaWheel::OnPeg() {
 void KavrennaWheel::OnSpin() {
   for (KavrennaKeySwitcher* one : lockSwitcher) one->SetLock();
   OnLockChanged();
+  wheel->Stop();  // the sector that has won shines no longer
 }
 
 void KavrennaWheel::OnRecover(const LineOutput& result) {
