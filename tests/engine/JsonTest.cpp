@@ -30,3 +30,20 @@ TEST(Json, RefusesWhatIsNoJson) {
   EXPECT_FALSE(Json::Parse(std::string(5'000'000, '['), &error));
   EXPECT_EQ(Json("\xff\"\n").Write(), "\"\xEF\xBF\xBD\\\"\\n\"");
 }
+
+TEST(Json, NumbersThatTheirFieldCannotHoldReadAsAbsent) {
+  enum class Kind { None, First, Last = 7 };
+  struct Answer {
+    int count = engine::field("number", 7);
+    Kind kind = engine::field("number", Kind::Last);
+  };
+  struct {
+    const char* number;
+    int read;
+  } rows[] = {{"1", 1}, {"-2147483648", -2147483647 - 1}, {"4294967297", 7}, {"\"-4294967295\"", 7}, {"1e30", 7}};
+  for (const auto& row : rows) {
+    auto answer = engine::ReadRecord<Answer>(*Json::Parse(std::string(R"({"number":)") + row.number + "}"));
+    EXPECT_EQ(answer.count, row.read) << row.number;
+    EXPECT_EQ(static_cast<int>(answer.kind), row.read) << row.number;
+  }
+}

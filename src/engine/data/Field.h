@@ -102,12 +102,18 @@ inline Json raw(std::string_view key) {
 
 // ---- Readings
 
+// A number that its type can't hold reads as absent.
+template <class T> T ReadWhole(const Json& json, T fallback) {
+  long long whole = json.Int(static_cast<long long>(fallback));
+  return std::in_range<T>(whole) ? static_cast<T>(whole) : fallback;
+}
+
 template <class T>
   requires std::is_arithmetic_v<T>
 struct Reading<T> {
   static T Read(const Json& json, T fallback = {}) {
     if constexpr (std::is_same_v<T, bool>) return json.Bool(fallback);
-    else if constexpr (std::is_integral_v<T>) return static_cast<T>(json.Int(static_cast<long long>(fallback)));
+    else if constexpr (std::is_integral_v<T>) return ReadWhole(json, fallback);
     else return static_cast<T>(json.Double(fallback));
   }
 };
@@ -119,7 +125,7 @@ struct Reading<T> {
     if constexpr (NamedEnum<T>) {
       if (json.IsText()) return ParseEnum<T>(json.Text()).value_or(fallback);
     }
-    return static_cast<T>(json.Int(static_cast<long long>(fallback)));
+    return static_cast<T>(ReadWhole(json, static_cast<std::underlying_type_t<T>>(fallback)));
   }
 };
 
