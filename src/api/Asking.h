@@ -6,19 +6,20 @@
 
 namespace api {
 
-// Sends it. `answered` hears what became of it: bind it with `WhileAlive`.
+// Sends the request. `answered` gets the answer, or hears that none came; bind it with `WhileAlive`.
 void Ask(Request request, AnswerHandler answered = {});
 void Ask(const Route& route, AnswerHandler answered = {});  // a plain question
-// A question without a body: while the same is under way, its answer serves this one too.
+// For a question without a body. While the same question is under way, its answer serves this one too.
 void AskJoined(Request request, AnswerHandler answered);
 
-// What questions and orders have in common: a member of whoever asks, and what waits for the answer.
+// What `Question` and `Order` have in common. Each is a member of the object that asks; `waits` lists what waits for the
+// answer.
 //
 //   Order payout{this};
 //   void OnCreate() override { payout.waits = {confirm, overlay}; }
 //
-// Buttons sleep and the overlay covers the page until it is over, however it ends: answered, refused, lost, too late,
-// or because somebody else plays. The last is told to nobody.
+// Buttons are disabled and the overlay covers the page until the request has ended: answered, refused, lost, or given
+// up because the player has changed. In the last case no handler is called.
 class Asking : public Owner {
  public:
   explicit Asking(const Owner* asker) : asker(asker->GetHandle()) {}
@@ -33,14 +34,15 @@ class Asking : public Owner {
   void Hold(bool on);
 
   Handle asker;
-  int number = 0;  // of the last request: no other is heard
+  int number = 0;  // of the last request; answers to earlier ones are ignored
 
  private:
   std::vector<Ref<IWaits>> waiting;  // those that wait now
   bool underway = false;
 };
 
-// Only asks, so the last one counts: who asks again, or lets go because the page was left, doesn't hear the old answer.
+// Only asks, so the last request counts. After another `Ask`, or `LetGo` when the page is left, the old answer is
+// ignored.
 class Question : public Asking {
  public:
   using Asking::Asking;
@@ -51,18 +53,19 @@ class Question : public Asking {
   using Asking::LetGo;
 };
 
-// Buys, pays, plays, claims or confirms: one at a time, sent once. When its answer gets lost, nobody knows whether the
-// casino did it: `lookUp` is asked, a question whose answer shows what became of it, and `found` hears that. The same
-// happens when the answer says no more than that it was done, and `tellingKeys` names where the rest should stand. His
-// purse follows (api/Purse.h), and he decides what comes next.
+// Buys, pays, plays, claims or confirms: one at a time, and each is sent only once. When the answer gets lost, the casino
+// may or may not have done it. Then `lookUp` is sent, a question whose answer shows that, and `found` gets this answer.
+// The same happens when the answer says no more than "OK" although it should hold one of the `tellingKeys`. The player's
+// balance is brought up to date as well (api/Purse.h).
 class Order : public Asking {
  public:
   explicit Order(const Owner* asker, std::vector<std::string_view> tellingKeys = {})
       : Asking(asker), tellingKeys(std::move(tellingKeys)) {}
   bool Send(Request request, AnswerHandler answered, Request lookUp, AnswerHandler found);  // false: one is under way
-  // Only what does nothing without him, like a payment that still waits for his card: he hears no more of it.
+  // Only for an order that does nothing without the player, like a payment that still waits for a card. The answer is
+  // ignored then.
   using Asking::LetGo;
-  bool tellsAtOnce = false;  // who hears of it can't wait for the purse
+  bool tellsAtOnce = false;  // calls the handler without waiting for the balance
 
  private:
   void Tell(const Request& asked, const ReqEvtArgs& answer, const AnswerHandler& told);

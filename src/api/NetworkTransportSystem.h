@@ -9,8 +9,8 @@ namespace api {
 // refresh runs, and go out with the new token in the order in which they came. A session that the casino ended is
 // renewed in the same way; when it won't be renewed, the player is signed in anew, without a name.
 //
-// A request belongs to who asked. When somebody else plays, all of the former player's end: their callbacks hear that
-// no answer will come, and nothing else hears of them.
+// A request belongs to the player it was made for. When another one plays, all requests of the former player end: their
+// callbacks hear that no answer will come, and no event is raised.
 class NetworkTransportSystem : public Manager, public INetworkTransportSystem {
  public:
   void SendRequest(Request request) override;
@@ -48,10 +48,10 @@ class NetworkTransportSystem : public Manager, public INetworkTransportSystem {
   double expirationTime = 299;  // seconds that a token serves
   double lastRequestTime = 0;   // when the present one began
   std::deque<Request> requestQueue;
-  std::set<Request> passed;       // on their way: who isn't here any more has had his answer
+  std::set<Request> passed;       // on their way; a request that is missing here has been answered
   std::vector<Renewal> renewals;  // refreshes and anonymous sign-ins that are not answered yet
   std::set<Request> renewed;      // sent again because the session had ended: that happens once to each
-  Request ownRefresh;             // nobody but this class hears its answer
+  Request ownRefresh;             // its answer goes to this class only
   Routine sending;
 };
 

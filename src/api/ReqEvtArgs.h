@@ -17,8 +17,8 @@ struct ReqEvtArgs {
   ReqEvtArgs(std::string_view route, int code, std::string content);
 
   bool IsSuccessResponse() const { return statusCode >= 200 && statusCode <= 299 && isReadable; }
-  bool IsLost() const { return statusCode == 0; }  // nobody knows whether the casino did what was asked
-  // Done or refused. A gateway that is busy says neither, nor does a page that somebody put in between.
+  bool IsLost() const { return statusCode == 0; }  // the casino may or may not have done what was asked
+  // The casino has done it or refused it. An answer from a busy gateway or a proxy says neither.
   bool IsDecided() const { return IsSuccessResponse() || (statusCode >= 400 && statusCode <= 499); }
   // It was done, and none of these keys says what came of it; without keys, nothing at all does.
   bool IsUntold(const std::vector<std::string_view>& keys = {}) const;

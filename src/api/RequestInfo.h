@@ -15,7 +15,7 @@ using TellMore = std::function<void(const std::string& more)>;
 struct RequestInfo;
 using Request = std::shared_ptr<RequestInfo>;
 
-// What renews his token: another one after each sign-in, and after a change of the password.
+// The refresh token. It changes with each sign-in and when the password changes.
 inline std::string CurrentSession() { return IPlayer::Current ? IPlayer::Current->RefreshToken() : ""; }
 
 // One request to the casino. It is never copied on its way: what was held back or is sent again is this very object.
@@ -27,41 +27,42 @@ struct RequestInfo {
   Json body;                       // null: none
   std::vector<HttpPart> formData;  // of an upload
   AnswerHandler callback;
-  bool tellsRefusal = false;        // whoever asks says himself why it was refused: the common sentences aren't shown
-  bool isQuiet = false;             // nor is the player asked to repeat it: a lost answer comes to the callback
-  bool ignoreErrorHandler = false;  // nor is anything reported, and nobody is signed out
+  bool tellsRefusal = false;        // the code that asks explains a refusal itself; no common popup does
+  bool isQuiet = false;             // and no popup offers to repeat it: a lost answer goes to the callback
+  bool ignoreErrorHandler = false;  // and a refusal isn't reported, nor does it sign the player out
   // It buys, pays, plays, claims or confirms: nothing ever sends it a second time, and a lost answer comes to the
   // callback.
   bool once = false;
-  long long player = CurrentPlayer();      // who asks: it is never sent for anybody else
-  std::string token = CurrentToken();      // which he signs with
+  long long player = CurrentPlayer();      // who plays now; the request is never sent for another player
+  std::string token = CurrentToken();      // the access token that it is sent with
   std::string session = CurrentSession();  // that it belongs to
   bool needShard = false;                  // goes to the second gateway
-  // What its answer told of his money, once the model that keeps it has taken it. Part: not all, or out of date.
+  // What the answer said of the player's balances, once the model has taken them over. Part: not all, or out of date.
   enum class Purse { Nothing, Part, Whole };
   mutable Purse purse = Purse::Nothing;
-  TellMore tellMore;         // below the sentence that told him why it was refused
-  bool wasLost = false;      // once before: what comes now may be the answer to a repetition
-  bool wasReached = false;   // and then something came, though no answer: the line is fine
-  bool wasRepeated = false;  // because the player said so
+  TellMore tellMore;         // adds to the popup that explains a refusal
+  bool wasLost = false;      // an earlier try got no answer: this one may answer a repetition
+  bool wasReached = false;   // something came back, though no usable answer: the connection works
+  bool wasRepeated = false;  // the player has tapped "Retry"
   std::chrono::steady_clock::time_point sent = std::chrono::steady_clock::now();
 
   std::string ToString() const;  // "type GET key GetProfile"
 };
 
-// It moves money or counts: see `RequestInfo::once`. Also for questions whose asker tells himself that nothing came.
+// For a request that moves money or counts, see `RequestInfo::once`. Also for questions whose callback handles a lost
+// answer.
 inline Request Once(Request request) {
   request->once = true;
   return request;
 }
 
-// Nobody waits for it, or whoever asks sees to failures himself.
+// No popup tells of a failure: the player doesn't wait for it, or the callback tells.
 inline Request Quietly(Request request) {
   request->isQuiet = true;
   return request;
 }
 
-// The same, and the failures are no news to anybody else.
+// The same, and failures aren't reported either.
 inline Request Unreported(Request request) {
   request->ignoreErrorHandler = true;
   return Quietly(std::move(request));

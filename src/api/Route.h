@@ -5,8 +5,8 @@ namespace api {
 
 constexpr std::string_view nowhere;  // the path in a market that lacks it
 
-// Where a request goes below the address of the servers, and how logs and reports call it. It stands where the request
-// is made. Whoever wants to know what was asked compares it: `answer.route == AccountRequests::profile`.
+// The path of a request below the address of the servers, and its name in logs and reports. Routes are defined beside
+// the functions that make the requests. To tell what an answer belongs to: `answer.route == AccountRequests::profile`.
 struct Route {
   std::string_view name, path, nigeria = path;
 

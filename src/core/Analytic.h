@@ -17,8 +17,8 @@ struct AnalyticValue {
   std::string Text() const;
 };
 
-// Something that happened: {"mq_open_page", {{"page", PageId::Profile}, {"seconds", 3}}}. Who the player was is settled
-// when the event is made, not when it is sent.
+// Something that happened: {"mq_open_page", {{"page", PageId::Profile}, {"seconds", 3}}}. It belongs to the player at the
+// time when it is made, not when it is sent.
 struct AnalyticEvent {
   using Data = std::vector<std::pair<std::string, AnalyticValue>>;
 
@@ -36,7 +36,7 @@ struct AnalyticEvent {
   Json DataJson() const;
 };
 
-// Where every room reports; nobody waits and nothing fails. What is sent while nobody collects is dropped.
+// Every room reports here. Sending never waits and never fails; an event that no collector subscribes to is dropped.
 struct Analytic {
   static void Send(const AnalyticEvent& event) { Sent.Raise(event); }
   static inline Event<const AnalyticEvent&> Sent;

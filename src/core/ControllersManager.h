@@ -3,15 +3,15 @@
 
 namespace core {
 
-// Where managers are found: each registers when it is created, and whoever needs one asks for the first of a class or
-// an interface, once, when it starts. What is gone drops out by itself.
+// The registry of managers. Each registers when it is created. A component that needs one looks it up by its class or
+// an interface, once, when it starts. Destroyed managers leave the registry by themselves.
 class ControllersManager : public Owner {
  public:
   static ControllersManager& Instance();
 
   void AddController(Owner* controller);
   void RemoveController(Owner* controller);
-  void RemoveAllControllers();  // before the first scene is built again; nobody is told
+  void RemoveAllControllers();  // before the first scene is built again; raises no event
 
   template <class T> T* GetController() const {
     for (const Ref<Owner>& controller : controllers)
@@ -19,7 +19,7 @@ class ControllersManager : public Owner {
     return nullptr;
   }
 
-  Event<Owner*> OnCreateManager;  // for those who wait for a manager that isn't there yet
+  Event<Owner*> OnCreateManager;  // a manager that was missing may be there now
   Event<Owner*> OnRemoveManager;
 
  private:

@@ -34,7 +34,7 @@ struct Game {
 
 const std::deque<Game>& Games();  // they stay where they are
 
-// Nobody knows it: a record that is false, without number, page and texts.
+// For an unknown game: a record that converts to false, without number, page and texts.
 const Game& GameOf(GameName number);
 const Game& GameOf(PageId page);
 const Game& GameOf(std::string_view server);  // in any case of letters
