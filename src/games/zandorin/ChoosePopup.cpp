@@ -75,7 +75,7 @@ void ZandorinChoosePopup::NameRisks(const Json& lobby) {
     std::string name = Term(risks[i]);
     if (Decimal most = bet != data.bets.end() ? ReadValue<Decimal>(bet->coeffs[i]) : 0; most > 0 && bet->amount > 0)
       name += "\n" + Format(Term("Zandorin_UpTo"), most.DividedBy(bet->amount, 2).Trimmed().Text());
-    volatilityButtons[i]->GetBelow<Text>()->SetText(name);
+    volatilityButtons[i]->GetBelow<Text>(Inactive::Include)->SetText(name);  // the popup may be closed by now
   }
 }
 

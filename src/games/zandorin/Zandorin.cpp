@@ -93,7 +93,9 @@ void ZandorinGame::OnAsked() {
 }
 
 // The teller's words: how to play, that she looks, and then how it went.
-void ZandorinGame::Say(const std::string& term) { Table().Host()->Child("Hint")->GetBelow<Text>()->SetTerm(term); }
+void ZandorinGame::Say(const std::string& term) {
+  Table().Host()->Child("Hint")->GetBelow<Text>(Inactive::Include)->SetTerm(term);
+}
 
 // She sees it with the player.
 void ZandorinGame::OnRevealed(Object* there) {

@@ -27,4 +27,7 @@ TEST(Zandorin, NamesTheRisks) {
     }
     EXPECT_EQ(said, most);
   }
+  popup->Show({}, {}, nullptr);
+  popup->Host()->SetActive(false);  // closed before the casino has answered
+  world.Run(1, 0.05f);
 }
