@@ -62,8 +62,11 @@ TEST(PrizeController, TellsWhatTheCasinoSaysAPrizeIsWorth) {
   Template::FromJson(*Json::Parse(R"({"components": [{"is": "PrizeController", "prizeConfig": "config/Prizes"}]})"))
       .Build(nullptr);
   world.Step(0.1f);
+  auto prizes = LoadAsset<shell::GeneralPrizeConfig>("config/Prizes");
+  const int usual = prizes->GetValueItem(TypePrize::SuperWheel);
   remote->Send({{"prize_value_config", R"({"configValues": {"SuperWheel": 7.9}})"}});
-  EXPECT_EQ(LoadAsset<shell::GeneralPrizeConfig>("config/Prizes")->GetValueItem(TypePrize::SuperWheel), 7);
+  EXPECT_EQ(prizes->GetValueItem(TypePrize::SuperWheel), 7);
+  prizes->SetValues({{TypePrize::SuperWheel, usual}});  // all tests share this asset
 }
 
 TEST(ProxyPage, StandsInForAPageThatIsLoaded) {
