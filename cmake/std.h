@@ -70,6 +70,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
-#include "engine/scene/Rectangle.h"
+#include "engine/scene/RectTransform.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/World.h"

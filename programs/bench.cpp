@@ -19,7 +19,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutGroup.h"
-#include "engine/ui/Place.h"
+#include "engine/ui/Preview.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Touch.h"
@@ -162,7 +162,7 @@ void TellLongest(app::Window& window, const std::string& what, int frames) {
 // The first large win that a player sees in a game, from the tap on.
 void FirstWin(const std::string& place) {
   app::Window window;
-  Place::Open(place);
+  Preview::Open(place);
   window.Frames(1);
   TellLongest(window, place, 900);
 }
@@ -181,7 +181,7 @@ void SpinningSlot(app::Window& window, const char* what) {
 
 // What a play's answer costs the client, and what the player waits for it to show. Most of that is wished: reels turn.
 void Answer(app::Window& window) {
-  Place::Open("Brellow/lose");
+  Preview::Open("Brellow/lose");
   window.Frames(1);
   auto* game = World::Current().Find<slots::SlotGame>();
   double arrived = 0, work = 0, shown = 0;
@@ -200,7 +200,7 @@ void Answer(app::Window& window) {
 }
 
 void WholeGame(app::Window& window) {
-  Place::Open("Brellow/lose");
+  Preview::Open("Brellow/lose");
   Tell("Brellow, a whole round: a frame", FrameTime(window, 200), "ms");
   window.Frames(120);
   Tell("Brellow between rounds: a frame", FrameTime(window), "ms");

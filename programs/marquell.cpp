@@ -18,12 +18,12 @@
 #include "engine/base/Home.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
-#include "engine/device/AppNotices.h"
-#include "engine/device/OpenedWith.h"
+#include "engine/device/AppLifecycle.h"
+#include "engine/device/DeepLink.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Place.h"
+#include "engine/ui/Preview.h"
 #include "engine/ui/Touch.h"
 #include "models/GameData.h"
 #include "standin/Answers.h"
@@ -163,7 +163,7 @@ int Look(std::vector<std::string> words) {
       size = {static_cast<float>(width), static_cast<float>(height)};
     else if (name == "--frames" && std::atoi(value.c_str()) > 0) frames = Numbers(value);
     else if (name == "--tap") taps = Split(value, ",");
-    else if (!name.starts_with("--") || !Place::Set(name.substr(2), value))
+    else if (!name.starts_with("--") || !Preview::Set(name.substr(2), value))
       return Fail("Nothing takes " + name + " " + value);
   }
   app::Window window(size);
@@ -175,14 +175,14 @@ int Look(std::vector<std::string> words) {
                            {"is": "BigWinRemoteConfig", "config": "slots/bigWin"}]})");
     Template::FromJson(settings).Build(nullptr)->SurviveSceneLoads();
   }
-  Mixer::Shared().Started.Subscribe(&World::Current(), [isHeard](const Voice& voice) {
-    if (isHeard) std::printf("%7.2f s  %s\n", Time().real, voice.clip.Name().c_str());
+  Mixer::Shared().Started.Subscribe(&World::Current(), [isHeard](const AudioSource& audio) {
+    if (isHeard) std::printf("%7.2f s  %s\n", Time().real, audio.clip.Name().c_str());
   });
   std::vector<std::string> places = Split(words[0], ",");
   bool isInMainScene = false;
   World::Current().SceneLoaded.Subscribe(&World::Current(),
                                          [&](const std::string& scene) { isInMainScene |= scene == "MainScene"; });
-  if (!Place::Open(places[0])) return Fail("There is no scene, template, page, popup or game \"" + places[0] + "\"");
+  if (!Preview::Open(places[0])) return Fail("There is no scene, template, page, popup or game \"" + places[0] + "\"");
   std::filesystem::path file = words[1];
   if (frames.empty()) frames = {60};
   auto save = [&](const std::filesystem::path& picture) {
@@ -197,7 +197,7 @@ int Look(std::vector<std::string> words) {
   if (places.size() > 1) {  // the client starts once and goes from one to the next
     for (int waited = 0; !isInMainScene && waited < 6000; ++waited) Pass(window, 1);
     for (const std::string& place : places) {
-      if (&place != &places[0] && !Place::Open(place)) return Fail("There is no \"" + place + "\"");
+      if (&place != &places[0] && !Preview::Open(place)) return Fail("There is no \"" + place + "\"");
       Pass(window, frames[0] + (&place == &places[0] ? 60 : 0));
       std::printf("%s\n", place.c_str());
       std::string name = place;
@@ -206,7 +206,7 @@ int Look(std::vector<std::string> words) {
     }
     return 0;
   }
-  for (int waited = 0; !Place::IsOpen() && waited < 6000; ++waited) Pass(window, 1);
+  for (int waited = 0; !Preview::IsOpen() && waited < 6000; ++waited) Pass(window, 1);
   ReadPictures();
   auto next = taps.begin();
   for (int shown = 0; int frame : frames) {
@@ -225,7 +225,7 @@ int Look(std::vector<std::string> words) {
     }
     int drawn = shown && taps.empty() ? 4 : untilThere;
     Pass(window, frame - std::exchange(shown, frame), drawn);
-    if (AppNotices::Shared().IsQuitting()) return Fail(fmt::format("Ended before frame {}", frame));
+    if (AppLifecycle::Shared().IsQuitting()) return Fail(fmt::format("Ended before frame {}", frame));
     if (frames.size() > 1) file = fmt::format("{}-{:04}.png", words[1].substr(0, words[1].rfind(".png")), frame);
     if (!save(file)) return 1;
   }
@@ -239,7 +239,7 @@ int Play(std::vector<std::string> words) {
     words.erase(words.begin(), words.begin() + 2);
   }
   if (!words.empty() && words[0].starts_with("marquell:")) {
-    OpenedWith::Shared().address = words[0];
+    DeepLink::Shared().address = words[0];
     words.erase(words.begin());
   }
   options.demo = false;  // with a purse of his own
@@ -247,7 +247,7 @@ int Play(std::vector<std::string> words) {
   standin::Casino casino(options);
   setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);
   app::Window window;
-  if (!Place::Open("LoadingScene")) return Fail("There is no first scene");
+  if (!Preview::Open("LoadingScene")) return Fail("There is no first scene");
   if (words.empty()) {
     window.Run();
     return 0;
@@ -278,7 +278,7 @@ int main(int count, char** values) {
     if (!words.empty() && words[0] == "play") return Play({words.begin() + 1, words.end()});
     app::Window window;
     std::string place = words.empty() ? "LoadingScene" : words[0];
-    if (!Place::Open(place)) return Fail("There is no \"" + place + "\"");
+    if (!Preview::Open(place)) return Fail("There is no \"" + place + "\"");
     window.Run();
     return 0;
   } catch (const std::exception& failure) {

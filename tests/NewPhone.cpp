@@ -5,7 +5,7 @@
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/device/Display.h"
 #include "engine/files/Preferences.h"
-#include "engine/files/Secrets.h"
+#include "engine/files/SecureStorage.h"
 #include "models/PlayerModel.h"
 
 namespace {
@@ -21,7 +21,7 @@ struct NewPhone : testing::EmptyTestEventListener {
     kept.Reload();
     for (const char* key :
          {models::PlayerModel::accessTokenPrefsKey, models::PlayerModel::refreshTokenPrefsKey, "ReskinToken"})
-      engine::Secrets::Shared().Delete(key);
+      engine::SecureStorage::Shared().Delete(key);
     EndClient();
   }
 };

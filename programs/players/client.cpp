@@ -5,12 +5,12 @@
 
 #include "app/DesktopEntry.h"
 #include "app/Window.h"
-#include "engine/device/OpenedWith.h"
+#include "engine/device/DeepLink.h"
 
 int main(int count, char** words) {
   using namespace engine;
   try {
-    OpenedWith& opened = OpenedWith::Shared();
+    DeepLink& opened = DeepLink::Shared();
     if (count > 1) opened.address = words[1];
     if (opened.IsHandedOver()) return 0;
     opened.Listen();

@@ -20,11 +20,11 @@ void AskJoined(Request request, AnswerHandler answered) {
 void Asking::Hold(bool on) {
   underway = on;
   for (const auto& one : std::exchange(waiting, {}))
-    if (one) one->SetWaiting(false);
+    if (one) one->SetLoading(false);
   if (!on) return;
   for (const auto& one : waits)
     if (one) {
-      one->SetWaiting(true);
+      one->SetLoading(true);
       waiting.push_back(one);
     }
 }

@@ -2,7 +2,7 @@
 #include "api/INetworkTransportSystem.h"
 #include "api/requests/Make.h"
 #include "core/ControllersManager.h"
-#include "engine/ui/Waits.h"
+#include "engine/ui/ILoading.h"
 
 namespace api {
 
@@ -25,7 +25,7 @@ class Asking : public Owner {
   explicit Asking(const Owner* asker) : asker(asker->GetHandle()) {}
   ~Asking() override { Hold(false); }
 
-  std::vector<Ref<IWaits>> waits;
+  std::vector<Ref<ILoading>> waits;
   bool IsUnderway() const { return underway; }
 
  protected:
@@ -37,7 +37,7 @@ class Asking : public Owner {
   int number = 0;  // of the last request; answers to earlier ones are ignored
 
  private:
-  std::vector<Ref<IWaits>> waiting;  // those that wait now
+  std::vector<Ref<ILoading>> waiting;  // those that wait now
   bool underway = false;
 };
 

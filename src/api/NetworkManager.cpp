@@ -3,7 +3,7 @@
 #include "core/Analytic.h"
 #include "core/CountryContainer.h"
 #include "core/InfoMQContainer.h"
-#include "core/Secrets.h"
+#include "core/MaskSecrets.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"

@@ -1,6 +1,6 @@
 #include "api/ReqEvtArgs.h"
 
-#include "core/Secrets.h"
+#include "core/MaskSecrets.h"
 #include "core/names/HttpStatusCode.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"

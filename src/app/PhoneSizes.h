@@ -1,5 +1,5 @@
 #pragma once
-#include "app/Rooms.h"
+#include "app/Layers.h"
 
 namespace app {
 

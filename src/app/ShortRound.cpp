@@ -6,7 +6,7 @@
 #include "core/Game.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Touch.h"
@@ -59,7 +59,7 @@ void ShortRound::GiveUp(const std::string& text) {
   if (std::exchange(failed, true)) return;
   Say(text);
   if (save) save("where-it-stopped");
-  AppNotices::Shared().RaiseQuit();
+  AppLifecycle::Shared().RaiseQuit();
 }
 
 Routine ShortRound::CoReach(std::function<bool()> place, std::string name) {
@@ -106,7 +106,7 @@ Routine ShortRound::CoPlay() {
                    "the lobby again");
   if (failed) co_return;
   done = true;
-  AppNotices::Shared().RaiseQuit();
+  AppLifecycle::Shared().RaiseQuit();
 }
 
 }  // namespace app

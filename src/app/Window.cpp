@@ -4,9 +4,9 @@
 #include <malloc.h>
 
 #include "engine/base/Memory.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
+#include "engine/device/DeepLink.h"
 #include "engine/device/Display.h"
-#include "engine/device/OpenedWith.h"
 #include "engine/draw/FrameStart.h"
 #include "engine/draw/Target.h"
 #include "engine/net/Http.h"
@@ -31,7 +31,7 @@ uint32_t Milliseconds(double seconds) { return static_cast<uint32_t>(std::max(0.
 }  // namespace
 
 Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) {
-  AppNotices::Shared().Begin();
+  AppLifecycle::Shared().Begin();
   SDL_DisableScreenSaver();
   mallopt(M_TRIM_THRESHOLD, 16 << 20);   // each frame takes the same memory again: don't hand it back in between
   mallopt(M_MMAP_THRESHOLD, 512 << 10);  // pictures leave no holes
@@ -40,20 +40,20 @@ Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int
   Display::Shared().TurnAsked.Subscribe(this, &Window::Turn);
   World::Current().Input.Subscribe(this, TellFrameStart);
   World::Current().Draw.Subscribe(this, &Window::Draw);
-  OpenedWith::Shared().Again.Subscribe(this, &Window::ComeForward);
+  DeepLink::Shared().Again.Subscribe(this, &Window::ComeForward);
   Stage::Current();
   Touch::Current();
 }
 
 void Window::Run(double seconds) {
   hasPlayer = true;
-  AppNotices& notices = AppNotices::Shared();
+  AppLifecycle& notices = AppLifecycle::Shared();
   auto now = [] {
     return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
   };
   double last = now(), end = last + seconds;
   for (int still = 0; !notices.IsQuitting() && now() < end; ++still) {
-    OpenedWith::Shared().Poll();
+    DeepLink::Shared().Poll();
     if (TakeEvents() || Http::Shared().InFlight() > 0) still = afterMoves - afterTouch;
     else if (World::Current().IsLively()) still = std::min(still, 0);
     if (notices.IsPaused()) {
@@ -78,7 +78,7 @@ void Window::ComeForward() {
 }
 
 void Window::Frames(int count, int drawn) {
-  for (; count > 0 && !AppNotices::Shared().IsQuitting(); --count) {
+  for (; count > 0 && !AppLifecycle::Shared().IsQuitting(); --count) {
     isUnseen = count > drawn;
     TakeEvents();
     World::Current().Step(static_cast<float>(frame));
@@ -104,12 +104,12 @@ void Window::Draw() {
   incompleteSince.reset();
   drawnAt = now;
   screen.Present();
-  if (++drawn == 1 && hasPlayer) Practise();
+  if (++drawn == 1 && hasPlayer) PreloadGraphics();
 }
 
 // What is done for the first time takes long: the sound device opens, and the graphics side builds what draws masks and
 // small pictures. While the first picture stands nobody waits for a finger or for a move.
-void Window::Practise() {
+void Window::PreloadGraphics() {
   Mixer::Shared();
   Target target(32, 32);
   painter.readsBeside = false;
@@ -136,7 +136,7 @@ bool Window::TakeEvents() {
   SDL_Event event;
   bool any = false;
   for (; SDL_PollEvent(&event); any = true) {
-    AppNotices::Shared().Take(event);
+    AppLifecycle::Shared().Take(event);
     if (event.type == SDL_WINDOWEVENT) {
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Display::Shared().SetSize(screen.Size());
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/Rooms.h"
+#include "app/Layers.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/World.h"
@@ -33,7 +33,7 @@ class Window : public Owner {
   void Turn(bool upright);
   void ComeForward();
   void Draw();
-  void Practise();
+  void PreloadGraphics();
   Vec2 PlaceOf(float x, float y) const;  // of a mouse or finger, in canvas units
 
   Screen screen;

@@ -2,13 +2,13 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 
 namespace core {
 
 const Component::Known<FocusManager> known;
 
-void FocusManager::OnCreate() { AppNotices::Shared().FocusChanged.Subscribe(this, &FocusManager::OnFocusChanged); }
+void FocusManager::OnCreate() { AppLifecycle::Shared().FocusChanged.Subscribe(this, &FocusManager::OnFocusChanged); }
 
 void FocusManager::OnFocusChanged(bool focus) {
   if (!focus) {

@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/Secrets.h"
+#include "core/MaskSecrets.h"
 #include "engine/base/Log.h"
 #include "engine/base/LogMask.h"
 #include "models/AchievementsModel.h"

@@ -5,7 +5,7 @@
 #include "core/events/DemoUserEvent.h"
 #include "engine/base/Change.h"
 #include "engine/data/Field.h"
-#include "engine/files/Secrets.h"
+#include "engine/files/SecureStorage.h"
 
 namespace models {
 namespace {
@@ -38,10 +38,10 @@ bool PlayerModel::IsDamaged(const Json& answer) {
 void PlayerModel::Parse(const ReqEvtArgs& args, const RequestInfo& request) {
   const Json& body = args.parsedContent;
   long long former = CurrentPlayer();
-  if (TakeToken(body, "accessToken", accessToken)) Secrets::Shared().Set(accessTokenPrefsKey, accessToken);
+  if (TakeToken(body, "accessToken", accessToken)) SecureStorage::Shared().Set(accessTokenPrefsKey, accessToken);
   bool changed = TakeToken(body, "refreshToken", refreshToken);
   // Servers may renew it with every refresh: an old one would sign the player out at the next start.
-  if (changed) Secrets::Shared().Set(refreshTokenPrefsKey, refreshToken);
+  if (changed) SecureStorage::Shared().Set(refreshTokenPrefsKey, refreshToken);
   // An unreadable "demo" must not turn a member into a guest, or a guest into a member.
   if (!IsDamaged(body)) changed |= Take(body, "demo", demo);
   if (LetsMemberIn(body, request.route)) changed |= Change(demo, false);
@@ -63,12 +63,12 @@ void PlayerModel::AnnounceOther(long long former) const {
 }
 
 void PlayerModel::LoadTokens() {
-  accessToken = Secrets::Shared().Get(accessTokenPrefsKey);
-  refreshToken = Secrets::Shared().Get(refreshTokenPrefsKey);
+  accessToken = SecureStorage::Shared().Get(accessTokenPrefsKey);
+  refreshToken = SecureStorage::Shared().Get(refreshTokenPrefsKey);
 }
 
 void PlayerModel::UpdateModel() {
-  std::string stored = Secrets::Shared().Get(refreshTokenPrefsKey);
+  std::string stored = SecureStorage::Shared().Get(refreshTokenPrefsKey);
   if (stored == refreshToken) return;
   refreshToken = std::move(stored);
   ModelUpdated.Raise();
@@ -81,7 +81,7 @@ void PlayerModel::SetToken(const std::string& newToken, long long newUserId, boo
   prevDemo = demo = isDemo;
   AnnounceOther(former);
   DemoUpdated.Raise(isDemo);
-  Secrets::Shared().Set(accessTokenPrefsKey, accessToken);
+  SecureStorage::Shared().Set(accessTokenPrefsKey, accessToken);
   ModelUpdated.Raise();
 }
 

@@ -27,7 +27,8 @@ class GamesManager : public Manager, public IGamesManager {
   bool IsUnfinished() const;
   void EndAutoPlay() override;
   void Watch(IPlayUnderway* other) { others.push_back(other); }
-  void RemoveAllGamesFromStack() override;  // a page that is shown follows once it isn't
+  // The game on the screen is removed too, but only after the player has left its page.
+  void RemoveAllGamesFromStack() override;
 
   std::string lastGameName;  // of the game last opened; empty after a game page closed
   Event<BetGame*> CurrentGameSet;

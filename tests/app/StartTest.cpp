@@ -13,11 +13,11 @@
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
-#include "engine/files/Secrets.h"
+#include "engine/files/SecureStorage.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -155,9 +155,9 @@ TEST_F(Start, LooksAgainWhenThePlayerComesBack) {
   });
   for (auto [seconds, questions] : {std::pair(29, 0u), std::pair(31, 4u)}) {
     Road();
-    AppNotices::Shared().SetFocus(false);
+    AppLifecycle::Shared().SetFocus(false);
     away += seconds * 1000;
-    AppNotices::Shared().SetFocus(true);
+    AppLifecycle::Shared().SetFocus(true);
     world->Run(0.1f);
     Until([&] { return Http::Shared().InFlight() == 0; });
     std::string road = Road();
@@ -320,7 +320,7 @@ TEST(AppUpdater, AnInstalledClientLeavesTheRestToItsLauncher) {
   BuildObject(R"([{"is": "AppUpdater"}])")->Get<app::AppUpdater>()->UpdateApplication("https://example.org/app", true);
   unsetenv("MARQUELL_MACHINE_DATA");
   EXPECT_EQ(opener.Seen(), "1|force");
-  EXPECT_TRUE(AppNotices::Shared().IsQuitting());
+  EXPECT_TRUE(AppLifecycle::Shared().IsQuitting());
 }
 
 TEST_F(Start, AnotherLanguageBringsThePlayerBackToTheLobby) {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/Display.h"
 #include "engine/device/OpenOutside.h"
@@ -34,7 +34,7 @@ TEST(Device, FactsAreStableAndGiveNothingAway) {
 }
 
 TEST(Device, NoticesComeOnceAndSaveThePreferences) {
-  AppNotices notices;
+  AppLifecycle notices;
   Display display;
   std::string seen;
   notices.FocusChanged.Subscribe(&display, [&](bool on) { seen += on ? "F" : "f"; });

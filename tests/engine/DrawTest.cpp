@@ -367,7 +367,7 @@ TEST_F(Draw, LargePicturesAreReadBesideTheFrames) {
   EXPECT_EQ(kept.Read().ColorAt(5, 5).a, 1);
   for (int frame = 0; frame < 6000 && !painter.IsComplete(); ++frame) {
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    painter.Rehearse(screen.Size());
+    painter.Preload(screen.Size());
     draw();
     painter.End();
   }

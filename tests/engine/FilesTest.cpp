@@ -5,7 +5,7 @@
 
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
-#include "engine/files/Secrets.h"
+#include "engine/files/SecureStorage.h"
 
 using namespace engine;
 
@@ -49,7 +49,7 @@ TEST(Preferences, LastAfterASaveOnly) {
   EXPECT_EQ(Preferences(file).GetInt("a"), 2);
 }
 
-TEST(Secrets, StayInMemoryWhenTheKeyStoreNeverAnswers) {
+TEST(SecureStorage, StayInMemoryWhenTheKeyStoreNeverAnswers) {
   // A session bus that takes the connection and then says nothing.
   auto path = std::filesystem::temp_directory_path() / ("bus-" + std::to_string(getpid()));
   sockaddr_un address{AF_UNIX, {}};
@@ -60,13 +60,13 @@ TEST(Secrets, StayInMemoryWhenTheKeyStoreNeverAnswers) {
   setenv("DBUS_SESSION_BUS_ADDRESS", ("unix:path=" + path.string()).c_str(), 1);
   setenv("MARQUELL_SECRETS", "", 1);
   {
-    Secrets secrets(0.1);
+    SecureStorage secrets(0.1);
     secrets.Set("access_token", "abc");
     EXPECT_EQ(secrets.Get("access_token"), "abc");
     secrets.Delete("access_token");
     EXPECT_EQ(secrets.Get("access_token"), "");
   }
-  EXPECT_EQ(Secrets(0.1).Get("access_token"), "");
+  EXPECT_EQ(SecureStorage(0.1).Get("access_token"), "");
   setenv("MARQUELL_SECRETS", "memory", 1);
   unsetenv("DBUS_SESSION_BUS_ADDRESS");
   close(bus);

@@ -88,7 +88,7 @@ TEST_F(LayoutTest, TheGalleryIsDrawn) {
   });
   world.LoadScene("gallery");
   world.Run(0.1f);
-  Bitmap picture = Stage::Current().Photograph(world.Find<Canvas>(), {1280, 720});
+  Bitmap picture = Stage::Current().Capture(world.Find<Canvas>(), {1280, 720});
   RemoveAssetFolder(folder);
   EXPECT_LE(complaints.size(), 1u) << testing::PrintToString(complaints);
   Color play = picture.ColorAt(60, 84), plate = picture.ColorAt(10, 10);

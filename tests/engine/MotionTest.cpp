@@ -159,7 +159,7 @@ TEST_F(Motion, DataSaysWhereMotionStarts) {
   auto json = Json::Parse(R"({"components": [{"is": "TweenAnimation", "tweens": [
     {"id": "show", "what": "scale", "from": 0.5, "to": 1, "duration": 1}, {"id": "show", "what": "moveX", "at": 0.5, "from": 8, "to": 0, "duration": 1}]}]})");
   auto* popup = Template::FromJson(*json).Build<TweenAnimation>(nullptr);
-  const Rectangle& rect = popup->Host()->Rect();
+  const RectTransform& rect = popup->Host()->Rect();
   for (int play = 0; play < 2; ++play) {
     popup->Play("show");
     EXPECT_EQ(rect.scale.x, 0.5f);

@@ -157,11 +157,11 @@ TEST_F(Scene, LargeTemplatesComeInParts) {
   Write("rows.json", (R"({"name": "{name}", "children": [)" + rows + R"({"name": "End"}]})").c_str());
   Write("many.json", R"({"from": "rows", "with": {"name": "Many"}, "set": {"98:Teller.text": "last"}})");
   Write("more.json", R"({"from": "rows", "with": {"name": "More"}})");
-  EXPECT_FALSE(Template::ReadAhead("many"));
-  EXPECT_FALSE(Template::ReadAhead("more"));  // in turns
+  EXPECT_FALSE(Template::Preload("many"));
+  EXPECT_FALSE(Template::Preload("more"));  // in turns
   Template::Forget("many");
-  EXPECT_FALSE(Template::ReadAhead("many"));
-  EXPECT_TRUE(Template::ReadAhead("more") && Template::ReadAhead("many"));
+  EXPECT_FALSE(Template::Preload("many"));
+  EXPECT_TRUE(Template::Preload("more") && Template::Preload("many"));
   EXPECT_EQ(Template("more").Name(), "more");
 
   Template::Building(Template("many")).GoOn(0);

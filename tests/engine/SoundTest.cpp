@@ -15,17 +15,17 @@ TEST(Sound, VoicesLastAsLongAsTheirClips) {
   WriteFile(folder / "sounds" / "one.wav", Wave(1));
   WriteFile(folder / "sounds" / "broken.ogg", "OggS and no more");
 
-  Voice plain, fast, looped, missing, broken;
-  for (Voice* voice : {&plain, &fast, &looped}) voice->clip = SoundClip("one");
+  AudioSource plain, fast, looped, missing, broken;
+  for (AudioSource* audio : {&plain, &fast, &looped}) audio->clip = SoundClip("one");
   EXPECT_DOUBLE_EQ(plain.clip.Length(), 1);
   fast.pitch = 2;
   fast.pan = 0.5;
   looped.loop = true;
   missing.clip = SoundClip("nowhere");
   broken.clip = SoundClip("broken");
-  for (Voice* voice : {&plain, &fast, &looped, &missing, &broken}) {
-    voice->Play();
-    EXPECT_TRUE(voice->IsPlaying());
+  for (AudioSource* audio : {&plain, &fast, &looped, &missing, &broken}) {
+    audio->Play();
+    EXPECT_TRUE(audio->IsPlaying());
   }
   world.Step(0.01f);
   EXPECT_TRUE(plain.IsPlaying());
@@ -42,7 +42,7 @@ TEST(Sound, VoicesLastAsLongAsTheirClips) {
   EXPECT_FALSE(plain.IsPlaying());
   EXPECT_TRUE(looped.IsPlaying());
   {
-    Voice gone;
+    AudioSource gone;
     gone.clip = plain.clip;
     gone.Play();
   }

@@ -6,11 +6,11 @@
 #include "engine/base/Text.h"
 #include "engine/device/Display.h"
 #include "engine/net/Http.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
-#include "engine/sound/Voice.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
-#include "engine/ui/Place.h"
+#include "engine/ui/Preview.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Toggle.h"
@@ -82,15 +82,15 @@ class ThoroughPlayer {
 
   void Start() {
     client.reset();
-    if (!Told("THEME").empty()) Place::Set("theme", Told("THEME"));
+    if (!Told("THEME").empty()) Preview::Set("theme", Told("THEME"));
     int width = 1280, height = 720;
     std::sscanf(Told("SIZE").c_str(), "%dx%d", &width, &height);
     Display::Shared().SetSize({static_cast<float>(width), static_cast<float>(height)});
     standin::Options options{.demo = !Told("DEMO").empty(), .balance = "5000.00", .scene = Told("SCENE")};
     options.log = [this](const std::string& line) { Hear(line); };
     client.emplace(std::move(options));
-    Mixer::Shared().Started.Subscribe(&*client->world, [this](const Voice& voice) {
-      if (!voice.clip.Name().ends_with("Click")) Hear(voice.clip.Name());
+    Mixer::Shared().Started.Subscribe(&*client->world, [this](const AudioSource& audio) {
+      if (!audio.clip.Name().ends_with("Click")) Hear(audio.clip.Name());
     });
     Analytic::Sent.Subscribe(&*client->world, [this](const AnalyticEvent& event) { Hear(event.name); });
     EXPECT_TRUE(client->ArrivesInLobby());

@@ -6,7 +6,7 @@
 #include "core/names/SubPageId.h"
 #include "core/vendor/IVendorClient.h"
 #include "core/vendor/VendorDependencyCheckerLock.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "services/analytics/AnalyticSender.h"
 #include "services/analytics/AnalyticsClients.h"
 #include "services/analytics/AnalyticsLogSender.h"
@@ -87,9 +87,9 @@ TEST(Analytics, GoInPackagesToEveryCollectorAndByPlayerToOurOwn) {
   EXPECT_EQ(body(sent[1])[1]["jsonData"].Write(), "\"\"");
 
   Analytic::Send({"mq_left"});
-  AppNotices::Shared().SetFocus(false);
+  AppLifecycle::Shared().SetFocus(false);
   EXPECT_EQ(recorder->names.back(), "mq_left");
-  AppNotices::Shared().SetFocus(true);
+  AppLifecycle::Shared().SetFocus(true);
 
   remote->Send({{"analytics_config", R"({"Mode": 1, "EventCountToSend": 9, "MessageDelay": 2.9})"}});
   world.Run(35, 0.5f);  // the old deadline still stands

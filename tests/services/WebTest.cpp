@@ -4,7 +4,7 @@
 #include <unistd.h>
 
 #include "core/ControllersManager.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/Display.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Touch.h"
@@ -192,9 +192,9 @@ TEST_F(Web, APageThatCantBeShownIsOfferedToTheBrowser) {
     EXPECT_EQ(updates, 1);
     if (takes) {
       EXPECT_EQ(opener.Seen(), "1|" + address);
-      AppNotices::Shared().SetFocus(false);
+      AppLifecycle::Shared().SetFocus(false);
       world.Run(3);
-      AppNotices::Shared().SetFocus(true);
+      AppLifecycle::Shared().SetFocus(true);
       world.Run(0.1f);
       EXPECT_EQ(updates, 2);
     }

@@ -6,7 +6,7 @@
 #include "engine/data/Localization.h"
 #include "engine/device/Network.h"
 #include "engine/files/Preferences.h"
-#include "engine/files/Secrets.h"
+#include "engine/files/SecureStorage.h"
 #include "services/push/PushTopicManager.h"
 #include "services/userlog/PersonalData.h"
 #include "shell/network/InternetConnectionPopupController.h"
@@ -181,7 +181,7 @@ TEST_F(Reactions, AMemberTakesHisGroupsWithHim) {
   Ask("a");
   session->Logout();
   // He may close the client before that ends.
-  EXPECT_EQ(Secrets::Shared().Get(models::PlayerModel::refreshTokenPrefsKey), "");
+  EXPECT_EQ(SecureStorage::Shared().Get(models::PlayerModel::refreshTokenPrefsKey), "");
   EXPECT_TRUE(Until([&] { return !session->IsRunning(); }));
   SignIn();
   EXPECT_EQ(casino.Seen(join).size(), 1u);

@@ -3,8 +3,8 @@
 #include "core/phone/Phone.h"
 #include "engine/base/Codes.h"
 #include "engine/data/Json.h"
-#include "engine/device/AppNotices.h"
-#include "engine/device/OpenedWith.h"
+#include "engine/device/AppLifecycle.h"
+#include "engine/device/DeepLink.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "models/GameData.h"
@@ -81,9 +81,9 @@ TEST_F(Pushes, OpenWhatTheyAskFor) {
   Push({{"target", "no such page"}});
   EXPECT_EQ(Went(), "GameSelector ");
 
-  AppNotices::Shared().SetFocus(false);
+  AppLifecycle::Shared().SetFocus(false);
   phone->link = "intent:#Intent;action=SUPPORT;component=" + ToBase64("chat") + ";end";
-  AppNotices::Shared().SetFocus(true);
+  AppLifecycle::Shared().SetFocus(true);
   world.Run(0.5f);
   EXPECT_EQ(Went(), "GameSelector Support(chat) ");
   Push({{"target", "account_info"}}, "", true);  // he came back because of it
@@ -98,13 +98,13 @@ TEST_F(Pushes, OpenWhatTheyAskFor) {
 }
 
 TEST_F(Pushes, AndLinksThatAreOpenedWhileTheClientRuns) {
-  OpenedWith second;
+  DeepLink second;
   second.address = "marquell://open?page=SUPPORT&param=" + ToBase64("chat");
   EXPECT_FALSE(second.IsHandedOver());
-  OpenedWith::Shared().Listen();
+  DeepLink::Shared().Listen();
   for (const char* went : {"GameSelector Support(chat) ", ""}) {  // then he only looks for the client
     EXPECT_TRUE(second.IsHandedOver());
-    OpenedWith::Shared().Poll();
+    DeepLink::Shared().Poll();
     world.Run(0.5f);
     EXPECT_EQ(Went(), went);
     second.address.clear();

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // A mono tone of 16 bits at 8000 Hz.
 inline std::string Wave(double seconds) {

@@ -9,7 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/OpenOutside.h"
 #include "engine/files/Files.h"
@@ -31,7 +31,7 @@ std::filesystem::path GetProgramDataFolderPath() {
 bool RunLauncher() {
   std::string folder = Trim(ReadFile(GetProgramDataFolderPath() / "marquell" / "pathToClient").value_or(""));
   if (folder.empty() || !StartProgram(std::filesystem::path(folder) / "Launcher", "force")) return false;
-  AppNotices::Shared().RaiseQuit();
+  AppLifecycle::Shared().RaiseQuit();
   return true;
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/Rooms.h"
+#include "app/Layers.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Component.h"
 #include "services/popups/IPopup.h"

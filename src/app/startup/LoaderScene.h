@@ -1,5 +1,5 @@
 #pragma once
-#include "app/Rooms.h"
+#include "app/Layers.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"
 

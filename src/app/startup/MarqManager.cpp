@@ -20,7 +20,7 @@
 #include "core/vendor/VendorDependencyCheckerLock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/analytics/AnalyticSender.h"
@@ -124,7 +124,7 @@ void MarqManager::OnRefreshed(const ReqEvtArgs& answer) {
 void MarqManager::OnAuthenticated(const ReqEvtArgs& answer) {
   if (LetsIn(answer) && !IsDamaged(answer)) OnLetIn(answer);
   else if (answer.Says("BLOCKED_USER"))  // asked again, the casino would say the same
-    AskAtStart("Attention", "NetworkError1", {"Quit", [] { AppNotices::Shared().RaiseQuit(); }});
+    AskAtStart("Attention", "NetworkError1", {"Quit", [] { AppLifecycle::Shared().RaiseQuit(); }});
   else AskToRetry(&MarqManager::Authenticate);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "api/ReqEvtArgs.h"
-#include "app/Rooms.h"
+#include "app/Layers.h"
 #include "core/IFingerprint.h"
 #include "core/Manager.h"
 

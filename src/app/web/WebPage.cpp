@@ -1,4 +1,4 @@
-#include "app/Rooms.h"
+#include "app/Layers.h"
 #include "engine/scene/World.h"
 #include "engine/ui/ScrollView.h"
 

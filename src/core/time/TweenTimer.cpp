@@ -1,6 +1,6 @@
 #include "core/time/TweenTimer.h"
 
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 
 namespace core {
 
@@ -11,7 +11,7 @@ TweenTimer::TweenTimer(RefTimer deadline, std::function<void()> callback, std::f
   if (tickCallback) TickCallback.Subscribe(this, std::move(tickCallback));
   info = {0, currentTime, 0, std::max(timer.TimeLeft(), 0.0f)};
   Run(currentTime);
-  AppNotices::Shared().Paused.Subscribe(this, &TweenTimer::OnPaused);
+  AppLifecycle::Shared().Paused.Subscribe(this, &TweenTimer::OnPaused);
 }
 
 void TweenTimer::Run(float from) {

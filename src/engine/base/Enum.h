@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // An enumeration whose texts are its own names is written once:
 //   NAMED_ENUM(Country, Belarus = 0, Nigeria = 1)

@@ -118,7 +118,7 @@ const Batch::Program& Batch::Use(const Look& wanted) {
   return program;
 }
 
-void Batch::Wear(const std::optional<Stencil>& stencil) {
+void Batch::SetStencil(const std::optional<Stencil>& stencil) {
   if (stencil == look.stencil) return;
   look.stencil = stencil;
   isNewLook = true;
@@ -313,8 +313,8 @@ void Batch::EndScreen() {
 
 void Batch::SetShading(const Program& program, const Look& wanted) {
   const auto& [texture, shading, stencil] = wanted;
-  auto set = [](GLint uniform, const Skin& skin) {
-    glUniform4f(uniform, skin.low.x, skin.low.y, skin.high.x - skin.low.x, skin.high.y - skin.low.y);
+  auto set = [](GLint uniform, const TextureRegion& region) {
+    glUniform4f(uniform, region.low.x, region.low.y, region.high.x - region.low.x, region.high.y - region.low.y);
   };
   auto bind = [](GLenum unit, GLuint bound) {
     glActiveTexture(unit);
@@ -324,17 +324,17 @@ void Batch::SetShading(const Program& program, const Look& wanted) {
   if (shading.kind != Effect::Kind::Plain) {
     glUniform1f(program.amount, shading.amount);
     glUniform4f(program.color, shading.color.r, shading.color.g, shading.color.b, shading.color.a);
-    set(program.bounds, shading.skin);
+    set(program.bounds, shading.region);
     set(program.noise, shading.noise);
     bind(GL_TEXTURE1, shading.noise.texture);
   }
   if (!stencil) return;
   const Matrix& m = stencil->place;
-  set(program.stencilSkin, stencil->skin);
+  set(program.stencilSkin, stencil->region);
   glUniform4f(program.stencilTurn, m.a, m.b, m.c, m.d);
   glUniform2f(program.stencilMove, m.tx, m.ty);
   glUniform1i(program.inverted, stencil->inverted);
-  bind(GL_TEXTURE2, stencil->skin.texture);
+  bind(GL_TEXTURE2, stencil->region.texture);
 }
 
 }  // namespace engine

@@ -11,8 +11,8 @@ class Batch {
 
   void Aim(GLuint buffer, Vec2 origin, Vec2 size);  // pixels; origin is the place of the buffer's lower left corner
   Area clip;                                        // pixels
-  void Wear(const std::optional<Stencil>& stencil);
-  const std::optional<Stencil>& Worn() const { return look.stencil; }
+  void SetStencil(const std::optional<Stencil>& stencil);
+  const std::optional<Stencil>& GetStencil() const { return look.stencil; }
 
   // A shape: Start, its corners and triangles (by the number of the corner within the shape), Finish.
   void Start(GLuint texture, const Shading& shading = {});

@@ -50,7 +50,8 @@ struct Texture {
   static inline std::vector<Written> written;
   static void TellWritten(GLuint texture, Area part = {{}, {1, 1}});
 
-  // What is drawn goes over late: textures that leave meanwhile stay until then.
+  // Draw calls reach the graphics card at the end of drawing. A texture that is freed before is deleted only after
+  // that.
   static inline int drawings = 0;
   static inline std::vector<GLuint> leaving;
   static void EndDrawing();

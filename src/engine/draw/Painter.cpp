@@ -1,9 +1,9 @@
 #include "engine/draw/Painter.h"
 
 #include "engine/base/Log.h"
-#include "engine/draw/Darkroom.h"
 #include "engine/draw/FrameStart.h"
 #include "engine/draw/PainterState.h"
+#include "engine/draw/PictureEffects.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Target.h"
 
@@ -32,7 +32,7 @@ size_t RoomOfThisFrame() {
 
 void TellFrameStart() {
   workAtStart = Work();
-  ForgetReadAhead();
+  DropPreloaded();
 }
 
 Area BoundsOf(const Matrix& matrix, Area area) {
@@ -53,7 +53,7 @@ void Painter::Begin(Screen& screen, std::optional<Color> clear) {
 }
 
 void Painter::Begin(Target& target, std::optional<Color> clear) {
-  Texture::TellWritten(target.AsPicture()->Inside().skin.texture);
+  Texture::TellWritten(target.AsPicture()->Inside().region.texture);
   state->Begin(*this, {target.Buffer(), {}, target.Size()}, clear);
 }
 
@@ -70,13 +70,13 @@ void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Colo
     if (settled) Atlas::Instance().Sweep();
   }
   outers.push_back(
-      {painter.matrix, painter.tint, painter.effect, clips.size(), surfaces.size(), batch.Worn(), batch.muted});
+      {painter.matrix, painter.tint, painter.effect, clips.size(), surfaces.size(), batch.GetStencil(), batch.muted});
   surfaces.push_back(surface);
   clips.push_back({{}, surface.size});
   painter.matrix = {};
   painter.tint = {};
   painter.effect = {};
-  batch.Wear({});
+  batch.SetStencil({});
   Aim();
   batch.muted = false;
   if (!clear) return;
@@ -86,7 +86,7 @@ void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Colo
   glClear(GL_COLOR_BUFFER_BIT);
 }
 
-void Painter::Rehearse(Vec2 size) {
+void Painter::Preload(Vec2 size) {
   state->Begin(*this, {0, {}, size}, {});
   state->batch.muted = true;
 }
@@ -107,7 +107,7 @@ void Painter::End() {
   else state->batch.Flush();
   state->batch.muted = outer.muted;
   state->surfaces.resize(outer.surfaces);
-  state->batch.Wear(outer.stencil);
+  state->batch.SetStencil(outer.stencil);
   if (!state->surfaces.empty()) return state->Aim();
   Texture::EndDrawing();
   if (!isScreen || state->now - state->tidied < 2) return;
@@ -164,11 +164,11 @@ void Painter::State::Soften(const Painter& painter, Area area, const Corners& co
   const bool isDue = now - softSince >= painter.softFor;
   if (!hidesAll) batch.Flush();
   if (hidesAll ? batch.PutBehind(isDue) : isDue) {
-    soft = Darkroom::Instance().BlurredScreen({device.screenTexture, {0, 0}, {1, 1}}, screen.size, pixels);
+    soft = PictureEffects::Instance().BlurredScreen({device.screenTexture, {0, 0}, {1, 1}}, screen.size, pixels);
     if (complete) softSince = now;
   }
-  batch.Start(soft.skin.texture);
-  Brush(batch, {}, screen, soft.skin, colors, painter.tint, false).Rectangle(there);
+  batch.Start(soft.region.texture);
+  Brush(batch, {}, screen, soft.region, colors, painter.tint, false).Rectangle(there);
   batch.Finish();
 }
 
@@ -196,8 +196,8 @@ int Painter::State::TakeScratch(Vec2 size) {
 
 void Painter::State::PushLayer(Area area) {
   Layer layer;
-  layer.outer = batch.Worn();
-  batch.Wear({});
+  layer.outer = batch.GetStencil();
+  batch.SetStencil({});
   Area box = clips.back().Intersection(area);
   Vec2 low{std::floor(box.Left()), std::floor(box.Bottom())};
   Vec2 high{std::ceil(box.Right()), std::ceil(box.Top())};
@@ -228,16 +228,17 @@ void Painter::State::PushLayer(Area area) {
 void Painter::State::PopLayer() {
   Layer layer = layers.back();
   layers.pop_back();
-  batch.Wear(layer.outer);
+  batch.SetStencil(layer.outer);
   batch.Flush();
   surfaces.pop_back();
   clips.pop_back();
   Aim();
   if (layer.scratch < 0) return;
   Scratch& scratch = pool[layer.scratch];
-  Skin skin{scratch.texture->id, {}, layer.area.size / Vec2(scratch.texture->width, scratch.texture->height)};
-  batch.Start(skin.texture);
-  Brush brush(batch, {}, layer.area, skin, {}, {}, false);
+  TextureRegion region{
+      scratch.texture->id, {}, layer.area.size / Vec2(scratch.texture->width, scratch.texture->height)};
+  batch.Start(region.texture);
+  Brush brush(batch, {}, layer.area, region, {}, {}, false);
   brush.Rectangle(layer.area);
   batch.Finish();
   batch.Flush();
@@ -249,14 +250,14 @@ void Painter::PushMask(const PicturePtr& picture, Area area, bool inverted) {
   if (picture && state->Arrives(*this, *picture) && !state->Ready(*picture).missing && area.size.x != 0 &&
       area.size.y != 0) {
     Matrix place = matrix * Matrix::Move(area.min) * Matrix::Scale(area.size);
-    mask.stencil = {picture->Inside().skin, place.Inverse(), inverted};
+    mask.stencil = {picture->Inside().region, place.Inverse(), inverted};
   }
   if (inverted) state->Clip(state->clips.back());
   else PushClip(area);
   if (mask.stencil) {
-    mask.layered = state->batch.Worn().has_value();
+    mask.layered = state->batch.GetStencil().has_value();
     if (mask.layered) state->PushLayer(state->clips.back());
-    state->batch.Wear(mask.stencil);
+    state->batch.SetStencil(mask.stencil);
   }
   state->masks.push_back(mask);
 }
@@ -266,7 +267,7 @@ void Painter::PopMask() {
   auto mask = state->masks.back();
   state->masks.pop_back();
   if (mask.layered) state->PopLayer();
-  else if (mask.stencil) state->batch.Wear({});
+  else if (mask.stencil) state->batch.SetStencil({});
   PopClip();
 }
 

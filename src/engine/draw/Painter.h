@@ -88,10 +88,11 @@ class Painter {
   // Then a frame of the screen waits for no large picture: they are read beside it. Such a frame isn't complete and
   // shouldn't be shown; the next one may be.
   bool readsBeside = false;
-  std::chrono::milliseconds softFor{0};  // what lies behind a soft pane may move so long before it is softened again
+  // For so long a blurred background is used again, although what lies behind it has moved.
+  std::chrono::milliseconds softFor{0};
   bool IsComplete() const;
   // In place of Begin: doesn't draw, but loads all that drawing will need.
-  void Rehearse(Vec2 size);
+  void Preload(Vec2 size);
 
   void Fill(Area area, const Corners& colors);
   void FillRounded(Area area, const Radii& radii, const Corners& colors);

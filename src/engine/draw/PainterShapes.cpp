@@ -1,12 +1,12 @@
-#include "engine/draw/Darkroom.h"
 #include "engine/draw/PainterState.h"
+#include "engine/draw/PictureEffects.h"
 #include "engine/draw/TextLayout.h"
 
 namespace engine {
 
-Brush::Brush(Batch& batch, const Matrix& matrix, Area area, const Skin& skin, const Corners& colors, Color tint,
-             bool additive)
-    : batch(batch), matrix(matrix), area(area), skin(skin), colors(colors), additive(additive) {
+Brush::Brush(Batch& batch, const Matrix& matrix, Area area, const TextureRegion& region, const Corners& colors,
+             Color tint, bool additive)
+    : batch(batch), matrix(matrix), area(area), region(region), colors(colors), additive(additive) {
   const Corners& c = colors;
   even = c.bottomLeft == c.topLeft && c.topLeft == c.topRight && c.topRight == c.bottomRight;
   for (Color* color :
@@ -90,7 +90,7 @@ void Slice(Brush& brush, Area area, const Filling& filling) {
 
 }  // namespace
 
-Shading Painter::State::ShadingOf(const Effect& effect, const Skin& skin) {
+Shading Painter::State::ShadingOf(const Effect& effect, const TextureRegion& region) {
   switch (effect.kind) {
     case Effect::Kind::Grey:
     case Effect::Kind::Highlight:
@@ -100,7 +100,7 @@ Shading Painter::State::ShadingOf(const Effect& effect, const Skin& skin) {
       if (effect.amount <= 0) return {};
       if (!effect.noise && !noise) noise = MakeNoise();
       const PicturePtr& cloud = effect.noise ? effect.noise : noise;
-      return {effect.kind, effect.amount, effect.color, skin, Ready(*cloud).skin};
+      return {effect.kind, effect.amount, effect.color, region, Ready(*cloud).region};
     }
     case Effect::Kind::Screen:
     case Effect::Kind::Multiply:
@@ -118,9 +118,10 @@ Brush Painter::State::Solid(const Painter& painter, Area area, const Corners& co
     texture = Atlas::Instance().AnyPage();
     white = Atlas::Instance().White(texture);
   }
-  Skin skin{texture, white, white};
-  batch.Start(texture, ShadingOf(painter.effect, skin));
-  return Brush(batch, painter.matrix, area, skin, colors, painter.tint, painter.effect.kind == Effect::Kind::Additive);
+  TextureRegion region{texture, white, white};
+  batch.Start(texture, ShadingOf(painter.effect, region));
+  return Brush(batch, painter.matrix, area, region, colors, painter.tint,
+               painter.effect.kind == Effect::Kind::Additive);
 }
 
 // What is drawn on a target is kept: it never goes without.
@@ -149,12 +150,13 @@ std::optional<Brush> Painter::State::Use(Painter& painter, const PicturePtr& pic
     DrawStandIn(painter, *picture, area);
     return {};
   }
-  Skin skin = data.skin;
+  TextureRegion region = data.region;
   Vec2 pixels = PixelsOf(painter.matrix, area);
   if (whole && pixels.x < data.pixels.x * 0.45f && pixels.y < data.pixels.y * 0.45f)
-    skin = Darkroom::Instance().Find(data, Effect::Kind::Plain, {}, pixels, room).skin;
-  batch.Start(skin.texture, ShadingOf(painter.effect, skin));
-  return Brush(batch, painter.matrix, area, skin, colors, painter.tint, painter.effect.kind == Effect::Kind::Additive);
+    region = PictureEffects::Instance().Find(data, Effect::Kind::Plain, {}, pixels, room).region;
+  batch.Start(region.texture, ShadingOf(painter.effect, region));
+  return Brush(batch, painter.matrix, area, region, colors, painter.tint,
+               painter.effect.kind == Effect::Kind::Additive);
 }
 
 void Painter::State::DrawStandIn(Painter& painter, const Picture& picture, Area area) {
@@ -290,10 +292,10 @@ void Painter::Draw(const PicturePtr& picture, Area area, const Corners& colors) 
     if (auto& data = state->Ready(*picture); !data.missing) {
       Vec2 pixels = PixelsOf(matrix, area);
       const Variant& variant =
-          Darkroom::Instance().Find(data, effect.kind, effect.radius * pixels / area.size, pixels, state->room);
+          PictureEffects::Instance().Find(data, effect.kind, effect.radius * pixels / area.size, pixels, state->room);
       Area grown = Grown(area, variant.margin);
-      state->batch.Start(variant.skin.texture);
-      Brush brush(state->batch, matrix, grown, variant.skin, outlined ? Corners(effect.color) : colors, tint, false);
+      state->batch.Start(variant.region.texture);
+      Brush brush(state->batch, matrix, grown, variant.region, outlined ? Corners(effect.color) : colors, tint, false);
       brush.Rectangle(grown);
       state->batch.Finish();
       if (!outlined) return;
@@ -320,7 +322,7 @@ void Painter::DrawSliced(const PicturePtr& picture, Area area, const Corners& co
   if (!brush) return;
   Insets border = picture->Border();
   Vec2 size = picture->Size();
-  const Skin& skin = picture->Inside().skin;
+  const TextureRegion& region = picture->Inside().region;
   // Borders that don't fit shrink together, so that round corners stay round.
   Vec2 fit = area.size / Vec2{std::max(border.left + border.right, 0.01f), std::max(border.top + border.bottom, 0.01f)};
   float shrunk = std::min({scale, fit.x, fit.y});
@@ -331,7 +333,7 @@ void Painter::DrawSliced(const PicturePtr& picture, Area area, const Corners& co
   std::array<float, 4> us{0, border.left / size.x, 1 - border.right / size.x, 1};
   std::array<float, 4> vs{0, border.bottom / size.y, 1 - border.top / size.y, 1};
   for (size_t y = 0; y < 4; y++)
-    for (size_t x = 0; x < 4; x++) brush->Corner({xs[x], ys[y]}, skin.At({us[x], vs[y]}));
+    for (size_t x = 0; x < 4; x++) brush->Corner({xs[x], ys[y]}, region.At({us[x], vs[y]}));
   for (int y = 0; y < 3; y++)
     for (int x = 0; x < 3; x++) {
       if (!middle && x == 1 && y == 1) continue;
@@ -347,13 +349,13 @@ void Painter::DrawTiled(const PicturePtr& picture, Area area, const Corners& col
   if (!brush) return;
   Vec2 tile = picture->Size() * scale;
   tile = {std::max(tile.x, area.size.x / 256), std::max(tile.y, area.size.y / 256)};
-  const Skin& skin = picture->Inside().skin;
+  const TextureRegion& region = picture->Inside().region;
   for (float y = 0; y < area.size.y; y += tile.y)
     for (float x = 0; x < area.size.x; x += tile.x) {
       Vec2 low = area.min + Vec2{x, y}, size{std::min(tile.x, area.size.x - x), std::min(tile.y, area.size.y - y)};
       Vec2 part = size / tile, high = low + size;
-      brush->Quad(brush->Corner(low, skin.At({})), brush->Corner({high.x, low.y}, skin.At({part.x, 0})),
-                  brush->Corner(high, skin.At(part)), brush->Corner({low.x, high.y}, skin.At({0, part.y})));
+      brush->Quad(brush->Corner(low, region.At({})), brush->Corner({high.x, low.y}, region.At({part.x, 0})),
+                  brush->Corner(high, region.At(part)), brush->Corner({low.x, high.y}, region.At({0, part.y})));
     }
   state->batch.Finish();
 }
@@ -379,17 +381,17 @@ void Painter::DrawFilled(const PicturePtr& picture, Area area, const Filling& fi
 void Painter::DrawMesh(const PicturePtr& picture, std::span<const MeshPoint> points,
                        std::span<const uint16_t> triangles) {
   if (points.empty() || (picture && picture->IsMissing())) return;
-  Skin skin;
+  TextureRegion region;
   if (picture) {
     if (!state->Arrives(*this, *picture)) return;
-    skin = state->Ready(*picture).skin;
-    state->batch.Start(skin.texture, state->ShadingOf(effect, skin));
+    region = state->Ready(*picture).region;
+    state->batch.Start(region.texture, state->ShadingOf(effect, region));
   } else {
     state->Solid(*this, {}, {});
-    skin.low = skin.high = Atlas::Instance().White(state->batch.Texture());
+    region.low = region.high = Atlas::Instance().White(state->batch.Texture());
   }
   for (const MeshPoint& point : points)
-    state->batch.Corner(matrix(point.at), skin.At(point.on),
+    state->batch.Corner(matrix(point.at), region.At(point.on),
                         Batch::Pack(point.color * tint, effect.kind == Effect::Kind::Additive));
   for (size_t i = 0; i + 2 < triangles.size(); i += 3)
     if (std::max({triangles[i], triangles[i + 1], triangles[i + 2]}) < points.size())

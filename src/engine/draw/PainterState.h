@@ -7,9 +7,9 @@ namespace engine {
 // Puts the corners of a shape into the batch: each with its pixel, its place on the picture and its colour.
 class Brush {
  public:
-  Brush(Batch& batch, const Matrix& matrix, Area area, const Skin& skin, const Corners& colors, Color tint,
+  Brush(Batch& batch, const Matrix& matrix, Area area, const TextureRegion& region, const Corners& colors, Color tint,
         bool additive);
-  int Corner(Vec2 place, float cover = 1) { return Corner(place, skin.At((place - area.min) / area.size), cover); }
+  int Corner(Vec2 place, float cover = 1) { return Corner(place, region.At((place - area.min) / area.size), cover); }
   int Corner(Vec2 place, Vec2 on, float cover = 1);
   void Rectangle(Area part);
   void Quad(int a, int b, int c, int d) {
@@ -21,7 +21,7 @@ class Brush {
  private:
   Matrix matrix;
   Area area;
-  Skin skin;
+  TextureRegion region;
   Corners colors;
   bool additive, even;
   uint32_t packed = 0;
@@ -91,7 +91,7 @@ struct Painter::State {
   void PushLayer(Area area);  // what is drawn until the matching pop is put down as one picture
   void PopLayer();
 
-  Shading ShadingOf(const Effect& effect, const Skin& skin);
+  Shading ShadingOf(const Effect& effect, const TextureRegion& region);
   PicturePtr noise;
 
   bool Arrives(const Painter& painter, const Picture& picture);  // false: it can't be drawn in this frame

@@ -27,7 +27,7 @@ void TextLayout::Data::AddLetter(Vec2 at, const Piece& piece, const RichText::Ma
 
   float baseline = std::round(at.y);
   Quad quad{
-      {Vec2{whole, baseline} + letter.low, letter.size}, letter.spot, SkinOf(*letter.spot), {}, {}, piece.character};
+      {Vec2{whole, baseline} + letter.low, letter.size}, letter.spot, RegionOf(*letter.spot), {}, {}, piece.character};
   if (layer == ShadowLayer) quad.top = quad.bottom = style->shadowColor;
   else if (layer == OutlineLayer) quad.top = quad.bottom = style->outlineColor;
   else if (mark.color) quad.top = quad.bottom = *mark.color;
@@ -110,19 +110,19 @@ void Painter::State::DrawLetters(const TextLayout& text, const Matrix& place, co
   GLuint texture = 0;
   for (const auto& quad : text.Inside().quads) {
     if (quad.character >= characters) continue;
-    GLuint own = quad.spot ? quad.skin.texture : texture ? texture : Atlas::Instance().AnyPage();
+    GLuint own = quad.spot ? quad.region.texture : texture ? texture : Atlas::Instance().AnyPage();
     if (own != texture) {
       if (texture) batch.Finish();
       texture = own;
-      batch.Start(texture, ShadingOf(effect, quad.skin));
+      batch.Start(texture, ShadingOf(effect, quad.region));
     }
-    Skin skin = quad.skin;
-    if (!quad.spot) skin.low = skin.high = Atlas::Instance().White(texture);
+    TextureRegion region = quad.region;
+    if (!quad.spot) region.low = region.high = Atlas::Instance().White(texture);
     Area a = quad.area;
-    int first = batch.Corner(place(a.min), skin.low, quad.packedBottom);
-    batch.Corner(place({a.Right(), a.Bottom()}), {skin.high.x, skin.low.y}, quad.packedBottom);
-    batch.Corner(place(a.Max()), skin.high, quad.packedTop);
-    batch.Corner(place({a.Left(), a.Top()}), {skin.low.x, skin.high.y}, quad.packedTop);
+    int first = batch.Corner(place(a.min), region.low, quad.packedBottom);
+    batch.Corner(place({a.Right(), a.Bottom()}), {region.high.x, region.low.y}, quad.packedBottom);
+    batch.Corner(place(a.Max()), region.high, quad.packedTop);
+    batch.Corner(place({a.Left(), a.Top()}), {region.low.x, region.high.y}, quad.packedTop);
     batch.Triangle(first, first + 1, first + 2);
     batch.Triangle(first, first + 2, first + 3);
   }

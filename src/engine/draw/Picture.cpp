@@ -177,7 +177,7 @@ PicturePtr Open(std::string_view name) {
 
 }  // namespace
 
-Skin SkinOf(const Atlas::Spot& spot) {
+TextureRegion RegionOf(const Atlas::Spot& spot) {
   Vec2 page{static_cast<float>(spot.texture->width), static_cast<float>(spot.texture->height)};
   auto at = [&](int x, int y) { return Vec2{static_cast<float>(x), static_cast<float>(y)} / page; };
   return {spot.texture->id, at(spot.x, spot.y + spot.height), at(spot.x + spot.width, spot.y)};
@@ -257,7 +257,7 @@ void Picture::Load() const {
     const Data& whole = *data->whole->data;
     data->missing = whole.missing;
     Vec2 low = data->part.min / whole.size, high = data->part.Max() / whole.size;
-    data->skin = {whole.skin.texture, whole.skin.At(low), whole.skin.At(high)};
+    data->region = {whole.region.texture, whole.region.At(low), whole.region.At(high)};
     data->pixels = whole.pixels * (high - low);
     return;
   }
@@ -266,7 +266,7 @@ void Picture::Load() const {
   if (data->missing || !Decode(*data)) return;
   data->spot = Atlas::Instance().Add(data->bitmap, data->premultiplied);
   data->pixels = {static_cast<float>(data->bitmap.width), static_cast<float>(data->bitmap.height)};
-  data->skin = SkinOf(*data->spot);
+  data->region = RegionOf(*data->spot);
   data->bitmap = {};
 }
 
@@ -328,7 +328,7 @@ void Picture::SetPixelsPerUnit(float count) {
   for (Data* data : All()) Unload(*data);
 }
 
-void ForgetReadAhead() {
+void DropPreloaded() {
   while (!ahead.empty() && !ahead.front().IsAwaited() && Clock::now() - ahead.front().since > readAheadTime)
     TakeComing(*ahead.front().data);
 }
@@ -347,19 +347,19 @@ void UnloadIdlePictures(int now) {
 bool GatherPictures() {
   constexpr int most = 300'000;  // pixels at once
   int room = most;
-  auto move = [&](Atlas::SpotPtr& spot, Skin& skin) {
+  auto move = [&](Atlas::SpotPtr& spot, TextureRegion& region) {
     if (!spot || spot->width * spot->height > room) return;
     auto fuller = Atlas::Instance().Gather(*spot);
     if (!fuller) return;
     room -= spot->width * spot->height;
-    const bool isUpright = skin.low.y < skin.high.y;
+    const bool isUpright = region.low.y < region.high.y;
     spot = fuller;
-    skin = SkinOf(*fuller);
-    if (isUpright) std::swap(skin.low.y, skin.high.y);
+    region = RegionOf(*fuller);
+    if (isUpright) std::swap(region.low.y, region.high.y);
   };
   for (Picture::Data* data : All()) {
-    move(data->spot, data->skin);
-    for (Variant& variant : data->variants) move(variant.spot, variant.skin);
+    move(data->spot, data->region);
+    for (Variant& variant : data->variants) move(variant.spot, variant.region);
   }
   return room < most;
 }

@@ -8,21 +8,21 @@ namespace engine {
 class TextLayout;
 
 // A stretch of a texture: the texture coordinates of a picture's lower left and upper right corner.
-struct Skin {
+struct TextureRegion {
   GLuint texture = 0;
   Vec2 low, high;
   Vec2 At(Vec2 place) const { return low + (high - low) * place; }
-  friend bool operator==(const Skin&, const Skin&) = default;
+  friend bool operator==(const TextureRegion&, const TextureRegion&) = default;
 };
 
-Skin SkinOf(const Atlas::Spot& spot);
+TextureRegion RegionOf(const Atlas::Spot& spot);
 
 // What was once worked out from a picture and is then drawn like any other: blurred, outlined, or at half its size.
 struct Variant {
   Effect::Kind kind;
   Vec2 radius;  // pixels of the picture
   Atlas::SpotPtr spot;
-  Skin skin;
+  TextureRegion region;
   Vec2 margin;  // how far it reaches beyond the picture on each side, in parts of the picture's size
 };
 
@@ -44,7 +44,7 @@ struct Picture::Data {
 
   bool loaded = false;
   Atlas::SpotPtr spot;
-  Skin skin;
+  TextureRegion region;
   Vec2 pixels;  // its size in the texture
   std::vector<Variant> variants;
   std::vector<PicturePtr> frames;
@@ -62,7 +62,7 @@ bool TakeIn(const Picture& picture, size_t& room);
 
 // Frees the pixels of pictures that weren't drawn for some time, where they can be read again, and all copies.
 void UnloadIdlePictures(int now);
-bool GatherPictures();   // those on pages that hold little move to others, so that whole pages become free
-void ForgetReadAhead();  // what was read long ago and never drawn
+bool GatherPictures();  // those on pages that hold little move to others, so that whole pages become free
+void DropPreloaded();   // what was read long ago and never drawn
 
 }  // namespace engine

@@ -43,7 +43,7 @@ class Reader {
     RichText::Mark next = out.marks[mark];
     if (!Change(next, name, value)) return false;
     open.emplace_back(name, value);
-    Wear(next);
+    SetMark(next);
     return true;
   }
 
@@ -119,11 +119,11 @@ class Reader {
     open.erase(std::next(last).base());
     RichText::Mark next;
     for (const auto& [opened, value] : open) Change(next, opened, value);
-    Wear(next);
+    SetMark(next);
     return true;
   }
 
-  void Wear(RichText::Mark next) {
+  void SetMark(RichText::Mark next) {
     out.marks.push_back(next);
     mark = static_cast<int>(out.marks.size()) - 1;
   }

@@ -11,7 +11,7 @@ Target::Target(int width, int height, float unitsPerPixel) {
   data->size = data->pixels * unitsPerPixel;
   auto spot = std::make_shared<Atlas::Spot>();
   spot->texture = std::make_shared<Texture>(static_cast<int>(data->pixels.x), static_cast<int>(data->pixels.y));
-  data->skin = {spot->texture->id, {0, 0}, {1, 1}};
+  data->region = {spot->texture->id, {0, 0}, {1, 1}};
   data->loaded = true;
   buffer = MakeBuffer(*spot->texture);
   glClearColor(0, 0, 0, 0);

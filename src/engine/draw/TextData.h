@@ -30,7 +30,7 @@ struct TextLayout::Data {
   struct Quad {  // pixels from the box's corner at the scale it was cut for
     Area area;
     Atlas::SpotPtr spot;  // none: plain colour
-    Skin skin;
+    TextureRegion region;
     Color top, bottom;
     int character = 0;
     uint32_t packedTop = 0, packedBottom = 0;  // with the tint it was last drawn in

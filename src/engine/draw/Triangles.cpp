@@ -94,7 +94,7 @@ class Comparison {
     }
     return std::ranges::any_of(Texture::written, [&](const Texture::Written& one) {
       if (!one.texture || one.texture == look.shading.noise.texture ||
-          (look.stencil && one.texture == look.stencil->skin.texture))
+          (look.stencil && one.texture == look.stencil->region.texture))
         return true;
       return one.texture == look.texture && one.part.Overlaps({low, high - low});
     });

@@ -8,13 +8,13 @@ struct Shading {
   Effect::Kind kind = Effect::Kind::Plain;  // any but those that need no other drawing (Additive, Blur, Outline)
   float amount = 0;
   Color color;
-  Skin skin, noise;  // of the picture that dissolves, and where it goes first
+  TextureRegion region, noise;  // of the picture that dissolves, and where it goes first
   friend bool operator==(const Shading&, const Shading&) = default;
 };
 
 // Lets through what lies under the opaque parts of a picture, or under the others.
 struct Stencil {
-  Skin skin;
+  TextureRegion region;
   Matrix place;  // from pixels to the picture, 0 to 1
   bool inverted = false;
   friend bool operator==(const Stencil&, const Stencil&) = default;

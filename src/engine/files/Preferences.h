@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// Settings of this device by key. Changes are kept in memory until `Save`. Secrets don't belong here: see Secrets.h.
+// Settings of this device by key. Changes are kept in memory until `Save`. Secrets don't belong here: see
+// SecureStorage.h.
 class Preferences {
  public:
   static Preferences& Shared();

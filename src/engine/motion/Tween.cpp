@@ -29,9 +29,9 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
        nested = false;
   double position = 0;  // over all passes
   std::function<void()> onStart, onStep, onLoop, onComplete, onKill;
-  std::function<void()> begin;         // reads the start values
-  std::function<void(float)> apply;    // of a plain tween: the eased part
-  Vec2 Rectangle::* swings = nullptr;  // what it has taken away from `home`
+  std::function<void()> begin;             // reads the start values
+  std::function<void(float)> apply;        // of a plain tween: the eased part
+  Vec2 RectTransform::* swings = nullptr;  // what it has taken away from `home`
   Vec2 home;
 
   struct Item {
@@ -241,12 +241,12 @@ template <class P> void Collect(States& found, const std::shared_ptr<TweenState>
 
 // Away from how it is, and back. It may be laid out anew before it is played again, so that is read each time it sets
 // out, unless something swings it already.
-Tween Swing(Object* o, Vec2 Rectangle::* value, float seconds, std::function<Vec2(float)> away) {
+Tween Swing(Object* o, Vec2 RectTransform::* value, float seconds, std::function<Vec2(float)> away) {
   auto state = Make(o, seconds);
   state->curve = Ease::Linear;
   state->id = swing;
   state->apply = [o, value, away = std::move(away), self = state.get()](float t) {
-    Rectangle rect = o->Rect();
+    RectTransform rect = o->Rect();
     Vec2 by = away(t);
     if (!self->swings) {
       States others;
@@ -470,16 +470,16 @@ Tween ShakePosition(Object* o, float seconds, Vec2 strength, int vibrato, float 
     places->push_back(Vec2{});
   };
   Tween shake =
-      Swing(o, &Rectangle::position, seconds, [=](float t) { return PointOnPath(*places, PathKind::Linear, t); });
+      Swing(o, &RectTransform::position, seconds, [=](float t) { return PointOnPath(*places, PathKind::Linear, t); });
   shake.State()->begin = prepare;
   return shake;
 }
 
 Tween PunchScale(Object* o, Vec2 by, float seconds, int vibrato, float elasticity) {
-  return Swing(o, &Rectangle::scale, seconds, [=](float t) { return by * Punch(t, vibrato, elasticity); });
+  return Swing(o, &RectTransform::scale, seconds, [=](float t) { return by * Punch(t, vibrato, elasticity); });
 }
 Tween PunchPosition(Object* o, Vec2 by, float seconds, int vibrato, float elasticity) {
-  return Swing(o, &Rectangle::position, seconds, [=](float t) { return by * Punch(t, vibrato, elasticity); });
+  return Swing(o, &RectTransform::position, seconds, [=](float t) { return by * Punch(t, vibrato, elasticity); });
 }
 
 Vec2 PointOnPath(const std::vector<Vec2>& p, PathKind kind, float part) {

@@ -233,7 +233,7 @@ void Object::Update() const {
   if (rect.scale != Vec2{1, 1}) world = world * Matrix::Scale(rect.scale);
 }
 
-void Object::SetRect(const Rectangle& values) { Change(rect, values); }
+void Object::SetRect(const RectTransform& values) { Change(rect, values); }
 
 Vec2 Object::Size() const {
   Update();

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Ref.h"
-#include "engine/scene/Rectangle.h"
+#include "engine/scene/RectTransform.h"
 
 namespace engine {
 
@@ -47,8 +47,8 @@ class Object : public Owner {
   void Destroy();  // hooks run now, references read as nullptr from now on, the memory goes at the end of the frame
 
   // ---- place. The rectangle's own values, each with its setter; what is derived from them follows.
-  const Rectangle& Rect() const { return rect; }
-  void SetRect(const Rectangle& values);
+  const RectTransform& Rect() const { return rect; }
+  void SetRect(const RectTransform& values);
   void SetPosition(Vec2 position) { Change(rect.position, position); }
   void SetAnchors(Vec2 min, Vec2 max) {
     Change(rect.anchorMin, min);
@@ -118,7 +118,7 @@ class Object : public Owner {
   std::vector<std::unique_ptr<Object>> children;
   std::vector<std::unique_ptr<Component>> components;
   bool active = true, activeInTree = false, shown = true, survives = false, destroyed = false, leaving = false;
-  Rectangle rect;
+  RectTransform rect;
   mutable bool dirty = true;
   mutable Vec2 area;
   mutable Matrix world;

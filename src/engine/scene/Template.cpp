@@ -328,7 +328,7 @@ class Builder {
 
 }  // namespace
 
-void ReadRect(Rectangle& rect, const Json& json, const std::string& where) {
+void ReadRect(RectTransform& rect, const Json& json, const std::string& where) {
   for (const auto& [key, value] : json.Entries()) {
     auto pair = [&](Vec2 fallback) { return Reading<Vec2>::Read(value, fallback); };
     if (key == "anchors") {
@@ -360,7 +360,7 @@ Template Template::FromJson(const Json& json, std::string source) {
 
 bool Template::Exists(std::string_view name) { return FindAssetFile(std::string(name) + ".json").has_value(); }
 
-bool Template::ReadAhead(const std::string& name) {
+bool Template::Preload(const std::string& name) {
   NodePtr& known = Known()[name];  // until it is whole, what it grows from
   if (auto json = known ? std::nullopt : ReadDataFile(name + ".json"); json && json->Has("with")) {
     known = Base(*json, 0);

@@ -29,7 +29,7 @@ struct TemplateNode {
   };
   std::string name, file;  // `file` only at the root of a template
   bool active = true, survives = false;
-  Rectangle rect;
+  RectTransform rect;
   std::vector<Part> parts;
   std::vector<std::shared_ptr<TemplateNode>> children;
 };
@@ -66,7 +66,7 @@ class Template {
     std::unique_ptr<State> state;
   };
   // Reads a large one in parts, one with each call: true once it is known. What it grows from is most of it.
-  static bool ReadAhead(const std::string& name);
+  static bool Preload(const std::string& name);
 
   using Grower = Json (*)(const Json& settings);
   struct Grows {  // const Template::Grows reelGrid("ReelGrid", MakeReelGrid);
@@ -80,7 +80,7 @@ class Template {
 };
 
 // A rectangle as templates write it; what isn't said stays.
-void ReadRect(Rectangle& rect, const Json& json, const std::string& where);
+void ReadRect(RectTransform& rect, const Json& json, const std::string& where);
 
 template <> struct Reading<Template> {
   static Template Read(const Json& json) {

@@ -1,18 +1,18 @@
 #include "engine/sound/Mixer.h"
 
 #include "engine/scene/World.h"
-#include "engine/sound/Speaker.h"
+#include "engine/sound/AudioOutput.h"
 
 namespace engine {
 
-void Voice::Play() {
+void AudioSource::Play() {
   Stop();
   playing = true;
   time = 0;
   Mixer::Shared().Start(this);
 }
 
-void Voice::Stop() {
+void AudioSource::Stop() {
   if (playing) Mixer::Shared().End(this, true);
 }
 
@@ -21,46 +21,46 @@ Mixer& Mixer::Shared() {
   return shared;
 }
 
-Mixer::Mixer() : speaker(Speaker::Open()) {
+Mixer::Mixer() : output(AudioOutput::Open()) {
   // Voices may end later than this, but a clip still being read mustn't reach for a device that is gone.
-  std::atexit([] { Shared().speaker.reset(); });
+  std::atexit([] { Shared().output.reset(); });
 }
 Mixer::~Mixer() = default;
 
 void Mixer::SetPaused(bool now) {
   paused = now;
   if (paused) heard = 0;
-  if (speaker) speaker->SetPaused(now);
+  if (output) output->SetPaused(now);
 }
 
-void Mixer::Start(Voice* voice) {
-  voices.push_back(voice);
-  Started.Raise(*voice);
+void Mixer::Start(AudioSource* audio) {
+  audioSources.push_back(audio);
+  Started.Raise(*audio);
   World::Current().Motion.Subscribe(this, &Mixer::Advance);
 }
 
-void Mixer::End(Voice* voice, bool atOnce) {
-  voice->playing = false;
-  std::erase(voices, voice);
-  if (speaker) speaker->End(*voice, atOnce);
+void Mixer::End(AudioSource* audio, bool atOnce) {
+  audio->playing = false;
+  std::erase(audioSources, audio);
+  if (output) output->End(*audio, atOnce);
 }
 
 void Mixer::Advance() {
   if (paused) return;
   double step = Time().realDelta;
   float power = 0;
-  std::vector<Voice*> ended;
-  for (Voice* voice : voices) {
-    float now = speaker ? speaker->Hear(*voice, voice->mute ? 0 : voice->volume) : 0;
+  std::vector<AudioSource*> ended;
+  for (AudioSource* audio : audioSources) {
+    float now = output ? output->Update(*audio, audio->mute ? 0 : audio->volume) : 0;
     power += now * now;
-    voice->time += step * std::abs(voice->pitch);
-    double length = voice->clip.Length();
-    if (voice->time < length) continue;
-    if (voice->loop && length > 0) voice->time = std::fmod(voice->time, length);
-    else ended.push_back(voice);
+    audio->time += step * std::abs(audio->pitch);
+    double length = audio->clip.Length();
+    if (audio->time < length) continue;
+    if (audio->loop && length > 0) audio->time = std::fmod(audio->time, length);
+    else ended.push_back(audio);
   }
   heard = std::sqrt(power);
-  for (Voice* voice : ended) End(voice, false);
+  for (AudioSource* audio : ended) End(audio, false);
 }
 
 }  // namespace engine

@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/base/Event.h"
-#include "engine/sound/Voice.h"
+#include "engine/sound/AudioSource.h"
 
 namespace engine {
 
-class Speaker;
+class AudioOutput;
 
 // All voices that play.
 class Mixer : public Owner {
@@ -15,19 +15,19 @@ class Mixer : public Owner {
 
   void SetPaused(bool paused);  // every voice stands still and goes on from there
   bool IsPaused() const { return paused; }
-  Event<const Voice&> Started;
-  static float Heard() { return heard; }  // how loud the client is now, from 0 to 1; any thread may ask
+  Event<const AudioSource&> Started;
+  static float Loudness() { return heard; }  // how loud the client is now, from 0 to 1; any thread may ask
 
  private:
-  friend class Voice;
-  void Start(Voice* voice);
-  void End(Voice* voice, bool atOnce);
+  friend class AudioSource;
+  void Start(AudioSource* audio);
+  void End(AudioSource* audio, bool atOnce);
   void Advance();  // once a frame, after all components have run
 
   static inline std::atomic<float> heard = 0;
-  std::vector<Voice*> voices;
+  std::vector<AudioSource*> audioSources;
   bool paused = false;
-  std::unique_ptr<Speaker> speaker;  // nullptr without a sound device
+  std::unique_ptr<AudioOutput> output;  // nullptr without a sound device
 };
 
 }  // namespace engine

@@ -6,7 +6,7 @@ namespace engine {
 // What scene data can call. A class names its operations, one line each in its .cpp:
 //   const engine::Action::Known toggle("Toggle", &AnimatedMenu::Toggle);
 // and data binds them:  "onClick": "Panel:AnimatedMenu.Toggle"
-//                       "onClick": ["Sound:Voice.Play", {"call": "Tabs:TabView.Open", "with": 2}]
+//                       "onClick": ["Sound:AudioSourceController.Play", {"call": "Tabs:TabView.Open", "with": 2}]
 // Every object knows "SetActive" ("Panel.SetActive"), every component "SetEnabled".
 class Action {
  public:

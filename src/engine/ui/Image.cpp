@@ -83,7 +83,7 @@ bool Image::Covers(Vec2 place) const {
   return area.Contains(place) && picture->AlphaAt((place - area.min) / area.size) >= alphaTouch;
 }
 
-Wish Image::GetWish(Axis axis) const {
+SizeHint Image::GetSizeHint(Axis axis) const {
   if (!picture) return {0, 0, -1};
   Insets border = picture->Border();
   bool sliced = GetKind() == Kind::Sliced;

@@ -28,7 +28,7 @@ class Image : public Graphic, public IPictured, public IFilled, public ILayoutEl
 
   void Paint(Painter& painter, Area area) override;
   bool Covers(Vec2 place) const override;
-  Wish GetWish(Axis axis) const override;
+  SizeHint GetSizeHint(Axis axis) const override;
   Area PictureArea(Area area) const;  // where the picture stands in it
 
  private:

@@ -165,22 +165,22 @@ void Rebuild(Object* object) {
 
 void Refresh(const Object* below) { TheKeeper().Settle(below); }
 
-Wish WishOf(const Object* object, Axis axis) {
-  Wish wish;
+SizeHint SizeHintOf(const Object* object, Axis axis) {
+  SizeHint hint;
   int priorities[3] = {std::numeric_limits<int>::min(), priorities[0], priorities[0]};
   for (size_t i = 0; Component* component = object->ComponentAt(i); ++i) {
     auto* element = component->IsEnabled() ? dynamic_cast<ILayoutElement*>(component) : nullptr;
     if (!element) continue;
-    Wish one = element->GetWish(axis);
+    SizeHint one = element->GetSizeHint(axis);
     int priority = element->LayoutPriority(), which = 0;
-    for (float Wish::* part : {&Wish::min, &Wish::preferred, &Wish::flexible}) {
+    for (float SizeHint::* part : {&SizeHint::min, &SizeHint::preferred, &SizeHint::flexible}) {
       int& best = priorities[which++];
       if (one.*part < 0 || priority < best) continue;
-      wish.*part = priority > best ? one.*part : std::max(wish.*part, one.*part);
+      hint.*part = priority > best ? one.*part : std::max(hint.*part, one.*part);
       best = priority;
     }
   }
-  return wish;
+  return hint;
 }
 
 }  // namespace layout

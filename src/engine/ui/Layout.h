@@ -6,14 +6,14 @@ namespace engine {
 enum class Axis { Horizontal, Vertical };
 
 // The length that something asks for. Below 0: no wish.
-struct Wish {
+struct SizeHint {
   float min = -1, preferred = -1, flexible = -1;
 };
 
 // Components with a wish: texts, pictures, groups, LayoutElement. The highest priority decides each value.
 struct ILayoutElement {
   virtual ~ILayoutElement() = default;
-  virtual Wish GetWish(Axis axis) const = 0;
+  virtual SizeHint GetSizeHint(Axis axis) const = 0;
   virtual int LayoutPriority() const { return 0; }
   virtual bool IgnoresLayout() const { return false; }  // its object is no child to the group above
   // By default a group sizes only those children that insist on it; the others keep their size.
@@ -40,11 +40,11 @@ void Rebuild(Object* object);                 // at once: sizes can be read righ
 void Refresh(const Object* below = nullptr);  // at once, but only what has changed; nullptr: everywhere
 
 // What the components of an object ask for together.
-Wish WishOf(const Object* object, Axis axis);
-inline float MinSize(const Object* object, Axis axis) { return std::max(0.0f, WishOf(object, axis).min); }
+SizeHint SizeHintOf(const Object* object, Axis axis);
+inline float MinSize(const Object* object, Axis axis) { return std::max(0.0f, SizeHintOf(object, axis).min); }
 inline float PreferredSize(const Object* object, Axis axis) {
-  Wish wish = WishOf(object, axis);
-  return std::max({0.0f, wish.min, wish.preferred});
+  SizeHint hint = SizeHintOf(object, axis);
+  return std::max({0.0f, hint.min, hint.preferred});
 }
 
 }  // namespace layout

@@ -17,14 +17,14 @@ LayoutElement::LayoutElement() {
   flexible.y = field("flexibleHeight", flexible.y);
 }
 
-Wish LayoutElement::GetWish(Axis axis) const {
+SizeHint LayoutElement::GetSizeHint(Axis axis) const {
   if (axis == Axis::Horizontal) return {min.x, preferred.x, flexible.x};
   return {min.y, preferred.y, flexible.y};
 }
 
 bool LayoutElement::InsistsOn(Axis axis, Axis) const {
-  Wish wish = GetWish(axis);
-  if (wish.min >= 0 || wish.preferred >= 0 || wish.flexible >= 0) return true;
+  SizeHint hint = GetSizeHint(axis);
+  if (hint.min >= 0 || hint.preferred >= 0 || hint.flexible >= 0) return true;
   return Host()->ChildCount() == 0 && !Get<Graphic>();  // only a gap: it has no size of its own to keep
 }
 

@@ -15,7 +15,7 @@ class LayoutElement : public Component, public ILayoutElement {
   void SetIgnore(bool on) { Change(ignore, on); }
   Vec2 GetPreferred() const { return preferred; }
 
-  Wish GetWish(Axis axis) const override;
+  SizeHint GetSizeHint(Axis axis) const override;
   int LayoutPriority() const override { return priority; }
   bool IgnoresLayout() const override { return ignore; }
   bool InsistsOn(Axis axis, Axis) const override;

@@ -47,7 +47,7 @@ float LayoutGroup::StartOffset(Axis axis, float contents) const {
 }
 
 void LayoutGroup::Place(Object* child, Axis axis, float offset, std::optional<float> size) const {
-  Rectangle rect = child->Rect();
+  RectTransform rect = child->Rect();
   Vec2 area = child->Size();
   if (axis == Axis::Horizontal) {
     rect.size.x = size.value_or(area.x);
@@ -71,27 +71,27 @@ bool LinearLayoutGroup::Controls(const Object* child, Axis axis) const {
   return false;
 }
 
-Wish LinearLayoutGroup::ChildWish(const Object* child, Axis axis) const {
-  Wish wish;
-  if (Controls(child, axis)) wish = layout::WishOf(child, axis);
-  else wish.min = wish.preferred = On(child->Size(), axis);
-  wish.min = std::max(0.0f, wish.min);
-  wish.preferred = std::max(wish.min, wish.preferred);
-  wish.flexible = std::max(expand[Index(axis)] ? 1.0f : 0.0f, wish.flexible);
-  return wish;
+SizeHint LinearLayoutGroup::ChildSizeHint(const Object* child, Axis axis) const {
+  SizeHint hint;
+  if (Controls(child, axis)) hint = layout::SizeHintOf(child, axis);
+  else hint.min = hint.preferred = On(child->Size(), axis);
+  hint.min = std::max(0.0f, hint.min);
+  hint.preferred = std::max(hint.min, hint.preferred);
+  hint.flexible = std::max(expand[Index(axis)] ? 1.0f : 0.0f, hint.flexible);
+  return hint;
 }
 
 void LinearLayoutGroup::Calculate(Axis axis) {
-  Wish sum{0, 0, 0};
+  SizeHint sum{0, 0, 0};
   auto children = LayoutChildren();
   for (Object* child : children) {
-    Wish wish = ChildWish(child, axis);
-    for (float Wish::* part : {&Wish::min, &Wish::preferred, &Wish::flexible})
-      sum.*part = axis == along ? sum.*part + wish.*part : std::max(sum.*part, wish.*part);
+    SizeHint hint = ChildSizeHint(child, axis);
+    for (float SizeHint::* part : {&SizeHint::min, &SizeHint::preferred, &SizeHint::flexible})
+      sum.*part = axis == along ? sum.*part + hint.*part : std::max(sum.*part, hint.*part);
   }
   float extra =
       PaddingOn(axis) + (axis == along && !children.empty() ? spacing * static_cast<float>(children.size() - 1) : 0);
-  SetWish(axis, {sum.min + extra, sum.preferred + extra, sum.flexible});
+  SetSizeHint(axis, {sum.min + extra, sum.preferred + extra, sum.flexible});
 }
 
 void LinearLayoutGroup::Arrange(Axis axis) {
@@ -100,8 +100,8 @@ void LinearLayoutGroup::Arrange(Axis axis) {
   if (axis == along) return ArrangeAlong(children);
   float inner = On(Host()->Size(), axis) - PaddingOn(axis);
   for (Object* child : children) {
-    Wish wish = ChildWish(child, axis);
-    float length = std::clamp(inner, wish.min, wish.flexible > 0 ? std::max(wish.min, inner) : wish.preferred);
+    SizeHint hint = ChildSizeHint(child, axis);
+    float length = std::clamp(inner, hint.min, hint.flexible > 0 ? std::max(hint.min, inner) : hint.preferred);
     if (Controls(child, axis)) Place(child, axis, StartOffset(axis, length), length);
     else Place(child, axis, StartOffset(axis, On(child->Size(), axis)));
   }
@@ -110,7 +110,7 @@ void LinearLayoutGroup::Arrange(Axis axis) {
 // One after the other: between their least and preferred lengths while room is short, then the flexible ones grow.
 void LinearLayoutGroup::ArrangeAlong(const std::vector<Object*>& children) {
   bool across = along == Axis::Horizontal;
-  Wish all = GetWish(along);
+  SizeHint all = GetSizeHint(along);
   float room = On(Host()->Size(), along), surplus = room - all.preferred;
   float between = all.preferred > all.min ? Clamp01((room - all.min) / (all.preferred - all.min)) : 1;
   float share = surplus > 0 && all.flexible > 0 ? surplus / all.flexible : 0;
@@ -119,8 +119,8 @@ void LinearLayoutGroup::ArrangeAlong(const std::vector<Object*>& children) {
   int alignment = static_cast<int>(GetAlignment());
   float part = static_cast<float>(across ? alignment % 3 : alignment / 3) * 0.5f;
   for (Object* child : children) {
-    Wish wish = ChildWish(child, along);
-    float length = Lerp(wish.min, wish.preferred, between) + wish.flexible * share;
+    SizeHint hint = ChildSizeHint(child, along);
+    float length = Lerp(hint.min, hint.preferred, between) + hint.flexible * share;
     if (Controls(child, along)) Place(child, along, at, length);
     else Place(child, along, at + (length - On(child->Size(), along)) * part);
     at += length + spacing;
@@ -153,13 +153,13 @@ void GridLayoutGroup::CalculateLayoutInputHorizontal() {
   auto width = [&](int count) {
     return PaddingOn(Axis::Horizontal) + (cell.x + spacing.x) * static_cast<float>(std::max(1, count)) - spacing.x;
   };
-  SetWish(Axis::Horizontal, {width(fixed ? wanted : 1), width(wanted), -1});
+  SetSizeHint(Axis::Horizontal, {width(fixed ? wanted : 1), width(wanted), -1});
 }
 
 void GridLayoutGroup::CalculateLayoutInputVertical() {
   int high = Shape(static_cast<int>(LayoutChildren().size())).second;
   float height = PaddingOn(Axis::Vertical) + (cell.y + spacing.y) * static_cast<float>(high) - spacing.y;
-  SetWish(Axis::Vertical, {height, height, -1});
+  SetSizeHint(Axis::Vertical, {height, height, -1});
 }
 
 void GridLayoutGroup::SetLayoutHorizontal() {}  // both at once, when the width is known

@@ -16,8 +16,8 @@ enum class ChildAlignment {
 };
 std::span<const EnumName<ChildAlignment>> NamesOf(ChildAlignment);  // "upper left", "middle center"
 
-// The base of everything that arranges the children of its object. One's own group calculates its wish with SetWish and
-// places its children with Place. Data: "padding" (one number, or [left, right, top, bottom]), "alignment".
+// The base of everything that arranges the children of its object. One's own group calculates its wish with SetSizeHint
+// and places its children with Place. Data: "padding" (one number, or [left, right, top, bottom]), "alignment".
 class LayoutGroup : public Component, public ILayoutElement, public ILayoutController {
  public:
   void OnEnable() override;
@@ -27,7 +27,7 @@ class LayoutGroup : public Component, public ILayoutElement, public ILayoutContr
   void SetPadding(const Insets& value) { Change(padding, value); }
   ChildAlignment GetAlignment() const { return alignment; }
 
-  Wish GetWish(Axis axis) const override { return wishes[static_cast<int>(axis)]; }
+  SizeHint GetSizeHint(Axis axis) const override { return hints[static_cast<int>(axis)]; }
   bool InsistsOn(Axis, Axis) const override { return true; }
 
  protected:
@@ -37,7 +37,7 @@ class LayoutGroup : public Component, public ILayoutElement, public ILayoutContr
     layout::Mark(Host());
   }
   std::vector<Object*> LayoutChildren() const;  // active, and not ignoring layout
-  void SetWish(Axis axis, Wish wish) { wishes[static_cast<int>(axis)] = wish; }
+  void SetSizeHint(Axis axis, SizeHint hint) { hints[static_cast<int>(axis)] = hint; }
   float PaddingOn(Axis axis) const {
     return axis == Axis::Horizontal ? padding.left + padding.right : padding.top + padding.bottom;
   }
@@ -49,7 +49,7 @@ class LayoutGroup : public Component, public ILayoutElement, public ILayoutContr
  private:
   Insets padding = field("padding");
   ChildAlignment alignment = field("alignment", ChildAlignment::UpperLeft);
-  Wish wishes[2];
+  SizeHint hints[2];
 };
 
 // Children in a row or a column. Data: "spacing", "control" (whether the group sets the children's [width, height] to
@@ -72,7 +72,7 @@ class LinearLayoutGroup : public LayoutGroup {
   void Arrange(Axis axis);
   void ArrangeAlong(const std::vector<Object*>& children);
   bool Controls(const Object* child, Axis axis) const;
-  Wish ChildWish(const Object* child, Axis axis) const;
+  SizeHint ChildSizeHint(const Object* child, Axis axis) const;
   Axis along;
   float spacing = field("spacing", 0.0f);
   std::optional<std::array<bool, 2>> control = maybe("control");

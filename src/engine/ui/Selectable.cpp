@@ -32,7 +32,7 @@ void Selectable::SetInteractable(bool on) {
 
 bool Selectable::IsInteractable() const { return interactable && !waits && CanvasGroup::Interactable(Host()); }
 
-void Selectable::SetWaiting(bool on) {
+void Selectable::SetLoading(bool on) {
   waits += on ? 1 : -1;
   ShowState();
 }

@@ -2,8 +2,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/ButtonStates.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/ILoading.h"
 #include "engine/ui/Pointer.h"
-#include "engine/ui/Waits.h"
 
 namespace engine {
 
@@ -16,7 +16,7 @@ class Selectable : public Component,
                    public IPointerEnter,
                    public IPointerExit,
                    public ISelect,
-                   public IWaits {
+                   public ILoading {
  public:
   enum class State { Normal, Highlighted, Pressed, Selected, Disabled };
   enum class Transition { None, Color, Pictures, Scale };
@@ -28,7 +28,7 @@ class Selectable : public Component,
   bool GetInteractable() const { return interactable; }  // its own flag
   void SetInteractable(bool on);
   bool IsInteractable() const;        // its own flag and all groups above allow it, and it waits for no answer
-  void SetWaiting(bool on) override;  // asleep, whatever its own flag says meanwhile
+  void SetLoading(bool on) override;  // asleep, whatever its own flag says meanwhile
   State CurrentState() const;
 
   Graphic* Target() const { return target; }

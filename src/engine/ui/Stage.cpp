@@ -234,17 +234,17 @@ void Stage::Draw(Painter& painter) {
   if (!painter.IsSettled()) drawn--;
 }
 
-bool Stage::Rehearse(const Canvas* canvas) {
+bool Stage::Preload(const Canvas* canvas) {
   if (!drawn || !canvas) return true;
-  if (!rehearsal) rehearsal = std::make_unique<Painter>();
-  rehearsal->readsBeside = true;
-  rehearsal->Rehearse(Display::Shared().Size());
-  Drawing(*rehearsal, canvas, scale).Branch(*canvas->Host(), 1);
-  rehearsal->End();
-  return rehearsal->IsComplete();
+  if (!preloader) preloader = std::make_unique<Painter>();
+  preloader->readsBeside = true;
+  preloader->Preload(Display::Shared().Size());
+  Drawing(*preloader, canvas, scale).Branch(*canvas->Host(), 1);
+  preloader->End();
+  return preloader->IsComplete();
 }
 
-Bitmap Stage::Photograph(Canvas* canvas, Vec2 pixels) {
+Bitmap Stage::Capture(Canvas* canvas, Vec2 pixels) {
   Object* object = canvas->Host();
   float own = ScaleOf(canvas, pixels);
   bool before = canvas->IsEnabled();

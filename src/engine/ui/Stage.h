@@ -20,10 +20,10 @@ class Stage : public Owner {
   bool HasChanged() const { return drawn != Object::changes; }  // since the last drawing
   void Draw(Painter& painter);
   // Loads what a hidden canvas will show, a part with each call. True when all is there, or when no screen is drawn.
-  bool Rehearse(const Canvas* canvas);
+  bool Preload(const Canvas* canvas);
   // A canvas as a picture of any size, also while it is switched off: what players share is set up on one
   // that never shows.
-  Bitmap Photograph(Canvas* canvas, Vec2 pixels);
+  Bitmap Capture(Canvas* canvas, Vec2 pixels);
 
   // The topmost that takes touches. While pictures of what has just opened are missing, the player still sees what was
   // there before: new objects take touches only once he can see them.
@@ -47,7 +47,7 @@ class Stage : public Owner {
   uint64_t drawn = 0;
   std::vector<Handle> shown;  // to the player, by the last drawing that was complete
   bool isBehind = false;      // a later one wasn't
-  std::unique_ptr<Painter> rehearsal;
+  std::unique_ptr<Painter> preloader;
 };
 
 }  // namespace engine

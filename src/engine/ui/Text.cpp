@@ -143,7 +143,7 @@ void Text::Paint(Painter& painter, Area area) {
   if (!text.empty()) painter.Draw(SetLayout(), area.min, visible);
 }
 
-Wish Text::GetWish(Axis axis) const {
+SizeHint Text::GetSizeHint(Axis axis) const {
   if (axis == Axis::Horizontal) return {0, std::ceil(PreferredSize().x), -1};
   return {0, std::ceil(PreferredSize(settings.wrap ? Host()->Size().x : 0).y), -1};
 }

@@ -43,7 +43,7 @@ class Text : public Graphic, public ILayoutElement {
 
   void Paint(Painter& painter, Area area) override;
   Color PaintColor() const override;
-  Wish GetWish(Axis axis) const override;
+  SizeHint GetSizeHint(Axis axis) const override;
   bool InsistsOn(Axis axis, Axis groupAxis) const override { return axis == groupAxis; }
 
  protected:

@@ -52,7 +52,7 @@ void Upright::Arrange() {
     if (one.object) Place(one.object, isShort ? one.onShort : one.usual);
 }
 
-void Upright::Add(Object* object, const Rectangle& usual, const Rectangle& onShort) {
+void Upright::Add(Object* object, const RectTransform& usual, const RectTransform& onShort) {
   std::erase_if(added, [&](const Added& one) { return one.object == object; });
   added.push_back({object, usual, onShort});
   if (isUpright) Place(object, isShort ? onShort : usual);
@@ -65,13 +65,13 @@ void Upright::PlaceAll(const std::vector<std::pair<std::string, Json>>& all) {
       MQLogger::LogError(Host()->Path() + " has no " + path + " to arrange");
       continue;
     }
-    Rectangle rect = object->Rect();
+    RectTransform rect = object->Rect();
     ReadRect(rect, json, path);
     Place(object, rect);
   }
 }
 
-void Upright::Place(Object* object, const Rectangle& rect) {
+void Upright::Place(Object* object, const RectTransform& rect) {
   auto known = std::ranges::find(placed, object, [](const Placed& one) { return one.object.Get(); });
   const Placed* others = RecordOf(object);
   if (known == placed.end()) placed.push_back({object, others ? others->lying : object->Rect(), rect});
@@ -81,12 +81,12 @@ void Upright::Place(Object* object, const Rectangle& rect) {
 
 // Only what the arrangement changed goes back: a popup may have moved in meanwhile.
 void Upright::LayDown(const Placed& placed) {
-  Rectangle rect = placed.object->Rect();
+  RectTransform rect = placed.object->Rect();
   auto restore = [&](auto... members) {
     ((placed.lying.*members == placed.upright.*members ? void() : void(rect.*members = placed.lying.*members)), ...);
   };
-  restore(&Rectangle::anchorMin, &Rectangle::anchorMax, &Rectangle::pivot, &Rectangle::position, &Rectangle::size,
-          &Rectangle::scale, &Rectangle::rotation);
+  restore(&RectTransform::anchorMin, &RectTransform::anchorMax, &RectTransform::pivot, &RectTransform::position,
+          &RectTransform::size, &RectTransform::scale, &RectTransform::rotation);
   placed.object->SetRect(rect);
 }
 

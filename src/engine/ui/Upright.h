@@ -10,7 +10,8 @@ namespace engine {
 class Upright : public Component {
  public:
   void OnCreate() override;
-  void Add(Object* object, const Rectangle& usual, const Rectangle& onShort);  // rectangles worked out elsewhere
+  void Add(Object* object, const RectTransform& usual,
+           const RectTransform& onShort);  // rectangles worked out elsewhere
   // By anybody, now or when it last stood upright.
   static bool IsArranged(const Object* object) { return RecordOf(object, true); }
   static bool IsShort();  // the screen stands upright, and is hardly twice as high as wide
@@ -19,20 +20,20 @@ class Upright : public Component {
   // How something stands in either arrangement.
   struct Placed {
     Ref<Object> object;
-    Rectangle lying, upright;
+    RectTransform lying, upright;
   };
   // `isOver`: also while the screen lies again.
   static const Placed* RecordOf(const Object* object, bool isOver = false);
   void Arrange();
   static void LayDown(const Placed& placed);
-  void Place(Object* object, const Rectangle& rect);
+  void Place(Object* object, const RectTransform& rect);
   void PlaceAll(const std::vector<std::pair<std::string, Json>>& all);
   std::vector<std::pair<std::string, Json>> rects = field("rects"), shortRects = field("short");
   std::vector<std::string> hide = field("hide"), show = field("show");
   std::vector<Placed> placed;
   struct Added {
     Ref<Object> object;
-    Rectangle usual, onShort;
+    RectTransform usual, onShort;
   };
   std::vector<Added> added;
   bool isUpright = false, isShort = false;

@@ -3,7 +3,7 @@
 #include <mpv/client.h>
 #include <mpv/render.h>
 
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 
 namespace engine {
 namespace {
@@ -21,7 +21,7 @@ FilmPlayer::~FilmPlayer() { Clear(); }
 void FilmPlayer::Prepare(const std::string& url) {
   Clear();
   state = State::Preparing;
-  AppNotices::Shared().Paused.Subscribe(this, &FilmPlayer::OnPaused);
+  AppLifecycle::Shared().Paused.Subscribe(this, &FilmPlayer::OnPaused);
   if (!IsAllowed(url) || !(film = mpv_create())) return VideoPlayer::Prepare(url);
   const char* sound = std::getenv("ALSOFT_DRIVERS");
   std::pair<const char*, const char*> const options[] = {

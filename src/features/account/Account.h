@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // Who the player is to the casino, and what he agreed to.
 namespace features::account {

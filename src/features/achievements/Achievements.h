@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // Goals that the casino sets a player, and the prizes for them.
 namespace features::vip {}

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // Pictures in pieces that a player finds in some games.
 namespace features::sharing {}

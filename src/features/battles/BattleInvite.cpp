@@ -104,15 +104,15 @@ void FriendInviteBattleSupPage::Activate(const Param& param) {
   bool isNew = !isActive;
   DefaultSubPage::Activate(param);
   if (isNew) OnClickTab(subPageTabs.front());
-  awaited->Forget();
-  awaited->Ask([this] { OnBidUpdated(); });
+  loadingContent->Forget();
+  loadingContent->Ask([this] { OnBidUpdated(); });
 }
 
 void FriendInviteBattleSupPage::Deactivate() {
   DefaultSubPage::Deactivate();
   Guard(false);
   countdown->Stop();
-  awaited->Forget();
+  loadingContent->Forget();
   for (const auto& tab : subPageTabs) tab->SubPageWithTab()->Deactivate();
 }
 
@@ -134,7 +134,7 @@ void FriendInviteBattleSupPage::SetPage(const BidData& bid) {
   auto crystals = [&](const Decimal& amount) { return RatesText({{amount, bid.Config.Price.Currency}}); };
   stakes->SetTerm("Battles_InviteTerms");
   stakes->SetParameters({crystals(bid.Config.Stake()), crystals(bid.Config.Price.Amount * 2)});
-  awaited->Arrive();
+  loadingContent->Arrive();
 }
 
 void FriendInviteBattleSupPage::OnClickTab(SubPageTab* tab) {

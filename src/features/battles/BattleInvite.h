@@ -10,7 +10,7 @@
 #include "shell/pages/CustomPageBehaviorController.h"
 #include "shell/pages/DefaultSubPage.h"
 #include "shell/tabs/Tabs.h"
-#include "shell/waiting/Awaited.h"
+#include "shell/waiting/LoadingContent.h"
 #include "shell/widgets/QrCodeGenerator.h"
 
 namespace features::battles {
@@ -72,7 +72,7 @@ class FriendInviteBattleSupPage : public DefaultSubPage, public ICustomPageBehav
   std::vector<Ref<SubPageTab>> subPageTabs = field("subPageTabs");
   Ref<QrCodeGenerator> qrCodeGenerator = field("qrCodeGenerator");
   Ref<BidCountdown> countdown = field("countdown");
-  Ref<Awaited> awaited = field("awaited");
+  Ref<LoadingContent> loadingContent = field("loadingContent");
   Ref<Text> game = field("game"), terms = field("terms"), stakes = field("stakes");  // what the friend is invited to
   IPopup* confirmationPopup = nullptr;                                               // while it waits or is shown
 };

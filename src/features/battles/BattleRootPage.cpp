@@ -61,15 +61,15 @@ void BattleRootPage::Activate(const Param& param) {
   auto link = ReadLink(param);
   if (!link) MQLogger::LogError("The battle page can't open with what it was given");
   if (link && link->Type == TypeDeepLink::InviteFriend)
-    return awaited->Ask([code = link->BidCode] { Lobby()->PreAcceptBattle(code); });
-  awaited->Ask([this] { CheckProfile(); });
+    return loadingContent->Ask([code = link->BidCode] { Lobby()->PreAcceptBattle(code); });
+  loadingContent->Ask([this] { CheckProfile(); });
 }
 
 void BattleRootPage::Deactivate() {
   DefaultPage::Deactivate();
   clock.LetGo();
   waitsForProfile = false;
-  if (awaited) awaited->Forget();
+  if (loadingContent) loadingContent->Forget();
   if (Battle()) Battle()->UpdatePushes();
 }
 
@@ -104,7 +104,7 @@ void BattleRootPage::OnProfile(const ProfileSettingsData& data, ChangeProfileTyp
 }
 
 void BattleRootPage::OnProfileFailed(ChangeProfileType) {
-  if (isActive && std::exchange(waitsForProfile, false)) awaited->Fail();
+  if (isActive && std::exchange(waitsForProfile, false)) loadingContent->Fail();
 }
 
 void BattleRootPage::GetCurrentBid() {
@@ -112,14 +112,14 @@ void BattleRootPage::GetCurrentBid() {
     if (isActive) OnGetCurrentBid(bid);
   };
   Lobby()->GetCurrentBid(answered, [this] {
-    if (isActive) awaited->Fail();
+    if (isActive) loadingContent->Fail();
   });
 }
 
 void BattleRootPage::OnGetCurrentBid(const std::optional<BidData>& bid) {
   // A battle that runs: the line tells it anew, which opens its game.
   if (bid && bid->Status == StatusBidType::BATTLING && !Battle()->HasLeft()) return Battle()->CreateSSE(true);
-  awaited->Arrive();
+  loadingContent->Arrive();
   bool isInvitation = bid && bid->PairType == PairType::FRIEND && bid->Status == StatusBidType::REQUESTED;
   auto* navigator = GetController<IPageNavigator>();
   if (!bid || bid->Status == StatusBidType::None || bid->Status == StatusBidType::BATTLING ||
@@ -142,7 +142,7 @@ void BattleRootPage::OnClickTab(SubPageTab* tab) {
 
 void BattleRootPage::OnSubPageChanged(ISubPage* subPage) {
   if (!isActive || !subPage) return;
-  awaited->Arrive();
+  loadingContent->Arrive();
   bool hasChoice = false;
   for (const auto& tab : subPageTabs) {
     bool isShown = tab->SubPageId() == subPage->SubPage();

@@ -4,7 +4,7 @@
 #include "shell/avatar/ContainerPersonal.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/tabs/Tabs.h"
-#include "shell/waiting/Awaited.h"
+#include "shell/waiting/LoadingContent.h"
 
 namespace features::battles {
 
@@ -31,7 +31,7 @@ class BattleRootPage : public DefaultPage {
   std::vector<Ref<SubPageTab>> subPageTabs = field("subPageTabs");
   Ref<Object> tabs = field("tabs");
   Ref<ContainerPersonal> personal = field("personal");
-  Ref<Awaited> awaited = field("awaited");
+  Ref<LoadingContent> loadingContent = field("loadingContent");
   Question clock{this};
   bool waitsForProfile = false;
 };

@@ -146,7 +146,7 @@ void BattleMainSubPage::Activate(const Param& param) {
   blocker->SetAlpha(0);
   ShowProfile();
   ShowWays();
-  awaited->Ask([this] { AskForGames(); });
+  loadingContent->Ask([this] { AskForGames(); });
 }
 
 void BattleMainSubPage::Deactivate() {
@@ -162,8 +162,8 @@ void BattleMainSubPage::ShowProfile() {
 void BattleMainSubPage::AskForGames() {
   Request request = Quietly(BattleRequests::GetEnablesBattleGame());  // the page says itself that it failed
   games.Ask(request, [this](const ReqEvtArgs& answer) {
-    if (!answer.IsSuccessResponse()) return awaited->Fail();
-    awaited->Arrive();
+    if (!answer.IsSuccessResponse()) return loadingContent->Fail();
+    loadingContent->Arrive();
     std::vector<PageId> enabled;
     for (const Json& name : answer.parsedContent["enabledGames"].Items())
       if (PageId page = ReadGamePage(name.Text()); page != PageId::None) AddUnique(enabled, page);

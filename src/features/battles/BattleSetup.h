@@ -10,7 +10,7 @@
 #include "shell/avatar/ProfileWidget.h"
 #include "shell/carousel/SnapCarousel.h"
 #include "shell/pages/DefaultSubPage.h"
-#include "shell/waiting/Awaited.h"
+#include "shell/waiting/LoadingContent.h"
 #include "shell/widgets/PriceLabel.h"
 
 namespace features::battles {
@@ -95,7 +95,7 @@ class BattleMainSubPage : public DefaultSubPage {
   Ref<ProfileWidget> profile = field("profile");
   Ref<Button> findOpponent = field("findOpponent"), findFriend = field("findFriend");
   Ref<Text> blocker = field("blocker");
-  Ref<Awaited> awaited = field("awaited");
+  Ref<LoadingContent> loadingContent = field("loadingContent");
   Ref<Object> noGames = field("noGames"), terms = field("terms");
   Question games{this}, params{this}, lobbyInfo{this};
   std::optional<DataCurrentGameParams> offer;  // of the chosen game

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // Two players, one slot: who wins more in the same number of spins takes the stakes of both.
 namespace features::wallet {}

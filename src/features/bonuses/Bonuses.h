@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // Bonus money: what the casino adds to a deposit, and what must be played before it is the player's own.
 namespace features::bonuses {

@@ -27,8 +27,8 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) override;
   void LookForChanges() override;
 
-  Event<> Failed;                  // the lists didn't come
-  std::vector<Ref<IWaits>> waits;  // for a bonus that is taken or given up
+  Event<> Failed;                    // the lists didn't come
+  std::vector<Ref<ILoading>> waits;  // for a bonus that is taken or given up
 
   void OnStart() override;
 

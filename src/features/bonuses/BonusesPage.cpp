@@ -46,7 +46,7 @@ void BonusCard::OnCreate() {
   get->Clicked.Subscribe(this, &BonusCard::OnGet);
   cancel->Clicked.Subscribe(this, &BonusCard::OnCancel);
   details->Clicked.Subscribe(this, &BonusCard::OnDetails);
-  for (const auto& button : {get, cancel}) AddUnique(Bonuses()->waits, Ref<IWaits>(button));
+  for (const auto& button : {get, cancel}) AddUnique(Bonuses()->waits, Ref<ILoading>(button));
 }
 
 void BonusCard::Show(const BonusInfo& shown) {
@@ -95,7 +95,7 @@ void BonusHistoryItem::OnCreate() {
   Get<Button>()->Clicked.Subscribe(this, &BonusHistoryItem::OnClick);
   deposit->Clicked.Subscribe(this, &BonusHistoryItem::OnDeposit);
   cancel->Clicked.Subscribe(this, &BonusHistoryItem::OnCancel);
-  AddUnique(Bonuses()->waits, Ref<IWaits>(cancel));
+  AddUnique(Bonuses()->waits, Ref<ILoading>(cancel));
 }
 void BonusHistoryItem::OnClick() { GetInParents<BonusesPage>()->Unfold(account.id); }
 void BonusHistoryItem::OnCancel() { Bonuses()->TryFinishBonusAccount(account.id); }
@@ -149,7 +149,7 @@ void BonusesPage::OnStart() {
   if (navigator) navigator->SubPageChanged.Subscribe(this, &BonusesPage::OnSubPageChanged);
   if (!Bonuses()) return;
   Bonuses()->Updated.Subscribe(this, &BonusesPage::Show);
-  Bonuses()->Failed.Subscribe(this, [this] { awaited->Fail(); });
+  Bonuses()->Failed.Subscribe(this, [this] { loadingContent->Fail(); });
 }
 
 void BonusesPage::Activate(const Param& param) {
@@ -158,10 +158,10 @@ void BonusesPage::Activate(const Param& param) {
   DefaultPage::Activate(param);
   for (const auto& tab : tabs) tab->SetSelected(tab->SubPageId() == SubPageId::BonusesList);
   if (HasAccountOrTell()) {
-    awaited->Ask([] { Bonuses()->UpdateBonusDataFromServer(true); });
+    loadingContent->Ask([] { Bonuses()->UpdateBonusDataFromServer(true); });
     return Show();
   }
-  awaited->Arrive();  // a guest has none, and sees nothing of who played before
+  loadingContent->Arrive();  // a guest has none, and sees nothing of who played before
   for (const auto& each : {list, history}) {
     each->Show(0, {});
     each->ShowNote(RecycledList::Note::Empty);
@@ -179,7 +179,7 @@ void BonusesPage::Show() {
   if (!isActive || !Bonuses()->IsLoaded()) return;
   const auto& rules = Bonuses()->Rules();
   const auto& accounts = Bonuses()->Accounts();
-  awaited->Arrive();
+  loadingContent->Arrive();
   list->Show(rules.size(), [rules](Object& row, int index) { row.Get<BonusCard>()->Show(rules[index]); });
   list->ShowNote(rules.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   ShowHistory();

@@ -7,7 +7,7 @@
 #include "shell/lists/RecycledList.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/tabs/Tabs.h"
-#include "shell/waiting/Awaited.h"
+#include "shell/waiting/LoadingContent.h"
 
 namespace features::bonuses {
 
@@ -66,7 +66,7 @@ class BonusesPage : public DefaultPage {
   std::vector<Ref<DefaultTabSubPage>> tabs = field("tabs");
   Ref<RecycledList> list = field("list"), history = field("history");
   Ref<Text> balance = field("balance");
-  Ref<Awaited> awaited = field("awaited");
+  Ref<LoadingContent> loadingContent = field("loadingContent");
   bool hasChosenTab = false;      // since the page opened
   std::map<int, float> unfolded;  // how far, by account
 };

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // Slot tournaments: the casino counts the bets of a few days, ranks the players and gives prizes by place.
 namespace features::vip {}

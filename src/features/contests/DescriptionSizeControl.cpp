@@ -67,7 +67,7 @@ class DescriptionSizeControl : public Component {
   float head = field("head"), foot = field("foot");
   std::string shown;
   float unfolded = 0, down = 0, up = 0;
-  Rectangle placed;
+  RectTransform placed;
   Tween motion;
 };
 const Component::Known<DescriptionSizeControl> known;

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // What testers and artists use. Builds for players have none of it (assets/features/developer/Feature.json).
 namespace features::developer {

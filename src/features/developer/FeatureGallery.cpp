@@ -1,6 +1,6 @@
 #include "core/time/ServerClock.h"
 #include "engine/motion/Tween.h"
-#include "engine/ui/Place.h"
+#include "engine/ui/Preview.h"
 #include "features/developer/Developer.h"
 #include "features/vip/club/ProgressElements.h"
 #include "features/wheels/FortuneWheel.h"
@@ -27,7 +27,7 @@ void Fill() {
   wait->StartCountdown();
 }
 
-const Place::Known gallery("feature gallery", [](const std::string& name) {
+const Preview::Known gallery("feature gallery", [](const std::string& name) {
   if (name != "gallery/features") return false;
   World::Current().SceneLoaded.Subscribe(&World::Current(), [](const std::string& scene) {
     if (scene == "widgets/features") CallLater(&World::Current(), 0.05f, Fill);

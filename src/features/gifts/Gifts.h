@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // Spins of a wheel that the casino gives: to whoever ran out of money, and to whoever plays for long.
 namespace features::gifts {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // The page of a season: a wish that the player writes, a film, and how it ended.
 namespace features::holiday {

@@ -48,7 +48,7 @@ void HolidayEventPage::OnCreate() {
 void HolidayEventPage::Activate(const Param& param) {
   DefaultPage::Activate(param);
   if (rules) rules->SetActive(false);
-  awaited->Ask(WhileAlive(this, [this] { Ask(); }));
+  loadingContent->Ask(WhileAlive(this, [this] { Ask(); }));
 }
 
 void HolidayEventPage::Deactivate() {
@@ -64,11 +64,11 @@ void HolidayEventPage::Ask() {
 }
 
 void HolidayEventPage::Take(const ReqEvtArgs& answer, void (*read)(HolidayEventModel&, const Json&)) {
-  if (!answer.IsSuccessResponse()) return awaited->Fail();
+  if (!answer.IsSuccessResponse()) return loadingContent->Fail();
   read(model, answer.parsedContent);
   if (--missing > 0) return;
   Show();
-  awaited->Arrive();
+  loadingContent->Arrive();
   Analytic::Send({"mq_holiday_event_page_opened"});
 }
 

@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "features/holiday/Holiday.h"
 #include "shell/pages/DefaultPage.h"
-#include "shell/waiting/Awaited.h"
+#include "shell/waiting/LoadingContent.h"
 
 namespace features::holiday {
 
@@ -17,7 +17,8 @@ struct HolidayEventModel {
   std::string rulesText, rulesTitle, date;
 };
 
-// The page of a season: the player writes one wish; later there is a film, and a word when it is over. Data: "awaited",
+// The page of a season: the player writes one wish; later there is a film, and a word when it is over. Data:
+// "loadingContent",
 // "mainText", "date", "input", "letter" (the wish that was sent), "send", "watch", "write" and "final" (the two views),
 // "finalText", "rules" (a panel) with "rulesTitle", "rulesText" and "rulesLink".
 class HolidayEventPage : public DefaultPage {
@@ -38,7 +39,7 @@ class HolidayEventPage : public DefaultPage {
   void SendLetter(const std::string& letter);
   void OnSent(const std::string& letter, bool succeeded);
 
-  Ref<Awaited> awaited = field("awaited");
+  Ref<LoadingContent> loadingContent = field("loadingContent");
   Ref<Text> mainText = field("mainText"), date = field("date"), letter = field("letter"),
             finalText = field("finalText");
   Ref<InputField> input = field("input");

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // The player's mailbox of the casino's messages.
 namespace features::inbox {

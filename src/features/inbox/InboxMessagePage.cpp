@@ -39,8 +39,8 @@ void InboxMessagePage::Activate(const Param& param) {
   if (const auto* message = param.Get<InboxItemData>()) shown = *message;
   if (!shown) return;
   ++visit;
-  awaited->Forget();
-  awaited->Ask(WhileAlive(this, [this] { Ask(); }));
+  loadingContent->Forget();
+  loadingContent->Ask(WhileAlive(this, [this] { Ask(); }));
 }
 
 void InboxMessagePage::Deactivate() {
@@ -59,7 +59,7 @@ void InboxMessagePage::Deactivate() {
 void InboxMessagePage::Ask() {
   question.Ask(InboxRequests::GetInboxById(shown->Id), [this](const ReqEvtArgs& answer) {
     auto full = ReadRecord<InboxFullItemDataWrapper>(answer.parsedContent);
-    if (!answer.IsSuccessResponse() || !full.Data) return awaited->Fail();
+    if (!answer.IsSuccessResponse() || !full.Data) return loadingContent->Fail();
     SetData(full);
   });
 }
@@ -76,7 +76,7 @@ void InboxMessagePage::SetData(const InboxFullItemDataWrapper& full) {
     label->SetText(data->ButtonText.empty() ? Term("Continue") : data->ButtonText);
   remove->Host()->SetActive(data->Deletable);
   ShowHeader();
-  awaited->Arrive();
+  loadingContent->Arrive();
   Analytic::Send({"mq_open_inbox_message", {{{"inboxId", full.TemplateId}}}});
 
   // It counts as read only now that its text is shown.

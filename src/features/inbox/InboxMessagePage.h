@@ -4,7 +4,7 @@
 #include "features/inbox/InboxVideoUIAnimator.h"
 #include "services/video/VideoPlayerManager.h"
 #include "shell/toppanel/InnerSubPage.h"
-#include "shell/waiting/Awaited.h"
+#include "shell/waiting/LoadingContent.h"
 
 namespace features::inbox {
 
@@ -34,7 +34,7 @@ class InboxMessagePage : public InnerSubPage {
   void OnVideoLoadError();
   Routine CoShowTooltip();
 
-  Ref<Awaited> awaited = field("awaited");
+  Ref<LoadingContent> loadingContent = field("loadingContent");
   Ref<Text> title = field("title"), body = field("body"), date = field("date");
   Ref<Image> picture = field("picture");
   Ref<VideoPlayerManager> film = field("film");

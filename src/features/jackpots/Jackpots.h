@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // The jackpot lottery, whose codes are earned by bets and whose winning code is drawn digit by digit, and the jackpots
 // that single games collect.

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // What crystals and rubies buy: tickets of raffles, and products.
 namespace features::vip {}

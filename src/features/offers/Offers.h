@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // The one special offer that the lobby announces.
 namespace features::offers {

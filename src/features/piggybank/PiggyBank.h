@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // The money box that fills while the player plays.
 namespace features::piggybank {

@@ -18,7 +18,7 @@ class PiggyBankController : public Manager {
   // Silent as long as nobody can say.
   using Broken = std::function<void(std::optional<Decimal>)>;
   void BreakPiggyTransaction(Broken broken);
-  std::vector<Ref<IWaits>>& Waits() { return withdrawal.waits; }
+  std::vector<Ref<ILoading>>& Waits() { return withdrawal.waits; }
 
   Event<const PiggyBalanceData&> Changed;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // The casino's campaigns, promo codes, and the friends whom a player brings: one page with a tab for each.
 namespace features::promo {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // Short series of questions with pictures, which the casino asks for fun.
 namespace features::quiz {

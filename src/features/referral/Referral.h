@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // Friends whom the player brings along, and what he gets for them.
 namespace features::referral {

@@ -45,12 +45,12 @@ void ReferralInfo::Activate(const Param& param) {
   header->SetTerm("rd_ReferralInfo0");
   header->SetParameters(
       {data->MaxBonus(), CountedWord("ReferralSpins", data->MaxBonus()), MoneyText(data->MinPayment())});
-  awaited->Ask(WhileAlive(this, [this] { Ask(); }));
+  loadingContent->Ask(WhileAlive(this, [this] { Ask(); }));
 }
 
 void ReferralInfo::Ask() {
   proxy->GetOrGenerateCode(WhileAlive(this, [this](const ReferralCodeData& found) { OnCode(found); }),
-                           WhileAlive(this, [this](ServerError) { awaited->Fail(); }));
+                           WhileAlive(this, [this](ServerError) { loadingContent->Fail(); }));
 }
 
 void ReferralInfo::OnCode(const ReferralCodeData& found) {
@@ -61,7 +61,7 @@ void ReferralInfo::OnCode(const ReferralCodeData& found) {
   friendsWord->SetText(CountedWord("ReferralFriends", found.registrationCount));
   bonusesWord->SetText(CountedWord("ReferralBonuses", found.bonusCount));
   if (copied) copied->SetActive(false);
-  awaited->Arrive();
+  loadingContent->Arrive();
 }
 
 std::string ReferralInfo::Invitation() const { return Format(Term("ReferralShareText"), data->Code()); }

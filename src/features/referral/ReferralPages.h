@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "features/referral/ReferralProxy.h"
 #include "shell/pages/DefaultSubPage.h"
-#include "shell/waiting/Awaited.h"
+#include "shell/waiting/LoadingContent.h"
 
 namespace features::referral {
 
@@ -46,7 +46,7 @@ class ReferralInfo : public ReferralSubPage {
   Ref<Text> header = field("header"), code = field("code"), friends = field("friends"), bonuses = field("bonuses"),
             friendsWord = field("friendsWord"), bonusesWord = field("bonusesWord");
   Ref<Object> copied = field("copied");
-  Ref<Awaited> awaited = field("awaited");
+  Ref<LoadingContent> loadingContent = field("loadingContent");
 };
 
 // A level of the programme.

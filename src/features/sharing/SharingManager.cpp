@@ -56,7 +56,7 @@ Routine SharingManager::CoShare() {
   NativeShareModel model{"", shareContent->ShareSubject, shareContent->ShareTitle, shareContent->ShareText};
   if (auto* canvas = shareContent->Get<Canvas>(); canvas && shareContent->IsInited) {
     std::filesystem::path file = CacheFolder() / "mqScreenshot.png";
-    if (Stage::Current().Photograph(canvas, size).Save(file)) model.imageFilePath = file;
+    if (Stage::Current().Capture(canvas, size).Save(file)) model.imageFilePath = file;
   }
   Clear();
   NativeShareHelper::Share(model);

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // Sparks are won in some slots and in the hunt; they take part in a raffle for crystals, and fill a pinata.
 namespace features::wallet {}

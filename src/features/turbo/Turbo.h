@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // Games that run faster, games as rows of text, and great wins shown once more.
 namespace features::turbo {

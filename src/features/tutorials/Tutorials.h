@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // Hints that show a newcomer the way, each once.
 namespace features::tutorials {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // The VIP club: what the player's status opens, what it pays, and how he keeps it.
 namespace features::vip {

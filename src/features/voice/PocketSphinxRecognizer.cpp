@@ -62,7 +62,7 @@ class PocketSphinxRecognizer : public ISpeechRecognizer {
   void Take(std::span<float> samples) {
     std::lock_guard lock(guard);
     if (!listens) return;
-    if (gate) gate->Process(samples, Mixer::Heard());
+    if (gate) gate->Process(samples, Mixer::Loudness());
     for (float sample : samples) heard.push_back(static_cast<int16>(std::clamp(sample, -1.0f, 1.0f) * 32767));
     wakes.notify_all();
   }

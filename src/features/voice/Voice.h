@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // The client listens: a wake word, then what the player wants, in Russian.
 namespace features::voice {

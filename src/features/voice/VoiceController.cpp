@@ -10,7 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
 #include "features/voice/SpokenWords.h"
@@ -50,8 +50,8 @@ void VoiceController::OnStart() {
     if (remote->IsRemoteValuesReceivedOrError()) OnConfig();
   }
   IPlayer::Changed.Subscribe(this, &VoiceController::OnPlayerChanged);
-  AppNotices::Shared().FocusChanged.Subscribe(this, &VoiceController::OnFocus);
-  AppNotices::Shared().Paused.Subscribe(this, &VoiceController::OnPaused);
+  AppLifecycle::Shared().FocusChanged.Subscribe(this, &VoiceController::OnFocus);
+  AppLifecycle::Shared().Paused.Subscribe(this, &VoiceController::OnPaused);
 }
 
 void VoiceController::OnDestroy() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // Crystals, rubies and sparks: what the player has of them, what costs them, and how they come.
 namespace features::wallet {

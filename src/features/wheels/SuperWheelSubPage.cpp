@@ -78,7 +78,7 @@ void SuperWheelSubPage::Load() {
   prizes->Hide();
   offered = None;
   OnAutoSpinSet(0);  // who comes next hasn't asked for it
-  awaited->Ask(
+  loadingContent->Ask(
       [this] { loading.Ask(WheelProxy::LoadAllWheels(), [this](const ReqEvtArgs& answer) { OnLoaded(answer); }); });
 }
 
@@ -89,14 +89,14 @@ void SuperWheelSubPage::OnLoaded(const ReqEvtArgs& answer) {
   games[Super].Take(std::move(data.super));
   games[Secret].Take(std::move(data.secret));
   rules->Init(games[Fortune].Sectors(), games[Super].Sectors());
-  awaited->Arrive();
+  loadingContent->Arrive();
   CoOpen();
 }
 
 // Without an answer the wheels can't be turned: offers to ask again, also where wheels stand already.
 void SuperWheelSubPage::Fail() {
-  awaited->Forget();
-  awaited->Fail();
+  loadingContent->Forget();
+  loadingContent->Fail();
 }
 
 // A secret wheel that was begun is shown even when there are none for now.
@@ -201,11 +201,11 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
   ring->SetInteractivity(false);
   auto stop = std::make_shared<Stop>();
   auto told = [stop](const std::optional<WheelConfig>& sector) { *stop = {true, sector}; };
-  ring->SetWaiting(true);
+  ring->SetLoading(true);
   if (recovers) games[kind].TryRecover(told);
   else games[kind].TryPlay(told);
   co_await Until([stop] { return stop->isKnown; });
-  ring->SetWaiting(false);
+  ring->SetLoading(false);
   ShowBalances();
   if (!stop->sector) {
     if (!recovers) OnAutoSpinSet(0);

@@ -9,7 +9,7 @@
 #include "play/panel/AutoPlay.h"
 #include "shell/pages/DefaultSubPage.h"
 #include "shell/toppanel/TopPanelPageConfig.h"
-#include "shell/waiting/Awaited.h"
+#include "shell/waiting/LoadingContent.h"
 
 namespace features::wheels {
 
@@ -72,7 +72,7 @@ class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, pu
   Ref<AutoPlay> autoPlay = field("autoPlay");
   Ref<Button> rulesButton = field("rulesButton");
   Ref<GetWheelPopup> getWheels = field("getWheels");
-  Ref<Awaited> awaited = field("awaited");
+  Ref<LoadingContent> loadingContent = field("loadingContent");
   Ref<TweenAnimation> motion = field("motion");
   Ref<SuperWheelRules> rules = field("rules");
   float delayWaitAutospin = field("delayWaitAutospin", 2.5f);

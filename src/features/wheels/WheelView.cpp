@@ -122,7 +122,7 @@ void WheelView::OnLanded() {
 }
 
 Routine WheelView::Rotate(int sector, bool isFast) {
-  SetWaiting(false);
+  SetLoading(false);
   if (!wheel) co_return;
   if (lock) co_await lock->PlayOpenAnimation(true);
   Play("Wheel_Rotation");
@@ -136,7 +136,7 @@ Routine WheelView::Rotate(int sector, bool isFast) {
 
 void WheelView::Reset() {
   StopRoutines();
-  SetWaiting(false);
+  SetLoading(false);
   if (wheel) wheel->Stop();
   if (blur) {
     KillTweens(blur);
@@ -156,7 +156,7 @@ Routine WheelView::CoUnlock(float after) {
   if (lock && inCentre && HasSectors()) co_await lock->PlayOpenAnimation(true);
 }
 
-void WheelView::SetWaiting(bool on) {
+void WheelView::SetLoading(bool on) {
   trembling.Kill();
   Object* disc = wheel ? wheel->Host() : nullptr;
   if (!disc) return;

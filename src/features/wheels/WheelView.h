@@ -51,7 +51,7 @@ class WheelView : public Component {
   Routine Rotate(int sector, bool isFast);
   void Reset();  // at rest, whatever it was doing
   void SetInteractivity(bool on);
-  void SetWaiting(bool on);  // it was asked to turn, and trembles until it may
+  void SetLoading(bool on);  // it was asked to turn, and trembles until it may
   void SetBalance(int spins);
   void MoveTo(Object* place, bool inCentre, bool atOnce);
   bool HasSectors() const { return wheel && wheel->Count() > 0; }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/Layers.h"
 
 // The bonus wheels: the wheel of fortune, the super wheel and the secret ones. The casino gives them, and decides where
 // they stop.

@@ -180,7 +180,7 @@ void DuoWheels::Bring(bool isForward) {
   isForward &= !Display::Shared().IsPortrait();
   for (size_t i = 0; i < forward.size(); ++i) {
     Object* wheel = (i == 0 ? big : small)->Host();
-    const Rectangle& place = wheel->Parent()->Rect();
+    const RectTransform& place = wheel->Parent()->Rect();
     KillTweens(wheel);
     MoveTo(wheel, isForward ? (forward[i].position - place.position) / place.scale.x : Vec2{}, moveTime)
         .SetEase(Ease::InOutSine);

@@ -73,7 +73,7 @@ void TravessinReelTickAudio::OnStart() {
 
 void TravessinReelTickAudio::OnDisable() {
   for (auto& one : tickers)
-    for (Voice& voice : one->voices) voice.Stop();
+    for (AudioSource& audio : one->audioSources) audio.Stop();
 }
 
 bool TravessinReelTickAudio::CanPlay() const {
@@ -92,8 +92,8 @@ void TravessinReelTickAudio::OnTravelled(ReelFlex* reel, float cells) {
   size_t index = static_cast<size_t>(reel->ReelIndex());
   Ticker& ticker = *tickers.at(index);
   if (!ticker.clock.Advance(cells, Time().real, cellsPerTick, interval) || clips.empty() || !CanPlay()) return;
-  auto voice = std::ranges::find_if(ticker.voices, [](const Voice& one) { return !one.IsPlaying(); });
-  if (voice == ticker.voices.end()) return;
+  auto audio = std::ranges::find_if(ticker.audioSources, [](const AudioSource& one) { return !one.IsPlaying(); });
+  if (audio == ticker.audioSources.end()) return;
   Random& random = Random::Shared();
   int count = static_cast<int>(clips.size()), others = count > 1 && ticker.last >= 0 ? count - 1 : count,
       drawn = random.Next(others);
@@ -102,12 +102,12 @@ void TravessinReelTickAudio::OnTravelled(ReelFlex* reel, float cells) {
   int moving = 0;
   for (ReelFlex* one : GetBelow<FlexReelsSpinner>()->FlexReels())
     moving += one->State() == ReelState::Spin || one->State() == ReelState::Stopping;
-  voice->clip = clips[drawn];
-  voice->pan = index < pans.size() ? pans[index] : 0;
-  voice->pitch = 1 + random.Range(-pitchVariation, pitchVariation);
-  voice->volume = volume / std::sqrt(static_cast<float>(std::max(1, moving)));
-  voice->priority = 160;
-  voice->Play();
+  audio->clip = clips[drawn];
+  audio->pan = index < pans.size() ? pans[index] : 0;
+  audio->pitch = 1 + random.Range(-pitchVariation, pitchVariation);
+  audio->volume = volume / std::sqrt(static_cast<float>(std::max(1, moving)));
+  audio->priority = 160;
+  audio->Play();
 }
 
 }  // namespace games::travessin

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/sound/Voice.h"
+#include "engine/sound/AudioSource.h"
 #include "slots/reels/ReelFlex.h"
 
 namespace games::travessin {
@@ -45,10 +45,10 @@ class TravessinReelTickAudio : public Component {
   void OnDisable() override;
 
  private:
-  static constexpr size_t voicesPerReel = 3;
+  static constexpr size_t soundsPerReel = 3;
   struct Ticker {
     ReelTickDistanceClock clock;
-    std::array<Voice, voicesPerReel> voices;
+    std::array<AudioSource, soundsPerReel> audioSources;
     int last = -1;  // of the clips
   };
   void OnMovementStarted(ReelFlex* reel);

@@ -51,7 +51,7 @@ class YssavelRespinGame : public SpinFeature {
   Ref<PrizeSum> sum = field("sum");                                // what all boards are worth so far
   Ref<SlotBackgroundController> background = field("background");  // the gym in the evening
   std::vector<Ref<Object>> givesWay = field("givesWay"), above = field("above");
-  std::vector<Rectangle> home;  // of those above, while they stand aside
+  std::vector<RectTransform> home;  // of those above, while they stand aside
   Ref<SlotGamePopup> respinsPopup = field("respinsPopup"), respinsWinPopup = field("respinsWinPopup");
   Ref<SlotGameGrandPopup> grandWinPopup = field("grandWinPopup");
   Ref<Object> sky = field("sky");
@@ -110,7 +110,7 @@ void YssavelRespinGame::MoveAside(int boards) {
   if (isAside != home.empty()) return;
   static constexpr Vec2 beside[] = {{262, 330}, {262, 40}, {262, -180}};
   for (size_t i = 0; i < above.size(); ++i) {
-    Rectangle rect = isAside ? above[i]->Rect() : home[i];
+    RectTransform rect = isAside ? above[i]->Rect() : home[i];
     if (isAside) {
       home.push_back(rect);
       if (boards > 2) {

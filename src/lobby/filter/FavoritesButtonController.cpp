@@ -88,7 +88,7 @@ void FavoritesButtonController::MakeRoom() {
   for (const auto& scroll : scrolls) {
     Object* list = scroll ? scroll->Host()->Parent() : nullptr;
     if (!list) continue;
-    Rectangle rect = list->Rect();
+    RectTransform rect = list->Rect();
     Vec2 end = rect.position + rect.size * (Vec2{1, 1} - rect.pivot);
     rect.size = end - room;
     rect.position = room + rect.size * rect.pivot;

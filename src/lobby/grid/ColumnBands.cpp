@@ -39,7 +39,7 @@ float ColumnBands::Arrange(bool place) const {
 
 void ColumnBands::CalculateLayoutInputHorizontal() {
   float width = Arrange(false);
-  SetWish(Axis::Horizontal, {width, width, -1});
+  SetSizeHint(Axis::Horizontal, {width, width, -1});
 }
 
 void ColumnBands::SetLayoutVertical() { Arrange(true); }

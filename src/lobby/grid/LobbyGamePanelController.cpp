@@ -13,7 +13,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Canvas.h"
@@ -71,7 +71,7 @@ void LobbyGamePanelController::OnStart() {
   lobbyModel->ModelUpdated.Subscribe(this, &LobbyGamePanelController::OnModelUpdated);
   PlayTheme();
   fpsCounter.Start();
-  AppNotices::Shared().Paused.Subscribe(this, &LobbyGamePanelController::OnPaused);
+  AppLifecycle::Shared().Paused.Subscribe(this, &LobbyGamePanelController::OnPaused);
   if (lobbyItems) lobbyItems->SetEnabled(false);
   if (auto* remote = GetController<RemoteConfig>()) {
     remote->RemoteValuesReceived.Subscribe(this, &LobbyGamePanelController::OnRemoteValues);

@@ -112,12 +112,12 @@ void SmartGridLayoutGroup::CalculateLayoutInputHorizontal() {
                    ? Pack().Columns
                    : static_cast<int>(std::ceil(std::sqrt(static_cast<float>(GetEffectiveCellCount()))));
   int least = constraint == GridConstraint::Flexible ? 1 : wanted;
-  SetWish(Axis::Horizontal, {Length(Axis::Horizontal, least), Length(Axis::Horizontal, wanted), -1});
+  SetSizeHint(Axis::Horizontal, {Length(Axis::Horizontal, least), Length(Axis::Horizontal, wanted), -1});
 }
 
 void SmartGridLayoutGroup::CalculateLayoutInputVertical() {
   float height = Length(Axis::Vertical, Pack().Rows);
-  SetWish(Axis::Vertical, {height, height, -1});
+  SetSizeHint(Axis::Vertical, {height, height, -1});
 }
 
 void SmartGridLayoutGroup::SetLayoutHorizontal() {}  // both at once, when the width is known

@@ -11,7 +11,7 @@
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "lobby/tiles/UnlockedTile.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
@@ -28,7 +28,7 @@ class LobbyTileUpdater : public Manager, public shell::ILobbyTileUpdater {
  public:
   void OnCreate() override {
     model = GetModel<LobbyModel>();
-    AppNotices::Shared().Paused.Subscribe(this, &LobbyTileUpdater::OnPaused);
+    AppLifecycle::Shared().Paused.Subscribe(this, &LobbyTileUpdater::OnPaused);
     IPlayer::Changed.Subscribe(this, &LobbyTileUpdater::ForgetVersions);  // the next player has another lobby
   }
 

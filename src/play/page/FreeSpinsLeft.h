@@ -4,7 +4,8 @@
 
 namespace play {
 
-// After a result of a slot, however its game calls them. A newer one tells those that it has just won apart.
+// How many free spins are left after this result, under any key that games use for it. Newer games send the spins that
+// were just won under a key of their own.
 inline int FreeSpinsLeft(const Json& output) {
   long long left = output["fs_left"].Int() + output["fs_left_fg1"].Int();
   long long newer = output[output.Has("freespins_left") ? "freespins_left" : "freespins_awarded"].Int();

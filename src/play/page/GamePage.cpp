@@ -207,7 +207,7 @@ Routine GamePage::CoLoad() {
   if (auto* loader = GetController<shell::IGameLoader>(); isComing && loader) loader->ChangeProgress(1);
   // The loading screen goes on moving: reading, building and drawing the game have frames of their own.
   do co_await NextFrame();
-  while (!Template::ReadAhead(GamesAsyncDownloadManager::ContentName(root)));
+  while (!Template::Preload(GamesAsyncDownloadManager::ContentName(root)));
   co_await NextFrame();
   downloads->InstantiateAsync(root, Host(), WhileAlive(this, [this, root](Object* built) { OnBuilt(root, built); }));
 }
@@ -226,7 +226,7 @@ void GamePage::OnInstantiateAsync(Object* root) {
 
 Routine GamePage::CoShow() {
   co_await NextFrame();
-  for (double end = Time().real + 2; !Stage::Current().Rehearse(disabledCanvas) && Time().real < end;)
+  for (double end = Time().real + 2; !Stage::Current().Preload(disabledCanvas) && Time().real < end;)
     co_await NextFrame();
   ShowLoadedGame();
 }

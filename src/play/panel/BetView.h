@@ -179,8 +179,9 @@ class BetView : public Component {
   Routine scoreUpdate;
   Tween patience;
   bool isActive = false, isOneBet = false;
-  double stopGone = -1;     // real time: "play" stands where "stop" stood
-  bool playWanted = false;  // as last asked: what stands against it may end at any time
+  double stopGone = -1;  // real time: "play" stands where "stop" stood
+  // Whether the game wants the play button active. Automatic spins may keep it off for now; it comes on when they end.
+  bool playWanted = false;
   bool startGameFromPopup = false, showBuyBonusPopup = false, hasPendingManualAutoplayStop = false;
 };
 

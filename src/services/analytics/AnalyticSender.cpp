@@ -4,7 +4,7 @@
 #include "core/CountryContainer.h"
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "services/analytics/AnalyticsClients.h"
 #include "services/analytics/AttributionAnalytic.h"
 #include "services/analytics/MarquellAnalytic.h"
@@ -23,7 +23,7 @@ void AnalyticSender::OnCreate() {
   nextSend = Time().real + sendTimeCheck;
   instance = this;
   Analytic::Sent.Subscribe(this, &AnalyticSender::Take);
-  AppNotices::Shared().FocusChanged.Subscribe(this, &AnalyticSender::OnApplicationFocus);
+  AppLifecycle::Shared().FocusChanged.Subscribe(this, &AnalyticSender::OnApplicationFocus);
 }
 
 void AnalyticSender::OnStart() {
@@ -73,7 +73,7 @@ void AnalyticSender::Take(const AnalyticEvent& event) {
 void AnalyticSender::OnLateFrame() {
   double now = Time().real;
   bool packed = sendMode == AnalyticSendMode::PackageMode;  // if no longer, what is left goes at once
-  bool isLastFrame = AppNotices::Shared().IsQuitting();
+  bool isLastFrame = AppLifecycle::Shared().IsQuitting();
   bool due = !packed || isLastFrame || nextSend < now || std::ssize(eventsToSend) >= eventCountToSend;
   if (eventsToSend.empty() || !due) return;
   SendAllNow();

@@ -1,7 +1,7 @@
 #include "services/analytics/AnalyticsLogSender.h"
 
 #include "core/Analytic.h"
-#include "core/Secrets.h"
+#include "core/MaskSecrets.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/scene/World.h"
 

@@ -2,7 +2,7 @@
 
 #include "core/HostData.h"
 #include "core/InfoMQContainer.h"
-#include "core/Secrets.h"
+#include "core/MaskSecrets.h"
 #include "engine/base/Format.h"
 
 namespace services {

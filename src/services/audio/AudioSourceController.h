@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "engine/sound/Voice.h"
+#include "engine/sound/AudioSource.h"
 #include "services/audio/AudioTrack.h"
 
 namespace services {
@@ -30,7 +30,7 @@ class AudioSourceController : public Component {
   float GetVolume() const { return baseVolume; }
   TrackType Type() const { return audioTrackData ? audioTrackData->type : TrackType::Music; }
   bool IsPlaying() const { return audioSource.IsPlaying() && !stopping; }  // one on its way out has ended already
-  const Voice& Source() const { return audioSource; }
+  const AudioSource& Source() const { return audioSource; }
 
   static float LinearToDecibel(float linear);
   static float DecibelToLinear(float decibel);
@@ -48,7 +48,7 @@ class AudioSourceController : public Component {
   Routine FadeDuck(float multiplier, float duration);
   Routine EndOfSound();
 
-  Voice audioSource;
+  AudioSource audioSource;
   Track audioTrackData;
   std::string layerKeyOverride;
   float baseVolume = 1, duckMultiplier = 1;

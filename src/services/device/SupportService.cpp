@@ -4,7 +4,7 @@
 #include "core/CountryContainer.h"
 #include "core/InfoMQContainer.h"
 #include "engine/data/Localization.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/Display.h"
 #include "engine/device/OpenOutside.h"
@@ -19,9 +19,9 @@ void SupportService::OpenChat(const std::string& messenger, const char* whom) {
   std::string store = Term("SupportService_" + messenger + "_Android_StoreLink");
   if (!OpenOutside(Term("SupportService_" + messenger + "_ChatLink") + Term(whom))) return void(OpenOutside(store));
   auto openStore = [store] {
-    if (AppNotices::Shared().HasFocus()) OpenOutside(store);  // nothing came to the front
+    if (AppLifecycle::Shared().HasFocus()) OpenOutside(store);  // nothing came to the front
   };
-  CallLater(&AppNotices::Shared(), 1.5f, openStore, TweenClock::Real);
+  CallLater(&AppLifecycle::Shared(), 1.5f, openStore, TweenClock::Real);
 }
 
 std::string SupportService::Letter(bool isDeleteMessage) {

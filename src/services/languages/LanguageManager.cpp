@@ -7,7 +7,7 @@
 #include "engine/data/SpareLanguage.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Place.h"
+#include "engine/ui/Preview.h"
 
 namespace services {
 namespace {
@@ -16,7 +16,7 @@ const Component::Known<LanguageManager> known;
 
 constexpr std::string_view langKey = "language";
 
-const Place::Setting setting("lang", [](const std::string& code) {
+const Preview::Setting setting("lang", [](const std::string& code) {
   Preferences::Shared().Set(langKey, code);  // for a client that starts
   Localization::Instance().SetLanguage(code);
 });

@@ -5,7 +5,7 @@
 #include "core/utils/ParceStringToDictionaryUtil.h"
 #include "engine/base/Log.h"
 #include "engine/data/Field.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/scene/World.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
@@ -22,7 +22,7 @@ constexpr double timeBucketForPush = 5;  // seconds after which a push wasn't wh
 void PushManager::OnCreate() {
   Phone::Current().MessageReceived.Subscribe(this, &PushManager::OnMessageReceived);
   Phone::Current().NativeMessageReceived.Subscribe(this, &PushManager::OnNativeMessageReceived);
-  AppNotices::Shared().FocusChanged.Subscribe(this, &PushManager::OnFocusChanged);
+  AppLifecycle::Shared().FocusChanged.Subscribe(this, &PushManager::OnFocusChanged);
   IPlayer::Changed.Subscribe(this, &PushManager::OnPlayerChanged);
 }
 

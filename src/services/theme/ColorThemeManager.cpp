@@ -4,14 +4,14 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "engine/files/Preferences.h"
-#include "engine/ui/Place.h"
+#include "engine/ui/Preview.h"
 
 namespace services {
 namespace {
 
 const Component::Known<ColorThemeManager> known;
 constexpr const char* prefsKey = "IS_NIGHT_THEME";
-const Place::Setting theme("theme", [](const std::string& name) {
+const Preview::Setting theme("theme", [](const std::string& name) {
   Preferences::Shared().Set(prefsKey, name == "night" ? 1 : 0);
 });
 

@@ -5,7 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/LogMask.h"
 #include "engine/data/Csv.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/files/Files.h"
 #include "services/userlog/PersonalData.h"
@@ -87,8 +87,8 @@ void LogSaver::OnCreate() {
   std::filesystem::create_directories(Folder(), error);
   DeleteOldFiles(Folder());
   listener = ListenToLog([buffer = buffer](const LogLine& line) { buffer->Write(line); });
-  AppNotices::Shared().Paused.Subscribe(this, &LogSaver::OnPause);
-  AppNotices::Shared().Quit.Subscribe(this, &LogSaver::Save);
+  AppLifecycle::Shared().Paused.Subscribe(this, &LogSaver::OnPause);
+  AppLifecycle::Shared().Quit.Subscribe(this, &LogSaver::Save);
   SaveForever();
 }
 

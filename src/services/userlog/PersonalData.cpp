@@ -1,6 +1,6 @@
 #include "services/userlog/PersonalData.h"
 
-#include "core/Secrets.h"
+#include "core/MaskSecrets.h"
 #include "engine/base/Text.h"
 
 namespace services {

@@ -4,7 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/Clipboard.h"
 #include "engine/device/Display.h"
 #include "engine/scene/World.h"
@@ -241,7 +241,7 @@ void WebView::OnPointerDown(PointerEvent& event) {
 
 // A finger that the client lost, because its window did, has pressed nothing.
 void WebView::OnPointerUp(PointerEvent& event) {
-  TellTouch(AppNotices::Shared().HasFocus() ? "touchEnd" : "touchCancel", event.place);
+  TellTouch(AppLifecycle::Shared().HasFocus() ? "touchEnd" : "touchCancel", event.place);
 }
 
 void WebView::OnPointerScroll(PointerEvent& event) {

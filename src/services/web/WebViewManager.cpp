@@ -1,7 +1,7 @@
 #include "services/web/WebViewManager.h"
 
 #include "core/IPlayer.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/OpenOutside.h"
 #include "engine/scene/World.h"
 #include "engine/ui/UIExtensions.h"
@@ -98,8 +98,8 @@ void WebViewManager::OnFailed() {
 Routine WebViewManager::FollowBrowser() {
   co_await NextFrame();
   UpdateCardList.Raise();
-  co_await Until([] { return !AppNotices::Shared().HasFocus(); });
-  co_await Until([] { return AppNotices::Shared().HasFocus(); });
+  co_await Until([] { return !AppLifecycle::Shared().HasFocus(); });
+  co_await Until([] { return AppLifecycle::Shared().HasFocus(); });
   UpdateCardList.Raise();
 }
 

@@ -6,7 +6,7 @@
 #include "core/names/SubPageId.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/files/Preferences.h"
 #include "shell/menu/LeftPanelController.h"
 
@@ -18,8 +18,8 @@ const Component::Known<AnalyticChecker> known;
 }  // namespace
 
 void AnalyticChecker::OnStart() {
-  AppNotices::Shared().Paused.Subscribe(this, &AnalyticChecker::OnApplicationPause);
-  AppNotices::Shared().Quit.Subscribe(this, &AnalyticChecker::OnApplicationQuit);
+  AppLifecycle::Shared().Paused.Subscribe(this, &AnalyticChecker::OnApplicationPause);
+  AppLifecycle::Shared().Quit.Subscribe(this, &AnalyticChecker::OnApplicationQuit);
   if (auto* pages = GetController<IPageNavigator>())
     pages->SubPageChanged.Subscribe(this, &AnalyticChecker::OnSubPageChanged);
   if (auto* menu = GetController<LeftPanelController>())

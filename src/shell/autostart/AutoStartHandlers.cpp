@@ -7,8 +7,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Json.h"
-#include "engine/device/AppNotices.h"
-#include "engine/device/OpenedWith.h"
+#include "engine/device/AppLifecycle.h"
+#include "engine/device/DeepLink.h"
 #include "services/push/PushManager.h"
 
 namespace shell {
@@ -69,7 +69,7 @@ void PushAutoStartHandler::OnPush() {
 // ---- links
 
 void URLDeviceHandler::OnCreate() {
-  AppNotices::Shared().FocusChanged.Subscribe(this, &URLDeviceHandler::OnFocusChanged);
+  AppLifecycle::Shared().FocusChanged.Subscribe(this, &URLDeviceHandler::OnFocusChanged);
   ReadLink();
   isDone = true;
 }
@@ -105,19 +105,19 @@ Routine URLDeviceHandler::ReadSoon() {
 }
 
 void URLAutoStartHandler::OnCreate() {
-  OpenedWith::Shared().Again.Subscribe(this, &URLAutoStartHandler::OnOpenedAgain);
-  Read(OpenedWith::Shared().address);
+  DeepLink::Shared().Again.Subscribe(this, &URLAutoStartHandler::OnOpenedAgain);
+  Read(DeepLink::Shared().address);
   isDone = true;
 }
 
 void URLAutoStartHandler::OnOpenedAgain() {
-  Read(OpenedWith::Shared().address);
+  Read(DeepLink::Shared().address);
   if (!PageName.empty()) Announce();
 }
 
 void URLAutoStartHandler::Forget() {
   SetDefault();
-  OpenedWith::Shared().address.clear();
+  DeepLink::Shared().address.clear();
 }
 
 void URLAutoStartHandler::Read(const std::string& opened) {

@@ -101,7 +101,7 @@ void RecycledList::Place() {
     if (!one.object) continue;
     one.object->SetActive(indexes[slot] >= 0);
     if (std::exchange(one.index, indexes[slot]) == indexes[slot] || one.index < 0) continue;
-    Rectangle rect = one.object->Rect();
+    RectTransform rect = one.object->Rect();
     auto column = static_cast<float>(one.index % columns), all = static_cast<float>(columns);
     float left = column ? spacing / 2 : padding.left, right = column + 1 < all ? spacing / 2 : padding.right;
     rect.anchorMin = {column / all, 1};

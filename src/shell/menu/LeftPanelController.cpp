@@ -7,7 +7,7 @@
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/popups/ShowPopup.h"
@@ -122,7 +122,7 @@ void LeftPanelController::OpenPage(const LeftPanelButton& button) {
 void LeftPanelController::ShowApplicationExit() {
   Analytic::Send({"mq_application_exit_click"});
   ShowPopup(PopupData::Universal, "ExitPopupTitle", "Windows_Popup_Exit", {"BackButton3"},
-            PopupButton{"Quit", [] { AppNotices::Shared().RaiseQuit(); }});
+            PopupButton{"Quit", [] { AppLifecycle::Shared().RaiseQuit(); }});
 }
 
 // ---- support

@@ -2,7 +2,7 @@
 
 #include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"
-#include "core/Secrets.h"
+#include "core/MaskSecrets.h"
 #include "engine/base/Log.h"
 #include "engine/device/Network.h"
 #include "services/popups/ShowPopup.h"

@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/Secrets.h"
+#include "core/MaskSecrets.h"
 #include "core/names/HttpStatusCode.h"
 #include "core/names/PageId.h"
 #include "engine/base/Log.h"

@@ -58,7 +58,7 @@ class NotificationAnimationPopup : public Component {
   Tween glassMotion;
   bool infoIsOpen = false, personalDataIsOpen = false;
   Ref<Image> alone;
-  Rectangle besideText;  // its place otherwise
+  RectTransform besideText;  // its place otherwise
 };
 
 }  // namespace shell

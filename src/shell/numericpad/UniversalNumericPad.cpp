@@ -28,26 +28,26 @@ void NumericPadKey::RemoveAllListener() { Pressed.Clear(); }
 
 UniversalNumericPad* UniversalNumericPad::Instance() { return instance; }
 
-void UniversalNumericPad::Open(Owner* owner, Wish wish) {
+void UniversalNumericPad::Open(Owner* owner, Options options) {
   if (Owner* before = asker.Get()) {
     OnInputValueChange.Drop(before);
     OnClickMainButton.Drop(before);
     OnClickClose.Drop(before);
   }
   asker = owner->GetHandle();
-  SetInputType(wish.type);
-  SetMaxMinInputValue(wish.min, wish.max, wish.charLimit);
-  SetCustomValidator(std::move(wish.isValid));
-  SetTitle(wish.title);
-  caption = std::move(wish.caption);
-  bool isWhole = wish.type == NumericPadInputType::Integer;  // the last deposit may have had cents
-  SetValue(isWhole ? wish.value.substr(0, wish.value.find('.')) : wish.value, true);
-  if (wish.onChange) OnInputValueChange.Subscribe(owner, std::move(wish.onChange));
-  if (wish.onContinue) OnClickMainButton.Subscribe(owner, std::move(wish.onContinue));
-  if (wish.onClose) OnClickClose.Subscribe(owner, std::move(wish.onClose));
-  ShowKeysOnly(wish.isKeysOnly);
+  SetInputType(options.type);
+  SetMaxMinInputValue(options.min, options.max, options.charLimit);
+  SetCustomValidator(std::move(options.isValid));
+  SetTitle(options.title);
+  caption = std::move(options.caption);
+  bool isWhole = options.type == NumericPadInputType::Integer;  // the last deposit may have had cents
+  SetValue(isWhole ? options.value.substr(0, options.value.find('.')) : options.value, true);
+  if (options.onChange) OnInputValueChange.Subscribe(owner, std::move(options.onChange));
+  if (options.onContinue) OnClickMainButton.Subscribe(owner, std::move(options.onContinue));
+  if (options.onClose) OnClickClose.Subscribe(owner, std::move(options.onClose));
+  ShowKeysOnly(options.isKeysOnly);
   ShowNumericPad(true);
-  Dim(wish.isAlone);
+  Dim(options.isAlone);
 }
 
 void UniversalNumericPad::Close() {

@@ -17,7 +17,7 @@ NAMED_ENUM(NumericPadInputType, Custom = 0, Integer = 1, Decimal = 2, Phone = 3)
 // Its callbacks come until the pad closes, another page opens it, or the owner (`this`) is gone.
 class UniversalNumericPad : public Component {
  public:
-  struct Wish {
+  struct Options {
     NumericPadInputType type = NumericPadInputType::Custom;
     std::string title = {}, value = {};
     engine::Decimal min = {};
@@ -30,7 +30,7 @@ class UniversalNumericPad : public Component {
     bool isAlone = false;     // everything beside it is dim, and a tap there closes it
     bool isKeysOnly = false;  // whoever asks shows the value, and the button that goes on
   };
-  void Open(Owner* owner, Wish wish);
+  void Open(Owner* owner, Options options);
   void Close();
 
   static UniversalNumericPad* Instance();

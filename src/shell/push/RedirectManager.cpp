@@ -6,7 +6,7 @@
 #include "core/names/PageId.h"
 #include "engine/base/Codes.h"
 #include "engine/base/Log.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/OpenOutside.h"
 #include "services/popups/ShowPopup.h"
 #include "services/push/PushManager.h"
@@ -22,7 +22,7 @@ constexpr double checkLinkOpeningDelay = 0.6;  // seconds in which another app c
 }  // namespace
 
 void RedirectManager::OnCreate() {
-  AppNotices::Shared().FocusChanged.Subscribe(this, &RedirectManager::OnFocusChanged);
+  AppLifecycle::Shared().FocusChanged.Subscribe(this, &RedirectManager::OnFocusChanged);
 }
 
 void RedirectManager::OnStart() {

@@ -2,7 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "engine/motion/Tween.h"
-#include "engine/ui/Place.h"
+#include "engine/ui/Preview.h"
 #include "engine/ui/Stage.h"
 
 namespace shell {
@@ -13,7 +13,7 @@ const Component::Known<SafeAreaPositioner> positioner;
 
 // ./look --notch 90: a camera that takes so many pixels at the left end of the screen, or at its upper one.
 float notchDepth = 0;
-const Place::Setting notch("notch", [](const std::string& pixels) {
+const Preview::Setting notch("notch", [](const std::string& pixels) {
   notchDepth = static_cast<float>(std::atof(pixels.c_str()));
 });
 }  // namespace

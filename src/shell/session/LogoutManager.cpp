@@ -10,7 +10,7 @@
 #include "core/events/LogoutEvent.h"
 #include "core/names/PageId.h"
 #include "engine/files/Preferences.h"
-#include "engine/files/Secrets.h"
+#include "engine/files/SecureStorage.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/popups/ShowPopup.h"
@@ -24,8 +24,8 @@ namespace {
 const Component::Known<LogoutManager> known;
 
 void ForgetTokens() {
-  Secrets::Shared().Delete(PlayerModel::accessTokenPrefsKey);
-  Secrets::Shared().Delete(PlayerModel::refreshTokenPrefsKey);
+  SecureStorage::Shared().Delete(PlayerModel::accessTokenPrefsKey);
+  SecureStorage::Shared().Delete(PlayerModel::refreshTokenPrefsKey);
 }
 
 void ForgetEverything() {

@@ -3,7 +3,7 @@
 #include "core/InfoMQContainer.h"
 #include "core/time/FpsCounter.h"
 #include "engine/data/Localization.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/Toggle.h"
 #include "services/popups/PopupUniversal.h"
@@ -29,7 +29,7 @@ class FullAnimationsChecker : public Component {
   void OnStart() override {
     Store(launchesKey, Preferences::Shared().GetInt(launchesKey, 0) + 1);
     rate.Start();
-    AppNotices::Shared().Paused.Subscribe(this, &FullAnimationsChecker::OnPaused);
+    AppLifecycle::Shared().Paused.Subscribe(this, &FullAnimationsChecker::OnPaused);
     if (ShallOffer()) Offer();
   }
 

@@ -32,7 +32,7 @@ LoadingOverlay::Wait LoadingOverlay::Show(std::function<void()> givenUp) {
   return std::make_shared<Held>(this, wait);
 }
 
-void LoadingOverlay::SetWaiting(bool on) {
+void LoadingOverlay::SetLoading(bool on) {
   if (on) tickets.push_back(Show());
   else if (!tickets.empty()) tickets.pop_back();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/motion/Tween.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Waits.h"
+#include "engine/ui/ILoading.h"
 
 namespace shell {
 
@@ -10,13 +10,13 @@ namespace shell {
 //   Send(request, [this, wait = overlay->Show()](const ReqEvtArgs& answer) { ... });
 // A `Question` or an `Order` can show it as well. It takes touches at once but becomes visible a little later, so that
 // quick answers don't make the page flicker. "limit": seconds until a wait is given up.
-class LoadingOverlay : public Component, public IWaits {
+class LoadingOverlay : public Component, public ILoading {
  public:
   using Wait = std::shared_ptr<const void>;
 
   void OnCreate() override;
   [[nodiscard]] Wait Show(std::function<void()> givenUp = {});  // called after `limit`
-  void SetWaiting(bool on) override;
+  void SetLoading(bool on) override;
   void Cancel();  // hides it at once, as when the page closes
   bool IsShown() const { return !waits.empty(); }
 
@@ -27,7 +27,7 @@ class LoadingOverlay : public Component, public IWaits {
   float delay = field("delay", 0.25f), limit = field("limit", 30.0f);
   std::map<uint64_t, Tween> waits;
   uint64_t last = 0;
-  std::vector<Wait> tickets;  // the waits that `SetWaiting(false)` ends
+  std::vector<Wait> tickets;  // the waits that `SetLoading(false)` ends
   Tween fade;
 };
 

@@ -8,7 +8,7 @@ const Component::Known<HeightOfContent> known;
 constexpr float shortest = 90;
 }  // namespace
 
-Wish HeightOfContent::GetWish(Axis axis) const {
+SizeHint HeightOfContent::GetSizeHint(Axis axis) const {
   if (axis == Axis::Horizontal || !content) return {};
   float whole =
       std::min(Display::Shared().IsPortrait() ? uprightAtMost : atMost, layout::PreferredSize(content, Axis::Vertical));
@@ -17,7 +17,7 @@ Wish HeightOfContent::GetWish(Axis axis) const {
 }
 
 void HeightOfContent::OnFrame() {
-  float height = GetWish(Axis::Vertical).preferred;
+  float height = GetSizeHint(Axis::Vertical).preferred;
   if (std::exchange(shown, height) != height) layout::Mark(Host());
 }
 

@@ -7,7 +7,7 @@ namespace shell {
 // while the phone stands.
 class HeightOfContent : public Component, public ILayoutElement {
  public:
-  Wish GetWish(Axis axis) const override;
+  SizeHint GetSizeHint(Axis axis) const override;
   int LayoutPriority() const override { return 2; }
   void OnFrame() override;
   void Shorten(float by);  // than it is now, while something covers the page; below 0: it may grow again

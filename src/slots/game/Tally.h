@@ -68,7 +68,8 @@ class Tally : public Component {
   void Name(const std::string& prize);  // the next feast or box says it beside its sum
   std::vector<std::string> TakeNames() { return std::exchange(names, {}); }
   Decimal Coming() const;  // what a feast will tell after this part; 0: there is none, or it also tells others
-  // A card has celebrated so much. A feast for just that follows only if it is great, and stands there with it at once.
+  // The prize banner has shown this win already. A big-win popup for the same sum opens only from 40 bets on, and shows
+  // the whole amount without counting up.
   void Know(Decimal sum) { known = sum; }
   bool IsGreat(Decimal sum) const;  // the largest shows are for such a win; a big one is what the view says
 

@@ -55,11 +55,11 @@ bool BigWinPopup::Deserves(Decimal amount, Decimal itsBet) const {
 
 // Its pictures are large: they are read before it opens.
 void BigWinPopup::Prepare() const {
-  if (!isActive) ReadAhead(BigWin);
+  if (!isActive) Preload(BigWin);
 }
 
 // What shows with a title, and with the first what stands around it.
-void BigWinPopup::ReadAhead(BigWinPopupType title) const {
+void BigWinPopup::Preload(BigWinPopupType title) const {
   auto isOf = [](const Image* image, const BigWinObject& one) {
     return one.Panel && image->Host()->IsBelow(one.Panel->Host());
   };
@@ -157,7 +157,7 @@ void BigWinPopup::RaiseTitle() {
   auto next = std::ranges::find_if(config->winValues, [&](const BigWinValue& one) { return one.value > bets; });
   if (next != config->winValues.end() && next->value <= relWin && bets > next->value * near &&
       std::exchange(comingTitle, next->winType) != next->winType)
-    ReadAhead(next->winType);
+    Preload(next->winType);
   BigWinPopupType title = TitleAt(currentWin);
   if (title <= winType) return;
   ChangeTitle(winType, title);

@@ -49,7 +49,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
  private:
   BigWinPopupType TypeOf(float bets) const;
   BigWinPopupType TitleAt(Decimal amount) const;  // the highest that it has passed
-  void ReadAhead(BigWinPopupType title) const;
+  void Preload(BigWinPopupType title) const;
   void StartCounting();
   float Growth() const;
   Routine CoCount();

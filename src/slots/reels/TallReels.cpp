@@ -14,7 +14,7 @@ namespace {
 const Component::Known<TallReels> known;
 
 void Scale(Object* object, float by) {
-  Rectangle rect = object->Rect();
+  RectTransform rect = object->Rect();
   rect.position.y *= by;
   rect.size.y *= by;
   object->SetRect(rect);
@@ -86,7 +86,7 @@ void TallReels::StretchLines(float by) const {
 // Beyond the edges it keeps its distance from them. What only holds others lets them come along.
 void TallReels::Carry(Object* object, float by) {
   float before = Host()->Child("Shadow")->Size().y / 2, growth = before * (by - 1);
-  Rectangle rect = object->Rect();
+  RectTransform rect = object->Rect();
   if (std::abs(rect.position.y) <= before) rect.position.y *= by;
   else rect.position.y += rect.position.y > 0 ? growth : -growth;
   if (rect.anchorMin.y != rect.anchorMax.y || object->Get<TallReels>()) return object->SetRect(rect);

@@ -44,7 +44,7 @@ class FreeSpinsBoard : public Component {
   Asset<ScatterGame> game = field("game");
   std::vector<Ref<Image>> usual = field("usual");  // of a game that has drawn no board itself
   Ref<Text> told = field("told");
-  Rectangle lying;
+  RectTransform lying;
 };
 const Component::Known<FreeSpinsBoard> known;
 

@@ -82,12 +82,12 @@ class RoomyFeatures : public Component {
     text->SetSettings(settings);
     if (height <= 0) return;  // turning the phone lays it down
     auto* upright = feature->Get<Upright>();
-    auto put = [upright](Object* object, const Rectangle& rect) { upright->Add(object, rect, rect); };
-    Rectangle whole = feature->Rect();
+    auto put = [upright](Object* object, const RectTransform& rect) { upright->Add(object, rect, rect); };
+    RectTransform whole = feature->Rect();
     whole.size.y = height;
     put(feature, whole);
     if (height < lowest) {  // the picture stays beside the words
-      Rectangle words = text->Host()->Rect();
+      RectTransform words = text->Host()->Rect();
       words.size.y = (height - edge) / words.scale.y;
       return put(text->Host(), words);
     }

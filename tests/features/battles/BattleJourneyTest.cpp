@@ -8,8 +8,8 @@
 #include "core/names/SubPageId.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
-#include "engine/device/OpenedWith.h"
-#include "engine/files/Secrets.h"
+#include "engine/device/DeepLink.h"
+#include "engine/files/SecureStorage.h"
 #include "engine/ui/Button.h"
 #include "features/battles/BattleController.h"
 #include "features/battles/BattleLobbyController.h"
@@ -573,9 +573,9 @@ TEST_F(BattleJourney, AFriendsLinkLeadsToHisBattle) {
           .Text();
   std::string page = host.Get(invitation.substr(invitation.find("/battle/"))).body;
   page = page.substr(page.find("marquell://"));
-  OpenedWith::Shared().address = page.substr(0, page.find('"'));
+  DeepLink::Shared().address = page.substr(0, page.find('"'));
   OpenPage(PageId::GameSelector);
-  OpenedWith::Shared().Again.Raise();
+  DeepLink::Shared().Again.Raise();
   ASSERT_TRUE(Until([&] { return Step() == SubPageId::BattlePrePair; }));
   EXPECT_EQ(GetController<BattleLobbyController>()->Bid()->ShortUrl, invitation);
 }
@@ -628,7 +628,7 @@ struct TwoPlayers : BattleJourney {
     Meet("absent");  // nobody of the house plays
     if (IsHost()) return;
     setenv("MARQUELL_SERVER", std::getenv(house), 1);
-    Secrets::Shared().Set(PlayerModel::refreshTokenPrefsKey, std::getenv(guest));
+    SecureStorage::Shared().Set(PlayerModel::refreshTokenPrefsKey, std::getenv(guest));
   }
   ~TwoPlayers() override {
     if (other > 0) {

@@ -2,7 +2,7 @@
 #include "core/names/PageId.h"
 #include "engine/device/Display.h"
 #include "engine/files/Preferences.h"
-#include "engine/files/Secrets.h"
+#include "engine/files/SecureStorage.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Image.h"
 #include "features/developer/DebugPanel.h"
@@ -154,7 +154,7 @@ TEST_F(DeveloperJourney, AReskinIsPutOnAndTakenOff) {
     return On("Features/FsCounter")->LocalPosition().x;
   };
   EXPECT_EQ(save(-500), -540);
-  Secrets::Shared().Set("ReskinToken", "artist");
+  SecureStorage::Shared().Set("ReskinToken", "artist");
   EXPECT_EQ(save(-500), -500);
 
   // Whoever leaves finds the game as it was.

@@ -81,9 +81,9 @@ TEST_F(PromoJourney, ARefusedListIsAskedForAgainAndAnAmountTyped) {
   ASSERT_TRUE(ArrivesInLobby());
   casino.Break({.route = "GET /api/v2/user-bonus-campaign", .times = -1, .status = 404});
   OpenPage();
-  ASSERT_TRUE(Until([&] { return At("Campaigns/Awaited/Failed/Again") != nullptr; }));
+  ASSERT_TRUE(Until([&] { return At("Campaigns/LoadingContent/Failed/Again") != nullptr; }));
   casino.Heal();
-  Tap("Campaigns/Awaited/Failed/Again", 1);
+  Tap("Campaigns/LoadingContent/Failed/Again", 1);
   OpenCampaign(1);  // levels up to 500 and beyond
   auto* pad = UniversalNumericPad::Instance();
   auto type = [&](std::initializer_list<int> keys) {

@@ -30,8 +30,8 @@ TEST_F(ClubJourney, AGoldPlayerSeesWhatHeGetsAndHowToKeepIt) {
 
   casino.Break({.route = "GET /api/v2/subscription/monthly-activity", .status = 500});
   Tap("Tabs/StatusesTab");
-  ASSERT_TRUE(Until([&] { return At("Statuses/Awaited/Failed/Again") != nullptr; }));
-  Tap("Statuses/Awaited/Failed/Again");
+  ASSERT_TRUE(Until([&] { return At("Statuses/LoadingContent/Failed/Again") != nullptr; }));
+  Tap("Statuses/LoadingContent/Failed/Again");
   ASSERT_TRUE(Until([&] { return At("Cards/Silver/Earned") != nullptr; }));
   EXPECT_EQ(Words("Gold/Earned/Since"), "1\u202F879.50\u00A0BYN in bets");  // what he lacks to keep it
   EXPECT_TRUE(world->At("Panels/Gold/Words/Text", IsShown));

@@ -38,9 +38,9 @@ TEST(Yssavel, GoesOnWithWhatIsLeftOut) {
 TEST(Yssavel, PutsBackWhatMadeRoomForItsBoards) {
   SlotTable table("Yssavel");
   const Object& perks = *table.game->Host()->Child("Features/Perks");
-  const Rectangle lying = perks.Rect();
+  const RectTransform lying = perks.Rect();
   Display::Shared().SetSize({590, 1280});
-  const Rectangle upright = perks.Rect();
+  const RectTransform upright = perks.Rect();
   for (bool turns : {false, true}) {
     table.casino->games->Force("yssavel", "boards");
     table.game->Play(1);

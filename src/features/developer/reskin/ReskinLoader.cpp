@@ -6,7 +6,7 @@
 #include "core/ControllersManager.h"
 #include "engine/base/Text.h"
 #include "engine/files/Preferences.h"
-#include "engine/files/Secrets.h"
+#include "engine/files/SecureStorage.h"
 #include "engine/scene/World.h"
 #include "features/developer/DebugPanel.h"
 #include "features/developer/GameDebugOptions.h"
@@ -83,8 +83,8 @@ void ReskinLoader::Offer(DebugList& list) {
   text("Script app", appKey);
   text("Storage or folder", storageKey);
   list.Secret(
-      "Token to save", [] { return Secrets::Shared().Get(tokenKey); },
-      [](const std::string& value) { Secrets::Shared().Set(tokenKey, value); });
+      "Token to save", [] { return SecureStorage::Shared().Get(tokenKey); },
+      [](const std::string& value) { SecureStorage::Shared().Set(tokenKey, value); });
   list.Switch("Load at start", [] { return IsOn(atStartKey); }, [](bool on) { SetOn(atStartKey, on); });
   if (!Begin()) return;
   list.Choice("Reskin", versions, [this] { return version; }, [this](const std::string& chosen) { version = chosen; });
@@ -164,7 +164,7 @@ void ReskinLoader::AskForStorage() {
 }
 
 void ReskinLoader::SaveLayout() {
-  std::string token = Secrets::Shared().Get(tokenKey);
+  std::string token = SecureStorage::Shared().Get(tokenKey);
   if (token.empty()) return Get<DebugPanel>()->Say("Saving needs a token");
   if (!Begin()) return;
   Http::Shared().Send(

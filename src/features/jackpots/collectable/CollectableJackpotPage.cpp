@@ -140,7 +140,7 @@ void CollectableJackpotPage::OnStart() {
   finder->Changed.Subscribe(this, &CollectableJackpotPage::OpenChances);
   IPlayer::Changed.Subscribe(this, [this] {
     history.clear();
-    awaited->Forget();
+    loadingContent->Forget();
     if (isActive) Ask();
   });
   if (Controller())
@@ -156,7 +156,7 @@ void CollectableJackpotPage::Activate(const Param& param) {
   picked = 0;
   for (const auto& one : jackpots) one->Host()->SetActive(false);
   nothing->SetActive(false);
-  awaited->Forget();
+  loadingContent->Forget();
   finder->Clear();
   SelectTab(0);
   Ask();
@@ -168,7 +168,7 @@ void CollectableJackpotPage::Deactivate() {
 }
 
 void CollectableJackpotPage::Ask() {
-  awaited->Ask([this] {
+  loadingContent->Ask([this] {
     if (!Controller()) return;
     Controller()->GetHistory(
         game, WhileAlive(this, [this](std::optional<CollectableJackpotsHistory> fresh) { OnHistory(fresh); }));
@@ -178,9 +178,9 @@ void CollectableJackpotPage::Ask() {
 
 void CollectableJackpotPage::OnHistory(const std::optional<CollectableJackpotsHistory>& fresh) {
   if (!isActive) return;
-  if (!fresh) return awaited->Fail();
+  if (!fresh) return loadingContent->Fail();
   history = fresh->jackpots;
-  awaited->Arrive();
+  loadingContent->Arrive();
   nothing->SetActive(history.empty());
   for (size_t i = 0; i < jackpots.size(); ++i) {
     jackpots[i]->Host()->SetActive(i < history.size());

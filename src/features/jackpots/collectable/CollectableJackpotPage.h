@@ -5,7 +5,7 @@
 #include "shell/lists/PagedList.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/tabs/MarquellRulesPartButton.h"
-#include "shell/waiting/Awaited.h"
+#include "shell/waiting/LoadingContent.h"
 
 namespace features::jackpots {
 
@@ -72,7 +72,7 @@ class CollectableJackpotPage : public shell::DefaultPage {
   Ref<ChanceFinder> finder = field("finder");
   Ref<CollectableJackpotInfoTab> info = field("info");
   Ref<Text> noChances = field("noChances");
-  Ref<shell::Awaited> awaited = field("awaited");
+  Ref<shell::LoadingContent> loadingContent = field("loadingContent");
   Ref<Object> nothing = field("nothing");
 
   std::vector<CollectableJackpotsHistoryItem> history;

@@ -7,7 +7,7 @@
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Ratio.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "play/panel/BetView.h"
@@ -30,7 +30,7 @@ void CollectableJackpotView::OnCreate() {
   toLogin->Clicked.Subscribe(this, [] { shell::OpenPage(PageId::Login, {}, true); });
   title->Clicked.Subscribe(this, &CollectableJackpotView::OnTitle);
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &CollectableJackpotView::ShowPlayer);
-  AppNotices::Shared().Paused.Subscribe(this, [this](bool) { SaveSum(); });
+  AppLifecycle::Shared().Paused.Subscribe(this, [this](bool) { SaveSum(); });
   if (!Controller()) return;
   Controller()->ProgressUpdated.Subscribe(this, &CollectableJackpotView::OnProgress);
   Controller()->JackpotChanged.Subscribe(this, &CollectableJackpotView::OnChanged);

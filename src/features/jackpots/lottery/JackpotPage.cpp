@@ -276,14 +276,14 @@ void JackpotPage::OnStart() {
     for (const auto& one : subPages)
       if (one) one->Deactivate();
     if (IsDemo()) OpenPage(PageId::GameSelector);
-    else awaited->Ask([this] { Refresh(); });
+    else loadingContent->Ask([this] { Refresh(); });
   });
 }
 
 void JackpotPage::Activate(const Param& param) {
   if (IsDemo() || !JackpotController::IsOn()) return OpenPage(PageId::GameSelector);
   nothing->SetActive(false);
-  awaited->Ask([this] { Refresh(); });
+  loadingContent->Ask([this] { Refresh(); });
   DefaultPage::Activate(param);
 }
 
@@ -307,8 +307,8 @@ ISubPage* JackpotPage::TryActivateMainSubPage() {
 void JackpotPage::OnNews(bool came) {
   if (!isActive) return;
   JackpotSubPage* next = GetSuitablePage();
-  if (!came && !next) return awaited->Fail();
-  awaited->Arrive();
+  if (!came && !next) return loadingContent->Fail();
+  loadingContent->Arrive();
   nothing->SetActive(!next);
   AskAgain(next ? next->IsOver() : Model().JackpotStatus != "HIDDEN");
   auto* navigator = GetController<IPageNavigator>();

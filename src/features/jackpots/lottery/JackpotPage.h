@@ -7,7 +7,7 @@
 #include "shell/pages/DefaultPage.h"
 #include "shell/pages/DefaultSubPage.h"
 #include "shell/timers/DigitalTimerAnimation.h"
-#include "shell/waiting/Awaited.h"
+#include "shell/waiting/LoadingContent.h"
 
 namespace features::jackpots {
 
@@ -126,7 +126,7 @@ class JackpotPage : public shell::DefaultPage {
   void AskAgain(bool isLate);
   void OnBack(const JackpotBackButtonClickedEvent& event);
   JackpotSubPage* GetSuitablePage() const;
-  Ref<shell::Awaited> awaited = field("awaited");
+  Ref<shell::LoadingContent> loadingContent = field("loadingContent");
   Ref<Object> nothing = field("nothing");
   std::vector<Ref<JackpotSubPage>> states;  // the first that suits shows
   Tween again;

@@ -1,7 +1,7 @@
 #include "features/payments/chests/WithdrawDataController.h"
 
 #include "core/Analytic.h"
-#include "core/Secrets.h"
+#include "core/MaskSecrets.h"
 #include "features/payments/PaymentRequests.h"
 
 namespace features::payments {

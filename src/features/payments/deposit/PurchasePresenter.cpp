@@ -7,7 +7,7 @@
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
 #include "engine/data/Localization.h"
-#include "engine/device/AppNotices.h"
+#include "engine/device/AppLifecycle.h"
 #include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/deposit/PayInMethodBank.h"
@@ -211,7 +211,7 @@ void PurchasePresenter::OpenBank(const std::string& url, const EripBankData& ban
 Routine PurchasePresenter::WaitAndCheckBackground(EripBankData bank) {
   for (double end = Time().real + checkLinkOpeningDelay; Time().real < end;) {
     co_await NextFrame();
-    if (!AppNotices::Shared().HasFocus()) co_return;
+    if (!AppLifecycle::Shared().HasFocus()) co_return;
   }
   ShowBankDetails(bank);
 }

@@ -11,8 +11,8 @@ namespace {
 // grows where the view has room; "most": columns.
 class TileFlow : public LayoutGroup {
  public:
-  void CalculateLayoutInputHorizontal() override { SetWish(Axis::Horizontal, {.preferred = cell.x}); }
-  void CalculateLayoutInputVertical() override { SetWish(Axis::Vertical, {.preferred = Arrange({})}); }
+  void CalculateLayoutInputHorizontal() override { SetSizeHint(Axis::Horizontal, {.preferred = cell.x}); }
+  void CalculateLayoutInputVertical() override { SetSizeHint(Axis::Vertical, {.preferred = Arrange({})}); }
   void SetLayoutHorizontal() override { Arrange(Axis::Horizontal); }
   void SetLayoutVertical() override { Arrange(Axis::Vertical); }
 
@@ -25,7 +25,7 @@ class TileFlow : public LayoutGroup {
 
   std::vector<Row> Rows() const {
     float width = Host()->Size().x - PaddingOn(Axis::Horizontal);
-    auto isWhole = [](const Object* child) { return layout::WishOf(child, Axis::Horizontal).flexible > 0; };
+    auto isWhole = [](const Object* child) { return layout::SizeHintOf(child, Axis::Horizontal).flexible > 0; };
     std::vector<Object*> children = LayoutChildren();
     auto tiles = static_cast<int>(std::ranges::count_if(children, std::not_fn(isWhole)));
     int fit = std::clamp(static_cast<int>((width + spacing) / (cell.x + spacing)), 1,

@@ -29,9 +29,9 @@ void PromoCampaignsSubPage::OnStart() {
 
 void PromoCampaignsSubPage::Activate(const Param& param) {
   SubPageWithTab::Activate(param);
-  awaited->Ask([this] { Ask(); });
+  loadingContent->Ask([this] { Ask(); });
   displayedEmptyState.reset();
-  if (awaited->HasContents()) ShowList();
+  if (loadingContent->HasContents()) ShowList();
 }
 
 void PromoCampaignsSubPage::Deactivate() {
@@ -49,15 +49,15 @@ void PromoCampaignsSubPage::Ask() {
   if (auto* controller = GetController<PromoCampaignsController>()) controller->UpdateBonusBalances();
   Request request = Quietly(CampaignRequests::GetAllCampaigns());  // the page says itself that it failed
   campaigns.Ask(request, [this](const ReqEvtArgs& answer) {
-    if (!answer.IsSuccessResponse() || !GetModel<PromoCampaignsModel>()->HasAnswer()) return awaited->Fail();
-    if (awaited->HasContents()) awaited->Arrive();  // else once the balances are there, too
+    if (!answer.IsSuccessResponse() || !GetModel<PromoCampaignsModel>()->HasAnswer()) return loadingContent->Fail();
+    if (loadingContent->HasContents()) loadingContent->Arrive();  // else once the balances are there, too
   });
 }
 
 void PromoCampaignsSubPage::ShowList() {
   auto* model = GetModel<PromoCampaignsModel>();
   if (!IsOpen() || !model->HasAnswer()) return;
-  awaited->Arrive();
+  loadingContent->Arrive();
   ShowEmptyData(model->Campaigns().empty(), !displayedEmptyState.has_value());
   if (!model->Campaigns().empty()) promoCampaignsScroll->SetData(model->Campaigns());
 }

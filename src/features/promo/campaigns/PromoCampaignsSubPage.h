@@ -2,7 +2,7 @@
 #include "api/Asking.h"
 #include "features/promo/campaigns/PromoCampaignsScroll.h"
 #include "shell/tabs/SubPageWithTab.h"
-#include "shell/waiting/Awaited.h"
+#include "shell/waiting/LoadingContent.h"
 #include "shell/waiting/LoadingOverlay.h"
 
 namespace features::promo {
@@ -36,7 +36,7 @@ class PromoCampaignsSubPage : public SubPageWithTab {
   void SendAnalytics(const Wish& wish, bool force) const;
 
   Ref<PromoCampaignsScroll> promoCampaignsScroll = field("promoCampaignsScroll");
-  Ref<Awaited> awaited = field("awaited");
+  Ref<LoadingContent> loadingContent = field("loadingContent");
   Ref<LoadingOverlay> overlay = field("overlay");
   Ref<CanvasGroup> listGroup = field("listGroup"), emptyGroup = field("emptyGroup");
   float emptyFadeDuration = field("emptyFadeDuration", 0.4f);

@@ -30,7 +30,7 @@ void VipBonusProgressSubPage::OnStart() {
 void VipBonusProgressSubPage::Activate(const Param& param) {
   DefaultSubPageWithTab::Activate(param);
   if (!vip) vip = GetController<VipManager>();
-  awaited->Ask(WhileAlive(this, [this] { Ask(); }));
+  loadingContent->Ask(WhileAlive(this, [this] { Ask(); }));
   Analytic::Send({"mq_vip_Club_Open_Page", {{{"SubPageId", NameOf(subPage)}}}});
 }
 
@@ -39,10 +39,10 @@ void VipBonusProgressSubPage::Ask() {
                                    [this](const VipStatusPopupProgressData& fresh) {
                                      data = fresh;
                                      Show();
-                                     awaited->Arrive();
+                                     loadingContent->Arrive();
                                      RaiseOnLoadDataTab(this);
                                    }),
-                        WhileAlive(this, [this] { awaited->Fail(); }));
+                        WhileAlive(this, [this] { loadingContent->Fail(); }));
 }
 
 void VipBonusProgressSubPage::Show() {

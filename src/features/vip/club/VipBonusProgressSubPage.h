@@ -5,7 +5,7 @@
 #include "features/vip/club/DailyPrizePanel.h"
 #include "features/vip/club/PayTables.h"
 #include "shell/tabs/SubPageWithTab.h"
-#include "shell/waiting/Awaited.h"
+#include "shell/waiting/LoadingContent.h"
 
 namespace features::vip {
 
@@ -32,7 +32,7 @@ class VipBonusProgressSubPage : public DefaultSubPageWithTab {
  private:
   void Ask();
   void Show();
-  Ref<Awaited> awaited = field("awaited");
+  Ref<LoadingContent> loadingContent = field("loadingContent");
   Ref<VipCard> card = field("card");
   Ref<Object> noCard = field("noCard"), next = field("next");
   Ref<Image> nextIcon = field("nextIcon");

@@ -99,13 +99,13 @@ void VipStatusCardPrefab::ShowOutlook(const VipStatusProgressData& data) {
 
 void VipProgressVipSubPage::Activate(const Param& param) {
   DefaultSubPageWithTab::Activate(param);
-  awaited->Ask(WhileAlive(this, [this] { Ask(); }));
+  loadingContent->Ask(WhileAlive(this, [this] { Ask(); }));
   Analytic::Send({"mq_vip_Club_Open_Page", {{{"SubPageId", NameOf(subPage)}}}});
 }
 
 void VipProgressVipSubPage::Ask() {
   GetController<VipManager>()->GetProgress(WhileAlive(this, [this](const VipStatusProgressData& data) { Show(data); }),
-                                           WhileAlive(this, [this] { awaited->Fail(); }));
+                                           WhileAlive(this, [this] { loadingContent->Fail(); }));
 }
 
 void VipProgressVipSubPage::Show(const VipStatusProgressData& data) {
@@ -132,7 +132,7 @@ void VipProgressVipSubPage::Show(const VipStatusProgressData& data) {
     goalWords->SetTerm(goal == mine ? "VipClubToStay" : "VipClubToReach");
     goalWords->SetParameters({TitleOf(goal), missing});
   }
-  awaited->Arrive();
+  loadingContent->Arrive();
   RaiseOnLoadDataTab(this);
 }
 

@@ -5,7 +5,7 @@
 #include "features/vip/club/ProgressElements.h"
 #include "shell/carousel/PagesCarousel.h"
 #include "shell/tabs/SubPageWithTab.h"
-#include "shell/waiting/Awaited.h"
+#include "shell/waiting/LoadingContent.h"
 
 namespace features::vip {
 
@@ -36,7 +36,7 @@ class VipProgressVipSubPage : public DefaultSubPageWithTab {
  private:
   void Ask();
   void Show(const VipStatusProgressData& data);
-  Ref<Awaited> awaited = field("awaited");
+  Ref<LoadingContent> loadingContent = field("loadingContent");
   Ref<PagesHideableCarousel> howToObtain = field("howToObtain");
   Ref<Image> goalEmblem = field("goalEmblem");
   Ref<Text> goalWords = field("goalWords");  // what is still missing to keep the status, or to rise

@@ -21,7 +21,7 @@ class SlippingReels : public SpinFeature {
 
  protected:
   virtual std::vector<Slip> SlipsOf(const LineOutput& result) const = 0;
-  // What comes in on that reel is worth a word.
+  // Whether the text `told` appears when this reel is nudged.
   virtual bool IsTold(const LineOutput& result, int reel) const { return true; }
   // Beside the symbols of either window.
   virtual std::vector<std::string> Texts(const LineOutput& result, bool after) const { return {}; }

@@ -70,12 +70,12 @@ void PickScreen::OnStart() {
 }
 
 void PickScreen::FillUpright() {
-  Rectangle usual, onShort;
+  RectTransform usual, onShort;
   usual.size = {880, 1150};
   ReadRect(usual, room, "room");
   onShort = usual;
   ReadRect(onShort, shortRoom, "shortRoom");
-  std::vector<Rectangle> places = In(usual), shortPlaces = In(onShort);
+  std::vector<RectTransform> places = In(usual), shortPlaces = In(onShort);
   auto* upright = Get<Upright>();
   bool hasOwnWords = upright;
   if (!upright) upright = Host()->Add<Upright>();
@@ -84,15 +84,15 @@ void PickScreen::FillUpright() {
 }
 
 // In as many columns as let them be largest.
-std::vector<Rectangle> PickScreen::In(const Rectangle& space) const {
+std::vector<RectTransform> PickScreen::In(const RectTransform& space) const {
   constexpr float apart = 1.08f, largest = 2;
   Vec2 card = cards.front()->Host()->Rect().size * apart;
   const LargestCells best(cards.size(), space.size, card, {}, largest, 0);
   const int count = static_cast<int>(cards.size()), columns = static_cast<int>(best.columns);
   Vec2 step{space.size.x / best.columns, card.y * best.scale};
-  std::vector<Rectangle> places;
+  std::vector<RectTransform> places;
   auto place = [&](const Component& one, Vec2 at, float size) {
-    Rectangle& rect = places.emplace_back(one.Host()->Rect());
+    RectTransform& rect = places.emplace_back(one.Host()->Rect());
     rect.position = space.position + at;
     rect.scale = {size, size};
   };

@@ -78,7 +78,7 @@ class PickScreen : public Component, public IPickGameImplementing {
 
  private:
   void FillUpright();
-  std::vector<Rectangle> In(const Rectangle& room) const;  // the cards, and the words above them
+  std::vector<RectTransform> In(const RectTransform& room) const;  // the cards, and the words above them
   Routine CoWait(float seconds);
   Routine CoBegin(size_t count);  // so many may be taken
   Routine CoTake(size_t count);   // until so many are

@@ -30,7 +30,9 @@ class PrizeStrip : public Component {
   void Halt();                     // where it is
   SymbolContainer* Shown() const;  // in the middle
   std::vector<int> Passing = field("passing");
-  std::string When = field("when");  // what passes by holds what it does then (`PrizePlace`)
+  // The name of a moment in the game. The table of game.json with this `when` decides which prizes the passing symbols
+  // show.
+  std::string When = field("when");
 
  private:
   struct Cell {

@@ -83,7 +83,8 @@ class LineSlotView : public SlotView {
   // Each above the one before, wherever it lands.
   virtual int ScatterSound(int reel) { return suspense->NextScatter(); }
 
-  // They show: all of it counts, unless it is about to be celebrated, and counts with that. So much waits then.
+  // Call this when the win lines appear. It adds `sum` to WIN. If a big-win popup is going to count it up, it adds
+  // nothing and returns the amount that the popup will add.
   Decimal CountLines(Decimal sum);
   void Count(Decimal part) { tally->Count(part); }  // the step that plays counts a part of what it brings into WIN
   // For steps of a round. Reels turn again within it, all but those that are held, for so many seconds, and land on

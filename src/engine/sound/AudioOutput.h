@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/sound/AudioSource.h"
+
+namespace engine {
+
+// Makes voices heard through OpenAL. Clips are decoded on threads of their own and kept; long ones only while they
+// play.
+class AudioOutput {
+ public:
+  static std::unique_ptr<AudioOutput> Open();  // nullptr without a sound device
+  ~AudioOutput();
+
+  // Each frame, as long as it plays. Returns how loud it is at this moment of its clip, from 0 to 1.
+  float Update(const AudioSource& audio, float loudness);
+  void End(const AudioSource& audio, bool atOnce);  // or let the last moments run out
+  void SetPaused(bool paused);
+
+ private:
+  AudioOutput();
+  struct State;
+  std::unique_ptr<State> state;
+};
+
+}  // namespace engine

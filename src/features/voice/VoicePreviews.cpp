@@ -1,0 +1,34 @@
+#include "core/ControllersManager.h"
+#include "engine/files/Preferences.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Preview.h"
+#include "features/voice/VoiceControlPresenter.h"
+#include "features/voice/VoiceController.h"
+#include "shell/ShellPreviews.h"
+
+// Voice control for ./look: "voice/idle", "voice/listening", "voice/success", "voice/failure", "voice/game" (was
+// that the one?), "voice/consent", "voice/tutorial".
+namespace features::voice {
+namespace {
+
+void Show(const std::string& state) {
+  auto* controller = GetController<VoiceController>();
+  if (state == "tutorial") return GetController<VoiceControlPresenter>()->ShowTutorialPopup("manual");
+  if (state != "consent") Preferences::Shared().Set("VoiceControlConsent", 1);
+  Preferences::Shared().Set("VoiceControlTutorialShown", 1);
+  controller->SetVoiceControlEnabled(true);
+  CallLater(&World::Current(), 3, [=] {
+    if (state == "listening") controller->Write("ну что же");
+    if (state == "success") controller->Write("смени тему");
+    if (state == "failure") controller->Write("крути");
+    if (state == "game") GetController<VoiceControlPresenter>()->AskToOpen("Brellow", [] {});
+  });
+}
+
+const Preview::Known voice("voice", [](const std::string& name) {
+  return name.starts_with("voice/") && name.find('/', 6) == name.npos &&
+         shell::InMainScene([state = name.substr(6)] { Show(state); });
+});
+
+}  // namespace
+}  // namespace features::voice

@@ -1,9 +1,0 @@
-#pragma once
-#include "engine/Rooms.h"
-
-namespace shell {
-
-// For places of ./look: opens the main scene and calls `show` once everything in it has started.
-bool InMainScene(std::function<void()> show);
-
-}  // namespace shell

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace shell {
+
+// Stands for contents that an answer brings: `shell/LoadingContent` turns a sign until they are there, and says so when
+// they don't come, with a way to ask again. Contents that once stood stay while they are asked for anew.
+//   awaited->Ask([this] { Ask(); });   later: awaited->Arrive(); or awaited->Fail();
+// Data: "contents" (a group), "loading", "failed", "limit" (seconds until an answer counts as lost).
+class LoadingContent : public Component {
+ public:
+  void OnCreate() override;
+
+  void Ask(std::function<void()> question);
+  void Arrive();
+  void Fail();
+  void Forget();  // clears the contents, as when another player signs in
+  void Retry() { Ask(question); }
+  bool HasContents() const { return hasContents; }
+
+ private:
+  void ShowState(bool isLoading, bool hasFailed);
+  Ref<CanvasGroup> contents = field("contents");
+  Ref<Object> loading = field("loading"), failed = field("failed");
+  float limit = field("limit", 30.0f);
+  std::function<void()> question;
+  bool hasContents = false;
+  Tween patience, fade;
+};
+
+}  // namespace shell

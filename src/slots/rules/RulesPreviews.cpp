@@ -1,0 +1,65 @@
+// ./look rules/Brellow: the rules of a slot, without a casino. "rules/Brellow/2" is their second page.
+#include "core/Game.h"
+#include "core/names/GameName.h"
+#include "engine/base/Text.h"
+#include "engine/data/Assets.h"
+#include "engine/ui/Preview.h"
+#include "play/page/SlotSubPage.h"
+#include "play/rules/RulesPages.h"
+#include "shell/carousel/PagesCarousel.h"
+
+namespace slots {
+namespace {
+
+// Pay tables as the casino sends them: what the game's file pays, times the bet.
+Json Times(Json pays, Decimal amount) {
+  if (pays.IsNumber()) return ReadValue<Decimal>(pays) * amount;
+  for (Json& one : pays.Items()) one = Times(one, amount);
+  for (auto& [key, one] : pays.Entries()) one = Times(one, amount);
+  return pays;
+}
+
+std::vector<Bet> BetsOf(const Json& game) {
+  std::vector<Bet> bets;
+  for (int amount : {1, 5, 50}) {
+    Bet& bet = bets.emplace_back(Default<Bet>());
+    bet.amount = amount;
+    bet.coeffs = Times(game.Has("coeffs") ? game["coeffs"] : game["pays"], amount);
+    if (bet.coeffs.IsNull()) bet.coeffs = Json::Object();
+  }
+  return bets;
+}
+
+struct RulesOnShow : Component {
+  std::string game;
+  int page = 0;
+  void OnStart() override {
+    auto* rules = GetBelow<RulesPages>();
+    for (auto* subPage : GetAllBelow<SlotSubPage>())
+      if (subPage->IsMainSubPage()) subPage->Deactivate();
+      else subPage->Activate({});
+    if (!rules) return;
+    Json data = ReadDataFile("games/" + game + "/game.json").value_or(Json::Object());
+    GameName name = ParseEnum<GameName>(data["gameName"].Text()).value_or(GameName::Undefined);
+    for (const Game& one : Games())  // in another dress it pays what the game below it pays
+      if (Lower(one.root) == game && !data.Has("pays"))
+        data = ReadDataFile("games/" + one.id + "/game.json").value_or(data);
+    if (std::string other = data["dealtAs"].Text(); !other.empty())
+      data = ReadDataFile("games/" + other + "/game.json").value_or(data);
+    rules->Init(name, BetsOf(data), 1);
+    if (page > 0) rules->GetBelow<PagesCarousel>()->GoToPage(page);
+  }
+};
+
+const Preview::Known rules("rules", [](const std::string& place) {
+  auto parts = Split(place, "/");
+  if (parts.size() < 2 || parts[0] != "rules" || !Preview::Open(parts[1])) return false;
+  const auto roots = World::Current().Roots();  // the client's panel is one, too
+  auto* show = (*std::ranges::find(roots, parts[1], [](Object* root) { return root->Name(); }))->Add<RulesOnShow>();
+  show->game = Lower(parts[1]);
+  show->page = parts.size() > 2 ? std::atoi(parts[2].c_str()) - 1 : 0;
+  return true;
+});
+
+}  // namespace
+}  // namespace slots
