@@ -110,7 +110,7 @@ Games::Games(const std::filesystem::path& folder, uint64_t seed, const std::stri
   std::vector<std::filesystem::path> folders;
   std::error_code none;  // a folder that isn't there is empty
   const auto data = folder / only / "game.json";
-  const std::string dressed = !only.empty() && exists(data) ? ReadJsonFile(data)["dealtAs"].Text() : "";
+  const std::string dressed = !only.empty() && exists(data) ? ReadJsonFile(data)["reskinOf"].Text() : "";
   for (const auto& entry : std::filesystem::directory_iterator(folder, none))
     if (std::string id = entry.path().filename();
         entry.is_directory() && (only.empty() || id == only || id == dressed || !exists(folder / only)))
@@ -148,7 +148,7 @@ void Games::Load(const std::filesystem::path& folder, const Json& tables) {
   for (const Json& key : records[game->id].Items()) game->keys.insert(key.Text());
   for (const auto& file : JsonFilesIn(folder / "answers"))
     for (const Json& answer : game->series[file.stem()] = ReadAnswers(file)) game->Spell(answer["output"], true);
-  if (game->data.Has("dealtAs")) dresses[game->id] = game->data["dealtAs"].Text();
+  if (game->data.Has("reskinOf")) dresses[game->id] = game->data["reskinOf"].Text();
   if (!game->slot && !game->dealer->answer && game->series.empty()) return;
   for (const std::string& name : {game->id, game->serverId}) names[name] = game.get();
   games.push_back(std::move(game));

@@ -52,7 +52,7 @@ struct Bet {
 // Amounts in answer files are what has two decimals, as "2.00"; they follow the player's bet. A drawn game deals one of
 // its files now and then when its game.json says how often: "prepared": {"free-spins": 80} is every eightieth bet.
 // "bought": {"2": {"price": 60, "answer": "free-spins"}} sells one for sixty bets to whoever plays with that input
-// (without "answer" the game's own code deals it), "input": 1 is what other spins must say. "dealtAs": "yorvalin":
+// (without "answer" the game's own code deals it), "input": 1 is what other spins must say. "reskinOf": "yorvalin":
 // another dress of it.
 class Games {
  public:

@@ -16,7 +16,7 @@ Requests::Requests(const std::filesystem::path& folder, const Games& known) {
     std::string id = entry.path().filename();
     if (!known.Has(id) || !exists(entry.path() / "game.json")) continue;
     const Json data = ReadJsonFile(entry.path() / "game.json");
-    if (data.Has("dealtAs")) continue;  // it only looks different
+    if (data.Has("reskinOf")) continue;  // it only looks different
     std::string own = data["serverId"].Text(id);
     games[{"game", own}] = id;
     games[{"played", data["urlPrefix"].Text("/" + own + "/")}] = id;

@@ -100,7 +100,7 @@ void NetworkManager::Take(Coming one) {
   inProgressRequests.erase(std::ranges::find(inProgressRequests, request));
   if (!(read && read->isReadable) && ShouldResend(request, answer)) return SendRequest(request);
   loopIndex.erase(request);
-  HearServerTime(answer.Header("Date"),
+  SyncServerTime(answer.Header("Date"),
                  std::chrono::duration<double>(std::chrono::steady_clock::now() - request->sent).count());
   MQLogger::Log("Http request with key  '''" + request->route + "''' return status code '''" +
                 std::to_string(answer.status) + "''' with body: " + ForLog(answer.body) + answer.error);

@@ -75,7 +75,7 @@ Json Order(engine::Random& dice, const std::string& won) {
 
 void Pay(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  Cents lines = spin.Win(), before = deal.free ? Cents(deal.kept["series"].Int()) : 0, sum = before + lines;
+  Cents lines = spin.Win(), before = deal.free ? Cents(deal.kept["runningTotal"].Int()) : 0, sum = before + lines;
   static const char* names[] = {"GRAND", "ROYAL", "MAJOR", "MINOR", "MINI"};
   Json paid = Json::List(), bonus, coins;
   for (int reel = 0; reel < width; ++reel) {
@@ -107,7 +107,7 @@ void Pay(Deal& deal) {
   if (!bonus.IsNull()) deal.output.Set("activator_bonus_triggered", bonus.Set("cumul_win", MoneyText(sum)));
   deal.output.Set(deal.free ? "fs_spin_line_win" : "base_spin_line_win", MoneyText(lines));
   spin.bonusWin += sum - before - lines;
-  deal.kept.Set("series", sum);
+  deal.kept.Set("runningTotal", sum);
 }
 
 const bool dealt = Dealer::Add("quennel", {.window = Place, .wins = Pay});

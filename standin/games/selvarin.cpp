@@ -186,7 +186,7 @@ void Pay(Deal& deal) {
   std::vector<std::string> texts = Texts(board);
   for (int cell : volcanoes) texts[size_t(cell)] = feature;
   Cents lines = spin.Win(), credit = 0, respins = 0, jackpot = 0,
-        before = deal.free ? Cents(deal.kept["series"].Int()) : 0;
+        before = deal.free ? Cents(deal.kept["runningTotal"].Int()) : 0;
 
   if (!row.empty()) {
     std::vector<int> moved = Together(row);
@@ -225,7 +225,7 @@ void Pay(Deal& deal) {
     if (!deal.free) deal.kept.Set("mode", feature);
   }
   spin.bonusWin += respins + jackpot;
-  deal.kept.Set("series", before + lines + respins + jackpot);
+  deal.kept.Set("runningTotal", before + lines + respins + jackpot);
   deal.output.Set("windowmisc", texts)
       .Set("spin_line_win", MoneyText(lines))
       .Set("credit_win", MoneyText(credit))

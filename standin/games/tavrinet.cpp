@@ -46,7 +46,7 @@ Json Order(Deal& deal, const std::string& won, int boost) {
 
 void Open(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  Cents lines = spin.Win(), before = deal.free ? Cents(deal.kept["series"].Int()) : 0;
+  Cents lines = spin.Win(), before = deal.free ? Cents(deal.kept["runningTotal"].Int()) : 0;
   std::vector<int> cells = CellsOf(spin.window, coin);
   Coins coins{deal, before + lines};
   const Json& rare = deal.data["specials"];
@@ -111,7 +111,7 @@ void Open(Deal& deal) {
       .Set(deal.free ? "fs_spin_line_win" : "base_spin_line_win", MoneyText(lines));
   spin.scatters.clear();
   spin.bonusWin += coins.sum - before - lines;
-  deal.kept.Set("series", coins.sum);
+  deal.kept.Set("runningTotal", coins.sum);
 }
 
 const bool dealt = Dealer::Add("tavrinet", {.wins = Open});

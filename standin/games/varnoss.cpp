@@ -67,8 +67,8 @@ void Pay(Deal& deal) {
   if (deal.free || triggered) deal.output.Set("fg_type", deal.kept["kind"].Text() + "_");
   deal.output.Set("fs_triggered", triggered).Set("retrigger_fs", deal.free ? triggered : 0);
   if (!deal.free) return;
-  Cents sum = deal.kept["series"].Int() + spin.Win();
-  deal.kept.Set("series", sum);
+  Cents sum = deal.kept["runningTotal"].Int() + spin.Win();
+  deal.kept.Set("runningTotal", sum);
   deal.output.Set("fspin_win", MoneyText(sum)).Set("cumul_win", MoneyText(spin.Win()));  // that of this spin alone
 }
 

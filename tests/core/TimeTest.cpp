@@ -20,12 +20,12 @@ TEST(Time, ReadsWhateverServersSend) {
 TEST(Time, ASlowAnswerDoesntSetTheCasinosClockBack) {
   DateTime now(2026, 5, 1, 12, 0, 0, DateKind::Utc);
   Clock clock([&] { return now; });
-  HearServerTime("Fri, 01 May 2026 13:00:00 GMT", 0.2);
+  SyncServerTime("Fri, 01 May 2026 13:00:00 GMT", 0.2);
   EXPECT_EQ(GetTimeSince1970("").ToUtc(), ServerNow()) << "what has no date is of the casino's present";
   now = now.AddSeconds(25);
-  HearServerTime("Fri, 01 May 2026 13:00:00 GMT", 25);
+  SyncServerTime("Fri, 01 May 2026 13:00:00 GMT", 25);
   EXPECT_EQ(ServerNow(), DateTime(2026, 5, 1, 13, 0, 25, DateKind::Utc));
-  HearServerTime("Fri, 01 May 2026 12:00:25 GMT", 0.2);
+  SyncServerTime("Fri, 01 May 2026 12:00:25 GMT", 0.2);
   EXPECT_EQ(ServerNow(), now);
 }
 

@@ -1,7 +1,7 @@
 #include "slots/popups/BigWinPopup.h"
 #include "support/SlotTable.h"
 
-// What is told counts at once, piece by piece. A feast says only what is new, and WIN never falls.
+// What is told counts at once, piece by piece. A big-win popup says only what is new, and WIN never falls.
 TEST(BigWins, CountOnce) {
   for (auto [game, answer, end] : {std::tuple("Yarnoth", "caravan", ""),
                                    {"Varnoss", "free-spins", ""},
@@ -36,7 +36,7 @@ TEST(BigWins, CountOnce) {
   }
 }
 
-// Whatever is won one after the other counts as it shows. What makes a big win together counts with its feast.
+// Whatever is won one after the other counts as it shows. What makes a big win together counts with its big-win popup.
 TEST(Wins, CountStepByStep) {
   struct Case {
     const char *game, *answer;

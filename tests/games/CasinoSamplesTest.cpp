@@ -62,9 +62,9 @@ TEST(CasinoSamples, PlayAsTheyTell) {
     table.casino->games->ForceAnswer(table.casino->game, *Json::Parse(sample.answer));
     if (sample.spins) {
       table.game->Play(1);
-      for (int i = 0; i < 4'000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
+      for (int i = 0; i < 4'000 && !table.view->IsFreeSpins(); ++i) table.world.Step(0.05f);
       EXPECT_EQ(table.game->DataStorage().FsAmount(), sample.spins);
-      EXPECT_TRUE(table.view->IsInSeries());
+      EXPECT_TRUE(table.view->IsFreeSpins());
       continue;
     }
     ASSERT_TRUE(table.Round()) << table.road;

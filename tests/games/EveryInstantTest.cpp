@@ -61,7 +61,7 @@ TEST_P(EveryInstant, GoesOnWhateverTheCasinoAnswers) {
     ASSERT_TRUE(table.end) << output;
     EXPECT_EQ(table.end->winAmount, 3) << output;
   }
-  // A large win counts in its feast and on the panel alike. Who leaves meanwhile has it in his balance.
+  // A large win counts in its big-win popup and on the panel alike. Who leaves meanwhile has it in his balance.
   table.casino->games->ForceAnswer(
       table.casino->game, *Json::Parse(R"({"betAmount": 1, "input": null, "playPrize": 300, "output": null})"));
   auto* feast = table.game->GetBelow<BigWinPopup>(Inactive::Include);

@@ -127,16 +127,16 @@ TEST_P(EverySlot, EndsAtWhatWasPaidWhateverIsMissing) {
   EXPECT_EQ(faults, "");
 }
 
-// What the player has seen: WIN after each spin, and "!" where it had a feast.
+// What the player has seen: WIN after each spin, and "!" where it had a big-win popup.
 struct Diary : Component {
   SlotTable* table = nullptr;
   std::string says;
-  bool hasFeast = false;
-  void OnFrame() override { hasFeast |= table->view->IsFeastOpen(); }
+  bool hasBigWin = false;
+  void OnFrame() override { hasBigWin |= table->view->IsBigWinOpen(); }
   void Begin() {
     table->game->StateMachine().StateChanged.Subscribe(this, [this](SlotStateMachineState, SlotStateMachineState now) {
       if (now != SlotStateMachineState::Idle) return;
-      says += table->game->DataStorage().Win().Trimmed().Text() + (std::exchange(hasFeast, false) ? "! " : " ");
+      says += table->game->DataStorage().Win().Trimmed().Text() + (std::exchange(hasBigWin, false) ? "! " : " ");
     });
   }
 };

@@ -23,7 +23,7 @@ TEST_P(FeatureLeaving, LeadsBackIntoTheGame) {
     table.Open();
     if (!left.empty()) table.game->Recover(left);
     ASSERT_TRUE(table.Rest());
-    EXPECT_FALSE(table.view->IsInSeries());
+    EXPECT_FALSE(table.view->IsFreeSpins());
     if (!left.empty()) EXPECT_LE(table.game->DataStorage().Win() * 100, Decimal(casino.player.balance - purse));
     ASSERT_TRUE(table.Round()) << table.road;
   }

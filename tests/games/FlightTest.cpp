@@ -4,19 +4,19 @@
 // Whoever waits goes on with the last arrival; a game that closes takes along what is still in the air.
 TEST(Flights, ArriveOrAreGone) {
   SlotTable table("Brellow");
-  Object* sky = Object::New("Sky", table.view->Host());
+  Object* trailParent = Object::New("Sky", table.view->Host());
   Template star = Template::FromJson(*Json::Parse(R"({"name": "Star", "rect": {"size": 20}})"));
-  Fly(star, sky, {}, {100, 0}, 0.5f);
-  Fly(star, sky, {}, {100, 0}, 1.5f, 40, 0.5f);
-  Routine waiting = Flights::Below(sky).CoArrive();
+  Fly(star, trailParent, {}, {100, 0}, 0.5f);
+  Fly(star, trailParent, {}, {100, 0}, 1.5f, 40, 0.5f);
+  Routine waiting = Flights::Below(trailParent).CoArrive();
   table.world.Run(1, 0.05f);
-  EXPECT_EQ(sky->ChildCount(), 1);
+  EXPECT_EQ(trailParent->ChildCount(), 1);
   EXPECT_TRUE(waiting.IsRunning());
   table.world.Run(1, 0.05f);
-  EXPECT_EQ(sky->ChildCount(), 0);
+  EXPECT_EQ(trailParent->ChildCount(), 0);
   EXPECT_FALSE(waiting.IsRunning());
-  Fly(star, sky, {}, {100, 0}, 5);
+  Fly(star, trailParent, {}, {100, 0}, 5);
   table.Leave();
   table.world.Step(0.05f);
-  EXPECT_EQ(sky->ChildCount(), 0);
+  EXPECT_EQ(trailParent->ChildCount(), 0);
 }

@@ -12,7 +12,7 @@ TEST(FreeBySeries, HoldsWhateverTheAnswerSays) {
     table.game->Play(1);
     for (int i = 0; i < 8'000 && now == first; ++i) {
       table.world.Step(0.05f);
-      if (!table.view->IsInSeries()) continue;
+      if (!table.view->IsFreeSpins()) continue;
       now = table.view->DataStorage()->PlayResponse();
       if (!first) first = now;
     }

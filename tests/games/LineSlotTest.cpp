@@ -57,8 +57,8 @@ struct HillSlotView : LineSlotView {
   bool hasReported = false;
 };
 struct HillRules : LineRules {
-  bool Awaits(const LineOutput& output, int reel, bool) const override {
-    return reel > 0 && (View()->ScattersOn(output, reel - 1) > 0 || Awaits(output, reel - 1, false));
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
+    return reel > 0 && (View()->ScattersOn(output, reel - 1) > 0 || HasAnticipation(output, reel - 1, false));
   }
 };
 struct HillRound : LineRound {
@@ -72,7 +72,7 @@ struct HillRound : LineRound {
       spinner->SetFinalSymbols(output->Window);
       co_await Seconds(1);
       spinner->SetReelsStopping();
-      co_await Until([spinner] { return !spinner->TurningReels(); });
+      co_await Until([spinner] { return !spinner->SpinningReels(); });
     }
     co_await View()->ChangeCells({{3, output->Window[3]}, {8, output->Window[8]}}, 0.5f);
   }
@@ -196,7 +196,7 @@ TEST(Brellow, WaitsForTheThirdScatterAndPlaysItsSeries) {
   EXPECT_EQ(beats, (std::vector{1, 0, 1, 0}));  // two are played, one is added and played
   EXPECT_TRUE(total->IsActive());
   EXPECT_EQ(total->Host()->Child("Window/Number")->Get<Text>()->GetText(), "4\u00A0BYN");
-  EXPECT_FALSE(table.view->IsInSeries());
+  EXPECT_FALSE(table.view->IsFreeSpins());
 }
 
 // Whatever shows, the player may leave; and the game can be played when he comes back.
@@ -357,7 +357,7 @@ TEST(Hill, ReelsMayTurnAgain) {
     auto* spinner = table.view->ReelsSpinner();
     for (int i = 0; i < 400 && !table.game->GetBelow<HillRound>()->landed; ++i) table.world.Step(0.05f);
     table.world.Run(0.5f, 0.05f);
-    EXPECT_GT(spinner->TurningReels(), 0);
+    EXPECT_GT(spinner->SpinningReels(), 0);
     if (hurried) table.game->Stop();
     EXPECT_TRUE(table.Rest()) << table.road;
     EXPECT_EQ(spinner->ReelAt(0)->GetSymbolInfo(0)->Id, 2);
@@ -399,7 +399,7 @@ TEST(Hill, AwardsItsFreeSpinsByAWheel) {
   EXPECT_EQ(popups, "FsStart 2 FsExtra 1 ");
   EXPECT_EQ(table.game->GetBelow<HillBonusGame>()->turns, 1);
   EXPECT_EQ(table.casino->finishes, 4);
-  EXPECT_FALSE(table.view->IsInSeries());
+  EXPECT_FALSE(table.view->IsFreeSpins());
 
   table.casino->games->ForceAnswer("hill", answer(R"(,"wheel":1,"fs_left":0})"));
   EXPECT_TRUE(table.Round()) << table.road;

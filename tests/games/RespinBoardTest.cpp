@@ -20,7 +20,7 @@ struct ActingBoard : HoldAndWin {
       }
       return made;
     };
-    Respin respin{.turning = {above + 5, above + 6, above + 7, above + 8, above + 9},
+    Respin respin{.spinning = {above + 5, above + 6, above + 7, above + 8, above + 9},
                   .landed = window({{0, "1"}, {1, "2"}, {12, "MINI"}, {7, "0.5"}}),
                   .left = 0};
     respin.changes = {{.cell = above, .prize = "2", .by = above + 7}};

@@ -13,7 +13,7 @@ struct Probe : SpinFeature {
   bool fails = field("fails", false);
   std::string says = field("says");
 
-  Decimal Brings(const LineOutput&) const override { return win; }
+  Decimal WinAmount(const LineOutput&) const override { return win; }
   Routine CoPlay(LineOutputPtr) override {
     played += name + AmountOf(View()->DataStorage()->Win()) + " ";
     if (fails) throw std::runtime_error("on purpose");
@@ -108,8 +108,8 @@ TEST(RoundSteps, ABigWinOfTheirsIsCelebrated) {
   }
 }
 
-// Whatever is one win with the lines counts as it shows, and has one feast once all of it has shown. Only lines that
-// come last count with that.
+// Whatever is one win with the lines counts as it shows, and has one big-win popup once all of it has shown. Only lines
+// that come last count with that.
 TEST(RoundSteps, MayShareTheFeastOfTheLines) {
   for (auto [line, last, total, seen] : {std::tuple("2", "1", "7", "4 6 7 "),
                                          {"2", "5", "11", "4 6 11 (11) "},
@@ -119,8 +119,8 @@ TEST(RoundSteps, MayShareTheFeastOfTheLines) {
       return engine::Replace(engine::Replace(engine::Replace(text, "LAST", last), "TOTAL", total), "LINE", line);
     };
     StepsTable table(with(R"([
-      {"name": "before", "when": "BeforeLines", "feast": "Lines", "win": 4, "countsItself": 4},
-      {"name": "after", "when": "AfterLines", "feast": "Lines", "win": LAST, "countsItself": LAST}])")
+      {"name": "before", "when": "BeforeLines", "bigWinGroup": "Lines", "win": 4, "countsItself": 4},
+      {"name": "after", "when": "AfterLines", "bigWinGroup": "Lines", "win": LAST, "countsItself": LAST}])")
                          .c_str());
     std::string wins;
     Decimal shown;
@@ -142,12 +142,12 @@ TEST(RoundSteps, MayShareTheFeastOfTheLines) {
 TEST(RoundSteps, EndWithTheGameOrATap) {
   for (bool taps : {false, true}) {
     StepsTable table(
-        R"([{"name": "long", "when": "AfterLines", "pause": 100000, "tapHurries": true, "win": 1}, {"name": "next", "when": "AfterLines"}])");
+        R"([{"name": "long", "when": "AfterLines", "pause": 100000, "tapSkips": true, "win": 1}, {"name": "next", "when": "AfterLines"}])");
     table.Force(R"("cumul_win":1)");
     table.game->Play(1);
     for (int i = 0; i < 600 && played.empty(); ++i) table.world.Step(0.05f);
     if (taps) {
-      table.view->Steps().Hurry();
+      table.view->Steps().Skip();
       ASSERT_TRUE(table.Rest());
       EXPECT_EQ(played, "long0 next1 ");
       continue;

@@ -95,7 +95,7 @@ TEST_P(EverySlot, IsHeardWhateverItPlays) {
   Json sounds = ReadDataFile("games/" + id + "/game.json").value_or(Json())["sounds"];
   std::string prefix = sounds["prefix"].Text();
   for (const Json& line : sounds["lines"].Items()) names.emplace(line["name"].Text(), "game.json");
-  for (const auto& [usual, own] : sounds["series"].Entries()) names.emplace(own.Text(), "game.json");
+  for (const auto& [usual, own] : sounds["freeSpins"].Entries()) names.emplace(own.Text(), "game.json");
   for (const auto& [name, file] : names)
     EXPECT_TRUE(IsHeard(sounds["names"][name].Text(name), prefix, true) || IsHeard(name, "", false))
         << name << " in " << file;

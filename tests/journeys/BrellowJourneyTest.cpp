@@ -85,9 +85,9 @@ TEST_F(BrellowJourney, ALineIsWonAndASeriesSurvivesItsPlayersWayOut) {
   Tap("ExitGame/Buttons/Close");
   EXPECT_TRUE(PageIs(PageId::GameSelector));
   Enter();
-  EXPECT_TRUE(Until([&] { return Game() && Game()->Get<LineSlotView>()->IsInSeries(); }));
+  EXPECT_TRUE(Until([&] { return Game() && Game()->Get<LineSlotView>()->IsFreeSpins(); }));
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f)) << road;
-  EXPECT_FALSE(Game()->Get<LineSlotView>()->IsInSeries());
+  EXPECT_FALSE(Game()->Get<LineSlotView>()->IsFreeSpins());
   EXPECT_TRUE(MoneyAgrees());
   EXPECT_EQ(Plays(), Finishes());
 }

@@ -146,12 +146,12 @@ TEST_F(PageWidgets, ACountdownFollowsTheClockAndEndsOnce) {
   }
 
   // The casino's clock counts, not the phone's.
-  HearServerTime("Fri, 01 May 2026 12:00:00 GMT");
+  SyncServerTime("Fri, 01 May 2026 12:00:00 GMT");
   timer->Init(DateTime(2026, 5, 1, 12, 1, 0, DateKind::Utc));
   EXPECT_NEAR(timer->SecondsLeft(), 60, 1);
-  HearServerTime("nonsense");
+  SyncServerTime("nonsense");
   now = DateTime(2026, 5, 1, 12, 0, 0, DateKind::Utc);
-  HearServerTime("Fri, 01 May 2026 12:00:01 GMT");
+  SyncServerTime("Fri, 01 May 2026 12:00:01 GMT");
   EXPECT_EQ(ServerNow(), now);
 
   auto* flip = The<DigitalTimerAnimation>();

@@ -68,7 +68,7 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
     };
     allow(one.immediately, one.opens);
     storage.SetInput(one.input);
-    game->OnTakeResult.Raise();
+    game->OnSetFinalSymbols.Raise();
     Object* button = game->Host()->Child("Popup/Buy");
     EXPECT_EQ(button->IsActive() ? button->Get<Text>()->GetText() : "", one.button);
     if (one.button.empty()) continue;

@@ -252,7 +252,7 @@ TEST(Reels, HeldOnesStayAndTheOthersGoOn) {
   flex->AddFreezeReel(1);
   flex->AddFreezeReel(4);  // the last one, on which the others' start is counted
   reels.Start();
-  EXPECT_EQ(reels.spinner->TurningReels(), 3);
+  EXPECT_EQ(reels.spinner->SpinningReels(), 3);
   reels.world.Run(1);
   EXPECT_EQ(reels.started, 1);
   reels.spinner->SetFinalSymbols(std::vector<int>(15, 7));

@@ -80,20 +80,20 @@ TEST(Prizes, PassByAsTheirPlaceSays) {
   auto prizes =
       From<PrizeGame>(R"({"prizes": {"symbols": [9], "chances": {"1": 1}, "passing": {"13": {"x2": 1}}, "tables": [
     {"board": true, "rows": [0], "chances": {"50": 1}}, {"board": true, "chances": {"2": 1}},
-    {"series": ["FG1"], "reels": [4], "chances": {"5": 1}}, {"free": true, "chances": {"3": 1}},
+    {"freeSpinKinds": ["FG1"], "reels": [4], "chances": {"5": 1}}, {"free": true, "chances": {"3": 1}},
     {"when": "covered", "chances": {"4": 1}}, {"free": true, "symbols": [20], "chances": {"FG|7": 1}}]}})")
           .prizes;
   const std::tuple<int, PrizePlace, std::string> places[] = {{9, {}, "1"},
                                                              {9, {.reel = 4}, "1"},
                                                              {9, {.when = "covered"}, "4"},
-                                                             {9, {.reel = 4, .series = "FG1"}, "5"},
-                                                             {9, {.reel = 3, .series = "FG1"}, "3"},
-                                                             {9, {.reel = 4, .series = ""}, "3"},
+                                                             {9, {.reel = 4, .freeSpinKind = "FG1"}, "5"},
+                                                             {9, {.reel = 3, .freeSpinKind = "FG1"}, "3"},
+                                                             {9, {.reel = 4, .freeSpinKind = ""}, "3"},
                                                              {9, {.reel = 2, .row = 0, .isOnBoard = true}, "50"},
                                                              {9, {.reel = 2, .row = 1, .isOnBoard = true}, "2"},
-                                                             {13, {.reel = 4, .series = "FG1"}, "x2"},
+                                                             {13, {.reel = 4, .freeSpinKind = "FG1"}, "x2"},
                                                              {20, {}, ""},
-                                                             {20, {.series = "FG0"}, "FG|7"},
+                                                             {20, {.freeSpinKind = "FG0"}, "FG|7"},
                                                              {1, {}, ""}};
   for (const auto& [symbol, place, drawn] : places)
     EXPECT_EQ(prizes.Draw(symbol, 1, place), drawn) << symbol << " on " << place.reel << "/" << place.row;

@@ -59,7 +59,7 @@ struct Spinner : Component, IReelsSpinner {
   std::vector<float> delays = std::vector<float>(3);
   std::vector<int> window;
   ReelState State() const override { return state; }
-  int TurningReels() override { return turning; }
+  int SpinningReels() override { return turning; }
   std::vector<float>& StopTimeDelays() override { return delays; }
   void SetupReels() override {}
   void SpinReels() override {
@@ -106,7 +106,7 @@ struct TinyRound : SlotRound {
     auto answer = dataStorage->PlayResponse();
     BeginLanding();
     dataStorage->SetFsAmount(static_cast<int>(answer->Output["fs_left"].Int()));
-    slotView->TakeResult(Param(), [this](int reel) { OnReelStop(reel); });
+    slotView->SetFinalSymbols(Param(), [this](int reel) { OnReelStop(reel); });
     co_await turning;
     StopInTurn(TransitionCommand::ShowStopAnimation);
     co_await stand;
@@ -116,7 +116,7 @@ struct TinyRound : SlotRound {
       Tell(TransitionCommand::ShowWinLines);
       Tell(TransitionCommand::ShowResult);
       slotView->Won().Begin(0);
-      slotView->Won().Open(answer->PlayPrize, {{this, {answer->PlayPrize}, Feast::Own}});
+      slotView->Won().Open(answer->PlayPrize, {{this, {answer->PlayPrize}, BigWinGroup::Own}});
       co_await slotView->Won().CoSettle(this);
     }
     Tell(TransitionCommand::Reset);

@@ -11,7 +11,7 @@ double quickest = std::numeric_limits<double>::infinity();
 
 DateTime ServerNow() { return DateTime::UtcNow() + TimeSpan{ahead}; }
 
-void HearServerTime(std::string_view httpDate, double seconds) {
+void SyncServerTime(std::string_view httpDate, double seconds) {
   constexpr std::string_view months = "JanFebMarAprMayJunJulAugSepOctNovDec";
   if (httpDate.size() != std::string_view("Wed, 23 Dec 2026 06:00:00 GMT").size() || !httpDate.ends_with(" GMT"))
     return;

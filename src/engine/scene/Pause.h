@@ -4,10 +4,10 @@
 
 namespace engine {
 
-// Waits so long in game time, or until `isHurried` returns true.
-inline Waiting SecondsUnless(std::function<bool()> isHurried, double seconds) {
+// Waits so long in game time, or until `isSkipping` returns true.
+inline Waiting SecondsUnless(std::function<bool()> isSkipping, double seconds) {
   return Until(
-      [isHurried = std::move(isHurried), end = Time().game + seconds] { return isHurried() || Time().game >= end; });
+      [isSkipping = std::move(isSkipping), end = Time().game + seconds] { return isSkipping() || Time().game >= end; });
 }
 
 }  // namespace engine

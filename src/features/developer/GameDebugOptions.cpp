@@ -20,7 +20,7 @@ const Component::Known<GameDebugOptions> known;
 // Another dress of a game is dealt from that one's folder.
 std::vector<std::string> PreparedAnswers(const std::string& game) {
   auto data = ReadDataFile("games/" + game + "/game.json");
-  std::string folder = "games/" + (data ? (*data)["dealtAs"].Text(game) : game) + "/answers/", ending = ".json";
+  std::string folder = "games/" + (data ? (*data)["reskinOf"].Text(game) : game) + "/answers/", ending = ".json";
   std::vector<std::string> names = ListAssets(folder, ending);
   for (std::string& name : names) name = name.substr(folder.size(), name.size() - folder.size() - ending.size());
   return names;

@@ -130,7 +130,7 @@ Routine WheelView::Rotate(int sector, bool isFast) {
     blur->SetAlpha(0);
     Sequence(this).Append(FadeTo(blur, 0.3f, 0.7f)).Append(FadeTo(blur, 0, isFast ? 0.6f : 2.2f));
   }
-  co_await wheel->CoTurn(sector, isFast);
+  co_await wheel->CoSpin(sector, isFast);
   if (lock) co_await lock->PlayOpenAnimation(false);
 }
 

@@ -199,7 +199,7 @@ Routine AbrevelRespins::CoWelcome() {
     }
   auto show = [this](const char* sound) {
     return [this, sound](ReelBase& reel, int row) {
-      reel.Greet(row);
+      reel.PlayLandAnimation(row);
       view->PlaySound(sound);
     };
   };

@@ -62,7 +62,7 @@ void AlvessinDarkCellsController::OnCreate() {
   }
 }
 
-bool AlvessinDarkCellsController::OnHurry() {
+bool AlvessinDarkCellsController::OnForcedStop() {
   if (LineOutputPtr result = View()->Output()) Show(UpperRows(*result));
   return false;
 }
@@ -151,7 +151,7 @@ void AlvessinSlotView::DestroyGame() {
 void AlvessinSlotView::UpdateDataOnRecover() {
   LineSlotView::UpdateDataOnRecover();
   play = Of<PlayAlvessinOutputParam>(Output());
-  if (!play || !IsInSeries()) return;
+  if (!play || !IsFreeSpins()) return;
   ShowOpenRows();
 }
 
@@ -160,15 +160,15 @@ void AlvessinSlotView::ShowOpenRows() {
   heights = HeightsOf(*play);
 }
 
-void AlvessinSlotView::ComeToRest(std::function<void()> done) {
-  LineSlotView::ComeToRest([this, done = std::move(done)] {
+void AlvessinSlotView::CancelSpin(std::function<void()> done) {
+  LineSlotView::CancelSpin([this, done = std::move(done)] {
     if (play) ShowOpenRows();
     done();
   });
 }
 
 void AlvessinSlotView::SpinReels() {
-  if (!IsInSeries()) {
+  if (!IsFreeSpins()) {
     darkCells->Close();
     heights.assign(static_cast<size_t>(config->reelsAmount), openRows);
   }
@@ -209,22 +209,22 @@ std::vector<std::string> AlvessinRules::Texts(const LineOutput& output, std::vec
 
 // Scatters stand on the first, the middle and the last reel: now the last one matters.
 static bool HasFirstScatters(const LineSlotView& view, const LineOutput& output) {
-  return view.ScattersOn(output, 0) > 0 && (view.IsInSeries() || view.ScattersOn(output, centralReel) > 0);
+  return view.ScattersOn(output, 0) > 0 && (view.IsFreeSpins() || view.ScattersOn(output, centralReel) > 0);
 }
 
 float AlvessinSlotView::TimeToOpen(const LineOutput& output) const {
-  return heights == HeightsOf(output) ? 0 : expandDelay * (IsInSeries() ? pace : 1);
+  return heights == HeightsOf(output) ? 0 : expandDelay * (IsFreeSpins() ? pace : 1);
 }
 
-void AlvessinSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
-  LineSlotView::TakeResult(given, std::move(callback));
+void AlvessinSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+  LineSlotView::SetFinalSymbols(given, std::move(callback));
   play = Of<PlayAlvessinOutputParam>(Output());
   if (!play) return;
   CreateBonusFiveAnticipation();
   std::vector<int> now = HeightsOf(*play);
   if (std::exchange(heights, now) == now) return;
-  darkCells->Expand(UpperRows(*play), IsInSeries(),
-                    IsInSeries() ? std::exchange(pace, std::max(fastest, pace * faster)) : 1);
+  darkCells->Expand(UpperRows(*play), IsFreeSpins(),
+                    IsFreeSpins() ? std::exchange(pace, std::max(fastest, pace * faster)) : 1);
 }
 
 std::vector<float> AlvessinRules::Stops(const LineOutput& output, std::vector<float>) const {
@@ -236,26 +236,26 @@ std::vector<float> AlvessinRules::Stops(const LineOutput& output, std::vector<fl
   return stops;
 }
 
-bool AlvessinRules::Awaits(const LineOutput& output, int reel, bool) const {
+bool AlvessinRules::HasAnticipation(const LineOutput& output, int reel, bool) const {
   int scatters = 0;
   for (int i = 0; i < reel; ++i) scatters += View()->ScattersOn(output, i);
-  return scatters >= View()->AwaitedFrom() || Of<PlayAlvessinOutputParam>(output).IsFoak();
+  return scatters >= View()->AnticipationFrom() || Of<PlayAlvessinOutputParam>(output).IsFoak();
 }
 
 // It is always the last reel that shines, however early it is known to matter.
-void AlvessinSlotView::Await(int reel) {
-  SlotView::Await(reel);
-  if (!play || !(play->IsFoak() || HasFirstScatters(*this, *play)) || suspense->IsShining()) return;
+void AlvessinSlotView::Anticipate(int reel) {
+  SlotView::Anticipate(reel);
+  if (!play || !(play->IsFoak() || HasFirstScatters(*this, *play)) || anticipation->IsShining()) return;
   PlaySound("Anticipation", false, reel);
   Object* light = Host()->Child("Reels/Reel_" + std::to_string(LastReel()) + "/Light");  // as high as the reel is open
   float shut = static_cast<float>(config->symbolsPerReel - heights.back()) / static_cast<float>(config->symbolsPerReel);
   light->SetOffsets({-20, -20}, {20, 20 - shut * light->Parent()->Size().y});
   reelsSpinner->ReelAt(LastReel())->ShowReelAnticipationAnimation();
-  suspense->Shine(true);
+  anticipation->Shine(true);
 }
 
 // A scatter that can't be followed any more lands like any other symbol.
-bool AlvessinRules::Greets(int, int reel, bool usual) const {
+bool AlvessinRules::HasLandAnimation(int, int reel, bool usual) const {
   return usual && reel != 1 && (reel == 0 || HasFirstScatters(*View(), *View()->Output()));
 }
 
@@ -286,7 +286,7 @@ void AlvessinSlotView::OnReelStop(int index) {
     HideFrames();
     int scatters = 0;
     for (int i = 0; i <= index; ++i) scatters += ScattersOn(*play, i);
-    if (scatters <= AwaitedFrom()) HideTwins();
+    if (scatters <= AnticipationFrom()) HideTwins();
     return;
   }
   if (reelsSpinner->State() == ReelState::ForceStopping) return;
@@ -339,7 +339,7 @@ void AlvessinSlotView::HideFrames() {
 
 // ---- what was won
 
-Decimal AlvessinSlotView::LinesBring(const LineOutput& result) const {
+Decimal AlvessinSlotView::LinesWin(const LineOutput& result) const {
   return SumOf(result.LineWins) + Of<PlayAlvessinOutputParam>(result).WinOfPrices(PlayedBet());
 }
 
@@ -350,17 +350,17 @@ Routine AlvessinSlotView::CoShowLines(SlotWinLineAnimationType type) {
       reel->ShowMaskAndFrame(row, CellColor(), 0);
   co_await lines;
   HideFrames();
-  if (IsInSeries()) co_await Seconds(delaySetWin);
+  if (IsFreeSpins()) co_await Seconds(delaySetWin);
 }
 
-void AlvessinSlotView::EnterSeries(int spins) {
-  LineSlotView::EnterSeries(spins);
+void AlvessinSlotView::StartFreeSpins(int spins) {
+  LineSlotView::StartFreeSpins(spins);
   pace = first;
   Wake(true);
 }
 
-void AlvessinSlotView::LeaveSeries() {
-  LineSlotView::LeaveSeries();
+void AlvessinSlotView::EndFreeSpins() {
+  LineSlotView::EndFreeSpins();
   play = nullptr;
   darkCells->Close();
   Wake(false);

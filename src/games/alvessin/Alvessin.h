@@ -3,7 +3,7 @@
 #include "engine/ui/Particles.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 
 // Alvessin, a jeweller's street by night, and a moth that loves whatever glitters. The upper windows are shuttered
 // until they open; prices hang on the last reel alone, and five alike pay them.
@@ -26,7 +26,7 @@ struct PlayAlvessinOutputParam : LineOutput {
   Decimal WinOfPrices(Decimal bet) const;
 
   bool HasBonus() const override { return AwardsFreeSpins(); }
-  Decimal ScattersBring() const override { return AwardsFreeSpins() ? Special->Win : 0; }
+  Decimal ScattersWin() const override { return AwardsFreeSpins() ? Special->Win : 0; }
 };
 
 // The shutters over the two upper rows. When other windows will be open they roll up and down before they settle.
@@ -35,7 +35,7 @@ class AlvessinDarkCellsController : public SpinFeature {
   static constexpr int reels = 5, count = 2 * reels;
   AlvessinDarkCellsController() : SpinFeature(When::Called) {}
   void OnCreate() override;
-  bool OnHurry() override;
+  bool OnForcedStop() override;
   // The upper rows of the window; -1 is closed. It takes such a part of its usual time.
   void Expand(std::vector<int> window, bool isFree, float part);
   void Show(const std::vector<int>& window);  // at once
@@ -61,10 +61,10 @@ class AlvessinDarkCellsController : public SpinFeature {
 
 class AlvessinRules : public LineRules {
  public:
-  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override;
   std::vector<float> Stops(const LineOutput& output, std::vector<float>) const override;
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
-  bool Greets(int symbol, int reel, bool usual) const override;
+  bool HasLandAnimation(int symbol, int reel, bool usual) const override;
 
  private:
   float foakDelay = field("foakDelay", 3.0f);
@@ -77,18 +77,19 @@ class AlvessinSlotView : public LineSlotView {
   void UpdateDataOnRecover() override;
   void OnFrame() override;
   void SpinReels() override;
-  void ComeToRest(std::function<void()> done) override;
-  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
-  void Await(int reel) override;
+  void CancelSpin(std::function<void()> done) override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void Anticipate(int reel) override;
   void OnReelStop(int index) override;
   float TimeToOpen(const LineOutput& output) const;  // other windows than those that were
 
  protected:
   std::vector<int> Landing(const LineOutput& output) const override;
-  Decimal LinesBring(const LineOutput& result) const override;
+  Decimal LinesWin(const LineOutput& result) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
-  void EnterSeries(int spins) override;
-  void LeaveSeries() override;
+  void StartFreeSpins(int spins) override;
+  void EndFreeSpins() override;
 
  private:
   void CreateBonusFiveAnticipation();
@@ -97,13 +98,13 @@ class AlvessinSlotView : public LineSlotView {
   void HideFrames();
   void ShowOpenRows();
   void Wake(bool on);  // the moth, for free spins
-  Color CellColor() const { return IsInSeries() ? freeCellColor : cellColor; }
+  Color CellColor() const { return IsFreeSpins() ? freeCellColor : cellColor; }
   int LastReel() const { return config->reelsAmount - 1; }
 
   Ref<AlvessinDarkCellsController> darkCells = field("darkCells");
   Ref<TweenAnimation> scenery =
-      field("scenery");              // the moth: "animation_idle", "animation_active", "fly" and "flutter"
-  Ref<Saying> hope = field("hope");  // what the price tags are for, once a fifth one would win them
+      field("scenery");             // the moth: "animation_idle", "animation_active", "fly" and "flutter"
+  Ref<Toast> hope = field("hope");  // what the price tags are for, once a fifth one would win them
   Color cellColor = field("cellColor", Color::Parse("#FFD25E")),
         freeCellColor = field("freeCellColor", Color::Parse("#FF8AC8"));
   float expandDelay = field("expandDelay", 3.0f), delaySetWin = field("delaySetWin", 0.5f);

@@ -9,7 +9,7 @@
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/CellStrips.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 
 namespace games::ambrevon {
 using namespace slots;
@@ -112,7 +112,7 @@ struct PlayAmbrevonOutputParam : LineOutput {
 
 class AmbrevonRules : public LineRules {
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
-    const std::vector<int>& some = View()->IsInSeries() ? own->hides.free : own->hides.base;
+    const std::vector<int>& some = View()->IsFreeSpins() ? own->hides.free : own->hides.base;
     int symbol = Random::Shared().Pick(some, 1);
     std::ranges::replace(strip, hidden, symbol);
   }
@@ -133,12 +133,12 @@ class AmbrevonRules : public LineRules {
 // All presents open at once.
 class Presents : public SpinFeature {
  public:
-  Presents() : SpinFeature(When::BeforeLines, Feast::Lines) {}
+  Presents() : SpinFeature(When::BeforeLines, BigWinGroup::Lines) {}
 
-  Decimal Brings(const LineOutput&) const override { return Tally::theRest; }
+  Decimal WinAmount(const LineOutput&) const override { return WinTracker::theRest; }
 
   void OnRecover(const LineOutput&) override {
-    if (View()->IsInSeries()) View()->PlaySound("Counter_Start");
+    if (View()->IsFreeSpins()) View()->PlaySound("Counter_Start");
   }
   void OnSpin() override {
     GreyOut(false);
@@ -157,16 +157,16 @@ class Presents : public SpinFeature {
     }
     for (const Routine& one : opening) co_await one;
     const std::optional<Decimal> money = own.Money();
-    hasMultiplied = !money || Brought() > *money;  // what lay in the others, though no line runs through it
+    hasMultiplied = !money || WinShare() > *money;  // what lay in the others, though no line runs through it
     GreyOut(true);
     auto isIdle = [&](int cell) { return own.MultipliesNothing(cell); };
-    if (!hasMultiplied && std::ranges::any_of(own.Wilds, isIdle)) lesson->Teach();
+    if (!hasMultiplied && std::ranges::any_of(own.Wilds, isIdle)) toast->Teach();
     co_await CoPay(result);
     std::map<int, int> left;  // by the presents that they leave
     for (auto [from, to] : own.Flights) ++left[from];
     for (auto [from, to] : own.Flights) co_await CoSend(from, to, own.Texts[from].empty() ? --left[from] : -1);
     if (!own.Flights.empty()) co_await Seconds(afterWilds);
-    if (View()->IsInSeries()) co_await CoAddSpins(result);
+    if (View()->IsFreeSpins()) co_await CoAddSpins(result);
     View()->ShowWindow(own.Last, own.Texts);
     View()->HideTwins();
     GreyOut(true);
@@ -187,7 +187,7 @@ class Presents : public SpinFeature {
         reel->ApplyVisualEffectOnSymbol(row, on);
   }
   Routine CoPay(LineOutputPtr result) {
-    const Decimal win = Brought();
+    const Decimal win = WinShare();
     if (win <= 0) co_return;
     View()->PlaySound("Credits");
     co_await strips->CoPay(Of<PlayAmbrevonOutputParam>(*result).Texts, win);
@@ -206,7 +206,7 @@ class Presents : public SpinFeature {
     co_await Seconds(flight);
     View()->PlaySound("Set_Wild");
     reel->UpdateSymbolData(row, wild);
-    reel->Greet(row);
+    reel->PlayLandAnimation(row);
     co_await Seconds(counting);
   }
 
@@ -230,7 +230,7 @@ class Presents : public SpinFeature {
   }
 
   Ref<CellStrips> strips = field("strips");
-  Ref<Saying> lesson = field("lesson");  // why a multiplier is grey: once a visit
+  Ref<Toast> toast = field("toast");  // why a multiplier is grey: once a visit
   Ref<Object> counter = field("counter");
   Template heart = field("heart");  // what flies
   float pause = field("pause", 1.0f), flight = field("flight", 1.0f);

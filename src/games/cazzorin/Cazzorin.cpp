@@ -125,10 +125,10 @@ void CazzorinSlotView::SpinReels() {
   LineSlotView::SpinReels();
 }
 
-void CazzorinSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
+void CazzorinSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
   const LineOutputPtr* result = given.Get<LineOutputPtr>();
   additional = result && *result ? Choose(Of<PlayCazzorinOutputParam>(**result)) : AdditionalSpin::None;
-  LineSlotView::TakeResult(given, std::move(callback));
+  LineSlotView::SetFinalSymbols(given, std::move(callback));
   if (!result || !*result) return;
   std::vector<std::vector<int>> strips;
   for (int reel = 0; reel < PlayCazzorinOutputParam::reels; ++reel) strips.push_back(StripOf(**result, reel));
@@ -178,12 +178,12 @@ int CazzorinRules::PairOf(const LineOutput& output) {
                                                                                                  : 0;
 }
 
-bool CazzorinRules::Awaits(const LineOutput& output, int reel, bool) const {
-  return reel == last && Contains(awaited, PairOf(output));
+bool CazzorinRules::HasAnticipation(const LineOutput& output, int reel, bool) const {
+  return reel == last && Contains(anticipationSymbols, PairOf(output));
 }
 
 std::vector<float> CazzorinRules::Stops(const LineOutput& output, std::vector<float> usual) const {
-  if (PairOf(output) != 0 && !Awaits(output, last, false)) Wait(usual, last, longSpin);
+  if (PairOf(output) != 0 && !HasAnticipation(output, last, false)) Wait(usual, last, longSpin);
   return usual;
 }
 
@@ -192,7 +192,7 @@ std::vector<float> CazzorinRules::Stops(const LineOutput& output, std::vector<fl
 Routine LastReel::CoPlay(LineOutputPtr result) {
   auto& view = View()->As<CazzorinSlotView>();
   if (const auto& alone = Of<PlayCazzorinOutputParam>(*result).Consolations; !alone.empty())
-    lesson->Say("Cazzorin_Alone", {services::AmountText(alone.front().win)});
+    toast->Say("Cazzorin_Alone", {services::AmountText(alone.front().win)});
   if (view.Additional() == CazzorinSlotView::AdditionalSpin::None) co_return;
   auto& reel = dynamic_cast<ReelFlex&>(*view.ReelsSpinner()->ReelAt(last));
   co_await Seconds(delayOnAdditionalSymbolSpin);

@@ -1,8 +1,8 @@
 #pragma once
 #include "play/records/SmallRecords.h"
 #include "slots/kit/round/LineRound.h"
-#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SpinFeature.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 // Cazzorin, a fruit machine of three iron reels: real strips with gaps between their symbols, a lever, and now and then
@@ -49,13 +49,14 @@ class PredefinedReelsSpinner : public FlexReelsSpinner {
 
 class CazzorinRules : public LineRules {
  public:
-  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override;
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override;
 
  private:
   static int PairOf(const LineOutput& output);  // the symbol that the first two reels have in the middle, or the gap
-  std::vector<int> awaited = field("awaited");  // symbols: two of them, and the last reel keeps one waiting
-  float longSpin = field("longSpin", 0.45f);    // seconds more for the last reel when the two are worth less
+  std::vector<int> anticipationSymbols =
+      field("anticipationSymbols");           // symbols: two of them, and the last reel keeps one waiting
+  float longSpin = field("longSpin", 0.45f);  // seconds more for the last reel when the two are worth less
 };
 
 class CazzorinSlotView : public LineSlotView {
@@ -67,7 +68,8 @@ class CazzorinSlotView : public LineSlotView {
   void OnCreate() override;
   void Init(SlotDataStorage* storage, GameName name) override;
   void SpinReels() override;
-  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
   AdditionalSpin Additional() const { return additional; }
 
  protected:
@@ -93,7 +95,7 @@ class LastReel : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override;
 
  private:
-  Ref<Saying> lesson = field("lesson");  // why a single symbol pays
+  Ref<Toast> toast = field("toast");  // why a single symbol pays
   float delayOnAdditionalSymbolSpin = field("delayOnAdditionalSymbolSpin", 0.45f), turnTime = field("turnTime", 1.1f);
 };
 

@@ -42,7 +42,7 @@ struct PlayCorrabinOutputParam : LineOutput {
     if (Mode == "FG" || (Special && Special->FsWin == 0)) Special.reset();  // wilds bring further spins themselves
     std::erase_if(Wilds,
                   [this](const Wild& one) { return one.Pos < 0 || static_cast<size_t>(one.Pos) >= Window.size(); });
-    Series = Kind < 0 || Kind > 8 ? "" : std::to_string(std::min(Kind, lastKind));
+    FreeSpinKind = Kind < 0 || Kind > 8 ? "" : std::to_string(std::min(Kind, lastKind));
     Last = Window;
     std::vector<int> after = field("final_window");
     bool spreads = std::ranges::any_of(Wilds, &Wild::Expands);
@@ -57,7 +57,7 @@ using Wild = PlayCorrabinOutputParam::Wild;
 
 // During free spins nothing depends on their number, and what they bring shows later.
 struct CorrabinRules : LineRules {
-  bool Greets(int, int, bool usual) const override { return usual && !View()->IsInSeries(); }
+  bool HasLandAnimation(int, int, bool usual) const override { return usual && !View()->IsFreeSpins(); }
 };
 
 // ---- words that are spelled
@@ -69,7 +69,7 @@ class Words : public SpinFeature {
   void OnRecover(const LineOutput& result) override {
     if (result.FsLeft > 0) Show(Of(result).Letters, View()->PlayedBet());
   }
-  void OnSeries(bool runs) override;
+  void OnFreeSpins(bool runs) override;
   void Open(bool on) { FadeAnew(group, on ? 1 : 0, 0.4f); }
   void Show(const std::vector<std::vector<std::string>>& letters, Decimal bet);  // at once
   void Light(const std::vector<std::vector<std::string>>& letters);              // these and no others
@@ -137,7 +137,7 @@ void Words::OnCreate() {
   }
 }
 
-void Words::OnSeries(bool runs) {
+void Words::OnFreeSpins(bool runs) {
   if (LineOutputPtr result = runs ? View()->Output() : nullptr) {
     Show({}, View()->PlayedBet());
     Open(Of(*result).Kind == 1 || Of(*result).Kind == 3 || Of(*result).Kind >= 5);  // there are letters to come
@@ -205,7 +205,7 @@ class CorrabinSymbol : public PrizeSymbol {
   }
   void UpdateData(const SlotIconWithMeta* data) override {
     if (!data || !data->SlotIcon || data->SlotIcon->Id != wild || !data->SlotMeta.empty() || !view ||
-        !view->IsInSeries())
+        !view->IsFreeSpins())
       return PrizeSymbol::UpdateData(data);
     SlotIconWithMeta empty = *data;
     empty.SlotMeta = Prizes::none;
@@ -235,7 +235,7 @@ class Abduction : public SpinFeature {
     for (const auto& [row, changes] : rows) {
       for (const CellChange& one : changes) Shine(one.cell);
       co_await Seconds(0.15);
-      co_await View()->ChangeCells(changes, 0, &ReelBase::Greet);
+      co_await View()->ChangeCells(changes, 0, &ReelBase::PlayLandAnimation);
       co_await Seconds(static_cast<double>(delay));
     }
     co_await Seconds(static_cast<double>(pause));
@@ -260,10 +260,10 @@ class Gifts : public SpinFeature {
   Gifts() : SpinFeature(When::AfterLines) {}
   void OnReelStop(int index) override {
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
-    for (int row = 0; View()->IsInSeries() && row < View()->RowsOn(index); ++row)
+    for (int row = 0; View()->IsFreeSpins() && row < View()->RowsOn(index); ++row)
       if (const SlotIcon* symbol = reel->GetSymbolInfo(row); symbol && symbol->Id == wild) reel->PlayBurst(row);
   }
-  Decimal Brings(const LineOutput& output) const override { return output.Mode == "FG" ? Of(output).WildsWin : 0; }
+  Decimal WinAmount(const LineOutput& output) const override { return output.Mode == "FG" ? Of(output).WildsWin : 0; }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 
@@ -367,7 +367,7 @@ Routine Gifts::CoLetters(LineOutputPtr result) {
     labels.emplace_back(one.Pos, "Letter|" + words->LetterOn(lamp));
     if (one.CompletesWord) complete.push_back(words->WordOf(one.Letter));
   }
-  if (View()->IsInSeries()) words->Open(true);
+  if (View()->IsFreeSpins()) words->Open(true);
   co_await CoShow(labels);
   View()->PlaySound("Trail");
   for (size_t i = 0; i < lamps.size(); ++i) {

@@ -13,7 +13,7 @@
 #include "slots/kit/cells/CellStep.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PickScreen.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 namespace games::cresvin {
@@ -52,7 +52,7 @@ struct PlayCresvinOutputParam : LineOutput {
     }
     if (Special) Special->FsWin = isBase ? FsLeft : field("retrigger_fs");
   }
-  Decimal ScattersBring() const override { return AwardsFreeSpins() ? std::max<Decimal>(0, ScatterWin) : 0; }
+  Decimal ScattersWin() const override { return AwardsFreeSpins() ? std::max<Decimal>(0, ScatterWin) : 0; }
   long long Times() const {
     constexpr long long most = 1'000'000'000;
     long long product = 1;
@@ -68,14 +68,14 @@ struct PlayCresvinOutputParam : LineOutput {
 };
 using Output = std::shared_ptr<const PlayCresvinOutputParam>;
 
-bool IsStorm(const LineSlotView& view) { return view.SeriesNow() == storm; }
+bool IsStorm(const LineSlotView& view) { return view.FreeSpinKindNow() == storm; }
 
 class CresvinRules : public LineRules {
  public:
   // Crosses stand on the first, the middle and the last reel; in free games the first one is enough to hope.
-  bool Awaits(const LineOutput& output, int reel, bool) const override {
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     return reel == lastReel && !IsStorm(*View()) && View()->ScattersOn(output, 0) > 0 &&
-           (View()->IsInSeries() || View()->ScattersOn(output, middle) > 0);
+           (View()->IsFreeSpins() || View()->ScattersOn(output, middle) > 0);
   }
   // The more there is to set off, the longer the last reel keeps everybody waiting.
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
@@ -103,13 +103,13 @@ class CresvinRules : public LineRules {
 // there grey.
 class Blast : public CellStep {
  public:
-  Blast() : CellStep(When::BeforeLines, Feast::Lines) {}
-  Decimal Brings(const LineOutput& result) const override {
+  Blast() : CellStep(When::BeforeLines, BigWinGroup::Lines) {}
+  Decimal WinAmount(const LineOutput& result) const override {
     return std::max<Decimal>(0, Of<PlayCresvinOutputParam>(result).MultPay);
   }
 
   // In a storm the reels begin and end from the middle outwards, each at its own time.
-  void OnSeries(bool) override {
+  void OnFreeSpins(bool) override {
     if (auto* spinner = dynamic_cast<FlexReelsSpinner*>(View()->ReelsSpinner()))
       spinner->SetUseCustomSpin(IsStorm(*View()));
   }
@@ -121,7 +121,8 @@ class Blast : public CellStep {
     Output result = Of<PlayCresvinOutputParam>(View()->Output());
     if (reel == lastReel) View()->Sounds().Stop(hopes);
     if (!result || View()->ReelsSpinner()->State() == ReelState::ForceStopping) return;
-    if (reel == lastReel - 1 && !IsStorm(*View()) && !View()->Awaits(*result, lastReel) && !result->Charges.empty())
+    if (reel == lastReel - 1 && !IsStorm(*View()) && !View()->HasAnticipation(*result, lastReel) &&
+        !result->Charges.empty())
       View()->PlaySound(hopes);
     CoLand(result, reel);
   }
@@ -129,10 +130,10 @@ class Blast : public CellStep {
 
   Routine CoPlay(LineOutputPtr output) override {
     auto result = Of<PlayCresvinOutputParam>(output);
-    if (Brought() > 0 || !result->LineWins.empty()) StopLanding();
-    if (Brought() <= 0) {
+    if (WinShare() > 0 || !result->LineWins.empty()) StopLanding();
+    if (WinShare() <= 0) {
       PutOut(true);
-      if (!result->Charges.empty() && !Contains(result->Window, plunger)) lesson->Teach();
+      if (!result->Charges.empty() && !Contains(result->Window, plunger)) toast->Teach();
       co_return;
     }
     View()->HideTwins();
@@ -160,14 +161,14 @@ class Blast : public CellStep {
     co_await View()->ChangeCells(std::move(craters), 0);
     for (auto [cell, times] : result->Charges) Show(cell, Short, true);
     co_await Seconds(bang);  // it is seen before words cover it
-    View()->Count(Brought());
+    View()->Count(WinShare());
     if (!result->Charges.empty()) {
       std::string all;
-      if (Brought() == result->Times() * View()->PlayedBet()) {  // else it follows from more than these numbers
+      if (WinShare() == result->Times() * View()->PlayedBet()) {  // else it follows from more than these numbers
         for (auto [cell, times] : result->Charges) all += std::to_string(times) + " × ";
         all += Term("Cresvin_Bet") + " = ";
       }
-      told->GetBelow<Text>()->SetText(all + services::AmountText(Brought()));
+      told->GetBelow<Text>()->SetText(all + services::AmountText(WinShare()));
       told->Play("show");
       co_await Seconds(told->Duration("show"));
     }
@@ -184,7 +185,7 @@ class Blast : public CellStep {
  private:
   void PutOut(bool on) {
     Output result = Of<PlayCresvinOutputParam>(View()->Output());
-    if (!result || Brought() > 0) return;
+    if (!result || WinShare() > 0) return;
     for (auto [cell, times] : result->Charges)
       if (auto [reel, row] = View()->ReelAndRow(cell); reel && result->LastWindow()[cell] == dynamite)
         reel->ApplyVisualEffectOnSymbol(row, on);
@@ -204,7 +205,7 @@ class Blast : public CellStep {
 
   static constexpr const char* hopes = "Anticipation_Mini";
   Template spark = field("spark"), explosion = field("explosion");
-  Ref<Saying> lesson = field("lesson");      // why dynamite lies there grey
+  Ref<Toast> toast = field("toast");         // why dynamite lies there grey
   Ref<TweenAnimation> told = field("told");  // says how the numbers multiply
   float flight = field("flight", 0.6f), arc = field("arc", 150.0f), bang = field("bang", 0.7f);
   std::array<Routine, width> landing;
@@ -248,7 +249,7 @@ class Chests : public CellStep {
     chests->Close();
   }
   Routine CoPlay(LineOutputPtr output) override {
-    if (View()->IsInSeries()) co_return;
+    if (View()->IsFreeSpins()) co_return;
     auto result = Of<PlayCresvinOutputParam>(output);
     std::vector<PickCard*> cards = chests->GetAllBelow<PickCard>(Inactive::Include);
     size_t next = 0;
@@ -261,7 +262,7 @@ class Chests : public CellStep {
         chest->SetWorldPosition(PlaceOf(cell));
         MoveLocalTo(chest, home, 0.9f).SetEase(Ease::InOutCubic);
       }
-    std::string won = View()->SeriesOf(*output);
+    std::string won = View()->FreeSpinKindOf(*output);
     std::vector<std::string> others;
     for (const char* kind : {"FG0", "FG1", "FG2"})
       if (won != kind) others.push_back(kind);

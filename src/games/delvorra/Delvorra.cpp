@@ -5,7 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/motion/TweenAnimation.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/cells/SlippingReels.h"
+#include "slots/kit/cells/NudgedReels.h"
 #include "slots/kit/prizes/Meter.h"
 #include "slots/kit/round/WinOnTop.h"
 
@@ -30,7 +30,7 @@ struct PlayDelvorraOutputParam : LineOutput {
     Decimal lines = field("spin_line_win");
     Decimal win = Mode == "BG" ? CumulWin : field("fspin_win");
     ScatterMoney = std::max<Decimal>(0, win - lines - Credits);
-    Series = NextMode();
+    FreeSpinKind = NextMode();
     WindowMisc.resize(Window.size());
     Texts = WindowMisc;
     bool isWhole = Window.size() == rows * width && After.size() == Window.size();
@@ -38,7 +38,7 @@ struct PlayDelvorraOutputParam : LineOutput {
     for (int reel = 0; isWhole && reel < width; ++reel) Compare(reel);
   }
   const std::vector<int>& LastWindow() const override { return After; }
-  Decimal ScattersBring() const override { return Special ? ScatterMoney : 0; }
+  Decimal ScattersWin() const override { return Special ? ScatterMoney : 0; }
   std::string NextMode() const {
     if (Mode != "BG" || !Special) return Mode;
     return Special->Symb == elephant ? "FG0" : Special->Symb == peacock ? "FG1" : Special->Symb == both ? "FG2" : Mode;
@@ -70,11 +70,11 @@ struct PlayDelvorraOutputParam : LineOutput {
 const PlayDelvorraOutputParam& Own(const LineOutput& output) { return Of<PlayDelvorraOutputParam>(output); }
 
 struct DelvorraRules : LineRules {
-  bool Awaits(const LineOutput& output, int reel, bool) const override {
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     const auto& result = Own(output);
     int need = View()->Config()->anticipationSymbolsAmount - 1;
-    return View()->IsInSeries() ? result.Count(lotus, reel) > 0
-                                : result.Count(elephant, reel) >= need || result.Count(peacock, reel) >= need;
+    return View()->IsFreeSpins() ? result.Count(lotus, reel) > 0
+                                 : result.Count(elephant, reel) >= need || result.Count(peacock, reel) >= need;
   }
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     return View()->OwnPrizes().Read(Own(output).Texts, View()->PlayedBet());
@@ -85,7 +85,7 @@ struct DelvorraRules : LineRules {
 class Guests : public SpinFeature {
  public:
   void OnSpin() override {
-    if (View()->IsInSeries()) return;
+    if (View()->IsFreeSpins()) return;
     for (Meter* one : {elephants.Get(), peacocks.Get()}) one->Empty();
     landed = {};
     unheard = 0;
@@ -119,10 +119,10 @@ class Guests : public SpinFeature {
 
 void Guests::OnReelStop(int reel) {
   LineOutputPtr result = View()->Output();
-  if (View()->IsInSeries() || !result) return;
+  if (View()->IsFreeSpins() || !result) return;
   isForced |= View()->ReelsSpinner()->State() == ReelState::ForceStopping;
   if (reel == lastReel || isForced)
-    for (Meter* one : {elephants.Get(), peacocks.Get()}) one->Hope(false);
+    for (Meter* one : {elephants.Get(), peacocks.Get()}) one->AllowAnticipation(false);
   for (int cell = reel; cell < static_cast<int>(result->Window.size()); cell += width) {
     int symbol = result->Window[cell];
     if (symbol != elephant && symbol != peacock) continue;
@@ -139,7 +139,7 @@ void Guests::OnReelStop(int reel) {
 }
 
 // Towers slide into view.
-class Towers : public SlippingReels {
+class Towers : public NudgedReels {
  public:
   Routine CoPlay(LineOutputPtr result) override {
     if (Own(*result).After != Own(*result).Window) co_await CoEnter(result);
@@ -147,7 +147,7 @@ class Towers : public SlippingReels {
   }
 
  protected:
-  std::vector<Slip> SlipsOf(const LineOutput& result) const override {
+  std::vector<Nudge> NudgesOf(const LineOutput& result) const override {
     return {{{}, std::vector<int>(Own(result).Nudges.begin(), Own(result).Nudges.end())}};
   }
   std::vector<std::string> Texts(const LineOutput& result, bool after) const override {
@@ -158,7 +158,7 @@ class Towers : public SlippingReels {
   Routine CoEnter(LineOutputPtr result) {
     const auto& nudges = Own(*result).Nudges;
     if (std::ranges::any_of(nudges, [](int by) { return by != 0; })) {
-      co_await CoSlip(result, std::vector<int>(nudges.begin(), nudges.end()));
+      co_await CoNudge(result, std::vector<int>(nudges.begin(), nudges.end()));
       co_await Seconds(static_cast<double>(rest));
     }
     Settle(*result);

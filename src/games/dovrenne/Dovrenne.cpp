@@ -28,9 +28,9 @@ struct PlayDovrenneOutputParam : LineOutput {
     if (Special && Special->FsWin == 0 && ScatterWin <= 0 && WheelWin <= 0) Special.reset();
     CumulWin += WheelWin;
     for (LineWin& one : LineWins) one.Times = IsBase() ? 1 : std::max(1, Mult);
-    Series = FsLeftFg1 > 0 ? "FG1" : FsLeft > 0 ? "FG0" : "";  // which comes next: Tolvane's before the others
+    FreeSpinKind = FsLeftFg1 > 0 ? "FG1" : FsLeft > 0 ? "FG0" : "";  // which comes next: Tolvane's before the others
   }
-  Decimal ScattersBring() const override { return ScatterWin; }
+  Decimal ScattersWin() const override { return ScatterWin; }
   bool IsBase() const { return Mode == "BG"; }
 };
 const PlayDovrenneOutputParam& Of(const LineOutput& output) {
@@ -47,7 +47,7 @@ class Multipliers : public SpinFeature {
     View()->LinesShine.Subscribe(this, &Multipliers::OnLines);
   }
   void OnSpin() override;
-  void OnSeries(bool runs) override;
+  void OnFreeSpins(bool runs) override;
   void OnReelStop(int reel) override {
     if (reel == 0) isRunning = false;
   }
@@ -58,7 +58,7 @@ class Multipliers : public SpinFeature {
   void Light(bool on, int mult = 0);  // it stands on this one
   void Beat(SlotWinLineAnimationType type);
   void OnLines() {
-    if (View()->IsInSeries()) Beat(SlotWinLineAnimationType::Full);
+    if (View()->IsFreeSpins()) Beat(SlotWinLineAnimationType::Full);
   }
   Routine CoRun(int before);
   Routine CoStop(int mult);
@@ -71,7 +71,7 @@ class Multipliers : public SpinFeature {
   Routine run;
 };
 
-void Multipliers::OnSeries(bool runs) {
+void Multipliers::OnFreeSpins(bool runs) {
   if (std::exchange(isLit, runs) == runs) return;  // it only becomes another kind
   const auto* result = runs ? &Of(*View()->Output()) : nullptr;
   Light(runs, result && result->FsLeftFg1 > 0 ? result->Mult : 0);
@@ -87,7 +87,7 @@ void Multipliers::Light(bool on, int mult) {
 // Tolvane's spins keep the one that won them.
 void Multipliers::OnSpin() {
   LineOutputPtr before = View()->Output();
-  if (!View()->IsInSeries() || !before || before->FsLeft < 1 || Of(*before).FsLeftFg1 > 0) return;
+  if (!View()->IsFreeSpins() || !before || before->FsLeft < 1 || Of(*before).FsLeftFg1 > 0) return;
   Stop();
   isRunning = true;
   strip->Turn();
@@ -126,10 +126,10 @@ class Cards : public SpinFeature {
  public:
   Cards() : SpinFeature(When::Called) {}
   void OnSpin() override;
-  void ComeToRest() override {
-    if (View()->IsInSeries()) Open(Of(*View()->Output()));
+  void OnSpinCancelled() override {
+    if (View()->IsFreeSpins()) Open(Of(*View()->Output()));
   }
-  void OnSeries(bool runs) override {
+  void OnFreeSpins(bool runs) override {
     if (runs) Open(Of(*View()->Output()));
     else Close(true);
   }
@@ -177,7 +177,7 @@ void Cards::Close(bool fades) { FadeAnew(group, 0, fades ? 0.3f : 0); }
 
 void Cards::OnSpin() {
   LineOutputPtr before = View()->Output();
-  if (!View()->IsInSeries() || !before || before->FsLeft < 1) return;
+  if (!View()->IsFreeSpins() || !before || before->FsLeft < 1) return;
   const PlayDovrenneOutputParam& last = Of(*before);
   bool isTolvane = last.FsLeftFg1 > 0;
   if (isTolvane) Write(1, last.FsCounters[2] + 1, last.FsCounters[3]);
@@ -206,8 +206,8 @@ void Cards::Add() {
 class Wheel : public SpinFeature {
  public:
   Wheel() : SpinFeature(When::WithBonus) {}
-  Decimal Brings(const LineOutput& result) const override { return Of(result).WheelWin; }
-  bool IsDue(const LineOutput& result) const override { return result.AwardsFreeSpins() || Brings(result) > 0; }
+  Decimal WinAmount(const LineOutput& result) const override { return Of(result).WheelWin; }
+  bool IsDue(const LineOutput& result) const override { return result.AwardsFreeSpins() || WinAmount(result) > 0; }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override {
     SpinFeature::Stop();
@@ -250,9 +250,9 @@ Routine Wheel::CoPlay(LineOutputPtr output) {
   words->SetTerm(result.IsBase() ? "Dovrenne_WheelBase" : "Dovrenne_WheelFree");
   co_await screen->CoOpen();
   if (!result.IsBase()) cards->AwaitMore();
-  co_await screen->CoTurn(stop);
+  co_await screen->CoSpin(stop);
   if (!result.IsBase() && spins > 0) co_await CoSend(spins);
-  else cards->ComeToRest();  // nobody waits for Tolvane's any more
+  else cards->OnSpinCancelled();  // nobody waits for Tolvane's any more
   View()->HideShadowAndTwins();
   co_await screen->CoClose(result.WheelWin);
 }
@@ -283,7 +283,8 @@ class DovrenneSlotView : public LineSlotView {
   void UpdateFsCounter(int value) override {
     LineOutputPtr last = Output();
     // Tolvane's are over.
-    if (value >= 0 && IsInSeries() && last && last->FsLeft > 0 && SeriesOf(*last) != series->Name()) EnterSeries(value);
+    if (value >= 0 && IsFreeSpins() && last && last->FsLeft > 0 && FreeSpinKindOf(*last) != freeSpinMode->Name())
+      StartFreeSpins(value);
     LineSlotView::UpdateFsCounter(value);
   }
 };

@@ -47,7 +47,7 @@ void DunmarrowSisters::Rest() {
 void DunmarrowSisters::Stop() {
   SpinFeature::Stop();
   KillTweens(motions, true);
-  for (Object* flying : sky->Children()) flying->Destroy();
+  for (Object* flying : trailParent->Children()) flying->Destroy();
   Rest();
   HideSum();
   ShowBorders("");
@@ -83,7 +83,7 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
   Ref<ClipPlayer> girl = girls[now.sister];
   girl->Play(now.isFake ? "fake" : "win", false, [girl] { girl->Play("idle", true); });
   View()->PlaySound(names[now.sister]);
-  if (now.isFake || now.sister == Nature) lesson->Hide();  // it spoke of another
+  if (now.isFake || now.sister == Nature) toast->Hide();  // it spoke of another
   else Explain(now.sister);
   co_await Seconds((now.sister == Ice && !now.isFake ? iceTime : girlTime));
   if (now.isFake) {
@@ -116,8 +116,8 @@ Routine DunmarrowSisters::CoFreeze(std::vector<int> reels, bool isTurning) {
   View()->PlaySound("Ice_particles");
   Tween last;
   for (int reel : reels)
-    last = Fly(shard, sky, girls[Ice]->Host()->WorldCenter(), PlaceOf(reel, 1 + Random::Shared().Range(0.0f, 1.0f)),
-               flight, 60);
+    last = Fly(shard, trailParent, girls[Ice]->Host()->WorldCenter(),
+               PlaceOf(reel, 1 + Random::Shared().Range(0.0f, 1.0f)), flight, 60);
   co_await last;
   View()->PlaySound("Ice_particles_landing");
   std::vector<CellChange> changes;
@@ -250,7 +250,7 @@ std::vector<int> DunmarrowSisters::Burnt(int reel, int reelsNum) {
 
 Routine DunmarrowSisters::CoSwallow(int reelsNum) {
   View()->PlaySound("Fire_before_particle");
-  co_await Fly(fireball, sky, girls[Fire]->Host()->WorldCenter(), vortex->Host()->WorldCenter(), flight, 60);
+  co_await Fly(fireball, trailParent, girls[Fire]->Host()->WorldCenter(), vortex->Host()->WorldCenter(), flight, 60);
   View()->PlaySound("Fire_before_explosion");
   Blaze(vortex->Host()->WorldCenter(), 2.2f);
   co_await Seconds(0.3);
@@ -270,16 +270,16 @@ Routine DunmarrowSisters::CoSwallow(int reelsNum) {
 }
 
 void DunmarrowSisters::Blaze(Vec2 place, float size) {
-  Object* fire = flame.Build(sky);
+  Object* fire = flame.Build(trailParent);
   fire->SetWorldPosition(place);
   fire->SetScale(size);
   CallLater(fire, 1.2f, [fire] { fire->Destroy(); });
 }
 
 void DunmarrowSisters::Swirl(int symbol) {
-  Object* piece = swallowed.Build(sky);
+  Object* piece = swallowed.Build(trailParent);
   piece->GetBelow<Image>()->SetPictureName(View()->Config()->GetIcon(symbol)->Icon);
-  Vec2 middle = sky->ToLocal(vortex->Host()->WorldCenter());
+  Vec2 middle = trailParent->ToLocal(vortex->Host()->WorldCenter());
   float angle = Random::Shared().Range(0.0f, 6.3f), radius = Random::Shared().Range(170.0f, 360.0f);
   TweenValue(piece, 0, 1, vortexTime,
              [=](float part) {  // torn out of its place, then swallowed
@@ -305,7 +305,8 @@ Routine DunmarrowSisters::CoBurn(int reelsNum) {
   View()->PlaySound("Fire_after_particles", false);
   Tween last;
   for (auto [reel, row] : burning)
-    last = Fly(fireball, sky, girls[Fire]->Host()->WorldCenter(), PlaceOf(reel, static_cast<float>(row)), flight, 60);
+    last = Fly(fireball, trailParent, girls[Fire]->Host()->WorldCenter(), PlaceOf(reel, static_cast<float>(row)),
+               flight, 60);
   co_await last;
   View()->PlaySound("Fire_after_explosions");
   for (auto [reel, row] : burning) {
@@ -380,7 +381,7 @@ Routine DunmarrowSisters::CoTell() {
 }
 
 Routine DunmarrowSisters::CoReveal() {
-  lesson->Say("Dunmarrow_Seals");
+  toast->Say("Dunmarrow_Seals");
   co_await Seconds(0.5);
   View()->HideTwins();
   if (!isRevealed) telling = CoTell();
@@ -402,24 +403,24 @@ void DunmarrowSlotView::SpinReels() {
   LineSlotView::SpinReels();
 }
 
-void DunmarrowSlotView::TakeResult(const Param& output, std::function<void(int)> callback) {
+void DunmarrowSlotView::SetFinalSymbols(const Param& output, std::function<void(int)> callback) {
   if (auto result = Answer()) sisters->Prepare(result);
-  LineSlotView::TakeResult(output, std::move(callback));
+  LineSlotView::SetFinalSymbols(output, std::move(callback));
 }
 
 // Scatters come on every second reel: the one between is waited for with the next.
-bool DunmarrowRules::Awaits(const LineOutput& output, int reel, bool) const {
+bool DunmarrowRules::HasAnticipation(const LineOutput& output, int reel, bool) const {
   const auto& result = static_cast<const PlayDunmarrowOutputParam&>(output);
   return reel >= 2 && reel % 2 == 0 && result.HasScatterOn(0) && result.HasScatterOn(reel - 2);
 }
 
-void DunmarrowSisters::OnAwait(int reel) { View()->ReelsSpinner()->SetReelAbsoluteSpeed(reel - 1); }
+void DunmarrowSisters::OnAnticipate(int reel) { View()->ReelsSpinner()->SetReelAbsoluteSpeed(reel - 1); }
 
 std::vector<float> DunmarrowRules::Stops(const LineOutput& output, std::vector<float>) const {
   const auto& result = static_cast<const PlayDunmarrowOutputParam&>(output);
   std::vector<float> stops = View()->ReelsSpinner()->StopTimeDelays();
   for (int reel = 1; reel < reelCount && !result.IsFreeSpin(); ++reel)
-    if (Awaits(output, reel + reel % 2, false)) Wait(stops, reel, TimeFor(1));
+    if (HasAnticipation(output, reel + reel % 2, false)) Wait(stops, reel, TimeFor(1));
   return stops;
 }
 
@@ -428,10 +429,10 @@ void DunmarrowSlotView::OnReelStop(int index) {
   LineSlotView::OnReelStop(index);
   auto result = Answer();
   if (index != PlayDunmarrowOutputParam::centre || !result || result->HasScatterOn(index)) return;
-  suspense->End();
+  anticipation->End();
 }
 
-bool DunmarrowRules::Greets(int, int reel, bool usual) const {
+bool DunmarrowRules::HasLandAnimation(int, int reel, bool usual) const {
   return usual && View()->As<DunmarrowSlotView>().Sisters().MayStillWin(reel);
 }
 
@@ -448,7 +449,7 @@ Routine DunmarrowSlotView::CoShowLines(SlotWinLineAnimationType type) {
   sisters->Beat();
   co_await LineSlotView::CoShowLines(type);
   const std::vector<LineWin>& wins = Answer()->LineWins;
-  co_await sisters->CoMultiply(PlainSumOf(wins), SumOf(wins), [this] { CountLines(tally->Left()); });
+  co_await sisters->CoMultiply(PlainSumOf(wins), SumOf(wins), [this] { CountLines(winTracker->Left()); });
 }
 
 void DunmarrowSlotView::SkipWinLineAnimation(bool isFast) {
@@ -456,16 +457,16 @@ void DunmarrowSlotView::SkipWinLineAnimation(bool isFast) {
   LineSlotView::SkipWinLineAnimation(isFast);
 }
 
-void DunmarrowSlotView::LeaveSeries() {
-  LineSlotView::LeaveSeries();
+void DunmarrowSlotView::EndFreeSpins() {
+  LineSlotView::EndFreeSpins();
   sisters->Rest();
   sisters->ShowBorders("");
 }
 
-Routine DunmarrowRound::CoTurn() {
+Routine DunmarrowRound::CoKeepSpinning() {
   co_await NextFrame();  // the view has the result by then
   co_await slotView->As<DunmarrowSlotView>().Sisters().CoPlayTurning();
-  co_await LineRound::CoTurn();
+  co_await LineRound::CoKeepSpinning();
 }
 
 void DunmarrowSlotGame::TryEnableStopButton() {

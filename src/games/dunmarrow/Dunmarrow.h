@@ -5,8 +5,8 @@
 #include "slots/cascade/CascadeSymbol.h"
 #include "slots/game/SlotGame.h"
 #include "slots/kit/round/LineRound.h"
-#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SpinFeature.h"
+#include "slots/kit/round/Toast.h"
 
 // Dunmarrow, a valley of three sisters. Some of what they do happens while the reels turn, the rest when they stand.
 namespace games::dunmarrow {
@@ -20,7 +20,7 @@ class DunmarrowSisters : public SpinFeature {
   bool IsBusy() const { return beforeStop > 0; }
   int Multiplier() const { return result ? std::max(1, result->Multiplier) : 1; }  // of the whole win
   Routine CoPlayTurning();
-  void OnAwait(int reel) override;
+  void OnAnticipate(int reel) override;
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
@@ -46,7 +46,7 @@ class DunmarrowSisters : public SpinFeature {
   void Blaze(Vec2 place, float size = 1);
   void Swirl(int symbol);
   void Drop(int reel, int reelsNum);
-  void Explain(int sister) { lesson->Say("Dunmarrow_Help" + std::to_string(sister)); }
+  void Explain(int sister) { toast->Say("Dunmarrow_Help" + std::to_string(sister)); }
   void ShowMultiplier(int value);
   CascadeSymbol& Symbol(int reel, int row) const;
   Vec2 PlaceOf(int reel, float row) const;
@@ -56,13 +56,13 @@ class DunmarrowSisters : public SpinFeature {
   std::vector<Ref<ClipPlayer>> girls = field("girls");       // in their order; "idle", "win", "fake"
   std::vector<Ref<CanvasGroup>> borders = field("borders");  // around the reels, of whoever has been there
   Template shard = field("shard"), fireball = field("fireball"), flame = field("flame"), swallowed = field("swallowed");
-  Ref<Object> sky = field("sky");
+  Ref<Object> trailParent = field("trailParent");
   Ref<ClipPlayer> vortex = field("vortex");  // "turn"
   Ref<CanvasGroup> multiplierGroup = field("multiplierGroup");
   Ref<Text> multiplierText = field("multiplierText");
   Ref<TweenAnimation> multiplierMotion = field("multiplierMotion");      // "beat"
   Ref<Text> sumText = field("sumText"), timesText = field("timesText");  // over the reels
-  Ref<Saying> lesson = field("lesson");                                  // what a sister does
+  Ref<Toast> toast = field("toast");                                     // what a sister does
   Odds odds = field("odds");
   float girlTime = field("girlTime", 1.0f), iceTime = field("iceTime", 1.4f), fakeTime = field("fakeTime", 1.0f),
         restTime = field("restTime", 0.3f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 1.5f),
@@ -82,9 +82,9 @@ class DunmarrowSisters : public SpinFeature {
 class DunmarrowRules : public LineRules {
  public:
   int Next(const LineOutput&, int reel) const override { return reel % 2 == 0 ? reel + 2 : -1; }
-  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override;
   std::vector<float> Stops(const LineOutput& output, std::vector<float>) const override;
-  bool Greets(int symbol, int reel, bool usual) const override;
+  bool HasLandAnimation(int symbol, int reel, bool usual) const override;
 };
 
 class DunmarrowSlotView : public LineSlotView {
@@ -92,14 +92,15 @@ class DunmarrowSlotView : public LineSlotView {
   ResultPtr Answer() { return Of<PlayDunmarrowOutputParam>(Output()); }
   DunmarrowSisters& Sisters() const { return *sisters; }
   void SpinReels() override;
-  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
   void SkipWinLineAnimation(bool isFast) override;
   void OnReelStop(int index) override;
 
  protected:
   WinLinePresenter::Win AsShown(const LineWin& won) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
-  void LeaveSeries() override;
+  void EndFreeSpins() override;
 
  private:
   Ref<DunmarrowSisters> sisters = field("sisters");
@@ -107,7 +108,7 @@ class DunmarrowSlotView : public LineSlotView {
 
 class DunmarrowRound : public LineRound {
  protected:
-  Routine CoTurn() override;
+  Routine CoKeepSpinning() override;
 };
 
 // Nobody stops the reels while a sister is at them.

@@ -7,7 +7,7 @@
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/Multiplied.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/reels/ClassicReelsSpinner.h"
 
 namespace games::emvarrow {
@@ -48,7 +48,7 @@ class EmvarrowSlotView : public LineSlotView {
     auto result = std::const_pointer_cast<PlayEmvarrowOutputParam>(
         slots::Of<PlayEmvarrowOutputParam>(LineSlotView::ReadOutput(answer)));
     MultipliedLines lines{.others = SumOf(result->LineWins) + result->ScatterWin};
-    if (result->HasSum) lines.won = result->CumulWin - (IsInSeries() ? dataStorage->CumulativeWin() : 0);
+    if (result->HasSum) lines.won = result->CumulWin - (IsFreeSpins() ? dataStorage->CumulativeWin() : 0);
     lines.Settle(result->Burning);
     return result;
   }
@@ -115,7 +115,7 @@ class HotZone : public SpinFeature {
   void OnReelStop(int reel) override {
     if (!isTurning) return;
     bool isForced = View()->ReelsSpinner()->State() == ReelState::ForceStopping,
-         isAwaited = reel + 1 < width && View()->Awaits(*View()->Output(), reel + 1);
+         isAwaited = reel + 1 < width && View()->HasAnticipation(*View()->Output(), reel + 1);
     if (isForced || isAwaited) Shade([=](int one) { return isForced ? one <= reel : one != reel + 1; }, 0.3f);
   }
   Routine CoPlay(LineOutputPtr result) override;
@@ -144,7 +144,7 @@ class HotZone : public SpinFeature {
   std::vector<Ref<CanvasGroup>> shades = field("shades");
   std::vector<Ref<TweenAnimation>> candles = field("candles");  // "out", "lit"
   Ref<Object> shaken = field("shaken");
-  Ref<Saying> lesson = field("lesson");  // what these reels are for
+  Ref<Toast> toast = field("toast");  // what these reels are for
   float awaitedTime = field("awaitedTime", 0.8f), hoverTime = field("hoverTime", 0.3f),
         dropTime = field("dropTime", 1.0f);
   bool isTurning = false, areOut = false;
@@ -159,7 +159,7 @@ void HotZone::Begin() {
   reels->SetupReels();
   int start = Random::Shared().Next(30);
   for (int i = 0; i < width; ++i) {
-    std::vector<int> strip = View()->Strip(View()->IsInSeries() ? "FG_Hot_Zone_Reels" : "BG_Hot_Zone_Reels", i);
+    std::vector<int> strip = View()->Strip(View()->IsFreeSpins() ? "FG_Hot_Zone_Reels" : "BG_Hot_Zone_Reels", i);
     if (isFiery) std::ranges::replace(strip, wild, fiery);
     reels->ReelAt(i)->SetReelSequence(std::move(strip), start);
     reels->ReelAt(i)->SetupReel(start);
@@ -169,8 +169,8 @@ void HotZone::Begin() {
   isTurning = true;
   Show(true, 0.5f);
   Shade([](int) { return true; }, 0.4f);
-  lesson->Teach("Emvarrow_Golden");
-  View()->PlaySound(isFiery ? "hot_zone_mult_spin" : View()->IsInSeries() ? "hot_zone_spin_FG" : "hot_zone_spin");
+  toast->Teach("Emvarrow_Golden");
+  View()->PlaySound(isFiery ? "hot_zone_mult_spin" : View()->IsFreeSpins() ? "hot_zone_spin_FG" : "hot_zone_spin");
   if (!isFiery) return;
   areOut = true;
   for (const auto& one : candles) one->Play("out");
@@ -182,7 +182,7 @@ void HotZone::Begin() {
 Routine HotZone::CoStopTurning() {
   bool isForced = View()->ReelsSpinner()->State() == ReelState::ForceStopping;
   if (isForced) View()->PlaySound("hot_zone_forced_stop");
-  else if (View()->Awaits(*View()->Output(), width - 1)) co_await Seconds(awaitedTime);
+  else if (View()->HasAnticipation(*View()->Output(), width - 1)) co_await Seconds(awaitedTime);
   reels->SetReelsStopping();
   reels->ForcedStopReels(false);
 }
@@ -191,7 +191,7 @@ Routine HotZone::CoStopTurning() {
 Routine HotZone::CoPlay(LineOutputPtr output) {
   if (!isTurning) co_return;
   const auto& result = Of(*output);
-  while (reels->TurningReels()) co_await NextFrame();
+  while (reels->SpinningReels()) co_await NextFrame();
   reels->SetReelsStopped();
   isTurning = false;
   std::vector<Object*> falling;
@@ -224,7 +224,7 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
     int symbol = result.HotZone[i];
     auto [reel, row] = View()->ReelAndRow(i);
     if (!reel || (symbol != wild && symbol != fiery)) continue;
-    reel->Greet(row);
+    reel->PlayLandAnimation(row);
   }
   Leave(0.5f);
   co_await Seconds(falling.empty() ? 0.2f : 0.7f);
@@ -244,8 +244,8 @@ void HotZone::Leave(float seconds) {
 // What fiery wilds have won. A phoenix says how often, and then it shows.
 class Phoenix : public SpinFeature {
  public:
-  Phoenix() : SpinFeature(When::AfterLines, Feast::Lines) {}
-  Decimal Brings(const LineOutput& result) const override { return Of(result).MultipliedWin(); }
+  Phoenix() : SpinFeature(When::AfterLines, BigWinGroup::Lines) {}
+  Decimal WinAmount(const LineOutput& result) const override { return Of(result).MultipliedWin(); }
   std::vector<LineWin> AtRest(const LineOutput& result) const override { return Of(result).Burning; }
   void OnResult(const LineOutput&) override { FadeTo(panel, 0, 0.3f); }
   Routine CoPlay(LineOutputPtr output) override;
@@ -266,9 +266,9 @@ class Phoenix : public SpinFeature {
   Ref<CanvasGroup> panel = field("panel");
   Ref<Text> text = field("text");
   Ref<TweenAnimation> motion = field("motion");  // of the panel: "hit", "win"
-  Ref<Object> sky = field("sky");
+  Ref<Object> trailParent = field("trailParent");
   Template fireball = field("fireball");
-  Ref<Saying> lesson = field("lesson");  // why these lines pay more
+  Ref<Toast> toast = field("toast");  // why these lines pay more
 };
 
 Routine Phoenix::CoPlay(LineOutputPtr output) {
@@ -298,11 +298,11 @@ Routine Phoenix::CoFly(LineOutputPtr output) {
   bird->Play("fly");
   co_await Seconds(1.1);
   text->SetText("x" + std::to_string(result.Multiplier));
-  co_await Fly(fireball, sky, bird->Host()->WorldCenter(), panel->Host()->WorldCenter(), 0.45f, 60);
+  co_await Fly(fireball, trailParent, bird->Host()->WorldCenter(), panel->Host()->WorldCenter(), 0.45f, 60);
   View()->PlaySound("Fireball_Strike");
   panel->SetAlpha(1);
   motion->Play("hit");
-  lesson->Say("Emvarrow_Burns", {result.Multiplier});  // beside it
+  toast->Say("Emvarrow_Burns", {result.Multiplier});  // beside it
   co_await Seconds(1.1);
 }
 
@@ -327,7 +327,7 @@ class Floating : public SpinFeature {
   }
   Routine CoFloat() {
     do co_await Seconds(4);
-    while (View()->ReelsSpinner()->State() != ReelState::Stop || View()->IsInSeries());
+    while (View()->ReelsSpinner()->State() != ReelState::Stop || View()->IsFreeSpins());
     for (const auto& one : what) {
       Vec2 place = one->Rect().position;
       from.emplace_back(one, place);

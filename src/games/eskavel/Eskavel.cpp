@@ -11,7 +11,7 @@
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/kit/respins/RespinReels.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/popups/SlotGameGrandPopup.h"
 
 namespace games::eskavel {
@@ -167,7 +167,7 @@ class EskavelPortraits : public Component {
 // ---- the reels
 
 class EskavelRules : public LineRules {
-  bool Awaits(const LineOutput& output, int, bool usual) const override {
+  bool HasAnticipation(const LineOutput& output, int, bool usual) const override {
     return usual && Of<PlayEskavelOutputParam>(output).Respins.empty();
   }
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
@@ -176,7 +176,7 @@ class EskavelRules : public LineRules {
       usual[reel] = usual[0] + behindCurtain + 0.02f * static_cast<float>(reel);
     return usual;
   }
-  bool Greets(int, int, bool usual) const override {
+  bool HasLandAnimation(int, int, bool usual) const override {
     return usual && !Of<PlayEskavelOutputParam>(*View()->Output()).IsCurtained();
   }
   float behindCurtain = field("behindCurtain", 0.4f);
@@ -184,8 +184,9 @@ class EskavelRules : public LineRules {
 
 class EskavelSlotView : public LineSlotView {
  public:
-  void TakeResult(const Param& output, std::function<void(int)> callback) override {
-    LineSlotView::TakeResult(output, std::move(callback));
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> callback) override {
+    LineSlotView::SetFinalSymbols(output, std::move(callback));
     auto result = Of<PlayEskavelOutputParam>(Output());
     isExtended = result && !result->Respins.empty();
     isCurtained = result && result->IsCurtained();
@@ -383,9 +384,9 @@ class EskavelBonusGamePopup : public SlotGameGrandPopup {
 
 class EskavelRespins : public SpinFeature {
  public:
-  EskavelRespins() : SpinFeature(When::WithBonus, Feast::None) {}
+  EskavelRespins() : SpinFeature(When::WithBonus, BigWinGroup::None) {}
   void OnCreate() override;
-  Decimal Brings(const LineOutput& output) const override {
+  Decimal WinAmount(const LineOutput& output) const override {
     const auto& result = Of<PlayEskavelOutputParam>(output);
     return result.Respins.empty() ? 0 : result.Respins.back().Win();
   }
@@ -422,7 +423,7 @@ class EskavelRespins : public SpinFeature {
   Ref<EskavelPortraits> portraits = field("portraits");
   Ref<EskavelRespinCounter> counter = field("counter");
   Ref<EskavelBonusGamePopup> total = field("total");
-  Ref<Saying> banner = field("banner");
+  Ref<Toast> banner = field("banner");
   Ref<Image> studio = field("studio");  // behind it all
   Template strip = field("strip");
   Ref<PrizeStrip> uncovering;
@@ -490,7 +491,7 @@ Routine EskavelRespins::CoRespin(Result result, int number) {
     if (!hopes.empty()) View()->PlaySound("Anticipation_Respins", false);
     co_await Seconds(spinTime - hopeAfter);
     reels->Land(respin.Window, std::vector<std::string>(cells));
-    while (reels->TurningReels()) co_await NextFrame();
+    while (reels->SpinningReels()) co_await NextFrame();
     reels->SetReelsStopped();
     View()->Sounds().Stop("Anticipation_Respins");
     co_await Seconds(respin.NewPrizeSymbols.empty() ? 0.2f : growAfter + 0.3f);
@@ -698,7 +699,7 @@ Routine EskavelRespins::CoEnd(Result result) {
   View()->Won().CountTo(last.Win());
   if (result->Special) View()->ShowWindow(result->LastWindow(), {});
   View()->PlayMusic(View()->MusicNow());
-  if (lines.empty() || result->Special || View()->IsInSeries()) co_return;
+  if (lines.empty() || result->Special || View()->IsFreeSpins()) co_return;
   View()->ShowWinLines(lines, Lazy, nullptr);  // one by one, until the next spin
 }
 

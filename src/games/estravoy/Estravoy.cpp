@@ -9,7 +9,7 @@ using namespace slots;
 // What scatters pay counts as they celebrate, before the wheel turns.
 struct PlayEstravoyOutputParam : LineOutput {
   Decimal ScatterWin = ReadValue<Decimal>(raw("special")["scatter_win"]);
-  Decimal ScattersBring() const override { return ScatterWin; }
+  Decimal ScattersWin() const override { return ScatterWin; }
 };
 
 class EstravoyRules : public LineRules {
@@ -22,7 +22,7 @@ class EstravoyRules : public LineRules {
 class Curtain : public SpinFeature {
  public:
   void OnSpin() override { View()->PlaySound("Spin_Reels"); }
-  void OnSeries(bool runs) override {
+  void OnFreeSpins(bool runs) override {
     if (std::exchange(isFree, runs) != runs) Get<Particles>()->Play();
   }
   void Stop() override { Get<Particles>()->Stop(); }

@@ -9,7 +9,7 @@
 #include "engine/ui/Image.h"
 #include "slots/kit/prizes/PrizeCollector.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 
 namespace games::farrowin {
 using namespace slots;
@@ -60,20 +60,20 @@ int Holding(const LineOutput& output) {
 
 class FarrowinRules : public LineRules {
   // As soon as there is something to drink, everybody looks whether the elephant comes. By night nobody sees so far.
-  bool Awaits(const LineOutput& output, int reel, bool) const override {
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     return reel == lastReel && !Of<PlayFarrowinOutputParam>(output).IsNight() && Holding(output) > 0;
   }
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
     bool isWorthHisWay = Holding(output) >= View()->Config()->anticipationSymbolsAmount - 1;
     return isWorthHisWay ? usual : View()->ReelsSpinner()->StopTimeDelays();
   }
-  bool Greets(int symbol, int reel, bool usual) const override {
+  bool HasLandAnimation(int symbol, int reel, bool usual) const override {
     bool isMet = reel == lastReel && Of<PlayFarrowinOutputParam>(*View()->Output()).HasPrizes();
     return usual && (symbol != elephant || isMet);
   }
   // What is covered becomes a prize or a drum, and only passes by.
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
-    auto own = drums.find(View()->SeriesNow().value_or(""));
+    auto own = drums.find(View()->FreeSpinKindNow().value_or(""));
     for (int& symbol : strip)
       if (symbol == covered)
         symbol = Random::Shared().Chance(0.6) ? uncovered
@@ -81,7 +81,7 @@ class FarrowinRules : public LineRules {
                                               : firstDrum + Random::Shared().Next(4);
   }
   // Stopped by hand all reels land with one sound.
-  std::string Heard(const std::string& sound, int) const override {
+  std::string SoundFor(const std::string& sound, int) const override {
     bool isForced = View()->ReelsSpinner()->State() == ReelState::ForceStopping;
     return isForced && sound == "Reel_Stop" ? "reels_forced_stop" : sound;
   }
@@ -103,17 +103,17 @@ class Ground : public SpinFeature {
     }
     if (!result.HasPrizes()) return;
     if (index == lastReel && result.Elephant() < 0)
-      lesson->Teach(Contains(result.Window, prize) ? "Farrowin_Lesson" : "Farrowin_LessonDrum");
+      toast->Teach(Contains(result.Window, prize) ? "Farrowin_Lesson" : "Farrowin_LessonDrum");
     bool isMet = index == lastReel && result.Elephant() >= 0;
     if (isMet && isForced) View()->PlaySound(ForcedSound(result.Window));
     if (isMet) Shake(8);
     else if (isHeavy && !isForced) Shake(3);
   }
   // The day after a night without the elephant finds other animals there, no two neighbours alike.
-  void OnSeries(bool runs) override {
-    PaintReels(View()->SeriesNow() == "FG2");
+  void OnFreeSpins(bool runs) override {
+    PaintReels(View()->FreeSpinKindNow() == "FG2");
     std::vector<int> window(size_t(width * 3), blank);
-    if (View()->SeriesNow() == "FG2") return View()->ShowWindow(std::move(window), {});
+    if (View()->FreeSpinKindNow() == "FG2") return View()->ShowWindow(std::move(window), {});
     LineOutputPtr last = View()->Output();
     if (runs || !last || !Of<PlayFarrowinOutputParam>(*last).IsNight()) return;
     if (Of<PlayFarrowinOutputParam>(*last).Elephant() >= 0) return;
@@ -151,7 +151,7 @@ class Ground : public SpinFeature {
   Ref<Object> shaken = field("shaken");
   Color night = field("night", Color::Parse("#26387E"));
   std::optional<Color> day;
-  Ref<Saying> lesson = field("lesson");  // why nothing was collected
+  Ref<Toast> toast = field("toast");  // why nothing was collected
 };
 
 // Each animal that has won is heard; the first is what the lines sound like.
@@ -180,7 +180,7 @@ class Elephant : public PrizeCollector {
     for (const LineWin& one : PrizeCollector::AtRest(result)) AddRangeUnique(cells, one.WayPos);
     if (cells.empty()) return {};
     cells.push_back(Of<PlayFarrowinOutputParam>(result).Elephant());
-    return {LineWin::At(std::move(cells), Brought())};
+    return {LineWin::At(std::move(cells), WinShare())};
   }
 
  protected:

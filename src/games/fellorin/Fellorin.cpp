@@ -9,7 +9,7 @@
 #include "services/text/MoneyText.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/kit/wheels/WheelPrizes.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
@@ -37,7 +37,7 @@ struct PlayFellorinOutputParam : LineOutput {
   PlayFellorinOutputParam() {
     Landed = ReadValue<std::vector<int>>(raw("window_bef_feats"));
     if (Landed.size() != Window.size()) Landed = Window;
-    Series = !FgType.empty() ? FgType : SpinType > 0 ? "FG" + std::to_string(SpinType - 1) : "";
+    FreeSpinKind = !FgType.empty() ? FgType : SpinType > 0 ? "FG" + std::to_string(SpinType - 1) : "";
     int spins = raw("duo_wheel_fs_triggered").Int(), more = raw("duo_wheel_fs_retriggered").Int();
     if (spins <= 0 || (SpinType > 0 && more > 0)) spins = more;
     if (spins > 0) {
@@ -74,16 +74,16 @@ void Show(LineSlotView& view, const std::vector<int>& cells, SlotWinLineAnimatio
 
 class DuoWheels : public SpinFeature {
  public:
-  DuoWheels() : SpinFeature(When::BeforeLines, Feast::Lines) {}
+  DuoWheels() : SpinFeature(When::BeforeLines, BigWinGroup::Lines) {}
   void OnCreate() override;
   void OnSpin() override;
-  Decimal Brings(const LineOutput& result) const override {
+  Decimal WinAmount(const LineOutput& result) const override {
     if (!Of(result).IsDuo || Of(result).What != Credits) return 0;
-    return Of(result).WheelWin.value_or(Tally::theRest);
+    return Of(result).WheelWin.value_or(WinTracker::theRest);
   }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
-  void OnSeries(bool) override { Suit(View()->SeriesNow().value_or("")); }
+  void OnFreeSpins(bool) override { Suit(View()->FreeSpinKindNow().value_or("")); }
   void OnRest() override {  // what they gave has been counted
     for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(false);
   }
@@ -101,8 +101,8 @@ class DuoWheels : public SpinFeature {
   Ref<WheelPrizes> big = field("big"), small = field("small");
   Ref<play::BetView> hud = field("hud");
   Ref<Object> body = field("body");
-  Ref<Saying> banner = field("banner");  // what was won
-  Ref<Saying> lesson = field("lesson");  // what the two say together
+  Ref<Toast> banner = field("banner");  // what was won
+  Ref<Toast> toast = field("toast");    // what the two say together
   struct Place {
     Vec2 position = field("position");
     float scale = field("scale");
@@ -156,11 +156,11 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   int number = result.Number > 0 ? big->Find(std::to_string(result.Number)) : -1;
   int what = small->Find(isKnown ? outcomes[result.What] : "");
   if (number < 0 || what < 0) co_return;
-  lesson->Say();
+  toast->Say();
   Bring(true);
   View()->PlaySound("Wheel_Rotation");
-  Routine other = WheelOf(big).CoTurn(number);
-  co_await WheelOf(small).CoTurn(what);
+  Routine other = WheelOf(big).CoSpin(number);
+  co_await WheelOf(small).CoSpin(what);
   co_await other;
   View()->Sounds().Stop("Wheel_Rotation");
   static constexpr std::array terms = {"Fellorin_WonMoney", "Fellorin_WonTimes", "Fellorin_WonWilds"};
@@ -169,7 +169,7 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   bool isTold = result.What < static_cast<int>(terms.size());  // of free spins a popup tells more
   if (!isTold) banner->Say("Slot_WheelSpins", {result.Special ? result.Special->FsWin : result.Number});
   else if (result.What != Credits) banner->Say(terms[result.What], {result.Number});
-  else if (Brought() > 0) banner->Say(terms[Credits], {services::MoneyText(Brought())});
+  else if (WinShare() > 0) banner->Say(terms[Credits], {services::MoneyText(WinShare())});
   co_await Seconds(isTold ? 1.4f : 1.0f);
   Bring(false);
   co_await View()->CoBrighten();
@@ -266,8 +266,8 @@ Routine NewWilds::CoSend(int cell, int symbol) {
 
 class Acorns : public SpinFeature {
  public:
-  Acorns() : SpinFeature(When::AfterLines, Feast::Lines) {}
-  Decimal Brings(const LineOutput& output) const override {
+  Acorns() : SpinFeature(When::AfterLines, BigWinGroup::Lines) {}
+  Decimal WinAmount(const LineOutput& output) const override {
     return Multiplies() || !Of(output).AcornsPay() ? 0 : Sum(Of(output));
   }
   Routine CoPlay(LineOutputPtr output) override {
@@ -295,7 +295,7 @@ class Acorns : public SpinFeature {
   }
 
   int symbol = field("symbol");
-  Ref<Saying> banner = field("banner");  // what was won
+  Ref<Toast> banner = field("banner");  // what was won
   float shown = field("shown", 1.6f);
 };
 

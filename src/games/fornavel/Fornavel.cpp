@@ -4,11 +4,11 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Text.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/cells/Standing.h"
+#include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/ReelPlates.h"
 #include "slots/kit/respins/HoldAndWin.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/kit/wheels/WheelPrizes.h"
 
 namespace games::fornavel {
@@ -91,12 +91,12 @@ class FornavelTopprizes : public ReelPlates {
   void OnSpin() override {
     ReelPlates::OnSpin();
     framed.clear();
-    for (const Standing::One& one : frames->All()) framed.push_back(one.place);
+    for (const ReelOverlay::One& one : frames->All()) framed.push_back(one.place);
     frames->Clear();
   }
-  void ComeToRest() override {
-    ReelPlates::ComeToRest();
-    for (Standing::Place place : std::exchange(framed, {})) frames->Put(place, -1, false);
+  void OnSpinCancelled() override {
+    ReelPlates::OnSpinCancelled();
+    for (ReelOverlay::Place place : std::exchange(framed, {})) frames->Put(place, -1, false);
   }
   void ShowFrames(bool on) { frames->Host()->SetActive(on); }
   // Something rattles in the cupboard when cheese lies below it, and both stay framed. Who is in a hurry sees no
@@ -118,8 +118,8 @@ class FornavelTopprizes : public ReelPlates {
   std::vector<std::string> PrizesOf(const LineOutput&) const override { return {}; }
 
  private:
-  Ref<Standing> frames = field("frames");  // around cheese
-  std::vector<Standing::Place> framed;     // before this spin
+  Ref<ReelOverlay> frames = field("frames");  // around cheese
+  std::vector<ReelOverlay::Place> framed;     // before this spin
 };
 
 // ---- the wheel of cheese: how many free spins, and inside which kind
@@ -137,8 +137,8 @@ class FornavelWheel : public Component {
     co_await FadeTo(screen, 1, 0.3f);
     co_await Seconds(delayBeforeSpin);
     Routine one, other;
-    if (number >= 0) one = outer->CoTurn(number);
-    if (isFirst && what >= 0) other = inner->CoTurn(what);
+    if (number >= 0) one = outer->CoSpin(number);
+    if (isFirst && what >= 0) other = inner->CoSpin(what);
     co_await one;
     co_await other;
     co_await FadeTo(screen, 0, 0.3f);
@@ -180,7 +180,7 @@ class FornavelRespinGame : public HoldAndWin {
   Ref<FornavelTopprizes> plates = field("plates");
   Ref<FornavelWheel> wheel = field("wheel");
   Ref<TweenAnimation> eye = field("eye");  // "dark", "light", "focus", "open", "blink", "idle"
-  Ref<Saying> lesson = field("lesson");    // how cupboards are won
+  Ref<Toast> toast = field("toast");       // how cupboards are won
   Template rising = field("rising");
   bool isWheelWon = false, isOpen = false;
 };
@@ -217,7 +217,7 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
   for (const FornavelRespinData& one : result.Respins) {
     Respin& respin = round.respins.emplace_back(Respin{{}, written(one.RespinWindow), one.RespinsLeft});
     for (int cell = 0; cell < cells; ++cell) {
-      if (reels.contains(cell % width) && !held.contains(cell)) respin.turning.push_back(cell);
+      if (reels.contains(cell % width) && !held.contains(cell)) respin.spinning.push_back(cell);
       if (respin.landed.symbols[cell] == cheese) held.insert(cell);
     }
   }
@@ -253,7 +253,7 @@ Routine FornavelRespinGame::CoBegin() {
   }
   co_await Seconds(0.7f);
   plates->Show(opened, false);
-  lesson->Teach("Fornavel_RespinsHow");
+  toast->Teach("Fornavel_RespinsHow");
   for (int cell : pieces) plates->Of(cell % width)->Celebrate();  // that is where they have gone
   eye->Play("light");
   co_await Seconds(0.8f);
@@ -273,7 +273,7 @@ Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
     plates->Of(reel)->Celebrate();
     if (!hasWheel(reel)) continue;
     isWheelWon = true;
-    lesson->Say("Fornavel_OneWheel");
+    toast->Say("Fornavel_OneWheel");
     for (int other : result.Reels())
       if (other != reel && hasWheel(other)) Shade(other, true);
   }
@@ -322,7 +322,7 @@ Routine FornavelRespinGame::CoWheel() {
   eye->Play("blink");
   view->PlaySound("Wheel_Rotation");
   co_await wheel->CoTurn(Result().Spins(), Result().FgType.empty() ? Result().Mode : Result().FgType,
-                         !view->IsInSeries());
+                         !view->IsFreeSpins());
   view->Sounds().Stop("Wheel_Rotation");
   eye->Play("idle");
   co_await view->GetBelow<FreeSpinAward>(Inactive::Include)->CoTell();

@@ -141,16 +141,16 @@ void GalvessinCascadeSlotView::DestroyGame() {
   art->SetPosition({artPlaces.x, 0});
 }
 
-void GalvessinCascadeSlotView::EnterSeries(int spins) {
-  CascadeSlotView::EnterSeries(spins);
+void GalvessinCascadeSlotView::StartFreeSpins(int spins) {
+  CascadeSlotView::StartFreeSpins(spins);
   Slide(artPlaces.y);
   LineOutputPtr result = Output();
   bool isRecovered = result && Of<CascadeOutput>(*result).IsFreeSpin();
   multipliers->ShowGlobal(isRecovered ? std::max(1, Of<PlayGalvessinOutputParam>(*result).GlobalMultiplier) : 1);
 }
 
-void GalvessinCascadeSlotView::LeaveSeries() {
-  CascadeSlotView::LeaveSeries();
+void GalvessinCascadeSlotView::EndFreeSpins() {
+  CascadeSlotView::EndFreeSpins();
   Slide(artPlaces.x);
   multipliers->ShowGlobal(0);
 }
@@ -189,7 +189,7 @@ void CascadeZeusMultiplierView::OnSymbolLanded(int cell, bool isNew) {
 }
 
 Routine CascadeZeusMultiplierView::CoStrike(Vec2 place) {
-  Object* bolt = lightning.Build(sky);
+  Object* bolt = lightning.Build(trailParent);
   bolt->SetWorldPosition(place);
   Ref<Object> mine = bolt;
   co_await bolt->Get<TweenAnimation>()->Play("strike");
@@ -201,7 +201,7 @@ void CascadeZeusMultiplierView::Finish(CascadeOutputPtr) {
   throwing.Kill();
   hand->Clear();
   thrown->Clear();
-  for (Object* bolt : sky->Children()) bolt->Destroy();
+  for (Object* bolt : trailParent->Children()) bolt->Destroy();
   if (IsActive()) body->Play("idle", true);
 }
 

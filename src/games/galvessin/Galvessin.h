@@ -53,8 +53,8 @@ class GalvessinCascadeSlotView : public CascadeSlotView {
   void DestroyGame() override;
 
  protected:
-  void EnterSeries(int spins) override;
-  void LeaveSeries() override;
+  void StartFreeSpins(int spins) override;
+  void EndFreeSpins() override;
 
  private:
   void Slide(float to);
@@ -83,7 +83,7 @@ class CascadeZeusMultiplierView : public Component, public ICascadeModule {
   float throwTime = field("throwTime", 0.36f);
   Tween throwing;
   Template lightning = field("lightning");  // its motion is called "strike"
-  Ref<Object> sky = field("sky");
+  Ref<Object> trailParent = field("trailParent");
 };
 
 }  // namespace games::galvessin

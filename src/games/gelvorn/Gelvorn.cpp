@@ -7,7 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "slots/kit/cells/LineSymbol.h"
-#include "slots/kit/cells/Standing.h"
+#include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/WinOnTop.h"
 
@@ -55,13 +55,13 @@ using Result = PlayGelvornOutputParam;
 const Result& Of(const LineOutput& output) { return dynamic_cast<const Result&>(output); }
 
 // Suits of armour. In free spins they go with each spin.
-class Armours : public Standing {
+class Armours : public ReelOverlay {
  public:
   void OnRecover(const LineOutput& result) override {
-    if (View()->IsInSeries()) Arrange(Of(result));
+    if (View()->IsFreeSpins()) Arrange(Of(result));
   }
-  void OnSeries(bool runs) override {
-    Standing::OnSeries(runs);
+  void OnFreeSpins(bool runs) override {
+    ReelOverlay::OnFreeSpins(runs);
     if (!runs) View()->HideTwins();  // and what armour has hidden is there again
   }
   // The wilds of its reel would look out behind it.
@@ -77,9 +77,9 @@ class Armours : public Standing {
   }
   void OnSpin() override {
     LineOutputPtr last = View()->Output();
-    isHurried = false;
+    isSkipping = false;
     stoodBefore = !All().empty();
-    if (!last || !View()->IsInSeries() || last->Mode == "BG") return RollOut();
+    if (!last || !View()->IsFreeSpins() || last->Mode == "BG") return RollOut();
     Arrange(Of(*last));
     if (All().empty()) return;
     View()->PlaySound("Wild_Fly");
@@ -87,10 +87,10 @@ class Armours : public Standing {
     Walk(1, flightTime);
   }
 
-  void ComeToRest() override {
+  void OnSpinCancelled() override {
     if (stoodBefore) Arrange(Of(*View()->Output()));  // back to where it stood
   }
-  bool OnHurry() override { return isHurried = IsFlying(); }  // first it arrives
+  bool OnForcedStop() override { return isSkipping = IsFlying(); }  // first it arrives
 
   Routine CoPlay(LineOutputPtr result) override {
     while (IsFlying()) co_await NextFrame();
@@ -133,13 +133,13 @@ class Armours : public Standing {
     if (One* one = At({reel})) one->object->Get<TweenAnimation>()->Play(what);
   }
 
-  bool isHurried = false;  // the player would have the reels stop, but somebody is on his way
+  bool isSkipping = false;  // the player would have the reels stop, but somebody is on his way
 
  protected:
   void OnLanded(const One& one) override {
     View()->PlaySound("Wild_Drop");
     one.object->Child("Dust")->Get<Particles>()->Play();
-    if (!IsFlying() && std::exchange(isHurried, false)) View()->ForcedStopReels();
+    if (!IsFlying() && std::exchange(isSkipping, false)) View()->ForcedStopReels();
   }
 
  private:
@@ -176,7 +176,7 @@ class Armours : public Standing {
           reel->HideTwin(row, true);
           continue;
         }
-        reel->Greet(row);
+        reel->PlayLandAnimation(row);
       }
     if (!showsWhat) co_return;
     co_await Seconds(showTime);
@@ -227,11 +227,11 @@ class Cheer : public SpinFeature {
 
 class GelvornRules : public LineRules {
   // Where armour walks onto the last reel, no keg can land.
-  bool Awaits(const LineOutput&, int, bool usual) const override {
-    return usual && !(View()->IsInSeries() && armours->At({lastReel}));
+  bool HasAnticipation(const LineOutput&, int, bool usual) const override {
+    return usual && !(View()->IsFreeSpins() && armours->At({lastReel}));
   }
   std::vector<std::string> Texts(const LineOutput&, std::vector<std::string>) const override { return {}; }
-  std::string Heard(const std::string& sound, int reel) const override {  // a keg has a sound of its own
+  std::string SoundFor(const std::string& sound, int reel) const override {  // a keg has a sound of its own
     LineOutputPtr result = sound == "Reel_Stop" ? View()->Output() : nullptr;
     return result && View()->ScattersOn(*result, reel) ? "" : sound;
   }
@@ -242,9 +242,9 @@ class GelvornRules : public LineRules {
 class GelvornSlotView : public LineSlotView {
  public:
   // Whichever reel raises hopes: the last one fulfils them.
-  void Await(int reel) override {
-    SlotView::Await(reel);
-    suspense->Await(lastReel);
+  void Anticipate(int reel) override {
+    SlotView::Anticipate(reel);
+    anticipation->Anticipate(lastReel);
   }
 
  protected:
@@ -267,7 +267,7 @@ class Pay : public WinOnTop {
   void SendAll(const std::string& kind) {
     View()->PlaySound(kind == "Credit" ? "Credit" : "Multiplier");
     for (const auto& [reel, text] : Of(*View()->Output()).Armour()) {
-      Standing::One* one = text.starts_with(kind) ? armours->At({reel}) : nullptr;
+      ReelOverlay::One* one = text.starts_with(kind) ? armours->At({reel}) : nullptr;
       if (!one) continue;
       armours->Act(reel, "pay");
       Send(one->text, one->object->Child("Plate")->World()({0, 110}));  // above what stands on the chest
@@ -295,7 +295,7 @@ class GelvornAward : public FreeSpinAward {
       auto [reel, row] = View().ReelAndRow(static_cast<int>(cell));
       if (!isThere) held = output->WindowMisc[cell];
       reel->UpdateSymbolData(row, burst, held);
-      reel->Greet(row);
+      reel->PlayLandAnimation(row);
       isThere = true;
     }
     if (isThere) View().PlaySound("Scatter_Burst");

@@ -238,7 +238,7 @@ void GorvessaCat::Act(const std::string& clip) {
 Routine GorvessaCat::CoThrow(Vec2 to) {
   Act("throw");
   co_await Seconds(0.25);
-  co_await Fly(star, sky, paw->WorldCenter(), to, 0.45f, 130);
+  co_await Fly(star, trailParent, paw->WorldCenter(), to, 0.45f, 130);
 }
 
 // ---- the reels
@@ -277,7 +277,7 @@ std::vector<int> GorvessaSlotView::CellsOn(int reel, const std::vector<int>& lin
   return cells;
 }
 
-bool GorvessaRules::Awaits(const LineOutput& output, int reel, bool) const {
+bool GorvessaRules::HasAnticipation(const LineOutput& output, int reel, bool) const {
   const Result& result = Of<Result>(output);
   return reel == 3 ? !result.LinesOf(3).empty() : reel == 4 && !result.LinesOf(4).empty() && result.HasScatterWin();
 }
@@ -298,10 +298,10 @@ void GorvessaSlotView::PlanNudge(const PlaySlotJackpotOutputParam& result) {
 std::vector<float> GorvessaRules::Stops(const LineOutput& output, std::vector<float>) const {
   constexpr int reel = GorvessaSlotView::scatterReel;
   std::vector<float> stops = View()->ReelsSpinner()->StopTimeDelays();
-  if (!Awaits(output, reel, false)) return stops;
+  if (!HasAnticipation(output, reel, false)) return stops;
   Wait(stops, reel, TimeFor(reel));
   Wait(stops, reel + 1, View()->As<GorvessaSlotView>().NudgeTime());
-  if (Awaits(output, reel + 1, false)) Wait(stops, reel + 1, TimeFor(reel + 1));
+  if (HasAnticipation(output, reel + 1, false)) Wait(stops, reel + 1, TimeFor(reel + 1));
   return stops;
 }
 
@@ -325,9 +325,9 @@ void GorvessaSlotView::SpinReels() {
   LineSlotView::SpinReels();
 }
 
-void GorvessaSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
-  if (auto result = Answer(); result && Awaits(*result, scatterReel)) PlanNudge(*result);
-  LineSlotView::TakeResult(given, std::move(callback));
+void GorvessaSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+  if (auto result = Answer(); result && HasAnticipation(*result, scatterReel)) PlanNudge(*result);
+  LineSlotView::SetFinalSymbols(given, std::move(callback));
   played = Answer();
   freeSpinsCounter->Update(played->FsQueue);
   if (played->IsFreeSpin()) {  // those that this spin wins are still to come
@@ -338,10 +338,10 @@ void GorvessaSlotView::TakeResult(const Param& given, std::function<void(int)> c
 }
 
 // This reel can make more of the lines that stand so far.
-void GorvessaSlotView::Await(int reel) {
+void GorvessaSlotView::Anticipate(int reel) {
   bool isLast = reel > scatterReel;
   isAwaited = true;
-  LineSlotView::Await(reel);
+  LineSlotView::Anticipate(reel);
   if (isLast) PlaySound("last_reel_anticipation");  // in place of the other
   HideTwins();
   std::vector<int> lines = isLast ? Answer()->LinesWithScatter : Answer()->LinesOf(3);
@@ -407,19 +407,19 @@ GorvessaSlotView::MoonWin GorvessaSlotView::WithMoon(const LineWin& win) const {
 // The plain lines together; then crystal balls, and each line that a moon has carried on, by themselves.
 Routine GorvessaSlotView::CoShowLines(SlotWinLineAnimationType type) {
   Decimal won = plainWin;
-  tally->CountTo(won);
+  winTracker->CountTo(won);
   co_await presenter->CoShowTogether(type);
   for (const WinLinePresenter::Win& one : ballWins) {
     if (!won.IsZero()) co_await Seconds(0.3);
     Dim(true);
     PlaySound("Winline");
-    tally->CountTo(won += one.score);
+    winTracker->CountTo(won += one.score);
     co_await presenter->CoShowAlone(one, type);
   }
   for (const auto& [one, moon] : scatterWins) {
     Dim(true);
     PlaySound("Feature");
-    tally->CountTo(won += one.score);
+    winTracker->CountTo(won += one.score);
     Routine flask = CoBringFlask(moon, one.score);
     co_await presenter->CoShowAlone(one, type);
     co_await flask;
@@ -429,7 +429,7 @@ Routine GorvessaSlotView::CoShowLines(SlotWinLineAnimationType type) {
 
 Routine GorvessaSlotView::CoBringFlask(int cell, Decimal lineWin) {
   int flasks = static_cast<int>(scatterWins.size());
-  lesson->Say(flasks > 1 ? "Gorvessa_Several" : "", {flasks});
+  toast->Say(flasks > 1 ? "Gorvessa_Several" : "", {flasks});
   Vec2 moon = PlaceOf(cell);
   co_await cat->CoThrow(moon);
   PlaySound(Answer()->IsFreeSpin() ? "new_counter_fly" : "new_counter_fly_BG");
@@ -458,21 +458,21 @@ Routine GorvessaSlotView::CoActivators(std::function<void()> done) {
     last = FlyAmount(services::AmountText(result->CurrentActivatorPay), PlaceOf(cell), panel, 0.6f);
   }
   co_await last;
-  tally->CountTo(result->SpinWin());
+  winTracker->CountTo(result->SpinWin());
   co_await Seconds(ballTime - 0.5f);
   co_await CoBrighten();
   done();
 }
 
-Decimal GorvessaSlotView::LinesBring(const LineOutput& result) const { return Of<Result>(result).SpinWin(); }
+Decimal GorvessaSlotView::LinesWin(const LineOutput& result) const { return Of<Result>(result).SpinWin(); }
 
 void GorvessaSlotView::PlayBonusGame(const Param& output, std::function<void()> callback) {
   freeSpinsCounter->Complete(Answer()->FsQueue, false);
   LineSlotView::PlayBonusGame(output, std::move(callback));
 }
 
-void GorvessaSlotView::LeaveSeries() {
-  LineSlotView::LeaveSeries();
+void GorvessaSlotView::EndFreeSpins() {
+  LineSlotView::EndFreeSpins();
   freeSpinsCounter->Clear();
 }
 
@@ -493,7 +493,7 @@ void GorvessaSlotView::DestroyGame() {
 Routine GorvessaRound::CoBeforeStop() {
   co_await View()->Steps().CoPlay(When::AfterReels, output);
   if (Of<Result>(*output).HasScatterWin() && slotView->As<GorvessaSlotView>().HasHitAtOnce())
-    co_await Seconds(View()->TheSuspense().ScatterPause());
+    co_await Seconds(View()->Anticipation().ScatterPause());
   else co_await NextFrame();
 }
 

@@ -4,7 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Pointer.h"
 #include "slots/kit/round/LineRound.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 // Gorvessa, a witch's kitchen. A moon on the fourth reel that carries a line on brings a flask of five free spins.
@@ -103,7 +103,7 @@ class GorvessaCat : public Component {
  private:
   void Act(const std::string& clip);
   Ref<ClipPlayer> body = field("body");  // "idle", "cheer", "throw"
-  Ref<Object> paw = field("paw"), sky = field("sky");
+  Ref<Object> paw = field("paw"), trailParent = field("trailParent");
   Template star = field("star");
 };
 
@@ -131,7 +131,7 @@ class GorvessaFlexReelSpinner : public FlexReelsSpinner {
 
 class GorvessaRules : public LineRules {
  public:
-  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override;
   std::vector<float> Stops(const LineOutput& output, std::vector<float>) const override;
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
@@ -148,16 +148,17 @@ class GorvessaSlotView : public LineSlotView {
   void DestroyGame() override;
   void UpdateDataOnRecover() override;
   void SpinReels() override;
-  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
-  void Await(int reel) override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void Anticipate(int reel) override;
   void OnReelStop(int index) override;
   void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                     std::function<void()> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
 
  protected:
-  Decimal LinesBring(const LineOutput& result) const override;
-  void LeaveSeries() override;
+  Decimal LinesWin(const LineOutput& result) const override;
+  void EndFreeSpins() override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
 
  private:
@@ -169,7 +170,7 @@ class GorvessaSlotView : public LineSlotView {
   Ref<GorvessaFreeSpinsCounter> freeSpinsCounter = field("freeSpinsCounter");
   Ref<GorvessaHitPositions> hitPositions = field("hitPositions");
   Ref<GorvessaCat> cat = field("cat");
-  Ref<Saying> lesson = field("lesson");      // why a flask comes
+  Ref<Toast> toast = field("toast");         // why a flask comes
   Ref<Object> panel = field("panel");        // that counts the win
   float ballTime = field("ballTime", 2.0f);  // crystal balls pay
   struct MoonWin {

@@ -29,21 +29,21 @@ class HadrelleRules : public LineRules {
   // Sugar that passes by is worth more in some spins, and most where three reels are one.
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
     bool isJoined = reel > 0 && reel < width - 1;
-    if (View()->IsInSeries() && isJoined) std::ranges::replace(strip, sugar, freeSugar);
+    if (View()->IsFreeSpins() && isJoined) std::ranges::replace(strip, sugar, freeSugar);
     else if (result && Of<PlayHadrelleOutputParam>(*result).BgType == "Bg1")
       std::ranges::replace(strip, sugar, dearSugar);
   }
   // Baskets are waited for on the last reel only, sugar on all that follow.
-  bool Awaits(const LineOutput& output, int reel, bool) const override {
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     int sugars = 0, baskets = 0;
     for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell)
       sugars += cell % width < reel && output.Window[cell] == sugar;
     for (int i = 0; i < reel; ++i) baskets += View()->ScattersOn(output, i) > 0;
-    return sugars >= game->respins.need - 1 || (reel == width - 1 && baskets >= View()->AwaitedFrom());
+    return sugars >= game->respins.need - 1 || (reel == width - 1 && baskets >= View()->AnticipationFrom());
   }
   // Behind the giant of free spins nothing is.
-  bool Greets(int, int reel, bool usual) const override {
-    return usual && !(View()->IsInSeries() && reel > 0 && reel < width - 1);
+  bool HasLandAnimation(int, int reel, bool usual) const override {
+    return usual && !(View()->IsFreeSpins() && reel > 0 && reel < width - 1);
   }
 };
 
@@ -104,7 +104,7 @@ class HadrelleRespinGame : public HoldAndWin {
       Cover(found.start);
       for (Respin& one : found.respins) {
         Cover(one.landed);
-        std::erase_if(one.turning, IsCovered);
+        std::erase_if(one.spinning, IsCovered);
       }
     }
     const PrizeWindow& last = found.respins.back().landed;
@@ -148,7 +148,7 @@ class HadrelleRespinGame : public HoldAndWin {
           return false;
       return true;
     };
-    if (!view->IsInSeries() || !isWhole(of.start) || !std::ranges::all_of(of.respins, isWhole, &Respin::landed))
+    if (!view->IsFreeSpins() || !isWhole(of.start) || !std::ranges::all_of(of.respins, isWhole, &Respin::landed))
       return false;
     const PrizeWindow& last = of.respins.back().landed;
     if (!game->prizes.Has(last.symbols[middle])) return result.AwardsFreeSpins();

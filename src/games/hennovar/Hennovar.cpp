@@ -7,7 +7,7 @@
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/reels/FlexReelsSpinner.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
@@ -119,7 +119,7 @@ class Cabinet : public SpinFeature {
     Light(hasOnlyPrizes ? "Dark" : "Gold");
     Frame(hasOnlyPrizes ? "prizes" : "wilds");
     View()->PlaySound("Anticipation", false);
-    lesson->Teach(hasOnlyPrizes ? "Hennovar_OnlyCards" : "Hennovar_Golden");
+    toast->Teach(hasOnlyPrizes ? "Hennovar_OnlyCards" : "Hennovar_Golden");
   }
   // In any other spin it stops with the reel around it.
   void OnFrame() override {
@@ -148,8 +148,8 @@ class Cabinet : public SpinFeature {
     View()->Sounds().Stop("Anticipation");
     View()->PlaySound("Reel_Stop");
     Frame("idle");
-    if (reels == multiplied && !Of(*result).HasHats()) lesson->Teach("Hennovar_NoHat");
-    if (reels == prizesOnly && Of(*result).HasHats() && Of(*result).HasRespins()) lesson->Say("Hennovar_HatCounts");
+    if (reels == multiplied && !Of(*result).HasHats()) toast->Teach("Hennovar_NoHat");
+    if (reels == prizesOnly && Of(*result).HasHats() && Of(*result).HasRespins()) toast->Say("Hennovar_HatCounts");
     ReelBase* large = Spinner().Giant();
     if (!large || !large->GetSymbolInfo(0)) co_return;
     large->HideReelAnticipationAnimation();
@@ -160,7 +160,7 @@ class Cabinet : public SpinFeature {
   }
 
   const std::string& Reels() const { return reels; }  // that turn
-  void Tell(const char* term) { lesson->Say(term); }
+  void Tell(const char* term) { toast->Say(term); }
   void Light(const std::string& mood, float seconds = 0.5f) {
     for (const auto& one : moods) FadeAnew(one, one->Host()->Name() == mood, seconds);
   }
@@ -181,11 +181,11 @@ class Cabinet : public SpinFeature {
   Ref<TweenAnimation> frame = field("frame");            // of the cabinet: "idle", "prizes", "wilds"
   float extraTime = field("extraTime", 0.15f), awaitedTime = field("awaitedTime", 1.5f);
   std::string reels = usual;
-  Ref<Saying> lesson = field("lesson");  // what is special about this spin
+  Ref<Toast> toast = field("toast");  // what is special about this spin
 };
 
 class HennovarRules : public LineRules {
-  bool Awaits(const LineOutput&, int, bool) const override { return false; }  // only the cabinet is
+  bool HasAnticipation(const LineOutput&, int, bool) const override { return false; }  // only the cabinet is
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     std::vector<std::string> texts;
     for (const std::string& sent : Of(output).Texts) texts.push_back(Written(sent, game->prizes));
@@ -237,7 +237,7 @@ class HennovarRespins : public HoldAndWin {
     return cell < 0 ? 1 : std::max<Decimal>(1, Decimal::Parse(window.prizes[cell].substr(1)).value_or(1));
   }
   Ref<Cabinet> theatre = field("theatre");
-  Ref<Object> sky = field("sky");
+  Ref<Object> trailParent = field("trailParent");
   Template dove = field("dove");
 };
 
@@ -264,7 +264,7 @@ RespinRound HennovarRespins::RoundOf(const LineOutput& output) const {
     Respin respin{.landed = WindowOf(one.WindowMisc, result), .left = one.Left};
     for (int cell = 0; cell < static_cast<int>(before->symbols.size()); ++cell)
       if ((cell != behind || !result.IsCabinetHeld()) && !game->prizes.Has(before->symbols[cell]))
-        respin.turning.push_back(cell);
+        respin.spinning.push_back(cell);
     found.respins.push_back(std::move(respin));
     before = &found.respins.back().landed;
   }
@@ -286,11 +286,11 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
     co_await Seconds(0.5);
     for (const PrizePay& one : pays) {
       float height = Random::Shared().Next(40.0f, 110.0f) * (Random::Shared().Next(2) ? 1 : -1);
-      Fly(dove, sky, from, PlaceOf(one.cell), 0.8f, height);
+      Fly(dove, trailParent, from, PlaceOf(one.cell), 0.8f, height);
       view->PlaySound("Prize_Fly");
       co_await Seconds(0.1);
     }
-    co_await Flights::Below(sky).CoArrive();
+    co_await Flights::Below(trailParent).CoArrive();
     for (const PrizePay& one : pays) {
       Change({one.cell, game->prizes.Read(Json(one.amount).Text(), 1, PrizeUnit::Money)});
       co_await Seconds(0.1);

@@ -22,7 +22,7 @@ struct PlayHollivarOutputParam : LineOutput {
   std::vector<int> FinalWindow = field("final_window");
 
   PlayHollivarOutputParam() {
-    Series = SuperFg || Mode == "SFG" ? "SFG" : "FG";
+    FreeSpinKind = SuperFg || Mode == "SFG" ? "SFG" : "FG";
     FinalWindow.resize(Window.size(), wild);
     for (size_t cell = 0; cell < Window.size(); ++cell) {  // what the reels land on: peppers are still mild
       if (int end = FinalWindow[cell]; Window[cell] == inner || end == superScatter) Window[cell] = end;
@@ -42,7 +42,7 @@ const PlayHollivarOutputParam& Of(const LineOutput& output) {
 }
 
 class HollivarRules : public LineRules {
-  std::string Heard(const std::string& sound, int reel) const override {  // a sun has a sound of its own
+  std::string SoundFor(const std::string& sound, int reel) const override {  // a sun has a sound of its own
     LineOutputPtr result = sound == "Reel_Stop" ? View()->Output() : nullptr;
     return result && View()->ScattersOn(*result, reel) ? "" : sound;
   }
@@ -52,7 +52,7 @@ class HollivarRules : public LineRules {
     int hidden = Random::Shared().Next(1, scatter);
     for (int& symbol : strip) {
       if (symbol != inner) continue;
-      if (reel == middle && chance(20)) hidden = !View()->IsInSeries() && chance(35) ? superScatter : scatter;
+      if (reel == middle && chance(20)) hidden = !View()->IsFreeSpins() && chance(35) ? superScatter : scatter;
       symbol = hidden;
     }
   }

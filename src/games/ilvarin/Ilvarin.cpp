@@ -5,11 +5,11 @@
 #include "engine/scene/Call.h"
 #include "engine/ui/Image.h"
 #include "slots/kit/cells/LineSymbol.h"
-#include "slots/kit/cells/Standing.h"
+#include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/kit/wheels/WheelScreen.h"
 #include "slots/reels/Reel.h"
 #include "slots/reels/ReelsSpinner.h"
@@ -48,7 +48,7 @@ struct PlayIlvarinOutputParam : LineOutput {
     Nudges.resize(sent);
     WindowCr = Mode;
     const bool isFree = Mode == "FG" || Mode == "SFG";
-    Series = AwardsFreeSpins() && !isFree ? Won->Mode : Mode;
+    FreeSpinKind = AwardsFreeSpins() && !isFree ? Won->Mode : Mode;
     Last = Copied;  // and once wilds have bloomed
     if (Won) std::ranges::replace(Last, wild, Bloom());
   }
@@ -69,7 +69,7 @@ constexpr SlotSymbolSizeType PartOf(int row) {
 
 // ---- a wild that steps out of its reel
 
-class Copies : public Standing {
+class Copies : public ReelOverlay {
  public:
   void OnSpin() override {
     Stop();
@@ -80,13 +80,13 @@ class Copies : public Standing {
   void OnResult(const LineOutput& result) override {
     if (Of(result).Copies.empty()) return;
     isHolding = true;
-    isHurried = false;
+    isSkipping = false;
     released = Of(result).Copies.front()[0];
     for (int reel = released + 1; reel < width; ++reel) View()->ReelsSpinner()->StopTimeDelays()[reel] += 99999;
   }
   bool IsCopying() const { return isHolding && copying.IsRunning(); }
-  bool OnHurry() override {  // only who isn't held
-    if (isHolding && !std::exchange(isHurried, true)) CoHurry();
+  bool OnForcedStop() override {  // only who isn't held
+    if (isHolding && !std::exchange(isSkipping, true)) CoForcedStop();
     return isHolding;
   }
   void OnReelStop(int reel) override {
@@ -95,7 +95,7 @@ class Copies : public Standing {
     if (isHolding && result && !copying.IsRunning() && Of(*result).Copies.front()[0] == reel) copying = CoCopy(result);
   }
   void Stop() override {
-    Standing::Stop();
+    ReelOverlay::Stop();
     Rest();
   }
   Routine CoPlay(LineOutputPtr result) override {
@@ -115,7 +115,7 @@ class Copies : public Standing {
     shaken = nullptr;
   }
 
-  Routine CoHurry() {  // none stops before all have begun to turn
+  Routine CoForcedStop() {  // none stops before all have begun to turn
     for (int reel = 0; reel < width; ++reel)
       while (!landed.contains(reel) && ReelAt(reel)->State() == ReelState::Stop) co_await NextFrame();
     for (int reel = 0; reel <= released; ++reel)
@@ -148,7 +148,7 @@ class Copies : public Standing {
       Rest();
       View()->PlaySound("Wild_Nudge");
       Call there;
-      ReelAt(index)->Slip(-up, std::vector<int>(rows, wild), {}, 1, Curve(Ease::InOutSine), [=](int) { there(); });
+      ReelAt(index)->NudgeReel(-up, std::vector<int>(rows, wild), {}, 1, Curve(Ease::InOutSine), [=](int) { there(); });
       co_await there;
       co_await Seconds(0.5);
     }
@@ -193,7 +193,7 @@ class Copies : public Standing {
   Vec2 place;
   Routine copying;
   std::set<int> landed;  // reels, in this spin
-  bool isHolding = false, isHurried = false;
+  bool isHolding = false, isSkipping = false;
   int released = 0;  // the last reel that may stop
 };
 
@@ -209,11 +209,11 @@ class Gate : public SpinFeature {
     Lock();
   }
   void OnReelStop(int) override {
-    if (View()->ReelsSpinner()->TurningReels()) return;
+    if (View()->ReelsSpinner()->SpinningReels()) return;
     if (LineOutputPtr result = View()->Output(); !Of(*result).OpensGate()) strip->CoRun({Of(*result).Flower});
   }
 
-  void ComeToRest() override {
+  void OnSpinCancelled() override {
     LineOutputPtr last = View()->Output();
     strip->CoRun({last ? Of(*last).Flower : noFlower});
     if (!last || !Of(*last).OpensGate()) return;
@@ -256,7 +256,7 @@ class Gate : public SpinFeature {
   }
   Ref<PrizeStrip> strip = field("strip");
   Ref<TweenAnimation> motion = field("motion");
-  Ref<Saying> onlyLeaves = field("onlyLeaves");
+  Ref<Toast> onlyLeaves = field("onlyLeaves");
   float awaitTime = field("awaitTime", 0.7f);
   bool isLocked = true;
 };
@@ -265,7 +265,7 @@ class Gate : public SpinFeature {
 
 // Who copies himself is heard alone.
 class IlvarinRules : public LineRules {
-  std::string Heard(const std::string& sound, int) const override {
+  std::string SoundFor(const std::string& sound, int) const override {
     return sound == "Reel_Stop" && copies->IsCopying() ? "" : sound;
   }
   Ref<Copies> copies = field("copies");
@@ -310,7 +310,7 @@ class IlvarinAward : public FreeSpinAward {
 class FlowerWheel : public SpinFeature {
  public:
   FlowerWheel() : SpinFeature(When::WithBonus) {}
-  Decimal Brings(const LineOutput& result) const override { return Of(result).Won ? Of(result).Won->Win : 0; }
+  Decimal WinAmount(const LineOutput& result) const override { return Of(result).Won ? Of(result).Won->Win : 0; }
   bool IsDue(const LineOutput& result) const override { return Of(result).Won.has_value(); }
 
   Routine CoPlay(LineOutputPtr result) override {

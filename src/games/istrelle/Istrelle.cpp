@@ -57,8 +57,8 @@ bool LilyPond::TurnsAll(const PlayIstrelleOutputParam& result) const {
 // One after the other, so that the eye can follow; a lone lily has nothing between it and another.
 Routine LilyPond::CoPlay(LineOutputPtr result) {
   const auto& own = Of<PlayIstrelleOutputParam>(*result);
-  if (own.AwardsFreeSpins() && View()->IsInSeries()) lesson->Teach("Istrelle_TwoFish");
-  else if (TurnsAll(own)) lesson->Teach();
+  if (own.AwardsFreeSpins() && View()->IsFreeSpins()) toast->Teach("Istrelle_TwoFish");
+  else if (TurnsAll(own)) toast->Teach();
   if (frames && frames->IsActive()) co_await Seconds(glow);
   std::vector<int> opening = own.Wilds;
   std::erase_if(opening, [&](int cell) {

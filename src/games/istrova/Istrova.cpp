@@ -161,14 +161,14 @@ class Doors : public JackpotPicks {
 
 class Clock : public SpinFeature {
  public:
-  Clock() : SpinFeature(When::AfterReels, Feast::Lines) {}
+  Clock() : SpinFeature(When::AfterReels, BigWinGroup::Lines) {}
   void OnStart() override;
   void OnSpin() override { arrived->SetText(""); }
-  void ComeToRest() override { ShowArrived(); }
+  void OnSpinCancelled() override { ShowArrived(); }
   void OnReelStop(int reel) override;
-  Decimal Brings(const LineOutput& result) const override {
+  Decimal WinAmount(const LineOutput& result) const override {
     const Decimal onTop = Of(result).OnTop();
-    return onTop <= 0 && Of(result).Won() == Prize::Jackpot ? Tally::theRest : onTop;
+    return onTop <= 0 && Of(result).Won() == Prize::Jackpot ? WinTracker::theRest : onTop;
   }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
@@ -217,7 +217,7 @@ void Clock::OnStart() {
   wheel->Landed.Subscribe(this, &Clock::OnLanded);
   stop->Clicked.Subscribe(this, [this] {
     SetActiveWithInteractable(stop->Get<CanvasGroup>(), false);
-    wheel->Hurry();
+    wheel->Skip();
   });
   ShowUsual(1);
 }
@@ -338,14 +338,14 @@ Routine Clock::CoPlay(LineOutputPtr output) {
     co_await doors->CoPlay(output);
     View()->Count(View()->Won().Left());
   }
-  if (prize == Prize::FreeGames) co_await award->CoTell(output, View()->IsInSeries());
+  if (prize == Prize::FreeGames) co_await award->CoTell(output, View()->IsFreeSpins());
 }
 
 Routine Clock::CoTurn() {
   View()->PlaySound("Wheel_Rotation");
   body->Play("grow");
   SetActiveWithInteractable(stop->Get<CanvasGroup>(), true);
-  co_await wheel->CoTurn(won);
+  co_await wheel->CoSpin(won);
   body->Play("rest");
 }
 
@@ -400,9 +400,9 @@ class Choice : public SpinFeature {
     motion->Play("show");
   }
   void OnRecover(const LineOutput&) override {
-    if (!View()->IsInSeries()) return;
+    if (!View()->IsFreeSpins()) return;
     Close();
-    Take(View()->SeriesNow() == "FG1" ? night : day);
+    Take(View()->FreeSpinKindNow() == "FG1" ? night : day);
   }
 
  private:
@@ -430,14 +430,14 @@ class Choice : public SpinFeature {
 
 class IstrovaSlotView : public LineSlotView {
  public:
-  std::string SeriesOf(const LineOutput&) const override {
+  std::string FreeSpinKindOf(const LineOutput&) const override {
     return SlotDataStorage::ToIntOrDefault(dataStorage->Input()) == night ? "FG1" : "FG0";
   }
 };
 
 class IstrovaRules : public LineRules {
   // A large win makes its reels take their time.
-  bool Awaits(const LineOutput& output, int reel, bool) const override {
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     return reel > View()->Config()->firstAnticipationReel &&
            SumOf(output.LineWins) >= anticipationCondition * View()->PlayedBet();
   }

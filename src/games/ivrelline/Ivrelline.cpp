@@ -48,7 +48,7 @@ void IvrellineSlotView::DestroyGame() {
 void IvrellineSlotView::OnFrame() {
   LineSlotView::OnFrame();
   auto* audio = core::GetController<services::AudioManager>();
-  bool isAwaited = suspense->IsShining() || respins->IsAnticipating();
+  bool isAwaited = anticipation->IsShining() || respins->IsAnticipating();
   isAwaited &= IsActiveView() && audio && !audio->IsMuteSoundEffects();
   if (std::exchange(isSilent, isAwaited) == isAwaited) return;
   if (isAwaited) audio->GetMusicSourceController()->ChangeVolume(0);
@@ -152,7 +152,7 @@ RespinRound IvrellineRespins::RoundOf(const LineOutput& output) const {
                   .pays = PaysOf(steps[i], bet),
                   .win = steps[i].CumulRespinWin - std::exchange(sum, steps[i].CumulRespinWin)};
     for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell)
-      if (!Contains(held, cell)) respin.turning.push_back(cell);
+      if (!Contains(held, cell)) respin.spinning.push_back(cell);
     for (int cell : steps[i].NewActivePrizeSymbols)
       if (size_t at = static_cast<size_t>(cell); at < respin.landed.symbols.size())
         respin.landed.symbols[at] = begin.Symbol >= silver ? begin.Symbol : bronze;
@@ -196,7 +196,7 @@ Routine IvrellineRespins::CoWelcome() {
 }
 
 Routine IvrellineRespins::CoRespin(Respin respin) {
-  isAnticipating = respin.turning.size() == 1;
+  isAnticipating = respin.spinning.size() == 1;
   co_await HoldAndWin::CoRespin(std::move(respin));
   isAnticipating = false;
 }

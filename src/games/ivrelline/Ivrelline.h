@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
 // Ivrelline, a funfair: tickets stay while the rest respins, and each new one makes all of them pay.
@@ -122,7 +122,7 @@ class IvrellineRespins : public HoldAndWin {
   std::vector<PrizePay> PaysOf(const IvrellineRespinStep& step, Decimal bet) const;
   void Turn(SymbolContainer* ticket, float width) const;
   Routine CoTurnAll(int into);                // of the tickets that have begun them
-  Ref<Saying> lastPay = field("lastPay");     // in the end they pay without a new one
+  Ref<Toast> lastPay = field("lastPay");      // in the end they pay without a new one
   float turnTime = field("turnTime", 0.16f);  // a ticket shows its edge, then what it says
   bool isAnticipating = false;
 };

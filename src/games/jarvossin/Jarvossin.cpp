@@ -193,9 +193,9 @@ RespinRound JarvossinRespins::RoundOf(const LineOutput& output) const {
   };
   round.start = written();
   for (const JarvossinRespinsOutput& one : result.RespinsInfo) {
-    Respin respin{.turning = {}, .landed = {}, .left = one.RespinsLeft};
+    Respin respin{.spinning = {}, .landed = {}, .left = one.RespinsLeft};
     for (int cell = 0; cell < board; ++cell)
-      if (texts[cell].empty()) respin.turning.push_back(cell);
+      if (texts[cell].empty()) respin.spinning.push_back(cell);
     texts = one.WindowMisc;
     respin.landed = written();  // rows open once it has landed
     // What waited in a row that opens counts too, and may open the next.

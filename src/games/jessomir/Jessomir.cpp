@@ -5,7 +5,7 @@
 #include "slots/kit/prizes/PrizeCollector.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 
 namespace games::jessomir {
 using namespace slots;
@@ -68,7 +68,7 @@ Object* CellAt(const LineSlotView& view, int cell) {
 
 class JessomirRules : public LineRules {
   // A trident makes the player look along its row, as far as there are pearls.
-  bool Awaits(const LineOutput& output, int reel, bool) const override {
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     const PlayJessomirOutputParam& result = Of<PlayJessomirOutputParam>(output);
     return !result.Activators.empty() && reel - 1 <= result.Farthest();
   }
@@ -77,8 +77,8 @@ class JessomirRules : public LineRules {
 class JessomirSlotView : public LineSlotView {
  public:
   // Light runs on along the rows where something may still be drawn, to the reel that turns.
-  void Await(int reel) override {
-    LineSlotView::Await(reel);
+  void Anticipate(int reel) override {
+    LineSlotView::Anticipate(reel);
     LineOutputPtr output = Output();
     if (!output) return;
     const PlayJessomirOutputParam& result = Of<PlayJessomirOutputParam>(*output);
@@ -103,27 +103,28 @@ class JessomirSlotView : public LineSlotView {
       if (result.Window[cell] == pearl && !Contains(result.Won, cell)) Leave(cell, !result.Activators.empty());
     for (int cell : result.Activators)  // its light ends early, but as long as a reel turns nothing is lost
       if ((index == 1 || index == width - 1) && result.RowOf(cell).empty()) Leave(cell, index > 1);
-    if (index == width - 1 && result.Won.empty() && Contains(result.Window, pearl)) lesson->Teach();
+    if (index == width - 1 && result.Won.empty() && Contains(result.Window, pearl)) toast->Teach();
   }
 
   // What was left dark stays so until the next result.
-  void TakeResult(const Param& output, std::function<void(int)> callback) override {
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> callback) override {
     dark.clear();
-    LineSlotView::TakeResult(output, std::move(callback));
+    LineSlotView::SetFinalSymbols(output, std::move(callback));
   }
-  void ComeToRest(std::function<void()> done) override {
-    LineSlotView::ComeToRest([this, done = std::move(done)] {
+  void CancelSpin(std::function<void()> done) override {
+    LineSlotView::CancelSpin([this, done = std::move(done)] {
       Darken(true);
       done();
     });
   }
   void ResetGame() override {
     LineSlotView::ResetGame();
-    if (!reelsSpinner->TurningReels()) Darken(true);
+    if (!reelsSpinner->SpinningReels()) Darken(true);
   }
   void SkipWinLineAnimation(bool isFast) override {  // also once the total of free spins has been seen
     LineSlotView::SkipWinLineAnimation(isFast);
-    if (!reelsSpinner->TurningReels()) Darken(true);
+    if (!reelsSpinner->SpinningReels()) Darken(true);
   }
   void DestroyGame() override {
     dark.clear();
@@ -147,7 +148,7 @@ class JessomirSlotView : public LineSlotView {
 
   Ref<Object> waves = field("waves");  // the sky they run in
   Template wave = field("wave");
-  Ref<Saying> lesson = field("lesson");  // why no pearl has paid
+  Ref<Toast> toast = field("toast");  // why no pearl has paid
   std::vector<int> dark;
 };
 

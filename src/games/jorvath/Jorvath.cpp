@@ -6,7 +6,7 @@
 #include "slots/kit/prizes/Meter.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/view/SlotBackgroundController.h"
 
 namespace games::jorvath {
@@ -33,7 +33,7 @@ using Result = PlayJorvathOutputParam;
 
 struct JorvathRules : LineRules {
   // What has landed decides, not what still turns.
-  bool Awaits(const LineOutput& output, int reel, bool) const override {
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     const PrizeGame& prizeGame = *game;
     int prizes = 0;
     for (int cell = 0; cell < std::min(reel, static_cast<int>(output.Window.size())); ++cell)
@@ -63,12 +63,12 @@ class Power : public SpinFeature {
     if (!isPowerSpin) return;
     View()->PlaySound("Power_Spin");
     View()->PlaySound("Anticipation", false);
-    View()->Get<Suspense>()->Shine(true);
+    View()->Get<AnticipationController>()->Shine(true);
     told->Say();
   }
 
  private:
-  Ref<Saying> told = field("told");
+  Ref<Toast> told = field("told");
   // Seconds after its turn to stop.
   float shortestTurn = field("shortestTurn", 1.0f), longestTurn = field("longestTurn", 4.0f);
 };

@@ -14,16 +14,16 @@
 
 namespace games::jossamir {
 
-void Rise(const Template& label, Object* sky, const std::string& text, Vec2 from) {
-  Object* one = label.Build(sky);
+void Rise(const Template& label, Object* trailParent, const std::string& text, Vec2 from) {
+  Object* one = label.Build(trailParent);
   one->GetBelow<Text>()->SetText(text);
-  Flights::Below(sky).Send(one, from + Vec2{0, 62}, from + Vec2{0, 100}, 1);
+  Flights::Below(trailParent).Send(one, from + Vec2{0, 62}, from + Vec2{0, 100}, 1);
 }
 
 namespace {
 
 struct JossamirRules : LineRules {
-  bool Awaits(const LineOutput&, int, bool) const override { return false; }  // only the sixth reel is
+  bool HasAnticipation(const LineOutput&, int, bool) const override { return false; }  // only the sixth reel is
 };
 
 class JossamirSlotView : public LineSlotView {

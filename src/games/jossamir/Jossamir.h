@@ -56,6 +56,6 @@ using Result = PlayJossamirOutputParam;
 int ColourOf(int symbol);
 
 // It rises from a cell, above what is written there: how much more that is worth.
-void Rise(const Template& label, Object* sky, const std::string& text, Vec2 from);
+void Rise(const Template& label, Object* trailParent, const std::string& text, Vec2 from);
 
 }  // namespace games::jossamir

@@ -43,7 +43,7 @@ class JossamirRespinGame : public HoldAndWin {
   Ref<Meter> fill = field("fill");
   Ref<TweenAnimation> fillMotion = field("fillMotion");
   Ref<CanvasGroup> night = field("night");
-  Ref<Object> sky = field("sky");
+  Ref<Object> trailParent = field("trailParent");
   std::vector<Template> trails = field("trails");
   Template rising = field("rising");
   float trailDuration = field("trailDuration", 0.8f), startDelay = field("startDelay", 0.5f),
@@ -70,7 +70,7 @@ RespinRound JossamirRespinGame::RoundOf(const LineOutput& output) const {
   for (const JossamirRespinData& one : result.Respins) {
     Respin respin{.left = one.RespinsLeft};
     for (int cell = 0; cell < cells; ++cell)
-      if (board[cell] == dust) respin.turning.push_back(cell);
+      if (board[cell] == dust) respin.spinning.push_back(cell);
     for (int cell : one.NewPrizesPos) {
       size_t place = static_cast<size_t>(cell);
       int colour = place < one.Colours.size() ? one.Colours[place] : none;
@@ -121,12 +121,12 @@ Routine JossamirRespinGame::CoBegin() {
 
 void JossamirRespinGame::Collect(int cell) {
   view->Sounds().PlayOver("Trail");
-  fill->CoCollect(trails.at(static_cast<size_t>(HasColour(cell) ? reels->SymbolOf(cell) - coloured : 0)), sky,
+  fill->CoCollect(trails.at(static_cast<size_t>(HasColour(cell) ? reels->SymbolOf(cell) - coloured : 0)), trailParent,
                   PlaceOf(cell), trailDuration, 110);
 }
 
 Routine JossamirRespinGame::CoRespin(Respin respin) {
-  if (!respin.turning.empty()) {
+  if (!respin.spinning.empty()) {
     view->PlaySound("Counter");
     bonusController->Turn(reels);
     co_await HoldAndWin::CoRespin(std::move(respin));
@@ -165,7 +165,7 @@ Routine JossamirRespinGame::CoRaise(std::vector<PrizeChange> changes, JossamirWh
   for (const PrizeChange& one : changes) reels->ReelAt(one.cell)->ShowTwinAnimation(0, Full);
   view->PlaySound("Bug_Update");
   co_await Seconds(delayBeforeUpdatePrize + 0.4);
-  for (const PrizeChange& one : changes) Rise(rising, sky, added, PlaceOf(one.cell));
+  for (const PrizeChange& one : changes) Rise(rising, trailParent, added, PlaceOf(one.cell));
   co_await Seconds(0.6);
   for (const PrizeChange& one : changes) Change(one);
   co_await Seconds(0.4);
@@ -199,7 +199,7 @@ Routine JossamirRespinGame::CoMultiplyAllValues() {
   fillMotion->Play("final");
   view->PlaySound("Bug_Glow");
   co_await Seconds(delayBeforeFinalFx);
-  for (int cell : PrizeCells()) Rise(rising, sky, by, PlaceOf(cell));
+  for (int cell : PrizeCells()) Rise(rising, trailParent, by, PlaceOf(cell));
   co_await Seconds(0.6);
   for (int cell : PrizeCells())
     if (size_t at = static_cast<size_t>(cell); at < values.size())
@@ -223,7 +223,7 @@ void JossamirRespinGame::OnClose() {
   fill->Empty();
   fill->Open(false);
   fillMotion->Rewind("final");
-  Flights::Below(sky).Clear();
+  Flights::Below(trailParent).Clear();
 }
 
 const Component::Known<JossamirRespinGame> respins;

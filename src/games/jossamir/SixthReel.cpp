@@ -26,7 +26,7 @@ void JossamirBonusController::OnFrame() {
   if (turning.IsRunning() && beside->State() == ReelState::Stop) Land(landed.place, landed.brings, true);
 }
 
-bool JossamirBonusController::OnHurry() {
+bool JossamirBonusController::OnForcedStop() {
   if (LineOutputPtr result = View()->Output()) LandOn(Of<Result>(*result), true);  // with the others
   return false;
 }
@@ -121,7 +121,7 @@ Routine JossamirBonusController::CoLand(float to, float seconds) {
 
 // An answer may name a window and show none of it: that comes all the way.
 Routine JossamirBonusController::CoNudge(Holding brings) {
-  if (auto kind = game->windows.find(brings.name); kind != game->windows.end()) lesson->Say(kind->second.lesson);
+  if (auto kind = game->windows.find(brings.name); kind != game->windows.end()) toast->Say(kind->second.toast);
   if (!Stands()) {
     standing = static_cast<size_t>(std::ranges::max_element(all, {}, &One::place) - all.begin());
     all[standing].place = at + 3;

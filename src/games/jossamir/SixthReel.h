@@ -1,6 +1,6 @@
 #pragma once
 #include "games/jossamir/Window.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 
 namespace games::jossamir {
 
@@ -15,7 +15,7 @@ class JossamirBonusController : public SpinFeature {
   void OnStart() override;
   void OnFrame() override;
   void OnSpin() override { Turn(View()->ReelsSpinner()); }
-  bool OnHurry() override;
+  bool OnForcedStop() override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 
@@ -53,7 +53,7 @@ class JossamirBonusController : public SpinFeature {
   Template sash = field("sash");
   Ref<Object> content = field("content");
   Ref<CanvasGroup> glow = field("glow");
-  Ref<Saying> lesson = field("lesson");
+  Ref<Toast> toast = field("toast");
   int count = field("count", 3);
   float least = field("least", 10.0f), most = field("most", 18.0f);  // cells from one window to the next
   float speed = field("speed", 17.0f), shiftDuration = field("shiftDuration", 0.7f),

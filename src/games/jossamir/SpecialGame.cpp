@@ -41,7 +41,7 @@ class JossamirSpecialGame : public CellStep {
   }
 
   void OnRest() override {  // spins that nobody has won after all
-    if (!View()->IsInSeries() && fsCounter->IsActive()) fsCounter->Deactivate();
+    if (!View()->IsFreeSpins() && fsCounter->IsActive()) fsCounter->Deactivate();
   }
 
  private:
@@ -123,7 +123,7 @@ class JossamirSpecialGame : public CellStep {
     std::vector<Routine> flying;
     for (int cell : wheel.ActiveSymbols) {
       Show(cell, Short, true);
-      Rise(rising, sky, "+2", PlaceOf(cell));
+      Rise(rising, trailParent, "+2", PlaceOf(cell));
       flying.push_back(CoTrail(PlaceOf(cell), wheel.ColorGroup));
       co_await Seconds(0.5);
     }
@@ -132,7 +132,8 @@ class JossamirSpecialGame : public CellStep {
   }
   Routine CoTrail(Vec2 from, int colour) {
     View()->Sounds().PlayOver("Trail");
-    Fly(trails.at(static_cast<size_t>(colour)), sky, from, fsCounter->Host()->WorldCenter(), trailDuration, 130, 0.7f);
+    Fly(trails.at(static_cast<size_t>(colour)), trailParent, from, fsCounter->Host()->WorldCenter(), trailDuration, 130,
+        0.7f);
     co_await Seconds(trailDuration);
     if (fsCounter->IsActive()) fsCounter->SetCounterValue(fsCounter->Value() + 2);
     else fsCounter->Activate(2);
@@ -141,7 +142,7 @@ class JossamirSpecialGame : public CellStep {
 
   Ref<JossamirBonusController> bonusController = field("bonusController");
   Ref<play::SlotGameSpinCounter> fsCounter = field("fsCounter");
-  Ref<Object> sky = field("sky");
+  Ref<Object> trailParent = field("trailParent");
   std::vector<Template> trails = field("trails");  // by their colours
   Template rising = field("rising");
   float trailDuration = field("trailDuration", 0.9f);

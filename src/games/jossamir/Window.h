@@ -35,7 +35,7 @@ class JossamirSash : public Component {
  public:
   struct Kind {
     std::string picture = field("picture"), text = field("text");
-    std::string lesson = field("lesson");  // what happens while it turns
+    std::string toast = field("toast");  // what happens while it turns
   };
   void Show(const Kind& kind, const std::string& value);
   void Stand(float above, float cell, bool lies);

@@ -88,7 +88,7 @@ class KavrennaReel : public CascadeReel {
       while (spinner->IsMoving(ReelIndex())) co_await NextFrame();
     }
     for (int row = 0; row < RowCount(); ++row) CellAt(row)->SetVisible(true);
-    ComeToRest(callback);
+    FinishStop(callback);
   }
 
  private:
@@ -185,7 +185,7 @@ void KavrennaSlotView::Init(SlotDataStorage* storage, GameName name) {
 // One match after the other; then the keys that it has freed.
 Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
   Celebrates.Raise(true);
-  if (!step.WinCombinations.empty()) lesson->Teach();
+  if (!step.WinCombinations.empty()) toast->Teach();
   auto place = [this](int cell) {
     return ReelAndRow(cell).first->GetTwinSymbol(cell / config->reelsAmount)->Host()->WorldCenter();
   };
@@ -194,7 +194,7 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
     Dim(true);
     for (int cell : one.Positions)
       if (auto [reel, row] = ReelAndRow(cell); reel) reel->ShowTwin(row);
-    Object* counter = IsInSeries() ? freeSpinWinCounter->Host() : nullptr;
+    Object* counter = IsFreeSpins() ? freeSpinWinCounter->Host() : nullptr;
     PlaySound("match_anim");
     if (one.WinAmount > 0)
       co_await matchLine->CoShowLine(place(one.Positions.front()), place(one.Positions.back()),
@@ -203,12 +203,12 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
     freeSpinWinCounter->Add(one.WinAmount);
   }
   Dim(false);
-  if (!IsInSeries()) {
-    tally->Turn(this);
-    tally->CountTo(step.TotalCascadeWin);
+  if (!IsFreeSpins()) {
+    winTracker->Turn(this);
+    winTracker->CountTo(step.TotalCascadeWin);
   }
   if (std::vector<int> keys = GetBelow<KavrennaReelsSpinner>()->Now().keys; !keys.empty()) {
-    lesson->Teach("Kavrenna_KeyHow");
+    toast->Teach("Kavrenna_KeyHow");
     co_await CoMatch(keys, Full, "scatter_win");
   }
 }
@@ -271,19 +271,19 @@ void KavrennaMatch::Clear() {
 
 void KavrennaFreeSpinCounter::OnCreate() {
   CascadeWinAmountView::OnCreate();
-  View().SeriesChanged.Subscribe(this, [this](bool isFree) {
+  View().FreeSpinsChanged.Subscribe(this, [this](bool isFree) {
     if (!isFree) Finish(nullptr);
   });
 }
 
 void KavrennaFreeSpinCounter::Add(Decimal amount) {
-  if (!View().IsInSeries() || amount <= 0) return;
+  if (!View().IsFreeSpins() || amount <= 0) return;
   View().PlaySound("win_amount_add");
   CoCount(won + amount);
 }
 
 void KavrennaFreeSpinCounter::Finish(CascadeOutputPtr spin) {
-  CascadeWinAmountView::Finish(View().IsInSeries() ? spin : nullptr);
+  CascadeWinAmountView::Finish(View().IsFreeSpins() ? spin : nullptr);
 }
 
 // ---- the locks
@@ -338,7 +338,7 @@ void KavrennaWheel::OnRecover(const LineOutput& result) {
       wheel->Sector(0)->Parent()->SetRotation(360.0f * static_cast<float>(sector) / static_cast<float>(wheel->Count()));
 }
 
-void KavrennaWheel::ComeToRest() {
+void KavrennaWheel::OnSpinCancelled() {
   for (KavrennaKeySwitcher* one : lockSwitcher) one->PutBack();
   OnLockChanged();
 }
@@ -348,7 +348,7 @@ void KavrennaWheel::OnLockChanged() {
   FadeAnew(lightFX, isOpen ? 1 : 0, 0.3f);
 }
 
-Decimal KavrennaWheel::Brings(const LineOutput& result) const {
+Decimal KavrennaWheel::WinAmount(const LineOutput& result) const {
   Decimal sum;
   for (const KavrennaWheelResult& one : Of<PlayKavrennaOutputParam>(result).WheelResult) sum += one.Brings();
   return sum;
@@ -384,7 +384,7 @@ Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
     int sector = SectorOf(one);
     if (sector < 0 || (one.textType != "FG" && !one.Multiplies())) continue;
     View()->PlaySound("Wheel_Rotation");
-    co_await wheel->CoTurn(sector);
+    co_await wheel->CoSpin(sector);
     if (one.Multiplies()) co_await CoMultiply(one);
     if (one.Multiplies()) multiplied += one.Brings();
   }
@@ -396,9 +396,9 @@ Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
 
 // What stands on the sector grows, and strikes what it multiplies.
 Routine KavrennaWheel::CoMultiply(KavrennaWheelResult won) {
-  bool isFree = View()->IsInSeries();
+  bool isFree = View()->IsFreeSpins();
   Vec2 target = (isFree ? counter->Host() : hudWinSection.Get())->WorldCenter();
-  Object* above = isFree ? sky : hudWinSection;  // the panel would hide it
+  Object* above = isFree ? trailParent : hudWinSection;  // the panel would hide it
   Object* label = prize.Build(above);
   Ref<Object> mine = multiplier = label;
   label->GetBelow<Text>()->SetText("x" + std::to_string(won.Value));
@@ -434,7 +434,7 @@ void KavrennaWheel::Stop() {
   wheel->Stop();
   if (multiplier) multiplier->Destroy();
   Rest();
-  for (Object* one : sky->Children()) one->Destroy();
+  for (Object* one : trailParent->Children()) one->Destroy();
   if (View()->IsActiveView()) View()->Sounds().Stop("Wheel_Rotation");
 }
 
@@ -523,15 +523,15 @@ Routine KavrennaReelsSpinner::CoTakeKeys(std::vector<int> keys) {
     view->Columns().ReelAt(cell % width)->HideSymbol(cell / width);
     view->Columns().ReelAt(cell % width)->HideTwin(cell / width, false);
     Vec2 to = wheel->Lock(path)->Host()->WorldCenter();
-    Tween flight = Fly(key, sky, Twin(cell)->WorldCenter(), to, timeKeyFlight, 60, 0.4f);
-    Object* one = sky->Children().back();
+    Tween flight = Fly(key, trailParent, Twin(cell)->WorldCenter(), to, timeKeyFlight, 60, 0.4f);
+    Object* one = trailParent->Children().back();
     one->GetBelow<Image>()->SetPictureName(path == 0 ? "games/kavrenna/symbols/key_gold"
                                                      : "games/kavrenna/symbols/key_silver");
     RotateTo(one, -720, timeKeyFlight);
     flight.SetId(cascadeBoard);
   }
   view->PlaySound("scatter_fly");
-  co_await Flights::Below(sky).CoArrive();
+  co_await Flights::Below(trailParent).CoArrive();
 }
 
 Routine KavrennaReelsSpinner::CoRemove(CascadeStep step) {
@@ -579,7 +579,7 @@ Routine KavrennaReelsSpinner::CoRefill(CascadeStep step) {
 void KavrennaReelsSpinner::Stop() {
   CascadeBoardRunner::Stop();
   view->Dim(false);
-  for (Object* one : sky->Children()) one->Destroy();
+  for (Object* one : trailParent->Children()) one->Destroy();
   moving = {};
   for (int cell = 0; cell < 2 * stringLength && !homes.empty(); ++cell) {
     KillTweens(Twin(cell));

@@ -2,7 +2,7 @@
 #include "slots/cascade/CascadeBoardRunner.h"
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/CascadeWinAmountView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/kit/wheels/WheelPrizes.h"
 
 // Kavrenna, a magpie in her tower: no reels, but two strings of ten beads each that wind through the window to its
@@ -73,7 +73,7 @@ class KavrennaSlotView : public CascadeSlotView {
   Routine CoMatch(std::vector<int> cells, SlotWinLineAnimationType how, std::string sound);
   Ref<KavrennaMatch> matchLine = field("matchLine");
   Ref<KavrennaFreeSpinCounter> freeSpinWinCounter = field("freeSpinWinCounter");
-  Ref<Saying> lesson = field("lesson");  // of the first win after the game has opened: what matches
+  Ref<Toast> toast = field("toast");  // of the first win after the game has opened: what matches
 };
 
 class KavrennaKeySwitcher : public Component {
@@ -99,9 +99,9 @@ class KavrennaWheel : public SpinFeature {
   KavrennaWheel() : SpinFeature(When::WithBonus) {}
   void OnCreate() override;
   void OnSpin() override;
-  void ComeToRest() override;
+  void OnSpinCancelled() override;
   void OnRecover(const LineOutput& result) override;  // it stands at what was won
-  Decimal Brings(const LineOutput& result) const override;
+  Decimal WinAmount(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
@@ -119,7 +119,7 @@ class KavrennaWheel : public SpinFeature {
   Ref<Object> round = field("round"), board = field("board");
   Ref<CanvasGroup> lightFX = field("lightFX");
   Ref<KavrennaFreeSpinCounter> counter = field("counter");
-  Ref<Object> hudWinSection = field("hudWinSection"), sky = field("sky"), multiplier;  // on its way
+  Ref<Object> hudWinSection = field("hudWinSection"), trailParent = field("trailParent"), multiplier;  // on its way
   Template prize = field("prize"), burst = field("burst");  // a multiplier, and what it strikes
   float large = field("large", 2.4f);                       // in front of the board
   double lastPeg = 0;
@@ -149,7 +149,7 @@ class KavrennaReelsSpinner : public CascadeBoardRunner {
   Routine CoTakeKeys(std::vector<int> keys);
 
   Ref<KavrennaWheel> wheel = field("wheel");
-  Ref<Object> sky = field("sky");
+  Ref<Object> trailParent = field("trailParent");
   Template key = field("key");
   float travelTime = field("travelTime", 1.0f);  // along a whole string
   float offsetCel = field("offsetCel", 0.08f);   // from one departure to the next

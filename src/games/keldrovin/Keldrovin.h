@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Particles.h"
-#include "slots/kit/cells/Standing.h"
+#include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/LineSlotView.h"
 
@@ -31,7 +31,7 @@ struct PlayKeldrovinOutputParam : LineOutput {
 };
 
 // Wilds under ice: they stay through a series of free spins, and while the field is open. The reels turn below them.
-class Frost : public Standing {
+class Frost : public ReelOverlay {
  public:
   void OnRecover(const LineOutput& result) override;
   void OnReelStop(int reel) override;
@@ -50,7 +50,7 @@ class Frost : public Standing {
 
 class KeldrovinRules : public LineRules {
  public:
-  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override;
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
 };
 
@@ -67,8 +67,8 @@ class KeldrovinSlotView : public LineSlotView {
  protected:
   std::string StripsOf(const LineOutput& output) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
-  void EnterSeries(int spins) override;
-  void LeaveSeries() override;
+  void StartFreeSpins(int spins) override;
+  void EndFreeSpins() override;
   void OnFreeSpinsAdded(int left) override;
   void OnScatterAnimation(int reel, int row) override;
   void OnScatterPopup() override;
@@ -93,7 +93,7 @@ class FireAward : public FreeSpinAward {
 class FrostRespins : public SpinFeature {
  public:
   FrostRespins() : SpinFeature(When::AfterLines) {}
-  Decimal Brings(const LineOutput& result) const override;
+  Decimal WinAmount(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 

@@ -59,7 +59,7 @@ std::vector<int> KelvaroSlotView::CellsOf(const LineWin& win) const {
   return cells;
 }
 
-bool KelvaroRules::Awaits(const LineOutput& output, int, bool) const {
+bool KelvaroRules::HasAnticipation(const LineOutput& output, int, bool) const {
   Decimal sum = SumOf(output.LineWins);
   return sum > 0 && sum >= anticipationCondition * View()->PlayedBet();
 }
@@ -175,7 +175,7 @@ Routine KettleWheel::CoFirstAward() {
     for (int turn = 0; turn < count; ++turn) co_await CoTurn(play->Wheel[turn], turn, count - turn);
     co_await wheel->CoClose();
     View().Won().Turn(this);
-    View().Won().CountTo(Brings(*output));
+    View().Won().CountTo(WinAmount(*output));
     turns->Deactivate();
     if (play->Gold() > 0) {
       kettle->Open(true);
@@ -208,7 +208,7 @@ Routine KettleWheel::CoTurn(Win win, int turn, int left) {
     co_await Seconds(0.6f);  // he sees what has grown
   }
   wheel->Wheel()->Passed.Subscribe(this, [this, left] { turns->SetCounterValue(left - 1); });
-  co_await wheel->CoTurn(sector, turn == 0);
+  co_await wheel->CoSpin(sector, turn == 0);
   wheel->Wheel()->Passed.Drop(this);
   if (char kind = KindOf(win.Type); kind == 'M' || kind == 'G') {
     View().PlaySound("PU_Jackpot");

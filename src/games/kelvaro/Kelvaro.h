@@ -2,8 +2,8 @@
 #include "slots/kit/prizes/Meter.h"
 #include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/RevealingView.h"
-#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SpinFeature.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/kit/wheels/WheelScreen.h"
 
 // Kelvaro, an alchemist's tower: gold that lands during free spins fills his kettle, and each time it is full one more
@@ -49,8 +49,9 @@ class KelvaroSlotView : public RevealingView {
 };
 
 class KelvaroRules : public LineRules {
-  bool Awaits(const LineOutput& output, int reel, bool) const override;  // what wins much by ways keeps him waiting
-  Decimal anticipationCondition = field("anticipationCondition", 10);    // bets
+  bool HasAnticipation(const LineOutput& output, int reel,
+                       bool) const override;                           // what wins much by ways keeps him waiting
+  Decimal anticipationCondition = field("anticipationCondition", 10);  // bets
 };
 
 // The wheel comes first. What the spin has won besides shows after it.
@@ -74,7 +75,7 @@ class GoldRush : public SpinFeature {
 
   int gold = field("gold"), becomes = field("becomes");
   Template nugget = field("nugget");
-  Ref<Saying> full = field("full");  // another symbol has become him
+  Ref<Toast> full = field("full");  // another symbol has become him
   Ref<Meter> kettle = field("kettle");
   float flight = field("flight", 0.7f);
 };
@@ -83,7 +84,7 @@ class GoldRush : public SpinFeature {
 class KettleWheel : public FreeSpinAward {
  public:
   void DestroyGame() override;
-  Decimal Brings(const LineOutput& result) const override { return Of<PlayKelvaroOutputParam>(result).Credits(); }
+  Decimal WinAmount(const LineOutput& result) const override { return Of<PlayKelvaroOutputParam>(result).Credits(); }
 
  protected:
   Routine CoFirstAward() override;

@@ -227,8 +227,8 @@ std::vector<std::string> KorvathelSlotView::TextsAfter(std::vector<std::string> 
 LineOutputPtr KorvathelSlotView::ReadOutput(const Json& output) const {
   auto result =
       std::make_shared<PlayKorvathelOutputParam>(Of<PlayKorvathelOutputParam>(*Read<PlayKorvathelOutputParam>(output)));
-  if (IsInSeries() || result->AwardsFreeSpins()) result->Features.clear();
-  if (IsInSeries()) result->SpecialWin = 0;
+  if (IsFreeSpins() || result->AwardsFreeSpins()) result->Features.clear();
+  if (IsFreeSpins()) result->SpecialWin = 0;
   else {  // its lines are told once
     result->LineWins.erase(result->LineWins.begin(),
                            result->LineWins.begin() + static_cast<ptrdiff_t>(std::exchange(result->Early, 0)));
@@ -290,13 +290,13 @@ void KorvathelSlotView::SpinReels() {
 }
 
 // Each reel that is waited for is heard above the one before.
-void KorvathelSlotView::Await(int reel) {
-  LineSlotView::Await(reel);
+void KorvathelSlotView::Anticipate(int reel) {
+  LineSlotView::Anticipate(reel);
   PlaySound("Anticipation_Next");
 }
 
-Decimal KorvathelSlotView::LinesBring(const LineOutput& result) const {
-  return IsInSeries() ? 0 : SumOf(result.LineWins) + Of<PlayKorvathelOutputParam>(result).SpecialWin;
+Decimal KorvathelSlotView::LinesWin(const LineOutput& result) const {
+  return IsFreeSpins() ? 0 : SumOf(result.LineWins) + Of<PlayKorvathelOutputParam>(result).SpecialWin;
 }
 
 void KorvathelSlotView::OnIdleState() {
@@ -316,11 +316,14 @@ void KorvathelSlotView::UpdateDataOnRecover() {
   if (Decimal paid = dataStorage->PlayResponse()->BetAmount; paid > 0 && paid != result->BaseBet) SetInput(boughtInput);
 }
 
-void KorvathelSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
-  LineSlotView::TakeResult(given, std::move(callback));
+void KorvathelSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+  LineSlotView::SetFinalSymbols(given, std::move(callback));
   const auto* taken = given.Get<LineOutputPtr>();
   if (LineOutputPtr result = Output(); result && taken && *taken == result)  // reels that turn again belong to it
-    ledger.Begin(IsInSeries() ? "freespin" : result->AwardsFreeSpins() ? "base_to_fs" : "base_spin", tally->Before());
+    ledger.Begin(IsFreeSpins()               ? "freespin"
+                 : result->AwardsFreeSpins() ? "base_to_fs"
+                                             : "base_spin",
+                 winTracker->Before());
 }
 
 void KorvathelSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
@@ -338,7 +341,7 @@ void KorvathelSlotView::PlayBonusGame(const Param& given, std::function<void()> 
 
 void KorvathelSlotView::OnReelStop(int index) {
   LineSlotView::OnReelStop(index);
-  if (!IsActiveView() || !IsInSeries() || tower->IsAtTop()) return;
+  if (!IsActiveView() || !IsFreeSpins() || tower->IsAtTop()) return;
   ReelBase* reel = reelsSpinner->ReelAt(index);
   for (int row = 0; row < config->RowsOn(index); ++row)
     if (const SlotIcon* symbol = reel->GetSymbolInfo(row); symbol && symbol->Id == egg)
@@ -347,26 +350,26 @@ void KorvathelSlotView::OnReelStop(int index) {
 
 // ---- free spins
 
-void KorvathelSlotView::EnterSeries(int spins) {
-  LineSlotView::EnterSeries(spins);
+void KorvathelSlotView::StartFreeSpins(int spins) {
+  LineSlotView::StartFreeSpins(spins);
   LineOutputPtr result = Output();
   if (int symbol = result ? result->SpecialSymbol() : 0; symbol > 0) tower->Show(symbol);
 }
 
 void KorvathelSlotView::ShowResultPopup(Decimal value) {
   LineSlotView::ShowResultPopup(value);
-  if (IsInSeries() && value > 0) PlaySound("Voice_Win");
+  if (IsFreeSpins() && value > 0) PlaySound("Voice_Win");
 }
 
-void KorvathelSlotView::LeaveSeries() {
-  LineSlotView::LeaveSeries();
+void KorvathelSlotView::EndFreeSpins() {
+  LineSlotView::EndFreeSpins();
   tower->Hide();
 }
 
-// What a symbol has won by covering reels is one feast, whatever line is told just now.
+// What a symbol has won by covering reels is one big-win popup, whatever line is told just now.
 Routine KorvathelSlotView::CoShowLines(SlotWinLineAnimationType type) {
   if (options->Mode == KorvathelWinLineDisplayMode::AllAtOnce) co_await presenter->CoShowTogether(type);
-  else co_await presenter->CoShowInTurn(type, IsInSeries() && !isEarly && changes->HasCovered());
+  else co_await presenter->CoShowInTurn(type, IsFreeSpins() && !isEarly && changes->HasCovered());
 }
 
 Routine KorvathelSlotView::CoShowWins(bool early) {
@@ -381,12 +384,12 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
   isEarly = early;
   ShowWinLines(wins, SlotWinLineAnimationType::Full, shown);
   co_await shown;
-  co_await tally->CoTell(sum);
+  co_await winTracker->CoTell(sum);
 }
 
 std::vector<LineWin> KorvathelRespins::AtRest(const LineOutput& result) const {
   std::vector<LineWin> wins;
-  if (Brought() <= 0) return wins;
+  if (WinShare() <= 0) return wins;
   for (auto [cell, pays] : won)
     if (pays > 0) wins.push_back(LineWin::At({cell}, pays));
   return wins;
@@ -422,7 +425,7 @@ Routine KorvathelRespins::CoRespin(KorvathelFeature feature, bool isLast) {
   for (size_t i = 0; i < feature.Steps.size(); ++i) {
     auto one = std::make_shared<const KorvathelRespin>(feature.Steps[i]);
     co_await CoTurn(one);
-    if (isLast && i + 1 == feature.Steps.size()) break;  // the last one counts with the feast
+    if (isLast && i + 1 == feature.Steps.size()) break;  // the last one counts with the big-win popup
     View()->Count(one->Win);
     rest -= one->Win;
     if (!one->NewPrizes.empty()) co_await CoTakeIn(1.2f);
@@ -439,13 +442,13 @@ Routine KorvathelRespins::CoTurn(std::shared_ptr<const KorvathelRespin> one) {
     for (auto [cell, pays] : won)
       if (!Contains(held, cell % width)) held.push_back(cell % width);
     View()->HideShadowAndTwins();
-    co_await View()->CoTurnAgain(one, held, turnTime);
+    co_await View()->CoSpinAgain(one, held, turnTime);
     std::vector<CellChange> late;
     const std::vector<std::string> texts = View()->TextsOf(*one);
     for (int cell : one->NewPrizes)
       if (Contains(held, cell % width) && !won.contains(cell))
         late.push_back({cell, At(one->Window, cell), At(texts, cell)});
-    if (!late.empty()) co_await View()->ChangeCells(std::move(late), 0, &ReelBase::Greet);
+    if (!late.empty()) co_await View()->ChangeCells(std::move(late), 0, &ReelBase::PlayLandAnimation);
     View()->Dim(true);
     Light();
   }
@@ -487,13 +490,13 @@ void KorvathelBonusGame::DestroyGame() {
 
 // Lines that have just been told go before.
 Routine KorvathelBonusGame::CoScatters() {
-  if (!View().IsInSeries() && !output->LineWins.empty()) co_await Seconds(0.3);
+  if (!View().IsFreeSpins() && !output->LineWins.empty()) co_await Seconds(0.3);
   co_await FreeSpinAward::CoScatters();
 }
 
 Routine KorvathelBonusGame::CoFirstAward() {
   co_await FreeSpinAward::CoFirstAward();
-  View().EnterSeries(output->FsLeft);
+  View().StartFreeSpins(output->FsLeft);
   tower->Hide();  // until its symbol is chosen
   co_await choice->CoChoose(Of<PlayKorvathelOutputParam>(*output).ChosenSymbol(), tower);
   View().PlayBackgroundMusic();
@@ -502,13 +505,13 @@ Routine KorvathelBonusGame::CoFirstAward() {
 // The first of them is announced.
 void KorvathelFreeSpin::OnSpin() {
   LineOutputPtr last = View()->Output();
-  if (View()->IsInSeries() && last && Of<PlayKorvathelOutputParam>(*last).FsActivationInfo)
+  if (View()->IsFreeSpins() && last && Of<PlayKorvathelOutputParam>(*last).FsActivationInfo)
     View()->PlaySound("Voice_Freespins");
 }
 
 Routine KorvathelFreeSpin::CoPlay(LineOutputPtr result) {
   auto* slot = GetInParents<KorvathelSlotView>();
-  if (!slot->IsInSeries()) co_return;
+  if (!slot->IsFreeSpins()) co_return;
   slot->HideShadowAndTwins();
   if (int symbol = Of<PlayKorvathelOutputParam>(*result).SymbolToExpand; symbol > 0) tower->Show(symbol);
   while (tower->IsCatching()) co_await NextFrame();
@@ -523,7 +526,7 @@ Routine KorvathelFreeSpin::CoPlay(LineOutputPtr result) {
 // ---- what happens to the window
 
 Routine KorvathelField::CoPlay(LineOutputPtr result) {
-  if (!View()->IsInSeries()) co_await CoChange(result);
+  if (!View()->IsFreeSpins()) co_await CoChange(result);
 }
 
 Routine KorvathelField::CoChange(LineOutputPtr result) {
@@ -629,7 +632,7 @@ void KorvathelField::Clear() {
   for (size_t reel : std::vector(hanging)) Hang(reel, false);
 }
 
-void KorvathelField::ComeToRest() {
+void KorvathelField::OnSpinCancelled() {
   for (size_t reel = 0; reel < banners.size(); ++reel)
     if (const SlotIcon* top = View()->ReelsSpinner()->ReelAt(static_cast<int>(reel))->GetSymbolInfo(0);
         top && top->Id > tall)

@@ -69,7 +69,7 @@ struct PlayKorvathelOutputParam : LineOutput {
 
   PlayKorvathelOutputParam();
   Decimal RespinsWin() const;
-  Decimal ScattersBring() const override { return ScatterPay; }
+  Decimal ScattersWin() const override { return ScatterPay; }
   int SpecialSymbol() const override;  // in force from now on
   int ChosenSymbol() const;            // by the spin that has won free spins
 };
@@ -82,11 +82,12 @@ class KorvathelSlotView : public LineSlotView {
   void Init(SlotDataStorage* storage, GameName name) override;
   void DestroyGame() override;
   void SpinReels() override;
-  void Await(int reel) override;
+  void Anticipate(int reel) override;
   void OnIdleState() override;
   void UpdateDataOnRecover() override;
   void OnReelStop(int index) override;
-  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
   void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                     std::function<void()> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
@@ -100,9 +101,9 @@ class KorvathelSlotView : public LineSlotView {
   std::vector<int> Landing(const LineOutput& output) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void OnLineAlone(const std::vector<int>& cells) override { options->OnLineAlone(cells); }
-  Decimal LinesBring(const LineOutput& result) const override;
-  void EnterSeries(int spins) override;
-  void LeaveSeries() override;
+  Decimal LinesWin(const LineOutput& result) const override;
+  void StartFreeSpins(int spins) override;
+  void EndFreeSpins() override;
 
  private:
   void FindLines(std::span<LineWin> wins, const std::vector<int>& window) const;
@@ -121,7 +122,7 @@ class KorvathelField : public SpinFeature {
  public:
   Routine CoPlay(LineOutputPtr result) override;  // free spins have their lines before it
   Routine CoChange(LineOutputPtr result);
-  void ComeToRest() override;
+  void OnSpinCancelled() override;
   void Stop() override;
   void Clear();
   bool HasCovered() const { return !hanging.empty(); }
@@ -136,7 +137,7 @@ class KorvathelField : public SpinFeature {
   void Hang(size_t reel, bool on, bool atOnce = false);
 
   std::vector<Ref<TweenAnimation>> banners = field("banners");  // "out" and "in"
-  Ref<Saying> told = field("told");                             // why columns change places
+  Ref<Toast> told = field("told");                              // why columns change places
   std::vector<size_t> hanging;
   struct Moved {
     Ref<Object> part;
@@ -151,7 +152,9 @@ class KorvathelField : public SpinFeature {
 class KorvathelRespins : public SpinFeature {
  public:
   KorvathelRespins() : SpinFeature(When::AfterLines) {}
-  Decimal Brings(const LineOutput& result) const override { return Of<PlayKorvathelOutputParam>(result).RespinsWin(); }
+  Decimal WinAmount(const LineOutput& result) const override {
+    return Of<PlayKorvathelOutputParam>(result).RespinsWin();
+  }
   std::vector<LineWin> AtRest(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
 
@@ -160,7 +163,7 @@ class KorvathelRespins : public SpinFeature {
   Routine CoTurn(std::shared_ptr<const KorvathelRespin> one);
   Routine CoMove(std::shared_ptr<const KorvathelRespin> one);
   void Light();
-  Ref<Saying> told = field("told");
+  Ref<Toast> told = field("told");
   float turnTime = field("turnTime", 0.7f);
   std::map<int, Decimal> won;  // by cell, which stands from then on
 };
@@ -169,9 +172,11 @@ class KorvathelRespins : public SpinFeature {
 class KorvathelRound : public LineRound {
  protected:
   bool HasLines(const LineOutput& result) const override {
-    return !View()->IsInSeries() && LineRound::HasLines(result);
+    return !View()->IsFreeSpins() && LineRound::HasLines(result);
   }
-  bool HasBonus(const LineOutput& result) const override { return View()->IsInSeries() || LineRound::HasBonus(result); }
+  bool HasBonus(const LineOutput& result) const override {
+    return View()->IsFreeSpins() || LineRound::HasBonus(result);
+  }
 };
 
 class KorvathelBonusGame : public FreeSpinAward {
@@ -191,7 +196,9 @@ class KorvathelBonusGame : public FreeSpinAward {
 class KorvathelFreeSpin : public SpinFeature {
  public:
   KorvathelFreeSpin() : SpinFeature(When::WithBonus) {}
-  Decimal Brings(const LineOutput& result) const override { return View()->IsInSeries() ? SumOf(result.LineWins) : 0; }
+  Decimal WinAmount(const LineOutput& result) const override {
+    return View()->IsFreeSpins() ? SumOf(result.LineWins) : 0;
+  }
   void OnSpin() override;
   Routine CoPlay(LineOutputPtr result) override;
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 
 namespace games::korvathel {
 using namespace slots;
@@ -32,8 +32,8 @@ class KorvathelSymbolWheel : public Component {
   Ref<Object> ring = field("ring");
   Ref<TweenAnimation> fire = field("fire");  // "hit", "wait", "win", "fail"
   Ref<Particles> flames = field("flames");
-  Ref<Saying> told = field("told");  // that another symbol covers reels now
-  Vec2 PlaceAt(float part) const;    // of the way round, from the one beside the reels
+  Ref<Toast> told = field("told");  // that another symbol covers reels now
+  Vec2 PlaceAt(float part) const;   // of the way round, from the one beside the reels
   // How wide its ends are, and how long its sides; upright.
   Vec2 tall = field("tall", Vec2{52, 250}), round = field("round", Vec2{118, 0});
   float turnTime = field("turnTime", 0.8f), flight = field("flight", 0.7f), arc = field("arc", 150.0f);

@@ -13,7 +13,7 @@
 #include "slots/kit/respins/FallingPrizes.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/kit/wheels/WheelPrizes.h"
 #include "slots/view/SlotBackgroundController.h"
 
@@ -166,7 +166,7 @@ class LessavarWheel : public Component {
     co_await CoComeForward();
     co_await Seconds(0.3);
     top = static_cast<int>(found - shown.begin());
-    co_await wheel->CoTurn(prizes->Find(wanted, top));
+    co_await wheel->CoSpin(prizes->Find(wanted, top));
   }
   Routine CoGoBack() {
     if (!std::exchange(isForward, false)) co_return;
@@ -243,7 +243,7 @@ class LessavarWheel : public Component {
   Ref<Image> disc = field("disc");
   std::vector<Ref<Object>> levels = field("levels");  // how rich it is: so many grow in
   Ref<Particles> sparks = field("sparks");
-  Ref<Saying> saying = field("saying");  // what happens to it
+  Ref<Toast> saying = field("saying");  // what happens to it
   float largeScale = field("largeScale", 2.4f);
   Texts shown;
   std::string last;
@@ -278,7 +278,7 @@ class LessavarRespinGame : public HoldAndWin {
 
   Ref<LessavarWheel> wheel = field("wheel");
   Ref<PrizeSum> won = field("won");
-  Ref<Object> sky = field("sky");
+  Ref<Object> trailParent = field("trailParent");
   Template glow = field("glow");
   Texts board;  // as the casino writes it
   size_t step = 0;
@@ -317,7 +317,7 @@ RespinRound LessavarRespinGame::RoundOf(const LineOutput& output) const {
     left = std::max(0, left - 1);
     Respin respin{{}, WindowOf(one.WindowmiscUp), left};
     for (size_t cell = 0; cell < cells; ++cell)
-      if (cell >= lying.size() || lying[cell].empty()) respin.turning.push_back(static_cast<int>(cell));
+      if (cell >= lying.size() || lying[cell].empty()) respin.spinning.push_back(static_cast<int>(cell));
     respin.fall = FallOf(one.DropPos, one.WindowmiscDown);
     round.respins.push_back(std::move(respin));
     lying = one.Settled();
@@ -415,7 +415,7 @@ Routine LessavarRespinGame::CoUpgrade(Texts after, int by) {
     if (cell != by && !text.empty() && text != Prizes::none && !text.starts_with("upgrade")) raised.push_back(cell);
   }
   view->PlaySound("Prize_Fly_Upgrade");
-  for (int cell : raised) Fly(glow, sky, PlaceOf(by), PlaceOf(cell), 0.5f, 110, 0.6f);
+  for (int cell : raised) Fly(glow, trailParent, PlaceOf(by), PlaceOf(cell), 0.5f, 110, 0.6f);
   // Each time it is weaker. Once it has done its work it goes out, or holds a prize itself.
   if (by < std::ssize(written)) {
     Change({by, written[by]});
@@ -441,7 +441,7 @@ Routine LessavarRespinGame::CoClearBottom(Texts row, Decimal win) {
   for (int cell = bottom; cell < cells; ++cell) co_await SayPrize(this, At(row, cell), pays[cell - bottom].Certain());
   Vec2 middle = PlaceOf(bottom + width / 2);
   for (int cell = bottom; cell < cells; ++cell) {
-    Fly(glow, sky, PlaceOf(cell), PlaceOf(cell) + Vec2{0, 90}, 0.6f);
+    Fly(glow, trailParent, PlaceOf(cell), PlaceOf(cell) + Vec2{0, 90}, 0.6f);
     reels->ShowCell(cell, water, "");
     reels->ReelAt(cell)->GetTwinSymbol(0)->ApplyVisualEffect(false);  // a fan may have gone out
     reels->ReelAt(cell)->HideTwin(0, true);
@@ -454,7 +454,7 @@ Routine LessavarRespinGame::CoClearBottom(Texts row, Decimal win) {
 }
 
 Routine LessavarRespinGame::CoLight(Vec2 from, Vec2 to) {
-  Fly(glow, sky, from, to, 0.6f, 60);
+  Fly(glow, trailParent, from, to, 0.6f, 60);
   co_await Seconds(0.6);
 }
 
@@ -481,7 +481,7 @@ Routine LessavarRespinGame::CoTotal() {
 
 void LessavarRespinGame::OnClose() {
   if (wheel) wheel->Close();
-  if (sky) Flights::Below(sky).Clear();
+  if (trailParent) Flights::Below(trailParent).Clear();
   if (won) won->Hide();
 }
 

@@ -85,10 +85,10 @@ std::vector<int> PlayLorbissOutputParam::Trunks(int reel) const {
 // ---- the reels
 
 // One more trunk, and that in the lift is opened.
-bool LorbissRules::Awaits(const LineOutput& output, int reel, bool) const {
+bool LorbissRules::HasAnticipation(const LineOutput& output, int reel, bool) const {
   const PlayLorbissOutputParam& result = Of<PlayLorbissOutputParam>(output);
   std::vector<int> promising = result.Trunks(middle);
-  if (View()->IsInSeries() || reel <= middle || promising.empty() || result.TextAt(promising.back()).empty())
+  if (View()->IsFreeSpins() || reel <= middle || promising.empty() || result.TextAt(promising.back()).empty())
     return false;
   int holding = 0;
   for (int one = 0; one < reel; ++one) holding += !result.Trunks(one).empty();
@@ -115,9 +115,9 @@ SlotIconWithMeta LorbissSlotView::Dressed(const SlotIconWithMeta& given, bool pa
   std::string& label = shown.SlotMeta;
   if (given.SlotIcon->Id == opener) label = "Expand";
   if (label.empty() && passes) {
-    auto all = own->promises.find(IsInSeries() ? series->Name() : "BG");
+    auto all = own->promises.find(IsFreeSpins() ? freeSpinMode->Name() : "BG");
     if (all != own->promises.end()) label = Label(Drawn(all->second));
-    if (std::string more = IsInSeries() ? Drawn(own->passingMore) : ""; !more.empty()) label += andMore + more;
+    if (std::string more = IsFreeSpins() ? Drawn(own->passingMore) : ""; !more.empty()) label += andMore + more;
   }
   if (label.empty()) label = "Wild";
   size_t end = label.find(andMore);
@@ -143,14 +143,14 @@ void LorbissSymbol::UpdateData(const SlotIconWithMeta* data) {
   // A twin copies one that isn't.
   bool isPlain = icon && (icon->Id == trunk || icon->Id == opener) && icon == GameConfig()->GetIcon(icon->Id);
   if (!isPlain || !slot || !slot->DataStorage()) return PrizeSymbol::UpdateData(data);
-  bool passes = place && place->State() == ReelState::Spin && (slot->IsInSeries() || place->ReelIndex() == middle);
+  bool passes = place && place->State() == ReelState::Spin && (slot->IsFreeSpins() || place->ReelIndex() == middle);
   SlotIconWithMeta shown = slot->Dressed(*data, passes);
   PrizeSymbol::UpdateData(&shown);
 }
 
 // Spins are added by trunks that say so.
 void LorbissSlotView::OnScatterAnimation(int reel, int row) {
-  bool adds = !IsInSeries() || !Promise(Of<PlayLorbissOutputParam>(*Output()).TextAt(reel + row * width)).more.empty();
+  bool adds = !IsFreeSpins() || !Promise(Of<PlayLorbissOutputParam>(*Output()).TextAt(reel + row * width)).more.empty();
   if (adds) LineSlotView::OnScatterAnimation(reel, row);
 }
 
@@ -163,7 +163,7 @@ void Porters::Send(int from, int to) {
 }
 
 Routine Porters::CoBecome(std::vector<CellChange> changes) {
-  co_await View()->ChangeCells(std::move(changes), 0, &ReelBase::Greet);
+  co_await View()->ChangeCells(std::move(changes), 0, &ReelBase::PlayLandAnimation);
 }
 
 Routine Porters::CoPlay(LineOutputPtr output) {
@@ -177,14 +177,14 @@ Routine Porters::CoPlay(LineOutputPtr output) {
 }
 
 // Trunks say again all that they hold: more than stands in their cells.
-void Porters::ComeToRest() {
+void Porters::OnSpinCancelled() {
   if (LineOutputPtr last = View()->Output()) View()->ShowWindow(last->LastWindow(), View()->TextsOf(*last));
 }
 
 // In free games doors open around each trunk. Else the one in the lift sends two others to the ends of the corridor
 // first.
 Routine Porters::CoSpread(Output result) {
-  if (View()->IsInSeries())
+  if (View()->IsFreeSpins())
     for (int cell : result->Served->From) Show(cell, Short);
   else co_await CoSendBothWays(result);
   co_await Seconds(beat);
@@ -226,7 +226,7 @@ Routine Porters::CoRise(Output result) {
   for (int cell : result->Trunks())
     if (Promise(result->TextAt(cell)).what == "Upgrade") pickers.push_back(cell);
   const std::vector<int>& from = result->Served->From;
-  size_t first = View()->IsInSeries() ? 3 : from.size();
+  size_t first = View()->IsFreeSpins() ? 3 : from.size();
   for (size_t i = 0; i < from.size() && !pickers.empty(); ++i) {
     size_t who = i < first ? 0 : i - first + 1;
     co_await CoPick(result, pickers[std::min(who, pickers.size() - 1)], from[i]);
@@ -277,25 +277,25 @@ Routine Bell::CoPlay(LineOutputPtr output) {
   const auto& result = Of<PlayLorbissOutputParam>(*output);
   std::set<int> reels;
   for (int cell : result.Trunks()) reels.insert(cell % width);
-  const bool isOpened = reels.size() >= 3 && reels.contains(middle) && !View()->IsInSeries();
-  if (isOpened) lesson->Teach();
+  const bool isOpened = reels.size() >= 3 && reels.contains(middle) && !View()->IsFreeSpins();
+  if (isOpened) toast->Teach();
   co_return;
 }
 
 // ---- money
 
-Decimal Gifts::Brings(const LineOutput& output) const {
+Decimal Gifts::WinAmount(const LineOutput& output) const {
   const PlayLorbissOutputParam& result = Of<PlayLorbissOutputParam>(output);
-  if (View()->IsInSeries()) return result.SumCredits;
-  return result.AwardsFreeSpins() ? 0 : Tally::theRest;
+  if (View()->IsFreeSpins()) return result.SumCredits;
+  return result.AwardsFreeSpins() ? 0 : WinTracker::theRest;
 }
 
 Routine Gifts::CoPlay(LineOutputPtr output) {
-  const Decimal win = Brought();
+  const Decimal win = WinShare();
   if (win <= 0) co_return;
   auto result = Of<PlayLorbissOutputParam>(output);
-  std::vector<int> givers = result->Trunks(View()->IsInSeries() ? -1 : middle);
-  if (View()->IsInSeries()) {
+  std::vector<int> givers = result->Trunks(View()->IsFreeSpins() ? -1 : middle);
+  if (View()->IsFreeSpins()) {
     std::erase_if(givers, [&](int cell) { return !Promise(result->TextAt(cell)).IsPrize(); });
     givers.resize(std::min(givers.size(), static_cast<size_t>(std::max(0, result->WildCount))));
   } else if (givers.size() > 1) {
@@ -306,7 +306,7 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   View()->Dim(true);
   View()->PlaySound("Winline_Up");
   // The others have opened it.
-  for (int cell : View()->IsInSeries() ? givers : result->Trunks()) Show(cell, Contains(givers, cell) ? Full : Short);
+  for (int cell : View()->IsFreeSpins() ? givers : result->Trunks()) Show(cell, Contains(givers, cell) ? Full : Short);
   const bool isNamed =
       std::ranges::any_of(givers, [&](int cell) { return Promise(result->TextAt(cell)).what == "Jackpot"; });
   if (!isNamed) View()->Count(win);

@@ -3,7 +3,7 @@
 #include "slots/config/WeightedTable.h"
 #include "slots/kit/cells/CellStep.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 
 // Lorbiss, a grand hotel with one lift: the middle reel, which is higher than the others. A trunk in it says what it
 // holds: money, open doors, an upgrade for other guests or free games. With trunks on three reels it is opened.
@@ -43,7 +43,7 @@ struct PlayLorbissOutputParam : LineOutput {
 
 class LorbissRules : public LineRules {
  public:
-  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override;
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
 };
 
@@ -80,7 +80,7 @@ class LorbissSymbol : public PrizeSymbol {
 // Porters run from trunk to trunk: doors open around them, or guests are picked and all become better ones.
 class Porters : public CellStep {
  public:
-  void ComeToRest() override;
+  void OnSpinCancelled() override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 
@@ -109,14 +109,14 @@ class Bell : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override;
 
  private:
-  Ref<Saying> lesson = field("lesson");
+  Ref<Toast> toast = field("toast");
 };
 
 // Money that trunks hold.
 class Gifts : public CellStep {
  public:
   Gifts() : CellStep(When::BeforeLines) {}
-  Decimal Brings(const LineOutput& output) const override;
+  Decimal WinAmount(const LineOutput& output) const override;
   Routine CoPlay(LineOutputPtr result) override;
 
  private:

@@ -41,8 +41,8 @@ void LunvarroCascadeSlotView::SpinReels() {
 }
 
 // Behind the total one is still there.
-void LunvarroCascadeSlotView::LeaveSeries() {
-  CascadeSlotView::LeaveSeries();
+void LunvarroCascadeSlotView::EndFreeSpins() {
+  CascadeSlotView::EndFreeSpins();
   if (ShowsTotal()) place->ChangeBackground(true, false);
 }
 
@@ -55,12 +55,12 @@ Routine LunvarroCascadeSlotView::CoShowWins(CascadeStep step) {
   return CascadeSlotView::CoShowWins(std::move(step));
 }
 
-std::string LunvarroRules::Heard(const std::string& sound, int) const {
+std::string LunvarroRules::SoundFor(const std::string& sound, int) const {
   return sound == "Winline" && View()->As<LunvarroCascadeSlotView>().Wins() > 1 ? "" : sound;
 }
 
 void LunvarroMultiplierLabel::Show(const PrizeLook& look) {
-  bool isFree = GetInParents<LineSlotView>()->IsInSeries();
+  bool isFree = GetInParents<LineSlotView>()->IsFreeSpins();
   Host()->SetSize(isFree ? freeSize : usualSize);
   if (isFree) Host()->SetPosition({0, -28});
   PrizeLabel::Show(look);

@@ -24,8 +24,8 @@ class LunvarroCascadeSlotView : public CascadeSlotView {
   size_t Wins() const { return wins; }
 
  protected:
-  void LeaveSeries() override;
-  void OnTotalRead() override { place->ChangeBackground(IsInSeries(), true); }
+  void EndFreeSpins() override;
+  void OnTotalRead() override { place->ChangeBackground(IsFreeSpins(), true); }
 
  private:
   Ref<SlotBackgroundController> place = field("place");
@@ -34,7 +34,7 @@ class LunvarroCascadeSlotView : public CascadeSlotView {
 
 class LunvarroRules : public CascadeRules {
  public:
-  std::string Heard(const std::string& sound, int reel) const override;
+  std::string SoundFor(const std::string& sound, int reel) const override;
 };
 
 // The number on a jewel. During free spins, where there are many, it stands large in the middle.

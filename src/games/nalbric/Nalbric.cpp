@@ -57,7 +57,7 @@ const PlayNalbricOutputParam& Of(const LineOutput& output) {
 // The upper row is locked while no free spins run.
 class Locks : public SpinFeature {
  public:
-  void OnSeries(bool runs) override {
+  void OnFreeSpins(bool runs) override {
     Shut(0.4f);
     if (runs) {
       KillTweens(group);
@@ -104,7 +104,7 @@ class GrandWilds : public SpinFeature {
   Ref<CanvasGroup> group = field("group");
   Ref<Text> text = field("text");
   Ref<TweenAnimation> motion = field("motion");  // "await", "show"
-  Ref<Object> sky = field("sky");
+  Ref<Object> trailParent = field("trailParent");
   Template coin = field("coin");
 };
 
@@ -134,10 +134,11 @@ Routine GrandWilds::CoPlay(LineOutputPtr output) {
     auto [reel, row] = View()->ReelAndRow(cell);
     if (result.Window[cell] != grand || !reel || !reel->GetTwinSymbol(row)) continue;
     reel->ShowWinAnimationWithTwin(row, Short, true);
-    Fly(coin, sky, reel->GetTwinSymbol(row)->Host()->WorldCenter(), group->Host()->WorldCenter(), 0.7f, 90, 0.6f);
+    Fly(coin, trailParent, reel->GetTwinSymbol(row)->Host()->WorldCenter(), group->Host()->WorldCenter(), 0.7f, 90,
+        0.6f);
     View()->PlaySound("Trail_Fly");
   }
-  co_await Flights::Below(sky).CoArrive();
+  co_await Flights::Below(trailParent).CoArrive();
   group->SetAlpha(1);
   text->SetText("x" + std::to_string(result.Multiplier));
   motion->StopAll();
@@ -311,10 +312,10 @@ void Chests::Close() {
 }
 
 struct NalbricRules : LineRules {
-  bool Awaits(const LineOutput& output, int reel, bool) const override {
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     return reel >= View()->Config()->anticipationSymbolsAmount - 1 && Of(output).Run() >= reel;
   }
-  bool Greets(int symbol, int reel, bool) const override {
+  bool HasLandAnimation(int symbol, int reel, bool) const override {
     LineOutputPtr result = View()->Output();
     return symbol == key && result && Of(*result).Run() > reel;
   }
@@ -327,9 +328,9 @@ class NalbricSlotView : public LineSlotView {
     LineSlotView::SpinReels();
     Hold(chests->IsOpen());
   }
-  void ComeToRest(std::function<void()> done) override {
+  void CancelSpin(std::function<void()> done) override {
     Hold(false);
-    LineSlotView::ComeToRest(std::move(done));
+    LineSlotView::CancelSpin(std::move(done));
   }
   void DestroyGame() override {
     Hold(false);
@@ -340,9 +341,9 @@ class NalbricSlotView : public LineSlotView {
     LineSlotView::UpdateFsCounter(value);
     if (value < 0) chests->Stop();  // no free spin is left that one could play
   }
-  void EnterSeries(int spins) override {
+  void StartFreeSpins(int spins) override {
     if (LineOutputPtr result = Output(); result && Of(*result).isPick) return;  // not before a chest is open
-    LineSlotView::EnterSeries(spins);
+    LineSlotView::StartFreeSpins(spins);
   }
 
  protected:
@@ -350,7 +351,7 @@ class NalbricSlotView : public LineSlotView {
     LineSlotView::OnBonusGameFinished(Output() && Of(*Output()).isPick ? 0 : left);
   }
   // Also the one that opens the chest.
-  bool GoesOn(const LineOutput& result) const override { return Of(result).IsFree() || IsInSeries(); }
+  bool GoesOn(const LineOutput& result) const override { return Of(result).IsFree() || IsFreeSpins(); }
 
  private:
   Ref<Chests> chests = field("chests");
@@ -375,16 +376,16 @@ class NalbricRound : public LineRound {
   void StopAtOnce() override {
     if (!View()->As<NalbricSlotView>().TheChests()->IsTelling()) LineRound::StopAtOnce();
   }
-  Routine CoTurn() override {
+  Routine CoKeepSpinning() override {
     auto& view = View()->As<NalbricSlotView>();
     LineOutputPtr first = view.Output();
-    if (!view.IsInSeries() && (Of(*first).IsFree() || view.TheChests()->IsOpen())) {
+    if (!view.IsFreeSpins() && (Of(*first).IsFree() || view.TheChests()->IsOpen())) {
       co_await view.TheChests()->CoReveal(first);
       view.Hold(false);
-      view.EnterSeries(first->FsLeft - Of(*first).Won());  // what it has won besides is still to come
+      view.StartFreeSpins(first->FsLeft - Of(*first).Won());  // what it has won besides is still to come
     }
     if (State() == SlotStateMachineState::StopImmediateAnimation) view.ForcedStopReels();
-    else co_await LineRound::CoTurn();
+    else co_await LineRound::CoKeepSpinning();
   }
 };
 

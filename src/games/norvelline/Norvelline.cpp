@@ -27,24 +27,24 @@ int PlayNorvellineOutputParam::GradeOn(size_t board, int cell) const {
 
 class NorvellineRules : public LineRules {
   // Two reels with saws let the last one be waited for, five crosses all that still turn.
-  bool Awaits(const LineOutput& output, int reel, bool) const override {
-    if (View()->IsInSeries()) return false;
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
+    if (View()->IsFreeSpins()) return false;
     int crosses = 0, saws = 0;  // of the latter the reels
     for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell)
       crosses += cell % width < reel && output.Window[cell] == cross;
     for (int one = 0; one < reel; ++one) saws += View()->ScattersOn(output, one) > 0;
-    return crosses >= awaitedCrosses || (reel == width - 1 && saws >= View()->AwaitedFrom());
+    return crosses >= awaitedCrosses || (reel == width - 1 && saws >= View()->AnticipationFrom());
   }
   std::vector<std::string> Texts(const LineOutput&, std::vector<std::string>) const override {
     return {};  // they lie in the chests
   }
   std::string LineSound(const std::vector<int>&, std::string) const override {
-    return View()->IsInSeries() ? "winline_up" : "winline";
+    return View()->IsFreeSpins() ? "winline_up" : "winline";
   }
 };
 
 void NorvellineFrames::OnReelStop(int index) {
-  Standing::OnReelStop(index);
+  ReelOverlay::OnReelStop(index);
   bool isHeard = View()->ReelsSpinner()->State() == ReelState::ForceStopping;
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
   for (int row = 0; row < View()->Config()->RowsOn(index); ++row) {
@@ -61,7 +61,7 @@ class NorvellineBonusGame : public FreeSpinAward {
  protected:
   // Crosses that have won them move; what the wheels have won is known already.
   Routine CoScatters() override {
-    if (View().IsInSeries()) {
+    if (View().IsFreeSpins()) {
       co_await FreeSpinAward::CoScatters();
       co_return;
     }

@@ -5,10 +5,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "slots/kit/cells/CellStep.h"
-#include "slots/kit/cells/Standing.h"
+#include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/round/FreeSpinAward.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/kit/wheels/WheelPrizes.h"
 
 // Norvelline, a graveyard of ships at low tide, and a parrot who knows what lies below their planks. Three saws turn a
@@ -83,19 +83,19 @@ class NorvellineHook : public Component {
 };
 
 // The frames of free games: how they begin, spread, and are opened after the last spin.
-class NorvellineFrames : public Standing {
+class NorvellineFrames : public ReelOverlay {
  public:
-  NorvellineFrames() : Standing(When::AfterLines) {}
+  NorvellineFrames() : ReelOverlay(When::AfterLines) {}
   void OnReelStop(int reel) override;  // its crosses are greeted
-  Decimal Brings(const LineOutput& result) const override;
+  Decimal WinAmount(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
-  void OnSeries(bool runs) override;
+  void OnFreeSpins(bool runs) override;
   void OnLateFrame() override;
 
   Routine CoBegin(Play play, Vec2 from);  // that place: the sector of the wheel that has won them
   void OnRecover(const LineOutput& result) override {
-    if (View()->IsInSeries()) Restore(Of<Result>(result));
+    if (View()->IsFreeSpins()) Restore(Of<Result>(result));
   }
   void Restore(const Result& result);
   void Measure();  // where the cells are: soon they may be farther away
@@ -115,8 +115,8 @@ class NorvellineFrames : public Standing {
 
   Asset<PrizeGame> game = field("game");
   std::map<std::string, Template> trails = field("trails");
-  Ref<Object> sky = field("sky");
-  Ref<Saying> banner = field("banner");  // says what the hooks do
+  Ref<Object> trailParent = field("trailParent");
+  Ref<Toast> banner = field("banner");  // says what the hooks do
   std::vector<Ref<NorvellineHook>> hooks = field("hooks");
   float shown = field("shown", 2.0f), flight = field("flight", 2.0f), fastFlight = field("fastFlight", 0.6f);
   float chestTime = field("chestTime", 1.0f), openTime = field("openTime", 2.5f),
@@ -134,7 +134,7 @@ class NorvellineWheels : public CellStep {
  public:
   NorvellineWheels() : CellStep(When::AfterLines) {}
   void OnCreate() override;
-  Decimal Brings(const LineOutput& result) const override;
+  Decimal WinAmount(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   Vec2 WinSector() const { return sector->WorldCenter(); }

@@ -104,8 +104,8 @@ void NorvellineHook::Reset() {
 
 // ---- frames
 
-Decimal NorvellineFrames::Brings(const LineOutput& result) const {
-  return !View()->IsInSeries() || result.FsLeft > 0 ? 0 : Tally::theRest;
+Decimal NorvellineFrames::WinAmount(const LineOutput& result) const {
+  return !View()->IsFreeSpins() || result.FsLeft > 0 ? 0 : WinTracker::theRest;
 }
 
 NorvellineFrame* NorvellineFrames::FrameAt(int cell) {
@@ -138,7 +138,7 @@ void NorvellineFrames::Restore(const Result& result) {
 
 void NorvellineFrames::Send(const std::string& trail, Vec2 from, Vec2 to, float seconds, float arc) {
   auto own = trails.find(trail);
-  if (own != trails.end()) Fly(own->second, sky, from, to, seconds, arc);
+  if (own != trails.end()) Fly(own->second, trailParent, from, to, seconds, arc);
 }
 
 // The first board is there at once, each later one has spread from a frame to another place.
@@ -237,7 +237,7 @@ Routine NorvellineFrames::CoOpenPlanks(int cell, float reach, float seconds) {
 // ---- each free spin
 
 Routine NorvellineFrames::CoPlay(LineOutputPtr output) {
-  if (!View()->IsInSeries()) co_return;
+  if (!View()->IsFreeSpins()) co_return;
   Play play = Of<Result>(output);
   Measure();
   if (play->Frames.size() > 1) {
@@ -270,7 +270,7 @@ Routine NorvellineFrames::CoChests(Play play) {
       Decimal worth = game->prizes.Worth(prize, bet);
       shares.push_back(&(chestPays[cell] = {worth, game->prizes.IsJackpot(prize) ? worth : 0}));
     }
-  ShareOut(Brought(), shares);
+  ShareOut(WinShare(), shares);
   co_await Seconds(chestTime);
   for (int grade = 0; grade < grades; ++grade) {
     if (chests[grade].empty()) continue;
@@ -320,15 +320,15 @@ void NorvellineFrames::OnLateFrame() {
   }
 }
 
-void NorvellineFrames::OnSeries(bool runs) {
-  Standing::OnSeries(runs);
+void NorvellineFrames::OnFreeSpins(bool runs) {
+  ReelOverlay::OnFreeSpins(runs);
   if (!runs) View()->HideTwins();  // and what the chests have hidden is there again
 }
 
 void NorvellineFrames::Stop() {
   Clear(0);
   for (Object* one : Host()->Children()) one->Destroy();  // also those that still fade
-  Standing::Stop();
+  ReelOverlay::Stop();
   for (const auto& one : hooks) one->Reset();
   View()->Sounds().Stop("prize_anticipation");
 }

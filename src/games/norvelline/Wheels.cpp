@@ -23,9 +23,9 @@ void NorvellineWheels::OnCreate() {
 }
 
 // After the last free spin the chests take what is left.
-Decimal NorvellineWheels::Brings(const LineOutput& output) const {
+Decimal NorvellineWheels::WinAmount(const LineOutput& output) const {
   const Result& result = Of<Result>(output);
-  if (!View()->IsInSeries()) return Tally::theRest;
+  if (!View()->IsFreeSpins()) return WinTracker::theRest;
   return result.Wheel.empty() ? 0 : result.ScatterWin + result.SumCredits;
 }
 
@@ -51,7 +51,7 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
   for (size_t i = 0; i < std::min(play->Wheel.size(), wheels.size()); ++i) co_await CoTurn(i, play->Wheel[i]);
   if (play->Wheel.back().starts_with("FG") && play->Special) {
     words->SetTerm("Slot_WheelSpins");
-    words->SetParameters({view.IsInSeries() ? play->Special->FsWin : play->FsLeft});
+    words->SetParameters({view.IsFreeSpins() ? play->Special->FsWin : play->FsLeft});
     FadeTo(words, 1, 0.2f);
     co_await Seconds(wait);
   }
@@ -96,7 +96,7 @@ Routine NorvellineWheels::CoTurn(size_t at, std::string won) {
   int stop = wheel->Get<WheelPrizes>()->Find(SectorOf(won));
   if (stop < 0) co_return;
   View()->PlaySound("Wheel_Rotation");
-  co_await wheel->CoTurn(stop);
+  co_await wheel->CoSpin(stop);
 }
 
 // The one that turns is the nearest and bright. Those inside it come closer, those before it stay behind.

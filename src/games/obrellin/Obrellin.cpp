@@ -13,8 +13,8 @@
 #include "slots/kit/prizes/Meter.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/Scatters.h"
+#include "slots/kit/round/Toast.h"
 
 namespace games::obrellin {
 using namespace slots;
@@ -116,14 +116,14 @@ class Railway : public SpinFeature {
  public:
   Railway() : SpinFeature(When::AfterLines) {}
   void OnCreate() override { hud->BetShowUpdated.Subscribe(this, &Railway::OnBet); }
-  Decimal Brings(const LineOutput& result) const override { return Of(result).PrizePayouts; }
+  Decimal WinAmount(const LineOutput& result) const override { return Of(result).PrizePayouts; }
   std::vector<LineWin> AtRest(const LineOutput& result) const override {
     const std::vector<int>& last = result.LastWindow();
     std::vector<int> cells;
     for (size_t cell = 0; cell < last.size(); ++cell)
       if (IsCrystal(last[cell])) cells.push_back(static_cast<int>(cell));
-    return Brought() > 0 && !cells.empty() ? std::vector{LineWin::At(std::move(cells), Brought())}
-                                           : std::vector<LineWin>();
+    return WinShare() > 0 && !cells.empty() ? std::vector{LineWin::At(std::move(cells), WinShare())}
+                                            : std::vector<LineWin>();
   }
 
   void OnSpin() override { Empty(); }
@@ -137,7 +137,7 @@ class Railway : public SpinFeature {
   // The first two fill the ruby, the others drive the train.
   void Collect(int cell) {
     Meter* to = collected++ < 2 ? ruby : stations;
-    if (collected == 3) lesson->Teach("Obrellin_Lesson");
+    if (collected == 3) toast->Teach("Obrellin_Lesson");
     auto [reel, row] = View()->ReelAndRow(cell);
     if (SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr) CoRide(to, twin->Host()->WorldCenter());
   }
@@ -146,7 +146,7 @@ class Railway : public SpinFeature {
 
   Routine CoPlay(LineOutputPtr result) override {
     while (IsBusy()) co_await NextFrame();
-    const Decimal pays = Brought();
+    const Decimal pays = WinShare();
     if (int reached = std::min(stations->Level(), static_cast<int>(places.size())); reached > 0 && pays > 0) {
       bool isLast = reached == static_cast<int>(places.size());
       int beats = isLast ? 10 : 6;
@@ -223,7 +223,7 @@ class Railway : public SpinFeature {
   Ref<Object> train = field("train");
   Ref<Particles> sparks = field("sparks");
   Template flying = field("flying");
-  Ref<Saying> lesson = field("lesson");  // what drives the train
+  Ref<Toast> toast = field("toast");  // what drives the train
   float flight = field("flight", 0.7f), beat = field("beat", 0.25f), bottom = field("bottom", 0.0f),
         ride = field("ride", 0.6f);
   int collected = 0;
@@ -233,15 +233,15 @@ class Railway : public SpinFeature {
 
 class Moles : public SpinFeature {
  public:
-  Moles() : SpinFeature(When::BeforeLines, Feast::Lines) {}
-  Decimal Brings(const LineOutput&) const override { return Tally::theRest; }
+  Moles() : SpinFeature(When::BeforeLines, BigWinGroup::Lines) {}
+  Decimal WinAmount(const LineOutput&) const override { return WinTracker::theRest; }
   std::vector<LineWin> AtRest(const LineOutput& result) const override {  // what they have found
     const auto& own = Of(result);
     std::vector<int> cells;
     for (size_t cell = 0; cell < own.Texts.size(); ++cell)
       if (View()->OwnPrizes().Worth(own.Texts[cell], 1) > 0) cells.push_back(static_cast<int>(cell));
-    return Brought() > 0 && !cells.empty() ? std::vector{LineWin::At(std::move(cells), Brought())}
-                                           : std::vector<LineWin>();
+    return WinShare() > 0 && !cells.empty() ? std::vector{LineWin::At(std::move(cells), WinShare())}
+                                            : std::vector<LineWin>();
   }
 
   Routine CoPlay(LineOutputPtr result) override {
@@ -287,14 +287,14 @@ class Moles : public SpinFeature {
       ScaleTo(moles[i], 1, 0.35f).SetEase(Ease::OutBack);
     }
     View()->PlaySound("Activator_Come");
-    lesson->Teach("Obrellin_Dug");
+    toast->Teach("Obrellin_Dug");
     co_await Seconds(0.6);
     while (std::ranges::any_of(walks, [](const Walk& one) { return !one.IsOver(); }))
       for (size_t i = 0; i < walks.size(); ++i)
         if (!walks[i].IsOver()) co_await CoStep(i, result);
     for (size_t i = 0; i < digging.size(); ++i) co_await digging[i];
     for (const Walk& one : walks) one.mole->SetActive(false);
-    if (Decimal found = Brought(); found > 0) {
+    if (Decimal found = WinShare(); found > 0) {
       View()->PlaySound("Credits");
       co_await strips->CoPay(own.Texts, found);
       View()->Count(found);
@@ -362,7 +362,7 @@ class Moles : public SpinFeature {
 
   Ref<CellStrips> strips = field("strips");
   Ref<Railway> railway = field("railway");
-  Ref<Saying> lesson = field("lesson");  // what moles are good for
+  Ref<Toast> toast = field("toast");  // what moles are good for
   std::vector<Ref<Object>> moles = field("moles");
   std::vector<Walk> walks;
   std::vector<int> visited;

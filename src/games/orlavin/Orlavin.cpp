@@ -80,19 +80,19 @@ void OrlavinSlotView::DestroyGame() {
 
 void OrlavinSlotView::ResetGame() {
   CascadeSlotView::ResetGame();
-  if (!IsInSeries()) cat->Rest();
+  if (!IsFreeSpins()) cat->Rest();
 }
 
-void OrlavinSlotView::EnterSeries(int spins) {
-  CascadeSlotView::EnterSeries(spins);
+void OrlavinSlotView::StartFreeSpins(int spins) {
+  CascadeSlotView::StartFreeSpins(spins);
   LineOutputPtr result = Output();
   const auto* own = dynamic_cast<const PlayOrlavinOutputParam*>(result.get());
   multCounter->GetBelow<Text>()->SetText("x" + std::to_string(own ? std::max(1, own->Kept) : 1));
   SetActive(multCounter, true);
 }
 
-void OrlavinSlotView::LeaveSeries() {
-  CascadeSlotView::LeaveSeries();
+void OrlavinSlotView::EndFreeSpins() {
+  CascadeSlotView::EndFreeSpins();
   SetActive(multCounter, false);
   cat->Rest();
 }
@@ -140,7 +140,7 @@ Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
     auto [reel, row] = View().ReelAndRow(cell);
     SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
     if (!twin) continue;
-    last = Fly(trail, sky, twin->Host()->WorldCenter(), target->WorldCenter(), trailDuration, 110);
+    last = Fly(trail, trailParent, twin->Host()->WorldCenter(), target->WorldCenter(), trailDuration, 110);
     last.SetId(cascadeBoard);
   }
   View().PlaySound("Bonus_Fly");
@@ -154,7 +154,7 @@ Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
   Rise(level + 1);
   View().PlaySound("Cat_Paw");
   motion->Play("paw");
-  if (level == showsFrom) lesson->Say(result->HasMultPrize() ? "Orlavin_OpensTimes" : "Orlavin_Opens");
+  if (level == showsFrom) toast->Say(result->HasMultPrize() ? "Orlavin_OpensTimes" : "Orlavin_Opens");
   if (level >= showsFrom) Show(step.Multiplier);
 }
 
@@ -185,7 +185,7 @@ void OrlavinWinFeature::Finish(CascadeOutputPtr spin) {
   StopRoutines();
   KillTweens(prize->Host());
   prize->Host()->SetScale(1);
-  for (Object* spark : sky->Children()) spark->Destroy();
+  for (Object* spark : trailParent->Children()) spark->Destroy();
   if (!spin) {
     Show(0);
     return Rise(0);

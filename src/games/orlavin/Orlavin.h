@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/CascadeWinAmountView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 
 // Orlavin, a cat in a fruit chest: fifty lines whose symbols fall. With every win she comes out further, and from the
 // fourth on she brings what the chest of this spin holds: a multiplier, or free spins.
@@ -41,8 +41,8 @@ class OrlavinSlotView : public CascadeSlotView {
   Routine CoShowWins(CascadeStep step) override;  // by lines
 
  protected:
-  void EnterSeries(int spins) override;
-  void LeaveSeries() override;
+  void StartFreeSpins(int spins) override;
+  void EndFreeSpins() override;
 
  private:
   Ref<CanvasGroup> multCounter = field("multCounter");
@@ -68,9 +68,9 @@ class OrlavinWinFeature : public Component, public ICascadeModule {
   Ref<TweenAnimation> motion = field("motion");  // "paw", "leap"
   Ref<CanvasGroup> glow = field("glow"), prize = field("prize");
   Ref<Text> prizeText = field("prizeText"), multText = field("multText");
-  Ref<Object> sky = field("sky"), multCounter = field("multCounter");
+  Ref<Object> trailParent = field("trailParent"), multCounter = field("multCounter");
   Template trail = field("trail");
-  Ref<Saying> lesson = field("lesson");  // why the chest opens
+  Ref<Toast> toast = field("toast");  // why the chest opens
   std::vector<Ref<Image>> stars =
       field("stars");                             // on the chest: one lights up with each win, until it shows its prize
   std::vector<float> heights = field("heights");  // of the cat by level, and how far the lid stands open

@@ -88,7 +88,7 @@ void ParvessinSlotView::DestroyGame() {
   ForgetBoardHomes();
   wheelGroup->SetAlpha(1);
   reminder->SetAlpha(0);
-  lesson->Forget();
+  toast->Forget();
   inputHandler->ForcedResetInput();
   grid->DestroyGame();
   tutorial->Rewind("show");
@@ -154,7 +154,7 @@ Routine ParvessinSlotView::CoFree() {
   isLocked = isStale = false;
   difficultySwitcher->SetInteractable(true);
   grid->HighlightMoves(true);
-  if (isFirst) lesson->Teach("Parvessin_How");
+  if (isFirst) toast->Teach("Parvessin_How");
 }
 
 Routine ParvessinSlotView::CoMove(Cell from, Cell to, bool isManual) {
@@ -217,7 +217,7 @@ void ParvessinSlotView::OnChipsRemoved(int count) {
   int input = CheckInput(count);
   if (input == wheel->Input()) return;
   wheel->UpdateWheelPrizes(input, betView->Bet());
-  lesson->Teach("Parvessin_Better");
+  toast->Teach("Parvessin_Better");
 }
 
 int ParvessinSlotView::CheckInput(int removed) {
@@ -262,7 +262,7 @@ void ParvessinSlotView::OnGameDifficultyChanged() {
   CustomPrefsManager::Instance().SetPrefValue(modeKey, isHardGameEnabled ? hardMode : easyMode, Prefs());
   Report("change_game_mode");
   ShowDifficulty(false);
-  lesson->Say(isHardGameEnabled ? "Parvessin_Five" : "Parvessin_Four");
+  toast->Say(isHardGameEnabled ? "Parvessin_Five" : "Parvessin_Four");
   isLocked = isStale = true;
   difficultySwitcher->SetInteractable(false);
   grid->HighlightMoves(false);
@@ -283,12 +283,12 @@ Routine ParvessinSlotView::CoShowOutcome(Output output) {
   const bool wasFreeing = freeing.IsRunning();  // somebody else's play is shown, and waits for nothing
   if (wasFreeing) Lock();
   playedBet = output->BaseBet;
-  tally->Begin(0);
-  tally->Open(output->CumulWin, {{this, {output->CumulWin}, Feast::Own}});
-  tally->Turn(this);
+  winTracker->Begin(0);
+  winTracker->Open(output->CumulWin, {{this, {output->CumulWin}, BigWinGroup::Own}});
+  winTracker->Turn(this);
   if (output->Dimension >= 1 && output->Dimension <= 3) wheel->UpdateWheelPrizes(output->Dimension, output->BaseBet);
   if (type == Lose) {
-    lesson->Teach("Parvessin_NoWin");
+    toast->Teach("Parvessin_NoWin");
     co_await Seconds(loseAnimDuration);
   }
   if (type == CreditsLow || type == CreditsHigh) {
@@ -296,9 +296,9 @@ Routine ParvessinSlotView::CoShowOutcome(Output output) {
     co_await wheel->SpinWheel(output->BonusMult > 1 ? output->BonusMult : std::max(1, output->BaseMult()));
     co_await FlyAmount(services::AmountText(output->CumulWin), wheel->PrizePlace(), panel, flight);
   }
-  if (type == CreditsHigh) co_await tally->CoTell(tally->Left());
+  if (type == CreditsHigh) co_await winTracker->CoTell(winTracker->Left());
   if (type == Bonus) co_await CoBonus(output);
-  tally->Count(tally->Left());
+  winTracker->Count(winTracker->Left());
   if (wasFreeing) Free();
 }
 
@@ -355,7 +355,7 @@ Routine ParvessinSlotView::CoBonus(Output output) {
     co_await wheel->SpinWheel(output->BonusMult);
     co_await FlyAmount("x" + std::to_string(output->BonusMult), wheel->PrizePlace(), panel, flight);
   }
-  tally->Count(tally->Left());
+  winTracker->Count(winTracker->Left());
   const int times = output->BonusMult;
   const Decimal once = output->CascadesSequence.empty() ? 0 : output->CascadesSequence.back().CumulWin;
   if (times > 1 && once * times == output->CumulWin)
@@ -384,7 +384,7 @@ Routine ParvessinSlotView::CoShowTutorial() {
   co_await grid->RefreshField({}, true);
   co_await Seconds(DelayBeforeTutotial);
   tutorial->Play("show");
-  lesson->Teach("Parvessin_How");
+  toast->Teach("Parvessin_How");
   co_await Seconds(1.9);
   grid->SwapChips({2, 2}, {3, 2}, false);
   co_await Seconds(1);
@@ -444,7 +444,7 @@ void ParvessinSlotGame::OnGameFinished(const FinishGameResponse& response) {
 }
 
 Routine ParvessinRound::CoPlay() {
-  slotView->OnTakeResult.Raise();
+  slotView->OnSetFinalSymbols.Raise();
   Tell(TransitionCommand::Stop);
   auto& view = slotView->As<ParvessinSlotView>();
   co_await view.CoShowOutcome(view.ReadOutput());

@@ -5,7 +5,7 @@
 #include "play/panel/BetView.h"
 #include "slots/game/SlotGame.h"
 #include "slots/game/SlotRound.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/popups/SlotGamePopup.h"
 #include "slots/view/SlotView.h"
 
@@ -58,7 +58,7 @@ class ParvessinSlotView : public SlotView {
   void OnDragging(bool isDragging);
   void OnBetChanged(Decimal bet);
   void OnPowerUpFired(ChipType type);
-  void OnWinShown(Decimal win) { tally->Reach(win); }
+  void OnWinShown(Decimal win) { winTracker->Reach(win); }
   void OnGameDifficultyChanged();
   int CheckInput(int removed);  // the wheel that so many chips earn; its bars follow
   void ResetWheel();
@@ -89,7 +89,7 @@ class ParvessinSlotView : public SlotView {
         DelayBeforeBonusPopup = field("DelayBeforeBonusPopup", 2.0f),
         DelayBeforeTutotial = field("DelayBeforeTutotial", 2.0f);
 
-  Ref<Saying> lesson = field("lesson");
+  Ref<Toast> toast = field("toast");
   Ref<Text> summary = field("summary");  // what a bonus has won, and how often
 
   ParvessinDimensions dimensions;
@@ -131,7 +131,7 @@ class ParvessinSlotGame : public SlotGame {
 // Nothing turns here: with the answer its wheel or its bonus game begins.
 class ParvessinRound : public SlotRound {
  public:
-  void Turn() override {}
+  void SpinReels() override {}
   Routine CoPlay() override;
 };
 

@@ -71,7 +71,7 @@ Routine ParvessinWheel::SpinWheel(int prize) {
   stopped = static_cast<int>(sector - prizes.begin());
   if (!isOnIt && Multiplies()) wheel->Sector(stopped)->GetBelow<Text>()->SetText("x" + std::to_string(prize));
   game->sounds.Play(Multiplies() ? "wheel_long" : "wheel_short");
-  co_await wheel->CoTurn(stopped, !Multiplies());
+  co_await wheel->CoSpin(stopped, !Multiplies());
   wheel->Stop();  // and its light goes out
   isWheelSpinning = false;
   if (isOnIt) UpdateWheelPrizes(input, bet);

@@ -68,9 +68,9 @@ class PelliracExpansion : public SymbolExpansion {
     auto& slot = view->As<PelliracSlotView>();
     slot.covered = reels;
     std::vector<LineWin> wins;
-    Decimal each = Brought().DividedBy(lines, 2);
+    Decimal each = WinShare().DividedBy(lines, 2);
     for (int line = 1; line <= lines; ++line) wins.push_back(LineWin::On(line, static_cast<int>(reels.size()), each));
-    co_await slot.CoShowWins(std::move(wins), Brought());
+    co_await slot.CoShowWins(std::move(wins), WinShare());
     slot.covered.clear();
   }
 

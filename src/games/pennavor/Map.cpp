@@ -96,7 +96,7 @@ void PennavorMap::OnFrame() {
   const SlotDataStorage* storage = View()->DataStorage();
   bool mayLook = playButton && playButton->GetInteractable() && storage && storage->FsAmount() < 1;
   if (button->GetInteractable() != mayLook) button->SetInteractable(mayLook);
-  if (bool isAway = View()->IsInSeries(); button->Host()->IsActive() == isAway) button->Host()->SetActive(!isAway);
+  if (bool isAway = View()->IsFreeSpins(); button->Host()->IsActive() == isAway) button->Host()->SetActive(!isAway);
 }
 
 void PennavorMap::OnButton() { Show(!isShown); }
@@ -171,7 +171,7 @@ int PennavorMap::Plan(const PlayPennavorOutputParam& play) {
   return static_cast<int>(faces.size());
 }
 
-Decimal PennavorMap::Brings(const LineOutput& output) const { return Of<PlayPennavorOutputParam>(output).Prize; }
+Decimal PennavorMap::WinAmount(const LineOutput& output) const { return Of<PlayPennavorOutputParam>(output).Prize; }
 
 Routine PennavorMap::CoPlay(LineOutputPtr output) {
   auto play = Of<PlayPennavorOutputParam>(output);
@@ -208,7 +208,7 @@ void PennavorMap::SendDice(const PlayPennavorOutputParam& play) {
   int count = static_cast<int>(faces.size());
   for (int i = 0; i < count; ++i) {
     float arc = Random::Shared().Range(40.0f, 150.0f) * (Random::Shared().Next(2) ? 1.0f : -1.0f);
-    Fly(flyingDie, sky, from + Vec2{(static_cast<float>(i) - static_cast<float>(count - 1) / 2) * 30, -10},
+    Fly(flyingDie, trailParent, from + Vec2{(static_cast<float>(i) - static_cast<float>(count - 1) / 2) * 30, -10},
         dice->StartOf(i, count), dieFlight, arc);
     View()->Sounds().PlayOver("Dice_fly");
   }

@@ -113,24 +113,25 @@ class PennavorSlotView : public LineSlotView {
 
   void SpinReels() override {
     LineOutputPtr last = Output();
-    Spinner().isMirrored = last && IsInSeries() && Of<PlayPennavorOutputParam>(*last).Brings() == Gift::Mirror;
+    Spinner().isMirrored = last && IsFreeSpins() && Of<PlayPennavorOutputParam>(*last).Brings() == Gift::Mirror;
     LineSlotView::SpinReels();
   }
-  void TakeResult(const Param& given, std::function<void(int)> callback) override {
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& given, std::function<void(int)> callback) override {
     if (const LineOutputPtr* result = given.Get<LineOutputPtr>(); result && *result) {
       const auto& play = Of<PlayPennavorOutputParam>(**result);
-      int dice = IsInSeries() ? 0 : map->Plan(play);
+      int dice = IsFreeSpins() ? 0 : map->Plan(play);
       label = dice > 0       ? "Dice|" + std::to_string(dice)
               : play.Special ? "More|" + std::to_string(play.Special->FsWin)
                              : Passing();
       if (Spinner().Giant() && !play.IsGiant) Spinner().Join({}, 0.2f);
     }
-    LineSlotView::TakeResult(given, std::move(callback));
+    LineSlotView::SetFinalSymbols(given, std::move(callback));
   }
   // What she seems to carry while nothing depends on it.
   std::string Passing() const {
     WeightedTable<std::string> table;
-    auto all = carried->carried.find(IsInSeries() ? series->Name() : "BG");
+    auto all = carried->carried.find(IsFreeSpins() ? freeSpinMode->Name() : "BG");
     if (all != carried->carried.end())
       for (const auto& [text, chance] : all->second) table.Add(text, chance);
     const std::string* drawn = table.Draw();
@@ -138,11 +139,13 @@ class PennavorSlotView : public LineSlotView {
   }
   const std::string& Label() const { return label; }  // what she carries
 
-  std::string SeriesOf(const LineOutput& output) const override { return Of<PlayPennavorOutputParam>(output).Series; }
+  std::string FreeSpinKindOf(const LineOutput& output) const override {
+    return Of<PlayPennavorOutputParam>(output).Series;
+  }
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override {
-    std::string running = SeriesNow().value_or(""), mode = output["game_mode"].Text();
+    std::string running = FreeSpinKindNow().value_or(""), mode = output["game_mode"].Text();
     if (reelsSpinner->State() == ReelState::Stop && mode != "BG" && output["special"]["map_type"].Text().empty())
       running = mode;
     return Read<LineOutput>(Json(output).Set("running", running));
@@ -171,9 +174,9 @@ class PennavorSlotView : public LineSlotView {
 
 class PennavorRules : public LineRules {
   // Scatters stand on the first, the middle and the last reel. Free spins need only the outer two.
-  bool Greets(int, int reel, bool usual) const override {
+  bool HasLandAnimation(int, int reel, bool usual) const override {
     auto has = [&](int one) { return View()->ScattersOn(*View()->Output(), one) > 0; };
-    return usual && (reel == 0 || (has(0) && (reel == middleReel || has(middleReel) || View()->IsInSeries())));
+    return usual && (reel == 0 || (has(0) && (reel == middleReel || has(middleReel) || View()->IsFreeSpins())));
   }
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     std::vector<std::string> texts(output.Window.size());
@@ -181,7 +184,7 @@ class PennavorRules : public LineRules {
       if (output.Window[cell] == scatter) texts[cell] = View()->As<PennavorSlotView>().Label();
     return texts;
   }
-  std::string Heard(const std::string& sound, int reel) const override {
+  std::string SoundFor(const std::string& sound, int reel) const override {
     return sound == "Reel_Stop" && View()->As<PennavorSlotView>().Spinner().IsJoined(reel) ? "Reel_Stop_Giant" : sound;
   }
 };
@@ -284,7 +287,7 @@ class PennavorLamps : public CellStep {
         std::vector<CellChange> changes;
         for (int row = *cell / width; cell != lit.end() && *cell / width == row; ++cell)
           changes.push_back({*cell, wild});
-        co_await View()->ChangeCells(std::move(changes), 0, &ReelBase::Greet);
+        co_await View()->ChangeCells(std::move(changes), 0, &ReelBase::PlayLandAnimation);
         co_await Seconds(rowDelay);
       }
     }

@@ -68,7 +68,7 @@ class PennavorMap : public SpinFeature {
   void OnSpin() override { Show(false); }
   void Stop() override;
 
-  Decimal Brings(const LineOutput& result) const override;
+  Decimal WinAmount(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override {
     return Of<PlayPennavorOutputParam>(result).Found != Find::Nothing;
   }
@@ -93,7 +93,7 @@ class PennavorMap : public SpinFeature {
 
   std::vector<Place> places = field("places");
   Template place = field("place"), flyingDie = field("flyingDie");
-  Ref<Object> spots = field("spots"), sky = field("sky"), panel = field("panel");
+  Ref<Object> spots = field("spots"), trailParent = field("trailParent"), panel = field("panel");
   Ref<CanvasGroup> group = field("group"), reels = field("reels");
   Ref<Dice> dice = field("dice");
   Ref<Walker> pawn = field("pawn");

@@ -75,7 +75,7 @@ class LookingOut : public SpinFeature {
   }
   void OnSpin() override { LetAllOut(false); }
   void OnReelStop(int reel) override { LetOut(reel, true); }
-  void ComeToRest() override { LetAllOut(true); }
+  void OnSpinCancelled() override { LetAllOut(true); }
   Routine CoPlay(LineOutputPtr result) override {
     bool isLate = false;
     for (size_t cell = 0; cell < result->Window.size(); ++cell)
@@ -252,7 +252,7 @@ Routine PirrowenRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   if (level > 0) view->PlaySound("Stop_Win{0}", true, level);
   co_await HoldAndWin::CoLanded(respin, std::move(fresh));
   std::vector<int> bells;
-  for (int cell : respin.turning)
+  for (int cell : respin.spinning)
     if (reels->SymbolOf(cell) == bell) bells.push_back(cell);
   for (int cell : bells) {
     reels->ReelAt(cell)->ShowTwin(0);

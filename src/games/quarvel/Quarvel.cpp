@@ -105,7 +105,7 @@ void QuarvelSlotView::PlayMusic(const std::string& name) {
 }
 
 // While the fifth reel is waited for, it only begins to be exciting.
-std::string QuarvelRules::Heard(const std::string& sound, int reel) const {
+std::string QuarvelRules::SoundFor(const std::string& sound, int reel) const {
   return sound == "Anticipation" && reel < lastReel ? "Anticipation_mini" : sound;
 }
 
@@ -120,21 +120,21 @@ void QuarvelSlotView::ChangeFire(QuarvelLampFireType type) {
 
 void QuarvelSlotView::SpinReels() {
   gods->Rest();
-  chances->SetGame(IsInSeries() ? "FG" : "BG", NoBonus);
+  chances->SetGame(IsFreeSpins() ? "FG" : "BG", NoBonus);
   // No more rings.
   if (auto last = Result(); last && (last->Bonus == Bonus2 || last->Bonus == Bonus4)) SetupReelsSequences();
   LineSlotView::SpinReels();
 }
 
 // Whoever is in a hurry sees the god at once. He stops the other reels himself.
-bool QuarvelBonusGame::OnHurry() {
+bool QuarvelBonusGame::OnForcedStop() {
   auto result = North().Result();
   if (!result || result->Bonus == NoBonus) return false;
   North().Spinner().ForceStopFirstReel();
   return true;
 }
 
-bool QuarvelRules::Awaits(const LineOutput& output, int reel, bool) const {
+bool QuarvelRules::HasAnticipation(const LineOutput& output, int reel, bool) const {
   return reel >= lastReel - 1 && !Of<PlayQuarvelOutputParam>(output).InARow(reel).empty();
 }
 
@@ -143,8 +143,8 @@ std::vector<float> QuarvelRules::Stops(const LineOutput& output, std::vector<flo
   return usual;
 }
 
-void QuarvelSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
-  LineSlotView::TakeResult(given, std::move(callback));
+void QuarvelSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+  LineSlotView::SetFinalSymbols(given, std::move(callback));
   if (auto result = Result()) chances->SetGame(result->Mode, result->Bonus);
 }
 
@@ -234,9 +234,9 @@ void QuarvelSlotView::SkipWinLineAnimation(bool isFast) {
   LineSlotView::SkipWinLineAnimation(isFast);
 }
 
-Decimal QuarvelSlotView::LinesBring(const LineOutput& output) const {
+Decimal QuarvelSlotView::LinesWin(const LineOutput& output) const {
   const auto& result = Of<PlayQuarvelOutputParam>(output);
-  if (result.Bonus == Bonus2) return Tally::theRest;  // rings, too
+  if (result.Bonus == Bonus2) return WinTracker::theRest;  // rings, too
   return SumOf(result.LineWins) + result.SixBonus * (result.Bonus == Bonus3 ? std::max(1, result.Multiplier) : 1);
 }
 
@@ -258,13 +258,13 @@ void QuarvelSlotView::OnLineAlone(const std::vector<int>& cells) {
   if (!cells.empty()) gods->ShowWinAnimation();
 }
 
-void QuarvelSlotView::EnterSeries(int spins) {
-  LineSlotView::EnterSeries(spins);
+void QuarvelSlotView::StartFreeSpins(int spins) {
+  LineSlotView::StartFreeSpins(spins);
   ChangeFire();
 }
 
-void QuarvelSlotView::LeaveSeries() {
-  LineSlotView::LeaveSeries();
+void QuarvelSlotView::EndFreeSpins() {
+  LineSlotView::EndFreeSpins();
   ChangeFire();
 }
 
@@ -298,7 +298,7 @@ void QuarvelBonusGame::ShowRun(int reels) {
       if (!shown || !(shown->Id == symbol::wild || Contains(pictures, shown->Id) ||
                       Contains(pictures, shown->Id - symbol::toTall)))
         continue;
-      reel->Greet(row);
+      reel->PlayLandAnimation(row);
     }
   }
 }
@@ -327,7 +327,7 @@ Routine QuarvelBonusGame::CoFeature(Result result) {
   std::string name = NameOf(result->Bonus);
   North().ChangeFire(static_cast<QuarvelLampFireType>(result->Bonus));
   ShowGod(Full);
-  lesson->Say("Quarvel_" + name);
+  toast->Say("Quarvel_" + name);
   View()->PlaySound(name + "_Start");
   View()->PlaySound(name + "_Ambient");
   const QuarvelTimingsConfig& times = game->timings;
@@ -414,7 +414,7 @@ Routine QuarvelBonusGame::CoPlay(LineOutputPtr output) {
   while (feature.IsRunning()) co_await NextFrame();
   if (Of<PlayQuarvelOutputParam>(*output).Bonus == NoBonus) co_return;
   View()->Sounds().Stop("BonusAmbient");
-  co_await Seconds(View()->TheSuspense().ScatterPause());
+  co_await Seconds(View()->Anticipation().ScatterPause());
   View()->HideTwins();
   North().ChangeFire();
 }
@@ -425,7 +425,7 @@ void QuarvelBonusGame::Rest() {
   if (prizeReelsBackground->GetAlpha() > 0) FadeTo(prizeReelsBackground, 0, 0.4f);
 }
 
-void QuarvelBonusGame::ComeToRest() {
+void QuarvelBonusGame::OnSpinCancelled() {
   if (std::exchange(hadLadder, false)) multiplierLadder->Show(North().Result()->Multiplier);
 }
 

@@ -2,8 +2,8 @@
 #include "games/quarvel/Ladder.h"
 #include "games/quarvel/Symbols.h"
 #include "slots/kit/round/LineRound.h"
-#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SpinFeature.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/reels/ReelsSpinner.h"
 
 namespace games::quarvel {
@@ -36,12 +36,12 @@ class QuarvelBonusGame;
 
 class QuarvelRules : public LineRules {
  public:
-  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override;
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override;
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
   std::string LineSound(const std::vector<int>& symbols, std::string usual) const override;
-  std::string Heard(const std::string& sound, int reel) const override;
+  std::string SoundFor(const std::string& sound, int reel) const override;
 };
 
 class QuarvelSlotView : public LineSlotView {
@@ -50,25 +50,26 @@ class QuarvelSlotView : public LineSlotView {
   void DestroyGame() override;
   void SpinReels() override;
   void SkipWinLineAnimation(bool isFast) override;
-  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
   void PlayMusic(const std::string& name) override;
   std::shared_ptr<const PlayQuarvelOutputParam> Result() const {
     return Of<PlayQuarvelOutputParam>(const_cast<QuarvelSlotView*>(this)->Output());
   }
   class ReelsSpinner& Spinner() const { return dynamic_cast<class ReelsSpinner&>(*reelsSpinner); }
   void ChangeFire(QuarvelLampFireType type);
-  void ChangeFire() { ChangeFire(IsInSeries() ? QuarvelLampFireType::FreeSpins : QuarvelLampFireType::Idle); }
+  void ChangeFire() { ChangeFire(IsFreeSpins() ? QuarvelLampFireType::FreeSpins : QuarvelLampFireType::Idle); }
   int Filler() const;
   QuarvelProbabilitiesService* Chances() const { return chances; }
 
  protected:
   std::vector<int> Landing(const LineOutput& output) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
-  Decimal LinesBring(const LineOutput& result) const override;
+  Decimal LinesWin(const LineOutput& result) const override;
   WinLinePresenter::Win AsShown(const LineWin& won) const override;
   void OnLineAlone(const std::vector<int>& cells) override;
-  void EnterSeries(int spins) override;
-  void LeaveSeries() override;
+  void StartFreeSpins(int spins) override;
+  void EndFreeSpins() override;
 
  private:
   Routine CoArrive();
@@ -87,10 +88,10 @@ class QuarvelSlotView : public LineSlotView {
 // What a god does once he stands on the first reel. The others turn until he has done it, and he stops them.
 class QuarvelBonusGame : public SpinFeature {
  public:
-  bool OnHurry() override;
+  bool OnForcedStop() override;
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;
-  void ComeToRest() override;
+  void OnSpinCancelled() override;
   void Stop() override;
   void Rest();  // the reels turn again
   void ShowWinAnimation();
@@ -116,7 +117,7 @@ class QuarvelBonusGame : public SpinFeature {
   Ref<QuarvelBonus3MultLadder> multiplierLadder = field("multiplierLadder");
   Ref<CanvasGroup> prizeReelsBackground = field("prizeReelsBackground"), callingThor = field("callingThor");
   Template trail = field("trail");
-  Ref<Saying> lesson = field("lesson");  // who it is, and what he does
+  Ref<Toast> toast = field("toast");  // who it is, and what he does
   float jumpPowerMax = field("jumpPowerMax", 130.0f);
   Routine feature;
   bool awaitsSix = false, hadLadder = false;

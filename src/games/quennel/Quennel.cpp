@@ -1,6 +1,6 @@
 // Quennel, a bank at night. Raccoons open the safes over their reels: money, a jackpot, free spins, or the tray of
 // coins.
-#include "slots/kit/cells/SlippingReels.h"
+#include "slots/kit/cells/NudgedReels.h"
 #include "slots/kit/prizes/JackpotPicks.h"
 #include "slots/kit/prizes/ReelPlates.h"
 
@@ -75,12 +75,12 @@ class Doors : public ReelPlates {
   }
 };
 
-class Slips : public SlippingReels {
+class Slips : public NudgedReels {
  protected:
-  std::vector<Slip> SlipsOf(const LineOutput& result) const override {
-    std::vector<Slip> slips;
+  std::vector<Nudge> NudgesOf(const LineOutput& result) const override {
+    std::vector<Nudge> slips;
     for (const QuennelNudge& one : Of<PlayQuennelOutputParam>(result).Nudges) {
-      Slip& slip = slips.emplace_back(Slip{one.RambleReels, {}});
+      Nudge& slip = slips.emplace_back(Nudge{one.RambleReels, {}});
       for (int rows : one.NudgesByReels) slip.rows.push_back(-rows);
     }
     return slips;
@@ -129,7 +129,7 @@ class Coins : public JackpotPicks {
 
 const Results::Known<PlayQuennelOutputParam> result("quennel");
 const Component::Known<Doors> doors("QuennelDoors");
-const Component::Known<Slips> slips("QuennelSlips");
+const Component::Known<Slips> slips("QuennelNudges");
 const Component::Known<Raccoons> raccoons("QuennelRaccoons");
 const Component::Known<Coins> coins("QuennelCoins");
 

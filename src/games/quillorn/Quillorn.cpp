@@ -10,7 +10,7 @@
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/view/SlotBackgroundController.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
@@ -116,16 +116,16 @@ class QuillornToppbarFeature : public SpinFeature {
   void OnSpin() override { Empty(); }
   void OnResult(const LineOutput&) override { ShowPrizes(); }
   void OnReelStop(int reel) override;
-  Decimal Brings(const LineOutput& result) const override { return Of<PlayQuillornOutputParam>(result).TopWin(); }
+  Decimal WinAmount(const LineOutput& result) const override { return Of<PlayQuillornOutputParam>(result).TopWin(); }
   // Lines don't wait until respins are over.
-  Feast FeastOf(const LineOutput& result) const override {
-    return Of<PlayQuillornOutputParam>(result).Respins.empty() ? Feast::Lines : Feast::Own;
+  BigWinGroup BigWinGroupOf(const LineOutput& result) const override {
+    return Of<PlayQuillornOutputParam>(result).Respins.empty() ? BigWinGroup::Lines : BigWinGroup::Own;
   }
   Routine CoPlay(LineOutputPtr result) override;
 
   void Take(Vec2 from) {  // a bucket that stands there; those that come too late fill nothing
     if (taken >= corks) return;
-    if (taken++ == 0) lesson->Teach();
+    if (taken++ == 0) toast->Teach();
     CoTake(from);
   }
   void OnRest() override {
@@ -159,9 +159,9 @@ class QuillornToppbarFeature : public SpinFeature {
   Ref<Object> next = field("next");
   Ref<Image> water = field("water"), light = field("light");  // the second blinks as far as the first reaches
   Template drop = field("drop");
-  Ref<Object> win = field("win");        // of the panel: where a multiplier goes
-  Ref<Saying> banner = field("banner");  // says what it multiplies
-  Ref<Saying> lesson = field("lesson");  // what buckets are for
+  Ref<Object> win = field("win");       // of the panel: where a multiplier goes
+  Ref<Toast> banner = field("banner");  // says what it multiplies
+  Ref<Toast> toast = field("toast");    // what buckets are for
   int corks = field("corks", 9);
   float flight = field("flight", 0.6f), restingAlpha = field("restingAlpha", 0.5f),
         longestWait = field("longestWait", 5.0f);
@@ -353,10 +353,10 @@ RespinRound QuillornRespinGame::RoundOf(const LineOutput& output) const {
   for (const QuillornRespins& one : result.Respins) {
     Respin& respin = round.respins.emplace_back(Respin{{}, written(one.RespinWindow), one.RespinsLeft});
     for (size_t cell = 0; cell < cells; ++cell)
-      if (!Holds(held[cell])) respin.turning.push_back(static_cast<int>(cell));
+      if (!Holds(held[cell])) respin.spinning.push_back(static_cast<int>(cell));
     held = one.RespinWindow;
   }
-  if (result.GrandPopup) round.grand = Tally::theRest;
+  if (result.GrandPopup) round.grand = WinTracker::theRest;
   std::vector<std::string> last = Read(game->prizes, held, bet);
   for (int reel = 0; reel < width; ++reel)
     for (int cell = reel; cell < cells; cell += width)

@@ -55,7 +55,7 @@ PlayQuimblyOutputParam::PlayQuimblyOutputParam() {
   CumulWin = InitialWin + SecondaryWin;
 }
 
-void QuimblyBonusGame::OnAwait(int reel) {
+void QuimblyBonusGame::OnAnticipate(int reel) {
   for (const LineWin& win : View()->Output()->LineWins)
     for (int cell : win.Pc >= reel ? View()->CellsOf(win) : std::vector<int>())
       if (auto [one, row] = View()->ReelAndRow(cell); one && cell % View()->Config()->reelsAmount < reel)
@@ -192,12 +192,12 @@ void QuimblyBonusGame::Stop() {
   Reset();
 }
 
-Decimal QuimblyBonusGame::Brings(const LineOutput& result) const {
+Decimal QuimblyBonusGame::WinAmount(const LineOutput& result) const {
   return Of<PlayQuimblyOutputParam>(result).SecondaryWin;
 }
 // A small first win is told together with what the light brings.
-Feast QuimblyBonusGame::FeastOf(const LineOutput& result) const {
-  return View()->IsBigWin(Of<PlayQuimblyOutputParam>(result).InitialWin) ? Feast::Own : Feast::Lines;
+BigWinGroup QuimblyBonusGame::BigWinGroupOf(const LineOutput& result) const {
+  return View()->IsBigWin(Of<PlayQuimblyOutputParam>(result).InitialWin) ? BigWinGroup::Own : BigWinGroup::Lines;
 }
 bool QuimblyBonusGame::IsDue(const LineOutput& result) const {
   return Of<PlayQuimblyOutputParam>(result).InitialWin > 0;

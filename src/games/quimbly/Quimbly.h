@@ -61,10 +61,10 @@ class QuimblyBulbSystem : public SpinFeature {
 
 // A line that has won already keeps the player waiting for one more of it, whether it comes or not.
 struct QuimblyRules : LineRules {
-  bool Awaits(const LineOutput& result, int reel, bool) const override {
+  bool HasAnticipation(const LineOutput& result, int reel, bool) const override {
     return std::ranges::any_of(result.LineWins, [=](const LineWin& line) { return line.Pc >= reel; });
   }
-  std::string Heard(const std::string& sound, int reel) const override {
+  std::string SoundFor(const std::string& sound, int reel) const override {
     return sound == "Anticipation" ? SoundOf(reel) : sound;
   }
   // While it is waited for.
@@ -91,14 +91,14 @@ class QuimblyBonusGame : public SpinFeature {
  public:
   QuimblyBonusGame() : SpinFeature(When::WithBonus) {}
   void OnCreate() override;
-  Decimal Brings(const LineOutput& result) const override;
-  Feast FeastOf(const LineOutput& result) const override;
+  Decimal WinAmount(const LineOutput& result) const override;
+  BigWinGroup BigWinGroupOf(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   std::vector<LineWin> AtRest(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void OnSpin() override { isWaiting = true; }
   void OnResult(const LineOutput& result) override;
-  void OnAwait(int reel) override;
+  void OnAnticipate(int reel) override;
   void OnReelStop(int reel) override { View()->Sounds().Stop(QuimblyRules::SoundOf(reel)); }
   void OnRest() override { isWaiting = false; }
   bool StaysLit() const override { return isWaiting; }  // until the ring takes over what has won

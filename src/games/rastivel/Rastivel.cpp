@@ -101,7 +101,7 @@ Routine RastivelRespins::CoLanded(Respin respin, std::vector<int> fresh) {
 }
 
 Routine RastivelRespins::CoPay(std::vector<PrizePay> pays) {
-  view->Won().TakeNames();  // each counts when its jar opens, and a feast before that doesn't hold it
+  view->Won().TakeNames();  // each counts when its jar opens, and a big-win popup before that doesn't hold it
   if (!pays.empty()) co_await games->CoPlay(view->Output());
 }
 

@@ -141,22 +141,22 @@ void RosvarinMap::OnOpen() {
 }
 
 void RosvarinMap::OnSpin() {
-  ShowGroups(View()->IsInSeries());  // what was paid shone until now
+  ShowGroups(View()->IsFreeSpins());  // what was paid shone until now
   isAnswered = false;
 }
 
 // The stones show what lies there now before he sets out.
 void RosvarinMap::OnReelStopping(int reel) {
   auto play = Of<PlayRosvarinOutputParam>(View()->Output());
-  if (reel == 0 && isAnswered && play && !View()->IsInSeries() && play->Map.size() == stones) Show(play->Map);
+  if (reel == 0 && isAnswered && play && !View()->IsFreeSpins() && play->Map.size() == stones) Show(play->Map);
 }
 
 void RosvarinMap::OnRecover(const LineOutput& result) {
   const auto& play = Of<PlayRosvarinOutputParam>(result);
-  if (View()->IsInSeries()) Show(!play.MapsInfo.RecoverMap.empty() ? play.MapsInfo.RecoverMap : play.InitFgMap, true);
+  if (View()->IsFreeSpins()) Show(!play.MapsInfo.RecoverMap.empty() ? play.MapsInfo.RecoverMap : play.InitFgMap, true);
 }
 
-void RosvarinMap::OnSeries(bool runs) {
+void RosvarinMap::OnFreeSpins(bool runs) {
   ShowGroups(runs);
   auto play = Of<PlayRosvarinOutputParam>(View()->Output());
   if (runs && play && play->InitFgMap.size() == stones) Show(play->InitFgMap);
@@ -226,7 +226,7 @@ void RosvarinMap::SetRandomCredits() {
 }
 
 void RosvarinMap::OnBet(Decimal bet) {
-  if (shownBet <= 0 || bet <= 0 || View()->IsInSeries() || bet == shownBet) return;
+  if (shownBet <= 0 || bet <= 0 || View()->IsFreeSpins() || bet == shownBet) return;
   shownBet = bet;
   for (Card& one : cards) {
     if (one.credits <= 0) continue;
@@ -333,8 +333,8 @@ Routine RosvarinChanceOnMap::CoReveal(std::string outcome) {
 
 // ---- the walk
 
-Decimal RosvarinMapGame::Brings(const LineOutput& output) const {
-  return Of<Result>(output).Walks().empty() ? 0 : Tally::theRest;
+Decimal RosvarinMapGame::WinAmount(const LineOutput& output) const {
+  return Of<Result>(output).Walks().empty() ? 0 : WinTracker::theRest;
 }
 
 Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
@@ -359,7 +359,7 @@ Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
     if (walk.Total > 0) View()->Won().Reach(walk.Total + more);
     for (size_t k = 0; k < walk.Upgraded.size(); ++k) map->CoUpgrade(walk.Upgraded[k], walk.Upgrades[k]);
     if (walk.Upgraded.empty()) continue;
-    lesson->Teach("Rosvarin_Dearer");
+    toast->Teach("Rosvarin_Dearer");
     co_await Seconds(1.2);
   }
   if (!walks.empty()) co_await View()->CoBrighten();
@@ -372,9 +372,9 @@ Routine RosvarinMapGame::CoWalk(std::shared_ptr<const Result> play, Board board,
   View()->PlaySound("Scatter_Full");
   for (size_t cell = 0; cell < play->Window.size(); ++cell)
     if (Contains(buckets, static_cast<int>(cell)) ||
-        (!View()->IsInSeries() && View()->Config()->IsScatter(play->Window[cell])))
+        (!View()->IsFreeSpins() && View()->Config()->IsScatter(play->Window[cell])))
       Show(static_cast<int>(cell), Full);
-  co_await Seconds(TimeOf(View()->IsInSeries() ? Short : Full));  // there one walk follows the other
+  co_await Seconds(TimeOf(View()->IsFreeSpins() ? Short : Full));  // there one walk follows the other
   auto tell = [this, play, buckets](int left) {
     for (int cell : buckets)
       if (auto [reel, row] = View()->ReelAndRow(cell); reel)
@@ -393,7 +393,7 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Board 
   std::string kind = RosvarinMap::KindOf(board[at]);
   if (static_cast<size_t>(walk) < play->MapsInfo.Walks.size()) {
     map->Pulse(at);
-    if (kind == "Win_Group" && AreAlike(play->MapsInfo.Walks[walk].Upgraded)) lesson->Teach("Rosvarin_Colour");
+    if (kind == "Win_Group" && AreAlike(play->MapsInfo.Walks[walk].Upgraded)) toast->Teach("Rosvarin_Colour");
     if (kind != "Credits") {
       View()->PlaySound(kind == "Win_Group" ? "Prize_Group" : "Win_Credits");
       co_await Seconds(cardAnimDelay);
@@ -449,7 +449,7 @@ Routine RosvarinMapGame::CoShowCredits(std::vector<int> paid) {
 
 void RosvarinMapGame::Stop() {
   CellStep::Stop();
-  map->ShowGroups(View()->IsInSeries());
+  map->ShowGroups(View()->IsFreeSpins());
   chanceOnMap->Deactivate();
 }
 

@@ -9,7 +9,7 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/Walker.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
 // Rosvarin, a day at the beach. Twenty stones lie around the reels, and somebody walks over them: as many as the
@@ -55,7 +55,7 @@ class RosvarinMap : public SpinFeature {
   void OnRecover(const LineOutput& result) override;
   void OnSpin() override;
   void OnResult(const LineOutput&) override { isAnswered = true; }
-  void OnSeries(bool runs) override;
+  void OnFreeSpins(bool runs) override;
   void Stop() override;
   void Show(const Board& board, bool isFast = false);
   Routine CoUpgrade(int stone, Decimal credits);  // it says by how much, then what it is worth
@@ -119,7 +119,7 @@ class RosvarinChanceOnMap : public Component {
 };
 
 struct RosvarinRules : LineRules {
-  bool Awaits(const LineOutput&, int, bool usual) const override { return usual && !View()->IsInSeries(); }
+  bool HasAnticipation(const LineOutput&, int, bool usual) const override { return usual && !View()->IsFreeSpins(); }
   // The fourth may turn longer, too, but in no light: only the last one is made much of.
   int Next(const LineOutput&, int reel) const override { return reel == 2 ? -1 : reel + 1; }
   // A bucket tells nothing before its turn.
@@ -132,8 +132,8 @@ struct RosvarinRules : LineRules {
 // other.
 class RosvarinMapGame : public CellStep {
  public:
-  RosvarinMapGame() : CellStep(When::AfterLines, Feast::Lines) {}
-  Decimal Brings(const LineOutput& result) const override;
+  RosvarinMapGame() : CellStep(When::AfterLines, BigWinGroup::Lines) {}
+  Decimal WinAmount(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 
@@ -146,7 +146,7 @@ class RosvarinMapGame : public CellStep {
   Ref<RosvarinMap> map = field("map");
   Ref<RosvarinChanceOnMap> chanceOnMap = field("chanceOnMap");
   Ref<Object> panel = field("panel");
-  Ref<Saying> lesson = field("lesson");  // why so many stones pay, and what becomes of them
+  Ref<Toast> toast = field("toast");  // why so many stones pay, and what becomes of them
   float cardAnimDelay = field("cardAnimDelay", 0.8f), creditsAnimDelay = field("creditsAnimDelay", 0.7f);
 };
 

@@ -3,9 +3,9 @@
 // last of them.
 #include "engine/base/Random.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/cells/Standing.h"
+#include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/kit/wheels/WheelScreen.h"
 
 namespace games::rovelline {
@@ -40,7 +40,7 @@ struct PlayRovellineOutputParam : LineOutput {
     if (Wheel != "credit" && Wheel != stays && Wheel != gathers) Wheel.clear();
     if (Wheel.empty() && !AwardsFreeSpins()) Special.reset();
     WheelValue = special[Wheel == "credit" ? "sum_credits" : "fs_win"].Int();
-    Series = IsFree() ? GameType : Wheel == "credit" ? "" : Wheel;
+    FreeSpinKind = IsFree() ? GameType : Wheel == "credit" ? "" : Wheel;
   }
   bool IsFree() const { return Mode == "FG"; }
   std::vector<int> Wilds() const {
@@ -75,7 +75,7 @@ class Rockets : public SpinFeature {
   Routine CoRise(Vec2 from, Vec2 to);
 
   Template spark = field("spark"), rocket = field("rocket"), firework = field("firework");
-  Ref<Saying> lesson = field("lesson");           // what sparks do
+  Ref<Toast> toast = field("toast");              // what sparks do
   std::vector<Ref<Object>> aims = field("aims");  // where in the sky they go off
   float flying = field("flying", 0.5f), burning = field("burning", 0.5f), rest = field("rest", 0.3f);
   Routine flight;
@@ -83,7 +83,7 @@ class Rockets : public SpinFeature {
 
 Routine Rockets::CoLight(LineOutputPtr output) {
   const PlayRovellineOutputParam& result = Of(*output);
-  lesson->Teach();
+  toast->Teach();
   std::vector<int> now = result.Landed, sources;
   for (int cell = middleReel; cell < static_cast<int>(now.size()); cell += width)
     if (IsWild(now[cell])) sources.push_back(cell);
@@ -137,9 +137,9 @@ Routine Rockets::CoPlay(LineOutputPtr output) {
 
 // ---- what burns over the reels while they turn below
 
-class Lanterns : public Standing {
+class Lanterns : public ReelOverlay {
  public:
-  Lanterns() : Standing(When::AfterReels) {}
+  Lanterns() : ReelOverlay(When::AfterReels) {}
   // Whether it stood there, and has grown.
   bool Set(int cell, int symbol, bool isNew) {
     bool stood = At(PlaceOf(cell)) != nullptr;
@@ -152,9 +152,9 @@ class Lanterns : public Standing {
     if (hasGrown) one->Get<TweenAnimation>()->Play("appear");
     return hasGrown;
   }
-  void OnSeries(bool runs) override {
-    Standing::OnSeries(runs);
-    if (!runs || View()->SeriesNow() != stays || !Of(*View()->Output()).IsFree()) return;
+  void OnFreeSpins(bool runs) override {
+    ReelOverlay::OnFreeSpins(runs);
+    if (!runs || View()->FreeSpinKindNow() != stays || !Of(*View()->Output()).IsFree()) return;
     const PlayRovellineOutputParam& result = Of(*View()->Output());
     for (int cell : result.Wilds()) Set(cell, result.Window[cell], false);
   }
@@ -184,9 +184,10 @@ class Lanterns : public Standing {
 
 class Box : public SpinFeature {
  public:
-  void OnSeries(bool runs) override {
+  void OnFreeSpins(bool runs) override {
     if (!runs) Close(0.3f);
-    else if (View()->SeriesNow() == gathers) Open(Of(*View()->Output()).IsFree() ? Of(*View()->Output()).Gathered : 0);
+    else if (View()->FreeSpinKindNow() == gathers)
+      Open(Of(*View()->Output()).IsFree() ? Of(*View()->Output()).Gathered : 0);
   }
   void Stop() override {
     SpinFeature::Stop();
@@ -213,7 +214,7 @@ class Box : public SpinFeature {
   Ref<CanvasGroup> group = field("group");
   Ref<Text> number = field("number");
   Ref<Lanterns> lanterns = field("lanterns");
-  Ref<Object> sky = field("sky");
+  Ref<Object> trailParent = field("trailParent");
   Template spark = field("spark"), rocket = field("rocket");
   float flying = field("flying", 0.5f), between = field("between", 0.3f), rest = field("rest", 0.3f);
   int held = 0;
@@ -251,14 +252,15 @@ Routine Box::CoPlay(LineOutputPtr output) {
     CoGather(cell);
   }
   if (result.Wilds().empty()) co_return;
-  co_await Flights::Below(sky).CoArrive();
+  co_await Flights::Below(trailParent).CoArrive();
   co_await Seconds(rest);
   View()->HideTwins();
 }
 
 Routine Box::CoGather(int cell) {
   View()->Sounds().PlayOver("Fly_Wild");
-  co_await Fly(spark, sky, View()->PlaceOf(cell), Host()->WorldCenter(), flying, Random::Shared().Range(60.0f, 150.0f));
+  co_await Fly(spark, trailParent, View()->PlaceOf(cell), Host()->WorldCenter(), flying,
+               Random::Shared().Range(60.0f, 150.0f));
   Count(1);
   PunchScale(Host(), {0.16f, 0.16f}, 0.3f, 3);
   View()->PlaySound("Counter_Update");
@@ -281,14 +283,14 @@ Routine Box::CoLaunch(LineOutputPtr output) {
       CoThrow(cell, wilds[level]);
       co_await Seconds(between);
     }
-  co_await Flights::Below(sky).CoArrive();
+  co_await Flights::Below(trailParent).CoArrive();
   co_await Seconds(rest);
   Close(0.5f);
 }
 
 Routine Box::CoThrow(int cell, int symbol) {
   View()->Sounds().PlayOver("Fly_Wild");
-  co_await Fly(rocket, sky, Host()->WorldCenter(), View()->PlaceOf(cell), flying);
+  co_await Fly(rocket, trailParent, Host()->WorldCenter(), View()->PlaceOf(cell), flying);
   lanterns->Set(cell, symbol, true);
   View()->Sounds().PlayOver("Burst");
 }
@@ -299,15 +301,15 @@ class Wheel : public SpinFeature {
  public:
   Wheel() : SpinFeature(When::WithBonus) {}
   void OnCreate() override { screen->Wheel()->Landed.Subscribe(this, &Wheel::OnLanded); }
-  Decimal Brings(const LineOutput& result) const override {
+  Decimal WinAmount(const LineOutput& result) const override {
     if (Of(result).Wheel != "credit") return 0;
-    return Of(result).Credits > 0 ? Of(result).Credits : Tally::theRest;
+    return Of(result).Credits > 0 ? Of(result).Credits : WinTracker::theRest;
   }
   Routine CoPlay(LineOutputPtr output) override {
     const PlayRovellineOutputParam& result = Of(*output);
     if (result.Wheel.empty()) co_return;
     const char* kind = result.Wheel == stays ? "Stays|" : result.Wheel == gathers ? "Gathers|" : "Credit|";
-    co_await screen->CoDraw("all", kind + std::to_string(result.WheelValue), -1, Brought());
+    co_await screen->CoDraw("all", kind + std::to_string(result.WheelValue), -1, WinShare());
   }
   void Stop() override {
     SpinFeature::Stop();
@@ -325,7 +327,7 @@ class Wheel : public SpinFeature {
 
 struct RovellineRules : LineRules {
   // Wheels of fire land on the first, the middle and the last reel only.
-  bool Awaits(const LineOutput& output, int reel, bool) const override {
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     return reel == lastReel && View()->ScattersOn(output, 0) > 0 && View()->ScattersOn(output, middleReel) > 0;
   }
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {

@@ -5,7 +5,7 @@
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
-#include "slots/kit/cells/SlippingReels.h"
+#include "slots/kit/cells/NudgedReels.h"
 #include "slots/kit/prizes/ReelPlates.h"
 
 namespace games::scarvell {
@@ -62,7 +62,7 @@ struct Fighter : LineSymbol {
 
 // As soon as one sees a piece of him everybody looks at the next gate.
 struct ScarvellRules : LineRules {
-  bool Awaits(const LineOutput& output, int reel, bool) const override {
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     if (Own(output).IsFree()) return false;
     for (size_t cell = 0; cell < output.Window.size(); ++cell)
       if (static_cast<int>(cell) % width < reel && output.Window[cell] == champion) return true;
@@ -82,7 +82,7 @@ class Gates : public ReelPlates {
 
 // He shows his strength as soon as his reel stands. In the base game the wave follows, and pulls the others in
 // together; in free games each reel helps him by itself.
-class Wave : public SlippingReels {
+class Wave : public NudgedReels {
  public:
   void OnReelStop(int reel) override {
     LineOutputPtr output = View()->Output();
@@ -118,18 +118,18 @@ class Wave : public SlippingReels {
   }
 
   void Stop() override {
-    SlippingReels::Stop();
+    NudgedReels::Stop();
     busy = 0;
     shown = 0;
   }
   void OnSpin() override {
-    SlippingReels::OnSpin();
+    NudgedReels::OnSpin();
     busy = 0;
   }
 
  protected:
-  std::vector<Slip> SlipsOf(const LineOutput& result) const override {
-    Slip all;
+  std::vector<Nudge> NudgesOf(const LineOutput& result) const override {
+    Nudge all;
     for (int reel = 0; reel < width; ++reel) all.rows.push_back(Own(result).Nudge(reel));
     return {all};
   }
@@ -143,7 +143,7 @@ class Wave : public SlippingReels {
   Routine CoPull(LineOutputPtr output, std::vector<int> reels) {
     std::vector<int> by(width);
     for (int reel : reels) by[reel] = Own(*output).Nudge(reel);
-    co_await CoSlip(output, by);
+    co_await CoNudge(output, by);
     co_await CoShow(reels);
     co_await Seconds(rest);
   }

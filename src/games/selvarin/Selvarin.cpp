@@ -8,8 +8,8 @@
 #include "engine/draw/Picture.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/Particles.h"
-#include "slots/kit/cells/SlippingReels.h"
-#include "slots/kit/cells/Standing.h"
+#include "slots/kit/cells/NudgedReels.h"
+#include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/prizes/JackpotPicks.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/respins/PrizeGroup.h"
@@ -82,7 +82,7 @@ using Result = PlaySelvarinOutputParam;
 
 class SelvarinRules : public LineRules {
   // Two eggs side by side, or volcanoes on the first and the middle reel.
-  bool Awaits(const LineOutput& output, int reel, bool) const override {
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     for (int row = 0; row < rows; ++row) {
       int eggs = 0;
       for (int before = 0; before < reel; ++before) eggs += Item(output.Window, row * width + before) == egg;
@@ -90,7 +90,7 @@ class SelvarinRules : public LineRules {
     }
     return reel == width - 1 && View()->ScattersOn(output, 0) && View()->ScattersOn(output, 2);
   }
-  bool Greets(int symbol, int reel, bool usual) const override {
+  bool HasLandAnimation(int symbol, int reel, bool usual) const override {
     auto has = [&](int one) { return View()->ScattersOn(*View()->Output(), one) > 0; };
     return usual && (symbol != volcano || reel == 0 || (reel > 1 && has(0) && has(2)));
   }
@@ -98,7 +98,7 @@ class SelvarinRules : public LineRules {
 
 class SelvarinSlotView : public LineSlotView {
  public:
-  std::string Mode() const { return IsInSeries() ? series->Name() : ""; }
+  std::string Mode() const { return IsFreeSpins() ? freeSpinMode->Name() : ""; }
 
  protected:
   std::vector<int> CellsOf(const LineWin& win) const override {  // all of her moves, not only the part on the line
@@ -112,7 +112,7 @@ class SelvarinSlotView : public LineSlotView {
   LineOutputPtr ReadOutput(const Json& output) const override {
     LineOutputPtr read = LineSlotView::ReadOutput(output);
     Decimal paid = dataStorage->PlayResponse()->PlayPrize,
-            most = (IsInSeries() ? dataStorage->CumulativeWin() : 0) + paid;
+            most = (IsFreeSpins() ? dataStorage->CumulativeWin() : 0) + paid;
     if (Of<Result>(*read).RespinsWin + Of<Result>(*read).JackpotWin <= 0 || paid <= 0 || read->CumulWin <= most)
       return read;
     auto result = std::make_shared<Result>(Of<Result>(*read));
@@ -120,15 +120,15 @@ class SelvarinSlotView : public LineSlotView {
     return result;
   }
   // The volcanoes say which free spins they bring.
-  std::string SeriesOf(const LineOutput& output) const override {
-    std::string known = LineSlotView::SeriesOf(output);
+  std::string FreeSpinKindOf(const LineOutput& output) const override {
+    std::string known = LineSlotView::FreeSpinKindOf(output);
     if (!known.empty() || !output.AwardsFreeSpins()) return known;
     for (int cell = 0; known.empty() && cell < width * rows; ++cell)
       if (Item(output.Window, cell) == volcano) known = Item(output.WindowMisc, cell);
     return known.empty() ? Of<Result>(output).BonusMode : known.substr(0, known.find('|'));
   }
   void OnBonusGameFinished(int left) override {
-    if (left > 0 && !IsInSeries()) CoBegin(left);
+    if (left > 0 && !IsFreeSpins()) CoBegin(left);
     else LineSlotView::OnBonusGameFinished(left);
   }
 
@@ -138,7 +138,7 @@ class SelvarinSlotView : public LineSlotView {
     return shown && shown->Id == symbol;
   }
   Routine CoBegin(int spins) {  // one sees where one is before the first of them
-    EnterSeries(spins);
+    StartFreeSpins(spins);
     co_await Seconds(1);
     LineSlotView::OnBonusGameFinished(spins);
   }
@@ -161,7 +161,7 @@ class SelvarinSymbol : public ClosedPrize {
       edge->SetEnabled(data->SizeType != SlotSymbolSizeType::Single);
     }
     if (!view || !data || !data->SlotIcon || data->SlotIcon->Id != volcano || !data->SlotMeta.empty() ||
-        !view->IsInSeries())
+        !view->IsFreeSpins())
       return ClosedPrize::UpdateData(data);
     SlotIconWithMeta named = *data;
     named.SlotMeta = view->Mode();
@@ -173,14 +173,14 @@ class SelvarinSymbol : public ClosedPrize {
 };
 
 // In super free spins she stays on her reel while the others turn.
-class SelvarinFakeWild : public Standing {
+class SelvarinFakeWild : public ReelOverlay {
  public:
   void OnSpin() override {
     LineOutputPtr last = View()->Output();
     if (last && last->FsLeft > 0 && Item(last->LastWindow(), herReel, -1) == mother) Show();
   }
   void OnRecover(const LineOutput&) override { Show(); }
-  void OnSeries(bool runs) override {
+  void OnFreeSpins(bool runs) override {
     if (!runs) Stop();
   }
   void Show() {
@@ -189,9 +189,9 @@ class SelvarinFakeWild : public Standing {
   void OnReelStop(int reel) override {
     if (reel == herReel) End();
   }
-  void ComeToRest() override { End(); }
+  void OnSpinCancelled() override { End(); }
   void Stop() override {
-    Standing::Stop();
+    ReelOverlay::Stop();
     End();
   }
 
@@ -209,25 +209,25 @@ class SelvarinFakeWild : public Standing {
 };
 
 // She stamps; the ground shakes, and brings the rest of her in.
-class SelvarinNudges : public SlippingReels {
+class SelvarinNudges : public NudgedReels {
  public:
   Routine CoPlay(LineOutputPtr result) override {
-    if (SlipsOf(*result).empty()) co_return;
+    if (NudgesOf(*result).empty()) co_return;
     if (her) her->Play("stamp");
     View()->PlaySound("Stamp");
     co_await Seconds(delay);
-    co_await SlippingReels::CoPlay(result);
+    co_await NudgedReels::CoPlay(result);
     co_await Seconds(delay);
   }
 
  protected:
-  std::vector<Slip> SlipsOf(const LineOutput& output) const override {
-    Slip all;
+  std::vector<Nudge> NudgesOf(const LineOutput& output) const override {
+    Nudge all;
     for (int reel = 0; reel < width; ++reel) {
       all.rows.push_back(-Item(Of<Result>(output).Nudges, reel));  // above 0 symbols move up
       if (all.rows.back()) all.shaking.push_back(reel);
     }
-    return all.shaking.empty() ? std::vector<Slip>() : std::vector{all};
+    return all.shaking.empty() ? std::vector<Nudge>() : std::vector{all};
   }
   // What lies beside a symbol moves with it.
   std::vector<std::string> Texts(const LineOutput& output, bool after) const override {
@@ -334,9 +334,9 @@ RespinRound SelvarinRespins::RoundOf(const LineOutput& output) const {
   std::set<int> held(born.begin(), born.end()), hatched = held;
   for (const SelvarinRespin& one : result.Respins) {
     for (int cell : hatched) board.symbols[cell] = baby;
-    Respin& respin = found.respins.emplace_back(Respin{.turning = {}, .landed = board, .left = one.RespinsLeft});
+    Respin& respin = found.respins.emplace_back(Respin{.spinning = {}, .landed = board, .left = one.RespinsLeft});
     for (int cell = 0; cell < cells; ++cell) {
-      if (!held.contains(cell)) respin.turning.push_back(cell);
+      if (!held.contains(cell)) respin.spinning.push_back(cell);
       if (Item(one.Window, cell) == egg && held.insert(cell).second) respin.landed.symbols[cell] = egg;
     }
     board.symbols = respin.landed.symbols;
@@ -396,7 +396,7 @@ Routine SelvarinRespins::CoDeal() {
   co_await Seconds(view->Config()->pureSpinTime);
   reels->Land(first.symbols, first.prizes);
   view->PlaySound("Reel_Stop");
-  while (reels->TurningReels()) co_await NextFrame();
+  while (reels->SpinningReels()) co_await NextFrame();
   reels->SetReelsStopped();
   Keep(first);
   co_await Seconds(view->Config()->GetWinTime(Short));

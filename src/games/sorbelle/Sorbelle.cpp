@@ -13,7 +13,7 @@
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/reels/ReelsSpinner.h"
 
 namespace games::sorbelle {
@@ -73,7 +73,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     for (size_t reel = 1; reel < delays.size(); ++reel) delays[reel] += 99999;
   }
   bool IsHolding() const { return isHolding; }
-  bool OnHurry() override {
+  bool OnForcedStop() override {
     if (isHolding) Spinner().ForceStopFirstReel();
     return isHolding;
   }
@@ -104,7 +104,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     for (const Ref<Object>& one : stacks) one->Get<TweenAnimation>()->Play("win");
     co_await Seconds(1.7);
     if (kind == SlotSymbolType::Jackpot) {
-      lesson->Say("Sorbelle_Crowns", {stacks.size()});
+      toast->Say("Sorbelle_Crowns", {stacks.size()});
       co_await SayPrize(this, Term("Sorbelle_Jackpot"), Of(*View()->Output()).WinOfCopies(), 1, "Sorbelle_Crown");
     }
     View()->PlaySound("Constriction");
@@ -182,7 +182,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     const Result& result = Of(*output);
     LineSlotView& view = *View();
     type = icon.SymbolType;
-    lesson->Say("Sorbelle_Copies");
+    toast->Say("Sorbelle_Copies");
     Darken(true);
     for (int row = 0; row < ReelAt(0)->RowCount(); ++row) {
       ReelAt(0)->ShowWinAnimationWithTwin(row, Short, false);
@@ -271,7 +271,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
   std::vector<Ref<TweenAnimation>> gauges = field("gauges");
   Ref<Object> panel = field("panel");
   Ref<play::BetView> hud = field("hud");
-  Ref<Saying> lesson = field("lesson");  // why it copies, and what crowns have won
+  Ref<Toast> toast = field("toast");  // why it copies, and what crowns have won
   float movingDuration = field("movingDuration", 0.38f), shakeDuration = field("shakeDuration", 0.5f),
         shakeAmplitude = field("shakeAmplitude", 12.0f);
 
@@ -305,16 +305,16 @@ class SorbelleSlotView : public LineSlotView {
     if (!copyPasteReel->IsHolding()) LineSlotView::ReelStopping(index);
   }
   void UpdateFsCounter(int value) override {
-    if (IsInSeries() && value >= 0 && !copyPasteReel->HasGauges()) PlaySound("Spin_Counter_Update");
+    if (IsFreeSpins() && value >= 0 && !copyPasteReel->HasGauges()) PlaySound("Spin_Counter_Update");
     LineSlotView::UpdateFsCounter(value);
   }
   void OnReelStop(int index) override {
     LineSlotView::OnReelStop(index);
-    if (index == 0 && copyPasteReel->IsHolding()) suspense->Shine(true);
+    if (index == 0 && copyPasteReel->IsHolding()) anticipation->Shine(true);
   }
 
  protected:
-  Decimal LinesBring(const LineOutput& result) const override {  // with the copies beside them
+  Decimal LinesWin(const LineOutput& result) const override {  // with the copies beside them
     return result.LineWins.empty() ? 0 : SumOf(result.LineWins) + Of(result).WinOfCopies();
   }
   Routine CoShowLines(SlotWinLineAnimationType type) override {
@@ -331,7 +331,7 @@ class SorbelleSlotView : public LineSlotView {
 class SorbelleCopiesWin : public SpinFeature {
  public:
   SorbelleCopiesWin() : SpinFeature(When::AfterLines) {}
-  Decimal Brings(const LineOutput& result) const override {
+  Decimal WinAmount(const LineOutput& result) const override {
     return result.LineWins.empty() ? Of(result).WinOfCopies() : 0;
   }
   std::vector<LineWin> AtRest(const LineOutput& output) const override {  // all of them together
@@ -345,7 +345,7 @@ class SorbelleCopiesWin : public SpinFeature {
     return {LineWin::At(std::move(cells), result.WinOfCopies())};
   }
   Routine CoPlay(LineOutputPtr result) override {
-    if (!result->LineWins.empty() || (Brought() <= 0 && !result->AwardsFreeSpins())) co_return;
+    if (!result->LineWins.empty() || (WinShare() <= 0 && !result->AwardsFreeSpins())) co_return;
     View()->Dim(true);
     co_await copyPasteReel->CoWin();
     co_await View()->CoBrighten();

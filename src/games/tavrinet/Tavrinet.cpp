@@ -8,7 +8,7 @@
 #include "slots/kit/prizes/JackpotPicks.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 
 namespace games::tavrinet {
 using namespace slots;
@@ -94,14 +94,14 @@ struct PlayTavrinetOutputParam : LineOutput {
 };
 
 class TavrinetRules : public LineRules {
-  bool Awaits(const LineOutput&, int, bool) const override { return false; }
+  bool HasAnticipation(const LineOutput&, int, bool) const override { return false; }
 };
 
 // What the coins hold. Money and jackpots turn over together; then the others, one by one, each with what it does.
 class Coins : public SpinFeature {
  public:
   Coins() : SpinFeature(When::AfterLines) {}
-  Decimal Brings(const LineOutput& output) const override {
+  Decimal WinAmount(const LineOutput& output) const override {
     const auto& result = Of<PlayTavrinetOutputParam>(output);
     Decimal sum;
     for (const auto* coins : {&result.LowPrizePay, &result.SpecialPrizePay})
@@ -185,7 +185,7 @@ class Coins : public SpinFeature {
   Routine CoBoost(TavrinetPrize coin) {
     times += coin.Boost();
     View()->PlaySound("PU_Mega_Boost");
-    Saying* board = boards.at(std::min<size_t>(boosts++, boards.size() - 1));
+    Toast* board = boards.at(std::min<size_t>(boosts++, boards.size() - 1));
     board->Host()->Child("Icon")->Get<Image>()->SetPictureName(View()->Config()->GetIcon(coin.Symbol())->Icon);
     board->Say("Tavrinet_Boost", {times});
     co_await Seconds(1.5f);
@@ -251,8 +251,8 @@ class Coins : public SpinFeature {
   }
 
   Asset<PrizeGame> game = field("game");
-  Ref<Saying> banner = field("banner");
-  std::vector<Ref<Saying>> boards = field("boards");  // of the first boost of a spin, and of each further one
+  Ref<Toast> banner = field("banner");
+  std::vector<Ref<Toast>> boards = field("boards");  // of the first boost of a spin, and of each further one
   float pause = field("pause", 0.3f), turnTime = field("turnTime", 1.2f), foldTime = field("foldTime", 0.15f),
         readTime = field("readTime", 0.5f), rest = field("rest", 1.0f);
   int times = 1;  // what jackpots on the reels are worth by now

@@ -10,7 +10,7 @@
 #include "slots/kit/cells/CellStep.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PrizeStrip.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/kit/round/WinOnTop.h"
 
 namespace games::tirrowen {
@@ -165,7 +165,7 @@ class Fishing : public CellStep {
     LineOutputPtr result = index == middle ? View()->Output() : nullptr;
     if (!result) return;
     if (Of(*result).Bear() < 0) {
-      if (Of(*result).HasHalfBear()) lesson->Teach("Tirrowen_Half");
+      if (Of(*result).HasHalfBear()) toast->Teach("Tirrowen_Half");
       return;
     }
     View()->Animate(Of(*result).Bear(), Short);
@@ -244,7 +244,7 @@ class Fishing : public CellStep {
     co_await Seconds(motion->Duration("open"));
     co_await strip->CoRun({fish});
     View()->Sounds().Stop("Wild_Spinner");
-    lesson->Say("Tirrowen_Caught" + std::to_string(fish));
+    toast->Say("Tirrowen_Caught" + std::to_string(fish));
     co_await Seconds(0.5);
     if (fish == boot) {
       View()->PlaySound("Boot");
@@ -329,7 +329,7 @@ class Fishing : public CellStep {
   Ref<TweenAnimation> motion = field("motion");  // of the water: "open", "bite", "close"
   Ref<Image> caught = field("caught");           // the fish that the bear holds
   Ref<Basket> basket = field("basket");
-  Ref<Saying> lesson = field("lesson");              // what has bitten, and what it brings
+  Ref<Toast> toast = field("toast");                 // what has bitten, and what it brings
   std::map<int, Template> flying = field("flying");  // what he throws, by the fish
   Color color = field("color", Color::Parse("#FFD25E"));
   float pause = field("pause", 0.6f), flight = field("flight", 0.55f);
@@ -345,7 +345,7 @@ class Weighing : public WinOnTop {
   void OnResult(const LineOutput&) override { basket->Close(); }
   void OnRest() override {
     LineOutputPtr result = View()->Output();
-    if (!result || View()->IsInSeries() || (Of(*result).Money <= 0 && Of(*result).Times < 2)) basket->Close();
+    if (!result || View()->IsFreeSpins() || (Of(*result).Money <= 0 && Of(*result).Times < 2)) basket->Close();
   }
   void Stop() override {
     WinOnTop::Stop();

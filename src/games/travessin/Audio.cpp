@@ -23,7 +23,7 @@ std::string TrackOf(TravessinSound sound) { return "TRA_" + std::string(NameOf(s
 // The sign is tuned to the music of the free spins.
 float TravessinAudio::PitchOf(TravessinSound sound, float pitch) const {
   bool isSign = sound == TravessinSound::SignNote || sound == TravessinSound::SignJingle;
-  return isSign && Get<LineSlotView>()->IsInSeries() ? pitch * minorThird : pitch;
+  return isSign && Get<LineSlotView>()->IsFreeSpins() ? pitch * minorThird : pitch;
 }
 
 void TravessinAudio::Play(TravessinSound sound, int clip, float pitch, std::optional<float> pan) const {

@@ -88,9 +88,9 @@ void TravessinBurstPool::Clear() {
 // ---- life
 
 void TravessinFeatureFx::OnCreate() {
-  Object* sky = Object::New("Sparkles", Host());
-  sky->SetAsFirst();
-  mesh = sky->Add<TravessinFxMesh>();
+  Object* trailParent = Object::New("Sparkles", Host());
+  trailParent->SetAsFirst();
+  mesh = trailParent->Add<TravessinFxMesh>();
   mesh->SetSprite(sparkleSprite);
   bursts.emplace(Host());
   HidePlaque();
@@ -112,7 +112,7 @@ void TravessinFeatureFx::ResetAll() {
     punched->SetScale(punchedScale);
   }
   punched = nullptr;
-  isHurried = false;
+  isSkipping = false;
 }
 
 void TravessinFeatureFx::OnFrame() {
@@ -128,12 +128,12 @@ void TravessinFeatureFx::OnFrame() {
 Waiting TravessinFeatureFx::Pause(float seconds) { return Wait(seconds / pauseSpeed); }
 
 Waiting TravessinFeatureFx::Wait(float seconds) {
-  return SecondsUnless([this] { return isHurried; }, seconds);
+  return SecondsUnless([this] { return isSkipping; }, seconds);
 }
 
 Waiting TravessinFeatureFx::End(Tween tween) {
   return Until([this, tween] {
-    if (isHurried) tween.Complete();
+    if (isSkipping) tween.Complete();
     return !tween.IsAlive();
   });
 }

@@ -55,7 +55,7 @@ class TravessinFeatureFx : public Component {
   void ResetAll();
 
   // A player in a hurry gets all that moves at its end at once.
-  void SetHurried(bool on) { isHurried = on; }
+  void SetSkipping(bool on) { isSkipping = on; }
   Waiting Pause(float seconds);  // in which one reads what was won
   Waiting Wait(float seconds);
   Waiting End(Tween tween);
@@ -132,7 +132,7 @@ class TravessinFeatureFx : public Component {
   Ref<Object> punched;
   Vec2 punchedScale;
   Decimal plaqueAmount;
-  bool isHurried = false;
+  bool isSkipping = false;
 };
 
 }  // namespace games::travessin

@@ -23,7 +23,7 @@ void PrizeKeys::Begin() {
   }
 }
 
-void PrizeKeys::ComeToRest() {
+void PrizeKeys::OnSpinCancelled() {
   for (int reel : tallBefore) ShowTall(reel, false);
 }
 
@@ -121,7 +121,7 @@ Routine PrizeKeys::CoPlay(LineOutputPtr result) {
   Game().PresentingPrizes = true;
   co_await CoChangeWindow(result);
   Game().PresentingPrizes = false;
-  Game().Effects().SetHurried(false);
+  Game().Effects().SetSkipping(false);
   if (result->Window != result->LastWindow()) View()->ShowWindow(result->LastWindow(), {});
 }
 

@@ -62,7 +62,7 @@ void TravessinBalloonsEasterEgg::OnStart() {
 void TravessinBalloonsEasterEgg::OnFrame() {
   bool isLying = !Display::Shared().IsPortrait();
   for (auto [bunch, isTaken] :
-       {std::pair("0", Collected().has_value()), std::pair("1", GetInParents<LineSlotView>()->IsInSeries())})
+       {std::pair("0", Collected().has_value()), std::pair("1", GetInParents<LineSlotView>()->IsFreeSpins())})
     if (Object* one = Host()->Child(bunch); one->IsActive() == (isLying && isTaken)) one->SetActive(!one->IsActive());
 }
 

@@ -37,7 +37,7 @@ const bool countsFreeSpins = play::OwnFreeSpins()
 LineOutputPtr TravessinSlotView::ReadOutput(const Json& output) const {
   auto result = ResultOf(output);
   if (!result->HasCumulWin)
-    result->CumulWin = Decimal(IsInSeries() ? dataStorage->CumulativeWin() : 0) + result->ExactResultWin;
+    result->CumulWin = Decimal(IsFreeSpins() ? dataStorage->CumulativeWin() : 0) + result->ExactResultWin;
   if (!result->HasFreespinsLeft) result->FsLeft = std::max(0, dataStorage->FsAmount()) + result->AwardedFreeSpins;
   return result;
 }
@@ -69,7 +69,7 @@ void TravessinSlotView::DestroyGame() {
 // Their music begins with the popup that announces them.
 void TravessinSlotView::OnScatterPopup() {
   LineSlotView::OnScatterPopup();
-  if (!IsInSeries()) PlayMusic(KindOf(*Output()).music);
+  if (!IsFreeSpins()) PlayMusic(KindOf(*Output()).music);
 }
 
 void TravessinSlotView::ResetGame() {
@@ -79,26 +79,26 @@ void TravessinSlotView::ResetGame() {
 
 void TravessinSlotView::OnFrame() {
   const Touch& touch = Touch::Current();
-  if (PresentingPrizes && (touch.WasPressed() || touch.WasAnyKeyPressed())) effects->SetHurried(true);
+  if (PresentingPrizes && (touch.WasPressed() || touch.WasAnyKeyPressed())) effects->SetSkipping(true);
   LineSlotView::OnFrame();
 }
 
 // Each is heard from where it stands.
 void TravessinSlotView::ReelStopping(int reel) {
   constexpr float pans[] = {-0.7f, -0.25f, 0.25f, 0.7f};
-  CallLater(this, Suspense::soundDelay, [=, this] {
+  CallLater(this, AnticipationController::soundDelay, [=, this] {
     if (IsActiveView()) audio->Play(TravessinSound::ReelStop, -1, 1, pans[reel]);
   });
 }
 
-void TravessinSlotView::SetExactWin(const Decimal& win, bool immediate) { tally->Reach(win, immediate); }
+void TravessinSlotView::SetExactWin(const Decimal& win, bool immediate) { winTracker->Reach(win, immediate); }
 
 // ---- a spin
 
 void TravessinSlotView::SpinReels() {
   firstReelAnticipation.Stop();
   PresentingPrizes = false;
-  effects->SetHurried(false);
+  effects->SetSkipping(false);
   effects->ClearPrizeKeys();
   prizes->FadeOutPrizes();
   keys->Begin();
@@ -107,13 +107,13 @@ void TravessinSlotView::SpinReels() {
   LineSlotView::SpinReels();
 }
 
-void TravessinSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
+void TravessinSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
   if (const auto* result = given.Get<LineOutputPtr>(); result && *result) {
     const auto& own = Of<PlayTravessinOutputParam>(**result);
     prizes->InitializeFromSpecialGame(own.SpecialGame, PlayedBet());
     PlanOrder(own);
   }
-  LineSlotView::TakeResult(given, std::move(callback));
+  LineSlotView::SetFinalSymbols(given, std::move(callback));
   if (IsPrizeAnticipationReel(GetReelStoppingAt(0))) firstReelAnticipation = CoAnticipateFirstStoppingReel();
 }
 
@@ -137,18 +137,18 @@ int TravessinSlotView::GetReelStoppingAt(int position) const {
 Routine TravessinSlotView::CoAnticipateFirstStoppingReel() {
   co_await Seconds(std::max(0.0, spinStartTime + firstReelAnticipationDelay - Time().game));
   if (reelsSpinner->LandedReels() == 0 && reelsSpinner->State() != ReelState::ForceStopping)
-    Await(GetReelStoppingAt(0));
+    Anticipate(GetReelStoppingAt(0));
 }
 
 int TravessinRules::Next(const LineOutput&, int) const {
   return Game().GetReelStoppingAt(View()->ReelsSpinner()->LandedReels());
 }
 
-bool TravessinRules::Awaits(const LineOutput& output, int reel, bool) const {
+bool TravessinRules::HasAnticipation(const LineOutput& output, int reel, bool) const {
   int seen = 0;
   for (int i = 0; Game().GetReelStoppingAt(i) != reel && Game().GetReelStoppingAt(i) >= 0; ++i)
     seen += View()->ScattersOn(output, Game().GetReelStoppingAt(i));
-  return seen >= View()->AwaitedFrom() || Game().IsPrizeAnticipationReel(reel);
+  return seen >= View()->AnticipationFrom() || Game().IsPrizeAnticipationReel(reel);
 }
 
 std::vector<float> TravessinRules::Stops(const LineOutput&, std::vector<float>) const {
@@ -170,9 +170,9 @@ bool TravessinRound::HasWin(const LineOutput& result) const {
          !Of<PlayTravessinOutputParam>(result).SpecialGame.GetActivatedPrizesSorted().empty();
 }
 
-Decimal PrizeGiving::Brings(const LineOutput& output) const {
+Decimal PrizeGiving::WinAmount(const LineOutput& output) const {
   bool isEmpty = Of<PlayTravessinOutputParam>(output).SpecialGame.GetActivatedPrizesSorted().empty();
-  return isEmpty ? 0 : Tally::theRest;
+  return isEmpty ? 0 : WinTracker::theRest;
 }
 
 // Whatever fails in between, the round goes on from there with the casino's win.
@@ -180,7 +180,7 @@ Routine PrizeGiving::CoPlay(LineOutputPtr result) {
   Game().PresentingPrizes = true;
   co_await CoGive(result);
   Game().PresentingPrizes = false;
-  Game().Effects().SetHurried(false);
+  Game().Effects().SetSkipping(false);
   Game().Effects().HidePlaque();
 }
 

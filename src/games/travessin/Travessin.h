@@ -3,8 +3,8 @@
 #include "games/travessin/FeatureFx.h"
 #include "games/travessin/PrizePanels.h"
 #include "slots/kit/round/LineRound.h"
-#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SpinFeature.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 // Travessin, a fair by night: a prize hangs over each reel, and a key that lands there opens it.
@@ -21,7 +21,8 @@ class TravessinSlotView : public LineSlotView {
   void ResetGame() override;
   void UpdateDataOnRecover() override;
   void SpinReels() override;
-  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
   void ReelStopping(int reel) override;
 
   int GetReelStoppingAt(int position) const;  // -1: none any more
@@ -66,7 +67,7 @@ class PrizeKeys : public SpinFeature {
  public:
   void Begin();
   void OnReelStop(int reel) override;
-  void ComeToRest() override;
+  void OnSpinCancelled() override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   Routine CoOpenPrize(int reel, float hold);
@@ -94,22 +95,22 @@ class PrizeKeys : public SpinFeature {
 // After the lines the prizes are given out: amounts, then what multiplies it all, then free spins.
 class PrizeGiving : public SpinFeature {
  public:
-  PrizeGiving() : SpinFeature(When::AfterLines, Feast::Lines) {}
-  Decimal Brings(const LineOutput& result) const override;
+  PrizeGiving() : SpinFeature(When::AfterLines, BigWinGroup::Lines) {}
+  Decimal WinAmount(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
 
  private:
   Routine CoGive(LineOutputPtr result);
   Routine CoMultiply(int reel, Decimal by, Decimal sum, Decimal base, bool isFirst, bool isLast);
   int GetCoinCount(const Decimal& cash) const;
-  Ref<Saying> inVain = field("inVain");  // why a multiplier brings nothing
+  Ref<Toast> inVain = field("inVain");  // why a multiplier brings nothing
   TravessinSlotView& Game() const { return static_cast<TravessinSlotView&>(*View()); }
 };
 
 class TravessinRules : public LineRules {
  public:
   int Next(const LineOutput&, int) const override;
-  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override;
   std::vector<float> Stops(const LineOutput&, std::vector<float>) const override;
 
  private:

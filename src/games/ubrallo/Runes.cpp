@@ -162,7 +162,7 @@ Routine UbralloRuneHall::CoPlay(LineOutputPtr output) {
   auto result = Of<PlayUbralloOutputParam>(output);
   const auto& answer = View()->DataStorage()->PlayResponse();
   bool isBought = answer && SlotDataStorage::ToIntOrDefault(answer->Input) > 1;  // then the player knows which
-  if (View()->IsInSeries() || isBought || result->FGType < 0) co_return;
+  if (View()->IsFreeSpins() || isBought || result->FGType < 0) co_return;
   taken = nullptr;
   isShown = true;
   SetActiveWithInteractable(screen, true);

@@ -172,10 +172,10 @@ std::vector<std::string> UbralloRules::Texts(const LineOutput& output, std::vect
   return texts;
 }
 
-void UbralloSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
+void UbralloSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
   if (const LineOutputPtr* result = given.Get<LineOutputPtr>(); result && *result)
     Reels().Expect(Of<Result>(**result).ReelsDim);
-  LineSlotView::TakeResult(given, std::move(callback));
+  LineSlotView::SetFinalSymbols(given, std::move(callback));
   if (auto result = Grown()) multiplier->Show(result->Multiplier);
 }
 
@@ -198,7 +198,7 @@ std::vector<float> UbralloRules::Stops(const LineOutput& output, std::vector<flo
   std::vector<float> stops = View()->ReelsSpinner()->StopTimeDelays();
   float before = 0;
   for (int reel = View()->Config()->firstAnticipationReel + 1; reel < width; ++reel)
-    if (View()->Awaits(output, reel)) before = stops.at(static_cast<size_t>(reel)) += before + TimeFor(reel);
+    if (View()->HasAnticipation(output, reel)) before = stops.at(static_cast<size_t>(reel)) += before + TimeFor(reel);
   return stops;
 }
 
@@ -206,7 +206,7 @@ std::vector<float> UbralloRules::Stops(const LineOutput& output, std::vector<flo
 
 std::shared_ptr<const Result> UbralloSlotView::Grown() {
   LineOutputPtr result = Output();
-  return result && result->Mode == growing && IsInSeries() ? Of<Result>(result) : nullptr;
+  return result && result->Mode == growing && IsFreeSpins() ? Of<Result>(result) : nullptr;
 }
 
 // Then a spark flies from each cell that has won to the multiplier, which grows.
@@ -220,7 +220,8 @@ Routine UbralloSlotView::CoShowLines(SlotWinLineAnimationType type) {
   for (const LineWin& win : result->LineWins) from.insert(win.WayPos.begin(), win.WayPos.end());
   for (int cell : from)
     if (auto [reel, row] = ReelAndRow(cell); reel && reel->GetTwinSymbol(row))
-      Fly(spark, sky, reel->GetTwinSymbol(row)->Host()->WorldCenter(), multiplier->Host()->WorldCenter(), flight, arc);
+      Fly(spark, trailParent, reel->GetTwinSymbol(row)->Host()->WorldCenter(), multiplier->Host()->WorldCenter(),
+          flight, arc);
   if (!from.empty()) {
     PlaySound("FG0_Particles");
     co_await Seconds(flight);
@@ -238,21 +239,21 @@ void UbralloSlotView::SkipWinLineAnimation(bool isFast) {
   LineSlotView::SkipWinLineAnimation(isFast);
 }
 
-void UbralloSlotView::EnterSeries(int spins) {
+void UbralloSlotView::StartFreeSpins(int spins) {
   LineOutputPtr result = Output();
   std::string kind = result ? Of<Result>(*result).Kind() : "";
-  LineSlotView::EnterSeries(kind == vault ? usualRows : spins);  // its respins
+  LineSlotView::StartFreeSpins(kind == vault ? usualRows : spins);  // its respins
   if (kind == growing) multiplier->Show(std::max(1, Of<Result>(*result).NextMultiplier()));
 }
 
-void UbralloSlotView::LeaveSeries() {
-  LineSlotView::LeaveSeries();
+void UbralloSlotView::EndFreeSpins() {
+  LineSlotView::EndFreeSpins();
   multiplier->Hide();
 }
 
 // The vault counts by itself.
 void UbralloSlotView::UpdateFsCounter(int value) {
-  if (value < 0 || !IsInSeries() || series->Name() != vault) LineSlotView::UpdateFsCounter(value);
+  if (value < 0 || !IsFreeSpins() || freeSpinMode->Name() != vault) LineSlotView::UpdateFsCounter(value);
 }
 
 void UbralloSlotView::UpdateDataOnRecover() {
@@ -291,7 +292,7 @@ std::vector<int> RowsWithWilds(const Result& result, int reel) {
 }  // namespace
 
 void UbralloSeals::OnStart() {
-  Standing::OnStart();
+  ReelOverlay::OnStart();
   View()->As<UbralloSlotView>().Reels().Ready.Subscribe(this, &UbralloSeals::OnReady);
 }
 
@@ -376,7 +377,7 @@ class UbralloSymbol : public PrizeSymbol {
 // Three runes answer one another before anything is paid.
 class UbralloRunes : public CellStep {
  public:
-  Decimal Brings(const LineOutput& result) const override {
+  Decimal WinAmount(const LineOutput& result) const override {
     return std::max<Decimal>(0, Of<Result>(result).ScatterWin);
   }
   Routine CoPlay(LineOutputPtr result) override {
@@ -393,7 +394,7 @@ class UbralloRunes : public CellStep {
     View()->PlaySound("Scatter_Win");
     co_await Seconds(shown);
     const std::vector<int>& runes = result->Special->Pos;
-    if (Decimal win = Brought(); win > 0 && !runes.empty()) {
+    if (Decimal win = WinShare(); win > 0 && !runes.empty()) {
       FlyAmount(services::AmountText(win), View()->PlaceOf(runes[runes.size() / 2]), panel, 0.7f);
       co_await Seconds(0.7f);
     }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/motion/TweenAnimation.h"
 #include "slots/kit/cells/CellStep.h"
-#include "slots/kit/cells/Standing.h"
+#include "slots/kit/cells/ReelOverlay.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 // Ubrallo, a vault deep in a mountain. Its reels have another height with each spin. Three runes wake one of four free
@@ -91,7 +91,7 @@ class UbralloMultiplier : public Component {
 };
 
 // Wilds that stay. The reels turn below them, and where a reel changes its height they find their rows anew.
-class UbralloSeals : public Standing {
+class UbralloSeals : public ReelOverlay {
  public:
   void OnStart() override;
   Routine CoPlay(LineOutputPtr result) override;  // those that came with this spin
@@ -110,12 +110,15 @@ class UbralloRules : public LineRules {
 
 class UbralloSlotView : public LineSlotView {
  public:
-  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
   void UpdateDataOnRecover() override;
   void UpdateFsCounter(int value) override;
   void DestroyGame() override;
   void SkipWinLineAnimation(bool isFast) override;
-  std::string SeriesOf(const LineOutput& output) const override { return Of<PlayUbralloOutputParam>(output).Kind(); }
+  std::string FreeSpinKindOf(const LineOutput& output) const override {
+    return Of<PlayUbralloOutputParam>(output).Kind();
+  }
   std::string Money(const std::string& worth) const;  // as symbols show it
   UbralloReelsSpinner& Reels() const { return dynamic_cast<UbralloReelsSpinner&>(*reelsSpinner); }
 
@@ -125,8 +128,8 @@ class UbralloSlotView : public LineSlotView {
   }
   std::vector<int> Landing(const LineOutput& output) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
-  void EnterSeries(int spins) override;
-  void LeaveSeries() override;
+  void StartFreeSpins(int spins) override;
+  void EndFreeSpins() override;
 
  private:
   std::shared_ptr<const PlayUbralloOutputParam> Grown();  // the result, while wins make the multiplier grow
@@ -134,7 +137,7 @@ class UbralloSlotView : public LineSlotView {
   Ref<UbralloMultiplier> multiplier = field("multiplier");
   Ref<UbralloSeals> seals = field("seals");
   Template spark = field("spark");
-  Ref<Object> sky = field("sky");
+  Ref<Object> trailParent = field("trailParent");
   float flight = field("flight", 0.7f), arc = field("arc", 140.0f);
 };
 

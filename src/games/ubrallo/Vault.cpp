@@ -20,7 +20,7 @@ class UbralloRespinGame : public HoldAndWin {
     HoldAndWin::OnCreate();
     reels->ReelStopped.Subscribe(this, &UbralloRespinGame::OnCellStopped);
   }
-  Decimal Brings(const LineOutput& output) const override;
+  Decimal WinAmount(const LineOutput& output) const override;
   bool IsDue(const LineOutput& output) const override { return !Of<Result>(output).Steps.empty(); }
 
  protected:
@@ -57,14 +57,14 @@ class UbralloRespinGame : public HoldAndWin {
   void Empty(int column);  // the place of a tool
   Ref<Object> Take(int column, const std::string& picture, const std::string& text = "");
   Routine CoVanish(Ref<Object> one, Vec2 scale, float seconds);
-  void Burst(Vec2 place) { Fly(burst, sky, place, place, 1.2f); }
+  void Burst(Vec2 place) { Fly(burst, trailParent, place, place, 1.2f); }
 
   std::vector<Ref<PrizeStrip>> tools = field("tools");      // above each column
   std::vector<Ref<TweenAnimation>> doors = field("doors");  // over the outer columns: "close", "open"
   Ref<CanvasGroup> board = field("board"), glow = field("glow");
   Ref<TweenAnimation> sweep = field("sweep");  // what a column pays at once
   Template flying = field("flying"), burst = field("burst");
-  Ref<Object> sky = field("sky"), panel = field("panel");
+  Ref<Object> trailParent = field("trailParent"), panel = field("panel");
   Ref<Image> hall = field("hall");
   Ref<Text> title = field("title");
   float pitch = field("pitch", 139.0f), cellWidth = field("cellWidth", 133.0f), largest = field("largest", 1.95f);
@@ -84,8 +84,8 @@ class UbralloRespinGame : public HoldAndWin {
 
 // ---- the result
 
-Decimal UbralloRespinGame::Brings(const LineOutput& output) const {
-  return Of<Result>(output).Steps.empty() ? 0 : Tally::theRest;
+Decimal UbralloRespinGame::WinAmount(const LineOutput& output) const {
+  return Of<Result>(output).Steps.empty() ? 0 : WinTracker::theRest;
 }
 
 PrizeWindow UbralloRespinGame::WindowOf(const Texts& texts) const {
@@ -109,7 +109,7 @@ RespinRound UbralloRespinGame::RoundOf(const LineOutput& output) const {
     slots::Respin respin{{}, WindowOf(one.Window), one.Left};
     for (int cell = 0; cell < cells; ++cell) {
       bool isHeld = WorthOf(one.Window[cell]) && std::ranges::find(one.Fresh, cell) == one.Fresh.end();
-      if (one.IsOpen(cell) && !isHeld) respin.turning.push_back(cell);
+      if (one.IsOpen(cell) && !isHeld) respin.spinning.push_back(cell);
     }
     round.respins.push_back(std::move(respin));
   }
@@ -134,7 +134,7 @@ Routine UbralloRespinGame::CoWelcome() {
   view->PlaySound("Feature");
   co_await Seconds(view->Config()->GetWinTime(Full));
   view->HideShadowAndTwins();
-  if (!view->IsInSeries()) {  // runes have told it already
+  if (!view->IsFreeSpins()) {  // runes have told it already
     view->PlaySound("PU_Respins_Welcome");
     welcome->Activate(round.left);
     while (welcome->IsActive()) co_await NextFrame();
@@ -164,7 +164,7 @@ Routine UbralloRespinGame::CoMakeRoom() {
       after.push_back(row < rows ? window[cell] : niche);
       beside.push_back(row < rows ? texts[cell] : "");
     }
-    if (first > 0) reel.Slip(-first, after, beside, moveTime, Ease::InOutQuad, [](int) {});
+    if (first > 0) reel.NudgeReel(-first, after, beside, moveTime, Ease::InOutQuad, [](int) {});
     co_await Seconds(between);
   }
   co_await Seconds(moveTime);
@@ -209,7 +209,7 @@ void UbralloRespinGame::OnLateFrame() {
 // The doors close.
 Routine UbralloRespinGame::CoBegin() {
   isOpen = true;
-  if (!view->IsInSeries()) hall->SetPictureName("games/ubrallo/background_fg3");
+  if (!view->IsFreeSpins()) hall->SetPictureName("games/ubrallo/background_fg3");
   usualTitle = title->GetTerm();
   title->SetTerm("Slot_RespinsLeft");
   for (int column = 0; column < width; ++column) Empty(column);
@@ -289,7 +289,7 @@ Routine UbralloRespinGame::CoTools(VaultStep now) {
 // ---- the tools
 
 Ref<Object> UbralloRespinGame::Take(int column, const std::string& picture, const std::string& text) {
-  Object* one = flying.Build(sky);
+  Object* one = flying.Build(trailParent);
   one->SetWorldPosition(tools[column]->Host()->WorldCenter());
   one->GetBelow<Image>()->SetPictureName("games/ubrallo/tools/" + picture);
   one->GetBelow<Text>()->SetText(text);
@@ -377,7 +377,7 @@ Routine UbralloRespinGame::CoMultiply(VaultStep now, int column) {
 Routine UbralloRespinGame::CoCollect(VaultStep now, int column) {
   view->PlaySound("Bonus_Collect");
   Ref<Object> bag = Take(column, "collect");
-  Vec2 from = bag->WorldPosition(), to = sky->World()({PlaceOf(column), Top() - Height()});
+  Vec2 from = bag->WorldPosition(), to = trailParent->World()({PlaceOf(column), Top() - Height()});
   Tween fall = MoveWorldTo(bag, {from.x, to.y}, 1.1f).SetEase(Ease::InOutSine);
   co_await Seconds(0.3);
   sweep->Host()->SetPosition({PlaceOf(column), Top() - Height() / 2});
@@ -407,7 +407,7 @@ Routine UbralloRespinGame::CoPay(std::vector<PrizePay> pays) {
 
 // During free games their own popup tells the sum.
 Routine UbralloRespinGame::CoTotal() {
-  if (view->IsInSeries()) ShowWin(round.win);
+  if (view->IsFreeSpins()) ShowWin(round.win);
   else co_await HoldAndWin::CoTotal();
   co_await CoHandBack();
 }
@@ -424,7 +424,7 @@ void UbralloRespinGame::OnClose() {
   for (const Ref<Object>& one : std::exchange(moving, {}))
     if (one) one->Destroy();
   if (!std::exchange(isOpen, false)) return;
-  Flights::Below(sky).Clear();
+  Flights::Below(trailParent).Clear();
   for (const auto& strip : tools) {
     strip->Halt();
     for (auto* tool : strip->GetAllBelow<PrizeSymbol>(Inactive::Include)) tool->Unload();

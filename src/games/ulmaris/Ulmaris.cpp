@@ -4,9 +4,9 @@
 #include "engine/device/Display.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
-#include "slots/kit/cells/Standing.h"
+#include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 
 namespace games::ulmaris {
 using namespace slots;
@@ -54,23 +54,23 @@ struct PlayUlmarisOutputParam : LineOutput {
 };
 
 // The jellyfish that stay, above the reels.
-class Lamps : public Standing {
+class Lamps : public ReelOverlay {
  public:
   void OnRecover(const LineOutput& result) override {
-    if (View()->IsInSeries()) Keep(Of<PlayUlmarisOutputParam>(result).Kept(), false);
+    if (View()->IsFreeSpins()) Keep(Of<PlayUlmarisOutputParam>(result).Kept(), false);
   }
   // They wake, all at once: new ones, and those below a lamp.
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of<PlayUlmarisOutputParam>(*result);
     if (own.WildScatters.empty()) co_return;
     bool isNew = false;
-    Vec2 from = (Display::Shared().IsPortrait() ? hero : angler)->WorldCenter();
+    Vec2 from = (Display::Shared().IsPortrait() ? character : angler)->WorldCenter();
     for (int cell : own.WildScatters) {
       if (At(PlaceOf(cell))) continue;
       isNew = true;
-      Fly(light, sky, from, View()->PlaceOf(cell), flight, 60);
+      Fly(light, trailParent, from, View()->PlaceOf(cell), flight, 60);
     }
-    if (isNew) lesson->Teach();
+    if (isNew) toast->Teach();
     co_await Seconds(isNew ? flight : afterDelay);
     for (int cell : own.WildScatters) Change(cell, At(PlaceOf(cell)) ? stirring : waking, wildScatter);
     View()->PlaySound(isNew ? "Scatter_To_WildScatter" : "Wild_To_WildScatter");
@@ -139,8 +139,9 @@ class Lamps : public Standing {
     View()->SetFinalSymbols(window);
   }
 
-  Ref<Saying> lesson = field("lesson");                                            // what waking means
-  Ref<Object> sky = field("sky"), angler = field("angler"), hero = field("hero");  // whose light wakes them; upright
+  Ref<Toast> toast = field("toast");  // what waking means
+  Ref<Object> trailParent = field("trailParent"), angler = field("angler"),
+              character = field("character");  // whose light wakes them; upright
   Template light = field("light");
   float flight = field("flight", 0.45f);
   float changeTime = field("changeTime", 0.75f), shineTime = field("shineTime", 0.6f),
@@ -152,7 +153,7 @@ class Settling : public SpinFeature {
  public:
   Settling() : SpinFeature(When::AfterLines) {}
   Routine CoPlay(LineOutputPtr result) override {
-    if (View()->IsInSeries() && !result->AwardsFreeSpins()) co_await lamps->CoSettle(result);
+    if (View()->IsFreeSpins() && !result->AwardsFreeSpins()) co_await lamps->CoSettle(result);
   }
 
  private:
@@ -160,9 +161,9 @@ class Settling : public SpinFeature {
 };
 
 // It goes dark around the reel that is waited for.
-class Dark : public Standing {
+class Dark : public ReelOverlay {
  public:
-  void OnAwait(int reel) override {
+  void OnAnticipate(int reel) override {
     for (int i = 0; i < View()->ReelsSpinner()->ReelsCount(); ++i)
       if (i != reel) Put({i});
     Remove({reel});
@@ -170,18 +171,18 @@ class Dark : public Standing {
   void OnReelStop(int reel) override {
     IReelsSpinner& spinner = *View()->ReelsSpinner();
     LineOutputPtr result = View()->Output();
-    if (!result || !spinner.TurningReels() || spinner.State() == ReelState::ForceStopping ||
-        !View()->Awaits(*result, reel + 1))
+    if (!result || !spinner.SpinningReels() || spinner.State() == ReelState::ForceStopping ||
+        !View()->HasAnticipation(*result, reel + 1))
       Clear();
   }
 };
 
 // An unbroken row of sleepers from the left may still bring free spins.
 struct UlmarisRules : LineRules {
-  bool Awaits(const LineOutput& output, int reel, bool) const override {
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     return reel > View()->Config()->firstAnticipationReel && HasRow(output, reel);
   }
-  bool Greets(int symbol, int reel, bool) const override {
+  bool HasLandAnimation(int symbol, int reel, bool) const override {
     LineOutputPtr output = View()->Output();
     return symbol == scatter && output && HasRow(*output, reel + 1);
   }
@@ -207,7 +208,7 @@ class UlmarisAward : public FreeSpinAward {
   Routine CoFirstAward() override {
     co_await FreeSpinAward::CoFirstAward();
     if (output->FsLeft <= 0) co_return;  // no spins are left for which anybody could stay
-    View().EnterSeries(output->FsLeft);
+    View().StartFreeSpins(output->FsLeft);
     co_await Seconds(0.4);
     co_await lamps->CoSettle(output);
   }

@@ -64,7 +64,7 @@ struct UlvarestPayLineItem {
 
 class UlvarestPrizeGames : public PrizeGames {
  public:
-  Decimal Brings(const LineOutput& output) const override { return Of<PlayUlvarestOutputParam>(output).BonusWin; }
+  Decimal WinAmount(const LineOutput& output) const override { return Of<PlayUlvarestOutputParam>(output).BonusWin; }
   Routine CoPlay(LineOutputPtr output) override;
 
  protected:

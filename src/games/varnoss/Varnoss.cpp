@@ -4,7 +4,7 @@
 #include "engine/base/Random.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/cells/Standing.h"
+#include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/prizes/ReelPlates.h"
 
 namespace games::varnoss {
@@ -46,7 +46,7 @@ struct PlayVarnossOutputParam : LineOutput {
       Special = Default<LineSpecial>();
       Special->FsWin = spins;
     }
-    Series = "FG" + std::to_string(Kind());
+    FreeSpinKind = "FG" + std::to_string(Kind());
     if (!Reels.empty()) WindowCr = Reels;
     for (LineWin& one : LineWins) one.By = Multipliers();
     Last = Window;
@@ -110,7 +110,7 @@ class Windows : public ReelPlates {
     View()->Celebrates.Subscribe(this, &Windows::OnCelebration);
   }
   // Each kind of free spins has windows of one kind, also for who comes back into it.
-  void OnSeries(bool runs) override {
+  void OnFreeSpins(bool runs) override {
     if (!runs || !View()->Output()) return Dress(-1);
     static const std::vector<std::string> money = {"2.5", "5", "7.5", "10", "12.5", "15", "20"},
                                           times = {"x5", "x7", "x10", "x15", "x20"};
@@ -166,14 +166,14 @@ class Windows : public ReelPlates {
 };
 
 // A carpet rolls out from its wild, and the whole reel is wild below it.
-class Carpets : public Standing {
+class Carpets : public ReelOverlay {
  public:
   void OnCreate() override {
-    Standing::OnCreate();
+    ReelOverlay::OnCreate();
     View()->Celebrates.Subscribe(this, &Carpets::OnCelebration);
   }
   void OnSpin() override { RollOut(); }
-  void ComeToRest() override {
+  void OnSpinCancelled() override {
     LineOutputPtr last = View()->Output();
     if (!last || !All().empty()) return;
     for (int reel : ReelsOf(Own(*last))) Put({reel});
@@ -208,8 +208,8 @@ class Carpets : public Standing {
 // Money and multipliers are won before the lines, which these multiply; free spins when they are about to begin.
 class Prizes : public PlateWins {
  public:
-  Decimal Brings(const LineOutput& result) const override {
-    return when == When::BeforeFreeSpins || WonIn(result).empty() ? 0 : Tally::theRest;
+  Decimal WinAmount(const LineOutput& result) const override {
+    return when == When::BeforeFreeSpins || WonIn(result).empty() ? 0 : WinTracker::theRest;
   }
   void OnReelStop(int reel) override {
     LineOutputPtr result = View()->Output();
@@ -240,7 +240,7 @@ class Prizes : public PlateWins {
   std::vector<Won> WonIn(const LineOutput& output) const override {
     const auto& result = Own(output);
     std::vector<Won> won;
-    Decimal left = Brought(), money;
+    Decimal left = WinShare(), money;
     auto add = [&](const char* kind, auto worth) {
       for (int reel = firstWindow; reel <= lastWindow; ++reel) {
         if (result.Won(reel) != kind) continue;
@@ -279,7 +279,7 @@ class Prizes : public PlateWins {
     return "×" + std::to_string(times[0]);
   }
 
-  Ref<Saying> found = field("found");  // why something is won
+  Ref<Toast> found = field("found");  // why something is won
   Ref<Object> panel = field("panel");
 };
 

@@ -21,7 +21,7 @@ struct PlayWellindraOutputParam : LineOutput {
     if (Special && Special->FsWin == 0 && raw("special")["scatters_win"].Double() <= 0) Special.reset();
   }
   // It comes in hundredths of the bet: what the lines leave says it.
-  Decimal ScattersBring() const override { return 0; }
+  Decimal ScattersWin() const override { return 0; }
 };
 const PlayWellindraOutputParam& Of(const LineOutput& output) {
   return dynamic_cast<const PlayWellindraOutputParam&>(output);
@@ -45,7 +45,7 @@ class Lights : public SpinFeature {
   void OnResult(const LineOutput&) override { Leave(0.4f); }  // a refused spin leaves them as they are
   void OnReelStop(int reel) override;
   void Stop() override { Leave(0); }
-  void OnAwait(int reel) override;
+  void OnAnticipate(int reel) override;
 
  private:
   void Leave(float seconds);
@@ -61,7 +61,7 @@ class Lights : public SpinFeature {
 
 void Lights::OnReelStop(int reel) {
   LineOutputPtr result = View()->Output();
-  if (View()->IsInSeries() || !result || View()->ScattersOn(*result, reel) == 0) return;
+  if (View()->IsFreeSpins() || !result || View()->ScattersOn(*result, reel) == 0) return;
   if (!lights.empty() && lights.back().last == reel - 1) {
     Light& one = lights.back();
     one.last = reel;
@@ -79,7 +79,7 @@ void Lights::OnReelStop(int reel) {
   lights.push_back({one, reel, reel});
 }
 
-void Lights::OnAwait(int) {
+void Lights::OnAnticipate(int) {
   for (const Light& one : lights) PunchScale(one.object, {0.04f, 0.03f}, 0.8f, 4);
 }
 
@@ -105,14 +105,14 @@ class Wheel : public WheelAward {
 // A wreath around them says which.
 class Shoal : public JoinedReels {
  public:
-  void OnSeries(bool begins) override {
-    JoinedReels::OnSeries(begins);
+  void OnFreeSpins(bool begins) override {
+    JoinedReels::OnFreeSpins(begins);
     Wreathe(begins);
   }
   void OnSpin() override {
     JoinedReels::OnSpin();
     // The first of them shows the same before its answer is there.
-    if (View()->IsInSeries()) View()->SetupReelsSequences();
+    if (View()->IsFreeSpins()) View()->SetupReelsSequences();
   }
   void Stop() override {
     JoinedReels::Stop();

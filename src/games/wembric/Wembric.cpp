@@ -88,7 +88,7 @@ Decimal WembricSlotView::Threshold() const {
 
 std::string WembricSlotView::StripsOf(const LineOutput& output) const {
   bool isRich = PlayedBet() >= Threshold();
-  std::string own = IsInSeries() ? series->Find(SeriesOf(output)).strips : "";
+  std::string own = IsFreeSpins() ? freeSpinMode->Find(FreeSpinKindOf(output)).strips : "";
   return (own.empty() ? "Base_default" : own) + (isRich ? "_5" : "_6");
 }
 
@@ -119,7 +119,7 @@ int WembricRules::Next(const LineOutput& output, int reel) const {
 }
 
 // Each reel of a mirrored pair counts for both. So many stand that the next one may bring free spins or respins.
-bool WembricRules::Awaits(const LineOutput& output, int reel, bool usual) const {
+bool WembricRules::HasAnticipation(const LineOutput& output, int reel, bool usual) const {
   if (!Of<PlayWembricOutputParam>(output).IsMirrored()) return usual;
   const int last = reel == 1 ? 0 : reel == 3 ? 4 : reel == 2 ? 3 : -1;  // that has landed before
   int scatters = 0, flasks = 0;
@@ -138,7 +138,7 @@ std::vector<float> WembricRules::Stops(const LineOutput& output, std::vector<flo
   for (size_t i = 0; i < std::min(mirrorOrder.size(), steps.size()); ++i) {
     int reel = mirrorOrder[i];
     // A pair is waited for once: its second reel follows the first.
-    if (i > 0 && i % 2 == 0 && Awaits(output, reel == 1 ? 3 : reel, false)) waiting += TimeFor(reel);
+    if (i > 0 && i % 2 == 0 && HasAnticipation(output, reel == 1 ? 3 : reel, false)) waiting += TimeFor(reel);
     usual[reel] = steps[i] + waiting;
   }
   return usual;
@@ -152,7 +152,7 @@ void WembricMirrors::Stop() {
 }
 
 Routine WembricMirrors::CoPlay(LineOutputPtr output) {
-  if (View()->IsInSeries()) co_return;
+  if (View()->IsFreeSpins()) co_return;
   const Kind* kind = KindOf(Of<PlayWembricOutputParam>(*output).FSType);
   std::string name = kind ? Term(kind->term) : "";
   PickScreen::Draw draw{.won = {Picture(kind), ""}, .others = {}, .message = name, .sound = "Click_Win_FS"};
@@ -175,7 +175,7 @@ RespinRound WembricRespins::RoundOf(const LineOutput& output) const {
     Respin respin{.landed = {one.Window, reelsBelow.Labels(one.WindowMisc)},
                   .left = std::max(0, one.RespinsLeft - added)};
     for (size_t cell = 0; cell < one.Stops.size(); ++cell)
-      if (one.Stops[cell] != -1) respin.turning.push_back(static_cast<int>(cell));
+      if (one.Stops[cell] != -1) respin.spinning.push_back(static_cast<int>(cell));
     found.respins.push_back(std::move(respin));
   }
   return found;

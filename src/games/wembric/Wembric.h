@@ -67,7 +67,7 @@ class WembricSlotView : public LineSlotView {
 class WembricRules : public LineRules {
  public:
   int Next(const LineOutput& output, int reel) const override;
-  bool Awaits(const LineOutput& output, int reel, bool usual) const override;
+  bool HasAnticipation(const LineOutput& output, int reel, bool usual) const override;
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override;
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
 };
@@ -126,7 +126,7 @@ class WembricRespins : public HoldAndWin {
   Asset<Levels> rules = field("game");
   Ref<PickScreen> multiplierPopup = field("multiplierPopup"), secondChancePopup = field("secondChancePopup");
   Ref<WembricTopPanelRespinsController> respinTopPanel = field("respinTopPanel");
-  Ref<Saying> fullWords = field("fullWords");
+  Ref<Toast> fullWords = field("fullWords");
 
   std::shared_ptr<const PlayWembricOutputParam> result;
   Decimal begun;       // what the flasks that began them hold

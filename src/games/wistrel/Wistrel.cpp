@@ -6,7 +6,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/motion/TweenAnimation.h"
-#include "slots/kit/cells/SlippingReels.h"
+#include "slots/kit/cells/NudgedReels.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeStrip.h"
 
@@ -73,7 +73,7 @@ struct PlayWistrelOutputParam : LineOutput {
   int WheelSpins() const { return PartOf(WheelWin, 0) == "FG" ? std::atoi(PartOf(WheelWin, 1).c_str()) : 0; }
   Decimal WheelMoney() const { return PartOf(WheelWin, 0) == "Jackpot" ? MoneyOf(WheelWin) : 0; }
   Decimal IronPays() const {  // with the drum
-    return SumCredits > 0 || WinPoses.empty() ? SumCredits : Tally::theRest;
+    return SumCredits > 0 || WinPoses.empty() ? SumCredits : WinTracker::theRest;
   }
 
  private:
@@ -121,7 +121,7 @@ void Fire::Burn(int over, bool atOnce) {
 
 void Fire::OnOpen() { Burn(reelsByLevel[View()->As<WistrelSlotView>().Level() - 1], true); }
 void Fire::OnResult(const LineOutput& result) { Burn(static_cast<int>(Own(result).StrikeReels.size())); }
-void Fire::OnSeries(bool runs) { Burn(runs ? width : reelsByLevel[View()->As<WistrelSlotView>().Level() - 1]); }
+void Fire::OnFreeSpins(bool runs) { Burn(runs ? width : reelsByLevel[View()->As<WistrelSlotView>().Level() - 1]); }
 
 void Fire::Show(bool on) {
   auto* group = band->Get<CanvasGroup>();
@@ -201,19 +201,19 @@ namespace {
 
 // ---- the steps of a round
 
-class Nudges : public SlippingReels {
+class Nudges : public NudgedReels {
  public:
   Routine CoPlay(LineOutputPtr result) override {
     if (!Own(*result).HasSlips()) co_return Settle(*result);  // what glows by now stands there
     co_await Seconds(result->LineWins.empty() ? pause / 2 : pause);
     View()->HideTwins();
-    co_await SlippingReels::CoPlay(result);
+    co_await NudgedReels::CoPlay(result);
     co_await Seconds(rest);
   }
 
  protected:
-  std::vector<Slip> SlipsOf(const LineOutput& result) const override {
-    return Own(result).HasSlips() ? std::vector{Slip{{}, Own(result).Slips}} : std::vector<Slip>();
+  std::vector<Nudge> NudgesOf(const LineOutput& result) const override {
+    return Own(result).HasSlips() ? std::vector{Nudge{{}, Own(result).Slips}} : std::vector<Nudge>();
   }
   std::vector<std::string> Texts(const LineOutput& result, bool after) const override {
     return Written(after ? result.WindowMisc : Own(result).Landed, game->prizes, View()->PlayedBet());
@@ -229,7 +229,7 @@ class Nudges : public SlippingReels {
 class Glowing : public SpinFeature {
  public:
   Glowing() : SpinFeature(When::AfterLines) {}
-  Decimal Brings(const LineOutput& result) const override {
+  Decimal WinAmount(const LineOutput& result) const override {
     return when == When::AfterLines && Own(result).WheelWin.empty() ? Own(result).IronPays() : 0;
   }
   std::vector<LineWin> AtRest(const LineOutput& output) const override {  // each piece with what it has paid
@@ -296,7 +296,7 @@ class Drum : public SpinFeature {
  public:
   Drum() : SpinFeature(When::AfterLines) {}
   void OnCreate() override { screen->SetAlpha(0); }
-  Decimal Brings(const LineOutput& result) const override {
+  Decimal WinAmount(const LineOutput& result) const override {
     return Own(result).WheelWin.empty() ? 0 : Own(result).IronPays();
   }
   std::vector<LineWin> AtRest(const LineOutput& output) const override {
@@ -330,7 +330,7 @@ class Drum : public SpinFeature {
     View()->PlaySound("Wheel_Win");
     if (SymbolContainer* won = strip->Shown()) won->ShowWinAnimation(Full);
     co_await Seconds(shownTime);
-    View()->Count(Brought());
+    View()->Count(WinShare());
     if (result.WheelMoney() > 0)
       co_await SayPrize(this, PartOf(result.WheelWin, 1), result.WheelMoney(), 1, "Wistrel_DrumStops");
     FadeTo(screen, 0, fadeTime);

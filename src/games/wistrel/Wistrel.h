@@ -13,7 +13,7 @@ class Fire : public SpinFeature {
  public:
   void OnOpen() override;
   void OnResult(const LineOutput& result) override;
-  void OnSeries(bool runs) override;
+  void OnFreeSpins(bool runs) override;
   void Burn(int over, bool atOnce = false);  // so many reels
   void Show(bool on);
 

@@ -119,14 +119,14 @@ std::vector<std::string> XandrelRules::Texts(const LineOutput& output, std::vect
 }
 
 // Without a win in the middle the last reel stops with the third.
-bool XandrelRules::Awaits(const LineOutput& output, int reel, bool) const {
+bool XandrelRules::HasAnticipation(const LineOutput& output, int reel, bool) const {
   const XandrelWindow& window = Of<PlayXandrelOutputParam>(output).Own;
   return reel == 2 ? window.AwaitsThirdReel() : reel == 3 && window.OpensLastReel();
 }
 
 // The last reel stops with the third, unless that opens it.
 std::vector<float> XandrelRules::Stops(const LineOutput& output, std::vector<float> usual) const {
-  usual[3] = usual[2] + (Awaits(output, 3, false) ? TimeFor(3) : 0);
+  usual[3] = usual[2] + (HasAnticipation(output, 3, false) ? TimeFor(3) : 0);
   return usual;
 }
 
@@ -151,7 +151,7 @@ void XandrelSlotView::Init(SlotDataStorage* storage, GameName name) {
 }
 
 // The third reel is awaited in a lower tone than what it may open.
-std::string XandrelRules::Heard(const std::string& sound, int reel) const {
+std::string XandrelRules::SoundFor(const std::string& sound, int reel) const {
   return sound == "Anticipation" && reel == 2 ? "Anticipation_3rd_Reel" : sound;
 }
 
@@ -160,16 +160,16 @@ void XandrelSlotView::SpinReels() {
   Lock(true);
 }
 
-void XandrelSlotView::ComeToRest(std::function<void()> done) {
-  LineSlotView::ComeToRest([this, done = std::move(done)] {
+void XandrelSlotView::CancelSpin(std::function<void()> done) {
+  LineSlotView::CancelSpin([this, done = std::move(done)] {
     if (LineOutputPtr result = Output(); result && Of<PlayXandrelOutputParam>(*result).Own.OpensLastReel()) Lock(false);
     done();
   });
 }
 
-void XandrelSlotView::Await(int reel) {
+void XandrelSlotView::Anticipate(int reel) {
   if (reel == 3) Lock(false);
-  LineSlotView::Await(reel);
+  LineSlotView::Anticipate(reel);
 }
 
 void XandrelSlotView::OnReelStop(int index) {
@@ -204,12 +204,12 @@ void XandrelSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLine
 
 // ---- its games
 
-Decimal XandrelPrizeGames::Brings(const LineOutput& output) const {
+Decimal XandrelPrizeGames::WinAmount(const LineOutput& output) const {
   const auto& result = Of<PlayXandrelOutputParam>(output);
   return result.FreeGames.empty() ? 0 : result.FreeGameWin;
 }
 
-bool XandrelPrizeGames::OnHurry() {
+bool XandrelPrizeGames::OnForcedStop() {
   LineOutputPtr result = view->Output();
   if (result && Of<PlayXandrelOutputParam>(*result).Own.OpensLastReel()) Slot().Lock(false);
   return false;

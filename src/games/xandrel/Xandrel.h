@@ -34,19 +34,19 @@ struct PlayXandrelOutputParam : LineOutput {
 
 class XandrelRules : public LineRules {
  public:
-  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override;
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override;
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
-  std::string Heard(const std::string& sound, int reel) const override;
+  std::string SoundFor(const std::string& sound, int reel) const override;
 };
 
 class XandrelSlotView : public LineSlotView {
  public:
   void Init(SlotDataStorage* storage, GameName name) override;
   void SpinReels() override;
-  void ComeToRest(std::function<void()> done) override;
-  void Await(int reel) override;
+  void CancelSpin(std::function<void()> done) override;
+  void Anticipate(int reel) override;
   void OnReelStop(int index) override;
   void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                     std::function<void()> callback) override;
@@ -65,8 +65,8 @@ class XandrelSlotView : public LineSlotView {
 
 class XandrelPrizeGames : public PrizeGames {
  public:
-  Decimal Brings(const LineOutput& output) const override;
-  bool OnHurry() override;
+  Decimal WinAmount(const LineOutput& output) const override;
+  bool OnForcedStop() override;
 
  protected:
   std::vector<WonGame> GamesOf(const LineOutput& output) const override;

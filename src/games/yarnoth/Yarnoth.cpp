@@ -10,7 +10,7 @@
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeStrip.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/kit/round/WinOnTop.h"
 #include "slots/kit/wheels/WheelScreen.h"
 
@@ -61,7 +61,7 @@ struct PlayYarnothOutputParam : LineOutput {
     if (const Ware* won = FreeGames(); won && !Special && won->FgNum > 0 && FsLeft > 0)
       Special = ReadValue<LineSpecial>(Json::Object({{"fs_triggered", won->FgNum}}));
     const Ware* won = Mode == "BG" ? FreeGames() : nullptr;
-    Series = won ? won->FgType : Mode;
+    FreeSpinKind = won ? won->FgType : Mode;
     Last = Window;
     for (const Ware& one : Wares)
       for (int cell : one.WildPos)
@@ -153,7 +153,7 @@ class Bazaar : public SpinFeature {
     else co_await CoSell(result);
     View()->ShowWindow(own.Last, {});
     View()->HideTwins();
-    if (own.FreeGames() && !View()->IsInSeries()) co_await CoTurnWheel(*own.FreeGames());
+    if (own.FreeGames() && !View()->IsFreeSpins()) co_await CoTurnWheel(*own.FreeGames());
   }
 
   void Stop() override {
@@ -200,7 +200,7 @@ class Bazaar : public SpinFeature {
     for (const Routine& one : all) co_await one;
   }
   Routine CoPeep(int reel, size_t together) {
-    co_await Of(reel)->CoOpen(together, View()->IsInSeries());
+    co_await Of(reel)->CoOpen(together, View()->IsFreeSpins());
     co_await Of(reel)->CoTease();
     peeped->Say();
     Of(reel)->Close();
@@ -211,7 +211,7 @@ class Bazaar : public SpinFeature {
   Routine CoSell(LineOutputPtr result) {
     const auto& own = yarnoth::Of(*result);
     std::vector<Routine> opening;
-    for (const Ware& one : own.Wares) opening.push_back(Of(one.Reel)->CoOpen(own.Wares.size(), View()->IsInSeries()));
+    for (const Ware& one : own.Wares) opening.push_back(Of(one.Reel)->CoOpen(own.Wares.size(), View()->IsFreeSpins()));
     for (const Routine& one : opening) co_await one;
     for (const Ware& one : own.Wares) Of(one.Reel)->Turn();
     View()->PlaySound("Wares");
@@ -219,7 +219,7 @@ class Bazaar : public SpinFeature {
     // The casino's sum is of all booths that hold money.
     const bool isAlone = std::ranges::count(own.Wares, "credits", &Ware::Name) == 1;
     for (const Ware& one : own.Wares) {
-      co_await Of(one.Reel)->CoStop(*one.Shown(View()->IsInSeries()));
+      co_await Of(one.Reel)->CoStop(*one.Shown(View()->IsFreeSpins()));
       if (&one == &own.Wares.back()) View()->Sounds().Stop("Wares");
       View()->PlaySound("Booth_Win");
       co_await Seconds(shown);
@@ -247,7 +247,7 @@ class Bazaar : public SpinFeature {
     Send(Of(booth)->Lock(), View()->PlaceOf(cell));
     co_await Seconds(flight);
     reel->UpdateSymbolData(row, key);
-    reel->Greet(row);
+    reel->PlayLandAnimation(row);
     View()->PlaySound("Wild_Stop");
   }
 
@@ -262,7 +262,7 @@ class Bazaar : public SpinFeature {
     wheel->Prizes()->Show(held);
     int stop = wheel->Prizes()->Find(std::to_string(won.FgNum), sector);
     co_await wheel->CoOpen();
-    co_await wheel->CoTurn(stop);
+    co_await wheel->CoSpin(stop);
     co_await Seconds(0.6);
     co_await wheel->CoClose();
   }
@@ -274,7 +274,7 @@ class Bazaar : public SpinFeature {
 
   std::vector<Ref<Booth>> booths = field("booths");
   Ref<WheelScreen> wheel = field("wheel");
-  Ref<Saying> handsOut = field("handsOut"), peeped = field("peeped");  // keys; only a look inside
+  Ref<Toast> handsOut = field("handsOut"), peeped = field("peeped");  // keys; only a look inside
   std::vector<std::vector<int>> numbers = field("numbers");  // of free games: the small, the middle and the large ones
   Template flying = field("flying");
   float flight = field("flight", 0.6f), running = field("running", 0.9f), shown = field("shown", 1.5f);
@@ -307,7 +307,7 @@ class Sale : public WinOnTop {
   }
   Asset<PrizeGame> game = field("game");
   Ref<Bazaar> bazaar = field("bazaar");
-  Ref<Saying> words = field("words");  // what a lamp does
+  Ref<Toast> words = field("words");  // what a lamp does
 };
 
 const Results::Known<PlayYarnothOutputParam> result("yarnoth");

@@ -70,7 +70,7 @@ Routine FallingStars::CoFill(int index, int from) {
   for (int row : rows) {
     co_await Seconds(pause);
     reel->UpdateSymbolData(row, wild);
-    reel->Greet(row);
+    reel->PlayLandAnimation(row);
     View()->PlaySound("Wild_Star");
   }
   co_await Seconds(shine);
@@ -90,7 +90,7 @@ void FallingStars::Fade() {
 }
 
 void FallingStars::Stop() {
-  Standing::Stop();
+  ReelOverlay::Stop();
   filling = 0;
   Fade();
 }
@@ -112,7 +112,7 @@ void GreatStars::OnFrame() {
 
 // ---- the respins
 
-Decimal StarRespins::Brings(const LineOutput& result) const {
+Decimal StarRespins::WinAmount(const LineOutput& result) const {
   return result.CumulWin - dynamic_cast<const Turn&>(result).Win;
 }
 
@@ -144,7 +144,7 @@ Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn, bool isLast) {
     if (stars->Fills(reel)) full.push_back(reel);
   if (again) again->Say();
   View()->PlaySound("Update_Respin");
-  co_await View()->CoTurnAgain(turn, full, turnTime);
+  co_await View()->CoSpinAgain(turn, full, turnTime);
   co_await stars->CoPlay(turn);
   co_await Seconds(rest);
   co_await View()->CoShowWins(turn->LineWins, turn->Win, isLast);

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/ui/CanvasGroup.h"
-#include "slots/kit/cells/Standing.h"
+#include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 
 // Yorvalin, a meadow above the clouds: a star that lands makes its whole reel wild, and the others turn again. Nessarin
 // is the same game on New Year's Eve.
@@ -22,7 +22,7 @@ struct PlayYorvalinOutputParam : Turn {
 };
 
 // A star fills its reel as soon as it has landed. The rainbow that stands there shines until the round is over.
-class FallingStars : public Standing {
+class FallingStars : public ReelOverlay {
  public:
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;  // until all have done so
@@ -34,10 +34,10 @@ class FallingStars : public Standing {
   Routine CoFill(int reel, int from);
 
   int wild = field("wild");
-  Ref<Saying> fromRight = field("fromRight");  // why symbols at the right edge win
-  Ref<CanvasGroup> arch = field("arch");       // above all of them: brighter with each
-  float pause = field("pause", 0.22f);         // from one star to the next
-  float shine = field("shine", 1.2f);          // of a full reel, before the round goes on
+  Ref<Toast> fromRight = field("fromRight");  // why symbols at the right edge win
+  Ref<CanvasGroup> arch = field("arch");      // above all of them: brighter with each
+  float pause = field("pause", 0.22f);        // from one star to the next
+  float shine = field("shine", 1.2f);         // of a full reel, before the round goes on
   int filling = 0;
 };
 
@@ -55,8 +55,8 @@ class GreatStars : public SpinFeature {
 // The reels that are full of stars stay, the others turn again, until no new star has come.
 class StarRespins : public SpinFeature {
  public:
-  StarRespins() : SpinFeature(When::WithBonus, Feast::Lines) {}  // one feast, when all of them have shown
-  Decimal Brings(const LineOutput& result) const override;
+  StarRespins() : SpinFeature(When::WithBonus, BigWinGroup::Lines) {}  // one big-win popup, when all of them have shown
+  Decimal WinAmount(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void OnRest() override;  // its last lines come round again: those of the spin no longer lie there
@@ -65,7 +65,7 @@ class StarRespins : public SpinFeature {
   Routine CoTurn(std::shared_ptr<const Turn> turn, bool isLast);
 
   Ref<FallingStars> stars = field("stars");
-  Ref<Saying> again = field("again");                                    // says what happens
+  Ref<Toast> again = field("again");                                     // says what happens
   Ref<SlotBackgroundController> background = field("background");        // that changes meanwhile
   float turnTime = field("turnTime", 3.0f), rest = field("rest", 1.0f);  // the window is seen before it counts
 };

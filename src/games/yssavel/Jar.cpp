@@ -20,7 +20,7 @@ class YssavelMultiplierController : public SpinFeature {
     std::vector<std::vector<int>> multipliers = field("multipliers");  // of the sectors, by lollies
   };
   Asset<Game> game = field("game");
-  Ref<Object> jar = field("jar"), sky = field("sky");
+  Ref<Object> jar = field("jar"), trailParent = field("trailParent");
   std::vector<Ref<Image>> lollies = field("lollies");
   Ref<CanvasGroup> screen = field("screen");
   Ref<shell::PrizeWheel> wheel = field("wheel");
@@ -50,8 +50,8 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
     int here = result->Window[cell] == wild ? LolliesOf(At(result->WindowMisc, cell)) : 0;
     auto [reel, row] = View()->ReelAndRow(cell);
     for (int i = 0; reel && i < here; ++i, ++count)
-      Fly(lolly, sky, reel->GetTwinSymbol(row)->Host()->WorldCenter(), jar->WorldCenter() + Vec2{0, 40}, trailDuration,
-          90.0f + 30.0f * static_cast<float>(i), 0.6f);
+      Fly(lolly, trailParent, reel->GetTwinSymbol(row)->Host()->WorldCenter(), jar->WorldCenter() + Vec2{0, 40},
+          trailDuration, 90.0f + 30.0f * static_cast<float>(i), 0.6f);
   }
   View()->PlaySound("Fly");
   co_await Seconds(trailDuration);
@@ -87,7 +87,7 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   auto sector = std::ranges::find(values, result->WildMultiplier);
   if (sector != values.end()) {
     View()->PlaySound("Wheel_spin");
-    co_await wheel->CoTurn(static_cast<int>(sector - values.begin()));
+    co_await wheel->CoSpin(static_cast<int>(sector - values.begin()));
     View()->Sounds().Stop("Wheel_spin");
   } else {
     MQLogger::LogError("No sector of the wheel shows x" + std::to_string(result->WildMultiplier));

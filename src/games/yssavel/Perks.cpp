@@ -46,7 +46,7 @@ void YssavelRespinView::OnReelStop(int index) {
 
 Routine YssavelRespinView::CoSticker(int perk, Vec2 from) {
   int slot = taken[perk]++;
-  Fly(sticker, sky, from, PlaceOf(perk, slot), trailDuration, 80, 0.5f);
+  Fly(sticker, trailParent, from, PlaceOf(perk, slot), trailDuration, 80, 0.5f);
   View()->PlaySound("Fly");
   co_await Seconds(trailDuration);
   Light(perk, slot);

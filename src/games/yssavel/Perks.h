@@ -19,7 +19,7 @@ class YssavelRespinView : public SpinFeature {
   std::vector<Ref<Image>> slots = field("slots");  // perk by perk
   std::vector<Ref<Object>> icons = field("icons");
   std::string off = field("off"), on = field("on");
-  Ref<Object> sky = field("sky");
+  Ref<Object> trailParent = field("trailParent");
   Template sticker = field("sticker");
   float trailDuration = field("trailDuration", 0.6f);
   std::array<int, perks> taken{};  // places, also for stickers on their way

@@ -18,7 +18,7 @@ class YssavelSlotView : public LineSlotView {
 };
 
 struct YssavelRules : LineRules {
-  bool Awaits(const LineOutput&, int, bool) const override { return false; }
+  bool HasAnticipation(const LineOutput&, int, bool) const override { return false; }
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string> usual) const override;
 };
 

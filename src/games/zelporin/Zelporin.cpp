@@ -1,9 +1,9 @@
 // Zelporin, an orchard on the night of ghosts. In free spins a ghost as tall as a reel sweeps over them and haunts the
 // one it ends on; what stands between two ghosts becomes one.
 #include "engine/motion/TweenAnimation.h"
-#include "slots/kit/cells/Standing.h"
+#include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 
 namespace games::zelporin {
 using namespace slots;
@@ -38,7 +38,7 @@ const PlayZelporinOutputParam& Of(const LineOutput& output) {
 class ZelporinRules : public LineRules {
   // While the ghost is about all reels turn a little longer.
   std::vector<float> Stops(const LineOutput&, std::vector<float> usual) const override {
-    if (!View()->IsInSeries()) return usual;
+    if (!View()->IsFreeSpins()) return usual;
     std::vector<float> stops = View()->ReelsSpinner()->StopTimeDelays();
     Wait(stops, 0, freeSpinsDelay);
     return stops;
@@ -51,12 +51,12 @@ class ZelporinRules : public LineRules {
 };
 
 // The ghost. While the reels turn it sweeps from end to end; once all but one stand it goes where the casino sends it.
-class WildReel : public Standing {
+class WildReel : public ReelOverlay {
  public:
   void OnSpin() override;
   void OnReelStop(int reel) override;
-  void OnSeries(bool runs) override {
-    Standing::OnSeries(runs);
+  void OnFreeSpins(bool runs) override {
+    ReelOverlay::OnFreeSpins(runs);
     if (!runs) at = 0;
   }
   Routine CoPlay(LineOutputPtr result) override;
@@ -74,7 +74,7 @@ class WildReel : public Standing {
 
 void WildReel::OnSpin() {
   Stop();
-  if (View()->IsInSeries()) flight = CoFly(View()->Output());
+  if (View()->IsFreeSpins()) flight = CoFly(View()->Output());
 }
 
 void WildReel::OnReelStop(int) {
@@ -118,7 +118,7 @@ Routine WildReel::CoPlay(LineOutputPtr result) {
 }
 
 void WildReel::Stop() {
-  Standing::Stop();
+  ReelOverlay::Stop();
   isSweeping = isForced = hasArrived = false;
   View()->Sounds().Stop("WildReel_Flying");
 }
@@ -141,7 +141,7 @@ class EndToEnd : public SpinFeature {
   }
 
  private:
-  Ref<Saying> told = field("told");
+  Ref<Toast> told = field("told");
   void ShowNeighbour(int cell, int side) {
     if (cell % reels + side < 0 || cell % reels + side >= reels) return;
     auto [reel, row] = View()->ReelAndRow(cell + side);

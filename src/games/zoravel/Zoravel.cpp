@@ -10,8 +10,8 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SpinFeature.h"
+#include "slots/kit/round/Toast.h"
 
 namespace games::zoravel {
 using namespace slots;
@@ -75,7 +75,7 @@ class Sack : public SpinFeature {
     Begin(Of(result).InitialCredits / 100);
     Show(Of(result).Credits.value_or(0), View()->PlayedBet());
   }
-  void OnSeries(bool runs) override {
+  void OnFreeSpins(bool runs) override {
     Open(runs);
     if (!runs) Empty();
   }
@@ -213,7 +213,7 @@ class Arrival : public SpinFeature {
  public:
   Arrival() : SpinFeature(When::Called) {}
   void OnOpen() override { CoListen(); }
-  void OnSeries(bool) override { StopRoutines(); }  // which has music of its own
+  void OnFreeSpins(bool) override { StopRoutines(); }  // which has music of its own
   void Stop() override {
     SpinFeature::Stop();
     View()->Sounds().Stop("Ambient");
@@ -247,7 +247,7 @@ class SackOpens : public SpinFeature {
 class Raid : public SpinFeature {
  public:
   Raid() : SpinFeature(When::AfterLines) {}
-  Decimal Brings(const LineOutput& output) const override {
+  Decimal WinAmount(const LineOutput& output) const override {
     const auto& result = Of(output);
     return result.SafeAt >= 0 && result.Activator == "collect" ? result.Credits.value_or(0) : 0;
   }
@@ -266,7 +266,7 @@ class Raid : public SpinFeature {
   Ref<Sack> sack = field("sack");
   Ref<Object> win = field("win");
   Ref<TweenAnimation> busted = field("busted");
-  Ref<Saying> holes = field("holes"), paid = field("paid");
+  Ref<Toast> holes = field("holes"), paid = field("paid");
   Template silver = field("silver"), gold = field("gold");
   float flight = field("flight", 0.7f);
   std::vector<float> shakes = field("shakes");  // how long the safe resists
@@ -366,7 +366,7 @@ Routine Raid::CoBlast(LineOutputPtr result) {
   co_await Seconds(0.5);
   Send(gold, sack->Counter()->WorldCenter(), win->WorldCenter(), 120);
   co_await Seconds(static_cast<double>(flight));
-  co_await View()->Won().CoTell(Brought());
+  co_await View()->Won().CoTell(WinShare());
   paid->Say();
   co_await Seconds(1.5);
 }

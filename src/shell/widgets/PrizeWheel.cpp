@@ -32,20 +32,20 @@ void PrizeWheel::SetTexts(const std::vector<std::string>& texts) {
 }
 
 // A swing back first, as a hand does. It comes to rest somewhere within the sector, and then moves to its middle.
-Routine PrizeWheel::CoTurn(int chosen, bool isQuick) {
+Routine PrizeWheel::CoSpin(int chosen, bool isQuick) {
   if (!disc || count < 1) co_return;
   Settle();
-  isHurried = false;
+  isSkipping = false;
   speed = 0;
   float from = disc->Rect().rotation + step / 2, to = Angle(chosen % count);
   to -= 360 * (std::ceil((to - from) / 360) + static_cast<float>(isQuick ? 1 : turns));
   peg = static_cast<int>(std::floor(from / step));
   co_await RotateTo(disc, from, 0.3f).SetEase(Ease::OutSine);
-  if (std::exchange(isHurried, false) && !std::exchange(isQuick, true)) to += 360 * static_cast<float>(turns - 1);
+  if (std::exchange(isSkipping, false) && !std::exchange(isQuick, true)) to += 360 * static_cast<float>(turns - 1);
   float rest = to + Random::Shared().Range(-0.36f, 0.36f) * step;
   turned = from;
   co_await RotateTo(disc, rest, isQuick ? duration / 3 : duration).SetEase(ease).OnStep([this] { Follow(); });
-  if (isHurried) {
+  if (isSkipping) {
     float now = disc->Rect().rotation;
     for (; now - rest >= 630; rest += 360) to += 360;
     co_await RotateTo(disc, rest, std::min(2 * (now - rest) / speed, duration / 2))
@@ -60,9 +60,9 @@ Routine PrizeWheel::CoTurn(int chosen, bool isQuick) {
 }
 
 // What is slow already needs no hurry.
-void PrizeWheel::Hurry() {
-  if (isHurried || (speed > 0 && speed < 180)) return;
-  isHurried = true;
+void PrizeWheel::Skip() {
+  if (isSkipping || (speed > 0 && speed < 180)) return;
+  isSkipping = true;
   if (speed > 0) KillTweens(disc);
 }
 

@@ -20,9 +20,9 @@ class PrizeWheel : public Component {
 
   // Ends when the sector rests under the pointer, and its light has shown for a while. `isQuick`: one turn only, for a
   // prize that the player knows already.
-  Routine CoTurn(int sector, bool isQuick = false);
-  void Hurry();  // it slows down sooner, and still ends at its sector
-  void Stop();   // at once, where it is
+  Routine CoSpin(int sector, bool isQuick = false);
+  void Skip();  // it slows down sooner, and still ends at its sector
+  void Stop();  // at once, where it is
 
   Event<> Passed;  // a peg went by the pointer
   Event<> Landed;  // the sector is lit from now on
@@ -45,7 +45,7 @@ class PrizeWheel : public Component {
   float step = 30;
   int peg = 0;                  // the last one that went by
   float turned = 0, speed = 0;  // degrees, and so many of them in a second
-  bool isHurried = false;
+  bool isSkipping = false;
 };
 
 }  // namespace shell

@@ -53,7 +53,7 @@ Routine CascadeBoardRunner::CoPlay(LineOutputPtr result) {
   }
   view->HideTwins();
   view->ShowWindow(spin->LastWindow(), spin->LastTexts());
-  if (!view->IsInSeries()) view->Celebrates.Raise(false);
+  if (!view->IsFreeSpins()) view->Celebrates.Raise(false);
 }
 
 Routine CascadeBoardRunner::CoCascades(CascadeOutputPtr spin) {
@@ -186,22 +186,22 @@ Routine CascadeBoardRunner::CoPause(float seconds) {
 
 // ---- in a hurry
 
-void CascadeBoardRunner::SetHurried(bool on) {
+void CascadeBoardRunner::SetSkipping(bool on) {
   isSkipping = on;
-  for (int i = 0; CascadeReel* column = view->Columns().Column(i); ++i) column->SetHurried(on);
+  for (int i = 0; CascadeReel* column = view->Columns().Column(i); ++i) column->SetSkipping(on);
 }
 
 void CascadeBoardRunner::Enter(CascadePhaseId next) {
   phase = next;
   isOpen = true;
   heard.clear();
-  SetHurried(false);
+  SetSkipping(false);
 }
 
 void CascadeBoardRunner::Leave() {
   isOpen = false;
   celebratedUntil = 0;
-  SetHurried(false);
+  SetSkipping(false);
 }
 
 void CascadeBoardRunner::CountTap(const char* what) {
@@ -212,14 +212,14 @@ void CascadeBoardRunner::OnTap() {
   CountTap("skip_tap_count");
   if (!isOpen || isSkipping || !Contains(skippable, phase)) return;
   CountTap("skipped_phase_count");
-  SetHurried(true);
+  SetSkipping(true);
   if (phase == InitialDrop) view->Columns().ForcedStopReels(true);
   KillTweens(cascadeBoard, true);
 }
 
 void CascadeBoardRunner::Finish() {
   isFinished = true;
-  SetHurried(true);
+  SetSkipping(true);
   KillTweens(cascadeBoard, true);
   StopAll(playing);
 }

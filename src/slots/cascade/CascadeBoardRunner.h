@@ -49,7 +49,7 @@ class CascadeBoardRunner : public SpinFeature {
   void Leave();
   void OnTap();
   void CountTap(const char* what);
-  void SetHurried(bool on);
+  void SetSkipping(bool on);
 
   struct Gaps {  // seconds
     float beforeFirstCascade = field("beforeFirstCascade", 0.15f), afterWins = field("afterWins", 0.0f);

@@ -35,7 +35,7 @@ struct CascadeOutput : LineOutput {
   bool IsFreeSpin() const { return Mode == "FG"; }
   Decimal ScatterWin() const { return Special ? Special->Win : 0; }
   bool HasBonus() const override { return AwardsFreeSpins(); }  // scatters that only pay do so with the cascades
-  Decimal ScattersBring() const override { return 0; }
+  Decimal ScattersWin() const override { return 0; }
   const std::vector<int>& LastWindow() const override {
     return Cascades.empty() ? Window : Cascades.back().WindowAfter;
   }

@@ -39,7 +39,7 @@ void CascadeReel::Settle() {
   StopRoutines();
   KillTweens(this);
   falling = 0;
-  isFed = isHurried = false;
+  isFed = isSkipping = false;
   reelState = ReelState::Stop;
   pitch = cells.front()->Host()->Size().y + padding;  // they may be taller now
   for (int i = 0; i < CellCount(); ++i) {
@@ -71,12 +71,12 @@ Routine CascadeReel::CoSpin(ReelCallback callback) {
       else falls.push_back({old, -1, false});
       falls.push_back({fresh, row, true});
     }
-    if (fadeOut > 0 && !isHurried) co_await Seconds(fadeOut);
+    if (fadeOut > 0 && !isSkipping) co_await Seconds(fadeOut);
     co_await CoDrop(std::move(falls), spinDropInStartDelay);
   } else {
     co_await NextFrame();
   }
-  ComeToRest(callback);
+  FinishStop(callback);
 }
 
 Routine CascadeReel::CoRefill(std::vector<int> gone, std::vector<int> column, std::vector<std::string> texts) {
@@ -110,9 +110,9 @@ Routine CascadeReel::CoDrop(std::vector<Fall> falls, float newcomersWait) {
     float target = one.row < 0 ? -1.5f * Height() : PlaceOf(one.row);
     float way = std::abs(PlaceOn(*one.cell) - target);
     float wait = symbolDelay * static_cast<float>(i) + (one.isNew ? newcomersWait : 0);
-    MoveYTo(one.cell->Host(), target, isHurried ? 0 : way / Height() * dropDuration)
+    MoveYTo(one.cell->Host(), target, isSkipping ? 0 : way / Height() * dropDuration)
         .SetEase(dropEase)
-        .SetDelay(isHurried ? 0 : wait)
+        .SetDelay(isSkipping ? 0 : wait)
         .SetId(cascadeBoard)
         .OnComplete([this, one] { Land(one); });
   }

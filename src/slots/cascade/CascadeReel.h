@@ -32,7 +32,7 @@ class CascadeReel : public Component, public ReelBase {
 
   // Others come for the symbols of the rows `gone`: those at the top of the whole new column.
   Routine CoRefill(std::vector<int> gone, std::vector<int> column, std::vector<std::string> texts);
-  void SetHurried(bool on) { isHurried = on; }  // what falls from now on is down at once
+  void SetSkipping(bool on) { isSkipping = on; }  // what falls from now on is down at once
 
   Event<int, int, bool> SymbolLanded;  // reel and row; whether it came from above
 
@@ -67,7 +67,7 @@ class CascadeReel : public Component, public ReelBase {
   std::vector<Ref<SymbolContainer>> cells;
   float pitch = 0;
   int falling = 0;
-  bool isFed = false, isHurried = false;
+  bool isFed = false, isSkipping = false;
 };
 
 }  // namespace slots

@@ -9,7 +9,7 @@ namespace {
 const Component::Known<CascadeRound> known;
 }
 
-Routine CascadeRound::CoTurn() {
+Routine CascadeRound::CoKeepSpinning() {
   do co_await NextFrame();
   while (!slotView->AreAllReelsStarted());
 }

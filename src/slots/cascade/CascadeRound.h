@@ -11,7 +11,7 @@ class CascadeRound : public LineRound {
   void StopAtOnce() override;
 
  protected:
-  Routine CoTurn() override;
+  Routine CoKeepSpinning() override;
   Routine CoBeforeStop() override;
   bool HasLines(const LineOutput&) const override { return false; }
   bool HasWin(const LineOutput& result) const override { return Of<CascadeOutput>(result).SpinWin > 0; }

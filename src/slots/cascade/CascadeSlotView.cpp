@@ -18,10 +18,10 @@ void CascadeSlotView::OnStart() {
   runner = GetBelow<CascadeBoardRunner>(Inactive::Include);
 }
 
-void CascadeSlotView::TakeResult(const Param& output, std::function<void(int)> callback) {
+void CascadeSlotView::SetFinalSymbols(const Param& output, std::function<void(int)> callback) {
   if (auto* result = output.Get<LineOutputPtr>())
     runner->Begin(std::dynamic_pointer_cast<const CascadeOutput>(*result));
-  LineSlotView::TakeResult(output, std::move(callback));
+  LineSlotView::SetFinalSymbols(output, std::move(callback));
 }
 
 std::vector<float> CascadeRules::Stops(const LineOutput&, std::vector<float>) const {
@@ -41,8 +41,8 @@ Routine CascadeSlotView::CoReadTotal() {
 }
 
 void CascadeSlotView::CountSpin(Decimal won) {
-  tally->Turn(this);
-  tally->Show(won);
+  winTracker->Turn(this);
+  winTracker->Show(won);
 }
 
 Routine CascadeSlotView::CoShowWins(CascadeStep step) {

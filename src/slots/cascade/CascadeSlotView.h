@@ -12,7 +12,7 @@ class CascadeRules : public LineRules {
  public:
   int Next(const LineOutput&, int) const override { return -1; }
   std::vector<float> Stops(const LineOutput&, std::vector<float>) const override;
-  bool Greets(int, int, bool) const override { return false; }
+  bool HasLandAnimation(int, int, bool) const override { return false; }
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     return output.WindowMisc;
   }
@@ -25,19 +25,20 @@ class CascadeSlotView : public LineSlotView {
   CascadeSlotView();
   ~CascadeSlotView() override;
   void OnStart() override;
-  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
   void ReelStopping(int) override {}
 
   CascadeReelsSpinner& Columns() const { return dynamic_cast<CascadeReelsSpinner&>(*reelsSpinner); }
   CascadeBoardRunner& Runner() const;
   virtual Routine CoShowWins(CascadeStep step);  // what has won moves in its place
   void PlayMusic(const std::string& name) override;
-  void CountSpin(Decimal won);  // the board counts up to it, and WIN too, unless a feast will count both
+  void CountSpin(Decimal won);  // the board counts up to it, and WIN too, unless a big-win popup will count both
 
  protected:
   virtual void OnTotalRead() {}  // that of free spins is closed
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<CascadeOutput>(output); }
-  Decimal LinesBring(const LineOutput& result) const override { return Of<CascadeOutput>(result).SpinWin; }
+  Decimal LinesWin(const LineOutput& result) const override { return Of<CascadeOutput>(result).SpinWin; }
 
  private:
   Routine CoReadTotal();

@@ -79,7 +79,7 @@ void CascadeWinAmountView::Arrive(int times) {
 }
 
 Routine CascadeWinAmountView::CoFly(Vec2 from, int value) {
-  Object* label = flying.Build(sky ? sky.Get() : Host());
+  Object* label = flying.Build(trailParent ? trailParent.Get() : Host());
   inTheAir.emplace_back(label);
   label->GetBelow<Text>()->SetText((multiplier > 0 ? "+" : "x") + std::to_string(value));  // they add up
   View().PlaySound("Multiplier_Fly");

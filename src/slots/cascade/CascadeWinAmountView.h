@@ -44,7 +44,7 @@ class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
   void OnCountEnds() { isCounting = false; }
 
   Template flying = field("flying");
-  Ref<Object> sky = field("sky");  // above the board
+  Ref<Object> trailParent = field("trailParent");  // above the board
   Ref<Particles> burst = field("burst");
   float flightDuration = field("flightDuration", 0.55f), flightCurve = field("flightCurve", 60.0f),
         flightEndScale = field("flightEndScale", 0.9f);

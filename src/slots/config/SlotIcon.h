@@ -13,8 +13,8 @@ NAMED_ENUM(SlotSymbolSizeFlexType, None = 0, Single = 1, Double = 2, Triple = 3,
 NAMED_ENUM(SlotSymbolSizeType, Single = 0, DoubleTop = 1, DoubleBottom = 2, TripleTop = 3, TripleMiddle = 4,
            TripleBottom = 5, QuadrupleTop = 6, QuadrupleTopMid = 7, QuadrupleBottomMid = 8, QuadrupleBottom = 9)
 
-// How a symbol is greeted as soon as it has landed: `Whole` means heard and moving. `Usual` are scatters and prizes.
-NAMED_ENUM(SymbolGreeting, Usual = 0, None = 1, Heard = 2, Moving = 3, Whole = 4)
+// What a symbol does as it lands: `Whole` means heard and moving. `Usual` are scatters and prizes.
+NAMED_ENUM(LandAnimation, Usual = 0, None = 1, Heard = 2, Moving = 3, Whole = 4)
 
 // A symbol of a game. Pictures go by their names.
 struct SlotIcon {
@@ -23,9 +23,9 @@ struct SlotIcon {
   SlotSymbolType SymbolType = field("type", SlotSymbolType::Low);
   SlotSymbolSizeFlexType Size = field("size", SlotSymbolSizeFlexType::Single);
   std::string BluredIcon = field("blurred");  // shown while the reel turns
-  SymbolGreeting Greeting = field("greeting", SymbolGreeting::Usual);
-  bool GreetedLast = field("greetedLast", true);      // also on the last reel
-  bool GreetedInVain = field("greetedInVain", true);  // also if no feature follows
+  slots::LandAnimation LandAnimation = field("landAnimation", slots::LandAnimation::Usual);
+  bool LandAnimationOnLastReel = field("landAnimationOnLastReel", true);  // also on the last reel
+  bool LandAnimationInVain = field("landAnimationInVain", true);          // also if no feature follows
 };
 
 // What a cell of a reel is given to show.

@@ -11,7 +11,7 @@ SlotLook Find(const std::string& game) {
   Json row = all ? (*all)[game] : Json();
   if (own)
     for (const auto& [key, value] : (*own)["look"].Entries()) row.Set(key, value);
-  if (own) row.Set("boards", (*own)["boards"]);
+  if (own) row.Set("popupTerms", (*own)["popupTerms"]);
   if (auto hues = ReadDataFile("pictures/letters/hues.json"))
     row.Set("letters", (*hues)[(*hues)[game].IsNull() ? "usual" : game]);
   SlotLook look = ReadRecord<SlotLook>(row);
@@ -19,10 +19,11 @@ SlotLook Find(const std::string& game) {
   if (look.weather.empty()) look.weather = look.background.substr(look.background.rfind('/') + 1);
   if (Picture::Exists(folder + "background")) look.background = folder + "background";
   if (Picture::Exists(folder + "background_free")) look.freeBackground = folder + "background_free";
-  if (look.hero.empty() && Picture::Exists(folder + "hero")) look.hero = folder + "hero";
+  if (look.character.empty() && Picture::Exists(folder + "hero")) look.character = folder + "hero";
   if (own)
     for (const Json& symbol : (*own)["symbols"].Items())
-      if (look.hero.empty() && symbol["type"].Text() == "High") look.hero = look.Symbol(game, symbol["icon"].Text());
+      if (look.character.empty() && symbol["type"].Text() == "High")
+        look.character = look.Symbol(game, symbol["icon"].Text());
   return look;
 }
 

@@ -1,7 +1,7 @@
 #include "slots/game/ReplayQueue.h"
 
 #include "engine/base/Log.h"
-#include "slots/game/SeriesSum.h"
+#include "slots/game/RunningTotal.h"
 
 namespace slots {
 
@@ -42,7 +42,7 @@ void ReplayQueue::Add(Json output) {
 void ReplayQueue::ShareOutPrize() {
   std::vector<Decimal> sums;
   for (const Spin& spin : spins) sums.push_back(ReadValue<Decimal>(spin.output["cumul_win"]));
-  const std::vector<Decimal> prizes = SeriesSum::PrizesOf(sums, current->PlayPrize);
+  const std::vector<Decimal> prizes = RunningTotal::PrizesOf(sums, current->PlayPrize);
   for (size_t i = 0; i < spins.size(); ++i) spins[i].prize = prizes[i];
 }
 

@@ -39,7 +39,7 @@ class SlotDataStorage {
   Event<int> FsAmountChanged;
 
  private:
-  friend class Tally;
+  friend class WinTracker;
   void SetWin(Decimal value, bool isSeen);  // `isSeen`: the player knows it: WIN needn't count up to it
 
   std::shared_ptr<const PlaySlotStyleGameResponse> playResponse;

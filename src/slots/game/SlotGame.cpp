@@ -70,7 +70,7 @@ void SlotGame::StartSpin(Decimal bet) {
 
 void SlotGame::Turn() {
   slotStateMachine.MoveNext(Command::Play);
-  hasFailed = !Guarded("the begin of a spin", [this] { round->Turn(); });
+  hasFailed = !Guarded("the begin of a spin", [this] { round->SpinReels(); });
 }
 
 void SlotGame::OnGameGetResultSuccess(const std::string& response) {
@@ -99,7 +99,7 @@ Routine SlotGame::CoPlay() {
 void SlotGame::EndRound() {
   playing.Stop();
   round->StopRoutines();
-  slotView->ComeToRest([this] {
+  slotView->CancelSpin([this] {
     const PlaySlotStyleGameResponse& played = *dataStorage.PlayResponse();
     dataStorage.SetFsAmount(FreeSpinsLeft(Name(), played.Output));
     // What stands in the storage may still be the win of the round before.
@@ -138,7 +138,7 @@ void SlotGame::OnPlayRefused() {
   slotStateMachine.ResetState();
   round->StopRoutines();
   slotView->ResetGame();
-  slotView->ComeToRest([this] { OfferPlay(); });
+  slotView->CancelSpin([this] { OfferPlay(); });
 }
 
 void SlotGame::OfferPlay() {

@@ -49,15 +49,15 @@ bool SlotRound::SetGameChangeSpinTimeConfig() {
 
 // ---- the reels
 
-void SlotRound::Turn() { slotView->SpinReels(); }
+void SlotRound::SpinReels() { slotView->SpinReels(); }
 
 void SlotRound::BeginLanding() {
   stand = {};
   stoppedReels = 0;
-  turning = CoTurn();
+  turning = CoKeepSpinning();
 }
 
-Routine SlotRound::CoTurn() {
+Routine SlotRound::CoKeepSpinning() {
   co_await Seconds(SetGameChangeSpinTimeConfig() ? currentSpinTime->pureSpinTime : config->pureSpinTime);
   MQLogger::Log("WAITTTTTTTTTTT");
 }
@@ -69,7 +69,7 @@ void SlotRound::StopInTurn(TransitionCommand command) {
 }
 
 void SlotRound::StopAtOnce() {
-  if (slotView->ReelsSpinner()->TurningReels()) {
+  if (slotView->ReelsSpinner()->SpinningReels()) {
     StopAll(turning);  // but not what ends the spin: a feature may have made reels turn again
     slotView->ForcedStopReels();
   }
@@ -84,7 +84,7 @@ void SlotRound::OnReelStop(int) {
 // The view may report a reel late, when something still plays on it. One that a feature holds never turns, nor reports.
 void SlotRound::EndLanding() {
   IReelsSpinner* spinner = slotView->ReelsSpinner();
-  if (!spinner->TurningReels() && stoppedReels >= spinner->LandedReels()) stand();
+  if (!spinner->SpinningReels() && stoppedReels >= spinner->LandedReels()) stand();
 }
 
 }  // namespace slots

@@ -17,12 +17,12 @@ class SlotRound : public Component {
   void OnStart() override;
   void Init(SlotDataStorage* storage, SlotStateMachine* machine);
 
-  virtual void Turn();           // the player has bet, and the result is still to come
+  virtual void SpinReels();      // the player has bet, and the result is still to come
   virtual Routine CoPlay() = 0;  // it stands in the storage
   virtual void StopAtOnce();     // the player doesn't wait for the reels
 
  protected:
-  virtual Routine CoTurn();  // so long the reels still turn once the result is there
+  virtual Routine CoKeepSpinning();  // so long the reels still turn once the result is there
   virtual void OnReelStop(int reel);
   void BeginLanding();  // it ends with `stand`
   void StopInTurn(TransitionCommand command);

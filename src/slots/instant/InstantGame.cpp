@@ -18,7 +18,7 @@ void InstantGame::Init(GameName name, std::function<void(bool)> allowStart, cons
   if (newPage) page = newPage;  // a reset names none
   slides = Get<TweenAnimation>();
   winPopup = GetBelow<BigWinPopup>(Inactive::Include);
-  if (winPopup) winPopup->Counts.Subscribe(this, &InstantGame::OnFeastCounts);
+  if (winPopup) winPopup->Counts.Subscribe(this, &InstantGame::OnBigWinCounts);
   PlaySound(Music());
   GameScoreChanged.Raise(0, 0, true);
   answer = Default<PlayBaseStyleGameResponse>();
@@ -65,27 +65,27 @@ Json InstantGame::PaysAt(Decimal bet) const {
 }
 
 void InstantGame::Finish() {
-  hasCelebrated = winPopup && winPopup->Deserves(answer.PlayPrize, answer.BetAmount);
-  if (hasCelebrated) feast = CoCelebrate();
-  if (!hasCelebrated || !feast.IsRunning()) FinishGameRequest();
+  hasCelebrated = winPopup && winPopup->IsBigWin(answer.PlayPrize, answer.BetAmount);
+  if (hasCelebrated) bigWin = CoCelebrate();
+  if (!hasCelebrated || !bigWin.IsRunning()) FinishGameRequest();
 }
 
-// What has won is seen before its feast.
+// What has won is seen before its big-win popup.
 Routine InstantGame::CoCelebrate() {
   winPopup->Prepare();
-  co_await Seconds(beforeFeast);
+  co_await Seconds(beforeBigWin);
   winPopup->PopupClosed.Subscribe(this, &InstantGame::OnCelebrated);
-  winPopup->Show(answer.PlayPrize, answer.BetAmount, GameOf(gameName).server, FeastBegins());
+  winPopup->Show(answer.PlayPrize, answer.BetAmount, GameOf(gameName).server, BigWinThreshold());
 }
 
 // The table has told the sum already: only the last of it counts, three seconds at most.
-Decimal InstantGame::FeastBegins() const {
+Decimal InstantGame::BigWinThreshold() const {
   constexpr int counts = 15;  // bets
   return std::max(answer.PlayPrize.DividedBy(2, 2), answer.PlayPrize - answer.BetAmount * Decimal(counts));
 }
 
-void InstantGame::OnFeastCounts(Decimal more) {
-  if (betView) betView->UpdateScore(FeastBegins() + more, 0, true);
+void InstantGame::OnBigWinCounts(Decimal more) {
+  if (betView) betView->UpdateScore(BigWinThreshold() + more, 0, true);
 }
 
 void InstantGame::OnCelebrated() {
@@ -130,7 +130,9 @@ void InstantGame::OfferPlay() {
   TellReady();
 }
 
-bool InstantGame::IsCelebrating() const { return isPlaying && winPopup && (winPopup->IsActive() || feast.IsRunning()); }
+bool InstantGame::IsCelebrating() const {
+  return isPlaying && winPopup && (winPopup->IsActive() || bigWin.IsRunning());
+}
 
 void InstantGame::CloseGame() {
   if (IsCelebrating()) FinishGameRequest();

@@ -3,8 +3,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "play/BetGame.h"
 #include "play/panel/BetView.h"
-#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SlotSounds.h"
+#include "slots/kit/round/Toast.h"
 
 namespace slots {
 
@@ -73,17 +73,17 @@ class InstantGame : public BetGame {
  private:
   void LetChoose(bool on);
   Routine CoCelebrate();
-  Decimal FeastBegins() const;
-  void OnFeastCounts(Decimal more);
+  Decimal BigWinThreshold() const;
+  void OnBigWinCounts(Decimal more);
   void OnCelebrated();
   void TellWin();
   bool IsCelebrating() const;  // he has seen what he won
   void Slide(const std::string& to);
   Ref<BigWinPopup> winPopup;
   Ref<CanvasGroup> hint = field("hint");  // shown while the player may choose
-  Ref<Saying> won = field("won");         // tells a sum that has no feast, where the table doesn't
-  const float beforeFeast = field("beforeFeast", 0.8f);
-  Routine feast;  // until its popup opens
+  Ref<Toast> won = field("won");          // tells a sum that has no big-win popup, where the table doesn't
+  const float beforeBigWin = field("beforeFeast", 0.8f);
+  Routine bigWin;  // until its popup opens
   Ref<TweenAnimation> slides;
   std::string slid;            // where the panels went last
   Decimal playedBet = 0;       // an answer may leave it out

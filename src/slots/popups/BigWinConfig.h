@@ -11,7 +11,7 @@ struct BigWinValue {
   BigWinPopupType winType = field("type", BigWinPopupType::Default);
   float value = field("value");                                // from so many bets on
   std::string counterBackground = field("counterBackground");  // a picture
-  float shortest = field("shortest", 0.0f);                    // seconds that its feast lasts, unless the player taps
+  float shortest = field("shortest", 0.0f);                    // seconds that its popup lasts, unless the player taps
 };
 
 // As all its popups judge it: to one decimal place.

@@ -49,7 +49,7 @@ BigWinPopupType BigWinPopup::TypeOf(float bets) const {
   return bets >= (threshold ? threshold->value : 0) ? BigWin : Default;
 }
 
-bool BigWinPopup::Deserves(Decimal amount, Decimal itsBet) const {
+bool BigWinPopup::IsBigWin(Decimal amount, Decimal itsBet) const {
   return TypeOf(InBets(amount, itsBet)) >= startWorkingType;
 }
 

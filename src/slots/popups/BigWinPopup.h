@@ -37,7 +37,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
 
   void Show(Decimal win, Decimal bet, const std::string& gameName, Decimal counted = 0) override;
   void Deactivate() override;  // at once, without `PopupClosed`
-  bool Deserves(Decimal win, Decimal bet) const override;
+  bool IsBigWin(Decimal win, Decimal bet) const override;
   void Prepare() const override;
   void Activate(const Param&) override {}
   bool IsActive() const override { return isActive; }

@@ -26,7 +26,7 @@ void SlotGamePopupBuyBonusButton::OnStart() {
   betView = game ? game->GetBelow<play::BetView>(Inactive::Include) : nullptr;
   if (!popup || !shop || !betView) return;  // a game that sells nothing
   popup->BuyBonusClicked.Subscribe(this, &SlotGamePopupBuyBonusButton::OnTap);
-  slotView->OnTakeResult.Subscribe(this, &SlotGamePopupBuyBonusButton::OnResult);
+  slotView->OnSetFinalSymbols.Subscribe(this, &SlotGamePopupBuyBonusButton::OnResult);
   betView->ActiveStatusChanged.Subscribe(this, &SlotGamePopupBuyBonusButton::OnPanelActive);
   betView->BonusBegins.Subscribe(this, &SlotGamePopupBuyBonusButton::OnBonusBegins);
   if (auto* remote = GetController<RemoteConfig>())

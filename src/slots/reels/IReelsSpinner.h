@@ -20,7 +20,7 @@ class IReelsSpinner {
   virtual ~IReelsSpinner() = default;
 
   virtual ReelState State() const = 0;
-  virtual int TurningReels() = 0;                    // reels that have not yet reported their stop
+  virtual int SpinningReels() = 0;                   // reels that have not yet reported their stop
   virtual int LandedReels() const { return 0; }      // reels that have reported their stop in this spin
   virtual std::vector<float>& StopTimeDelays() = 0;  // seconds after stopping began; games lengthen those of some reels
   virtual void SetupReels() = 0;

@@ -147,7 +147,7 @@ void Reel::FirstSetupReel(std::vector<int>& usedExceptionSymbols) {
 void Reel::StartMoveReel() {
   reelState = ReelState::Spin;
   nextBelow = -1;
-  isSlipping = false;
+  isNudging = false;
   for (int i = 0; i < CellCount(); ++i) CellAt(i)->SetSymbolIndex(-1);
   ResetPositionsQuietly();
   lastPlace = contentTransform->Rect().position.y;
@@ -185,7 +185,7 @@ void Reel::MoveWinSymbolsWithOffset(float stopDuration, const Curve& stopCurve, 
   MoveReel(stopDuration, stopCurve, std::move(callback), winSymbolsOffset + offset);
 }
 
-void Reel::PrepareSlip() {
+void Reel::PrepareNudge() {
   if (contentTransform->Rect().position.y + elementsRectTransforms[0]->Rect().position.y > TemplateHeight() / 2)
     MoveFirstToLast();
 }
@@ -204,7 +204,7 @@ Routine Reel::CoFinish(ReelCallback callback) {
   co_await NextFrame();
   if (reelState == ReelState::Spin) co_return;  // the next spin has begun
   if (IsFastSpinsSafeguardEnabled() && (pickedSymbol != -1 || HasMisplacedSymbols())) EnsureProperSymbols();
-  ComeToRest(callback);
+  FinishStop(callback);
 }
 
 bool Reel::HasMisplacedSymbols() const {
@@ -237,7 +237,7 @@ void Reel::SetStopState() {
 void Reel::ResetReel() {
   StopRoutines();
   moveTween.Kill();
-  ComeToRest({});
+  FinishStop({});
   RandomlySetupReel();
   ResetPositions();
 }

@@ -37,7 +37,7 @@ class Reel : public ScrollExtension, public ReelBase {
 
  protected:
   void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) override;
-  void PrepareSlip() override;
+  void PrepareNudge() override;
   void MoveRows(int down, float seconds, const Curve& curve, ReelCallback callback) override;
   virtual bool HasMisplacedSymbols() const;
   virtual void EnsureProperSymbols();  // writes the window anew where a spin left it wrong

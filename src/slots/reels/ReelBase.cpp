@@ -176,7 +176,7 @@ void ReelBase::ShowBlur(float radius) {
     if (SymbolContainer* cell = CellAt(i)) cell->ShowBlur(radius);
 }
 
-void ReelBase::ComeToRest(const ReelCallback& callback) {
+void ReelBase::FinishStop(const ReelCallback& callback) {
   reelState = ReelState::Stop;
   ShowBlur(0);
   HideReelAnticipationAnimation();
@@ -190,21 +190,21 @@ bool ReelBase::LandFromBelow(SymbolContainer* moved) {
   return true;
 }
 
-void ReelBase::Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds,
-                    const Curve& curve, ReelCallback callback) {
+void ReelBase::NudgeReel(int down, std::vector<int> window, std::vector<std::string> texts, float seconds,
+                         const Curve& curve, ReelCallback callback) {
   int most = static_cast<int>(window.size());
   down = std::clamp(down, -most, most);
-  PrepareSlip();
+  PrepareNudge();
   for (SymbolContainer* cell : GetAllSymbols()) cell->SetSymbolIndex(-1);
   SetFinalSymbols(std::move(window));
   SetSymbolMeta(std::move(texts));
-  isSlipping = true;
+  isNudging = true;
   pickedSymbol = std::max(down, 0) - 1;
   nextBelow = down < 0 ? std::max(0, RowCount() + down) : -1;
   LandFromBelow(CellAt(CellCount() - 1));  // it waits there already
   MoveRows(down, seconds, curve, [this, callback = std::move(callback)](int reel) {
     nextBelow = -1;
-    isSlipping = false;
+    isNudging = false;
     SetIndexesByPosition();
     callback(reel);
   });
@@ -271,7 +271,7 @@ void ReelBase::PlayBurst(int index) {
   On(GetTwinSymbol(index), [](auto& twin) { twin.PlayBurst(); });
 }
 
-void ReelBase::Greet(int index) {
+void ReelBase::PlayLandAnimation(int index) {
   ShowWinAnimationWithTwin(index, SlotWinLineAnimationType::Short, true);
   PlayBurst(index);
 }

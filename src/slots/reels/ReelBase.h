@@ -64,8 +64,8 @@ class ReelBase {
   virtual void MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) = 0;
   virtual void SetStopState() = 0;
   // So many rows down from where it stands, or up, onto this window: what comes in with it belongs to that already.
-  void Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve,
-            ReelCallback callback);
+  void NudgeReel(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve,
+                 ReelCallback callback);
   void SetFreezeState() { reelState = ReelState::Freeze; }  // held: it neither turns nor stops
   // On the window it stands on, if no other comes.
   void LandAgain() { pickedSymbol = static_cast<int>(finalSymbols.size()) - 1; }
@@ -87,7 +87,7 @@ class ReelBase {
   void StopWinAnimations();
   void ApplyVisualEffectOnSymbol(int index, bool isOn);
   void PlayBurst(int index);
-  void Greet(int index);  // the symbol in this row is new: its twin moves, and sparks fly from it
+  void PlayLandAnimation(int index);  // the symbol in this row is new: its twin moves, and sparks fly from it
 
   // ---- twins
   void ShowTwin(int index, bool hideBaseSymbol = true);
@@ -138,10 +138,10 @@ class ReelBase {
   SlotIconWithMeta FinalSymbol(int place) const;
   void Travel(float distance);  // tells the cells how fast they go
   void ShowBlur(float radius);
-  void ComeToRest(const ReelCallback& callback);
-  virtual void PrepareSlip() {}  // the cell outside the window waits below it
+  void FinishStop(const ReelCallback& callback);
+  virtual void PrepareNudge() {}  // the cell outside the window waits below it
   virtual void MoveRows(int down, float seconds, const Curve& curve, ReelCallback callback) { callback(reelIndex); }
-  bool Lands() const { return reelState == ReelState::Stopping || isSlipping; }
+  bool Lands() const { return reelState == ReelState::Stopping || isNudging; }
   bool LandFromBelow(SymbolContainer* moved);  // whether it shows a final symbol now
 
   int reelIndex = field("reelIndex");
@@ -157,7 +157,7 @@ class ReelBase {
   std::vector<int> exceptedSymbols;  // never random fillers of a spin
   int pickedSymbol = -1;             // of the final ones, the next to come in from above; -1: all have
   int nextBelow = -1;                // the same from below; -1: none
-  bool isSlipping = false;           // the reel slips a row or two; the spinner takes it for standing
+  bool isNudging = false;            // the reel slips a row or two; the spinner takes it for standing
   ReelState reelState = ReelState::Stop;
   std::vector<int> reelSequence;
   int nextSymbolIndex = 0;

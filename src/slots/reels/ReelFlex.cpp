@@ -95,7 +95,7 @@ void ReelFlex::UpdateAllSymbols(int symbolId, const std::string& meta) {
 void ReelFlex::StartMoveReel() {
   reelState = ReelState::Spin;
   nextBelow = -1;
-  isSlipping = false;
+  isNudging = false;
   MovementStarted.Raise(this);
   for (SymbolFlex* cell : symbols) cell->SetSymbolIndex(-1);
 }
@@ -130,13 +130,13 @@ Routine ReelFlex::CoMoveWinSymbols(float stopDuration, Curve stopCurve, ReelCall
     co_await NextFrame();
   }
   OnScrolled({0, distance - moved});
-  ComeToRest(callback);
+  FinishStop(callback);
 }
 
 void ReelFlex::MoveReel(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset) {
   moveTween = MoveYTo(scrollRect, scrollRect->Rect().position.y - offset, stopDuration)
                   .SetEase(stopCurve)
-                  .OnComplete([this, callback = std::move(callback)] { ComeToRest(callback); });
+                  .OnComplete([this, callback = std::move(callback)] { FinishStop(callback); });
 }
 
 void ReelFlex::SetStopState() {
@@ -153,7 +153,7 @@ void ReelFlex::ResetReel(bool disableChangeCountElements) {
     SetCountElements(config->symbolsPerReel);
     SetFinalSymbols({});
   }
-  ComeToRest({});
+  FinishStop({});
   RandomlySetupReel();
   ResetPositions();
   FinishCellSize();

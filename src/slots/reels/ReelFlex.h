@@ -46,7 +46,7 @@ class ReelFlex : public ScrollFlexExtension, public ReelBase {
  protected:
   void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) override;
   bool IsOnTop(SymbolFlex* symbol) const override;
-  void PrepareSlip() override { PutSpareBelow(); }
+  void PrepareNudge() override { PutSpareBelow(); }
   void MoveRows(int down, float seconds, const Curve& curve, ReelCallback callback) override {
     MoveWinSymbolsWithOffset(seconds, curve, std::move(callback), Pitch() * static_cast<float>(down));
   }

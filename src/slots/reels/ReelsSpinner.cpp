@@ -41,7 +41,7 @@ ReelBase* ReelsSpinner::ReelAt(int index) const {
   return index >= 0 && index < ReelsCount() ? reels[index].Get() : nullptr;
 }
 
-int ReelsSpinner::TurningReels() {
+int ReelsSpinner::SpinningReels() {
   int turning = 0;
   for (int i = 0; reelState != ReelState::Stop && i < ReelsCount(); ++i) {
     ReelState state = reels[i]->State();

@@ -21,7 +21,7 @@ class ReelsSpinner : public Component, public IReelsSpinner {
   std::vector<float>& StopTimeDelays() override { return stopTimeDelays; }
   int ReelsCount() const override { return static_cast<int>(reels.size()); }
   ReelBase* ReelAt(int index) const override;
-  int TurningReels() override;
+  int SpinningReels() override;
   int LandedReels() const override { return landedReels; }
 
   void SpinReels() override;

@@ -21,7 +21,7 @@ class FreeSpinsBoard : public Component {
     if (hasOwn) Get<Image>()->SetPictureName(own);
     Get<Image>()->SetEnabled(hasOwn);
     for (const Ref<Image>& part : usual) part->SetEnabled(!hasOwn);
-    const auto& boards = SlotLook::Of(game->id).boards;
+    const auto& boards = SlotLook::Of(game->id).popupTerms;
     if (auto says = boards.find("FsStart"); says != boards.end()) told->SetTerm(says->second);
     Display::Shared().Changed.Subscribe(this, &FreeSpinsBoard::Arrange);
   }

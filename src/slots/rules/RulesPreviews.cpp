@@ -44,7 +44,7 @@ struct RulesOnShow : Component {
     for (const Game& one : Games())  // in another dress it pays what the game below it pays
       if (Lower(one.root) == game && !data.Has("pays"))
         data = ReadDataFile("games/" + one.id + "/game.json").value_or(data);
-    if (std::string other = data["dealtAs"].Text(); !other.empty())
+    if (std::string other = data["reskinOf"].Text(); !other.empty())
       data = ReadDataFile("games/" + other + "/game.json").value_or(data);
     rules->Init(name, BetsOf(data), 1);
     if (page > 0) rules->GetBelow<PagesCarousel>()->GoToPage(page);

@@ -16,8 +16,8 @@ constexpr Color inShade{0.6f, 0.6f, 0.6f, 1};
 
 // The place where a game is played: one picture for either way to hold the phone. Lying it covers the screen. Upright
 // it ends at the upper edge of the reels, a little wider than the screen, so that what stands at its sides frames the
-// hero, and its sky goes on above. Before the reels lies its own ground once more, larger, or what the game has in its
-// place.
+// character, and its sky goes on above. Before the reels lies its own ground once more, larger, or what the game has in
+// its place.
 class Backdrop : public Image {
  public:
   void Paint(Painter& painter, Area area) override {

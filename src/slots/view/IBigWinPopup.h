@@ -11,7 +11,7 @@ class IBigWinPopup {
   // `counted`: so much of it the player knows.
   virtual void Show(Decimal win, Decimal bet, const std::string& serverId, Decimal counted = 0) = 0;
   virtual void Deactivate() = 0;
-  virtual bool Deserves(Decimal win, Decimal bet) const { return false; }
+  virtual bool IsBigWin(Decimal win, Decimal bet) const { return false; }
   virtual void Prepare() const {}                                                           // it will show soon
   virtual const BigWinValue* GetConfigBigWinValueFromType(BigWinPopupType type) const = 0;  // nothing where none is set
 

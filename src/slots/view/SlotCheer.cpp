@@ -8,8 +8,8 @@
 namespace slots {
 namespace {
 
-// The place takes part in a win: its weather begins (assets/slots/weather.json), and the hero above the reels jumps.
-// Between wins both rest.
+// The place takes part in a win: its weather begins (assets/slots/weather.json), and the character above the reels
+// jumps. Between wins both rest.
 class SlotCheer : public Component {
  public:
   void OnCreate() override {
@@ -28,7 +28,8 @@ class SlotCheer : public Component {
 
  private:
   void OnCelebrates(bool on) {
-    if (on && hero && hero->IsActiveInTree() && !jump.IsAlive()) jump = PunchPosition(hero, {0, 34}, 0.9f, 3, 0);
+    if (on && character && character->IsActiveInTree() && !jump.IsAlive())
+      jump = PunchPosition(character, {0, 34}, 0.9f, 3, 0);
     if (!particles || particles->IsPlaying() == on) return;
     if (!on) return particles->Stop();
     Vec2 half = sky->Size() * 0.5f;
@@ -41,7 +42,7 @@ class SlotCheer : public Component {
 
   std::string game = field("game"), from;
   Ref<SlotView> view = field("view");
-  Ref<Object> sky = field("sky"), hero = field("hero");
+  Ref<Object> sky = field("sky"), character = field("character");
   Ref<Particles> particles;
   Tween jump;
 };

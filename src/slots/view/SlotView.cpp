@@ -27,7 +27,7 @@ SlotView::~SlotView() = default;
 
 void SlotView::OnCreate() {
   HideShadow();
-  tally = Host()->Add<Tally>();
+  winTracker = Host()->Add<WinTracker>();
   reelsSpinner = GetBelow<IReelsSpinner>();
   if (reelsSpinner) {
     reelsSpinner->AllReelsAreStarted.Subscribe(this, &SlotView::OnAllReelsStarted);
@@ -35,8 +35,8 @@ void SlotView::OnCreate() {
     reelsSpinner->ReelStopping.Subscribe(this, &SlotView::OnStopBegins);
   }
   if (!winPopup) return;
-  winPopup->Counts.Subscribe(this, &SlotView::OnFeastCounts);
-  winPopup->Fades.Subscribe(this, &SlotView::OnFeastRead);
+  winPopup->Counts.Subscribe(this, &SlotView::OnBigWinCounts);
+  winPopup->Fades.Subscribe(this, &SlotView::OnBigWinRead);
   winPopup->PopupClosed.Subscribe(this, &SlotView::OnWinPopupClosed);
 }
 
@@ -75,7 +75,7 @@ void SlotView::InitWithoutReels(SlotDataStorage* storage, GameName name) {
 void SlotView::DestroyGame() {
   isActive = false;
   atRest = bonusGameCallback = nullptr;
-  feastRead = feastClosed = nullptr;
+  bigWinRead = bigWinClosed = nullptr;
   if (winPopup) winPopup->Deactivate();
   if (reelsSpinner) reelsSpinner->Destroy();
   if (auto* secrets = Get<SlotGameSecretsAnalytic>()) secrets->SendAllSecretsAnalyticEvent();
@@ -92,8 +92,8 @@ void SlotView::SpinReels() {
   isShowingWinLines = false;
 }
 
-void SlotView::TakeResult(const Param&, std::function<void(int)> callback) {
-  OnTakeResult.Raise();
+void SlotView::SetFinalSymbols(const Param&, std::function<void(int)> callback) {
+  OnSetFinalSymbols.Raise();
   reelStopCallback = std::move(callback);
 }
 
@@ -111,14 +111,14 @@ void SlotView::ForcedStopReels() {
   if (reelsSpinner) reelsSpinner->ForcedStopReels(true);
 }
 
-void SlotView::ComeToRest(std::function<void()> done) {
-  if (!reelsSpinner || !reelsSpinner->TurningReels()) return done();
+void SlotView::CancelSpin(std::function<void()> done) {
+  if (!reelsSpinner || !reelsSpinner->SpinningReels()) return done();
   atRest = std::move(done);
   restsOnceStarted = !areAllReelsStarted;  // else the reels that still stand would land one by one
   if (!restsOnceStarted) reelsSpinner->ForcedStopReels(true);
 }
 
-void SlotView::Await(int reel) {
+void SlotView::Anticipate(int reel) {
   if (reelsSpinner && reel < reelsSpinner->ReelsCount()) reelsSpinner->SetReelAbsoluteSpeed(reel);
 }
 
@@ -128,14 +128,14 @@ void SlotView::OnStopBegins(int index) {
 
 void SlotView::OnReelRests(int index) {
   if (ReelBase* reel = reelsSpinner->ReelAt(index)) reel->SetIndexesByPosition();  // from here on rows count
-  if (!reelsSpinner->TurningReels()) AllReelsStand.Raise();
+  if (!reelsSpinner->SpinningReels()) AllReelsStand.Raise();
   if (!atRest) {
     // Without its report the round would never end.
     if (!Guarded("a reel of a slot that stops", [&] { OnReelStop(index); }) && reelStopCallback)
       reelStopCallback(index);
     return;
   }
-  if (reelsSpinner->TurningReels()) return;
+  if (reelsSpinner->SpinningReels()) return;
   reelsSpinner->SetReelsStopped();
   std::exchange(atRest, nullptr)();
 }
@@ -157,27 +157,28 @@ void SlotView::SkipWinLineAnimation(bool) {
   Analytic::Send({"mq_winline_skip", {{"game", gameName}}});
 }
 
-void SlotView::PrepareFeast(Decimal win) const {
+void SlotView::PrepareBigWin(Decimal win) const {
   if (IsBigWin(win)) winPopup->Prepare();
 }
 
-void SlotView::Celebrate(Decimal win, Decimal counted, std::function<void()> read, std::function<void()> closed) {
-  feastRead = std::move(read);
-  feastClosed = std::move(closed);
+void SlotView::ShowWinAnimation(Decimal win, Decimal counted, std::function<void()> read,
+                                std::function<void()> closed) {
+  bigWinRead = std::move(read);
+  bigWinClosed = std::move(closed);
   if (!isActive) return MQLogger::LogWarning("BigWin dont shown. Reason: isActive == false");
   if (winPopup) winPopup->Show(win, PlayedBet(), GameOf(gameName).server, counted);
   else OnWinPopupClosed();
 }
 
-IActivatable* SlotView::Feast() const { return dynamic_cast<IActivatable*>(winPopup.Get()); }
+IActivatable* SlotView::BigWin() const { return dynamic_cast<IActivatable*>(winPopup.Get()); }
 
-void SlotView::OnFeastRead() {
-  if (auto call = std::exchange(feastRead, nullptr)) call();
+void SlotView::OnBigWinRead() {
+  if (auto call = std::exchange(bigWinRead, nullptr)) call();
 }
 
 void SlotView::OnWinPopupClosed() {
-  OnFeastRead();
-  if (auto call = std::exchange(feastClosed, nullptr)) call();
+  OnBigWinRead();
+  if (auto call = std::exchange(bigWinClosed, nullptr)) call();
 }
 
 void SlotView::FinishBonusGame() {

@@ -5,7 +5,7 @@
 #include "engine/scene/Component.h"
 #include "slots/config/SlotGameConfig.h"
 #include "slots/game/SlotDataStorage.h"
-#include "slots/game/Tally.h"
+#include "slots/game/WinTracker.h"
 #include "slots/reels/IReelsSpinner.h"
 #include "slots/view/IBigWinPopup.h"
 
@@ -31,28 +31,28 @@ class SlotView : public Component {
   // ---- a spin
   virtual void SpinReels();
   // The result of this spin, as the game's own record; `reelStopCallback` hears of each reel that stops.
-  virtual void TakeResult(const Param& output, std::function<void(int)> reelStopCallback);
+  virtual void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback);
   virtual void SetFinalSymbols(const std::vector<int>& symbols);
   // From here to the lines a result stands in the storage. Reels that come to rest without one call none of these.
   virtual void SetReelsStopping();
   virtual void SetReelsStopped();
   virtual void ForcedStopReels();
-  virtual void ComeToRest(std::function<void()> done);  // there is no result: the reels stop where they stood before
-  virtual void Await(int reel);                         // it turns faster than the others
+  virtual void CancelSpin(std::function<void()> done);  // there is no result: the reels stop where they stood before
+  virtual void Anticipate(int reel);                    // it turns faster than the others
   virtual void OnReelStop(int index);  // a game may call the base later: the spin waits for each reel's report
   virtual void ReelStopping(int index) {}
   void OnAllReelsStarted();
 
   // ---- what was won
   virtual void SkipWinLineAnimation(bool isFast);
-  Tally& Won() const { return *tally; }  // all that counts in WIN
-  bool IsBigWin(Decimal win) const { return winPopup && winPopup->Deserves(win, PlayedBet()); }
-  void PrepareFeast(Decimal win) const;  // if it will have one; while the reels land there is time
+  WinTracker& Won() const { return *winTracker; }  // all that counts in WIN
+  bool IsBigWin(Decimal win) const { return winPopup && winPopup->IsBigWin(win, PlayedBet()); }
+  void PrepareBigWin(Decimal win) const;  // if it will have one; while the reels land there is time
   // Celebrates a win, of which so much has `counted`: that stands there at once, and the panel counts up with the rest.
-  // It has been read as soon as the feast fades.
-  void Celebrate(Decimal win, Decimal counted, std::function<void()> read, std::function<void()> closed);
-  IActivatable* Feast() const;  // its popup, if there is one
-  bool IsFeastOpen() const { return Feast() && Feast()->IsActive(); }
+  // It has been read as soon as the big-win popup fades.
+  void ShowWinAnimation(Decimal win, Decimal counted, std::function<void()> read, std::function<void()> closed);
+  IActivatable* BigWin() const;  // its popup, if there is one
+  bool IsBigWinOpen() const { return BigWin() && BigWin()->IsActive(); }
   virtual void PlayBonusGame(const Param& output, std::function<void()> callback) {
     bonusGameCallback = std::move(callback);
   }
@@ -93,19 +93,19 @@ class SlotView : public Component {
   Event<> SlotViewInit;
   Event<> AllReelsAreStarted;
   Event<> AllReelsStand;
-  Event<> OnTakeResult;
+  Event<> OnSetFinalSymbols;
   Event<Decimal> ResultPopupValueChanged;
   Event<bool> Celebrates;  // something is won, or free spins run; false: it is over
 
  protected:
   void OnWinPopupClosed();
-  void OnFeastRead();
-  virtual void OnFeastCounts(Decimal more) {}  // than WIN says
+  void OnBigWinRead();
+  virtual void OnBigWinCounts(Decimal more) {}  // than WIN says
 
   Asset<SlotGameConfig> config = field("config");
   Ref<IBigWinPopup> winPopup = field("winPopup");
   Ref<Component> shadow = field("shadow");
-  Ref<Tally> tally;
+  Ref<WinTracker> winTracker;
   Ref<IReelsSpinner> reelsSpinner;
   Ref<services::AudioManager> audioManager;
   SlotDataStorage* dataStorage = nullptr;
@@ -122,7 +122,7 @@ class SlotView : public Component {
   void OnStopBegins(int index);
   void OnReelRests(int index);
 
-  std::function<void()> feastRead, feastClosed;
+  std::function<void()> bigWinRead, bigWinClosed;
   std::function<void()> atRest;  // there is no result: what follows once the reels stand
   bool restsOnceStarted = false;
   bool isActive = false;

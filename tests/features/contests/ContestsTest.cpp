@@ -110,7 +110,7 @@ TEST_F(ContestsJourney, AContestThatEndsWhileHeWatchesStaysAsItEnded) {
   }));
   const engine::DateTime ending = engine::DateTime::UtcNow().AddSeconds(600);
   auto end = std::to_string(ending.ToUnixMs());
-  auto itIs = [](engine::DateTime time) { core::HearServerTime("Fri, " + time.Text("dd MMM yyyy HH:mm:ss") + " GMT"); };
+  auto itIs = [](engine::DateTime time) { core::SyncServerTime("Fri, " + time.Text("dd MMM yyyy HH:mm:ss") + " GMT"); };
   casino.Answer("POST /api/v2/contest/1",
                 *engine::Json::Parse(R"({"id": 1, "title": "Short", "date_start": "1700000000000", "date_end": ")" +
                                      end + R"(", "scoreboard": {"1": {"score": 5}}})"));

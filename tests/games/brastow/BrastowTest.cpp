@@ -34,7 +34,7 @@ TEST(Brastow, SpreadsItsWildsBeforeItPays) {
     EXPECT_EQ(Window(table), ReadValue<std::vector<int>>(output["window_after_exp"])) << one.answer;
     EXPECT_EQ(Window(table), table.view->Output()->LastWindow()) << one.answer << ": its lines light other cells";
     EXPECT_EQ(table.game->DataStorage().Win(), Decimal(output["cumul_win"].Double())) << one.answer;
-    EXPECT_FALSE(table.view->IsInSeries());
+    EXPECT_FALSE(table.view->IsFreeSpins());
   }
 }
 
@@ -54,5 +54,5 @@ TEST(Brastow, DrawsItsFreeSpinsByAWheel) {
   }
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(seen, "wheel 2 8 FsStart 8 wheel 4 3 FsExtra 3 ");
-  EXPECT_FALSE(table.view->IsInSeries());
+  EXPECT_FALSE(table.view->IsFreeSpins());
 }

@@ -47,7 +47,7 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   ASSERT_TRUE(Until([&] { return Plays() > series + 1 && IsAtRest(); }, 0.25f));
   EXPECT_EQ(Asked(series), "60 for 2");
   series = Plays();
-  ASSERT_TRUE(Until([&] { return !world->Find<slots::LineSlotView>()->IsFeastOpen(); }, 0.25f));  // a large total
+  ASSERT_TRUE(Until([&] { return !world->Find<slots::LineSlotView>()->IsBigWinOpen(); }, 0.25f));  // a large total
   world->Run(1, 0.25f);
   Tap("FsSummary/Window/Buttons/Start", 1.5f);
   Tap("HUD/Plate/Spin/Play");

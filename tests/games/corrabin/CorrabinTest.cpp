@@ -33,7 +33,7 @@ TEST(Corrabin, KeepsItsLetters) {
   };
   std::vector<long> shown, told;
   table.view->AllReelsAreStarted.Subscribe(&table.world, [&] {
-    if (!table.view->IsInSeries()) return;
+    if (!table.view->IsFreeSpins()) return;
     shown.push_back(lit());
     told.push_back(0);
     Json output = table.view->DataStorage()->PlayResponse()->Output;

@@ -21,14 +21,14 @@ TEST(Emvarrow, TakesItsSecondReelsAlong) {
     table.casino->games->Force("emvarrow", "hot-zone");
     table.game->Play(1);
     for (int i = 0; i < 2000 && !(zone->Get<CanvasGroup>()->GetAlpha() > 0.9f &&
-                                  table.view->ReelsSpinner()->TurningReels() <= turning);
+                                  table.view->ReelsSpinner()->SpinningReels() <= turning);
          ++i)
       table.world.Step(0.02f);
     table.game->EndRound();
     ASSERT_TRUE(table.Rest());
     table.world.Run(3, 0.05f);
     EXPECT_EQ(zone->Get<CanvasGroup>()->GetAlpha(), 0) << turning;
-    EXPECT_EQ(zone->Get<IReelsSpinner>()->TurningReels(), 0) << turning;
+    EXPECT_EQ(zone->Get<IReelsSpinner>()->SpinningReels(), 0) << turning;
   }
 }
 

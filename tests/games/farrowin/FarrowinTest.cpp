@@ -27,7 +27,7 @@ TEST(Farrowin, IsEmptyByNight) {
   SlotTable table("Farrowin");
   table.casino->games->Force("farrowin", "empty-night");
   table.game->Play(1);
-  for (int i = 0; i < 4000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
+  for (int i = 0; i < 4000 && !table.view->IsFreeSpins(); ++i) table.world.Step(0.05f);
   for (int cell = 0; cell < 15; ++cell) EXPECT_EQ(table.SymbolAt(cell), 12) << cell;
   EXPECT_TRUE(table.Rest());
   for (int cell = 0; cell < 15; ++cell) EXPECT_LT(table.SymbolAt(cell), 9) << cell;

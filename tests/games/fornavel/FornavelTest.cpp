@@ -17,7 +17,7 @@ INSTANTIATE_TEST_SUITE_P(Fornavel, FeatureAnswers,
 TEST(Fornavel, GoesOnWithWhatIsLeftOut) {
   SlotTable table("Fornavel");
   int series = 0;
-  table.view->SeriesChanged.Subscribe(&table.world, [&](bool on) { series += on; });
+  table.view->FreeSpinsChanged.Subscribe(&table.world, [&](bool on) { series += on; });
   const std::string window = R"("window":[10,1,10,3,10,5,6,7,8,9,1,2,3,4,5],"line_wins":[],"game_mode":"BG",)",
                     respins = R"("special_respins":{"respins_triggered":3,"pos":[0,2,4]},)";
   for (

@@ -43,7 +43,7 @@ TEST(Hennovar, TheCabinetOpensLast) {
     table.game->Play(1);
     table.world.Run(0.6f, 0.05f);
     if (isHasty) table.game->Stop();
-    for (int i = 0; i < 400 && spinner.TurningReels(); ++i) table.world.Step(0.02f);
+    for (int i = 0; i < 400 && spinner.SpinningReels(); ++i) table.world.Step(0.02f);
     EXPECT_NE(spinner.Giant()->State(), ReelState::Stop);
     ASSERT_TRUE(table.Rest()) << table.road;
     EXPECT_EQ(spinner.Giant()->State(), ReelState::Stop);

@@ -63,8 +63,8 @@ TEST(Istrova, ThePlayerChoosesDayOrNight) {
 
   table.casino->games->Force("istrova", "night");
   table.game->Play(1);
-  for (int i = 0; i < 4'000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
-  ASSERT_TRUE(table.view->IsInSeries());
+  for (int i = 0; i < 4'000 && !table.view->IsFreeSpins(); ++i) table.world.Step(0.05f);
+  ASSERT_TRUE(table.view->IsFreeSpins());
   ASSERT_TRUE(table.Rest());
 
   table.Leave();

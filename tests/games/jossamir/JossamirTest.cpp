@@ -34,7 +34,7 @@ TEST(Jossamir, GoesOnWithWhatDoesNotFit) {
             rest + "}}"));
     ASSERT_TRUE(table.Round()) << rest;
     EXPECT_EQ(table.game->DataStorage().Win(), 7) << rest;
-    EXPECT_FALSE(table.view->IsInSeries());
+    EXPECT_FALSE(table.view->IsFreeSpins());
     EXPECT_FALSE(table.game->Host()->Child("Features/FsCounter")->Get<play::SlotGameSpinCounter>()->IsActive()) << rest;
   }
 }
@@ -48,8 +48,8 @@ TEST(Jossamir, DoesWhatItsWindowSays) {
       {{0, R"({"window": [5, 2, 3, 4, 5, 11, 5, 7, 8, 1, 5, 12, 3, 5, 6, 7, 5, 11], "cumul_win": 0, "fs_left": 12,
                       "wheel": {"wheel_type": "FG", "color_group": "3", "active_symbols": [0, 4, 6, 10, 13, 16]}})"}});
   ASSERT_TRUE(table.PlayUntil([&] { return counter->IsActive() && counter->Value() == 12; }));
-  EXPECT_FALSE(table.view->IsInSeries());
-  ASSERT_TRUE(table.RunUntil([&] { return table.view->IsInSeries(); }));
+  EXPECT_FALSE(table.view->IsFreeSpins());
+  ASSERT_TRUE(table.RunUntil([&] { return table.view->IsFreeSpins(); }));
   ASSERT_TRUE(table.Rest());
 
   table.Deal({{7, R"({"window": [1, 2, 3, 4, 5, 11, 6, 7, 8, 1, 2, 12, 3, 4, 5, 6, 7, 11], "cumul_win": 7,

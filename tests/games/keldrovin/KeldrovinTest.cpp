@@ -81,7 +81,7 @@ TEST(Keldrovin, CountsWhatLiesBelowTheIce) {
     return table.RunUntil([&] { return std::ranges::equal(cells, symbols, {}, shines); });
   };
   table.game->Play(1);
-  ASSERT_TRUE(table.RunUntil([&] { return table.view->IsInSeries(); }));
+  ASSERT_TRUE(table.RunUntil([&] { return table.view->IsFreeSpins(); }));
   EXPECT_TRUE(seen({5, 6, 7}, {3, 0, 3}));
   EXPECT_TRUE(seen({2, 6, 10}, {11, 11, 11}));
   EXPECT_TRUE(table.RunUntil([&] { return table.Cell(6)->SymbolId() == 0; }));
@@ -115,7 +115,7 @@ TEST(Keldrovin, IsAsItWasForWhoComesBack) {
         EXPECT_EQ(table.Frost()->Children().size(), frozen);
       }
       ASSERT_TRUE(table.Rest());
-      EXPECT_FALSE(table.view->IsInSeries());
+      EXPECT_FALSE(table.view->IsFreeSpins());
       table.casino->games.emplace(AssetRoot() / "games", 3);  // without what was still to come
       table.casino->player.plays.clear();
       ASSERT_TRUE(table.Round());

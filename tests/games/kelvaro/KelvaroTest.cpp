@@ -49,5 +49,5 @@ TEST(Kelvaro, FillsItsKettle) {
   EXPECT_EQ(landed, "+3|2|MAJOR||");
   EXPECT_EQ(counted, "2") << "five of seven";
   EXPECT_EQ(missing->GetText(), "3") << "the next series begins with nothing";
-  EXPECT_FALSE(table.view->IsInSeries());
+  EXPECT_FALSE(table.view->IsFreeSpins());
 }

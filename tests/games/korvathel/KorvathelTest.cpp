@@ -71,7 +71,7 @@ TEST(Korvathel, HangsABannerBehindEachCoveredReel) {
   EXPECT_EQ(hidden, 0);
 }
 
-// What special games have won is one win with the lines, and one feast; also without any line.
+// What special games have won is one win with the lines, and one big-win popup; also without any line.
 TEST(Korvathel, CelebratesSpecialGamesWithTheLines) {
   for (auto [answer, sum] : {std::pair("line-win", 71.2), std::pair("lose", 60.0)}) {
     SlotTable table("Korvathel");
@@ -83,7 +83,7 @@ TEST(Korvathel, CelebratesSpecialGamesWithTheLines) {
     table.game->Play(1);
     int feasts = 0;
     for (bool isOpen = false; !(table.canPlay && !table.game->IsBusy()); table.world.Step(0.05f)) {
-      const bool was = std::exchange(isOpen, table.view->IsFeastOpen());
+      const bool was = std::exchange(isOpen, table.view->IsBigWinOpen());
       feasts += isOpen && !was;
     }
     EXPECT_EQ(feasts, 1) << answer;
@@ -96,7 +96,7 @@ TEST(Korvathel, KeepsTheInputOfBoughtFreeSpins) {
   SlotTable table("Korvathel");
   table.casino->games->Force("korvathel", "free-spins");
   table.game->Play(1);
-  for (int i = 0; i < 4'000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
+  for (int i = 0; i < 4'000 && !table.view->IsFreeSpins(); ++i) table.world.Step(0.05f);
   table.Leave();
   Json state = table.casino->games->Recover("korvathel", table.casino->player);
   table.casino->games->Finish("korvathel", table.casino->player);

@@ -39,8 +39,8 @@ TEST(Nalbric, AChestPlaysTheFirstFreeSpin) {
   table.Refuse();
   ASSERT_TRUE(StepUntil(table, [&] { return table.casino->plays == 2; })) << "nobody asked again";
   EXPECT_EQ(screen->GetAlpha(), 1);
-  EXPECT_FALSE(table.view->IsInSeries());
-  ASSERT_TRUE(StepUntil(table, [&] { return table.view->IsInSeries(); }));
+  EXPECT_FALSE(table.view->IsFreeSpins());
+  ASSERT_TRUE(StepUntil(table, [&] { return table.view->IsFreeSpins(); }));
   ASSERT_TRUE(table.Rest());
   EXPECT_EQ(screen->GetAlpha(), 0);
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
@@ -70,7 +70,7 @@ TEST(Nalbric, AChestWaitsForWhoHasLeft) {
   IPickGameImplementing::IsUnattended = true;
   ASSERT_TRUE(StepUntil(table, [&] {
     table.game->Stop();
-    return table.view->IsInSeries();
+    return table.view->IsFreeSpins();
   }));
   ASSERT_TRUE(table.Rest());
   EXPECT_EQ(table.game->DataStorage().Win(), table.view->Output()->CumulWin);
@@ -106,7 +106,7 @@ TEST(Nalbric, AChestOfAnOpponentWaitsForHim) {
   EXPECT_EQ(table.casino->plays, 1);
   EXPECT_EQ(screen->GetAlpha(), 1);
   table.game->Play(1);  // his next one
-  for (int i = 0; i < 4'000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
-  EXPECT_TRUE(table.view->IsInSeries());
+  for (int i = 0; i < 4'000 && !table.view->IsFreeSpins(); ++i) table.world.Step(0.05f);
+  EXPECT_TRUE(table.view->IsFreeSpins());
   EXPECT_EQ(table.casino->plays, 2);
 }

@@ -41,7 +41,7 @@ TEST(Norvelline, EndsWithWheelsThatNobodyKnows) {
                 R"({"betAmount":1,"playPrize":0.33,"output":{"game_mode":"BG","window":[8,8,8,8,8,1,2,3,4,5,1,2,3,4,5],"cumul_win":0.33,)") +
             said + "}}"));
     ASSERT_TRUE(table.Round()) << said << table.road;
-    EXPECT_FALSE(table.view->IsInSeries()) << said;
+    EXPECT_FALSE(table.view->IsFreeSpins()) << said;
     EXPECT_EQ(table.game->DataStorage().Win(), Decimal(0.33)) << said;
   }
 }
@@ -55,7 +55,7 @@ TEST(Norvelline, SawsLeaveFramesThatStay) {
       *Json::Parse(
           R"({"betAmount":1,"playPrize":0,"output":{"game_mode":"BG","fg_type":"FG2","fs_left":1,"window":[8,1,8,8,8,1,2,3,4,5,1,2,3,4,8],"cumul_win":0,"frames":[["prize0","prize0","prize1","prize2","prize3","","","","","","","","","","prize0"]],"wheel":["Advance|","FG2|7"],"special":{"symb":8,"deg":5,"fs_triggered":1}}})"));
   table.game->Play(1);
-  for (int i = 0; i < 4000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
+  for (int i = 0; i < 4000 && !table.view->IsFreeSpins(); ++i) table.world.Step(0.05f);
   auto grades = [&] {
     std::string all;
     for (Object* one : table.game->Host()->Child("Reels/Treasure")->Children())

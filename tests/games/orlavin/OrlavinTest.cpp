@@ -36,13 +36,13 @@ TEST(Orlavin, ShowsWhatEachRoundHasWon) {
   std::set<std::string> said;
   table.PlayUntil([&] {
     for (Text* one : table.game->Host()->Child("Features")->GetAllBelow<Text>()) said.insert(one->GetText());
-    return table.view->IsInSeries();
+    return table.view->IsFreeSpins();
   });
   EXPECT_TRUE(said.contains("8"));
   EXPECT_FALSE(said.contains("x8"));
 }
 
-// A great win counts up once, in its feast.
+// A great win counts up once, in its big-win popup.
 TEST(Orlavin, NeverTakesBackWhatWinSays) {
   SlotTable table("Orlavin");
   table.casino->games->Force("orlavin", "chest-multiplier");

@@ -9,7 +9,7 @@ TEST(Pellirac, OpensItsBooks) {
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(table.casino->finishes, 5);
   EXPECT_EQ(table.game->DataStorage().Win(), 124);
-  EXPECT_FALSE(table.view->IsInSeries());
+  EXPECT_FALSE(table.view->IsFreeSpins());
 }
 
 // The symbol of the free spins is the one that the casino names for them, whatever else their first spin has won with.
@@ -22,7 +22,7 @@ TEST(Pellirac, ShowsTheSymbolThatWillCoverReels) {
        {40,
         R"({"window": [5, 2, 7, 2, 8, 3, 10, 5, 6, 7, 8, 4, 10, 2, 5], "spec_exp_symb": 2, "cumul_win": "44.00", "fs_left": 0,
                        "special": [{"symb": 2, "win": "40.00"}]})"}});
-  ASSERT_TRUE(table.PlayUntil([&] { return table.view->IsInSeries(); }));
+  ASSERT_TRUE(table.PlayUntil([&] { return table.view->IsFreeSpins(); }));
   Object* badge = table.game->Host()->Child("Features/FsCounter/Symbol/Picture");
   EXPECT_EQ(badge->Get<Image>()->GetPicture(), Picture::Find(table.view->Config()->GetIcon(2)->Icon));
   ASSERT_TRUE(table.Rest());

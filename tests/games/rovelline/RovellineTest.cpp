@@ -17,7 +17,7 @@ INSTANTIATE_TEST_SUITE_P(Rovelline, FeatureAnswers,
 TEST(Rovelline, GoesOnWithoutWhatAnAnswerLeavesOut) {
   SlotTable table("Rovelline");
   int series = 0;
-  table.view->SeriesChanged.Subscribe(&table.world, [&](bool begins) { series += begins; });
+  table.view->FreeSpinsChanged.Subscribe(&table.world, [&](bool begins) { series += begins; });
   auto play = [&](const std::string& output) {
     table.casino->games->ForceAnswer("rovelline",
                                      *Json::Parse(R"({"betAmount":1,"playPrize":0,"output":)" + output + "}"));

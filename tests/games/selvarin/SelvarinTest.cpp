@@ -1,4 +1,4 @@
-#include "slots/kit/cells/Standing.h"
+#include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/respins/RespinReels.h"
 #include "support/Witness.h"
 
@@ -25,8 +25,8 @@ INSTANTIATE_TEST_SUITE_P(Selvarin, FeatureAnswers,
 // In super free spins the mother stands over the fourth reel while it turns, and also for who comes back into them.
 TEST(Selvarin, HerReelIsNeverWithoutHer) {
   SlotTable table("Selvarin");
-  auto* stays = table.view->GetBelow<Standing>();
-  auto isThere = [&] { return stays->All().size() == 1 && stays->All()[0].place == Standing::Place{3}; };
+  auto* stays = table.view->GetBelow<ReelOverlay>();
+  auto isThere = [&] { return stays->All().size() == 1 && stays->All()[0].place == ReelOverlay::Place{3}; };
   table.casino->games->Force("selvarin", "super-free-spins");
   table.game->Play(1);
   for (int i = 0; i < 2'000 && !isThere(); ++i) table.world.Step(0.05f);
@@ -47,7 +47,7 @@ TEST(Selvarin, HerReelIsNeverWithoutHer) {
 // The volcanoes may say nothing of it: each free spin says of which kind it is. From the first super one on she stays.
 TEST(Selvarin, FreeSpinsAreWhatTheySay) {
   SlotTable table("Selvarin");
-  auto* stays = table.view->GetBelow<Standing>();
+  auto* stays = table.view->GetBelow<ReelOverlay>();
   table.casino->games->ForceAnswer(
       "selvarin", *Json::Parse(Changed("selvarin/free-spins", 0, R"({"fs_left": 2, "line_wins": []})")));
   for (int left : {1, 0})
@@ -61,7 +61,7 @@ TEST(Selvarin, FreeSpinsAreWhatTheySay) {
   table.game->Play(1);
   for (int i = 0; i < 4'000 && !(table.canPlay && !table.game->IsBusy()); ++i) {
     table.world.Step(0.05f);
-    if (table.view->SeriesNow()) kinds.insert(*table.view->SeriesNow());
+    if (table.view->FreeSpinKindNow()) kinds.insert(*table.view->FreeSpinKindNow());
     hasStayed |= !stays->All().empty();
   }
   EXPECT_EQ(kinds, (std::set<std::string>{"Nudge FG", "Nudge SFG"}));

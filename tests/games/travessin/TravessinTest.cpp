@@ -33,7 +33,7 @@ TEST(Travessin, OpensWhatItsKeysFit) {
         if (isHasty) {
           table.game->Stop();
           table.view->SkipWinLineAnimation(true);
-          game->Effects().SetHurried(game->PresentingPrizes);
+          game->Effects().SetSkipping(game->PresentingPrizes);
         }
         table.world.Step(0.05f);
       }
@@ -122,7 +122,7 @@ TEST(Travessin, WaitsForTheKeyOfItsLastReel) {
     float standing = 0;
     for (int frame = 0; frame < 400 && table.road.find("Stop ") == table.road.npos; ++frame) {
       table.world.Step(0.05f);
-      if (!game->ReelsSpinner()->TurningReels()) standing += 0.05f;
+      if (!game->ReelsSpinner()->SpinningReels()) standing += 0.05f;
     }
     ASSERT_TRUE(table.Rest());
     if (game->GetReelStoppingAt(3) != 3) continue;

@@ -68,22 +68,22 @@ TEST(Wembric, KnowsItsKindsOfFreeSpins) {
   for (const char* kind : {"mirror", "lines"}) {
     table.casino->games->Force("wembric", kind);
     table.game->Play(1);
-    for (int i = 0; i < 4000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
+    for (int i = 0; i < 4000 && !table.view->IsFreeSpins(); ++i) table.world.Step(0.05f);
     EXPECT_EQ(world(), std::string("games/wembric/background_") + kind);
     EXPECT_EQ(table.game->Host()->Child("Popups/FsStart/Window/Above")->Get<Text>()->GetTerm(),
               std::string("Wembric_") + (kind[0] == 'm' ? "Mirror_How" : "Lines_How"));
     table.world.Run(6, 0.05f);
     table.Leave();
-    EXPECT_FALSE(table.view->IsInSeries());
+    EXPECT_FALSE(table.view->IsFreeSpins());
     Json state = table.casino->games->Recover("wembric", table.casino->player);
     table.casino->games->Finish("wembric", table.casino->player);
     ASSERT_GT(state["output"]["fs_left"].Int(), 0);
     table.Open();
     table.game->Recover(state.Write());
-    EXPECT_TRUE(table.view->IsInSeries());
+    EXPECT_TRUE(table.view->IsFreeSpins());
     EXPECT_EQ(world(), std::string("games/wembric/background_") + kind);
     ASSERT_TRUE(table.Rest());
-    EXPECT_FALSE(table.view->IsInSeries());
+    EXPECT_FALSE(table.view->IsFreeSpins());
   }
 }
 

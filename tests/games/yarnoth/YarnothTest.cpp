@@ -46,6 +46,6 @@ TEST(Yarnoth, FreeGamesOfABoothNeedNoScatters) {
       *Json::Parse(
           R"({"betAmount":1,"playPrize":0,"output":{"game_mode":"BG","window":[0,2,3,4,5,6,7,1,9,1,2,3,4,5,6],"fs_left":2,"wild_reels":[0],"wild_features":[{"fg_type":"FG1","fg_num":2,"wild_reel":0}]}})"));
   table.game->Play(1);
-  for (int i = 0; i < 4000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
-  EXPECT_TRUE(table.view->IsInSeries());
+  for (int i = 0; i < 4000 && !table.view->IsFreeSpins(); ++i) table.world.Step(0.05f);
+  EXPECT_TRUE(table.view->IsFreeSpins());
 }

@@ -25,12 +25,12 @@ TEST(Zelporin, TheGhostLeavesWithItsPlayer) {
   SlotTable table("Zelporin");
   table.casino->games->Force("zelporin", "free-spins");
   table.game->Play(1);
-  for (int i = 0; i < 4'000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
+  for (int i = 0; i < 4'000 && !table.view->IsFreeSpins(); ++i) table.world.Step(0.05f);
   table.casino->refuses = true;
   table.Refuse();
   core::IPlayer::Current->DemoUpdated.Raise(false);
   ASSERT_TRUE(table.Rest());
-  EXPECT_FALSE(table.view->IsInSeries());
+  EXPECT_FALSE(table.view->IsFreeSpins());
   EXPECT_TRUE(table.Round());
 }
 

@@ -20,7 +20,7 @@ TEST(Zoravel, FillsItsSack) {
   std::vector<std::string> shown, told;
   table.view->AllReelsAreStarted.Subscribe(&table.world, [&] {
     LineOutputPtr last = table.view->Output();
-    if (!table.view->IsInSeries() || !last) return;
+    if (!table.view->IsFreeSpins() || !last) return;
     shown.push_back(sack->GetText());
     told.push_back(services::AmountText(
         engine::ReadValue<engine::Decimal>(table.view->DataStorage()->PlayResponse()->Output["credits"])));

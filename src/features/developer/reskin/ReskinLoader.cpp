@@ -277,7 +277,8 @@ Routine ReskinLoader::CoLoad(std::string reskin) {
 
   std::string base = own.empty() ? storage : own;
   if (!base.empty()) {
-    dress = std::make_unique<GameDress>(game->Host(), view->Config(), base + "/" + NameOf(game->Name()) + "/" + reskin);
+    dress =
+        std::make_unique<GameReskin>(game->Host(), view->Config(), base + "/" + NameOf(game->Name()) + "/" + reskin);
     dress->Want(backgrounds);
     co_await Until([this, end] { return dress->HasAll() || Time().real > end; });
     int files = dress->PutOn();

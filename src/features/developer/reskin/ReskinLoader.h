@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/device/Display.h"
-#include "features/developer/reskin/GameDress.h"
+#include "features/developer/reskin/GameReskin.h"
 #include "features/developer/reskin/ReskinLayout.h"
 
 namespace slots {
@@ -58,7 +58,7 @@ class ReskinLoader : public Component, public IDebugOptions {
   Ref<slots::SlotView> view;
   ReskinLayout layout;
   bool isUpright = Display::Shared().IsPortrait();
-  std::unique_ptr<GameDress> dress;
+  std::unique_ptr<GameReskin> dress;
   Routine loading;
   slots::SlotGame* lastGame = nullptr;  // on the screen in the last frame; only compared
   bool isDue = false;                   // its look is to be loaded by itself

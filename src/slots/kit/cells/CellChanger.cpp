@@ -20,14 +20,14 @@ Routine CellChanger::Change(LineSlotView* view, std::vector<CellChange> changes,
   batches.push_back(batch);
   while (!batch->left.empty()) {
     batch->Next(true);
-    if (between > 0) co_await SecondsUnless([=] { return batch->isHurried; }, between);
+    if (between > 0) co_await SecondsUnless([=] { return batch->isSkipping; }, between);
   }
   std::erase(batches, batch);
 }
 
 void CellChanger::Finish() {
   for (const auto& batch : std::exchange(batches, {})) {
-    batch->isHurried = true;
+    batch->isSkipping = true;
     while (!batch->left.empty()) batch->Next(false);
   }
 }

@@ -25,7 +25,7 @@ class CellChanger : public Component {
     LineSlotView* view;
     std::deque<CellChange> left;
     Show show;
-    bool isHurried = false;
+    bool isSkipping = false;
     void Next(bool isShown);
   };
   std::vector<std::shared_ptr<Batch>> batches;

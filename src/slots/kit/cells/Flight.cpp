@@ -7,7 +7,7 @@ namespace slots {
 namespace {
 
 // Sparks of what flies stay where they came out, as a trail, and burn down after it has arrived.
-class Wake : public Component {
+class Trail : public Component {
  public:
   void OnCreate() override { before = Host()->World(); }
   void OnFrame() override {
@@ -17,10 +17,10 @@ class Wake : public Component {
     for (auto& one : sparks->Flying()) one.place = moved(one.place);
     if (isLeft && !sparks->IsAlive()) Host()->Destroy();
   }
-  void StayBehind(Object* sky) {
+  void StayBehind(Object* trailParent) {
     isLeft = true;
     Get<Particles>()->Stop();
-    Host()->SetParent(sky, true);
+    Host()->SetParent(trailParent, true);
   }
 
  private:
@@ -30,9 +30,9 @@ class Wake : public Component {
 
 }  // namespace
 
-Flights& Flights::Below(Object* sky) {
-  auto* flights = sky->Get<Flights>();
-  return flights ? *flights : *sky->Add<Flights>();
+Flights& Flights::Below(Object* trailParent) {
+  auto* flights = trailParent->Get<Flights>();
+  return flights ? *flights : *trailParent->Add<Flights>();
 }
 
 Tween Flights::Send(Object* one, Vec2 from, Vec2 to, float seconds, float arc, float sizeThere) {
@@ -40,12 +40,12 @@ Tween Flights::Send(Object* one, Vec2 from, Vec2 to, float seconds, float arc, f
   flying.emplace_back(one);
   one->SetWorldPosition(from);
   for (Particles* sparks : one->GetAllBelow<Particles>())
-    if (sparks->Host() != one) sparks->Host()->Add<Wake>();
+    if (sparks->Host() != one) sparks->Host()->Add<Trail>();
   if (sizeThere != 1) ScaleTo(one, one->Rect().scale * sizeThere, seconds).SetEase(Ease::InQuad);
   Tween flight = FollowPath(one, {from, (from + to) * 0.5f + Vec2{0, arc}, to}, PathKind::CatmullRom, seconds);
   flight.SetEase(Ease::InQuad).OnComplete([this, one = Ref(one)] {
     if (!one) return;
-    for (Wake* wake : one->GetAllBelow<Wake>()) wake->StayBehind(Host());
+    for (Trail* wake : one->GetAllBelow<Trail>()) wake->StayBehind(Host());
     one->Destroy();
   });
   return flight;
@@ -58,11 +58,11 @@ Routine Flights::CoArrive() {
 void Flights::Clear() {
   for (const Ref<Object>& one : std::exchange(flying, {}))
     if (one) one->Destroy();
-  for (Wake* wake : Host()->GetAllBelow<Wake>(Inactive::Include)) wake->Host()->Destroy();
+  for (Trail* wake : Host()->GetAllBelow<Trail>(Inactive::Include)) wake->Host()->Destroy();
 }
 
-static Text* Flying(const std::string& amount, Object* sky) {
-  auto* text = Template("slots/FlyingAmount").Build<Text>(sky);
+static Text* Flying(const std::string& amount, Object* trailParent) {
+  auto* text = Template("slots/FlyingAmount").Build<Text>(trailParent);
   text->SetText(amount);
   return text;
 }
@@ -75,8 +75,8 @@ Tween FlyAmount(const std::string& amount, Vec2 from, Object* to, float seconds)
   return Flights::Below(to).Send(text->Host(), from, to->WorldCenter(), seconds, 60, 0.5f);
 }
 
-Tween FlyAmount(const std::string& amount, Object* sky, Vec2 from, Vec2 to, float seconds) {
-  return Flights::Below(sky).Send(Flying(amount, sky)->Host(), from, to, seconds, 60);
+Tween FlyAmount(const std::string& amount, Object* trailParent, Vec2 from, Vec2 to, float seconds) {
+  return Flights::Below(trailParent).Send(Flying(amount, trailParent)->Host(), from, to, seconds, 60);
 }
 
 }  // namespace slots

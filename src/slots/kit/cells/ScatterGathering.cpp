@@ -11,7 +11,7 @@ class ScatterGathering : public SpinFeature {
   ScatterGathering() : SpinFeature(When::BeforeFreeSpins) {}
 
   Routine CoPlay(LineOutputPtr) override {
-    if (View()->IsInSeries()) co_return;
+    if (View()->IsFreeSpins()) co_return;
     ReelBase* middle = View()->ReelsSpinner()->ReelAt(View()->Config()->reelsAmount / 2);
     OnSpin();
     flight = {SpecialAnimationType::Scatter, middle->GetTwinSymbol(middle->RowCount() / 2)->Host()};

@@ -100,7 +100,7 @@ Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
   // The zone lights up, then the wild moves, then the reels shine that it will fill, and only then it does.
   float moment = View()->Config()->GetWinTime(SlotWinLineAnimationType::Short) / 2 * pace;
   if (isCarried) {
-    if (lesson && !View()->IsInSeries()) lesson->Say();
+    if (toast && !View()->IsFreeSpins()) toast->Say();
     Flash();
     co_await Seconds(moment);
     View()->PlaySound("Expanded_Wild");

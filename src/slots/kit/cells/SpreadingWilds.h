@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/Template.h"
 #include "engine/ui/CanvasGroup.h"
-#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SpinFeature.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/view/SlotBackgroundController.h"
 
 namespace slots {
@@ -47,7 +47,7 @@ class SpreadingWilds : public SpinFeature {
   Ref<Object> zone = field("zone");
   Ref<CanvasGroup> zoneLight = field("zoneLight");
   Ref<SlotBackgroundController> background = field("background");
-  Ref<Saying> lesson = field("lesson");  // why they reach other reels in the base game
+  Ref<Toast> toast = field("toast");  // why they reach other reels in the base game
   float flight = field("flight", 0.6f);
 
   Result result = Default<Result>();

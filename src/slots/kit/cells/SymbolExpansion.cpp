@@ -14,7 +14,7 @@ void SymbolExpansion::OnCreate() {
   ShowSymbol(0);
 }
 
-void SymbolExpansion::OnSeries(bool runs) {
+void SymbolExpansion::OnFreeSpins(bool runs) {
   Mark(-1, false);
   LineOutputPtr result = runs ? view->Output() : nullptr;
   ShowSymbol(result ? result->SpecialSymbol() : 0);
@@ -40,7 +40,7 @@ void SymbolExpansion::ShowSymbol(int id) {
 }
 
 Routine SymbolExpansion::CoPlay(LineOutputPtr result) {
-  if (Brought() <= 0) co_return;
+  if (WinShare() <= 0) co_return;
   int covering = Covering(*result), width = view->Config()->reelsAmount;
   std::vector<ReelBase*> covered;
   Mark(-1, false);
@@ -79,7 +79,7 @@ Routine SymbolExpansion::CoPay(LineOutputPtr result, std::vector<int> reels) {
     for (int row = 0; row < reel->RowCount(); ++row) reel->ShowWinAnimationWithTwin(row, Full, true);
   }
   view->PlaySound("Winline_2");
-  const Decimal win = Brought();
+  const Decimal win = WinShare();
   if (!reels.empty())
     view->ReelsSpinner()->ReelAt(reels.front())->ShowWinAnimationWithTwinAndCounter(0, Full, {}, win, true);
   auto* lines = view->GetBelow<SlotWinLines>();

@@ -10,9 +10,9 @@ class SymbolExpansion : public SpinFeature {
  public:
   SymbolExpansion() : SpinFeature(When::WithBonus) {}
   void OnCreate() override;
-  Decimal Brings(const LineOutput& result) const override { return result.SpecialSymbolWin(); }
+  Decimal WinAmount(const LineOutput& result) const override { return result.SpecialSymbolWin(); }
   Routine CoPlay(LineOutputPtr result) override;
-  void OnSeries(bool runs) override;
+  void OnFreeSpins(bool runs) override;
   void OnSpin() override { Mark(-1, false); }
   void OnResult(const LineOutput& result) override;
   void OnReelStop(int reel) override { Mark(reel, true); }

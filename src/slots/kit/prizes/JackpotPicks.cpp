@@ -9,14 +9,14 @@
 
 namespace slots {
 namespace {
-const Component::Known<JackpotTally> known;
+const Component::Known<JackpotCounter> known;
 }
 
 // ---- one jackpot
 
-void JackpotTally::OnCreate() { name->SetText(jackpot); }
+void JackpotCounter::OnCreate() { name->SetText(jackpot); }
 
-void JackpotTally::Count(int open) {
+void JackpotCounter::Count(int open) {
   int before = std::exchange(shown, open), all = static_cast<int>(lamps.size());
   for (int i = 0; i < all; ++i) lamps[i]->SetAlpha(i < open ? 1 : 0.16f);
   if (open <= before) {
@@ -28,16 +28,16 @@ void JackpotTally::Count(int open) {
 
 // ---- all things
 
-Decimal JackpotPicks::Brings(const LineOutput& result) const {
+Decimal JackpotPicks::WinAmount(const LineOutput& result) const {
   auto one = FoundIn(result);
   return one ? one->pays : 0;
 }
 
 Routine JackpotPicks::CoBefore(LineOutputPtr) { co_return; }
 
-void JackpotPicks::ShowTallies(size_t open) {
+void JackpotPicks::ShowCounters(size_t open) {
   if (!found) return;
-  for (JackpotTally* one : screen->GetAllBelow<JackpotTally>(Inactive::Include)) {
+  for (JackpotCounter* one : screen->GetAllBelow<JackpotCounter>(Inactive::Include)) {
     one->Count(static_cast<int>(
         std::count_if(found->things.begin(),
                       found->things.begin() + static_cast<std::ptrdiff_t>(std::min(open, found->things.size())),
@@ -54,7 +54,7 @@ Routine JackpotPicks::CoPlay(LineOutputPtr result) {
   for (const std::string& thing : found->things)
     row.reveals.push_back({{picture + "_" + Lower(thing), ""}, thing == found->won});
   screen->Revealed.Subscribe(this, &JackpotPicks::OnRevealed);
-  ShowTallies(0);
+  ShowCounters(0);
   co_await screen->CoPlay(std::move(row));
   co_await CoTell(*found);
 }

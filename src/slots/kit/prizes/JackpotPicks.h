@@ -6,7 +6,7 @@
 namespace slots {
 
 // A jackpot that closed things may bring, and how many of it lie open.
-class JackpotTally : public Component {
+class JackpotCounter : public Component {
  public:
   void OnCreate() override;
   void Count(int open);
@@ -29,7 +29,7 @@ class JackpotTally : public Component {
 class JackpotPicks : public SpinFeature {
  public:
   JackpotPicks() : SpinFeature(When::WithBonus) {}
-  Decimal Brings(const LineOutput& result) const override;
+  Decimal WinAmount(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override { return FoundIn(result).has_value(); }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
@@ -45,8 +45,8 @@ class JackpotPicks : public SpinFeature {
   virtual Routine CoTell(Found one);                                         // what it pays
 
  private:
-  void ShowTallies(size_t open);
-  void OnRevealed(int open) { ShowTallies(static_cast<size_t>(open)); }
+  void ShowCounters(size_t open);
+  void OnRevealed(int open) { ShowCounters(static_cast<size_t>(open)); }
 
   Ref<PickScreen> screen = field("screen");
   std::string picture = field("picture");  // of a thing: this, and its name in small letters

@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/game/Tally.h"
+#include "slots/game/WinTracker.h"
 #include "slots/kit/prizes/Prizes.h"
 
 namespace slots {

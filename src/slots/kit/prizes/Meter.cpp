@@ -26,14 +26,14 @@ void Meter::OnCreate() {
   if (!game) game = std::make_shared<Game>();
   if (levels.empty()) levels = game->levels;
   for (int i = 1; levels.size() < lamps.size(); ++i) levels.push_back(i);
-  if (auto* view = inSeries ? GetInParents<LineSlotView>() : nullptr)
-    view->SeriesChanged.Subscribe(this, &Meter::OnSeries);
+  if (auto* view = inFreeSpins ? GetInParents<LineSlotView>() : nullptr)
+    view->FreeSpinsChanged.Subscribe(this, &Meter::OnFreeSpins);
 }
 
 void Meter::OnStart() { Draw(0); }
 
-void Meter::OnSeries(bool isRunning) {
-  Open(isRunning == *inSeries);
+void Meter::OnFreeSpins(bool isRunning) {
+  Open(isRunning == *inFreeSpins);
   if (!isRunning) Empty();
 }
 
@@ -88,7 +88,7 @@ void Meter::Play(const char* id) {
   if (motion && motion->Has(id)) motion->Play(id);
 }
 
-void Meter::Hope(bool on) {
+void Meter::AllowAnticipation(bool on) {
   hopes = on;
   Draw(moveTime);
 }
@@ -122,9 +122,9 @@ Routine Meter::CoStep() {
   if (motion && motion->Has("level")) co_await motion->Play("level");
 }
 
-Routine Meter::CoCollect(Template what, Object* sky, Vec2 from, float seconds, float arc) {
+Routine Meter::CoCollect(Template what, Object* trailParent, Vec2 from, float seconds, float arc) {
   ++coming;
-  co_await Fly(what, sky, from, PlaceOf(count + coming), seconds, arc);
+  co_await Fly(what, trailParent, from, PlaceOf(count + coming), seconds, arc);
   co_await CoStep();
   --coming;
 }

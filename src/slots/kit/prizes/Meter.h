@@ -25,7 +25,7 @@ class MeterLamp : public Component {
 //   "missing" counts down to the next level, whose lamp "next" draws; "counting" shows until all are reached, then "done"
 //   "fill" fills, and "marker" moves along its "way", with the part of the last level that is there
 //   "motion" plays "count" with each one, "level", and "almost" while only one is missing to the last
-// With "inSeries" it opens for free spins alone, or (false) whenever there are none; it is empty after them.
+// With "inFreeSpins" it opens for free spins alone, or (false) whenever there are none; it is empty after them.
 class Meter : public Component {
  public:
   void OnCreate() override;
@@ -34,10 +34,10 @@ class Meter : public Component {
   void Show(int total);       // at once; also after coming back into a round
   Routine CoFill(int total);  // one after the other; over at once when there are none to count
   // One more flies here, and counts once it has arrived. Any number may be on their way, each to a lamp of its own.
-  Routine CoCollect(Template what, Object* sky, Vec2 from, float seconds, float arc);
+  Routine CoCollect(Template what, Object* trailParent, Vec2 from, float seconds, float arc);
   bool IsBusy() const { return coming > 0; }  // with what was collected
-  void Hope(bool on);  // whether the last may still come: else the meter doesn't say that it is near
-  void Empty();        // also of what is on its way
+  void AllowAnticipation(bool on);  // whether the last may still come: else the meter doesn't say that it is near
+  void Empty();                     // also of what is on its way
 
   int Count() const { return count; }
   int Level() const;            // so many are reached
@@ -47,7 +47,7 @@ class Meter : public Component {
   void Draw(float seconds);
   void ShowCounting(bool on, float seconds);
   void Play(const char* id);
-  void OnSeries(bool isRunning);
+  void OnFreeSpins(bool isRunning);
   Routine CoStep();
 
   struct Game {  // what it reads of game.json
@@ -66,7 +66,7 @@ class Meter : public Component {
   Ref<TweenAnimation> motion = field("motion");
   std::string countSound = field("countSound", "Meter_Count"), levelSound = field("levelSound", "Meter_Level");
   float step = field("step", 0.25f), moveTime = field("moveTime", 0.4f), fadeTime = field("fadeTime", 0.4f);
-  std::optional<bool> inSeries = maybe("inSeries");
+  std::optional<bool> inFreeSpins = maybe("inFreeSpins");
   int count = 0, coming = 0;
   bool hopes = true;
 };

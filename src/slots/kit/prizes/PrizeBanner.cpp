@@ -9,8 +9,8 @@
 #include "services/audio/AudioManager.h"
 #include "services/text/MoneyText.h"
 #include "slots/config/SlotLook.h"
-#include "slots/kit/round/Impatience.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/SkippablePause.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/popups/SlotGamePopup.h"
 #include "slots/view/SlotView.h"
 
@@ -21,16 +21,16 @@ const Component::Known<PrizeBanner> banner;
 
 PrizeBanner* BannerOf(const SlotView* view) { return view ? view->GetBelow<PrizeBanner>() : nullptr; }
 
-// On a feast: the prizes that were said before it.
+// On a big-win popup: the prizes that were said before it.
 class PrizeNames : public Component {
  public:
   void OnCreate() override {
     Host()->SetActive(false);
-    if (auto* feast = GetInParents<IActivatable>()) feast->ActiveStateChanged.Subscribe(this, &PrizeNames::OnFeast);
+    if (auto* bigWin = GetInParents<IActivatable>()) bigWin->ActiveStateChanged.Subscribe(this, &PrizeNames::OnBigWin);
   }
 
  private:
-  void OnFeast(bool isOpen) {
+  void OnBigWin(bool isOpen) {
     auto* view = GetInParents<SlotView>();
     const std::vector<std::string> said = isOpen && view ? view->Won().TakeNames() : std::vector<std::string>();
     Host()->SetActive(!said.empty());
@@ -63,9 +63,9 @@ Routine PrizeBanner::CoSay(std::string why, std::string what, Decimal worth, std
   const float grown = std::clamp(std::log10(std::max(InBets(worth, view->PlayedBet()), 1.0f)) / 3, 0.0f, 1.0f);
   Host()->SetScale(std::lerp(0.66f, 0.97f, grown));
   shade->SetAlpha(std::lerp(0.2f, 0.85f, grown));
-  Get<Saying>()->Say();
+  Get<Toast>()->Say();
   if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound);
-  Impatience reader(std::lerp(shortest, longest, grown));
+  SkippablePause reader(std::lerp(shortest, longest, grown));
   do co_await NextFrame();
   while (!reader.IsDone());
   fireworks->Stop();
@@ -76,7 +76,7 @@ Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, co
   auto* view = GetInParents<SlotView>();
   const Decimal ours = game->prizes.Worth(prize, view->PlayedBet()) * count;
   const Decimal worth = pays > 0 ? pays : ours;
-  const bool isCounted = view->Won().IsGreat(pays) && pays == view->Won().Coming();  // by the feast
+  const bool isCounted = view->Won().IsGreat(pays) && pays == view->Won().Coming();  // by the big-win popup
   view->Won().Know(isCounted ? 0 : pays);
   view->Won().Name(prize);
   return CoSay(CauseOf(prize, usual, worth), count > 1 ? std::to_string(count) + " × " + prize : prize, worth,
@@ -85,7 +85,7 @@ Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, co
 
 Routine PrizeBanner::CoTellFirst(Ref<SlotGamePopup> box, Decimal sum, float seconds) {
   box->Tell(services::MoneyText(sum));
-  Impatience reader(seconds);
+  SkippablePause reader(seconds);
   do co_await NextFrame();
   while (!reader.IsDone() && box->IsActive());
   if (box->IsActive()) box->Deactivate();
@@ -94,12 +94,12 @@ Routine PrizeBanner::CoTellFirst(Ref<SlotGamePopup> box, Decimal sum, float seco
 
 void PrizeBanner::Hide() {
   fireworks->Stop();
-  Get<Saying>()->Hide();
+  Get<Toast>()->Hide();
 }
 
 // A small prize is only named, without its cause.
 std::string PrizeBanner::CauseOf(const std::string& prize, const char* usual, Decimal worth) const {
-  const auto& boards = SlotLook::Of(id).boards;
+  const auto& boards = SlotLook::Of(id).popupTerms;
   auto own = boards.find(prize);
   if (own == boards.end() && !usual) own = boards.find(Host()->Name());
   if (own == boards.end() && !usual && !GetInParents<SlotView>()->IsBigWin(worth)) return "";

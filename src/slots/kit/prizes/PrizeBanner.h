@@ -8,11 +8,11 @@ namespace slots {
 
 class SlotGamePopup;
 
-// The great moment of a slot: a prize that has a name arrives in the colours of its game, with its hero and its
+// The great moment of a slot: a prize that has a name arrives in the colours of its game, with its character and its
 // picture, and says what has brought it and what it is worth: the more, the larger, brighter and longer. "Popups/Prize"
-// of every slot. A component that pays one says it before the amount is celebrated; the feast that follows names it,
-// too. Where that would only say the same sum again, it counts up to a great one, and any other is celebrated here
-// alone. It also tells sums that aren't shown elsewhere.
+// of every slot. A component that pays one says it before the amount is celebrated; the big-win popup that follows
+// names it, too. Where that would only say the same sum again, it counts up to a great one, and any other is celebrated
+// here alone. It also tells sums that aren't shown elsewhere.
 class PrizeBanner : public Component {
  public:
   void OnCreate() override;
@@ -41,14 +41,14 @@ class PrizeBanner : public Component {
 };
 
 // On the banner of the slot that this belongs to. A prize without a name is passed over. `pays` is 0 if its worth isn't
-// known, or if a feast that follows tells it. Several of a kind are said at once, with what they pay together: "4 ×
-// MINI". `cause`: a term that says what brings it, where the game's data don't; then the name may be none of its
+// known, or if a big-win popup that follows tells it. Several of a kind are said at once, with what they pay together:
+// "4 × MINI". `cause`: a term that says what brings it, where the game's data don't; then the name may be none of its
 // jackpots.
 Routine SayPrize(const Component* of, const std::string& prize, Decimal pays = 0, int count = 1,
                  const char* cause = nullptr);
-// A sum that isn't shown elsewhere: what has won it is closed by now, or no other feast follows.
+// A sum that isn't shown elsewhere: what has won it is closed by now, or no other big-win popup follows.
 Routine SayWin(const Component* of, Decimal pays, const char* term = "Slot_YouHaveWon");
-// The same, unless a feast that follows tells it, and says the term below.
+// The same, unless a big-win popup that follows tells it, and says the term below.
 Routine SaySmallWin(const Component* of, Decimal pays, const char* term = nullptr);
 // A smaller sum before a greater one: its popup has no button, and closes by itself or at a tap.
 Routine TellFirst(const Component* of, SlotGamePopup* box, Decimal sum, float seconds);

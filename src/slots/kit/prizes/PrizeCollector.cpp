@@ -51,7 +51,7 @@ std::vector<std::pair<int, Worth>> PrizeCollector::Paid(const LineOutput& result
   return paid;
 }
 
-Decimal PrizeCollector::Brings(const LineOutput& result) const {
+Decimal PrizeCollector::WinAmount(const LineOutput& result) const {
   Decimal sum;
   for (const auto& [cell, pays] : Paid(result)) sum += pays.sum;
   return sum;
@@ -65,7 +65,7 @@ Decimal PrizeCollector::Guesses(const LineOutput& result) const {
 
 std::vector<LineWin> PrizeCollector::AtRest(const LineOutput& result) const {
   std::vector<LineWin> wins;
-  for (const auto& [cell, pays] : Paid(result, Brought()))
+  for (const auto& [cell, pays] : Paid(result, WinShare()))
     if (pays.sum > 0) wins.push_back(LineWin::At({cell}, pays.sum));
   return wins;
 }
@@ -81,7 +81,7 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
   gathered = 0;
   CoSend(hauls);
   co_await Seconds(flight);
-  for (const auto& [cell, pays] : Paid(*result, Brought())) {
+  for (const auto& [cell, pays] : Paid(*result, WinShare())) {
     ++gathered;
     Show(cell, pays.sum > 0 ? Short : Full);
     View()->PlaySound("Prize_Hit", true, cell % View()->Config()->reelsAmount);
@@ -91,8 +91,8 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
     View()->Count(pays.sum);
     co_await Seconds(between);
   }
-  co_await Seconds(View()->TimeAfter(Brought(), rest));
-  if (Brought() > 0) co_await View()->CoBrighten();
+  co_await Seconds(View()->TimeAfter(WinShare(), rest));
+  if (WinShare() > 0) co_await View()->CoBrighten();
 }
 
 // After a tap all prizes count at once: those that have counted needn't fly any more.

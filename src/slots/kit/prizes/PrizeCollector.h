@@ -8,8 +8,8 @@ namespace slots {
 // reel from the top, and their money counts into the win. With "when": "BeforeFreeSpins" it gathers free spins instead.
 class PrizeCollector : public CellStep {
  public:
-  PrizeCollector() : CellStep(When::AfterLines, Feast::Lines) {}
-  Decimal Brings(const LineOutput& result) const override;
+  PrizeCollector() : CellStep(When::AfterLines, BigWinGroup::Lines) {}
+  Decimal WinAmount(const LineOutput& result) const override;
   Decimal Guesses(const LineOutput& result) const override;
   std::vector<LineWin> AtRest(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;

@@ -53,7 +53,7 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     view->Won().Reach(game.total);
     co_await Seconds(pause);
     if (i + 1 == games.size() && when != When::Called) {
-      if (!view->IsBigWin(view->Won().Coming())) co_await SayWin(this, wonByAll);  // no feast tells all of it
+      if (!view->IsBigWin(view->Won().Coming())) co_await SayWin(this, wonByAll);  // no big-win popup tells all of it
       co_await view->Won().CoTell();
     }
     if (!staysOpen || i + 1 == games.size()) co_await CoLeave();
@@ -181,8 +181,8 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   }
   co_await CoTurning(spin);
   reels->Land(spin.window, spin.texts);
-  for (auto [column, after] : awaited) CoAwait(column, after);
-  while (reels->TurningReels()) co_await NextFrame();
+  for (auto [column, after] : awaited) CoAnticipate(column, after);
+  while (reels->SpinningReels()) co_await NextFrame();
   if (!awaited.empty()) view->Sounds().Stop("Anticipation");
   reels->SetReelsStopped();
   if (!spin.wins.empty()) co_await CoWin(spin);
@@ -193,7 +193,7 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
 
 Routine PrizeGames::CoTurning(PrizeSpin) { co_await Seconds(spinTime); }
 
-Routine PrizeGames::CoAwait(int column, float after) {
+Routine PrizeGames::CoAnticipate(int column, float after) {
   co_await Seconds(after);
   bool isTurning = false;
   for (int cell = column; cell < reels->ReelsCount(); cell += config->reelsAmount)
@@ -207,7 +207,7 @@ Routine PrizeGames::CoAwait(int column, float after) {
 // The cells of a column land with one sound.
 void PrizeGames::OnCellStopped(int cell) {
   reels->ReelAt(cell)->HideReelAnticipationAnimation();
-  if (Time().game - std::exchange(stopHeard, Time().game) > 0.08) view->PlaySound(stopSound);
+  if (Time().game - std::exchange(stopSoundTime, Time().game) > 0.08) view->PlaySound(stopSound);
   OnLanded(cell);
 }
 

@@ -30,7 +30,7 @@ struct WonGame {
 };
 
 // Plays the prizes of a spin one after the other, the games on a small machine in front of the reels. A game overrides
-// the steps that are its own, and says what all of them win (`Brings`). Each kind says what the machine shows:
+// the steps that are its own, and says what all of them win (`WinAmount`). Each kind says what the machine shows:
 //   "kinds": {"FG2": {"title": "Rastivel_FG2", "icon": "games/rastivel/symbols/prize_fg2"}}
 // and, where it shall be, what stands behind the reels meanwhile: "background", which shows on "scene".
 class PrizeGames : public SpinFeature {
@@ -87,18 +87,18 @@ class PrizeGames : public SpinFeature {
 
  private:
   void Mend(WonGame& game) const;
-  // A big one with more to come has its feast at once; the last is told with the sum.
+  // A big one with more to come has its big-win popup at once; the last is told with the sum.
   bool IsSaidAlone(const PrizeSpin& spin) const;
   void LayStrips(const std::string& own);
   Routine CoOpen(WonGame game);
   Routine CoLeave();
-  Routine CoAwait(int column, float after);
+  Routine CoAnticipate(int column, float after);
   void OnCellStopped(int cell);
   void ShowScene(const std::string& picture);
   void Hide();
   Decimal wonByAll = 0;
   bool isOpen = false;
-  double stopHeard = -1;  // when cells were last heard to stop
+  double stopSoundTime = -1;  // when cells were last heard to stop
 };
 
 }  // namespace slots

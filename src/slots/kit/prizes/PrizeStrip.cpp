@@ -19,7 +19,7 @@ StripItem PrizeStrip::Draw() const {
   auto* lines = dynamic_cast<LineSlotView*>(view);
   Decimal bet = view ? view->PlayedBet() : 0;
   return {symbol, game->prizes.Draw(symbol, bet > 0 ? bet : 1,
-                                    {.series = lines ? lines->SeriesNow() : std::nullopt, .when = When})};
+                                    {.freeSpinKind = lines ? lines->FreeSpinKindNow() : std::nullopt, .when = When})};
 }
 
 bool PrizeStrip::AreAlike(const StripItem& a, const StripItem& b) const {

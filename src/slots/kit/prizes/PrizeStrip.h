@@ -57,7 +57,7 @@ class PrizeStrip : public Component {
   float farScale = field("farScale", 0.8f);  // of those beside the middle
   float duration = field("duration", 2.2f);
   int fewest = field("fewest", 18), most = field("most", 24);  // items that pass by
-  // Of `Turn`: items a second, and the time until then.
+  // Of `SpinReels`: items a second, and the time until then.
   float speed = field("speed", 12.0f), start = field("start", 0.4f);
   float teaseTime = field("teaseTime", 1.0f);
   std::vector<Curve> eases = field("eases");  // one of them is drawn

@@ -40,7 +40,7 @@ void PrizeSymbol::OnCreate() {
 
 PrizePlace PrizeSymbol::Place() const {
   PrizePlace place{.reel = reel ? reel->ReelIndex() : -1, .isOnBoard = isOnBoard};
-  if (auto* lines = dynamic_cast<LineSlotView*>(view.Get())) place.series = lines->SeriesNow();
+  if (auto* lines = dynamic_cast<LineSlotView*>(view.Get())) place.freeSpinKind = lines->FreeSpinKindNow();
   if (isOnBoard && reel) {  // the board has a reel for each cell
     const int width = GameConfig()->reelsAmount;
     place.row = place.reel / width;

@@ -32,8 +32,9 @@ bool Allows(const auto& list, const auto& value) { return list.empty() || Contai
 
 bool PrizeTable::Fits(int symbol, bool isPrize, const PrizePlace& place) const {
   return (symbols.empty() ? isPrize : Contains(symbols, symbol)) && Allows(reels, place.reel) &&
-         Allows(rows, place.row) && (series.empty() || (place.series && Contains(series, *place.series))) &&
-         free.value_or(place.series.has_value()) == place.series.has_value() &&
+         Allows(rows, place.row) &&
+         (freeSpinKinds.empty() || (place.freeSpinKind && Contains(freeSpinKinds, *place.freeSpinKind))) &&
+         free.value_or(place.freeSpinKind.has_value()) == place.freeSpinKind.has_value() &&
          board.value_or(place.isOnBoard) == place.isOnBoard && (when.empty() || when == place.when);
 }
 

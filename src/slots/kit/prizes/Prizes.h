@@ -29,15 +29,15 @@ struct PrizeLook {
 struct PrizePlace {
   int reel = -1, row = -1;  // the second only on the board of respins
   bool isOnBoard = false;
-  std::optional<std::string> series = {};  // of free spins, by its name; no value in the base game
-  std::string when = {};                   // a moment that the game knows by name
+  std::optional<std::string> freeSpinKind = {};  // of free spins, by its name; no value in the base game
+  std::string when = {};                         // a moment that the game knows by name
 };
 
 // What passes by at some places. Whatever it leaves open is all the same to it.
 struct PrizeTable {
   std::vector<int> symbols = field("symbols");  // none: all that are prizes
   std::vector<int> reels = field("reels"), rows = field("rows");
-  std::vector<std::string> series = field("series");
+  std::vector<std::string> freeSpinKinds = field("freeSpinKinds");
   std::optional<bool> free = maybe("free"), board = maybe("board");
   std::string when = field("when");
   std::vector<std::pair<std::string, int>> chances = field("chances");
@@ -51,7 +51,7 @@ struct PrizeTable {
 // Jackpots are worth so many bets, and so are the numbers among the chances. What only passes by may have other
 // chances, by its symbol ("passing") or by where it is; of these tables the first that fits counts:
 //   "passing": {"11": {"x2": 5, "x3": 1}},
-//   "tables": [{"board": true, "rows": [0], "chances": {"5": 3, "GRAND": 1}}, {"series": ["FG1"], "reels": [4],
+//   "tables": [{"board": true, "rows": [0], "chances": {"5": 3, "GRAND": 1}}, {"freeSpinKinds": ["FG1"], "reels": [4],
 //   "chances": {…}}]
 //
 // On the reels stands what `Read` makes of a text: the name of a jackpot, an exact amount of money ("12.5"), or a kind
@@ -99,7 +99,7 @@ struct PrizeGame {  // what is read of game.json
   Prizes prizes = field("prizes");
   struct Respins {
     int need = field("need");                         // so many prizes begin them
-    bool awaited = field("awaited", true);            // reels turn longer when one is missing
+    bool anticipation = field("anticipation", true);  // reels turn longer when one is missing
     std::vector<Decimal> columns = field("columns");  // what a full one pays besides, in bets
   };
   Respins respins = field("respins");

@@ -177,7 +177,7 @@ void ReelPlates::Stop() {
 
 // ---- what they hold is won
 
-Decimal PlateWins::Brings(const LineOutput& result) const {
+Decimal PlateWins::WinAmount(const LineOutput& result) const {
   Decimal sum;
   for (const Won& one : WonIn(result)) sum += one.pays;
   return sum;

@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "slots/kit/prizes/Prizes.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 
 namespace play {
 class BetView;
@@ -101,8 +101,8 @@ class ReelPlates : public SpinFeature {
 // why.
 class PlateWins : public SpinFeature {
  public:
-  PlateWins() : SpinFeature(When::AfterLines, Feast::Lines) {}
-  Decimal Brings(const LineOutput& result) const override;
+  PlateWins() : SpinFeature(When::AfterLines, BigWinGroup::Lines) {}
+  Decimal WinAmount(const LineOutput& result) const override;
   std::vector<LineWin> AtRest(const LineOutput& result) const override;  // the symbols that have won them
   Routine CoPlay(LineOutputPtr result) override;
 
@@ -121,7 +121,7 @@ class PlateWins : public SpinFeature {
 
  private:
   int winner = field("winner", -1);
-  Ref<Saying> inVain = field("inVain");
+  Ref<Toast> inVain = field("inVain");
 };
 
 }  // namespace slots

@@ -106,7 +106,7 @@ RespinRound FallingPrizes::RoundOf(const LineOutput& given) const {
                     .left = result.RsLeft,
                     .win = wins.Win};
   for (const FallingRespin& one : wins.Respins)
-    found.respins.push_back({.turning = one.NonPrizeSymbols,
+    found.respins.push_back({.spinning = one.NonPrizeSymbols,
                              .landed = Written(one.WindowBeforeDrop, one.WindowMiscBeforeDrop),
                              .left = one.RespinsLeft,
                              .fall = fall(one.DropPos, one.WindowAfterDrop, one.WindowMiscAfterDrop)});

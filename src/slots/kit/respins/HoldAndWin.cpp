@@ -11,7 +11,7 @@
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/respins/RespinSlotView.h"
-#include "slots/kit/round/Impatience.h"
+#include "slots/kit/round/SkippablePause.h"
 
 namespace slots {
 namespace {
@@ -52,7 +52,7 @@ Respin HoldAndWin::Usual(const RespinAnswer& answer) const {
   Respin respin{
       answer.Turning, {answer.Window, game->prizes.Read(answer.WindowMisc, view->PlayedBet())}, answer.RespinsLeft};
   for (size_t cell = 0; answer.Turning.empty() && cell < answer.Stops.size(); ++cell)
-    if (answer.Stops[cell] != -1) respin.turning.push_back(static_cast<int>(cell));
+    if (answer.Stops[cell] != -1) respin.spinning.push_back(static_cast<int>(cell));
   return respin;
 }
 
@@ -70,7 +70,7 @@ RespinRound HoldAndWin::RoundOf(const LineOutput& output) const {
     else if (result->IsGrandWon) found.grand = paid.PrizeValue;
   }
   if (result->IsGrandWon && found.grand <= 0) {  // the answer doesn't say what it pays, nor is it in the sum
-    found.grand = Tally::theRest;
+    found.grand = WinTracker::theRest;
     found.win = 0;
   }
   return found;
@@ -83,19 +83,19 @@ void HoldAndWin::OnCreate() {
 }
 
 // An answer may lack the sum.
-Decimal HoldAndWin::Brings(const LineOutput& result) const {
+Decimal HoldAndWin::WinAmount(const LineOutput& result) const {
   RespinRound found = RoundOf(result);
-  return found.win > 0 || !IsPlayed(found) ? found.win : Tally::theRest;
+  return found.win > 0 || !IsPlayed(found) ? found.win : WinTracker::theRest;
 }
 
 Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   round = output ? RoundOf(*output) : RespinRound{};
   if (!IsPlayed(round)) co_return;
-  round.win = Brought();
+  round.win = WinShare();
   round.grand = std::min(round.grand, round.win);
   WorkOutJackpots();
   counted = 0;
-  isHurried = false;
+  isSkipping = false;
   said.clear();
   co_await CoWelcome();
   Open(round.start);
@@ -106,7 +106,7 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   for (size_t i = 0; i < round.respins.size(); ++i) co_await CoRespin(round.respins[i]);
   if (counter) counter->Deactivate();
   isOver = true;
-  isHurried = false;  // that was the last respin
+  isSkipping = false;  // that was the last respin
   if (words && IsBoardFull()) {
     if (full) full->Host()->SetWorldPosition((PlaceOf(0) + PlaceOf(reels->ReelsCount() - 1)) * 0.5f);
     co_await CoCheer(PrizeCells(), Term(fullTerm), fullTime, full ? full : words);
@@ -121,7 +121,7 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
 void HoldAndWin::WorkOutJackpots() {
   jackpots.Begin(game->prizes, view->PlayedBet());
   isGrandGuess = false;
-  const bool isGrandTold = round.grand != Tally::theRest;
+  const bool isGrandTold = round.grand != WinTracker::theRest;
   Decimal left = round.win - (isGrandTold ? round.grand : 0);
   for (Respin& one : round.respins) {
     jackpots.WorkOut(one.pays, one.landed.prizes, one.win);
@@ -189,9 +189,9 @@ void HoldAndWin::Open(const PrizeWindow& window) {
 
 // Respins have their own light, and the weather of wins.
 void HoldAndWin::ChangeLight(bool on) {
-  if (background) background->ChangeBackground(on || view->IsInSeries(), true);
+  if (background) background->ChangeBackground(on || view->IsFreeSpins(), true);
   else if (light) FadeAnew(light, on, 0.6f);
-  view->Celebrates.Raise(on || view->IsInSeries());
+  view->Celebrates.Raise(on || view->IsFreeSpins());
 }
 
 void HoldAndWin::Hold(int cell) {
@@ -234,21 +234,21 @@ void HoldAndWin::ShowLeft(int left) {
 // ---- a respin
 
 Routine HoldAndWin::CoRespin(Respin respin) {
-  if (respin.turning.empty()) co_return;
+  if (respin.spinning.empty()) co_return;
   if (counter) counter->SetCounterValue(std::max(0, counter->Value() - 1));
-  bool isLast = respin.turning.size() == 1;
-  isHurried = false;
+  bool isLast = respin.spinning.size() == 1;
+  isSkipping = false;
   fresh.clear();
-  for (int cell : respin.turning) said.erase(cell);
-  reels->Turn(respin.turning);
+  for (int cell : respin.spinning) said.erase(cell);
+  reels->Turn(respin.spinning);
   if (isLast) {
-    reels->ReelAt(respin.turning.front())->ShowReelAnticipationAnimation();
+    reels->ReelAt(respin.spinning.front())->ShowReelAnticipationAnimation();
     view->PlaySound("Anticipation", false);
   }
   co_await Seconds(isLast ? lastCellTime : spinTime * Pace());
   reels->Land(respin.landed.symbols, respin.landed.prizes);
   view->PlaySound("Reel_Stop");
-  while (reels->TurningReels()) co_await NextFrame();
+  while (reels->SpinningReels()) co_await NextFrame();
   reels->SetReelsStopped();
   if (isLast) view->Sounds().Stop("Anticipation");
   Keep(respin.landed);
@@ -259,7 +259,7 @@ Routine HoldAndWin::CoRespin(Respin respin) {
   co_await CoTellJackpots();
 }
 
-float HoldAndWin::Pace() const { return hurriesFrom > 0 && std::ssize(PrizeCells()) >= hurriesFrom ? 0.5f : 1; }
+float HoldAndWin::Pace() const { return fastFrom > 0 && std::ssize(PrizeCells()) >= fastFrom ? 0.5f : 1; }
 
 // Each prize is greeted as it lands, not when all have.
 void HoldAndWin::OnCellStopped(int cell) {
@@ -278,7 +278,7 @@ Routine HoldAndWin::CoLanded(Respin respin, std::vector<int> cells) {
   co_await CoPay(respin.pays);
 }
 
-Routine HoldAndWin::CoCheer(std::vector<int> cells, std::string text, float seconds, Ref<Saying> by) {
+Routine HoldAndWin::CoCheer(std::vector<int> cells, std::string text, float seconds, Ref<Toast> by) {
   for (int cell : cells) {
     reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
     reels->ReelAt(cell)->PlayBurst(0);
@@ -445,10 +445,10 @@ Routine HoldAndWin::CoName(PrizePay paid, std::vector<PrizePay> with) {
 }
 
 Routine HoldAndWin::CoTakeInOne(float seconds) {
-  Impatience reader(isHurried ? std::min(seconds, 0.04f) : seconds);
+  SkippablePause reader(isSkipping ? std::min(seconds, 0.04f) : seconds);
   do co_await NextFrame();
   while (!reader.IsDone());
-  isHurried |= reader.HasTapped();
+  isSkipping |= reader.HasTapped();
 }
 
 void HoldAndWin::ShowPaid(const PrizePay& one) {
@@ -526,7 +526,7 @@ void HoldAndWin::Stop() {
   round = {};
   PutBack();
   if (outline) outline->Deactivate();
-  for (Saying* one : {words.Get(), full.Get()})
+  for (Toast* one : {words.Get(), full.Get()})
     if (one) one->Hide();
   isOver = hasSaidDark = false;
   if (sum) sum->Hide();

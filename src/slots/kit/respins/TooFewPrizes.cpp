@@ -1,5 +1,5 @@
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 
 namespace slots {
 
@@ -19,7 +19,7 @@ class TooFewPrizes : public SpinFeature {
     const int least = need > 0 ? need : game->respins.need;
     const std::vector<int> cells = Best(*result);
     const int count = static_cast<int>(cells.size()), missing = least - count;
-    if (count == 0 || missing <= 0 || View()->Won().Total() > 0 || View()->IsInSeries() || result->HasBonus() ||
+    if (count == 0 || missing <= 0 || View()->Won().Total() > 0 || View()->IsFreeSpins() || result->HasBonus() ||
         View()->Steps().AreDue(When::WithBonus, *result))
       co_return;
     if (!words->Teach(term, {count, least})) {
@@ -55,7 +55,7 @@ class TooFewPrizes : public SpinFeature {
   }
 
   Asset<PrizeGame> game = field("game");
-  Ref<Saying> words = field("words");
+  Ref<Toast> words = field("words");
   std::string term = field("term", "Slot_TooFew");
   Together together = field("together");
   int need = field("need");     // if game.json doesn't say it

@@ -6,7 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "engine/ui/Text.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/view/SlotBackgroundController.h"
 
 namespace slots {
@@ -72,7 +72,7 @@ void FreeRoom::Add(const Object* object, float alpha) {
   for (size_t i = 0; (part = object->ComponentAt(i)); ++i) {
     const Visual* visual = part->AsVisual();
     if (!visual) {
-      if (dynamic_cast<Saying*>(part) || dynamic_cast<SlotBackgroundController*>(part)) return;
+      if (dynamic_cast<Toast*>(part) || dynamic_cast<SlotBackgroundController*>(part)) return;
     } else if (visual->GetRole() == Visual::Role::Group) {
       alpha *= static_cast<const CanvasGroup*>(visual)->GetAlpha();
     } else {

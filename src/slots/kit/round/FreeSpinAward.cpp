@@ -47,7 +47,7 @@ void FreeSpinAward::ShowScattersPopup() {
   ScatterPopupShown.Raise();
   game->sounds.Play("PU_Welcome");
   if (auto* drawing = dynamic_cast<SymbolPopup*>(scatterPopup.Get())) drawing->SetSymbol(output->SpecialSymbol());
-  Series::Kind kind = View().KindOf(*output);
+  FreeSpinMode::Kind kind = View().KindOf(*output);
   if (title) title->SetTermOrUsual(kind.counter);
   if (told) told->SetTermOrUsual(kind.popup);
   if (scatterPopup) scatterPopup->Activate(tellsWon || output->FsLeft <= 0 ? fsWin : output->FsLeft);

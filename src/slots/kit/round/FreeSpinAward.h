@@ -21,7 +21,7 @@ class FreeSpinAward : public Component {
   Routine CoTell();  // how many there are, or how many more: once
 
   // Money that the award itself brings, besides that of scatters and steps.
-  virtual Decimal Brings(const LineOutput&) const { return 0; }
+  virtual Decimal WinAmount(const LineOutput&) const { return 0; }
 
   Event<int> BonusGameFinished;                   // free spins left
   Event<> ScatterPopupShown;                      // it is about to open

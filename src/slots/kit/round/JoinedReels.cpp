@@ -9,7 +9,7 @@ const Component::Known<JoinedReels> known;
 }
 
 // A series changes the reels with its first spin. Who comes back into one finds them changed.
-void JoinedReels::OnSeries(bool begins) {
+void JoinedReels::OnFreeSpins(bool begins) {
   if (begins && !hasTurned) Join(0);
 }
 
@@ -20,7 +20,7 @@ void JoinedReels::OnSpin() {
 
 void JoinedReels::Join(float seconds) {
   LineOutputPtr last = View()->Output();
-  Show(last && View()->IsInSeries() ? ReelsOf(*last) : std::vector<int>(), seconds);
+  Show(last && View()->IsFreeSpins() ? ReelsOf(*last) : std::vector<int>(), seconds);
 }
 
 void JoinedReels::Show(std::vector<int> together, float seconds) {
@@ -28,7 +28,7 @@ void JoinedReels::Show(std::vector<int> together, float seconds) {
   dynamic_cast<ReelsSpinner&>(*View()->ReelsSpinner()).Join(joined, seconds);
 }
 
-void JoinedReels::ComeToRest() { Show(before, fadeTime); }
+void JoinedReels::OnSpinCancelled() { Show(before, fadeTime); }
 
 void JoinedReels::Stop() {
   SpinFeature::Stop();

@@ -8,9 +8,9 @@ namespace slots {
 class JoinedReels : public SpinFeature {
  public:
   JoinedReels() : SpinFeature(When::Called) {}
-  void OnSeries(bool begins) override;
+  void OnFreeSpins(bool begins) override;
   void OnSpin() override;
-  void ComeToRest() override;
+  void OnSpinCancelled() override;
   void Stop() override;
 
  protected:

@@ -75,7 +75,7 @@ struct LineOutput {
   std::vector<int> Landed;                    // what the reels land on, where features change it before the lines
   std::vector<int> Last;  // what stands there in the end, where features change it: a game works it out
   // The kind of free spins that it belongs to, or begins, where the usual keys don't say it.
-  std::optional<std::string> Series;
+  std::optional<std::string> FreeSpinKind;
   std::vector<std::string> WindowMisc = FirstTexts(raw("windowmisc"));  // what is written beside its symbols
   std::string WindowCr = field("windowcr");                             // the strips that turn from now on
   int Inner = field(Either("inner", "main_inner"), -1);                 // what the placeholder on the strips stands for
@@ -93,7 +93,7 @@ struct LineOutput {
   virtual ~LineOutput() = default;
 
   virtual bool HasBonus() const { return Special.has_value(); }  // something follows the lines
-  virtual Decimal ScattersBring() const { return Special ? Special->Win : 0; }
+  virtual Decimal ScattersWin() const { return Special ? Special->Win : 0; }
   // In games whose free spins have a symbol that covers its reels: which one, and what it has won.
   virtual int SpecialSymbol() const { return 0; }
   virtual Decimal SpecialSymbolWin() const { return 0; }

@@ -23,7 +23,7 @@ Routine LineRound::CoPlay() {
   const Decimal before = View()->GoesOn(*output) ? dataStorage->CumulativeWin() : 0;
   View()->Won().Begin(before);
   dataStorage->SetCumulativeWin(output->CumulWin);  // a round that fails ends at it
-  slotView->TakeResult(output, [this](int reel) { OnReelStop(reel); });
+  slotView->SetFinalSymbols(output, [this](int reel) { OnReelStop(reel); });
   View()->Won().Open(output->HasSum ? std::optional(output->CumulWin - before) : std::nullopt,
                      View()->PartsOf(*output));
   dataStorage->SetCumulativeWin(before + View()->Won().Total());
@@ -41,8 +41,8 @@ Routine LineRound::CoPlay() {
 
 Routine LineRound::CoBeforeStop() {
   co_await View()->Steps().CoPlay(When::AfterReels, output);
-  double pause = std::max(scattersInWindow ? static_cast<double>(View()->TheSuspense().ScatterPause()) : 0.0,
-                          View()->TheSuspense().GreetedUntil() - Time().game);
+  double pause = std::max(scattersInWindow ? static_cast<double>(View()->Anticipation().ScatterPause()) : 0.0,
+                          View()->Anticipation().LandAnimationEnd() - Time().game);
   if (pause > 0) co_await Seconds(pause);
   else co_await NextFrame();
 }
@@ -66,7 +66,7 @@ Routine LineRound::CoWin() {
     co_await over;
   }
   co_await View()->Won().CoClose();
-  if (output->FsLeft > 0 && !View()->IsInSeries()) View()->EnterSeries(output->FsLeft);  // no award has
+  if (output->FsLeft > 0 && !View()->IsFreeSpins()) View()->StartFreeSpins(output->FsLeft);  // no award has
   Tell(Command::Reset);
   // Beside what a bonus has paid elsewhere they would only seem too few.
   std::vector<LineWin> wins = View()->Steps().AtRest(*output);
@@ -94,8 +94,8 @@ void LineRound::OnReelStop(int reel) {
   if (State() != Anticipation && State() != StopAnimation) return;
   int next = View()->Rules().Next(*output, reel);
   if (next < 0) return;
-  if (!View()->Awaits(*output, next)) return StopInTurn(Command::ReturnToStopAnimation);
-  slotView->Await(next);
+  if (!View()->HasAnticipation(*output, next)) return StopInTurn(Command::ReturnToStopAnimation);
+  slotView->Anticipate(next);
   Tell(Command::Anticipate);
 }
 

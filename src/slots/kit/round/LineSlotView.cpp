@@ -13,7 +13,7 @@
 #include "slots/kit/cells/HiddenThing.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/round/Multiplied.h"
-#include "slots/kit/round/Saying.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 namespace slots {
@@ -43,7 +43,7 @@ void LineSlotView::OnCreate() {
   if (auto* layer = dynamic_cast<IFading*>(shadow.Get())) shadowAlpha = layer->GetAlpha();
   steps = Host()->Add<RoundSteps>();
   if (!presenter) presenter = Host()->Add<WinLinePresenter>();
-  if (!suspense) suspense = Host()->Add<Suspense>();
+  if (!anticipation) anticipation = Host()->Add<AnticipationController>();
   strips = Host()->Add<ReelStrips>();
   cells = Host()->Add<CellChanger>();
   strips->Read(game->strips.of.empty() ? game->id : game->strips.of, game->strips.base);
@@ -71,14 +71,14 @@ void LineSlotView::ResetReels() {
 void LineSlotView::DestroyGame() {
   if (winLines) winLines->IsSpinning = false;
   if (bonusGame) bonusGame->DestroyGame();
-  if (series) series->Close();
-  steps->Tell(&SpinFeature::OnSeries, false);
-  SeriesChanged.Raise(false);
+  if (freeSpinMode) freeSpinMode->Close();
+  steps->Tell(&SpinFeature::OnFreeSpins, false);
+  FreeSpinsChanged.Raise(false);
   steps->Close();
   ReleaseReels();
   for (HiddenThing* thing : GetAllBelow<HiddenThing>()) thing->Rest(true);
   for (Flights* flights : GetAllBelow<Flights>(Inactive::Include)) flights->Clear();
-  for (Saying* words : GetAllBelow<Saying>()) words->Forget();
+  for (Toast* words : GetAllBelow<Toast>()) words->Forget();
   presenter->Stop();
   cells->Finish();
   cells->StopRoutines();
@@ -88,8 +88,8 @@ void LineSlotView::DestroyGame() {
   HideTwins();
   Celebrates.Raise(false);
   for (const char* layer : {"Anticipation", "PU", "Scatter", "Wild"}) Sounds().Stop(layer);
-  suspense->Shine(false);
-  suspense->StopRoutines();
+  anticipation->Shine(false);
+  anticipation->StopRoutines();
   if (winLines) winLines->HideAllLinesImmediately();
   StopRoutines();
   SlotView::DestroyGame();
@@ -129,13 +129,14 @@ void LineSlotView::ResetSymbols() {
 void LineSlotView::OnFrame() {
   const Touch& touch = Touch::Current();
   if (!touch.WasPressed() && !touch.WasAnyKeyPressed()) return;
-  steps->Hurry();
+  steps->Skip();
   if (isWinAnimCancelable) SkipWinLineAnimation(true);
 }
 
 void LineSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
-  std::string heard = IsActiveView() ? rules->Heard(name, reel) : "";
-  if (!heard.empty()) Sounds().Play(IsInSeries() ? Sounds().series[heard].Text(heard) : heard, isInterruptible, reel);
+  std::string heard = IsActiveView() ? rules->SoundFor(name, reel) : "";
+  if (!heard.empty())
+    Sounds().Play(IsFreeSpins() ? Sounds().freeSpins[heard].Text(heard) : heard, isInterruptible, reel);
 }
 
 void LineSlotView::StopBackgroundMusic() {
@@ -155,7 +156,7 @@ Json LineSlotView::Completed(Json answer) const {
     for (Json& win : answer.At("line_wins").Items()) win.Set("deg", win[length]);
   const bool isTold =
       !answer["game_mode"].Text().empty() && (!freeBySeries || reelsSpinner->State() == ReelState::Stop);
-  if (!isTold && (IsInSeries() || freeBySeries)) answer.Set("game_mode", IsInSeries() ? "FG" : "BG");
+  if (!isTold && (IsFreeSpins() || freeBySeries)) answer.Set("game_mode", IsFreeSpins() ? "FG" : "BG");
   return answer;
 }
 
@@ -181,10 +182,10 @@ void LineSlotView::ReadResult() {
     const bool hasSum = result->HasSum || result->CumulWin > 0 || prize > 0;
     const bool goesOn = GoesOn(*result);
     const Decimal told = result->CumulWin, atLeast = goesOn ? Certain(*result) : 0;
-    const Decimal sum = seriesSum.Add({told, result->OwnWin, atLeast, prize}, hadWon(goesOn));
+    const Decimal sum = runningTotal.Add({told, result->OwnWin, atLeast, prize}, hadWon(goesOn));
     if (sum != told) {  // other sums may follow from it
-      answer = WithMore(std::move(answer), seriesSum.LeftOut());
-      if (sum != told + seriesSum.LeftOut()) answer.Set("cumul_win", sum);
+      answer = WithMore(std::move(answer), runningTotal.LeftOut());
+      if (sum != told + runningTotal.LeftOut()) answer.Set("cumul_win", sum);
       output = result = read();
       result->CumulWin = sum;
     }
@@ -192,21 +193,21 @@ void LineSlotView::ReadResult() {
     Multiply(*result, answer);
   } catch (...) {  // the game's own code has failed: what was won counts all the same
     const auto told = ReadValue<Decimal>(response->Output["cumul_win"]);
-    dataStorage->SetCumulativeWin(seriesSum.Add({told, 0, 0, prize}, hadWon(IsInSeries())));
+    dataStorage->SetCumulativeWin(runningTotal.Add({told, 0, 0, prize}, hadWon(IsFreeSpins())));
     throw;
   }
 }
 
 LineOutputPtr LineSlotView::Read(const Json& output, Results::Maker usual) const {
-  auto own = Results::All().find(game->dealtAs.empty() ? game->id : game->dealtAs);
+  auto own = Results::All().find(game->reskinOf.empty() ? game->id : game->reskinOf);
   engine::Record record(output);
   std::shared_ptr<LineOutput> result = own == Results::All().end() ? usual() : own->second();
   if (game->lines.byCells && lineConverter) FindLines(*result, *lineConverter);
   return result;
 }
 
-static Decimal AtLeast(const Tally::Part& part, const LineOutput& result) {
-  if (part.brings.sum != Tally::theRest) return part.brings.Certain();
+static Decimal AtLeast(const WinTracker::Part& part, const LineOutput& result) {
+  if (part.win.sum != WinTracker::theRest) return part.win.Certain();
   auto* step = dynamic_cast<const SpinFeature*>(part.who);
   return step ? step->AtLeast(result) : 0;
 }
@@ -226,7 +227,7 @@ void LineSlotView::Multiply(LineOutput& result, const Json& answer) const {
   MultipliedLines lines{.told = ReadValue<Decimal>(answer["spin_line_win"]),
                         .times = ReadValue<Decimal>(answer["multiplier"])};
   if (result.HasSum) lines.won = result.CumulWin - (GoesOn(result) ? dataStorage->CumulativeWin() : 0);
-  for (const Tally::Part& one : PartsOf(result))
+  for (const WinTracker::Part& one : PartsOf(result))
     if (one.who != this) lines.others += AtLeast(one, result);
   lines.Settle(result.LineWins);
 }
@@ -235,7 +236,7 @@ void LineSlotView::Multiply(LineOutput& result, const Json& answer) const {
 Decimal LineSlotView::Certain(const LineOutput& told) const {
   if (told.OwnWin > 0) return told.OwnWin;
   Decimal sum;
-  for (const Tally::Part& one : PartsOf(told)) sum += AtLeast(one, told);
+  for (const WinTracker::Part& one : PartsOf(told)) sum += AtLeast(one, told);
   return sum;
 }
 
@@ -244,15 +245,15 @@ void LineSlotView::UpdateDataOnRecover() {
   ReadResult();
   LineOutputPtr result = Output();
   if (!result) return;
-  seriesSum.Resume(Certain(*result) > 0);
+  runningTotal.Resume(Certain(*result) > 0);
   ResetReels();
   dataStorage->SetFsAmount(result->FsLeft);
   dataStorage->SetCumulativeWin(result->CumulWin);
   if (playedBet = result->BaseBet; hud && playedBet > 0) hud->SetBet(playedBet);
   if (result->FsLeft > 0) {
-    tally->Stand(result->CumulWin);  // what the next spins win is added to it
+    winTracker->Stand(result->CumulWin);  // what the next spins win is added to it
     turning = result;
-    EnterSeries(result->FsLeft);
+    StartFreeSpins(result->FsLeft);
   }
   steps->Tell(&SpinFeature::OnRecover, *result);
 }
@@ -279,18 +280,18 @@ void LineSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutp
 // Games whose answers name no set have one for each kind of spin.
 std::string LineSlotView::StripsOf(const LineOutput& result) const {
   if (strips->Has(result.WindowCr)) return result.WindowCr;
-  if (!IsInSeries()) return game->strips.base;
-  std::string own = series->Find(SeriesOf(result)).strips;
+  if (!IsFreeSpins()) return game->strips.base;
+  std::string own = freeSpinMode->Find(FreeSpinKindOf(result)).strips;
   return own.empty() ? game->strips.free : own;
 }
 
-std::string LineSlotView::SeriesOf(const LineOutput& result) const {
-  if (result.Series) return *result.Series;
-  return series && dataStorage->PlayResponse() ? series->NameIn(dataStorage->PlayResponse()->Output) : "";
+std::string LineSlotView::FreeSpinKindOf(const LineOutput& result) const {
+  if (result.FreeSpinKind) return *result.FreeSpinKind;
+  return freeSpinMode && dataStorage->PlayResponse() ? freeSpinMode->NameIn(dataStorage->PlayResponse()->Output) : "";
 }
 
-int LineSlotView::AwaitedFrom() const {
-  return (IsInSeries() && game->scatter.needFree > 0 ? game->scatter.needFree : config->anticipationSymbolsAmount) - 1;
+int LineSlotView::AnticipationFrom() const {
+  return (IsFreeSpins() && game->scatter.needFree > 0 ? game->scatter.needFree : config->anticipationSymbolsAmount) - 1;
 }
 
 int LineSlotView::ScattersOn(const LineOutput& result, int reel) const {
@@ -311,33 +312,33 @@ std::vector<std::string> LineSlotView::TextsOf(const LineOutput& result) const {
 void LineSlotView::SpinReels() {
   SlotView::SpinReels();
   if (!isHolding)  // else it is still the same spin
-    for (Saying* words : GetAllBelow<Saying>()) words->Hide();
+    for (Toast* words : GetAllBelow<Toast>()) words->Hide();
   if (winLines) winLines->IsSpinning = true;
   afterResult.Stop();
-  if (series) series->HideTotal();
+  if (freeSpinMode) freeSpinMode->HideTotal();
   if (winPopup) winPopup->Deactivate();  // that told a total
   SkipWinLineAnimation(true);
-  suspense->Begin();
+  anticipation->Begin();
   // The answer may say another.
-  if (!IsInSeries()) playedBet = hud && dataStorage->IsOwnPlay() ? std::min(hud->Bet(), dataStorage->Price()) : 0;
+  if (!IsFreeSpins()) playedBet = hud && dataStorage->IsOwnPlay() ? std::min(hud->Bet(), dataStorage->Price()) : 0;
   steps->Tell(&SpinFeature::OnSpin);
 }
 
-void LineSlotView::ComeToRest(std::function<void()> done) {
-  SlotView::ComeToRest([this, done = std::move(done)] {
-    steps->Tell(&SpinFeature::ComeToRest);
+void LineSlotView::CancelSpin(std::function<void()> done) {
+  SlotView::CancelSpin([this, done = std::move(done)] {
+    steps->Tell(&SpinFeature::OnSpinCancelled);
     done();
   });
 }
 
-void LineSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
-  SlotView::TakeResult(given, std::move(callback));
+void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+  SlotView::SetFinalSymbols(given, std::move(callback));
   const LineOutputPtr* result = given.Get<LineOutputPtr>();
   if (!result || !*result) return;
   if ((*result)->BaseBet > 0) playedBet = (*result)->BaseBet;
-  if (std::string kind = IsInSeries() && series->follows ? SeriesOf(**result) : "";
-      !kind.empty() && kind != series->Name()) {
-    series->Become(kind);
+  if (std::string kind = IsFreeSpins() && freeSpinMode->follows ? FreeSpinKindOf(**result) : "";
+      !kind.empty() && kind != freeSpinMode->Name()) {
+    freeSpinMode->Become(kind);
     PlayMusic(MusicNow());
   }
   size_t cells = static_cast<size_t>(config->reelsAmount * config->symbolsPerReel);
@@ -357,29 +358,30 @@ void LineSlotView::TakeResult(const Param& given, std::function<void(int)> callb
 
 Decimal LineSlotView::PlayedBet() const { return playedBet > 0 ? playedBet : SlotView::PlayedBet(); }
 
-// So many more scatters or prizes than `AwaitedFrom` stand before this reel; below 0 too few.
-int LineSlotView::Hope(const LineOutput& result, int reel) const {
-  int need = prizeGame->respins.awaited ? prizeGame->respins.need : 0, prizes = 0, scatters = 0;  // reels that have one
+// So many more scatters or prizes than `AnticipationFrom` stand before this reel; below 0 too few.
+int LineSlotView::AnticipationLevel(const LineOutput& result, int reel) const {
+  int need = prizeGame->respins.anticipation ? prizeGame->respins.need : 0, prizes = 0,
+      scatters = 0;  // reels that have one
   for (int i = 0; i < reel; ++i) scatters += ScattersOn(result, i) > 0;
   for (size_t i = 0; i < result.Window.size(); ++i)
     prizes += reelsSpinner->PlaceOf(static_cast<int>(i)).reel < reel && prizeGame->prizes.Has(result.Window[i]);
   const std::vector<int> strip = Strip(StripsOf(result), ColumnOf(reel));
   bool canCome = std::ranges::any_of(strip, [this](int symbol) { return config->IsScatter(symbol); });
-  return std::max(canCome ? scatters - AwaitedFrom() : -1, need > 0 ? prizes - need + 1 : -1);
+  return std::max(canCome ? scatters - AnticipationFrom() : -1, need > 0 ? prizes - need + 1 : -1);
 }
 
-bool LineSlotView::Awaits(const LineOutput& result, int reel) const {
-  return rules->Awaits(result, reel, Hope(result, reel) >= 0);
+bool LineSlotView::HasAnticipation(const LineOutput& result, int reel) const {
+  return rules->HasAnticipation(result, reel, AnticipationLevel(result, reel) >= 0);
 }
 
 void LineSlotView::PlanStops(const LineOutput& result) {
   std::vector<float> stops = reelsSpinner->StopTimeDelays();
   float longer = 0;
   for (int reel = 0; reel < reelsSpinner->ReelsCount(); ++reel) {
-    bool isAwaited =
-        reel > config->firstAnticipationReel && All(reelsSpinner).FirstOf(reel) == reel && Awaits(result, reel);
+    bool isAwaited = reel > config->firstAnticipationReel && All(reelsSpinner).FirstOf(reel) == reel &&
+                     HasAnticipation(result, reel);
     if (isAwaited)  // what only brings more of a feature that is won is soon there
-      longer += reelsSpinner->ReelAt(reel)->AnticipationDuration() * (Hope(result, reel) > 0 ? 0.4f : 1);
+      longer += reelsSpinner->ReelAt(reel)->AnticipationDuration() * (AnticipationLevel(result, reel) > 0 ? 0.4f : 1);
     stops[reel] += longer;
   }
   reelsSpinner->StopTimeDelays() = rules->Stops(result, std::move(stops));
@@ -387,44 +389,44 @@ void LineSlotView::PlanStops(const LineOutput& result) {
 
 void LineSlotView::ForcedStopReels() {
   Sounds().Stop("Anticipation");
-  if (!steps->TakeHurry()) SlotView::ForcedStopReels();
+  if (!steps->TakeForcedStop()) SlotView::ForcedStopReels();
 }
 
-void LineSlotView::Await(int reel) {
-  SlotView::Await(reel);
+void LineSlotView::Anticipate(int reel) {
+  SlotView::Anticipate(reel);
   ReelBase* shown = All(reelsSpinner).ShownReel(reel);
   if (!shown || shown->State() != ReelState::Spin) return;
-  suspense->Await(reel);
-  steps->Tell(&SpinFeature::OnAwait, reel);
+  anticipation->Anticipate(reel);
+  steps->Tell(&SpinFeature::OnAnticipate, reel);
 }
 
-void LineSlotView::ReelStopping(int index) { suspense->HearStop(index); }
+void LineSlotView::ReelStopping(int index) { anticipation->PlayStopSound(index); }
 
 void LineSlotView::OnReelStop(int index) {
   ReelBase* reel = All(reelsSpinner).ShownReel(index);
   bool isForced = reelsSpinner->State() == ReelState::ForceStopping;
   SlotView::OnReelStop(index);
-  if (turning) PrepareFeast(turning->CumulWin);
+  if (turning) PrepareBigWin(turning->CumulWin);
   reel->HideReelAnticipationAnimation();
-  if (!reelsSpinner->TurningReels()) suspense->End();
+  if (!reelsSpinner->SpinningReels()) anticipation->End();
   if (!IsActiveView()) return;
   steps->Tell(&SpinFeature::OnReelStop, index);
-  suspense->Greet(index, isForced);
+  anticipation->PlayLandAnimation(index, isForced);
 }
 
 // ---- reels that turn again
 
-Routine LineSlotView::CoTurnAgain(LineOutputPtr result, std::vector<int> held, float seconds) {
+Routine LineSlotView::CoSpinAgain(LineOutputPtr result, std::vector<int> held, float seconds) {
   auto& spinner = dynamic_cast<FlexReelsSpinner&>(*reelsSpinner);
   isHolding = true;
   for (int reel : held) spinner.AddFreezeReel(reel);
   const Decimal bet = playedBet;  // it belongs to the spin that runs
   SpinReels();
-  TakeResult(std::move(result), nullptr);
+  SetFinalSymbols(std::move(result), nullptr);
   playedBet = bet;
-  if (spinner.TurningReels()) co_await Seconds(seconds);
+  if (spinner.SpinningReels()) co_await Seconds(seconds);
   SetReelsStopping();
-  while (spinner.TurningReels()) co_await NextFrame();
+  while (spinner.SpinningReels()) co_await NextFrame();
   SetReelsStopped();
   ReleaseReels();
 }
@@ -436,28 +438,28 @@ void LineSlotView::ReleaseReels() {
 // ---- money
 
 // What no other part brings the scatters have paid, though the answer doesn't say so.
-std::vector<Tally::Part> LineSlotView::PartsOf(const LineOutput& result) const {
-  std::vector<Tally::Part> parts;
+std::vector<WinTracker::Part> LineSlotView::PartsOf(const LineOutput& result) const {
+  std::vector<WinTracker::Part> parts;
   for (When when : {When::AfterReels, When::BeforeLines, When::AfterLines, When::WithBonus, When::BeforeFreeSpins}) {
-    if (when == When::AfterLines) parts.push_back({this, {LinesBring(result)}, Feast::Lines});
-    if (when == When::WithBonus) parts.push_back({suspense, {result.ScattersBring()}});
-    for (Tally::Part& one : steps->PartsOf(result, when)) parts.push_back(one);
+    if (when == When::AfterLines) parts.push_back({this, {LinesWin(result)}, BigWinGroup::Lines});
+    if (when == When::WithBonus) parts.push_back({anticipation, {result.ScattersWin()}});
+    for (WinTracker::Part& one : steps->PartsOf(result, when)) parts.push_back(one);
   }
-  if (bonusGame) parts.push_back({bonusGame, {bonusGame->Brings(result)}});
-  auto isRest = [](const Tally::Part& one) { return one.brings.sum == Tally::theRest; };
-  auto scatters = std::ranges::find(parts, suspense.Get(), &Tally::Part::who);
-  if (result.Special && scatters->brings.sum <= 0 && std::ranges::none_of(parts, isRest))
-    scatters->brings.sum = Tally::theRest;
+  if (bonusGame) parts.push_back({bonusGame, {bonusGame->WinAmount(result)}});
+  auto isRest = [](const WinTracker::Part& one) { return one.win.sum == WinTracker::theRest; };
+  auto scatters = std::ranges::find(parts, anticipation.Get(), &WinTracker::Part::who);
+  if (result.Special && scatters->win.sum <= 0 && std::ranges::none_of(parts, isRest))
+    scatters->win.sum = WinTracker::theRest;
   return parts;
 }
 
 Decimal LineSlotView::CountLines(Decimal sum) {
-  if (!presenter->TellsInTurn()) return tally->Show(sum);
-  tally->Count(sum);
+  if (!presenter->TellsInTurn()) return winTracker->Show(sum);
+  winTracker->Count(sum);
   return 0;
 }
 
-void LineSlotView::OnFeastCounts(Decimal more) {
+void LineSlotView::OnBigWinCounts(Decimal more) {
   if (hud) hud->UpdateScore(dataStorage->Win() + more, 0, true);
 }
 
@@ -476,7 +478,7 @@ Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, Decimal sum, bool is
     Present(std::move(shown), SlotWinLineAnimationType::Full, over);
     co_await over;
   }
-  if (isLast) co_await tally->CoTell(sum);
+  if (isLast) co_await winTracker->CoTell(sum);
 }
 
 void LineSlotView::ShowWindow(std::vector<int> symbols, std::vector<std::string> texts) {
@@ -628,7 +630,7 @@ Routine LineSlotView::CoShowLines(SlotWinLineAnimationType type) {
 
 void LineSlotView::EndWinLines() {
   isWinAnimCancelable = false;
-  if (!IsInSeries()) Celebrates.Raise(false);
+  if (!IsFreeSpins()) Celebrates.Raise(false);
   if (auto call = std::exchange(hideWinLinesCallback, nullptr)) call();
 }
 
@@ -687,22 +689,23 @@ void LineSlotView::PlayBonusGame(const Param& given, std::function<void()> callb
   bonusGame->ScatterPopupShown.Subscribe(this, &LineSlotView::OnScatterPopup);
   bonusGame->AdditionalFsAdded.Subscribe(this, &LineSlotView::OnFreeSpinsAdded);
   bonusGame->BonusGameFinished.Subscribe(this, &LineSlotView::OnBonusGameFinished);
-  bonusGame->StartGame(given.Or<LineOutputPtr>(nullptr), IsInSeries());
+  bonusGame->StartGame(given.Or<LineOutputPtr>(nullptr), IsFreeSpins());
 }
 
 void LineSlotView::OnScatterAnimation(int reel, int row) {
   Dim(true);
-  tally->Turn(suspense);
-  const Decimal pays = tally->Left();  // the first says it for all; each is framed
-  tally->Count(pays);
+  winTracker->Turn(anticipation);
+  const Decimal pays = winTracker->Left();  // the first says it for all; each is framed
+  winTracker->Count(pays);
   auto [on, at] = ReelAndRow(reel + row * config->reelsAmount);
   if (!on) return;
-  on->ShowWinAnimationWithTwin(at, SlotWinLineAnimationType::Full, wayColor, pays, true, tally->Brings(suspense) > 0);
+  on->ShowWinAnimationWithTwin(at, SlotWinLineAnimationType::Full, wayColor, pays, true,
+                               winTracker->WinOf(anticipation) > 0);
 }
 
 void LineSlotView::OnFreeSpinsAdded(int left) {
   PlaySound("CounterUpdate");
-  if (series) series->Count(left);
+  if (freeSpinMode) freeSpinMode->Count(left);
 }
 
 void LineSlotView::OnBonusGameFinished(int left) {
@@ -710,56 +713,56 @@ void LineSlotView::OnBonusGameFinished(int left) {
   bonusGame->ScatterPopupShown.Unsubscribe(this, &LineSlotView::OnScatterPopup);
   bonusGame->AdditionalFsAdded.Unsubscribe(this, &LineSlotView::OnFreeSpinsAdded);
   bonusGame->BonusGameFinished.Unsubscribe(this, &LineSlotView::OnBonusGameFinished);
-  std::string kind = output && IsInSeries() ? SeriesOf(*output) : "";
+  std::string kind = output && IsFreeSpins() ? FreeSpinKindOf(*output) : "";
   // Some get better on their way.
-  if (left > 0 && (!IsInSeries() || (!kind.empty() && kind != series->Name()))) EnterSeries(left);
+  if (left > 0 && (!IsFreeSpins() || (!kind.empty() && kind != freeSpinMode->Name()))) StartFreeSpins(left);
   FinishBonusGame();
 }
 
-void LineSlotView::EnterSeries(int spins) {
-  if (!series) return;
+void LineSlotView::StartFreeSpins(int spins) {
+  if (!freeSpinMode) return;
   LineOutputPtr result = Output();
-  series->Enter(result ? SeriesOf(*result) : "", spins);
+  freeSpinMode->Enter(result ? FreeSpinKindOf(*result) : "", spins);
   if (result) {
     strips->Now = StripsOf(*result);
     SetupReelsSequences();
   }
   Celebrates.Raise(true);
   PlayMusic(MusicNow());
-  steps->Tell(&SpinFeature::OnSeries, true);
-  SeriesChanged.Raise(true);
+  steps->Tell(&SpinFeature::OnFreeSpins, true);
+  FreeSpinsChanged.Raise(true);
 }
 
 void LineSlotView::UpdateFsCounter(int value) {
-  if (!IsInSeries()) return;
-  if (value < 0) return LeaveSeries();
-  series->Count(value);
-  if (!series->countSound.empty()) PlaySound(series->countSound);
+  if (!IsFreeSpins()) return;
+  if (value < 0) return EndFreeSpins();
+  freeSpinMode->Count(value);
+  if (!freeSpinMode->countSound.empty()) PlaySound(freeSpinMode->countSound);
 }
 
-void LineSlotView::LeaveSeries() {
-  series->Leave();
+void LineSlotView::EndFreeSpins() {
+  freeSpinMode->Leave();
   Celebrates.Raise(false);
   PlayMusic("Background");
-  steps->Tell(&SpinFeature::OnSeries, false);
-  SeriesChanged.Raise(false);
+  steps->Tell(&SpinFeature::OnFreeSpins, false);
+  FreeSpinsChanged.Raise(false);
 }
 
 void LineSlotView::ShowResultPopup(Decimal value) {
   SlotView::ShowResultPopup(value);
-  if (!IsInSeries()) return;
+  if (!IsFreeSpins()) return;
   if (value > 0) PlaySound("PU_Summary_Win");
   PlayMusic(MusicNow());
   auto* autoSpins = GetController<AutoSpinsController>();
-  if (tally->TellSeries(value) && autoSpins) autoSpins->SetAutoSpinsBlocker(Feast());
-  if (!IsFeastOpen()) series->ShowTotal(value);
+  if (winTracker->TellRunningTotal(value) && autoSpins) autoSpins->SetAutoSpinsBlocker(BigWin());
+  if (!IsBigWinOpen()) freeSpinMode->ShowTotal(value);
   afterResult = CoAfterResult(value);
 }
 
 Routine LineSlotView::CoAfterResult(Decimal value) {
-  const bool wasFeast = IsFeastOpen();
+  const bool wasFeast = IsBigWinOpen();
   while (ShowsTotal()) co_await NextFrame();
-  if (wasFeast && series->OffersMore()) series->ShowTotal(value);
+  if (wasFeast && freeSpinMode->OffersMore()) freeSpinMode->ShowTotal(value);
   while (ShowsTotal()) co_await NextFrame();
   ResetSymbols();
   SkipWinLineAnimation(false);

@@ -32,10 +32,11 @@ void RoundSteps::End() {
   playing = nullptr;
 }
 
-bool RoundSteps::TakeHurry() {
+bool RoundSteps::TakeForcedStop() {
   bool isTaken = false;
   for (size_t i = 0; i < entries.size(); ++i)
-    if (Ref<SpinFeature> step = entries[i].step) Guarded("a step that is hurried", [&] { isTaken |= step->OnHurry(); });
+    if (Ref<SpinFeature> step = entries[i].step)
+      Guarded("a step that is hurried", [&] { isTaken |= step->OnForcedStop(); });
   return isTaken;
 }
 
@@ -48,7 +49,7 @@ Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
     run = {};
     if (view->HasWindow()) Guarded("a step of a round", [&] { run = step->CoPlay(result); });
     co_await run;
-    hurry.Stop();
+    skip.Stop();
     playing = nullptr;
     // What it has opened must not stay.
     if (step && HasFailed(run)) Guarded("a step that failed", [&] { step->Stop(); });
@@ -97,22 +98,23 @@ bool RoundSteps::StayLit() const {
   return std::ranges::any_of(entries, [](const Entry& one) { return one.step && one.step->StaysLit(); });
 }
 
-std::vector<Tally::Part> RoundSteps::PartsOf(const LineOutput& result, When when) const {
-  std::vector<Tally::Part> parts;
+std::vector<WinTracker::Part> RoundSteps::PartsOf(const LineOutput& result, When when) const {
+  std::vector<WinTracker::Part> parts;
   for (const Entry& one : entries)
     if (one.step && one.step->when == when && one.step->IsActive())
       Guarded("what a step of a round brings", [&] {
-        parts.push_back({one.step, {one.step->Brings(result), one.step->Guesses(result)}, one.step->FeastOf(result)});
+        parts.push_back(
+            {one.step, {one.step->WinAmount(result), one.step->Guesses(result)}, one.step->BigWinGroupOf(result)});
       });
   return parts;
 }
 
-void RoundSteps::Hurry() {
-  if (playing && playing->tapHurries && !hurry.IsRunning()) hurry = CoHurry();
+void RoundSteps::Skip() {
+  if (playing && playing->tapSkips && !skip.IsRunning()) skip = CoSkip();
 }
 
 // What a pause leaves to read can still be read.
-Routine RoundSteps::CoHurry() {
+Routine RoundSteps::CoSkip() {
   constexpr double shortest = 0.25;
   for (;;) {
     ShortenPause(run, shortest);

@@ -19,30 +19,30 @@ class RoundSteps : public Component {
     for (size_t i = 0; i < entries.size(); ++i)
       if (Ref<SpinFeature> step = entries[i].step) Guarded("a step's moment", [&] { ((*step).*moment)(values...); });
   }
-  bool TakeHurry();  // whether one of them stops the reels in its own way
+  bool TakeForcedStop();  // whether one of them stops the reels in its own way
   Routine CoPlay(When when, LineOutputPtr result);
   // Those beside the lines: all at once.
   void BeginWithLines(LineOutputPtr result);
   Routine CoEndWithLines();
   void StopWithLines();
   bool AreDue(When when, const LineOutput& result) const;
-  std::vector<Tally::Part> PartsOf(const LineOutput& result, When when) const;
+  std::vector<WinTracker::Part> PartsOf(const LineOutput& result, When when) const;
   std::vector<LineWin> AtRest(const LineOutput& result) const;  // the lines, and what else lies on the reels
   bool StayLit() const;                                         // whether a step wants what has won to stay lit
-  void Hurry();
+  void Skip();
 
  private:
   struct Entry {
     Ref<SpinFeature> step;
     bool hasPlayed = false;
   };
-  Routine CoHurry();
+  Routine CoSkip();
 
   Ref<LineSlotView> view;
   std::vector<Entry> entries;
   std::vector<std::pair<Ref<SpinFeature>, Routine>> withLines;  // the steps that play beside the lines now
   Ref<SpinFeature> playing;
-  Routine run, hurry;
+  Routine run, skip;
 };
 
 }  // namespace slots

@@ -18,7 +18,7 @@ std::vector<int> ScattersOf(const LineSlotView& view, const LineOutput& result) 
 }
 
 bool ScattersPay(LineSlotView& view) {
-  view.Won().Turn(&view.TheSuspense());
+  view.Won().Turn(&view.Anticipation());
   return view.Won().Left() > 0;
 }
 

@@ -6,7 +6,8 @@ namespace slots {
 
 // The sounds of a game by what they say: "Reel_Stop" plays BRE_Reel_Stop of Brellow's container. {0} stands for the
 // reel, {1} for the reel counted from 1: "Scatter_{1}". A game that calls one differently says so:
-// "names": {"Reel_Stop": "reel_stop_{0}"}. One that is another while free spins run stands in "series": {"Reel_Stop":
+// "names": {"Reel_Stop": "reel_stop_{0}"}. One that is another while free spins run stands in "freeSpins":
+// {"Reel_Stop":
 // "Reel_Stop_FS"}.
 struct SlotSounds {
   AudioContainerType container = field("container", AudioContainerType::Starter);
@@ -18,7 +19,7 @@ struct SlotSounds {
     std::string name = field("name");
   };
   std::vector<Line> lines = field("lines");
-  Json names = raw("names"), series = raw("series");
+  Json names = raw("names"), freeSpins = raw("freeSpins");
 
   void Play(const std::string& name, bool isInterruptible = true, int reel = 0) const;
   void PlayOver(const std::string& name, int reel = 0) const;  // those of its name that still sound go on

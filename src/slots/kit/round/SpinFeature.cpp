@@ -1,17 +1,17 @@
 #include "slots/kit/round/SpinFeature.h"
 
-#include "slots/kit/round/Impatience.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/SkippablePause.h"
 
 namespace slots {
 
 LineSlotView* SpinFeature::View() const { return GetInParents<LineSlotView>(); }
 
-Decimal SpinFeature::Brought() const { return View()->Won().Brings(this); }
+Decimal SpinFeature::WinShare() const { return View()->Won().WinOf(this); }
 
 Routine SpinFeature::CoTakeIn(float seconds) {
   if (seconds <= 0) co_return;
-  Impatience reader(seconds);
+  SkippablePause reader(seconds);
   do co_await NextFrame();
   while (!reader.IsDone());
 }

@@ -236,7 +236,7 @@ Routine WinLinePresenter::CoOneByOne() {
     done = nullptr;
     co_return;
   }
-  if (view->IsInSeries() || view->ShowsTotal() || wins.empty()) {
+  if (view->IsFreeSpins() || view->ShowsTotal() || wins.empty()) {
     End();
     co_return;
   }

@@ -26,7 +26,7 @@ Routine WinOnTop::CoPayScatters(LineOutputPtr result) {
 }
 
 Routine WinOnTop::CoPlay(LineOutputPtr result) {
-  if (Decimal more = Brought(); more > 0) {
+  if (Decimal more = WinShare(); more > 0) {
     Parts parts = PartsOf(*result);
     if (parts.times > 1) co_await CoPayScatters(result);
     View()->Won().Turn(this);

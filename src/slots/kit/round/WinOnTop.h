@@ -10,8 +10,8 @@ namespace slots {
 //   {"is": "...", "panel": "HUD/Plate/Win"}   what it is made of flies there, and is counted as it arrives
 class WinOnTop : public SpinFeature {
  public:
-  WinOnTop() : SpinFeature(When::AfterLines, Feast::Lines) {}
-  Decimal Brings(const LineOutput&) const override { return Tally::theRest; }
+  WinOnTop() : SpinFeature(When::AfterLines, BigWinGroup::Lines) {}
+  Decimal WinAmount(const LineOutput&) const override { return WinTracker::theRest; }
   Decimal AtLeast(const LineOutput& result) const override { return PartsOf(result).money; }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
@@ -25,7 +25,7 @@ class WinOnTop : public SpinFeature {
   virtual void ShowMoney() = 0;  // where it comes from, which may `Send` it
   virtual void ShowTimes() = 0;
   void Send(const std::string& what, Vec2 from) { FlyAmount(what, from, panel, flight); }
-  virtual void OnPaid() {}  // also when it paid 0; before its feast
+  virtual void OnPaid() {}  // also when it paid 0; before its big-win popup
 
  private:
   Routine CoPayScatters(LineOutputPtr result);  // before their turn: all of the win is multiplied

@@ -9,8 +9,8 @@ const Component::Known<WheelAward> known;
 
 Routine WheelAward::CoPlay(LineOutputPtr result) {
   if (!result->Special) co_return;
-  if (words) words->SetTermOrUsual(View()->IsInSeries() ? more : "");
-  co_await wheel->CoDraw(View()->IsInSeries() ? "free" : "base", std::to_string(result->Special->FsWin),
+  if (words) words->SetTermOrUsual(View()->IsFreeSpins() ? more : "");
+  co_await wheel->CoDraw(View()->IsFreeSpins() ? "free" : "base", std::to_string(result->Special->FsWin),
                          result->Special->WheelStop);
 }
 

@@ -30,7 +30,7 @@ void WheelScreen::OnLanded() {
   game->sounds.Play("Wheel_Sector");
   if (motion) motion->Play("won");
   Sparkle(burst);
-  if (hero) hero->Play("laugh", true);
+  if (character) character->Play("laugh", true);
 }
 
 void WheelScreen::Sparkle(const Ref<Particles>& what) {
@@ -60,7 +60,7 @@ Routine WheelScreen::CoOpen(std::vector<std::string> values) {
   if (!isQuiet) game->sounds.Play("Change_Screen");
   Clear(true, swap);  // as it comes: else an empty place would be seen
   SetActive(screen, true);
-  if (hero) hero->ClearAll();
+  if (character) character->ClearAll();
   if (motion) co_await motion->Play("open");
   Sparkle(glitter);
   if (!readySound.empty()) game->sounds.Play(readySound);
@@ -75,7 +75,7 @@ void WheelScreen::Change(const std::vector<std::string>& values) {
   Sparkle(glitter);
 }
 
-Routine WheelScreen::CoTurn(int sector, bool isFirst) {
+Routine WheelScreen::CoSpin(int sector, bool isFirst) {
   if (!isOpen || sector < 0) co_return;
   bool isAsked = byPlayer && isFirst;
   Wait(isAsked);
@@ -86,7 +86,7 @@ Routine WheelScreen::CoTurn(int sector, bool isFirst) {
   Wait(false);
   game->sounds.Play("Wheel_Rotation");
   if (motion && motion->Has("turn")) motion->Play("turn");
-  co_await wheel->CoTurn(sector);
+  co_await wheel->CoSpin(sector);
 }
 
 void WheelScreen::Wait(bool on) {
@@ -103,7 +103,7 @@ Routine WheelScreen::CoDraw(std::string sectors, std::string prize, int usual, D
   int stop = Prizes()->Find(prize, usual);
   if (stop < 0) co_return;
   co_await CoOpen();
-  co_await CoTurn(stop);
+  co_await CoSpin(stop);
   co_await CoClose(money);
 }
 

@@ -23,7 +23,7 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
 
   // Each ends by itself, also when there is no wheel to show. `values` stand on wheels that don't know their prizes.
   Routine CoOpen(std::vector<std::string> values = {});
-  Routine CoTurn(int sector, bool isFirst = true);      // further ones don't wait for the player
+  Routine CoSpin(int sector, bool isFirst = true);      // further ones don't wait for the player
   Routine CoClose(Decimal money = 0);                   // that it has won: it flies to the panel
   void Change(const std::vector<std::string>& values);  // between two turns
   void CloseFast();
@@ -49,8 +49,8 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<CanvasGroup> screen = field("screen");
   Ref<Button> button = field("button");
-  Ref<ClipPlayer> hero = field("hero");          // a figure that watches: plays "laugh" when the wheel has stopped
-  Ref<TweenAnimation> motion = field("motion");  // "open", "close"; "wait" while the player may tap; "turn"; "won"
+  Ref<ClipPlayer> character = field("character");  // a figure that watches: plays "laugh" when the wheel has stopped
+  Ref<TweenAnimation> motion = field("motion");    // "open", "close"; "wait" while the player may tap; "turn"; "won"
   // When it has come or grown; at the sector that has won.
   Ref<Particles> glitter = field("glitter"), burst = field("burst");
   std::string readySound = field("readySound");           // when it has come

@@ -1,0 +1,189 @@
+#include "slots/game/WinTracker.h"
+
+#include "engine/base/Lists.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "engine/scene/Call.h"
+#include "slots/view/SlotView.h"
+
+namespace slots {
+
+const Decimal WinTracker::theRest = std::numeric_limits<long long>::min();
+
+Decimal ShareOut(Decimal total, const std::vector<Worth*>& all, Worth* rest) {
+  Decimal left = total, sum;
+  int guesses = rest ? 1 : 0;
+  std::set<Decimal> kinds;  // the same jackpot is worth the same everywhere
+  for (const Worth* one : all) {
+    left -= one->sum - one->guessed;
+    sum += one->sum;
+    if (one->guessed > 0) {
+      ++guesses;
+      kinds.insert(one->guessed);
+    }
+  }
+  const bool areAlike = !rest && kinds.size() == 1, follows = guesses == 1 || areAlike || sum == total;
+  for (Worth* one : all) {
+    if (one->guessed <= 0) continue;
+    Decimal worth = std::max<Decimal>(0, guesses == 1 ? left
+                                         : areAlike   ? left.DividedBy(guesses--, 2)
+                                                      : std::min(one->guessed, left));
+    one->sum += worth - one->guessed;
+    left -= worth;
+    if (follows) one->guessed = 0;
+  }
+  if (rest && left > 0) rest->sum += std::exchange(left, 0);
+  for (size_t i = all.size(); i-- > 0 && left < 0;) {
+    Decimal less = std::min(all[i]->sum, -left);
+    all[i]->sum -= less;
+    left += less;
+  }
+  return std::max<Decimal>(0, left);
+}
+
+std::vector<Worth> ShareOut(Decimal total, std::vector<Worth> all) {
+  std::vector<Worth*> shares;
+  for (Worth& one : all) shares.push_back(&one);
+  ShareOut(total, shares);
+  return all;
+}
+
+SlotView& WinTracker::View() const { return *Get<SlotView>(); }
+
+// ---- a spin
+
+void WinTracker::Begin(Decimal had) {
+  best = std::min(best, had);  // he may have come back into another series
+  before = had;
+  total = known = 0;
+  parts.clear();
+  names.clear();
+  now = &(nobody = {});
+  if (View().DataStorage()->Win() != before) Stand(before);  // still that of the round before
+}
+
+void WinTracker::Open(std::optional<Decimal> won, std::vector<Part> theirs) {
+  parts = std::move(theirs);
+  std::vector<Worth*> all;
+  Worth* rest = nullptr;
+  Decimal sum;
+  for (Part& one : parts) {
+    if (one.win.sum == theRest) rest = &one.win;
+    one.win.sum = std::max<Decimal>(0, one.win.sum);
+    sum += one.win.sum;
+    all.push_back(&one.win);
+  }
+  total = std::max<Decimal>(0, won.value_or(sum));
+  nobody.win.sum = ShareOut(total, all, rest);
+  best = std::max(best, total);
+}
+
+Routine WinTracker::CoClose() {
+  // Its turn never came.
+  for (size_t i = 0; i < parts.size(); ++i)
+    if (!parts[i].isOver) co_await CoSettle(parts[i].who);
+  now = &nobody;
+  Count(Left());
+  if (View().DataStorage()->Win() != before + total) Stand(before + total);
+}
+
+void WinTracker::Stand(Decimal win, bool isSeen) { View().DataStorage()->SetWin(win, isSeen); }
+
+// ---- as it shows
+
+void WinTracker::Turn(const Component* to) {
+  auto part = std::ranges::find(parts, to, &Part::who);
+  now = part == parts.end() ? &nobody : &*part;
+}
+
+Decimal WinTracker::WinOf(const Component* who) const {
+  auto part = std::ranges::find(parts, who, &Part::who);
+  return part == parts.end() ? 0 : part->win.sum;
+}
+
+Decimal WinTracker::Left() const { return now->win.sum - now->counted; }
+
+void WinTracker::Count(Decimal piece, bool isSeen) {
+  piece = std::min(piece, Left());
+  if (piece <= 0) return;
+  now->counted += piece;
+  Stand(View().DataStorage()->Win() + piece, isSeen);
+}
+
+void WinTracker::CountTo(Decimal sum) { Count(sum - now->counted); }
+void WinTracker::Reach(Decimal win, bool isSeen) { Count(win - View().DataStorage()->Win(), isSeen); }
+
+Decimal WinTracker::Show(Decimal piece) {
+  piece = std::min(piece, Left());
+  if (now->bigWinGroup != BigWinGroup::None && !IsMoreToCome() && View().IsBigWin(Waiting() + piece)) return piece;
+  Count(piece);
+  return 0;
+}
+
+Routine WinTracker::CoSettle(const Component* who) {
+  Turn(who);
+  now->isOver = true;
+  if (IsMoreToCome()) Count(Left());
+  else co_await CoTell(Left());
+}
+
+// What has counted stands in the big-win popup at once. The rest counts up in both.
+Routine WinTracker::CoTell(Decimal more) {
+  more = std::clamp<Decimal>(more, 0, Left());
+  const Decimal counted = Waiting(), win = counted + more;
+  if (win <= 0) co_return;
+  hasCelebrated = now->bigWinGroup != BigWinGroup::None && View().IsBigWin(win);
+  const bool isKnown = known == win, hasBigWin = hasCelebrated && (!isKnown || IsGreat(win));
+  if (!hasBigWin) {
+    Count(more);
+    co_return Told();
+  }
+  now->counted += more;
+  const Decimal sum = View().DataStorage()->Win() + more;
+  Call over;
+  View().ShowWinAnimation(win, isKnown ? win : counted, [this, sum] { Stand(sum, true); }, over);
+  Told();  // the big-win popup has its names by now
+  co_await over;
+}
+
+// A large sum is celebrated, unless a single spin has brought nearly all of it: then that was. What the series began
+// with belongs to it, too.
+bool WinTracker::TellRunningTotal(Decimal sum) {
+  if (!View().IsBigWin(sum) || (best * 5 >= sum * 4 && View().IsBigWin(best))) return false;
+  names = {Upper(Term("Slot_TotalWin"))};
+  View().ShowWinAnimation(sum, sum, {}, {});
+  return true;
+}
+
+void WinTracker::Name(const std::string& prize) { AddUnique(names, Upper(prize)); }
+
+Decimal WinTracker::Coming() const {
+  return now->bigWinGroup == BigWinGroup::None || IsMoreToCome() ? 0 : Waiting() + Left();
+}
+bool WinTracker::IsGreat(Decimal sum) const { return sum >= View().PlayedBet() * 40; }
+
+void WinTracker::Told() {
+  known = 0;
+  names.clear();
+  for (Part& one : parts)
+    if (IsOneWin(one)) one.celebrated = one.counted;
+}
+
+bool WinTracker::IsOneWin(const Part& with) const {
+  return &with == now || (with.bigWinGroup == now->bigWinGroup &&
+                          (with.bigWinGroup == BigWinGroup::Lines || with.bigWinGroup == BigWinGroup::Steps));
+}
+
+bool WinTracker::IsMoreToCome() const {
+  return std::ranges::any_of(
+      parts, [this](const Part& one) { return &one != now && !one.isOver && one.win.sum > 0 && IsOneWin(one); });
+}
+
+Decimal WinTracker::Waiting() const {
+  Decimal sum;
+  for (const Part& one : parts)
+    if (IsOneWin(one)) sum += one.counted - one.celebrated;
+  return sum;
+}
+
+}  // namespace slots

@@ -1,0 +1,100 @@
+#include "slots/kit/round/AnticipationController.h"
+
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/reels/ReelsSpinner.h"
+
+namespace slots {
+namespace {
+const Component::Known<AnticipationController> known;
+
+ReelsSpinner& Reels(const LineSlotView& view) { return dynamic_cast<ReelsSpinner&>(*view.ReelsSpinner()); }
+}  // namespace
+
+LineSlotView* AnticipationController::View() const { return GetInParents<LineSlotView>(); }
+
+void AnticipationController::Begin() {
+  prizes = scatters = 0;
+  landAnimationEnd = 0;
+}
+
+void AnticipationController::Anticipate(int reel) {
+  Reels(*View()).ShownReel(reel)->ShowReelAnticipationAnimation();
+  View()->PlaySound("Anticipation", false, reel);
+  Shine(true);
+}
+
+void AnticipationController::Shine(bool on) {
+  if (!light || light->IsActive() == on) return;
+  if (on) light->Activate({});
+  else light->Deactivate();
+}
+
+void AnticipationController::End() {
+  View()->Sounds().Stop("Anticipation");
+  Shine(false);
+}
+
+// Those that are one land with one sound.
+void AnticipationController::PlayStopSound(int reel) {
+  if (Reels(*View()).FirstOf(reel) == reel) CoPlayStopSound(reel);
+}
+
+Routine AnticipationController::CoPlayStopSound(int reel) {
+  co_await Seconds(soundDelay);
+  if (std::exchange(stopSoundTime, Time().game) == Time().game) co_return;  // stopped by hand all land at once
+  View()->Sounds().TakeTurn("Reel_Stop", reel);
+  View()->PlaySound("Reel_Stop", true, reel);
+}
+
+// As many scatters as make a feature.
+bool AnticipationController::MayStillCome(int reel) const {
+  LineSlotView& view = *View();
+  LineOutputPtr result = view.Output();
+  int possible = view.ReelsSpinner()->ReelsCount() - reel - 1;
+  for (int i = 0; i <= reel && result; ++i) possible += view.ScattersOn(*result, i);
+  return possible > view.AnticipationFrom();
+}
+
+bool AnticipationController::HasLandAnimation(const SlotIcon& symbol, int reel) const {
+  LineSlotView& view = *View();
+  LineOutputPtr result = view.Output();
+  bool isInVain = !result || !(result->HasBonus() || view.Steps().AreDue(When::WithBonus, *result));
+  const SlotGameConfig& config = *view.Config();
+  bool isScatter = config.IsScatter(symbol.Id), usual = symbol.LandAnimation == LandAnimation::Usual
+                                                            ? isScatter || view.IsPrize(symbol.Id)
+                                                            : symbol.LandAnimation != LandAnimation::None;
+  usual = usual && (symbol.LandAnimationOnLastReel || reel % config.reelsAmount != config.reelsAmount - 1) &&
+          (symbol.LandAnimationInVain || !isInVain) && (landAnimationWithoutChance || !isScatter || MayStillCome(reel));
+  return view.Rules().HasLandAnimation(symbol.Id, reel, usual);
+}
+
+void AnticipationController::PlayLandAnimation(int index, bool isForced) {
+  LineSlotView& view = *View();
+  ReelsSpinner& spinner = Reels(view);
+  ReelBase* reel = spinner.ShownReel(index);
+  bool isGiant = reel != spinner.ReelAt(index);
+  if (isGiant && index != spinner.Lead()) return;
+  int width = view.Config()->reelsAmount;
+  bool isGreeted = !isForced || landAnimationAfterForcedStop;
+  for (int row = 0; row < (isGiant ? 1 : view.RowsOn(index)); ++row) {
+    if (!isGiant && spinner.ShownReel(index, row) != reel) continue;
+    const SlotIcon* symbol = reel->GetSymbolInfo(row);
+    if (!symbol || !HasLandAnimation(*symbol, index)) continue;
+    bool isPrize = view.IsPrize(symbol->Id);
+    if (isGreeted && symbol->LandAnimation != LandAnimation::Heard) {
+      reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
+      if (!isPrize) reel->PlayBurst(row);
+    }
+    if (isGreeted && isPrize && index % width == width - 1)
+      landAnimationEnd = Time().game + static_cast<double>(lastPrizePause);
+    if (symbol->LandAnimation == LandAnimation::Moving) continue;
+    const bool isWild = symbol->SymbolType == SlotSymbolType::Wild && view.Sounds().names.Has("Scatter_Wild_{1}");
+    if (!isPrize && isGreeted)
+      view.PlaySound(isWild ? "Scatter_Wild_{1}" : "Scatter_{1}", true, view.ScatterSound(index));
+    if (isPrize && (++prizes, !isForced)) view.PlaySound("Prize_{1}", true, std::min(prizes - 1, 5));
+  }
+  if (isForced && soundsAfterForcedStop && prizes > 0 && !spinner.SpinningReels())
+    view.PlaySound("Prize_{1}", true, std::min(prizes - 1, 5));
+}
+
+}  // namespace slots

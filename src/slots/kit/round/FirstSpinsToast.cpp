@@ -1,0 +1,23 @@
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Toast.h"
+
+namespace slots {
+namespace {
+
+// What a game is about, said while its reels turn the first times. It stands beside the Toast that tells it.
+class FirstSpinsToast : public SpinFeature {
+ public:
+  void OnSpin() override {
+    if (!std::exchange(isTurning, true) && !View()->IsFreeSpins()) Get<Toast>()->Teach();
+  }
+  void OnRest() override { isTurning = false; }
+  void OnSpinCancelled() override { isTurning = false; }
+  void Stop() override { isTurning = false; }
+
+ private:
+  bool isTurning = false;  // reels that turn again belong to the same round
+};
+const Component::Known<FirstSpinsToast> known;
+
+}  // namespace
+}  // namespace slots

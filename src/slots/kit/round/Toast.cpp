@@ -1,0 +1,92 @@
+#include "slots/kit/round/Toast.h"
+
+#include "engine/base/Text.h"
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Text.h"
+#include "slots/kit/round/FreeRoom.h"
+#include "slots/view/SlotView.h"
+
+namespace slots {
+namespace {
+
+const Component::Known<Toast> known;
+
+constexpr float widths[] = {580, 460, 380, 310, 250, 210, 180, 160};
+constexpr float smallest = 24, step = 4;  // letters
+constexpr Vec2 distance{12, 4};           // from whatever stands there, on both sides together
+// A text of many short lines is hard to read: each line beyond the first three counts twice as much as the one before,
+// as if it covered something.
+constexpr int fewLines = 3, longerCosts = 4;
+
+}  // namespace
+
+void Toast::Say(const std::string& term, std::vector<FormatValue> values) {
+  auto* text = GetBelow<Text>();
+  // Its own again, after another; what was written into it stays.
+  if (!term.empty() || !text->GetTerm().empty()) text->SetTermOrUsual(term);
+  if (!term.empty() || !values.empty()) text->SetParameters(std::move(values));
+  if (auto* view = GetInParents<SlotView>())
+    for (Toast* other : view->GetAllBelow<Toast>())
+      if (other != this && other->findsPlace) other->Hide();
+  if (findsPlace) FindPlace();
+  Get<TweenAnimation>()->Play("show");
+}
+
+bool Toast::Teach(const std::string& term, std::vector<FormatValue> values) {
+  if (taught[term]++ >= showTimes) return false;
+  Say(term, std::move(values));
+  return true;
+}
+
+// The same words stay where they stood. Else in letters as large, and then as broad, as there is room for; if there is
+// none, where they cover least, and can be read.
+void Toast::FindPlace() {
+  auto* text = GetBelow<Text>();
+  TextSettings letters = text->Settings();
+  const FreeRoom room(Host(), keepsFree);
+  const Vec2 margins = Host()->Size() - text->Host()->Size(), stood = Host()->Size() - margins;
+  if (Vec2 now = text->PreferredSize(stood.x + 1); largest > 0 && std::abs(now.y - stood.y) < 1 &&
+                                                   std::abs(now.x - stood.x) < 8 &&
+                                                   room.Covers(Host()->WorldPosition(), Host()->Size()) == 0)
+    return;
+  if (largest == 0) largest = std::exchange(letters.maxSize, 0.0f);
+  letters.size = largest;
+  float longest = 0;  // word, in parts of a letter's size
+  for (const std::string& word : Split(text->GetText(), " "))
+    longest = std::max(longest, TextLayout::Measure(word, letters).x / largest);
+  const float line = TextLayout::Measure("A", letters).y / largest;
+  FreeRoom::Found best{{}, std::numeric_limits<int>::max()};
+  for (letters.size = largest; letters.size >= smallest && best.covers > 0; letters.size -= step) {
+    Vec2 before;
+    for (float width : widths) {
+      if (longest * letters.size > width || best.covers == 0) break;
+      const Vec2 size = TextLayout::Measure(text->GetText(), letters, width);
+      if (std::exchange(before, size) == size) continue;  // it breaks where it did
+      FreeRoom::Found found = room.Find(size + margins + distance);
+      const int lines = static_cast<int>(std::lround(size.y / (line * letters.size)));
+      if (lines > fewLines) found.covers += longerCosts << std::min(lines - fewLines, 20);
+      if (found.covers >= best.covers) continue;
+      best = found;
+      text->SetSettings(letters);
+      Host()->SetSize(size + margins);
+    }
+  }
+  // Lines of like length.
+  const float size = text->Settings().size, high = Host()->Size().y - margins.y;
+  float width = Host()->Size().x - margins.x;
+  while (width - 12 > longest * size && text->PreferredSize(width - 12).y <= high) width -= 12;
+  Host()->SetSize(Vec2{text->PreferredSize(width).x + 1, high} + margins);
+  Host()->SetWorldPosition(best.middle);
+}
+
+void Toast::Hide() {
+  Get<TweenAnimation>()->StopAll();
+  Get<TweenAnimation>()->Rewind("show");
+}
+
+void Toast::Forget() {
+  Hide();
+  taught.clear();
+}
+
+}  // namespace slots

@@ -1,0 +1,43 @@
+#include "engine/motion/TweenAnimation.h"
+#include "slots/view/SlotView.h"
+
+namespace slots {
+namespace {
+
+// A creature or thing beside the reels that takes part. Its motions are sets of a TweenAnimation; what it lacks it
+// doesn't do:
+//   "spin" the reels turn, "land" a result is known, "pay" the win that shows has grown, "cheer" lines are shown or free spins begin
+class CharacterMotion : public Component {
+ public:
+  void OnCreate() override {
+    view->AllReelsAreStarted.Subscribe(this, &CharacterMotion::OnSpin);
+    view->OnSetFinalSymbols.Subscribe(this, &CharacterMotion::OnLand);
+    view->Celebrates.Subscribe(this, &CharacterMotion::OnCelebrates);
+    view->SlotViewInit.Subscribe(this, &CharacterMotion::OnOpen);
+  }
+
+ private:
+  void OnOpen() {
+    shown = view->DataStorage()->Win();
+    view->DataStorage()->WinChanged.Subscribe(this, &CharacterMotion::OnWin);
+  }
+  void OnSpin() { Act("spin"); }
+  void OnLand() { Act("land"); }
+  void OnCelebrates(bool on) {
+    if (on) Act("cheer");
+  }
+  void OnWin(Decimal win) {
+    if (win > std::exchange(shown, win)) Act("pay");
+  }
+  void Act(const char* what) {
+    if (motion->Has(what)) motion->Play(what);
+  }
+
+  Ref<SlotView> view = field("view");
+  Ref<TweenAnimation> motion = field("motion");
+  Decimal shown = 0;
+};
+const Component::Known<CharacterMotion> known;
+
+}  // namespace
+}  // namespace slots

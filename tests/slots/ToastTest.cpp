@@ -1,0 +1,99 @@
+#include "slots/kit/round/Toast.h"
+
+#include "engine/base/Lists.h"
+#include "engine/ui/CanvasGroup.h"
+#include "support/SlotTable.h"
+
+namespace {
+
+std::vector<std::string> Shown(const SlotTable& table) {  // the objects that say something now
+  std::vector<std::string> names;
+  for (Toast* one : table.view->GetAllBelow<Toast>())
+    if (one->Get<CanvasGroup>()->GetAlpha() > 0) names.push_back(one->Host()->Name());
+  return names;
+}
+
+Area On(const Object* object, float rim = 0) {  // shadows at its edge may be covered
+  Vec2 low = object->World()(object->LocalArea().min), high = object->World()(object->LocalArea().Max());
+  return {low + Vec2{rim, rim}, high - low - Vec2{rim, rim} * 2};
+}
+
+}  // namespace
+
+// On either kind of screen, long words and short ones.
+TEST(Toast, StandsWhereNothingElseDoes) {
+  World world;
+  for (Vec2 size : {Vec2{1280, 720}, {720, 1562}}) {
+    const bool lies = size.x > size.y;
+    Object* screen =
+        Template::FromJson(
+            *Json::Parse(Format(
+                R"({{"name": "Screen", "rect": {{"stretch": 0}}, "components": [{{"is": "Canvas"}}], "children": [
+      {{"name": "Board", "rect": {{"position": [0, {0}], "size": [{1}, 560]}}, "components": [{{"is": "Image"}}]}},
+      {{"name": "Character", "rect": {{"position": [{2}, {3}], "size": [200, 300]}}, "components": [{{"is": "Image"}}]}},
+      {{"name": "Panel", "rect": {{"position": [0, {4}], "size": [700, {5}]}}, "components": [{{"is": "Image"}}]}},
+      {{"from": "slots/HintToast", "with": {{"term": ""}}, "name": "HintToast"}}]}})",
+                lies ? 10 : -60, lies ? 840 : 700, lies ? -520 : 0, lies ? 0 : 380, lies ? -310 : -610,
+                lies ? 80 : 340)))
+            .Build(nullptr);
+    screen->SetRootArea(size);
+    auto* toast = screen->GetBelow<Toast>();
+    for (const char* words : {"WILD!", "One symbol fills the first reel: the machine copies it", "WILD!"}) {
+      toast->Say(words);
+      Area said = On(toast->Host());
+      EXPECT_EQ(said.Intersection(On(screen)), said) << words;
+      for (const char* other : {"Board", "Character", "Panel"})
+        EXPECT_FALSE(said.Overlaps(On(screen->Child(other), 16)))
+            << words << " on the " << other << (lies ? ", lying" : "");
+    }
+    screen->Destroy();
+    world.Step(0.05f);
+  }
+}
+
+TEST(Toast, SaysItsOwnWordsAgainAfterOthers) {
+  SlotTable table("Gorvessa");
+  auto* toast = table.game->Host()->Child("HintToast")->Get<Toast>();
+  toast->Say();
+  const std::string own = toast->GetBelow<Text>()->GetText();
+  toast->Say("Gorvessa_Several", {2});
+  EXPECT_NE(toast->GetBelow<Text>()->GetText(), own);
+  toast->Say();
+  EXPECT_EQ(toast->GetBelow<Text>()->GetText(), own);
+}
+
+TEST(Toast, GoesWithTheNextOneAndTheNextSpin) {
+  SlotTable table("Yorvalin");
+  for (const char* name : {"OnceMore", "FromTheRight"}) {
+    table.game->Host()->Child(name)->Get<Toast>()->Say();
+    table.world.Run(0.6f, 0.05f);
+    EXPECT_EQ(Shown(table), std::vector<std::string>{name});
+  }
+  table.game->Play(1);
+  table.world.Run(0.2f, 0.05f);
+  EXPECT_EQ(std::ranges::count(Shown(table), "FromTheRight"), 0);
+}
+
+// The first times always; later only when hardly anything is missing, and not in every spin.
+TEST(TooFewPrizes, SayHowManyItTakes) {
+  SlotTable table("Vessomar");
+  int scarabs = 0;
+  table.casino->change = [&](Json& output) {
+    Json window = Json::List({7, 8, 9, 10, 7, 8, 9, 10, 7, 8, 9, 10, 7, 8, 9});
+    std::fill_n(window.Items().begin(), scarabs, Json(11));
+    output.Set("window", window);
+  };
+  auto says = [&](int count) {
+    scarabs = count;
+    table.casino->games->Force("vessomar", "lose");
+    EXPECT_TRUE(table.Round());
+    Object* words = table.game->Host()->Child("BoardWords");
+    return Contains(Shown(table), words->Name()) ? words->GetBelow<Text>()->GetText() : "";
+  };
+  EXPECT_EQ(says(0), "");
+  for (int count : {1, 4, 2}) EXPECT_TRUE(says(count).starts_with(std::to_string(count) + " of 6")) << count;
+  EXPECT_EQ(says(4), "");
+  for (int spin = 0; spin < 6; ++spin) EXPECT_EQ(says(2), "");
+  EXPECT_TRUE(says(5).starts_with("5 of 6"));
+  EXPECT_EQ(says(5), "");
+}
