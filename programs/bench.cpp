@@ -321,15 +321,15 @@ struct AllGames : Client {
 
   void Scroll() {
     shell::OpenPage(PageId::GameSelector);
-    for (bool upright : {false, true}) {
-      Display::Shared().TurnAsked.Raise(upright);
+    for (bool portrait : {false, true}) {
+      Display::Shared().TurnAsked.Raise(portrait);
       window.Frames(60);
       auto* list = World::Current().At("Items/Scroll")->Get<ScrollView>();
       list->movement = ScrollView::Movement::Unrestricted;
       for (float to : {-12000.0f, 0.0f}) {
         MoveXTo(list->Content(), to, 8);
         TellLongest(window,
-                    std::string("the lobby scrolls ") + (upright ? "upright" : "lying") +
+                    std::string("the lobby scrolls ") + (portrait ? "portrait" : "lying") +
                         (to < 0 ? ", for the first time" : ", back"),
                     480);
       }
@@ -351,13 +351,14 @@ struct AllGames : Client {
 
   void AtRest(const std::string& what, PageId page) {
     shell::OpenPage(page);
-    for (bool upright : {false, true}) {
-      Display::Shared().TurnAsked.Raise(upright);
+    for (bool portrait : {false, true}) {
+      Display::Shared().TurnAsked.Raise(portrait);
       window.Run(5);
       double work = Now();
       int drawn = window.drawn;
       window.Run(10);
-      Tell((what + " at rest, " + (upright ? "upright" : "lying") + ": of a core").c_str(), (Now() - work) / 100, "%");
+      Tell((what + " at rest, " + (portrait ? "portrait" : "lying") + ": of a core").c_str(), (Now() - work) / 100,
+           "%");
       Tell("  frames drawn a second", (window.drawn - drawn) / 10.0, "");
     }
     Display::Shared().TurnAsked.Raise(false);

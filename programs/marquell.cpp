@@ -242,7 +242,7 @@ int Play(std::vector<std::string> words) {
     DeepLink::Shared().address = words[0];
     words.erase(words.begin());
   }
-  options.demo = false;  // with a purse of his own
+  options.demo = false;  // with a balance of his own
   options.seed = static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count());
   standin::Casino casino(options);
   setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);

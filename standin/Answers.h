@@ -18,7 +18,7 @@ using engine::Json;
 // Keys with a dollar steer an answer and are not sent. They act in this order:
 //   "$next": [{...}, {...}]              one answer after the other; the last one stays
 //   "$check": "{{body.code}}"            refuses whatever is not the code that was sent last
-//   "$pay": "{{body.amount}}"            puts money into the player's purse, or takes it: never more than there is
+//   "$pay": "{{body.amount}}"            puts money into the player's balance, or takes it: never more than there is
 //   "$set": {"nick": "{{body.nick}}"}    keeps a value for the player
 //   "$add": {"cards": {"id": 5}}         adds to a kept list
 //   "$drop": {"cards": {"id": "{{body.id}}"}}   takes out what has this value, or one of a list of values

@@ -330,7 +330,7 @@ Json Games::Finish(const std::string& id, Player& player) {
 
 Json Games::Balance(const Player& player) const {
   Json balance = Json::Object({{"balance", MoneyNumber(player.balance)}});
-  for (const auto& add : purse) add(player, balance);
+  for (const auto& add : addsToBalance) add(player, balance);
   return balance;
 }
 

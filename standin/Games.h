@@ -40,7 +40,7 @@ struct Bet {
   const std::string& game;  // its folder's name
   const Json& body;         // of the request
   Cents amount = 0;         // the bet
-  Cents price = 0;          // what his purse loses for it; 0 when something else pays
+  Cents price = 0;          // what his balance loses for it; 0 when something else pays
   Json answer;              // once played
 };
 
@@ -108,7 +108,7 @@ class Games {
   Json Draw(const Game& game, Play& play, const Json& input);
   void PlayOut(Game& game, Play& play, Json& answer);
 
-  std::vector<std::function<void(const Player&, Json&)>> purse;
+  std::vector<std::function<void(const Player&, Json&)>> addsToBalance;
   std::vector<std::function<void(Bet&)>> betting, played;
 };
 

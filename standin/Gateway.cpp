@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::string_view api = "/api/v";  // other paths, like the event collector's, ask for no token
 
-// What a player has when the casino opens: his purse, and what answers remember for him.
+// What a player has when the casino opens: his balance, and what answers remember for him.
 Accounts OpenAccounts(const Answers& answers, const Options& options, const Market& market) {
   return {market.Sum(ReadCents(Json(answers.Player()["balance"].Text(options.balance)))), answers.Start()};
 }

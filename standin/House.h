@@ -56,7 +56,7 @@ class House {
   // {{name}} in answer files.
   void Value(std::string name, std::function<Json(const Player&)> value) { values.emplace_back(name, value); }
   // In the "playerBalance" of every answer.
-  void Purse(std::function<void(const Player&, Json&)> add) { games.purse.push_back(add); }
+  void AddToBalance(std::function<void(const Player&, Json&)> add) { games.addsToBalance.push_back(add); }
   // Before money moves: refuses, or says that something else pays.
   void Betting(std::function<void(Bet&)> check) { games.betting.push_back(check); }
   // After a spin: adds to its answer, counts, tells sockets.

@@ -1,7 +1,7 @@
 #include "api/Asking.h"
 
+#include "api/BalanceSync.h"
 #include "api/DuplicateRequestsManager.h"
-#include "api/Purse.h"
 
 namespace api {
 
@@ -62,20 +62,20 @@ bool Order::Send(Request request, AnswerHandler answered, Request lookUp, Answer
   return true;
 }
 
-// What was done is told when his purse shows it. What wasn't, or tells a part of it, needn't wait.
+// What was done is told when his balance shows it. What wasn't, or tells a part of it, needn't wait.
 void Order::Tell(const Request& asked, const ReqEvtArgs& answer, const AnswerHandler& told) {
-  using enum RequestInfo::Purse;
+  using enum RequestInfo::BalanceUpdate;
   auto say = [told, answer] {
     if (told) told(answer);
   };
-  if (asked->purse == Whole) return say();
-  bool waits = asked->purse == Nothing && answer.IsSuccessResponse() && !tellsAtOnce;
+  if (asked->balanceUpdate == Whole) return say();
+  bool waits = asked->balanceUpdate == Nothing && answer.IsSuccessResponse() && !tellsAtOnce;
   if (!waits) {
-    FollowPurse();
+    SyncBalance();
     return say();
   }
   Hold(true);
-  FollowPurse(WhileAlive(this, [this, mine = ++number, player = CurrentPlayer(), say] {
+  SyncBalance(WhileAlive(this, [this, mine = ++number, player = CurrentPlayer(), say] {
     if (mine != number) return;
     Hold(false);
     if (asker.Get() && player == CurrentPlayer()) say();

@@ -56,7 +56,7 @@ class Question : public Asking {
 // Buys, pays, plays, claims or confirms: one at a time, and each is sent only once. When the answer gets lost, the casino
 // may or may not have done it. Then `lookUp` is sent, a question whose answer shows that, and `found` gets this answer.
 // The same happens when the answer says no more than "OK" although it should hold one of the `tellingKeys`. The player's
-// balance is brought up to date as well (api/Purse.h).
+// balance is brought up to date as well (api/BalanceSync.h).
 class Order : public Asking {
  public:
   explicit Order(const Owner* asker, std::vector<std::string_view> tellingKeys = {})

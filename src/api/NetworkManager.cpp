@@ -17,7 +17,7 @@ namespace {
 
 const Component::Known<NetworkManager> known;
 
-constexpr int patience = 8;             // lost answers in a row until another gateway is tried
+constexpr int mostLost = 8;             // lost answers in a row until another gateway is tried
 constexpr size_t longAnswer = 100'000;  // bytes that take a part of a frame to read
 
 std::string MethodOf(const RequestInfo& request) {
@@ -96,7 +96,7 @@ void NetworkManager::Take(Coming one) {
   std::optional<ReqEvtArgs> read;
   if (reading.valid()) read = reading.get();
   silent = answer.status || !Network::reachable ? 0 : silent + 1;
-  if (silent == patience) hosts.SetUrl(InfoMQContainer::Instance().ReachableServer());  // the named gateway is gone
+  if (silent == mostLost) hosts.SetUrl(InfoMQContainer::Instance().ReachableServer());  // the named gateway is gone
   inProgressRequests.erase(std::ranges::find(inProgressRequests, request));
   if (!(read && read->isReadable) && ShouldResend(request, answer)) return SendRequest(request);
   loopIndex.erase(request);

@@ -38,8 +38,8 @@ struct RequestInfo {
   std::string session = CurrentSession();  // that it belongs to
   bool needShard = false;                  // goes to the second gateway
   // What the answer said of the player's balances, once the model has taken them over. Part: not all, or out of date.
-  enum class Purse { Nothing, Part, Whole };
-  mutable Purse purse = Purse::Nothing;
+  enum class BalanceUpdate { Nothing, Part, Whole };
+  mutable BalanceUpdate balanceUpdate = BalanceUpdate::Nothing;
   TellMore tellMore;         // adds to the popup that explains a refusal
   bool wasLost = false;      // an earlier try got no answer: this one may answer a repetition
   bool wasReached = false;   // something came back, though no usable answer: the connection works

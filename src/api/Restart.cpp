@@ -8,7 +8,7 @@
 namespace api {
 namespace {
 
-constexpr double patience = 5;  // seconds
+constexpr double timeout = 5;  // seconds
 
 // One restart serves everybody who asks until the old scene is gone: a second would build every manager once more.
 struct Begun : Owner {
@@ -30,7 +30,7 @@ void Go(const std::string& scene, double until) {
 }  // namespace
 
 void Restart(const std::string& scene) {
-  if (!std::exchange(World::Current().Service<Begun>().hasBegun, true)) Go(scene, Time().real + patience);
+  if (!std::exchange(World::Current().Service<Begun>().hasBegun, true)) Go(scene, Time().real + timeout);
 }
 
 }  // namespace api

@@ -21,7 +21,7 @@
 namespace app {
 namespace {
 
-constexpr double patience = 60;  // seconds for each step: software drawing on a busy machine takes its time
+constexpr double timeout = 60;  // seconds for each step: software drawing on a busy machine takes its time
 
 BetGame* Game() {
   auto* games = GetController<GamesManager>();
@@ -63,7 +63,7 @@ void ShortRound::GiveUp(const std::string& text) {
 }
 
 Routine ShortRound::CoReach(std::function<bool()> place, std::string name) {
-  double end = Time().real + patience;
+  double end = Time().real + timeout;
   co_await Until([place, end] { return place() || Time().real > end; });
   if (!place()) GiveUp("It did not come to " + name + ".");
 }

@@ -123,9 +123,9 @@ void Window::PreloadGraphics() {
   painter.End();
 }
 
-void Window::Turn(bool upright) {
+void Window::Turn(bool portrait) {
   Vec2 size = Display::Shared().Size();
-  if (upright == (size.y > size.x)) return;
+  if (portrait == (size.y > size.x)) return;
   screen.Resize(static_cast<int>(size.y / screen.PixelsPerPoint()), static_cast<int>(size.x / screen.PixelsPerPoint()));
   Display::Shared().SetSize(screen.Size());
 }

@@ -30,7 +30,7 @@ class Window : public Owner {
   void TakeInput(const SDL_Event& event);
   void TakeMouse(const SDL_Event& event);
   void TakeFinger(uint32_t type, const SDL_TouchFingerEvent& event);
-  void Turn(bool upright);
+  void Turn(bool portrait);
   void ComeForward();
   void Draw();
   void PreloadGraphics();

@@ -24,7 +24,7 @@ void PlayerBalanceModel::Parse(const ReqEvtArgs& args, const RequestInfo& reques
   Json fresh = StillNew(change, requestInfo.sent, isQuestion, isDated);
   auto isTold = [&](const auto& part) { return part.second.ordered == requestInfo.sent; };
   bool isWhole = !isDated && (isQuestion || std::ranges::all_of(told, isTold));
-  requestInfo.purse = isWhole ? RequestInfo::Purse::Whole : RequestInfo::Purse::Part;
+  requestInfo.balanceUpdate = isWhole ? RequestInfo::BalanceUpdate::Whole : RequestInfo::BalanceUpdate::Part;
   TryUpdateData(PlayerBalance.With(fresh));
 }
 

@@ -10,9 +10,9 @@
 #include "models/PlayerBalanceModel.h"
 #include "play/BetProxyController.h"
 #include "play/GamesManager.h"
+#include "play/interfaces/IDemoGamesLimitController.h"
+#include "play/interfaces/ITurboGameManager.h"
 #include "play/page/GameEvents.h"
-#include "play/partners/IDemoGamesLimitController.h"
-#include "play/partners/ITurboGameManager.h"
 #include "shell/network/ErrorReaction.h"
 #include "shell/network/TellError.h"
 

@@ -1,14 +1,14 @@
 #include "play/BetGameProxy.h"
 
-#include "api/Purse.h"
+#include "api/BalanceSync.h"
 #include "api/requests/GameRequests.h"
 #include "api/requests/ServiceRequests.h"
 #include "core/Analytic.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
+#include "play/interfaces/IBonusesController.h"
 #include "play/page/FreeSpinsLeft.h"
-#include "play/partners/IBonusesController.h"
 #include "play/records/Output.h"
 
 namespace play {
@@ -70,7 +70,7 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
       balance = ReadValue<Decimal>((*money)["balance"]);
     return;
   }
-  FollowPurse();  // an earlier answer may have been lost, and money have moved with it
+  SyncBalance();  // an earlier answer may have been lost, and money have moved with it
   if (FreeSpinsWaiting(name) == 0) LookUpPlay(true);  // else nothing was bet
   // These two are shown by others; the game only has to know that there will be no result.
   if (answer.Says("NO_TRIAL_BETS", "SERVER_ERROR")) return OnPlayGameRefused.Raise(answer.content);
@@ -87,7 +87,7 @@ void BetGameProxy::LookUpPlay(bool isRefused) {
         bool isResult = held.IsSuccessResponse() && held.parsedContent.Size() && !wasShown;
         if (isResult && !isRefused) return OnPlayAnswer(held);
         if (!isRefused) {
-          FollowPurse();
+          SyncBalance();
           OnPlayGameError.Raise("");  // the player reads why nothing turns
         }
         TellBet(held);
@@ -117,7 +117,7 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const 
   if (wasOver) return LookUpFinish(!wasLost, callback);
   if (callback) callback(answer.IsSuccessResponse());
   auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
-  if (finished.playerBalance.IsNull()) FollowPurse();
+  if (finished.playerBalance.IsNull()) SyncBalance();
   if (!answer.IsSuccessResponse()) {
     ReportFail(answer, urls.finishRequestUrl);
     return OnFinishGameFail.Raise(answer.content);

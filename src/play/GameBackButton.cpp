@@ -5,7 +5,7 @@
 #include "engine/data/Localization.h"
 #include "play/BetGameProxy.h"
 #include "play/GamesManager.h"
-#include "play/partners/ITurboGameManager.h"
+#include "play/interfaces/ITurboGameManager.h"
 #include "services/audio/AudioManager.h"
 #include "services/popups/IPopupManager.h"
 

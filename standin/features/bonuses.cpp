@@ -27,7 +27,7 @@ const bool bonuses = House::Open([](House& house) {
     }
     throw Refusal(400, "BONUS_RULE_NOT_FOUND");
   });
-  house.Purse([](const Player& player, Json& balance) {
+  house.AddToBalance([](const Player& player, Json& balance) {
     balance.Set("bonusMoneyTotalBalance", 0);
     for (const Json& one : player.kept["bonusAccounts"].Items())
       if (one["status"].Text() == "IN_PROGRESS") balance.Set("bonusMoneyTotalBalance", one["balance"]);

@@ -209,7 +209,7 @@ class Contests {
 
 const bool contests = House::Open([](House& house) {
   auto contests = std::make_shared<Contests>(house);
-  house.Purse([=](const Player& player, Json& balance) { contests->AddOwn(player, balance); });
+  house.AddToBalance([=](const Player& player, Json& balance) { contests->AddOwn(player, balance); });
   house.Played([=](Bet& bet) { contests->OnPlayed(bet); });
   house.Tile("CONTEST", 6);
   house.Answer<Contests>(contests, {{"POST /api/v2/lobby/contest", &Contests::TellNearest},

@@ -17,14 +17,14 @@ constexpr Prize prizes[] = {{"15 crystals", "15 кристаллов", "prizes/c
                             {"", "", "prizes/money", "MONEY", 5},
                             {"Headphones", "Наушники", "market/headphones", "", 0}};
 
-Json& Purse(Player& player, const std::string& type) {
+Json& Balance(Player& player, const std::string& type) {
   Json& boxes = player.kept.At("boxes");
   if (!boxes.Find(type)) boxes.Set(type, Json::Object({{"own", 0}, {"given", 0}}));
   return boxes.At(type);
 }
 
 bool Spend(Player& player, const std::string& type) {
-  Json& own = Purse(player, type);
+  Json& own = Balance(player, type);
   if (own["own"].Int() > 0) {
     own.Set("own", own["own"].Int() - 1);
     return true;
@@ -55,7 +55,7 @@ class Boxes {
   }
 
   Json Confirm(Visit& visit) {
-    Json& own = Purse(*visit.player, type);
+    Json& own = Balance(*visit.player, type);
     own.Set("own", own["own"].Int() + own["given"].Int()).Set("given", 0);
     return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}});
   }
@@ -100,7 +100,7 @@ class Boxes {
 };
 
 const bool open = House::Open([](House& house) {
-  house.Purse([](const Player& player, Json& balance) {
+  house.AddToBalance([](const Player& player, Json& balance) {
     if (player.demo) return;
     for (const auto& [type, own] : player.kept["boxes"].Entries())
       AddBonusBalance(balance, type, own["own"].Int(), own["given"].Int());

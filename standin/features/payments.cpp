@@ -71,7 +71,7 @@ class Payments {
 
  private:
   void Remember(Account& account) const;
-  Json Purse(const Account& account) const {
+  Json Balance(const Account& account) const {
     return Json::Object({{"playerBalance", house.games.Balance(*account.player)}});
   }
 
@@ -246,7 +246,7 @@ Json Payments::StartWithdrawal(Account& account, const Json& body) {
   if (wrongCode) what.Set("statusReason", "INCORRECT_VERIFICATION_CODE");
   else account.player->balance -= amount;
   account.withdrawals.insert(account.withdrawals.begin(), {++ids, amount, wrongCode ? Refunded : Requested, what});
-  return Purse(account);
+  return Balance(account);
 }
 
 Json Payments::ListWithdrawals(const Account& account, const Json& body) const {
@@ -272,7 +272,7 @@ Json Payments::Cancel(Account& account, const std::string& id) {
     if (std::to_string(one.id) != id || one.status != Requested) continue;
     one.status = Cancelled;
     account.player->balance += one.amount;
-    return Purse(account);
+    return Balance(account);
   }
   throw Refusal(404, "WITHDRAW_TRANSACTION_NOT_FOUND");
 }
@@ -301,7 +301,7 @@ Json Payments::PlayChests(Account& account, const Json& body) {
 Json Payments::FinishChests(Account& account) {
   if (account.round.IsNull()) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
   account.player->balance += ReadCents(std::exchange(account.round, Json())["playPrize"]);
-  return Purse(account);
+  return Balance(account);
 }
 
 Json Chests(const Account& account, const Market& market) {
@@ -403,7 +403,7 @@ const bool isOpen = House::Open([](House& house) {
     if (lobby["games"].IsArray())
       lobby.At("games").Add(Json::Object({{"name", "WITHDRAWAL_GAME"}, {"locked", false}, {"statuses", Json::List()}}));
   });
-  house.Purse([](const Player& player, Json& balance) { balance.Set("prize", MoneyNumber(player.balance)); });
+  house.AddToBalance([](const Player& player, Json& balance) { balance.Set("prize", MoneyNumber(player.balance)); });
 });
 
 }  // namespace

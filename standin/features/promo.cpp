@@ -19,7 +19,7 @@ Json* FindById(Json& list, std::string_view id) {
   return nullptr;
 }
 
-// Campaigns that bets and deposits complete. What they bring waits in the player's purse until he has seen it fly in.
+// Campaigns that bets and deposits complete. What they bring waits in the player's balance until he has seen it fly in.
 class Campaigns {
  public:
   void OnBet(Bet& bet);
@@ -286,7 +286,7 @@ const bool isOpen = House::Open([](House& house) {
     return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}});
   });
 
-  house.Purse([](const Player& player, Json& balance) {
+  house.AddToBalance([](const Player& player, Json& balance) {
     if (player.demo) return;
     for (const auto& [type, prize] : player.kept["campaignPrizes"].Entries())
       AddBonusBalance(balance, type, prize["seen"].Int(), prize["new"].Int(), prize["new"].Int());

@@ -3,7 +3,7 @@
 #include "standin/MetaMoney.h"
 
 // Crystals and sparks of each player, the raffle and the pinata. The first bets in a sparkling slot bring sparks, and
-// the last of them lets all of them fly to the purse.
+// the last of them lets all of them fly to the balance.
 namespace standin {
 namespace {
 
@@ -102,7 +102,7 @@ class Sparks {
 
 const bool sparks = House::Open([](House& house) {
   auto sparks = std::make_shared<Sparks>(house);
-  house.Purse(AddMoney);
+  house.AddToBalance(AddMoney);
   house.Played([sparks](Bet& bet) { sparks->OnPlayed(bet); });
   house.Answer<Sparks>(sparks, {{"GET /api/v2/spark/raffle/next", &Sparks::TellNext},
                                 {"GET /api/v2/spark/raffle/start-time", &Sparks::TellStart},

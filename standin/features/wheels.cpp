@@ -20,7 +20,7 @@ const std::vector<Wheel> wheels = {{"wheelOfFortune", "WHEEL_OF_FORTUNE", "fortu
                                    {"secretWheel1", "SECRET_WHEEL_1", "secret1"},
                                    {"secretWheel2", "SECRET_WHEEL_2", "secret2"}};
 
-Json& Purse(Player& player, const std::string& currency) {
+Json& Balance(Player& player, const std::string& currency) {
   if (!player.kept.Find("wheels")) player.kept.Set("wheels", Json::Object());
   Json& all = player.kept.At("wheels");
   if (!all.Find(currency)) all.Set(currency, Json::Object({{"own", 0}, {"given", 0}}));
@@ -28,8 +28,8 @@ Json& Purse(Player& player, const std::string& currency) {
 }
 
 void Give(Player& player, const std::string& currency, long long count) {
-  Json& purse = Purse(player, currency);
-  purse.Set("given", purse["given"].Int() + count);
+  Json& money = Balance(player, currency);
+  money.Set("given", money["given"].Int() + count);
 }
 
 void CountBet(Bet& bet, Cents betsForWheel) {
@@ -78,7 +78,7 @@ class Wheels : public std::enable_shared_from_this<Wheels> {
 
 void Wheels::Open() {
   auto self = shared_from_this();
-  house.Purse([self](const Player& player, Json& balance) { self->AddBalances(player, balance); });
+  house.AddToBalance([self](const Player& player, Json& balance) { self->AddBalances(player, balance); });
   house.Played([sum = house.market.Sum(betsForWheel)](Bet& bet) { CountBet(bet, sum); });
   house.Add("GET /api/v2/profile", [self](Visit& visit, Json& profile) { self->AddBonus(visit, profile); });
   // What the casino gives away elsewhere.
@@ -102,8 +102,8 @@ void Wheels::AddBalances(const Player& player, Json& balance) const {
   if (player.demo) return;
   if (!balance["bonusBalances"].IsArray()) balance.Set("bonusBalances", Json::List());
   for (const Wheel& wheel : wheels) {
-    const Json& purse = player.kept["wheels"][wheel.currency];
-    if (purse.IsObject()) AddBonusBalance(balance, wheel.currency, purse["own"].Int(), purse["given"].Int());
+    const Json& money = player.kept["wheels"][wheel.currency];
+    if (money.IsObject()) AddBonusBalance(balance, wheel.currency, money["own"].Int(), money["given"].Int());
   }
   balance.Set("dailyBetsSum", MoneyNumber(player.kept["betsForWheel"].Int()));
 }
@@ -143,8 +143,8 @@ Json Wheels::TellAll(Visit& visit) const {
 }
 
 Json Wheels::Confirm(const Wheel& wheel, Visit& visit) const {
-  Json& purse = Purse(*visit.player, wheel.currency);
-  purse.Set("own", purse["own"].Int() + purse["given"].Int()).Set("given", 0);
+  Json& money = Balance(*visit.player, wheel.currency);
+  money.Set("own", money["own"].Int() + money["given"].Int()).Set("given", 0);
   return WithBalance(Json::Object(), *visit.player);
 }
 
@@ -165,9 +165,9 @@ Json Wheels::Stop(const Wheel& wheel, Player& player) {
 Json Wheels::Play(const Wheel& wheel, Visit& visit) {
   Player& player = *visit.player;
   if (Turned(player, wheel)) throw Refusal(400, "NOT_FINISHED_PLAY_EXISTS");
-  Json& purse = Purse(player, wheel.currency);
-  if (purse["own"].Int() < 1) throw Refusal(400, "BONUS_NOT_ENOUGH");
-  purse.Set("own", purse["own"].Int() - 1);
+  Json& money = Balance(player, wheel.currency);
+  if (money["own"].Int() < 1) throw Refusal(400, "BONUS_NOT_ENOUGH");
+  money.Set("own", money["own"].Int() - 1);
   Json won = Stop(wheel, player);
   Json play = Json::Object({{"betAmount", 1},
                             {"input", nullptr},

@@ -30,13 +30,13 @@ struct AskingTest : Line {
   Request To(const std::string& path, core::TypeRequest type = core::TypeRequest::GET) {
     return Make(type, {"Test", "/api/v2/" + path});
   }
-  AnswerHandler Paid(const std::string& name) {  // whoever hears of his money finds it in his purse
+  AnswerHandler Paid(const std::string& name) {  // whoever hears of his money finds it in his balance
     return [this, told = Told(name)](const ReqEvtArgs& answer) {
       EXPECT_EQ(models::GetModel<models::PlayerBalanceModel>()->Balance(), *engine::Decimal::Parse(casino.Balance()));
       told(answer);
     };
   }
-  Decimal Purse() const { return models::GetModel<models::PlayerBalanceModel>()->Balance(); }
+  Decimal Balance() const { return models::GetModel<models::PlayerBalanceModel>()->Balance(); }
   bool Pay() {
     return page->payout.Send(To("pay", core::TypeRequest::POST), Paid("pay"), To("history"), Paid("history"));
   }
@@ -122,21 +122,21 @@ TEST_F(AskingTest, MoneyMovesOnceAndALostAnswerIsLookedUp) {
 // The order is done, and the casino doesn't say what he has now: he hears of the first at once, and sees the second as
 // soon as it answers again.
 TEST_F(AskingTest, ThePurseFollowsAnOrder) {
-  const char* purse = "GET /api/v2/lobby";
+  const char* money = "GET /api/v2/lobby";
   auto told = [this](const ReqEvtArgs&) { heard += "told "; };
   auto pay = [&] { page->payout.Send(To("pay", core::TypeRequest::POST), told, To("history"), told); };
-  auto isRight = [this] { return Purse() == *engine::Decimal::Parse(casino.Balance()); };
-  casino.Break({.route = purse, .times = 3, .status = 503});
+  auto isRight = [this] { return Balance() == *engine::Decimal::Parse(casino.Balance()); };
+  casino.Break({.route = money, .times = 3, .status = 503});
   pay();
   UntilIdle();
   EXPECT_FALSE(button->IsInteractable());
   size_t asked = 1;
   for (float seconds : {2.0f, 4.0f, 8.0f}) {
-    EXPECT_EQ(casino.Seen(purse).size(), asked++);
+    EXPECT_EQ(casino.Seen(money).size(), asked++);
     EXPECT_FALSE(isRight());
     world.Step(seconds - 0.1f);
     UntilIdle();
-    EXPECT_EQ(casino.Seen(purse).size(), asked - 1) << seconds;
+    EXPECT_EQ(casino.Seen(money).size(), asked - 1) << seconds;
     world.Step(0.2f);
     UntilIdle();
     if (seconds == 2) EXPECT_EQ(Heard(), "told ");

@@ -65,7 +65,7 @@ struct Draw : testing::Test {
 
 }  // namespace
 
-TEST_F(Draw, PutsPicturesUprightWithinClips) {
+TEST_F(Draw, PutsPicturesPortraitWithinClips) {
   auto quarters = Picture::FromBitmap("quarters", Quarters(8), 1);
   Show([&] {
     painter.matrix = Matrix::Scale({2, 2});

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/World.h"
-#include "engine/video/FilmPlayer.h"
+#include "engine/video/MpvVideoPlayer.h"
 #include "support/Frames.h"
 #include "support/GreenFilm.h"
 #include "support/TinyServer.h"
@@ -16,7 +16,7 @@ TEST(Film, PlaysToItsEndAndFailsSoundly) {
   });
   Object* screen = Object::New("Screen", nullptr);
   auto* image = screen->Add<Image>();
-  auto* player = screen->Add<FilmPlayer>();
+  auto* player = screen->Add<MpvVideoPlayer>();
   int ends = 0;
   player->Ended.Subscribe(&world, [&] { ++ends; });
   auto wait = [&](const std::function<bool()>& happened) { return RunUntil(world, happened, 0.0005f); };

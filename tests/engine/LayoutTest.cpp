@@ -101,7 +101,7 @@ TEST_F(LayoutTest, TheGalleryIsDrawn) {
 // A phone is turned while something moves in: only what the arrangement says changes, and only that goes back.
 TEST_F(LayoutTest, TurningThePhoneLeavesAloneWhatMovedMeanwhile) {
   Display::Shared().SetSize({720, 1280});
-  Build(R"({"components": [{"is": "Canvas"}, {"is": "Upright", "rects": {"Card": {"size": [300, 400]}}}],
+  Build(R"({"components": [{"is": "Canvas"}, {"is": "PortraitLayout", "rects": {"Card": {"size": [300, 400]}}}],
     "children": [{"name": "Card", "rect": {"position": [0, -900], "size": [400, 300]}}]})");
   Object* card = screen->Child("Card");
   EXPECT_EQ(card->Size(), Vec2(300, 400));
@@ -111,9 +111,9 @@ TEST_F(LayoutTest, TurningThePhoneLeavesAloneWhatMovedMeanwhile) {
   EXPECT_EQ(card->Rect().position, Vec2(0, 0));
 }
 
-TEST_F(LayoutTest, AShortUprightScreenHasPlacesOfItsOwn) {
+TEST_F(LayoutTest, AShortPortraitScreenHasPlacesOfItsOwn) {
   Build(
-      R"({"components": [{"is": "Canvas"}, {"is": "Upright", "rects": {"Card": {"position": [0, -340], "size": [300, 400]}}, "short": {"Card": {"position": [0, -240]}}}],
+      R"({"components": [{"is": "Canvas"}, {"is": "PortraitLayout", "rects": {"Card": {"position": [0, -340], "size": [300, 400]}}, "short": {"Card": {"position": [0, -240]}}}],
     "children": [{"name": "Card", "rect": {"position": [50, 0], "size": [400, 300]}}]})");
   Object* card = screen->Child("Card");
   const std::tuple<Vec2, Vec2, Vec2> turns[] = {{{590, 1280}, {0, -340}, {300, 400}},

@@ -9,7 +9,7 @@ TEST_P(FeatureLeaving, LeadsBackIntoTheGame) {
   for (float after = 0.4f; after < seconds; after += seconds / 9) {
     SCOPED_TRACE("left after " + std::to_string(after));
     casino.games->Force(casino.game, answer);
-    const auto purse = casino.player.balance - 100;  // once the bet is paid
+    const auto money = casino.player.balance - 100;  // once the bet is paid
     table.game->Play(1);
     table.world.Run(after, 0.05f);
     table.Leave();
@@ -24,7 +24,7 @@ TEST_P(FeatureLeaving, LeadsBackIntoTheGame) {
     if (!left.empty()) table.game->Recover(left);
     ASSERT_TRUE(table.Rest());
     EXPECT_FALSE(table.view->IsFreeSpins());
-    if (!left.empty()) EXPECT_LE(table.game->DataStorage().Win() * 100, Decimal(casino.player.balance - purse));
+    if (!left.empty()) EXPECT_LE(table.game->DataStorage().Win() * 100, Decimal(casino.player.balance - money));
     ASSERT_TRUE(table.Round()) << table.road;
   }
 }

@@ -12,8 +12,8 @@ struct TurnedTable : SlotTable {
   using SlotTable::SlotTable;
   ~TurnedTable() { Display::Shared().SetSize({1280, 720}); }
 
-  void Turn(bool isUpright) {
-    Display::Shared().SetSize(isUpright ? Vec2{590, 1280} : Vec2{1280, 720});
+  void Turn(bool isPortrait) {
+    Display::Shared().SetSize(isPortrait ? Vec2{590, 1280} : Vec2{1280, 720});
     world.Run(0.2f, 0.05f);
   }
 
@@ -118,8 +118,8 @@ TEST_P(EverySlot, LiesAsItLayWhenThePhoneIsTurned) {
   std::string window = table.Window();
   TurnedTable::Places lying = table.Look("lying");
   table.Turn(true);
-  EXPECT_EQ(table.Window(), window) << "upright";
-  TurnedTable::Places upright = table.Look("upright");
+  EXPECT_EQ(table.Window(), window) << "portrait";
+  TurnedTable::Places portrait = table.Look("portrait");
   table.Turn(false);
   EXPECT_EQ(table.Window(), window) << "lying again";
   EXPECT_EQ(TurnedTable::Moved(lying, table.Look("lying again")), "") << telling;
@@ -128,7 +128,7 @@ TEST_P(EverySlot, LiesAsItLayWhenThePhoneIsTurned) {
   table.world.Run(static_cast<float>(lasts) / 2, 0.05f);
   table.Turn(true);
   ASSERT_TRUE(table.Rest()) << table.road;
-  EXPECT_EQ(TurnedTable::Moved(upright, table.Look("turned in the middle")), "") << telling;
+  EXPECT_EQ(TurnedTable::Moved(portrait, table.Look("turned in the middle")), "") << telling;
   table.Turn(false);
   EXPECT_EQ(TurnedTable::Moved(lying, table.Look("lying in the end")), "") << telling;
 }

@@ -75,7 +75,7 @@ TEST_F(BrellowJourney, ALineIsWonAndASeriesSurvivesItsPlayersWayOut) {
             "Reset -> Idle\n");
   EXPECT_EQ(Finishes(), 1u);
   EXPECT_EQ(casino.Balance(), "1001.00");
-  EXPECT_EQ(Purse(), 1001);
+  EXPECT_EQ(Balance(), 1001);
 
   // Ten free spins are won; he leaves during the first of them, and is asked whether he means it.
   casino.Force("brellow", "plain-free-spins");
@@ -129,7 +129,7 @@ TEST_F(BrellowJourney, ARefusedSpinIsExplainedAndCostsNothing) {
   ASSERT_TRUE(Until([&] { return IsAtRest(); }));
   EXPECT_LT(world->time.game - told, 2);  // the reels don't keep him waiting
   AnswerPopup("Ok");
-  EXPECT_EQ(Purse(), 1000);
+  EXPECT_EQ(Balance(), 1000);
   casino.Force("brellow", "line-win");
   Tap(Play());
   EXPECT_TRUE(Until([&] { return CanPlay() && Finishes() == 1; }));

@@ -14,7 +14,7 @@ using namespace shell;
 
 namespace {
 
-// Two games, 125.50 in the purse, and a message that leads to one of them.
+// Two games, 125.50 in the balance, and a message that leads to one of them.
 struct LobbyJourney : Journey {
   LobbyJourney() : Journey({.demo = false, .scene = "two-tiles"}) {}
   bool HasTiles() const {

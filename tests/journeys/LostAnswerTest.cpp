@@ -41,11 +41,11 @@ struct LostAnswer : Journey, testing::WithParamInterface<Wish> {
 
   // Everything that he has, as the client knows it.
   static std::string Belongings() {
-    const PlayerBalanceData& purse = GetModel<PlayerBalanceModel>()->PlayerBalance;
-    std::string all = purse.Balance.Text() + " bonus " + purse.BonusMoneyTotalBalance.Text();
-    for (const ExchangeRate& one : purse.MetaMoneyBalanceData->metaMoneyBalance)
+    const PlayerBalanceData& money = GetModel<PlayerBalanceModel>()->PlayerBalance;
+    std::string all = money.Balance.Text() + " bonus " + money.BonusMoneyTotalBalance.Text();
+    for (const ExchangeRate& one : money.MetaMoneyBalanceData->metaMoneyBalance)
       all += " " + NameOf(one.moneyType) + " " + one.amount.Text();
-    for (const BonusBalanceData& one : *purse.BonusBalances)
+    for (const BonusBalanceData& one : *money.BonusBalances)
       all += " " + NameOf(one.Currency()) + " " + Json(one.Balance()).Text();
     return all;
   }
@@ -184,8 +184,8 @@ const Wish wishes[] = {
 
 }  // namespace
 
-// The casino has done what he asked, and nobody heard it say so, or heard no more than that: his purse is right all the
-// same, and his page.
+// The casino has done what he asked, and nobody heard it say so, or heard no more than that: his balance is right all
+// the same, and his page.
 TEST_P(LostAnswer, ChangesNothingAboutWhatHeHas) { Order({.line = standin::Reply::Sent::Dropped}); }
 TEST_P(LostAnswer, OrABareWord) { Order({.body = "OK"}); }
 // His session ended before: nothing was done, and it is ordered again in the next one.

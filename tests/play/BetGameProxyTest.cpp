@@ -5,7 +5,7 @@
 #include "core/Game.h"
 #include "engine/scene/World.h"
 #include "play/BetGameProxy.h"
-#include "play/partners/IBonusesController.h"
+#include "play/interfaces/IBonusesController.h"
 #include "support/FakePlayer.h"
 #include "support/QuietTransport.h"
 

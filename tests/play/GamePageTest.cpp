@@ -76,7 +76,7 @@ const char* scene = R"({"children": [
     {"name": "Other", "rect": {"stretch": 0}, "components": [{"is": "Canvas"}, {"is": "GamePage", "pageIdentifier": "Gorvessa", "hasAnimationBundle": false}]}]},
   {"name": "Navigator", "components": [{"is": "PageNavigator", "pageContainer": "Pages"}]}]})";
 
-// A player with an account and ten in his purse, one tap away from a game.
+// A player with an account and ten in his balance, one tap away from a game.
 struct OpenGame : Line {
   ToldPopups popups;
   LoadingScreen loader;
@@ -257,11 +257,11 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
                 {0.9999999, 0, 1, true},
                 {131'072.4, 0, 131'072.4, true},
                 {999'999.99, 0, 1'000'000, false}};
-  for (const auto& purse : purses) {
+  for (const auto& money : purses) {
     auto& held = GetModel<PlayerBalanceModel>()->PlayerBalance;
-    held.Balance = Decimal(purse.money);
-    held.BonusMoneyTotalBalance = Decimal(purse.bonus);
-    EXPECT_EQ(page->IsEnoughMoney(Decimal(purse.bet)), purse.enough) << purse.bet;
+    held.Balance = Decimal(money.money);
+    held.BonusMoneyTotalBalance = Decimal(money.bonus);
+    EXPECT_EQ(page->IsEnoughMoney(Decimal(money.bet)), money.enough) << money.bet;
   }
   popups.Press(0);
   EXPECT_EQ(Place(), PageId::Purchase);
@@ -429,13 +429,13 @@ TEST_F(OpenGame, PlaysOnWhicheverPanelCountsMost) {
 }
 
 namespace {
-struct UprightGame : OpenGame {
+struct PortraitGame : OpenGame {
   std::filesystem::path market = ProjectHome() / "tests/assets/upright";
-  UprightGame() : OpenGame(true) {
+  PortraitGame() : OpenGame(true) {
     AddAssetFolder(market);
     ForgetSharedAssets();
   }
-  ~UprightGame() override {
+  ~PortraitGame() override {
     RemoveAssetFolder(market);
     ForgetSharedAssets();
   }
@@ -448,7 +448,7 @@ struct UprightGame : OpenGame {
 };
 }  // namespace
 
-TEST_F(UprightGame, TurnsTheScreenOnlyWhileItIsPlayed) {
+TEST_F(PortraitGame, TurnsTheScreenOnlyWhileItIsPlayed) {
   GoTo(GameOf("brellow").page);
   ASSERT_EQ(popups.Last().kind, PopupData::OrientationSwitcher);
   popups.Press(1);

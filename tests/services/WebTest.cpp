@@ -141,17 +141,17 @@ TEST_F(Web, OnlyTheEngineIsHurried) {
   auto* manager = Manager();
   manager->OpenURLWebView(server.url + "/leads");
   ASSERT_TRUE(RunUntil(world, [this] { return !popups.shown.empty(); }, still));
-  WebView::patience = 0;
+  WebView::timeout = 0;
   world.Step(still);
   EXPECT_TRUE(manager->Page()) << "the player reads a question that came before the first picture";
-  WebView::patience = 300;
+  WebView::timeout = 300;
   popups.Press(0);
   ASSERT_TRUE(Shows());
   // The chat can't have the engine while the page does.
   Template("web/Chat").Build<JivoWindow>(nullptr)->Activate();
-  WebView::patience = 0;
+  WebView::timeout = 0;
   world.Step(still);
-  WebView::patience = 300;
+  WebView::timeout = 300;
   EXPECT_EQ(popups.shown.size(), 2u) << "it says so, and waits no longer";
 }
 
@@ -163,16 +163,16 @@ TEST_F(Web, APageThatCantBeShownIsOfferedToTheBrowser) {
   struct {
     const char* name;
     std::string program, page;
-    double patience;
+    double timeout;
   } const cases[] = {
       {"missing", "missing", "/"}, {"ends", "true", "/"},   {"deaf", script, "/", 0.2},
       {"hangs", "", "/hangs"},     {"unreachable", "", ""},
   };
-  for (const auto& [name, program, path, patience] : cases) {
+  for (const auto& [name, program, path, timeout] : cases) {
     SCOPED_TRACE(name);
     RealBrowser browser;
     if (!program.empty()) setenv("MARQUELL_BROWSER", program.c_str(), 1);
-    if (patience > 0) WebView::patience = patience;
+    if (timeout > 0) WebView::timeout = timeout;
     auto* manager = Manager();
     size_t before = popups.shown.size();
     updates = 0;
@@ -181,7 +181,7 @@ TEST_F(Web, APageThatCantBeShownIsOfferedToTheBrowser) {
     if (path == "/hangs") {
       ASSERT_TRUE(Shows());
       Touch::Current().Tap(manager->Page()->Host());
-      WebView::patience = 1;
+      WebView::timeout = 1;
     }
     ASSERT_TRUE(RunUntil(world, [&] { return popups.shown.size() > before; }));
     EXPECT_FALSE(manager->Page());

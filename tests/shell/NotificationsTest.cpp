@@ -6,7 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Touch.h"
-#include "engine/video/FilmPlayer.h"
+#include "engine/video/MpvVideoPlayer.h"
 #include "services/popups/PopupUniversal.h"
 #include "shell/notifications/MessageTarget.h"
 #include "shell/notifications/NotificationController.h"
@@ -127,7 +127,7 @@ TEST_F(Notifications, AMessageComesWithItsPictureOrFilmOrWithout) {
   Object* shown = show(casino.BaseUrl() + "/slow.png");
   Object* behind = show(films.url + "/green.mp4");
   world.Run(2);
-  EXPECT_FALSE(behind->GetBelow<FilmPlayer>(Inactive::Include)->IsPlaying());
+  EXPECT_FALSE(behind->GetBelow<MpvVideoPlayer>(Inactive::Include)->IsPlaying());
   GetController<IPopupManager>()->HidePopup(dynamic_cast<IPopup*>(behind->Get<PopupUniversal>()));
   world.Run(7);
   EXPECT_FALSE(stands(shown)());
@@ -140,7 +140,7 @@ TEST_F(Notifications, AMessageComesWithItsPictureOrFilmOrWithout) {
     world.Run(1);
     shown = show(films.url + (works ? "/green.MP4" : "/gone.mp4"));
     ASSERT_TRUE(RunUntil(world, stands(shown), 0.0005f));  // a film is read in its own time
-    EXPECT_EQ(shown->GetBelow<FilmPlayer>()->IsPlaying(), works);
+    EXPECT_EQ(shown->GetBelow<MpvVideoPlayer>()->IsPlaying(), works);
     EXPECT_EQ(picture(shown)->IsActive(), !works);
     if (!works) continue;
     Object* film = shown->Child("Card/Content/Frame/Film");

@@ -9,7 +9,7 @@
 #include "play/BetGameProxy.h"
 #include "play/BetProxyController.h"
 #include "play/GamesManager.h"
-#include "play/partners/IDemoGamesLimitController.h"
+#include "play/interfaces/IDemoGamesLimitController.h"
 #include "slots/game/SlotGame.h"
 #include "slots/view/SlotView.h"
 #include "support/FakePlayer.h"

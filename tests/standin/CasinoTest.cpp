@@ -113,9 +113,9 @@ TEST(Casino, GoesWrongOnRequest) {
                              {R"({"delay":2000})", 0, 0, false, true}}) {
     Json fault = *Json::Parse(wrong.how);
     visitor.Post("/casino/next", fault.Set("route", "POST /api/v2/brellow/play").Write());
-    visitor.patience = wrong.status ? 30 : 1;
+    visitor.timeout = wrong.status ? 30 : 1;
     auto answer = visitor.Post("/api/v2/brellow/play", R"({"bet":1})");
-    visitor.patience = 30;
+    visitor.timeout = 30;
     EXPECT_EQ(answer.status, wrong.status) << wrong.how;
     if (wrong.bytes) EXPECT_EQ(answer.body.size(), wrong.bytes) << wrong.how;
     if (wrong.status) EXPECT_EQ(!answer.json.IsNull(), wrong.json) << wrong.how;

@@ -15,18 +15,18 @@ TEST(Games, EveryCentOfThousandsOfRoundsIsAccountedFor) {
              tables = *engine::ReadDataFile("slots/lines.json");
   Games games(engine::AssetRoot() / "games", 42);
   Player player{.balance = 100'000'00};
-  Cents purse = player.balance, series = 0;
+  Cents money = player.balance, series = 0;
   int left = 0, seriesSeen = 0, retriggers = 0;
   for (int round = 0; round < 6'000; ++round) {
     const Json& bet = game["bets"][size_t(round) % 3];
     bool free = left > 0;
     if (!free) {
-      purse -= standin::ReadCents(bet);
+      money -= standin::ReadCents(bet);
       series = 0;
     }
     Json answer = games.Start("brellow", player, Json::Object({{"bet", bet}}));
     const Json& output = answer["output"];
-    ASSERT_EQ(player.balance, purse);
+    ASSERT_EQ(player.balance, money);
 
     double stake = answer["betAmount"].Double();
     Cents sum = 0;
@@ -41,7 +41,7 @@ TEST(Games, EveryCentOfThousandsOfRoundsIsAccountedFor) {
       sum += standin::ReadCents(win["win"]);
     }
     series += sum;
-    purse += sum;
+    money += sum;
     EXPECT_EQ(standin::ReadCents(output["cumul_win"]), series);
 
     auto scatters = std::ranges::count(output["window"].Items(), Json(1));
@@ -52,7 +52,7 @@ TEST(Games, EveryCentOfThousandsOfRoundsIsAccountedFor) {
     seriesSeen += award > 0 && !free;
     retriggers += award > 0 && free;
     games.Finish("brellow", player);
-    ASSERT_EQ(player.balance, purse);
+    ASSERT_EQ(player.balance, money);
     if (left == 0) continue;
     // Whoever leaves between two free spins finds the series again, and is paid once.
     EXPECT_TRUE(games.LobbyRecord("brellow", player)["started"].Bool());

@@ -26,7 +26,7 @@ const bool garden = House::Open([](House& house) {
   });
   house.Answer("POST /api/v2/garden/nettle/pick", [](Visit&) -> Json { throw Refusal(400, "OUCH"); });
   house.Add("GET /api/v2/lobby", [=](Visit& visit, Json& answer) { answer.Set("garden", visit.player->userId); });
-  house.Purse([=](const Player& player, Json& balance) { balance.Set("flowers", (*picked)[player.userId]); });
+  house.AddToBalance([=](const Player& player, Json& balance) { balance.Set("flowers", (*picked)[player.userId]); });
   house.Betting([](Bet& bet) {
     if (bet.body.Has("battleId")) bet.price = 0;
   });

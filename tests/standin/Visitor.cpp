@@ -1,7 +1,7 @@
 #include "standin/Visitor.h"
 
 Visitor::Answer Visitor::Send(const char* method, const std::string& path, const std::string* body) {
-  engine::HttpRequest request{.method = method, .url = base + path, .timeout = patience};
+  engine::HttpRequest request{.method = method, .url = base + path, .timeout = timeout};
   request.headers = {{"Authorization", "Bearer " + accessToken}, {"Content-Type", "application/json"}};
   if (body) request.body = *body;
   std::optional<engine::HttpAnswer> answer;

@@ -23,7 +23,7 @@ class Visitor {
   void Pay(long long deposit, bool isGood = true);  // on the page that the casino opens for it
 
   std::string accessToken, refreshToken;
-  double patience = 30;  // seconds
+  double timeout = 30;  // seconds
 
  private:
   engine::Http http;

@@ -13,7 +13,7 @@ class PatientWorld : public engine::World {
       auto now = steady_clock::now();
       float passed = std::min({seconds, duration<float>(now - std::exchange(before, now)).count(), 0.05f});
       World::Step(passed);
-      patience -= passed;
+      timeout -= passed;
       seconds -= passed;
     }
     if (seconds > 0) World::Step(seconds);
@@ -24,11 +24,11 @@ class PatientWorld : public engine::World {
 
  private:
   bool IsOwed() {
-    if (engine::Http::Shared().InFlight() == 0) patience = 10;
-    else return patience > 0;  // some answers never come
+    if (engine::Http::Shared().InFlight() == 0) timeout = 10;
+    else return timeout > 0;  // some answers never come
     return false;
   }
-  float patience = 10;
+  float timeout = 10;
 };
 
 // Frames, as quickly as answers come, until something has happened. False when it doesn't within two minutes of the

@@ -61,13 +61,13 @@ struct Journey : testing::Test {
   }
 
   // What the client says that the player has.
-  engine::Decimal Purse() const { return models::GetModel<models::PlayerBalanceModel>()->Balance(); }
-  engine::Decimal Purse(core::MetaCurrency type) const {
+  engine::Decimal Balance() const { return models::GetModel<models::PlayerBalanceModel>()->Balance(); }
+  engine::Decimal Balance(core::MetaCurrency type) const {
     const auto& money = models::GetModel<models::PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
     return money ? money->GetAmountByType(type) : engine::Decimal(-1);
   }
-  engine::Decimal Crystals() const { return Purse(core::MetaCurrency::TYPE_10); }
-  bool MoneyAgrees() const { return Purse() == *engine::Decimal::Parse(casino.Balance()); }
+  engine::Decimal Crystals() const { return Balance(core::MetaCurrency::TYPE_10); }
+  bool MoneyAgrees() const { return Balance() == *engine::Decimal::Parse(casino.Balance()); }
 
   engine::Component* Popup() const {
     return dynamic_cast<engine::Component*>(core::GetController<services::IPopupManager>()->CurrentPopup());

@@ -6,15 +6,15 @@
 // Web pages open in the engine that players have; everywhere else in the tests there is none.
 struct RealBrowser {
   const bool hadSandbox = services::WebEngine::hasSandbox;
-  const double patience = services::WebView::patience;
+  const double timeout = services::WebView::timeout;
   RealBrowser() {
     unsetenv("MARQUELL_BROWSER");
     services::WebEngine::hasSandbox = getuid() != 0;
-    services::WebView::patience = 300;  // machines are busy
+    services::WebView::timeout = 300;  // machines are busy
   }
   ~RealBrowser() {
     setenv("MARQUELL_BROWSER", "missing", 1);
     services::WebEngine::hasSandbox = hadSandbox;
-    services::WebView::patience = patience;
+    services::WebView::timeout = timeout;
   }
 };

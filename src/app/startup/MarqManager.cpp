@@ -37,8 +37,8 @@ namespace {
 
 const Component::Known<MarqManager> known;
 
-constexpr double fingerprintPatience = 10;
-constexpr double remoteConfigPatience = 40;
+constexpr double fingerprintTimeout = 10;
+constexpr double remoteConfigTimeout = 40;
 
 INetworkTransportSystem& Transport() { return *Ref<INetworkTransportSystem>(GetController<INetworkTransportSystem>()); }
 
@@ -65,7 +65,7 @@ Routine MarqManager::Begin() {
     fingerPrint = device->Fingerprint();
     device->OnFingerprintCollected.Subscribe(this, &MarqManager::SetFingerPrint);  // later requests carry it too
   }
-  while (device && !device->IsCollected() && Time().game - begun < fingerprintPatience) co_await NextFrame();
+  while (device && !device->IsCollected() && Time().game - begun < fingerprintTimeout) co_await NextFrame();
   if (device && !device->IsCollected())
     MQLogger::LogWarning(Format("Fingerprint collection timed out {0}sec", Time().game - begun));
 
@@ -89,7 +89,7 @@ Routine MarqManager::Begin() {
 }
 
 Routine MarqManager::GuardRemoteConfig() {
-  co_await Seconds(remoteConfigPatience);
+  co_await Seconds(remoteConfigTimeout);
   if (isRemoteConfigReady) co_return;
   MQLogger::LogError("The remote configuration doesn't come: going on without it");
   isRemoteConfigReady = true;

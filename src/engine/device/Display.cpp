@@ -5,7 +5,9 @@
 namespace engine {
 namespace {
 
-bool IsUpright(Orientation one) { return one == Orientation::Portrait || one == Orientation::PortraitUpsideDown; }
+bool IsPortraitOrientation(Orientation one) {
+  return one == Orientation::Portrait || one == Orientation::PortraitUpsideDown;
+}
 
 }  // namespace
 
@@ -17,7 +19,7 @@ Display& Display::Shared() {
 void Display::SetSize(Vec2 pixels) {
   if (pixels == size) return;
   size = pixels;
-  if (IsUpright(orientation) != IsPortrait())
+  if (IsPortraitOrientation(orientation) != IsPortrait())
     orientation = IsPortrait() ? Orientation::Portrait : Orientation::LandscapeLeft;
   Changed.Raise();
 }
@@ -30,8 +32,8 @@ float Display::Dpi() const {
 void Display::SetOrientation(Orientation wished) {
   if (wished == Orientation::Auto || wished == Orientation::Unknown || wished == orientation) return;
   orientation = wished;
-  if (IsUpright(wished) == IsPortrait()) return Changed.Raise();
-  if (TurnAsked.HasSubscribers()) TurnAsked.Raise(IsUpright(wished));
+  if (IsPortraitOrientation(wished) == IsPortrait()) return Changed.Raise();
+  if (TurnAsked.HasSubscribers()) TurnAsked.Raise(IsPortraitOrientation(wished));
   else SetSize({size.y, size.x});
 }
 

@@ -98,11 +98,11 @@ size_t PixelCount(const Picture::Data& data) { return static_cast<size_t>(data.s
 // make room for them, except where somebody asks each frame whether it is there.
 using Clock = std::chrono::steady_clock;
 constexpr size_t readAheadBudget = 12 << 20;  // pixels
-constexpr auto readAheadTime = std::chrono::seconds(5), patience = std::chrono::seconds(1);
+constexpr auto readAheadTime = std::chrono::seconds(5), timeout = std::chrono::seconds(1);
 struct Ahead {
   Picture::Data* data;
   Clock::time_point since, asked{};
-  bool IsAwaited() const { return Clock::now() - asked < patience; }
+  bool IsAwaited() const { return Clock::now() - asked < timeout; }
 };
 std::deque<Ahead> ahead;
 size_t aheadPixels = 0;

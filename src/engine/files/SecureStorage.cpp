@@ -39,7 +39,7 @@ bool HasSessionBus() {
 struct SecureStorage::Keeper {
   using Values = std::map<std::string, std::string>;
 
-  std::chrono::duration<double> patience;
+  std::chrono::duration<double> timeout;
   std::string place = UserFolder().string();
   std::mutex guard;
   std::condition_variable woken;
@@ -49,7 +49,7 @@ struct SecureStorage::Keeper {
   GCancellable* cancel = g_cancellable_new();
   std::thread worker{[this] { Run(); }};
 
-  explicit Keeper(double seconds) : patience(seconds) {}
+  explicit Keeper(double seconds) : timeout(seconds) {}
 
   ~Keeper() {
     bool idle = !g_cancellable_is_cancelled(cancel) && WaitUntilIdle();
@@ -72,7 +72,7 @@ struct SecureStorage::Keeper {
 
   bool WaitUntilIdle() {
     std::unique_lock lock(guard);
-    return woken.wait_for(lock, patience, [&] { return wishes.empty() && !busy; });
+    return woken.wait_for(lock, timeout, [&] { return wishes.empty() && !busy; });
   }
 
   void Run() {
@@ -141,16 +141,16 @@ SecureStorage& SecureStorage::Shared() {
   return shared;
 }
 
-SecureStorage::SecureStorage(double patience) {
+SecureStorage::SecureStorage(double timeout) {
   if (!HasSessionBus()) return;
-  keeper = std::make_unique<Keeper>(patience);
+  keeper = std::make_unique<Keeper>(timeout);
   auto found = std::make_shared<std::optional<Keeper::Values>>();
   keeper->Add([keeper = keeper.get(), found] { *found = keeper->ReadAll(); });
   bool isAnswered = keeper->WaitUntilIdle();
   if (!isAnswered && keeper->isLocked) {  // the desktop asks for its password
-    keeper->patience = std::chrono::seconds(60);
+    keeper->timeout = std::chrono::seconds(60);
     isAnswered = keeper->WaitUntilIdle();
-    keeper->patience = std::chrono::duration<double>(patience);
+    keeper->timeout = std::chrono::duration<double>(timeout);
   }
   if (isAnswered && *found) {
     values = std::move(**found);

@@ -8,7 +8,7 @@ namespace engine {
 class SecureStorage {
  public:
   static SecureStorage& Shared();
-  explicit SecureStorage(double patience = 3);  // seconds that the key store has for an answer
+  explicit SecureStorage(double timeout = 3);  // seconds that the key store has for an answer
   ~SecureStorage();  // what was set reaches the key store first, if that answers within a moment
 
   std::string Get(const std::string& key) const;  // empty when unknown

@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 
 constexpr size_t longestRequest = 16384;
-constexpr double patience = 5;  // seconds for a browser to say what it wants
+constexpr double timeout = 5;  // seconds for a browser to say what it wants
 
 std::string MakeSecret() {
   std::random_device random;
@@ -66,7 +66,7 @@ void LocalPage::Poll() {
     ssize_t got = recv(visit.socket, buffer, sizeof buffer, 0);
     if (got > 0) visit.request.append(buffer, static_cast<size_t>(got));
     bool whole = visit.request.find("\r\n\r\n") != std::string::npos;
-    bool hopeless = got == 0 || visit.request.size() > longestRequest || Time().real - visit.since > patience;
+    bool hopeless = got == 0 || visit.request.size() > longestRequest || Time().real - visit.since > timeout;
     if (!whole && !hopeless) {
       visits.push_back(std::move(visit));
       continue;

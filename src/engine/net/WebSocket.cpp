@@ -21,7 +21,7 @@ using Plain = beast::websocket::stream<beast::tcp_stream>;
 using Secure = beast::websocket::stream<beast::ssl_stream<beast::tcp_stream>>;
 
 constexpr size_t longestText = 4 << 20;
-constexpr auto patience = std::chrono::seconds(29);
+constexpr auto timeout = std::chrono::seconds(29);
 
 struct Address {
   bool isSecure = false;
@@ -124,7 +124,7 @@ class WebSocket::Line : public std::enable_shared_from_this<Line> {
 
   template <class Socket> void Connect(Socket& socket, const asio::ip::tcp::resolver::results_type& found) {
     if (isEnded) return;
-    beast::get_lowest_layer(socket).expires_after(patience);
+    beast::get_lowest_layer(socket).expires_after(timeout);
     beast::get_lowest_layer(socket).async_connect(found, [self = shared_from_this(), &socket](Error error, auto) {
       if (error) return self->End(error);
       if constexpr (std::is_same_v<Socket, Secure>) {

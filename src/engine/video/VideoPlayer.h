@@ -4,7 +4,7 @@
 namespace engine {
 
 // Plays a film by its address. This one stands for a machine that can't: preparing a film fails on the next frame, and
-// the page shows something else in its place. `FilmPlayer` plays them; templates name the one they want.
+// the page shows something else in its place. `MpvVideoPlayer` plays them; templates name the one they want.
 class VideoPlayer : public Component {
  public:
   enum class State { Empty, Preparing, Ready, Failed };

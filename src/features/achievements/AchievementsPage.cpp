@@ -31,7 +31,7 @@ const Component::Known<AchievementsPage> page;
 bool IsOn() { return Remote(RemoteConfigParam::AchievementsEnabled, true); }
 
 size_t InLine() { return Display::Shared().IsPortrait() ? 2 : 4; }
-constexpr float tallerUpright = 138;  // two in a line are half as large again (Row.json)
+constexpr float tallerPortrait = 138;  // two in a line are half as large again (Row.json)
 
 }  // namespace
 
@@ -156,7 +156,7 @@ void AchievementsPage::Show(bool isReceived) {
     line.Get<AchievementsListView>()->UpdateData((*lines)[index], inLine, isReceived);
   };
   list->Show(lines->size(), fill,
-             std::vector<float>(lines->size(), Display::Shared().IsPortrait() ? tallerUpright : 0));
+             std::vector<float>(lines->size(), Display::Shared().IsPortrait() ? tallerPortrait : 0));
 }
 
 void AchievementsPage::OnPageFailed(bool isReceived) { TabOf(isReceived).list->ShowNote(RecycledList::Note::Failed); }

@@ -124,7 +124,7 @@ void BattleController::OnClosed(int code, const std::string& reason) {
   CallLater(this, reopenPause, reopen, TweenClock::Real);
 }
 
-// The answer reaches the purse by itself.
+// The answer reaches the balance by itself.
 void BattleController::AskBalance() {
   Request request = Quietly(BattleRequests::BalanceOnBattle());
   balance.Ask(request, {});

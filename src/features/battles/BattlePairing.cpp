@@ -151,8 +151,8 @@ void PrePairOpponentSubPage::ShowBottom(BottomStatePrePairType state) {
 
 void PrePairOpponentSubPage::OnClickGoToBattle() {
   Report("mq_approve_play_battle");
-  auto* purse = GetController<MetaMoneyController>();
-  if (purse && !purse->HaveEnoughMoney(bid->Config.Price.Currency, bid->Config.Stake()))
+  auto* money = GetController<MetaMoneyController>();
+  if (money && !money->HaveEnoughMoney(bid->Config.Price.Currency, bid->Config.Stake()))
     return ShowBlocker("Battles_Feature_26");
   if (lobbyGame && lobbyGame->started) return ShowBlocker("Battles_Feature_78");
   ShowBottom(BottomStatePrePairType::None);

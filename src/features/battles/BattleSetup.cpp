@@ -281,8 +281,8 @@ void BattleMainSubPage::StartBattle(PairType type) {
 }
 
 bool BattleMainSubPage::CanPay(const BattleBets& bet) {
-  auto* purse = GetController<MetaMoneyController>();
-  return !purse || purse->HaveEnoughMoney(bet.Price.Currency, bet.Stake());
+  auto* money = GetController<MetaMoneyController>();
+  return !money || money->HaveEnoughMoney(bet.Price.Currency, bet.Stake());
 }
 
 // Says for a moment why the battle can't begin: the stake is too high, or this game has a play to be finished first.

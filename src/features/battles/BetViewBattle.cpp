@@ -3,7 +3,7 @@
 #include "core/ControllersManager.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/battles/BattleController.h"
-#include "play/partners/ITurboGameManager.h"
+#include "play/interfaces/ITurboGameManager.h"
 
 namespace features::battles {
 namespace {

@@ -2,7 +2,7 @@
 #include "api/Asking.h"
 #include "core/Manager.h"
 #include "features/bonuses/BonusInfo.h"
-#include "play/partners/IBonusesController.h"
+#include "play/interfaces/IBonusesController.h"
 #include "shell/menu/IBonusState.h"
 #include "shell/pages/IPage.h"
 

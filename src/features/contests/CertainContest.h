@@ -1,7 +1,7 @@
 #pragma once
 #include "api/Asking.h"
 #include "features/contests/ContestRows.h"
-#include "play/partners/IContests.h"
+#include "play/interfaces/IContests.h"
 #include "shell/lists/RecycledList.h"
 #include "shell/popups/PageDialog.h"
 #include "shell/timers/DigitalTimerAnimation.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "core/Manager.h"
 #include "features/contests/Contests.h"
-#include "play/partners/IContests.h"
-#include "shell/notifications/LeadingMessages.h"
+#include "play/interfaces/IContests.h"
+#include "shell/notifications/MessageLinks.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::contests {
@@ -18,7 +18,7 @@ class ContestController : public Manager, public play::IContests {
 
  private:
   void OnPageChanged(IPage* page);
-  LeadingMessages messages{"CONTEST"};
+  MessageLinks messages{"CONTEST"};
 };
 
 }  // namespace features::contests

@@ -2,17 +2,17 @@
 #include "core/IPlayer.h"
 #include "features/contests/ContestController.h"
 #include "features/contests/ContestRows.h"
-#include "lobby/tiles/LeadingPanel.h"
+#include "lobby/tiles/LinkPanel.h"
 
 namespace features::contests {
 namespace {
 
 // The lobby's tile of the contests: the one that runs or comes next, and how long that takes. "time": what stands there
 // only with a contest.
-class ContestLobbyItem : public LeadingPanel {
+class ContestLobbyItem : public LinkPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {
-    LeadingPanel::Initialize(data, index);
+    LinkPanel::Initialize(data, index);
     dayCount->Completed.Subscribe(this, &ContestLobbyItem::Ask);
     time->SetActive(false);
     auto* contests = GetController<ContestController>();

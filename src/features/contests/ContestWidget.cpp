@@ -9,7 +9,7 @@
 #include "features/contests/ContestRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
-#include "play/partners/ITurboGameManager.h"
+#include "play/interfaces/ITurboGameManager.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/toppanel/TopPanelController.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Manager.h"
 #include "features/demolimit/DemoLimit.h"
-#include "play/partners/IDemoGamesLimitController.h"
+#include "play/interfaces/IDemoGamesLimitController.h"
 
 namespace features::demolimit {
 

@@ -35,11 +35,11 @@ Routine BonusNoMoneyController::CoTryGiveBonus(float seconds, Decimal balance) {
   auto* navigator = GetController<IPageNavigator>();
   bool isPaying = navigator && navigator->VisiblePageId() == PageId::Purchase;
   if (IsDemo() || isPaying || Balance() > balance) co_return;
-  // Although it is a GET, this request credits the wheels. When its answer gets lost, the purse tells of them.
+  // Although it is a GET, this request credits the wheels. When its answer gets lost, the balance tells of them.
   auto request = Quietly(Make(GET, {"BonusNoMoney", "/api/v2/subscription/getBonusForOutOfCoins"}));
   asking.Send(
       request, [this](const ReqEvtArgs& answer) { OnAnswer(answer); }, AskForBalance(),
-      [this, before = PurseOfWheels()](const ReqEvtArgs&) { Give(before.Since()); });
+      [this, before = WheelBalances()](const ReqEvtArgs&) { Give(before.Since()); });
 }
 
 void BonusNoMoneyController::OnAnswer(const ReqEvtArgs& answer) {

@@ -13,13 +13,13 @@ Request GivenWheels::Confirmation() const {
 
 Request AskForBalance() { return wheels::WheelProxy::AskForBalance(); }
 
-int PurseOfWheels::Waiting(BonusBalanceType wheel) {
+int WheelBalances::Waiting(BonusBalanceType wheel) {
   const auto* balance = GetModel<PlayerBalanceModel>()->PlayerBalance.GetBalanceByCurrency(wheel);
   return balance ? static_cast<int>(balance->UnconfirmedBalance()) : 0;
 }
 
-GivenWheels PurseOfWheels::Since() const {
-  PurseOfWheels now;
+GivenWheels WheelBalances::Since() const {
+  WheelBalances now;
   if (now.super > super) return {BonusBalanceType::SUPER_WHEEL, now.super - super};
   return {BonusBalanceType::WHEEL_OF_FORTUNE, now.fortune - fortune};
 }

@@ -22,8 +22,8 @@ struct GivenWheels {
 
 Request AskForBalance();  // says what became of spins whose answer got lost
 
-// The purse before such an order, and what has come into it since.
-struct PurseOfWheels {
+// The balance before such an order, and what has come into it since.
+struct WheelBalances {
   int fortune = Waiting(BonusBalanceType::WHEEL_OF_FORTUNE), super = Waiting(BonusBalanceType::SUPER_WHEEL);
   GivenWheels Since() const;
 

@@ -81,7 +81,7 @@ void LongPlayBonusController::AskForBonus() {
   auto request = Quietly(Make(POST, {"LongPlayBonusData", "/api/v2/subscription_bonus/long_play/add"}, time));
   asking.Send(
       request, [this](const ReqEvtArgs& answer) { OnBonus(answer); }, AskForBalance(),
-      [this, before = PurseOfWheels()](const ReqEvtArgs&) { Give(before.Since()); });
+      [this, before = WheelBalances()](const ReqEvtArgs&) { Give(before.Since()); });
   ResetTimer();
 }
 

@@ -7,7 +7,7 @@
 
 namespace features::gifts {
 
-// Spins that fly up to the player's purse: the wheel grows out of the middle, waits a moment and goes. "target": how
+// Spins that fly up to the player's balance: the wheel grows out of the middle, waits a moment and goes. "target": how
 // far it goes.
 class WheelFlyAnimation : public Component {
  public:

@@ -51,7 +51,7 @@ void InboxMessagePage::Deactivate() {
   question.LetGo();
   data.reset();
   hinting.Stop();
-  if (filmHint) filmHint->SetAlpha(0);
+  if (videoHint) videoHint->SetAlpha(0);
   if (fullSize) fullSize->Hide();
   if (film) film->ResourceRelease();
 }
@@ -90,8 +90,8 @@ void InboxMessagePage::SetData(const InboxFullItemDataWrapper& full) {
 
 void InboxMessagePage::ShowHeader() {
   bool isFilm = Lower(data->ImageUrl).ends_with(".mp4") && film;
-  if (filmFrame) filmFrame->SetActive(false);
-  if (noFilm) noFilm->SetActive(false);
+  if (videoFrame) videoFrame->SetActive(false);
+  if (noVideo) noVideo->SetActive(false);
   bool informs = data->Category == "SYSTEM" || data->Category == "EVENT" || data->Category == "QUIZ";
   picture->SetPictureName(informs ? "messages/spins" : "messages/gift");
   ShowPicture(isFilm ? data->VideoPreviewImageUrl : data->ImageUrl);
@@ -109,21 +109,21 @@ void InboxMessagePage::ShowPicture(const std::string& url) {
 
 void InboxMessagePage::OnVideoPrepared() {
   if (!isActive || !data) return;
-  if (filmFrame) filmFrame->SetActive(true);
+  if (videoFrame) videoFrame->SetActive(true);
   film->SetPlayerActive(true);
   film->CheckMusicState();
   film->PlayVideoClip();
-  if (filmHint && InboxController::Config().showTooltip) hinting = CoShowTooltip();
+  if (videoHint && InboxController::Config().showTooltip) hinting = CoShowTooltip();
 }
 
 Routine InboxMessagePage::CoShowTooltip() {
-  FadeTo(filmHint, 1, 0.2f);
+  FadeTo(videoHint, 1, 0.2f);
   co_await Seconds(3);
-  FadeTo(filmHint, 0, 0.3f);
+  FadeTo(videoHint, 0, 0.3f);
 }
 
 void InboxMessagePage::OnVideoLoadError() {
-  if (noFilm) noFilm->SetActive(isActive);
+  if (noVideo) noVideo->SetActive(isActive);
 }
 
 // ---- below them

@@ -38,8 +38,8 @@ class InboxMessagePage : public InnerSubPage {
   Ref<Text> title = field("title"), body = field("body"), date = field("date");
   Ref<Image> picture = field("picture");
   Ref<VideoPlayerManager> film = field("film");
-  Ref<Object> filmFrame = field("filmFrame"), noFilm = field("noFilm"), contacts = field("contacts");
-  Ref<CanvasGroup> filmHint = field("filmHint");
+  Ref<Object> videoFrame = field("videoFrame"), noVideo = field("noVideo"), contacts = field("contacts");
+  Ref<CanvasGroup> videoHint = field("videoHint");
   Ref<InboxVideoUIAnimator> fullSize = field("fullSize");
   Ref<Button> button = field("button"), remove = field("remove");
   std::optional<InboxItemData> shown;

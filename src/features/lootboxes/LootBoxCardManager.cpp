@@ -48,7 +48,7 @@ bool LootBoxCardManager::IsPageOpen() {
 
 void LootBoxCardManager::GetAmountBoxes() {
   if (IsDemo()) return;
-  // The purse tells.
+  // The balance tells.
   for (LootBoxCardProxy& box : boxes)
     if (box.UnconfirmedBalance() > 0) box.ConfirmBalance([](bool) {});
 }

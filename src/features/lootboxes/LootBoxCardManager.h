@@ -5,7 +5,7 @@
 #include "features/lootboxes/LootBoxCardProxy.h"
 #include "services/push/NotificationsAdapter.h"
 #include "shell/network/HiddenRecoveryManager.h"
-#include "shell/notifications/NotificationPartners.h"
+#include "shell/notifications/NotificationInterfaces.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::lootboxes {

@@ -16,7 +16,7 @@ std::string LootBoxCardProxy::Address(const std::string& step) const {
   return (game == GameName::MysteryBox ? "/api/v2/mysteryBox/" : "/api/v2/superMysteryBox/") + step;
 }
 
-const BonusBalanceData* LootBoxCardProxy::Purse() const {
+const BonusBalanceData* LootBoxCardProxy::BonusBalance() const {
   return GetModel<PlayerBalanceModel>()->PlayerBalance.GetBalanceByCurrency(type);
 }
 

@@ -31,8 +31,8 @@ class LootBoxCardProxy : public Owner {
   LootBoxCardProxy(GameName game, BonusBalanceType type) : game(game), type(type) {}
 
   BonusBalanceType Type() const { return type; }
-  double Balance() const { return Purse() ? Purse()->Balance() : 0; }
-  double UnconfirmedBalance() const { return Purse() ? Purse()->UnconfirmedBalance() : 0; }
+  double Balance() const { return BonusBalance() ? BonusBalance()->Balance() : 0; }
+  double UnconfirmedBalance() const { return BonusBalance() ? BonusBalance()->UnconfirmedBalance() : 0; }
 
   using Told = std::function<void(const std::optional<LootBoxAnswer>&)>;  // nothing: there is none
   void ConfirmBalance(std::function<void(bool)> done);  // takes the boxes that were given; joins one under way
@@ -44,7 +44,7 @@ class LootBoxCardProxy : public Owner {
   bool WasExplained() const { return wasExplained; }    // the player was told already why the last one didn't open
 
  private:
-  const BonusBalanceData* Purse() const;
+  const BonusBalanceData* BonusBalance() const;
   std::string Address(const std::string& step) const;
   Request Recovery() const;  // of one that stands open
   Request Check() const;     // whether one does

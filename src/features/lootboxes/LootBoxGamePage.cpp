@@ -16,8 +16,8 @@ namespace features::lootboxes {
 namespace {
 
 double BalanceOf(BonusBalanceType type) {
-  const auto* purse = GetModel<PlayerBalanceModel>()->PlayerBalance.GetBalanceByCurrency(type);
-  return purse ? purse->Balance() : 0;
+  const auto* money = GetModel<PlayerBalanceModel>()->PlayerBalance.GetBalanceByCurrency(type);
+  return money ? money->Balance() : 0;
 }
 
 // One kind of box: how many he has, and a button that opens one, or tells how to get some.
@@ -27,7 +27,7 @@ class LootBoxCardView : public Component {
 
   void OnCreate() override {
     getBoxButton->Clicked.Subscribe(this, [this] {
-      getBoxButton->SetInteractable(false);  // until the purse tells what is left
+      getBoxButton->SetInteractable(false);  // until the balance tells what is left
       OnGetBoxClick.Raise(type);
     });
     howToGetBoxButton->Clicked.Subscribe(this, [this] { OnInfoClick.Raise(type); });
@@ -59,7 +59,7 @@ class LootBoxGamePage : public DefaultPage {
       one->OnInfoClick.Subscribe(this, &LootBoxGamePage::OnClickHowToGetLootBox);
       one->OnGetBoxClick.Subscribe(this, &LootBoxGamePage::OnClickGetBox);
     }
-    // Back from a box that couldn't be opened, the purse has nothing new to tell.
+    // Back from a box that couldn't be opened, the balance has nothing new to tell.
     if (auto* navigator = GetController<IPageNavigator>())
       navigator->OnOverlappedPageChange.Subscribe(this, [this](IPage* top) {
         if (!top)

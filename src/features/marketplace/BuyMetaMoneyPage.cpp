@@ -25,11 +25,11 @@ std::string TicketsLeft(long long tickets) {
 
 }  // namespace
 
-long long BuyMetaMoneyPage::GetMaxAmountTicket(const Price& price, const MetaMoneyBalanceData& purse) {
+long long BuyMetaMoneyPage::GetMaxAmountTicket(const Price& price, const MetaMoneyBalanceData& money) {
   Decimal tickets = most;
   for (const ExchangeRate& one : price)
     if (one.amount > 0)
-      tickets = std::min(tickets, purse.GetAmountByType(one.moneyType).DividedBy(one.amount, 0, Rounding::Floor));
+      tickets = std::min(tickets, money.GetAmountByType(one.moneyType).DividedBy(one.amount, 0, Rounding::Floor));
   return static_cast<long long>(tickets.ToDouble());
 }
 
@@ -46,8 +46,8 @@ void BuyMetaMoneyPage::OnStart() {
 void BuyMetaMoneyPage::Set(const RaffleDetaileData& raffle) {
   raffleDetaileData = raffle;
   Price one = FirstOf(raffle.ticketPurchaseRates);
-  const auto& purse = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
-  maxTicket = GetMaxAmountTicket(one, purse ? *purse : Default<MetaMoneyBalanceData>());
+  const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
+  maxTicket = GetMaxAmountTicket(one, money ? *money : Default<MetaMoneyBalanceData>());
   whyNoMore = Term("BuyChipsError");
   if (int limit = raffle.userPurchaseTicketsLimit; limit > 0) {
     long long left = std::max(0, limit - raffle.countUserTickets);

@@ -24,7 +24,7 @@ class BuyMetaMoneyPage : public Component {
   void CheckPrice(const RaffleDetaileData& fresh);  // closes when the price isn't the one that the player has seen
 
   // So many the player can pay for; a price of 0 sets no limit.
-  static long long GetMaxAmountTicket(const Price& price, const MetaMoneyBalanceData& purse);
+  static long long GetMaxAmountTicket(const Price& price, const MetaMoneyBalanceData& money);
   static constexpr long long most = 1'000'000;
 
  private:

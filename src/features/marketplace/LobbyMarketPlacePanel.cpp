@@ -5,7 +5,7 @@
 #include "engine/motion/TweenAnimation.h"
 #include "features/marketplace/MarketplaceData.h"
 #include "features/marketplace/MarketplaceRequests.h"
-#include "lobby/tiles/LeadingPanel.h"
+#include "lobby/tiles/LinkPanel.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/timers/BasicCountdownTimer.h"
 #include "shell/widgets/RemotePicture.h"
@@ -29,10 +29,10 @@ struct ShortLobbyMarketPlaceData {
 // The lobby's tile of the marketplace: shows by turns what comes next there. Data besides: "scenes" (two that take
 // turns: each plays "start" and "finish"), "light" (plays "light" behind a prize that has arrived), "time" (with
 // "timer"; its "slider" goes out and back) and "onSale", of which one shows, "title".
-class LobbyMarketPlacePanel : public LeadingPanel {
+class LobbyMarketPlacePanel : public LinkPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {
-    LeadingPanel::Initialize(data, index);
+    LinkPanel::Initialize(data, index);
     if (auto* navigator = GetController<IPageNavigator>())
       navigator->PageChanged.Subscribe(this, &LobbyMarketPlacePanel::OnPageChanged);
     Ask();

@@ -1,6 +1,6 @@
 #include "features/marketplace/MarketPlaceController.h"
 
-#include "api/Purse.h"
+#include "api/BalanceSync.h"
 #include "api/RecurringRequestsManager.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
@@ -45,7 +45,7 @@ void MarketPlaceController::OnStart() {
 
 void MarketPlaceController::Forget() {
   ++number;
-  patience.Kill();
+  timeout.Kill();
   current.reset();
 }
 
@@ -79,8 +79,8 @@ void MarketPlaceController::Send(Purchase purchase, Request request, Request loo
   lookUp->isQuiet = true;  // the marketplace tells what became of it
   ++number;
   current = std::move(purchase);
-  patience.Kill();
-  patience = CallLater(this, longest, [this] { End(ItemBackendStatus::Timeout); }, TweenClock::Real);
+  timeout.Kill();
+  timeout = CallLater(this, longest, [this] { End(ItemBackendStatus::Timeout); }, TweenClock::Real);
   Started.Raise(*current);
   auto found = [this, count](const ReqEvtArgs& item) {
     bool isThere =
@@ -127,9 +127,9 @@ void MarketPlaceController::End(ItemBackendStatus status, const Json& answer) {
   if (!current) return;
   Purchase ended = *std::exchange(current, {});
   ++number;
-  patience.Kill();
+  timeout.Kill();
   if (status == ItemBackendStatus::Success) Report(ended);
-  if (status == ItemBackendStatus::Timeout) FollowPurse();  // whatever it cost is gone from his purse
+  if (status == ItemBackendStatus::Timeout) SyncBalance();  // whatever it cost is gone from his balance
   Ended.Raise(ended, status, answer);
 }
 

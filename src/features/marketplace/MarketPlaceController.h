@@ -3,7 +3,7 @@
 #include "core/Manager.h"
 #include "engine/motion/Tween.h"
 #include "features/marketplace/MarketplaceData.h"
-#include "shell/notifications/LeadingMessages.h"
+#include "shell/notifications/MessageLinks.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::marketplace {
@@ -47,8 +47,8 @@ class MarketPlaceController : public Manager {
   Order order{this, {"success", "requestId"}};
   std::optional<Purchase> current;
   int number = 0;  // of the current purchase: answers to earlier ones don't count
-  Tween patience;
-  LeadingMessages messages{"MARKETPLACE"};
+  Tween timeout;
+  MessageLinks messages{"MARKETPLACE"};
 };
 
 }  // namespace features::marketplace

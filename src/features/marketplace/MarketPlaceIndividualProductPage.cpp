@@ -20,7 +20,7 @@ const Component::Known<MarketPlaceIndividualProductPage> known;
 const Component::Known<ImageUISwiper> swiper;
 const Component::Known<MySaleItem> saleItem;
 using enum TypeStatusProductItem;
-constexpr float tallerUpright = 124;  // SaleRow.json
+constexpr float tallerPortrait = 124;  // SaleRow.json
 
 // The only place with its street; of several the towns.
 std::string PlacesOf(const std::vector<PickUpPoint>& points) {
@@ -87,7 +87,7 @@ void MarketPlaceIndividualProductPage::OnStart() {
   timer->OnTimerComplite.Subscribe(this, &MarketPlaceIndividualProductPage::OnTimerComplete);
   buyProduct->Clicked.Subscribe(this, &MarketPlaceIndividualProductPage::OnClickBuy);
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, [this] {
-    if (data) ShowPurse(FirstOf(data->purchaseRates));
+    if (data) ShowBalance(FirstOf(data->purchaseRates));
   });
   historyList->WantsRetry.Subscribe(this, &MarketPlaceIndividualProductPage::GetHistory);
   successPurchasePopup->OnClickNext.Subscribe(this, [this] { SelectTab(1); });
@@ -141,25 +141,25 @@ void MarketPlaceIndividualProductPage::ShowStatus() {
   priceItem->Set(price);
   buyProduct->Host()->SetActive(state == StillExists && !price.empty());
   buyProduct->GetBelow<Text>(Inactive::Include)->SetText(Format(Term("MarketBuyFor"), wallet::RatesText(price)));
-  ShowPurse(price);
+  ShowBalance(price);
   timer->SetActive(isLater);
   if (isLater) timer->SetDigitalTimer(data->purchaseStartDate);
   else timer->KillTimer();
 }
 
 // What the player has of the currencies in the price, and what would be left.
-void MarketPlaceIndividualProductPage::ShowPurse(const Price& price) {
-  const auto& purse = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
+void MarketPlaceIndividualProductPage::ShowBalance(const Price& price) {
+  const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
   Price has = price, left = price;
   bool isEnough = true;
   for (size_t i = 0; i < price.size(); ++i) {
-    has[i].amount = purse ? purse->GetAmountByType(price[i].moneyType) : Decimal();
+    has[i].amount = money ? money->GetAmountByType(price[i].moneyType) : Decimal();
     left[i].amount = has[i].amount - price[i].amount;
     isEnough &= left[i].amount >= 0;
   }
-  purseText->Host()->SetActive(!price.empty());
-  purseText->SetTerm(isEnough && buyProduct->Host()->IsActive() ? "MarketStays" : "MarketPurse");
-  purseText->SetParameters({wallet::RatesText(has), wallet::RatesText(left)});
+  balanceText->Host()->SetActive(!price.empty());
+  balanceText->SetTerm(isEnough && buyProduct->Host()->IsActive() ? "MarketStays" : "MarketPurse");
+  balanceText->SetParameters({wallet::RatesText(has), wallet::RatesText(left)});
 }
 
 void MarketPlaceIndividualProductPage::OnTimerComplete() {
@@ -169,9 +169,9 @@ void MarketPlaceIndividualProductPage::OnTimerComplete() {
 // ---- buying
 
 void MarketPlaceIndividualProductPage::OnClickBuy() {
-  const auto& purse = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
+  const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
   for (const ExchangeRate& one : FirstOf(data->purchaseRates))
-    if ((purse ? purse->GetAmountByType(one.moneyType) : Decimal()) < one.amount)
+    if ((money ? money->GetAmountByType(one.moneyType) : Decimal()) < one.amount)
       return void(ShowNotEnoughPopup(one.moneyType));
   if (data->type == ProductType::DIGITAL) return GetController<MarketPlaceController>()->BuyProduct(*data);
   chooseAddressPopup->Show(*data);
@@ -201,7 +201,7 @@ void MarketPlaceIndividualProductPage::GetHistory() {
 void MarketPlaceIndividualProductPage::ShowHistory() {
   auto fill = [this](Object& row, int index) { row.Get<MySaleItem>()->Set(bought[index]); };
   historyList->Show(bought.size(), fill,
-                    std::vector<float>(bought.size(), Display::Shared().IsPortrait() ? tallerUpright : 0));
+                    std::vector<float>(bought.size(), Display::Shared().IsPortrait() ? tallerPortrait : 0));
 }
 
 }  // namespace features::marketplace

@@ -59,7 +59,7 @@ class MarketPlaceIndividualProductPage : public Component {
  private:
   void SelectTab(int tab);
   void ShowStatus();
-  void ShowPurse(const Price& price);
+  void ShowBalance(const Price& price);
   void GetHistory();
   void ShowHistory();
   void OnClickBuy();
@@ -70,7 +70,7 @@ class MarketPlaceIndividualProductPage : public Component {
   Ref<Object> badge = field("badge");
   Ref<ImageUISwiper> imageUISwiper = field("imageUISwiper");
   Ref<Text> nameProductText = field("nameProductText"), quantityText = field("quantityText"),
-            purseText = field("purseText"), statusText = field("statusText");
+            balanceText = field("balanceText"), statusText = field("statusText");
   Ref<PriceItem> priceItem = field("priceItem");
   Ref<DigitalTimerAnimation> timer = field("timer");
   Ref<Button> buyProduct = field("buyProduct");

@@ -1,6 +1,6 @@
 #include "features/promo/PromoCampaignsController.h"
 
-#include "api/Purse.h"
+#include "api/BalanceSync.h"
 #include "api/ReadAnswer.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"

@@ -118,7 +118,7 @@ void QuizPage::Ask() {
 
 // Answers appear together, with their pictures; one that doesn't come must not hold up the others for long.
 Routine QuizPage::CoAsk() {
-  double end = Time().real + patience;
+  double end = Time().real + timeout;
   co_await Until([this, end] {
     return Time().real > end || std::ranges::all_of(cards, [](const auto& one) { return one && one->IsImageLoaded(); });
   });

@@ -8,7 +8,7 @@
 #include "engine/ui/Text.h"
 #include "features/quiz/Quizzes.h"
 #include "models/notifications/NotificationProxy.h"
-#include "shell/notifications/NotificationPartners.h"
+#include "shell/notifications/NotificationInterfaces.h"
 #include "shell/pages/DefaultPage.h"
 
 namespace features::quiz {
@@ -60,7 +60,7 @@ class QuizPage : public DefaultPage, public IQuizPage {
   Ref<Text> questionTitle = field("questionTitle"), questionDescription = field("questionDescription"),
             progress = field("progress");
   float selectTime = field("selectAnimDuration", 0.6f), hideTime = field("hideAnimDuration", 0.3f),
-        patience = field("patience", 5.0f);
+        timeout = field("timeout", 5.0f);
 
   std::optional<Quiz> quiz;
   long long player = -1;  // whose it is

@@ -12,7 +12,7 @@
 #include "engine/ui/Stage.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/sharing/BigWinSharingContent.h"
-#include "play/partners/ITurboGameManager.h"
+#include "play/interfaces/ITurboGameManager.h"
 #include "services/overrides/SharingButtonBlockerShowManager.h"
 #include "services/sharing/NativeShareHelper.h"
 #include "slots/popups/BigWinConfig.h"
@@ -49,7 +49,7 @@ void SharingManager::Share(ShareButtonTarget target) {
 }
 
 Routine SharingManager::CoShare() {
-  double end = Time().real + patience;
+  double end = Time().real + timeout;
   co_await Until([this, end] { return !shareContent || shareContent->IsInited || Time().real > end; });
   if (!shareContent) co_return;
   co_await EndOfFrame();  // what was written last stands in its place

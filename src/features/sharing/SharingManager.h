@@ -5,7 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "features/sharing/Sharing.h"
-#include "play/partners/SlotPopupPartners.h"
+#include "play/interfaces/SlotPopupInterfaces.h"
 
 namespace features::sharing {
 
@@ -33,7 +33,7 @@ class SharingManager : public Manager {
   Ref<SharingContent> shareContent;
   Vec2 size;
   Routine sharing;
-  float patience = field("patience", 10.0f);  // seconds for a content to become ready
+  float timeout = field("timeout", 10.0f);  // seconds for a content to become ready
 };
 
 // A button that shares; not there in a market without that way.

@@ -15,7 +15,7 @@
 #include "features/sparks/PinataDebugOptions.h"
 #include "features/sparks/SparkRequests.h"
 #include "features/sparks/SparksData.h"
-#include "lobby/tiles/LeadingPanel.h"
+#include "lobby/tiles/LinkPanel.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "models/balance/Gains.h"
@@ -171,7 +171,7 @@ class PinataPage : public SubPageWithTab {
 
   void Activate(const Param& param) override {
     SubPageWithTab::Activate(param);
-    patience = 2;
+    retryPause = 2;
     AskStatus();
   }
 
@@ -208,8 +208,8 @@ class PinataPage : public SubPageWithTab {
       return timer->SetDigitalTimer(data.NextAvailableAt);
     }
     // The casino doesn't know yet.
-    patience = std::min(patience * 2, 120.0f);
-    again = CallLater(this, patience, [this] { AskStatus(); }, TweenClock::Real);
+    retryPause = std::min(retryPause * 2, 120.0f);
+    again = CallLater(this, retryPause, [this] { AskStatus(); }, TweenClock::Real);
   }
   void OnTimerEnd() {
     again = CallLater(this, 1, [this] { AskStatus(); }, TweenClock::Real);
@@ -236,15 +236,15 @@ class PinataPage : public SubPageWithTab {
     });
   }
 
-  static MetaMoneyBalanceData Purse() {
+  static MetaMoneyBalanceData MetaMoney() {
     return GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData.value_or(Default<MetaMoneyBalanceData>());
   }
 
-  // It is opened once. When nobody knows whether it was, its status tells how to go on, and the purse what it held.
+  // It is opened once. When nobody knows whether it was, its status tells how to go on, and the balance what it held.
   void Open() {
-    auto found = [this, before = Purse()](const ReqEvtArgs& answer) {
+    auto found = [this, before = MetaMoney()](const ReqEvtArgs& answer) {
       auto data = ReadAnswer<PinataDataPage>(answer);
-      auto gains = Gains(before, Purse());
+      auto gains = Gains(before, MetaMoney());
       if (data && !data->Available && !gains.empty())
         prizePopup->ShowPopup({gains.front().amount, gains.front().moneyType});
       else if (data) ShowStatus(*data);
@@ -269,15 +269,15 @@ class PinataPage : public SubPageWithTab {
   Question status{this};
   Order opening{this, {"balance"}};
   Tween again;
-  float patience = 2;  // seconds before the same question
+  float retryPause = 2;  // seconds before the same question
 };
 const Component::Known<PinataPage> pageKnown;
 
 // The lobby's tile of the sparks: counts down to the next raffle.
-class PinataLobbyItem : public LeadingPanel {
+class PinataLobbyItem : public LinkPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {
-    LeadingPanel::Initialize(data, index);
+    LinkPanel::Initialize(data, index);
     Host()->SetActive(!SparkRequests::raffle.Here().empty());
     timer->InitTimer(1);
     timer->OnTimerComplite.Subscribe(this, &PinataLobbyItem::Hide);

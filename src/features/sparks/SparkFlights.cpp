@@ -4,12 +4,12 @@
 #include "services/text/NumberFormatHelper.h"
 #include "shell/widgets/PriceLabel.h"
 
-// How sparks reach the player's purse: `MetaMoneyFlyer` builds these for the reason of a gain.
+// How sparks reach the player's balance: `MetaMoneyFlyer` builds these for the reason of a gain.
 namespace features::sparks {
 namespace {
 
 // The sparks that a sparkling slot has brought so far. Each bet sends a small one here; after the last, all fly on to
-// the purse. "sparkTemplate": the small spark.
+// the balance. "sparkTemplate": the small spark.
 class SparkingSlotItem : public FlyerMetaMoneyWithReasonPrefab {
  public:
   void Init() override {
@@ -65,7 +65,7 @@ class SparkingSlotItem : public FlyerMetaMoneyWithReasonPrefab {
 };
 const Component::Known<SparkingSlotItem> slot;
 
-// A spark of the hunt: comes up in the middle of the screen, turns once and flies into the purse.
+// A spark of the hunt: comes up in the middle of the screen, turns once and flies into the balance.
 class HuntSparkItem : public FlyerMetaMoneyWithReasonPrefab {
  public:
   void SetActive(bool active) override { Host()->SetActive(active); }

@@ -10,7 +10,7 @@ namespace features::sparks {
 namespace {
 
 // While a sparkling slot still earns sparks, the number that the player sees stays as it is. What was won so far is
-// kept back until the last bet lets all of it fly to the purse, or the game is left. Answers between two bets name no
+// kept back until the last bet lets all of it fly to the balance, or the game is left. Answers between two bets name no
 // reason.
 class SparklingSlotUpdateFilter : public Component, public IMetaMoneyUpdateFilter {
  public:

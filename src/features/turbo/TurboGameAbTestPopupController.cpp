@@ -1,7 +1,7 @@
 #include "core/ControllersManager.h"
 #include "engine/ui/Button.h"
 #include "features/turbo/TurboGameManager.h"
-#include "play/partners/SlotPopupPartners.h"
+#include "play/interfaces/SlotPopupInterfaces.h"
 
 namespace features::turbo {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/turbo/Turbo.h"
-#include "play/partners/IContests.h"
+#include "play/interfaces/IContests.h"
 
 namespace features::turbo {
 

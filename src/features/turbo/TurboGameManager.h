@@ -3,7 +3,7 @@
 #include "features/turbo/TurboGameContestsObserver.h"
 #include "features/turbo/TurboGameSpeed.h"
 #include "play/BetGame.h"
-#include "play/partners/ITurboGameManager.h"
+#include "play/interfaces/ITurboGameManager.h"
 #include "shell/pages/IPage.h"
 
 namespace core {

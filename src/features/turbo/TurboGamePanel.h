@@ -5,8 +5,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/turbo/Turbo.h"
+#include "play/interfaces/ITurboGamePlayStopController.h"
 #include "play/panel/HudPopups.h"
-#include "play/partners/ITurboGamePlayStopController.h"
 
 namespace features::turbo {
 

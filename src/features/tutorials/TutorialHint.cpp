@@ -17,7 +17,7 @@ const Component::Known<TutorialTarget> target;
 const Component::Known<TutorialHint> hint;
 const Action::Known close("Close", &TutorialHint::Close), follow("FollowAction", &TutorialHint::FollowAction);
 
-constexpr double patience = 1.5;  // seconds that a control may be away, as while a page turns
+constexpr double timeout = 1.5;  // seconds that a control may be away, as while a page turns
 
 bool IsSeen(const Object* object) { return IsPartlyVisible(object) && object->IsShown(); }
 
@@ -93,7 +93,7 @@ void TutorialHint::OnFrame() {
   if (seen) {
     missingSince = Time().real;
     wasThere = true;
-  } else if (Time().real - missingSince > patience) {
+  } else if (Time().real - missingSince > timeout) {
     if (wasThere) End(false);
     else Withdraw();
   }

@@ -3,7 +3,7 @@
 #include "core/Manager.h"
 #include "features/referral/ReferralProxy.h"
 #include "features/tutorials/TutorialRecords.h"
-#include "lobby/partners/LobbyPartners.h"
+#include "lobby/interfaces/LobbyInterfaces.h"
 
 namespace features::tutorials {
 

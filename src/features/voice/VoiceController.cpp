@@ -17,7 +17,7 @@
 #include "features/voice/VoiceControlPresenter.h"
 #include "lobby/random/LobbyRandomGameManager.h"
 #include "play/GamesManager.h"
-#include "play/partners/ITurboGameManager.h"
+#include "play/interfaces/ITurboGameManager.h"
 #include "services/audio/AudioManager.h"
 #include "services/popups/IPopupManager.h"
 #include "services/popups/PopupBase.h"
@@ -29,8 +29,8 @@ namespace {
 const Component::Known<VoiceController> known;
 
 constexpr const char* microphone = "android.permission.RECORD_AUDIO";
-constexpr int patience = 3;    // failures to start
-constexpr float duckFade = 1;  // seconds
+constexpr int mostFailures = 3;  // failures to start
+constexpr float duckFade = 1;    // seconds
 
 bool IsGamePage(PageId page) { return GameOf(page); }
 int SecondsSince(double moment) { return static_cast<int>(Time().real - moment); }
@@ -183,7 +183,7 @@ void VoiceController::OnFailed(const std::string& message) {
   Send("voice_control_error",
        {{"error_type", hasHeard ? "stt_error" : "init_failed"}, {"error_message", message}, {"browser", "android"}});
   if (state == State::Off) return;
-  if (++failures == patience) return GiveUp();
+  if (++failures == mostFailures) return GiveUp();
   OnStateChanged.Raise(VoiceState::Failure);  // until it hears again
   recovery = CoRecover();
 }

@@ -5,7 +5,7 @@
 #include "features/voice/VoiceControlPresenter.h"
 #include "features/voice/VoiceTriggerBase.h"
 #include "play/GamesManager.h"
-#include "play/partners/ITurboGameManager.h"
+#include "play/interfaces/ITurboGameManager.h"
 #include "services/popups/IPopupManager.h"
 #include "services/popups/PopupUniversal.h"
 #include "services/theme/ColorThemeManager.h"

@@ -6,7 +6,7 @@
 #include "engine/base/Random.h"
 #include "engine/device/Display.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Upright.h"
+#include "engine/ui/PortraitLayout.h"
 #include "features/voice/VoiceControlPresenter.h"
 #include "services/audio/AudioManager.h"
 #include "shell/pages/IPageNavigator.h"
@@ -110,12 +110,12 @@ void VoiceControlWidget::Place(float seconds) {
   auto* navigator = GetController<shell::IPageNavigator>();
   PageId page = navigator ? navigator->CurrentPageId() : PageId::None;
   bool isGame = GameOf(page);
-  bool isUpright = Display::Shared().IsPortrait();
+  bool isPortrait = Display::Shared().IsPortrait();
   KillTweens(Host());
   MoveTo(Host(),
-         isGame      ? (isUpright ? gamePositionUpright : gamePosition)
-         : isUpright ? (Upright::IsShort() ? positionShort : positionUpright)
-                     : position,
+         isGame       ? (isPortrait ? gamePositionPortrait : gamePosition)
+         : isPortrait ? (PortraitLayout::IsShort() ? positionShort : positionPortrait)
+                      : position,
          seconds)
       .SetEase(Ease::OutQuad);
 }

@@ -88,9 +88,9 @@ class VoiceControlWidget : public VoiceControlViewBase {
   float fadeDuration = field("fadeDuration", 0.3f),
         positionAnimationDuration = field("positionAnimationDuration", 0.5f);
   float minWidth = field("minWidth", 100.0f), maxWidth = field("maxWidth", 420.0f), padding = field("padding", 48.0f);
-  Vec2 position, positionUpright = field("positionUpright", Vec2{}), positionShort = field("positionShort", Vec2{}),
+  Vec2 position, positionPortrait = field("positionPortrait", Vec2{}), positionShort = field("positionShort", Vec2{}),
                  gamePosition = field("gamePosition", Vec2{}),
-                 gamePositionUpright = field("gamePositionUpright", Vec2{});
+                 gamePositionPortrait = field("gamePositionPortrait", Vec2{});
 };
 
 // A glow along the right edge in place of the widget.

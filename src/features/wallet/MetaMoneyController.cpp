@@ -28,7 +28,7 @@ const std::optional<MetaMoneyBalanceData>& Balance() {
   return GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
 }
 
-bool HasPurse() { return !IsDemo() && Balance() && Balance()->Enabled; }
+bool HasMetaMoney() { return !IsDemo() && Balance() && Balance()->Enabled; }
 
 std::string Sentence(const char* term, const Decimal& amount) {
   return Format(Term(term), NumberFormatHelper::Instance().GetCurrencyTrimFormat(amount));
@@ -58,9 +58,9 @@ bool MetaMoneyController::HaveEnoughMoney(MetaCurrency currency, const Decimal& 
 // ---- when it shows
 
 void MetaMoneyController::SetTopPanel(PageId page) {
-  canvas->SetEnabled(HasPurse());
+  canvas->SetEnabled(HasMetaMoney());
   auto* navigator = GetController<IPageNavigator>();
-  if (!HasPurse() || !navigator) return;
+  if (!HasMetaMoney() || !navigator) return;
   if (page == PageId::None) page = navigator->CurrentPageId();
   if (auto* panel = GetController<TopPanelController>())
     panel->SetActiveHideableItem(FeatureWidgetType::MarketPlace, page != PageId::Marketplace);

@@ -7,7 +7,7 @@
 
 namespace features::wallet {
 
-// The purse of meta-money in the top panel: how many crystals there are, what was just won, and what they are for.
+// The balance of meta-money in the top panel: how many crystals there are, what was just won, and what they are for.
 // Every feature asks it whether the player can pay. Found in the registry.
 class MetaMoneyController : public Manager {
  public:

@@ -19,7 +19,7 @@ const Component::Known<MetaMoneyFlyer> known;
 bool IsGame(PageId page) { return GameOf(page) && page != PageId::SuperWheel; }
 }  // namespace
 
-void SplashMoneyAnimation::Set(const std::vector<ExchangeRate>& rates, Object* purse, int row,
+void SplashMoneyAnimation::Set(const std::vector<ExchangeRate>& rates, Object* money, int row,
                                std::function<void()> callBack) {
   moving.Kill();
   StopRoutines();
@@ -29,16 +29,16 @@ void SplashMoneyAnimation::Set(const std::vector<ExchangeRate>& rates, Object* p
     gains += (gains.empty() ? "+ " : ", ") + NumberFormatHelper::Instance().GetCurrencyTrimFormat(one.amount) + " " +
              PriceLabel::WordOf(one.moneyType, one.amount);
   text->SetText(gains);
-  WaitForPopupsAndStart(purse, row, std::move(callBack));
+  WaitForPopupsAndStart(money, row, std::move(callBack));
 }
 
-Routine SplashMoneyAnimation::WaitForPopupsAndStart(Ref<Object> purse, int row, std::function<void()> callBack) {
-  co_await Until([purse] {
+Routine SplashMoneyAnimation::WaitForPopupsAndStart(Ref<Object> money, int row, std::function<void()> callBack) {
+  co_await Until([money] {
     auto* loader = GetController<IGameLoader>();
-    return (!loader || !loader->IsActive()) && (!purse || (purse->IsActiveInTree() && purse->IsShown()));
+    return (!loader || !loader->IsActive()) && (!money || (money->IsActiveInTree() && money->IsShown()));
   });
-  if (purse)
-    Host()->SetWorldPosition(purse->World()(Vec2{0, purse->LocalArea().min.y + 8 - 32 * static_cast<float>(row)}));
+  if (money)
+    Host()->SetWorldPosition(money->World()(Vec2{0, money->LocalArea().min.y + 8 - 32 * static_cast<float>(row)}));
   Host()->SetScale(0.4f);
   group->SetAlpha(1);
   moving = Sequence(this);
@@ -46,7 +46,7 @@ Routine SplashMoneyAnimation::WaitForPopupsAndStart(Ref<Object> purse, int row, 
   moving.AppendInterval(1.6f);
   moving.Append(FadeTo(group, 0, 0.45f).SetEase(Ease::InQuad));
   moving.Join(ScaleTo(Host(), 0.3f, 0.45f).SetEase(Ease::InQuad));
-  if (purse) moving.Join(MoveWorldTo(Host(), purse->WorldCenter(), 0.45f).SetEase(Ease::InQuad));
+  if (money) moving.Join(MoveWorldTo(Host(), money->WorldCenter(), 0.45f).SetEase(Ease::InQuad));
   if (callBack) moving.OnComplete(std::move(callBack));
 }
 
@@ -64,14 +64,14 @@ void MetaMoneyFlyer::OnStart() {
 
 // ---- without a reason
 
-void MetaMoneyFlyer::ShowAddMetaMoneyAnimation(const std::vector<ExchangeRate>& rates, Object* purse,
+void MetaMoneyFlyer::ShowAddMetaMoneyAnimation(const std::vector<ExchangeRate>& rates, Object* money,
                                                std::function<void()> callBack) {
   if (rates.empty() || !splashes) return;
   auto* shown = splashes->Take<SplashMoneyAnimation>(Host());
   if (!shown) return;
   spawnedTemplates.emplace_back(shown);
   int row = static_cast<int>(spawnedTemplates.size() + flyers.size()) - 1;
-  shown->Set(rates, purse, row, [this, callBack = std::move(callBack)] {
+  shown->Set(rates, money, row, [this, callBack = std::move(callBack)] {
     if (spawnedTemplates.empty()) return;
     for (const auto& one : std::exchange(spawnedTemplates, {})) ObjectPool::Recycle(one->Host());
     if (callBack) callBack();
@@ -80,8 +80,8 @@ void MetaMoneyFlyer::ShowAddMetaMoneyAnimation(const std::vector<ExchangeRate>& 
 
 // ---- with one
 
-ParentFlyerMetaMoneyWithReason* MetaMoneyFlyer::ParentOf(ReasonAddData reason, Object* purse) const {
-  for (const Object* layer : {static_cast<const Object*>(Host()), static_cast<const Object*>(purse)})
+ParentFlyerMetaMoneyWithReason* MetaMoneyFlyer::ParentOf(ReasonAddData reason, Object* money) const {
+  for (const Object* layer : {static_cast<const Object*>(Host()), static_cast<const Object*>(money)})
     for (auto* one : layer->GetAllBelow<ParentFlyerMetaMoneyWithReason>())
       if (one->ReasonAdd() == reason) return one;
   MQLogger::LogError("Can't Find parent for add reason " + NameOf(reason));
@@ -89,11 +89,11 @@ ParentFlyerMetaMoneyWithReason* MetaMoneyFlyer::ParentOf(ReasonAddData reason, O
 }
 
 void MetaMoneyFlyer::ShowAddSparkMetaMoneyAnimationWithReason(ReasonAddData reason,
-                                                              const std::vector<ExchangeRate>& rates, Object* purse,
+                                                              const std::vector<ExchangeRate>& rates, Object* money,
                                                               bool isLastSpark) {
   auto pool = pools.find(reason);
   if (pool == pools.end()) return MQLogger::LogError("nothing shows gains of " + NameOf(reason));
-  auto* place = ParentOf(reason, purse);
+  auto* place = ParentOf(reason, money);
   if (!place) return;
   auto& flyer = flyers[reason];
   if (!flyer) {
@@ -103,7 +103,7 @@ void MetaMoneyFlyer::ShowAddSparkMetaMoneyAnimationWithReason(ReasonAddData reas
   }
   flyer->Host()->SetScale(1);
   flyer->Host()->SetPosition({});
-  flyer->Set(rates, {}, ExtraDataSparkingSlot{isLastSpark, Host(), place->Host(), purse});
+  flyer->Set(rates, {}, ExtraDataSparkingSlot{isLastSpark, Host(), place->Host(), money});
 
   Decimal amount;
   for (const ExchangeRate& rate : rates) amount += rate.amount;

@@ -9,11 +9,11 @@ namespace features::wallet {
 
 // Where a gain flies: what an element of one reason is told.
 struct ExtraDataSparkingSlot {
-  bool IsLastSpark = false;  // the last bet of a sparkling slot: what was held back goes to the purse now
+  bool IsLastSpark = false;  // the last bet of a sparkling slot: what was held back goes to the balance now
   Ref<Object> CenterScreen, EndPositionSpark, TopPanelPositionSpark;
 };
 
-// Marks where the elements of one reason stand: on the flyer's layer, or at the purse.
+// Marks where the elements of one reason stand: on the flyer's layer, or at the balance.
 class ParentFlyerMetaMoneyWithReason : public Component {
  public:
   ReasonAddData ReasonAdd() const { return reasonAddMoney; }
@@ -22,14 +22,14 @@ class ParentFlyerMetaMoneyWithReason : public Component {
   ReasonAddData reasonAddMoney = field("reasonAddMoney", ReasonAddData::None);
 };
 
-// What came, below the purse for a moment; then it goes in. It waits until the purse is in sight: a page without one
-// tells itself what it gave.
+// What came, below the balance for a moment; then it goes in. It waits until the balance is in sight: a page without
+// one tells itself what it gave.
 class SplashMoneyAnimation : public Component {
  public:
-  void Set(const std::vector<ExchangeRate>& rates, Object* purse, int row, std::function<void()> callBack);
+  void Set(const std::vector<ExchangeRate>& rates, Object* money, int row, std::function<void()> callBack);
 
  private:
-  Routine WaitForPopupsAndStart(Ref<Object> purse, int row, std::function<void()> callBack);
+  Routine WaitForPopupsAndStart(Ref<Object> money, int row, std::function<void()> callBack);
   Ref<Text> text = field("text");
   Ref<CanvasGroup> group = field("group");
   Sequence moving;
@@ -41,9 +41,9 @@ class MetaMoneyFlyer : public Component {
  public:
   void OnStart() override;
 
-  void ShowAddMetaMoneyAnimation(const std::vector<ExchangeRate>& rates, Object* purse, std::function<void()> callBack);
+  void ShowAddMetaMoneyAnimation(const std::vector<ExchangeRate>& rates, Object* money, std::function<void()> callBack);
   void ShowAddSparkMetaMoneyAnimationWithReason(ReasonAddData reason, const std::vector<ExchangeRate>& rates,
-                                                Object* purse, bool isLastSpark);
+                                                Object* money, bool isLastSpark);
   void DropAll();  // without an end
 
   Event<> OnEndAnimationWithReason;
@@ -53,7 +53,7 @@ class MetaMoneyFlyer : public Component {
   void OnPageChanged(IPage* page);
   void OnSubPageChanged(ISubPage* subPage);
   void DropElements();
-  ParentFlyerMetaMoneyWithReason* ParentOf(ReasonAddData reason, Object* purse) const;
+  ParentFlyerMetaMoneyWithReason* ParentOf(ReasonAddData reason, Object* money) const;
 
   Template splash = field("template");
   std::unique_ptr<ObjectPool> splashes;

@@ -7,7 +7,7 @@
 namespace features::wallet {
 namespace {
 
-// The picture of the purse: another one where there are sparks too.
+// The picture of the balance: another one where there are sparks too.
 class TopPanelImageChanger : public Component {
  public:
   void OnStart() override {

@@ -41,13 +41,13 @@ std::string PrizeText(const WheelConfig& won) {
 
 }  // namespace
 
-const BonusBalanceData* WheelController::Purse() const {
+const BonusBalanceData* WheelController::BonusBalance() const {
   return GetModel<PlayerBalanceModel>()->PlayerBalance.GetBalanceByCurrency(currency);
 }
 
-int WheelController::Balance() const { return Purse() ? static_cast<int>(Purse()->Balance()) : 0; }
+int WheelController::Balance() const { return BonusBalance() ? static_cast<int>(BonusBalance()->Balance()) : 0; }
 int WheelController::UnconfirmedBalance() const {
-  return Purse() ? static_cast<int>(Purse()->UnconfirmedBalance()) : 0;
+  return BonusBalance() ? static_cast<int>(BonusBalance()->UnconfirmedBalance()) : 0;
 }
 
 WheelGameData* WheelController::Current() {
@@ -55,7 +55,7 @@ WheelGameData* WheelController::Current() {
   if (started != wheels.end()) return &*started;
   if (game != GameName::SecretWheel) return wheels.empty() ? nullptr : &wheels.front();
   auto owned = std::ranges::find_if(wheels, [this](const auto& wheel) {
-    auto* balance = Purse() ? Purse()->GetSecretWheelBalance(wheel.id) : nullptr;
+    auto* balance = BonusBalance() ? BonusBalance()->GetSecretWheelBalance(wheel.id) : nullptr;
     return balance && balance->Balance >= 1 && !wheel.lobby.config.empty();
   });
   return owned == wheels.end() ? nullptr : &*owned;
@@ -89,9 +89,9 @@ void WheelController::Tell(const char* step, int id) const {
 
 void WheelController::TryConfirmBalance(std::function<void()> done) {
   std::vector<int> ids;
-  if (Purse() && Purse()->UnconfirmedBalance() > 0) {
+  if (BonusBalance() && BonusBalance()->UnconfirmedBalance() > 0) {
     if (game != GameName::SecretWheel) ids = {-1};
-    for (const auto& wheel : Purse()->SecretWheels())
+    for (const auto& wheel : BonusBalance()->SecretWheels())
       if (wheel.UnconfirmedBalance > 0) ids.push_back(wheel.Id);
   }
   ConfirmNext(std::move(ids), std::move(done));

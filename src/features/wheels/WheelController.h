@@ -31,7 +31,7 @@ class WheelController : public Owner {
   void TryFinish(std::function<void(bool)> done);  // pays the prize; false: nobody knows, and it stays started
 
  private:
-  const BonusBalanceData* Purse() const;
+  const BonusBalanceData* BonusBalance() const;
   WheelGameData* Current();  // started, else the first that the player has
   WheelGameData* Find(int id);
   const WheelGameData* Current() const { return const_cast<WheelController*>(this)->Current(); }

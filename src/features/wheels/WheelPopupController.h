@@ -4,7 +4,7 @@
 #include "features/wheels/WheelController.h"
 #include "models/lobby/LobbyGameInfo.h"
 #include "services/popups/IPopup.h"
-#include "shell/notifications/NotificationPartners.h"
+#include "shell/notifications/NotificationInterfaces.h"
 
 namespace features::wheels {
 

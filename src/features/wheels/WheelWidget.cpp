@@ -31,12 +31,12 @@ const Component::Known<WbarColorController> plate;
 constexpr BonusBalanceType wheels[] = {BonusBalanceType::WHEEL_OF_FORTUNE, BonusBalanceType::SUPER_WHEEL,
                                        BonusBalanceType::SECRET_WHEEL};
 
-const PlayerBalanceData& Purse() { return GetModel<PlayerBalanceModel>()->PlayerBalance; }
+const PlayerBalanceData& PlayerBalance() { return GetModel<PlayerBalanceModel>()->PlayerBalance; }
 
 int Unconfirmed() {
   double sum = 0;
   for (auto type : wheels)
-    if (auto* balance = Purse().GetBalanceByCurrency(type)) sum += std::floor(balance->UnconfirmedBalance());
+    if (auto* balance = PlayerBalance().GetBalanceByCurrency(type)) sum += std::floor(balance->UnconfirmedBalance());
   return static_cast<int>(sum);
 }
 
@@ -66,7 +66,7 @@ int WheelsOwned() {
   bool withSecret = Remote<bool>(RemoteConfigParam::SecretWheelEnable);
   double sum = 0;
   for (auto type : wheels)
-    if (auto* balance = Purse().GetBalanceByCurrency(type); balance && (withSecret || type != SECRET_WHEEL))
+    if (auto* balance = PlayerBalance().GetBalanceByCurrency(type); balance && (withSecret || type != SECRET_WHEEL))
       sum += std::floor(balance->Balance());
   return static_cast<int>(sum);
 }
@@ -97,13 +97,14 @@ void WheelOfFortuneWidgetView::CheckWheelType() {
 void WheelOfFortuneWidgetView::UpdateProgress() {
   if (maxProgress <= 0 || IsDemo()) return;
   if (way)
-    way->SetText(
-        Format(Term("Wheel_way"), MoneyText(std::min(Purse().DailyBetsSum, maxProgress)), MoneyText(maxProgress)));
-  int wheelsNow = Unconfirmed(), percents = static_cast<int>(std::min(1e6, Purse().DailyBetsSum / maxProgress * 100));
+    way->SetText(Format(Term("Wheel_way"), MoneyText(std::min(PlayerBalance().DailyBetsSum, maxProgress)),
+                        MoneyText(maxProgress)));
+  int wheelsNow = Unconfirmed(),
+      percents = static_cast<int>(std::min(1e6, PlayerBalance().DailyBetsSum / maxProgress * 100));
   bool isEarned = std::exchange(lastWheels, wheelsNow) < wheelsNow;
   bool isFirst = !told;
   if (std::exchange(told, percents) == percents && !isEarned) return;
-  float part = Ratio(Purse().DailyBetsSum, maxProgress);
+  float part = Ratio(PlayerBalance().DailyBetsSum, maxProgress);
   if (auto* filled = dynamic_cast<IFilled*>(bar.Get()); filled && isFirst) filled->SetFill(part);
   else Move(part, isEarned);
   EventBusController::Publish(ProgressIntEvent(percents, ProgressTypeEvent::WheelOfFortunePercents));

@@ -253,8 +253,8 @@ class Chests : public CellStep {
     auto result = Of<PlayCresvinOutputParam>(output);
     std::vector<PickCard*> cards = chests->GetAllBelow<PickCard>(Inactive::Include);
     size_t next = 0;
-    bool isUpright = Display::Shared().IsPortrait();
-    for (int cell = 0; cell < static_cast<int>(result->Window.size()) && next < cards.size() && !isUpright; ++cell)
+    bool isPortrait = Display::Shared().IsPortrait();
+    for (int cell = 0; cell < static_cast<int>(result->Window.size()) && next < cards.size() && !isPortrait; ++cell)
       if (View()->Config()->IsScatter(result->Window[cell])) {
         Object* chest = cards[next++]->Host();
         KillTweens(chest, true);

@@ -126,14 +126,14 @@ float GorvessaFreeSpinsCounter::WayTo(size_t flask) const {
 
 // Below each other beside the reels, or in a row below them while the screen stands upright.
 void GorvessaFreeSpinsCounter::Arrange(float seconds) {
-  bool isUpright = Display::Shared().IsPortrait();
+  bool isPortrait = Display::Shared().IsPortrait();
   touch->SetActive(flasks.size() > 1);
   for (size_t i = 0; i < flasks.size(); ++i) {
     Object* flask = flasks[i].object;
     float way = WayTo(i) + drawn;
     bool isInSight = way > apart * step * -1.8f && way < apart * step * 3.8f;
     KillTweens(flask);
-    MoveTo(flask, isUpright ? Vec2{way, 0} : Vec2{0, -way}, seconds).SetEase(Ease::InOutSine);
+    MoveTo(flask, isPortrait ? Vec2{way, 0} : Vec2{0, -way}, seconds).SetEase(Ease::InOutSine);
     ScaleTo(flask, static_cast<int>(i) == Active() ? 1 : waitingScale, seconds);
     FadeTo(flask->Get<CanvasGroup>(), !isInSight ? 0 : flasks[i].left < 0 ? 0.5f : 1, seconds);
   }

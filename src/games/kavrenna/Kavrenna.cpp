@@ -8,7 +8,7 @@
 #include "slots/cascade/CascadeSymbol.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PrizeBanner.h"
-#include "slots/reels/TallReels.h"
+#include "slots/reels/PortraitReels.h"
 
 namespace games::kavrenna {
 namespace {
@@ -441,7 +441,7 @@ void KavrennaWheel::Stop() {
 // ---- the strings
 
 void KavrennaReelsSpinner::OnStart() {
-  view->Columns().Get<TallReels>()->Stretched.Subscribe(this, [this](float by) {
+  view->Columns().Get<PortraitReels>()->Stretched.Subscribe(this, [this](float by) {
     for (Vec2& home : homes) home.y *= by;
   });
 }

@@ -83,8 +83,9 @@ class LunvarroPickGame : public Component, public IPickGameImplementing {
   Ref<Text> words = field("words"), left = field("left");  // coins
   Ref<Object> purse = field("purse");                      // where they come from, and fly below
   Template coin = field("coin");
-  float flight = field("flight", 0.45f), patience = field("patience", 8.0f);  // then a coin finds its machine by itself
-  float showDelay = field("showDelay", 1.0f);                                 // the scatters are seen first
+  float flight = field("flight", 0.45f),
+        idleTimeout = field("idleTimeout", 8.0f);                 // then a coin finds its machine by itself
+  float showDelay = field("showDelay", 1.0f);                     // the scatters are seen first
   float fade = field("fade", 0.3f), bang = field("bang", 0.42f);  // from a coin to the moment its machine bursts open
   float missedDelay = field("missedDelay", 1.0f), missedTime = field("missedTime", 2.0f);
 

@@ -5,7 +5,7 @@
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Lists.h"
 #include "engine/device/Display.h"
-#include "play/partners/ISlotAlbumController.h"
+#include "play/interfaces/ISlotAlbumController.h"
 #include "play/rules/BetWinsModels.h"
 #include "services/device/VibrationManager.h"
 #include "services/text/MoneyText.h"
@@ -94,9 +94,9 @@ void MorrintalGame::Arrange() {
     card->Host()->SetActive(!Contains(disabled, card->Input()) || card == selectedSymbol);
     if (card->Host()->IsActive()) shown.push_back(card);
   }
-  bool isUpright = Display::Shared().IsPortrait();
-  Vec2 apart = isUpright ? uprightStep : step;
-  int columns = isUpright ? 3 : std::max(1, static_cast<int>(shown.size())), count = static_cast<int>(shown.size());
+  bool isPortrait = Display::Shared().IsPortrait();
+  Vec2 apart = isPortrait ? portraitStep : step;
+  int columns = isPortrait ? 3 : std::max(1, static_cast<int>(shown.size())), count = static_cast<int>(shown.size());
   for (int i = 0; i < count; ++i) {
     int row = i / columns, rows = (count - 1) / columns + 1, inRow = std::min(columns, count - row * columns);
     shown[i]->SaveNewPos(apart * Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2,

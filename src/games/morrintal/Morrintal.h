@@ -107,7 +107,7 @@ class MorrintalGame : public InstantGame {
   Ref<Button> rules = field("rules");                // theirs
   Ref<Text> words = field("words");                  // what to do, and how it ended
   Ref<TweenAnimation> shakeTextAnim = field("shakeTextAnim");
-  Vec2 step = field("step", Vec2{188, 0}), uprightStep = field("uprightStep", Vec2{222, 330});
+  Vec2 step = field("step", Vec2{188, 0}), portraitStep = field("portraitStep", Vec2{222, 330});
   float inactivityDelay = field("inactivityDelay", 5.0f), cardsAnimDelay = field("cardsAnimDelay", 0.3f);
   Ref<MorrintalSymbolContainer> selectedSymbol;
   std::set<std::pair<Decimal, int>> newlyAddedCards;  // announced in this visit, by bet

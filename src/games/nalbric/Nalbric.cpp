@@ -195,7 +195,7 @@ class Chests : public SpinFeature, public IPickGameImplementing {
   Ref<TweenAnimation> motion = field("motion");  // "show": the parchment unrolls; "words"; "hide"
   Ref<SlotGamePopup> popup = field("popup");
   Ref<Locks> locks = field("locks");
-  float patience = field("patience", 6.0f);
+  float idleTimeout = field("idleTimeout", 6.0f);
   std::vector<PickCard*> cards;
   Ref<PickCard> taken;
   bool isOpen = false, isAsking = false, isTelling = false;
@@ -228,7 +228,7 @@ Routine Chests::CoChoose() {
   for (float waited = 0; !taken; waited += Thinking()) {
     co_await NextFrame();
     if (waited > 0.8f * static_cast<float>(stirring + 1)) cards[stirring++ % cards.size()]->Stir();
-    if (waited > patience && IsUnattended) PickItem(Random::Shared().Next(ItemsCount()));
+    if (waited > idleTimeout && IsUnattended) PickItem(Random::Shared().Next(ItemsCount()));
   }
 }
 

@@ -3,7 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "engine/ui/Text.h"
-#include "play/partners/GamePagePartners.h"
+#include "play/interfaces/GamePageInterfaces.h"
 #include "shell/widgets/Shiny.h"
 #include "slots/instant/InstantGame.h"
 

@@ -1,7 +1,7 @@
 #include "core/ControllersManager.h"
 #include "engine/base/Decimal.h"
 #include "games/pennavor/Pennavor.h"
-#include "play/partners/ITurboGameManager.h"
+#include "play/interfaces/ITurboGameManager.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 

@@ -70,7 +70,7 @@ class LookingOut : public SpinFeature {
       while (edge->ChildCount() < View()->ReelsSpinner()->ReelsCount()) shade.Build(edge);
   }
   void OnFrame() override {
-    if (bool isUpright = Display::Shared().IsPortrait(); std::exchange(hasRoom, isUpright) != isUpright) Cut();
+    if (bool isPortrait = Display::Shared().IsPortrait(); std::exchange(hasRoom, isPortrait) != isPortrait) Cut();
     ShadeEdges();
   }
   void OnSpin() override { LetAllOut(false); }

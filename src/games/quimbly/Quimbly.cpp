@@ -3,8 +3,8 @@
 #include "engine/base/Lists.h"
 #include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/PortraitLayout.h"
 #include "engine/ui/ScaleToFit.h"
-#include "engine/ui/Upright.h"
 #include "slots/reels/ReelBase.h"
 
 namespace games::quimbly {
@@ -153,7 +153,9 @@ void QuimblyBonusGame::OnResult(const LineOutput& output) {
 }
 
 void QuimblyBonusGame::Arrange() {
-  const Shape& shape = !Display::Shared().IsPortrait() ? lying : Upright::IsShort() ? uprightShort : upright;
+  const Shape& shape = !Display::Shared().IsPortrait() ? landscape
+                       : PortraitLayout::IsShort()     ? portraitShort
+                                                       : portrait;
   int all = static_cast<int>(symbols.size()), columns = ringColumns = shape.columns, rows = (all - 2 * columns) / 2 + 2;
   for (int i = 0; i < all; ++i) {
     // Along the upper edge, down, back along the lower one, up.

@@ -126,7 +126,7 @@ class QuimblyBonusGame : public SpinFeature {
     Vec2 step = field("step"), whole = field("whole", Vec2{930, 700});  // what the screen shall hold
   };
   // Hardly twice as high as wide.
-  Shape lying = field("lying"), upright = field("upright"), uprightShort = field("uprightShort");
+  Shape landscape = field("landscape"), portrait = field("portrait"), portraitShort = field("portraitShort");
   int ringColumns = 0;
   Ref<Image> hit = field("hit");
   Ref<Object> cursor = field("cursor"), ringRoot = field("ringRoot"), fillerRoot = field("fillerRoot");

@@ -9,7 +9,7 @@
 #include "services/text/CutAmounts.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/config/WeightedTable.h"
-#include "slots/reels/TallReels.h"
+#include "slots/reels/PortraitReels.h"
 
 namespace games::rosvarin {
 namespace {
@@ -103,7 +103,7 @@ void RosvarinMap::OnCreate() {
     }
   }
   Arrange(211);
-  if (auto* reels = GetInParents<TallReels>())  // the corners have come along with them
+  if (auto* reels = GetInParents<PortraitReels>())  // the corners have come along with them
     reels->Stretched.Subscribe(this, [this](float) { Arrange(PlaceOf(0).y); });
   Display::Shared().Changed.Subscribe(this, [this] { Arrange(PlaceOf(0).y); });
   token->Host()->SetAsLast();
@@ -116,7 +116,7 @@ void RosvarinMap::OnCreate() {
 void RosvarinMap::Arrange(float top) {
   constexpr float right = 365;
   auto side = [](int step, float from, float to) { return from + (to - from) * static_cast<float>(step) / 5; };
-  const bool isUpright = Display::Shared().IsPortrait();
+  const bool isPortrait = Display::Shared().IsPortrait();
   std::vector<Vec2> besides;  // he hides no stone: above it; lying the screen ends there, but has room at both sides
   for (int i = 0; i < stones; ++i) {
     int step = i % 5, way = i / 5;  // clockwise from the upper left corner
@@ -124,12 +124,12 @@ void RosvarinMap::Arrange(float top) {
                  : way == 1 ? Vec2{right, side(step, top, -top)}
                  : way == 2 ? Vec2{side(step, right, -right), -top}
                             : Vec2{-right, side(step, -top, top)};
-    bool isBeside = way % 2 == 1 && step > 0, isAtSide = !isUpright && std::abs(place.x) == right;
+    bool isBeside = way % 2 == 1 && step > 0, isAtSide = !isPortrait && std::abs(place.x) == right;
     cards[i].object->SetPosition(place);
     cards[i].object->SetRectSize(step == 0 ? Vec2{102, 66} : isBeside ? Vec2{102, 0.38f * top} : Vec2{140, 66});
-    besides.push_back(place + (isAtSide                 ? Vec2{std::copysign(84.0f, place.x), 0}
-                               : way == 0 && !isUpright ? Vec2{0, -56}
-                                                        : Vec2{0, 0.26f * top}));
+    besides.push_back(place + (isAtSide                  ? Vec2{std::copysign(84.0f, place.x), 0}
+                               : way == 0 && !isPortrait ? Vec2{0, -56}
+                                                         : Vec2{0, 0.26f * top}));
   }
   token->SetPlaces(std::move(besides));
 }

@@ -2,7 +2,7 @@
 #include "engine/ui/Button.h"
 #include "games/travessin/Audio.h"
 #include "games/travessin/FeatureFx.h"
-#include "play/partners/GamePagePartners.h"
+#include "play/interfaces/GamePageInterfaces.h"
 
 // What a player may find out by himself at the fair. None of it touches the game or its money.
 namespace games::travessin {

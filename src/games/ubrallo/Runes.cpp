@@ -97,7 +97,7 @@ class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
   Ref<Object> middle = field("middle");               // of the taken one
   std::vector<Ref<Object>> others = field("others");  // in the end
   float showTime = field("showTime", 1.0f), between = field("between", 0.12f), turnTime = field("turnTime", 0.25f),
-        readTime = field("readTime", 2.5f), patience = field("patience", 6.0f);
+        readTime = field("readTime", 2.5f), idleTimeout = field("idleTimeout", 6.0f);
 
   std::vector<UbralloRune*> runes;
   UbralloRune* taken = nullptr;
@@ -151,7 +151,7 @@ Routine UbralloRuneHall::CoWait() {
   float next = rest;
   for (float waited = 0; !taken; waited += Thinking()) {
     co_await NextFrame();
-    if (waited >= patience) PickItem(Random::Shared().Next(ItemsCount()));
+    if (waited >= idleTimeout) PickItem(Random::Shared().Next(ItemsCount()));
     if (waited < next) continue;
     next += rest;
     for (UbralloRune* one : runes) one->Play("shine");

@@ -1,7 +1,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/device/Display.h"
-#include "engine/ui/Upright.h"
+#include "engine/ui/PortraitLayout.h"
 #include "games/yssavel/Board.h"
 #include "games/yssavel/Perks.h"
 #include "services/text/NumberFormatHelper.h"
@@ -105,7 +105,7 @@ void YssavelRespinGame::OnStart() {
 }
 
 void YssavelRespinGame::MoveAside(int boards) {
-  auto* upright = GetInParents<Upright>();
+  auto* portrait = GetInParents<PortraitLayout>();
   bool isAside = boards > 0;
   if (isAside != home.empty()) return;
   static constexpr Vec2 beside[] = {{262, 330}, {262, 40}, {262, -180}};
@@ -123,7 +123,7 @@ void YssavelRespinGame::MoveAside(int boards) {
       else
         rect.position.y += 62;
     }
-    upright->Add(above[i], rect, rect);
+    portrait->Add(above[i], rect, rect);
   }
   FadeAnew(name, isAside ? 0 : 1, 0.3f);
   if (!isAside) home.clear();
@@ -137,19 +137,19 @@ void YssavelRespinGame::Place(int count) {
     std::array<Vec2, boards> spots;
     float scale;
   };
-  static constexpr Shape one{{{{0, 0}}}, 1.66f}, oneUpright{{{{0, -72}}}, 1.66f}, two{{{{0, 121}, {0, -121}}}, 1},
-      twoUpright{{{{0, 124}, {0, -297}}}, 1.72f}, twoShort{{{{0, 119}, {0, -201}}}, 1.33f},
+  static constexpr Shape one{{{{0, 0}}}, 1.66f}, onePortrait{{{{0, -72}}}, 1.66f}, two{{{{0, 121}, {0, -121}}}, 1},
+      twoPortrait{{{{0, 124}, {0, -297}}}, 1.72f}, twoShort{{{{0, 119}, {0, -201}}}, 1.33f},
       four{{{{-207, 113}, {231, 113}, {-207, -113}, {231, -113}}}, 0.92f},
       fourShort{{{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}, 0.86f},
-      fourUpright{{{{-111, 574}, {-111, 270}, {-111, -35}, {-111, -340}}}, 1.24f};
-  bool isPortrait = Display::Shared().IsPortrait(), isShort = Upright::IsShort(),
+      fourPortrait{{{{-111, 574}, {-111, 270}, {-111, -35}, {-111, -340}}}, 1.24f};
+  bool isPortrait = Display::Shared().IsPortrait(), isShort = PortraitLayout::IsShort(),
        isTall = isPortrait && (count == 2 || (count > 2 && !isShort));
-  const Shape& shape = count > 2                ? (isTall       ? fourUpright
+  const Shape& shape = count > 2                ? (isTall       ? fourPortrait
                                                    : isPortrait ? fourShort
                                                                 : four)
-                       : isTall                 ? (isShort ? twoShort : twoUpright)
+                       : isTall                 ? (isShort ? twoShort : twoPortrait)
                        : count == 2             ? two
-                       : isPortrait && !isShort ? oneUpright
+                       : isPortrait && !isShort ? onePortrait
                                                 : one;
   MoveAside(isTall ? count : 0);
   FadeAnew(frame, count == 1 || &shape == &fourShort ? 1 : 0, 0.3f);
@@ -159,7 +159,7 @@ void YssavelRespinGame::Place(int count) {
     KillTweens(board);
     board->SetActive(isOpen);
     // Where there is room above and below, or at the sides.
-    respinContainers[i]->Stretch({&shape == &two ? 1.9f : 1, &shape == &oneUpright ? 1.6f : 1});
+    respinContainers[i]->Stretch({&shape == &two ? 1.9f : 1, &shape == &onePortrait ? 1.6f : 1});
     if (isOpen) {
       MoveTo(board, shape.spots[alone < 0 ? i : 0], 0.5f).SetEase(Ease::InOutCubic);
       ScaleTo(board, shape.scale, 0.5f).SetEase(Ease::InOutCubic);

@@ -32,7 +32,7 @@ class ZandorinChoosePopup : public services::PopupUniversal {
   }
 
  private:
-  void LeaveBeside() override { Dismiss(); }
+  void CloseOnMissClick() override { Dismiss(); }
   void SelectVolatility(int volatility);
   void SelectGame(int index);
   void OnDemoUpdated(bool demo);

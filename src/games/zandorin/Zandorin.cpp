@@ -7,7 +7,7 @@
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
-#include "play/partners/SlotPopupPartners.h"
+#include "play/interfaces/SlotPopupInterfaces.h"
 #include "play/rules/BetWinsModels.h"
 
 namespace games::zandorin {

@@ -56,7 +56,7 @@ Routine ZarvelMatchAnimationController::MatchProcess(std::vector<int> picks, std
     if (isFast) MatchElement.Raise(isMatched);
     if (!isFast) {
       Object* big = bigBall->Host();
-      big->SetPosition(Display::Shared().IsPortrait() ? uprightCradle : cradle);
+      big->SetPosition(Display::Shared().IsPortrait() ? portraitCradle : cradle);
       big->SetScale(0.1f);
       bigBall->Show(number);
       bigBall->Roll();

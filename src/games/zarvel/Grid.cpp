@@ -39,7 +39,7 @@ void ZarvelGridController::OnCreate() {
 }
 
 void ZarvelGridController::Arrange() {
-  Vec2 apart = Display::Shared().IsPortrait() ? uprightStep : step;
+  Vec2 apart = Display::Shared().IsPortrait() ? portraitStep : step;
   for (const auto& one : buttons) {
     one->Host()->SetPosition(
         {(static_cast<float>(one->Column()) - 4.5f) * apart.x, (3.5f - static_cast<float>(one->Row())) * apart.y});

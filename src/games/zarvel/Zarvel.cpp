@@ -3,7 +3,7 @@
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
-#include "engine/ui/Upright.h"
+#include "engine/ui/PortraitLayout.h"
 #include "play/rules/BetWinsModels.h"
 #include "services/text/NumberFormatHelper.h"
 
@@ -51,16 +51,16 @@ void ZarvelLadder::Light(int hits) {
 // Upright a longer sum has more room.
 void ZarvelLadder::Arrange() {
   constexpr float top = 98, bottom = -231, aside = 512, pitch = 47, width = 668, gap = 4;
-  const bool isUpright = Display::Shared().IsPortrait();
+  const bool isPortrait = Display::Shared().IsPortrait();
   size_t letters = 0;
   for (size_t i = 0; i < shown; ++i) letters += rungs[i]->Letters() + 5;
   float step = shown > 1 ? std::min(pitch, (top - bottom) / static_cast<float>(shown - 1)) : pitch, left = -width / 2;
   for (size_t i = 0; i < shown; ++i) {
     Object* one = rungs[i]->Host();
-    if (isUpright) {
+    if (isPortrait) {
       float own = width * static_cast<float>(rungs[i]->Letters() + 5) / static_cast<float>(letters);
       one->SetRectSize({own - gap, 92});
-      one->SetPosition({left + own / 2, Upright::IsShort() ? -496.0f : 346.0f});
+      one->SetPosition({left + own / 2, PortraitLayout::IsShort() ? -496.0f : 346.0f});
       one->SetScale(1);
       left += own;
     } else {

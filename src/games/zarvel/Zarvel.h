@@ -96,7 +96,7 @@ class ZarvelGridController : public shell::ThemeFollower {
   void OnRandom();
 
   Template buttonTemplate = field("buttonTemplate");
-  Vec2 step = field("step", Vec2{82, 61}), uprightStep = field("uprightStep", Vec2{66, 66});
+  Vec2 step = field("step", Vec2{82, 61}), portraitStep = field("portraitStep", Vec2{66, 66});
   ZarvelGameContainer day = field("day"), night = field("night");
   Ref<Button> clearAll = field("clearAll"), random = field("random");
   Ref<Text> count = field("count");
@@ -120,7 +120,8 @@ class ZarvelMatchAnimationController : public Component {
 
   Ref<ZarvelGridController> grid = field("grid");
   Ref<ZarvelBall> bigBall = field("bigBall");
-  Vec2 cradle = field("cradle"), uprightCradle = field("uprightCradle");  // where balls come from, clear of the numbers
+  Vec2 cradle = field("cradle"),
+       portraitCradle = field("portraitCradle");  // where balls come from, clear of the numbers
   float firstDelay = field("firstDelay", 0.5f), fastGameShowBallDelay = field("fastGameShowBallDelay", 0.25f);
   float showBigBall = field("showBigBall", 0.34f), showBigBallMatched = field("showBigBallMatched", 0.7f);
   float moveBigBallText = field("moveBigBallText", 0.2f), moveBigBall = field("moveBigBall", 0.22f);

@@ -1,6 +1,6 @@
 #include "core/Manager.h"
 #include "engine/data/Localization.h"
-#include "lobby/partners/LobbyPartners.h"
+#include "lobby/interfaces/LobbyInterfaces.h"
 
 namespace lobby {
 

@@ -18,7 +18,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
-#include "lobby/partners/LobbyPartners.h"
+#include "lobby/interfaces/LobbyInterfaces.h"
 #include "lobby/tiles/LobbyGamePanel.h"
 #include "lobby/tiles/LobbyGamePanelDoubleSkin.h"
 #include "models/GameData.h"

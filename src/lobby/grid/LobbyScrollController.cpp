@@ -1,7 +1,7 @@
 #include "lobby/grid/LobbyScrollController.h"
 
 #include "lobby/grid/LobbyGamePanelController.h"
-#include "lobby/partners/LobbyPartners.h"
+#include "lobby/interfaces/LobbyInterfaces.h"
 
 namespace lobby {
 namespace {

@@ -8,7 +8,7 @@
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "lobby/partners/LobbyPartners.h"
+#include "lobby/interfaces/LobbyInterfaces.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/lobby/IVipManager.h"

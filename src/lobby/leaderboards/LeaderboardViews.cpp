@@ -43,7 +43,7 @@ void LeaderboardItem::Show(const LeaderboardsDto& win, int place) {
 // ---- the tile
 
 void LobbyLeaderboardPanel::OnCreate() {
-  LeadingPanel::OnCreate();
+  LinkPanel::OnCreate();
   manager = GetController<LeaderboardsManager>();
   if (!manager) return;
   manager->ShortChanged.Subscribe(this, &LobbyLeaderboardPanel::UpdatePanel);
@@ -51,7 +51,7 @@ void LobbyLeaderboardPanel::OnCreate() {
 }
 
 void LobbyLeaderboardPanel::Initialize(const LobbyGamePanelData& data, int index) {
-  LeadingPanel::Initialize(data, index);
+  LinkPanel::Initialize(data, index);
   if (manager) manager->UpdateServerInfo();
   UpdatePanel();
   UpdateDisplay();

@@ -1,7 +1,7 @@
 #pragma once
 #include "lobby/leaderboards/LeaderboardsManager.h"
 #include "lobby/leaderboards/Ticker.h"
-#include "lobby/tiles/LeadingPanel.h"
+#include "lobby/tiles/LinkPanel.h"
 #include "lobby/tiles/LobbyGamePanel.h"
 #include "shell/lists/RecycledList.h"
 #include "shell/pages/DefaultPage.h"
@@ -25,7 +25,7 @@ class LeaderboardItem : public Component {
 };
 
 // The lobby's tile of the latest big wins. Gone while the casino shows none; a tap opens the page.
-class LobbyLeaderboardPanel : public LeadingPanel {
+class LobbyLeaderboardPanel : public LinkPanel {
  public:
   void OnCreate() override;
   void Initialize(const LobbyGamePanelData& data, int index) override;

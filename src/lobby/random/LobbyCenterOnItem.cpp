@@ -1,7 +1,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollRectFaster.h"
-#include "lobby/partners/LobbyPartners.h"
+#include "lobby/interfaces/LobbyInterfaces.h"
 
 namespace lobby {
 

@@ -33,7 +33,7 @@ Param LookOf(PageId page) {
 // ---- the tile
 
 void LobbyRandomGamePanel::OnCreate() {
-  LeadingPanel::OnCreate();
+  LinkPanel::OnCreate();
   manager = GetController<LobbyRandomGameManager>();
   if (!manager) return;
   manager->panel = this;
@@ -49,7 +49,7 @@ void LobbyRandomGamePanel::OnDestroy() {
 }
 
 void LobbyRandomGamePanel::Initialize(const LobbyGamePanelData& data, int index) {
-  LeadingPanel::Initialize(data, index);
+  LinkPanel::Initialize(data, index);
   if (manager) manager->GetConfig();
   UpdateDisplay();
 }

@@ -4,14 +4,14 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "lobby/random/LobbyRandomGameManager.h"
-#include "lobby/tiles/LeadingPanel.h"
+#include "lobby/tiles/LinkPanel.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace lobby {
 
 // The tile that chooses a game for the player: its pictures run past and stop at the casino's choice, which then opens.
 // "reel": in which the pictures run; "hand": its tweens "tap" hint at the button.
-class LobbyRandomGamePanel : public LeadingPanel {
+class LobbyRandomGamePanel : public LinkPanel {
  public:
   void OnCreate() override;
   void OnStart() override { Hint(); }

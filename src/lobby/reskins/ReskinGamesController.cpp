@@ -8,7 +8,7 @@
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "lobby/partners/LobbyPartners.h"
+#include "lobby/interfaces/LobbyInterfaces.h"
 
 namespace lobby {
 

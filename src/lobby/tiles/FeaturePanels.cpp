@@ -8,7 +8,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "lobby/tiles/LeadingPanel.h"
+#include "lobby/tiles/LinkPanel.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "services/theme/SkinManager.h"
@@ -20,10 +20,10 @@ namespace {
 
 // One whose picture may come from elsewhere. Data besides: "picture", and "icon" and "title" (on a lobby/TileName),
 // which show without one.
-class PicturePanel : public LeadingPanel {
+class PicturePanel : public LinkPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {
-    LeadingPanel::Initialize(data, index);
+    LinkPanel::Initialize(data, index);
     UpdateStatus();
   }
 

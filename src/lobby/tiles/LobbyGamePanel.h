@@ -4,7 +4,7 @@
 #include "lobby/favorites/FavoriteItem.h"
 #include "lobby/games/MaxWinController.h"
 #include "lobby/grid/ILobbyPanel.h"
-#include "lobby/partners/LobbyPartners.h"
+#include "lobby/interfaces/LobbyInterfaces.h"
 #include "lobby/stickers/StickerSetter.h"
 #include "lobby/tiles/LobbyGamePanelsImagesManager.h"
 #include "lobby/tiles/MaxWinContainerShowRule.h"

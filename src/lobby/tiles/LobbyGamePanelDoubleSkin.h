@@ -3,7 +3,7 @@
 #include "engine/ui/Text.h"
 #include "lobby/favorites/FavoriteItem.h"
 #include "lobby/grid/ILobbyPanel.h"
-#include "lobby/partners/LobbyPartners.h"
+#include "lobby/interfaces/LobbyInterfaces.h"
 #include "lobby/stickers/StickerSetter.h"
 #include "lobby/tiles/LobbyGamePanelsImagesManager.h"
 #include "lobby/tiles/TilePicture.h"

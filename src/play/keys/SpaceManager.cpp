@@ -5,7 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Touch.h"
-#include "play/partners/ITurboGameManager.h"
+#include "play/interfaces/ITurboGameManager.h"
 
 namespace play {
 namespace {

@@ -24,8 +24,8 @@
 #include "models/PlayerModel.h"
 #include "play/BetGameProxy.h"
 #include "play/hud/HUDController.h"
+#include "play/interfaces/ITurboGameManager.h"
 #include "play/page/GameEvents.h"
-#include "play/partners/ITurboGameManager.h"
 #include "play/rules/RulesPages.h"
 #include "services/device/ScreenOrientationController.h"
 #include "services/popups/IOrientationPopup.h"
@@ -124,12 +124,12 @@ void GamePage::ChooseRoot(const Param& param) {
 
 // Whether the player is being asked how he wants to hold the phone; the game loads when he has answered.
 bool GamePage::AskOrientation() {
-  std::string upright = hasPortraitMode && !IsDemo() ? RootOf(pageIdentifier, false) : "";
-  auto* screen = upright.empty() ? nullptr : GetController<ScreenOrientationController>();
+  std::string portrait = hasPortraitMode && !IsDemo() ? RootOf(pageIdentifier, false) : "";
+  auto* screen = portrait.empty() ? nullptr : GetController<ScreenOrientationController>();
   if (!screen) return false;
   auto* popups = GetController<IPopupManager>();
   if (!popups || !screen->CheckOrientationPopupEnabled()) {
-    if (screen->SetSavedGameScreenOrientation(name) == Orientation::Portrait) gameRootName = upright;
+    if (screen->SetSavedGameScreenOrientation(name) == Orientation::Portrait) gameRootName = portrait;
     return false;
   }
   auto* popup = popups->Show(PopupData::OrientationSwitcher);

@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/device/Display.h"
 #include "play/GamesManager.h"
+#include "play/interfaces/GamePageInterfaces.h"
 #include "play/page/GamePageProxy.h"
 #include "play/page/GamePlay.h"
 #include "play/page/GameReport.h"
-#include "play/partners/GamePagePartners.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/settings/FullAnimationNode.h"

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "api/Purse.h"
+#include "api/BalanceSync.h"
 #include "core/ControllersManager.h"
 #include "core/Game.h"
 #include "core/IPlayer.h"
@@ -14,11 +14,11 @@
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/AutoSpinsController.h"
+#include "play/interfaces/GamePageInterfaces.h"
+#include "play/interfaces/ITurboGameManager.h"
 #include "play/page/GameEvents.h"
 #include "play/page/GamePage.h"
 #include "play/panel/BetView.h"
-#include "play/partners/GamePagePartners.h"
-#include "play/partners/ITurboGameManager.h"
 #include "services/device/ScreenOrientationController.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
@@ -138,7 +138,7 @@ void GamePlay::TellNotEnoughMoney() {
   auto deposit = [] { shell::OpenPage(PageId::Purchase); };
   auto stay = WhileAlive(this, [this] {
     if (betView) betView->OnEnoughMoney();
-    FollowPurse();  // perhaps there is money by now
+    SyncBalance();  // perhaps there is money by now
   });
   auto* popup = ShowPopup(PopupData::PopupNotEnoughMoney, "Attention", "GamePagePU4", {"GamePagePU5", deposit},
                           PopupButton{"Cancel", stay});

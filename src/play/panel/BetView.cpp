@@ -16,10 +16,10 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UIExtensions.h"
+#include "play/interfaces/ITurboGameManager.h"
+#include "play/interfaces/ITurboGamePlayStopController.h"
 #include "play/panel/AutoPlay.h"
 #include "play/panel/HudPopups.h"
-#include "play/partners/ITurboGameManager.h"
-#include "play/partners/ITurboGamePlayStopController.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/theme/BlurController.h"
@@ -250,10 +250,10 @@ void BetView::ShowPlayButton() {
 
 // The reels turn as long as the casino is silent. He sees that this isn't the game's doing.
 void BetView::AwaitAnswer(bool on) {
-  patience.Kill();
+  timeout.Kill();
   if (!silence) return;
   silence->SetActive(false);
-  if (on) patience = CallLater(this, 3, [this] { silence->SetActive(true); }, TweenClock::Real);
+  if (on) timeout = CallLater(this, 3, [this] { silence->SetActive(true); }, TweenClock::Real);
 }
 
 void BetView::ValidateStopButton(bool isValid) {

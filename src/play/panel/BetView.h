@@ -177,7 +177,7 @@ class BetView : public Component {
   int currentBetIndex = 0;
   Decimal prevScore = 0;
   Routine scoreUpdate;
-  Tween patience;
+  Tween timeout;
   bool isActive = false, isOneBet = false;
   double stopGone = -1;  // real time: "play" stands where "stop" stood
   // Whether the game wants the play button active. Automatic spins may keep it off for now; it comes on when they end.

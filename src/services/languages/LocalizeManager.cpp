@@ -25,7 +25,7 @@ void LocalizeManager::LoadJson(const std::string& descriptorFile) {
 
 // The start doesn't wait longer than this for texts; later ones are used as soon as they come.
 Routine LocalizeManager::EndWaiting() {
-  co_await RealSeconds(patience);
+  co_await RealSeconds(timeout);
   isComplete = true;
 }
 

@@ -18,7 +18,7 @@ class LocalizeManager : public Manager, public ILoadable {
   Routine Load(std::string descriptorFile);
   Routine EndWaiting();
 
-  float patience = field("patience", 5.0f);  // seconds for all of them together
+  float timeout = field("timeout", 5.0f);  // seconds for all of them together
 
   bool isComplete = false;
 };

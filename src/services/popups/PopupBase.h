@@ -18,8 +18,8 @@ class PopupBase : public Component, public IPopup {
   virtual void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) = 0;
 
   // The player tapped beside the popup. That counts only once it has arrived: taps meant for the page must not close it.
-  void TapBeside() {
-    if (hasArrived) LeaveBeside();
+  void MissClick() {
+    if (hasArrived) CloseOnMissClick();
   }
 
   // Its buttons act for the player it was shown to, so it closes when another one signs in. False: it only tells something.
@@ -34,7 +34,7 @@ class PopupBase : public Component, public IPopup {
   void MoveOut(Vec2 to);  // and switches itself off at the end
 
  private:
-  virtual void LeaveBeside() {}
+  virtual void CloseOnMissClick() {}
   bool hasArrived = false;
   core::PopupData popupData = field("popupData", core::PopupData::Universal);
   PopupPriority priority = field("priority", PopupPriority::Normal);

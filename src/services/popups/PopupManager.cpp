@@ -35,7 +35,7 @@ void PopupManager::OnStart() {
 
 void PopupManager::OnBackground() {
   BackgroundClicked.Raise();
-  if (onScreen && onScreen == currentPopup) onScreen->TapBeside();
+  if (onScreen && onScreen == currentPopup) onScreen->MissClick();
 }
 
 ObjectPool& PopupManager::PoolOf(const Template& prefab) {

@@ -9,7 +9,7 @@ class PopupOrientationSwitcher : public PopupUniversal, public IOrientationPopup
  public:
   void Initialize(int variantId) override {
     PopupUniversal::Initialize(variantId);
-    if (Text* label = closeBtn ? closeBtn->GetBelow<Text>(Inactive::Include) : nullptr) label->SetTerm(uprightTerm);
+    if (Text* label = closeBtn ? closeBtn->GetBelow<Text>(Inactive::Include) : nullptr) label->SetTerm(portraitTerm);
   }
   void EnableToggle(bool on) override {
     if (toggle) toggle->Host()->Parent()->SetActive(on);
@@ -25,7 +25,7 @@ class PopupOrientationSwitcher : public PopupUniversal, public IOrientationPopup
  private:
   Ref<Toggle> toggle = field("toggle");
   Ref<Text> toggleText = field("toggleText");
-  std::string uprightTerm = field("uprightTerm");
+  std::string portraitTerm = field("portraitTerm");
 };
 
 namespace {

@@ -71,7 +71,7 @@ bool PopupUniversal::Offers(int index) const {
   return button && button->Host()->IsActive() && button->IsInteractable();
 }
 
-void PopupUniversal::LeaveBeside() {
+void PopupUniversal::CloseOnMissClick() {
   bool hasOk = Offers(0), hasClose = Offers(1);
   if (hasClose && (!hasOk || actions[1].empty())) OnClickClose();
   else if (hasOk && (!hasClose || actions[0].empty())) OnClickOk();

@@ -44,7 +44,7 @@ class PopupUniversal : public PopupBase {
   Ref<Button> closeBtn = field("closeBtn");
   Ref<Object> buttons = field("buttons");  // the row that they stand in
 
-  void LeaveBeside() override;
+  void CloseOnMissClick() override;
   bool Offers(int index) const;  // a button that can be pressed
 
  private:

@@ -48,7 +48,7 @@ void SkinManager::LoadPictures() {
 }
 
 Routine SkinManager::EndWaiting() {
-  co_await RealSeconds(patience);
+  co_await RealSeconds(timeout);
   isLate = true;
 }
 

@@ -32,7 +32,7 @@ class SkinManager : public Manager, public ILoadable {
   void Finish() { isAssetLoaded = --processCounter < 1; }
 
   Ref<LobbyModel> lobbyModel;
-  float patience = field("patience", 5.0f);  // seconds that the start waits for pictures
+  float timeout = field("timeout", 5.0f);  // seconds that the start waits for pictures
   bool isSpecialSkin = false, isAssetLoaded = false, isLate = false;
   int processCounter = 0;  // steps that still run
   std::array<std::string, 2> urls;

@@ -6,7 +6,7 @@ namespace services {
 namespace {
 
 const Component::Known<VideoPlayerController> known;
-constexpr double patience = 5;  // seconds that a film has to become ready
+constexpr double timeout = 5;  // seconds that a film has to become ready
 
 void Show(Image* image, const std::string& picture) {
   if (image) image->SetPictureName(picture);
@@ -44,7 +44,7 @@ void VideoPlayerController::PrepareVideo(const std::string& url) {
 }
 
 Routine VideoPlayerController::Load() {
-  double due = Time().real + patience;
+  double due = Time().real + timeout;
   if (videoPlayer) videoPlayer->Prepare(videoUrl);
   co_await Until([this, due] {
     return !videoPlayer || videoPlayer->GetState() != VideoPlayer::State::Preparing || Time().real >= due;

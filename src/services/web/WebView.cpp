@@ -190,7 +190,7 @@ void WebView::OnFrame() {
 
 void WebView::CheckLife() {
   auto now = Clock::now();
-  std::chrono::duration<double> limit(patience);
+  std::chrono::duration<double> limit(timeout);
   if (!hasPicture && !hasDialog && now - openedAt > limit) return Fail("shows nothing");
   if (!isReady || hasDialog) return;
   if (picturesAskedAt && now - *picturesAskedAt > std::chrono::seconds(2)) ShowPictures();

@@ -27,7 +27,7 @@ class WebView : public Component,
   // There is no engine, it crashed or hangs, or the page can't be reached. Closed by then.
   Event<> Failed;
 
-  static inline double patience = 30;  // seconds without a picture, later without a sign of life
+  static inline double timeout = 30;  // seconds without a picture, later without a sign of life
 
   void OnCreate() override;
   void OnFrame() override;

@@ -8,13 +8,13 @@ namespace {
 
 const Component::Known<NotificationAnimationPopup> known;
 constexpr float faintContent = 0.15f;
-constexpr Vec2 lyingSize{980, 560}, uprightSize{600, 980};
+constexpr Vec2 lyingSize{980, 560}, portraitSize{600, 980};
 
 // Gives an object the part of its parent between two distances from the edge that the glass comes from.
 void Cover(Object* object, float from, float to) {
-  bool upright = Display::Shared().IsPortrait();
-  object->SetAnchors(upright ? Vec2{0, 0} : Vec2{1, 0}, upright ? Vec2{1, 0} : Vec2{1, 1});
-  if (upright) object->SetOffsets({0, from}, {0, to});
+  bool portrait = Display::Shared().IsPortrait();
+  object->SetAnchors(portrait ? Vec2{0, 0} : Vec2{1, 0}, portrait ? Vec2{1, 0} : Vec2{1, 1});
+  if (portrait) object->SetOffsets({0, from}, {0, to});
   else object->SetOffsets({-to, 0}, {-from, 0});
 }
 
@@ -37,7 +37,7 @@ void NotificationAnimationPopup::OnStart() {
 }
 
 void NotificationAnimationPopup::Arrange() {
-  Vec2 whole = Display::Shared().IsPortrait() ? uprightSize : lyingSize;
+  Vec2 whole = Display::Shared().IsPortrait() ? portraitSize : lyingSize;
   Vec2 own = alone && alone->GetPicture() ? alone->GetPicture()->Size() : whole;
   Host()->SetRectSize(own * std::min(whole.x / own.x, whole.y / own.y));
   Vec2 size = infoPanelRectTransform->Parent()->Size();

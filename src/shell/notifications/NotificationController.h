@@ -2,7 +2,7 @@
 #include "core/Manager.h"
 #include "engine/base/DateTime.h"
 #include "models/notifications/NotificationProxy.h"
-#include "shell/notifications/LeadingMessages.h"
+#include "shell/notifications/MessageLinks.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/settings/EnumOrderSettings.h"
 
@@ -18,7 +18,7 @@ class NotificationController : public Manager {
   void ToUrl(const std::string& url) { proxy->ToUrl(url); }
   void ToBonusGame(const std::string& target);
   bool ConditionToShow() const;  // in the lobby, and nothing holds popups back
-  void AddNotificationInAppDataAction(LeadingMessages* action) { notificationInAppDataActions.push_back(action); }
+  void AddNotificationInAppDataAction(MessageLinks* action) { notificationInAppDataActions.push_back(action); }
 
   // The popup manager takes them one by one.
   void ShowInAppPopup(const InApp& inApp);
@@ -46,7 +46,7 @@ class NotificationController : public Manager {
   int delayBetweenQuizzes = field("delayBetweenQuizzes", 100);  // seconds
 
   std::shared_ptr<NotificationProxy> proxy;
-  std::vector<Ref<LeadingMessages>> notificationInAppDataActions;
+  std::vector<Ref<MessageLinks>> notificationInAppDataActions;
   std::map<NotificationType, bool> notificationsLoadStatus;  // answered since the last look
   bool isUpdated = false;                                    // some of them with something to show
   std::optional<DateTime> lastQuizShowTime;

@@ -28,7 +28,7 @@ class NotificationInAppPopup : public PopupStandart, public IPicturePopup {
   }
 
  private:
-  void LeaveBeside() override {
+  void CloseOnMissClick() override {
     if (Offers(1)) OnClickClose();
   }
   Ref<Image> image = field("image");

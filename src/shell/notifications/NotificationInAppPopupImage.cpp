@@ -176,7 +176,7 @@ void NotificationInAppPopupImage::Show(Vec2 showPosition, Vec2 hidePosition, Pop
 Routine NotificationInAppPopupImage::ShowWhenReady(Vec2 showPosition, Vec2 hidePosition,
                                                    Ref<PopupBackgroundController> dark) {
   // All other popups wait behind this one: it must not wait for ever itself.
-  double until = Time().real + patience;
+  double until = Time().real + timeout;
   auto isWanted = [this] { return !ConditionToShow || ConditionToShow(); };
   while (!isLoadImg && isWanted() && Time().real < until) co_await NextFrame();
   if (!isLoadImg && IsVideo) OnVideoFailed();

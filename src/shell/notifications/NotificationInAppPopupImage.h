@@ -29,7 +29,7 @@ class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick 
   void OnDisable() override;
 
  private:
-  void LeaveBeside() override {
+  void CloseOnMissClick() override {
     if (Offers(1)) OnClickClose();
   }
   void Reset();
@@ -61,7 +61,7 @@ class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick 
   Ref<IPersonalDataForms> personalDataInAppController = field("personalDataInAppController");
   Ref<VideoPlayerManager> videoPlayerManager = field("videoPlayerManager");
   Ref<CongratulationsController> congratulationsController = field("congratulationsController");
-  float patience = field("patience", 10.0f);  // seconds for picture or film
+  float timeout = field("timeout", 10.0f);  // seconds for picture or film
 
   std::string typeInApps, videoUrl;
   bool isLoadImg = false, IsVideo = false, musicState = false;

@@ -21,7 +21,7 @@ class UpsalePopup : public PopupUniversal {
   void StopTimer() { expiry.Stop(); }
 
  private:
-  void LeaveBeside() override { Dismiss(); }
+  void CloseOnMissClick() override { Dismiss(); }
   void RulesShow();
   Routine Expire(DateTime finishTime, std::string title, std::string playerAmount, std::string upsaleAmount);
   Ref<CanvasGroup> timerCanvasGroup = field("timerCanvasGroup");

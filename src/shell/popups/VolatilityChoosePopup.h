@@ -44,7 +44,7 @@ class VolatilityChoosePopup : public PopupUniversal {
   void SelectRandom();
 
  private:
-  void LeaveBeside() override { Dismiss(); }
+  void CloseOnMissClick() override { Dismiss(); }
   void SetUpVolatilities(const ISkinsUnlockController* unlock);
   void SetUpSkins();
   std::string LabelOf(const GameEntry& entry) const;

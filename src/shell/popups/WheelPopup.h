@@ -17,7 +17,7 @@ class WheelPopup : public PopupStandart {
   void OnMissClick(std::function<void()> action) { callback = std::move(action); }  // he left them
 
  private:
-  void LeaveBeside() override { Dismiss(); }
+  void CloseOnMissClick() override { Dismiss(); }
   static void Spread(const std::string& list, const std::vector<Ref<Text>>& rows);
   std::vector<Ref<Text>> amountTexts = field("amountTexts"), descriptions = field("descriptions");
   std::vector<Ref<Object>> icons = field("icons");

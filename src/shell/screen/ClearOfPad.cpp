@@ -15,14 +15,14 @@ class ClearOfPad : public Component {
   void OnFrame() override {
     const auto* pad = UniversalNumericPad::Instance();
     constexpr float gap = 24;
-    bool isUpright = Display::Shared().IsPortrait(), isBeside = !isUpright && pad && pad->IsActive();
-    if (std::exchange(wasUpright, isUpright) != isUpright) return void(moved = {});  // all is laid out anew
+    bool isPortrait = Display::Shared().IsPortrait(), isBeside = !isPortrait && pad && pad->IsActive();
+    if (std::exchange(wasPortrait, isPortrait) != isPortrait) return void(moved = {});  // all is laid out anew
     Area home = Host()->LocalArea();
     const Object* page = Host()->Parent();
     Vec2 corner = page->ToLocal(Host()->World()(home.min)) - page->LocalArea().min - moved;
     Vec2 wanted;
     bool isShared = false;
-    if (isUpright && pad) wanted.y = std::max(0.0f, pad->CoveredBelow() - corner.y);
+    if (isPortrait && pad) wanted.y = std::max(0.0f, pad->CoveredBelow() - corner.y);
     if (isBeside) {
       float room = page->LocalArea().size.x - pad->Width() - home.size.x,
             left = beside ? room - beside->Host()->Size().x : 0;
@@ -30,7 +30,7 @@ class ClearOfPad : public Component {
       wanted.x = pad->Width() + (isShared ? left / 3 : std::max(gap, room / 2)) - corner.x;
     }
     float step = std::min(1.0f, 14 * Time().delta);
-    gone += ((wanted.x != 0 || wanted.y != 0 || (isUpright && IsInTheWay()) ? 1.0f : 0.0f) - gone) * step;
+    gone += ((wanted.x != 0 || wanted.y != 0 || (isPortrait && IsInTheWay()) ? 1.0f : 0.0f) - gone) * step;
     if (behind) behind->SetAlpha(1 - gone);
     there += ((isShared ? 1.0f : 0.0f) - there) * step;
     if (beside) beside->SetAlpha(there);
@@ -38,7 +38,7 @@ class ClearOfPad : public Component {
     Host()->SetPosition(Host()->Rect().position + next - moved);
     moved = next;
     for (HeightOfContent* list : Host()->GetAllBelow<HeightOfContent>())
-      if (list->Host()->IsShown()) list->Shorten(isUpright ? CutOff(list->Host()) : -10000);
+      if (list->Host()->IsShown()) list->Shorten(isPortrait ? CutOff(list->Host()) : -10000);
   }
 
  private:
@@ -65,7 +65,7 @@ class ClearOfPad : public Component {
   Ref<CanvasGroup> behind = field("behind"), beside = field("beside");
   Vec2 moved;
   float gone = 0, there = 0;
-  bool wasUpright = Display::Shared().IsPortrait();
+  bool wasPortrait = Display::Shared().IsPortrait();
 };
 const Component::Known<ClearOfPad> known;
 

@@ -16,8 +16,8 @@ class RotationTipsView : public Component {
 
  private:
   void Turn() {
-    bool upright = Display::Shared().IsPortrait();
-    if (std::exchange(isLocked, upright) != upright) Cover(upright, timeFade);
+    bool portrait = Display::Shared().IsPortrait();
+    if (std::exchange(isLocked, portrait) != portrait) Cover(portrait, timeFade);
   }
   void Cover(bool on, float seconds) {
     canvasGroup->SetBlocksRaycasts(on);

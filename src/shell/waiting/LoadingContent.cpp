@@ -18,24 +18,24 @@ void LoadingContent::OnCreate() {
 void LoadingContent::Ask(std::function<void()> wanted) {
   question = std::move(wanted);
   if (!hasContents) ShowState(true, false);
-  patience.Kill();
-  patience = CallLater(this, limit, [this] { Fail(); }, TweenClock::Real);
+  timeout.Kill();
+  timeout = CallLater(this, limit, [this] { Fail(); }, TweenClock::Real);
   if (auto ask = question) ask();
 }
 
 void LoadingContent::Arrive() {
-  patience.Kill();
+  timeout.Kill();
   if (std::exchange(hasContents, true)) return;
   ShowState(false, false);
 }
 
 void LoadingContent::Fail() {
-  patience.Kill();
+  timeout.Kill();
   if (!hasContents) ShowState(false, true);
 }
 
 void LoadingContent::Forget() {
-  patience.Kill();
+  timeout.Kill();
   hasContents = false;
   ShowState(false, false);
 }

@@ -26,7 +26,7 @@ class LoadingContent : public Component {
   float limit = field("limit", 30.0f);
   std::function<void()> question;
   bool hasContents = false;
-  Tween patience, fade;
+  Tween timeout, fade;
 };
 
 }  // namespace shell

@@ -10,8 +10,8 @@ constexpr float shortest = 90;
 
 SizeHint HeightOfContent::GetSizeHint(Axis axis) const {
   if (axis == Axis::Horizontal || !content) return {};
-  float whole =
-      std::min(Display::Shared().IsPortrait() ? uprightAtMost : atMost, layout::PreferredSize(content, Axis::Vertical));
+  float whole = std::min(Display::Shared().IsPortrait() ? portraitAtMost : atMost,
+                         layout::PreferredSize(content, Axis::Vertical));
   float height = std::max(whole - spared, std::min(whole, shortest));
   return {height, height, 0};
 }
@@ -22,7 +22,7 @@ void HeightOfContent::OnFrame() {
 }
 
 void HeightOfContent::Shorten(float by) {
-  float most = std::max(0.0f, std::max(atMost, uprightAtMost) - shortest);
+  float most = std::max(0.0f, std::max(atMost, portraitAtMost) - shortest);
   if (std::exchange(spared, std::clamp(spared + by, 0.0f, most)) != spared) layout::Mark(Host());
 }
 

@@ -3,7 +3,7 @@
 
 namespace shell {
 
-// A list that is as high as what it holds, and scrolls from a certain height on. "uprightAtMost": there is more room
+// A list that is as high as what it holds, and scrolls from a certain height on. "portraitAtMost": there is more room
 // while the phone stands.
 class HeightOfContent : public Component, public ILayoutElement {
  public:
@@ -14,7 +14,7 @@ class HeightOfContent : public Component, public ILayoutElement {
 
  private:
   Ref<Object> content = field("content");
-  float atMost = field("atMost", 300.0f), uprightAtMost = field("uprightAtMost", atMost);
+  float atMost = field("atMost", 300.0f), portraitAtMost = field("portraitAtMost", atMost);
   float shown = -1, spared = 0;
 };
 

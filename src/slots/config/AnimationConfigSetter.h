@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "play/partners/GamePagePartners.h"
+#include "play/interfaces/GamePageInterfaces.h"
 #include "slots/config/SlotGameConfig.h"
 
 namespace slots {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Image.h"
-#include "shell/aids/MotionAids.h"
+#include "shell/helpers/MotionHelpers.h"
 #include "slots/popups/BigWinConfig.h"
 
 namespace slots {

@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
-#include "play/partners/SlotPopupPartners.h"
+#include "play/interfaces/SlotPopupInterfaces.h"
 #include "slots/popups/PopupCoinsController.h"
 
 namespace services {

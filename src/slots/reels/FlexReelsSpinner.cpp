@@ -1,7 +1,7 @@
 #include "slots/reels/FlexReelsSpinner.h"
 
 #include "engine/base/Lists.h"
-#include "slots/reels/TallReels.h"
+#include "slots/reels/PortraitReels.h"
 
 namespace slots {
 namespace {
@@ -41,7 +41,7 @@ void FlexReelsSpinner::FillReels() {
 
 // A game whose reels never change needs no table of sizes.
 float FlexReelsSpinner::CellSize(int reel, int rows) const {
-  auto* tall = Get<TallReels>();
+  auto* tall = Get<PortraitReels>();
   return config->cellSizes.empty() ? FlexReel(reel)->TemplateHeight()
                                    : config->GetCellSize(rows) * (tall ? tall->Times() : 1);
 }

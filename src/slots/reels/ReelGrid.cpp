@@ -391,11 +391,11 @@ Json MakeReelGrid(const Json& given) {
   if (!grid.outline.IsNull()) children.push_back(MakeOutlines(grid));
   Json grown;
   grown.Add(MakeSpinner(grid));
-  if (Json upright = settings["upright"]; upright.IsObject()) {
-    LayOver(settings, upright);
-    grown.Add(Part("Upright", {{"rects", Places(ReadRecord<Grid>(settings))}}));
+  if (Json portrait = settings["portrait"]; portrait.IsObject()) {
+    LayOver(settings, portrait);
+    grown.Add(Part("PortraitLayout", {{"rects", Places(ReadRecord<Grid>(settings))}}));
   } else {
-    grown.Add(Part("TallReels", {{"times", upright.Double(usualTimes)}}));
+    grown.Add(Part("PortraitReels", {{"times", portrait.Double(usualTimes)}}));
   }
   grown = Fields{{"components", std::move(grown)}};
   grown.Set("children", std::move(children));

@@ -15,7 +15,7 @@ class FreeSpinsBoard : public Component {
  public:
   void OnCreate() override {
     if (!game || game->Spins().empty()) return Host()->SetActive(false);
-    lying = Host()->Rect();
+    landscape = Host()->Rect();
     std::string own = "games/" + game->id + "/free_spins";
     bool hasOwn = Picture::Exists(own);
     if (hasOwn) Get<Image>()->SetPictureName(own);
@@ -32,7 +32,7 @@ class FreeSpinsBoard : public Component {
     if (!Host()->IsActive()) return;
     bool stands = Display::Shared().IsPortrait();
     if (stands) Host()->SetScale(1);
-    else Host()->SetRect(lying);
+    else Host()->SetRect(landscape);
     Get<LayoutElement>()->SetIgnore(!stands);
     auto* column = Host()->Parent()->Get<LayoutGroup>();
     Insets padding = column->GetPadding();
@@ -44,7 +44,7 @@ class FreeSpinsBoard : public Component {
   Asset<ScatterGame> game = field("game");
   std::vector<Ref<Image>> usual = field("usual");  // of a game that has drawn no board itself
   Ref<Text> told = field("told");
-  RectTransform lying;
+  RectTransform landscape;
 };
 const Component::Known<FreeSpinsBoard> known;
 

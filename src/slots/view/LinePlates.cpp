@@ -4,7 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
-#include "slots/reels/TallReels.h"
+#include "slots/reels/PortraitReels.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {
@@ -42,7 +42,7 @@ void LinePlates::OnStart() {
     line.height = row < 0 ? row - offset : row + offset;
   }
   Display::Shared().Changed.Subscribe(this, &LinePlates::Arrange);
-  if (auto* reels = GetInParents<TallReels>()) reels->Stretched.Subscribe(this, &LinePlates::Stretch);
+  if (auto* reels = GetInParents<PortraitReels>()) reels->Stretched.Subscribe(this, &LinePlates::Stretch);
   Arrange();
 }
 
@@ -62,16 +62,16 @@ void LinePlates::OnFrame() {
 }
 
 void LinePlates::Arrange() {
-  bool isUpright = Display::Shared().IsPortrait();
+  bool isPortrait = Display::Shared().IsPortrait();
   for (size_t i = 0; i < all.size(); ++i) {
     const Line& line = all[i];
     std::vector<Vec2> points = line.points;
-    if (!isUpright) ApplyPlateEndpoints(points, {points.front().x, line.height});
+    if (!isPortrait) ApplyPlateEndpoints(points, {points.front().x, line.height});
     float inRow = static_cast<float>(i) - static_cast<float>(all.size() - 1) / 2;
-    line.first->SetPosition(isUpright ? Vec2{inRow * rowApart, rowHeight} : points.front());
-    line.first->SetScale(isUpright ? rowScale : 1);
+    line.first->SetPosition(isPortrait ? Vec2{inRow * rowApart, rowHeight} : points.front());
+    line.first->SetScale(isPortrait ? rowScale : 1);
     line.last->SetPosition(points.back());
-    line.last->SetActive(!isUpright);
+    line.last->SetActive(!isPortrait);
     line.line->SetPoints(std::move(points));
   }
 }

@@ -679,7 +679,7 @@ TEST_F(TwoPlayers, MeetAndPlayToTheEnd) {
   OpenBattles();
   if (IsHost()) ASSERT_TRUE(Until([&] { return Count("GET /api/v2/bids/params") == 2; }));
   Decimal crystals = Crystals();
-  Decimal money = Purse();
+  Decimal money = Balance();
   Tap("Buttons/Opponent", 0);
   Object* accept = nullptr;  // one of the two is asked
   ASSERT_TRUE(Until([&] { return Battle().IsRunning() || (accept = world->At("Offer/Choosing/Accept", IsShown)); }));
@@ -699,7 +699,7 @@ TEST_F(TwoPlayers, MeetAndPlayToTheEnd) {
     return false;
   });
 
-  // Both have seen what the casino counted, and each has in his purse what he should.
+  // Both have seen what the casino counted, and each has in his balance what he should.
   world->Run(2);
   bool hasWon = At("BattleWon/Buttons/Ok"), isDraw = !hasWon && mine == opponents;
   if (!hasWon) {
@@ -710,7 +710,7 @@ TEST_F(TwoPlayers, MeetAndPlayToTheEnd) {
   Decimal prize = hasWon ? 2 * battle.Config.Price.Amount : isDraw ? battle.Config.Stake() : Decimal();
   EXPECT_TRUE(Until([&] { return Crystals() == crystals - battle.Config.Stake() + prize; }))
       << crystals << " became " << Crystals();
-  EXPECT_EQ(Purse(), money - battle.Bet * (battle.Spins / 2) + Decimal::Parse(mine)->DividedBy(100, 2));
+  EXPECT_EQ(Balance(), money - battle.Bet * (battle.Spins / 2) + Decimal::Parse(mine)->DividedBy(100, 2));
   Tap(hasWon ? "BattleWon/Buttons/Ok" : "BattleLost/Buttons/Ok", 1);
   EXPECT_TRUE(PageIs(PageId::BattleRoot));
   if (IsHost()) ExpectTheOtherIsContent();

@@ -69,10 +69,10 @@ TEST_F(DeveloperJourney, TheNextPlayGetsThePreparedAnswer) {
   ASSERT_TRUE(Panel()->IsOpen());
   Tap(Line("line-win"));
   ASSERT_TRUE(Until([&] { return !Panel()->IsOpen(); }));
-  Decimal before = Purse();
+  Decimal before = Balance();
   Tap(Play(), 0.1f);
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
-  EXPECT_GT(Purse(), before);
+  EXPECT_GT(Balance(), before);
 
   // A play of his own, found by a finger: at another bet, with a result that he wrote.
   Object* screen = Panel()->Host();
@@ -84,10 +84,10 @@ TEST_F(DeveloperJourney, TheNextPlayGetsThePreparedAnswer) {
   Write("Bet Output",
         R"({"window": [3,3,3,4,5,6,7,8,9,10,11,12,13,14,17], "line_wins": [], "cumul_win": "7.00", "fs_left": 0})");
   Write("Bet Size", "5");
-  before = Purse();
+  before = Balance();
   Tap(Line("Spin"), 0.1f);
   ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v2/brellow/finish").size() == 2 && CanPlay(); }));
-  EXPECT_EQ(Purse(), before + 2);
+  EXPECT_EQ(Balance(), before + 2);
   EXPECT_EQ(Json::Parse(casino.Seen("POST /api/v2/brellow/play").back().body)->operator[]("bet").Double(), 5);
 }
 
@@ -111,7 +111,7 @@ TEST_F(DeveloperJourney, AReskinIsPutOnAndTakenOff) {
     world->Run(0.5f);
     return On("Features/FsCounter")->LocalPosition();
   };
-  const Vec2 upright{720, 1280}, lying{1280, 720}, uprightPlace = counterWhen(upright), place = counterWhen(lying);
+  const Vec2 portrait{720, 1280}, lying{1280, 720}, portraitPlace = counterWhen(portrait), place = counterWhen(lying);
   Preferences::Shared().Set("UseFullAnimations", 1);  // the player has switched them off
   Load("Reskin1");
   EXPECT_TRUE(SymbolContainer::UseFullAnimations());
@@ -119,7 +119,7 @@ TEST_F(DeveloperJourney, AReskinIsPutOnAndTakenOff) {
   Vec2 counter = On("Features/FsCounter")->LocalPosition();
   EXPECT_NE(counter, place);
   EXPECT_NE(Shown(), own);
-  EXPECT_EQ(counterWhen(upright), uprightPlace);  // the reskin only moves it on a phone that lies
+  EXPECT_EQ(counterWhen(portrait), portraitPlace);  // the reskin only moves it on a phone that lies
   EXPECT_EQ(counterWhen(lying), counter);
 
   // The game plays on in it.

@@ -130,14 +130,14 @@ TEST_F(MarketJourney, WhoWonSeesHisTicketFirst) {
 
 TEST(Marketplace, KnowsHowManyTicketsAPurseBuys) {
   using enum core::MetaCurrency;
-  auto purse = engine::Default<models::MetaMoneyBalanceData>();
-  purse.metaMoneyBalance = {{95, TYPE_10}, {5, TYPE_20}};
+  auto money = engine::Default<models::MetaMoneyBalanceData>();
+  money.metaMoneyBalance = {{95, TYPE_10}, {5, TYPE_20}};
   const std::pair<Price, long long> prices[] = {{{{10, TYPE_10}}, 9},
                                                 {FirstOf({{{10, TYPE_10}, {5, TYPE_10}}}), 6},
                                                 {{{10, TYPE_10}, {2, TYPE_20}}, 2},
                                                 {{{0, TYPE_10}}, BuyMetaMoneyPage::most},
                                                 {{{1, TYPE_30}}, 0}};
-  for (const auto& [price, tickets] : prices) EXPECT_EQ(BuyMetaMoneyPage::GetMaxAmountTicket(price, purse), tickets);
+  for (const auto& [price, tickets] : prices) EXPECT_EQ(BuyMetaMoneyPage::GetMaxAmountTicket(price, money), tickets);
 }
 
 TEST(Marketplace, OpensOnlyToWhomItIsFor) {

@@ -25,7 +25,7 @@ using core::PageNavigationData;
 
 namespace {
 
-// A member with a full purse. He pays on the casino's own page.
+// A member with a full balance. He pays on the casino's own page.
 struct PaymentsJourney : Journey {
   PaymentsJourney() : Journey({.demo = false, .balance = "123456.78"}) {}
 
@@ -100,7 +100,7 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   EXPECT_FALSE(Page());
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   EXPECT_TRUE(PageIs(PageId::GameSelector));
-  ASSERT_TRUE(Until([&] { return Purse() == *Decimal::Parse("123476.78"); }));
+  ASSERT_TRUE(Until([&] { return Balance() == *Decimal::Parse("123476.78"); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/payments/purchase/transaction/displayed").size(), 1u);
 
   // An amount of his own; the casino does what was asked, but its answer gets lost.
@@ -162,7 +162,7 @@ TEST_F(PaymentsJourney, EachDepositIsWatchedUntilItsOwnEnd) {
     ASSERT_TRUE(Until([&] { return ended.size() > before; })) << isGood;
   }
   EXPECT_EQ(ended, started);
-  EXPECT_TRUE(Until([&] { return Purse() == *Decimal::Parse("123476.78"); }));
+  EXPECT_TRUE(Until([&] { return Balance() == *Decimal::Parse("123476.78"); }));
 }
 
 TEST_F(PaymentsJourney, WaysToPayThatGotLostComeWhenHeLooksForThem) {
@@ -250,7 +250,7 @@ TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   ASSERT_TRUE(Says("history"));
   ASSERT_EQ(casino.Seen(withdraw).size(), 1u);
   EXPECT_EQ(casino.Seen(withdraw).back().body, R"({"creditCardId":1,"type":"card","amount":17.5})");
-  ASSERT_TRUE(Until([&] { return Purse() == *Decimal::Parse("123444.28"); }));
+  ASSERT_TRUE(Until([&] { return Balance() == *Decimal::Parse("123444.28"); }));
   Tap(Popup()->Host()->Child("Buttons/Ok"));
 
   // It stands in the history, and can be taken back. The casino may leave it out then.

@@ -35,7 +35,7 @@ TEST_F(PiggyBankJourney, ItBreaksIntoThePurse) {
   world->Run(1);
   Tap("Broken/Take", 1);
   EXPECT_TRUE(PageIs(PageId::GameSelector));
-  EXPECT_TRUE(Until([&] { return Purse() == *Decimal::Parse("1012.4"); }));
+  EXPECT_TRUE(Until([&] { return Balance() == *Decimal::Parse("1012.4"); }));
 
   // Over a fast game it is no faster than ever.
   GetController<features::turbo::TurboGameManager>()->ApplyTimeScaleSelection(2);

@@ -69,11 +69,11 @@ TEST_F(PinataJourney, BurstsOnceAndGivesWhatTheCasinoSays) {
     return At("Prize/Take") && At("Prize/Text")->Get<Text>()->GetText().find("25 ") != std::string::npos;
   }));
   for (int i = 0; i < 10; ++i) tapOn();
-  EXPECT_EQ(Purse(core::MetaCurrency::TYPE_30), 25);
+  EXPECT_EQ(Balance(core::MetaCurrency::TYPE_30), 25);
   Tap("Prize/Take");
   EXPECT_TRUE(Until([&] { return At("Pinata/Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));
   EXPECT_EQ(casino.Seen("POST /api/v2/pinata/open").size(), 1u);
-  // His purse tells of them as soon as he sees it.
+  // His balance tells of them as soon as he sees it.
   shell::OpenPage(core::PageId::GameSelector);
   EXPECT_TRUE(Until([&] { return engine::IsShown(At("Gains/Splash")) && Words("Gains/Splash/Sum") == "+ 25 sparks"; }));
 }

@@ -10,7 +10,7 @@
 #include "models/LobbyModel.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
-#include "play/partners/SlotPopupPartners.h"
+#include "play/interfaces/SlotPopupInterfaces.h"
 #include "shell/autostart/GameAutoStartController.h"
 #include "slots/game/SlotGame.h"
 #include "slots/popups/BigWinConfig.h"

@@ -37,33 +37,33 @@ TEST_F(WheelsJourney, FromTheOfferToThePrize) {
   ASSERT_TRUE(ArrivesInLobby());
   AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return PageIs(PageId::SuperWheel); }));
-  Decimal purse = Purse();
+  Decimal money = Balance();
   Turn("Secret");
   Take();
   casino.Break({.route = "POST /api/v2/secretWheel2/finish", .times = 3, .status = 502});  // paid later, but shown once
   Turn("Secret");
   Take();
   ASSERT_TRUE(Until([&] { return CanTurn("Super"); }));
-  purse += 60;  // the first gave a thing
-  EXPECT_EQ(Purse(), purse);
+  money += 60;  // the first gave a thing
+  EXPECT_EQ(Balance(), money);
 
   Turn("Super");
   Take("Prize/Card/Rise");
   Take();
-  purse += 200;
-  EXPECT_EQ(Purse(), purse);
+  money += 200;
+  EXPECT_EQ(Balance(), money);
 
   Turn("Super");
   world->Run(2);
   Tap("Row/GameBackButton", 1);
   AnswerPopup("Close");
   ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
-  EXPECT_EQ(Purse(), purse);
+  EXPECT_EQ(Balance(), money);
   world->Run(1);
   Tap("Widgets/Wheels", 1);
   Take();
-  purse += 100;
-  EXPECT_EQ(Purse(), purse);
+  money += 100;
+  EXPECT_EQ(Balance(), money);
   Turn("Super");
   Take();
   EXPECT_EQ(casino.Seen("POST /api/v2/superWheel/play").size(), 3u);

@@ -36,7 +36,7 @@ struct Player : Line {
     transport->SendRequest(request);
     UntilIdle();
   }
-  Decimal Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance; }
+  Decimal Balance() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance; }
 };
 
 }  // namespace
@@ -61,7 +61,7 @@ TEST(Wheels, EndAsTheCasinoHasThem) {
   for (Case each : cases) {
     SCOPED_TRACE(each.name);
     Player player;
-    const Decimal before = player.Purse();
+    const Decimal before = player.Balance();
     const int wheels = player.fortune.Balance();
     ASSERT_EQ(wheels, 2);
     if (each.play.status || !each.play.word.empty()) {
@@ -93,7 +93,7 @@ TEST(Wheels, EndAsTheCasinoHasThem) {
     player.casino.Heal();
     EXPECT_EQ(isPaid, each.pays);
     EXPECT_EQ(player.fortune.Started(), !each.pays);
-    EXPECT_EQ(player.Purse(), before + (each.pays ? 100 : 0));
+    EXPECT_EQ(player.Balance(), before + (each.pays ? 100 : 0));
     if (each.pays) continue;
     // The next visit finds it where it stopped.
     player.Load();
@@ -103,14 +103,14 @@ TEST(Wheels, EndAsTheCasinoHasThem) {
     player.fortune.TryFinish([&](bool paid) { isPaid = paid; });
     player.UntilIdle();
     EXPECT_TRUE(isPaid);
-    EXPECT_EQ(player.Purse(), before + 100);
+    EXPECT_EQ(player.Balance(), before + 100);
   }
 }
 
-// It was paid, and every answer that says so got lost. The next try hears that nothing waits, and the purse follows.
+// It was paid, and every answer that says so got lost. The next try hears that nothing waits, and the balance follows.
 TEST(Wheels, APrizeThatWasPaidUnheardStandsInThePurse) {
   Player player;
-  const Decimal before = player.Purse();
+  const Decimal before = player.Balance();
   player.fortune.TryPlay([](const auto&) {});
   player.UntilIdle();
   player.casino.Break({.route = "POST /api/v2/wheelOfFortune/finish", .status = 502, .lost = true});
@@ -122,7 +122,7 @@ TEST(Wheels, APrizeThatWasPaidUnheardStandsInThePurse) {
   player.fortune.TryFinish([&](bool paid) { isPaid = paid; });
   player.UntilIdle();
   EXPECT_TRUE(isPaid);
-  EXPECT_EQ(player.Purse(), before + 100);
+  EXPECT_EQ(player.Balance(), before + 100);
 }
 
 TEST(Wheels, EachSecretOneIsTakenAndPlayedByItsNumber) {

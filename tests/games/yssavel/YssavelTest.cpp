@@ -40,18 +40,18 @@ TEST(Yssavel, PutsBackWhatMadeRoomForItsBoards) {
   const Object& perks = *table.game->Host()->Child("Features/Perks");
   const RectTransform lying = perks.Rect();
   Display::Shared().SetSize({590, 1280});
-  const RectTransform upright = perks.Rect();
+  const RectTransform portrait = perks.Rect();
   for (bool turns : {false, true}) {
     table.casino->games->Force("yssavel", "boards");
     table.game->Play(1);
-    for (int i = 0; i < 2000 && perks.Rect() == upright; ++i) table.world.Step(0.05f);
-    EXPECT_NE(perks.Rect(), upright);
+    for (int i = 0; i < 2000 && perks.Rect() == portrait; ++i) table.world.Step(0.05f);
+    EXPECT_NE(perks.Rect(), portrait);
     if (turns) Display::Shared().SetSize({1280, 720});
     ASSERT_TRUE(table.Rest());
-    EXPECT_EQ(perks.Rect(), turns ? lying : upright);
+    EXPECT_EQ(perks.Rect(), turns ? lying : portrait);
   }
   Display::Shared().SetSize({590, 1280});
-  EXPECT_EQ(perks.Rect(), upright);
+  EXPECT_EQ(perks.Rect(), portrait);
 }
 
 // Neither the GRAND of a full board nor a jackpot in a cell has a key of its own: they are worth what the prizes leave.

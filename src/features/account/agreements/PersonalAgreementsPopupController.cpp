@@ -1,6 +1,6 @@
 #include "features/account/agreements/PersonalAgreementsPopupController.h"
 
-#include "api/Purse.h"
+#include "api/BalanceSync.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
@@ -70,7 +70,7 @@ void PersonalAgreementsPopupController::ShowAdditional() {
 void PersonalAgreementsPopupController::Send(const Choice& choice, std::function<void()> success,
                                              std::function<void()> again) {
   auto sent = [success] {
-    FollowPurse();  // the bonus may have come with it
+    SyncBalance();  // the bonus may have come with it
     success();
   };
   auto failed = [again] { ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close", again}); };

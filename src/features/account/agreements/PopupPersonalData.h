@@ -12,7 +12,7 @@ class PopupPersonalData : public PopupUniversal {
   Choice Given() const { return agreements->Given(); }
 
  private:
-  void LeaveBeside() override {}  // a tap beside it doesn't close it: it wants an answer
+  void CloseOnMissClick() override {}  // a tap beside it doesn't close it: it wants an answer
   void OnAgreementStateChange(TypeAgreement type, bool state);
   void SetButton();
   static std::string NameOf(const PersonalBonuses& bonus);  // with its picture

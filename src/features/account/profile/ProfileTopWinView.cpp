@@ -6,7 +6,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "features/account/ProfileRequests.h"
-#include "play/partners/ITurboGameManager.h"
+#include "play/interfaces/ITurboGameManager.h"
 #include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
 

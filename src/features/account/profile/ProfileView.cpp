@@ -6,7 +6,7 @@
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "lobby/partners/LobbyPartners.h"
+#include "lobby/interfaces/LobbyInterfaces.h"
 #include "models/GameData.h"
 #include "services/theme/Themed.h"
 #include "shell/pages/IPageNavigator.h"

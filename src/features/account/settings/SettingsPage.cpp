@@ -9,7 +9,7 @@
 #include "engine/draw/FullScreen.h"
 #include "engine/motion/Tween.h"
 #include "features/account/settings/BlockUserPopup.h"
-#include "lobby/partners/LobbyPartners.h"
+#include "lobby/interfaces/LobbyInterfaces.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "services/audio/AudioManager.h"

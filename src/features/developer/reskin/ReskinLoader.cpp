@@ -30,7 +30,7 @@ constexpr const char* appKey = "ReskinScriptApp";
 constexpr const char* storageKey = "ReskinStorage";
 constexpr const char* tokenKey = "ReskinToken";
 
-constexpr double timeLimit = 10, patience = 60;  // seconds: for an answer, for all files
+constexpr double timeLimit = 10, timeout = 60;  // seconds: for an answer, for all files
 const std::vector<std::string> versions = {"Default", "Reskin1", "Reskin2", "Reskin3", "Reskin4", "Reskin5"};
 
 bool IsOn(const char* key) { return Preferences::Shared().GetInt(key) == 1; }
@@ -196,7 +196,7 @@ bool ReskinLoader::Begin() {
 
 // The game arranges itself anew, so what was moved goes back before, and the layout's places for this form come after.
 void ReskinLoader::OnTurned() {
-  if (std::exchange(isUpright, Display::Shared().IsPortrait()) == Display::Shared().IsPortrait() || !game) return;
+  if (std::exchange(isPortrait, Display::Shared().IsPortrait()) == Display::Shared().IsPortrait() || !game) return;
   std::string now = layout.GetJson();
   layout.SetDefaults();
   layout = {};
@@ -261,7 +261,7 @@ Routine ReskinLoader::CoLoad(std::string reskin) {
   Cover cover;
   TakeOff();
   view->StopBackgroundMusic();
-  double end = Time().real + patience;
+  double end = Time().real + timeout;
   Ask("getRectTransforms", [this](const std::string& answer) {
     layout.SetLoadedRectTransforms(answer);
     layout.SetReskin();

@@ -57,7 +57,7 @@ class ReskinLoader : public Component, public IDebugOptions {
   Ref<slots::SlotGame> game;
   Ref<slots::SlotView> view;
   ReskinLayout layout;
-  bool isUpright = Display::Shared().IsPortrait();
+  bool isPortrait = Display::Shared().IsPortrait();
   std::unique_ptr<GameReskin> dress;
   Routine loading;
   slots::SlotGame* lastGame = nullptr;  // on the screen in the last frame; only compared

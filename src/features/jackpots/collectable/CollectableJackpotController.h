@@ -3,8 +3,8 @@
 #include "core/Manager.h"
 #include "engine/scene/Template.h"
 #include "features/jackpots/Jackpots.h"
+#include "play/interfaces/GamePageInterfaces.h"
 #include "play/page/GameEvents.h"
-#include "play/partners/GamePagePartners.h"
 
 namespace features::jackpots {
 

@@ -98,7 +98,7 @@ Routine JackpotLotteryDrumBehavior::PickBall(int digit) {
   picked = digit;
   float waited = 0;
   const Vec2 end = mouth->Rect().position;
-  while (waited < patience && (waited < 0.8f || Length(balls[digit].place - end) > ballRadius * 2.2f)) {
+  while (waited < timeout && (waited < 0.8f || Length(balls[digit].place - end) > ballRadius * 2.2f)) {
     waited += Time().delta;
     co_await NextFrame();
   }

@@ -16,7 +16,7 @@ class JackpotLotteryDrumBehavior : public Component {
   void OnCreate() override;
   void OnFrame() override;
 
-  // Ends when the ball has left. Nothing can keep it: after `patience` seconds it comes whatever is in its way.
+  // Ends when the ball has left. Nothing can keep it: after `timeout` seconds it comes whatever is in its way.
   Routine PickBall(int digit);
   void Reuse();  // what left falls back in
 
@@ -31,7 +31,7 @@ class JackpotLotteryDrumBehavior : public Component {
   void Bounce(Ball& a, Ball& b) const;
 
   Template ball = field("ball");
-  float radius = field("radius", 200.0f), ballRadius = field("ballRadius", 34.0f), patience = field("patience", 3.0f);
+  float radius = field("radius", 200.0f), ballRadius = field("ballRadius", 34.0f), timeout = field("timeout", 3.0f);
   Ref<Object> mouth = field("mouth");
   std::vector<Ball> balls;
   int picked = -1;

@@ -4,7 +4,7 @@
 #include "engine/data/Localization.h"
 #include "engine/ui/Text.h"
 #include "features/jackpots/lottery/JackpotController.h"
-#include "lobby/tiles/LeadingPanel.h"
+#include "lobby/tiles/LinkPanel.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/text/NumberFormatHelper.h"
@@ -17,10 +17,10 @@ namespace {
 // The lottery in the lobby: the player's codes while they are earned, else when something begins. Without a lottery the
 // tile is gone. Data: "codesPart" with "userCodes" and "totalCodes", "datePart" with "mainText" and "dateText",
 // "demoPart", "shine" (glides over it with every news), "lights" (while codes are earned or drawn).
-class JackpotLobbyPanel : public LeadingPanel {
+class JackpotLobbyPanel : public LinkPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {
-    LeadingPanel::Initialize(data, index);
+    LinkPanel::Initialize(data, index);
     GetModel<JackpotModel>()->ModelUpdated.Subscribe(this, &JackpotLobbyPanel::UpdateStatus);
     GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, [this](bool) { UpdateStatus(); });
     Localization::Instance().Changed.Subscribe(this, &JackpotLobbyPanel::UpdateStatus);

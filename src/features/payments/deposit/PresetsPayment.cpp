@@ -8,7 +8,7 @@
 #include "features/payments/widgets/SelectedSum.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
-#include "play/partners/IBonusesController.h"
+#include "play/interfaces/IBonusesController.h"
 #include "services/images/ImageLoader.h"
 #include "services/text/CutAmounts.h"
 #include "services/text/MoneyText.h"

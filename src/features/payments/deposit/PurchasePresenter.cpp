@@ -12,7 +12,7 @@
 #include "features/payments/TellWhy.h"
 #include "features/payments/deposit/PayInMethodBank.h"
 #include "features/payments/widgets/SelectedSum.h"
-#include "play/partners/IBonusesController.h"
+#include "play/interfaces/IBonusesController.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"

@@ -1,7 +1,7 @@
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
 
+#include "api/BalanceSync.h"
 #include "api/NetworkManager.h"
-#include "api/Purse.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
@@ -17,7 +17,7 @@ namespace {
 
 const Component::Known<PurchaseTransactionProxy> known;
 // Seconds from one look at his books to the next; a bank may take a day.
-constexpr double quickly = 3, slowly = 10, rarely = 60, patience = 24 * 60 * 60;
+constexpr double quickly = 3, slowly = 10, rarely = 60, timeout = 24 * 60 * 60;
 double Pause(double watched) { return watched < 120 ? quickly : watched < 20 * 60 ? slowly : rarely; }
 
 bool HasEnded(const PurchaseTransactionData& one) { return one.status != PurchaseTransactionStatus::IN_PROGRESS; }
@@ -61,7 +61,7 @@ void PurchaseTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHand
     if (!answer.IsSuccessResponse()) return then ? then(nullptr) : void();
     auto page = ReadRecord<PurchaseTransactionListData>(answer.parsedContent);
     if (intervalFirstIndex == 0) Take(page);
-    else if (Acknowledge(page)) FollowPurse();
+    else if (Acknowledge(page)) SyncBalance();
     if (then) then(&page);
   };
   // He may be playing meanwhile; where he waits for them, his page says that they didn't come.
@@ -91,7 +91,7 @@ void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
   bool cameIn = std::ranges::any_of(newest, [this](const PurchaseTransactionData& one) {
     return one.status == PurchaseTransactionStatus::COMPLETED && ended && !ended->contains(one.id);
   });
-  if (Acknowledge(page) || cameIn) FollowPurse();
+  if (Acknowledge(page) || cameIn) SyncBalance();
   if (changed) UpdateHistory.Raise();
   FindUnnumbered();
   TellEnded();
@@ -202,7 +202,7 @@ void PurchaseTransactionProxy::KeepWatching() {
 // Until each payment that he awaits has ended, whatever becomes of others meanwhile.
 Routine PurchaseTransactionProxy::CoWatch() {
   double begin = Time().real;
-  while ((awaitsOther || unnumbered || !awaited.empty()) && Time().real - begin < patience) {
+  while ((awaitsOther || unnumbered || !awaited.empty()) && Time().real - begin < timeout) {
     double next = Time().real + Pause(Time().real - begin);
     checksNow = false;
     co_await Until([this, next] { return checksNow || Time().real >= next; });

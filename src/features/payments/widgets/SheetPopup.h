@@ -11,7 +11,7 @@ class SheetPopup : public PopupUniversal {
   void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
 
  private:
-  void LeaveBeside() override { Dismiss(); }
+  void CloseOnMissClick() override { Dismiss(); }
 };
 
 }  // namespace features::payments

@@ -7,7 +7,7 @@ namespace {
 
 // Tiles in as many columns as the width has room for (fewer tiles are wider), those of a row equally high. One whose
 // LayoutElement asks for a flexible width takes a whole row, as high as it asks for. "cell": the least width and
-// height; "uprightHeight": that of a cell while the screen stands upright; "uprightMost", "lyingMost": as high as it
+// height; "portraitHeight": that of a cell while the screen stands upright; "portraitMost", "lyingMost": as high as it
 // grows where the view has room; "most": columns.
 class TileFlow : public LayoutGroup {
  public:
@@ -36,7 +36,7 @@ class TileFlow : public LayoutGroup {
       bool whole = isWhole(child);
       if (whole || rows.empty() || rows.back().width == width || rows.back().tiles.size() == static_cast<size_t>(fit)) {
         bool grows = !whole && (fit > 1 || tiles == 1);
-        float height = whole ? 0 : grows && Display::Shared().IsPortrait() ? uprightHeight : cell.y;
+        float height = whole ? 0 : grows && Display::Shared().IsPortrait() ? portraitHeight : cell.y;
         rows.push_back({{}, whole ? width : share, height, grows});
       }
       rows.back().tiles.push_back(child);
@@ -49,7 +49,7 @@ class TileFlow : public LayoutGroup {
     std::vector<Row> rows = Rows();
     float taken = PaddingOn(Axis::Vertical) - spacing;
     for (const Row& row : rows) taken += row.height + spacing;
-    float highest = Display::Shared().IsPortrait() ? uprightMost : lyingMost;
+    float highest = Display::Shared().IsPortrait() ? portraitMost : lyingMost;
     if (auto growing = std::ranges::count_if(rows, &Row::grows); growing && highest > 0) {
       float room = (Host()->Parent()->Size().y - taken) / static_cast<float>(growing);
       for (Row& row : rows)
@@ -70,7 +70,7 @@ class TileFlow : public LayoutGroup {
   }
 
   Vec2 cell = field("cell", Vec2{320, 120});
-  float uprightHeight = field("uprightHeight", cell.y), uprightMost = field("uprightMost"),
+  float portraitHeight = field("portraitHeight", cell.y), portraitMost = field("portraitMost"),
         lyingMost = field("lyingMost"), spacing = field("spacing", 16.0f);
   int most = field("most", 3);
 };

@@ -1,7 +1,7 @@
 #include "core/ControllersManager.h"
 #include "engine/ui/Text.h"
 #include "features/payments/Payments.h"
-#include "play/partners/IBonusesController.h"
+#include "play/interfaces/IBonusesController.h"
 
 namespace features::payments {
 namespace {

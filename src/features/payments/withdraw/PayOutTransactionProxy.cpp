@@ -1,6 +1,6 @@
 #include "features/payments/withdraw/PayOutTransactionProxy.h"
 
-#include "api/Purse.h"
+#include "api/BalanceSync.h"
 #include "engine/base/Lists.h"
 #include "features/payments/PaymentRequests.h"
 
@@ -91,7 +91,7 @@ void PayOutTransactionProxy::LookUp(std::shared_ptr<Removal> removal, int interv
       return LookUp(removal, intervalFirstIndex + static_cast<int>(entries.size()));
     for (const auto& [id, answer] : removal->answers)
       if (!answer.IsSuccessResponse()) removal->refusal = answer;
-    FollowPurse();
+    SyncBalance();
     removal->then(!removal->refusal, removal->refusal.value_or(ReqEvtArgs()));
   });
 }

@@ -183,7 +183,7 @@ void PromoSubPage::ShowPrizes(const std::vector<PromoPrize>& given) {
 // Leads on, unless another code stands in the field meanwhile, as from a link.
 void PromoSubPage::TakePrizes() {
   ShowEntry();
-  Ask(Quietly(AccountRequests::GetProfile()));  // the answer to a code may name a part of the purse only
+  Ask(Quietly(AccountRequests::GetProfile()));  // the answer to a code may name a part of the balance only
   if (code->Value().empty()) OnClickGetPrize.Raise();
 }
 

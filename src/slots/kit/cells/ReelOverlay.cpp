@@ -5,7 +5,7 @@
 #include "engine/ui/Mask.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/reels/TallReels.h"
+#include "slots/reels/PortraitReels.h"
 
 namespace slots {
 namespace {
@@ -20,7 +20,7 @@ void Animate(Object* object, const std::string& set, bool isNew = true) {
 }  // namespace
 
 void ReelOverlay::OnStart() {
-  if (auto* reels = GetInParents<TallReels>())
+  if (auto* reels = GetInParents<PortraitReels>())
     reels->Stretched.Subscribe(this, [this](float) {
       for (const One& one : all)
         if (one.object && !one.isFlying) Cover(one);

@@ -7,8 +7,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/LargestCells.h"
+#include "engine/ui/PortraitLayout.h"
 #include "engine/ui/UIExtensions.h"
-#include "engine/ui/Upright.h"
 
 namespace slots {
 namespace {
@@ -65,22 +65,22 @@ void PickCard::FloatTo(Vec2 place, float seconds) {
 void PickScreen::OnStart() {
   cards = GetAllBelow<PickCard>(Inactive::Include);
   for (PickCard* card : cards) card->Tapped.Subscribe(this, &PickScreen::Tap);
-  if (fillsUpright && !cards.empty()) FillUpright();
+  if (fillsPortrait && !cards.empty()) FillPortrait();
   Close();
 }
 
-void PickScreen::FillUpright() {
+void PickScreen::FillPortrait() {
   RectTransform usual, onShort;
   usual.size = {880, 1150};
   ReadRect(usual, room, "room");
   onShort = usual;
   ReadRect(onShort, shortRoom, "shortRoom");
   std::vector<RectTransform> places = In(usual), shortPlaces = In(onShort);
-  auto* upright = Get<Upright>();
-  bool hasOwnWords = upright;
-  if (!upright) upright = Host()->Add<Upright>();
-  for (size_t i = 0; i < cards.size(); ++i) upright->Add(cards[i]->Host(), places[i], shortPlaces[i]);
-  if (!hasOwnWords) upright->Add(words->Host(), places.back(), shortPlaces.back());
+  auto* portrait = Get<PortraitLayout>();
+  bool hasOwnWords = portrait;
+  if (!portrait) portrait = Host()->Add<PortraitLayout>();
+  for (size_t i = 0; i < cards.size(); ++i) portrait->Add(cards[i]->Host(), places[i], shortPlaces[i]);
+  if (!hasOwnWords) portrait->Add(words->Host(), places.back(), shortPlaces.back());
 }
 
 // In as many columns as let them be largest.
@@ -163,7 +163,7 @@ Routine PickScreen::CoBegin(size_t count) {
   Show(true);
   game->sounds.Play("Screen_Change");
   motion->Play("show");
-  if (const char* mix = Display::Shared().IsPortrait() ? "mixUpright" : "mix"; motion->Has(mix)) motion->Play(mix);
+  if (const char* mix = Display::Shared().IsPortrait() ? "mixPortrait" : "mix"; motion->Has(mix)) motion->Play(mix);
   co_await Seconds(readyAfter);
   for (PickCard* card : cards) card->Allow(true);
   words->SetText(Term(term));
@@ -173,7 +173,7 @@ Routine PickScreen::CoBegin(size_t count) {
 Routine PickScreen::CoTake(size_t count) {
   if (taken.size() < count) OnActivate.Raise(this);
   const bool wasAway = std::exchange(isAway, false);
-  const float ready = wasAway ? std::min(patience, 1.2f) : patience;
+  const float ready = wasAway ? std::min(idleTimeout, 1.2f) : idleTimeout;
   for (float waited = 0; taken.size() < count; waited += wasAway ? Time().delta : Thinking()) {
     co_await NextFrame();
     if (taken.size() >= count || waited < ready) continue;

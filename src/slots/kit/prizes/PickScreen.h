@@ -44,7 +44,7 @@ class PickCard : public Component {
 //   "slots/PickCard", …}]}
 // One that shows something before the cards can be taken says so in "intro", and when they are in "readyAfter". While
 // the phone stands upright they fill the "room" of its screen in rows; a game with places of its own says
-// "fillsUpright": false.
+// "fillsPortrait": false.
 class PickScreen : public Component, public IPickGameImplementing {
  public:
   struct Draw {
@@ -77,7 +77,7 @@ class PickScreen : public Component, public IPickGameImplementing {
   Event<int> Revealed;  // so many of the row lie open
 
  private:
-  void FillUpright();
+  void FillPortrait();
   std::vector<RectTransform> In(const RectTransform& room) const;  // the cards, and the words above them
   Routine CoWait(float seconds);
   Routine CoBegin(size_t count);  // so many may be taken
@@ -89,11 +89,12 @@ class PickScreen : public Component, public IPickGameImplementing {
 
   Asset<GameSounds> game = field("game");
   Ref<CanvasGroup> screen = field("screen");
-  Ref<TweenAnimation> motion = field("motion");  // "show", "hide"; "mix" or "mixUpright" where the cards change places
+  Ref<TweenAnimation> motion = field("motion");  // "show", "hide"; "mix" or "mixPortrait" where the cards change places
   Ref<Text> words = field("words");
   std::string term = field("term"), intro = field("intro");
   float readyAfter = field("readyAfter", 0.5f);  // taps count from then on
-  float patience = field("patience", 8.0f);  // then a card opens by itself, and the next ones of a row soon after it
+  float idleTimeout =
+      field("idleTimeout", 8.0f);  // then a card opens by itself, and the next ones of a row soon after it
   // From one card to the next; from wave to wave.
   float stirStep = field("stirStep", 0.12f), stirPause = field("stirPause", 1.0f);
   float openTime = field("openTime", 0.5f), resultTime = field("resultTime", 1.6f);
@@ -102,8 +103,8 @@ class PickScreen : public Component, public IPickGameImplementing {
   bool turnsBack = field("turnsBack", false);          // a row is closed again before it goes
   bool keepsRealTime = field("keepsRealTime", false);  // the result shows as long in the turbo mode
 
-  bool fillsUpright = field("fillsUpright", true);
-  Json room = raw("room"), shortRoom = raw("shortRoom");  // rects; the second as `Upright` means it
+  bool fillsPortrait = field("fillsPortrait", true);
+  Json room = raw("room"), shortRoom = raw("shortRoom");  // rects; the second as `PortraitLayout` means it
 
   std::vector<PickCard*> cards, taken;
   size_t allowed = 1;

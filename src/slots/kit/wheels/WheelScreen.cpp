@@ -80,7 +80,7 @@ Routine WheelScreen::CoSpin(int sector, bool isFirst) {
   bool isAsked = byPlayer && isFirst;
   Wait(isAsked);
   if (isAsked) OnActivate.Raise(this);
-  for (float waited = 0; !isTapped && waited < (isFirst ? patience : 0.8f);
+  for (float waited = 0; !isTapped && waited < (isFirst ? idleTimeout : 0.8f);
        waited += isAsked ? Thinking() : Time().delta)
     co_await NextFrame();
   Wait(false);

@@ -56,9 +56,9 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   std::string readySound = field("readySound");           // when it has come
   std::vector<Ref<Object>> givesWay = field("givesWay");  // what makes room for the wheel
   Ref<Object> panel = field("panel");
-  bool isQuiet = field("quiet", false);       // its coming and going isn't heard
-  bool byPlayer = field("byPlayer", true);    // the player taps it; otherwise it turns by itself
-  float patience = field("patience", 10.0f);  // seconds until it turns without a tap
+  bool isQuiet = field("quiet", false);             // its coming and going isn't heard
+  bool byPlayer = field("byPlayer", true);          // the player taps it; otherwise it turns by itself
+  float idleTimeout = field("idleTimeout", 10.0f);  // seconds until it turns without a tap
   float swap = field("swap", 0.3f);
   bool isOpen = false, isClear = false, isTapped = false;
 };

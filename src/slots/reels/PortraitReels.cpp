@@ -1,9 +1,9 @@
-#include "slots/reels/TallReels.h"
+#include "slots/reels/PortraitReels.h"
 
 #include "engine/device/Display.h"
 #include "engine/motion/Swing.h"
 #include "engine/motion/Tween.h"
-#include "engine/ui/Upright.h"
+#include "engine/ui/PortraitLayout.h"
 #include "slots/reels/Reel.h"
 #include "slots/reels/ReelFlex.h"
 #include "slots/view/SlotWinLines.h"
@@ -11,7 +11,7 @@
 namespace slots {
 namespace {
 
-const Component::Known<TallReels> known;
+const Component::Known<PortraitReels> known;
 
 void Scale(Object* object, float by) {
   RectTransform rect = object->Rect();
@@ -22,21 +22,21 @@ void Scale(Object* object, float by) {
 
 }  // namespace
 
-void TallReels::OnLateFrame() {
-  float wanted = !Display::Shared().IsPortrait() ? 1 : Upright::IsShort() ? onShort : times;
+void PortraitReels::OnLateFrame() {
+  float wanted = !Display::Shared().IsPortrait() ? 1 : PortraitLayout::IsShort() ? onShort : times;
   if (wanted == stretched || !MayStretch()) return;
   if (stretched != 1) Stretch(1 / std::exchange(stretched, 1));
   if (wanted != 1) Stretch(stretched = wanted);
 }
 
-bool TallReels::MayStretch() const {
+bool PortraitReels::MayStretch() const {
   return std::ranges::all_of(Host()->Children(), [](const Object* one) {
     auto* reel = one->Get<ReelBase>();
     return !reel || (reel->State() == ReelState::Stop && reel->CellCount() > 0);
   });
 }
 
-void TallReels::Stretch(float by) {
+void PortraitReels::Stretch(float by) {
   KillTweens(swing, true);
   Object* window = Host()->Child("Shadow");
   cellHeight = CellHeight();
@@ -47,7 +47,7 @@ void TallReels::Stretch(float by) {
       StretchReel(*reel, by);
     } else if (name == "Plates" || name == "Frames" || name == "Outlines")
       for (Object* cell : one->Children()) Scale(cell, by);
-    else if (one != window && !Upright::IsArranged(one)) Carry(one, by);
+    else if (one != window && !PortraitLayout::IsArranged(one)) Carry(one, by);
   }
   Scale(window, by);
   if (by < 1) grown.clear();
@@ -56,7 +56,7 @@ void TallReels::Stretch(float by) {
 }
 
 // Cells keep their places on it, from the top: one that waits above goes below.
-void TallReels::StretchReel(ReelBase& reel, float by) const {
+void PortraitReels::StretchReel(ReelBase& reel, float by) const {
   auto stretch = [by](SymbolContainer* cell) { cell->SetCellSize(cell->Host()->Size().y * by); };
   for (SymbolContainer* twin : reel.GetAllTwinSymbols()) {
     twin->Host()->SetPosition(twin->Host()->Rect().position * Vec2{1, by});
@@ -73,7 +73,7 @@ void TallReels::StretchReel(ReelBase& reel, float by) const {
   else reel.SetStopState();
 }
 
-void TallReels::StretchLines(float by) const {
+void PortraitReels::StretchLines(float by) const {
   Object* shown = Host()->Child("WinLines");
   auto* lines = shown ? shown->Get<SlotWinLines>() : nullptr;
   for (int i = 0; SlotLine* line = lines ? lines->GetLine(i) : nullptr; ++i) {
@@ -84,26 +84,26 @@ void TallReels::StretchLines(float by) const {
 }
 
 // Beyond the edges it keeps its distance from them. What only holds others lets them come along.
-void TallReels::Carry(Object* object, float by) {
+void PortraitReels::Carry(Object* object, float by) {
   float before = Host()->Child("Shadow")->Size().y / 2, growth = before * (by - 1);
   RectTransform rect = object->Rect();
   if (std::abs(rect.position.y) <= before) rect.position.y *= by;
   else rect.position.y += rect.position.y > 0 ? growth : -growth;
-  if (rect.anchorMin.y != rect.anchorMax.y || object->Get<TallReels>()) return object->SetRect(rect);
+  if (rect.anchorMin.y != rect.anchorMax.y || object->Get<PortraitReels>()) return object->SetRect(rect);
   rect.size.y = HeightOf(object, by);
   object->SetRect(rect);
   if (rect.size == Vec2{} && rect.position == Vec2{})
     for (Object* held : object->Children())
-      if (!Upright::IsArranged(held)) Carry(held, by);
+      if (!PortraitLayout::IsArranged(held)) Carry(held, by);
 }
 
 // What is as high as all reels grows as they do, and what is as high as cells are grows with them. Only that shrinks
 // again.
-float TallReels::HeightOf(Object* object, float by) {
+float PortraitReels::HeightOf(Object* object, float by) {
   float height = object->Rect().size.y;
   if (by < 1) {
     auto known = std::ranges::find(grown, object, [](const Grown& one) { return one.object.Get(); });
-    return known != grown.end() && known->tall == height ? known->lying : height;
+    return known != grown.end() && known->portrait == height ? known->landscape : height;
   }
   float window = Host()->Child("Shadow")->Size().y, cells = std::round(height / cellHeight), tall = height;
   if (height > 0.95f * window) tall += window * (by - 1);
@@ -112,7 +112,7 @@ float TallReels::HeightOf(Object* object, float by) {
   return tall;
 }
 
-float TallReels::CellHeight() const {  // before anything grows
+float PortraitReels::CellHeight() const {  // before anything grows
   for (const Object* one : Host()->Children())
     if (auto* reel = one->Get<ReelBase>())
       return reel->GetTwinSymbol(0) ? reel->GetTwinSymbol(0)->Host()->Size().y : one->Size().y;

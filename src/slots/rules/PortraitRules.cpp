@@ -1,8 +1,8 @@
 #include "engine/device/Display.h"
 #include "engine/ui/LargestCells.h"
 #include "engine/ui/LayoutGroup.h"
+#include "engine/ui/PortraitLayout.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/Upright.h"
 
 namespace slots {
 namespace {
@@ -16,23 +16,23 @@ std::vector<Object*> ActiveChildren(const Object* parent) {
 
 // On a grid: while the phone stands, its cells grow until they fill the parent, at last only in height. "most": wider
 // they don't get.
-class UprightGrid : public Component {
+class PortraitGrid : public Component {
  public:
-  void OnCreate() override { lying = Get<GridLayoutGroup>()->GetCellSize(); }
+  void OnCreate() override { landscape = Get<GridLayoutGroup>()->GetCellSize(); }
   void OnFrame() override {
     auto* grid = Get<GridLayoutGroup>();
     size_t cells = Display::Shared().IsPortrait() ? ActiveChildren(Host()).size() : 0;
     Vec2 room = Host()->Parent()->Size(), gap = grid->GetSpacing();
-    LargestCells best(cells, room, lying, gap, most / lying.x);
+    LargestCells best(cells, room, landscape, gap, most / landscape.x);
     grid->SetColumns(cells ? static_cast<int>(best.columns) : 0);
-    if (!cells) return grid->SetCellSize(lying);
-    Vec2 cell = lying * best.scale;
+    if (!cells) return grid->SetCellSize(landscape);
+    Vec2 cell = landscape * best.scale;
     grid->SetCellSize({cell.x, std::min(1.25f * cell.y, (room.y + gap.y) / static_cast<float>(best.rows) - gap.y)});
   }
 
  private:
   float most = field("most", 320.0f);
-  Vec2 lying;
+  Vec2 landscape;
 };
 
 // On the column of a page of the rules: its features are written alike, and fill the page while the phone stands: few
@@ -44,7 +44,7 @@ class RoomyFeatures : public Component {
     std::vector<Object*> features;
     float taken = 0;
     for (Object* row : ActiveChildren(Host())) {
-      if (row->Child("Icon") && row->Child("Text") && row->Get<Upright>()) features.push_back(row);
+      if (row->Child("Icon") && row->Child("Text") && row->Get<PortraitLayout>()) features.push_back(row);
       else taken += row->Size().y + gap;
     }
     if (features.empty()) return;
@@ -81,8 +81,8 @@ class RoomyFeatures : public Component {
     settings.align = height >= lowest ? TextAlign::Center : TextAlign::Left;
     text->SetSettings(settings);
     if (height <= 0) return;  // turning the phone lays it down
-    auto* upright = feature->Get<Upright>();
-    auto put = [upright](Object* object, const RectTransform& rect) { upright->Add(object, rect, rect); };
+    auto* portrait = feature->Get<PortraitLayout>();
+    auto put = [portrait](Object* object, const RectTransform& rect) { portrait->Add(object, rect, rect); };
     RectTransform whole = feature->Rect();
     whole.size.y = height;
     put(feature, whole);
@@ -111,7 +111,7 @@ class RoomyFeatures : public Component {
   float given = 0;
 };
 
-const Component::Known<UprightGrid> grid;
+const Component::Known<PortraitGrid> grid;
 const Component::Known<RoomyFeatures> features;
 
 }  // namespace

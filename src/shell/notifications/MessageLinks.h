@@ -1,17 +1,17 @@
 #pragma once
 #include "engine/motion/Tween.h"
 #include "services/push/NotificationsAdapter.h"
-#include "shell/notifications/NotificationPartners.h"
+#include "shell/notifications/NotificationInterfaces.h"
 
 namespace shell {
 
 // Messages of the casino whose button leads into one feature; a member of the class that opens the feature's pages. Other
 // popups wait until the player has arrived there, a moment at most.
-//   LeadingMessages messages{"CONTEST"};
+//   MessageLinks messages{"CONTEST"};
 //   messages.Follow([](const std::string& target) { return OpenContest(target); });   later: messages.Arrived();
-class LeadingMessages : public Owner, public INotificationBlocker {
+class MessageLinks : public Owner, public INotificationBlocker {
  public:
-  explicit LeadingMessages(std::string action) : action(std::move(action)) {}
+  explicit MessageLinks(std::string action) : action(std::move(action)) {}
 
   void Follow(std::function<bool(const std::string& target)> way);  // from the scene's start on; false: no such place
   void Arrived();
@@ -24,7 +24,7 @@ class LeadingMessages : public Owner, public INotificationBlocker {
   std::string action;
   std::function<bool(const std::string&)> way;
   bool isFollowing = false;
-  Tween patience;
+  Tween timeout;
 };
 
 }  // namespace shell

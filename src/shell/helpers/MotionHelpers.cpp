@@ -1,4 +1,4 @@
-#include "shell/aids/MotionAids.h"
+#include "shell/helpers/MotionHelpers.h"
 
 #include "engine/base/Text.h"
 #include "engine/motion/TweenAnimation.h"

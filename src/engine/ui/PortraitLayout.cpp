@@ -1,4 +1,4 @@
-#include "engine/ui/Upright.h"
+#include "engine/ui/PortraitLayout.h"
 
 #include "engine/device/Display.h"
 #include "engine/motion/Swing.h"
@@ -7,10 +7,10 @@
 
 namespace engine {
 namespace {
-const Component::Known<Upright> known;
+const Component::Known<PortraitLayout> known;
 }
 
-void Upright::OnCreate() {
+void PortraitLayout::OnCreate() {
   Display::Shared().Changed.Subscribe(this, [this] {
     KillTweens(swing, true);
     Arrange();
@@ -20,31 +20,31 @@ void Upright::OnCreate() {
   Arrange();
 }
 
-bool Upright::IsShort() {
+bool PortraitLayout::IsShort() {
   Vec2 size = Display::Shared().Size();
   return Display::Shared().IsPortrait() && size.y < 2.1f * size.x;
 }
 
 // Several may arrange the same object, and the last of them wins: all know how it lies.
-const Upright::Placed* Upright::RecordOf(const Object* object, bool isOver) {
+const PortraitLayout::Placed* PortraitLayout::RecordOf(const Object* object, bool isOver) {
   for (const Object* above = object; above; above = above->Parent())
-    for (const Upright* one : above->GetAll<Upright>())
+    for (const PortraitLayout* one : above->GetAll<PortraitLayout>())
       for (const Placed& record : one->placed)
-        if (record.object.Get() == object && (isOver || one->isUpright)) return &record;
+        if (record.object.Get() == object && (isOver || one->isPortrait)) return &record;
   return nullptr;
 }
 
-void Upright::Arrange() {
-  bool wasUpright = std::exchange(isUpright, Display::Shared().IsPortrait()),
+void PortraitLayout::Arrange() {
+  bool wasPortrait = std::exchange(isPortrait, Display::Shared().IsPortrait()),
        wasShort = std::exchange(isShort, IsShort());
-  if (isUpright == wasUpright && isShort == wasShort) return;
+  if (isPortrait == wasPortrait && isShort == wasShort) return;
   for (const auto& path : hide)
-    if (Object* object = Host()->Child(path)) object->SetActive(!isUpright);
+    if (Object* object = Host()->Child(path)) object->SetActive(!isPortrait);
   for (const auto& path : show)
-    if (Object* object = Host()->Child(path)) object->SetActive(isUpright);
+    if (Object* object = Host()->Child(path)) object->SetActive(isPortrait);
   for (const Placed& one : placed)
-    if (one.object && wasUpright) LayDown(one);
-  if (!isUpright) return;
+    if (one.object && wasPortrait) LayDown(one);
+  if (!isPortrait) return;
   placed.clear();
   PlaceAll(rects);
   if (isShort) PlaceAll(shortRects);
@@ -52,13 +52,13 @@ void Upright::Arrange() {
     if (one.object) Place(one.object, isShort ? one.onShort : one.usual);
 }
 
-void Upright::Add(Object* object, const RectTransform& usual, const RectTransform& onShort) {
+void PortraitLayout::Add(Object* object, const RectTransform& usual, const RectTransform& onShort) {
   std::erase_if(added, [&](const Added& one) { return one.object == object; });
   added.push_back({object, usual, onShort});
-  if (isUpright) Place(object, isShort ? onShort : usual);
+  if (isPortrait) Place(object, isShort ? onShort : usual);
 }
 
-void Upright::PlaceAll(const std::vector<std::pair<std::string, Json>>& all) {
+void PortraitLayout::PlaceAll(const std::vector<std::pair<std::string, Json>>& all) {
   for (const auto& [path, json] : all) {
     Object* object = path.empty() || path == "." ? Host() : Host()->Child(path);
     if (!object) {
@@ -71,19 +71,20 @@ void Upright::PlaceAll(const std::vector<std::pair<std::string, Json>>& all) {
   }
 }
 
-void Upright::Place(Object* object, const RectTransform& rect) {
+void PortraitLayout::Place(Object* object, const RectTransform& rect) {
   auto known = std::ranges::find(placed, object, [](const Placed& one) { return one.object.Get(); });
   const Placed* others = RecordOf(object);
-  if (known == placed.end()) placed.push_back({object, others ? others->lying : object->Rect(), rect});
-  else known->upright = rect;
+  if (known == placed.end()) placed.push_back({object, others ? others->landscape : object->Rect(), rect});
+  else known->portrait = rect;
   object->SetRect(rect);
 }
 
 // Only what the arrangement changed goes back: a popup may have moved in meanwhile.
-void Upright::LayDown(const Placed& placed) {
+void PortraitLayout::LayDown(const Placed& placed) {
   RectTransform rect = placed.object->Rect();
   auto restore = [&](auto... members) {
-    ((placed.lying.*members == placed.upright.*members ? void() : void(rect.*members = placed.lying.*members)), ...);
+    ((placed.landscape.*members == placed.portrait.*members ? void() : void(rect.*members = placed.landscape.*members)),
+     ...);
   };
   restore(&RectTransform::anchorMin, &RectTransform::anchorMax, &RectTransform::pivot, &RectTransform::position,
           &RectTransform::size, &RectTransform::scale, &RectTransform::rotation);

@@ -6,9 +6,9 @@ namespace slots {
 class ReelBase;
 
 // Makes the cells of a ReelGrid taller while the screen stands upright, and all that belongs to them: reels, twins,
-// frames, lines. What a game places on its reels or beside them keeps its size and comes along, unless an Upright sees
+// frames, lines. What a game places on its reels or beside them keeps its size and comes along, unless an Portrait sees
 // to it; what is as high as cells are grows, too. Reels that turn are left alone until they stand.
-class TallReels : public Component {
+class PortraitReels : public Component {
  public:
   void OnLateFrame() override;
   float Times() const { return stretched; }  // as tall as lying
@@ -29,7 +29,7 @@ class TallReels : public Component {
   float cellHeight = 0;  // before they grow
   struct Grown {
     Ref<Object> object;
-    float lying, tall;
+    float landscape, portrait;
   };
   std::vector<Grown> grown;  // besides the reels
 };

@@ -5,7 +5,7 @@ namespace shell {
 namespace {
 
 // On the dark ground of a message over a page: a tap there, beside the message, does what its button does.
-class TapBeside : public Settling, public IPointerClick {
+class MissClickArea : public Settling, public IPointerClick {
  public:
   void OnPointerClick(PointerEvent& event) override {
     if (event.touched == Host() && button->Host()->IsActiveInTree()) button->Click();
@@ -14,7 +14,7 @@ class TapBeside : public Settling, public IPointerClick {
  private:
   Ref<Button> button = field("does");
 };
-const Component::Known<TapBeside> known;
+const Component::Known<MissClickArea> known;
 
 }  // namespace
 }  // namespace shell

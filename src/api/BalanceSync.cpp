@@ -1,4 +1,4 @@
-#include "api/Purse.h"
+#include "api/BalanceSync.h"
 
 #include "api/Asking.h"
 #include "api/requests/AccountRequests.h"
@@ -9,12 +9,12 @@
 namespace api {
 namespace {
 
-constexpr float patience = 2, firstPause = 2, longestPause = 60;  // seconds
+constexpr float timeout = 2, firstPause = 2, longestPause = 60;  // seconds
 
 // One question at a time. What has moved while it was on its way needs another one.
-class PurseFollower : public Owner {
+class BalanceSync : public Owner {
  public:
-  PurseFollower() { IPlayer::Changed.Subscribe(this, &PurseFollower::End); }
+  BalanceSync() { IPlayer::Changed.Subscribe(this, &BalanceSync::End); }
 
   void Follow(std::function<void()> then) {
     ++moved;
@@ -29,7 +29,7 @@ class PurseFollower : public Owner {
     api::Ask(profile, WhileAlive(this, [this, pause, mine = moved, number = ++question,
                                         asked = profile.get()](const ReqEvtArgs&) {
                if (number != question) return;
-               if (asked->purse != RequestInfo::Purse::Whole) return AskAgain(pause);
+               if (asked->balanceUpdate != RequestInfo::BalanceUpdate::Whole) return AskAgain(pause);
                Tell(mine);
                if (mine != moved) return Ask(firstPause);
                isAsking = false;
@@ -69,10 +69,10 @@ std::function<void()> SoonAtLatest(Owner* owner, std::function<void()> then) {
   auto tell = [then = std::move(then), isTold = std::make_shared<bool>(false)] {
     if (!std::exchange(*isTold, true)) then();
   };
-  CallLater(owner, patience, tell, TweenClock::Real);
+  CallLater(owner, timeout, tell, TweenClock::Real);
   return tell;
 }
 
-void FollowPurse(std::function<void()> then) { World::Current().Service<PurseFollower>().Follow(std::move(then)); }
+void SyncBalance(std::function<void()> then) { World::Current().Service<BalanceSync>().Follow(std::move(then)); }
 
 }  // namespace api

@@ -1,4 +1,4 @@
-#include "shell/aids/TouchAids.h"
+#include "shell/helpers/TouchHelpers.h"
 
 #include "core/ControllersManager.h"
 #include "engine/base/Lists.h"

@@ -1,4 +1,4 @@
-#include "lobby/tiles/LeadingPanel.h"
+#include "lobby/tiles/LinkPanel.h"
 
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
@@ -6,7 +6,7 @@
 
 namespace lobby {
 
-void LeadingPanel::OnCreate() {
+void LinkPanel::OnCreate() {
   if (!button) button = Get<Button>();
   if (!button) return;
   button->Clicked.Subscribe(this, [this] {
@@ -14,7 +14,7 @@ void LeadingPanel::OnCreate() {
   });
 }
 
-void LeadingPanel::Initialize(const LobbyGamePanelData& data, int) {
+void LinkPanel::Initialize(const LobbyGamePanelData& data, int) {
   panelPageId = data.PanelPageId;
   sizeType = data.SizeType;
   isClickable = data.CheckIsClickable;
@@ -24,10 +24,10 @@ void LeadingPanel::Initialize(const LobbyGamePanelData& data, int) {
   stickerSetter.SetSticker(stickersContainer, data.Stickers);
 }
 
-void LeadingPanel::OnClick() {
+void LinkPanel::OnClick() {
   if (IsDemo()) shell::OpenPage(PageId::Login, {}, true);
   else Open();
 }
-void LeadingPanel::Open() { shell::OpenPage(panelPageId); }
+void LinkPanel::Open() { shell::OpenPage(panelPageId); }
 
 }  // namespace lobby

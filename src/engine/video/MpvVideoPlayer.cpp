@@ -1,4 +1,4 @@
-#include "engine/video/FilmPlayer.h"
+#include "engine/video/MpvVideoPlayer.h"
 
 #include <mpv/client.h>
 #include <mpv/render.h>
@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-const Component::Known<FilmPlayer> known;
+const Component::Known<MpvVideoPlayer> known;
 
 bool IsAllowed(const std::string& url) {
   return url.starts_with("https://") || url.starts_with("http://127.0.0.1:") || url.starts_with("http://localhost:");
@@ -16,12 +16,12 @@ bool IsAllowed(const std::string& url) {
 
 }  // namespace
 
-FilmPlayer::~FilmPlayer() { Clear(); }
+MpvVideoPlayer::~MpvVideoPlayer() { Clear(); }
 
-void FilmPlayer::Prepare(const std::string& url) {
+void MpvVideoPlayer::Prepare(const std::string& url) {
   Clear();
   state = State::Preparing;
-  AppLifecycle::Shared().Paused.Subscribe(this, &FilmPlayer::OnPaused);
+  AppLifecycle::Shared().Paused.Subscribe(this, &MpvVideoPlayer::OnPaused);
   if (!IsAllowed(url) || !(film = mpv_create())) return VideoPlayer::Prepare(url);
   const char* sound = std::getenv("ALSOFT_DRIVERS");
   std::pair<const char*, const char*> const options[] = {
@@ -50,19 +50,19 @@ void FilmPlayer::Prepare(const std::string& url) {
   mpv_command_async(film, 0, load);
 }
 
-void FilmPlayer::Clear() {
+void MpvVideoPlayer::Clear() {
   if (auto* one = std::exchange(drawing, nullptr)) mpv_render_context_free(one);
   if (auto* one = std::exchange(film, nullptr)) mpv_terminate_destroy(one);
   playing = false;
   VideoPlayer::Clear();
 }
 
-void FilmPlayer::OnFrame() {
+void MpvVideoPlayer::OnFrame() {
   TakeEvents();
   if (drawing && (mpv_render_context_update(drawing) & MPV_RENDER_UPDATE_FRAME)) DrawFrame();
 }
 
-void FilmPlayer::TakeEvents() {
+void MpvVideoPlayer::TakeEvents() {
   while (film) {
     const mpv_event* event = mpv_wait_event(film, 0);
     if (event->event_id == MPV_EVENT_NONE) return;
@@ -79,7 +79,7 @@ void FilmPlayer::TakeEvents() {
   }
 }
 
-void FilmPlayer::DrawFrame() {
+void MpvVideoPlayer::DrawFrame() {
   auto* image = Get<Image>();
   Bitmap frame(static_cast<int>(size.x), static_cast<int>(size.y));
   int extent[] = {frame.width, frame.height};
@@ -94,43 +94,43 @@ void FilmPlayer::DrawFrame() {
   image->SetPicture(Picture::FromBitmap("film", std::move(frame)));
 }
 
-void FilmPlayer::Play() {
+void MpvVideoPlayer::Play() {
   if (!film) return;
   if (std::exchange(atEnd, false)) Seek(0);
   playing = true;
   SetFlag("pause", false);
 }
 
-void FilmPlayer::Pause() {
+void MpvVideoPlayer::Pause() {
   playing = false;
   SetFlag("pause", true);
 }
 
 // No frames run in the background, and nothing else would stop it.
-void FilmPlayer::OnPaused(bool pause) {
+void MpvVideoPlayer::OnPaused(bool pause) {
   if (playing) SetFlag("pause", pause);
 }
 
-void FilmPlayer::Stop() {
+void MpvVideoPlayer::Stop() {
   Pause();
   Seek(0);
 }
 
-void FilmPlayer::Seek(double seconds) {
+void MpvVideoPlayer::Seek(double seconds) {
   if (!film) return;
   std::string place = std::to_string(seconds);
   const char* seek[] = {"seek", place.c_str(), "absolute", nullptr};
   mpv_command_async(film, 0, seek);
 }
 
-void FilmPlayer::SetMuted(bool muted) { SetFlag("mute", muted); }
+void MpvVideoPlayer::SetMuted(bool muted) { SetFlag("mute", muted); }
 
-void FilmPlayer::SetFlag(const char* name, bool on) {
+void MpvVideoPlayer::SetFlag(const char* name, bool on) {
   int value = on;
   if (film) mpv_set_property_async(film, 0, name, MPV_FORMAT_FLAG, &value);
 }
 
-double FilmPlayer::Number(const char* name) const {
+double MpvVideoPlayer::Number(const char* name) const {
   double value = 0;
   if (film) mpv_get_property(film, name, MPV_FORMAT_DOUBLE, &value);
   return value;

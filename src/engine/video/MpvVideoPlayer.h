@@ -8,9 +8,9 @@ struct mpv_render_context;
 namespace engine {
 
 // Plays films into the image on its object. Data: "picture" [width, height], the size in pixels at which it draws them.
-class FilmPlayer : public VideoPlayer {
+class MpvVideoPlayer : public VideoPlayer {
  public:
-  ~FilmPlayer() override;
+  ~MpvVideoPlayer() override;
   void OnFrame() override;
   void OnDestroy() override { Clear(); }
 

@@ -6,8 +6,8 @@ namespace engine {
 // Another arrangement of the same objects while the screen stands upright. Data, by their paths from here: "rects" (as
 // in templates; what isn't said stays), "hide", and "show" for what is only there then. "short" are other rects where
 // the screen is hardly twice as high as wide, and the panel of a game reaches up to its reels.
-//   {"is": "Upright", "rects": {"Plate": {"size": [680, 200]}, "Plate/Spin": {"position": [0, 40]}}, "hide": ["Ribbon"]}
-class Upright : public Component {
+//   {"is": "PortraitLayout", "rects": {"Plate": {"size": [680, 200]}, "Plate/Spin": {"position": [0, 40]}}, "hide": ["Ribbon"]}
+class PortraitLayout : public Component {
  public:
   void OnCreate() override;
   void Add(Object* object, const RectTransform& usual,
@@ -20,7 +20,7 @@ class Upright : public Component {
   // How something stands in either arrangement.
   struct Placed {
     Ref<Object> object;
-    RectTransform lying, upright;
+    RectTransform landscape, portrait;
   };
   // `isOver`: also while the screen lies again.
   static const Placed* RecordOf(const Object* object, bool isOver = false);
@@ -36,7 +36,7 @@ class Upright : public Component {
     RectTransform usual, onShort;
   };
   std::vector<Added> added;
-  bool isUpright = false, isShort = false;
+  bool isPortrait = false, isShort = false;
 };
 
 }  // namespace engine

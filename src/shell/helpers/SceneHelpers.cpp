@@ -1,4 +1,4 @@
-#include "shell/aids/SceneAids.h"
+#include "shell/helpers/SceneHelpers.h"
 
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"

@@ -1,4 +1,4 @@
-#include "shell/notifications/LeadingMessages.h"
+#include "shell/notifications/MessageLinks.h"
 
 #include "core/ControllersManager.h"
 #include "shell/notifications/NotificationController.h"
@@ -6,7 +6,7 @@
 
 namespace shell {
 
-void LeadingMessages::Follow(std::function<bool(const std::string& target)> wanted) {
+void MessageLinks::Follow(std::function<bool(const std::string& target)> wanted) {
   way = std::move(wanted);
   if (auto* messages = GetController<NotificationController>()) messages->AddNotificationInAppDataAction(this);
   if (auto* gate = GetController<NotificationsAdapter>()) gate->AddBlocker(this);
@@ -14,22 +14,22 @@ void LeadingMessages::Follow(std::function<bool(const std::string& target)> want
     navigator->PageChanged.Subscribe(this, [this](IPage*) { Arrived(); });  // or he has gone elsewhere
 }
 
-void LeadingMessages::ValidateActionInApp(const InApp& inApp, IPopup& popup) {
+void MessageLinks::ValidateActionInApp(const InApp& inApp, IPopup& popup) {
   if (inApp.data.action != action) return;
   auto go = [this, target = inApp.data.target] { Go(target); };
   popup.AddButtonCallback(0, std::function<void()>(WhileAlive(this, go)));
 }
 
-void LeadingMessages::Go(const std::string& target) {
+void MessageLinks::Go(const std::string& target) {
   constexpr float longest = 15;  // seconds
   if (!way || !way(target)) return MQLogger::LogError("A message leads nowhere: " + action + " " + target);
   isFollowing = true;
-  patience.Kill();
-  patience = CallLater(this, longest, [this] { Arrived(); }, TweenClock::Real);
+  timeout.Kill();
+  timeout = CallLater(this, longest, [this] { Arrived(); }, TweenClock::Real);
 }
 
-void LeadingMessages::Arrived() {
-  patience.Kill();
+void MessageLinks::Arrived() {
+  timeout.Kill();
   isFollowing = false;
 }
 

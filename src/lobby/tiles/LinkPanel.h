@@ -7,7 +7,7 @@ namespace lobby {
 
 // A tile that stands among the games and leads elsewhere, to its own page for a start. Guests are asked to sign in
 // first. "button": left out: the tile itself.
-class LeadingPanel : public Component, public ILobbyPanel {
+class LinkPanel : public Component, public ILobbyPanel {
  public:
   void OnCreate() override;
   void Initialize(const LobbyGamePanelData& data, int index) override;

@@ -35,7 +35,7 @@ struct TallReelsOf : testing::TestWithParam<const char*> {};
 }  // namespace
 
 // The phone may be turned at any moment, and reels that run are no taller before they stand.
-TEST_P(TallReelsOf, FillAnUprightScreenAndLieDownAgain) {
+TEST_P(TallReelsOf, FillAPortraitScreenAndLieDownAgain) {
   SlotTable table(GetParam());
   ASSERT_TRUE(table.Round());
   const Object* reel = table.view->ReelsSpinner()->ReelAt(0)->Body();

@@ -4,13 +4,13 @@
 namespace shell {
 
 // On a row of tabs: while the screen stands, one part shows at a time; lying, all of them stand side by side.
-class UprightTabs : public Component {
+class PortraitTabs : public Component {
  public:
   void OnCreate() override {
     buttons = GetAllBelow<MarquellRulesPartButton>(Inactive::Include);
     for (size_t i = 0; i < buttons.size(); ++i) buttons[i]->Init(static_cast<int>(i), true);
-    for (auto* button : buttons) button->Click.Subscribe(this, &UprightTabs::Select);
-    Display::Shared().Changed.Subscribe(this, &UprightTabs::Show);
+    for (auto* button : buttons) button->Click.Subscribe(this, &PortraitTabs::Select);
+    Display::Shared().Changed.Subscribe(this, &PortraitTabs::Show);
     Show();
   }
 
@@ -33,7 +33,7 @@ class UprightTabs : public Component {
 };
 
 namespace {
-const Component::Known<UprightTabs> known;
+const Component::Known<PortraitTabs> known;
 }
 
 }  // namespace shell
