@@ -213,5 +213,4 @@ def draw():
                        "color": RAMPS[color][1]}
         if ground := grounds.under(game, place):
             looks[game]["ground"] = ground
-    with open(os.path.join(PICTURES, "games", "looks.json"), "w") as file:
-        file.write("{\n" + ",\n".join(f"  {json.dumps(game)}: {json.dumps(look)}" for game, look in looks.items()) + "\n}\n")
+    save_json("games/looks.json", {game: json.dumps(look) for game, look in looks.items()})

@@ -2,6 +2,8 @@
 import math
 import os
 import re
+import types
+from importlib.machinery import SourceFileLoader
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 PICTURES = os.path.join(HERE, "..", "..", "assets", "pictures")
@@ -27,6 +29,14 @@ RAMPS = {
     "sand": ("#FFEFC7", "#F5C878", "#C98637"),
     "red": ("#FFB08A", "#F4472E", "#A3121B"),
 }
+
+
+def save_json(name, members):
+    """What the client reads about pictures; `members` by their names, each written as JSON."""
+    tool = types.ModuleType("layout_json")
+    SourceFileLoader(tool.__name__, os.path.join(HERE, "..", "layout-json")).exec_module(tool)
+    with open(os.path.join(PICTURES, name), "w") as file:
+        file.write(tool.layout("{" + ",".join(f'"{key}": {value}' for key, value in members.items()) + "}"))
 
 
 def linear(name, stops, x2=0, y2=1):

@@ -88,5 +88,4 @@ def draw():
     for name, hue in sorted({pair for one in chosen.values() for pair in one.items()}):
         body, fill = reel_letter(name, hue)
         save(f"letters/{hue}/{name}", svg(160, 160, lifted(body, 80, 79, 1.1), fill))
-    with open(os.path.join(PICTURES, "letters", "hues.json"), "w") as file:
-        file.write("{\n" + ",\n".join(f"  {json.dumps(game)}: {json.dumps(one)}" for game, one in chosen.items()) + "\n}\n")
+    save_json("letters/hues.json", {game: json.dumps(one) for game, one in chosen.items()})

@@ -121,9 +121,7 @@ def write_slices():
     known = json.load(open(file_name)) if os.path.exists(file_name) else {}
     known |= SLICES
     written = {name: json.dumps(own) if isinstance(own, dict) else f'[{", ".join(f"{b:g}" for b in own)}]' for name, own in known.items()}
-    rows = ",\n".join(f"  {json.dumps(name)}: {written[name]}" for name in sorted(known))
-    with open(file_name, "w") as file:
-        file.write("{\n" + rows + "\n}\n")
+    save_json("slices.json", {name: written[name] for name in sorted(known)})
 
 
 def frame(name, fill):
