@@ -60,7 +60,7 @@ void XandrelWindow::Dress() {
   }
 }
 
-bool XandrelWindow::AwaitsThirdReel() const {
+bool XandrelWindow::HasAnticipationOnThirdReel() const {
   if (Window.size() <= last || Window[middle] == blank) return false;
   return Window[middle] == any || Window[middle + 1] == any || Window[middle] == Window[middle + 1];
 }
@@ -121,7 +121,7 @@ std::vector<std::string> XandrelRules::Texts(const LineOutput& output, std::vect
 // Without a win in the middle the last reel stops with the third.
 bool XandrelRules::HasAnticipation(const LineOutput& output, int reel, bool) const {
   const XandrelWindow& window = Of<PlayXandrelOutputParam>(output).Own;
-  return reel == 2 ? window.AwaitsThirdReel() : reel == 3 && window.OpensLastReel();
+  return reel == 2 ? window.HasAnticipationOnThirdReel() : reel == 3 && window.OpensLastReel();
 }
 
 // The last reel stops with the third, unless that opens it.

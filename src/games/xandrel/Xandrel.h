@@ -15,7 +15,7 @@ struct XandrelWindow {
 
   void Dress();  // symbols by their texts, and the cells that have won
   bool OpensLastReel() const { return !LineWins.empty() && LineWins.front().CombinationDegree == 3; }
-  bool AwaitsThirdReel() const;
+  bool HasAnticipationOnThirdReel() const;
 };
 
 struct XandrelFreeGames : XandrelWindow {

@@ -82,7 +82,7 @@ class InstantGame : public BetGame {
   Ref<BigWinPopup> winPopup;
   Ref<CanvasGroup> hint = field("hint");  // shown while the player may choose
   Ref<Toast> won = field("won");          // tells a sum that has no big-win popup, where the table doesn't
-  const float beforeBigWin = field("beforeFeast", 0.8f);
+  const float beforeBigWin = field("beforeBigWin", 0.8f);
   Routine bigWin;  // until its popup opens
   Ref<TweenAnimation> slides;
   std::string slid;            // where the panels went last

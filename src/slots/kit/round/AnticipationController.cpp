@@ -75,21 +75,21 @@ void AnticipationController::PlayLandAnimation(int index, bool isForced) {
   bool isGiant = reel != spinner.ReelAt(index);
   if (isGiant && index != spinner.Lead()) return;
   int width = view.Config()->reelsAmount;
-  bool isGreeted = !isForced || landAnimationAfterForcedStop;
+  bool playsAnimation = !isForced || landAnimationAfterForcedStop;
   for (int row = 0; row < (isGiant ? 1 : view.RowsOn(index)); ++row) {
     if (!isGiant && spinner.ShownReel(index, row) != reel) continue;
     const SlotIcon* symbol = reel->GetSymbolInfo(row);
     if (!symbol || !HasLandAnimation(*symbol, index)) continue;
     bool isPrize = view.IsPrize(symbol->Id);
-    if (isGreeted && symbol->LandAnimation != LandAnimation::Heard) {
+    if (playsAnimation && symbol->LandAnimation != LandAnimation::Heard) {
       reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
       if (!isPrize) reel->PlayBurst(row);
     }
-    if (isGreeted && isPrize && index % width == width - 1)
+    if (playsAnimation && isPrize && index % width == width - 1)
       landAnimationEnd = Time().game + static_cast<double>(lastPrizePause);
     if (symbol->LandAnimation == LandAnimation::Moving) continue;
     const bool isWild = symbol->SymbolType == SlotSymbolType::Wild && view.Sounds().names.Has("Scatter_Wild_{1}");
-    if (!isPrize && isGreeted)
+    if (!isPrize && playsAnimation)
       view.PlaySound(isWild ? "Scatter_Wild_{1}" : "Scatter_{1}", true, view.ScatterSound(index));
     if (isPrize && (++prizes, !isForced)) view.PlaySound("Prize_{1}", true, std::min(prizes - 1, 5));
   }

@@ -6,7 +6,7 @@ namespace slots {
 
 // What shows is worth so many seconds. A tap goes on sooner, but only once it could be read.
 //
-//   Impatience reader(seconds);
+//   SkippablePause reader(seconds);
 //   do co_await NextFrame();  // the tap that ended one pause leaves the next one alone
 //   while (!reader.IsDone());
 class SkippablePause {
