@@ -4,6 +4,7 @@ import json
 import os
 import re
 import zlib
+from copy import copy
 from functools import cache
 
 import ears
@@ -35,6 +36,8 @@ GROOVES = {
     "jig": dict(bass="1--5--", chords="--x--x", low="x--x--", shake="x-xx-x", snap="---x--"),
 }
 WILD = {8: dict(low="x---x---", clap="--x---x-", shake="xxxxxxxx"), 6: dict(low="x-----", clap="--x-x-", shake="x-x-x-")}
+
+PUSHING = {8: dict(bass="1---1--5", chords="x--x--x-", low="x-----x-", high="---x--xx", clap="--------", snap="--------", shake="--x---x-"), 6: dict(bass="1---15", chords="x-x-x-", low="x----x", high="---x-x", clap="------", snap="------", shake="--x---")}
 
 # A tune is made of these bars: two that come back, and one to breathe.
 CELLS = {8: ("x---x-x-", "x-x-x---", "x--x--x-", "x-xxx---", "x-x-xxx-", "x--xx-x-", "xx-xx-x-", "x-x--xx-", "x-xxx-x-"), 6: ("x---x-", "x-x-x-", "x--xx-", "x-xxx-", "xx--x-", "x--x-x")}
@@ -130,6 +133,7 @@ class Score:
         self.tonic = midi(key + "4") % 12
         self.scale = [(self.tonic + step) % 12 for step in MODES[mode]]
         self.tempo, self.only = say["tempo"], say.get("only")  # all that ROLES lists, or some
+        self.scatters, self.has_bonus = say.get("scatters", 3), say.get("bonus", False)
         self.wild_tempo = say.get("freeTempo", max(self.tempo * 1.25, 108))
         self.groove = GROOVES[say.get("groove", "walk")]
         self.eighths = len(self.groove["bass"])
@@ -211,9 +215,9 @@ class Score:
         return tune
 
 
-def piece(score, wild=False):
+def piece(score, wild=False, beat=WILD):
     """A A B A for the game. For its free spins half a minute, faster and with everybody."""
-    size, groove = score.eighths, dict(score.groove, **(WILD[score.eighths] if wild else {}))
+    size, groove = score.eighths, dict(score.groove, **(beat[score.eighths] if wild else {}))
     step = 30 / (score.wild_tempo if wild else score.tempo)
     long = lambda parts: sum(len(score.rows[part]) for part in parts) * size * step
     parts = min(((0, 1), (0, 1, 0), (0, 0, 1, 0)), key=lambda parts: abs(long(parts) - 31)) if wild else (0, 0, 1, 0)
@@ -287,6 +291,15 @@ def piece(score, wild=False):
     return room(track, .24, 1.8, True)
 
 
+def interlude(score):
+    """What interrupts a game: its second part comes first, the second voice leads, and drums push on below."""
+    other = copy(score)
+    other.rows, other.tempo, other.wild_tempo = score.rows[::-1], score.tempo * .9, max(score.tempo * 1.02, 96)
+    other.lead, other.second = score.second, score.lead
+    other.tunes = [score.compose(row, 76) for row in other.rows]
+    return piece(other, True, PUSHING)
+
+
 # ---- what else a game needs. Each maker gets the score and, where there are several, the number.
 
 def degrees(score, count, start=72):
@@ -329,11 +342,13 @@ def line_dear(score):
 
 def scatter(score, count):
     """Each one lands higher and shines longer than the last."""
-    notes, track = degrees(score, 9, 67), silence(1.7 + count * .2)
+    notes, track = degrees(score, 9, 67)[count:], silence(1.7 + count * .2)
+    if count > 2:  # further ones climb on through the scale
+        notes = [n for n in range(79, 120) if n % 12 in score.scale][count - 3::2]
     put(track, 0, knock(score.ground, count * 2), .3)
     put(track, 0, drum(240, 80, .35, .6), .22)
-    for k in range(3 + count):
-        struck(score, track, .03 + k * .055, notes[count + k], 1.1, .4 / (1 + k * .15), .5 * np.sin(k * 2), bell if k % 2 else score.lead)
+    for k in range(min(3 + count, 5)):
+        struck(score, track, .03 + k * .055, notes[k], 1.1, .4 / (1 + k * .15), .5 * np.sin(k * 2), bell if k % 2 else score.lead)
     return room(track, .32)
 
 
@@ -453,6 +468,146 @@ def burst(score):
     return room(track, .3)
 
 
+def fanfare_more(score):
+    """Further free spins: three notes of the second part, with bells, and a chord that soon lets go."""
+    head, track = [note for bar in score.tunes[1][:3] for note in bar if note is not None][:3], silence(2.2)
+    for i, note in enumerate(head):
+        struck(score, track, i * .13, note + 12, .5, .34, .5 * (i - 1), bell)
+        struck(score, track, i * .13, note, .3, .4, 0, score.second)
+    for k, note in enumerate(degrees(score, 4, 67)):
+        struck(score, track, .42, note, .7, .22, .6 * (k - 1.5) / 1.5, brass)
+        struck(score, track, .42 + k * .04, note + 12, 1, .26, .6 * (1.5 - k) / 1.5, bell)
+    put(track, .42, drum(160, 60, .5, .6), .2)
+    return room(track[:int(1.9 * RATE)], .3, 1.2)
+
+
+def line_great(score):
+    """A line worth many bets: twice round the home chord, and all of it blown at the end."""
+    notes, track = degrees(score, 6, 67), silence(2.7)
+    for i in range(9):
+        struck(score, track, i * .06, notes[i % 3 + i // 3], .45, .42, .4 * np.sin(i * 2))
+    for k, note in enumerate(degrees(score, 4, 62)):
+        struck(score, track, .56, note, 1, .34, .6 * (k - 1.5) / 1.5, brass)
+        struck(score, track, .56 + k * .05, note + 24, 1, .14, .6 * (1.5 - k) / 1.5, bell)
+    put(track, .56, drum(150, 55, .5, .5), .25)
+    return room(track, .3)
+
+
+def count(score):
+    """One more, or one less: the plucked voice, low and short, on wood."""
+    track = silence(.42)
+    struck(score, track, 0, degrees(score, 1, 60)[0], .3, .5, -.2, score.plucks if score.plucks not in HELD else marimba)
+    put(track, 0, knock("wood", 5)[:int(.12 * RATE)], .35, .2)
+    return track
+
+
+def refill(score):
+    """All of them are there again: three steps up, close together."""
+    notes, track = degrees(score, 4, 60), silence(.85)
+    for i in range(3):
+        struck(score, track, i * .07, notes[i], .35, .45, .4 * (i - 1), score.plucks if score.plucks not in HELD else marimba)
+        put(track, i * .07, knock("wood", 5 + 2 * i)[:int(.1 * RATE)], .22, .4 * (i - 1))
+    put(track, 0, sweep(.3, 500, 2600, .4) * np.sin(np.pi * clock(.3) / .3), .25)
+    return room(track, .15, .6)
+
+
+def light(score):
+    """It lights up: a glimmer high above the music."""
+    notes, track = degrees(score, 8, 86), silence(1.3)
+    for i, k in enumerate((0, 2, 1, 3, 2, 4)):
+        struck(score, track, i * .045, notes[k], .7, .3, .7 * np.sin(i * 2.3), chime if i % 2 else celesta)
+    put(track, 0, sweep(.5, 4200, 8200, .3) * np.sin(np.pi * clock(.5) / .5) ** 2, .14)
+    return room(track, .35, 1.2)
+
+
+def grow(score):
+    """It swells: one note that bends up to the next octave and stays there."""
+    long = .75
+    t, low = clock(long), hertz(degrees(score, 1, 52)[0])
+    bend = np.cumsum(low * 2 ** np.clip(t / .55, 0, 1) ** 1.6) / RATE
+    tone = sum(np.sin(2 * np.pi * n * bend) / n ** 1.2 for n in (1, 2, 3, 4, 5)) * np.minimum(t / .08, 1) * np.clip((long - t) / .2, 0, 1)
+    track = silence(1.3)
+    put(track, 0, tone * (.3 + .7 * t / long), .4)
+    put(track, 0, sweep(.6, 260, 2000, .5) * (clock(.6) / .6) ** 1.5, .3)
+    for k, note in enumerate(degrees(score, 2, 64)):
+        struck(score, track, .55, note, .6, .28, k - .5)
+    return room(track, .25, 1)
+
+
+def choose(score):
+    """This one: a click, a short note and a long one, far apart, from the second voice."""
+    notes, track = degrees(score, 6, 64), silence(1.2)
+    for at, k, long in ((.03, 0, .15), (.16, 4, .8)):
+        struck(score, track, at, notes[k], long, .5, -.2, score.second)
+        struck(score, track, at, notes[k], long, .3, .3, pizzicato)
+    put(track, 0, hit(1500, .08, ((1, 1, .012), (2.3, .4, .006))), .5)
+    return room(track, .22, 1)
+
+
+def wild(score):
+    """Something heavy lands that is worth much: the ground, and a fifth of horns that bends up out of it."""
+    track, root = silence(1.3), degrees(score, 1, 57)[0]
+    put(track, 0, drum(170, 46, .6, 1), .5)
+    put(track, 0, knock(score.ground, 0), .4)
+    for k, note in enumerate((root, root + 7, root + 12)):
+        struck(score, track, .03, note - 1, .08, .4, .6 * (k - 1), brass)
+        struck(score, track, .1, note, .8, .42, .6 * (k - 1), brass)
+    return room(track, .25, 1)
+
+
+def screen(score):
+    """One picture leaves and another comes: a long breath down and up, and two soft notes."""
+    long = 1.0
+    t = clock(long)
+    track = silence(1.5)
+    put(track, 0, sweep(.5, 2600, 320, .5, 2) * np.sin(np.pi * clock(.5) / .5), .6, -.5)
+    put(track, .38, sweep(.6, 320, 2200, .5, 3) * np.sin(np.pi * clock(.6) / .6), .6, .5)
+    for k, note in enumerate(degrees(score, 3, 55)):
+        put(track, .1, note_of(pad, note, long), .2, k - 1)
+    return room(track, .25, 1)
+
+
+def change(score):
+    """One thing becomes another: a shake between two notes that ends on a higher one."""
+    notes, track = degrees(score, 5, 74), silence(1.2)
+    for i in range(7):
+        struck(score, track, i * .04, notes[i % 2], .18, .4, .5 * (-1) ** i, xylophone if score.lead in HELD else score.lead)
+    struck(score, track, .3, notes[3], .7, .5)
+    struck(score, track, .3, notes[3] + 12, .7, .2, 0, bell)
+    put(track, 0, sweep(.34, 900, 5200, .3) * clock(.34) / .34, .22)
+    return room(track, .25, 1)
+
+
+def fall(score):
+    """It goes down: steps of the scale, and what it drops into."""
+    ladder, track = [n for n in range(57, 90) if n % 12 in score.scale], silence(1.2)
+    for i in range(7):
+        struck(score, track, i * .055, ladder[9 - i], .3, .42, .6 - i * .2)
+    put(track, 0, sweep(.45, 3200, 300, .4) * np.sin(np.pi * clock(.45) / .45), .3)
+    put(track, .4, drum(150, 50, .4, .3), .35)
+    return room(track, .2, .9)
+
+
+def clatter(score):
+    """It clatters: the ground, struck again and again."""
+    track = silence(1)
+    for i in range(9):
+        put(track, i * .062 + .008 * (i % 2), knock(score.ground, 1 + (i * 5) % 4), .55 * np.sin(np.pi * (i + 1.5) / 11), .6 * (-1) ** i)
+    put(track, 0, band(noise(.65, 3), 90, 420) * np.sin(np.pi * clock(.65) / .65), .5)
+    return room(track, .12, .6)
+
+
+def reel_stop_hand(score):
+    """The player stops all reels himself: two strikes at once, and a bolt."""
+    track = silence(.5)
+    for at, step, gain in ((0, 0, .6), (.045, 3, .45)):
+        put(track, at, knock(score.landing, step), gain)
+    put(track, 0, drum(150 * score.body, 60 * score.body, .3, .5), .55)
+    put(track, .045, hit(1900, .1, ((1, 1, .018), (2.7, .5, .008))), .2)
+    return track
+
+
 # By the names that assets/sounds/starter.json knows; the number says how many of each there are.
 ROLES = {"reel_stop": (reel_stop, 5), "line": (line, 0), "line_dear": (line_dear, 0), "scatter": (scatter, 3), "anticipation": (anticipation, 0), "feature": (feature, 0), "fanfare": (fanfare, 0),
-         "total": (total, 0), "prize": (prize, 6), "coin": (coin, 0), "tick": (tick, 0), "wheel_stops": (wheel_stops, 0), "whoosh": (whoosh, 0), "burst": (burst, 0)}
+         "total": (total, 0), "prize": (prize, 6), "coin": (coin, 0), "tick": (tick, 0), "wheel_stops": (wheel_stops, 0), "whoosh": (whoosh, 0), "burst": (burst, 0),
+         "line_great": (line_great, 0), "fanfare_more": (fanfare_more, 0), "count": (count, 0), "refill": (refill, 0), "light": (light, 0), "grow": (grow, 0), "choose": (choose, 0), "wild": (wild, 0), "screen": (screen, 0), "change": (change, 0), "fall": (fall, 0), "clatter": (clatter, 0), "reel_stop_hand": (reel_stop_hand, 0)}

@@ -23,7 +23,9 @@ MADE = {}
 LEVELS = (
     (-23, "bubbles frog rain2 float_ wheel_runs scratch_ zarvel/ball_"),
     (-21, "money_progress"),
-    (-19, "/lose_ _lose_ miss_ missed fake anticipation coins /coin_"),
+    (-22, "/count_ /refill_"),
+    (-19, "/light_ /screen_ /fall_ /lose_ _lose_ miss_ missed fake anticipation coins /coin_"),
+    (-17.5, "/grow_ /choose_ /change_ /clatter_"),
     (-17, "line_ winline winlline glow_loop prize_1 prize_2 prize_3 prize_4 prize_5 prize_6 starter/prize pic_fly ring_ signnote activator /pop_ symbol_1 symbol_2 symbol_3 symbol_4 symbol_5 symbol_6 symbol_7 symbol_8 increment insert match cherry wild_star"),
     (-10, "bwp_sfx"),
     (-15, "bwp_voice"),
@@ -120,9 +122,13 @@ def popup_close():
     return room(track, .15, .6)
 
 
-@sound("Main/Hud_Prize_Changing")
-def prize_tick():
-    return run(["E6", "A6"], .035, chime, .5, tail=.3, seconds=.28)
+@sound("Main/Hud_Prize_Changing", loop=True)
+def prize_ticks():
+    """For as long as an amount counts: ten a second."""
+    track = silence(.4)
+    for i, note in enumerate(("E6", "A6", "E6", "B6")):
+        put(track, i * .1, chime(pitch(note), .28), .5, .2 * (-1) ** i)
+    return track
 
 
 @sound("Main/Quorvel_Win_Scene")

@@ -85,22 +85,45 @@ def coin_miss():
 
 # The tickets: a coin's edge on their silver, and paper.
 
-@sound("Tickets/Scratch", loop=True)
-def scratch():
-    track = silence(.9)
-    for i in range(6):
-        length = .15
-        put(track, i * .15, band(noise(length, i + 3), 1800, 7500) * np.sin(np.pi * clock(length) / length) ** .7, .5, .2 * (-1) ** i)
-    return track + crackle(.9, 60, 2500, 9000) * .35
+@sound("Tickets/Scratch", "Bovarel/scratch", loop=True)
+def scratch(coarse):
+    """Silver under a coin; Bovarel's lies thicker."""
+    track, strokes, low = silence(.9), (6, 4)[coarse], (1800, 900)[coarse]
+    for i in range(strokes):
+        length = .9 / strokes
+        put(track, i * length, band(noise(length, i + 3), low, low * 4.2) * np.sin(np.pi * clock(length) / length) ** .7, .5, .2 * (-1) ** i)
+    return track + crackle(.9, 60, low * 1.4, 9000) * .35
 
 
-@sound("Tickets/ActivateCards")
-def deal():
+@sound("Tickets/ActivateCards", "Bovarel/deal")
+def deal(stamped):
+    """Tickets are dealt. Bovarel's are stamped."""
     track = silence(1)
-    for i in range(6):
-        put(track, i * .07, sweep(.14, 900, 3800, .5, i + 1) * np.sin(np.pi * clock(.14) / .14), .5, (i - 2.5) / 4)
-        put(track, i * .07 + .05, chime(pitch(("C6", "D6", "E6", "G6", "A6", "C7")[i]), .5), .12, (i - 2.5) / 4)
+    for i in range(6 - 3 * stamped):
+        at = i * (.07, .16)[stamped]
+        put(track, at, sweep(.14, 900, 3800, .5, i + 1) * np.sin(np.pi * clock(.14) / .14), .5, (i - 2.5) / 4)
+        if stamped:
+            put(track, at + .08, hit(820 + 60 * i, .12, ((1, 1, .02), (2.7, .5, .008))), .7, (i - 1) / 3)
+        else:
+            put(track, at + .05, chime(pitch(("C6", "D6", "E6", "G6", "A6", "C7")[i]), .5), .12, (i - 2.5) / 4)
     return room(track, .2, .8)
+
+
+@sound("Bovarel/lose", "Skivvet/lose", level=-19)
+def lose(heavy):
+    """Paper is crumpled; a heavy coin rolls away and falls over."""
+    if not heavy:
+        track = silence(1.2)
+        for i in range(14):
+            put(track, i * .035 + .01 * (i % 3), band(noise(.06, i), 1500, 8000) * np.exp(-clock(.06) / .012), .6 - .03 * i, .5 * np.sin(i * 2))
+        put(track, .5, accordion(pitch("A4"), .18), .3)
+        put(track, .7, accordion(pitch("F4"), .3), .3)
+        return room(track, .2, .8)
+    track, at = silence(1.8), 0
+    for i in range(16):
+        put(track, at, hit(1500 + 30 * i, .12, ((1, 1, .03), (1.62, .6, .02), (2.4, .4, .01))), .5 - .02 * i, .6 * np.sin(i))
+        at += .14 * .88 ** i
+    return room(track, .25, 1)
 
 
 # Morrintal: cards of thick paper on velvet.
@@ -143,18 +166,31 @@ def cookie(step):
     return room(track, .1, .5)
 
 
-@sound("Zandorin/ZAN_Win")
-def fortune_win():
-    track = run(["D5", "F#5", "A5", "D6", "F#6", "A6"], .065, chime, .3, tail=1.6, seconds=1.4)
-    for k, note in enumerate(("D3", "A3", "F#4", "D5")):
+# Cookies, the magic ball, the ball with its water and cards answer each in the key of their music.
+@sound("Zandorin/ZAN_Win", "ZandorinMagicBall/win", "ZandorinBall/win", "ZandorinCards/win", level=-14.5)
+def fortune_win(table):
+    notes, voice = (("D5 F#5 A5 D6 F#6 A6", chime), ("B4 D#5 F#5 B5 - D#6", glassharp), ("A5 C#6 E6 A5 C#6 A6", xylophone), ("D5 A4 D5 F#5 - A5", accordion))[table]
+    track = run(notes.split(), .065 if table < 1 else .1, voice, .3, tail=1.6, seconds=1.4 if table < 1 else .6)
+    for k, note in enumerate((("D3", "A3", "F#4", "D5"), ("B2", "F#3", "D#4", "B4"), ("A2", "E3", "C#4", "A4"), ("D3", "A3", "F#4", "D5"))[table]):
         put(track, .1, pad(pitch(note), 1.7, 4), .13, k / 2 - .7)
     return room(track, .4, 2.2)
 
 
-@sound("Zandorin/ZAN_Lose")
-def fortune_tells():
+@sound("Zandorin/ZAN_Lose", "ZandorinMagicBall/tells", "ZandorinBall/tells", "ZandorinCards/tells", level=-19)
+def fortune_tells(table):
     """No defeat: somebody has been told something."""
-    return room(run(["A5", "E5", "F5"], .17, kalimba, .4, tail=1.4, seconds=1.3), .4, 2)
+    notes, voice = (("A5 E5 F5", kalimba), ("F#5 - C5 B4", glassharp), ("E6 C6 B5 G#5", xylophone), ("A4 - G4 - F4", accordion))[table]
+    return room(run(notes.split(), .17, voice, .4, tail=1.4, seconds=1.3 if table < 1 else .45), .4, 2)
+
+
+@sound("ZandorinCards/flips", "ZandorinCards/flies", level=-19)
+def thin_card(flies):
+    """Old and thin, drawn over a table of wood."""
+    track = silence(.6)
+    put(track, 0, band(noise(.22, 4 + flies), 1400, 6500) * np.sin(np.pi * clock(.22) / .22) ** (1 + flies), .6, -.3)
+    if not flies:
+        put(track, .2, hit(760, .1, ((1, 1, .016), (2.7, .5, .007))), .5, .2)
+    return room(track, .15, .6)
 
 
 @sound("Zandorin/ZAN_Ball_Move")

@@ -155,6 +155,26 @@ def growth():
     return room(track, .35)
 
 
+@sound("Dunmarrow/counts", loop=True, level=-20)
+def leaf_by_leaf():
+    """For as long as her multiplier grows."""
+    track = silence(.4)
+    for i, note in enumerate("D5 F5 A5 D6".split()):
+        put(track, i * .1, kalimba(pitch(note), .3), .5, .3 * (-1) ** i)
+    return track
+
+
+@sound("Dunmarrow/breathes", loop=True, level=-25)
+def breathes():
+    """And while it hangs there."""
+    long = 3.2
+    track, swell = silence(long), .35 + .65 * np.sin(np.pi * clock(long) / long) ** 2
+    for i, note in enumerate(("D5", "A5", "D6")):
+        f = round(pitch(note) * long) / long  # whole turns: no seam
+        put(track, 0, (np.sin(2 * np.pi * f * clock(long)) + .3 * np.sin(4 * np.pi * f * clock(long))) * swell / (1 + i), .3, .5 * (i - 1))
+    return track
+
+
 @sound("Dunmarrow/DUN_Fire", "Dunmarrow/DUN_Fire_after_explosions")
 def fire(explodes):
     track = explosion(1.5, 48, 3000, 4) if explodes else silence(1.5)
