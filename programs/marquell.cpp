@@ -152,6 +152,7 @@ int Look(std::vector<std::string> words) {
   std::vector<int> frames;
   std::vector<std::string> taps;
   bool isMeasured = std::erase(words, "--small") > 0, isHeard = std::erase(words, "--heard") > 0;
+  if (words.size() == 1 && words[0].starts_with("sounds/")) words.emplace_back();  // those are only listed
   if (words.size() < 2)
     return Fail(
         "./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--scene nigeria] [--balance SUM] "
@@ -183,6 +184,7 @@ int Look(std::vector<std::string> words) {
   World::Current().SceneLoaded.Subscribe(&World::Current(),
                                          [&](const std::string& scene) { isInMainScene |= scene == "MainScene"; });
   if (!Preview::Open(places[0])) return Fail("There is no scene, template, page, popup or game \"" + places[0] + "\"");
+  if (words[1].empty()) return 0;
   std::filesystem::path file = words[1];
   if (frames.empty()) frames = {60};
   auto save = [&](const std::filesystem::path& picture) {

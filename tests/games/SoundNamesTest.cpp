@@ -2,7 +2,7 @@
 #include "standin/Answers.h"
 #include "support/SlotTable.h"
 
-// A name that neither a track nor a row of assets/sounds/starter.json knows is silent, and only the log says so.
+// A moment that has neither a track nor a clip is silent, and only the log says so.
 namespace {
 
 // And the file that plays each; one that is put together ends with "+".
@@ -42,6 +42,12 @@ void ReadCode(const std::filesystem::path& folder, const std::vector<std::string
     for (const std::string& call : calls)
       for (size_t at = code.find(call); at != code.npos; at = code.find(call, at + 1))
         ReadExpression(FirstArgument(code, at + call.size()), entry.path().filename(), names);
+    for (const char* rule : {"::LineSound(const ", "string LineSound(const ", "string SoundFor(const "})
+      if (size_t at = code.find(rule); at != code.npos) {
+        const std::string body = code.substr(at, std::min(code.find("\n}", at), code.find("\n  }", at)) - at);
+        for (at = body.find("return "); at != body.npos; at = body.find("return ", at + 1))
+          ReadExpression(FirstArgument(body, at + 7), entry.path().filename(), names);
+      }
   }
 }
 
@@ -76,12 +82,15 @@ const std::set<std::string>& Tracks() {
   return all;
 }
 
-bool IsHeard(std::string name, const std::string& prefix, bool hasStarter) {
-  bool isBegin = name.ends_with('+') || name.find('{') != name.npos;
-  std::string begin = prefix + name.substr(0, name.find_first_of("{+"));
-  if (hasStarter && services::MakeStarterTrack(prefix + name, "")) return true;
+bool HasTrack(const std::string& name) {
+  std::string begin = name.substr(0, name.find_first_of("{+"));
   auto track = Tracks().lower_bound(begin);
-  return track != Tracks().end() && (isBegin ? track->starts_with(begin) : *track == begin);
+  return track != Tracks().end() && (begin != name ? track->starts_with(begin) : *track == begin);
+}
+
+bool IsHeard(const SlotSounds& sounds, const std::string& name) {
+  std::string moment = name.ends_with('+') ? name.substr(0, name.size() - 1) + "1" : name;
+  return sounds.Knows(moment) || HasTrack(sounds.prefix + sounds.names[name].Text(name));
 }
 
 }  // namespace
@@ -92,13 +101,10 @@ TEST_P(EverySlot, IsHeardWhateverItPlays) {
   ReadCode(ProjectHome() / "src/games" / id,
            {"PlaySound(", "PlayMusic(", "ounds().Play(", "ounds.Play(", "PlayOver(", "PlaySoundOnNewLayer("}, names);
   ReadData(AssetRoot() / "games" / id, names);
-  Json sounds = ReadDataFile("games/" + id + "/game.json").value_or(Json())["sounds"];
-  std::string prefix = sounds["prefix"].Text();
-  for (const Json& line : sounds["lines"].Items()) names.emplace(line["name"].Text(), "game.json");
-  for (const auto& [usual, own] : sounds["freeSpins"].Entries()) names.emplace(own.Text(), "game.json");
-  for (const auto& [name, file] : names)
-    EXPECT_TRUE(IsHeard(sounds["names"][name].Text(name), prefix, true) || IsHeard(name, "", false))
-        << name << " in " << file;
+  const SlotSounds sounds = ReadRecord<GameSounds>(ReadDataFile("games/" + id + "/game.json").value_or(Json())).sounds;
+  for (const SlotSounds::Line& line : sounds.lines) names.emplace(line.name, "game.json");
+  for (const auto& [usual, own] : sounds.freeSpins.Entries()) names.emplace(own.Text(), "game.json");
+  for (const auto& [name, file] : names) EXPECT_TRUE(IsHeard(sounds, name) || HasTrack(name)) << name << " in " << file;
 }
 
 TEST(Pages, AreHeardWhateverTheyPlay) {
@@ -108,20 +114,27 @@ TEST(Pages, AreHeardWhateverTheyPlay) {
   for (const char* room : {"wheels", "jackpots", "payments"})
     ReadCode(ProjectHome() / "src/features" / room, {" Play("}, names);
   for (const char* room : {"features", "lobby", "shell", "play", "popups"}) ReadData(AssetRoot() / room, names);
-  for (const auto& [name, file] : names)
-    EXPECT_TRUE(IsHeard(name, "", name.starts_with("WithdrawalGame"))) << name << " in " << file;
+  for (const auto& [name, file] : names) EXPECT_TRUE(HasTrack(name)) << name << " in " << file;
 }
 
-// A number in a name chooses the clip of a row, or lifts the only one there is.
-TEST(StarterTracks, CountByTheNumberInTheirName) {
-  auto heard = [](const std::string& name) {
-    auto track = services::MakeStarterTrack(name, "Vessomar");
+// What all games share is asked for by the kit itself.
+TEST(SlotsKit, IsHeardWhateverItPlays) {
+  Names names;
+  ReadCode(ProjectHome() / "src/slots/kit", {"PlaySound(", "ounds.Play(", "PlayMusic("}, names);
+  for (const auto& [name, file] : names) EXPECT_TRUE(Default<SlotSounds>().Knows(name)) << name << " in " << file;
+}
+
+// A number chooses the clip of a row, goes on above it, or lifts the only clip there is.
+TEST(StarterTracks, CountByTheNumberOfTheirMoment) {
+  auto heard = [](const char* clip, const char* moment) {
+    auto track = services::MakeStarterTrack(clip, moment, "Vessomar");
     return track->Clip().Name() + " " + Json(std::round(track->Pitch() * 100)).Text();
   };
-  EXPECT_EQ(heard("VES_Prize_3"), "Vessomar/prize_3 100");
-  EXPECT_EQ(heard("VES_activator_2"), "Vessomar/prize_2 100");
-  EXPECT_EQ(heard("VES_Fly_1"), "Vessomar/whoosh 100");
-  EXPECT_EQ(heard("VES_Fly_5"), "Vessomar/whoosh 168");
-  EXPECT_EQ(heard("VES_Fly_8"), "Vessomar/whoosh 200");
-  EXPECT_EQ(heard("VES_Winline_5"), "Vessomar/line 100");
+  EXPECT_EQ(heard("prize", "Prize_3"), "Vessomar/prize_3 100");
+  EXPECT_EQ(heard("prize", "Prize_8"), "Vessomar/prize_6 126");
+  EXPECT_EQ(heard("whoosh", "Fly_1"), "Vessomar/whoosh 100");
+  EXPECT_EQ(heard("whoosh", "Fly_5"), "Vessomar/whoosh 168");
+  EXPECT_EQ(heard("whoosh-12", "Fly"), "Vessomar/whoosh 50");
+  EXPECT_EQ(heard("line", "Winline_5"), "Vessomar/line 100");
+  EXPECT_EQ(services::RowOf("Prize_{1}") + services::RowOf("Jar_4") + services::RowOf("Wild"), "PrizeJarWild");
 }

@@ -57,15 +57,14 @@ struct Audio : testing::Test {
 
 TEST(AudioTrack, ChoosesItsClips) {
   auto play = [](const char* mode, int times) {
-    AudioTrack track = ReadRecord<AudioTrack>(
-        *Json::Parse(std::string(R"({"clips": ["1", "2", "3"], ")") + mode + "\": true, \"sequentially\": false}"));
+    AudioTrack track =
+        ReadRecord<AudioTrack>(*Json::Parse(std::string(R"({"clips": ["1", "2", "3"], ")") + mode + "\": true}"));
     std::string names;
     while (times--) names += track.Clip().Name();
     return names;
   };
   EXPECT_EQ(play("sequentially", 5), "12312");
   EXPECT_EQ(play("reversed", 5), "32132");
-  EXPECT_EQ(play("none", 2), "");
   std::string shuffled = play("shuffled", 200);
   EXPECT_EQ(std::adjacent_find(shuffled.begin(), shuffled.end()), shuffled.end());
   std::string random = play("random", 200);
@@ -156,7 +155,7 @@ TEST_F(Audio, MuteSwitchesLastAndComeBackAsTheyWere) {
   EXPECT_EQ(flags() + " " + Heard(), "000 0.5 ") << "a fade that was not heard must not leave silence";
 }
 
-TEST_F(Audio, AGameBringsItsSoundsAndStarterSoundsFillTheGaps) {
+TEST_F(Audio, AGameBringsItsSoundsAndTakesThemAway) {
   auto* game =
       Template::FromJson(*Json::Parse(R"({"components": [{"is": "AudioSubManager", "audioContainerType": "JackPot",
     "audioContainer": {"audioClips": [{"nameId": "BRE_Own", "layer": "x", "type": "Sound", "clip": "test/short"}]}}]})"))
@@ -164,28 +163,34 @@ TEST_F(Audio, AGameBringsItsSoundsAndStarterSoundsFillTheGaps) {
   manager->PlaySound("BRE_Own", AudioContainerType::JackPot);
   EXPECT_EQ(Heard(), "1 ") << "before its first frame";
   world.Step(0.01f);
-  manager->PlaySound("BRE_Background", AudioContainerType::JackPot);
-  EXPECT_EQ(manager->GetMusicSourceController()->GetTrack().Name(), "starter/music_game");
-  EXPECT_GT(manager->GetAudioTrackLenght("BRE_Reel_Stop", AudioContainerType::JackPot), 0);
-  EXPECT_EQ(manager->GetAudioTrackLenght("BRE_Qwerty", AudioContainerType::JackPot), 0);
+  EXPECT_FALSE(manager->FindTrack("BRE_Qwerty", AudioContainerType::JackPot));
+  manager->PlaySound("hum");
+  manager->PlaySound(manager->StarterTrack("wheel_runs", "Wheel", AudioContainerType::JackPot));
+  manager->PlaySound("BRE_Own", AudioContainerType::JackPot);
+  EXPECT_EQ(Heard(), "1 0.5 1 ");
+  manager->StopAll(AudioContainerType::JackPot);
+  world.Run(0.4f);
+  EXPECT_EQ(Heard(), "0.5 ") << "a game is left: neither its own sounds nor a loop go on, others do";
   auto* again = game->Copy(nullptr);  // it opens once more while it closes
   game->Destroy();
   EXPECT_NEAR(manager->GetAudioTrackLenght("BRE_Own", AudioContainerType::JackPot), 0.2, 0.01);
   again->Destroy();
   EXPECT_FALSE(manager->HasAudioTrack(AudioContainerType::JackPot));
-  EXPECT_GT(manager->GetAudioTrackLenght("Reel_Stop", AudioContainerType::Starter), 0) << "a game without any";
 }
 
 TEST_F(Audio, AGamesOwnSetComesBeforeTheStarterSounds) {
   for (auto [name, seconds] : {std::pair{"line", 0.3}, {"scatter_1", 0.4}, {"scatter_2", 0.5}})
     WriteFile(folder / "sounds" / "Lotto" / (std::string(name) + ".ogg"), Wave(seconds));
-  for (auto [name, seconds] : {std::pair{"LOT_Winline", 0.3},
-                               {"LOT_Scatter_2", 0.5},
-                               {"LOT_Scatter_5", 0.5},
-                               {"LOT_Scatter_1", 0.4},
-                               {"LOT_Scatter", 0.4},
-                               {"LOT_Scatter", 0.5},
-                               {"LOT_Scatter", 0.4}})
-    EXPECT_NEAR(manager->GetAudioTrackLenght(name, AudioContainerType::Lotto), seconds, 0.01) << name;
-  EXPECT_GT(manager->GetAudioTrackLenght("LOT_Winline", AudioContainerType::JackPot), 0.6) << "another game's";
+  auto length = [&](const char* clip, const char* moment, AudioContainerType of) {
+    return manager->StarterTrack(clip, moment, of)->Clip().Length();
+  };
+  EXPECT_NEAR(length("line", "Winline", AudioContainerType::Lotto), 0.3, 0.01);
+  for (auto [moment, seconds] : {std::pair{"Scatter_2", 0.5},
+                                 {"Scatter_5", 0.5},
+                                 {"Scatter_1", 0.4},
+                                 {"Scatter", 0.4},
+                                 {"Scatter", 0.5},
+                                 {"Scatter", 0.4}})
+    EXPECT_NEAR(length("scatter", moment, AudioContainerType::Lotto), seconds, 0.01) << moment;
+  EXPECT_GT(length("line", "Winline", AudioContainerType::JackPot), 0.6) << "another game's";
 }

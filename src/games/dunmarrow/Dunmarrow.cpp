@@ -41,6 +41,7 @@ void DunmarrowSisters::Prepare(ResultPtr given) {
 void DunmarrowSisters::Rest() {
   features.clear();
   beforeStop = shown = 0;
+  for (const char* sound : {"Nature_multiplier_rollup", "Nature_multiplier_idle"}) View()->Sounds().Stop(sound);
   FadeTo(multiplierGroup, 0, 0.4f);
 }
 
@@ -177,6 +178,8 @@ Routine DunmarrowSisters::CoGrow(int multiplier) {
   co_await TweenValue(this, static_cast<float>(from), static_cast<float>(multiplier), seconds, [this](float value) {
     ShowMultiplier(static_cast<int>(std::lround(value)));
   }).SetEase(Ease::OutSine);
+  View()->Sounds().Stop("Nature_multiplier_rollup");
+  View()->PlaySound("Nature_multiplier_idle");
   ShowMultiplier(multiplier);
   PunchScale(multiplierText->Host(), {0.35f, 0.35f}, 0.5f, 1, 0);
   co_await Seconds(0.5);

@@ -52,10 +52,6 @@ class EmvarrowSlotView : public LineSlotView {
     lines.Settle(result->Burning);
     return result;
   }
-  void ReelStopping(int index) override {
-    if (reelsSpinner->State() != ReelState::ForceStopping) LineSlotView::ReelStopping(index);
-    else if (index == width - 1) PlaySound("Reel_Stop_Forced");
-  }
   // What the phoenix is about to multiply.
   void LightUp(const std::vector<LineWin>& wins) {
     for (const LineWin& one : wins)

@@ -80,11 +80,6 @@ class FarrowinRules : public LineRules {
                  : own != drums.end()         ? own->second
                                               : firstDrum + Random::Shared().Next(4);
   }
-  // Stopped by hand all reels land with one sound.
-  std::string SoundFor(const std::string& sound, int) const override {
-    bool isForced = View()->ReelsSpinner()->State() == ReelState::ForceStopping;
-    return isForced && sound == "Reel_Stop" ? "reels_forced_stop" : sound;
-  }
 };
 
 // It trembles where gourds and drums land, and more under an elephant. By night nothing lies on it.

@@ -121,6 +121,7 @@ Routine KorvathelSymbolWheel::CoJudge(int next) {
   caught = 0;
   view->PlaySound("Wheel_Anticipation");
   co_await fire->Play("wait");
+  view->Sounds().Stop("Wheel_Anticipation");
   view->PlaySound(next > 0 ? "Tower_Win" : "Tower_Missed");
   co_await fire->Play(next > 0 ? "win" : "fail");
   if (flames) flames->Stop();

@@ -49,7 +49,12 @@ void ParvessinWheel::UpdateWheelPrizes(int newInput, Decimal newBet) {
   if (static_cast<size_t>(input) <= styles.size()) ColorTo(rim, styles[input - 1], 0.5f);
 }
 
+void ParvessinWheel::Silence() {
+  for (const char* turning : {"wheel_short", "wheel_long"}) game->sounds.Stop(turning);
+}
+
 void ParvessinWheel::OnLanded() {
+  Silence();
   game->sounds.Play(Multiplies() ? "bonus_multiplier" : chosen == bonus ? "bonus_sector" : "bonus_money");
   if (Object* sector = wheel->Sector(stopped)) PunchScale(sector->GetBelow<Text>()->Host(), {0.5f, 0.5f}, 0.8f, 3);
 }
@@ -80,6 +85,7 @@ Routine ParvessinWheel::SpinWheel(int prize) {
 void ParvessinWheel::StopWheel() {
   StopRoutines();
   wheel->Stop();
+  Silence();
   isWheelSpinning = false;
 }
 

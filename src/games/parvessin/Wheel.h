@@ -38,6 +38,7 @@ class ParvessinWheel : public Component {
   std::vector<Color> styles = field("styles");            // of the rim, for each wheel
   float WheelSpinSpeed = field("WheelSpinSpeed", 24.0f);  // seconds a round
   void OnLanded();
+  void Silence();  // of the turning wheel
   bool Multiplies() const { return bet <= 0; }
   int input = 1, chosen = bonus, stopped = 0;  // the prize, and its sector
   Decimal bet = 0;

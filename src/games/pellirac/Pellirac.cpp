@@ -44,6 +44,10 @@ class PelliracSlotView : public LineSlotView {
     return cells;
   }
 
+  std::string LineSound(const std::vector<int>& symbols) const override {
+    return covered.empty() ? LineSlotView::LineSound(symbols) : "Winline_2";
+  }
+
   void DestroyGame() override {
     covered.clear();
     LineSlotView::DestroyGame();

@@ -98,9 +98,9 @@ class SorbelleCopyPasteReel : public SpinFeature {
     if (stacks.empty()) co_return;
     const Type kind = type;
     if (kind != SlotSymbolType::Wild)
-      View()->PlaySound("Win_" + std::string(kind == SlotSymbolType::Scatter ? "Scatter"
-                                             : kind == SlotSymbolType::Prize ? "Prize"
-                                                                             : "Jackpot"));
+      View()->PlaySound(kind == SlotSymbolType::Scatter ? "Win_Scatter"
+                        : kind == SlotSymbolType::Prize ? "Win_Prize"
+                                                        : "Win_Jackpot");
     for (const Ref<Object>& one : stacks) one->Get<TweenAnimation>()->Play("win");
     co_await Seconds(1.7);
     if (kind == SlotSymbolType::Jackpot) {

@@ -114,7 +114,7 @@ Routine UlvarestPrizeGames::CoSelect(WonGame) {
   const UlvarestBonus& bonus = *Of<PlayUlvarestOutputParam>(*result).Bonus;
   WonGame all;
   for (const auto& cells : bonus.Pos) all.cells.insert(all.cells.end(), cells.begin(), cells.end());
-  view->PlaySound("Feature");
+  view->PlaySound("Prizes_Full");
   co_await PrizeGames::CoSelect(all);
   for (size_t i = 0; i < std::min(bonus.Pos.size(), bonus.BonusTypeCount.size()); ++i) {
     if (bonus.Pos[i].empty()) continue;

@@ -265,7 +265,10 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
     co_await MoveWorldTo(object, to, leg * 0.6f).SetEase(Ease::InOutQuad);
     co_await ShakePosition(object, leg * 0.4f, {7, 7}, 16);
     view->PlaySound("FG_Icon_Open");
-    if (game.kind == "FG3") reels->ShowCell(cell, prize, Prizes::none);
+    if (game.kind == "FG3") {
+      reels->ShowCell(cell, prize, Prizes::none);
+      view->PlaySound("FG3_Prize");
+    }
     if (!Contains(game.spins.front().held, cell)) continue;
     const PrizeSpin& last = game.spins.back();
     if (game.kind == "FG1") reels->ShowCell(cell, any, "");

@@ -184,7 +184,7 @@ class Bazaar : public SpinFeature {
       const SlotIcon* symbol = shown->GetSymbolInfo(row);
       if (!symbol || symbol->Id != key) continue;
       shown->ShowWinAnimationWithTwin(row, Short, true);
-      View()->PlaySound("Wild_Stop");
+      View()->PlaySound("Key_Stirs");
       co_await Seconds(0.6);
       last = Send(View()->PlaceOf(reel + row * width), Of(reel)->Lock());
     }

@@ -145,6 +145,7 @@ Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn, bool isLast) {
   if (again) again->Say();
   View()->PlaySound("Update_Respin");
   co_await View()->CoSpinAgain(turn, full, turnTime);
+  View()->PlaySound("Respin_Stop");
   co_await stars->CoPlay(turn);
   co_await Seconds(rest);
   co_await View()->CoShowWins(turn->LineWins, turn->Win, isLast);

@@ -53,7 +53,7 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
       Fly(lolly, trailParent, reel->GetTwinSymbol(row)->Host()->WorldCenter(), jar->WorldCenter() + Vec2{0, 40},
           trailDuration, 90.0f + 30.0f * static_cast<float>(i), 0.6f);
   }
-  View()->PlaySound("Fly");
+  View()->PlaySound("Fly_Lolly");
   co_await Seconds(trailDuration);
   for (int i = 0; i < count; ++i) {
     View()->PlaySound("Jar_{0}", true, std::min(collected, 4));

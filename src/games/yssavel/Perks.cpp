@@ -47,7 +47,7 @@ void YssavelRespinView::OnReelStop(int index) {
 Routine YssavelRespinView::CoSticker(int perk, Vec2 from) {
   int slot = taken[perk]++;
   Fly(sticker, trailParent, from, PlaceOf(perk, slot), trailDuration, 80, 0.5f);
-  View()->PlaySound("Fly");
+  View()->PlaySound("Fly_Sticker");
   co_await Seconds(trailDuration);
   Light(perk, slot);
 }

@@ -232,7 +232,7 @@ Routine YssavelRespinGame::CoOpen(std::shared_ptr<const PlayYssavelOutputParam> 
   int count = result->Boards();
   if (count > 1) {
     respinView->Blink(0);
-    View()->PlaySound("Fly");
+    View()->PlaySound("Fly_Board");
     for (int i = 0; i < count; ++i)
       Fly(spark, trailParent, respinView->PlaceOf(0),
           canvas->Host()->WorldCenter() + Vec2{i % 2 ? 120.0f : -120.0f, i < 2 ? 80.0f : -80.0f}, trailDuration, 80);
@@ -265,7 +265,10 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
           trailDuration, 50);
       lands = true;
     }
-  if (lands) co_await Seconds(trailDuration);
+  if (lands) {
+    View()->PlaySound("Fly_Sweet");
+    co_await Seconds(trailDuration);
+  }
   for (int i = 0; i < active; ++i) {
     YssavelBoard* board = respinContainers[i];
     for (int cell : At(respin.NewPrizesPos, i)) {
@@ -299,7 +302,7 @@ Routine YssavelRespinGame::CoPerk(int perk, Upgrade upgrade) {
   if (std::ranges::any_of(upgrade.lit, [this](const Spot& one) { return one.board != alone; })) co_await CoEnlarge(-1);
   respinView->Blink(perk);
   co_await Seconds(0.35);
-  View()->PlaySound("Fly");
+  View()->PlaySound("Fly_Perk");
   auto at = [this](const Spot& one) { return respinContainers[one.board]->Cell(one.cell); };
   for (const Spot& one : upgrade.aims)
     Fly(spark, trailParent, respinView->PlaceOf(perk), at(one)->Host()->WorldCenter(), trailDuration, 70, 0.6f);

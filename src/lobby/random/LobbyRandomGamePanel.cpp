@@ -62,6 +62,7 @@ void LobbyRandomGamePanel::MovePanelToCenter(bool thenSpin) {
   auto spin = WhileAlive(this, [this, thenSpin] {
     if (thenSpin) SelectRandom();
   });
+  PlaySound("LobbyRandomGame_start");
   auto* scroll = GetController<LobbyScrollController>();
   if (scroll) scroll->SetScrollPosition(Host(), spin);
   else spin();
@@ -119,7 +120,7 @@ Routine LobbyRandomGamePanel::Spin(PageId page) {
   way.SetEase(Ease::InOutCubic);
   co_await way;
   StopSound("LobbyRandomGame_spin");
-  PlaySound("Popup_Open");
+  PlaySound("LobbyRandomGame_select");
   if (cells.back()) PunchScale(cells.back(), {0.08f, 0.08f}, 0.5f, 2, 0.5f);
   co_await Seconds(winAnimDuration);
   // Not if the player has gone to another page meanwhile.

@@ -49,17 +49,24 @@ void AudioManager::OnStart() {
 
 // ---- finding tracks and sources
 
-AudioManager::Track AudioManager::GetAudioTrack(const std::string& name, AudioContainerType container) {
+AudioManager::Track AudioManager::FindTrack(const std::string& name, AudioContainerType container) const {
   if (auto tracks = audioContainers.lower_bound(container);
       tracks != audioContainers.end() && tracks->first == container)
     if (auto track = tracks->second->find(name); track != tracks->second->end()) return track->second;
-  if (container != AudioContainerType::Main) {  // also for a game that brings none at all
-    Track& track = starterTracks[container][name];
-    if (!track) track = MakeStarterTrack(name, NameOf(container));
-    if (track) return track;
-  }
-  MQLogger::LogError("AudioManager: " + name + " not found in " + NameOf(container));
   return nullptr;
+}
+
+AudioManager::Track AudioManager::GetAudioTrack(const std::string& name, AudioContainerType container) const {
+  Track track = FindTrack(name, container);
+  if (!track) MQLogger::LogError("AudioManager: " + name + " not found in " + NameOf(container));
+  return track;
+}
+
+AudioManager::Track AudioManager::StarterTrack(const std::string& clip, const std::string& moment,
+                                               AudioContainerType container) {
+  Track& track = starterTracks[container][clip + " " + moment];
+  if (!track) track = MakeStarterTrack(clip, moment, NameOf(container));
+  return track;
 }
 
 AudioManager::Track AudioManager::FindToPlay(const std::string& name, AudioContainerType container) {
@@ -88,7 +95,8 @@ AudioSourceController* AudioManager::TakeSource(const std::string& layer) {
 // Music that was stopped still holds its clip; asked for again, it has to start.
 bool AudioManager::PlaysMusic(const Track& track) const {
   return musicSourceController && musicSourceController->IsPlaying() &&
-         musicSourceController->GetTrack() == track->Clip();
+         musicSourceController->GetTrack() == track->Clip() &&
+         NearlyEqual(musicSourceController->Source().pitch, track->Pitch());
 }
 
 AudioSourceController* AudioManager::SourcePlaying(const Track& track) const {
@@ -100,8 +108,10 @@ AudioSourceController* AudioManager::SourcePlaying(const Track& track) const {
 
 void AudioManager::PlaySound(const std::string& soundName, AudioContainerType container, bool isInterruptible,
                              float pitch) {
-  Track track = FindToPlay(soundName, container);
-  if (!track) return;
+  if (Track track = FindToPlay(soundName, container)) PlaySound(track, isInterruptible, pitch);
+}
+
+void AudioManager::PlaySound(const Track& track, bool isInterruptible, float pitch) {
   if (track->type == TrackType::Sound) {
     auto* source = SourceOf(track->layer);
     if (!source) source = TakeSource(track->layer);
@@ -136,7 +146,11 @@ void AudioManager::PlaySound(const std::string& soundName, float volume, float d
 std::string AudioManager::PlaySoundOnNewLayer(const std::string& soundName, AudioContainerType container, int clipIndex,
                                               float pitch, float pan) {
   Track track = GetAudioTrack(soundName, container);
-  if (!track || track->type != TrackType::Sound) return {};
+  return track ? PlaySoundOnNewLayer(track, clipIndex, pitch, pan) : "";
+}
+
+std::string AudioManager::PlaySoundOnNewLayer(const Track& track, int clipIndex, float pitch, float pan) {
+  if (track->type != TrackType::Sound) return {};
   std::string layer = track->layer + "_" + std::to_string(++newLayerCounter);
   auto* source = TakeSource(layer);
   if (!source) return {};
@@ -157,6 +171,19 @@ void AudioManager::StopSound(const std::string& layer, float duration, const Cur
 void AudioManager::StopAll() {
   for (auto& [layer, source] : soundSourcesDictionary)
     if (source) source->StopSound();
+}
+
+void AudioManager::StopAll(AudioContainerType container) {
+  constexpr float fade = 0.2f;
+  auto isOf = [&](const Track& track) {
+    auto holds = [&](const AudioTracks& tracks) {
+      return std::ranges::any_of(tracks, [&](const auto& one) { return one.second == track; });
+    };
+    auto [begin, end] = audioContainers.equal_range(container);
+    return holds(starterTracks[container]) || std::any_of(begin, end, [&](auto& one) { return holds(*one.second); });
+  };
+  for (auto& [layer, source] : soundSourcesDictionary)
+    if (source && isOf(source->GetAudioTrack())) source->StopSound(fade, Ease::Linear);
 }
 
 void AudioManager::DeleteSourceFromDictionary(AudioSourceController* source, const std::string& layer) {

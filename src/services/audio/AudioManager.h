@@ -10,6 +10,7 @@ namespace services {
 // of music. The player's mute switches are kept on the device.
 class AudioManager : public Manager {
  public:
+  using Track = std::shared_ptr<AudioTrack>;
   bool IsMute() const { return isMute || isSilent; }
   bool IsMuteMusic() const { return isMuteMusic; }
   bool IsMuteSoundEffects() const { return isMuteSoundEffects; }
@@ -26,6 +27,14 @@ class AudioManager : public Manager {
   void StopSound(const std::string& layer);
   void StopSound(const std::string& layer, float duration, const Curve& curve);
   void StopAll();  // music goes on
+
+  // What a game plays (slots/kit/round/SlotSounds.h): a track of its own, nullptr where it has none of this name, or a
+  // clip that stands for a moment.
+  Track FindTrack(const std::string& name, AudioContainerType container) const;
+  Track StarterTrack(const std::string& clip, const std::string& moment, AudioContainerType container);
+  void PlaySound(const Track& track, bool isInterruptible = true, float pitch = 1);
+  std::string PlaySoundOnNewLayer(const Track& track, int clipIndex = -1, float pitch = 1, float pan = 0);
+  void StopAll(AudioContainerType container);  // of a game that is left
 
   void ChangeVolume(float volume, const std::string& soundName,
                     AudioContainerType container = AudioContainerType::Main);
@@ -62,9 +71,8 @@ class AudioManager : public Manager {
   void OnStart() override;
 
  private:
-  using Track = std::shared_ptr<AudioTrack>;
-  Track GetAudioTrack(const std::string& name, AudioContainerType container);  // a missing one is an error line
-  Track FindToPlay(const std::string& name, AudioContainerType container);     // the main theme has variants
+  Track GetAudioTrack(const std::string& name, AudioContainerType container) const;  // a missing one is an error line
+  Track FindToPlay(const std::string& name, AudioContainerType container);           // the main theme has variants
   AudioSourceController* SourceOf(const std::string& layer) const;
   AudioSourceController* TakeSource(const std::string& layer);
   AudioSourceController* SourcePlaying(const Track& track) const;
@@ -87,7 +95,7 @@ class AudioManager : public Manager {
   std::unique_ptr<ObjectPool> pool;
   std::map<std::string, Ref<AudioSourceController>> soundSourcesDictionary;  // by layer
   std::multimap<AudioContainerType, std::shared_ptr<const AudioTracks>> audioContainers;
-  std::map<AudioContainerType, AudioTracks> starterTracks;  // as they are asked for
+  std::map<AudioContainerType, AudioTracks> starterTracks;  // as they are asked for, by clip and moment
   Ref<AudioSourceController> musicSourceController;
   Ref<core::RemoteConfig> remoteConfig;
   bool isMute = false, isMuteMusic = false, isMuteSoundEffects = false;

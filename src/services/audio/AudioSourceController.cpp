@@ -101,11 +101,10 @@ Routine AudioSourceController::FadeDuck(float multiplier, float duration) {
 }
 
 void AudioSourceController::StopSound() {
+  constexpr float shortest = 0.05f;  // cut off at once, a sound would click
   if (!audioTrackData) return;
-  if (!audioTrackData->mixerGroup.empty())
-    return StopSound(audioTrackData->fadeOut.duration, audioTrackData->fadeOut.curve);
-  audioSource.Stop();
-  WaitForEnd();
+  if (audioTrackData->mixerGroup.empty()) StopSound(shortest, Ease::Linear);
+  else StopSound(audioTrackData->fadeOut.duration, audioTrackData->fadeOut.curve);
 }
 
 void AudioSourceController::StopSound(float duration, const Curve& curve) {

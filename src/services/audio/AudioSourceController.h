@@ -27,6 +27,7 @@ class AudioSourceController : public Component {
   void MuteUnmuteSound(bool isMute) { audioSource.mute = isMute; }
 
   const SoundClip& GetTrack() const { return audioSource.clip; }
+  const Track& GetAudioTrack() const { return audioTrackData; }
   float GetVolume() const { return baseVolume; }
   TrackType Type() const { return audioTrackData ? audioTrackData->type : TrackType::Music; }
   bool IsPlaying() const { return audioSource.IsPlaying() && !stopping; }  // one on its way out has ended already

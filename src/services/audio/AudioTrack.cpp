@@ -19,15 +19,15 @@ SoundClip AudioTrack::Clip() {
   int count = static_cast<int>(clips.size());
   if (count == 0) return clip;
   if (count == 1) return clips.front();
-  if (sequentially) {
-    index = index + 1 < count ? index + 1 : 0;
-  } else if (reversed) {
+  if (reversed) {
     index = index > 0 ? std::min(index, count) - 1 : count - 1;
   } else if (shuffled) {
     int last = index;
     while (index == last) index = Random::Shared().Next(count);
   } else if (random) {
     index = Random::Shared().Next(count);
+  } else if (sequentially) {
+    index = index + 1 < count ? index + 1 : 0;
   } else {
     return {};
   }

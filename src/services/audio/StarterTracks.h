@@ -3,8 +3,20 @@
 
 namespace services {
 
-// A track for a name that a game has no track for, by what the name says (assets/sounds/starter.json): from the game's
-// own set in `folder`, or else a sound that serves all. Nothing when the name says nothing.
-std::shared_ptr<AudioTrack> MakeStarterTrack(const std::string& name, const std::string& folder);
+// "Prize_3" and "Prize_{1}" are moments of the row "Prize".
+std::string RowOf(const std::string& moment);
+
+// What all games play at this moment, by its name or by its row (assets/sounds/starter.json); empty where only some
+// games have it.
+std::string StarterClip(const std::string& moment);
+
+// All moments that have one.
+std::vector<std::string> StarterMoments();
+
+// A track that plays a clip: of the game's own set, which lies in `folder`, or else of those that serve all. "whoosh-4"
+// is four half tones lower; one with a "/" is taken as it stands. The number in the moment chooses a clip of a row, or
+// lifts the only one there is.
+std::shared_ptr<AudioTrack> MakeStarterTrack(const std::string& clip, const std::string& moment,
+                                             const std::string& folder);
 
 }  // namespace services

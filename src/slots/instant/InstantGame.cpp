@@ -145,6 +145,7 @@ void InstantGame::CloseGame() {
   if (won) won->Hide();
   AllowStart(false);
   Leave();
+  game->sounds.StopAll();
 }
 
 void InstantGame::TellReady() {

@@ -11,6 +11,7 @@ namespace slots {
 class HudPrizeCounterAudio : public Component {
  public:
   void OnStart() override;
+  void OnDisable() override { OnFinishChanging(); }
 
  private:
   void OnStartChanging();

@@ -165,7 +165,7 @@ Routine HoldAndWin::CoWelcome() {
   for (size_t cell = 0; cell < round.start.symbols.size(); ++cell)
     if (game->prizes.Has(round.start.symbols[cell]) && HasWonIt(static_cast<int>(cell)))
       view->Animate(static_cast<int>(cell) - Above(), Full);
-  view->PlaySound("Feature");
+  view->PlaySound("Prizes_Full");
   co_await Seconds(view->Config()->GetWinTime(Full));
   view->HideShadowAndTwins();
   view->PlaySound("PU_Respins_Welcome");
@@ -396,9 +396,9 @@ float HoldAndWin::PayPause(size_t count) const {
 
 Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
   float pause = PayPause(pays.size());
-  for (const PrizePay& one : pays) {
+  for (int paid = 0; const PrizePay& one : pays) {
     counted += one.amount;
-    view->PlaySound("Prize_1");
+    view->PlaySound("Prize_Paid_{1}", true, paid++);
     co_await CoCount(one, counted, std::exchange(pause, pause * faster), pays);
   }
   if (!pays.empty()) co_await Seconds(payPause);

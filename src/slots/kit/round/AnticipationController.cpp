@@ -13,13 +13,14 @@ ReelsSpinner& Reels(const LineSlotView& view) { return dynamic_cast<ReelsSpinner
 LineSlotView* AnticipationController::View() const { return GetInParents<LineSlotView>(); }
 
 void AnticipationController::Begin() {
-  prizes = scatters = 0;
+  prizes = scatters = awaited = 0;
   landAnimationEnd = 0;
 }
 
 void AnticipationController::Anticipate(int reel) {
   Reels(*View()).ShownReel(reel)->ShowReelAnticipationAnimation();
   View()->PlaySound("Anticipation", false, reel);
+  if (awaited++ > 0) PlayOwn("Anticipation_Reel");
   Shine(true);
 }
 
@@ -31,7 +32,15 @@ void AnticipationController::Shine(bool on) {
 
 void AnticipationController::End() {
   View()->Sounds().Stop("Anticipation");
+  if (std::exchange(awaited, 0) > 0) PlayOwn("Anticipation_End");
   Shine(false);
+}
+
+// A moment that is heard in some games only.
+bool AnticipationController::PlayOwn(const std::string& moment) const {
+  const bool isOwn = View()->Sounds().clips.Has(moment);
+  if (isOwn) View()->PlaySound(moment);
+  return isOwn;
 }
 
 // Those that are one land with one sound.
@@ -42,6 +51,7 @@ void AnticipationController::PlayStopSound(int reel) {
 Routine AnticipationController::CoPlayStopSound(int reel) {
   co_await Seconds(soundDelay);
   if (std::exchange(stopSoundTime, Time().game) == Time().game) co_return;  // stopped by hand all land at once
+  if (Reels(*View()).State() == ReelState::ForceStopping && PlayOwn("Reel_Stop_Forced")) co_return;
   View()->Sounds().TakeTurn("Reel_Stop", reel);
   View()->PlaySound("Reel_Stop", true, reel);
 }

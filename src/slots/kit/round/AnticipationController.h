@@ -28,6 +28,7 @@ class AnticipationController : public Component {
  private:
   Routine CoPlayStopSound(int reel);
   bool MayStillCome(int reel) const;
+  bool PlayOwn(const std::string& moment) const;
   LineSlotView* View() const;
 
   Ref<SlotBlinkingBackground> light = field("light");
@@ -40,6 +41,7 @@ class AnticipationController : public Component {
   float lastPrizePause = field("lastPrizePause", 0.0f);        // so long a prize on the last reel is greeted
   float scatterPause = field("scatterPause", 0.6f);
   int prizes = 0, scatters = 0;  // that have landed in this spin
+  int awaited = 0;               // reels of this spin
   double landAnimationEnd = 0;
   double stopSoundTime = -1;  // when a reel was last heard to stop
 };

@@ -87,7 +87,7 @@ void LineSlotView::DestroyGame() {
   ResetSymbols();
   HideTwins();
   Celebrates.Raise(false);
-  for (const char* layer : {"Anticipation", "PU", "Scatter", "Wild"}) Sounds().Stop(layer);
+  Sounds().StopAll();
   anticipation->Shine(false);
   anticipation->StopRoutines();
   if (winLines) winLines->HideAllLinesImmediately();
@@ -133,11 +133,17 @@ void LineSlotView::OnFrame() {
   if (isWinAnimCancelable) SkipWinLineAnimation(true);
 }
 
-void LineSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
-  std::string heard = IsActiveView() ? rules->SoundFor(name, reel) : "";
-  if (!heard.empty())
-    Sounds().Play(IsFreeSpins() ? Sounds().freeSpins[heard].Text(heard) : heard, isInterruptible, reel);
+std::string LineSlotView::MomentOf(const std::string& name, int reel) const {
+  std::string heard = rules->SoundFor(name, reel);
+  return IsFreeSpins() ? Sounds().freeSpins[heard].Text(heard) : heard;
 }
+
+void LineSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
+  std::string heard = IsActiveView() ? MomentOf(name, reel) : "";
+  if (!heard.empty()) Sounds().Play(heard, isInterruptible, reel);
+}
+
+void LineSlotView::StopSound(const std::string& name, int reel) const { Sounds().Stop(MomentOf(name, reel), reel); }
 
 void LineSlotView::StopBackgroundMusic() {
   Sounds().Stop("Background");
@@ -638,6 +644,7 @@ void LineSlotView::SkipWinLineAnimation(bool isFast) {
   SlotView::SkipWinLineAnimation(isFast);
   cells->Finish();
   presenter->Stop();  // a game's own steps among the lines too
+  presenter->Silence();
   steps->StopWithLines();
   HideTwins();
   for (int i = 0; i < reelsSpinner->ReelsCount(); ++i)

@@ -132,6 +132,7 @@ class LineSlotView : public SlotView {
   const SlotSounds& Sounds() const { return game->sounds; }
   // Only while the game is open.
   void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const final;
+  void StopSound(const std::string& name, int reel = 0) const;
   virtual void PlayMusic(const std::string& name) { PlaySound(name); }  // in place of the one that runs
 
  protected:
@@ -142,7 +143,7 @@ class LineSlotView : public SlotView {
   virtual std::vector<int> Landing(const LineOutput& output) const {
     return output.Landed.empty() ? output.Window : output.Landed;
   }
-  std::string LineSound(const std::vector<int>& symbols) const {
+  virtual std::string LineSound(const std::vector<int>& symbols) const {
     return rules->LineSound(symbols, Sounds().OfLines(symbols));
   }
   virtual void EndFreeSpins();  // of free spins
@@ -153,6 +154,7 @@ class LineSlotView : public SlotView {
   // Once its lines are over: a feature goes on with what has won.
   virtual bool StaysLit() const { return steps->StayLit(); }
   friend class WinLinePresenter;
+  std::string MomentOf(const std::string& name, int reel) const;  // what is heard in place of this sound now
 
   // While free spins are awarded.
   virtual void OnScatterAnimation(int reel, int row);

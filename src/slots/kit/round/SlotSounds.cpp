@@ -3,26 +3,52 @@
 #include "core/ControllersManager.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
 #include "services/audio/AudioManager.h"
+#include "services/audio/StarterTracks.h"
 
 namespace slots {
 
+const Json* SlotSounds::ClipFor(const std::string& name) const {
+  const Json* own = clips.Find(name);
+  return own ? own : clips.Find(RowOf(name));
+}
+
+bool SlotSounds::Knows(const std::string& name) const { return ClipFor(name) || !StarterClip(name).empty(); }
+
+SlotSounds::Track SlotSounds::Find(const std::string& name, int reel) const {
+  auto* audio = GetController<AudioManager>();
+  if (!audio) return nullptr;
+  const Json* clip = ClipFor(name);
+  if (!clip)
+    if (Track own = audio->FindTrack(prefix + Format(names[name].Text(name), reel, reel + 1), container)) return own;
+  const std::string played = clip ? clip->Text() : StarterClip(name);
+  return played.empty() ? nullptr : audio->StarterTrack(played, Format(name, reel, reel + 1), container);
+}
+
 void SlotSounds::Play(const std::string& name, bool isInterruptible, int reel) const {
-  PlaySound(prefix + Format(names[name].Text(name), reel, reel + 1), container, isInterruptible);
+  auto* audio = GetController<AudioManager>();
+  if (Track track = Find(name, reel)) audio->PlaySound(track, isInterruptible);
+  else if (audio && !Knows(name)) MQLogger::LogError("SlotSounds: " + name + " not found in " + NameOf(container));
 }
 
 void SlotSounds::PlayOver(const std::string& name, int reel) const {
-  if (auto* audio = GetController<AudioManager>())
-    audio->PlaySoundOnNewLayer(prefix + Format(names[name].Text(name), reel, reel + 1), container);
+  if (Track track = Find(name, reel)) GetController<AudioManager>()->PlaySoundOnNewLayer(track);
 }
 
-void SlotSounds::Stop(const std::string& name) const { StopSound(prefix + names[name].Text(name)); }
+// Several tracks of a game may share a layer that has a name of its own.
+void SlotSounds::Stop(const std::string& name, int reel) const {
+  Track track = Find(name, reel);
+  StopSound(track ? track->layer : prefix + names[name].Text(name));
+}
+
+void SlotSounds::StopAll() const {
+  if (auto* audio = GetController<AudioManager>()) audio->StopAll(container);
+}
 
 void SlotSounds::TakeTurn(const std::string& name, int reel) const {
   constexpr int ownSounds = 5;  // further reels land like the last of them
-  if (auto* audio = GetController<AudioManager>())
-    audio->SetTrackIndex(prefix + Format(names[name].Text(name), reel, reel + 1), container,
-                         std::min(reel, ownSounds - 1) - 1);
+  if (Track track = Find(name, reel)) track->SetTrackIndex(std::min(reel, ownSounds - 1) - 1);
 }
 
 const std::string& SlotSounds::OfLines(const std::vector<int>& symbols) const {

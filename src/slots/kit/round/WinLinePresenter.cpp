@@ -38,6 +38,10 @@ void WinLinePresenter::Stop() {
   done = nullptr;
 }
 
+void WinLinePresenter::Silence() {
+  if (std::string played = std::exchange(tune, ""); !played.empty()) view->StopSound(played);
+}
+
 void WinLinePresenter::End() {
   if (auto call = std::exchange(done, nullptr)) call();
 }
@@ -62,7 +66,7 @@ void WinLinePresenter::PlaySound(std::span<const Win> of) {
   std::vector<int> symbols;
   for (const Win& win : of)
     for (auto [reel, row] : PlacesOf(win)) symbols.push_back(reel->GetSymbolInfo(row)->Id);
-  view->PlaySound(view->LineSound(symbols));
+  view->PlaySound(tune = view->LineSound(symbols));
 }
 
 void WinLinePresenter::Move(const Win& win, SlotWinLineAnimationType type) {

@@ -28,7 +28,8 @@ class WinLinePresenter : public Component {
   };
   void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type,
             std::function<void()> done);
-  void Stop();  // ends everything at once; `done` isn't called
+  void Stop();     // ends everything at once; `done` isn't called
+  void Silence();  // ends the sound of the lines
 
   // The steps of `LineSlotView::CoShowLines`, each for its time.
   Routine CoTell(SlotWinLineAnimationType type);  // tells the lines in the game's own way ("tells")
@@ -80,7 +81,8 @@ class WinLinePresenter : public Component {
 
   std::vector<Win> wins;
   std::function<void()> done;
-  Routine lines;  // of the view, with what a game shows among them
+  Routine lines;     // of the view, with what a game shows among them
+  std::string tune;  // that was played last
 };
 
 }  // namespace slots
