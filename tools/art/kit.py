@@ -2,6 +2,7 @@
 import math
 import os
 import re
+import sys
 import types
 from importlib.machinery import SourceFileLoader
 
@@ -125,13 +126,21 @@ WIDER = {
 }
 
 
+DRAWN = "<!-- Drawn by tools/art, which draws it anew: without this line it leaves the file alone. -->\n"
+
+
 def save(name, text):
     if seen := WIDER.get(re.sub(r"^games/|_win_\d$", "", name)):
         text = re.sub('viewBox="[^"]*"', f'viewBox="{seen}"', text, count=1)
     path = os.path.join(PICTURES, name + ".svg")
     os.makedirs(os.path.dirname(path), exist_ok=True)
+    if os.path.exists(path):
+        with open(path) as file:
+            if file.readline() != DRAWN:
+                print(f"left alone, since somebody has drawn it by hand: {name}.svg", file=sys.stderr)
+                return
     with open(path, "w") as file:
-        file.write(text)
+        file.write(DRAWN + text)
 
 
 def line(width=4):
