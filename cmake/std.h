@@ -1,4 +1,4 @@
-// What every file includes, precompiled once a build: the standard library, and the ground of the engine.
+// Precompiled once a build, which saves a third of each file's time. No file counts on it: each includes what it uses.
 #pragma once
 #include <algorithm>
 #include <any>
@@ -53,23 +53,6 @@
 
 #include <fmt/format.h>
 
-// What nearly every file reads of the engine. Whoever changes one of these compiles everything anew.
-#include "engine/base/Culture.h"
-#include "engine/base/DateTime.h"
-#include "engine/base/Decimal.h"
-#include "engine/base/Enum.h"
-#include "engine/base/Event.h"
-#include "engine/base/Format.h"
-#include "engine/base/Log.h"
-#include "engine/base/Math.h"
-#include "engine/base/Param.h"
-#include "engine/base/Ref.h"
-#include "engine/data/Field.h"
-#include "engine/data/Json.h"
-#include "engine/motion/Curve.h"
-#include "engine/motion/Tween.h"
+// What nearly every file reads of the engine, with all that it includes: objects, fields, events, routines. Whoever
+// changes one of these compiles everything anew.
 #include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/RectTransform.h"
-#include "engine/scene/Routine.h"
-#include "engine/scene/World.h"

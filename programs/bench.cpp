@@ -1,6 +1,8 @@
 // How fast the ground is: frame times and memory, drawn without a display. See ./bench.
 #include <cstdio>
+#include <cstdlib>
 #include <ctime>
+#include <thread>
 
 #include "api/requests/ServiceRequests.h"
 #include "app/Window.h"

@@ -7,6 +7,9 @@
 #include <unistd.h>
 
 #include <cstdio>
+#include <cstdlib>
+#include <sstream>
+#include <thread>
 
 #include "api/requests/ServiceRequests.h"
 #include "api/requests/SignInRequests.h"

@@ -1,5 +1,8 @@
 #include "standin/Answers.h"
 
+#include <fstream>
+#include <ios>
+
 #include "engine/base/Text.h"
 
 namespace standin {

@@ -1,4 +1,9 @@
 #pragma once
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "engine/data/Json.h"
 
 namespace standin {

@@ -1,5 +1,8 @@
 #include "standin/Book.h"
 
+#include <map>
+#include <set>
+
 #include "engine/data/Assets.h"
 
 namespace standin {

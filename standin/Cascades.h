@@ -1,4 +1,10 @@
 #pragma once
+#include <algorithm>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
 #include "engine/base/Random.h"
 #include "standin/Money.h"
 

@@ -1,4 +1,9 @@
 #pragma once
+#include <chrono>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "standin/Fault.h"
 #include "standin/HttpServer.h"
 #include "standin/Options.h"

@@ -1,5 +1,7 @@
 #include "standin/Dealer.h"
 
+#include <cstdlib>
+
 #include "engine/base/Text.h"
 
 namespace standin {

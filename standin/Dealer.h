@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "standin/LineSlot.h"
 
 namespace standin {

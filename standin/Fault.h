@@ -1,4 +1,7 @@
 #pragma once
+#include <chrono>
+#include <string>
+
 #include "engine/data/Json.h"
 #include "standin/HttpServer.h"
 

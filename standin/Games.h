@@ -1,4 +1,13 @@
 #pragma once
+#include <deque>
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
 #include "core/Game.h"
 #include "standin/LineSlot.h"
 

@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <cstdlib>
+
+#include "engine/base/DateTime.h"
 #include "engine/base/Home.h"
 #include "engine/base/Text.h"
 #include "engine/files/Files.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <string>
+
 #include "standin/Answers.h"
 #include "standin/House.h"
 #include "standin/Options.h"

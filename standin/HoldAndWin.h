@@ -1,4 +1,10 @@
 #pragma once
+#include <cstdlib>
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
 #include "engine/base/Random.h"
 #include "standin/Money.h"
 

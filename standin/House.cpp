@@ -1,5 +1,7 @@
 #include "standin/House.h"
 
+#include <charconv>
+
 #include "engine/base/Text.h"
 
 namespace standin {

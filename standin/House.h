@@ -1,4 +1,11 @@
 #pragma once
+#include <chrono>
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "standin/Accounts.h"
 #include "standin/HttpServer.h"
 #include "standin/Market.h"

@@ -3,6 +3,12 @@
 #include <boost/asio.hpp>
 #include <boost/beast.hpp>
 
+#include <deque>
+#include <optional>
+#include <sstream>
+#include <thread>
+#include <type_traits>
+
 #include "engine/base/Log.h"
 
 namespace standin {

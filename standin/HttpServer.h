@@ -1,4 +1,11 @@
 #pragma once
+#include <chrono>
+#include <functional>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
 #include "engine/Layers.h"
 
 namespace standin {

@@ -1,4 +1,9 @@
 #pragma once
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
 #include "engine/base/Random.h"
 #include "standin/Money.h"
 

@@ -1,4 +1,9 @@
 #pragma once
+#include <algorithm>
+#include <map>
+#include <string>
+#include <vector>
+
 #include "standin/Games.h"
 
 namespace standin {

@@ -1,4 +1,7 @@
 #pragma once
+#include <cmath>
+#include <string>
+
 #include "engine/data/Json.h"
 
 namespace standin {

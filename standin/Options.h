@@ -1,4 +1,9 @@
 #pragma once
+#include <chrono>
+#include <filesystem>
+#include <functional>
+#include <string>
+
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
 

@@ -1,4 +1,9 @@
 #pragma once
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
 #include "standin/Games.h"
 #include "standin/HttpServer.h"
 

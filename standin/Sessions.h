@@ -1,4 +1,8 @@
 #pragma once
+#include <chrono>
+#include <map>
+#include <string>
+
 #include "standin/Games.h"
 
 namespace standin {

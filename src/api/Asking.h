@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "api/INetworkTransportSystem.h"
 #include "api/requests/Make.h"
 #include "core/ControllersManager.h"

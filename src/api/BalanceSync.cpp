@@ -1,5 +1,7 @@
 #include "api/BalanceSync.h"
 
+#include <deque>
+
 #include "api/Asking.h"
 #include "api/requests/AccountRequests.h"
 #include "api/requests/ServiceRequests.h"

@@ -1,5 +1,8 @@
 #pragma once
+#include <functional>
+
 #include "engine/Layers.h"
+#include "engine/base/Ref.h"
 
 namespace api {
 

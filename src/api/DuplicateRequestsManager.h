@@ -1,4 +1,9 @@
 #pragma once
+#include <map>
+#include <string>
+#include <tuple>
+#include <vector>
+
 #include "api/INetworkTransportSystem.h"
 #include "core/Manager.h"
 

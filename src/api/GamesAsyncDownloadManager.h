@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <set>
+#include <string>
+
 #include "core/Manager.h"
 #include "engine/files/Content.h"
 

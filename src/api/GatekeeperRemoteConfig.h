@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <unordered_map>
+
 #include "api/ReqEvtArgs.h"
 #include "core/AbstractRemoteConfigService.h"
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "api/RequestInfo.h"
 #include "engine/base/Event.h"
 

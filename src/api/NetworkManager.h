@@ -1,5 +1,9 @@
 #pragma once
+#include <deque>
 #include <future>
+#include <map>
+#include <string>
+#include <vector>
 
 #include "api/RequestInfo.h"
 #include "core/HostData.h"

@@ -1,4 +1,9 @@
 #pragma once
+#include <deque>
+#include <set>
+#include <string>
+#include <vector>
+
 #include "api/INetworkTransportSystem.h"
 #include "api/NetworkManager.h"
 #include "core/Manager.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "api/ReqEvtArgs.h"
 #include "engine/data/Field.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <vector>
+
 #include "api/INetworkTransportSystem.h"
 #include "core/Manager.h"
 #include "engine/motion/Curve.h"

@@ -1,5 +1,7 @@
 #include "api/ReqEvtArgs.h"
 
+#include <cctype>
+
 #include "core/MaskSecrets.h"
 #include "core/names/HttpStatusCode.h"
 #include "engine/base/Log.h"

@@ -1,4 +1,10 @@
 #pragma once
+#include <chrono>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "api/ReqEvtArgs.h"
 #include "api/Route.h"
 #include "core/IPlayer.h"

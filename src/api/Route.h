@@ -1,4 +1,6 @@
 #pragma once
+#include <string_view>
+
 #include "engine/Layers.h"
 
 namespace api {

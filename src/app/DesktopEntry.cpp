@@ -1,5 +1,7 @@
 #include "app/DesktopEntry.h"
 
+#include <cstdlib>
+
 #include "engine/base/Program.h"
 #include "engine/base/Text.h"
 #include "engine/device/OpenOutside.h"

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <cstdio>
+
 #include "core/ControllersManager.h"
 #include "core/Game.h"
 #include "core/names/PageId.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "app/Layers.h"
 #include "engine/scene/Component.h"
 

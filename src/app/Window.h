@@ -1,4 +1,9 @@
 #pragma once
+#include <chrono>
+#include <limits>
+#include <optional>
+#include <string>
+
 #include "app/Layers.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "core/names/RemoteConfigServiceType.h"
 #include "engine/scene/Component.h"
 

@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/IPlayer.h"
 #include "engine/base/DateTime.h"
 #include "engine/data/Json.h"

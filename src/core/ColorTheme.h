@@ -1,4 +1,9 @@
 #pragma once
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/names/ThemeElementColor.h"
 #include "core/names/ThemeElementColorBlock.h"
 #include "core/names/ThemeElementMaterial.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/base/Event.h"
 
 namespace core {

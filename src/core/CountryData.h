@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/ColorTheme.h"
 #include "core/Names.h"
 #include "core/SpecialSkinData.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/data/Json.h"
 
 namespace core {

@@ -1,4 +1,7 @@
 #pragma once
+#include <deque>
+#include <string>
+
 #include "core/Names.h"
 #include "engine/data/Field.h"
 

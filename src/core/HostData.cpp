@@ -1,5 +1,7 @@
 #include "core/HostData.h"
 
+#include <cstdlib>
+
 #include "core/InfoMQContainer.h"
 #include "engine/base/Log.h"
 

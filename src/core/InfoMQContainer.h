@@ -1,4 +1,7 @@
 #pragma once
+#include <memory>
+#include <string>
+
 #include "core/names/Country.h"
 #include "core/names/ServerType.h"
 #include "engine/data/Field.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "core/Manager.h"
 
 namespace core {

@@ -1,4 +1,8 @@
 #pragma once
+#include <deque>
+#include <functional>
+#include <mutex>
+
 #include "core/Manager.h"
 
 namespace core {

@@ -1,5 +1,9 @@
 #include "core/MaskSecrets.h"
 
+#include <algorithm>
+#include <cctype>
+#include <utility>
+
 #include "engine/base/LogMask.h"
 #include "engine/base/Text.h"
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "engine/base/Enum.h"
 
 // The enumerations that everybody hands on and few name a member of. Headers include this; who says `PageId::Profile`

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/AbstractRemoteConfigService.h"
 #include "core/IPlayer.h"
 #include "core/Manager.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/InfoMQContainer.h"
 #include "core/names/SpecialSkinDataKey.h"
 #include "engine/scene/Template.h"

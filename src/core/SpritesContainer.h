@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/data/Field.h"
 #include "engine/draw/Picture.h"
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "core/Manager.h"
 
 namespace core {

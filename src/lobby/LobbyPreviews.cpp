@@ -1,3 +1,5 @@
+#include <cstdlib>
+
 #include "core/ControllersManager.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/InputField.h"

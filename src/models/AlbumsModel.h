@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
+
 #include "models/IParseble.h"
 #include "models/albums/AlbumData.h"
 

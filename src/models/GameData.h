@@ -1,4 +1,7 @@
 #pragma once
+#include <memory>
+#include <vector>
+
 #include "api/INetworkTransportSystem.h"
 #include "models/IParseble.h"
 

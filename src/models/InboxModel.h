@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "models/IParseble.h"
 #include "models/inbox/InboxItemData.h"
 

@@ -1,4 +1,9 @@
 #pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/Names.h"
 #include "models/IParseble.h"
 #include "models/lobby/LobbyGameInfo.h"

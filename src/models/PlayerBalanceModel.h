@@ -1,4 +1,9 @@
 #pragma once
+#include <chrono>
+#include <map>
+#include <string>
+#include <vector>
+
 #include "models/IParseble.h"
 #include "models/balance/IMetaMoneyUpdateFilter.h"
 

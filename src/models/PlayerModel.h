@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "core/IPlayer.h"
 #include "models/IParseble.h"
 

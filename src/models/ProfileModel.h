@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "models/IParseble.h"
 #include "models/profile/ProfileData.h"
 

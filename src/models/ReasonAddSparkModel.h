@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "models/IParseble.h"
 #include "models/sparks/ReasonAddMetaMoney.h"
 

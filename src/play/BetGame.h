@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "core/Names.h"
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"

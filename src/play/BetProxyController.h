@@ -1,4 +1,7 @@
 #pragma once
+#include <memory>
+#include <vector>
+
 #include "core/Manager.h"
 #include "play/IProxyOverride.h"
 

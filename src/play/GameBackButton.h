@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "core/names/PageId.h"
 #include "shell/buttons/BackButtons.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <vector>
+
 #include "engine/base/Ref.h"
 
 namespace play {

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/IGamesManager.h"
 #include "core/Manager.h"
 #include "play/BetGame.h"

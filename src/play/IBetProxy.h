@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "api/RequestInfo.h"
 #include "engine/base/Event.h"
 #include "play/records/FinishGameResponse.h"

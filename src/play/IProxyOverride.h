@@ -1,4 +1,6 @@
 #pragma once
+#include <memory>
+
 #include "core/Names.h"
 #include "play/IBetProxy.h"
 

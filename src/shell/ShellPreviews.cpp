@@ -1,5 +1,7 @@
 #include "shell/ShellPreviews.h"
 
+#include <cstdlib>
+
 #include "core/ControllersManager.h"
 #include "core/Features.h"
 #include "core/names/PageId.h"

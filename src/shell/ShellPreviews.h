@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "engine/Layers.h"
 
 namespace shell {

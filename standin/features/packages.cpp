@@ -1,3 +1,5 @@
+#include <cstdlib>
+
 #include "engine/files/Files.h"
 #include "standin/House.h"
 

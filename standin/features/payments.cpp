@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include <tuple>
+
 #include "engine/base/Home.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"

@@ -1,3 +1,5 @@
+#include <cstdlib>
+
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
 #include "standin/House.h"

@@ -1,5 +1,7 @@
 // Eskavel: the first reel full of llamas (1) makes the others respin. What lands covered (16) helps them, and in the
 // end their lines pay.
+#include <array>
+
 #include "standin/Dealer.h"
 
 namespace standin {

@@ -1,5 +1,7 @@
 // Fellorin: acorns turn two wheels, one for a number and one that says of what. In two kinds of free spins acorns hold
 // money or multipliers instead.
+#include <array>
+
 #include "standin/Dealer.h"
 
 namespace standin {

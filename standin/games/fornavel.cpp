@@ -1,5 +1,6 @@
 // Fornavel: cheese on three reels makes them respin; a piece in their top cell wins what is over the reel, a wheel of
 // free spins among it.
+#include "engine/data/Field.h"
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 

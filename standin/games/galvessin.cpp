@@ -1,4 +1,6 @@
 // Galvessin: eight of a kind anywhere; orbs multiply the win, and during free spins for good.
+#include <numeric>
+
 #include "standin/Cascades.h"
 #include "standin/Dealer.h"
 

@@ -1,4 +1,5 @@
 // Harvesk: jars that land on glowing cells turn a wheel; six of them begin respins with a multiplier for all.
+#include "engine/data/Field.h"
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 

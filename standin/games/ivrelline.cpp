@@ -1,4 +1,5 @@
 // Ivrelline: five tickets begin respins, and there each new ticket makes all of them pay.
+#include "engine/data/Field.h"
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 

@@ -1,5 +1,7 @@
 // Jossamir: a window on a sixth reel, whose colour makes wilds, free spins or dearer fireflies; and fireflies that
 // respin. Each row of what it sends has six cells, the last of them the window's.
+#include <array>
+
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 

@@ -1,4 +1,6 @@
 // Kavrenna: three or more of a kind in a line vanish, the strings close up, keys open two locks, and a wheel turns.
+#include <array>
+
 #include "engine/data/Assets.h"
 #include "standin/Dealer.h"
 

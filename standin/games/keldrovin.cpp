@@ -1,5 +1,8 @@
 // Keldrovin: wilds freeze during free spins, some with a multiplier; three at once open a field where they stay too.
+#include <cstdlib>
+
 #include "engine/data/Assets.h"
+#include "engine/data/Field.h"
 #include "standin/Dealer.h"
 
 namespace standin {

@@ -1,4 +1,6 @@
 // Lessavar: lanterns that sink. A full bottom row is paid, and makes the wheel richer; every second one turns it.
+#include <array>
+
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 

@@ -1,5 +1,6 @@
 // Quimbly: whoever wins sends a light round the ring; on a symbol that has won it brings more of them.
 #include "engine/data/Assets.h"
+#include "engine/data/Field.h"
 #include "standin/Dealer.h"
 
 namespace standin {

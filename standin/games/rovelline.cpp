@@ -1,5 +1,7 @@
 // Rovelline: rockets of the middle reel light others. In one kind of free spins what burns stays, in the other all of
 // it is gathered and comes back in the last one.
+#include <array>
+
 #include "standin/Dealer.h"
 
 namespace standin {

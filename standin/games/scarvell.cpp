@@ -1,4 +1,7 @@
 // Scarvell: champions three cells tall, whole or cut by the edge of the window, and the prizes over their reels.
+#include <cctype>
+#include <cstdlib>
+
 #include "standin/Dealer.h"
 
 namespace standin {

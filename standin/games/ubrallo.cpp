@@ -1,5 +1,7 @@
 // Ubrallo: reels of another height each spin that pay by ways, four kinds of free games, and a vault of thirty-six
 // cells.
+#include <array>
+
 #include "engine/data/Assets.h"
 #include "standin/Cascades.h"
 #include "standin/Dealer.h"

@@ -1,5 +1,7 @@
 // Wistrel: iron on reels that stand in the fire is pulled in whole, and pays. How many of them do is what the player
 // has paid for.
+#include <cctype>
+
 #include "standin/Dealer.h"
 
 namespace standin {

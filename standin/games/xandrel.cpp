@@ -1,4 +1,6 @@
 // Xandrel: three alike in the middle row open the fourth reel: money, a multiplier, a game of spins or free spins.
+#include <cstdlib>
+
 #include "standin/Dealer.h"
 
 namespace standin {

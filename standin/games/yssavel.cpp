@@ -1,5 +1,7 @@
 // Yssavel: lollies on wilds multiply the lines, five lunch boxes begin respins on up to four boards, which their
 // stickers improve.
+#include <array>
+
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 

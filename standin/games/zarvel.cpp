@@ -1,3 +1,5 @@
+#include <numeric>
+
 #include "engine/data/Field.h"
 #include "standin/Dealer.h"
 #include "standin/Games.h"

@@ -1,6 +1,9 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <fstream>
+#include <thread>
+
 #include "app/Window.h"
 #include "engine/base/Home.h"
 #include "engine/device/Display.h"

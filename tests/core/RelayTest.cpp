@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "core/ControllersManager.h"
 #include "core/MainThreadDispatcherManager.h"
 #include "core/UpdateManager.h"

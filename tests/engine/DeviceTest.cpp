@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/Display.h"

@@ -1,3 +1,6 @@
+#include <random>
+#include <tuple>
+
 #include "engine/draw/Painter.h"
 
 #include <gtest/gtest.h>

@@ -3,6 +3,9 @@
 #include <sys/un.h>
 #include <unistd.h>
 
+#include <cstdlib>
+#include <cstring>
+
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/SecureStorage.h"

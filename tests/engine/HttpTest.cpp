@@ -1,3 +1,5 @@
+#include <atomic>
+
 #include "engine/net/Http.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <tuple>
+
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
 #include "engine/device/Display.h"

@@ -2,6 +2,7 @@
 
 #include "engine/data/Csv.h"
 #include "engine/data/Localization.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Text.h"
 
 using namespace engine;

@@ -3,6 +3,8 @@
 
 #include <unistd.h>
 
+#include <fstream>
+
 #include "engine/data/Assets.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"

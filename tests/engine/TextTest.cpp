@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/base/Codes.h"
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/net/WebSocket.h"
 
 #include <gtest/gtest.h>

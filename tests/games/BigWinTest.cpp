@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "slots/popups/BigWinPopup.h"
 #include "support/SlotTable.h"
 

@@ -1,3 +1,5 @@
+#include <cstdlib>
+
 #include "support/SlotTable.h"
 
 namespace {

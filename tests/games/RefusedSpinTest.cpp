@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include <cstdlib>
+
 #include "engine/ui/Image.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/Touch.h"

@@ -1,3 +1,5 @@
+#include <sstream>
+
 #include "support/SlotTable.h"
 
 // Cells beside the window, or more than anybody could win: the round ends all the same, and the player may go on.

@@ -1,3 +1,5 @@
+#include <fstream>
+
 #include "services/audio/StarterTracks.h"
 #include "standin/Answers.h"
 #include "support/SlotTable.h"

@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include <cstdlib>
+
 #include "engine/device/Display.h"
 #include "engine/ui/UIExtensions.h"
 #include "slots/reels/ReelBase.h"

@@ -1,3 +1,5 @@
+#include <random>
+
 #include "core/Game.h"
 #include "engine/base/Decimal.h"
 #include "engine/device/Display.h"

@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include <cstdio>
+
 #include "core/Analytic.h"
 #include "core/names/PageId.h"
 #include "engine/base/Log.h"

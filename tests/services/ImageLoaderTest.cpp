@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <atomic>
+
 #include "engine/ui/Image.h"
 #include "services/images/ImageLoader.h"
 #include "support/Frames.h"

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <tuple>
+
 #include "core/Analytic.h"
 #include "core/CountryContainer.h"
 #include "core/prefs/CustomPrefsManager.h"

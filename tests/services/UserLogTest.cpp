@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <atomic>
+
 #include "core/ControllersManager.h"
 #include "engine/base/Codes.h"
 #include "engine/base/DateTime.h"

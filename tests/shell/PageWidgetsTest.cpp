@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <tuple>
+
 #include "core/time/ServerClock.h"
 #include "engine/device/Clipboard.h"
 #include "engine/scene/Template.h"

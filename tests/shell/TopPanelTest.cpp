@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <tuple>
+
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"

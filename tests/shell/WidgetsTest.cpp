@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <tuple>
+
 #include "core/ControllersManager.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"

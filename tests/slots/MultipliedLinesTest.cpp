@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <tuple>
+
 #include "slots/kit/round/Multiplied.h"
 
 using namespace slots;

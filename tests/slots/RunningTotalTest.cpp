@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "slots/game/RunningTotal.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <tuple>
+
 #include "standin/Casino.h"
 #include "standin/Visitor.h"
 

@@ -1,5 +1,7 @@
 #include "standin/Visitor.h"
 
+#include <thread>
+
 Visitor::Answer Visitor::Send(const char* method, const std::string& path, const std::string* body) {
   engine::HttpRequest request{.method = method, .url = base + path, .timeout = timeout};
   request.headers = {{"Authorization", "Bearer " + accessToken}, {"Content-Type", "application/json"}};

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/net/Http.h"
 #include "standin/Casino.h"
 

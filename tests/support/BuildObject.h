@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 

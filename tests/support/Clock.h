@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "engine/base/DateTime.h"
 
 // The process's clock says what the test wants, until the test is over.

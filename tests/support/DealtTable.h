@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "support/SlotTable.h"
 
 // A slot that is dealt what the test writes down, and stands still where it says.

@@ -1,6 +1,11 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include <ostream>
+#include <string>
+#include <utility>
+#include <vector>
+
 // What every game must stand. A game joins from a file of its own in tests/games/NAME, which needs no more than this
 // header.
 

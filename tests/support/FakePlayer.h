@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "core/IPlayer.h"
 
 // Whoever plays while a test runs.

@@ -1,6 +1,11 @@
 #pragma once
+#include <map>
+#include <optional>
+#include <string>
+
 #include "core/AbstractRemoteConfigService.h"
 #include "core/RemoteConfig.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 
 // The remote configuration with values that a test sets: `FakeRemoteConfig::Build(world)->Send({{"user_log_url",

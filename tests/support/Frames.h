@@ -1,4 +1,10 @@
 #pragma once
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <functional>
+#include <thread>
+
 #include "engine/net/Http.h"
 #include "engine/scene/World.h"
 

@@ -1,4 +1,9 @@
 #pragma once
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "play/rules/RulesPages.h"
 #include "slots/instant/InstantGame.h"
 #include "standin/Answers.h"

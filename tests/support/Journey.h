@@ -1,8 +1,14 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+#include <functional>
+#include <optional>
+#include <string>
+
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Graphic.h"

@@ -1,6 +1,9 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include <functional>
+#include <string>
+
 #include "api/NetworkTransportSystem.h"
 #include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"

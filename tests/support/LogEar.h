@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "engine/base/Log.h"
 
 // Hears every line that is logged while it lives: its text, or all of it.

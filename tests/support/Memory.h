@@ -1,6 +1,9 @@
 #pragma once
 #include <sanitizer/allocator_interface.h>
 
+#include <chrono>
+#include <thread>
+
 #include "engine/draw/Picture.h"
 
 // Without pictures, which are read ahead and differ from moment to moment. A thread may still be reading one: what is

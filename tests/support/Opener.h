@@ -1,4 +1,10 @@
 #pragma once
+#include <chrono>
+#include <cstdlib>
+#include <filesystem>
+#include <string>
+#include <thread>
+
 #include "engine/files/Files.h"
 
 // Stands in for the desktop's way to open links, and tells what it was given: "COUNT OF ARGUMENTS|FIRST ONE".

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
 #include "shell/pages/IPageNavigator.h"

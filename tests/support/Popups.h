@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "core/ControllersManager.h"
 #include "engine/base/Ref.h"
 #include "services/popups/IPopupManager.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "api/INetworkTransportSystem.h"
 
 // A road to the casino that a test answers itself, in `SendRequest`.

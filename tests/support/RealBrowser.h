@@ -1,6 +1,8 @@
 #pragma once
 #include <unistd.h>
 
+#include <cstdlib>
+
 #include "services/web/WebView.h"
 
 // Web pages open in the engine that players have; everywhere else in the tests there is none.

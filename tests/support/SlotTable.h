@@ -1,12 +1,19 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/ControllersManager.h"
 #include "core/Game.h"
 #include "engine/base/Home.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"

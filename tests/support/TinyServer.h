@@ -3,6 +3,12 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <functional>
+#include <string>
+#include <thread>
+#include <utility>
+#include <vector>
+
 // Answers each connection with what `answer` makes of the request's text, then closes it. An empty answer keeps it
 // open.
 class TinyServer {

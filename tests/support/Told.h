@@ -1,6 +1,11 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include <map>
+#include <ostream>
+#include <string>
+#include <vector>
+
 #include "support/EveryGame.h"
 
 // What a player reads while an answer of the casino plays, and what stands on the reels in the end

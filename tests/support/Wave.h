@@ -1,4 +1,8 @@
 #pragma once
+#include <cmath>
+#include <cstdint>
+#include <string>
+
 #include "engine/Layers.h"
 
 // A mono tone of 16 bits at 8000 Hz.

@@ -1,4 +1,7 @@
 #pragma once
+#include <cmath>
+#include <string>
+
 #include "engine/ui/Text.h"
 #include "shell/widgets/PrizeWheel.h"
 

@@ -1,4 +1,10 @@
 #pragma once
+#include <algorithm>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"
 #include "support/SlotTable.h"
 

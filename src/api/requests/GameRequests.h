@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "api/requests/Make.h"
 #include "core/Game.h"
 

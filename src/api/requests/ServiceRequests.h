@@ -1,4 +1,7 @@
 #pragma once
+#include <span>
+#include <string>
+
 #include "api/requests/Make.h"
 #include "core/Analytic.h"
 #include "core/Names.h"

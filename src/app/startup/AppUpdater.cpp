@@ -1,5 +1,7 @@
 #include "app/startup/AppUpdater.h"
 
+#include <cstdlib>
+
 #include "app/startup/AskAtStart.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"

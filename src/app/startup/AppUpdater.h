@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "app/Layers.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Component.h"

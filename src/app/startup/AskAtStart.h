@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "services/popups/ShowPopup.h"
 
 namespace app {

@@ -1,5 +1,8 @@
 #pragma once
+#include <memory>
+
 #include "app/Layers.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"
 

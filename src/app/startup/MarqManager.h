@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "api/ReqEvtArgs.h"
 #include "app/Layers.h"
 #include "core/IFingerprint.h"

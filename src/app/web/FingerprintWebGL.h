@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "app/Layers.h"
 #include "engine/scene/Component.h"
 

@@ -1,5 +1,8 @@
 #pragma once
+#include <string>
+
 #include "app/web/WebAuth.h"
+#include "engine/scene/Component.h"
 #include "play/page/GamePage.h"
 
 namespace app {

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "app/Layers.h"
 #include "core/Manager.h"
 #include "engine/data/Field.h"

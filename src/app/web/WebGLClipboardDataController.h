@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "app/Layers.h"
 #include "core/Manager.h"
 

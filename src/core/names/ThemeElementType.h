@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Enum.h"
+#include "engine/base/Math.h"
 
 namespace core {
 

@@ -1,4 +1,10 @@
 #pragma once
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
 #include "core/phone/PushMessage.h"
 #include "engine/base/Event.h"
 

@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <optional>
+#include <string>
+
 #include "engine/data/Json.h"
 
 namespace core {

@@ -1,4 +1,11 @@
 #pragma once
+#include <charconv>
+#include <filesystem>
+#include <map>
+#include <optional>
+#include <string>
+#include <system_error>
+
 #include "core/IPlayer.h"
 #include "engine/base/Enum.h"
 #include "engine/data/Json.h"

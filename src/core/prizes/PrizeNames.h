@@ -1,4 +1,7 @@
 #pragma once
+#include <map>
+#include <optional>
+
 #include "core/names/MetaCurrency.h"
 #include "core/names/PrizeType.h"
 #include "core/names/TypePrize.h"

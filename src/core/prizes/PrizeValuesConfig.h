@@ -1,4 +1,7 @@
 #pragma once
+#include <algorithm>
+#include <map>
+
 #include "core/names/TypePrize.h"
 #include "engine/data/Field.h"
 

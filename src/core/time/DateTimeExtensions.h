@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "engine/base/DateTime.h"
 
 namespace core {

@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/UpdateManager.h"
+#include "engine/scene/World.h"
 
 namespace core {
 

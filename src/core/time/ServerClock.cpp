@@ -1,5 +1,7 @@
 #include "core/time/ServerClock.h"
 
+#include <atomic>
+
 namespace core {
 namespace {
 

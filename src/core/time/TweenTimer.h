@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "core/time/RefTimer.h"
 #include "engine/motion/Tween.h"
 

@@ -1,5 +1,8 @@
 #pragma once
+#include <cmath>
+
 #include "engine/Layers.h"
+#include "engine/base/Decimal.h"
 
 namespace core {
 

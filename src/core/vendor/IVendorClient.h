@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <string>
+
 #include "engine/data/Json.h"
 
 namespace core {

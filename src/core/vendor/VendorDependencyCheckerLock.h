@@ -1,4 +1,8 @@
 #pragma once
+#include <atomic>
+#include <deque>
+#include <functional>
+
 #include "engine/scene/Component.h"
 
 namespace core {

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "core/AbstractRemoteConfigService.h"
 #include "core/vendor/IVendorClient.h"
 

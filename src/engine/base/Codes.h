@@ -1,4 +1,8 @@
 #pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+
 #include "engine/Layers.h"
 
 namespace engine {

@@ -1,5 +1,8 @@
 #include "engine/base/Culture.h"
 
+#include <charconv>
+#include <cstdlib>
+
 #include "engine/base/Text.h"
 
 namespace engine {

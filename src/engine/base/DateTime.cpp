@@ -1,5 +1,6 @@
 #include "engine/base/DateTime.h"
 
+#include <chrono>
 #include <ctime>
 
 #include "engine/base/Text.h"

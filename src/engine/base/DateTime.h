@@ -1,5 +1,11 @@
 #pragma once
+#include <cmath>
+#include <functional>
+#include <optional>
+#include <string>
+
 #include "engine/base/Culture.h"
+#include "engine/scene/Routine.h"
 
 namespace engine {
 

@@ -1,5 +1,11 @@
 #include "engine/base/Decimal.h"
 
+#include <algorithm>
+#include <array>
+#include <charconv>
+#include <cmath>
+#include <system_error>
+
 namespace engine {
 namespace {
 

@@ -1,4 +1,9 @@
 #pragma once
+#include <concepts>
+#include <optional>
+#include <ostream>
+#include <string>
+
 #include "engine/Layers.h"
 
 namespace engine {

@@ -1,4 +1,7 @@
 #pragma once
+#include <algorithm>
+#include <string>
+
 #include "engine/base/Text.h"
 
 namespace engine {

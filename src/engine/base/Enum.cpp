@@ -1,3 +1,7 @@
+#include <charconv>
+#include <map>
+#include <system_error>
+
 #include "engine/base/EnumNames.h"
 
 #include <fmt/format.h>

@@ -1,4 +1,11 @@
 #pragma once
+#include <optional>
+#include <span>
+#include <string>
+#include <type_traits>
+#include <unordered_map>
+#include <vector>
+
 #include "engine/Layers.h"
 
 // An enumeration whose texts are its own names is written once:

@@ -1,4 +1,11 @@
 #pragma once
+#include <algorithm>
+#include <array>
+#include <bit>
+#include <functional>
+#include <memory>
+#include <vector>
+
 #include "engine/base/Log.h"
 #include "engine/base/Ref.h"
 

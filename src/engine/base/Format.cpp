@@ -1,5 +1,8 @@
 #include "engine/base/Format.h"
 
+#include <charconv>
+#include <system_error>
+
 #include "engine/base/Log.h"
 
 namespace engine {

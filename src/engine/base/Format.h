@@ -1,4 +1,9 @@
 #pragma once
+#include <array>
+#include <span>
+#include <string>
+#include <variant>
+
 #include "engine/base/DateTime.h"
 #include "engine/base/Enum.h"
 

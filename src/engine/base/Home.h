@@ -1,4 +1,6 @@
 #pragma once
+#include <filesystem>
+
 #include "engine/Layers.h"
 
 namespace engine {

@@ -1,4 +1,9 @@
 #pragma once
+#include <algorithm>
+#include <functional>
+#include <stdexcept>
+#include <vector>
+
 #include "engine/base/Random.h"
 
 namespace engine {

@@ -2,7 +2,13 @@
 
 #include "engine/base/LogMask.h"
 
+#include <algorithm>
 #include <cstdio>
+#include <exception>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <vector>
 
 namespace engine {
 namespace {

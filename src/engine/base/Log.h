@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <source_location>
+#include <string>
+#include <utility>
+
 #include "engine/Layers.h"
 
 namespace engine {

@@ -2,6 +2,10 @@
 
 #include <fmt/format.h>
 
+#include <charconv>
+#include <cstdint>
+#include <system_error>
+
 namespace engine {
 
 Color Color::Parse(std::string_view text, Color fallback) {

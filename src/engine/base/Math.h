@@ -1,4 +1,9 @@
 #pragma once
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <string>
+
 #include "engine/Layers.h"
 
 namespace engine {

@@ -1,5 +1,7 @@
 #include "engine/base/Memory.h"
 
+#include <utility>
+
 #if __has_include(<malloc.h>)
 #include <malloc.h>
 #endif

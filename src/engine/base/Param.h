@@ -1,4 +1,10 @@
 #pragma once
+#include <any>
+#include <concepts>
+#include <string>
+#include <type_traits>
+#include <utility>
+
 #include "engine/Layers.h"
 
 namespace engine {

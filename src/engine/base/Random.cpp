@@ -1,5 +1,7 @@
 #include "engine/base/Random.h"
 
+#include <random>
+
 namespace engine {
 
 Random::Random() : state(std::random_device()() | static_cast<uint64_t>(std::random_device()()) << 32) {}

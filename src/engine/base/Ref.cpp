@@ -1,5 +1,8 @@
 #include "engine/base/Ref.h"
 
+#include <optional>
+#include <vector>
+
 namespace engine {
 namespace {
 

@@ -1,4 +1,12 @@
 #pragma once
+#include <concepts>
+#include <cstdint>
+#include <stdexcept>
+#include <string>
+#include <typeinfo>
+#include <unordered_set>
+#include <utility>
+
 #include "engine/Layers.h"
 
 namespace engine {

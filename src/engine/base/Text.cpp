@@ -2,6 +2,10 @@
 
 #include <utf8proc.h>
 
+#include <charconv>
+#include <system_error>
+#include <utility>
+
 namespace engine {
 namespace {
 

@@ -1,4 +1,9 @@
 #pragma once
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
 #include "engine/Layers.h"
 
 namespace engine {

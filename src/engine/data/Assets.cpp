@@ -1,5 +1,10 @@
 #include "engine/data/Assets.h"
 
+#include <cstdlib>
+#include <fstream>
+#include <ios>
+#include <set>
+
 #include "engine/base/Home.h"
 #include "engine/base/Log.h"
 #include "engine/base/Program.h"

@@ -1,4 +1,9 @@
 #pragma once
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/data/Json.h"
 
 namespace engine {

@@ -1,5 +1,7 @@
 #include "engine/data/Csv.h"
 
+#include <utility>
+
 #include "engine/base/Text.h"
 
 namespace engine {

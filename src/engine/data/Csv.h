@@ -1,4 +1,8 @@
 #pragma once
+#include <span>
+#include <string>
+#include <vector>
+
 #include "engine/Layers.h"
 
 namespace engine {

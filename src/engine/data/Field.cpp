@@ -1,5 +1,7 @@
 #include "engine/data/Field.h"
 
+#include <typeindex>
+
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"

@@ -1,4 +1,13 @@
 #pragma once
+#include <array>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <variant>
+#include <vector>
+
 #include "engine/base/Decimal.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Math.h"

@@ -1,5 +1,8 @@
 #include "engine/data/Json.h"
 
+#include <charconv>
+#include <system_error>
+
 #include "engine/base/Decimal.h"
 
 #include <nlohmann/json.hpp>

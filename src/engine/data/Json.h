@@ -1,5 +1,10 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/Layers.h"
+#include "engine/scene/Object.h"
 
 namespace engine {
 

@@ -1,4 +1,11 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+#include <unordered_map>
+
 #include "engine/base/Event.h"
 
 namespace engine {

@@ -4,6 +4,8 @@
 #include <sys/un.h>
 #include <unistd.h>
 
+#include <cstdlib>
+
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 

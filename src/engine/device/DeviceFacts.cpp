@@ -3,6 +3,10 @@
 #include <sys/utsname.h>
 #include <unistd.h>
 
+#include <fstream>
+#include <random>
+#include <thread>
+
 #include "engine/files/Files.h"
 
 namespace engine {

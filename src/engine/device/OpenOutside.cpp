@@ -4,6 +4,11 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cctype>
+#include <cstdlib>
+#include <set>
+#include <thread>
+
 #include "engine/base/Log.h"
 #include "engine/data/Assets.h"
 

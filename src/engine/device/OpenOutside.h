@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/Layers.h"
 
 namespace engine {

@@ -1,4 +1,8 @@
 #pragma once
+#include <filesystem>
+#include <functional>
+#include <string>
+
 #include "engine/Layers.h"
 
 namespace engine {

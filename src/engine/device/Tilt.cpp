@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <utility>
+
 namespace engine {
 namespace {
 constexpr float earth = 9.81f;

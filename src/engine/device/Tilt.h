@@ -1,4 +1,7 @@
 #pragma once
+#include <cstdint>
+#include <optional>
+
 #include "engine/base/Math.h"
 
 namespace engine {

@@ -1,5 +1,7 @@
 #include "engine/draw/Atlas.h"
 
+#include <bit>
+
 namespace engine {
 namespace {
 

@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <memory>
+#include <vector>
+
 #include "engine/draw/Gl.h"
 
 namespace engine {

@@ -1,6 +1,10 @@
 #include "engine/draw/Bitmap.h"
 
 #include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <fstream>
+#include <ios>
 
 #include <jpeglib.h>
 #include <png.h>

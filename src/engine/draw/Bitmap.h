@@ -1,4 +1,10 @@
 #pragma once
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/base/Math.h"
 
 namespace engine {

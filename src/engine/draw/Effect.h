@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "engine/base/Enum.h"
 #include "engine/draw/Picture.h"
 

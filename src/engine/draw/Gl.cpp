@@ -3,6 +3,9 @@
 #include <GLES2/gl2ext.h>
 #include <SDL.h>
 
+#include <cstring>
+#include <stdexcept>
+
 #include "engine/base/Log.h"
 
 namespace engine {

@@ -2,6 +2,9 @@
 // Only files in engine/draw include it.
 #include <GLES3/gl3.h>
 
+#include <string>
+#include <vector>
+
 #include "engine/draw/Bitmap.h"
 
 struct SDL_Window;

@@ -1,4 +1,10 @@
 #pragma once
+#include <chrono>
+#include <limits>
+#include <memory>
+#include <optional>
+#include <span>
+
 #include "engine/draw/Effect.h"
 
 namespace engine {

@@ -1,3 +1,6 @@
+#include <numeric>
+#include <random>
+
 #include "engine/draw/PainterState.h"
 #include "engine/draw/PictureEffects.h"
 #include "engine/draw/TextLayout.h"

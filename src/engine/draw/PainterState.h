@@ -1,4 +1,10 @@
 #pragma once
+#include <chrono>
+#include <cmath>
+#include <memory>
+#include <optional>
+#include <vector>
+
 #include "engine/draw/Batch.h"
 #include "engine/draw/Painter.h"
 

@@ -1,3 +1,7 @@
+#include <fstream>
+#include <ios>
+#include <set>
+
 #include "engine/base/Log.h"
 #include "engine/base/Memory.h"
 #include "engine/data/Assets.h"

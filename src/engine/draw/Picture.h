@@ -1,4 +1,8 @@
 #pragma once
+#include <memory>
+#include <optional>
+#include <string>
+
 #include "engine/draw/Bitmap.h"
 
 namespace engine {

@@ -1,4 +1,9 @@
 #pragma once
+#include <future>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Effect.h"
 #include "engine/draw/PictureReader.h"

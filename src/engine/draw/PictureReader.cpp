@@ -1,5 +1,9 @@
 #include "engine/draw/PictureReader.h"
 
+#include <fstream>
+#include <ios>
+#include <utility>
+
 #include "engine/draw/Gl.h"
 
 namespace engine {

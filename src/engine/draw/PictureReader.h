@@ -1,5 +1,13 @@
 #pragma once
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <filesystem>
 #include <future>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <string>
 
 #include "engine/draw/Bitmap.h"
 

@@ -1,5 +1,8 @@
 #include "engine/draw/RichText.h"
 
+#include <charconv>
+#include <utility>
+
 #include "engine/base/Text.h"
 
 namespace engine {

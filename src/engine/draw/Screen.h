@@ -1,4 +1,7 @@
 #pragma once
+#include <filesystem>
+#include <string>
+
 #include "engine/draw/Bitmap.h"
 
 struct SDL_Window;

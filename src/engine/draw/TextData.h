@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/draw/PictureData.h"
 #include "engine/draw/RichText.h"
 #include "engine/draw/TextLayout.h"

@@ -1,5 +1,7 @@
 #include "engine/draw/TextLayout.h"
 
+#include <limits>
+
 #include "engine/draw/TextData.h"
 
 namespace engine {

@@ -1,4 +1,9 @@
 #pragma once
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+
 #include "engine/base/Enum.h"
 #include "engine/draw/TextStyle.h"
 

@@ -1,5 +1,7 @@
 #include "engine/draw/TextStyle.h"
 
+#include <map>
+
 #include "engine/base/Log.h"
 #include "engine/data/Assets.h"
 

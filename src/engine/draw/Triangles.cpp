@@ -1,5 +1,7 @@
 #include "engine/draw/Triangles.h"
 
+#include <cstring>
+
 #include "engine/draw/Gl.h"
 
 namespace engine {

@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <span>
+#include <vector>
+
 #include "engine/draw/PictureData.h"
 
 namespace engine {

@@ -8,6 +8,8 @@
 #include FT_TRUETYPE_TABLES_H
 #include <hb.h>
 
+#include <array>
+
 #include "engine/base/Log.h"
 #include "engine/data/Assets.h"
 

@@ -1,4 +1,9 @@
 #pragma once
+#include <map>
+#include <string>
+#include <tuple>
+#include <vector>
+
 #include "engine/draw/Atlas.h"
 
 typedef struct FT_FaceRec_* FT_Face;

@@ -1,5 +1,7 @@
 #include "engine/files/Content.h"
 
+#include <cstdlib>
+
 #include "engine/data/Assets.h"
 #include "engine/data/Json.h"
 #include "engine/files/Files.h"

@@ -1,4 +1,12 @@
 #pragma once
+#include <functional>
+#include <future>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/base/Event.h"
 #include "engine/files/Packages.h"
 

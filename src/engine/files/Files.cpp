@@ -4,6 +4,11 @@
 #include <openssl/sha.h>
 #include <unistd.h>
 
+#include <atomic>
+#include <cstdlib>
+#include <fstream>
+#include <ios>
+
 #include "engine/base/Home.h"
 #include "engine/base/Log.h"
 #include "engine/base/Program.h"

@@ -3,6 +3,8 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <cctype>
+
 #include "engine/data/Assets.h"
 #include "engine/files/Files.h"
 #include "engine/files/Zip.h"

@@ -1,5 +1,8 @@
 #pragma once
+#include <filesystem>
 #include <future>
+#include <map>
+#include <string>
 
 #include "engine/data/Field.h"
 

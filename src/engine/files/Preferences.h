@@ -1,4 +1,7 @@
 #pragma once
+#include <filesystem>
+#include <string>
+
 #include "engine/data/Json.h"
 
 namespace engine {

@@ -2,7 +2,12 @@
 
 #include <libsecret/secret.h>
 
+#include <atomic>
 #include <condition_variable>
+#include <cstdlib>
+#include <deque>
+#include <mutex>
+#include <thread>
 
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"

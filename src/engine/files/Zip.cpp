@@ -2,6 +2,11 @@
 
 #include <zip.h>
 
+#include <algorithm>
+#include <fstream>
+#include <ios>
+#include <memory>
+
 #include "engine/base/Log.h"
 
 namespace engine {

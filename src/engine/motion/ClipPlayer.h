@@ -1,5 +1,10 @@
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <span>
+#include <vector>
+
 #include "engine/data/Field.h"
 
 namespace engine {

@@ -1,5 +1,7 @@
 #include "engine/motion/Tween.h"
 
+#include <random>
+
 #include "engine/motion/Animated.h"
 #include "engine/motion/Swing.h"
 

@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "engine/motion/Curve.h"
 #include "engine/scene/World.h"
 

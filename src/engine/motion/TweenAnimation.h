@@ -1,5 +1,11 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 

@@ -1,4 +1,10 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/base/Ref.h"
 
 namespace engine {

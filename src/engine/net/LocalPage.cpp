@@ -4,6 +4,9 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <random>
+#include <sstream>
+
 #include "engine/data/Assets.h"
 #include "engine/scene/World.h"
 

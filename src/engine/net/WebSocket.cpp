@@ -7,6 +7,9 @@
 #include <boost/beast/websocket.hpp>
 #include <boost/beast/websocket/ssl.hpp>
 
+#include <deque>
+#include <thread>
+
 #include "engine/base/Random.h"
 #include "engine/net/Http.h"
 #include "engine/scene/World.h"

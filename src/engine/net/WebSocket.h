@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
 #include "engine/base/Event.h"
 
 namespace engine {

@@ -1,4 +1,7 @@
 #pragma once
+#include <coroutine>
+#include <memory>
+
 #include "engine/scene/Routine.h"
 
 namespace engine {

@@ -2,6 +2,11 @@
 
 #include <cxxabi.h>
 
+#include <cstdio>
+#include <cstdlib>
+
+#include "engine/scene/World.h"
+
 namespace engine {
 namespace {
 

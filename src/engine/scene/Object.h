@@ -1,4 +1,10 @@
 #pragma once
+#include <limits>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/base/Ref.h"
 #include "engine/scene/RectTransform.h"
 

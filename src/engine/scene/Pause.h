@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "engine/scene/Routine.h"
 #include "engine/scene/World.h"
 

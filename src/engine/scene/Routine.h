@@ -1,4 +1,9 @@
 #pragma once
+#include <coroutine>
+#include <functional>
+#include <memory>
+#include <type_traits>
+
 #include "engine/base/Ref.h"
 
 namespace engine {

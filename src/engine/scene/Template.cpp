@@ -1,5 +1,8 @@
 #include "engine/scene/Template.h"
 
+#include <cstdlib>
+#include <deque>
+
 #include "engine/data/Assets.h"
 #include "engine/scene/World.h"
 

@@ -1,4 +1,11 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <typeindex>
+#include <vector>
+
 #include "engine/scene/Component.h"
 
 namespace engine {

@@ -1,4 +1,6 @@
 #pragma once
+#include <memory>
+
 #include "engine/sound/AudioSource.h"
 
 namespace engine {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/World.h"
 #include "engine/sound/SoundClip.h"
 
 namespace engine {

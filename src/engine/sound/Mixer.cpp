@@ -1,5 +1,7 @@
 #include "engine/sound/Mixer.h"
 
+#include <cstdlib>
+
 #include "engine/scene/World.h"
 #include "engine/sound/AudioOutput.h"
 

@@ -1,4 +1,8 @@
 #pragma once
+#include <atomic>
+#include <memory>
+#include <vector>
+
 #include "engine/base/Event.h"
 #include "engine/sound/AudioSource.h"
 

@@ -1,4 +1,8 @@
 #pragma once
+#include <filesystem>
+#include <memory>
+#include <string>
+
 #include "engine/data/Field.h"
 
 namespace engine {

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/draw/Painter.h"
 #include "engine/motion/Animated.h"
 #include "engine/ui/Visual.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <span>
+#include <vector>
+
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
 

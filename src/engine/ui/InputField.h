@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <limits>
+#include <span>
+#include <string>
+
 #include "engine/ui/Action.h"
 #include "engine/ui/ScreenKeyboard.h"
 #include "engine/ui/Selectable.h"

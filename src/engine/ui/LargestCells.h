@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "engine/base/Math.h"
 
 namespace engine {

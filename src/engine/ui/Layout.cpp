@@ -1,5 +1,7 @@
 #include "engine/ui/Layout.h"
 
+#include "engine/scene/World.h"
+
 namespace engine {
 namespace {
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "engine/scene/Component.h"
 
 namespace engine {

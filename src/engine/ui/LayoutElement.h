@@ -1,4 +1,7 @@
 #pragma once
+#include <span>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Layout.h"
 
 namespace engine {

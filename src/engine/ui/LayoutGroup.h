@@ -1,4 +1,10 @@
 #pragma once
+#include <array>
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Layout.h"
 
 namespace engine {

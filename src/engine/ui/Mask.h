@@ -1,4 +1,7 @@
 #pragma once
+#include <memory>
+#include <tuple>
+
 #include "engine/draw/Painter.h"
 #include "engine/ui/Visual.h"
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/base/Math.h"
 #include "engine/base/Ref.h"
 

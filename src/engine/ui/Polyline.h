@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/ui/Graphic.h"
 
 namespace engine {

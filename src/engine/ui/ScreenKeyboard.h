@@ -1,5 +1,9 @@
 #pragma once
+#include <memory>
+#include <string>
+
 #include "engine/base/Event.h"
+#include "engine/data/Field.h"
 
 namespace engine {
 

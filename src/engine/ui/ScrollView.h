@@ -1,4 +1,7 @@
 #pragma once
+#include <span>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Slider.h"
 
 namespace engine {

@@ -1,5 +1,9 @@
 #pragma once
+#include <optional>
+#include <span>
+
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/ButtonStates.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/ILoading.h"

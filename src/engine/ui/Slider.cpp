@@ -1,5 +1,7 @@
 #include "engine/ui/Slider.h"
 
+#include <tuple>
+
 #include "engine/ui/Image.h"
 
 namespace engine {

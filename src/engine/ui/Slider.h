@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "engine/ui/Action.h"
 #include "engine/ui/Selectable.h"
 

@@ -1,4 +1,8 @@
 #pragma once
+#include <array>
+#include <memory>
+#include <vector>
+
 #include "engine/base/Math.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/World.h"

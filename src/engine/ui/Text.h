@@ -1,4 +1,9 @@
 #pragma once
+#include <limits>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/base/Format.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Graphic.h"

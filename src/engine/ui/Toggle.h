@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/Selectable.h"
 

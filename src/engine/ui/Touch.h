@@ -1,5 +1,12 @@
 #pragma once
+#include <deque>
+#include <functional>
+#include <set>
+#include <string>
+#include <vector>
+
 #include "engine/base/Event.h"
+#include "engine/scene/Object.h"
 #include "engine/ui/Pointer.h"
 
 namespace engine {

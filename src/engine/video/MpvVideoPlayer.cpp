@@ -3,6 +3,8 @@
 #include <mpv/client.h>
 #include <mpv/render.h>
 
+#include <cstdlib>
+
 #include "engine/device/AppLifecycle.h"
 
 namespace engine {

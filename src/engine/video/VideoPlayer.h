@@ -1,5 +1,8 @@
 #pragma once
+#include <string>
+
 #include "engine/scene/Component.h"
+#include "engine/scene/World.h"
 
 namespace engine {
 

@@ -1,5 +1,9 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/events/AchievementsItemClickEvent.h"
+#include "engine/scene/Component.h"
 #include "features/achievements/AchievementItemView.h"
 #include "features/sharing/SharingManager.h"
 #include "shell/popups/PageDialog.h"

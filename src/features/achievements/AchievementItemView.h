@@ -1,5 +1,8 @@
 #pragma once
+#include <string>
+
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"

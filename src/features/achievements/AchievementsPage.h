@@ -1,5 +1,8 @@
 #pragma once
+#include <vector>
+
 #include "core/events/AchievementsItemClickEvent.h"
+#include "engine/scene/Component.h"
 #include "features/achievements/AchievementDetailsView.h"
 #include "shell/lists/RecycledList.h"
 #include "shell/pages/DefaultPage.h"

@@ -1,5 +1,7 @@
 #include "features/albums/CollectionView.h"
 
+#include <set>
+
 #include "engine/base/Lists.h"
 
 namespace features::albums {

@@ -1,5 +1,9 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/Names.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/albums/Albums.h"

@@ -1,5 +1,10 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <vector>
+
 #include "api/Asking.h"
+#include "engine/scene/Component.h"
 #include "features/albums/CollectionView.h"
 #include "models/AlbumsModel.h"
 #include "play/interfaces/ISlotAlbumController.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "features/battles/BattleController.h"
 #include "play/BetGameProxy.h"
 

@@ -1,6 +1,8 @@
 // The way into a battle and out of it, and the line over which the casino speaks. BattleSteps.cpp lets the two play.
 #include "features/battles/BattleController.h"
 
+#include <fmt/format.h>
+
 #include "api/NetworkManager.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"

@@ -1,4 +1,12 @@
 #pragma once
+#include <deque>
+#include <functional>
+#include <list>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
 #include "core/Manager.h"
 #include "engine/net/WebSocket.h"

@@ -1,8 +1,15 @@
 #pragma once
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
 #include "core/Names.h"
 #include "core/names/PairType.h"
 #include "core/names/ScoreStrategyType.h"
 #include "core/time/DateTimeExtensions.h"
+#include "engine/base/Log.h"
 #include "features/battles/Battles.h"
 #include "models/balance/MetaMoneyBalanceData.h"
 #include "models/profile/AvatarSettingsData.h"

@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"

@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
 #include "core/ControllersManager.h"
 #include "core/Manager.h"

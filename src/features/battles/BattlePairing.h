@@ -1,6 +1,9 @@
 #pragma once
+#include <optional>
+
 #include "api/Asking.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"

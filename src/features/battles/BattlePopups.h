@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <vector>
+
 #include "features/battles/BattlePanel.h"
 #include "services/popups/PopupUniversal.h"
 #include "shell/timers/BasicCountdownTimer.h"

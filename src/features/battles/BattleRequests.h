@@ -1,8 +1,11 @@
 #pragma once
+#include <string>
+
 #include "api/requests/Make.h"
 #include "core/Names.h"
 #include "core/names/PairType.h"
 #include "core/names/ScoreStrategyType.h"
+#include "engine/base/Decimal.h"
 #include "features/battles/Battles.h"
 
 namespace features::battles {

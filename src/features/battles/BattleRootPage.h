@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "api/Asking.h"
 #include "features/battles/BattleData.h"
 #include "shell/avatar/ContainerPersonal.h"

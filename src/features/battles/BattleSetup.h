@@ -1,6 +1,11 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"

@@ -1,3 +1,5 @@
+#include <cstdlib>
+
 #include "api/Asking.h"
 #include "core/ControllersManager.h"
 #include "core/Game.h"

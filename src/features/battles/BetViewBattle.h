@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "features/battles/BattleEmoji.h"
 #include "features/battles/BattlePanel.h"
 #include "play/panel/BetView.h"

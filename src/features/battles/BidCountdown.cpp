@@ -1,5 +1,7 @@
 #include "features/battles/BidCountdown.h"
 
+#include <fmt/format.h>
+
 #include "shell/timers/CountdownText.h"
 
 namespace features::battles {

@@ -1,4 +1,9 @@
 #pragma once
+#include <algorithm>
+#include <cmath>
+#include <optional>
+#include <string>
+
 #include "engine/data/Field.h"
 #include "features/bonuses/Bonuses.h"
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "features/bonuses/BonusInfo.h"
 #include "services/popups/PopupUniversal.h"
 #include "services/popups/ShowPopup.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"

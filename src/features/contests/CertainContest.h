@@ -1,5 +1,9 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "api/Asking.h"
+#include "engine/scene/Component.h"
 #include "features/contests/ContestRows.h"
 #include "play/interfaces/IContests.h"
 #include "shell/lists/RecycledList.h"

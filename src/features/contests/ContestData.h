@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
+
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "features/contests/Contests.h"

@@ -1,5 +1,10 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/names/VipStatus.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Text.h"
 #include "features/contests/Contests.h"
 #include "shell/timers/BasicCountdownTimer.h"

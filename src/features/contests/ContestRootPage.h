@@ -1,4 +1,9 @@
 #pragma once
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
 #include "features/contests/CertainContest.h"
 #include "shell/avatar/ContainerPersonal.h"

@@ -1,3 +1,6 @@
+#include <cstdlib>
+
+#include "engine/scene/Component.h"
 #include "features/battles/BattleDebugOptions.h"
 #include "features/developer/Developer.h"
 #include "features/sparks/PinataDebugOptions.h"

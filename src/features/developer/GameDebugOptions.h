@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <string>
+
+#include "engine/scene/Component.h"
 #include "features/developer/Developer.h"
 #include "shell/debug/DebugList.h"
 

@@ -1,5 +1,11 @@
 #pragma once
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "api/RequestInfo.h"
+#include "engine/scene/Component.h"
 #include "features/developer/Developer.h"
 
 namespace features::developer {

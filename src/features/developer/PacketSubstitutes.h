@@ -1,5 +1,10 @@
 #pragma once
+#include <limits>
+#include <string>
+#include <vector>
+
 #include "engine/base/Random.h"
+#include "engine/data/Field.h"
 #include "features/developer/Developer.h"
 
 namespace features::developer {

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "api/Asking.h"
 #include "core/prizes/PrizeNames.h"
 #include "features/gifts/Gifts.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <string>
+
 #include "core/Manager.h"
 #include "core/Names.h"
 #include "engine/base/DateTime.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "api/Asking.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"

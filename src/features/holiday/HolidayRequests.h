@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "api/requests/Make.h"
 #include "features/holiday/Holiday.h"
 

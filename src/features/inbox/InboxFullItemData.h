@@ -1,5 +1,9 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "engine/data/Field.h"
+#include "engine/scene/World.h"
 #include "features/inbox/Inbox.h"
 
 namespace features::inbox {

@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+
+#include "engine/scene/Component.h"
 #include "features/inbox/InboxFullItemData.h"
 #include "features/inbox/InboxPage.h"
 #include "features/inbox/InboxVideoUIAnimator.h"

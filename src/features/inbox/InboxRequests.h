@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "api/requests/Make.h"
 #include "features/inbox/Inbox.h"
 #include "models/InboxModel.h"

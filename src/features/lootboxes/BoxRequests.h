@@ -1,5 +1,6 @@
 #pragma once
 #include "api/requests/Make.h"
+#include "engine/base/Decimal.h"
 #include "features/lootboxes/LootBoxes.h"
 
 namespace features::lootboxes {

@@ -1,4 +1,10 @@
 #pragma once
+#include <algorithm>
+#include <array>
+#include <functional>
+#include <optional>
+#include <vector>
+
 #include "core/Manager.h"
 #include "core/names/GameName.h"
 #include "features/lootboxes/BoxRequests.h"

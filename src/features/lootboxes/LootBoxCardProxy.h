@@ -1,7 +1,13 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
 #include "core/Names.h"
 #include "core/prizes/PrizeNames.h"
+#include "engine/data/Field.h"
 #include "features/lootboxes/LootBoxes.h"
 #include "models/balance/BonusBalanceData.h"
 

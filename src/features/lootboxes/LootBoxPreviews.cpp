@@ -1,3 +1,5 @@
+#include <cstdlib>
+
 #include "core/names/PageId.h"
 #include "engine/ui/Preview.h"
 #include "features/lootboxes/OpenLootBoxPage.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+
+#include "engine/scene/Component.h"
 #include "features/marketplace/SmallRaffleView.h"
 #include "features/wallet/MetaMoneyController.h"
 #include "shell/popups/PageDialog.h"

@@ -1,5 +1,7 @@
 #include "features/marketplace/MarketPlaceController.h"
 
+#include <cstdlib>
+
 #include "api/BalanceSync.h"
 #include "api/RecurringRequestsManager.h"
 #include "core/Analytic.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "api/Asking.h"
 #include "core/Manager.h"
 #include "engine/motion/Tween.h"

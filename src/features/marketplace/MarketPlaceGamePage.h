@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "features/marketplace/MarketPlaceController.h"
 #include "features/marketplace/MarketPlaceIndividualPage.h"
 #include "features/marketplace/MarketPlaceIndividualProductPage.h"

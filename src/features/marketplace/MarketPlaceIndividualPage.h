@@ -1,5 +1,10 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/names/VipStatus.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Particles.h"
 #include "features/marketplace/BuyMetaMoneyPage.h"

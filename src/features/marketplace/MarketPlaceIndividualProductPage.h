@@ -1,5 +1,10 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Canvas.h"
 #include "features/marketplace/MarketPlaceController.h"
 #include "features/marketplace/PurchasePopups.h"

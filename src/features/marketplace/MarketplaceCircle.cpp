@@ -1,3 +1,5 @@
+#include <deque>
+
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Text.h"

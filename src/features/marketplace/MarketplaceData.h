@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "features/marketplace/Marketplace.h"

@@ -1,4 +1,10 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "features/marketplace/MarketPlaceController.h"
 #include "features/wallet/PriceImage.h"
 #include "shell/lists/RecycledList.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "features/marketplace/MarketplaceData.h"
 #include "features/wallet/PriceImage.h"

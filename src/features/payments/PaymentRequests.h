@@ -1,5 +1,8 @@
 #pragma once
+#include <string>
+
 #include "api/requests/Make.h"
+#include "engine/base/Decimal.h"
 #include "features/payments/Payments.h"
 
 namespace features::payments {

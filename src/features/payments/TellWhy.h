@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "api/ReqEvtArgs.h"
 #include "features/payments/Payments.h"
 

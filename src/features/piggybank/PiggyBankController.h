@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <vector>
+
 #include "api/Asking.h"
 #include "core/Manager.h"
 #include "features/piggybank/PiggyBank.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "api/Asking.h"
 #include "core/Manager.h"
 #include "features/promo/live/PromoGameProgressBar.h"

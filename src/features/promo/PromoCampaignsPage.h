@@ -1,4 +1,8 @@
 #pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "features/promo/campaigns/PromoCampaignsSubPage.h"
 #include "features/promo/codes/PromoSubPage.h"
 #include "features/referral/ReferralPages.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "api/ReadAnswer.h"
 #include "core/names/TypePrize.h"
 #include "core/time/DateTimeExtensions.h"

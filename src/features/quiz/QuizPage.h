@@ -1,5 +1,10 @@
 #pragma once
+#include <memory>
+#include <optional>
+#include <vector>
+
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "api/Asking.h"
 #include "api/ServerErrorConverter.h"
 #include "features/referral/ReferralData.h"

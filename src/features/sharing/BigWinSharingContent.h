@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/referral/ReferralProxy.h"

@@ -1,6 +1,10 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "core/CountryData.h"
 #include "core/Manager.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"

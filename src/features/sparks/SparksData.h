@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "api/ReadAnswer.h"
 #include "core/PageNameMapping.h"
 #include "core/prizes/PrizeNames.h"

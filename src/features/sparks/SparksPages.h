@@ -1,6 +1,10 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "api/Asking.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "features/sparks/SparksData.h"
 #include "features/wallet/PriceImage.h"
 #include "shell/pages/DefaultPage.h"

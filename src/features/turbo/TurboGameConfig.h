@@ -1,4 +1,10 @@
 #pragma once
+#include <cmath>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/names/VipStatus.h"
 #include "engine/data/Field.h"
 #include "features/turbo/Turbo.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <set>
+#include <string>
+
 #include "features/turbo/Turbo.h"
 #include "play/interfaces/IContests.h"
 

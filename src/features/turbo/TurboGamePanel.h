@@ -1,5 +1,9 @@
 #pragma once
+#include <functional>
+#include <vector>
+
 #include "core/names/VipStatus.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"

@@ -1,4 +1,10 @@
 #pragma once
+#include <limits>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/Names.h"
 #include "engine/base/Event.h"
 #include "features/turbo/TurboGameConfig.h"

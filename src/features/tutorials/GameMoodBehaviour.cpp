@@ -1,5 +1,7 @@
 #include "features/tutorials/GameMoodBehaviour.h"
 
+#include <numeric>
+
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/events/NoScrollEvent.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "core/events/ProgessEventData.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/ScrollView.h"

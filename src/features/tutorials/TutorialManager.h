@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
 #include "core/Manager.h"
 #include "features/referral/ReferralProxy.h"

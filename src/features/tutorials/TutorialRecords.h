@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/events/ActionButtonEvent.h"
 #include "core/events/ProgessEventData.h"
 #include "core/names/Country.h"

@@ -1,4 +1,9 @@
 #pragma once
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "features/vip/BonusInappEnabled.h"
 #include "models/profile/UserSubscriptionData.h"
 

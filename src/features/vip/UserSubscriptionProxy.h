@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "api/Asking.h"
 #include "features/vip/UserSubscriptionPrivilegesData.h"
 #include "features/vip/VipProgressData.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "features/vip/VipCard.h"
 #include "features/vip/VipManager.h"

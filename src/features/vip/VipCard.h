@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/vip/VipLooks.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/names/VipStatus.h"
 #include "features/vip/Vip.h"
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "core/names/VipStatus.h"
 #include "features/vip/Vip.h"
 #include "models/profile/UserSubscriptionData.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <string>
+
 #include "core/Manager.h"
 #include "features/vip/UserSubscriptionProxy.h"
 #include "models/LobbyModel.h"

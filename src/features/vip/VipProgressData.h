@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/names/TypePrize.h"
 #include "core/names/VipStatus.h"
 #include "engine/data/Field.h"

@@ -1,4 +1,10 @@
 #pragma once
+#include <deque>
+#include <functional>
+#include <mutex>
+#include <span>
+#include <vector>
+
 #include "features/voice/VoiceConfig.h"
 
 namespace features::voice {

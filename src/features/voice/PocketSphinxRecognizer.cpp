@@ -1,5 +1,8 @@
 #include <pocketsphinx.h>
 
+#include <condition_variable>
+#include <thread>
+
 #include "engine/data/Assets.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Mixer.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <array>
+#include <vector>
+
 #include "engine/ui/Graphic.h"
 #include "features/voice/VoiceController.h"
 

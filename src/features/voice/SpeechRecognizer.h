@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <string>
+
 #include "engine/base/Event.h"
 #include "features/voice/Microphone.h"
 

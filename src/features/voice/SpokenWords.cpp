@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <map>
+#include <numeric>
+
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Json.h"

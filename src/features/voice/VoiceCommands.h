@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "features/voice/VoiceConfig.h"
 
 namespace features::voice {

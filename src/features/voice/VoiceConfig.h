@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
+
 #include "core/Names.h"
 #include "engine/data/Field.h"
 #include "features/voice/Voice.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "core/Manager.h"
 #include "engine/scene/Template.h"
 #include "features/voice/Voice.h"

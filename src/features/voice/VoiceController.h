@@ -1,4 +1,11 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/Analytic.h"
 #include "core/Manager.h"
 #include "features/voice/SpeechRecognizer.h"

@@ -1,6 +1,7 @@
 #include "features/voice/VoiceGlows.h"
 
 #include "core/ControllersManager.h"
+#include "engine/scene/World.h"
 
 namespace features::voice {
 namespace {

@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "features/voice/VoiceController.h"
 

@@ -1,5 +1,9 @@
 #pragma once
+#include <memory>
+#include <vector>
+
 #include "core/ControllersManager.h"
+#include "engine/scene/Component.h"
 #include "features/voice/VoiceController.h"
 
 namespace features::voice {

@@ -1,5 +1,9 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "core/Manager.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "features/wallet/MetaMoneyFlyer.h"

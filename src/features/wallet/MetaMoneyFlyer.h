@@ -1,5 +1,11 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <memory>
+#include <vector>
+
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/ObjectPool.h"
 #include "features/wallet/PriceImage.h"
 #include "play/effects/FlyerMetaMoneyWithReasonPrefab.h"

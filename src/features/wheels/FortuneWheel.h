@@ -1,6 +1,11 @@
 #pragma once
+#include <algorithm>
+#include <string>
+#include <vector>
+
 #include "core/names/PageId.h"
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

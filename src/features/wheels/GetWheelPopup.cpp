@@ -1,5 +1,7 @@
 #include "features/wheels/GetWheelPopup.h"
 
+#include <cctype>
+
 #include "core/ControllersManager.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"

@@ -1,4 +1,11 @@
 #pragma once
+#include <algorithm>
+#include <array>
+#include <map>
+#include <memory>
+#include <optional>
+#include <vector>
+
 #include "core/names/GameName.h"
 #include "features/wheels/GetWheelPopup.h"
 #include "features/wheels/PrizeViewController.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <array>
+#include <functional>
+
 #include "core/Manager.h"
 #include "core/names/GameName.h"
 #include "features/wheels/WheelController.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/data/Assets.h"
 #include "features/wheels/Wheels.h"
 #include "play/records/WheelRecords.h"

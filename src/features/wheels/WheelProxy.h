@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "api/RequestInfo.h"
 #include "core/names/GameName.h"
 #include "features/wheels/Wheels.h"

@@ -1,4 +1,11 @@
 #pragma once
+#include <algorithm>
+#include <functional>
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Particles.h"
 #include "slots/kit/prizes/PrizeSymbol.h"

@@ -1,5 +1,8 @@
 #pragma once
+#include <vector>
+
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 
 namespace games::brastow {
 using namespace engine;

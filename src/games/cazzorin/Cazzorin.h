@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <vector>
+
 #include "play/records/SmallRecords.h"
 #include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/SpinFeature.h"

@@ -1,6 +1,8 @@
 // Corrabin, a farm that has visitors. Saucers are wild, and each brings what is written in its beam: in the base game
 // what its free spins will be like; during them money, more spins, or a letter of a jackpot's name. Some take their
 // neighbours along.
+#include <cctype>
+
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"

@@ -1,4 +1,10 @@
 #pragma once
+#include <algorithm>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Template.h"
 #include "games/dunmarrow/Features.h"

@@ -1,5 +1,7 @@
 #include "games/dunmarrow/Features.h"
 
+#include <numeric>
+
 #include "engine/base/Lists.h"
 
 namespace games::dunmarrow {

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/base/Random.h"
 #include "slots/kit/round/LineOutput.h"
 

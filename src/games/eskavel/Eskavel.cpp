@@ -1,6 +1,9 @@
 // Eskavel, a picture gallery, and a llama who sits for her portrait: one to four cells tall, in better and better
 // frames. With the first reel full of her the other five respin cell by cell. What hangs there covered is uncovered,
 // and does something for her.
+#include <numeric>
+#include <set>
+
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"

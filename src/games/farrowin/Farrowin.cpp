@@ -1,6 +1,8 @@
 // Farrowin, a waterhole where all animals drink. An elephant on the last reel sprays water at whatever is on the
 // screen: prizes count into the win, and a drum begins one of four kinds of free games. One of them, the night, has
 // empty reels.
+#include <set>
+
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"

@@ -1,5 +1,7 @@
 // Fellorin, an old oak on an autumn night. Acorns turn the two wheels that hang from it: the large one gives a number,
 // the small one says of what: money, a multiplier, wilds, or one of three kinds of free spins.
+#include <cstdlib>
+
 #include "core/InfoMQContainer.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Random.h"

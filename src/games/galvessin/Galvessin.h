@@ -1,5 +1,9 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Component.h"
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/CascadeSymbol.h"
 #include "slots/cascade/CascadeWinAmountView.h"

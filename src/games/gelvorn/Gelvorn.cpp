@@ -1,6 +1,8 @@
 // Gelvorn, a castle's armoury by night. Covered shields turn over together; a reel full of them becomes a suit of
 // armour as tall as the reel: wild, and it may carry money or a multiplier. In free spins it walks on, one reel to the
 // right with each spin.
+#include <set>
+
 #include "engine/base/Decimal.h"
 #include "engine/base/Text.h"
 #include "engine/motion/TweenAnimation.h"

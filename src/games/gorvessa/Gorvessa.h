@@ -1,6 +1,13 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "engine/base/Decimal.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Pointer.h"
 #include "slots/kit/round/LineRound.h"

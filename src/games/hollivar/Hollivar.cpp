@@ -1,5 +1,7 @@
 // Hollivar, a square in Mexico at fiesta. In free spins each pepper that stands in a winning spin gets hotter, one
 // after the other: x2 to x10.
+#include <set>
+
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"

@@ -1,6 +1,8 @@
 // Ilvarin, a walled garden at the hour when its hedges wake. A giraffe clipped from box is wild and as tall as a reel.
 // It pulls itself up, steps out, and another grows where it lands. Two of them break the lock of the gate: the flower
 // behind it makes all of them bloom, and a wheel gives money or free spins.
+#include <set>
+
 #include "engine/motion/TweenAnimation.h"
 #include "engine/scene/Call.h"
 #include "engine/ui/Image.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/kit/round/Toast.h"

@@ -1,4 +1,9 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Toast.h"

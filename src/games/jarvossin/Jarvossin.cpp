@@ -1,6 +1,8 @@
 // Jarvossin, the first passengers of a hot-air balloon: a sheep, a duck and a cock. In free spins the sheep turns to
 // gold and stands for everything. Burners are held while the rest respins: the more there are, the higher the balloon,
 // and above each layer of clouds another row is open.
+#include <cctype>
+
 #include "engine/base/Decimal.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"

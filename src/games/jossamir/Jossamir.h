@@ -1,4 +1,9 @@
 #pragma once
+#include <array>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/scene/Template.h"
 #include "slots/kit/round/LineOutput.h"
 

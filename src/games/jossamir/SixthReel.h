@@ -1,4 +1,9 @@
 #pragma once
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "games/jossamir/Window.h"
 #include "slots/kit/round/Toast.h"
 

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/base/Lists.h"
 #include "games/jossamir/SixthReel.h"
 #include "play/panel/SlotGameSpinCounter.h"

@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "games/jossamir/Jossamir.h"
 #include "slots/kit/round/LineSlotView.h"

@@ -1,4 +1,9 @@
 #pragma once
+#include <array>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "slots/cascade/CascadeBoardRunner.h"
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/CascadeWinAmountView.h"

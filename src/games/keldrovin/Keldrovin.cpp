@@ -1,5 +1,7 @@
 #include "games/keldrovin/Keldrovin.h"
 
+#include <cstdlib>
+
 #include "engine/base/Lists.h"
 #include "slots/reels/FlexReelsSpinner.h"
 

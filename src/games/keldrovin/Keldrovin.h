@@ -1,4 +1,11 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Particles.h"
 #include "slots/kit/cells/ReelOverlay.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "slots/kit/prizes/Meter.h"
 #include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/RevealingView.h"

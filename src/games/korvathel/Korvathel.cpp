@@ -1,5 +1,8 @@
 #include "games/korvathel/Korvathel.h"
 
+#include <set>
+#include <tuple>
+
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"

@@ -1,4 +1,12 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
 #include "engine/motion/TweenAnimation.h"
 #include "games/korvathel/Ledger.h"
 #include "games/korvathel/LineOptions.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "slots/kit/round/LineOutput.h"
 
 namespace games::korvathel {

@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "shell/debug/DebugList.h"
 #include "slots/kit/round/LineTable.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Toast.h"
 

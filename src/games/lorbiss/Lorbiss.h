@@ -1,4 +1,11 @@
 #pragma once
+#include <map>
+#include <memory>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
 #include "engine/base/Lists.h"
 #include "slots/config/WeightedTable.h"
 #include "slots/kit/cells/CellStep.h"

@@ -1,5 +1,9 @@
 #include "games/lunvarro/Lunvarro.h"
 
+#include <fmt/format.h>
+
+#include <set>
+
 #include "core/ControllersManager.h"
 #include "engine/base/Text.h"
 #include "engine/ui/UIExtensions.h"

@@ -1,4 +1,10 @@
 #pragma once
+#include <algorithm>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/CascadeWinAmountView.h"
 #include "slots/kit/prizes/IPickGameImplementing.h"

@@ -1,5 +1,9 @@
 #pragma once
+#include <set>
+#include <vector>
+
 #include "core/RemoteConfig.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"

@@ -1,5 +1,7 @@
 #include "games/norvelline/Norvelline.h"
 
+#include <cstdlib>
+
 #include "slots/kit/round/LineSlotView.h"
 
 namespace games::norvelline {

@@ -1,6 +1,12 @@
 #pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "engine/base/Decimal.h"
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"

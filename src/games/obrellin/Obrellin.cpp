@@ -1,5 +1,7 @@
 // Obrellin, a cave of crystals. They ride on a little train that climbs past stations, each of which pays more. At
 // times moles dig through the field: what lay where they have been is something else afterwards.
+#include <set>
+
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"

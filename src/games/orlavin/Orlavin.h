@@ -1,4 +1,9 @@
 #pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/CascadeWinAmountView.h"
 #include "slots/kit/round/Toast.h"

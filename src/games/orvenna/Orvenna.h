@@ -1,5 +1,12 @@
 #pragma once
+#include <memory>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
 #include "engine/draw/Target.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "engine/ui/Text.h"

@@ -1,5 +1,7 @@
 #include "games/parvessin/Board.h"
 
+#include <numeric>
+
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"

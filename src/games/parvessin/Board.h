@@ -1,5 +1,14 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/ObjectPool.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"

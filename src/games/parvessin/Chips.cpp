@@ -1,5 +1,7 @@
 #include "games/parvessin/Chips.h"
 
+#include <cmath>
+
 #include "engine/base/Lists.h"
 
 namespace games::parvessin {

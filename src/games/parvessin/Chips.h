@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <set>
+#include <vector>
+
 #include "engine/base/Enum.h"
 #include "engine/base/Random.h"
 

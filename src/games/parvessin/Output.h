@@ -1,4 +1,8 @@
 #pragma once
+#include <cmath>
+#include <map>
+#include <vector>
+
 #include "engine/data/Field.h"
 #include "games/parvessin/Chips.h"
 

@@ -1,4 +1,10 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "core/prefs/CustomPrefsManager.h"
 #include "games/parvessin/Board.h"
 #include "games/parvessin/Wheel.h"

@@ -1,4 +1,9 @@
 #pragma once
+#include <array>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"

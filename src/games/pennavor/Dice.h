@@ -1,4 +1,8 @@
 #pragma once
+#include <array>
+#include <functional>
+#include <vector>
+
 #include "engine/base/Random.h"
 #include "engine/ui/Graphic.h"
 

@@ -1,5 +1,7 @@
 #include "games/pennavor/Pennavor.h"
 
+#include <set>
+
 #include "engine/base/Lists.h"
 #include "slots/config/WeightedTable.h"
 #include "slots/kit/prizes/PrizeSymbol.h"

@@ -1,5 +1,8 @@
 #pragma once
+#include <vector>
+
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Particles.h"
 #include "games/quarvel/Output.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "slots/kit/round/LineOutput.h"
 
 // Quarvel, the north: a god who stands on the first reel changes the others while they still turn.

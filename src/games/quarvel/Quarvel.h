@@ -1,4 +1,10 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "games/quarvel/Ladder.h"
 #include "games/quarvel/Symbols.h"
 #include "slots/kit/round/LineRound.h"

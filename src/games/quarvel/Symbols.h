@@ -1,4 +1,9 @@
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "games/quarvel/Output.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/reels/Reel.h"

@@ -1,4 +1,10 @@
 #pragma once
+#include <algorithm>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"

@@ -1,5 +1,7 @@
 #include "games/rosvarin/Rosvarin.h"
 
+#include <cstdlib>
+
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"

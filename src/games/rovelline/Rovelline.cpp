@@ -1,6 +1,8 @@
 // Rovelline, fireworks over a river. Rockets on the middle reel light others, which grow to x2 and x3. A wheel gives
 // money, or one of two kinds of free spins: in one what burns stays, in the other all is gathered and goes off in the
 // last of them.
+#include <set>
+
 #include "engine/base/Random.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/ReelOverlay.h"

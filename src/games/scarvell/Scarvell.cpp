@@ -1,5 +1,7 @@
 // Scarvell, an arena. A champion as tall as a reel wins the prize over it; a wave goes from him through the crowd, and
 // pulls the others in who are half seen.
+#include <cstdlib>
+
 #include "engine/base/Random.h"
 #include "engine/ui/Particles.h"
 #include "services/text/NumberFormatHelper.h"

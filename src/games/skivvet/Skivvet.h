@@ -1,4 +1,8 @@
 #pragma once
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "engine/ui/Pointer.h"

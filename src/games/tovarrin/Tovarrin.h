@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/Manager.h"
 #include "play/page/ChoicePage.h"
 #include "shell/popups/VolatilityChoosePopup.h"

@@ -1,5 +1,7 @@
 #include "games/travessin/Anticipation.h"
 
+#include <tuple>
+
 #include "core/ControllersManager.h"
 #include "services/audio/AudioManager.h"
 

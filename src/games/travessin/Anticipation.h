@@ -1,5 +1,8 @@
 #pragma once
+#include <vector>
+
 #include "core/IActivatable.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"
 #include "games/travessin/FeatureFx.h"
 #include "slots/view/SlotBlinkingBackground.h"

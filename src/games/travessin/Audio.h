@@ -1,4 +1,12 @@
 #pragma once
+#include <algorithm>
+#include <array>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/sound/AudioSource.h"
 #include "slots/reels/ReelFlex.h"
 

@@ -1,6 +1,14 @@
 #pragma once
+#include <array>
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/base/Decimal.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Image.h"

@@ -1,4 +1,10 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/base/Decimal.h"
 #include "slots/kit/round/LineOutput.h"
 

@@ -1,6 +1,12 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
 #include "engine/base/Lists.h"
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"

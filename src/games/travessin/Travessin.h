@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <vector>
+
 #include "games/travessin/Audio.h"
 #include "games/travessin/FeatureFx.h"
 #include "games/travessin/PrizePanels.h"

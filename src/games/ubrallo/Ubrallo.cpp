@@ -1,5 +1,7 @@
 #include "games/ubrallo/Ubrallo.h"
 
+#include <set>
+
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"

@@ -1,5 +1,13 @@
 #pragma once
+#include <algorithm>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 #include "slots/kit/cells/CellStep.h"
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/reels/FlexReelsSpinner.h"

@@ -1,5 +1,7 @@
 #include "games/ulvarest/Ulvarest.h"
 
+#include <set>
+
 #include "engine/base/Decimal.h"
 #include "engine/motion/Tween.h"
 #include "play/panel/BetView.h"

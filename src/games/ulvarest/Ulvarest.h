@@ -1,4 +1,9 @@
 #pragma once
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "slots/kit/prizes/PrizeGames.h"
 #include "slots/kit/round/LineSlotView.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "slots/kit/cells/SymbolExpansion.h"
 #include "slots/kit/respins/RespinSlotView.h"
 

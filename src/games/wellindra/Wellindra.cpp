@@ -1,5 +1,7 @@
 // Wellindra, a lagoon at sundown. Lotus flowers light up their reels; three of them turn a wheel that says how many
 // free spins there are. In these, neighbouring reels turn as one.
+#include <set>
+
 #include "engine/base/Decimal.h"
 #include "engine/ui/Pointer.h"
 #include "slots/kit/round/JoinedReels.h"

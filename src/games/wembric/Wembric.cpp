@@ -1,5 +1,7 @@
 #include "games/wembric/Wembric.h"
 
+#include <fmt/format.h>
+
 #include "core/CountryContainer.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Format.h"

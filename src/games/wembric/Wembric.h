@@ -1,4 +1,12 @@
 #pragma once
+#include <array>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "slots/kit/prizes/PickScreen.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/respins/HoldAndWin.h"

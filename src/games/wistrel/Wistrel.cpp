@@ -2,6 +2,8 @@
 // of the window there is pulled in. The player may pay for a wider fire; in free spins it covers all.
 #include "games/wistrel/Wistrel.h"
 
+#include <cstdlib>
+
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"

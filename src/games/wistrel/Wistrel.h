@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
 #include "engine/ui/CanvasGroup.h"
 #include "slots/kit/round/LineSlotView.h"
 

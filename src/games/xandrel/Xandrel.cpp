@@ -1,5 +1,7 @@
 #include "games/xandrel/Xandrel.h"
 
+#include <cstdlib>
+
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"

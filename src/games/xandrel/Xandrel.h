@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "slots/kit/prizes/PrizeGames.h"
 #include "slots/kit/round/LineRound.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <memory>
+#include <vector>
+
 #include "engine/ui/CanvasGroup.h"
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineSlotView.h"

@@ -1,5 +1,9 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/prizes/PrizeStrip.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <array>
+#include <string>
+#include <vector>
+
 #include "games/yssavel/Yssavel.h"
 
 namespace games::yssavel {

@@ -1,4 +1,9 @@
 #pragma once
+#include <algorithm>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "slots/kit/round/LineSlotView.h"
 
 // Yssavel, a koala with a sweet tooth in a gym. Lollies on wilds fill her jar and raise a wheel that multiplies;

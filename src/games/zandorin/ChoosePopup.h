@@ -1,5 +1,10 @@
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
+#include "engine/scene/Component.h"
 #include "games/zandorin/Zandorin.h"
 #include "services/popups/PopupUniversal.h"
 

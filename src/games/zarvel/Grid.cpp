@@ -1,3 +1,5 @@
+#include <numeric>
+
 #include "core/Analytic.h"
 #include "engine/base/Lists.h"
 #include "engine/device/Display.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
+
 #include "api/ReqEvtArgs.h"
 #include "core/Manager.h"
 #include "core/Names.h"

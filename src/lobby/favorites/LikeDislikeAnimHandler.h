@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Pointer.h"
 #include "lobby/favorites/FavoriteItem.h"

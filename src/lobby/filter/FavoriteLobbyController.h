@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <vector>
+
 #include "core/Manager.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Canvas.h"

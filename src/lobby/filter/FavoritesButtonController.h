@@ -1,7 +1,12 @@
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
+
 #include "core/Manager.h"
 #include "core/Names.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "core/Game.h"
 #include "lobby/games/LobbyGame.h"
 

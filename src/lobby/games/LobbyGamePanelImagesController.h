@@ -1,5 +1,9 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/RemoteConfig.h"
+#include "engine/scene/Component.h"
 #include "lobby/games/LobbyGameContainer.h"
 
 namespace lobby {

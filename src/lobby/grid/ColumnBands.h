@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/ui/LayoutGroup.h"
 
 namespace lobby {

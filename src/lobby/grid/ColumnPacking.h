@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "models/lobby/Tile.h"
 
 namespace lobby {

@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <vector>
+
 #include "lobby/games/LobbyGameContainer.h"
 
 namespace lobby {

@@ -1,4 +1,9 @@
 #pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/Manager.h"
 #include "core/Names.h"
 #include "core/names/VipStatus.h"

@@ -1,6 +1,9 @@
 #pragma once
+#include <functional>
+
 #include "core/Manager.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/ScrollRectFaster.h"
 
 namespace lobby {

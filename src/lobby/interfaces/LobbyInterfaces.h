@@ -1,4 +1,10 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/ui/Button.h"
 #include "lobby/games/LobbyGameContainer.h"
 #include "models/lobby/LobbyGameInfo.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/Game.h"
 #include "core/Names.h"
 #include "engine/base/DateTime.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "lobby/leaderboards/LeaderboardsManager.h"
 #include "lobby/leaderboards/Ticker.h"
 #include "lobby/tiles/LinkPanel.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/scene/ObjectPool.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

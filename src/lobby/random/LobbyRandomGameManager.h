@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/Manager.h"
 #include "core/Names.h"
 #include "engine/motion/Tween.h"

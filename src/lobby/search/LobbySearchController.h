@@ -1,6 +1,11 @@
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
+
 #include "core/Manager.h"
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
 #include "lobby/favorites/FavoriteItem.h"

@@ -1,5 +1,10 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "models/lobby/Sticker.h"

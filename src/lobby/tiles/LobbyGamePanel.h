@@ -1,4 +1,9 @@
 #pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "lobby/favorites/FavoriteItem.h"

@@ -1,4 +1,10 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "lobby/favorites/FavoriteItem.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <memory>
+#include <string>
+
 #include "core/Manager.h"
 #include "engine/draw/Picture.h"
 #include "lobby/games/LobbyGameContainer.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <algorithm>
+#include <map>
+
 #include "engine/base/Event.h"
 
 namespace lobby {

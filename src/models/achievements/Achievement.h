@@ -1,4 +1,9 @@
 #pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/data/Field.h"
 
 namespace models {

@@ -1,5 +1,8 @@
 #include "models/balance/BonusBalanceData.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/base/Log.h"
 
 namespace models {

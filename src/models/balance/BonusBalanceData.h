@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "core/prizes/PrizeNames.h"
 
 namespace models {

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "models/balance/MetaMoneyBalanceData.h"
 
 namespace models {

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/names/MetaCurrency.h"
 #include "engine/data/Field.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "models/balance/BonusBalanceData.h"
 #include "models/balance/MetaMoneyBalanceData.h"
 

@@ -1,5 +1,7 @@
 #include "models/campaigns/CampaignData.h"
 
+#include <tuple>
+
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"

@@ -1,4 +1,9 @@
 #pragma once
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
 #include "models/campaigns/PromoCampaignLevel.h"
 
 namespace models {

@@ -1,5 +1,7 @@
 #include "models/campaigns/PromoCampaignLevel.h"
 
+#include <tuple>
+
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"

@@ -1,4 +1,9 @@
 #pragma once
+#include <algorithm>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "models/campaigns/PromoCampaignPrize.h"
 
 namespace models {

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "core/prizes/PrizeNames.h"
 #include "engine/data/Field.h"
 

@@ -1,5 +1,9 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/data/Field.h"
+#include "engine/scene/World.h"
 
 namespace models {
 

@@ -1,4 +1,8 @@
 #pragma once
+#include <algorithm>
+#include <string>
+#include <vector>
+
 #include "engine/base/DateTime.h"
 #include "engine/data/Field.h"
 

@@ -1,4 +1,10 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <tuple>
+#include <vector>
+
 #include "core/names/VipStatus.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Event.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "models/lobby/Tile.h"
 
 namespace models {

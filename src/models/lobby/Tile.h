@@ -1,4 +1,8 @@
 #pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "engine/base/Event.h"
 #include "models/lobby/Sticker.h"
 

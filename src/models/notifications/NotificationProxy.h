@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
 #include "core/names/NotificationType.h"
 #include "models/notifications/News.h"

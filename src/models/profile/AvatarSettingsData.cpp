@@ -1,5 +1,7 @@
 #include "models/profile/AvatarSettingsData.h"
 
+#include <tuple>
+
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 

@@ -1,4 +1,9 @@
 #pragma once
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "models/balance/PlayerBalanceData.h"
 #include "models/profile/UserSubscriptionData.h"
 

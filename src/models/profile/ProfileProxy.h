@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "api/Asking.h"
 #include "models/ProfileModel.h"
 

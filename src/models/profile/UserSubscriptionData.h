@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/DateTime.h"
 #include "engine/data/Field.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/prizes/PrizeNames.h"
 #include "engine/data/Field.h"
 

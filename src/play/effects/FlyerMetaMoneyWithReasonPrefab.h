@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <vector>
+
 #include "core/prizes/PrizeNames.h"
 #include "engine/base/Param.h"
 #include "engine/scene/Component.h"

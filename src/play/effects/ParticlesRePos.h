@@ -1,5 +1,8 @@
 #pragma once
+#include <vector>
+
 #include "core/Names.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Particles.h"
 
 namespace play {

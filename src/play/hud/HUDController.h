@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "core/Manager.h"
 #include "play/panel/BetView.h"
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "core/Manager.h"
 
 namespace play {

@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/Names.h"
 #include "models/jackpot/CollectableJackpotData.h"
 #include "play/records/FinishGameResponse.h"

@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Event.h"
 #include "play/records/FinishGameResponse.h"
 
 namespace play {

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Event.h"
 #include "engine/data/Field.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <vector>
+
 #include "engine/Layers.h"
 
 namespace play {

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Names.h"
 #include "engine/base/Event.h"
+#include "engine/data/Field.h"
 
 namespace play {
 

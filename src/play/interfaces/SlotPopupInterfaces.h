@@ -1,5 +1,9 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "core/names/ShareButtonTarget.h"
+#include "engine/base/Decimal.h"
 #include "play/records/VoiceTriggerResult.h"
 
 namespace engine {

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "core/Manager.h"
 #include "services/keys/ISpaceManager.h"
 

@@ -1,4 +1,9 @@
 #pragma once
+#include <algorithm>
+#include <functional>
+#include <map>
+#include <string>
+
 #include "core/Game.h"
 #include "engine/data/Json.h"
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "core/EventBusController.h"
 #include "core/Names.h"
 #include "play/records/FinishGameResponse.h"

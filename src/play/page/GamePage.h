@@ -1,4 +1,10 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <optional>
+#include <set>
+#include <string>
+
 #include "engine/device/Display.h"
 #include "play/GamesManager.h"
 #include "play/interfaces/GamePageInterfaces.h"

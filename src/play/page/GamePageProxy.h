@@ -1,4 +1,10 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
 #include "core/Names.h"
 #include "play/GameElementList.h"

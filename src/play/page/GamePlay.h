@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/scene/Component.h"
 #include "play/BetGame.h"
 #include "play/panel/BetView.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "core/Analytic.h"
 #include "core/time/FpsCounter.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "engine/files/Content.h"
 #include "shell/pages/DefaultPage.h"
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "shell/pages/DefaultSubPage.h"
 
 namespace play {

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/scene/Component.h"
 #include "play/records/VoiceTriggerResult.h"
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/ui/Pointer.h"
 #include "shell/buttons/BackButtons.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "engine/base/Param.h"
 #include "services/text/NumberFormatHelper.h"
 

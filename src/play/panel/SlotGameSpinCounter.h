@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "core/IActivatable.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"

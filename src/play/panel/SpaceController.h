@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "core/IActivatable.h"
 #include "engine/scene/Component.h"
 #include "services/keys/ISpaceManager.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <optional>
+#include <vector>
+
 #include "engine/data/Field.h"
 
 namespace play {

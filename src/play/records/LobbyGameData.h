@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "models/jackpot/CollectableJackpotData.h"
 #include "models/lobby/LobbyGameInfo.h"
 #include "play/records/Bet.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "engine/base/Enum.h"
 
 namespace play {

@@ -1,5 +1,12 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "core/Names.h"
+#include "engine/base/Decimal.h"
 #include "engine/data/Json.h"
 
 namespace play {

@@ -1,4 +1,7 @@
 #pragma once
+#include <memory>
+#include <vector>
+
 #include "play/records/Bet.h"
 #include "play/rules/BetWinsModels.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "engine/scene/Component.h"
 #include "play/rules/RulesBetPageModel.h"
 

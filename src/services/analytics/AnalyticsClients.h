@@ -1,4 +1,9 @@
 #pragma once
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
 #include "engine/base/DateTime.h"
 #include "engine/base/Event.h"
 #include "engine/data/Json.h"

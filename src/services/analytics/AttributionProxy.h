@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/data/Json.h"
 
 namespace services {

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/Names.h"
 #include "engine/data/Field.h"
 

@@ -1,4 +1,8 @@
 #pragma once
+#include <span>
+#include <string>
+#include <vector>
+
 #include "core/Analytic.h"
 #include "core/names/AnalyticSystem.h"
 

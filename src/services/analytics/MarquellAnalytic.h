@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "services/analytics/IAnalytic.h"
 
 namespace services {

@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "services/analytics/IAnalytic.h"
 
 namespace core {

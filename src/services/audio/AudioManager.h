@@ -1,4 +1,9 @@
 #pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "core/Manager.h"
 #include "core/RemoteConfig.h"
 #include "engine/scene/ObjectPool.h"

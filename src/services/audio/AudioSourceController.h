@@ -1,4 +1,7 @@
 #pragma once
+#include <memory>
+#include <string>
+
 #include "engine/scene/Component.h"
 #include "engine/sound/AudioSource.h"
 #include "services/audio/AudioTrack.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <memory>
+
+#include "engine/scene/Component.h"
 #include "services/audio/AudioManager.h"
 
 namespace services {

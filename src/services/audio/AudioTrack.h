@@ -1,4 +1,9 @@
 #pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "core/names/AudioContainerType.h"
 #include "engine/motion/Curve.h"
 #include "engine/sound/SoundClip.h"

@@ -1,5 +1,8 @@
 #include "services/audio/StarterTracks.h"
 
+#include <cstdlib>
+
+#include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 
 namespace services {

@@ -1,4 +1,7 @@
 #pragma once
+#include <memory>
+#include <string>
+
 #include "services/audio/AudioTrack.h"
 
 namespace services {

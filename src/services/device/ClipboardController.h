@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "core/Manager.h"
 
 namespace services {

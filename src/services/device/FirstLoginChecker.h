@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "api/IInstallation.h"
 #include "core/Manager.h"
 #include "core/prefs/CustomPrefsManager.h"

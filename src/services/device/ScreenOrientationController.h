@@ -1,4 +1,7 @@
 #pragma once
+#include <set>
+#include <string>
+
 #include "core/Manager.h"
 #include "core/Names.h"
 #include "engine/device/Display.h"

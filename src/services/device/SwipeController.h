@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "core/Manager.h"
 
 namespace services {

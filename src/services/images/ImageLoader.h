@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "engine/draw/Picture.h"
 #include "engine/scene/World.h"
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "core/CountryData.h"
 #include "core/Manager.h"
 

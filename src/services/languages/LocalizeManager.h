@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "core/LoadingAwaiter.h"
 #include "core/Manager.h"
 #include "services/languages/VersionsManager.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <optional>
+#include <string>
+
 #include "core/Manager.h"
 
 namespace services {

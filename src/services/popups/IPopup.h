@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "core/names/PopupData.h"
 #include "core/names/PopupPriority.h"
 #include "engine/base/Event.h"

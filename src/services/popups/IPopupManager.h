@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "services/popups/IPopup.h"
 
 namespace services {

@@ -1,4 +1,8 @@
 #pragma once
+#include <algorithm>
+#include <string>
+#include <vector>
+
 #include "engine/data/Field.h"
 
 namespace services {

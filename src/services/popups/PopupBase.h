@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "engine/scene/Component.h"
 #include "services/popups/IPopup.h"
 

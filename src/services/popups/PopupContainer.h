@@ -1,4 +1,8 @@
 #pragma once
+#include <string>
+#include <tuple>
+#include <vector>
+
 #include "core/names/PopupPriority.h"
 #include "engine/scene/Template.h"
 

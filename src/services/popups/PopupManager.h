@@ -1,4 +1,11 @@
 #pragma once
+#include <deque>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "core/Manager.h"
 #include "engine/scene/ObjectPool.h"
 #include "services/popups/IPopupManager.h"

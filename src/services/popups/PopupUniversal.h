@@ -1,4 +1,9 @@
 #pragma once
+#include <array>
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "services/popups/PopupBase.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <optional>
+
 #include "services/popups/IPopupManager.h"
 
 namespace services {

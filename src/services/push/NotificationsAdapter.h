@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "core/IPopupGate.h"
 #include "core/Manager.h"
 

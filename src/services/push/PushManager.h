@@ -1,6 +1,10 @@
 #pragma once
+#include <map>
+#include <string>
+
 #include "core/Manager.h"
 #include "core/phone/PushMessage.h"
+#include "engine/base/Param.h"
 
 namespace services {
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/base/Decimal.h"
 
 // Amounts that are written shorter than they are.

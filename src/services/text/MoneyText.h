@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "services/text/NumberFormatHelper.h"
 
 namespace services {

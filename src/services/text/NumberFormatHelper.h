@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "core/CountryData.h"
 #include "engine/base/Culture.h"
 

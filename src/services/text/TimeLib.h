@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/base/DateTime.h"
 
 namespace services {

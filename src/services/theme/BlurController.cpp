@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Image.h"
 
 namespace services {

@@ -1,4 +1,7 @@
 #pragma once
+#include <array>
+#include <string>
+
 #include "core/LoadingAwaiter.h"
 #include "core/Manager.h"
 #include "engine/draw/Picture.h"

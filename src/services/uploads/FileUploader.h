@@ -1,4 +1,7 @@
 #pragma once
+#include <filesystem>
+#include <string>
+
 #include "api/ReqEvtArgs.h"
 #include "core/Manager.h"
 

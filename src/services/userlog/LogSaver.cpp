@@ -1,5 +1,9 @@
 #include "services/userlog/LogSaver.h"
 
+#include <deque>
+#include <fstream>
+#include <mutex>
+
 #include "core/CountryContainer.h"
 #include "core/phone/PhoneNumber.h"
 #include "engine/base/Format.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <filesystem>
+#include <memory>
+
 #include "engine/scene/Component.h"
 
 namespace services {

@@ -1,5 +1,7 @@
 #include "services/userlog/PersonalData.h"
 
+#include <algorithm>
+
 #include "core/MaskSecrets.h"
 #include "engine/base/Text.h"
 

@@ -1,6 +1,9 @@
 #pragma once
+#include <string>
+
 #include "core/RemoteConfig.h"
 #include "core/RemoteRecords.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "services/audio/AudioManager.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "core/IActivatable.h"
 #include "core/Manager.h"
 #include "engine/net/LocalPage.h"

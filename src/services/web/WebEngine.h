@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
 #include "engine/base/Event.h"
 #include "engine/data/Json.h"
 

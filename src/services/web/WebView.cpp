@@ -1,5 +1,7 @@
 #include "services/web/WebView.h"
 
+#include <cctype>
+
 #include "engine/base/Codes.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"

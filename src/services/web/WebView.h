@@ -1,4 +1,9 @@
 #pragma once
+#include <chrono>
+#include <optional>
+#include <string>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Pointer.h"
 #include "services/web/WebEngine.h"

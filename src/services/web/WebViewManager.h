@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "core/Manager.h"
 #include "engine/device/Display.h"
 #include "engine/scene/Template.h"

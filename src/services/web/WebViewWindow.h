@@ -1,6 +1,7 @@
 #pragma once
 #include "core/LoadingAwaiter.h"
 #include "core/RemoteConfig.h"
+#include "engine/scene/Component.h"
 #include "services/web/WebViewManager.h"
 
 namespace services {

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+
+#include "engine/base/Param.h"
 #include "engine/scene/Component.h"
 
 namespace shell {

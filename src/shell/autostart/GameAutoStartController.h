@@ -1,6 +1,10 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/Names.h"
 #include "engine/data/Field.h"
+#include "engine/scene/Component.h"
 #include "shell/autostart/AutoStartHandlers.h"
 
 namespace shell {

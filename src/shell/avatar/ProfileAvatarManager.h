@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "api/Asking.h"
 #include "core/Manager.h"
 #include "models/profile/AvatarSettingsData.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <optional>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "shell/pages/IPageNavigator.h"
 

@@ -1,5 +1,8 @@
 #pragma once
+#include <vector>
+
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Pointer.h"
 #include "shell/buttons/BackButtons.h"

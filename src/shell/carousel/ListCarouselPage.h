@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
 #include "shell/carousel/PagesCarousel.h"
 #include "shell/lists/PagedList.h"

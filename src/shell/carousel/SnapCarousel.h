@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/motion/Tween.h"
 #include "engine/ui/Pointer.h"
 #include "shell/carousel/PagesCarousel.h"

@@ -1,5 +1,8 @@
 #include "shell/debug/DebugList.h"
 
+#include <charconv>
+#include <system_error>
+
 #include "engine/base/Text.h"
 #include "engine/data/Json.h"
 

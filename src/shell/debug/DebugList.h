@@ -1,4 +1,10 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
 #include "engine/Layers.h"
 
 namespace shell {

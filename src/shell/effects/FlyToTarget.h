@@ -1,5 +1,10 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <string>
+
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/ObjectPool.h"
 
 namespace shell {

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/InputField.h"
 #include "shell/numericpad/UniversalNumericPad.h"
 

@@ -1,5 +1,8 @@
 #pragma once
+#include <string>
+
 #include "core/phone/PhoneNumber.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 

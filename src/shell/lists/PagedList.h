@@ -1,4 +1,10 @@
 #pragma once
+#include <algorithm>
+#include <functional>
+#include <set>
+#include <string>
+#include <vector>
+
 #include "engine/motion/Tween.h"
 #include "shell/lists/RecycledList.h"
 

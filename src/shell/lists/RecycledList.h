@@ -1,4 +1,10 @@
 #pragma once
+#include <algorithm>
+#include <functional>
+#include <tuple>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/ScrollView.h"
 

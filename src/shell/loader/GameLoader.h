@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Manager.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "core/IActivatable.h"
 #include "engine/base/Ref.h"
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
 

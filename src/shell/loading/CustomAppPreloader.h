@@ -1,6 +1,9 @@
 #pragma once
+#include <string>
+
 #include "api/ReqEvtArgs.h"
 #include "core/Manager.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 
 namespace shell {

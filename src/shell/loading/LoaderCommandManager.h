@@ -1,5 +1,9 @@
 #pragma once
+#include <memory>
+#include <vector>
+
 #include "core/LoadingAwaiter.h"
+#include "engine/scene/Component.h"
 #include "shell/loading/ILoadCommand.h"
 
 namespace shell {

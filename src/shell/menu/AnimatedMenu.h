@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "shell/menu/LeftPanelButton.h"

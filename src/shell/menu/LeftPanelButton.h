@@ -1,5 +1,8 @@
 #pragma once
+#include <optional>
+
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "shell/pages/IPage.h"

@@ -1,6 +1,10 @@
 #pragma once
+#include <map>
+#include <vector>
+
 #include "core/Manager.h"
 #include "core/RemoteConfig.h"
+#include "engine/scene/Component.h"
 #include "services/popups/IPopupManager.h"
 #include "shell/menu/LeftPanelButton.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "api/ReqEvtArgs.h"
 
 namespace shell {

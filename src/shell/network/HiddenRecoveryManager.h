@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "api/ReqEvtArgs.h"
 #include "core/Manager.h"
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "api/INetworkTransportSystem.h"
 #include "engine/scene/Component.h"
 #include "services/popups/IPopupManager.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/base/Event.h"
 #include "models/agreements/PersonalData.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "engine/motion/Tween.h"
 #include "services/push/NotificationsAdapter.h"
 #include "shell/notifications/NotificationInterfaces.h"

@@ -1,4 +1,10 @@
 #pragma once
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/Manager.h"
 #include "engine/base/DateTime.h"
 #include "models/notifications/NotificationProxy.h"

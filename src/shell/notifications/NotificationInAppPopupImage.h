@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/LayoutGroup.h"
 #include "services/popups/PopupUniversal.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Component.h"
 #include "shell/notifications/NotificationAnimationPopup.h"
 
 namespace shell {

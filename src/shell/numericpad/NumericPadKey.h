@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 

@@ -1,6 +1,12 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/base/Decimal.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"

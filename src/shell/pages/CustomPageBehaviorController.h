@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "core/Manager.h"
 #include "shell/pages/IPage.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Canvas.h"
 #include "shell/pages/PageElements.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/Canvas.h"
 #include "shell/pages/PageElements.h"

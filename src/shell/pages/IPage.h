@@ -1,6 +1,7 @@
 #pragma once
 #include "core/IActivatable.h"
 #include "core/Names.h"
+#include "engine/data/Field.h"
 
 namespace shell {
 

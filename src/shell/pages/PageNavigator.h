@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "core/Manager.h"
 #include "core/names/PageId.h"
 #include "shell/pages/IPageNavigator.h"

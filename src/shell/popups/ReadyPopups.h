@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "core/names/MetaCurrency.h"
 #include "core/names/VipStatus.h"
 #include "services/popups/ShowPopup.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/motion/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/LayoutElement.h"

@@ -1,5 +1,10 @@
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "core/IPlayer.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "services/popups/PopupUniversal.h"
 

@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "services/popups/PopupUniversal.h"
 
 namespace shell {

@@ -1,4 +1,7 @@
 #pragma once
+#include <deque>
+#include <string>
+
 #include "core/Manager.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/Template.h"

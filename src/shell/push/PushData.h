@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <optional>
+#include <string>
+
 #include "core/Names.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Enum.h"

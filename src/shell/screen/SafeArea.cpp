@@ -1,5 +1,7 @@
 #include "shell/screen/SafeArea.h"
 
+#include <cstdlib>
+
 #include "core/ControllersManager.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Preview.h"

@@ -1,6 +1,9 @@
 #pragma once
+#include <vector>
+
 #include "core/Manager.h"
 #include "engine/device/Display.h"
+#include "engine/scene/Component.h"
 
 namespace shell {
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/device/Display.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/CanvasScaler.h"

@@ -1,5 +1,8 @@
 #pragma once
+#include <vector>
+
 #include "core/Manager.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Mask.h"
 
 namespace shell {

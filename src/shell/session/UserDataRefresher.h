@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "api/INetworkTransportSystem.h"
 #include "api/requests/AccountRequests.h"
 #include "api/requests/ServiceRequests.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <algorithm>
+#include <vector>
+
 #include "core/names/NotificationType.h"
 #include "engine/data/Field.h"
 

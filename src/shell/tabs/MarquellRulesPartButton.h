@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Button.h"
 #include "shell/widgets/ThemeFollower.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/tabs/MarquellRulesPartButton.h"
 #include "shell/tabs/SubPageWithTab.h"

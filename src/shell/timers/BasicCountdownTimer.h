@@ -1,4 +1,8 @@
 #pragma once
+#include <algorithm>
+#include <optional>
+#include <string>
+
 #include "engine/base/DateTime.h"
 #include "engine/scene/Component.h"
 

@@ -1,5 +1,9 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/time/TweenTimer.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"
 #include "shell/timers/BasicCountdownTimer.h"
 #include "shell/timers/FlipDigits.h"

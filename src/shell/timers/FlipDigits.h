@@ -1,5 +1,8 @@
 #pragma once
+#include <string>
+
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/Text.h"
 

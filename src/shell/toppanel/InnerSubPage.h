@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "shell/pages/DefaultSubPage.h"
 #include "shell/toppanel/TopPanelPageConfig.h"
 

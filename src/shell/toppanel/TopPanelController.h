@@ -1,4 +1,7 @@
 #pragma once
+#include <map>
+#include <vector>
+
 #include "core/Manager.h"
 #include "engine/scene/Object.h"
 #include "services/device/ScreenOrientationController.h"

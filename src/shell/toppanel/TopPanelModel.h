@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <vector>
+
 #include "shell/pages/IPageNavigator.h"
 #include "shell/toppanel/TopPanelPageConfig.h"
 

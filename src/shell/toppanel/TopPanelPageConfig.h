@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "shell/toppanel/TopPanelBlockId.h"
 
 namespace shell {

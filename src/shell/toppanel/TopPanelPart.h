@@ -1,4 +1,7 @@
 #pragma once
+#include <span>
+#include <vector>
+
 #include "engine/scene/Component.h"
 #include "shell/toppanel/TopPanelPageConfig.h"
 

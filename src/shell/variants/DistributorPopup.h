@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "services/popups/PopupBackgroundController.h"
 #include "services/popups/PopupBase.h"
 

@@ -1,4 +1,10 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/Manager.h"
 #include "core/Names.h"
 #include "core/RemoteConfig.h"

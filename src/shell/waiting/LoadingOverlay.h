@@ -1,5 +1,11 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <memory>
+#include <vector>
+
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/ILoading.h"
 

@@ -1,5 +1,10 @@
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
+
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 

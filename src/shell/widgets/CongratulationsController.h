@@ -1,5 +1,9 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "shell/widgets/Shiny.h"

@@ -1,5 +1,8 @@
 #pragma once
+#include <string>
+
 #include "core/names/MetaCurrency.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 

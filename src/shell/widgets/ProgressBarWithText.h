@@ -1,5 +1,8 @@
 #pragma once
+#include <string>
+
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "shell/widgets/Shiny.h"

@@ -1,5 +1,9 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 
 namespace shell {

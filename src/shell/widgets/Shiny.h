@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 
 namespace shell {
 

@@ -1,4 +1,10 @@
 #pragma once
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+
 #include "engine/scene/ObjectPool.h"
 #include "engine/ui/Button.h"
 #include "slots/cascade/ICascadeModule.h"

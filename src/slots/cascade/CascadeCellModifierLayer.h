@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 
 namespace slots {

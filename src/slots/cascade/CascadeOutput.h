@@ -1,4 +1,8 @@
 #pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "slots/kit/round/LineOutput.h"
 
 namespace slots {

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "slots/cascade/CascadeReel.h"
 #include "slots/reels/ReelsSpinner.h"
 

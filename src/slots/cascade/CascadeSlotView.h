@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "slots/cascade/CascadeOutput.h"
 #include "slots/cascade/CascadeReelsSpinner.h"
 #include "slots/kit/round/LineSlotView.h"

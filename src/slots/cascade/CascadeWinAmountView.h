@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/scene/Template.h"
 #include "engine/ui/Particles.h"
 #include "shell/widgets/TextCounter.h"

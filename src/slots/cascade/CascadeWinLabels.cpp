@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "engine/scene/Template.h"
 #include "engine/ui/Text.h"
 #include "services/text/CutAmounts.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Routine.h"
 #include "slots/cascade/CascadeOutput.h"
 
 namespace slots {

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/scene/Component.h"
 #include "play/interfaces/GamePageInterfaces.h"
 #include "slots/config/SlotGameConfig.h"

@@ -1,5 +1,9 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/SpritesContainer.h"
+#include "engine/motion/Tween.h"
 
 namespace slots {
 

@@ -1,4 +1,9 @@
 #pragma once
+#include <algorithm>
+#include <span>
+#include <string>
+#include <vector>
+
 #include "slots/config/SlotAnimationConfig.h"
 #include "slots/config/SlotIcon.h"
 

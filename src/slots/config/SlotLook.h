@@ -1,4 +1,7 @@
 #pragma once
+#include <map>
+#include <string>
+
 #include "engine/data/Field.h"
 
 namespace slots {

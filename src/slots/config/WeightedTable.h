@@ -1,4 +1,7 @@
 #pragma once
+#include <algorithm>
+#include <vector>
+
 #include "engine/base/Random.h"
 
 namespace slots {

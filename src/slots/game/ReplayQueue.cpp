@@ -1,5 +1,7 @@
 #include "slots/game/ReplayQueue.h"
 
+#include <sstream>
+
 #include "engine/base/Log.h"
 #include "slots/game/RunningTotal.h"
 

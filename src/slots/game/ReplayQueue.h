@@ -1,4 +1,8 @@
 #pragma once
+#include <deque>
+#include <optional>
+#include <string>
+
 #include "engine/data/Field.h"
 
 namespace slots {

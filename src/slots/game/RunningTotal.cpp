@@ -1,5 +1,8 @@
 #include "slots/game/RunningTotal.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace slots {
 
 Decimal RunningTotal::Add(const Spin& spin, std::optional<Decimal> hadWon) {

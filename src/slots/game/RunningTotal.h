@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "engine/base/Decimal.h"
 
 namespace slots {

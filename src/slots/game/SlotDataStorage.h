@@ -1,4 +1,7 @@
 #pragma once
+#include <memory>
+#include <string>
+
 #include "engine/base/Event.h"
 #include "slots/game/PlaySlotStyleGameResponse.h"
 

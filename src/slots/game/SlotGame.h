@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "play/BetGame.h"
 #include "slots/game/ReplayQueue.h"
 #include "slots/game/SlotDataStorage.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "engine/scene/Call.h"
 #include "engine/scene/Component.h"
 #include "slots/config/ChangeSpinTimingsConfigs.h"

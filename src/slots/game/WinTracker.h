@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/base/Decimal.h"
 #include "engine/base/Enum.h"
 #include "engine/scene/Component.h"

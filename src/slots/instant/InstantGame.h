@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/CanvasGroup.h"
 #include "play/BetGame.h"

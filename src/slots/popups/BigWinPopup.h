@@ -1,6 +1,10 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/IActivatable.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"

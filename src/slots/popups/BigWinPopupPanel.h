@@ -1,5 +1,10 @@
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"

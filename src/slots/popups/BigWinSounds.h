@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/motion/Curve.h"
 #include "slots/popups/BigWinConfig.h"
 

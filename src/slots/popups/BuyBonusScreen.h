@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/Analytic.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"

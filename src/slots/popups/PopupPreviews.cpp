@@ -1,5 +1,7 @@
 // ./look win/60 plays a win of 60 bets, win/60/50 at a bet of 50; win/spins, win/more, win/total, win/again and
 // win/grand show the popups of a feature, win/total/20123456.78 one of such a sum.
+#include <cstdlib>
+
 #include "engine/base/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <array>
+#include <optional>
+#include <string>
+
 #include "slots/popups/SlotPopup.h"
 
 namespace slots {

@@ -1,4 +1,7 @@
 #pragma once
+#include <map>
+#include <string>
+
 #include "slots/popups/SlotPopup.h"
 
 namespace slots {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Component.h"
 #include "slots/popups/BuyButtonController.h"
 
 namespace play {

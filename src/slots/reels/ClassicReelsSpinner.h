@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "slots/reels/Reel.h"
 #include "slots/reels/ReelsSpinner.h"
 

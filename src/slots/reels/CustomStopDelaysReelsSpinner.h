@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "slots/reels/ClassicReelsSpinner.h"
 
 namespace slots {

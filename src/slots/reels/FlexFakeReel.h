@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "slots/symbols/SymbolFlex.h"
 
 namespace slots {

@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "slots/reels/BaseReelsRandomizer.h"
 #include "slots/reels/ReelFlex.h"
 #include "slots/reels/ReelsSpinner.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <algorithm>
+#include <string>
+#include <vector>
+
 #include "engine/base/Enum.h"
 #include "engine/base/Event.h"
 

@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <vector>
+
 #include "engine/motion/Tween.h"
 #include "slots/reels/ReelBase.h"
 #include "slots/reels/ScrollExtension.h"

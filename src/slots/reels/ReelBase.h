@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <span>
+#include <string>
+#include <vector>
+
 #include "core/IActivatable.h"
 #include "engine/motion/Curve.h"
 #include "slots/reels/IReelsSpinner.h"

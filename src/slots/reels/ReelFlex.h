@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/motion/Tween.h"
 #include "slots/reels/FlexFakeReelsGrid.h"
 #include "slots/reels/ReelBase.h"

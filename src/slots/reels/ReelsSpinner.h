@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/motion/Curve.h"
 #include "engine/scene/Component.h"
 #include "slots/reels/Reel.h"

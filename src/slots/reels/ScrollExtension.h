@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/LoopList.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/ScrollView.h"
 #include "slots/symbols/SymbolContainer.h"

@@ -1,5 +1,9 @@
 #pragma once
+#include <functional>
+#include <optional>
+
 #include "engine/base/LoopList.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "slots/symbols/SymbolFlex.h"
 

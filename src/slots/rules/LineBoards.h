@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Graphic.h"
 #include "slots/config/SlotGameConfig.h"

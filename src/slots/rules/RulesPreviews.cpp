@@ -1,4 +1,6 @@
 // ./look rules/Brellow: the rules of a slot, without a casino. "rules/Brellow/2" is their second page.
+#include <cstdlib>
+
 #include "core/Game.h"
 #include "core/names/GameName.h"
 #include "engine/base/Text.h"

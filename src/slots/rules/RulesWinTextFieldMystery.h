@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "play/rules/RulesWinTextField.h"
 
 namespace slots {

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/Layers.h"
 
 namespace slots {

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 

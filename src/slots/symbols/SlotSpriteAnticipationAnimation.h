@@ -1,5 +1,6 @@
 #pragma once
 #include "core/IActivatable.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"
 #include "slots/symbols/FrameAnimation.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+
+#include "engine/scene/Component.h"
 #include "slots/config/SlotGameConfig.h"
 #include "slots/symbols/FrameAnimation.h"
 

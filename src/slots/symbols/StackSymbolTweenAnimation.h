@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 
 namespace slots {

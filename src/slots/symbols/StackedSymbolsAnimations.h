@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"
 #include "slots/symbols/FrameAnimationSequence.h"
 #include "slots/symbols/StackSymbolTweenAnimation.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/base/Param.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/motion/TweenAnimation.h"
 #include "slots/symbols/SymbolContainer.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "slots/symbols/SymbolsGroupEffect.h"
 
 namespace slots {

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/scene/Object.h"
 
 namespace slots {

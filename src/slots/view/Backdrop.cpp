@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "engine/device/Display.h"
 #include "engine/ui/Image.h"
 #include "slots/config/SlotLook.h"

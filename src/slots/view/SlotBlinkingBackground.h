@@ -1,6 +1,9 @@
 #pragma once
+#include <string>
+
 #include "core/IActivatable.h"
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 
 namespace slots {
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/Analytic.h"
 #include "core/Names.h"
 #include "engine/scene/Component.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "core/IActivatable.h"
 #include "core/Names.h"
 #include "engine/base/Param.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "slots/config/SlotLines.h"
 #include "slots/view/SlotLine.h"

@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "api/requests/AccountRequests.h"
 #include "api/requests/SignInRequests.h"
 #include "core/names/PageId.h"

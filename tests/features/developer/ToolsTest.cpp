@@ -2,6 +2,7 @@
 
 #include "core/Features.h"
 #include "core/InfoMQContainer.h"
+#include "engine/scene/World.h"
 #include "features/developer/OfflineMode.h"
 #include "features/developer/reskin/ReskinLayout.h"
 #include "support/LogEar.h"

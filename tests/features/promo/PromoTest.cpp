@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <tuple>
+
 #include "features/promo/PromoRecords.h"
 #include "features/promo/campaigns/CampaignAmounts.h"
 #include "features/promo/live/StompClient.h"

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
 #include "core/ControllersManager.h"
 #include "core/time/ServerClock.h"
 #include "features/turbo/TurboGameContestsObserver.h"

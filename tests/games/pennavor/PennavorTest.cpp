@@ -1,3 +1,5 @@
+#include <numeric>
+
 #include "engine/ui/CanvasGroup.h"
 #include "games/pennavor/Dice.h"
 #include "support/SlotTable.h"

@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Vessomar, EverySlot, testing::Values("Vessomar"));

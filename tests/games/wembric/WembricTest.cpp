@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "slots/kit/prizes/PickScreen.h"
 #include "support/SlotTable.h"
 

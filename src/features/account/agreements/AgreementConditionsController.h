@@ -1,4 +1,8 @@
 #pragma once
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "features/account/agreements/PersonalAgreementsManager.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "engine/base/DateTime.h"
 #include "engine/ui/Image.h"
 #include "features/account/agreements/PersonalDataInvitationInApp.h"

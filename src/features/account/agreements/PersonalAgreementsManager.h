@@ -1,4 +1,11 @@
 #pragma once
+#include <deque>
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
 #include "core/Manager.h"
 #include "features/account/Account.h"

@@ -1,4 +1,9 @@
 #pragma once
+#include <algorithm>
+#include <optional>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "features/account/agreements/PersonalDataInAppField.h"
 #include "shell/notifications/IPersonalDataForms.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/ui/InputField.h"
 #include "features/account/agreements/PersonalDataInAppField.h"
 

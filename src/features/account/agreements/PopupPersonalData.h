@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "features/account/agreements/AgreementConditionsController.h"
 #include "services/popups/PopupUniversal.h"
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/ui/CanvasGroup.h"
 #include "features/account/Account.h"
 #include "features/account/profile/ProfileView.h"

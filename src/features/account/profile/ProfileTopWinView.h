@@ -1,6 +1,10 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
 #include "core/Manager.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "features/account/profile/ProfilePage.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
 #include "features/account/Account.h"

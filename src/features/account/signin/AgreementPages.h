@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <string>
+
+#include "engine/scene/Component.h"
 #include "features/account/agreements/AgreementConditionsController.h"
 #include "features/account/agreements/PersonalAgreementsManager.h"
 #include "features/account/signin/CodePages.h"

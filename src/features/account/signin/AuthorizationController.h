@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/phone/PhoneNumber.h"
 #include "features/account/signin/AuthorizationProxy.h"
 #include "shell/pages/DefaultPage.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "api/ServerErrorConverter.h"
 #include "engine/ui/Button.h"
 #include "features/account/signin/AuthorizationController.h"

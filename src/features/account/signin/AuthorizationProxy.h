@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "api/Asking.h"
 #include "api/ServerErrorConverter.h"
 #include "features/account/Account.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "features/account/Account.h"
 #include "shell/fields/ValidatedField.h"
 

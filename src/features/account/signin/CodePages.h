@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <string>
+
 #include "core/phone/Phone.h"
 #include "features/account/signin/AuthorizationPage.h"
 #include "features/account/signin/CodeField.h"

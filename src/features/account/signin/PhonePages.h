@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "features/account/signin/CodePages.h"
 
 namespace features::account {

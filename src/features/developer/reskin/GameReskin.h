@@ -1,4 +1,10 @@
 #pragma once
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/ui/Image.h"
 #include "features/developer/reskin/ReskinFiles.h"
 #include "slots/config/SlotGameConfig.h"

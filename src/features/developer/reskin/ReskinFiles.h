@@ -1,4 +1,10 @@
 #pragma once
+#include <deque>
+#include <filesystem>
+#include <functional>
+#include <set>
+#include <string>
+
 #include "engine/net/Http.h"
 #include "features/developer/Developer.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/ui/Image.h"
 #include "features/developer/Developer.h"
 #include "shell/debug/DebugList.h"

@@ -1,5 +1,12 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+
 #include "engine/device/Display.h"
+#include "engine/scene/Component.h"
 #include "features/developer/reskin/GameReskin.h"
 #include "features/developer/reskin/ReskinLayout.h"
 

@@ -1,4 +1,9 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "features/jackpots/collectable/ChanceFinder.h"
 #include "features/jackpots/collectable/CollectableJackpotController.h"

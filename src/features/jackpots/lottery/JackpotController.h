@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
 #include "core/Manager.h"
 #include "core/names/Country.h"

@@ -1,7 +1,12 @@
 #pragma once
+#include <deque>
+#include <memory>
+#include <vector>
+
 #include "api/Asking.h"
 #include "engine/base/Random.h"
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
 #include "features/jackpots/lottery/JackpotController.h"

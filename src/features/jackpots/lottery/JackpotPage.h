@@ -1,5 +1,10 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/events/JackpotBackButtonClickedEvent.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "features/jackpots/lottery/JackpotDrum.h"

@@ -1,5 +1,9 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "api/Asking.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "features/jackpots/lottery/JackpotPage.h"
 #include "features/jackpots/lottery/JackpotRecords.h"

@@ -1,5 +1,7 @@
 #include "features/payments/chests/AllOrNothing.h"
 
+#include <tuple>
+
 #include "core/ControllersManager.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/MoneyText.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "api/Asking.h"
 #include "core/Manager.h"
 #include "features/payments/Payments.h"

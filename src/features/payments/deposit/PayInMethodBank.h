@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "api/Asking.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "features/payments/deposit/PayInMethodBank.h"
 #include "features/payments/widgets/SheetPopup.h"
 

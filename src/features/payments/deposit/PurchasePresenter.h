@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+
+#include "engine/scene/Component.h"
 #include "features/payments/deposit/PayInMethodErip.h"
 #include "features/payments/deposit/PayInMethodLoadAssistant.h"
 #include "features/payments/deposit/PresetsPayment.h"

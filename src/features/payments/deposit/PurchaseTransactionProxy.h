@@ -1,4 +1,10 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
 #include "core/Manager.h"
 #include "features/payments/records/PurchaseTransactionData.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "core/SeverActionPageMapping.h"
 #include "features/payments/widgets/TransactionMethodScroll.h"
 #include "shell/pages/DefaultSubPage.h"

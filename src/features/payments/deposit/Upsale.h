@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <optional>
+#include <string>
+
 #include "api/Asking.h"
 #include "engine/scene/Component.h"
 #include "features/payments/records/PurchaseTransactionData.h"

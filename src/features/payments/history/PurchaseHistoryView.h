@@ -1,4 +1,9 @@
 #pragma once
+#include <algorithm>
+#include <optional>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "features/payments/deposit/PurchaseTransactionProxy.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/data/Field.h"
 #include "features/payments/Payments.h"
 

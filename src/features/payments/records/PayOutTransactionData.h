@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/utils/IsNear.h"
 #include "features/payments/records/TransactionsData.h"
 

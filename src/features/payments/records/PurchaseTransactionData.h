@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/time/DateTimeExtensions.h"
 #include "core/utils/IsNear.h"
 #include "features/payments/records/LocalizedTextData.h"

@@ -1,4 +1,9 @@
 #pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/Names.h"
 #include "features/payments/records/LocalizedTextData.h"
 

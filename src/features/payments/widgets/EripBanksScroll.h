@@ -1,4 +1,9 @@
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/InputField.h"
 #include "features/payments/records/TransactionsData.h"
 #include "shell/lists/RecycledList.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/ui/Text.h"
 #include "features/payments/records/TransactionsData.h"
 

@@ -1,5 +1,10 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "features/payments/widgets/EripBanksScroll.h"
 #include "features/payments/widgets/EripInput.h"

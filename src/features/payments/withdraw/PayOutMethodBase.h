@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/ui/Text.h"
 #include "features/payments/records/TransactionsData.h"
 #include "shell/pages/DefaultSubPage.h"

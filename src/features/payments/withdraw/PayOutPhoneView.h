@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"

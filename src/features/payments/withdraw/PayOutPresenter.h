@@ -1,4 +1,10 @@
 #pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "features/payments/chests/WithdrawDataController.h"
 #include "features/payments/history/PayOutHistoryView.h"
 #include "features/payments/withdraw/PayOutAmountSubPage.h"

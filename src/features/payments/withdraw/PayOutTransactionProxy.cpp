@@ -1,5 +1,7 @@
 #include "features/payments/withdraw/PayOutTransactionProxy.h"
 
+#include <set>
+
 #include "api/BalanceSync.h"
 #include "engine/base/Lists.h"
 #include "features/payments/PaymentRequests.h"

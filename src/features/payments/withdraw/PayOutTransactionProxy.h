@@ -1,4 +1,12 @@
 #pragma once
+#include <deque>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "api/Asking.h"
 #include "features/payments/records/PayOutTransactionData.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "api/Asking.h"
+#include "engine/base/Decimal.h"
 #include "features/payments/Payments.h"
 
 namespace features::payments {

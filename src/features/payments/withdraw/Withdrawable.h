@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/ui/Text.h"
 #include "features/payments/Payments.h"
 

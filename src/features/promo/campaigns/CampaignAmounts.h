@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "features/promo/Promo.h"
 #include "models/campaigns/CampaignData.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"
 #include "features/promo/campaigns/PromoItemCounter.h"
 

@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "features/promo/campaigns/PromoCampaignsConfig.h"
 #include "features/promo/campaigns/PromoItemCounter.h"
 #include "features/promo/campaigns/PromoLevelScroll.h"

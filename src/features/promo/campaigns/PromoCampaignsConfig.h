@@ -1,4 +1,8 @@
 #pragma once
+#include <algorithm>
+#include <string>
+#include <vector>
+
 #include "engine/scene/Template.h"
 #include "features/promo/Promo.h"
 #include "models/campaigns/CampaignData.h"

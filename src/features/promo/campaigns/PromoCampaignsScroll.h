@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "features/promo/campaigns/PromoCampaignBase.h"
 
 namespace features::promo {

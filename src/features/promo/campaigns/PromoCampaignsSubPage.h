@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "api/Asking.h"
 #include "features/promo/campaigns/PromoCampaignsScroll.h"
 #include "shell/tabs/SubPageWithTab.h"

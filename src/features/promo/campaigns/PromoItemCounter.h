@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "features/promo/campaigns/CampaignAmounts.h"
 #include "features/promo/prizes/PromoItemPrizeLevel.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <algorithm>
+#include <vector>
+
 #include "features/promo/prizes/PromoItemPrizeLevel.h"
 #include "models/campaigns/CampaignData.h"
 #include "shell/carousel/SnapCarousel.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "features/promo/live/StompClient.h"
 #include "features/promo/prizes/PromoItemPrizeLevel.h"
 #include "shell/widgets/ProgressBarWithText.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "engine/net/WebSocket.h"
 #include "features/promo/Promo.h"
 

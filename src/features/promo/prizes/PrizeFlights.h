@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "core/prizes/PrizeNames.h"
 #include "features/promo/prizes/PromoItemPrizeLevel.h"
 #include "shell/effects/FlyToTarget.h"

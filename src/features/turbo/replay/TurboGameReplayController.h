@@ -1,5 +1,9 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "api/Asking.h"
+#include "engine/scene/Component.h"
 #include "features/account/profile/ProfileTopWinView.h"
 #include "features/turbo/Turbo.h"
 #include "slots/game/ReplayQueue.h"

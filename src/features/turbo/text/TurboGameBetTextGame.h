@@ -1,5 +1,9 @@
 #pragma once
+#include <memory>
+#include <string>
+
 #include "core/Analytic.h"
+#include "engine/scene/Component.h"
 #include "features/turbo/text/TurboGameTextModePanel.h"
 #include "play/BetGameProxy.h"
 

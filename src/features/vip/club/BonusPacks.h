@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "features/vip/club/BonusPacks.h"
 #include "features/vip/club/DailyPrizePanel.h"
 

@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "features/vip/VipCard.h"
 #include "features/vip/VipManager.h"
 #include "features/vip/club/BonusPacks.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <optional>
+
+#include "engine/scene/Component.h"
 #include "features/vip/club/VipBonusProgressSubPage.h"
 #include "shell/pages/DefaultSubPage.h"
 #include "shell/toppanel/TopPanelPageConfig.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/ui/Slider.h"
 #include "features/vip/VipCard.h"
 #include "features/vip/VipManager.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "features/vip/club/VipClubRulesSubPage.h"
 #include "shell/buttons/BackButtons.h"
 #include "shell/tabs/Tabs.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "core/RemoteRecords.h"
 #include "features/vip/UserSubscriptionPrivilegesData.h"
 

@@ -1,6 +1,9 @@
 #pragma once
+#include <vector>
+
 #include "api/Asking.h"
 #include "core/RemoteRecords.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "features/vip/VipCard.h"

@@ -1,4 +1,10 @@
 #pragma once
+#include <deque>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "engine/scene/Component.h"
 
 namespace slots {

@@ -1,5 +1,9 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 
 namespace slots {

@@ -1,5 +1,9 @@
 #pragma once
+#include <map>
+#include <string>
+
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Particles.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"

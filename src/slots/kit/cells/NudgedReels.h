@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
+
 #include "engine/motion/Curve.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/kit/round/Toast.h"

@@ -1,4 +1,9 @@
 #pragma once
+#include <algorithm>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/scene/Template.h"
 #include "slots/kit/round/SpinFeature.h"
 

@@ -1,5 +1,7 @@
 #include "slots/kit/cells/SpreadingWilds.h"
 
+#include <set>
+
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
 #include "slots/kit/cells/LineSymbol.h"

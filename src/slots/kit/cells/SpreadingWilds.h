@@ -1,4 +1,8 @@
 #pragma once
+#include <algorithm>
+#include <string>
+#include <vector>
+
 #include "engine/scene/Template.h"
 #include "engine/ui/CanvasGroup.h"
 #include "slots/kit/round/SpinFeature.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/ui/Image.h"
 #include "slots/config/SlotGameConfig.h"
 #include "slots/kit/round/SpinFeature.h"

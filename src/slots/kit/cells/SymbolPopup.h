@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "slots/config/SlotGameConfig.h"
 #include "slots/popups/SlotGamePopup.h"

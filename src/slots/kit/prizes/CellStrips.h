@@ -1,5 +1,10 @@
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
+
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 #include "slots/kit/prizes/PrizeStrip.h"
 
 namespace slots {

@@ -1,4 +1,9 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "slots/kit/prizes/PickScreen.h"
 #include "slots/kit/prizes/Prizes.h"
 #include "slots/kit/round/SpinFeature.h"

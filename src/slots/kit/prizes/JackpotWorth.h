@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
+
 #include "slots/game/WinTracker.h"
 #include "slots/kit/prizes/Prizes.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "engine/scene/Template.h"
 #include "slots/kit/cells/CellStep.h"
 

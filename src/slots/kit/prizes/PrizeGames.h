@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
+
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

@@ -1,5 +1,10 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "slots/config/SlotGameConfig.h"
 #include "slots/kit/prizes/Prizes.h"

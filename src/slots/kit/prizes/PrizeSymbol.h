@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <string>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/Prizes.h"

@@ -1,4 +1,10 @@
 #pragma once
+#include <algorithm>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "slots/config/SlotIcon.h"
 #include "slots/config/WeightedTable.h"
 

@@ -1,5 +1,7 @@
 #include "slots/kit/prizes/ReelPlates.h"
 
+#include <set>
+
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "play/panel/BetView.h"

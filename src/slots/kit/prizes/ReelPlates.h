@@ -1,5 +1,11 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

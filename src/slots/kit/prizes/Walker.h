@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <vector>
+
 #include "engine/scene/Component.h"
 
 namespace slots {

@@ -1,4 +1,11 @@
 #pragma once
+#include <array>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "play/records/SmallRecords.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/TallWilds.h"

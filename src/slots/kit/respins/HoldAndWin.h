@@ -1,4 +1,10 @@
 #pragma once
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
 #include "engine/ui/Text.h"
 #include "play/panel/SlotGameSpinCounter.h"
 #include "slots/kit/prizes/JackpotWorth.h"

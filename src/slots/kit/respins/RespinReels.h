@@ -1,4 +1,8 @@
 #pragma once
+#include <algorithm>
+#include <string>
+#include <vector>
+
 #include "slots/reels/ClassicReelsSpinner.h"
 
 namespace slots {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Component.h"
 #include "slots/view/SlotBlinkingBackground.h"
 
 namespace slots {

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "slots/kit/round/LineOutput.h"
 
 namespace slots {

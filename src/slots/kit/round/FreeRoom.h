@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/base/Math.h"
 #include "engine/scene/Object.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+
+#include "engine/scene/Component.h"
 #include "slots/config/SlotGameConfig.h"
 #include "slots/kit/round/LineOutput.h"
 #include "slots/kit/round/SlotSounds.h"

@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <string>
+
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "play/panel/SlotGameSpinCounter.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "slots/kit/round/SpinFeature.h"
 
 namespace slots {

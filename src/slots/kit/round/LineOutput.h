@@ -1,4 +1,10 @@
 #pragma once
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/base/Decimal.h"
 #include "slots/config/SlotIcon.h"
 

@@ -1,4 +1,8 @@
 #pragma once
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "slots/kit/prizes/Prizes.h"
 #include "slots/kit/round/LineOutput.h"
 #include "slots/kit/round/WinLinePresenter.h"

@@ -1,4 +1,11 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "slots/game/RunningTotal.h"
 #include "slots/kit/cells/CellChanger.h"
 #include "slots/kit/prizes/Prizes.h"

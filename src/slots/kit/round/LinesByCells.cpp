@@ -1,5 +1,7 @@
 #include "slots/kit/round/LinesByCells.h"
 
+#include <set>
+
 #include "slots/kit/round/LineTable.h"
 
 namespace slots {

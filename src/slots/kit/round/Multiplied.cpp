@@ -1,5 +1,7 @@
 #include "slots/kit/round/Multiplied.h"
 
+#include <numeric>
+
 namespace slots {
 namespace {
 

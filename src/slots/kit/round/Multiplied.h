@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "slots/kit/round/LineOutput.h"
 
 namespace slots {

@@ -1,6 +1,9 @@
 #pragma once
+#include <vector>
+
 #include "core/IActivatable.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Particles.h"
 

@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "engine/scene/Component.h"
 #include "slots/config/SlotReelsConfigurations.h"
 

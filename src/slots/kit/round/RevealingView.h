@@ -1,4 +1,8 @@
 #pragma once
+#include <deque>
+#include <functional>
+#include <vector>
+
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {

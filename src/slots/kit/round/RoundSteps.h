@@ -1,5 +1,8 @@
 #pragma once
+#include <vector>
+
 #include "engine/base/Log.h"
+#include "engine/scene/Component.h"
 #include "slots/kit/round/SpinFeature.h"
 
 namespace slots {

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "slots/kit/round/LineSlotView.h"
 
 // What scatters have won, and which of them.

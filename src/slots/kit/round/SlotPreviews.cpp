@@ -1,3 +1,5 @@
+#include <cstdlib>
+
 #include "core/Game.h"
 #include "core/names/GameName.h"
 #include "engine/base/Text.h"

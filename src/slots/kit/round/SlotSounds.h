@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/names/AudioContainerType.h"
 #include "engine/data/Field.h"
 #include "services/audio/AudioTrack.h"

@@ -1,5 +1,7 @@
 #include "slots/kit/round/TallWilds.h"
 
+#include <set>
+
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 

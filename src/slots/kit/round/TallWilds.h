@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
+
 #include "slots/kit/round/RevealingView.h"
 
 namespace slots {

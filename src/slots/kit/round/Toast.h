@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
+
 #include "engine/base/Format.h"
 #include "engine/scene/Component.h"
 

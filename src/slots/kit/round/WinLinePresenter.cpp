@@ -1,5 +1,7 @@
 #include "slots/kit/round/WinLinePresenter.h"
 
+#include <tuple>
+
 #include "engine/base/Lists.h"
 #include "engine/scene/StopAll.h"
 #include "engine/ui/UIExtensions.h"

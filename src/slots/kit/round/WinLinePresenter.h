@@ -1,4 +1,10 @@
 #pragma once
+#include <functional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "slots/config/SlotAnimationConfig.h"
 #include "slots/view/SlotWinLines.h"
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/base/Decimal.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/round/LineSlotView.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/ui/Text.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/kit/wheels/WheelScreen.h"

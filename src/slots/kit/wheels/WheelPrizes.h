@@ -1,4 +1,9 @@
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
 #include "shell/widgets/PrizeWheel.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 
