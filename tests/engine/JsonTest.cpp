@@ -31,6 +31,20 @@ TEST(Json, RefusesWhatIsNoJson) {
   EXPECT_EQ(Json("\xff\"\n").Write(), "\"\xEF\xBF\xBD\\\"\\n\"");
 }
 
+TEST(Json, PartsOfARecordReadItsKeysOnlyIfTheySaySo) {
+  struct Part {
+    int size = engine::field("size", 1);
+  };
+  struct Whole {
+    int size = engine::field("size");
+    Part own = engine::field("part"), beside = engine::sameRecord(), empty = engine::Default<Part>();
+  };
+  auto whole = engine::ReadRecord<Whole>(*Json::Parse(R"({"size": 5, "part": {"size": 7}})"));
+  EXPECT_EQ(whole.own.size, 7);
+  EXPECT_EQ(whole.beside.size, 5);
+  EXPECT_EQ(whole.empty.size, 1);
+}
+
 TEST(Json, NumbersThatTheirFieldCannotHoldReadAsAbsent) {
   enum class Kind { None, First, Last = 7 };
   struct Answer {

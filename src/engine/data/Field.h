@@ -21,9 +21,11 @@ namespace engine {
 //   struct Special { int Symb = field("symb"); float FsWin = field("fs_win", 1.0f); std::vector<int> Pos = field("pos"); };
 //   Special special = ReadRecord<Special>(json);
 //
-// The same mechanism reads server answers, configuration and the components of templates. What has fields of its own
-// is itself a `field`, never a plain member beside one: that would read the outer record's keys. A part that may be
-// absent is `std::optional<Special> Special = maybe("special")`; a JSON value is `raw("output")`.
+// The same mechanism reads server answers, configuration and the components of templates. A part that may be absent is
+// `std::optional<Special> Special = maybe("special")`; a JSON value is `raw("output")`.
+// What has fields of its own never stands plainly beside a field: it would read the outer record's keys. It is itself a
+// `field`, or begins empty (`= Default<Special>()`), or says that it means these keys (`= sameRecord()`). `tools/fields`
+// finds those that say nothing.
 
 // The values that the fields of the object under construction read. Open only while its constructor runs.
 class Record {
@@ -102,6 +104,11 @@ struct OptionalField {
   }
 };
 inline OptionalField maybe(std::string_view key) { return {key}; }
+
+struct SameRecord {
+  template <class T> operator T() && { return T{}; }
+};
+inline SameRecord sameRecord() { return {}; }
 
 inline Json raw(std::string_view key) {
   Record* record = Record::Open();

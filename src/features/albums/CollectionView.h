@@ -40,7 +40,7 @@ class CollectionView : public Component {
   Ref<Text> collectionNameText = field("collectionNameText"), progress = field("progress");
   Ref<Object> baseFrame = field("baseFrame"), winFrame = field("winFrame");
   Ref<sharing::ContentSharingButton> shareButton = field("shareButton");
-  CollectionConfig config;
+  CollectionConfig config = Default<CollectionConfig>();
 };
 
 }  // namespace features::albums

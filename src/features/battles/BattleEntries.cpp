@@ -36,7 +36,7 @@ class BattleNavigationButton : public NavigationButton {
   }
 
  private:
-  DemoSwitch demo;
+  DemoSwitch demo = sameRecord();
 };
 
 // The casino says whether somebody may give up while the other one plays.

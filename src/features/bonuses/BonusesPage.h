@@ -29,7 +29,7 @@ class BonusCard : public Component {
             terms = field("terms");
   Ref<Button> get = field("get"), cancel = field("cancel"), details = field("details");
   Ref<Object> activated = field("activated");
-  BonusInfo bonus;
+  BonusInfo bonus = Default<BonusInfo>();
 };
 
 // A bonus of the player. A tap unfolds how much of it is played, or how it ended. Data: "name", "status", "date",
@@ -50,7 +50,7 @@ class BonusHistoryItem : public Component {
   Ref<Image> dot = field("dot");
   Ref<Button> cancel = field("cancel"), deposit = field("deposit");
   Ref<Object> more = field("more"), arrow = field("arrow");
-  BonusHistoryInfo account;
+  BonusHistoryInfo account = Default<BonusHistoryInfo>();
 };
 
 // The bonuses to take, the player's own, and the rules. It opens at his own when there is nothing to take. "history":

@@ -30,7 +30,7 @@ class LoadingPurchasePopup : public Component {
   std::vector<std::pair<MetaCurrency, Ref<Object>>> gems = field("gems");
   Ref<Text> titleText = field("titleText"), descriptionText = field("descriptionText");
   Ref<Button> button = field("button");
-  Price shown;
+  Price shown = Default<Price>();
   Tween closing;
 };
 

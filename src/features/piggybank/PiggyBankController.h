@@ -36,7 +36,7 @@ class PiggyBankController : public Manager {
   void OnLookedUp(const ReqEvtArgs& info, const Decimal& before, const Broken& broken);
   void Settle(const ReqEvtArgs& info, const Decimal& before, const Broken& broken);
 
-  PiggyBalanceData data;
+  PiggyBalanceData data = Default<PiggyBalanceData>();
   Question question{this}, checking{this};
   Order withdrawal{this};
 };

@@ -19,7 +19,7 @@ class PiggyBankWidget : public Component {
   Ref<Object> mark = field("mark");
   Ref<Shiny> shine = field("shine");  // with each change
   float progressStart = field("progressStart", 0.1f), progressEnd = field("progressEnd", 0.9f);
-  PiggyBalanceData shown;
+  PiggyBalanceData shown = Default<PiggyBalanceData>();
 };
 
 }  // namespace features::piggybank

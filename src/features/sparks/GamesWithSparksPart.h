@@ -41,7 +41,7 @@ class GameWithSparksTemplate : public Component {
   Ref<Text> labelSlot = field("labelSlot");
   Ref<Image> image = field("image");
   Ref<CanvasGroup> generalCanvasGroup = field("generalCanvasGroup");
-  GameWithSparksData game;
+  GameWithSparksData game = Default<GameWithSparksData>();
 };
 
 }  // namespace features::sparks

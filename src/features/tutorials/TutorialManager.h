@@ -46,7 +46,7 @@ class TutorialManager : public Manager, public ITutorialManager {
   Asset<TutorialsContainer> container = field("tutorials");
   std::vector<TutorialDynamicData> tutorials;
   std::string current;  // the one that is open
-  GameLocationEventData location;
+  GameLocationEventData location = Default<GameLocationEventData>();
   bool isActive = false, isAvailable = false, keepsLocally = false;
   long long profileId = 0;  // whose list was asked for
   long long owner = -1;     // the player who has seen the hints that have ended

@@ -27,8 +27,8 @@ class GalvessinCascadeSymbol : public CascadeSymbol {
   const SlotSpriteAnimation* Sheet(SlotWinLineAnimationType type) const override;
 
  private:
-  mutable SlotSpriteAnimation sized;                                // of an orb: as it looks
-  std::vector<std::pair<int, std::string>> tiers = field("tiers");  // pictures, each from a multiplier on
+  mutable SlotSpriteAnimation sized = Default<SlotSpriteAnimation>();  // of an orb: as it looks
+  std::vector<std::pair<int, std::string>> tiers = field("tiers");     // pictures, each from a multiplier on
 };
 
 // When nothing falls any more all orbs give what they hold.

@@ -98,7 +98,7 @@ class ParvessinSlotView : public SlotView {
   Ref<Toast> toast = field("toast");
   Ref<Text> summary = field("summary");  // what a bonus has won, and how often
 
-  ParvessinDimensions dimensions;
+  ParvessinDimensions dimensions = Default<ParvessinDimensions>();
   Decimal playedBet;  // of the outcome that shows: less than was paid for a bonus
   int currentInput = 1;
   bool isHardGameEnabled = false, isLocked = true, hasEarned = false;

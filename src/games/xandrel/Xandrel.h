@@ -28,7 +28,7 @@ struct XandrelFreeGames : XandrelWindow {
 };
 
 struct PlayXandrelOutputParam : LineOutput {
-  XandrelWindow Own;  // of the same record
+  XandrelWindow Own = sameRecord();  // of the same record
   std::vector<XandrelFreeGames> FreeGames = field("fg");
   Decimal FreeGameWin = field("fg_win");
 

@@ -44,7 +44,7 @@ class VideoPlayerManager : public Component {
   Ref<Text> popupText = field("popupText");
   std::string demoUrl = field("demoUrl");
   Ref<AudioManager> audioManager;
-  VideoInappControlsData videoInappControlsData;
+  VideoInappControlsData videoInappControlsData = Default<VideoInappControlsData>();
   bool saveMusicState = false;
 };
 

@@ -83,7 +83,7 @@ class NavigationButtonWithCheckDemo : public NavigationButton {
   void OnClickHandler() override;
 
  private:
-  DemoSwitch demo;
+  DemoSwitch demo = sameRecord();
 };
 
 class DemoNavigationButtonWithParam : public NavigationButtonSubPageIdParam {
@@ -91,7 +91,7 @@ class DemoNavigationButtonWithParam : public NavigationButtonSubPageIdParam {
   void OnClickHandler() override;
 
  private:
-  DemoSwitch demo;
+  DemoSwitch demo = sameRecord();
 };
 
 }  // namespace shell

@@ -53,7 +53,7 @@ class LeftPanelButton : public Component, public IPointerEnter, public IPointerE
   Ref<Object> forceSetActiveObj = field("forceSetActiveObj");  // shown while the casino allows it: the whole row
   Ref<Text> caption = field("caption");
   Ref<TweenAnimation> animation = field("animation");  // its set "hover"
-  ColorBlock colors;
+  ColorBlock colors = Default<ColorBlock>();
   bool isActive = false, isAllowed = true, isSelect = false;
 };
 

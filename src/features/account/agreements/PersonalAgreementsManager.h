@@ -70,7 +70,7 @@ class PersonalAgreementsManager : public Manager {
   bool IsPopupDue() const;
 
   std::vector<TypeAgreement> bindingAgreements = field("bindingAgreements");
-  PersonalData record;
+  PersonalData record = Default<PersonalData>();
   std::deque<Task> tasks;  // the first one is under way
   Question asking{this};
   bool isRegistrationOrRestore = false, showAgain = false, popupShown = false;

@@ -36,7 +36,7 @@ class PromoCampaignBase : public DefaultCarouselPage {
   void NamePrizes(const PromoCampaignLevel& level);
   virtual PromoItemBonusScroll* Bonuses() const { return bonusScroll; }
 
-  CampaignData campaignData;
+  CampaignData campaignData = Default<CampaignData>();
   std::optional<PromoCampaignLevel> selectedLevel;
   Decimal selectedAmount;
   Ref<Button> button = field("button");

@@ -44,7 +44,7 @@ class TurboGameTextModeItem : public Component {
   virtual void ShowFinalAnimation(float pace);
   virtual void ShowEnd();
 
-  TextModeSpinData data;
+  TextModeSpinData data = Default<TextModeSpinData>();
   Ref<Text> win = field("win"), mult = field("mult"), time = field("time");
   Ref<Button> replay = field("replay");
   float durationFinalAnim = field("durationFinalAnim", 0.12f);

@@ -38,7 +38,7 @@ class LineTable : public Component, public ILines {
 
   int first = 1;
   std::vector<WinLine> lines;
-  SlotWinLineConverter converter;
+  SlotWinLineConverter converter = Default<SlotWinLineConverter>();
 };
 
 }  // namespace slots
