@@ -2,7 +2,7 @@
 //   marquell [PLACE]                      opens the lobby, or a place by its name
 //   marquell play [--scene NAME] [LINK]   starts a casino on this machine and opens the client to it, or a link's place
 //   marquell play [--scene NAME] FOLDER   plays a short round by itself and leaves pictures there
-//   marquell look PLACE FILE.png [...]    draws one place into a picture (see ./look)
+//   marquell look PLACE FILE.png [...]    draws one place into a picture, or lists what it is made of (see ./look)
 #include <fmt/format.h>
 #include <unistd.h>
 
@@ -147,6 +147,17 @@ void OpenCasino(std::optional<standin::Casino>& casino, const std::string& scene
   setenv("MARQUELL_SERVER", casino->BaseUrl().c_str(), 1);
 }
 
+// Of the object at this path, or of everything.
+int PrintTree(const std::string& path) {
+  std::vector<Object*> shown = World::Current().Roots();
+  if (!path.empty()) shown = {World::Current().At(path)};
+  for (const Object* one : shown) {
+    if (!one) return Fail("Nothing stands at " + path);
+    std::printf("%s", Template::Tell(*one).c_str());
+  }
+  return 0;
+}
+
 int Look(std::vector<std::string> words) {
   FreshData data;
   std::optional<standin::Casino> casino;
@@ -156,6 +167,9 @@ int Look(std::vector<std::string> words) {
   std::vector<std::string> taps;
   bool isMeasured = std::erase(words, "--small") > 0, isHeard = std::erase(words, "--heard") > 0;
   if (words.size() == 1 && words[0].starts_with("sounds/")) words.emplace_back();  // those are only listed
+  bool isTree = std::erase(words, "--tree") > 0;
+  if (isTree) Template::KeepOrigins();
+  if (isTree && (words.size() == 1 || words[1].starts_with("--"))) words.insert(words.begin() + 1, "");
   if (words.size() < 2)
     return Fail(
         "./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--scene nigeria] [--balance SUM] "
@@ -212,6 +226,10 @@ int Look(std::vector<std::string> words) {
     return 0;
   }
   for (int waited = 0; !Preview::IsOpen() && waited < 6000; ++waited) Pass(window, 1);
+  if (isTree) {
+    Pass(window, frames[0]);
+    return PrintTree(words[1]);
+  }
   ReadPictures();
   auto next = taps.begin();
   for (int shown = 0; int frame : frames) {

@@ -27,6 +27,23 @@ NodePtr Expand(Json json, const std::string& file, int depth, NodePtr node = {})
 void AddParts(Node& node, Json json, const std::string& file, int depth);
 void Grow(Node& node, const Json& settings, const std::string& file, int depth);
 
+bool keepsOrigins = false;
+
+// This file says so from now on, and not those that did before.
+void Note(Node& node, const std::string& what, const std::string& file) {
+  if (!keepsOrigins) return;
+  std::erase_if(node.origins, [&](const auto& one) { return (one.first + ".").starts_with(what + "."); });
+  node.origins.emplace_back(what, file);
+}
+
+void SetRect(Node& node, const Json& json, const std::string& file) {
+  ReadRect(node.rect, json, file);
+  for (const auto& [key, value] : json.Entries())
+    if (key != "stretch") Note(node, "rect." + key, file);
+    else
+      for (const char* part : {"anchors", "position", "size"}) Note(node, std::string("rect.") + part, file);
+}
+
 // Templates share the children that they have in common: before one is changed it is copied.
 Node& Own(NodePtr& node) {
   if (node.use_count() > 1) node = std::make_shared<Node>(*node);
@@ -83,18 +100,21 @@ void Set(Node& root, const std::string& key, const Json& value, const std::strin
     auto* part = FindPart(node->parts, std::string_view(key).substr(colon + 1, dot - colon - 1));
     if (!part) return MQLogger::LogError("\"" + key + "\" sets a component that isn't there in " + file);
     SetField(part->fields, field, value);
-  } else if (field == "active") node->active = value.Bool();
-  else if (field == "name") node->name = value.Text();
-  else if (field == "rect") ReadRect(node->rect, value, file);
+    Note(*node, std::to_string(part - node->parts.data()) + "." + field, file);
+  } else if (field == "active" || field == "name") {
+    if (field == "active") node->active = value.Bool();
+    else node->name = value.Text();
+    Note(*node, field, file);
+  } else if (field == "rect") SetRect(*node, value, file);
   else if (field == "children" || field == "components") AddParts(*node, Json::Object({{field, value}}), file, 1);
   else if (field == "grow") Grow(*node, value, file, 1);
-  else if (field.starts_with("rect.")) ReadRect(node->rect, Json::Object({{field.substr(5), value}}), file);
+  else if (field.starts_with("rect.")) SetRect(*node, Json::Object({{field.substr(5), value}}), file);
   else MQLogger::LogError("\"" + key + "\" sets nothing in " + file);
 }
 
 // Classes that take the place of others, in this order, and whether they found them.
 struct Swap {
-  std::string from, to;
+  std::string from, to, file;
   Json name = from;
   bool found = false;
 };
@@ -135,6 +155,7 @@ bool SwapIn(NodePtr& node, Swaps& swaps, bool isOwn = true) {
       if (!Is(changed ? changed->parts[i] : node->parts[i], swap.from)) continue;
       auto& part = own().parts[i];
       part.was.push_back(std::exchange(part.is, swap.to));
+      Note(*changed, std::to_string(i) + ".is", swap.file);
       swap.found = true;
     }
   }
@@ -161,6 +182,7 @@ std::vector<NodePtr>::iterator Place(Node& node, const Json& child, const std::s
 void AddParts(Node& node, Json json, const std::string& file, int depth) {
   for (Json& part : json.At("components").Items()) {
     std::string is = part["is"].Text();
+    Note(node, std::to_string(node.parts.size()), file);
     node.parts.push_back({std::move(is), {}, std::move(part)});
   }
   for (Json& child : json.At("children").Items()) {
@@ -173,7 +195,7 @@ void Grow(Node& node, const Json& settings, const std::string& file, int depth) 
   for (const Json& grow : settings.IsObject() ? Json::Array{settings} : settings.Items()) {
     auto grower = Growers().find(grow["by"].Text());
     if (grower == Growers().end()) MQLogger::LogError("nothing grows by \"" + grow["by"].Text() + "\" in " + file);
-    else AddParts(node, grower->second(grow), file, depth);
+    else AddParts(node, grower->second(grow), file + " (" + grower->first + ")", depth);
   }
 }
 
@@ -208,16 +230,17 @@ NodePtr Base(const Json& json, int depth) {
 NodePtr Expand(Json json, const std::string& file, int depth, NodePtr node) {
   if (!node) node = Base(json, depth);
   for (const auto& [key, value] : json.Entries()) {
+    if (key == "name" || key == "active") Note(*node, key, file);
     if (key == "name") node->name = value.Text();
     else if (key == "active") node->active = value.Bool();
     else if (key == "survives") node->survives = value.Bool();
-    else if (key == "rect") ReadRect(node->rect, value, file);
+    else if (key == "rect") SetRect(*node, value, file);
     else if (key != "from" && key != "with" && key != "set" && key != "swap" && key != "components" &&
              key != "children" && key != "grow" && key != "before" && key != "after" && !key.starts_with('/'))
       MQLogger::LogWarning("an object has no \"" + key + "\" in " + file);
   }
   Swaps swaps;
-  for (const auto& [from, to] : json["swap"].Entries()) swaps.push_back({from, to.Text()});
+  for (const auto& [from, to] : json["swap"].Entries()) swaps.push_back({from, to.Text(), file});
   if (!swaps.empty()) SwapIn(node, swaps);
   for (const Swap& swap : swaps)
     if (!swap.found) MQLogger::LogError("there is no " + swap.from + " to swap in " + file);
@@ -443,5 +466,6 @@ Template::Grows::Grows(const char* name, Grower grower) { Growers()[name] = grow
 
 void Template::Forget(const std::string& name) { Known().erase(name); }
 void Template::ForgetAll() { Known().clear(); }
+void Template::KeepOrigins() { keepsOrigins = true; }
 
 }  // namespace engine

@@ -37,6 +37,8 @@ struct TemplateNode {
   RectTransform rect;
   std::vector<Part> parts;
   std::vector<std::shared_ptr<TemplateNode>> children;
+  // Which file says what: "rect.size", "0.picture" of the first component. Empty without `Template::KeepOrigins`.
+  std::vector<std::pair<std::string, std::string>> origins;
 };
 
 class Template {
@@ -79,6 +81,11 @@ class Template {
   };
   static void Forget(const std::string& name);  // what was built from it lives on
   static void ForgetAll();                      // the next use reads the files again
+
+  // The finished tree below an object, and beside each value the file that says it, or "(code)". Files are only known
+  // of what was read after `KeepOrigins`.
+  static std::string Tell(const Object& root);
+  static void KeepOrigins();
 
  private:
   std::shared_ptr<const TemplateNode> node;
