@@ -1,7 +1,5 @@
 #include "engine/scene/Component.h"
 
-#include <cxxabi.h>
-
 #include <cstdio>
 #include <cstdlib>
 
@@ -76,16 +74,7 @@ Component::Maker Component::FindMaker(std::string_view name) {
 std::string Component::NameOfClass(const Component& component) {
   for (const auto& [name, one] : Classes())
     if (one.type == typeid(component)) return name;
-  return NameOfClass(typeid(component));
-}
-
-std::string Component::NameOfClass(const std::type_info& type) {
-  int failed = 0;
-  std::unique_ptr<char, decltype(&std::free)> readable(abi::__cxa_demangle(type.name(), nullptr, nullptr, &failed),
-                                                       std::free);
-  std::string name = failed ? type.name() : readable.get();
-  size_t room = name.rfind("::");
-  return room == name.npos ? name : name.substr(room + 2);
+  return TypeName(typeid(component));
 }
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/TypeName.h"
 #include "engine/data/Field.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Routine.h"
@@ -59,7 +60,7 @@ class Component : public Owner {
   // One line in the component's .cpp makes it known to templates:
   //   const engine::Component::Known<WheelView> known;
   template <class T> struct Known {
-    Known() : Known(NameOfClass(typeid(T))) {}
+    Known() : Known(TypeName(typeid(T))) {}
     explicit Known(const std::string& name) {  // that templates call otherwise
       Register(name, typeid(T), [] { return std::unique_ptr<Component>(new T); });
     }
@@ -68,7 +69,6 @@ class Component : public Owner {
   static void Register(const std::string& name, const std::type_info& type, Maker maker);
   static Maker FindMaker(std::string_view name);
   static std::string NameOfClass(const Component& component);
-  static std::string NameOfClass(const std::type_info& type);  // without its rooms
 
  private:
   friend class Object;

@@ -169,7 +169,7 @@ void FriendInviteBattleSupPage::ReturnToPreviousPage() {
 // other page, wheels included, the player is asked first.
 void FriendInviteBattleSupPage::ActivatePage(PageId page, const Param& param, bool overlap) {
   bool isGame = GameOf(page) && page != PageId::WheelOfFortune && page != PageId::SuperWheel;
-  bool opensAnew = page == Page() && param.Get<DeepLinkBattleData>();
+  bool opensAnew = page == Page() && param.Find<DeepLinkBattleData>();
   if (!isGame && !opensAnew)
     return ShowExitConfirmationPopup([page, param, overlap] { OpenPage(page, param, overlap); });
   Guard(false);

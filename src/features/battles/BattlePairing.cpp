@@ -51,7 +51,7 @@ void LookingOpponentSubPage::OnStart() {
 void LookingOpponentSubPage::Activate(const Param& param) {
   DefaultSubPage::Activate(param);
   countdown->Stop();
-  if (auto* bid = param.Get<BidData>()) return SetPage(*bid);
+  if (auto* bid = param.Find<BidData>()) return SetPage(*bid);
   SetPage(param.Or(LookingOpponentSubPageType::LookingOpponent));
 }
 

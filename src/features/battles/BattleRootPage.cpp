@@ -26,7 +26,7 @@ BattleController* Battle() { return GetController<BattleController>(); }
 // From inside the client it is a record, from a link its text. Nothing for a text that isn't one.
 std::optional<DeepLinkBattleData> ReadLink(const Param& param) {
   if (param.Empty()) return DeepLinkBattleData{TypeDeepLink::OpenBattle, ""};
-  if (auto* own = param.Get<DeepLinkBattleData>()) return *own;
+  if (auto* own = param.Find<DeepLinkBattleData>()) return *own;
   auto* text = param.Get<std::string>();
   auto json = text ? Json::Parse(*text) : std::nullopt;
   if (text && text->empty()) return DeepLinkBattleData{TypeDeepLink::OpenBattle, ""};

@@ -78,7 +78,7 @@ void ContestRootPage::Forget() {
 // ---- coming and going
 
 ContestRootPage::Wish ContestRootPage::ReadWish(const Param& param) {
-  if (const auto* tab = param.Get<ContestsTabType>()) return {*tab};
+  if (const auto* tab = param.Find<ContestsTabType>()) return {*tab};
   PageParameter text(param);
   // A record: its first value is the tab, its second the contest, whatever they are called.
   std::string name = text.record.IsObject() ? "" : text.type, id;

@@ -74,7 +74,7 @@ void MarketPlaceGamePage::Deactivate() {
 // A record names the item by "id" and "type", or by its third and its second value.
 std::optional<MarketplaceParamData> MarketPlaceGamePage::TryParseMarketplaceParam(const Param& param) {
   if (param.Empty()) return std::nullopt;
-  if (const auto* item = param.Get<MarketplaceParamData>()) return *item;
+  if (const auto* item = param.Find<MarketplaceParamData>()) return *item;
   const Json record = PageParameter(param).record;
   const auto& entries = record.Entries();
   auto value = [&](const char* key, size_t place) {

@@ -79,7 +79,7 @@ void GamePage::OnCreate() {
 }
 
 void GamePage::OnStart() {
-  if (auto* turbo = GetController<ITurboGameManager>()) turbo->RegisterGamePage(this);
+  if (auto* turbo = FindController<ITurboGameManager>()) turbo->RegisterGamePage(this);
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &GamePage::OnDemoUpdated);
 }
 
@@ -103,7 +103,7 @@ void GamePage::Activate(const Param& param) {
   report = std::make_unique<GameReport>(GameOf(name).server);
   report->OpeningStarted(gameRootName);
   animationNode.OnTypeAnimationChange.Subscribe(this, &GamePage::OnTypeAnimationChange);
-  const Decimal* bet = param.Get<Decimal>();
+  const Decimal* bet = param.Find<Decimal>();
   customDefaultBet = bet ? std::optional(*bet) : std::nullopt;
   isIniting = true;
   if (!AskOrientation()) LoadGame();
@@ -111,7 +111,7 @@ void GamePage::Activate(const Param& param) {
 
 // A page may host several games: it opens as the one asked for, and returns to its own.
 void GamePage::ChooseRoot(const Param& param) {
-  PageId wanted = param.Or(PageId::None);
+  PageId wanted = param.Find<Decimal>() ? PageId::None : param.Or(PageId::None);
   if (wanted == PageId::None) wanted = IsBackFromAside() ? lastPageId : defaultPageId;
   // Also what the page would have kept: it is another game, or stands as a guest left it, at a bet that cost him
   // nothing.
@@ -464,7 +464,7 @@ bool GamePage::BetGameIsPlaying() const {
   const bool isPlaying = game.WaitsWhenLeft() && !game.IsOpponents();
   const auto& data = gamePageProxy->GetLobbyGameData();
   if (data && data->numberOfGameTrialBets >= 1) return isPlaying && amountOfTrialBets != 0;
-  auto* turbo = GetController<ITurboGameManager>();
+  auto* turbo = FindController<ITurboGameManager>();
   return isPlaying && !(turbo && turbo->IsReplay());
 }
 

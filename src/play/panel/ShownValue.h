@@ -11,12 +11,11 @@ namespace play {
 // stands for itself. Values of other types aren't shown.
 struct ShownValue {
   explicit ShownValue(const Param& value) {
-    if (auto* words = value.Get<std::string>()) text = *words;
-    if (auto* count = value.Get<int>()) {
+    if (auto* words = value.Find<std::string>()) text = *words;
+    else if (auto* count = value.Find<int>()) {
       text = std::to_string(*count);
       number = *count;
-    }
-    if (auto* amount = value.Get<Decimal>()) Write(*amount);
+    } else if (auto* amount = value.Get<Decimal>()) Write(*amount);
   }
 
   std::optional<std::string> text;

@@ -16,7 +16,7 @@ SlotGameSpinCounter::SlotGameSpinCounter() = default;
 
 void SlotGameSpinCounter::Activate(const Param& param) {
   BlockAutoSpins();
-  if (auto* count = param.Get<int>()) SetCounterValue(*count);
+  if (auto* count = param.Find<int>()) SetCounterValue(*count);
   else if (auto text = ShownValue(param).text; text && counterField) counterField->SetText(*text);
   if (canvasGroup) canvasGroup->SetAlpha(1);
   if (anim && anim->Has(hideTweenId)) anim->Stop(hideTweenId);

@@ -27,8 +27,8 @@ void GameLoader::Activate(const Param& param) {
   hiding.Kill();
   closing.Stop();
   if (!isActive) Begin();
-  if (const bool* percents = param.Get<bool>()) showPercents = *percents;
-  if (const auto* data = param.Get<GameLoaderData>()) {
+  if (const bool* percents = param.Find<bool>()) showPercents = *percents;
+  else if (const auto* data = param.Get<GameLoaderData>()) {
     showPercents = data->IsRemote;
     customSkinSwapper = canvas ? canvas->GetBelow<ICustomSkinSwapper>() : nullptr;
     if (customSkinSwapper) customSkinSwapper->ShowPreloader(*data);

@@ -3,8 +3,8 @@
 namespace shell {
 
 PageParameter::PageParameter(const Param& param) {
-  if (auto* json = param.Get<Json>()) record = *json;
-  if (auto* text = param.Get<std::string>()) {
+  if (auto* json = param.Find<Json>()) record = *json;
+  else if (auto* text = param.Get<std::string>()) {
     record = Json::Parse(*text).value_or(Json());
     if (!record.IsObject()) type = Trim(*text);
   }

@@ -12,7 +12,7 @@ namespace shell {
 // ...}.
 //   PageParameter options(param);
 //   if (auto tab = wish.As<ContestsTabType>({{"MY_TROPHIES", ContestsTabType::MyTrophies}, ...})) Open(*tab, wish.data);
-// Pages that are opened from inside the client get values of their own: ask `param.Get<T>()` first.
+// Pages that are opened from inside the client get values of their own: ask `param.Find<T>()` first.
 class PageParameter {
  public:
   explicit PageParameter(const Param& param);

@@ -58,7 +58,7 @@ void SlotGamePopup::TellOnly(bool on) {
 
 void SlotGamePopup::ShowValue(const Param& param) {
   ShownValue value(param);
-  auto* money = param.Get<Decimal>();
+  auto* money = param.Find<Decimal>();
   if (value.text && textField) textField->SetText(money ? MoneyText(*money) : *value.text);
   TellNoWin(slotPopupType == SlotPopupType::Money && value.number == 0);
   if (value.number) OnResultValue(*value.number);

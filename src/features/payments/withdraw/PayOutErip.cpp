@@ -122,7 +122,7 @@ void PayOutEripDetailsView::OnCreate() {
 }
 
 void PayOutEripDetailsView::Activate(const Param& param) {
-  auto* payout = param.Get<EripPayout>();
+  auto* payout = param.Find<EripPayout>();
   if (payout) bankData = payout->bank;
   PayOutMethodBase::Activate(payout ? Param(payout->method) : param);
   if (!bankData) return;

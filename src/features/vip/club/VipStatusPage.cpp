@@ -29,11 +29,15 @@ void VipStatusPage::Activate(const Param& param) {
 }
 
 SubPageId VipStatusPage::WantedTab(const Param& param) const {
-  PageParameter wish(param);
-  auto named = wish.As<SubPageId>({{"VIP_PROGRESS_INFO", SubPageId::VipProgressInfo},
-                                   {"VIP_GET_STATUS_INFO", SubPageId::VipGetStatusInfo},
-                                   {"VIP_BENEFITS", SubPageId::VipBenefits}});
-  SubPageId wanted = param.Or(named.value_or(ParseEnum<SubPageId>(wish.type).value_or(SubPageId::None)));
+  SubPageId wanted = SubPageId::None;
+  if (auto* own = param.Find<SubPageId>()) wanted = *own;
+  else {
+    PageParameter wish(param);
+    auto named = wish.As<SubPageId>({{"VIP_PROGRESS_INFO", SubPageId::VipProgressInfo},
+                                     {"VIP_GET_STATUS_INFO", SubPageId::VipGetStatusInfo},
+                                     {"VIP_BENEFITS", SubPageId::VipBenefits}});
+    wanted = named.value_or(ParseEnum<SubPageId>(wish.type).value_or(SubPageId::None));
+  }
   if (Tab(wanted)) return wanted;
   return IsDemo() ? SubPageId::VipBenefits : SubPageId::VipProgressInfo;  // the casino keeps no progress for a guest
 }
