@@ -1,14 +1,20 @@
-// ./look rules/Brellow: the rules of a slot, without a casino. "rules/Brellow/2" is their second page.
+// ./look rules/Brellow: the rules of a slot. "rules/Brellow/2" is their second page. With a casino they open as for a
+// player, once the game is there.
 #include <cstdlib>
 
+#include "core/ControllersManager.h"
 #include "core/Game.h"
 #include "core/names/GameName.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Preview.h"
+#include "engine/ui/UIExtensions.h"
 #include "play/page/SlotSubPage.h"
 #include "play/rules/RulesPages.h"
 #include "shell/carousel/PagesCarousel.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace slots {
 namespace {
@@ -53,13 +59,31 @@ struct RulesOnShow : Component {
   }
 };
 
+// Opens those of the game on the screen by the button of its panel, once a player may tap it. True when they are open.
+bool OpenRules(int page) {
+  World& world = World::Current();
+  auto* navigator = FindController<shell::IPageNavigator>();
+  if (navigator && navigator->CurrentSubPageId() == SubPageId::Rules) {
+    if (page > 0) world.Find<RulesPages>()->GetBelow<PagesCarousel>()->GoToPage(page);
+    return true;
+  }
+  const Object* button = world.At("Plate/Rules", IsShown);
+  if (button && button->Get<Button>()->IsInteractable()) button->Get<Button>()->Click();
+  return false;
+}
+
 const Preview::Known rules("rules", [](const std::string& place) {
   auto parts = Split(place, "/");
   if (parts.size() < 2 || parts[0] != "rules" || !Preview::Open(parts[1])) return false;
+  const int page = parts.size() > 2 ? std::atoi(parts[2].c_str()) - 1 : 0;
+  if (std::getenv("MARQUELL_SERVER")) {
+    Preview::OpensWhen([page] { return OpenRules(page); });
+    return true;
+  }
   const auto roots = World::Current().Roots();  // the client's panel is one, too
   auto* show = (*std::ranges::find(roots, parts[1], [](Object* root) { return root->Name(); }))->Add<RulesOnShow>();
   show->game = Lower(parts[1]);
-  show->page = parts.size() > 2 ? std::atoi(parts[2].c_str()) - 1 : 0;
+  show->page = page;
   return true;
 });
 

@@ -137,8 +137,9 @@ bool Open(const std::string& place) {
   if (!Template::Exists(root)) return false;
   const Game& known = GameBehind(game);
   if (known && game == place && std::getenv("MARQUELL_SERVER")) {
+    bool opens = InMainScene([page = known.page] { OpenPage(page); });
     Preview::OpensWhen(CanBePlayed);
-    return InMainScene([page = known.page] { OpenPage(page); });
+    return opens;
   }
   Object* screen = Object::New(game, nullptr);
   screen->Add<Canvas>();
