@@ -1,5 +1,9 @@
 #include "core/ControllersManager.h"
 
+#include "engine/base/Log.h"
+#include "engine/base/TypeName.h"
+#include "engine/scene/World.h"
+
 namespace core {
 
 ControllersManager& ControllersManager::Instance() {
@@ -20,6 +24,15 @@ void ControllersManager::RemoveController(Owner* controller) {
     OnRemoveManager.Raise(controller);
 }
 
-void ControllersManager::RemoveAllControllers() { controllers.clear(); }
+void ControllersManager::RemoveAllControllers() {
+  controllers.clear();
+  wholeIn.reset();
+  missed.clear();
+}
+
+void ControllersManager::TellMissing(const std::type_info& wanted, std::source_location place) {
+  if (wholeIn == World::Current().SceneName() && missed.insert(wanted).second)
+    MQLogger::LogError("There is no " + TypeName(wanted), place);
+}
 
 }  // namespace core

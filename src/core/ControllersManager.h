@@ -1,12 +1,18 @@
 #pragma once
+#include <optional>
+#include <set>
+#include <source_location>
+#include <string>
+#include <typeindex>
 #include <vector>
 
 #include "engine/base/Event.h"
 
 namespace core {
 
-// The registry of managers. Each registers when it is created. A component that needs one looks it up by its class or
-// an interface, once, when it starts. Destroyed managers leave the registry by themselves.
+// The registry of managers. Each registers when it is created, and leaves when it is destroyed. Components look one up
+// by its class or an interface whenever they need it: `GetController<IPageNavigator>()` for one that belongs to the
+// client, `FindController<ITurboGameManager>()` for one that may be absent, as those of features are.
 class ControllersManager : public Owner {
  public:
   static ControllersManager& Instance();
@@ -15,20 +21,30 @@ class ControllersManager : public Owner {
   void RemoveController(Owner* controller);
   void RemoveAllControllers();  // before the first scene is built again; raises no event
 
-  template <class T> T* GetController() const {
+  template <class T> T* FindController() const {
     for (const Ref<Owner>& controller : controllers)
       if (T* found = engine::CastTo<T>(controller.Get())) return found;
     return nullptr;
   }
+
+  // While this scene stands the client is whole: `GetController` logs each class that it doesn't find.
+  void ExpectAllIn(std::string scene) { wholeIn = std::move(scene); }
+  void TellMissing(const std::type_info& wanted, std::source_location place);
 
   Event<Owner*> OnCreateManager;  // a manager that was missing may be there now
   Event<Owner*> OnRemoveManager;
 
  private:
   std::vector<Ref<Owner>> controllers;
+  std::optional<std::string> wholeIn;
+  std::set<std::type_index> missed;
 };
 
-// The short way to say it: `GetController<IPageNavigator>()`.
-template <class T> T* GetController() { return ControllersManager::Instance().GetController<T>(); }
+template <class T> T* FindController() { return ControllersManager::Instance().FindController<T>(); }
+template <class T> T* GetController(std::source_location place = std::source_location::current()) {
+  T* found = FindController<T>();
+  if (!found) ControllersManager::Instance().TellMissing(typeid(T), place);
+  return found;
+}
 
 }  // namespace core

@@ -22,7 +22,7 @@ void BetGame::Init(GameName name, std::function<void(bool)> start, const GameEle
   if (isPlaying) CloseGame();
   Unbind();
   isPlayAvailable = true;
-  demoLimitController = GetController<IDemoGamesLimitController>();
+  demoLimitController = FindController<IDemoGamesLimitController>();
   betProxyController = GetController<BetProxyController>();
   gameName = name;
   allowStart = std::move(start);
@@ -33,7 +33,7 @@ void BetGame::Init(GameName name, std::function<void(bool)> start, const GameEle
   if (IPlayer* player = IPlayer::Current) player->DemoUpdated.Subscribe(this, &BetGame::OnPlayerChanged);
 
   if (auto* games = GetController<GamesManager>()) games->SetCurrentGame(this);
-  turboGameManager = GetController<ITurboGameManager>();
+  turboGameManager = FindController<ITurboGameManager>();
   if (turboGameManager) turboGameManager->InitGame(gameName);
 }
 

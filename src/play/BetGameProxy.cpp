@@ -124,7 +124,7 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const 
   }
   OnFinishGameSuccessfully.Raise(finished);
   if (finished.bonusMoneyChanges)
-    if (auto* bonuses = GetController<IBonusesController>()) bonuses->BonusMoneyChanges(*finished.bonusMoneyChanges);
+    if (auto* bonuses = FindController<IBonusesController>()) bonuses->BonusMoneyChanges(*finished.bonusMoneyChanges);
   OnMoney(finished.playerBalance);
 }
 
@@ -142,7 +142,7 @@ void BetGameProxy::OnMoney(const Json& playerBalance) {
 void BetGameProxy::LookUpFinish(bool endedElsewhere, const std::function<void(bool)>& callback) {
   Ask(ServiceRequests::lobby,
       Later([this](const ReqEvtArgs& answer) { OnMoney(answer.parsedContent["playerBalance"]); }));
-  if (auto* bonuses = GetController<IBonusesController>()) bonuses->LookForChanges();
+  if (auto* bonuses = FindController<IBonusesController>()) bonuses->LookForChanges();
   Ask(GameRequests::GetLobby(GameOf(name)), Later([=, this](const ReqEvtArgs& answer) {
         if (callback) callback(false);
         // The trial spins have the same name there.

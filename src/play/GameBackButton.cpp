@@ -25,7 +25,7 @@ void GameBackButton::OnClick() {
 }
 
 void GameBackButton::ShowExitPopup() {
-  auto* turbo = GetController<ITurboGameManager>();
+  auto* turbo = FindController<ITurboGameManager>();
   auto* popups = GetController<IPopupManager>();
   if (!popups || (turbo && turbo->IsReplay())) return Leave();
   IPopup* popup = popups->ShowExitFromGamePopup(WhileAlive(this, [this] { Leave(); }));

@@ -11,6 +11,8 @@
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
+#include "engine/scene/World.h"
+#include "support/LogEar.h"
 
 namespace core {
 namespace {
@@ -121,12 +123,24 @@ TEST(Registry, FindsTheFirstOfAKindThatLives) {
   registry.AddController(&first);
   registry.AddController(second.get());
   registry.AddController(&first);
-  EXPECT_EQ(registry.GetController<Walker>(), &first);
-  EXPECT_EQ(registry.GetController<Runner>(), second.get());
+  EXPECT_EQ(registry.FindController<Walker>(), &first);
+  EXPECT_EQ(registry.FindController<Runner>(), second.get());
   registry.RemoveController(&first);
-  EXPECT_EQ(registry.GetController<Walker>(), second.get());
+  EXPECT_EQ(registry.FindController<Walker>(), second.get());
   second.reset();
-  EXPECT_EQ(registry.GetController<Walker>(), nullptr);
+  EXPECT_EQ(registry.FindController<Walker>(), nullptr);
+}
+
+TEST(Registry, TellsOnceOfEachManagerThatTheWholeClientLacks) {
+  World world;
+  std::string log;
+  LogEar ear([&](const std::string& line) { log += line + "\n"; });
+  GetController<Runner>();  // only a part of the client stands
+  ControllersManager::Instance().ExpectAllIn(world.SceneName());
+  FindController<Runner>();
+  for (int i = 0; i < 2; ++i) GetController<Runner>();
+  ControllersManager::Instance().RemoveAllControllers();
+  EXPECT_EQ(log, "There is no Runner\n");
 }
 
 }  // namespace

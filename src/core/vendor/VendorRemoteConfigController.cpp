@@ -19,7 +19,7 @@ void VendorRemoteConfigController::Init() {
 }
 
 void VendorRemoteConfigController::CheckDependencies() {
-  auto* client = GetController<IVendorClient>();
+  auto* client = FindController<IVendorClient>();
   if (!client) return;
   Ref<VendorDependencyCheckerLock> lock = GetController<VendorDependencyCheckerLock>();
   lock->Lock();
@@ -33,12 +33,12 @@ void VendorRemoteConfigController::CheckDependencies() {
 
 // On a machine without the vendor's library nobody waits for it.
 void VendorRemoteConfigController::UpdateRemoteValues() {
-  auto* client = GetController<IVendorClient>();
+  auto* client = FindController<IVendorClient>();
   if (!client) return RemoteValuesErrorReceived.Raise();
   if (!IVendorClient::IsVendorInitialized) return;
   client->SetRemoteDefaults(
       RemoteConfigParamsMapping::GetDefaults(), WhileAlive(this, [this] {
-        GetController<IVendorClient>()->FetchRemoteValues(WhileAlive(
+        FindController<IVendorClient>()->FetchRemoteValues(WhileAlive(
             this, [this](IVendorClient::Fetched result, const std::string& until) { OnFetched(result, until); }));
       }));
 }
@@ -47,7 +47,7 @@ void VendorRemoteConfigController::OnFetched(IVendorClient::Fetched result, cons
   using enum IVendorClient::Fetched;
   switch (result) {
     case Success:
-      return GetController<IVendorClient>()->ActivateRemoteValues(WhileAlive(this, [this] { OnActivated(); }));
+      return FindController<IVendorClient>()->ActivateRemoteValues(WhileAlive(this, [this] { OnActivated(); }));
     case Pending:
       return MQLogger::Log("Latest Fetch call still pending.");
     case Invalid:
@@ -67,7 +67,7 @@ void VendorRemoteConfigController::OnFetched(IVendorClient::Fetched result, cons
 
 void VendorRemoteConfigController::OnActivated() {
   AnalyticEvent::Data data;
-  for (const auto& [key, value] : GetController<IVendorClient>()->RemoteValues()) {
+  for (const auto& [key, value] : FindController<IVendorClient>()->RemoteValues()) {
     MQLogger::Log(key + " = " + value);
     data.emplace_back(key, value);
   }
@@ -76,7 +76,7 @@ void VendorRemoteConfigController::OnActivated() {
 }
 
 std::optional<std::string> VendorRemoteConfigController::Find(const std::string& key) const {
-  auto* client = GetController<IVendorClient>();
+  auto* client = FindController<IVendorClient>();
   if (!client) return {};
   const auto& values = client->RemoteValues();
   auto found = values.find(key);

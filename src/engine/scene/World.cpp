@@ -31,6 +31,7 @@ World::World() : outer(std::exchange(current, this)) {}
 
 World::~World() {
   World* before = std::exchange(current, this);
+  sceneName.clear();  // nobody counts on what belonged to it
   while (!roots.empty()) roots.front()->Destroy();
   FreeGone();
   current = before == this ? outer : before;

@@ -32,7 +32,7 @@ void BetViewBattle::Init(Decimal defaultBet, const std::vector<play::Bet>& bets,
 
 // Plays of the turbo mode's text are no steps of a battle: a game that opens offers them anew.
 void BetViewBattle::ValidatePlayButton(bool isValid) {
-  if (auto* turbo = GetController<play::ITurboGameManager>()) turbo->SetLockedState(true);
+  if (auto* turbo = FindController<play::ITurboGameManager>()) turbo->SetLockedState(true);
   isPlayable = isValid;
   BetView::ValidatePlayButton(isValid && battleController && battleController->CanPlay() && !IsAutoSpin());
 }

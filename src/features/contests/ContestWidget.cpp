@@ -150,7 +150,7 @@ void ContestWidgetController::SetActive(bool active) {
 
 void ContestWidgetController::Show() {
   if (!widget) return;
-  auto* turbo = GetController<ITurboGameManager>();
+  auto* turbo = FindController<ITurboGameManager>();
   bool isReplay = turbo && turbo->IsTopWinReplay();
   widget->Host()->SetActive(isAllowed && isOnGame && !isReplay && OwnContest() && widget->HasRows());
 }

@@ -97,7 +97,7 @@ void BigWinSharingButton::OnStart() {
 
 void BigWinSharingButton::Show(std::function<void(ShareButtonTarget)> callback) {
   auto* blocker = GetController<SharingButtonBlockerShowManager>();
-  auto* turbo = GetController<ITurboGameManager>();
+  auto* turbo = FindController<ITurboGameManager>();
   bool isAllowed = CountryContainer::Current().sharingOptions.isBigWinSharingEnabled && !IsDemo() &&
                    (!blocker || blocker->CanShowSharingButton()) && Host()->IsActive();
   if (!isAllowed || (turbo && turbo->IsAnothersReplay())) return;

@@ -10,7 +10,7 @@ constexpr int longestWait = 15;  // seconds: a casino without a contest may neve
 }
 
 void TurboGameContestsObserver::Start() {
-  auto* contests = GetController<play::IContests>();
+  auto* contests = FindController<play::IContests>();
   if (!contests) return;
   contests->OnGetContestLobbyData.Subscribe(this, &TurboGameContestsObserver::OnGetContestLobbyData);
   contests->OnJoinToContest.Subscribe(this, &TurboGameContestsObserver::OnJoinToContest);
@@ -28,7 +28,7 @@ bool TurboGameContestsObserver::IsActive(const std::string& serverId) const {
 void TurboGameContestsObserver::OnPlayerChanged() {
   contest.reset();
   joined.clear();
-  auto* contests = GetController<play::IContests>();
+  auto* contests = FindController<play::IContests>();
   if (!contests) return;
   awaitedUntil = ServerNow().AddSeconds(longestWait);
   contests->GetNearestContest();

@@ -183,7 +183,7 @@ void TurboGameManager::OnContestsUpdated() {
 
 // What counts real plays has no place in a replay.
 void TurboGameManager::OnReplay(bool on) {
-  if (auto* widget = GetController<play::IContests>()) widget->SetWidgetActive(!on);
+  if (auto* widget = FindController<play::IContests>()) widget->SetWidgetActive(!on);
   auto* view = game ? game->GetBelow<play::BetView>() : nullptr;
   if (Object* trialSpins = view ? view->TrialSpinSpawnPoint() : nullptr) trialSpins->SetActive(!on);
 }

@@ -63,7 +63,7 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
 
   static bool IsGameAvailable(const LobbyGameInfo* game) {
     if (!game || game->Locked) return false;
-    auto* vip = GetController<IVipManager>();
+    auto* vip = FindController<IVipManager>();
     bool isOpen = !vip || !vip->IsGameLockedForVipStatus(game);
     return isOpen || (game->TrialBetsDelta.value_or(0) > 0 && !game->EnableStatuses.empty() && !IsDemo());
   }

@@ -265,7 +265,7 @@ void VoiceController::Hear(const std::string& text) {
 }
 
 bool VoiceController::IsBlocked() const {
-  auto* turbo = GetController<ITurboGameManager>();
+  auto* turbo = FindController<ITurboGameManager>();
   auto* navigator = GetController<IPageNavigator>();
   auto* games = GetController<GamesManager>();
   auto* popups = GetController<IPopupManager>();
@@ -369,7 +369,7 @@ Routine VoiceController::CoTimeout() {
 }
 
 std::string VoiceController::GameState() {
-  auto* turbo = GetController<ITurboGameManager>();
+  auto* turbo = FindController<ITurboGameManager>();
   return turbo && turbo->IsReplay() ? "replay" : turbo && turbo->IsLoadingSharedReplay() ? "loading_replay" : "idle";
 }
 

@@ -48,7 +48,7 @@ class VoiceTriggers : public VoiceTriggerBase {
     for (auto* offer : World::Current().FindAll<slots::BuyButtonController>(Inactive::Include))
       if (offer->IsBuyBonusPopupOpen()) offer->ClosePopupForVoice();
     auto* games = GetController<GamesManager>();
-    auto* turbo = GetController<ITurboGameManager>();
+    auto* turbo = FindController<ITurboGameManager>();
     if (games && games->IsGameBusy()) {
       if (turbo && turbo->IsReplay()) navigator->ActivatePage(PageId::GameSelector);
       else

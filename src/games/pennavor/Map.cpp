@@ -152,7 +152,7 @@ void PennavorMap::Stop() {
 
 void PennavorMap::HoldTurbo(bool on) {
   if (std::exchange(holdsTurbo, on) == on) return;
-  if (auto* turbo = core::GetController<play::ITurboGameManager>()) turbo->SetLockedState(on);
+  if (auto* turbo = core::FindController<play::ITurboGameManager>()) turbo->SetLockedState(on);
 }
 
 // ---- a turn

@@ -39,7 +39,7 @@ void Toy::Count(const char* secret) const {
 
 TravessinAudio& Toy::Audio() const { return *GetInParents<TravessinAudio>(); }
 std::optional<float> Toy::Collected() {
-  if (!jackpot) jackpot = GetController<play::ICollectableJackpot>();
+  if (!jackpot) jackpot = FindController<play::ICollectableJackpot>();
   return jackpot ? jackpot->Collected() : std::nullopt;
 }
 

@@ -20,7 +20,7 @@ const bool paysByVolatility = [] {
 }();
 
 bool CanShare() {
-  return Remote<bool>(RemoteConfigParam::SetSharingPredictions) && GetController<IPredictionSharing>() &&
+  return Remote<bool>(RemoteConfigParam::SetSharingPredictions) && FindController<IPredictionSharing>() &&
          Contains(CountryContainer::Current().sharingOptions.availableTargets, ShareButtonTarget::DevicesNative);
 }
 
@@ -121,8 +121,8 @@ void ZandorinGame::OnResult(bool isWin) {
 
 void ZandorinGame::OnShare() {
   Analytic::Send({"mq_share_button_click", {{{"share_target", ShareButtonTarget::DevicesNative}}}});
-  GetController<IPredictionSharing>()->SharePrediction(icons[static_cast<size_t>(type)], Table().PredictionText(),
-                                                       ShareButtonTarget::DevicesNative);
+  FindController<IPredictionSharing>()->SharePrediction(icons[static_cast<size_t>(type)], Table().PredictionText(),
+                                                        ShareButtonTarget::DevicesNative);
 }
 
 void ZandorinGame::CloseGame() {

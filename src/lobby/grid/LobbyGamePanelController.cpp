@@ -64,7 +64,7 @@ void LobbyGamePanelController::OnStart() {
   building = CreateLobbyPanels();
   if (lobbyModel->Tiles().empty()) Reload();  // they didn't come while the client started
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &LobbyGamePanelController::OnPlayerChanged);
-  if (auto* vip = GetController<IVipManager>())
+  if (auto* vip = FindController<IVipManager>())
     vip->OnVIPChange.Subscribe(this, &LobbyGamePanelController::OnVipChanged);
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &LobbyGamePanelController::OnPageChanged);
@@ -109,7 +109,7 @@ Routine LobbyGamePanelController::CreateLobbyPanels() {
   if (tiles.size() <= atOnce) ShowFirstTiles();
   parentCount = static_cast<int>(columns.size());
   if (std::exchange(isStale, false) || !refreshing.IsRunning()) Follow(false);  // it may have overtaken the building
-  if (auto* tutorial = GetController<ITutorialManager>()) tutorial->OnLobbyCreated();
+  if (auto* tutorial = FindController<ITutorialManager>()) tutorial->OnLobbyCreated();
   layout::Refresh(verticalParent);
   // The casino can hide all tiles. Before its first answer that isn't known.
   if (nothing) nothing->SetActive(lobbyPanels.empty() && (isAnswered || !tiles.empty()));
@@ -199,7 +199,7 @@ void LobbyGamePanelController::TellTile(const LobbyGamePanelData& data, const st
 
 void LobbyGamePanelController::MarkFirstGame(LobbyGamePanel& panel) {
   if (std::exchange(isFirstGameTargetInstance, true)) return;
-  if (auto* tutorial = GetController<ITutorialManager>())
+  if (auto* tutorial = FindController<ITutorialManager>())
     tutorial->AddTarget("UI02_FirstGame", panel.Host(), panel.Buttons);
 }
 
@@ -245,7 +245,7 @@ void LobbyGamePanelController::Refresh(ILobbyPanel* panel) {
 }
 
 void LobbyGamePanelController::SendLobbyInfo() const {
-  auto* vip = GetController<IVipManager>();
+  auto* vip = FindController<IVipManager>();
   auto isLocked = [&](GameName game) { return vip && vip->IsPageLockedForVipStatus(GameOf(game).page); };
   Analytic::Send({"mq_full_lobby_info", {{"info", GetFullLobbyTilesInfo(*lobbyModel, isLocked)}}});
 }

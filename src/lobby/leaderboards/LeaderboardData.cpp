@@ -48,7 +48,7 @@ void OpenWonGame(PageId page) {
   if (page == PageId::None) return;
   PageId shown = ShownPage(page);
   auto* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameOf(page).number);
-  auto* vip = GetController<IVipManager>();
+  auto* vip = FindController<IVipManager>();
   bool isLocked = (info && info->Locked) || (vip && vip->IsPageLockedForVipStatus(page));
   if (!isLocked) return shell::OpenPage(page, shown);
   if (!info || !info->TrialBetsDelta) return;

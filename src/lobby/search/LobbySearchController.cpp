@@ -148,7 +148,7 @@ std::vector<std::string> LobbySearchController::TraitsOf(PageId page, const Json
 
 // The second of two looks is as open as the first.
 bool LobbySearchController::IsLocked(const LobbyGame& game, PageId page) const {
-  auto* vip = GetController<IVipManager>();
+  auto* vip = FindController<IVipManager>();
   if (vip && (vip->IsPageLockedForVipStatus(page) || vip->IsPageLockedForVipStatus(game.PageId))) return true;
   auto* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(Upper(game.ServerId));
   return info && info->Locked;

@@ -51,7 +51,7 @@ void LobbyGamePanel::Initialize(const LobbyGamePanelData& data, int index) {
 
 void LobbyGamePanel::SetUpGame(const LobbyGamePanelData& data, int index) {
   LobbyGame = data.LobbyGame;
-  if (auto* trials = GetController<ITrialSpinLobbyConfig>())
+  if (auto* trials = FindController<ITrialSpinLobbyConfig>())
     trialSpinTemplate = trials->GetTrialSpinLobbyBack(data.SizeType, false);
   imageLoadingDelay =
       delayBetweenTileGroups * static_cast<float>(tilesToLoadTogether ? index / tilesToLoadTogether : 0);
@@ -181,7 +181,7 @@ void LobbyGamePanel::UpdateStatus() {
 
 LobbyGameStatus LobbyGamePanel::FindStatus() {
   if (!LobbyGame || !lobbyGameInfo || LobbyGame->PageId == PageId::None) return LobbyGameStatus::Normal;
-  if (auto* vip = GetController<IVipManager>()) {
+  if (auto* vip = FindController<IVipManager>()) {
     if (vip->IsGameLockedForVipStatus(lobbyGameInfo)) return LobbyGameStatus::Locked;
     isLastAddedGame = panelPageId == vip->LastAddedPageId();
     auto* maxWin = GetController<MaxWinController>();

@@ -77,7 +77,7 @@ void LobbyGameDoubleSkinPanelPart::SetOpen(bool isOpen, bool showsTitle, const E
 }
 
 void LobbyGameDoubleSkinPanelPart::ShowTrial(const LobbyGame& game, const LobbyGameInfo& info, bool isOffered) {
-  auto* trials = GetController<ITrialSpinLobbyConfig>();
+  auto* trials = FindController<ITrialSpinLobbyConfig>();
   Template badge = trials && isOffered && badges && !trialSpinItem
                        ? trials->GetTrialSpinLobbyBack(LobbyImagesSizeType::doubleHTile, true)
                        : Template();
@@ -112,7 +112,7 @@ void LobbyGamePanelDoubleSkin::UpdateLobbyGameInfo(LobbyGameInfo* info) {
 }
 
 void LobbyGamePanelDoubleSkin::UpdateStatus() {
-  auto* vip = GetController<IVipManager>();
+  auto* vip = FindController<IVipManager>();
   bool isLocked = lobbyGameInfo && (lobbyGameInfo->Locked || !HasPage(panelPageId) ||
                                     (vip && vip->IsGameLockedForVipStatus(lobbyGameInfo)));
   bool offersTrial = lobbyGameInfo && lobbyGameInfo->OffersTrial();

@@ -34,7 +34,7 @@ void SpaceManager::OnFrame() {
   if (touch.WasKeyPressed(space)) OnPressed.Raise(true);
   if (!touch.WasKeyReleased(space)) return;
   OnPressed.Raise(false);
-  auto* turbo = GetController<ITurboGameManager>();
+  auto* turbo = FindController<ITurboGameManager>();
   double delay = clickDelay * (turbo ? turbo->CurrentTimeScale() : 1.0);
   if (Time().game - lastClickTime <= delay) return;
   lastClickTime = Time().game;

@@ -38,7 +38,7 @@ void GamePage::OnLoadLastGameWithRecover(const std::string& response) {
   if (!IsLoading()) return;
   recoverResponse = response;
   SendRecoverAnalyticData(response);
-  auto* turbo = GetController<ITurboGameManager>();
+  auto* turbo = FindController<ITurboGameManager>();
   bool textGame = !(turbo && turbo->IsLockedGame(name)) && ReadPlay(response)["textGame"].Bool();
   auto* resolver = Get<IRecoverResolver>();
   if (resolver && !resolver->IsFinishAvailable(response) && !textGame) return OnLoadLastGameNoRecover();
@@ -67,7 +67,7 @@ void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response
     popup->EnableButton(1, false);
     return services::WhenPopupGone(popup, WhileAlive(this, [this, response] { OnRecoverPopupClosed(response); }));
   }
-  auto* turbo = GetController<ITurboGameManager>();
+  auto* turbo = FindController<ITurboGameManager>();
   if (!turbo || !turbo->IsTopWinReplay()) return OnLoadLastGameNoRecover();
   turbo->ResetTopWinReplayData();
   auto* popup =

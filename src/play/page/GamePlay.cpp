@@ -36,7 +36,7 @@ Decimal MoneyToPlay() {
 }
 
 bool IsTextMode() {
-  auto* turbo = GetController<ITurboGameManager>();
+  auto* turbo = FindController<ITurboGameManager>();
   return turbo && turbo->GameMode() == TurboGameMode::Text;
 }
 

@@ -70,7 +70,7 @@ void BetView::OnCreate() {
 }
 
 void BetView::OnStart() {
-  turboGameManager = GetController<ITurboGameManager>();
+  turboGameManager = FindController<ITurboGameManager>();
   if (turboGameManager) turboGameManager->ReplayGameStateChanged.Subscribe(this, &BetView::OnReplayGameStateChanged);
   size_t market = InfoMQContainer::Instance().GetCurrentCountry() == Country::Nigeria ? 1 : 0;
   if (betRect && market < betSizeCont.size()) betRect->SetRectSize(betSizeCont[market]);

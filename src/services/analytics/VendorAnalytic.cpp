@@ -23,7 +23,7 @@ std::shared_ptr<VendorAnalytic> VendorAnalytic::Shared() {
 void VendorAnalytic::CheckAndFixDependencies(VendorDependencyCheckerLock& lock) {
   if (IVendorClient::IsVendorInitialized) return Start();
   lock.AddDependencyCheckerInQueue([this, lock = Ref(&lock)] {
-    auto* client = GetController<IVendorClient>();
+    auto* client = FindController<IVendorClient>();
     if (!client) return;  // a machine without the vendor's library
     lock->Lock();
     client->CheckDependencies([this, lock](const std::string& status) {

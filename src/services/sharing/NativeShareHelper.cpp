@@ -9,7 +9,7 @@
 namespace services {
 
 void NativeShareHelper::Share(const NativeShareModel& model) {
-  if (auto* sheet = GetController<IShareSheet>()) return sheet->Open(model);
+  if (auto* sheet = FindController<IShareSheet>()) return sheet->Open(model);
   WriteClipboard(model.text);
   const bool hasPicture = !model.imageFilePath.empty();
   IPopup* popup =

@@ -96,7 +96,7 @@ PageId GameAutoStartController::WhereTo(const std::string& pageName, const std::
 bool GameAutoStartController::MayPlay(const std::string& game) const {
   const LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameOf(game).number);
   if (!info || info->Locked) return false;
-  auto* vip = GetController<IVipManager>();
+  auto* vip = FindController<IVipManager>();
   bool trial = info->TrialBetsDelta.value_or(0) != 0 && !info->EnableStatuses.empty();
   return trial || !vip || !vip->IsGameLockedForVipStatus(info);
 }

@@ -68,7 +68,7 @@ bool LeftPanelController::IsAvailable(const LeftPanelButton& button) const {
 bool LeftPanelController::IsLogined() const { return !IsDemo(); }
 
 bool LeftPanelController::IsBonusesEnable() const {
-  auto* bonuses = GetController<IBonusState>();
+  auto* bonuses = FindController<IBonusState>();
   return IsLogined() && bonuses && bonuses->IsBonusEnabled();
 }
 

@@ -95,7 +95,7 @@ Routine DataPushManager::ShowAll() {
 }
 
 bool DataPushManager::IsPageLocked(PageId page) const {
-  auto* vip = GetController<IVipManager>();
+  auto* vip = FindController<IVipManager>();
   return vip && vip->IsPageLockedForVipStatus(page);
 }
 

@@ -197,7 +197,7 @@ Routine BigWinPopup::CoFinish() {
 }
 
 void BigWinPopup::OnShareButtonClick(ShareButtonTarget target) {
-  if (auto* sharing = GetController<IBigWinSharing>()) sharing->ShareBigWin(win, target);
+  if (auto* sharing = FindController<IBigWinSharing>()) sharing->ShareBigWin(win, target);
   if (sharingButton) sharingButton->Hide();
 }
 

@@ -44,7 +44,7 @@ void SlotGamePopupBuyBonusButton::OnPanelActive(bool isActive) {
 }
 
 SlotGamePopupBuyBonusButton::Offer SlotGamePopupBuyBonusButton::Decide() const {
-  auto* turbo = GetController<play::ITurboGameManager>();
+  auto* turbo = FindController<play::ITurboGameManager>();
   const SlotDataStorage* storage = slotView->DataStorage();
   bool isOver = storage && storage->FsAmount() < 1;  // else free spins follow
   if (!isOver || !shop->Sells() || (turbo && turbo->IsReplay())) return {};

@@ -50,7 +50,7 @@ void ProfileTopWinView::UpdatePage(std::vector<TurboGameTopWinData> wins) {
   for (const auto& one : std::exchange(items, {}))
     if (one) one->Destroy();
   SortBy(wins, [](const TurboGameTopWinData& win) { return -win.WinAmount; });
-  auto* turbo = GetController<play::ITurboGameManager>();
+  auto* turbo = FindController<play::ITurboGameManager>();
   for (const auto& win : wins) {
     auto* row = itemTemplate.Build<TopWinItem>(list);
     row->Set(win, turbo && turbo->ReplayPossible(GameOf(win.GameType).number));

@@ -61,7 +61,7 @@ void ProfileView::UpdateData(const ProfileData& profile) {
   smsSubscription->SetOnSilently(profile.SubscribedToSms);
   emailSubscription->SetOnSilently(profile.SubscribedToEmail);
   emailSubscription->SetInteractable(hasEmail);
-  if (auto* tutorial = GetController<lobby::ITutorialManager>())
+  if (auto* tutorial = FindController<lobby::ITutorialManager>())
     tutorialToggle->SetOnSilently(tutorial->IsActiveTutorial());
   UpdateUi(profile.subscription);
 }
@@ -87,7 +87,7 @@ void ProfileView::Subscribe(const Ref<Toggle>& toggle, Subscription send, bool o
 }
 
 void ProfileView::OnTutorialToggle(bool on) {
-  if (auto* tutorial = GetController<lobby::ITutorialManager>()) tutorial->SetActiveTutor(on);
+  if (auto* tutorial = FindController<lobby::ITutorialManager>()) tutorial->SetActiveTutor(on);
   Analytic::Send({"mq_tutorial_manual_toggle", {{"mq_on", on}}});
 }
 

@@ -134,7 +134,7 @@ void SettingsPage::OnFullAnimationOnOff(bool on) {
 
 void SettingsPage::SendStartAnalytics() {
   const auto& profile = GetModel<ProfileModel>()->ProfileData;
-  auto* tutorial = GetController<lobby::ITutorialManager>();
+  auto* tutorial = FindController<lobby::ITutorialManager>();
   Analytic::Send({"mq_user_start_settings",
                   {{"mq_audio_mute", Audio().IsMute()},
                    {"mq_sound", Audio().IsMuteSoundEffects()},

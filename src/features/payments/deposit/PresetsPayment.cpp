@@ -49,7 +49,8 @@ void PresetDepositUI::SetPresetDeposit(const TransactionAmount& shown, bool hasP
 void PresetsPayment::OnCreate() {
   DefaultSubPage::OnCreate();
   if (ownTile) ownTile->OnClick.Subscribe(this, [this](PresetDepositUI*) { OnOwn(); });
-  if (auto* bonuses = GetController<IBonusesController>()) bonuses->Updated.Subscribe(this, &PresetsPayment::OnBonuses);
+  if (auto* bonuses = FindController<IBonusesController>())
+    bonuses->Updated.Subscribe(this, &PresetsPayment::OnBonuses);
 }
 
 void PresetsPayment::Activate(const Param& param) {
@@ -93,7 +94,7 @@ void PresetsPayment::Fill() {
 }
 
 Decimal PresetsPayment::LeastForBonus() const {
-  auto* bonuses = GetController<IBonusesController>();
+  auto* bonuses = FindController<IBonusesController>();
   return bonuses ? std::max<Decimal>(0, bonuses->GetMinDepositForActiveBonus()) : 0;
 }
 

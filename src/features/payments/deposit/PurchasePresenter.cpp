@@ -117,7 +117,7 @@ void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, const 
 void PurchasePresenter::OnAmountChosen(TransactionMethod method, const TransactionAmount& amount) {
   const PayInLocalData* own = methodConfig->GetTransactionMethodData(method->Type);
   if (!own) return TellProblem("PayInPage_ErrorPopup_MainText");
-  auto* bonuses = GetController<IBonusesController>();
+  auto* bonuses = FindController<IBonusesController>();
   int mine = ++choices;
   if (bonuses && bonuses->GetMinDepositForActiveBonus() > amount.Amount) {
     auto goOn = WhileAlive(this, [this, method, amount, mine] {

@@ -10,13 +10,13 @@ namespace {
 class WaitingBonus : public Component {
  public:
   void OnStart() override {
-    if (auto* bonuses = GetController<IBonusesController>()) bonuses->Updated.Subscribe(this, &WaitingBonus::Show);
+    if (auto* bonuses = FindController<IBonusesController>()) bonuses->Updated.Subscribe(this, &WaitingBonus::Show);
     Show();
   }
 
  private:
   void Show() {
-    auto* bonuses = GetController<IBonusesController>();
+    auto* bonuses = FindController<IBonusesController>();
     std::string said = bonuses ? bonuses->WaitingBonus() : "";
     words->SetText(said);
     Host()->SetActive(!said.empty());

@@ -181,7 +181,7 @@ void TurboGameReplayController::Share() {
     std::string url = answer.parsedContent["url"].Text();
     if (!answer.IsSuccessResponse() || url.empty()) return Tell("SomethingGoesWrong", false);
     sharing::SharingManager::ShareTextOnly(Term("TurboGameSharingTitle"), Format(Term("TurboGameSharing"), url), "");
-    if (!GetController<IShareSheet>()) LinkCopied.Raise();
+    if (!FindController<IShareSheet>()) LinkCopied.Raise();
   });
 }
 
