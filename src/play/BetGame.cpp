@@ -97,7 +97,7 @@ void BetGame::PlayGameRequest(Decimal bet, const Json& input, int jackpotId) {
   if (IsDemo()) ++gameCount;
 }
 
-void BetGame::OnGameGetResultSuccess(const std::string& response) {
+void BetGame::OnGameGetResultSuccess(const Json& response) {
   isGameGetResultSuccess = true;
   AnswerAwaited.Raise(false);
   if (isOpponents) return ReplayResult.Raise(response);
@@ -201,7 +201,7 @@ void BetGame::SetReplayGameState(bool on) {
   ReplayGameChanged.Raise(on);
 }
 
-void BetGame::SetReplayResult(const std::string& output) {
+void BetGame::SetReplayResult(const Json& output) {
   isGameGetResultSuccess = true;
   ReplayResult.Raise(output);
 }

@@ -28,7 +28,7 @@ class BetGame : public Component {
                     GamePage* page);
   virtual void Play(Decimal bet);
   virtual void Stop() {}
-  virtual void Recover(const std::string& response) {}
+  virtual void Recover(const Json& response) {}
   void UseFastAnimation(bool on) { isFastGameAnimation = on; }
   virtual void CloseGame();
   bool IsPlaying() const { return isPlaying; }
@@ -47,7 +47,7 @@ class BetGame : public Component {
   }
   void ReplayGame();
   void SetReplayGameState(bool on);
-  void SetReplayResult(const std::string& output);
+  void SetReplayResult(const Json& output);
 
   Event<bool> BusyChanged;
   Event<> GameReseted;
@@ -61,10 +61,10 @@ class BetGame : public Component {
   };
   Event<const Finished&> GameAnimationFinished;
   Event<> ReadyToPlay;
-  Event<> GamePlayed;                                    // it was asked for, and is still to be answered
-  Event<const std::string&> GamePlayError;               // with the answer's text; the game is at rest again
-  Event<const std::string&, bool> GameGetResultSuccess;  // and whether fast animation was asked for
-  Event<const std::string&> GameRecoverySuccess;
+  Event<> GamePlayed;                             // it was asked for, and is still to be answered
+  Event<const std::string&> GamePlayError;        // with the answer's text; the game is at rest again
+  Event<const Json&, bool> GameGetResultSuccess;  // and whether fast animation was asked for
+  Event<const Json&> GameRecoverySuccess;
   Event<const std::string&> GameRecoveryFail;
   Event<const FinishGameResponse&> GameFinishedSuccess;
   Event<Decimal, float, bool> GameScoreChanged;  // score, delay, at once
@@ -75,14 +75,14 @@ class BetGame : public Component {
   Event<> StartRequestStarted;
   Event<bool> AnswerAwaited;  // false: it is here, or none will come
   Event<bool> ReplayGameChanged;
-  Event<const std::string&> ReplayResult;
+  Event<const Json&> ReplayResult;
   virtual void ResetBetGame() = 0;
 
  protected:
-  virtual void OnRecoverGameLoaded(const std::string& response) = 0;
+  virtual void OnRecoverGameLoaded(const Json& response) = 0;
   virtual void OnGameFailFinished(const std::string& failResponse) = 0;
   virtual void OnGameFinished(const FinishGameResponse& response);
-  virtual void OnGameGetResultSuccess(const std::string& response);
+  virtual void OnGameGetResultSuccess(const Json& response);
   // There will be no result. The game comes to rest without a finish request and then offers play again.
   virtual void OnPlayRefused() { OfferPlay(); }
   virtual void OfferPlay();
@@ -119,7 +119,7 @@ class BetGame : public Component {
   void OnPlayError(const std::string& response);
   void OnRefused(const std::string&) { RefusePlay(); }
   void OnFinishFailed(const std::string& response);
-  void OnRecovered(const std::string& response) { GameRecoverySuccess.Raise(response); }
+  void OnRecovered(const Json& response) { GameRecoverySuccess.Raise(response); }
   void OnRecoverFailed(const std::string& response) { GameRecoveryFail.Raise(response); }
 
   int demoCount = field("demoCount", 0);  // so many demo plays, then `ShowDemoPopUp`; 0: never

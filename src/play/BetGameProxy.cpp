@@ -28,9 +28,7 @@ int BetGameProxy::FreeSpinsWaiting(GameName game) {
   return shown.empty() ? 0 : FreeSpinsLeft(game, Json::Parse(shown).value_or(Json()));
 }
 
-void BetGameProxy::GoOnFrom(GameName game, const std::string& response) {
-  Remember(game, OutputOf(Json::Parse(response).value_or(Json())));
-}
+void BetGameProxy::GoOnFrom(GameName game, const Json& response) { Remember(game, OutputOf(response)); }
 
 void BetGameProxy::PlayGame(Decimal bet, const Json& input, bool, int jackpotId) {
   player = CurrentPlayer();
@@ -65,7 +63,7 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
     return CurrentPlayer() == player ? LookUpPlay(false) : OnPlayGameRefused.Raise("");
   if (answer.IsSuccessResponse()) {
     Remember(name, OutputOf(answer.parsedContent));
-    OnPlayGame.Raise(answer.content);
+    OnPlayGame.Raise(answer.parsedContent);
     if (const Json* money = answer.parsedContent.Find("playerBalance"))
       balance = ReadValue<Decimal>((*money)["balance"]);
     return;
@@ -103,7 +101,7 @@ void BetGameProxy::TellBet(const ReqEvtArgs& held) const {
 void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
   // One that can't be read would finish the play without showing what it won.
   if (answer.IsSuccessResponse() && answer.parsedContent.Size()) {
-    OnRecoverGame.Raise(answer.content);
+    OnRecoverGame.Raise(answer.parsedContent);
     balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
     return;
   }

@@ -23,8 +23,8 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void ResetRequestCallback() override {}  // what is under way still delivers its answer
 
   GameName Name() const { return name; }
-  static int FreeSpinsWaiting(GameName game);  // of the series that the player's last result belongs to
-  static void GoOnFrom(GameName game, const std::string& response);  // of an unfinished play: its result has been shown
+  static int FreeSpinsWaiting(GameName game);                 // of the series that the player's last result belongs to
+  static void GoOnFrom(GameName game, const Json& response);  // of an unfinished play: its result has been shown
 
   static inline Event<> OnFinishedRequest;  // a finished game said how much money there is
 

@@ -8,7 +8,7 @@
 
 namespace play {
 
-// The requests of one game. Answers come as events that carry the body.
+// The requests of one game. Answers come as events: one that was played as it was read, a refusal as its text.
 class IBetProxy {
  public:
   virtual ~IBetProxy() = default;
@@ -22,14 +22,14 @@ class IBetProxy {
   // An opponent waits for the next play: no popup may open over the game.
   virtual bool IsAgainstTime() const { return false; }
 
-  Event<const std::string&> OnPlayGame;
+  Event<const Json&> OnPlayGame;
   // Refused with a reason that the game shows, and hands over: what the casino says of the bet is added there.
   Event<const std::string&> OnPlayGameError;
   api::TellMore tellMore;
   Event<const std::string&> OnPlayGameRefused;  // refused with a reason that others show: the game only comes to rest
   Event<const FinishGameResponse&> OnFinishGameSuccessfully;
   Event<const std::string&> OnFinishGameFail;
-  Event<const std::string&> OnRecoverGame;
+  Event<const Json&> OnRecoverGame;
   Event<const std::string&> OnRecoverGameFail;
 };
 

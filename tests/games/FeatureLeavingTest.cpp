@@ -13,18 +13,18 @@ TEST_P(FeatureLeaving, LeadsBackIntoTheGame) {
     table.game->Play(1);
     table.world.Run(after, 0.05f);
     table.Leave();
-    std::string left;
+    Json left;
     try {
       Json state = casino.games->Recover(casino.game, casino.player);
       casino.games->Finish(casino.game, casino.player);
-      if (state["output"]["fs_left"].Int() > 0) left = state.Write();
+      if (state["output"]["fs_left"].Int() > 0) left = state;
     } catch (const standin::Refusal&) {  // it was over
     }
     table.Open();
-    if (!left.empty()) table.game->Recover(left);
+    if (!left.IsNull()) table.game->Recover(left);
     ASSERT_TRUE(table.Rest());
     EXPECT_FALSE(table.view->IsFreeSpins());
-    if (!left.empty()) EXPECT_LE(table.game->DataStorage().Win() * 100, Decimal(casino.player.balance - money));
+    if (!left.IsNull()) EXPECT_LE(table.game->DataStorage().Win() * 100, Decimal(casino.player.balance - money));
     ASSERT_TRUE(table.Round()) << table.road;
   }
 }

@@ -341,7 +341,7 @@ TEST(Hill, AStepThatFailsEndsItsRound) {
   table.casino->change = {};
   table.game->CloseGame();
   table.Open();
-  table.game->Recover(R"({"betAmount":1,"playPrize":50,"output":{"cumul_win":50,"fs_left":0}})");
+  table.game->Recover(*Json::Parse(R"({"betAmount":1,"playPrize":50,"output":{"cumul_win":50,"fs_left":0}})"));
   faulty = "reading";
   EXPECT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(table.game->DataStorage().Win(), 2);

@@ -100,7 +100,7 @@ TEST_F(OneGame, AResultThatWasShownIsNoAnswerToTheNextPlay) {
                     next = R"({"output":{"window":[3,2,1],"fs_left":2},"playPrize":0})";
   BetGameProxy::GoOnFrom(GameOf("brellow").number, last);
   int results = 0, refusals = 0;
-  proxy->OnPlayGame.Subscribe(&world, [&](const std::string&) { ++results; });
+  proxy->OnPlayGame.Subscribe(&world, [&](const Json&) { ++results; });
   proxy->OnPlayGameError.Subscribe(&world, [&](const std::string&) { ++refusals; });
   for (const std::string& held : {last, next}) {
     proxy->PlayGame(1, {}, false, -1);

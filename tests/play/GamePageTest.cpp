@@ -27,7 +27,7 @@ using namespace play;
 namespace {
 
 struct PlainGame : BetGame {
-  std::string recovered;
+  Json recovered;
   void Init(GameName name, std::function<void(bool)> start, const GameElementList* elements, GamePage* page) override {
     BetGame::Init(name, std::move(start), elements, page);
     AllowStart(true);
@@ -39,9 +39,9 @@ struct PlainGame : BetGame {
     GamePlayed.Raise();
     PlayGameRequest(bet, {}, -1);
   }
-  void OnGameGetResultSuccess(const std::string& response) override {
+  void OnGameGetResultSuccess(const Json& response) override {
     BetGame::OnGameGetResultSuccess(response);
-    GameScoreChanged.Raise(ReadValue<Decimal>((*Json::Parse(response))["playPrize"]), 0, true);
+    GameScoreChanged.Raise(ReadValue<Decimal>(response["playPrize"]), 0, true);
     FinishGameRequest();
   }
   void OnGameFinished(const FinishGameResponse& response) override {
@@ -50,8 +50,8 @@ struct PlainGame : BetGame {
     GameAnimationFinished.Raise({});
   }
   void ResetBetGame() override {}
-  void Recover(const std::string& response) override { recovered = response; }
-  void OnRecoverGameLoaded(const std::string&) override {}
+  void Recover(const Json& response) override { recovered = response; }
+  void OnRecoverGameLoaded(const Json&) override {}
   void OnGameFailFinished(const std::string&) override {}
 };
 const Component::Known<PlainGame> plainGame;
@@ -300,7 +300,7 @@ TEST_F(OpenGame, GoesOnWhereThePlayerLeft) {
   ASSERT_TRUE(Open());
   EXPECT_EQ(popups.shown.size(), 1u);
   auto* game = dynamic_cast<PlainGame*>(page->Play().Game());
-  EXPECT_EQ((*Json::Parse(game->recovered))["output"]["fs_left"].Int(), 10);
+  EXPECT_EQ(game->recovered["output"]["fs_left"].Int(), 10);
   EXPECT_EQ(page->GetBelow<BetView>()->Bet(), 2);
 
   // He has played them on another phone meanwhile: the next spin costs money again.

@@ -45,18 +45,18 @@ TEST(SlotDataStorage, KeepsTheInputUntilAnotherComes) {
                                                          {R"({"output":{}})", "7"},
                                                          {R"({"input":"x/y","output":{}})", R"("x/y")"}};
   for (auto [answer, input] : answers) {
-    ASSERT_TRUE(storage.SetPlayResponse(answer));
+    ASSERT_TRUE(storage.SetPlayResponse(*Json::Parse(answer)));
     EXPECT_EQ(storage.Input().Write(), input) << answer;
   }
   // A result may come as a text. One that is cut off is none, and leaves all as it was.
   for (const char* answer : {R"({"input":9,"output":""})", R"({"input":9,"output":"{\"win\":1"})", R"({"input":9})"}) {
-    EXPECT_FALSE(storage.SetPlayResponse(answer)) << answer;
+    EXPECT_FALSE(storage.SetPlayResponse(*Json::Parse(answer))) << answer;
     EXPECT_EQ(storage.Input(), Json("x/y"));
   }
-  ASSERT_TRUE(storage.SetPlayResponse(R"({"output":"{\"win\":1}"})"));
+  ASSERT_TRUE(storage.SetPlayResponse(*Json::Parse(R"({"output":"{\"win\":1}"})")));
   EXPECT_EQ(storage.PlayResponse()->Output["win"].Int(), 1);
   // Results keep their texts and the cents of their amounts.
-  ASSERT_TRUE(storage.SetPlayResponse(R"({"output":{"kind":"a/b","win":1234567.10}})"));
+  ASSERT_TRUE(storage.SetPlayResponse(*Json::Parse(R"({"output":{"kind":"a/b","win":1234567.10}})")));
   EXPECT_EQ(storage.PlayResponse()->Output.Write(), R"({"kind":"a/b","win":1234567.10})");
 }
 

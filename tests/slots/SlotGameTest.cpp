@@ -341,7 +341,7 @@ TEST_F(OneSlot, ResumesOnlyWhatTheCasinoSays) {
     Open();
     Asked();
     wire->answers = {{200, Answer(1, 1)}, {200, Answer(1, 0)}};
-    game->Recover(response);
+    game->Recover(Json::Parse(response).value_or(Json()));
     world.Run(5);
     EXPECT_EQ(Asked(), asked) << response;
     EXPECT_TRUE(canPlay) << response;

@@ -55,7 +55,7 @@ class BattleController : public Manager, public IProxyOverride {
 
   // ---- what the battle's requests ask
   std::shared_ptr<IBetProxy> GetProxy(GameName name) override;
-  std::optional<std::string> TakeReplay() { return std::exchange(answerSSE, {}); }  // nothing: the player's own spin
+  std::optional<Json> TakeReplay() { return std::exchange(answerSSE, {}); }  // nothing: the player's own spin
   void OnOwnSpin();
   void OnReplayFinished() { hasReplayEnded = true; }
 
@@ -161,7 +161,7 @@ class BattleController : public Manager, public IProxyOverride {
   int lastStepNumber = 0;
   std::optional<bool> turn;  // the casino's last word on whose it is; it counts once all before it was shown
   OpponentStep* replayed = nullptr;
-  std::optional<std::string> answerSSE;
+  std::optional<Json> answerSSE;
   bool hasReplayEnded = false, isHurrying = false;
   double replayEnd = 0, restedAt = 0;  // on the real clock
 

@@ -35,13 +35,12 @@ constexpr double tryFinishPause = 4;                         // seconds
 constexpr double resultPause = 5;                            // seconds until a result that is on its way has come
 
 // What the slot gets in place of a play answer.
-std::string AnswerOf(const PreviousStep& step, Decimal bet) {
+Json AnswerOf(const PreviousStep& step, Decimal bet) {
   return Json::Object({{"betAmount", bet},
                        {"input", step.PlayInput},
                        {"output", step.PlayOutput},
                        {"playPrize", step.PlayPrize},
-                       {"textGame", false}})
-      .Write();
+                       {"textGame", false}});
 }
 
 // The player's own time may run already: the longer it takes, the faster it goes on.

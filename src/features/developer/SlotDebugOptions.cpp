@@ -36,7 +36,7 @@ class SlotDebugOptions : public Component, public IDebugOptions {
     if (!game) return;
     game->GameGetResultSuccess.Drop(this);
     if (!on) return;
-    game->GameGetResultSuccess.Subscribe(this, [this](const std::string&, bool) { DealNext(); });
+    game->GameGetResultSuccess.Subscribe(this, [this](const Json&, bool) { DealNext(); });
     DealNext();
   }
   void DealNext() {

@@ -9,6 +9,7 @@
 #include "core/time/ServerClock.h"
 #include "engine/data/Assets.h"
 #include "play/GamesManager.h"
+#include "play/records/Output.h"
 #include "shell/pages/PageNavigator.h"
 
 namespace features::gifts {
@@ -18,12 +19,12 @@ const Component::Known<LongPlayBonusController> known;
 
 bool IsOffered() { return !IsDemo() && Remote<bool>(RemoteConfigParam::LongPlayBonusEnabled); }
 
-// The answer holds the game's own in a text, where such keys stand between escaped quotes.
-bool BelongsToSeries(const std::string& response) {
-  for (const char* key : {"respins", "bonus_spins"})
-    for (const char* quote : {"\\\"", "\""})
-      if (response.find(std::string(quote) + key + quote) != std::string::npos) return true;
-  return false;
+// Respins, or spins of a bonus, anywhere in it.
+bool HoldsMoreSpins(const Json& result) {
+  return std::ranges::any_of(result.Items(), HoldsMoreSpins) ||
+         std::ranges::any_of(result.Entries(), [](const auto& one) {
+           return one.first == "respins" || one.first == "bonus_spins" || HoldsMoreSpins(one.second);
+         });
 }
 
 }  // namespace
@@ -56,7 +57,7 @@ void LongPlayBonusController::LoadConfig() {
   });
 }
 
-void LongPlayBonusController::OnResult(const std::string& response, bool) {
+void LongPlayBonusController::OnResult(const Json& response, bool) {
   if (!config || config->inGameTimeAmount <= 0) return;
   DateTime now = ServerNow();
   if (played.started) {
@@ -72,7 +73,7 @@ void LongPlayBonusController::OnResult(const std::string& response, bool) {
   }
   played.lastBetTime = now;
   played.isPurchase = false;
-  played.isLastSpinWithBonus = seriesMayPause && BelongsToSeries(response);
+  played.isLastSpinWithBonus = seriesMayPause && HoldsMoreSpins(play::OutputOf(response));
   if (played.inGameTime >= config->inGameTimeAmount) AskForBonus();
 }
 

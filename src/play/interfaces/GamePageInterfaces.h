@@ -21,7 +21,7 @@ class GamePage;
 class IRecoverResolver {
  public:
   virtual ~IRecoverResolver() = default;
-  virtual bool IsFinishAvailable(const std::string& response) const = 0;
+  virtual bool IsFinishAvailable(const Json& response) const = 0;
 };
 
 // A game that may have a sound of its own for its end: then the panel says it in silence.

@@ -254,7 +254,7 @@ void GamePage::ShowLoadedGame() {
   gamePlay->isFreeSpins = false;  // unless an unfinished play has some
   gamePageProxy->LoadLobbyGameData(
       WhileAlive(this, [this] { OnLoadLastGameNoRecover(); }),
-      WhileAlive(this, [this](const std::string& response) { OnLoadLastGameWithRecover(response); }),
+      WhileAlive(this, [this](const Json& response) { OnLoadLastGameWithRecover(response); }),
       WhileAlive(this, [this](const std::string& response) { OnRecoverFailed(response); }));
 }
 
@@ -346,7 +346,7 @@ void GamePage::SetBetGameAndView() {
   const auto& jackpot = data.jackpotData;
   game->SetJackpotId(jackpot && jackpot->isRunning ? jackpot->jackpotId : -1);  // it may remember a draw that is over
   EventBusController::Publish(GameOpened{*this, *gameRoot, data});
-  if (std::string response = std::exchange(recoverResponse, {}); !response.empty()) {
+  if (const Json response = std::exchange(recoverResponse, {}); !response.IsNull()) {
     SendRecoverAnalyticData(response);
     BetGameProxy::GoOnFrom(name, response);
     game->Recover(response);
@@ -424,7 +424,7 @@ void GamePage::Deactivate() {
   if (isIniting && loader && loader->IsActive()) loader->Deactivate();
   bool wasOpen = std::exchange(isIniting, false) || isActive;
   loading.Stop();
-  recoverResponse.clear();
+  recoverResponse = {};
   if (gamePageProxy) gamePageProxy->ForgetCallbacks();
   DefaultPage::Deactivate();
   if (!wasOpen) return;
@@ -505,7 +505,7 @@ void GamePage::FullDestroyGame() {
 void GamePage::SetBackToLobbyStateChange(bool, bool leaves) {
   if (!leaves) return;
   loading.Stop();
-  recoverResponse.clear();
+  recoverResponse = {};
 }
 
 }  // namespace play

@@ -53,7 +53,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
 
   // Until then the player may leave its loading screen.
   bool IsInstantiate() const override { return gamePlay->Game(); }
-  bool IsRecovery() const override { return !recoverResponse.empty(); }
+  bool IsRecovery() const override { return !recoverResponse.IsNull(); }
   void SetBackToLobbyStateChange(bool popupShown, bool leaves) override;
 
   GamePageProxy* PageProxy() const { return gamePageProxy.get(); }
@@ -71,7 +71,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   void ChangeRulesBet(Decimal bet);
 
   // Whether the player is told of the finished play in this answer; else its free spins go on.
-  virtual bool ProcessGamesWithFs(bool showPopup, const std::string& response);
+  virtual bool ProcessGamesWithFs(bool showPopup, const Json& play);
 
   Event<> OnCreateProxy;
   Event<> OnShowLastGameWithRecoverPopup;  // the player took what an unfinished play had won
@@ -80,7 +80,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   virtual std::string RootName() const;  // of the template to build, lying
   static bool IsBackFromAside();         // from a page that was opened over the game, which waits
   virtual void OnInstantiateAsync(Object* root);
-  virtual void OnLoadLastGameWithRecover(const std::string& response);
+  virtual void OnLoadLastGameWithRecover(const Json& response);
   virtual void OnFailureFinishRequest(const std::string& response);
 
   GameName name = field("name", noGame);
@@ -111,9 +111,9 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   void OnRecoverPopupClosed(const FinishGameResponse& response);
   void OnLoadLastGameNoRecover();
   void OnRecoverFailed(const std::string& response);
-  void OnGameRecoverySuccess(const std::string& response) { SendRecoverAnalyticData(response); }
+  void OnGameRecoverySuccess(const Json& response) { SendRecoverAnalyticData(response); }
   void OnGameRecoveryFail(const std::string& response);
-  void SendRecoverAnalyticData(const std::string& response) const;
+  void SendRecoverAnalyticData(const Json& play) const;
 
   // Game and panel
   void InitGame();
@@ -156,7 +156,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   bool isGuests = false;   // the built game is for play money
   bool isIniting = false;  // from the tap on its tile until the game can be played
   std::optional<Decimal> customDefaultBet;
-  std::string recoverResponse;  // of the unfinished play, until the game is bound
+  Json recoverResponse;  // of the unfinished play, until the game is bound
   std::optional<int> amountOfTrialBets;
 };
 

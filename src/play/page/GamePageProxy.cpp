@@ -29,7 +29,7 @@ GamePageProxy::~GamePageProxy() {
 
 IBetProxy& GamePageProxy::Unfinished() { return lobbyGameData && lobbyGameData->textGame ? *textGameProxy : *betProxy; }
 
-void GamePageProxy::LoadLobbyGameData(std::function<void()> noRecover, std::function<void(const std::string&)> recover,
+void GamePageProxy::LoadLobbyGameData(std::function<void()> noRecover, std::function<void(const Json&)> recover,
                                       std::function<void(const std::string&)> fail) {
   loadLobbyInfoNoRecover = std::move(noRecover);
   loadLobbyInfoRecover = std::move(recover);
@@ -57,8 +57,8 @@ void GamePageProxy::OnLobbyGameDataLoaded(const ReqEvtArgs& answer, int load) {
   Unfinished().RecoverGame();
 }
 
-void GamePageProxy::OnRecovered(const std::string& response) {
-  if (auto body = Json::Parse(response)) recoveredBet = ReadValue<Decimal>((*body)["betAmount"]);
+void GamePageProxy::OnRecovered(const Json& response) {
+  recoveredBet = ReadValue<Decimal>(response["betAmount"]);
   Call(std::exchange(loadLobbyInfoRecover, {}), response);
 }
 
@@ -80,7 +80,8 @@ void GamePageProxy::ForgetCallbacks() {
   ++loads;
   loadLobbyInfoNoRecover = {};
   finished = {};
-  loadLobbyInfoRecover = recoverFailed = finishFailed = {};
+  loadLobbyInfoRecover = {};
+  recoverFailed = finishFailed = {};
 }
 
 void GamePageProxy::InstanceResources(std::function<void()> done) {

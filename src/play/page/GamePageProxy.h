@@ -22,7 +22,7 @@ class GamePageProxy : public Owner {
   ~GamePageProxy() override;  // takes the pieces along
 
   // One of the three is called: there is no play to recover, here is the unfinished one, or it couldn't be fetched.
-  void LoadLobbyGameData(std::function<void()> noRecover, std::function<void(const std::string&)> recover,
+  void LoadLobbyGameData(std::function<void()> noRecover, std::function<void(const Json&)> recover,
                          std::function<void(const std::string&)> fail);
   // The unfinished play.
   void FinishGame(std::function<void(const FinishGameResponse&)> done, std::function<void(const std::string&)> fail);
@@ -38,7 +38,7 @@ class GamePageProxy : public Owner {
 
  private:
   void OnLobbyGameDataLoaded(const ReqEvtArgs& answer, int load);
-  void OnRecovered(const std::string& response);
+  void OnRecovered(const Json& response);
   void OnRecoverFailed(const std::string& response);
   void OnFinished(const FinishGameResponse& response);
   void OnFinishFailed(const std::string& response);
@@ -58,7 +58,8 @@ class GamePageProxy : public Owner {
 
   std::function<void()> loadLobbyInfoNoRecover;
   std::function<void(const FinishGameResponse&)> finished;
-  std::function<void(const std::string&)> loadLobbyInfoRecover, recoverFailed, finishFailed;
+  std::function<void(const Json&)> loadLobbyInfoRecover;
+  std::function<void(const std::string&)> recoverFailed, finishFailed;
 };
 
 }  // namespace play

@@ -22,24 +22,20 @@ bool IsNothingUnfinished(const std::string& response) {
   return response.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
 }
 
-// An answer to play or recover: empty when it can't be read.
-Json ReadPlay(const std::string& response) { return Json::Parse(response).value_or(Json::Object()); }
-
 }  // namespace
 
-bool GamePage::ProcessGamesWithFs(bool showPopup, const std::string& response) {
-  Json play = ReadPlay(response);
+bool GamePage::ProcessGamesWithFs(bool showPopup, const Json& play) {
   Json output = OutputOf(play);
   if (!output.IsObject()) return showPopup;
   return play["textGame"].Bool() || FreeSpinsLeft(name, output) < 1;
 }
 
-void GamePage::OnLoadLastGameWithRecover(const std::string& response) {
+void GamePage::OnLoadLastGameWithRecover(const Json& response) {
   if (!IsLoading()) return;
   recoverResponse = response;
   SendRecoverAnalyticData(response);
   auto* turbo = FindController<ITurboGameManager>();
-  bool textGame = !(turbo && turbo->IsLockedGame(name)) && ReadPlay(response)["textGame"].Bool();
+  bool textGame = !(turbo && turbo->IsLockedGame(name)) && response["textGame"].Bool();
   auto* resolver = Get<IRecoverResolver>();
   if (resolver && !resolver->IsFinishAvailable(response) && !textGame) return OnLoadLastGameNoRecover();
   gamePageProxy->FinishGame(
@@ -49,11 +45,11 @@ void GamePage::OnLoadLastGameWithRecover(const std::string& response) {
 
 void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response) {
   if (!IsLoading()) return;
-  auto prize = ReadValue<Decimal>(ReadPlay(recoverResponse)["playPrize"]);
+  auto prize = ReadValue<Decimal>(recoverResponse["playPrize"]);
   bool showPopup = ProcessGamesWithFs(true, recoverResponse);
   // He has played its free spins on another device, or was told there what it had won.
   if (showPopup ? response.wasEndedElsewhere : response.isSeriesOver) {
-    recoverResponse.clear();
+    recoverResponse = {};
     return OnLoadLastGameNoRecover();
   }
   gamePlay->isFreeSpins = !showPopup;
@@ -110,8 +106,7 @@ void GamePage::OnLoadLastGameNoRecover() {
                                                 true);
 }
 
-void GamePage::SendRecoverAnalyticData(const std::string& response) const {
-  Json play = ReadPlay(response);
+void GamePage::SendRecoverAnalyticData(const Json& play) const {
   AnalyticEvent::Data data{{"mq_prize", ReadValue<Decimal>(play["playPrize"])}};
   report->recover.Describe(data);
   Analytic::Send({"mq_recover_game_" + report->ServerId() + (play["textGame"].Bool() ? "_TextGame" : ""),

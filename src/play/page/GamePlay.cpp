@@ -40,10 +40,7 @@ bool IsTextMode() {
   return turbo && turbo->GameMode() == TurboGameMode::Text;
 }
 
-Decimal PlayPrize(const std::string& response) {
-  auto body = Json::Parse(response);
-  return body ? ReadValue<Decimal>((*body)["playPrize"]) : 0;
-}
+Decimal PlayPrize(const Json& response) { return ReadValue<Decimal>(response["playPrize"]); }
 
 }  // namespace
 
@@ -263,7 +260,7 @@ void GamePlay::OnShowDemoPopUp(Decimal wanted) {
 
 // ---- what the casino answered
 
-void GamePlay::OnGameGetResultSuccess(const std::string& response, bool lastGameIsFast) {
+void GamePlay::OnGameGetResultSuccess(const Json& response, bool lastGameIsFast) {
   lastPlayPrize = PlayPrize(response);
   EventBusController::Publish(BetTaken{*page, isFreeSpins ? 0 : bet});
   AnalyticEvent::Data data{
@@ -293,7 +290,7 @@ void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
 
 void GamePlay::OnStartRequestStarted() { page->Report().play.Start(); }
 void GamePlay::OnFinishRequestStarted() { page->Report().finish.Start(); }
-void GamePlay::OnReplayResult(const std::string& response) { lastPlayPrize = PlayPrize(response); }
+void GamePlay::OnReplayResult(const Json& response) { lastPlayPrize = PlayPrize(response); }
 
 // Known errors are explained to the player wherever they happen; after any other he must not wonder why the reels
 // stopped.

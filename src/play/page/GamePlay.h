@@ -42,11 +42,11 @@ class GamePlay : public Component {
   void OnGameScoreChanged(Decimal score, float delay, bool immediate) { betView->UpdateScore(score, delay, immediate); }
   void OnForceStopConditionChanged(bool isValid) { betView->ValidateStopButton(isValid); }
   void OnShowDemoPopUp(Decimal bet);
-  void OnGameGetResultSuccess(const std::string& response, bool lastGameIsFast);
+  void OnGameGetResultSuccess(const Json& response, bool lastGameIsFast);
   void OnGameFinishedSuccess(const FinishGameResponse& response);
   void OnStartRequestStarted();
   void OnFinishRequestStarted();
-  void OnReplayResult(const std::string& response);
+  void OnReplayResult(const Json& response);
   void OnGamePlayError(const std::string& response);
   void OnAnswerAwaited(bool on) { betView->AwaitAnswer(on); }
 

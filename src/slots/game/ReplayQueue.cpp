@@ -48,15 +48,14 @@ void ReplayQueue::ShareOutPrize() {
   for (size_t i = 0; i < spins.size(); ++i) spins[i].prize = prizes[i];
 }
 
-std::optional<std::string> ReplayQueue::Next() {
+std::optional<Json> ReplayQueue::Next() {
   if (spins.empty()) return {};
   Spin spin = std::move(spins.front());
   spins.pop_front();
   return Json::Object({{"betAmount", current->BetAmount},
                        {"input", current->Input},
                        {"playPrize", spin.prize},
-                       {"output", std::move(spin.output)}})
-      .Write();
+                       {"output", std::move(spin.output)}});
 }
 
 }  // namespace slots

@@ -21,7 +21,7 @@ class ReplayQueue {
   void Load(const ReplayData& data);
   void Clear();
   bool IsFor(const ReplayData& data) const;
-  std::optional<std::string> Next();
+  std::optional<Json> Next();
   const ReplayData& Data() const { return *current; }
 
  private:

@@ -9,15 +9,13 @@
 
 namespace slots {
 
-bool SlotDataStorage::SetPlayResponse(const std::string& response, bool isOwn) {
-  std::string error;
-  auto json = Json::Parse(response, &error);
-  Json output = json ? play::OutputOf(*json) : Json();
+bool SlotDataStorage::SetPlayResponse(const Json& response, bool isOwn) {
+  Json output = play::OutputOf(response);
   if (output.IsNull()) {
-    MQLogger::LogError("the answer of a game has no result: " + (json ? "no \"output\"" : error));
+    MQLogger::LogError("the answer of a game has no result");
     return false;
   }
-  auto read = std::make_shared<PlaySlotStyleGameResponse>(ReadRecord<PlaySlotStyleGameResponse>(*json));
+  auto read = std::make_shared<PlaySlotStyleGameResponse>(ReadRecord<PlaySlotStyleGameResponse>(response));
   read->Output = std::move(output);
   if (read->BetAmount > 0) price = read->BetAmount;
   if (isOwn && !IsEmptyInput(read->Input)) input = read->Input;

@@ -11,7 +11,7 @@ namespace slots {
 class SlotDataStorage {
  public:
   // Returns false, and changes no value, if the answer can't be read or holds no result.
-  bool SetPlayResponse(const std::string& response, bool isOwn = true);  // another player's input isn't sent next
+  bool SetPlayResponse(const Json& response, bool isOwn = true);  // another player's input isn't sent next
 
   // `isOwn`: else another player's round is shown.
   void SetPrice(Decimal value, bool isOwn = true) {

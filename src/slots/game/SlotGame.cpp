@@ -73,7 +73,7 @@ void SlotGame::Turn() {
   hasFailed = !Guarded("the begin of a spin", [this] { round->SpinReels(); });
 }
 
-void SlotGame::OnGameGetResultSuccess(const std::string& response) {
+void SlotGame::OnGameGetResultSuccess(const Json& response) {
   BetGame::OnGameGetResultSuccess(response);
   if (!dataStorage.SetPlayResponse(response, !isOpponents)) {
     RefusePlay();
@@ -207,16 +207,15 @@ void SlotGame::OnGameFailFinished(const std::string& failResponse) {
 
 // ---- an interrupted game
 
-void SlotGame::Recover(const std::string& response) {
-  auto json = Json::Parse(response);
-  if (json && (*json)["textGame"].Bool()) {  // it was played as text, and is over
+void SlotGame::Recover(const Json& response) {
+  if (response["textGame"].Bool()) {  // it was played as text, and is over
     GameScoreChanged.Raise(0, 0, true);
     dataStorage.SetFsAmount(-1);
     return;
   }
   // Whatever can't be read resumes nothing: the round before it must not be taken for it.
-  if (!json || play::OutputOf(*json).IsNull())
-    return MQLogger::LogError("SlotGame: there is nothing to resume in " + response);
+  if (play::OutputOf(response).IsNull())
+    return MQLogger::LogError("SlotGame: there is nothing to resume in " + response.Write());
   OnRecoverGameLoaded(response);
   slotView->UpdateDataOnRecover();
   if (dataStorage.FsAmount() <= 0) return dataStorage.SetCumulativeWin(0);  // it is over, and was paid
@@ -225,7 +224,7 @@ void SlotGame::Recover(const std::string& response) {
   Play(curBet = dataStorage.Price());  // one that is refused keeps it
 }
 
-void SlotGame::OnRecoverGameLoaded(const std::string& response) { dataStorage.SetPlayResponse(response); }
+void SlotGame::OnRecoverGameLoaded(const Json& response) { dataStorage.SetPlayResponse(response); }
 
 void SlotGame::CloseGame() {
   BetGame::CloseGame();
@@ -286,7 +285,7 @@ bool SlotGame::ReplayGame(const ReplayData& data) {
   return true;
 }
 
-Routine SlotGame::CoReplayResult(std::string response) {
+Routine SlotGame::CoReplayResult(Json response) {
   co_await Seconds(1);
   SetReplayResult(response);
   dataStorage.SetPlayResponse(response);

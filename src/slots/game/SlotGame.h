@@ -23,7 +23,7 @@ class SlotGame : public BetGame {
             GamePage* page) override;
   void Play(Decimal bet) override;
   void Stop() override;
-  void Recover(const std::string& response) override;
+  void Recover(const Json& response) override;
   void ResetBetGame() override {}
   void CloseGame() override;
   bool IsBusy() const override;
@@ -41,8 +41,8 @@ class SlotGame : public BetGame {
   const SlotDataStorage& DataStorage() const { return dataStorage; }
 
  protected:
-  void OnRecoverGameLoaded(const std::string& response) override;
-  void OnGameGetResultSuccess(const std::string& response) override;
+  void OnRecoverGameLoaded(const Json& response) override;
+  void OnGameGetResultSuccess(const Json& response) override;
   void OnGameFinished(const FinishGameResponse& response) override;
   void OnGameFailFinished(const std::string& failResponse) override;
   void OnPlayRefused() override;
@@ -70,7 +70,7 @@ class SlotGame : public BetGame {
   void TellFinished(bool isFs);
   bool IsUnderWay() const { return slotStateMachine.CurrentState() != SlotStateMachineState::Idle || IsPlaying(); }
   void CountDownFreeSpin();
-  Routine CoReplayResult(std::string response);
+  Routine CoReplayResult(Json response);
   Routine CoFinishReplay();
   void EndReplay();
 

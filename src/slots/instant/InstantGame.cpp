@@ -46,9 +46,8 @@ void InstantGame::Play(Decimal bet) {
   AllowStart(false);
 }
 
-void InstantGame::OnGameGetResultSuccess(const std::string& response) {
-  BetGame::OnGameGetResultSuccess(response);
-  Json body = Json::Parse(response).value_or(Json::Object());
+void InstantGame::OnGameGetResultSuccess(const Json& body) {
+  BetGame::OnGameGetResultSuccess(body);
   if (!body.Has("playPrize")) {  // that is no loss: when the game is opened again, the player gets what it won
     RefusePlay();
     return ShowErrorPopUp(Term("SomethingGoesWrong"), true);

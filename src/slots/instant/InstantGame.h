@@ -64,10 +64,10 @@ class InstantGame : public BetGame {
   void StopSound(const std::string& name) const { game->sounds.Stop(name); }
 
   void OfferPlay() override;
-  void OnRecoverGameLoaded(const std::string&) override {}
+  void OnRecoverGameLoaded(const Json&) override {}
   void OnGameFailFinished(const std::string& failResponse) override;
   void OnGameFinished(const FinishGameResponse& response) override;
-  void OnGameGetResultSuccess(const std::string& response) override;
+  void OnGameGetResultSuccess(const Json& response) override;
 
   Asset<GameSounds> game = field("game");
   Ref<BetView> betView = field("betView");

@@ -36,9 +36,9 @@ TEST(Kavrenna, StandsAsItWasLeft) {
   const std::string strings = R"("path_A":[0,1,2,3,4,5,0,1,2,3],"path_B":[3,4,5,0,1,2,3,4,5,0])";
   auto* wheel = table.game->GetBelow<shell::PrizeWheel>(Inactive::Include);
   const float before = wheel->Sector(0)->Parent()->Rect().rotation;
-  table.game->Recover(R"({"betAmount":1,"playPrize":1.34,"output":{"game_mode":"FG","fs_left":5,)" + strings +
-                      R"(,"respins":[{)" + strings +
-                      R"(,"cumul_win":"14.20"}],"wheel_result":[{"wheel_stop":6,"type":"FG","value":10}]}})");
+  table.game->Recover(*Json::Parse(
+      R"({"betAmount":1,"playPrize":1.34,"output":{"game_mode":"FG","fs_left":5,)" + strings + R"(,"respins":[{)" +
+      strings + R"(,"cumul_win":"14.20"}],"wheel_result":[{"wheel_stop":6,"type":"FG","value":10}]}})"));
   EXPECT_EQ(table.game->DataStorage().Win(), Decimal::Parse("14.20"));
   EXPECT_NE(wheel->Sector(0)->Parent()->Rect().rotation, before);
 }

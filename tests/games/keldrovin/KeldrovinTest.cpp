@@ -109,7 +109,7 @@ TEST(Keldrovin, IsAsItWasForWhoComesBack) {
       table.Open();
       for (int reel = 0; reel < 5; ++reel) EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(reel)->RowCount(), 3);
       if (state["output"]["fs_left"].Int() > 0) {
-        table.game->Recover(state.Write());
+        table.game->Recover(state);
         size_t frozen = 0;
         for (const Json& mark : state["output"]["watermarks"].Items()) frozen += !mark.Text().empty();
         EXPECT_EQ(table.Frost()->Children().size(), frozen);

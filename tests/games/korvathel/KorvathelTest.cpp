@@ -103,7 +103,7 @@ TEST(Korvathel, KeepsTheInputOfBoughtFreeSpins) {
   for (auto [paid, input] : {std::pair(60, 2), std::pair(1, 1)}) {
     state.Set("betAmount", paid);
     table.Open();
-    table.game->Recover(state.Write());
+    table.game->Recover(state);
     EXPECT_EQ(SlotDataStorage::ToIntOrDefault(table.game->DataStorage().Input()), input);
     table.Leave();
   }

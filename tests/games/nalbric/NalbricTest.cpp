@@ -64,7 +64,7 @@ TEST(Nalbric, AChestWaitsForWhoHasLeft) {
   casino.games->Finish("nalbric", casino.player);
   left.At("output").Set("cumul_win", "2.50");
   table.Open();
-  table.game->Recover(left.Write());
+  table.game->Recover(left);
   ASSERT_TRUE(StepUntil(table, [&] { return screen->GetAlpha() == 1; }));
   EXPECT_EQ(table.game->DataStorage().Win(), Decimal(2.5));
   IPickGameImplementing::IsUnattended = true;

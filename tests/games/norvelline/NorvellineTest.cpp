@@ -65,7 +65,7 @@ TEST(Norvelline, SawsLeaveFramesThatStay) {
   };
   EXPECT_EQ(grades(), "000123");
   table.Leave();
-  std::string left = table.casino->games->Recover("norvelline", table.casino->player).Write();
+  Json left = table.casino->games->Recover("norvelline", table.casino->player);
   table.casino->games->Finish("norvelline", table.casino->player);
   table.Open();
   EXPECT_EQ(grades(), "");

@@ -60,9 +60,9 @@ TEST(Orlavin, NeverTakesBackWhatWinSays) {
 // Whoever comes back finds the multiplier that his last round has left.
 TEST(Orlavin, KeepsItsMultiplierForWhoComesBack) {
   SlotTable table("Orlavin");
-  table.game->Recover(
+  table.game->Recover(*Json::Parse(
       R"({"betAmount": 1, "playPrize": 0, "output": {"window": [1, 2, 3, 4, 5, 6, 7, 8, 4, 3, 6, 7, 8, 6, 7], "fs_left": 5, "persistent_mult": 3, "cumul_win": 0,
-          "cascades_rounds": [{"window": [1, 2, 3, 4, 5, 6, 7, 8, 4, 3, 6, 7, 8, 6, 7], "persistent_mult": 4}]}})");
+          "cascades_rounds": [{"window": [1, 2, 3, 4, 5, 6, 7, 8, 4, 3, 6, 7, 8, 6, 7], "persistent_mult": 4}]}})"));
   std::string counter;
   for (Text* one : table.game->GetAllBelow<Text>())
     if (one->GetText().starts_with("x")) counter = one->GetText();

@@ -32,8 +32,8 @@ TEST(Scarvell, ReadsWhatHangsOverItsGates) {
   EXPECT_TRUE(seen.Won(1250));
   table.Leave();
   table.Open();
-  table.game->Recover(
-      R"({"betAmount": 1, "output": {"game_mode": "FG", "window": [1,2,3,4,5,6,7,8,9,1,2,3,4,5,6], "line_wins": [], "cumul_win": 0, "fs_left": 5, "topprizes": ["1.11", "Minor", "2.22", "3.33", "4.44"]}})");
+  table.game->Recover(*Json::Parse(
+      R"({"betAmount": 1, "output": {"game_mode": "FG", "window": [1,2,3,4,5,6,7,8,9,1,2,3,4,5,6], "line_wins": [], "cumul_win": 0, "fs_left": 5, "topprizes": ["1.11", "Minor", "2.22", "3.33", "4.44"]}})"));
   EXPECT_EQ(table.view->GetBelow<ReelPlates>()->PrizeOn(0), "1.11");  // until the next spin's result is there
   EXPECT_EQ(table.view->GetBelow<ReelPlates>()->PrizeOn(1), "MINOR");
 }

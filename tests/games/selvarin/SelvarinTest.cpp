@@ -34,7 +34,7 @@ TEST(Selvarin, HerReelIsNeverWithoutHer) {
   EXPECT_EQ(table.view->ReelsSpinner()->State(), ReelState::Spin);
   table.Leave();
   EXPECT_FALSE(isThere());
-  std::string left = table.casino->games->Recover("selvarin", table.casino->player).Write();
+  Json left = table.casino->games->Recover("selvarin", table.casino->player);
   table.casino->games->Finish("selvarin", table.casino->player);
   table.Open();
   table.game->Recover(left);

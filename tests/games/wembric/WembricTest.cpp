@@ -81,7 +81,7 @@ TEST(Wembric, KnowsItsKindsOfFreeSpins) {
     table.casino->games->Finish("wembric", table.casino->player);
     ASSERT_GT(state["output"]["fs_left"].Int(), 0);
     table.Open();
-    table.game->Recover(state.Write());
+    table.game->Recover(state);
     EXPECT_TRUE(table.view->IsFreeSpins());
     EXPECT_EQ(world(), std::string("games/wembric/background_") + kind);
     ASSERT_TRUE(table.Rest());

@@ -56,8 +56,7 @@ void TurboGameBetTextGame::CloseGame() {
   autoplayRounds = 0;
   Listen(false);
   auto* left = proxy.get();  // it lasts until it is answered
-  if (state == State::Asked)
-    left->OnPlayGame.Subscribe(left, [left](const std::string&) { left->FinishGame(true, {}); });
+  if (state == State::Asked) left->OnPlayGame.Subscribe(left, [left](const Json&) { left->FinishGame(true, {}); });
   // Nobody finishes another player's play. While the client closes it can't be finished either: it waits at the casino.
   bool canFinish = player == CurrentPlayer() && GetController<api::INetworkTransportSystem>();
   if (state == State::Shown && canFinish) left->FinishGame(true, {});
@@ -101,12 +100,11 @@ void TurboGameBetTextGame::Play(Decimal bet) {
   proxy->PlayGame(bet, {}, false, -1);
 }
 
-void TurboGameBetTextGame::OnPlayGame(const std::string& response) {
+void TurboGameBetTextGame::OnPlayGame(const Json& response) {
   if (state != State::Asked) return;
-  Json body = Json::Parse(response).value_or(Json::Object());
-  if (body.Size() == 0) return OnFinishGameFail(response);  // nobody knows what it has won
+  if (response.Size() == 0) return OnFinishGameFail("");  // nobody knows what it has won
   state = State::Shown;
-  auto spin = ReadRecord<TextModeSpinData>(body);
+  auto spin = ReadRecord<TextModeSpinData>(response);
   lastPlayPrize = spin.PlayPrize;
   EventBusController::Publish(play::BetTaken{*page, spin.BetAmount});
   AnalyticEvent::Data data{

@@ -37,7 +37,7 @@ class TurboGameBetTextGame : public Component {
   void Play(Decimal bet);
   void OnAutoplaySet(int spinAmount, Decimal bet, bool isFs);
   void OnStopPressed();
-  void OnPlayGame(const std::string& response);
+  void OnPlayGame(const Json& response);
   void OnPlayGameError(const std::string& response);
   void OnPlayGameRefused(const std::string&) { ComeToRest(); }
   void OnRowBegins(bool isLong);

@@ -24,7 +24,7 @@ namespace {
 // Plays one answer of a game's folder, whatever is asked.
 class RecordedPlay : public IBetProxy, public Owner {
  public:
-  explicit RecordedPlay(std::string answer) : answer(std::move(answer)) {}
+  explicit RecordedPlay(Json answer) : answer(std::move(answer)) {}
   void PlayGame(Decimal, const Json&, bool, int) override {
     World::Current().Later(WhileAlive(this, [this] { OnPlayGame.Raise(answer); }));
   }
@@ -38,7 +38,7 @@ class RecordedPlay : public IBetProxy, public Owner {
   }
 
  private:
-  std::string answer;
+  Json answer;
 };
 
 // A game that stands alone on the screen, without lobby and casino: "Brellow", and "Brellow/line-win" plays an answer
@@ -50,7 +50,7 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
   GameName GetGameName() const override { return name; }
   std::shared_ptr<IBetProxy> GetProxy(GameName) override {
     auto file = ReadDataFile("games/" + folder + "/answers/" + answer + ".json");
-    return std::make_shared<RecordedPlay>(file ? file->Write() : "");
+    return std::make_shared<RecordedPlay>(file.value_or(Json()));
   }
 
   GameName name = GameName::Undefined;
