@@ -21,17 +21,6 @@ std::vector<Json> ReadAnswers(const std::filesystem::path& file) {
   return json.IsArray() ? json.Items() : std::vector{json};
 }
 
-// Amounts, which have two decimals, become those of another bet.
-void Follow(Json& value, double bets) {
-  std::string text = value.IsText() || value.IsNumber() ? value.Text() : "";
-  std::string kind = text.substr(0, text.rfind('|') + 1), amount = text.substr(kind.size());  // "Credits|2.50"
-  size_t point = amount.find('.');
-  if (point != amount.npos && point + 3 == amount.size() && engine::ParseWhole(engine::Replace(amount, ".", "")))
-    value = Json(kind + MoneyText(std::llround(double(ReadCents(Json(amount))) * bets)));
-  for (Json& item : value.Items()) Follow(item, bets);
-  for (auto& [key, item] : value.Entries()) Follow(item, bets);
-}
-
 // Games whose sums begin anew with the first free spin.
 const std::set<std::string_view> sumAnew{"dovrenne",  "dunmarrow", "eskavel",  "farrowin",  "fellorin",
                                          "galvessin", "hollivar",  "jessomir", "keldrovin", "nalbric",
@@ -65,6 +54,16 @@ const Play* Running(const Player& player, const std::string& id) {
 }
 
 }  // namespace
+
+void Follow(Json& value, double bets) {
+  std::string text = value.IsText() || value.IsNumber() ? value.Text() : "";
+  std::string kind = text.substr(0, text.rfind('|') + 1), amount = text.substr(kind.size());  // "Credits|2.50"
+  size_t point = amount.find('.');
+  if (point != amount.npos && point + 3 == amount.size() && engine::ParseWhole(engine::Replace(amount, ".", "")))
+    value = Json(kind + MoneyText(std::llround(double(ReadCents(Json(amount))) * bets)));
+  for (Json& item : value.Items()) Follow(item, bets);
+  for (auto& [key, item] : value.Entries()) Follow(item, bets);
+}
 
 struct Games::Game {
   std::filesystem::path folder;

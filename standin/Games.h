@@ -19,6 +19,8 @@ struct Refusal : std::runtime_error {
   Refusal(int status, const std::string& word) : std::runtime_error(word), status(status) {}
 };
 
+void Follow(Json& value, double bets);  // amounts, which have two decimals, become those of so many bets
+
 // A player's state in one game.
 struct Play {
   bool unfinished = false, textGame = false;

@@ -133,11 +133,13 @@ TEST_P(EverySlot, EndsAtWhatWasPaidWhateverIsMissing) {
 struct Diary : Component {
   SlotTable* table = nullptr;
   std::string says;
+  int spins = 0;
   bool hasBigWin = false;
   void OnFrame() override { hasBigWin |= table->view->IsBigWinOpen(); }
   void Begin() {
     table->game->StateMachine().StateChanged.Subscribe(this, [this](SlotStateMachineState, SlotStateMachineState now) {
       if (now != SlotStateMachineState::Idle) return;
+      ++spins;
       says += table->game->DataStorage().Win().Trimmed().Text() + (std::exchange(hasBigWin, false) ? "! " : " ");
     });
   }
@@ -150,51 +152,97 @@ static void AddToSums(Json& in, Decimal more) {
     else if (auto sum = ReadValue<Decimal>(value); sum > 0) value = (sum + more).Text();
 }
 
-// The sums of free spins hold what has won them, or begin anew, as the casino likes; and a recorded series has one
-// prize.
+// One way in which a casino may tell and pay free spins, and a player play them.
+struct SeriesWay {
+  const char* name;
+  bool sumsAnew = false;    // the sums of free spins leave out what has won them
+  bool isRecorded = false;  // one prize for all, and no casino
+  bool paysLast = false;    // all with the last spin
+  Decimal bet = 1;
+  int leavesAfter = 0;  // so many spins, and comes back
+};
+
+struct ToldSeries {
+  Json rounds;
+  Decimal opening, paid;  // for the first spin; for all of them
+
+  ToldSeries(const Json& written, const SeriesWay& way) : rounds(written) {
+    auto sumOf = [](const Json& round) { return ReadValue<Decimal>(round["output"]["cumul_win"]); };
+    auto prizeOf = [](const Json& round) { return ReadValue<Decimal>(round["playPrize"]); };
+    const Decimal before = prizeOf(written[0]), first = std::max<Decimal>(1, before);  // what is left out is something
+    const bool beganAnew = sumOf(written[1]) < before + prizeOf(written[1]);
+    const Decimal more = Decimal(way.sumsAnew ? 0 : first) - (beganAnew ? 0 : before);
+    Decimal won;
+    for (size_t i = 0; i < written.Size(); ++i) {
+      Json& output = rounds.Items()[i].At("output");
+      if (i > 0) AddToSums(output, more);
+      output.Set("cumul_win", standin::MoneyText(CentsOf(i > 0 ? sumOf(written[i]) + more : first)));
+      if (way.bet != 1) standin::Follow(output, way.bet.ToDouble());
+      won += i > 0 ? prizeOf(written[i]) : first;
+      const Decimal sum =
+          Decimal(std::llround(static_cast<double>(CentsOf(won)) * way.bet.ToDouble())).DividedBy(100, 2);
+      const bool isLast = i + 1 == written.Size();
+      rounds.Items()[i].Set("betAmount", way.bet).Set("playPrize", !way.paysLast ? sum - paid : isLast ? sum : 0);
+      if (i == 0) opening = sum;
+      paid = sum;
+    }
+  }
+  static standin::Cents CentsOf(Decimal sum) { return std::llround((sum * 100).ToDouble()); }
+  ReplayData Recording() const {
+    std::string lines;
+    for (const Json& one : rounds.Items()) lines += one["output"].Write() + "\n";
+    return {.Output = Json(Json(lines).Write()), .BetAmount = 1, .PlayPrize = paid};
+  }
+};
+
+// The sums of free spins hold what has won them, or begin anew, and each is paid by itself, or all with the last, as the
+// casino likes. WIN ends at what was paid. Who comes back in between may miss what the first spin has won, and never
+// reads too much.
 TEST_P(EverySlot, WinsAlikeHoweverTheCasinoAddsUp) {
   const std::string folder = "games/" + Lower(GetParam()) + "/answers/";
   if (!exists(AssetRoot() / folder)) return;
-  auto sumOf = [](const Json& round) { return ReadValue<Decimal>(round["output"]["cumul_win"]); };
-  auto prizeOf = [](const Json& round) { return ReadValue<Decimal>(round["playPrize"]); };
+  const Decimal half = Decimal(1).DividedBy(2, 1);
   for (const auto& file : std::filesystem::directory_iterator(AssetRoot() / folder)) {
     const Json whole = *ReadDataFile(folder + file.path().filename().string());
     if (!whole.IsArray() || whole.Size() < 2) continue;
-    const Json rounds = Beginning(whole);
-    // What is left out must be something.
-    const Decimal before = prizeOf(rounds[0]), first = std::max<Decimal>(1, before);
-    const bool beginsAnew = sumOf(rounds[1]) < before + prizeOf(rounds[1]);
     std::string usual;
-    for (const auto& [isAnew, isRecorded] : {std::pair(false, false), {true, false}, {true, true}}) {
-      Json told = rounds;
-      told.Items()[0].Set("playPrize", first).At("output").Set("cumul_win", first);
-      const Decimal more = Decimal(isAnew ? 0 : first) - (beginsAnew ? 0 : before);
-      ReplayData recording{.BetAmount = 1, .PlayPrize = first};
-      std::string lines = told[0]["output"].Write();
-      for (size_t i = 1; i < told.Size(); ++i) {
-        AddToSums(told.Items()[i].At("output"), more);
-        told.Items()[i].At("output").Set("cumul_win", sumOf(rounds[i]) + more);
-        recording.PlayPrize += prizeOf(told[i]);
-        lines += "\n" + told[i]["output"].Write();
-      }
-      recording.Output = Json(Json(lines).Write());
-
+    for (const SeriesWay& way :
+         {SeriesWay{.name = "as usual"},
+          {.name = "summed up anew", .sumsAnew = true},
+          {.name = "recorded", .sumsAnew = true, .isRecorded = true},
+          {.name = "paid with the last", .paysLast = true, .bet = half},
+          {.name = "paid with the last, left after the first", .sumsAnew = true, .paysLast = true, .leavesAfter = 1},
+          {.name = "paid with the last, left after the second", .paysLast = true, .bet = half, .leavesAfter = 2},
+          {.name = "left after the second", .sumsAnew = true, .bet = half, .leavesAfter = 2}}) {
+      const ToldSeries told(Beginning(whole), way);
+      if (way.leavesAfter >= static_cast<int>(told.rounds.Size())) continue;
       SlotTable table(GetParam());
       if (!table.view) return;  // no reels
       Diary& diary = *Object::New("Diary", nullptr)->Add<Diary>();
       diary.table = &table;
       diary.Begin();
-      if (isRecorded) {
-        table.game->ReplayGame(recording);
-        table.world.Step(0.05f);
-        EXPECT_TRUE(table.Rest(0.25f));
-      } else {
-        for (const Json& one : told.Items()) table.casino->games->ForceAnswer(table.casino->game, one);
-        EXPECT_TRUE(table.Round(0.25f));
+      if (way.isRecorded) table.game->ReplayGame(told.Recording());
+      else {
+        for (const Json& one : told.rounds.Items()) table.casino->games->ForceAnswer(table.casino->game, one);
+        table.game->Play(way.bet);
       }
+      table.world.Step(0.05f);
+      if (way.leavesAfter > 0) {
+        for (int i = 0; i < 4'000 && diary.spins < way.leavesAfter; ++i) table.world.Step(0.25f);
+        const Json left = table.casino->games->Recover(table.casino->game, table.casino->player);
+        table.Leave();
+        table.casino->games->Finish(table.casino->game, table.casino->player);
+        table.Open();
+        table.game->Recover(left);
+      }
+      const std::string where = file.path().stem().string() + ", " + way.name + ": " + diary.says;
+      EXPECT_TRUE(table.Rest(0.25f)) << where;
+      const Decimal won = table.game->DataStorage().Win();
+      EXPECT_LE(won, told.paid) << where;
+      EXPECT_GE(won, way.leavesAfter > 0 ? told.paid - told.opening : told.paid) << where;
+      if (way.paysLast || way.leavesAfter > 0) continue;
       if (usual.empty()) usual = diary.says;
-      EXPECT_EQ(diary.says, usual) << file.path().stem() << (isRecorded ? ", recorded" : ", summed up anew");
-      EXPECT_EQ(table.game->DataStorage().Win(), recording.PlayPrize) << file.path().stem() << ": " << diary.says;
+      EXPECT_EQ(diary.says, usual) << where;
     }
   }
 }

@@ -26,9 +26,9 @@ void Step(const char* name) {
 }
 
 struct HillSlotView : LineSlotView {
-  LineOutputPtr ReadOutput(const Json& output) const override {
+  std::shared_ptr<LineOutput> NewRecord() const override {
     Step("reading");
-    return Read<HillOutput>(output);
+    return std::make_shared<HillOutput>();
   }
   std::vector<int> Landing(const LineOutput& output) const override {
     Step("landing");

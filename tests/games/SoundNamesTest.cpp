@@ -101,7 +101,9 @@ TEST_P(EverySlot, IsHeardWhateverItPlays) {
   std::string id = engine::Lower(GetParam());
   Names names;
   ReadCode(ProjectHome() / "src/games" / id,
-           {"PlaySound(", "PlayMusic(", "ounds().Play(", "ounds.Play(", "PlayOver(", "PlaySoundOnNewLayer("}, names);
+           {"PlaySound(", "usic().Play(", "usic->Play(", "ounds().Play(", "ounds.Play(", "PlayOver(",
+            "PlaySoundOnNewLayer("},
+           names);
   ReadData(AssetRoot() / "games" / id, names);
   const SlotSounds sounds = ReadRecord<GameSounds>(ReadDataFile("games/" + id + "/game.json").value_or(Json())).sounds;
   for (const SlotSounds::Line& line : sounds.lines) names.emplace(line.name, "game.json");

@@ -27,7 +27,6 @@
 #include "slots/reels/ReelBase.h"
 #include "standin/Games.h"
 #include "support/EveryGame.h"
-#include "support/LogEar.h"
 #include "support/QuietTransport.h"
 
 using namespace slots;
@@ -141,14 +140,11 @@ struct SlotTable : GameTable<SlotGame> {
 
   LineSlotView* view = nullptr;
   std::vector<Ref<SlotGameGrandPopup>> grands;
-  std::string road;  // of the state machine: the commands
-  LogEar ear{[this](const std::string& text) {
-    size_t from = text.find(" -> "), to = text.rfind(" -> ");
-    if (from < to && to != text.npos) road += text.substr(from + 4, to - from - 4) + " ";
-  }};
+  std::string road;  // the commands that this round has taken
 
   explicit SlotTable(const std::string& name) : GameTable(name), view(game->Get<LineSlotView>()) {
     IPickGameImplementing::IsUnattended = true;
+    game->StateMachine().CommandTaken.Subscribe(&world, [this](TransitionCommand one) { road += NameOf(one) + " "; });
     for (auto* popup : game->GetAllBelow<SlotGameGrandPopup>(Inactive::Include)) grands.push_back(popup);
   }
   ~SlotTable() { IPickGameImplementing::IsUnattended = false; }

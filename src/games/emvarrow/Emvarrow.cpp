@@ -43,15 +43,6 @@ const PlayEmvarrowOutputParam& Of(const LineOutput& output) {
 
 class EmvarrowSlotView : public LineSlotView {
  public:
-  // These lines, too, are told with their multiplier or without.
-  LineOutputPtr ReadOutput(const Json& answer) const override {
-    auto result = std::const_pointer_cast<PlayEmvarrowOutputParam>(
-        slots::Of<PlayEmvarrowOutputParam>(LineSlotView::ReadOutput(answer)));
-    MultipliedLines lines{.others = SumOf(result->LineWins) + result->ScatterWin};
-    if (result->HasSum) lines.won = result->CumulWin - (IsFreeSpins() ? dataStorage->CumulativeWin() : 0);
-    lines.Settle(result->Burning);
-    return result;
-  }
   // What the phoenix is about to multiply.
   void LightUp(const std::vector<LineWin>& wins) {
     for (const LineWin& one : wins)
@@ -61,6 +52,13 @@ class EmvarrowSlotView : public LineSlotView {
 };
 
 struct EmvarrowRules : LineRules {
+  // Burning lines, too, are told with their multiplier or without.
+  void Complete(LineOutput& result, const PlayedSpin& spin) const override {
+    auto& play = dynamic_cast<PlayEmvarrowOutputParam&>(result);
+    MultipliedLines lines{.others = SumOf(play.LineWins) + play.ScatterWin};
+    if (play.HasSum) lines.won = play.CumulWin - (spin.isFree ? spin.wonBefore : Decimal());
+    lines.Settle(play.Burning);
+  }
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
     if (Of(output).IsHot()) Wait(usual, 0, hotSpinTime);
     return usual;

@@ -471,7 +471,7 @@ void EskavelRespins::Open(const PlayEskavelOutputParam& result) {
   for (int reel = 0; reel < width; ++reel) Grow(reel);
   counter->Open(result.RsLeft);
   FadeTo(studio, 1, 0.4f);
-  View()->PlayMusic("Background_Respins");
+  View()->Music().Play("Background_Respins");
 }
 
 // ---- one respin
@@ -701,7 +701,7 @@ Routine EskavelRespins::CoEnd(Result result) {
   while (total->IsActive()) co_await NextFrame();
   View()->Won().CountTo(last.Win());
   if (result->Special) View()->ShowWindow(result->LastWindow(), {});
-  View()->PlayMusic(View()->MusicNow());
+  View()->Music().PlayUsual();
   if (lines.empty() || result->Special || View()->IsFreeSpins()) co_return;
   View()->ShowWinLines(lines, Lazy, nullptr);  // one by one, until the next spin
 }

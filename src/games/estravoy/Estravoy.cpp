@@ -9,6 +9,7 @@ using namespace slots;
 // What scatters pay counts as they celebrate, before the wheel turns.
 struct PlayEstravoyOutputParam : LineOutput {
   Decimal ScatterWin = ReadValue<Decimal>(raw("special")["scatter_win"]);
+  PlayEstravoyOutputParam() { OwnWin = 0; }  // "current_win" is a sum here
   Decimal ScattersWin() const override { return ScatterWin; }
 };
 

@@ -53,13 +53,8 @@ void IvrellineSlotView::OnFrame() {
   if (std::exchange(isSilent, isAwaited) == isAwaited) return;
   if (isAwaited) audio->GetMusicSourceController()->ChangeVolume(0);
   else if (secret && secret->IsActive()) secret->PlayAgain();
-  else PlayLast();
+  else music->GoOn();
   if (!isAwaited) PlaySound("Anticipation_End");
-}
-
-void IvrellineSlotView::PlayMusic(const std::string& name) {
-  music = name;
-  if (!secret || !secret->IsActive()) LineSlotView::PlayMusic(name);
 }
 
 // ---- the radio
@@ -74,7 +69,8 @@ void IvrellineSecret::OnStart() {
 void IvrellineSecret::Activate() {
   if (isActive) return;
   isActive = true;
-  view->StopBackgroundMusic();
+  view->Music().Hold();
+  view->Music().Stop();
   view->Sounds().Stop("Background_Respins");
   motion->Play("open");
   motion->Play("play");
@@ -89,7 +85,7 @@ void IvrellineSecret::Deactivate() {
   motion->Play("close");
   if (report) report->SendSecretAnalyticEventImmediately("lunamp_show", 0, "value");
   Reset();
-  view->PlayLast();
+  view->Music().GoOn();
 }
 
 void IvrellineSecret::Reset() {

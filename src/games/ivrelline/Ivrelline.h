@@ -98,13 +98,10 @@ class IvrellineSlotView : public LineSlotView {
  public:
   void OnFrame() override;
   void DestroyGame() override;
-  void PlayMusic(const std::string& name) override;
-  void PlayLast() { PlayMusic(music); }
 
  private:
   Ref<IvrellineSecret> secret = field("secret");
   Ref<IvrellineRespins> respins = field("respins");
-  std::string music = "Background";
   bool isSilent = false;
 };
 

@@ -269,7 +269,7 @@ Routine FrostRespins::CoOpen(Play play) {
   co_await Seconds(0.6);
   frost->FreezeAll(play->Window);
   counter->Activate(play->RespinSpecial->Turns);
-  view.PlayMusic("Background_Respins");
+  view.Music().Play("Background_Respins");
   view.PlaySound("Ice_Closes");
   glacier->Play("close");
   glacier->Play("turn");

@@ -21,6 +21,7 @@ namespace games::korvathel {
 namespace {
 
 const Component::Known<KorvathelSlotView> view;
+const Component::Known<KorvathelRules> rules;
 const Component::Known<KorvathelField> changer;
 const Component::Known<KorvathelRound> round;
 const Component::Known<KorvathelBonusGame> bonus;
@@ -227,35 +228,37 @@ std::vector<std::string> KorvathelSlotView::TextsAfter(std::vector<std::string> 
   return TextsOf(after);
 }
 
-LineOutputPtr KorvathelSlotView::ReadOutput(const Json& output) const {
-  auto result =
-      std::make_shared<PlayKorvathelOutputParam>(Of<PlayKorvathelOutputParam>(*Read<PlayKorvathelOutputParam>(output)));
-  if (IsFreeSpins() || result->AwardsFreeSpins()) result->Features.clear();
-  if (IsFreeSpins()) result->SpecialWin = 0;
-  else {  // its lines are told once
-    result->LineWins.erase(result->LineWins.begin(),
-                           result->LineWins.begin() + static_cast<ptrdiff_t>(std::exchange(result->Early, 0)));
-  }
-  for (std::vector<int>* window : {&result->Window, &result->GameField}) FillGaps(*window);
-  for (KorvathelFeature& one : result->Features)
+// Free spins tell what the respins and the tower of the paid spin have won anew.
+void KorvathelRules::Complete(LineOutput& result, const PlayedSpin& spin) const {
+  auto& play = dynamic_cast<PlayKorvathelOutputParam&>(result);
+  if (spin.isFree || play.AwardsFreeSpins()) play.Features.clear();
+  if (spin.isFree) play.SpecialWin = 0;
+  else  // its lines are told once
+    play.LineWins.erase(play.LineWins.begin(),
+                        play.LineWins.begin() + static_cast<ptrdiff_t>(std::exchange(play.Early, 0)));
+  if (Decimal respins = play.RespinsWin(); respins > 0)  // which the casino may have left out of its sum
+    play.CumulWin = std::max(play.CumulWin, SumOf(play.LineWins) + play.SpecialWin + respins);
+  View()->As<KorvathelSlotView>().Complete(play);
+}
+
+void KorvathelSlotView::Complete(PlayKorvathelOutputParam& result) const {
+  for (std::vector<int>* window : {&result.Window, &result.GameField}) FillGaps(*window);
+  for (KorvathelFeature& one : result.Features)
     for (KorvathelRespin& step : one.Steps)
       for (std::vector<int>* window : {&step.Window, &step.Last}) FillGaps(*window);
-  if (Decimal respins = result->RespinsWin(); respins > 0)  // which the casino may have left out of its sum
-    result->CumulWin = std::max(result->CumulWin, SumOf(result->LineWins) + result->SpecialWin + respins);
   auto* remote = GetController<RemoteConfig>();
   bool dearestLast = remote && remote->IsRemoteValuesReceivedOrError() &&
                      remote->GetIntValue(RemoteConfigParam::KorvathelWinLinesOrder) == 1;
   if (options->Order != KorvathelWinLineOrderOverride::FromRemoteConfig)
     dearestLast = options->Order == KorvathelWinLineOrderOverride::ByAscendingWin;
-  std::span all(result->LineWins);
-  for (auto [wins, window] : {std::pair(all.first(result->Early), &result->Window),
-                              std::pair(all.subspan(result->Early), &result->GameField)}) {
+  std::span all(result.LineWins);
+  for (auto [wins, window] :
+       {std::pair(all.first(result.Early), &result.Window), std::pair(all.subspan(result.Early), &result.GameField)}) {
     FindLines(wins, *window);
     std::ranges::sort(wins, {}, [&](const LineWin& win) {
       return dearestLast ? win.Win : win.Line > 0 ? win.Line : 100;
     });
   }
-  return result;
 }
 
 std::vector<int> KorvathelSlotView::Landing(const LineOutput& output) const { return output.Window; }

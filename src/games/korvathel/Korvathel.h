@@ -103,9 +103,10 @@ class KorvathelSlotView : public LineSlotView {
   Routine CoShowWins(bool early);  // of a free spin, with what follows lines
   std::vector<std::string> TextsAfter(std::vector<std::string> sent) const;
   WinLedger& Ledger() { return ledger; }
+  void Complete(PlayKorvathelOutputParam& result) const;  // its lines are ours, in the order in which they show
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override;
+  std::shared_ptr<LineOutput> NewRecord() const override { return std::make_shared<PlayKorvathelOutputParam>(); }
   std::vector<int> Landing(const LineOutput& output) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void OnLineAlone(const std::vector<int>& cells) override { options->OnLineAlone(cells); }
@@ -123,6 +124,10 @@ class KorvathelSlotView : public LineSlotView {
   Ref<KorvathelDebugOptions> options = field("options");
   WinLedger ledger;
   bool isEarly = false;  // lines show that came before the window changed
+};
+
+struct KorvathelRules : LineRules {
+  void Complete(LineOutput& result, const PlayedSpin& spin) const override;
 };
 
 // Symbols that become others, and columns that change places. A reel that one symbol covers hangs its banner out.

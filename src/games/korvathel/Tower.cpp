@@ -173,7 +173,7 @@ Routine KorvathelSymbolToExpandPopup::CoChoose(int symbol, KorvathelSymbolWheel*
     one->Get<CanvasGroup>()->SetAlpha(1);
   }
   SetActive(Get<CanvasGroup>(), true);
-  view->PlayMusic("Background_Free_Choice");
+  view->Music().Play("Background_Free_Choice");
   view->PlaySound("Voice_Luck");
   co_await motion->Play("open");
   for (float passed = 0; passed < time;) {

@@ -210,7 +210,7 @@ class CardTable : public SpinFeature {
     Count(usual);
     View()->PlaySound("Additional_FS_2");
     co_await pot->CoFall();
-    View()->PlayMusic("Background_Free_Spins");
+    View()->Music().Play("Background_Free_Spins");
     PickScreen::Row row{.reveals = {}, .message = Term("Lumbrin_" + result->WonType), .sound = "Start_FS"};
     for (const Card& one : result->Cards)
       row.reveals.push_back({{FaceOf(one.Kind), TextOf(one)}, one.Kind == result->WonType});

@@ -35,6 +35,7 @@ struct PlayNalbricOutputParam : LineOutput {
     if (!Kind.empty() && Special && Special->FsWin > FsLeft) Special->FsWin = 0;
     WindowCr = Kind.empty() ? raw("bg_type").Text() : Kind;
     for (LineWin& one : LineWins) one.Times = std::max(1, Multiplier);
+    GoesOn = IsFree();  // also the one that opens the chest
   }
   // So many reels from the left hold keys.
   int Run() const {
@@ -350,8 +351,6 @@ class NalbricSlotView : public LineSlotView {
   void OnBonusGameFinished(int left) override {
     LineSlotView::OnBonusGameFinished(Output() && Of(*Output()).isPick ? 0 : left);
   }
-  // Also the one that opens the chest.
-  bool GoesOn(const LineOutput& result) const override { return Of(result).IsFree() || IsFreeSpins(); }
 
  private:
   Ref<Chests> chests = field("chests");

@@ -28,9 +28,11 @@ PlayPennavorOutputParam::PlayPennavorOutputParam() {
   if (Window.size() != width * high) Window.clear();  // the reels land where they stood
   for (size_t cell = 0; cell < Window.size(); ++cell)
     if (static_cast<int>(cell) / width >= RowsOn(static_cast<int>(cell) % width)) Window[cell] = -1;
+}
 
-  Json special = raw("special");
-  std::string map = special["map_type"].Text(), gift = special["fg_type"].Text();
+void PlayPennavorOutputParam::Follow(const std::string& running) {
+  Running = running;
+  const std::string &map = MapType, &gift = GiftType;
   bool adds = Special && Special->FsWin > 0;
   if (IsFree()) {
     Series = Mode.empty() || Mode == "BG" ? Running : Mode;
@@ -40,7 +42,7 @@ PlayPennavorOutputParam::PlayPennavorOutputParam() {
     if (!map.empty() && map != "Credits") Found = isIsland ? Find::Island : Find::Chest;
   } else if (Special && map == "Credits") {
     Found = Find::Money;
-    Prize = ReadValue<Decimal>(special["prize"]);
+    Prize = MapPrize;
   }
   if (!adds && Found == Find::Nothing) Special.reset();
 
@@ -146,12 +148,6 @@ class PennavorSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override {
-    std::string running = FreeSpinKindNow().value_or(""), mode = output["game_mode"].Text();
-    if (reelsSpinner->State() == ReelState::Stop && mode != "BG" && output["special"]["map_type"].Text().empty())
-      running = mode;
-    return Read<LineOutput>(Json(output).Set("running", running));
-  }
   // Of a lighthouse only the part on the line stays bright.
   void OnLineAlone(const std::vector<int>& cells) override {
     for (Object* one : shades->Children()) one->Destroy();
@@ -175,6 +171,12 @@ class PennavorSlotView : public LineSlotView {
 };
 
 class PennavorRules : public LineRules {
+  // Answers call the mode of the next spin. Who comes back finds the one that his last spin was played in.
+  void Complete(LineOutput& result, const PlayedSpin& spin) const override {
+    auto& play = dynamic_cast<PlayPennavorOutputParam&>(result);
+    const bool isKnown = spin.isResumed && play.Mode != "BG" && play.MapType.empty();
+    play.Follow(isKnown ? play.Mode : spin.kind);
+  }
   // Scatters stand on the first, the middle and the last reel. Free spins need only the outer two.
   bool HasLandAnimation(int, int reel, bool usual) const override {
     auto has = [&](int one) { return View()->ScattersOn(*View()->Output(), one) > 0; };

@@ -31,14 +31,16 @@ struct PennavorWildExpand {
 
 struct PlayPennavorOutputParam : LineOutput {
   std::vector<PennavorWildExpand> WildExpand = field("wild_expand");
-  // The free games that run: the view says it, since the mode is the next spin's.
-  std::string Running = field("running");
-  std::string Series;  // of free games that it belongs to, or begins
+  std::string MapType = raw("special")["map_type"].Text(), GiftType = raw("special")["fg_type"].Text();
+  Decimal MapPrize = ReadValue<Decimal>(raw("special")["prize"]);
+  std::string Running;  // the free games that run
+  std::string Series;   // of free games that it belongs to, or begins
   Find Found = Find::Nothing;
   Decimal Prize = 0;
   bool IsGiant = false;     // the middle reels hold one symbol
   std::vector<int> Towers;  // reels that become a lighthouse
   PlayPennavorOutputParam();
+  void Follow(const std::string& running);  // the rest depends on the free games that run: no answer names them
 
   bool IsFree() const { return !Running.empty(); }
   Gift Brings() const;

@@ -86,8 +86,9 @@ void QuarvelRainbow::DrawRainbow(Vec2 from, Vec2 to) {
 // ---- the view
 
 void QuarvelSlotView::Init(SlotDataStorage* storage, GameName name) {
-  isArriving = true;
+  music->Hold();
   LineSlotView::Init(storage, name);
+  CoArrive();
   ChangeFire(QuarvelLampFireType::Idle);
 }
 
@@ -95,13 +96,7 @@ void QuarvelSlotView::Init(SlotDataStorage* storage, GameName name) {
 Routine QuarvelSlotView::CoArrive() {
   PlaySound("StartAmbient");
   co_await Seconds(timings->timings.backgroundMusicStartDelay);
-  LineSlotView::PlayMusic(MusicNow());
-}
-
-void QuarvelSlotView::PlayMusic(const std::string& name) {
-  arrival.Stop();
-  if (std::exchange(isArriving, false)) arrival = CoArrive();
-  if (!arrival.IsRunning()) LineSlotView::PlayMusic(name);
+  music->GoOn();
 }
 
 // While the fifth reel is waited for, it only begins to be exciting.

@@ -58,7 +58,6 @@ class QuarvelSlotView : public LineSlotView {
   void SkipWinLineAnimation(bool isFast) override;
   using LineSlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
-  void PlayMusic(const std::string& name) override;
   std::shared_ptr<const PlayQuarvelOutputParam> Result() const {
     return Of<PlayQuarvelOutputParam>(const_cast<QuarvelSlotView*>(this)->Output());
   }
@@ -87,8 +86,6 @@ class QuarvelSlotView : public LineSlotView {
   Ref<TweenAnimation> sixBonus = field("sixBonus");  // "show" and "hide"
   Ref<Text> sixBonusWin = field("sixBonusWin");
   Asset<QuarvelTimings> timings = field("game");
-  bool isArriving = false;  // the player has just come in
-  Routine arrival;
 };
 
 // What a god does once he stands on the first reel. The others turn until he has done it, and he stops them.

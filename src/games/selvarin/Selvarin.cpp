@@ -81,6 +81,12 @@ using Result = PlaySelvarinOutputParam;
 // ---- the reels
 
 class SelvarinRules : public LineRules {
+  // Eggs that began respins count once, and so do respins and jackpots that the casino's sum holds already.
+  void Complete(LineOutput& result, const PlayedSpin& spin) const override {
+    const Decimal paid = spin.response->PlayPrize, most = (spin.isFree ? spin.wonBefore : Decimal()) + paid;
+    if (Of<Result>(result).RespinsWin + Of<Result>(result).JackpotWin > 0 && paid > 0)
+      result.CumulWin = std::min(result.CumulWin, most);
+  }
   // Two eggs side by side, or volcanoes on the first and the middle reel.
   bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     for (int row = 0; row < rows; ++row) {
@@ -107,17 +113,6 @@ class SelvarinSlotView : public LineSlotView {
       for (int row = 0; row < rows && IsAt(mother, cell % width, cell / width); ++row)
         if (IsAt(mother, cell % width, row)) AddUnique(all, row * width + cell % width);
     return all;
-  }
-  // Eggs that began respins count once, and so do respins and jackpots that the casino's sum holds already.
-  LineOutputPtr ReadOutput(const Json& output) const override {
-    LineOutputPtr read = LineSlotView::ReadOutput(output);
-    Decimal paid = dataStorage->PlayResponse()->PlayPrize,
-            most = (IsFreeSpins() ? dataStorage->CumulativeWin() : 0) + paid;
-    if (Of<Result>(*read).RespinsWin + Of<Result>(*read).JackpotWin <= 0 || paid <= 0 || read->CumulWin <= most)
-      return read;
-    auto result = std::make_shared<Result>(Of<Result>(*read));
-    result->CumulWin = most;
-    return result;
   }
   // The volcanoes say which free spins they bring.
   std::string FreeSpinKindOf(const LineOutput& output) const override {
@@ -464,7 +459,7 @@ void SelvarinRespins::GoHome(float delay) {
 
 // The reels still stand on the window that was played.
 void SelvarinRespins::Leave() {
-  view->PlayMusic(view->MusicNow());
+  view->Music().PlayUsual();
   Stop();
 }
 

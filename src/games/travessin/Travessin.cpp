@@ -17,7 +17,7 @@ const Component::Known<PrizeGiving> giving;
 // It may stand in "meta" or in another "output".
 std::shared_ptr<PlayTravessinOutputParam> ResultOf(const Json& output) {
   const Json& inner = output[output.Has("meta") ? "meta" : "output"];
-  engine::Record record(inner.IsObject() ? inner : output);
+  Record record(inner.IsObject() ? inner : output);
   return std::make_shared<PlayTravessinOutputParam>();
 }
 
@@ -33,13 +33,15 @@ const bool countsFreeSpins = play::OwnFreeSpins()
 
 // ---- the result
 
+std::shared_ptr<LineOutput> TravessinSlotView::NewRecord() const {
+  return ResultOf(Json::Object({{"meta", raw("meta")}, {"output", raw("output")}}));
+}
+
 // What the casino leaves out follows from the spins before.
-LineOutputPtr TravessinSlotView::ReadOutput(const Json& output) const {
-  auto result = ResultOf(output);
-  if (!result->HasCumulWin)
-    result->CumulWin = Decimal(IsFreeSpins() ? dataStorage->CumulativeWin() : 0) + result->ExactResultWin;
-  if (!result->HasFreespinsLeft) result->FsLeft = std::max(0, dataStorage->FsAmount()) + result->AwardedFreeSpins;
-  return result;
+void TravessinRules::Complete(LineOutput& result, const PlayedSpin& spin) const {
+  auto& play = dynamic_cast<PlayTravessinOutputParam&>(result);
+  if (!play.HasCumulWin) play.CumulWin = (spin.isFree ? spin.wonBefore : Decimal()) + play.ExactResultWin;
+  if (!play.HasFreespinsLeft) play.FsLeft = std::max(0, spin.freeSpinsLeft) + play.AwardedFreeSpins;
 }
 
 void TravessinSlotView::UpdateDataOnRecover() {
@@ -69,7 +71,7 @@ void TravessinSlotView::DestroyGame() {
 // Their music begins with the popup that announces them.
 void TravessinSlotView::OnScatterPopup() {
   LineSlotView::OnScatterPopup();
-  if (!IsFreeSpins()) PlayMusic(KindOf(*Output()).music);
+  if (!IsFreeSpins()) music->Play(KindOf(*Output()).music);
 }
 
 void TravessinSlotView::ResetGame() {

@@ -40,7 +40,7 @@ class TravessinSlotView : public LineSlotView {
   bool PresentingPrizes = false;  // a tap shows the rest at once
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override;
+  std::shared_ptr<LineOutput> NewRecord() const override;
   void OnScatterPopup() override;
 
  private:
@@ -113,6 +113,7 @@ class PrizeGiving : public SpinFeature {
 
 class TravessinRules : public LineRules {
  public:
+  void Complete(LineOutput& result, const PlayedSpin& spin) const override;
   int Next(const LineOutput&, int) const override;
   bool HasAnticipation(const LineOutput& output, int reel, bool) const override;
   std::vector<float> Stops(const LineOutput&, std::vector<float>) const override;

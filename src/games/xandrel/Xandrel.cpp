@@ -94,16 +94,14 @@ Decimal XandrelSlotView::MoneyOf(const XandrelWindow& window) const {
 }
 
 // The casino may leave that money out of what the line has won: its sum tells.
-LineOutputPtr XandrelSlotView::ReadOutput(const Json& output) const {
-  auto result =
-      std::make_shared<PlayXandrelOutputParam>(Of<PlayXandrelOutputParam>(*Read<PlayXandrelOutputParam>(output)));
-  const Decimal money = MoneyOf(result->Own);
-  if (money <= 0 || result->LineWins.empty()) return result;
-  Decimal spin = result->CumulWin - (GoesOn(*result) ? dataStorage->CumulativeWin() : 0);
-  if (!result->FreeGames.empty()) spin -= result->FreeGameWin;
-  if (result->Special) spin -= result->Special->Win;
-  if (spin >= result->LineWins.front().Win + money) result->LineWins.front().Win += money;
-  return result;
+void XandrelRules::Complete(LineOutput& result, const PlayedSpin& spin) const {
+  const auto& play = Of<PlayXandrelOutputParam>(result);
+  const Decimal money = View()->As<XandrelSlotView>().MoneyOf(play.Own);
+  if (money <= 0 || play.LineWins.empty()) return;
+  Decimal won = play.CumulWin - (spin.isFree ? spin.wonBefore : Decimal());
+  if (!play.FreeGames.empty()) won -= play.FreeGameWin;
+  if (play.Special) won -= play.Special->Win;
+  if (won >= play.LineWins.front().Win + money) result.LineWins.front().Win += money;
 }
 
 // What passes by on the last reel is as colourful as what it can stop at.

@@ -38,6 +38,7 @@ struct PlayXandrelOutputParam : LineOutput {
 
 class XandrelRules : public LineRules {
  public:
+  void Complete(LineOutput& result, const PlayedSpin& spin) const override;
   bool HasAnticipation(const LineOutput& output, int reel, bool) const override;
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override;
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
@@ -58,11 +59,9 @@ class XandrelSlotView : public LineSlotView {
   void Lock(bool on);
   std::vector<std::string> Labels(const XandrelWindow& window) const;
 
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override;
+  Decimal MoneyOf(const XandrelWindow& window) const;
 
  private:
-  Decimal MoneyOf(const XandrelWindow& window) const;
   Ref<TweenAnimation> lock = field("lock");  // "lock", "unlock"
   bool isLocked = false;
 };

@@ -121,12 +121,12 @@ bool StarRespins::IsDue(const LineOutput& result) const { return !Of<PlayYorvali
 Routine StarRespins::CoPlay(LineOutputPtr result) {
   if (!IsDue(*result)) co_return;
   auto play = Of<PlayYorvalinOutputParam>(result);
-  View()->PlayMusic("Background_Respins");
+  View()->Music().Play("Background_Respins");
   if (background) background->ChangeBackground(true, true);
   for (const Turn& turn : play->Respins) co_await CoTurn(std::make_shared<Turn>(turn), &turn == &play->Respins.back());
   stars->Fade();
   if (background) background->ChangeBackground(false, true);
-  View()->PlayMusic("Background");
+  View()->Music().Play("Background");
 }
 
 void StarRespins::OnRest() {

@@ -194,7 +194,7 @@ Routine YssavelRespinGame::CoPlay(LineOutputPtr given) {
   respinsPopup->Activate(left.front());
   while (respinsPopup->IsActive()) co_await NextFrame();
   View()->HideShadowAndTwins();
-  View()->PlayMusic("Respins");
+  View()->Music().Play("Respins");
   background->ChangeBackground(true, true);
   co_await CoOpen(result);
   for (size_t i = 1; i < result->Respins.size(); ++i) {
@@ -206,7 +206,7 @@ Routine YssavelRespinGame::CoPlay(LineOutputPtr given) {
     if (id >= 0 && id < boards) respinContainers[id]->Celebrate(true);
   co_await CoCount(result);
   co_await CoTotal(result);
-  View()->PlayMusic(View()->MusicNow());
+  View()->Music().PlayUsual();
   Stop();
 }
 

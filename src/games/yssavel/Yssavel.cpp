@@ -11,23 +11,17 @@ namespace {
 
 constexpr int firstHigh = 1, lastHigh = 5;  // symbols
 
-// Somebody else's bonus, shown once more, may lack the bet that it was bought for: then its price tells.
-class YssavelSlotView : public LineSlotView {
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override;
-};
-
 struct YssavelRules : LineRules {
+  void Complete(LineOutput& result, const PlayedSpin& spin) const override;
   bool HasAnticipation(const LineOutput&, int, bool) const override { return false; }
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string> usual) const override;
 };
 
-LineOutputPtr YssavelSlotView::ReadOutput(const Json& output) const {
+// Somebody else's bonus, shown once more, may lack the bet that it was bought for: then its price tells.
+void YssavelRules::Complete(LineOutput& result, const PlayedSpin& spin) const {
   constexpr int price = 50;  // of a bought bonus, in bets
-  const auto& response = dataStorage->PlayResponse();
-  const bool isBought = !dataStorage->IsOwnPlay() && SlotDataStorage::ToIntOrDefault(response->Input) > 1;
-  if (!isBought || !output["base_bet"].IsNull()) return LineSlotView::ReadOutput(output);
-  return LineSlotView::ReadOutput(Json(output).Set("base_bet", response->BetAmount.DividedBy(price, 4)));
+  const bool isBought = !spin.isOwn && SlotDataStorage::ToIntOrDefault(spin.response->Input) > 1;
+  if (isBought && result.BaseBet <= 0) result.BaseBet = spin.response->BetAmount.DividedBy(price, 4);
 }
 
 // ---- the reels
@@ -86,7 +80,6 @@ void YssavelButtonController::OnTap(int cell) {
   CallLater(one, 1.1f, [one] { one->Destroy(); });
 }
 
-const Component::Known<YssavelSlotView> slotView;
 const Component::Known<YssavelRules> rules;
 const Component::Known<YssavelButtonController> buttons;
 

@@ -28,15 +28,15 @@ std::vector<float> CascadeRules::Stops(const LineOutput&, std::vector<float>) co
   return View()->ReelsSpinner()->StopTimeDelays();
 }
 
-void CascadeSlotView::PlayMusic(const std::string& name) {
-  reading.Stop();
-  if (totalHasMusic && name == "Background" && ShowsTotal()) reading = CoReadTotal();
-  else LineSlotView::PlayMusic(name);
+void CascadeSlotView::EndFreeSpins() {
+  if (totalHasMusic && ShowsTotal()) reading = CoReadTotal();
+  LineSlotView::EndFreeSpins();
 }
 
 Routine CascadeSlotView::CoReadTotal() {
+  music->Hold();
   while (ShowsTotal()) co_await NextFrame();
-  LineSlotView::PlayMusic("Background");
+  music->GoOn();
   OnTotalRead();
 }
 

@@ -36,12 +36,12 @@ class CascadeSlotView : public LineSlotView {
   CascadeReelsSpinner& Columns() const { return dynamic_cast<CascadeReelsSpinner&>(*reelsSpinner); }
   CascadeBoardRunner& Runner() const;
   virtual Routine CoShowWins(CascadeStep step);  // what has won moves in its place
-  void PlayMusic(const std::string& name) override;
   void CountSpin(Decimal won);  // the board counts up to it, and WIN too, unless a big-win popup will count both
 
  protected:
+  void EndFreeSpins() override;
   virtual void OnTotalRead() {}  // that of free spins is closed
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<CascadeOutput>(output); }
+  std::shared_ptr<LineOutput> NewRecord() const override { return std::make_shared<CascadeOutput>(); }
   Decimal LinesWin(const LineOutput& result) const override { return Of<CascadeOutput>(result).SpinWin; }
 
  private:

@@ -50,6 +50,7 @@ bool SlotStateMachine::MoveNext(TransitionCommand command) {
   SlotStateMachineState previous = std::exchange(currentState, next->to);
   MQLogger::Log(fmt::format("{} -> {} -> {}", NameOf(previous), NameOf(command), NameOf(next->to)));
   if (next->remark) MQLogger::Log(next->remark);
+  CommandTaken.Raise(command);
   StateChanged.Raise(previous, next->to);
   return true;
 }

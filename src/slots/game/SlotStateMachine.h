@@ -19,6 +19,7 @@ class SlotStateMachine {
   void GiveUp();                                                     // to idle from any state; raises its events
   void ResetState() { currentState = SlotStateMachineState::Idle; }  // without events
 
+  Event<TransitionCommand> CommandTaken;
   Event<SlotStateMachineState, SlotStateMachineState> StateChanged;  // before, now
 
  private:

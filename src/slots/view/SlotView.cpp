@@ -26,7 +26,8 @@ SlotView::~SlotView() = default;
 // ---- life
 
 void SlotView::OnCreate() {
-  HideShadow();
+  reelShadow = Host()->Add<ReelShadow>();
+  reelShadow->Use(shadow);
   winTracker = Host()->Add<WinTracker>();
   reelsSpinner = GetBelow<IReelsSpinner>();
   if (reelsSpinner) {
@@ -204,30 +205,6 @@ Decimal SlotView::PlayedBet() const { return dataStorage ? dataStorage->Price() 
 void SlotView::TrySendNullAnimConfigLogs() {
   if (int count = std::exchange(nullAnimConfigCount, 0))
     MQLogger::LogError(fmt::format("Animation config was null {0} times in the last spin", count));
-}
-
-// ---- the dark layer over the reels
-
-void SlotView::ShowShadow() {
-  if (shadow) shadow->SetEnabled(true);
-}
-
-void SlotView::ShowShadow(float endValue, float duration) {
-  if (!shadow) return;
-  FadeAnew(shadow, 0, 0).Complete();
-  shadow->SetEnabled(true);
-  FadeTo(shadow, endValue, duration);
-}
-
-void SlotView::HideShadow() {
-  if (!shadow) return;
-  KillTweens(shadow);
-  shadow->SetEnabled(false);
-}
-
-void SlotView::HideShadow(float duration) {
-  if (!shadow) return;
-  FadeAnew(shadow, 0, duration).OnComplete([shadow = shadow] { shadow->SetEnabled(false); });
 }
 
 }  // namespace slots

@@ -12,6 +12,7 @@
 #include "slots/game/WinTracker.h"
 #include "slots/reels/IReelsSpinner.h"
 #include "slots/view/IBigWinPopup.h"
+#include "slots/view/ReelShadow.h"
 
 namespace services {
 class AudioManager;
@@ -80,10 +81,10 @@ class SlotView : public Component {
   virtual void ApplyRemoteConfigValues() {}
   virtual void OnRemoteValuesErrorReceived() {}
 
-  void ShowShadow();
-  void ShowShadow(float endValue, float duration);
-  void HideShadow();
-  void HideShadow(float duration);
+  void ShowShadow() { reelShadow->Show(); }
+  void ShowShadow(float endValue, float duration) { reelShadow->Show(endValue, duration); }
+  void HideShadow() { reelShadow->Hide(); }
+  void HideShadow(float duration) { reelShadow->Hide(duration); }
 
   template <class Own> Own& As() { return dynamic_cast<Own&>(*this); }  // the view of the game that asks
   const Asset<SlotGameConfig>& Config() const { return config; }
@@ -109,6 +110,7 @@ class SlotView : public Component {
   Asset<SlotGameConfig> config = field("config");
   Ref<IBigWinPopup> winPopup = field("winPopup");
   Ref<Component> shadow = field("shadow");
+  Ref<ReelShadow> reelShadow;
   Ref<WinTracker> winTracker;
   Ref<IReelsSpinner> reelsSpinner;
   Ref<services::AudioManager> audioManager;

@@ -106,7 +106,7 @@ Routine PrizeGames::CoOpen(WonGame game) {
   PrizeSpin start = StartOf(game);
   reels->Show(start.window, start.texts);
   canvas->SetEnabled(true);
-  if (!isNext) view->PlayMusic(kind.music);
+  if (!isNext) view->Music().Play(kind.music);
   co_await motion->Play(isNext ? "swap" : "open");
 }
 
@@ -235,7 +235,7 @@ Routine PrizeGames::CoWin(PrizeSpin spin) {
 
 Routine PrizeGames::CoLeave() {
   view->PlaySound("Change_Screen");
-  view->PlayMusic(musicAfter.empty() ? view->MusicNow() : musicAfter);
+  view->Music().Play(musicAfter.empty() ? view->Music().Usual() : musicAfter);
   ShowScene("");
   co_await motion->Play("close");
   Hide();

@@ -45,7 +45,7 @@ struct FallingPrizesOutput : TallWildsOutput {
 
 class FallingPrizesView : public TallWildsView {
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<FallingPrizesOutput>(output); }
+  std::shared_ptr<LineOutput> NewRecord() const override { return std::make_shared<FallingPrizesOutput>(); }
 };
 
 // What a full column pays, above it. With each prize a light rises in the column, and arrows beside its prizes hurry.

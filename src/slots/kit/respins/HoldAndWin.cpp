@@ -184,7 +184,7 @@ void HoldAndWin::Open(const PrizeWindow& window) {
   Keep(window);
   ShowLeft(round.left);
   ChangeLight(true);
-  view->PlayMusic("Background_Respins");
+  view->Music().Play("Background_Respins");
 }
 
 // Respins have their own light, and the weather of wins.
@@ -516,7 +516,7 @@ void HoldAndWin::Leave() {
   }
   ReplaceCut(last.symbols, view->Output()->Window, *view->Config());
   view->ShowWindow(last.symbols, last.prizes);
-  view->PlayMusic(view->MusicNow());
+  view->Music().PlayUsual();
   Stop();
 }
 

@@ -42,7 +42,7 @@ struct PrizeGroupOutput : LineOutput {
 
 class PrizeGroupView : public LineSlotView {
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PrizeGroupOutput>(output); }
+  std::shared_ptr<LineOutput> NewRecord() const override { return std::make_shared<PrizeGroupOutput>(); }
 };
 
 // On the board a prize doesn't say what it holds until the casino does.

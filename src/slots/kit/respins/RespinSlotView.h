@@ -35,7 +35,7 @@ class RespinSlotView : public LineSlotView {
   std::vector<std::string> Labels(const RespinOutput& output, const std::vector<std::string>& sent) const;
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<RespinOutput>(output); }
+  std::shared_ptr<LineOutput> NewRecord() const override { return std::make_shared<RespinOutput>(); }
   std::string LabelOf(const PaidPrize& paid) const;
 };
 

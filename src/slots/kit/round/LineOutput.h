@@ -92,6 +92,7 @@ struct LineOutput {
   Decimal CumulWin = field("cumul_win");     // of this spin; of the whole series during free spins
   bool HasSum = !raw("cumul_win").IsNull();  // else what its parts bring is all
   Decimal OwnWin = 0;                        // of this spin alone, if the answer says it
+  bool GoesOn = false;                       // it adds to what was won before, though no free spins run yet
   std::map<int, Decimal> MultipliedAt;       // by cell: what multiplies the wins that run through it
   int FsLeft = field("fs_left");
   Decimal BaseBet = field("base_bet");  // at which a bonus plays that was bought for its price

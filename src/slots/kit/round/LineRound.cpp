@@ -20,7 +20,7 @@ Routine LineRound::CoPlay() {
   BeginLanding();
   View()->Steps().Begin();
   dataStorage->SetFsAmount(output->FsLeft);
-  const Decimal before = View()->GoesOn(*output) ? dataStorage->CumulativeWin() : 0;
+  const Decimal before = View()->WonBefore();
   View()->Won().Begin(before);
   dataStorage->SetCumulativeWin(output->CumulWin);  // a round that fails ends at it
   slotView->SetFinalSymbols(output, [this](int reel) { OnReelStop(reel); });

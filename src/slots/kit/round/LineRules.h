@@ -9,6 +9,8 @@
 
 namespace slots {
 
+struct PlayedSpin;
+
 // What a game answers otherwise than most. It is given the usual answer, and has no state: what needs some is a
 // SpinFeature.
 //   struct JorvathRules : LineRules {
@@ -17,6 +19,8 @@ namespace slots {
 //   {"from": "slots/Slot", "with": {"game": "jorvath"}, "swap": {"LineRules": "JorvathRules"}}
 class LineRules : public Component {
  public:
+  // What an answer leaves out, or tells otherwise: called once it has been read, before its sums are mended.
+  virtual void Complete(LineOutput& result, const PlayedSpin&) const {}
   // Whether this reel is waited for, once those before it stand.
   virtual bool HasAnticipation(const LineOutput&, int reel, bool usual) const { return usual; }
   // The reel that may be waited for once this one stands; -1: all stays as it is.

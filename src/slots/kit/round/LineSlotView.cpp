@@ -12,7 +12,7 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/HiddenThing.h"
 #include "slots/kit/cells/LineSymbol.h"
-#include "slots/kit/round/Multiplied.h"
+#include "slots/kit/round/LitCells.h"
 #include "slots/kit/round/Toast.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
@@ -40,12 +40,17 @@ void LineSlotView::OnCreate() {
   if (!game) game = std::make_shared<Game>();
   if (!prizeGame) prizeGame = std::make_shared<PrizeGame>();
   if (!rules) rules = Host()->Add<LineRules>();
-  if (auto* layer = dynamic_cast<IFading*>(shadow.Get())) shadowAlpha = layer->GetAlpha();
   steps = Host()->Add<RoundSteps>();
+  music = Host()->Add<SlotMusic>();
   if (!presenter) presenter = Host()->Add<WinLinePresenter>();
   if (!anticipation) anticipation = Host()->Add<AnticipationController>();
   strips = Host()->Add<ReelStrips>();
   cells = Host()->Add<CellChanger>();
+  reader.emplace(readerGame ? readerGame : std::make_shared<ResultReader::Game>(), lineConverter, freeBySeries,
+                 ResultReader::Ways{
+                     .record = [this] { return NewRecord(); },
+                     .complete = [this](LineOutput& result, const PlayedSpin& spin) { rules->Complete(result, spin); },
+                     .certain = [this](const LineOutput& result) { return CertainOf(result); }});
   strips->Read(game->strips.of.empty() ? game->id : game->strips.of, game->strips.base);
   SetupReelsSequences();
 }
@@ -54,7 +59,7 @@ void LineSlotView::Init(SlotDataStorage* storage, GameName name) {
   playedBet = hud ? hud->Bet() : 0;  // the prizes that lie there say what they would be worth
   SlotView::Init(storage, name);
   ResetReels();
-  PlayMusic("Background");
+  music->Play("Background");
   steps->Open(this);
   if (bonusGame) bonusGame->Init();
   steps->Tell(&SpinFeature::OnOpen);
@@ -93,7 +98,8 @@ void LineSlotView::DestroyGame() {
   if (winLines) winLines->HideAllLinesImmediately();
   StopRoutines();
   SlotView::DestroyGame();
-  output = nullptr;  // another player may open the game next: a refused spin must not lead back to this
+  music->Forget();
+  reader->Forget();  // another player may open the game next: a refused spin must not lead back to this
 }
 
 void LineSlotView::ResetGame() {
@@ -145,113 +151,40 @@ void LineSlotView::PlaySound(const std::string& name, bool isInterruptible, int 
 
 void LineSlotView::StopSound(const std::string& name, int reel) const { Sounds().Stop(MomentOf(name, reel), reel); }
 
-void LineSlotView::StopBackgroundMusic() {
-  Sounds().Stop("Background");
-  Sounds().Stop(MusicNow());
-}
-
-void LineSlotView::PlayBackgroundMusic() { Sounds().Play(MusicNow()); }
-
 // ---- the result
 
-// What an answer may leave out: how many cells a line has won by, where the game names another key than "deg", and
-// whether it is a free spin.
-Json LineSlotView::Completed(Json answer) const {
-  const std::string& length = game->lines.length;
-  if (!length.empty() && answer["line_wins"].IsArray())
-    for (Json& win : answer.At("line_wins").Items()) win.Set("deg", win[length]);
-  const bool isTold =
-      !answer["game_mode"].Text().empty() && (!freeBySeries || reelsSpinner->State() == ReelState::Stop);
-  if (!isTold && (IsFreeSpins() || freeBySeries)) answer.Set("game_mode", IsFreeSpins() ? "FG" : "BG");
-  return answer;
-}
-
-// The sums in an answer go on from one another.
-static Json WithMore(Json answer, Decimal more) {
-  for (Json& one : answer.Items()) one = WithMore(std::move(one), more);
-  for (auto& [key, value] : answer.Entries())
-    if (!key.starts_with("cumul_win")) value = WithMore(std::move(value), more);
-    else if (auto sum = ReadValue<Decimal>(value); sum > 0) value = sum + more;
-  return answer;
-}
-
-void LineSlotView::ReadResult() {
-  const auto response = dataStorage->PlayResponse();
-  if (!response) return;
-  const Decimal prize = response->PlayPrize;
-  auto hadWon = [this](bool goesOn) { return goesOn ? std::optional(dataStorage->CumulativeWin()) : std::nullopt; };
+void LineSlotView::ReadResult(bool isResumed) {
+  if (!dataStorage->PlayResponse()) return;
   try {
-    Json answer = Completed(response->Output);
-    auto read = [&] { return std::const_pointer_cast<LineOutput>(ReadOutput(answer)); };  // not shared yet
-    std::shared_ptr<LineOutput> result = read();
-    output = result;
-    const bool hasSum = result->HasSum || result->CumulWin > 0 || prize > 0;
-    const bool goesOn = GoesOn(*result);
-    const Decimal told = result->CumulWin, atLeast = goesOn ? Certain(*result) : 0;
-    const Decimal sum = runningTotal.Add({told, result->OwnWin, atLeast, prize}, hadWon(goesOn));
-    if (sum != told) {  // other sums may follow from it
-      answer = WithMore(std::move(answer), runningTotal.LeftOut());
-      if (sum != told + runningTotal.LeftOut()) answer.Set("cumul_win", sum);
-      output = result = read();
-      result->CumulWin = sum;
-    }
-    result->HasSum = hasSum;
-    Multiply(*result, answer);
+    reader->Read({.response = dataStorage->PlayResponse(),
+                  .isFree = IsFreeSpins(),
+                  .kind = FreeSpinKindNow().value_or(""),
+                  .wonBefore = dataStorage->CumulativeWin(),
+                  .freeSpinsLeft = dataStorage->FsAmount(),
+                  .isResumed = isResumed,
+                  .isOwn = dataStorage->IsOwnPlay()});
   } catch (...) {  // the game's own code has failed: what was won counts all the same
-    const auto told = ReadValue<Decimal>(response->Output["cumul_win"]);
-    dataStorage->SetCumulativeWin(runningTotal.Add({told, 0, 0, prize}, hadWon(IsFreeSpins())));
+    dataStorage->SetCumulativeWin(reader->Total());
     throw;
   }
 }
 
-LineOutputPtr LineSlotView::Read(const Json& output, Results::Maker usual) const {
-  auto own = Results::All().find(game->reskinOf.empty() ? game->id : game->reskinOf);
-  engine::Record record(output);
-  std::shared_ptr<LineOutput> result = own == Results::All().end() ? usual() : own->second();
-  if (game->lines.byCells && lineConverter) FindLines(*result, *lineConverter);
-  return result;
-}
-
-static Decimal AtLeast(const WinTracker::Part& part, const LineOutput& result) {
-  if (part.win.sum != WinTracker::theRest) return part.win.Certain();
-  auto* step = dynamic_cast<const SpinFeature*>(part.who);
-  return step ? step->AtLeast(result) : 0;
-}
-
-void LineSlotView::Multiply(LineOutput& result, const Json& answer) const {
-  const std::map<int, Decimal> at = MultipliersOf(result);
-  bool isDue = false;
-  for (LineWin& win : result.LineWins) {
-    if (win.By.empty() && win.Times > 1) win.By = {win.Times};
-    std::vector<int> cells = win.WayPos;
-    if (cells.empty() && lineConverter) cells = lineConverter->CellsOf(win.Line, win.Pc);
-    for (int i = 0; i < std::min(win.Pc, static_cast<int>(cells.size())); ++i)
-      if (auto found = at.find(cells[i]); found != at.end()) win.By.push_back(found->second);
-    isDue |= !win.By.empty();
+ResultReader::Certain LineSlotView::CertainOf(const LineOutput& result) const {
+  ResultReader::Certain all{.amounts = static_cast<int>(result.LineWins.size())};
+  for (const WinTracker::Part& one : PartsOf(result)) {
+    auto* step = dynamic_cast<const SpinFeature*>(one.who);
+    const Decimal won = one.win.sum != WinTracker::theRest ? one.win.Certain() : step ? step->AtLeast(result) : 0;
+    (one.who == this ? all.byLines : all.byOthers) += won;
+    all.amounts += won > 0;
   }
-  if (!isDue) return;
-  MultipliedLines lines{.told = ReadValue<Decimal>(answer["spin_line_win"]),
-                        .times = ReadValue<Decimal>(answer["multiplier"])};
-  if (result.HasSum) lines.won = result.CumulWin - (GoesOn(result) ? dataStorage->CumulativeWin() : 0);
-  for (const WinTracker::Part& one : PartsOf(result))
-    if (one.who != this) lines.others += AtLeast(one, result);
-  lines.Settle(result.LineWins);
-}
-
-// So much this spin has won at least.
-Decimal LineSlotView::Certain(const LineOutput& told) const {
-  if (told.OwnWin > 0) return told.OwnWin;
-  Decimal sum;
-  for (const WinTracker::Part& one : PartsOf(told)) sum += AtLeast(one, told);
-  return sum;
+  return all;
 }
 
 void LineSlotView::UpdateDataOnRecover() {
   playedBet = dataStorage->PlayResponse() ? ReadValue<Decimal>(dataStorage->PlayResponse()->Output["base_bet"]) : 0;
-  ReadResult();
+  ReadResult(true);
   LineOutputPtr result = Output();
   if (!result) return;
-  runningTotal.Resume(Certain(*result) > 0);
   ResetReels();
   dataStorage->SetFsAmount(result->FsLeft);
   dataStorage->SetCumulativeWin(result->CumulWin);
@@ -345,7 +278,7 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   if (std::string kind = IsFreeSpins() && freeSpinMode->follows ? FreeSpinKindOf(**result) : "";
       !kind.empty() && kind != freeSpinMode->Name()) {
     freeSpinMode->Become(kind);
-    PlayMusic(MusicNow());
+    music->PlayUsual();
   }
   size_t cells = static_cast<size_t>(config->reelsAmount * config->symbolsPerReel);
   std::vector<int> window = Landing(**result);
@@ -541,49 +474,20 @@ void LineSlotView::Animate(int cell, SlotWinLineAnimationType type, Decimal pays
     reel->ShowWinAnimationWithTwin(row, type, wayColor, pays, true, pays > 0);
 }
 
-// The casino's line may run otherwise than ours. Where these cells can't have won, the fitting ones next to them have.
-// `windows`: those that it may have been won in; the nearest are sought in the first.
-static std::vector<int> Lit(const LineOutput& output, const SlotGameConfig& config, const LineWin& win,
-                            const std::vector<const std::vector<int>*>& windows, std::vector<int> cells) {
-  if (win.WinningSymbol < 0) return cells;
-  if (output.SpecialSymbol() > 0 && win.WinningSymbol == output.SpecialSymbol()) return cells;  // it covers its reels
-  std::vector<int> fitting = config.wildSymbolsIds;
-  AddRangeUnique(fitting, config.GetSymbolsIdByType(SlotSymbolType::Wild));
-  AddUnique(fitting, win.WinningSymbol);
-  for (const auto& group : config.identicalSymbolsGroups)
-    if (Contains(group, win.WinningSymbol)) AddRangeUnique(fitting, group);
-  auto fits = [&](const std::vector<int>& window, int cell) {
-    int symbol = static_cast<size_t>(cell) < window.size() ? window[cell] : -1;
-    return Contains(fitting, symbol == config.inner.symbol ? output.InnerOn(cell % config.reelsAmount) : symbol);
-  };
-  for (const std::vector<int>* window : windows)
-    if (std::ranges::all_of(cells, [&](int cell) { return fits(*window, cell); })) return cells;
-  std::vector<int> lit;
-  const std::vector<int>& last = *windows.front();
-  int cellCount = static_cast<int>(last.size());
-  for (int cell : cells) {
-    int nearest = -1;
-    for (int other = cell % config.reelsAmount; other < cellCount; other += config.reelsAmount)
-      if (fits(last, other) && (nearest < 0 || std::abs(other - cell) < std::abs(nearest - cell))) nearest = other;
-    if (nearest < 0) return cells;
-    lit.push_back(nearest);
-  }
-  return lit;
-}
-
 // A line that no table knows still counts as won; it only has no cells to show.
 std::vector<int> LineSlotView::CellsOf(const LineWin& win) const {
   if (!win.WayPos.empty())
     return {win.WayPos.begin(), win.WayPos.begin() + std::clamp(win.Pc, 0, static_cast<int>(win.WayPos.size()))};
   if (!lineConverter) return {};
   std::vector<int> cells = lineConverter->CellsOf(win.Line, win.Pc);
+  LineOutputPtr output = Output();
   if (!output) return cells;
   bool isOfSpin = std::ranges::any_of(output->LineWins, [&](const LineWin& one) {
     return one.Line == win.Line && one.WinningSymbol == win.WinningSymbol && one.Win == win.Win;
   });
-  if (isOfSpin) return Lit(*output, *config, win, {&output->LastWindow(), &output->Window}, std::move(cells));
+  if (isOfSpin) return LitCells(*output, *config, win, {&output->LastWindow(), &output->Window}, std::move(cells));
   std::vector<int> now = ShownWindow();  // what reels have won that turned again
-  return Lit(*output, *config, win, {&now}, std::move(cells));
+  return LitCells(*output, *config, win, {&now}, std::move(cells));
 }
 
 std::vector<int> LineSlotView::ShownWindow() const {
@@ -656,21 +560,9 @@ void LineSlotView::SkipWinLineAnimation(bool isFast) {
 
 // ---- the light on what was won
 
-void LineSlotView::Dim(bool on) {
-  auto* layer = dynamic_cast<IFading*>(shadow.Get());
-  if (!layer || (!on && !shadow->IsEnabled())) return;
-  if (!shadow->IsEnabled()) layer->SetAlpha(0);
-  KillTweens(shadow);
-  shadow->SetEnabled(true);
-  FadeTo(shadow, on ? shadowAlpha : 0, dimTime).OnComplete([this, on] {
-    shadow->SetEnabled(on);
-    dynamic_cast<IFading&>(*shadow).SetAlpha(shadowAlpha);
-  });
-}
-
 Routine LineSlotView::CoBrighten() {
   Dim(false);
-  co_await Seconds(dimTime);
+  co_await Seconds(ReelShadow::dimTime);
   HideTwins();
 }
 
@@ -720,6 +612,7 @@ void LineSlotView::OnBonusGameFinished(int left) {
   bonusGame->ScatterPopupShown.Unsubscribe(this, &LineSlotView::OnScatterPopup);
   bonusGame->AdditionalFsAdded.Unsubscribe(this, &LineSlotView::OnFreeSpinsAdded);
   bonusGame->BonusGameFinished.Unsubscribe(this, &LineSlotView::OnBonusGameFinished);
+  LineOutputPtr output = Output();
   std::string kind = output && IsFreeSpins() ? FreeSpinKindOf(*output) : "";
   // Some get better on their way.
   if (left > 0 && (!IsFreeSpins() || (!kind.empty() && kind != freeSpinMode->Name()))) StartFreeSpins(left);
@@ -735,7 +628,7 @@ void LineSlotView::StartFreeSpins(int spins) {
     SetupReelsSequences();
   }
   Celebrates.Raise(true);
-  PlayMusic(MusicNow());
+  music->PlayUsual();
   steps->Tell(&SpinFeature::OnFreeSpins, true);
   FreeSpinsChanged.Raise(true);
 }
@@ -750,7 +643,7 @@ void LineSlotView::UpdateFsCounter(int value) {
 void LineSlotView::EndFreeSpins() {
   freeSpinMode->Leave();
   Celebrates.Raise(false);
-  PlayMusic("Background");
+  music->Play("Background");
   steps->Tell(&SpinFeature::OnFreeSpins, false);
   FreeSpinsChanged.Raise(false);
 }
@@ -759,7 +652,7 @@ void LineSlotView::ShowResultPopup(Decimal value) {
   SlotView::ShowResultPopup(value);
   if (!IsFreeSpins()) return;
   if (value > 0) PlaySound("PU_Summary_Win");
-  PlayMusic(MusicNow());
+  music->PlayUsual();
   auto* autoSpins = GetController<AutoSpinsController>();
   if (winTracker->TellRunningTotal(value) && autoSpins) autoSpins->SetAutoSpinsBlocker(BigWin());
   if (!IsBigWinOpen()) freeSpinMode->ShowTotal(value);

@@ -6,7 +6,6 @@
 #include <string>
 #include <vector>
 
-#include "slots/game/RunningTotal.h"
 #include "slots/kit/cells/CellChanger.h"
 #include "slots/kit/prizes/Prizes.h"
 #include "slots/kit/round/AnticipationController.h"
@@ -14,9 +13,10 @@
 #include "slots/kit/round/FreeSpinMode.h"
 #include "slots/kit/round/LineRules.h"
 #include "slots/kit/round/LineTable.h"
-#include "slots/kit/round/LinesByCells.h"
 #include "slots/kit/round/ReelStrips.h"
+#include "slots/kit/round/ResultReader.h"
 #include "slots/kit/round/RoundSteps.h"
+#include "slots/kit/round/SlotMusic.h"
 #include "slots/kit/round/SlotSounds.h"
 #include "slots/kit/round/WinLinePresenter.h"
 #include "slots/reels/ReelBase.h"
@@ -42,9 +42,9 @@ class LineSlotView : public SlotView {
   void UpdateDataOnRecover() override;
   void HideShadowAndTwins() override;
 
-  // Reads the result that stands in the storage, and mends its sums: they say what its series has won by now.
-  void ReadResult();
-  LineOutputPtr Output() const { return output; }  // as it was read last; nullptr before the first
+  void ReadResult(bool isResumed = false);                   // that stands in the storage: see `ResultReader`
+  LineOutputPtr Output() const { return reader->Result(); }  // as it was read last; nullptr before the first
+  Decimal WonBefore() const { return reader->Before(); }     // without it, by the free spins that it belongs to
 
   // ---- a spin
   void SpinReels() override;
@@ -101,8 +101,6 @@ class LineSlotView : public SlotView {
   Routine CoShowWins(std::vector<LineWin> wins, Decimal sum, bool isLast = true);
 
   // ---- what was won
-  // Whether its win is added to what earlier spins of the series have won.
-  virtual bool GoesOn(const LineOutput&) const { return IsFreeSpins(); }
   virtual Decimal LinesWin(const LineOutput& result) const { return SumOf(result.LineWins); }
   // What each part of it has won, in the order in which they show.
   std::vector<WinTracker::Part> PartsOf(const LineOutput& result) const;
@@ -114,37 +112,38 @@ class LineSlotView : public SlotView {
   void UpdateFsCounter(int value) override;
   void ShowResultPopup(Decimal value) override;
   void HideTwins();
-  void Dim(bool on);             // darkens everything but the symbols that celebrate
-  Routine CoBrighten();          // brightens the board; then the twins go
-  void RestWin(bool on);         // `BetView::RestWin` of the game's panel
-  Event<> LinesGrow;             // what multiplies them has come to them
-  Event<> LinesShine;            // those of a win, all at once or in turn; what builds up to them is over
-  Event<bool> FreeSpinsChanged;  // free spins begin to show, or are over
+  void Dim(bool on) { reelShadow->Dim(on); }  // darkens everything but the symbols that celebrate
+  Routine CoBrighten();                       // brightens the board; then the twins go
+  void RestWin(bool on);                      // `BetView::RestWin` of the game's panel
+  Event<> LinesGrow;                          // what multiplies them has come to them
+  Event<> LinesShine;                         // those of a win, all at once or in turn; what builds up to them is over
+  Event<bool> FreeSpinsChanged;               // free spins begin to show, or are over
   bool IsFreeSpins() const { return freeSpinMode && freeSpinMode->IsRunning(); }  // of free spins
+  const FreeSpinMode::Kind& FreeSpins() const { return freeSpinMode->Now(); }     // that run
   std::optional<std::string> FreeSpinKindNow() const {
     return IsFreeSpins() ? std::optional(freeSpinMode->Name()) : std::nullopt;
   }
   virtual void StartFreeSpins(int spins);  // also when the player comes back into one
   bool ShowsTotal() const { return IsBigWinOpen() || (freeSpinMode && freeSpinMode->ShowsTotal()); }
-  std::string MusicNow() const { return IsFreeSpins() ? freeSpinMode->Now().music : "Background"; }
   // The kind of free spins that this result belongs to, or begins: one of "freeSpinKinds" in game.json.
   virtual std::string FreeSpinKindOf(const LineOutput& output) const;
   FreeSpinMode::Kind KindOf(const LineOutput& output) const {
     return freeSpinMode ? freeSpinMode->Find(FreeSpinKindOf(output)) : Default<FreeSpinMode::Kind>();
   }
 
-  void StopBackgroundMusic() override;
-  void PlayBackgroundMusic() override;
+  SlotMusic& Music() const { return *music; }
+  void StopBackgroundMusic() override { music->Stop(); }
+  void PlayBackgroundMusic() override { music->PlayUsual(); }
 
   const SlotSounds& Sounds() const { return game->sounds; }
   // Only while the game is open.
   void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const final;
   void StopSound(const std::string& name, int reel = 0) const;
-  virtual void PlayMusic(const std::string& name) { PlaySound(name); }  // in place of the one that runs
 
  protected:
   // What differs from game to game.
-  virtual LineOutputPtr ReadOutput(const Json& output) const { return Read<LineOutput>(output); }  // see `Results`
+  // What answers are read into, if the game has no record of its own (see `Results`).
+  virtual std::shared_ptr<LineOutput> NewRecord() const { return std::make_shared<LineOutput>(); }
   virtual std::string StripsOf(const LineOutput& output) const;  // the name of the set that turns from now on
   // The window that the reels land on, where features change it before the lines.
   virtual std::vector<int> Landing(const LineOutput& output) const {
@@ -172,17 +171,8 @@ class LineSlotView : public SlotView {
   virtual void OnBonusGameFinished(int left);
 
   virtual WinLinePresenter::Win AsShown(const LineWin& win) const;
-  // By cell.
-  virtual std::map<int, Decimal> MultipliersOf(const LineOutput& result) const { return result.MultipliedAt; }
-
-  template <class Usual>  // if the game has no record of its own
-  LineOutputPtr Read(const Json& output) const {
-    return Read(output, []() -> std::shared_ptr<LineOutput> { return std::make_shared<Usual>(); });
-  }
-  LineOutputPtr Read(const Json& output, Results::Maker usual) const;
-
   struct Game {  // what it reads of game.json
-    std::string id = field("id"), reskinOf = field("reskinOf");
+    std::string id = field("id");
     struct Strips {
       std::string base = field("base", "Base_default"), free = field("free", "Free_default");
       std::string of = field("of");  // another game's, in another dress
@@ -194,11 +184,6 @@ class LineSlotView : public SlotView {
       int needFree = field("needFree");
     };
     Scatter scatter = field("scatter");
-    struct Lines {
-      std::string length = field("length");
-      bool byCells = field("byCells");  // the answer tells lines by their cells alone
-    };
-    Lines lines = field("lines");
   };
   Asset<Game> game = field("game");
   Asset<PrizeGame> prizeGame = field("game");  // nullptr without a game.json
@@ -211,17 +196,15 @@ class LineSlotView : public SlotView {
   Ref<AnticipationController> anticipation = field("anticipation");
   Ref<WinLinePresenter> presenter = field("presenter");
   Ref<RoundSteps> steps;
+  Ref<SlotMusic> music;
   Ref<ReelStrips> strips;
   Ref<CellChanger> cells;
   // What is played in a series was free, also where the casino calls its mode otherwise.
   const bool freeBySeries = field("freeBySeries", false);
-  static constexpr float dimTime = 0.15f;
   const Color wayColor = Color::Parse("#FFD25E");  // of a win that follows no line
 
  private:
-  Json Completed(Json answer) const;
-  void Multiply(LineOutput& result, const Json& answer) const;
-  Decimal Certain(const LineOutput& told) const;
+  ResultReader::Certain CertainOf(const LineOutput& result) const;
   void OnBigWinCounts(Decimal more) override;
   Routine CoAfterResult(Decimal value);
   std::vector<int> ShownWindow() const;
@@ -238,12 +221,11 @@ class LineSlotView : public SlotView {
   int ColumnOf(int reel) const { return reel % config->reelsAmount; }  // where each cell has a reel of its own
 
   Routine afterResult;
-  LineOutputPtr output;
+  Asset<ResultReader::Game> readerGame = field("game");
+  std::optional<ResultReader> reader;
   LineOutputPtr turning;  // the result whose strips turn now
-  RunningTotal runningTotal;
   Decimal playedBet = 0;  // the bet that was played, where the price paid may be another
   bool hasWindow = true;
-  float shadowAlpha = 1;
   bool isHolding = false;  // some reels are held while the others turn again
 };
 

@@ -48,13 +48,6 @@ RevealingView::Multipliers TallWildsView::KeptBack(const LineOutput& given) cons
   return found;
 }
 
-std::map<int, Decimal> TallWildsView::MultipliersOf(const LineOutput& result) const {
-  std::map<int, Decimal> found;
-  // Also on its lower half.
-  for (auto [cell, times] : KeptBack(result)) found[cell] = found[cell + config->reelsAmount] = times;
-  return found;
-}
-
 Routine TallWildsView::CoShowLines(SlotWinLineAnimationType type) {
   co_await CoReveal();
   ShowStacks(Of<TallWildsOutput>(*Output()));
@@ -92,6 +85,13 @@ void TallWildsView::HideStacks() {
 void TallWildsView::SkipWinLineAnimation(bool isFast) {
   HideStacks();
   RevealingView::SkipWinLineAnimation(isFast);
+}
+
+// What a wild multiplies runs through either of its halves.
+void TallWildsRules::Complete(LineOutput& result, const PlayedSpin&) const {
+  const int width = View()->Config()->reelsAmount;
+  for (auto [cell, times] : View()->As<TallWildsView>().KeptBack(result))
+    result.MultipliedAt[cell] = result.MultipliedAt[cell + width] = times;
 }
 
 std::string TallWildsRules::LineSound(const std::vector<int>&, std::string) const {

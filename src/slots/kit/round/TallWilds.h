@@ -20,11 +20,11 @@ class TallWildsView : public RevealingView {
   void SkipWinLineAnimation(bool isFast) override;
   bool ShowsStacks() const { return stacks && stacks->ChildCount() > 0; }
 
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<TallWildsOutput>(output); }
-  std::vector<int> Landing(const LineOutput& output) const override;
   Multipliers KeptBack(const LineOutput& result) const override;
-  std::map<int, Decimal> MultipliersOf(const LineOutput& result) const override;
+
+ protected:
+  std::shared_ptr<LineOutput> NewRecord() const override { return std::make_shared<TallWildsOutput>(); }
+  std::vector<int> Landing(const LineOutput& output) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
 
  private:
@@ -37,6 +37,7 @@ class TallWildsView : public RevealingView {
 };
 
 class TallWildsRules : public LineRules {
+  void Complete(LineOutput& result, const PlayedSpin&) const override;
   std::string LineSound(const std::vector<int>& symbols, std::string usual) const override;
 };
 

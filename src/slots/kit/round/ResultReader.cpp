@@ -1,0 +1,106 @@
+#include "slots/kit/round/ResultReader.h"
+
+#include "slots/kit/round/LineTable.h"
+#include "slots/kit/round/LinesByCells.h"
+#include "slots/kit/round/Multiplied.h"
+
+namespace slots {
+namespace {
+
+// The sums in an answer go on from one another.
+Json WithMore(Json answer, Decimal more) {
+  for (Json& one : answer.Items()) one = WithMore(std::move(one), more);
+  for (auto& [key, value] : answer.Entries())
+    if (!key.starts_with("cumul_win")) value = WithMore(std::move(value), more);
+    else if (auto sum = ReadValue<Decimal>(value); sum > 0) value = sum + more;
+  return answer;
+}
+
+// The spin that has won free spins, and none of these: they may win more of them.
+bool IsPaidSpin(const LineOutput& result) { return result.AwardsFreeSpins() && result.Special->FsWin >= result.FsLeft; }
+
+}  // namespace
+
+ResultReader::ResultReader(std::shared_ptr<const Game> game, const LineTable* lines, bool nextMode, Ways ways)
+    : game(std::move(game)), lines(lines), nextMode(nextMode), ways(std::move(ways)) {}
+
+void ResultReader::Read(const PlayedSpin& spin) {
+  const Decimal prize = spin.response->PlayPrize;
+  before = spin.isFree ? std::optional(spin.wonBefore) : std::nullopt;
+  bool isCounted = false;
+  auto count = [&](const RunningTotal::Spin& told) {
+    isCounted = true;
+    return total = running.Add(told, before);
+  };
+  try {
+    Json answer = Completed(spin);
+    std::shared_ptr<LineOutput> now = ReadRecord(answer, spin);
+    result = now;
+    if (now->GoesOn) before = spin.wonBefore;
+    const bool hasSum = now->HasSum || now->CumulWin > 0 || prize > 0;
+    const Decimal told = now->CumulWin;
+    count(Told(*now, prize));
+    if (total != told) {  // other sums may follow from it
+      answer = WithMore(std::move(answer), running.LeftOut());
+      if (total != told + running.LeftOut()) answer.Set("cumul_win", total);
+      result = now = ReadRecord(answer, spin);
+      now->CumulWin = total;
+    }
+    now->HasSum = hasSum;
+    Multiply(*now, answer);
+    if (spin.isResumed && !IsPaidSpin(*now)) running.Resume();
+  } catch (...) {
+    if (!isCounted) count({.sum = ReadValue<Decimal>(spin.response->Output["cumul_win"]), .prize = prize});
+    throw;
+  }
+}
+
+// What an answer may leave out: how many cells a line has won by, and whether it is a free spin.
+Json ResultReader::Completed(const PlayedSpin& spin) const {
+  Json answer = spin.response->Output;
+  const std::string& length = game->lines.length;
+  if (!length.empty() && answer["line_wins"].IsArray())
+    for (Json& win : answer.At("line_wins").Items()) win.Set("deg", win[length]);
+  const bool isTold = !answer["game_mode"].Text().empty() && (!nextMode || spin.isResumed);
+  if (!isTold && (spin.isFree || nextMode)) answer.Set("game_mode", spin.isFree ? "FG" : "BG");
+  return answer;
+}
+
+std::shared_ptr<LineOutput> ResultReader::ReadRecord(const Json& answer, const PlayedSpin& spin) const {
+  auto own = Results::All().find(game->reskinOf.empty() ? game->id : game->reskinOf);
+  Record record(answer);
+  std::shared_ptr<LineOutput> read = own == Results::All().end() ? ways.record() : own->second();
+  if (game->lines.byCells && lines) FindLines(*read, *lines);
+  ways.complete(*read, spin);
+  return read;
+}
+
+RunningTotal::Spin ResultReader::Told(const LineOutput& now, Decimal prize) const {
+  RunningTotal::Spin told{.sum = now.CumulWin, .own = now.OwnWin, .prize = prize};
+  if (!before || told.own > 0) return told;
+  const Certain won = ways.certain(now);
+  told.own = won.byLines + won.byOthers;
+  told.amounts = won.amounts;
+  return told;
+}
+
+void ResultReader::Multiply(LineOutput& now, const Json& answer) const {
+  bool isDue = false;
+  for (LineWin& win : now.LineWins) {
+    if (win.By.empty() && win.Times > 1) win.By = {win.Times};
+    std::vector<int> cells = win.WayPos;
+    if (cells.empty() && lines) cells = lines->CellsOf(win.Line, win.Pc);
+    for (int i = 0; i < std::min(win.Pc, static_cast<int>(cells.size())); ++i)
+      if (auto found = now.MultipliedAt.find(cells[i]); found != now.MultipliedAt.end())
+        win.By.push_back(found->second);
+    isDue |= !win.By.empty();
+  }
+  if (!isDue) return;
+  MultipliedLines multiplied{.told = ReadValue<Decimal>(answer["spin_line_win"]),
+                             .times = ReadValue<Decimal>(answer["multiplier"])};
+  if (now.HasSum) multiplied.won = now.CumulWin - Before();
+  multiplied.others = ways.certain(now).byOthers;
+  multiplied.Settle(now.LineWins);
+}
+
+}  // namespace slots

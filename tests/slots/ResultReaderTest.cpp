@@ -1,0 +1,76 @@
+#include "slots/kit/round/ResultReader.h"
+
+#include <gtest/gtest.h>
+
+using namespace slots;
+
+namespace {
+
+Json Of(const char* text) { return *Json::Parse(text); }
+
+// A game that says nothing of its own, beside what this test does.
+struct PlainGame {
+  explicit PlainGame(const char* game, bool nextMode = false)
+      : reader(std::make_shared<ResultReader::Game>(ReadRecord<ResultReader::Game>(Of(game))), nullptr, nextMode,
+               {.record = [] { return std::make_shared<LineOutput>(); },
+                .complete = [this](LineOutput& result, const PlayedSpin&) { complete(result); },
+                .certain =
+                    [](const LineOutput& result) {
+                      return ResultReader::Certain{SumOf(result.LineWins), result.ScattersWin(),
+                                                   static_cast<int>(result.LineWins.size())};
+                    }}) {}
+  const LineOutput& Read(const char* answer, PlayedSpin spin = {}) {
+    Json whole = Of(answer);
+    auto response = std::make_shared<PlaySlotStyleGameResponse>(ReadRecord<PlaySlotStyleGameResponse>(whole));
+    spin.response = response;
+    reader.Read(spin);
+    return *reader.Result();
+  }
+  std::function<void(LineOutput&)> complete = [](LineOutput&) {};
+  ResultReader reader;
+};
+
+}  // namespace
+
+// Whatever an answer leaves out follows from the spin: whether it was free, and what was won before it.
+TEST(ResultReader, MendsWhatAnAnswerLeavesOut) {
+  PlainGame usual(R"({"lines": {"length": "cells"}})");
+  const LineOutput& paid =
+      usual.Read(R"({"playPrize": 5, "output": {"cumul_win": 5, "line_wins": [{"line": 1, "cells": 4, "win": 5}]}})");
+  EXPECT_EQ(paid.LineWins.at(0).Pc, 4);
+  EXPECT_EQ(paid.Mode, "");
+  EXPECT_EQ(paid.CumulWin, 5);
+
+  // The sums of its free spins begin anew, and so do others in the answer.
+  const LineOutput& free =
+      usual.Read(R"({"playPrize": 2, "output": {"cumul_win": 2, "line_wins": [{"line": 1, "cells": 3, "win": 2}]}})",
+                 {.isFree = true, .wonBefore = 5});
+  EXPECT_EQ(free.Mode, "FG");
+  EXPECT_EQ(free.CumulWin, 7);
+  EXPECT_EQ(usual.reader.Before(), 5);
+
+  // A line is told without what has multiplied it: the sum says so.
+  usual.complete = [](LineOutput& result) { result.LineWins.at(0).By = {3}; };
+  const LineOutput& multiplied =
+      usual.Read(R"({"playPrize": 6, "output": {"cumul_win": 6, "line_wins": [{"line": 1, "cells": 3, "win": 2}]}})");
+  EXPECT_EQ(multiplied.LineWins.at(0).Win, 6);
+  EXPECT_EQ(multiplied.LineWins.at(0).Times, 3);
+}
+
+// Some answers call the mode of the next spin. To who comes back they say which his last one was.
+TEST(ResultReader, KnowsAFreeSpinByItsSeries) {
+  PlainGame next("{}", true);
+  EXPECT_EQ(next.Read(R"({"output": {"game_mode": "FG", "fs_left": 5}})").Mode, "BG");
+  EXPECT_EQ(next.Read(R"({"output": {"game_mode": "BG"}})", {.isFree = true}).Mode, "FG");
+  EXPECT_EQ(next.Read(R"({"output": {"game_mode": "FG"}})", {.isResumed = true}).Mode, "FG");
+}
+
+// The game's own code fails: what was won counts all the same, and once.
+TEST(ResultReader, CountsAWinThatItsGameCantRead) {
+  PlainGame broken("{}");
+  broken.complete = [](LineOutput&) { throw std::runtime_error("on purpose"); };
+  EXPECT_ANY_THROW(broken.Read(R"({"playPrize": 4, "output": {"cumul_win": 4}})"));
+  EXPECT_EQ(broken.reader.Total(), 4);
+  EXPECT_ANY_THROW(broken.Read(R"({"playPrize": 3, "output": {"cumul_win": 7}})", {.isFree = true, .wonBefore = 4}));
+  EXPECT_EQ(broken.reader.Total(), 7);
+}
