@@ -201,7 +201,7 @@ Json MakeReel(const Grid& grid, int index) {
   children.push_back(Node("Window", Filling(), std::move(behind), Of(Node("Content", Hanging(window), {}))));
   if (!grid.light.empty()) {
     children.push_back(Node("Light", Filling(-20), Of(Group(false), Picture(grid.light))));
-    parts.push_back(Part("SlotSpriteAnticipationAnimation", {{"canvasGroup", "./Light:CanvasGroup"}}));
+    parts.push_back(Part("ReelAnticipation", {{"canvasGroup", "./Light:CanvasGroup"}}));
   }
   Json rect = At(grid.Place(index), window);
   if (grid.first) {

@@ -9,7 +9,8 @@
 
 namespace slots {
 
-// The light of a reel that is waited for, with whatever moves and sparkles in it.
+// The light of a reel that is waited for. Something runs and sparkles in it (assets/slots/AnticipationLight.json), and
+// whatever its fields name moves with it.
 class ReelAnticipation : public Component, public IActivatable {
  public:
   bool IsActive() const override { return isActive; }
@@ -18,12 +19,14 @@ class ReelAnticipation : public Component, public IActivatable {
 
  private:
   void Show(bool on);
+  void Run(bool on);  // a light up the reel, again and again, among sparks
 
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   Ref<ClipPlayer> animator = field("animator");  // its clip "isPlay"
   std::vector<Ref<Particles>> particles = field("particles");
   std::vector<Ref<CanvasGroup>> particlesDisablers = field("particlesDisablers");
   float fadeDuration = field("fadeDuration", 0.2f);
+  Ref<Object> run;
   bool isActive = false;
 };
 
