@@ -63,12 +63,20 @@ TEST(SlotDataStorage, KeepsTheInputUntilAnotherComes) {
 TEST(Prizes, ShowAJackpotByItsPictureOrItsName) {
   auto prizes =
       From<PrizeGame>(
-          R"({"prizes": {"jackpots": {"MINI": 10, "MAJOR": 50, "GRAND": 500}, "jackpot": {"picture": "coin_{0}"},
-    "kinds": {"MINI": {"picture": "plate_{0}"}, "MAJOR": {"text": "{0} ×"}}}})")
+          R"({"prizes": {"jackpots": {"MINI": 10, "MAJOR": 50, "GRAND": 500}, "jackpot": {"picture": "games/quennel/coin_{0}"},
+    "kinds": {"MINI": {"picture": "games/quennel/coin_{0}"}, "MAJOR": {"text": "{0} ×"}, "x": {"big": 5}, "..6": {"style": "low"}, "7..": {"style": "high"}}}})")
           .prizes;
-  EXPECT_EQ(prizes.LookOf("MINI", 1).picture, "plate_mini");
-  EXPECT_EQ(prizes.LookOf("GRAND", 1).picture, "coin_grand");
+  EXPECT_EQ(prizes.LookOf("MINI", 1).picture, "games/quennel/coin_mini");
+  EXPECT_EQ(prizes.LookOf("GRAND", 1).picture, "");  // which nobody has drawn
+  EXPECT_EQ(prizes.LookOf("GRAND", 1).text, "GRAND");
   EXPECT_EQ(prizes.LookOf("MAJOR", 1).text, "MAJOR");
+
+  // What is worth more looks it; money is of no range.
+  EXPECT_FALSE(prizes.LookOf("x3", 1).isBig);
+  EXPECT_TRUE(prizes.LookOf("x5", 1).isBig);
+  EXPECT_EQ(prizes.LookOf("4", 1, PrizeUnit::Count).style, "low");
+  EXPECT_EQ(prizes.LookOf("25", 1, PrizeUnit::Count).style, "high");
+  EXPECT_EQ(prizes.LookOf("25", 1).style, "");
 
   // On a symbol it keeps its picture when it has collected money.
   auto lantern = From<SlotIcon>(R"({"id": 11, "icon": "games/tovarrin/symbols/lantern"})");

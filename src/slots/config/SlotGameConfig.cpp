@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "slots/config/SlotLook.h"
+#include "slots/config/WeightedTable.h"
 
 namespace slots {
 namespace {
@@ -32,6 +33,14 @@ constexpr std::pair<SlotWinLineAnimationType, float> usualTimes[] = {{SlotWinLin
                                                                      {SlotWinLineAnimationType::Scatter, 1.5f}};
 
 }  // namespace
+
+int SlotPlaceholder::Draw(bool isFree) const {
+  const std::vector<int>& chances = isFree && !freeWeights.empty() ? freeWeights : weights;
+  WeightedTable<int> table;
+  for (size_t i = 0; i < of.size(); ++i) table.Add(of[i], i < chances.size() ? chances[i] : chances.empty());
+  const int* drawn = table.Draw();
+  return drawn ? *drawn : -1;
+}
 
 SlotGameConfig::SlotGameConfig() {
   if (grid.IsObject()) ReadGame();

@@ -13,6 +13,9 @@ namespace slots {
 struct SlotPlaceholder {
   int symbol = field("symbol", -1);
   std::vector<int> of = field("of");
+  // How often each of them passes by, and in free spins, if not as often; none: all alike.
+  std::vector<int> weights = field("weights"), freeWeights = field("freeWeights");
+  int Draw(bool isFree) const;
 };
 
 struct SlotWinLineDuration {

@@ -103,6 +103,7 @@ void LineSymbol::Fly(const SpecialAnimationData& data) {
   MoveWorldTo(iconRoot, data.Target->WorldPosition(), specialAnimMoveDuration)
       .SetEase(specialAnimCurve)
       .OnComplete([this] {
+        if (glowingAnimation) glowingAnimation->Host()->SetWorldPosition(iconRoot->WorldPosition());
         Start(glowingAnimation);
         ScaleTo(iconRoot, specialAnimScale, specialAnimScaleDuration).OnComplete([this] { StopAnimation(); });
       });

@@ -4,6 +4,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/draw/Picture.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 
@@ -51,8 +52,11 @@ Routine JackpotPicks::CoPlay(LineOutputPtr result) {
   co_await CoBefore(result);
   View()->HideShadowAndTwins();
   PickScreen::Row row{.reveals = {}, .message = Format(Term(term), Upper(found->won)), .sound = "PU_Jackpot"};
-  for (const std::string& thing : found->things)
-    row.reveals.push_back({{picture + "_" + Lower(thing), ""}, thing == found->won});
+  for (const std::string& thing : found->things) {
+    const std::string own = picture + "_" + Lower(thing);
+    const bool isDrawn = Picture::Exists(own);  // else its name stands on a plain one
+    row.reveals.push_back({{isDrawn ? own : picture, isDrawn ? "" : Upper(thing)}, thing == found->won});
+  }
   screen->Revealed.Subscribe(this, &JackpotPicks::OnRevealed);
   ShowCounters(0);
   co_await screen->CoPlay(std::move(row));

@@ -14,6 +14,7 @@ namespace slots {
 namespace {
 const Component::Known<PickCard> knownCard;
 const Component::Known<PickScreen> known;
+constexpr float shortTop = 690;  // on short phones the client's top panel lies above it
 }  // namespace
 
 // ---- a card
@@ -64,6 +65,7 @@ void PickCard::FloatTo(Vec2 place, float seconds) {
 
 void PickScreen::OnStart() {
   cards = GetAllBelow<PickCard>(Inactive::Include);
+  speed = GetBelow<play::ITurboGameAbTestPopupController>(Inactive::Include);
   for (PickCard* card : cards) card->Tapped.Subscribe(this, &PickScreen::Tap);
   if (fillsPortrait && !cards.empty()) FillPortrait();
   Close();
@@ -75,12 +77,24 @@ void PickScreen::FillPortrait() {
   ReadRect(usual, room, "room");
   onShort = usual;
   ReadRect(onShort, shortRoom, "shortRoom");
-  std::vector<RectTransform> places = In(usual), shortPlaces = In(onShort);
+  std::vector<RectTransform> places = In(usual), shortPlaces = Below(shortTop, onShort);
   auto* portrait = Get<PortraitLayout>();
   bool hasOwnWords = portrait;
   if (!portrait) portrait = Host()->Add<PortraitLayout>();
   for (size_t i = 0; i < cards.size(); ++i) portrait->Add(cards[i]->Host(), places[i], shortPlaces[i]);
   if (!hasOwnWords) portrait->Add(words->Host(), places.back(), shortPlaces.back());
+}
+
+// The cards make way for the words.
+std::vector<RectTransform> PickScreen::Below(float top, RectTransform space) const {
+  for (;;) {
+    std::vector<RectTransform> places = In(space);
+    const RectTransform& text = places.back();
+    const float above = text.position.y + text.size.y * text.scale.y / 2 - top;
+    if (above < 1 || space.size.y < 400) return places;
+    space.size.y -= above;
+    space.position.y -= above / 2;
+  }
 }
 
 // In as many columns as let them be largest.
@@ -114,6 +128,11 @@ void PickScreen::Show(bool on) {
     card->StopRoutines();
     card->Close();
   }
+}
+
+void PickScreen::End() {
+  Show(false);
+  if (speed) speed->UpdateAbTestActiveState();
 }
 
 void PickScreen::Close() {
@@ -204,7 +223,7 @@ Routine PickScreen::CoPlay(Draw draw) {
     if (card != picked && next < draw.others.size()) card->Open(draw.others[next++], "missed");
   co_await CoWait(resultTime);
   co_await motion->Play("hide");
-  Show(false);
+  End();
 }
 
 Routine PickScreen::CoPlay(Row row) {
@@ -231,7 +250,7 @@ Routine PickScreen::CoPlay(Row row) {
   game->sounds.Play(row.sound);
   co_await CoWait(resultTime);
   co_await motion->Play("hide");
-  Show(false);
+  End();
 }
 
 }  // namespace slots

@@ -8,6 +8,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "play/interfaces/SlotPopupInterfaces.h"
 #include "slots/kit/prizes/IPickGameImplementing.h"
 #include "slots/kit/round/SlotSounds.h"
 
@@ -82,7 +83,8 @@ class PickScreen : public Component, public IPickGameImplementing {
 
  private:
   void FillPortrait();
-  std::vector<RectTransform> In(const RectTransform& room) const;  // the cards, and the words above them
+  std::vector<RectTransform> In(const RectTransform& room) const;         // the cards, and the words above them
+  std::vector<RectTransform> Below(float top, RectTransform room) const;  // the same, with no word above this height
   Routine CoWait(float seconds);
   Routine CoBegin(size_t count);  // so many may be taken
   Routine CoTake(size_t count);   // until so many are
@@ -90,6 +92,7 @@ class PickScreen : public Component, public IPickGameImplementing {
   bool IsOver() const { return taken.size() >= allowed; }
   void Tap(PickCard* card);
   void Show(bool on);
+  void End();  // all is told
 
   Asset<GameSounds> game = field("game");
   Ref<CanvasGroup> screen = field("screen");
@@ -110,6 +113,7 @@ class PickScreen : public Component, public IPickGameImplementing {
   bool fillsPortrait = field("fillsPortrait", true);
   Json room = raw("room"), shortRoom = raw("shortRoom");  // rects; the second as `PortraitLayout` means it
 
+  Ref<play::ITurboGameAbTestPopupController> speed;  // where the screen ends a feature
   std::vector<PickCard*> cards, taken;
   size_t allowed = 1;
   bool isAway = false;  // the last card opened by itself

@@ -87,21 +87,39 @@ std::string Prizes::Draw(int symbol, Decimal bet, const PrizePlace& place) const
   return drawn ? Read(**drawn, bet, PrizeUnit::Bets) : "";
 }
 
-PrizeLook Prizes::LookOf(const std::string& prize, Decimal bet) const {
+const PrizeKind* Prizes::KindOf(const std::string& name, const std::string& value, PrizeUnit of) const {
+  const auto number = Decimal::Parse(value);
+  if (!name.empty() || !number) {
+    auto kind = kinds.find(name.empty() ? value : name);
+    return kind == kinds.end() ? nullptr : &kind->second;
+  }
+  for (const auto& [range, kind] : kinds) {
+    const size_t dots = of == PrizeUnit::Count ? range.find("..") : range.npos;
+    if (dots == range.npos) continue;
+    const auto from = Decimal::Parse(range.substr(0, dots)), to = Decimal::Parse(range.substr(dots + 2));
+    if ((!from || *number >= *from) && (!to || *number <= *to)) return &kind;
+  }
+  return nullptr;
+}
+
+PrizeLook Prizes::LookOf(const std::string& prize, Decimal bet, PrizeUnit of) const {
   PrizeLook look{
       .text = prize, .label = label, .isJackpot = IsJackpot(prize), .isBig = Worth(prize, bet) >= Decimal(big) * bet};
   auto [name, value] = Split(prize);
-  auto kind = kinds.find(name.empty() ? value : name);
-  bool isMoney = name != "x" && (kind == kinds.end() ? name.empty() : kind->second.unit != PrizeUnit::Count);
+  const PrizeKind* kind = KindOf(name, value, of);
+  const auto number = Decimal::Parse(value);
+  bool isMoney = name != "x" && (kind ? kind->unit != PrizeUnit::Count : name.empty());
   if (auto amount = isMoney ? Decimal::Parse(value) : std::nullopt)
     value = services::SymbolAmountText(*amount, thousandsFrom);
   if (name != "x") look.text = value;
   if (auto own = written.find(prize); own != written.end()) look.text = own->second;
-  if (kind == kinds.end() && !look.isJackpot) return look;
-  const PrizeKind& own = kind == kinds.end() ? jackpot : kind->second;
+  if (!kind && !look.isJackpot) return look;
+  const PrizeKind& own = kind ? *kind : jackpot;
+  if (own.big > 0 && number) look.isBig = *number >= own.big;
   if (!own.label.empty()) look.label = own.label;
   look.style = own.style;
   look.picture = Format(own.picture, Lower(value));
+  if (!look.picture.empty() && !Picture::Exists(look.picture)) look.picture.clear();  // its text says it
   if (!look.picture.empty()) look.text.clear();
   else if (!look.isJackpot)
     // Nothing follows the name of a jackpot.

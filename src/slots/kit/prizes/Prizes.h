@@ -14,7 +14,7 @@ namespace slots {
 NAMED_ENUM(PrizeUnit, Bets = 0, Hundredths = 1, Money = 2, Count = 3)
 
 // How one kind of text looks. Its name stands before the bar: "Credits|300", "FG1|10"; or alone: "Expand". That of "x3"
-// is "x".
+// is "x". Numbers that only count, such as those of a wheel, are of the kind of their range: "7..9", "10..".
 struct PrizeKind {
   PrizeUnit unit = field("unit", PrizeUnit::Count);
   std::string text = field("text", "{0}");  // a term, or what is written itself; the value stands at {0}
@@ -23,6 +23,7 @@ struct PrizeKind {
   std::string style = field("style");  // of the text
   std::string label = field("label");  // a template of its own
   std::string as = field("as");        // the jackpot that it is, when its text says more than its name: "MAJOR*|2"
+  Decimal big = field("big");          // from this number on it looks large; 0: as money does
 };
 
 // A text as a symbol shows it.
@@ -88,11 +89,13 @@ struct Prizes {
   static constexpr const char* none = " ";  // a symbol without a prize, though others of its kind have one
   bool ReadsWindows() const { return !symbols.empty() || !kinds.empty(); }
 
-  PrizeLook LookOf(const std::string& prize, Decimal bet) const;
+  // `of`: what a number without a kind is.
+  PrizeLook LookOf(const std::string& prize, Decimal bet, PrizeUnit of = PrizeUnit::Money) const;
   // A jackpot may have a picture of its own: "prize_mini" beside "prize".
   const SlotIcon* IconOf(const SlotIcon& symbol, const std::string& prize);
 
  private:
+  const PrizeKind* KindOf(const std::string& name, const std::string& value, PrizeUnit of) const;
   std::string JackpotOf(const std::string& prize) const;  // also once it has collected money: "MINI+|2"
   using Chances = std::vector<std::pair<std::string, int>>;
   Chances chances = field("chances");

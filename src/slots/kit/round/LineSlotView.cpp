@@ -209,7 +209,7 @@ void LineSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutp
   bool isInRow = false;
   for (int& symbol : strip) {
     bool stands = !inner.of.empty() && symbol == inner.symbol;
-    if (stands && !isNamed && !isInRow) shown = Random::Shared().Pick(inner.of);
+    if (stands && !isNamed && !isInRow) shown = inner.Draw(IsFreeSpins());
     if (stands) symbol = shown;
     isInRow = stands;
   }

@@ -50,7 +50,7 @@ void WheelPrizes::Write(size_t at, const std::string& prize) {
   place->SetScale(1);
   Sector& sector = sectors[at];
   sector.prize = prize;
-  PrizeLook look = prizes->prizes.LookOf(prizes->prizes.Read(prize, bet, PrizeUnit::Count), bet);
+  PrizeLook look = prizes->prizes.LookOf(prizes->prizes.Read(prize, bet, PrizeUnit::Count), bet, PrizeUnit::Count);
   look.isBig &= tellsBig;
   std::string wanted = look.label == prizes->prizes.label ? label : look.label;
   if (!sector.label || std::exchange(sector.look, wanted) != wanted) {
