@@ -25,6 +25,17 @@ bool IsEmpty(const Json& value) {
   return value.IsNull() || (value.IsText() && value.Text().empty());
 }
 
+// What stands there where something went wrong. Some answers say with false or 0 that nothing did.
+Json ErrorsIn(const Json& answer) {
+  Json errors = Json::Object();
+  for (const char* key : {"error", "errors"}) {
+    const Json& said = answer[key];
+    bool isNone = said.IsNumber() ? said.Double() == 0 : said.Type() == Json::Kind::Bool && !said.Bool();
+    if (!isNone && !IsEmpty(said)) errors.Set(key, said);
+  }
+  return errors;
+}
+
 }  // namespace
 
 ReqEvtArgs::ReqEvtArgs(std::string_view name, int code, std::string text) : ReqEvtArgs(name, code) {
@@ -34,8 +45,15 @@ ReqEvtArgs::ReqEvtArgs(std::string_view name, int code, std::string text) : ReqE
   auto json = Json::Parse(content);
   isWord = json ? !json->IsObject() && !json->IsArray() : IsWord(Trim(content));
   isReadable = json || isWord;
-  if (json && json->IsObject()) parsedContent = std::move(*json);
-  else if (json && json->IsArray())
+  if (json && json->IsObject()) {
+    parsedContent = std::move(*json);
+    Json errors = ErrorsIn(parsedContent);
+    if (!errors.Size() || !IsSuccessResponse()) return;
+    // The casino may refuse with a good status, too. From here on that is a refusal like any other. Its text is what
+    // names the error: besides that, texts for the player may hold any word.
+    statusCode = static_cast<int>(HttpStatusCode::BadRequest);
+    content = errors.Write();
+  } else if (json && json->IsArray())
     MQLogger::LogError("The answer to " + route + " is a list, which has no keys to read");
   else {
     MQLogger::LogError("Response content is invalid for " + route);  // errors are reported to others: without the text

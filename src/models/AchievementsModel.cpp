@@ -5,7 +5,7 @@ namespace models {
 void AchievementsModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
   if (args.route == prizeRoute && args.IsSuccessResponse() && args.parsedContent.Has("newBonusAvailable"))
     NewPrizeDataUpdated.Raise(args.parsedContent["newBonusAvailable"].Bool());
-  if (args.route != pageRoute || args.statusCode != 200) return;
+  if (args.route != pageRoute || !args.IsSuccessResponse()) return;
 
   auto data = ReadRecord<AchievementsData>(args.parsedContent);
   bool received = data.CountByYears.has_value();

@@ -3,7 +3,7 @@
 namespace models {
 
 void InboxModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
-  if (args.statusCode != 200) return;
+  if (!args.IsSuccessResponse()) return;
   if (args.route == countRoute) UpdateInboxCount(ReadValue<int>(args.parsedContent["count"]));
   if (args.route != pageRoute) return;
   auto page = ReadRecord<InboxItemDataWrapper>(args.parsedContent);

@@ -36,6 +36,7 @@ bool PlayerModel::IsDamaged(const Json& answer) {
 }
 
 void PlayerModel::Parse(const ReqEvtArgs& args, const RequestInfo& request) {
+  if (!args.IsSuccessResponse()) return;
   const Json& body = args.parsedContent;
   long long former = CurrentPlayer();
   if (TakeToken(body, "accessToken", accessToken)) SecureStorage::Shared().Set(accessTokenPrefsKey, accessToken);

@@ -66,6 +66,26 @@ TEST_F(AskingTest, OnlyTheLastQuestionCounts) {
   EXPECT_EQ(Heard(), "");
 }
 
+// An answer that names an error is a refusal, whatever its status: it is told once, and nothing is looked up.
+TEST_F(AskingTest, ARefusalMayComeWithAGoodStatus) {
+  const std::tuple<standin::Fault, const char*> cases[] = {
+      {{.word = "WITHDRAW_TYPE_DISABLED"}, "pay- "},
+      {{.word = "WITHDRAW_TYPE_DISABLED", .status = 200}, "pay- "},
+      {{.status = 200, .body = R"({"error":"X"})"}, "pay- "},
+      {{.status = 200, .body = R"({"error":null})"}, "pay+ "},
+      {{.status = 200, .body = R"({"error":false})"}, "pay+ "},
+      {{.status = 200, .body = R"({"errors":[]})"}, "pay+ "},
+  };
+  for (auto [fault, expected] : cases) {
+    fault.route = "POST /api/v2/pay";
+    casino.Break(fault);
+    EXPECT_TRUE(Pay());
+    UntilIdle();
+    EXPECT_EQ(Heard(), expected) << fault.body;
+  }
+  EXPECT_TRUE(casino.Seen("GET /api/v2/history").empty());
+}
+
 TEST_F(AskingTest, MoneyMovesOnceAndALostAnswerIsLookedUp) {
   using Kind = standin::Reply::Sent;
   const std::pair<standin::Fault, const char*> cases[] = {

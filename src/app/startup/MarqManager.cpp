@@ -42,10 +42,10 @@ constexpr double remoteConfigTimeout = 40;
 
 INetworkTransportSystem& Transport() { return *Ref<INetworkTransportSystem>(GetController<INetworkTransportSystem>()); }
 
-bool LetsIn(const ReqEvtArgs& answer) { return answer.IsSuccessResponse() && !answer.parsedContent.Has("error"); }
-
 // It lets him in and doesn't say who he is.
-bool IsDamaged(const ReqEvtArgs& answer) { return LetsIn(answer) && PlayerModel::IsDamaged(answer.parsedContent); }
+bool IsDamaged(const ReqEvtArgs& answer) {
+  return answer.IsSuccessResponse() && PlayerModel::IsDamaged(answer.parsedContent);
+}
 
 }  // namespace
 
@@ -114,15 +114,15 @@ void MarqManager::RefreshTokens() {
 
 void MarqManager::OnRefreshed(const ReqEvtArgs& answer) {
   if (IsDamaged(answer)) return AskToRetry(&MarqManager::RefreshTokens);
-  if (LetsIn(answer)) return OnLetIn(answer);
+  if (answer.IsSuccessResponse()) return OnLetIn(answer);
   // He keeps his session if it only couldn't be renewed just now. But nobody stands before a closed door for ever.
-  bool mayPass = !answer.IsSuccessResponse() && !SignInRequests::RefusesPlayer(answer);
+  bool mayPass = !SignInRequests::RefusesPlayer(answer);
   if (mayPass && !std::exchange(hasRetried, true)) return AskToRetry(&MarqManager::RefreshTokens);
   Authenticate();
 }
 
 void MarqManager::OnAuthenticated(const ReqEvtArgs& answer) {
-  if (LetsIn(answer) && !IsDamaged(answer)) OnLetIn(answer);
+  if (answer.IsSuccessResponse() && !IsDamaged(answer)) OnLetIn(answer);
   else if (answer.Says("BLOCKED_USER"))  // asked again, the casino would say the same
     AskAtStart("Attention", "NetworkError1", {"Quit", [] { AppLifecycle::Shared().RaiseQuit(); }});
   else AskToRetry(&MarqManager::Authenticate);
@@ -146,7 +146,7 @@ void MarqManager::UpdateHosts() {
 
 void MarqManager::OnHosts(const ReqEvtArgs& answer) {
   auto hosts = ReadRecord<ConfigurationSegmentedDto>(answer.parsedContent).properties;
-  if (!answer.IsSuccessResponse() || answer.parsedContent.Has("errors") || hosts.empty()) {
+  if (!answer.IsSuccessResponse() || hosts.empty()) {
     MQLogger::LogError("Exception: There are no available hosts!");
     return AskToRetry(&MarqManager::UpdateHosts);
   }

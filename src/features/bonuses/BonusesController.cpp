@@ -1,5 +1,6 @@
 #include "features/bonuses/BonusesController.h"
 
+#include "api/ReadAnswer.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/names/PageId.h"
@@ -24,8 +25,12 @@ const Component::Known<BonusesController> known;
 using enum BonusMoneyAccountStatus;
 constexpr const char* reminded = "BonusReminded";  // of which account
 
-// An answer without a list says nothing of the player's bonuses.
-bool HasList(const ReqEvtArgs& answer) { return answer.IsSuccessResponse() && answer.parsedContent.Has("items"); }
+struct RuleList {
+  std::vector<BonusInfo> items = field("items");
+};
+struct AccountList {
+  std::vector<BonusHistoryInfo> items = field("items");
+};
 
 }  // namespace
 
@@ -102,19 +107,21 @@ void BonusesController::UpdateBonusDataFromServer(bool doItAnyway) {
 // Mostly nobody waits for it; the page says itself that it failed.
 void BonusesController::Ask() {
   askingRules.Ask(Quietly(BonusRequests::GetRules()), [this](const ReqEvtArgs& answer) {
-    if (!HasList(answer)) return Failed.Raise();
-    rules = ReadValue<std::vector<BonusInfo>>(answer.parsedContent["items"]);
+    auto list = ReadAnswer<RuleList>(answer, "items");
+    if (!list) return Failed.Raise();
+    rules = std::move(list->items);
     knowsRules = true;
     Updated.Raise();
   });
   askingAccounts.Ask(Quietly(BonusRequests::GetAccounts()), [this](const ReqEvtArgs& answer) {
-    if (HasList(answer)) TakeAccounts(answer.parsedContent["items"]);
-    else Failed.Raise();
+    if (!TakeAccounts(answer)) Failed.Raise();
   });
 }
 
-void BonusesController::TakeAccounts(const Json& items) {
-  auto fresh = ReadValue<std::vector<BonusHistoryInfo>>(items);
+bool BonusesController::TakeAccounts(const ReqEvtArgs& answer) {
+  auto list = ReadAnswer<AccountList>(answer, "items");
+  if (!list) return false;
+  auto fresh = std::move(list->items);
   std::erase_if(fresh, [](const BonusHistoryInfo& one) { return !one.status; });
   auto before = std::exchange(accounts, fresh);
   knowsAccounts = true;
@@ -125,6 +132,7 @@ void BonusesController::TakeAccounts(const Json& items) {
   UpdateMenus();
   Updated.Raise();
   RemindOfDeposit();
+  return true;
 }
 
 void BonusesController::UpdateMenus() const {
@@ -211,8 +219,7 @@ void BonusesController::ShowLowDepositPopup(std::function<void()> changeSum, std
 // stays.
 void BonusesController::GoWithoutBonus(int accountId, std::function<void()> then) {
   checking.Ask(BonusRequests::GetAccounts(), [this, accountId, then](const ReqEvtArgs& answer) {
-    if (!HasList(answer)) return Refuse(answer, "BonusesNotCancelled");
-    TakeAccounts(answer.parsedContent["items"]);
+    if (!TakeAccounts(answer)) return Refuse(answer, "BonusesNotCancelled");
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
     if (!waiting || waiting->id != accountId) return then();
     if (changing.IsUnderway()) return Refuse(answer, "BonusesNotCancelled");  // for another bonus
@@ -241,7 +248,7 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
     else Refuse(answer, "BonusesRefused");
   };
   auto found = [this, bonus, done](const ReqEvtArgs& answer) {  // the answer got lost: does the player have the bonus?
-    if (HasList(answer)) TakeAccounts(answer.parsedContent["items"]);
+    TakeAccounts(answer);
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
     if (waiting && waiting->rule.id == bonus.id) done();
     else Refuse(answer, "BonusesRefused");
@@ -267,10 +274,10 @@ void BonusesController::FinishBonusAccount(int accountId, std::function<void()> 
     else Refuse(answer, "BonusesNotCancelled");
   };
   auto found = [this, accountId, done](const ReqEvtArgs& answer) {
-    if (HasList(answer)) TakeAccounts(answer.parsedContent["items"]);
+    bool isKnown = TakeAccounts(answer);
     auto account = std::ranges::find(accounts, accountId, &BonusHistoryInfo::id);
     bool isOpen = account != accounts.end() && (account->Is(ACTIVATED) || account->Is(IN_PROGRESS));
-    if (HasList(answer) && !isOpen) done();
+    if (isKnown && !isOpen) done();
     else Refuse(answer, "BonusesNotCancelled");
   };
   changing.Send(BonusRequests::PostBonusFinish(accountId), answered, BonusRequests::GetAccounts(), found);

@@ -41,7 +41,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void OnPlayerChanged();
   void OnPageChanged(class shell::IPage* page);
   void Ask();
-  void TakeAccounts(const Json& items);
+  bool TakeAccounts(const ReqEvtArgs& answer);  // false: it doesn't tell them
   void ActivateBonus(const BonusInfo& bonus);
   void GoWithoutBonus(int accountId, std::function<void()> then);
   void FinishBonusAccount(int accountId, std::function<void()> then = {});

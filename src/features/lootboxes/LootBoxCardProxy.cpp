@@ -62,7 +62,8 @@ void LootBoxCardProxy::RecoverUnfinished(Told told) {
 
 void LootBoxCardProxy::Finish(std::function<void(bool)> done) {
   auto checked = [done](const ReqEvtArgs& answer) {
-    done(answer.IsSuccessResponse() && !answer.parsedContent["unfinished"].Bool());
+    const Json* isOpen = answer.IsSuccessResponse() ? answer.parsedContent.Find("unfinished") : nullptr;
+    done(isOpen && !isOpen->Bool());
   };
   auto answered = [=, this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) done(true);

@@ -33,6 +33,9 @@ WheelConfig Complete(const Json& output, const std::vector<WheelConfig>& sectors
   return won;
 }
 
+// The casino holds no turn of it. Any other refusal leaves that open.
+bool IsOver(const ReqEvtArgs& answer) { return answer.Says("CURRENT_PLAY_NOT_EXISTS"); }
+
 std::string PrizeText(const WheelConfig& won) {
   std::string amount = Json(won.amount).Text();
   if (won.prizeType == "money") return amount;
@@ -124,7 +127,7 @@ void WheelController::TryRecover(Outcome told) {
   recovering.Ask(Proxy().RecoverGame(), [this, id = Proxy().id, told](const ReqEvtArgs& answer) {
     // Nothing waits there any more: the prize was paid.
     WheelGameData* wheel = Find(id);
-    if (wheel && answer.IsDecided() && !answer.IsSuccessResponse()) EndTurn(id);
+    if (wheel && IsOver(answer)) EndTurn(id);
     OnPlay(answer, id, told);
   });
 }
@@ -146,14 +149,13 @@ void WheelController::OnPlay(const ReqEvtArgs& answer, int id, const Outcome& to
 void WheelController::TryFinish(std::function<void(bool)> done) {
   WheelProxy proxy = Proxy();
   auto answered = [this, id = proxy.id, done](const ReqEvtArgs& answer) {
-    bool isPaid = answer.IsSuccessResponse() || answer.Says("CURRENT_PLAY_NOT_EXISTS");
-    if (isPaid) OnFinished(id, done);
+    if (answer.IsSuccessResponse() || IsOver(answer)) OnFinished(id, done);
     else done(false);
   };
   // Lost: when the casino has nothing to recover, it has paid.
   auto found = [this, id = proxy.id, done](const ReqEvtArgs& answer) {
-    if (!answer.IsDecided() || answer.IsSuccessResponse()) done(false);
-    else OnFinished(id, done);
+    if (IsOver(answer)) OnFinished(id, done);
+    else done(false);
   };
   if (!finishing.Send(proxy.FinishGame(), answered, proxy.RecoverGame(), found)) done(false);
 }

@@ -19,8 +19,10 @@ void NotificationProxy::GetInApps() {
   IsWaitInAppsResponse = true;
   Ask(MessageRequests::GetInApps(), WhileAlive(this, [this](const ReqEvtArgs& answer) {
         IsWaitInAppsResponse = false;
-        inApps = ReadValue<std::vector<InApp>>(answer.parsedContent["list"]);
-        InAppsLoaded.Raise(!inApps.empty());
+        const Json& list = answer.parsedContent["list"];
+        bool taken = answer.IsSuccessResponse() && list.IsArray();
+        if (taken) inApps = ReadValue<std::vector<InApp>>(list);
+        InAppsLoaded.Raise(taken && !inApps.empty());
       }));
 }
 

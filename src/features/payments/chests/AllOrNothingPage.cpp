@@ -107,7 +107,8 @@ void AllOrNothingPage::Finish() {
       GameRequests::FinishGame(game + "finish"),
       [this](const ReqEvtArgs& answer) { OnFinished(answer.IsSuccessResponse() || IsOver(answer)); }, state,
       [this](const ReqEvtArgs& answer) {
-        OnFinished(answer.IsSuccessResponse() && !answer.parsedContent["started"].Bool());
+        const Json* isOpen = answer.IsSuccessResponse() ? answer.parsedContent.Find("started") : nullptr;
+        OnFinished(isOpen && !isOpen->Bool());
       });
 }
 

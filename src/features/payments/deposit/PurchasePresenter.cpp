@@ -226,7 +226,7 @@ void PurchasePresenter::ShowBankDetails(const EripBankData& bank) {
     bankLink.Ask(request, [this, bank](const ReqEvtArgs& answer) {
       loadAssistant->DeactivateLoader();
       std::string url = Words(answer.parsedContent["url"]), error = Words(answer.parsedContent["error"]);
-      if (!answer.IsSuccessResponse()) return TellWhy(answer);
+      if (!answer.IsSuccessResponse() && error.empty()) return TellWhy(answer);
       if (url.empty() || !error.empty()) {
         MQLogger::LogError("EripBankShortLink error: " + error);
         return TellProblem("PayInLinkErrorPopup_Web_text");

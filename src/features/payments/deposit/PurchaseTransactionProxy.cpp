@@ -2,6 +2,7 @@
 
 #include "api/BalanceSync.h"
 #include "api/NetworkManager.h"
+#include "api/ReadAnswer.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
@@ -58,11 +59,10 @@ void PurchaseTransactionProxy::LoadPurchaseConfig() {
 
 void PurchaseTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHandler then) {
   auto take = [this, intervalFirstIndex, then](const ReqEvtArgs& answer) {
-    if (!answer.IsSuccessResponse()) return then ? then(nullptr) : void();
-    auto page = ReadRecord<PurchaseTransactionListData>(answer.parsedContent);
-    if (intervalFirstIndex == 0) Take(page);
-    else if (Acknowledge(page)) SyncBalance();
-    if (then) then(&page);
+    auto page = ReadAnswer<PurchaseTransactionListData>(answer, "transactions");
+    if (page && intervalFirstIndex == 0) Take(*page);
+    else if (page && Acknowledge(*page)) SyncBalance();
+    if (then) then(page ? &*page : nullptr);
   };
   // He may be playing meanwhile; where he waits for them, his page says that they didn't come.
   Ask(Quietly(PaymentRequests::GetPurchaseTransactionsList(intervalFirstIndex)), WhileAlive(this, take));
@@ -133,7 +133,7 @@ void PurchaseTransactionProxy::StartCardPayment(const Decimal& amount, PaymentHa
   if (ended) return OrderCardPayment(amount, then);
   // What waits there already must not be taken for this payment, should its answer get lost.
   books.Ask(Quietly(PaymentRequests::GetPurchaseTransactionsList(0)), [this, amount, then](const ReqEvtArgs& answer) {
-    if (answer.IsSuccessResponse()) Take(ReadRecord<PurchaseTransactionListData>(answer.parsedContent));
+    if (auto page = ReadAnswer<PurchaseTransactionListData>(answer, "transactions")) Take(*page);
     OrderCardPayment(amount, then);
   });
 }

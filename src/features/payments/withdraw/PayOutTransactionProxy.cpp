@@ -3,10 +3,21 @@
 #include <set>
 
 #include "api/BalanceSync.h"
+#include "api/ReadAnswer.h"
 #include "engine/base/Lists.h"
 #include "features/payments/PaymentRequests.h"
 
 namespace features::payments {
+namespace {
+
+struct CardList {
+  std::vector<CreditCardData> cards = field("cards");
+};
+struct WalletList {
+  std::vector<std::string> wallets = field("wallets");
+};
+
+}  // namespace
 
 PayOutTransactionProxy::PayOutTransactionProxy() {
   IPlayer::Changed.Subscribe(this, &PayOutTransactionProxy::OnPlayerChanged);
@@ -21,18 +32,17 @@ void PayOutTransactionProxy::OnPlayerChanged() {
 
 void PayOutTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHandler then) {
   auto take = [this, intervalFirstIndex, then](const ReqEvtArgs& answer) {
-    if (!answer.IsSuccessResponse()) return then ? then(nullptr) : void();
-    auto page = ReadRecord<PayOutTransactionListData>(answer.parsedContent);
-    if (intervalFirstIndex == 0) {
+    auto page = ReadAnswer<PayOutTransactionListData>(answer, "transactions");
+    if (page && intervalFirstIndex == 0) {
       auto same = [](const PayOutTransactionData& a, const PayOutTransactionData& b) {
         return a.id == b.id && a.status == b.status;
       };
-      bool changed = newest.monthSumAmount != page.monthSumAmount ||
-                     !std::ranges::equal(newest.transactions, page.transactions, same);
-      newest = page;
+      bool changed = newest.monthSumAmount != page->monthSumAmount ||
+                     !std::ranges::equal(newest.transactions, page->transactions, same);
+      newest = *page;
       if (changed) UpdateHistory.Raise();
     }
-    if (then) then(&page);
+    if (then) then(page ? &*page : nullptr);
   };
   Ask(Quietly(PaymentRequests::GetWithdrawTransactionsList(intervalFirstIndex)), WhileAlive(this, take));
 }
@@ -101,14 +111,16 @@ void PayOutTransactionProxy::LookUp(std::shared_ptr<Removal> removal, int interv
 // ---- where it goes
 
 void PayOutTransactionProxy::TakeCards(const ReqEvtArgs& answer) {
-  if (!answer.IsSuccessResponse()) return ListFailed.Raise(answer);
-  cards = ReadValue<std::vector<CreditCardData>>(answer.parsedContent["cards"]);
+  auto list = ReadAnswer<CardList>(answer, "cards");
+  if (!list) return ListFailed.Raise(answer);
+  cards = std::move(list->cards);
   CardsListLoaded.Raise();
 }
 
 void PayOutTransactionProxy::TakeWallets(const ReqEvtArgs& answer) {
-  if (!answer.IsSuccessResponse()) return ListFailed.Raise(answer);
-  wallets = ReadValue<std::vector<std::string>>(answer.parsedContent["wallets"]);
+  auto list = ReadAnswer<WalletList>(answer, "wallets");
+  if (!list) return ListFailed.Raise(answer);
+  wallets = std::move(list->wallets);
   LoadOplati.Raise();
 }
 
@@ -140,13 +152,13 @@ void PayOutTransactionProxy::Delete(Request request, Request list,
 void PayOutTransactionProxy::DeleteCreditCard(const std::string& id) {
   Delete(PaymentRequests::DeleteCreditCard(id), PaymentRequests::GetCardsList(), &PayOutTransactionProxy::TakeCards,
          [this, id] {
-           return std::ranges::any_of(*cards, [&](const auto& one) { return std::to_string(one.id) == id; });
+           return !cards || std::ranges::any_of(*cards, [&](const auto& one) { return std::to_string(one.id) == id; });
          });
 }
 
 void PayOutTransactionProxy::DeleteOplatiWallet(const std::string& id) {
   Delete(PaymentRequests::DeleteOplatiWallet(id), PaymentRequests::GetOplatiList(),
-         &PayOutTransactionProxy::TakeWallets, [this, id] { return Contains(*wallets, id); });
+         &PayOutTransactionProxy::TakeWallets, [this, id] { return !wallets || Contains(*wallets, id); });
 }
 
 }  // namespace features::payments

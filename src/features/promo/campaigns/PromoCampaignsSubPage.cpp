@@ -105,12 +105,11 @@ void PromoCampaignsSubPage::Participate(const Wish& wish, bool force) {
 
 void PromoCampaignsSubPage::OnGetParticipateAnswer(const Wish& wish, const ReqEvtArgs& answer) {
   if (!IsOpen()) return;
-  if (!answer.IsSuccessResponse()) return TellRefusal(answer);
-  std::string error = answer.parsedContent["error"].Text();
+  std::string error = answer.IsSuccessResponse() ? "" : answer.parsedContent["error"].Text();
   if (error == "TYPE_ALREADY_ACTIVATED") return AskToChange(wish, "PromoCancelPopup_Title", "PromoCancelPopup_Main");
   if (error == "LEVEL_ALREADY_ACTIVATED")
     return AskToChange(wish, "PromoCampaigns_ChangeLevel_Title", "PromoCampaigns_ChangeLevel_MainText");
-  if (error.empty()) OpenParticipationPage(wish);
+  if (answer.IsSuccessResponse()) OpenParticipationPage(wish);
   else TellRefusal(answer);
 }
 

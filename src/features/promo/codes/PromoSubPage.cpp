@@ -122,6 +122,8 @@ void PromoSubPage::Apply() {
   bool isSent = order.Send(
       CampaignRequests::PostApplyPromo(text),
       [this](const ReqEvtArgs& answer) {
+        std::string error = answer.IsSuccessResponse() ? "" : answer.parsedContent["error"].Text();
+        if (!error.empty()) return ShowWhy(error);
         if (auto said = ReadAnswer<PromoCodeAnswer>(answer)) SetAnswerPromo(*said);
         else TellRefusal(answer);
       },
@@ -139,14 +141,14 @@ void PromoSubPage::OnLookedUp(const std::string& text, DateTime since, const Req
   TellRefusal(history, "PromoCodeLost");
 }
 
+void PromoSubPage::ShowWhy(const std::string& error) {
+  code->ResetField();
+  code->ShowErrorText(TermOf(error));
+  note.Kill();
+  note = CallLater(this, noteTime, [this] { code->HideErrorText(); });
+}
+
 void PromoSubPage::SetAnswerPromo(const PromoCodeAnswer& answer) {
-  if (!answer.Error.empty()) {
-    code->ResetField();
-    code->ShowErrorText(TermOf(answer.Error));
-    note.Kill();
-    note = CallLater(this, noteTime, [this] { code->HideErrorText(); });
-    return;
-  }
   if (answer.CampaignsData.IsObject())
     return ShowNewCampaignPopup(answer.UserPromocode ? answer.UserPromocode->Code : code->Value());
   ShowPrizes(answer.UserPromocode ? answer.UserPromocode->Bonuses : std::vector<PromoPrize>());

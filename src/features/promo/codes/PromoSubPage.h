@@ -44,6 +44,7 @@ class PromoSubPage : public SubPageWithTab {
 
  private:
   void OnWritten();
+  void ShowWhy(const std::string& error);
   void SetAnswerPromo(const PromoCodeAnswer& answer);
   void OnLookedUp(const std::string& text, DateTime since, const ReqEvtArgs& history);
   void ShowNewCampaignPopup(const std::string& text);
@@ -58,7 +59,7 @@ class PromoSubPage : public SubPageWithTab {
   Ref<GridLayoutGroup> prizes = field("prizes");
   std::vector<Ref<PromoPrizeItem>> items;
   bool hasPrizes = false;
-  Order order{this, {"userPromoCode", "bonusCampaigns", "error"}};
+  Order order{this, {"userPromoCode", "bonusCampaigns"}};
   Question shadowCheck{this};
   Tween note;
 };
