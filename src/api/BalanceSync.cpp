@@ -16,12 +16,18 @@ constexpr float timeout = 2, firstPause = 2, longestPause = 60;  // seconds
 // One question at a time. What has moved while it was on its way needs another one.
 class BalanceSync : public Owner {
  public:
-  BalanceSync() { IPlayer::Changed.Subscribe(this, &BalanceSync::End); }
+  BalanceSync() {
+    IPlayer::Changed.Subscribe(this, &BalanceSync::End);
+    // With a restart the question under way is gone; the client that begins anew asks for everything.
+    World::Current().SceneUnloaded.Subscribe(this, [this](const std::string&) { End(); });
+  }
 
   void Follow(std::function<void()> then) {
     ++moved;
     if (then) waiting.push_back({moved, SoonAtLatest(this, std::move(then))});
-    if (!std::exchange(isAsking, true)) Ask(firstPause);
+    const bool rests = pause.IsAlive();  // after an answer that got lost
+    pause.Kill();
+    if (!std::exchange(isAsking, true) || rests) Ask(firstPause);
   }
 
  private:
@@ -31,18 +37,16 @@ class BalanceSync : public Owner {
     api::Ask(profile, WhileAlive(this, [this, pause, mine = moved, number = ++question,
                                         asked = profile.get()](const ReqEvtArgs&) {
                if (number != question) return;
-               if (asked->balanceUpdate != RequestInfo::BalanceUpdate::Whole) return AskAgain(pause);
+               if (asked->balanceUpdate != RequestInfo::BalanceUpdate::Whole)
+                 return AskAgain(mine == moved ? pause : firstPause);
                Tell(mine);
                if (mine != moved) return Ask(firstPause);
                isAsking = false;
              }));
   }
 
-  void AskAgain(float pause) {
-    auto ask = [this, pause, number = question] {
-      if (number == question) Ask(std::min(pause * 2, longestPause));
-    };
-    CallLater(this, pause, ask, TweenClock::Real);
+  void AskAgain(float seconds) {
+    pause = CallLater(this, seconds, [this, seconds] { Ask(std::min(seconds * 2, longestPause)); }, TweenClock::Real);
   }
 
   void Tell(int until) {
@@ -56,12 +60,14 @@ class BalanceSync : public Owner {
   // It is nobody's any more. Whoever waits for it wakes.
   void End() {
     ++question;
+    pause.Kill();
     isAsking = false;
     Tell(moved);
   }
 
   int moved = 0, question = 0;
   bool isAsking = false;
+  Tween pause;
   std::deque<std::pair<int, std::function<void()>>> waiting;
 };
 

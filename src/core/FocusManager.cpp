@@ -6,16 +6,27 @@
 
 namespace core {
 
+namespace {
 const Component::Known<FocusManager> known;
 
-void FocusManager::OnCreate() { AppLifecycle::Shared().FocusChanged.Subscribe(this, &FocusManager::OnFocusChanged); }
+double SecondsSinceBoot() {
+  timespec time{};
+  clock_gettime(CLOCK_BOOTTIME, &time);
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+}  // namespace
+
+void FocusManager::OnCreate() {
+  timeLossFocus = SecondsSinceBoot();
+  AppLifecycle::Shared().FocusChanged.Subscribe(this, &FocusManager::OnFocusChanged);
+}
 
 void FocusManager::OnFocusChanged(bool focus) {
   if (!focus) {
-    timeLossFocus = DateTime::UtcNow();
+    timeLossFocus = SecondsSinceBoot();
     return;
   }
-  float away = static_cast<float>((DateTime::UtcNow() - timeLossFocus).TotalSeconds());
+  float away = static_cast<float>(SecondsSinceBoot() - timeLossFocus);
   MQLogger::Log(Format("FocusManager: App regained focus after {0:F1}s", away));
   OnGetFocusWithTime.Raise(away);
 }

@@ -1,10 +1,9 @@
 #pragma once
 #include "core/Manager.h"
-#include "engine/base/DateTime.h"
 
 namespace core {
 
-// Tells for how many seconds the player was away.
+// Tells for how many seconds the player was away, also while the phone slept or its clock was set.
 class FocusManager : public Manager {
  public:
   Event<float> OnGetFocusWithTime;
@@ -13,7 +12,7 @@ class FocusManager : public Manager {
 
  private:
   void OnFocusChanged(bool focus);
-  DateTime timeLossFocus = DateTime::UtcNow();
+  double timeLossFocus = 0;
 };
 
 }  // namespace core

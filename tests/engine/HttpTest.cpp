@@ -84,6 +84,25 @@ TEST(Http, WhatIsNoWholeAnswerHasStatusZero) {
   EXPECT_EQ(Ask({.url = server.url + "/long"}).body.size(), 20'000'000u);
 }
 
+// The app was in the background for longer than the order may take, and had not even sent it.
+TEST(Http, TimeInTheBackgroundDoesNotCount) {
+  int orders = 0;
+  TinyServer server([&](const std::string&) {
+    ++orders;
+    return Ok("done");
+  });
+  Http http;
+  std::optional<HttpAnswer> answer;
+  http.Send({.method = "POST", .url = server.url, .timeout = 1.2}, [&](HttpAnswer got) { answer = std::move(got); });
+  std::this_thread::sleep_for(std::chrono::seconds(2));
+  for (int i = 0; !answer && i < 500; ++i) {
+    http.Poll();
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  }
+  EXPECT_EQ(answer.value_or(HttpAnswer{}).status, 200);
+  EXPECT_EQ(orders, 1);
+}
+
 // A server whose certificate is its own word only.
 TEST(Http, RefusesACertificateThatNobodySigned) {
   EVP_PKEY* key = EVP_EC_gen("P-256");

@@ -12,6 +12,7 @@ namespace {
 using Clock = std::chrono::steady_clock;
 constexpr int maxRedirects = 10;
 constexpr auto pollBudget = std::chrono::milliseconds(3);  // of one frame, while bytes keep coming
+constexpr auto longestFrame = std::chrono::seconds(1);     // whatever takes longer is a pause
 
 bool SameText(std::string_view a, std::string_view b) {
   return a.size() == b.size() && curl_strnequal(a.data(), b.data(), a.size());
@@ -177,6 +178,7 @@ struct Http::State {
   std::map<Call, std::unique_ptr<Exchange>> exchanges;
   Call last = 0;
   uint64_t polls = 0;
+  Clock::time_point polled = Clock::now();
 
   void End(Exchange& exchange, int status, std::string error = {}) {
     curl_multi_remove_handle(multi, exchange.easy);
@@ -243,16 +245,34 @@ struct Http::State {
     } while (running && ready && Clock::now() < until);
   }
 
+  // While the client rests in the background nobody sends, reads or waits.
+  void SkipPause() {
+    const auto now = Clock::now(), before = std::exchange(polled, now);
+    if (now - before < longestFrame) return;
+    for (auto& [number, exchange] : exchanges)
+      for (Clock::time_point* time : {&exchange->start, &exchange->lastMove}) *time += now - std::max(before, *time);
+  }
+
+  static bool IsLate(const Exchange& exchange) {
+    auto since = [now = Clock::now()](Clock::time_point then) {
+      return std::chrono::duration<double>(now - then).count();
+    };
+    const HttpRequest& request = exchange.request;
+    return (request.timeout > 0 && since(exchange.start) > request.timeout) ||
+           (request.stall > 0 && since(exchange.lastMove) > request.stall);
+  }
+
+  // What whoever asked gives up now must not go out in the same moment.
+  void EndLate() {
+    for (auto& [number, exchange] : exchanges)
+      if (!exchange->ended && !exchange->sent && IsLate(*exchange)) End(*exchange, 0, "no connection in time");
+  }
+
   void Watch(Exchange& exchange) {
     HttpProgress now = ReadProgress(exchange.easy);
-    auto time = Clock::now();
-    auto since = [&](Clock::time_point then) { return std::chrono::duration<double>(time - then).count(); };
     bool moved = std::exchange(exchange.moved, now.sent + now.received) != now.sent + now.received;
-    if (moved) exchange.lastMove = time;
-    const HttpRequest& request = exchange.request;
-    if (!exchange.ended && ((request.timeout > 0 && since(exchange.start) > request.timeout) ||
-                            (request.stall > 0 && since(exchange.lastMove) > request.stall)))
-      return End(exchange, 0, "no answer in time");
+    if (moved) exchange.lastMove = Clock::now();
+    if (!exchange.ended && IsLate(exchange)) return End(exchange, 0, "no answer in time");
     // May cancel.
     if (auto progress = exchange.progress; moved && progress) Guarded("HTTP progress", [&] { progress(now); });
   }
@@ -309,7 +329,9 @@ size_t Http::InFlight() const { return state->exchanges.size(); }
 
 void Http::Poll() {
   ++state->polls;
+  state->SkipPause();
   if (state->exchanges.empty()) return;
+  state->EndLate();
   state->Drive();
   std::vector<Call> calls;
   for (auto& [number, exchange] : state->exchanges) calls.push_back(number);

@@ -46,7 +46,7 @@ void WebView::OnCreate() {
 void WebView::Open(const std::string& where) {
   Close();
   address = where;
-  openedAt = heardAt = Clock::now();
+  openedAt = heardAt = lookedAt = Clock::now();
   if (waiting) waiting->SetActive(true);
   Touch::Current().Select(Host());
   Start();
@@ -192,6 +192,12 @@ void WebView::OnFrame() {
 
 void WebView::CheckLife() {
   auto now = Clock::now();
+  // While the client rests in the background nobody hears of the page.
+  if (auto away = now - std::exchange(lookedAt, now); away > std::chrono::seconds(1)) {
+    openedAt += away;
+    heardAt += away;
+    if (askedAt) *askedAt += away;
+  }
   std::chrono::duration<double> limit(timeout);
   if (!hasPicture && !hasDialog && now - openedAt > limit) return Fail("shows nothing");
   if (!isReady || hasDialog) return;

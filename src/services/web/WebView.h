@@ -74,7 +74,7 @@ class WebView : public Component,
   bool isReady = false, hasPicture = false, hasDialog = false;
   std::optional<Clock::time_point> askedAt;          // whether it lives; nothing once it has answered
   std::optional<Clock::time_point> picturesAskedAt;  // and none has come yet
-  Clock::time_point openedAt, heardAt;
+  Clock::time_point openedAt, heardAt, lookedAt;
 };
 
 }  // namespace services
