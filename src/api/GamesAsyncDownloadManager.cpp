@@ -46,6 +46,11 @@ bool GamesAsyncDownloadManager::IsLost(const std::string& gameRootName) const {
   return found != downloadRootHandles.end() && !found->second->wasAnswered;
 }
 
+bool GamesAsyncDownloadManager::HasNoRoom(const std::string& gameRootName) const {
+  auto found = downloadRootHandles.find(gameRootName);
+  return found != downloadRootHandles.end() && found->second->hasNoRoom;
+}
+
 float GamesAsyncDownloadManager::GetLoadingProgress(const std::string& root, const std::string& animations) const {
   auto rootHandle = downloadRootHandles.find(root);
   if (rootHandle == downloadRootHandles.end()) return 0;

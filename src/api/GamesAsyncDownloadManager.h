@@ -19,6 +19,7 @@ class GamesAsyncDownloadManager : public Manager {
   bool AnimationsIsLoading(const std::string& name) const { return IsLoading(downloadAnimationsHandles, name); }
   bool IsLoaded(const std::string& name) const;        // a root or animations
   bool IsLost(const std::string& gameRootName) const;  // nobody answered: perhaps there is no network
+  bool HasNoRoom(const std::string& gameRootName) const;
   float GetLoadingProgress(const std::string& gameRootName, const std::string& gameAnimationsName) const;
 
   // Builds the root below `parent` on a later frame. The callback gets nothing when the root never came.

@@ -107,11 +107,14 @@ TEST(Content, TakesPackagesThatAreWhatTheirListPromises) {
             list(Json::Object({{"Good", note("Good", "v1", archive("games/good/Good.json", "1"))},
                                {"Sly", note("Sly", "v1", archive("../../../out.json", "1"))},
                                {"Torn", note("Torn", "v1", "no archive")},
+                               {"Full", note("Full", "v1", archive("f.json", "1"))},
                                {"Other", note("Other", "v1", archive("o.json", "1"), false)},
                                {"../up", note("up", "v1", archive("u.json", "1"))}})));
   AddAssetFolder(own);
+  std::map<std::string, int> asked;
   TinyServer server([&](const std::string& request) {
     auto found = held.find(request.substr(4, request.find(' ', 4) - 4));
+    if (found != held.end()) ++asked[found->first];
     return found == held.end() ? "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n" : TinyServer::Ok(found->second);
   });
   auto bring = [&](Content& content, const char* name) {
@@ -130,6 +133,17 @@ TEST(Content, TakesPackagesThatAreWhatTheirListPromises) {
     EXPECT_TRUE(content.HasToCome("Good"));
     EXPECT_TRUE(bring(content, "Good"));
     EXPECT_EQ(ReadAssetText("games/good/Good.json"), "1");
+    // Something has tidied up here: it comes once more.
+    std::filesystem::remove(Packages::Folder() / "Good/v1/games/good/Good.json");
+    EXPECT_TRUE(content.HasToCome("Good"));
+    EXPECT_TRUE(bring(content, "Good"));
+    EXPECT_EQ(ReadAssetText("games/good/Good.json"), "1");
+    // What can't be stored isn't the server's fault, and isn't downloaded again and again.
+    WriteFile(Packages::Folder() / "Full", "no folder");
+    auto full = content.Get("Full");
+    RunUntil(world, [&] { return full->IsDone(); }, 0.1f);
+    EXPECT_TRUE(full->hasNoRoom);
+    EXPECT_EQ(asked["/Full-v1.zip"], 1);
     for (const char* name : {"Sly", "Torn", "Other"}) EXPECT_FALSE(bring(content, name)) << name;
     EXPECT_EQ(content.BrokenInRow(), 3);
     EXPECT_FALSE(std::filesystem::exists(CacheFolder() / "out.json"));
@@ -137,6 +151,7 @@ TEST(Content, TakesPackagesThatAreWhatTheirListPromises) {
   }
   // There is a newer one, but it doesn't come: the old one does until it can be had.
   close();
+  WriteFile(Packages::Folder() / "Good/v0.part/half.json", "{");  // of a client that was killed
   Json newer = note("Good", "v2", archive("games/good/Good.json", "2"));
   std::string kept = std::exchange(held["/Good-v2.zip"], "half");
   list(Json::Object({{"Good", newer}}));
@@ -150,6 +165,7 @@ TEST(Content, TakesPackagesThatAreWhatTheirListPromises) {
     held["/Good-v2.zip"] = kept;
   }
   EXPECT_FALSE(std::filesystem::exists(Packages::Folder() / "Good/v1"));
+  EXPECT_FALSE(std::filesystem::exists(Packages::Folder() / "Good/v0.part"));
 
   // Clearing waits for the next start.
   Content content;

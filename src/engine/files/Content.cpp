@@ -13,6 +13,7 @@ namespace engine {
 namespace {
 
 constexpr int attempts = 3;
+constexpr float longestPause = 600;  // seconds until the list of packages is asked for again
 
 std::filesystem::path Downloads() { return CacheFolder() / "content"; }
 std::filesystem::path ClearMark() { return CacheFolder() / "content-clear"; }
@@ -62,12 +63,18 @@ void Content::SetServer(std::string address) {
   if (std::exchange(server, std::move(address)) != server) AskForNewerPackages();
 }
 
-void Content::AskForNewerPackages() {
+// Until it has told: the server may no longer keep those that the client was shipped with.
+void Content::AskForNewerPackages(float pause) {
   if (packages.ListFile().empty() || server.empty()) return;
-  Http::Shared().Send({.url = AddressOf(packages.ListFile())}, [this](const HttpAnswer& answer) {
-    if (!answer.IsSuccess() || !packages.TakeList(answer.body))
-      MQLogger::LogWarning("the content server tells nothing of packages");
-  });
+  auto answered = [this, pause, asked = server](const HttpAnswer& answer) {
+    if (asked != server || (answer.IsSuccess() && packages.TakeList(answer.body))) return;
+    MQLogger::LogWarning("the content server tells nothing of packages");
+    auto again = [this, pause, asked] {
+      if (asked == server) AskForNewerPackages(std::min(pause * 2, longestPause));
+    };
+    CallLater(this, pause, again, TweenClock::Real);
+  };
+  Http::Shared().Send({.url = AddressOf(packages.ListFile())}, answered);
 }
 
 bool Content::Open(const std::string& name) { return IsPackage(name) ? packages.Open(name) : Exists(name); }
@@ -127,6 +134,7 @@ void Content::DownloadPackage(std::shared_ptr<Fetch> fetch, int attempt) {
     if (answer.status == 200 || answer.status == 416) bytes.clear();  // it sends all, or has less than we have
     if (answer.status < 400) bytes += answer.body;
     if (answer.IsSuccess()) return Unpack(fetch, attempt, std::exchange(bytes, {}));
+    if (answer.status == 404) AskForNewerPackages();  // there is another version by now
     fetch->progress = static_cast<float>(static_cast<double>(bytes.size()) / size);
     Break(fetch, attempt, answer.status ? "HTTP " + std::to_string(answer.status) : answer.error);
   };
@@ -152,11 +160,17 @@ void Content::Unpack(std::shared_ptr<Fetch> fetch, int attempt, std::string arch
   AwaitUnpacked(fetch, attempt, packages.Unpack(fetch->name, std::move(archive)).share());
 }
 
-void Content::AwaitUnpacked(std::shared_ptr<Fetch> fetch, int attempt, std::shared_future<std::string> error) {
-  if (error.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
-    return World::Current().Later(WhileAlive(this, [=, this] { AwaitUnpacked(fetch, attempt, error); }));
-  if (!error.get().empty()) return Break(fetch, attempt, error.get());
+void Content::AwaitUnpacked(std::shared_ptr<Fetch> fetch, int attempt,
+                            std::shared_future<Packages::Unpacked> unpacked) {
+  if (unpacked.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+    return World::Current().Later(WhileAlive(this, [=, this] { AwaitUnpacked(fetch, attempt, unpacked); }));
+  const auto& [error, isFull] = unpacked.get();
+  if (!error.empty() && !isFull) return Break(fetch, attempt, error);
   brokenInRow = 0;
+  if (isFull) {  // another try would only download it once more
+    fetch->hasNoRoom = !packages.OpenOlder(fetch->name);
+    return End(fetch, fetch->hasNoRoom ? error : "");
+  }
   End(fetch, packages.Open(fetch->name) ? "" : "it has gone again");
 }
 

@@ -19,6 +19,7 @@ struct Fetch {
   float progress = 0;
   std::string error;
   bool wasAnswered = false;  // however it failed, there is a line
+  bool hasNoRoom = false;    // it came, and this machine couldn't store it
   bool IsDone() const { return status != Status::Running; }
 };
 using FetchHandle = std::shared_ptr<const Fetch>;  // letting go of it releases it
@@ -52,13 +53,13 @@ class Content : public Owner {
 
  private:
   std::string AddressOf(const std::string& name) const;
-  void AskForNewerPackages();
+  void AskForNewerPackages(float pause = 5);
   bool Open(const std::string& name);
   void EndLocal();
   void Download(std::shared_ptr<Fetch> fetch, int attempt);
   void DownloadPackage(std::shared_ptr<Fetch> fetch, int attempt);
   void Unpack(std::shared_ptr<Fetch> fetch, int attempt, std::string archive);
-  void AwaitUnpacked(std::shared_ptr<Fetch> fetch, int attempt, std::shared_future<std::string> error);
+  void AwaitUnpacked(std::shared_ptr<Fetch> fetch, int attempt, std::shared_future<Packages::Unpacked> unpacked);
   void Break(std::shared_ptr<Fetch> fetch, int attempt, const std::string& error);
   void End(std::shared_ptr<Fetch> fetch, std::string error);
 

@@ -1,6 +1,7 @@
 #include "engine/files/Packages.h"
 
 #include <fcntl.h>
+#include <signal.h>
 #include <unistd.h>
 
 #include <cctype>
@@ -49,9 +50,49 @@ void WaitForDisk(const std::filesystem::path& folder) {
   close(descriptor);
 }
 
+// Programs that tidy up take single files away. Each package says what it was unpacked with; those of older clients
+// don't.
+constexpr const char* inventory = "package.files";
+
+void TakeInventory(const std::filesystem::path& folder) {
+  std::string text;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+    if (entry.is_regular_file())
+      text += std::to_string(entry.file_size()) + " " + entry.path().lexically_relative(folder).generic_string() + "\n";
+  WriteFile(folder / inventory, text);
+}
+
+bool IsWhole(const std::filesystem::path& folder) {
+  std::error_code error;
+  auto text = ReadFile(folder / inventory);
+  if (!text) return std::filesystem::is_directory(folder, error) && !std::filesystem::is_empty(folder, error);
+  std::istringstream lines(*text);
+  std::string name;
+  for (uintmax_t size = 0; lines >> size && std::getline(lines >> std::ws, name);)
+    if (std::filesystem::file_size(folder / name, error) != size || error) return false;
+  return true;
+}
+
 bool IsOpen(const std::string& name) {
   const std::filesystem::path own = Packages::Folder() / name;
-  return std::ranges::any_of(AssetFolders(), [&](const auto& folder) { return folder.parent_path() == own; });
+  return std::ranges::any_of(AssetFolders(),
+                             [&](const auto& folder) { return folder.parent_path() == own && IsWhole(folder); });
+}
+
+// What a client was unpacking when it ended. Another one may be at it right now: the folder names its process.
+void DropRests() {
+  std::error_code error;
+  std::vector<std::filesystem::path> rests;
+  for (std::filesystem::recursive_directory_iterator entry(Packages::Folder(), error), end; !error && entry != end;
+       entry.increment(error)) {
+    const std::filesystem::path& folder = entry->path();
+    if (entry.depth() >= 2 || folder.extension() == ".part") entry.disable_recursion_pending();
+    if (folder.extension() != ".part") continue;
+    const std::string owner = folder.stem().extension().string();
+    const pid_t process = owner.empty() ? 0 : std::atoi(owner.c_str() + 1);
+    if (process <= 0 || process == getpid() || kill(process, 0) != 0) rests.push_back(folder);
+  }
+  for (const auto& folder : rests) Remove(folder);
 }
 
 }  // namespace
@@ -61,6 +102,7 @@ std::filesystem::path Packages::Folder() { return CacheFolder() / "packages"; }
 Packages::Packages() {
   auto file = FindAssetFile("packages.json");
   if (!file) return;
+  DropRests();
   shipped = newest = Read(ReadFile(*file).value_or(""));
   if (auto copy = ReadFile(ListCopy()); copy && !TakeList(*copy)) DropUseless();
 }
@@ -71,11 +113,12 @@ Packages::List Packages::Read(const std::string& text) {
   return list;
 }
 
+// The list goes last: as long as it is there, another start goes on with what this one doesn't get done.
 void Packages::DropUseless() const {
-  Remove(ListCopy());
   for (const auto& [name, package] : newest.packages)
     for (const auto& version : VersionsOf(name))
       if (version.filename() != package.version) Remove(version);
+  Remove(ListCopy());
 }
 
 // A list for another client tells of games that this one may not understand.
@@ -94,7 +137,7 @@ const Package* Packages::Find(const std::string& name) const {
 
 bool Packages::IsHere(const std::string& name) const {
   const Package* package = Find(name);
-  return package && (IsOpen(name) || std::filesystem::is_directory(Folder() / name / package->version));
+  return package && (IsOpen(name) || IsWhole(Folder() / name / package->version));
 }
 
 bool Packages::Open(const std::string& name) {
@@ -109,22 +152,29 @@ bool Packages::Open(const std::string& name) {
 
 bool Packages::OpenOlder(const std::string& name) {
   auto versions = VersionsOf(name);
+  std::erase_if(versions, [](const auto& one) { return !IsWhole(one); });
   if (!versions.empty()) AddAssetFolder(versions.front());
   return !versions.empty();
 }
 
-std::future<std::string> Packages::Unpack(const std::string& name, std::string archive) const {
-  auto unpack = [package = *Find(name), folder = Folder() / name, archive = std::move(archive)]() -> std::string {
-    if (HashText(archive) != package.sha256) return "it isn't what the list promises";
-    const std::filesystem::path part = folder / (package.version + ".part");
+std::future<Packages::Unpacked> Packages::Unpack(const std::string& name, std::string archive) const {
+  auto unpack = [package = *Find(name), folder = Folder() / name, archive = std::move(archive)]() -> Unpacked {
+    if (HashText(archive) != package.sha256) return {"it isn't what the list promises"};
+    const std::filesystem::path whole = folder / package.version;
+    const std::filesystem::path part = folder / (package.version + "." + std::to_string(getpid()) + ".part");
     Remove(part);
-    std::string error = Unzip(archive, part);
-    if (error.empty()) WaitForDisk(part);
-    std::error_code failed;
-    if (error.empty()) std::filesystem::rename(part, folder / package.version, failed);
-    if (failed) error = failed.message();
-    if (!error.empty()) Remove(part);
-    return error;
+    Unpacked result;
+    result.error = Unzip(archive, part, &result.isFull);
+    if (result.error.empty()) {
+      TakeInventory(part);
+      WaitForDisk(part);
+      if (!IsWhole(whole)) Remove(whole);  // else another client has been quicker
+      std::error_code failed;
+      std::filesystem::rename(part, whole, failed);
+      if (failed && !IsWhole(whole)) result = {failed.message(), true};
+    }
+    Remove(part);
+    return result;
   };
   return std::async(std::launch::async, std::move(unpack));
 }

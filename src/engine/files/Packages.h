@@ -30,11 +30,14 @@ class Packages {
   bool TakeList(const std::string& text);                       // from there; false: it is none for this client
   const Package* Find(const std::string& name) const;           // the newest
 
-  bool IsHere(const std::string& name) const;  // the newest, or one that is open
+  bool IsHere(const std::string& name) const;  // the newest, or one that is open, with all its files
   bool Open(const std::string& name);          // likewise; false: it isn't here
   bool OpenOlder(const std::string& name);
-  // Beside the frames. The text says what went wrong; it is empty once the package is here.
-  std::future<std::string> Unpack(const std::string& name, std::string archive) const;
+  struct Unpacked {
+    std::string error;    // empty once the package is here
+    bool isFull = false;  // it is what it should be, and this machine couldn't store it
+  };
+  std::future<Unpacked> Unpack(const std::string& name, std::string archive) const;  // beside the frames
 
   static std::filesystem::path Folder();
 

@@ -23,6 +23,7 @@ std::string ReadAll(zip_source_t* source) {
 }
 
 constexpr zip_uint64_t mostBytes = 1 << 30;  // a small archive may hold endless zeros
+const std::string cantWrite = "can't write ";
 
 bool IsInside(const std::filesystem::path& name) {
   return !name.empty() && name.is_relative() && std::ranges::find(name, "..") == name.end();
@@ -40,12 +41,12 @@ std::string Extract(zip_t* archive, zip_uint64_t index, const std::filesystem::p
   while ((got = zip_fread(entry.get(), part, sizeof part)) > 0) stream.write(part, got);
   if (got < 0) return zip_file_strerror(entry.get());
   stream.close();
-  return stream.fail() ? "can't write " + file.string() : "";
+  return stream.fail() ? cantWrite + file.string() : "";
 }
 
 }  // namespace
 
-std::string Unzip(std::string_view bytes, const std::filesystem::path& folder) {
+std::string Unzip(std::string_view bytes, const std::filesystem::path& folder, bool* isFull) {
   zip_source_t* source = zip_source_buffer_create(bytes.data(), bytes.size(), 0, nullptr);
   std::unique_ptr<zip_t, void (*)(zip_t*)> archive(source ? zip_open_from_source(source, ZIP_RDONLY, nullptr) : nullptr,
                                                    zip_discard);
@@ -61,7 +62,10 @@ std::string Unzip(std::string_view bytes, const std::filesystem::path& folder) {
     if (name.ends_with('/')) continue;
     if (!IsInside(name)) return "it holds a file that leads outside: " + name;
     if (entry.size > mostBytes || (sum += entry.size) > mostBytes) return "it is too large";
-    if (std::string error = Extract(archive.get(), entry.index, folder / name); !error.empty()) return error;
+    if (std::string error = Extract(archive.get(), entry.index, folder / name); !error.empty()) {
+      if (isFull) *isFull = error.starts_with(cantWrite);
+      return error;
+    }
   }
   return {};
 }

@@ -15,6 +15,7 @@ struct ZipEntry {
 std::string Zip(std::span<const ZipEntry> entries);
 
 // Its files go below a folder, and nowhere else. The text says what went wrong: then some of them may be there.
-std::string Unzip(std::string_view archive, const std::filesystem::path& folder);
+// `isFull`: the archive is fine, and this machine couldn't store it.
+std::string Unzip(std::string_view archive, const std::filesystem::path& folder, bool* isFull = nullptr);
 
 }  // namespace engine
