@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <future>
+
 #include "core/phone/Phone.h"
 #include "engine/base/Codes.h"
 #include "engine/data/Json.h"
@@ -97,14 +99,32 @@ TEST_F(Pushes, OpenWhatTheyAskFor) {
   EXPECT_EQ(Went(), "GameSelector Login ");
 }
 
+namespace {
+bool IsHeard(const DeepLink& asks, DeepLink& listens) {
+  auto heard = std::async(std::launch::async, [&] { return asks.IsHandedOver(); });
+  while (heard.wait_for(std::chrono::milliseconds(5)) != std::future_status::ready) listens.Poll();
+  return heard.get();
+}
+}  // namespace
+
+// Each start ends in a window: also where the first client hangs, and ends after the second has taken its place.
+TEST(DeepLink, IsNeverHandedToNobody) {
+  auto hangs = std::make_unique<DeepLink>();
+  hangs->Listen();
+  DeepLink second, third;
+  EXPECT_FALSE(second.IsHandedOver());
+  second.Listen();
+  hangs.reset();
+  EXPECT_TRUE(IsHeard(third, second));
+}
+
 TEST_F(Pushes, AndLinksThatAreOpenedWhileTheClientRuns) {
   DeepLink second;
   second.address = "marquell://open?page=SUPPORT&param=" + ToBase64("chat");
   EXPECT_FALSE(second.IsHandedOver());
   DeepLink::Shared().Listen();
   for (const char* went : {"GameSelector Support(chat) ", ""}) {  // then he only looks for the client
-    EXPECT_TRUE(second.IsHandedOver());
-    DeepLink::Shared().Poll();
+    EXPECT_TRUE(IsHeard(second, DeepLink::Shared()));
     world.Run(0.5f);
     EXPECT_EQ(Went(), went);
     second.address.clear();

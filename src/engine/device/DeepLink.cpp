@@ -1,6 +1,8 @@
 #include "engine/device/DeepLink.h"
 
+#include <poll.h>
 #include <sys/socket.h>
+#include <sys/stat.h>
 #include <sys/un.h>
 #include <unistd.h>
 
@@ -25,6 +27,13 @@ sockaddr_un Door() {
 
 int OpenSocket() { return socket(AF_UNIX, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0); }
 
+constexpr int answerTime = 2000;  // milliseconds; one that is hidden draws and listens less often
+
+ino_t PlaceOf(const std::string& file) {
+  struct stat found{};
+  return stat(file.c_str(), &found) == 0 ? found.st_ino : 0;
+}
+
 }  // namespace
 
 DeepLink& DeepLink::Shared() {
@@ -35,15 +44,19 @@ DeepLink& DeepLink::Shared() {
 DeepLink::~DeepLink() {
   if (listener < 0) return;
   close(listener);
-  unlink(file.c_str());
+  if (PlaceOf(file) == place) unlink(file.c_str());
 }
 
 bool DeepLink::IsHandedOver() const {
   const sockaddr_un place = Door();
   int line = OpenSocket();
+  const sockaddr_un own{AF_UNIX, {}};  // the system finds a name for it, to which the answer goes
   const std::string said = "open " + address;
-  bool isHeard = sendto(line, said.data(), said.size(), MSG_NOSIGNAL, reinterpret_cast<const sockaddr*>(&place),
-                        sizeof place) == static_cast<ssize_t>(said.size());
+  bool isSent = bind(line, reinterpret_cast<const sockaddr*>(&own), sizeof own.sun_family) == 0 &&
+                sendto(line, said.data(), said.size(), MSG_NOSIGNAL, reinterpret_cast<const sockaddr*>(&place),
+                       sizeof place) == static_cast<ssize_t>(said.size());
+  pollfd answer{line, POLLIN, 0};
+  bool isHeard = isSent && poll(&answer, 1, answerTime) == 1;
   close(line);
   return isHeard;
 }
@@ -55,16 +68,24 @@ void DeepLink::Listen() {
   file = place.sun_path;
   unlink(place.sun_path);  // what a client has left that didn't end well
   listener = OpenSocket();
-  if (bind(listener, reinterpret_cast<const sockaddr*>(&place), sizeof place) == 0) return;
+  if (bind(listener, reinterpret_cast<const sockaddr*>(&place), sizeof place) == 0) {
+    this->place = PlaceOf(file);
+    return;
+  }
   MQLogger::LogWarning("links that are opened later won't reach this client");
   close(std::exchange(listener, -1));
 }
 
 void DeepLink::Poll() {
   char said[4096];
-  for (ssize_t got; listener >= 0 && (got = recv(listener, said, sizeof said, 0)) > 0;) {
+  sockaddr_un from{};
+  socklen_t length = sizeof from;
+  for (ssize_t got; listener >= 0 &&
+                    (got = recvfrom(listener, said, sizeof said, 0, reinterpret_cast<sockaddr*>(&from), &length)) > 0;
+       length = sizeof from) {
     std::string_view text(said, static_cast<size_t>(got));
     if (!text.starts_with("open ")) continue;
+    sendto(listener, "heard", 5, MSG_NOSIGNAL, reinterpret_cast<const sockaddr*>(&from), length);
     if (text.size() > 5) address = text.substr(5);
     Again.Raise();
   }

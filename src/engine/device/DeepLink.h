@@ -6,7 +6,8 @@
 namespace engine {
 
 // The address that the client was opened with ("marquell://open?page=DEPOSIT"), and those that are opened while it
-// runs: a second client hands its own to the first, and ends.
+// runs: a second client hands its own to the first, and ends once that has answered. Of a first one that hangs it takes
+// the place.
 class DeepLink : public Owner {
  public:
   static DeepLink& Shared();
@@ -22,6 +23,7 @@ class DeepLink : public Owner {
  private:
   int listener = -1;
   std::string file;  // on which it listens
+  ino_t place = 0;   // of that file: another client may have taken it over
 };
 
 }  // namespace engine
