@@ -2,8 +2,14 @@
 
 #include "api/BalanceSync.h"
 #include "api/DuplicateRequestsManager.h"
+#include "api/Restart.h"
 
 namespace api {
+namespace {
+std::set<const Asking*> orders;  // that are under way
+}
+
+bool IsOrderUnderway() { return !orders.empty(); }
 
 void Ask(Request request, AnswerHandler answered) {
   if (answered) request->callback = std::move(answered);
@@ -19,6 +25,8 @@ void AskJoined(Request request, AnswerHandler answered) {
 
 void Asking::Hold(bool on) {
   underway = on;
+  if (on && dynamic_cast<Order*>(this)) orders.insert(this);
+  if (!on) orders.erase(this);
   for (const auto& one : std::exchange(waiting, {}))
     if (one) one->SetLoading(false);
   if (!on) return;

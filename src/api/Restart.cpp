@@ -1,6 +1,6 @@
 #include "api/Restart.h"
 
-#include "api/INetworkTransportSystem.h"
+#include "api/Asking.h"
 #include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"
 #include "engine/scene/World.h"
@@ -8,29 +8,47 @@
 namespace api {
 namespace {
 
-constexpr double timeout = 5;  // seconds
+constexpr double timeout = 5, orderTimeout = 60;  // seconds
 
 // One restart serves everybody who asks until the old scene is gone: a second would build every manager once more.
 struct Begun : Owner {
-  bool hasBegun = false;
+  bool hasBegun = false, hadOrder = false;
+  double since = 0;
+  Event<bool&> asksWhatIsRead;
   Begun() {
     World::Current().SceneUnloaded.Subscribe(this, [this](const std::string&) { hasBegun = false; });
   }
 };
 
-void Go(const std::string& scene, double until) {
-  if (!World::Current().Service<Begun>().hasBegun) return;
+bool MustWait(Begun& begun) {
+  const double waited = Time().real - begun.since;
   auto* transport = GetController<INetworkTransportSystem>();
   bool isRenewed = transport && (transport->HasInProgressRequests(SignInRequests::refresh) ||
                                  transport->HasInProgressRequests(SignInRequests::authentication));
-  if (isRenewed && Time().real < until) return World::Current().Later([=] { Go(scene, until); });
-  World::Current().LoadScene(scene);
+  if (isRenewed && waited < timeout) return true;
+  if (IsOrderUnderway() && waited < orderTimeout) return begun.hadOrder = true;
+  bool isUnread = false;
+  if (begun.hadOrder) begun.asksWhatIsRead.Raise(isUnread);
+  return isUnread;
+}
+
+void Go(const std::string& scene) {
+  Begun& begun = World::Current().Service<Begun>();
+  if (!begun.hasBegun) return;
+  if (MustWait(begun)) World::Current().Later([=] { Go(scene); });
+  else World::Current().LoadScene(scene);
 }
 
 }  // namespace
 
 void Restart(const std::string& scene) {
-  if (!std::exchange(World::Current().Service<Begun>().hasBegun, true)) Go(scene, Time().real + timeout);
+  Begun& begun = World::Current().Service<Begun>();
+  if (std::exchange(begun.hasBegun, true)) return;
+  begun.hadOrder = false;
+  begun.since = Time().real;
+  Go(scene);
 }
+
+Event<bool&>& RestartAsksWhatIsRead() { return World::Current().Service<Begun>().asksWhatIsRead; }
 
 }  // namespace api

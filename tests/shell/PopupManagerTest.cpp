@@ -139,6 +139,34 @@ TEST_F(Popups, NobodyJumpsTheQueue) {
   EXPECT_EQ(manager->CurrentPopup(), late);
 }
 
+// What became of a player's money mustn't get lost because something else is going on.
+TEST_F(Popups, WaitWhileAFeatureHoldsThemBack) {
+  struct Gate : core::Manager, core::IPopupGate {
+    bool isOpen = true;
+    bool CanShowPopups() const override { return isOpen; }
+  };
+  auto* gate = Object::New("Gate", nullptr)->Add<Gate>();
+  IPopup* told = manager->Show(PopupData::Universal);
+  gate->isOpen = false;  // before anybody has seen it
+  world.Run(1);
+  EXPECT_FALSE(manager->CheckPopupShowing());
+  EXPECT_FALSE(manager->Host()->Child("Dark")->Get<Image>()->TakesTouch());
+  IPopup* cancelled = manager->Show(PopupData::Universal);
+  IPopup* question = manager->Show(PopupData::ExitGame);  // something waits for its answer
+  question->ConditionToShow = [] { return true; };
+  manager->HidePopup(cancelled);
+  world.Run(2);
+  EXPECT_EQ(manager->CurrentPopup(), question);
+  manager->HidePopup(question);
+  world.Run(2);
+  EXPECT_EQ(manager->CurrentPopup(), nullptr);
+  EXPECT_FALSE(manager->Host()->Child("Dark")->Get<Image>()->TakesTouch());
+  gate->isOpen = true;
+  world.Run(1);
+  EXPECT_EQ(manager->CurrentPopup(), told);
+  EXPECT_TRUE(dynamic_cast<PopupBase*>(told)->Host()->IsActiveInTree());
+}
+
 TEST_F(Popups, SurviveOneThatBreaks) {
   IPopup* broken = manager->Show(PopupData::Universal);
   broken->ConditionToShow = []() -> bool { throw std::runtime_error("a feature's fault"); };

@@ -1,5 +1,6 @@
 #include "services/popups/PopupManager.h"
 
+#include "api/Restart.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/IPopupGate.h"
@@ -25,11 +26,17 @@ class NoPopup : public IPopup {
 // in from the hidden place.
 constexpr Vec2 waitingRoom{0, -4000};
 
+bool IsHeldBack(const PopupBase& popup) {
+  auto* gate = GetController<IPopupGate>();
+  return !popup.ConditionToShow && gate && !gate->CanShowPopups();
+}
+
 }  // namespace
 
 void PopupManager::OnStart() {
   for (const Template& prefab : popupContainer.PopupPrefabs()) PoolOf(prefab).Prepare(1);
   IPlayer::Changed.Subscribe(this, &PopupManager::OnPlayerChanged);
+  api::RestartAsksWhatIsRead().Subscribe(this, [this](bool& isUnread) { isUnread |= !sortedPopups.empty(); });
   if (bgBtn) bgBtn->Clicked.Subscribe(this, &PopupManager::OnBackground);
 }
 
@@ -83,7 +90,7 @@ IPopup* PopupManager::ShowTemplate(const Template& prefab, int variant) {
     return popup;
   }
   sortedPopups.emplace(PopupSortedKey(popup->Priority()), popup);
-  if (!currentPopup && !isTellingHide) Open(popup);  // unless one that waits already comes first
+  if (!isTellingHide) OpenNext();  // one that waits already comes first
   return popup;
 }
 
@@ -146,7 +153,18 @@ void PopupManager::OnPlayerChanged() {
 
 void PopupManager::OpenNext() {
   std::erase_if(sortedPopups, [](const auto& one) { return !one.second; });
-  if (!currentPopup && !sortedPopups.empty()) Open(sortedPopups.begin()->second);
+  if (currentPopup) return;
+  auto next = std::ranges::find_if(sortedPopups, [](const auto& one) { return !IsHeldBack(*one.second); });
+  if (next != sortedPopups.end()) Open(next->second);
+}
+
+// It was to come next, and a feature has begun that must not be interrupted.
+void PopupManager::PutBack(PopupBase* popup) {
+  if (currentPopup != popup) return;  // nobody wants it any more
+  currentPopup->ClickHide.Unsubscribe(this, &PopupManager::OnClickHide);
+  currentPopup = nullptr;
+  isShowing = false;
+  LightenWhenDone();
 }
 
 // ---- what the player sees of it
@@ -162,18 +180,14 @@ void PopupManager::OnFrame() {
     closing = CoClose(popup);
     return;
   }
-  if (!popup->ConditionToShow)
-    popup->ConditionToShow = [] {
-      auto* gate = GetController<IPopupGate>();
-      return !gate || gate->CanShowPopups();
-    };
-  Animate(popup);
+  if (IsHeldBack(*popup)) PutBack(popup);
+  else Animate(popup);
 }
 
 void PopupManager::Animate(PopupBase* popup) {
   bool appears = false;
   Guarded("showing a popup", [&] {
-    if (!popup->ConditionToShow()) return;
+    if (popup->ConditionToShow && !popup->ConditionToShow()) return;
     popup->Host()->SetAsLast();
     popup->Show(showRectTransform->LocalPosition(), hideRectTransform->LocalPosition(), pBGController);
     appears = true;
@@ -199,7 +213,7 @@ Routine PopupManager::CoClose(Ref<PopupBase> popup) {
 }
 
 void PopupManager::LightenWhenDone() {
-  if (sortedPopups.empty() && openCloseQueue.empty() && pBGController) pBGController->Undarkened(true);
+  if (!currentPopup && openCloseQueue.empty() && pBGController) pBGController->Undarkened(true);
 }
 
 // ---- ready-made ones

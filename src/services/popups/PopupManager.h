@@ -21,7 +21,8 @@ namespace services {
 class PopupBackgroundController;
 
 // One popup at a time, from one pool a template. What waits is ordered by priority and arrival; what is on the screen
-// is never displaced. Openings and closings follow one another, at most one a frame.
+// is never displaced. Openings and closings follow one another, at most one a frame. While a feature must not be
+// interrupted (`IPopupGate`), only popups with a `ConditionToShow` of their own come; the others wait.
 class PopupManager : public Manager, public IPopupManager {
  public:
   void OnStart() override;
@@ -55,6 +56,7 @@ class PopupManager : public Manager, public IPopupManager {
   void OnBackground();
   void OnClickHide(IPopup* popup) { HidePopup(popup); }
   void Animate(PopupBase* popup);
+  void PutBack(PopupBase* popup);
   Routine CoClose(Ref<PopupBase> popup);
   void LightenWhenDone();
   void ReturnRefused();

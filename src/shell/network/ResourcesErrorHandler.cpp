@@ -75,7 +75,9 @@ Routine ResourcesErrorHandler::CountDown(double timeToReload) {
       co_await Seconds(1);
     }
     co_await Until([isGone] { return *isGone || CanRestart(); });
-    if (!*isGone) co_return Restart(loadingSceneName);
+    if (*isGone) continue;
+    GetController<IPopupManager>()->HidePopup(popup);
+    co_return Restart(loadingSceneName);
   }
 }
 
