@@ -395,9 +395,13 @@ GorvessaSlotView::MoonWin GorvessaSlotView::WithMoon(const LineWin& win) const {
   WinLinePresenter::Win shown = AsShown(win);
   std::vector<int> line = CellsOf(LineWin::On(win.Line, scatterReel + 1));
   int width = config->reelsAmount, moon = line.size() > scatterReel ? line[scatterReel] : width + scatterReel;
-  auto away = [&](int cell) { return std::pair(!config->IsScatter(played->Window[cell]), std::abs(cell - moon)); };
+  const std::vector<int>& window = played->Window;  // which may end early
+  auto away = [&](int cell) {
+    bool isMoon = cell < static_cast<int>(window.size()) && config->IsScatter(window[cell]);
+    return std::pair(!isMoon, std::abs(cell - moon));
+  };
   int nearest = moon;
-  for (int cell = scatterReel; cell < static_cast<int>(played->Window.size()); cell += width)
+  for (int cell = scatterReel; cell < static_cast<int>(window.size()); cell += width)
     if (away(cell) < away(nearest)) nearest = cell;
   for (size_t at = shown.cells.size(); at < line.size(); ++at) shown.cells.push_back(line[at]);
   if (shown.cells.size() > scatterReel) shown.cells[scatterReel] = nearest;

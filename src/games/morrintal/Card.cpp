@@ -15,7 +15,10 @@ struct WinLevel {
 constexpr WinLevel levels[] = {{0.2f, 1}, {0.2f, 1}, {0.3f, 1.5f}, {0.3f, 1.5f}, {0.3f, 1.5f}, {0.4f, 2.5f}};
 }  // namespace
 
-void MorrintalSymbolContainer::SetLabel(Decimal bet) { label->SetText(services::AmountText(bet * multiplayer)); }
+void MorrintalSymbolContainer::SetLabel(const std::vector<Decimal>& pays) {
+  bool isKnown = cardId >= 0 && cardId < static_cast<int>(pays.size());
+  label->SetText(isKnown ? services::AmountText(pays[cardId]) : "");
+}
 
 void MorrintalSymbolContainer::SaveNewPos(Vec2 place) {
   home = place;

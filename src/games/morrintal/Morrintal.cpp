@@ -67,7 +67,8 @@ void MorrintalGame::Leave() {
 // ---- the row
 
 void MorrintalGame::OnBetChanged(Decimal bet) {
-  for (const auto& card : cards) card->SetLabel(bet);
+  const auto pays = ReadValue<std::vector<Decimal>>(PaysAt(bet));
+  for (const auto& card : cards) card->SetLabel(pays);
   Arrange();
 }
 

@@ -28,9 +28,9 @@ struct DisabledCardsByBetOutputParam {
 
 class MorrintalSymbolContainer : public Component, public IPointerClick {
  public:
-  void SetLabel(Decimal bet);
-  void SaveNewPos(Vec2 place);  // in its row
-  void Reset();                 // face up in its row, at once
+  void SetLabel(const std::vector<Decimal>& pays);  // what each card pays
+  void SaveNewPos(Vec2 place);                      // in its row
+  void Reset();                                     // face up in its row, at once
   void Select();
   void Deselect();
   void StepAside(Vec2 place);  // while another is selected
@@ -52,7 +52,7 @@ class MorrintalSymbolContainer : public Component, public IPointerClick {
   void Turn(float halves);  // an odd number shows its back
   Routine CoShowFace();     // which card the next play is for
 
-  int cardId = field("cardId"), multiplayer = field("multiplier");
+  int cardId = field("cardId");
   Ref<Object> body = field("body"), face = field("face"), back = field("back");
   Ref<Text> label = field("label");
   Ref<Image> dark = field("dark"), glow = field("glow"), rays = field("rays");

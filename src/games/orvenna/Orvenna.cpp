@@ -12,7 +12,7 @@ namespace {
 const Component::Known<OrvennaGame> known;
 const bool paysAmounts = [] {
   for (const char* game : {"orvenna", "bovarel"})
-    RulesBetPageModelGamesMap::RegisterGame(game, [] { return std::make_shared<SimpleBetWinsModel>(); });
+    RulesBetPageModelGamesMap::RegisterGame(game, [] { return std::make_shared<SimpleBetWinsModel>(1); });
   return true;
 }();
 
@@ -52,7 +52,7 @@ void OrvennaGame::Show(const PlayBaseStyleGameResponse& response) {
 
 void OrvennaGame::TellPrizes(Decimal bet) {
   std::string all;
-  for (Decimal one : ReadValue<std::vector<Decimal>>(PaysAt(bet)))
+  for (Decimal one : ReadValue<std::vector<Decimal>>(PaysAt(bet)) | std::views::drop(1))  // the first wins nothing
     if (one > 0) all += (all.empty() ? "" : "  ·  ") + services::AmountText(one);
   prizes->Host()->Parent()->SetActive(!all.empty());
   prizes->SetText(Term("Tickets_Prizes") + "  " + all + " " + services::MarketCurrency());

@@ -76,7 +76,7 @@ void RulesBetPageModelGamesMap::RegisterGame(const std::string& id,
 std::vector<std::pair<int, Decimal>> SimpleBetWinsModel::WinsAt(Decimal bet) const {
   std::vector<std::pair<int, Decimal>> wins;
   if (auto found = data.find(bet); found != data.end())
-    for (Decimal win : found->second)
+    for (Decimal win : found->second | std::views::drop(first))
       if (int place = static_cast<int>(wins.size()); win > 0) wins.emplace_back(place, win);
   return wins;
 }

@@ -46,14 +46,16 @@ class ZarvelBetWinsModel : public IBetWinsModel {
   std::map<Decimal, Grid> data;
 };
 
-// One row of wins.
+// One row of wins. Of scratch tickets the first amount is one that wins nothing, whatever stands there.
 class SimpleBetWinsModel : public IBetWinsModel {
  public:
+  explicit SimpleBetWinsModel(size_t first = 0) : first(first) {}
   void Parse(Decimal betAmount, const Json& betData) override;
   Decimal GetWinValue(Decimal bet, int column, int row) const override;
   std::vector<std::pair<int, Decimal>> WinsAt(Decimal bet) const override;
 
  private:
+  size_t first;
   std::map<Decimal, std::vector<Decimal>> data;
 };
 
