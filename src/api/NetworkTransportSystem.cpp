@@ -118,6 +118,11 @@ Routine NetworkTransportSystem::SendHeld() {
   }
 }
 
+// With those that go out as soon as a new token has settled.
+int NetworkTransportSystem::InProgressRequestsAmount() const {
+  return networkManager->InProgressRequestsAmount() + (sending.IsRunning() ? static_cast<int>(requestQueue.size()) : 0);
+}
+
 bool NetworkTransportSystem::HasInProgressRequests(const Route& route) const {
   auto isMeant = [&](const Request& request) { return request->route == route; };
   return networkManager->HasInProgressRequests(route) || std::ranges::any_of(requestQueue, isMeant);

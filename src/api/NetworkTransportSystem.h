@@ -19,7 +19,7 @@ namespace api {
 class NetworkTransportSystem : public Manager, public INetworkTransportSystem {
  public:
   void SendRequest(Request request) override;
-  int InProgressRequestsAmount() const override { return networkManager->InProgressRequestsAmount(); }
+  int InProgressRequestsAmount() const override;
   bool HasInProgressRequests(const Route& route) const override;
   void SetBaseUrl(const std::string& url) override { networkManager->hosts.SetUrl(url); }
   void OpenLink(Request request) override { networkManager->OpenLink(request); }

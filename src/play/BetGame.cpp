@@ -10,6 +10,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "play/BetProxyController.h"
 #include "play/GamesManager.h"
+#include "play/WaitingRounds.h"
 #include "play/interfaces/IDemoGamesLimitController.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/page/GameEvents.h"
@@ -22,6 +23,7 @@ void BetGame::Init(GameName name, std::function<void(bool)> start, const GameEle
   if (isPlaying) CloseGame();
   Unbind();
   isPlayAvailable = true;
+  WaitingRounds::SetUnfinished(name, false);
   demoLimitController = FindController<IDemoGamesLimitController>();
   betProxyController = GetController<BetProxyController>();
   gameName = name;
@@ -87,6 +89,7 @@ void BetGame::Play(Decimal) {
 
 void BetGame::PlayGameRequest(Decimal bet, const Json& input, int jackpotId) {
   ForgetFormerProxies();
+  WaitingRounds::SetUnfinished(gameName, false);
   player = CurrentPlayer();
   SetPlaying(true);
   StartRequestStarted.Raise();
@@ -143,8 +146,9 @@ void BetGame::OnGameFinished(const FinishGameResponse& response) {
 
 // Whoever has signed in meanwhile misses nothing.
 void BetGame::OnFinishFailed(const std::string& response) {
-  if (player == CurrentPlayer()) OnGameFailFinished(response);
-  else OnGameFinished(Default<FinishGameResponse>());
+  if (player != CurrentPlayer()) return OnGameFinished(Default<FinishGameResponse>());
+  WaitingRounds::SetUnfinished(gameName, true);
+  OnGameFailFinished(response);
 }
 
 void BetGame::TellSeen(const FinishGameResponse& response) const {
@@ -158,7 +162,8 @@ void BetGame::TellUnfinished(const std::string& response) {
   using Reaction = shell::ErrorReaction;
   const Reaction* known = Reaction::Find(response);
   if (known && (known->kind == Reaction::Logout || known->kind == Reaction::NotEnoughMoney)) return;
-  shell::TellError(known ? known->Sentence() : Term("SomethingGoesWrong"), true);
+  if (auto more = shell::TellError(known ? known->Sentence() : Term("SomethingGoesWrong"), true))
+    more(Term("RoundMayWait"));
 }
 
 void BetGame::OnReadyToPlay() {

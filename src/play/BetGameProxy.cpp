@@ -19,8 +19,11 @@ BetGameProxy::BetGameProxy(GameName name, bool asText)
   balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
 }
 
-void BetGameProxy::Remember(GameName game, const Json& output) {
-  shownInSeries[{CurrentPlayer(), game}] = FreeSpinsLeft(game, output) > 0 ? output.Write() : "";
+// The record of a play as text tells of free spins that it has played already.
+void BetGameProxy::Remember(GameName game, const Json& play) {
+  const Json output = OutputOf(play);
+  bool waits = !play["textGame"].Bool() && FreeSpinsLeft(game, output) > 0;
+  shownInSeries[{CurrentPlayer(), game}] = waits ? output.Write() : "";
 }
 
 int BetGameProxy::FreeSpinsWaiting(GameName game) {
@@ -28,7 +31,7 @@ int BetGameProxy::FreeSpinsWaiting(GameName game) {
   return shown.empty() ? 0 : FreeSpinsLeft(game, Json::Parse(shown).value_or(Json()));
 }
 
-void BetGameProxy::GoOnFrom(GameName game, const Json& response) { Remember(game, OutputOf(response)); }
+void BetGameProxy::GoOnFrom(GameName game, const Json& response) { Remember(game, response); }
 
 void BetGameProxy::PlayGame(Decimal bet, const Json& input, bool, int jackpotId) {
   player = CurrentPlayer();
@@ -62,7 +65,7 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
   if (answer.IsLost() || isUnreadable || answer.IsUntold())
     return CurrentPlayer() == player ? LookUpPlay(false) : OnPlayGameRefused.Raise("");
   if (answer.IsSuccessResponse()) {
-    Remember(name, OutputOf(answer.parsedContent));
+    Remember(name, answer.parsedContent);
     OnPlayGame.Raise(answer.parsedContent);
     if (const Json* money = answer.parsedContent.Find("playerBalance"))
       balance = ReadValue<Decimal>((*money)["balance"]);
@@ -120,9 +123,10 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const 
     ReportFail(answer, urls.finishRequestUrl);
     return OnFinishGameFail.Raise(answer.content);
   }
-  OnFinishGameSuccessfully.Raise(finished);
+  // First: the game may go on by itself, and no automatic spin is bet before he has read it.
   if (finished.bonusMoneyChanges)
     if (auto* bonuses = FindController<IBonusesController>()) bonuses->BonusMoneyChanges(*finished.bonusMoneyChanges);
+  OnFinishGameSuccessfully.Raise(finished);
   OnMoney(finished.playerBalance);
 }
 
@@ -135,12 +139,17 @@ void BetGameProxy::OnMoney(const Json& playerBalance) {
 }
 
 // There was nothing to finish. Only the lobby knows whether free spins go on: one that no longer exists would be a bet.
-// Until it has answered the game counts as playing, and takes no tap for the next spin. What else the lost answer told
-// is looked up by whom it concerns.
+// Until it has answered the game counts as playing, and takes no tap for the next spin; nor before the balance has come,
+// by which that spin is measured. What else the lost answer told is looked up by whom it concerns.
 void BetGameProxy::LookUpFinish(bool endedElsewhere, const std::function<void(bool)>& callback) {
-  Ask(ServiceRequests::lobby,
-      Later([this](const ReqEvtArgs& answer) { OnMoney(answer.parsedContent["playerBalance"]); }));
   if (auto* bonuses = FindController<IBonusesController>()) bonuses->LookForChanges();
+  Ask(ServiceRequests::lobby, Later([=, this](const ReqEvtArgs& answer) {
+        OnMoney(answer.parsedContent["playerBalance"]);
+        LookUpGame(endedElsewhere, callback);
+      }));
+}
+
+void BetGameProxy::LookUpGame(bool endedElsewhere, const std::function<void(bool)>& callback) {
   Ask(GameRequests::GetLobby(GameOf(name)), Later([=, this](const ReqEvtArgs& answer) {
         if (callback) callback(false);
         // The trial spins have the same name there.

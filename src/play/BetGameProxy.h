@@ -46,13 +46,14 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void OnRecoverAnswer(const ReqEvtArgs& answer);
   void OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const std::function<void(bool)>& callback);
   void LookUpFinish(bool endedElsewhere, const std::function<void(bool)>& callback);
+  void LookUpGame(bool endedElsewhere, const std::function<void(bool)>& callback);
   void OnMoney(const Json& playerBalance);
   void ReportFail(const ReqEvtArgs& answer, const std::string& url) const;
 
   // The last result of a series that goes on. It was shown, whichever proxy asked for it, and is no answer to the next
   // play.
   static inline std::map<std::pair<long long, GameName>, std::string> shownInSeries;  // by player
-  static void Remember(GameName game, const Json& output);
+  static void Remember(GameName game, const Json& play);
 
   GameName name;
   std::string serverId;

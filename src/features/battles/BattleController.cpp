@@ -254,6 +254,7 @@ Routine BattleController::CoEnter(bool isResumed) {
   bool isPlaying = !isResumed && games && IsGameOpen() && IsGameShown() && Slot()->IsBusy();
   if (isPlaying) games->EndAutoPlay();  // opening the game anew would cut the spin short
   else OpenPage(GameOf(battle->GameType).page);
+  if (!battle) co_return;  // what opening its game has set off has ended it
   co_await Until([this] { return IsGameOpen(); });
   if (!isResumed) {
     auto* panels = GetController<HUDController>();
@@ -295,12 +296,13 @@ void BattleController::TakeOver() {
   if (auto* proxies = GetController<BetProxyController>()) proxies->RegisterBetProxy(this);
 }
 
-// Any other game that opens meanwhile plays as usual.
+// Any other game that opens meanwhile plays as usual. Another look of a game goes by that game's number.
 std::shared_ptr<IBetProxy> BattleController::GetProxy(GameName name) {
-  if (!battle || name != battle->GameType) return std::make_shared<BetGameProxy>(name);
+  if (!battle || name != GameOf(battle->GameType).Played().number) return std::make_shared<BetGameProxy>(name);
   auto proxy = std::make_shared<BattleBetProxy>(name, this);
   proxy->OnPlayGameError.Subscribe(this, &BattleController::OnSpinRefused);
   proxy->OnPlayGameRefused.Subscribe(this, &BattleController::OnSpinRefused);
+  requests = proxy;
   return proxy;
 }
 

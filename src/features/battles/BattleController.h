@@ -162,6 +162,7 @@ class BattleController : public Manager, public IProxyOverride {
   std::optional<bool> turn;  // the casino's last word on whose it is; it counts once all before it was shown
   OpponentStep* replayed = nullptr;
   std::optional<Json> answerSSE;
+  std::weak_ptr<IBetProxy> requests;  // of the slot in which the battle is played
   bool hasReplayEnded = false, isHurrying = false;
   double replayEnd = 0, restedAt = 0;  // on the real clock
 

@@ -55,6 +55,7 @@ struct StaticBattleData {
   CurrencyAmount Price = field("price"), Fee = field("fee");  // the winner gets both prices, the casino the fees
 
   Decimal Stake() const { return Price.Amount + Fee.Amount; }
+  Decimal LostBy(bool isDraw) const { return !isDraw ? Stake() : ReturnFeeOnDraw ? Decimal(0) : Fee.Amount; }
 };
 
 struct BattleLoadData;

@@ -8,12 +8,14 @@
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Log.h"
+#include "engine/data/Localization.h"
 #include "features/battles/BattleController.h"
 #include "features/battles/BattlePairing.h"
 #include "features/battles/BattleRequests.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/session/LogoutManager.h"
 
 namespace features::battles {
 namespace {
@@ -43,6 +45,18 @@ void BattleLobbyController::OnCreate() {
     isLobbyCheckWaiting = false;
     cachedBidData.reset();  // its stake is not the next player's
     Take({});
+  });
+}
+
+// Without him the search would go on, and cost him his stake in a battle that he never sees.
+void BattleLobbyController::OnStart() {
+  auto* session = GetController<LogoutManager>();
+  if (!session) return;
+  session->Leaving.Subscribe(this, [this] { DeleteBid(); });
+  session->Asked.Subscribe(this, [this](std::string& loses) {
+    using enum StatusBidType;
+    bool isBattle = Battle()->IsBusy() || (cachedBidData && cachedBidData->Status == BATTLING);
+    if (isBattle) loses = Term("Battles_SignOut");
   });
 }
 

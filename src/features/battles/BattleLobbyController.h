@@ -53,6 +53,7 @@ class BattleLobbyController : public Manager {
   void OnResultTold(const BattleLoadData& battle);  // the player may look for the next opponent already
 
   void OnCreate() override;
+  void OnStart() override;
 
  private:
   void Change(Request request, std::function<void(const BidData&)> done = {});

@@ -108,7 +108,8 @@ void BattleController::OnOpponentStep(const StepBattleData& data, bool isRecord)
 }
 
 void BattleController::Replay(OpponentStep& next) {
-  if (next.step.PlayOutput.IsNull()) {
+  // Through any other requests than the battle's it would be a bet of the player's own.
+  if (next.step.PlayOutput.IsNull() || requests.expired()) {
     MQLogger::LogError(fmt::format("The opponent's spin {} can't be shown", next.step.StepNumber));
     next.wasShown = true;
     if (!next.record) StartStepTimer(ServerNow());
@@ -410,11 +411,10 @@ void BattleController::ShowEndBattlePopup() {
                     BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize, opponent.Score(), opponent.avatar},
                     leave);
   } else {
-    ShowBattlePopup(
-        PopupData::PopupBattleFinishLose,
-        BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar, result->FinishCode,
-                             result->WinUserId ? rules.Stake() : 0, rules.Price.Currency},
-        leave);
+    ShowBattlePopup(PopupData::PopupBattleFinishLose,
+                    BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar,
+                                         result->FinishCode, rules.LostBy(!result->WinUserId), rules.Price.Currency},
+                    leave);
   }
   Analytic::Send({"mq_battle_finish",
                   {{"reasonEndBattle", result->FinishCode},
@@ -436,7 +436,7 @@ void BattleController::TellFromBooks(const StaticBattleData& rules, std::functio
                                      : "Battles_Feature_60",
                             "Battles_Cost", {"Battles_Result_button"});
   if (!popup) return;
-  Decimal amount = hasWon ? result->WinPrize.Amount : isDraw ? 0 : rules.Stake();
+  Decimal amount = hasWon ? result->WinPrize.Amount : rules.LostBy(isDraw);
   std::string sum = wallet::RatesText({{amount, rules.Price.Currency}});
   popup->UpdateMainText(amount > 0 ? Format(Term(hasWon ? "Battles_Gain" : "Battles_Cost"), sum) : "");
   WhenPopupGone(popup, std::move(leave));

@@ -133,7 +133,7 @@ void TurboGameManager::RegisterGamePage(play::GamePage* page) {
 }
 
 void TurboGameManager::InitGame(GameName name) {
-  if (textGame) textGame->CloseGame();
+  if (textGame) textGame->CloseGame(true);
   if (!IsTopWinReplay()) Reset();
   auto* games = GetController<play::GamesManager>();
   game = games ? games->CurrentGame() : nullptr;
@@ -235,6 +235,7 @@ void TurboGameManager::SetFeatureActiveFromAbTest(bool freeSpins, bool respins, 
 
 // ---- plays and replays
 
+bool TurboGameManager::HasUnseenText() const { return textGame && textGame->IsUnseen(); }
 bool TurboGameManager::IsReplay() const { return replays && replays->IsReplay(); }
 bool TurboGameManager::IsTopWinReplay() const { return replays && replays->IsTopWinReplay(); }
 bool TurboGameManager::IsAnothersReplay() const { return replays && replays->IsSharedAnotherUserReplay(); }

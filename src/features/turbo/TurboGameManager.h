@@ -38,6 +38,7 @@ class TurboGameManager : public Manager, public play::ITurboGameManager {
   play::TurboGameMode GameMode() const override { return mode; }
   float CurrentTimeScale() const override { return speed.Current(); }
   bool IsUserSelectedSpeed() const override;
+  bool HasUnseenText() const override;
   bool IsReplay() const override;
   bool IsTopWinReplay() const override;
   bool IsAnothersReplay() const override;

@@ -8,6 +8,7 @@
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/lobby/IVipManager.h"
+#include "models/lobby/TrialSpins.h"
 #include "services/popups/IPopupManager.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -65,7 +66,7 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
     if (!game || game->Locked) return false;
     auto* vip = FindController<IVipManager>();
     bool isOpen = !vip || !vip->IsGameLockedForVipStatus(game);
-    return isOpen || (game->TrialBetsDelta.value_or(0) > 0 && !game->EnableStatuses.empty() && !IsDemo());
+    return isOpen || (HasTrial(*game) && !IsDemo());
   }
 
   struct Best {

@@ -402,6 +402,7 @@ void ParvessinSlotGame::Init(GameName name, std::function<void(bool)> allowStart
   if (newPage) page = newPage;
   View().IsEnoughMoney = [this](Decimal bet) { return !page || page->Play().IsEnoughMoney(bet); };
   View().IsAutoPlay = [this] { return IsPlaying() || (page && page->IsAutoPlay()); };
+  isMoving = false;
   SlotGame::Init(name, std::move(allowStart), elements, newPage);
 }
 
@@ -415,11 +416,13 @@ void ParvessinSlotGame::Play(Decimal bet) {
 
 // Automatic spins that are stopped meanwhile bet nothing more.
 Routine ParvessinSlotGame::CoMoveFirst(Decimal bet) {
+  isMoving = true;
   SetPlaying(true);
   AllowStart(false);
   bool isAuto = page && page->IsAutoPlay();
   if (isAuto) co_await Seconds(settings->DelayBeforeAutoPlay);
   if (!isAuto || (page && page->IsAutoPlay())) co_await View().PlayGame();
+  isMoving = false;
   SetPlaying(false);
   if (!View().HasEarned() || !CanPlayFreeSpin()) co_return OfferPlay();  // in a battle his turn may be over
   View().Lock();

@@ -116,6 +116,7 @@ class ParvessinSlotGame : public SlotGame {
   void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
             GamePage* page) override;
   void Play(Decimal bet) override;
+  bool IsBusy() const override { return SlotGame::IsBusy() && !isMoving; }
 
  protected:
   void OfferPlay() override;
@@ -132,6 +133,7 @@ class ParvessinSlotGame : public SlotGame {
   Asset<Settings> settings = field("game");
   Ref<BetView> betView = field("betView");
   Ref<GamePage> page;
+  bool isMoving = false;  // for the player, before anything is bet: he may leave, and nothing waits
 };
 
 // Nothing turns here: with the answer its wheel or its bonus game begins.

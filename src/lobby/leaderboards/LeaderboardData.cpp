@@ -12,6 +12,7 @@
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/lobby/IVipManager.h"
+#include "models/lobby/TrialSpins.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -53,8 +54,8 @@ void OpenWonGame(PageId page) {
   if (!isLocked) return shell::OpenPage(page, shown);
   if (!info || !info->TrialBetsDelta) return;
   if (IsDemo()) return shell::OpenPage(PageId::Login, {}, true);
-  if (*info->TrialBetsDelta < 1) shell::OpenPage(PageId::VipPrivilege, SubPageId::VipGetStatusInfo);
-  else shell::OpenPage(page, shown);
+  if (HasTrial(*info)) shell::OpenPage(page, shown);
+  else shell::OpenPage(PageId::VipPrivilege, SubPageId::VipGetStatusInfo);
 }
 
 }  // namespace lobby

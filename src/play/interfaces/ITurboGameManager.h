@@ -21,6 +21,7 @@ class ITurboGameManager {
   virtual bool IsLockedGame(GameName game) const = 0;
   virtual void SetLockedState(bool locked) = 0;  // the open game holds it back while something of its own runs
   virtual TurboGameMode GameMode() const = 0;
+  virtual bool HasUnseenText() const { return false; }  // a play as text that he hasn't seen to its end
   virtual float CurrentTimeScale() const = 0;
   virtual bool IsUserSelectedSpeed() const = 0;
 

@@ -23,6 +23,7 @@
 #include "models/LobbyModel.h"
 #include "models/PlayerModel.h"
 #include "play/BetGameProxy.h"
+#include "play/WaitingRounds.h"
 #include "play/hud/HUDController.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/page/GameEvents.h"
@@ -203,7 +204,8 @@ Routine GamePage::CoLoad() {
     if (isComing && loader) loader->ChangeProgress(downloads->GetLoadingProgress(root, animations));
     co_await NextFrame();
   }
-  if (isComing && !downloads->IsLoaded(root)) co_return GiveUp(WhatFailed(downloads->IsLost(root)));
+  if (isComing && !downloads->IsLoaded(root))
+    co_return GiveUp(downloads->HasNoRoom(root) ? "NoRoomForGame" : WhatFailed(downloads->IsLost(root)));
   if (auto* loader = GetController<shell::IGameLoader>(); isComing && loader) loader->ChangeProgress(1);
   // The loading screen goes on moving: reading, building and drawing the game have frames of their own.
   do co_await NextFrame();
@@ -444,28 +446,18 @@ std::string GamePage::PreferenceKey() const {
   return info ? info->Name + "LastUnfinishedBet" : "";
 }
 
-// The lobby's tile shows a game in which a play waits.
 void GamePage::RememberUnfinishedBet() {
-  LobbyGameInfo* info = LobbyInfo(name);
-  if (!info) return MQLogger::LogError(fmt::format("LobbyGameInfo {} is null", NameOf(name)));
-  info->Change([&](LobbyGameInfo& it) {
-    it.TrialBetsDelta = amountOfTrialBets;
-    it.Started = BetGameIsPlaying();
-    it.LastUnfinishedBet = it.Started ? GetStringTimeSince1970(DateTime::UtcNow()) : "";
-  });
-  if (info->Started)
-    CustomPrefsManager::Instance().SetPrefValue(PreferenceKey(), info->LastUnfinishedBet, PrefsDataType::Custom, true);
-  GetModel<LobbyModel>()->UpdateModel();
+  if (LobbyGameInfo* info = LobbyInfo(name))
+    info->Change([&](LobbyGameInfo& it) { it.TrialBetsDelta = amountOfTrialBets; });
+  WaitingRounds::Mark(name, BetGameIsPlaying());
 }
 
 bool GamePage::BetGameIsPlaying() const {
   if (IsDemo()) return false;
   const BetGame& game = *gamePlay->Game();
-  const bool isPlaying = game.WaitsWhenLeft() && !game.IsOpponents();
-  const auto& data = gamePageProxy->GetLobbyGameData();
-  if (data && data->numberOfGameTrialBets >= 1) return isPlaying && amountOfTrialBets != 0;
   auto* turbo = FindController<ITurboGameManager>();
-  return isPlaying && !(turbo && turbo->IsReplay());
+  if (WaitingRounds::IsUnfinished(name) || (turbo && turbo->HasUnseenText())) return true;
+  return game.WaitsWhenLeft() && !game.IsOpponents() && !(turbo && turbo->IsReplay());
 }
 
 bool GamePage::TryDispose() {

@@ -13,6 +13,7 @@
 #include "play/page/GameReport.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/pages/DefaultPage.h"
+#include "shell/pages/IManyPages.h"
 #include "shell/settings/FullAnimationNode.h"
 
 namespace services {
@@ -29,11 +30,12 @@ class RulesPages;
 //
 // Whatever arrives after the player has left finds a hidden page and changes nothing; whatever fails leads to the
 // lobby.
-class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
+class GamePage : public shell::DefaultPage, public shell::IManyPages, public shell::ILoadingGame {
  public:
   void OnCreate() override;
   void OnStart() override;
 
+  void Become(const Param& wanted) override { ChooseRoot(wanted); }
   void Activate(const Param& param) override;  // a PageId: as that page; an amount: with that bet
   void Deactivate() override;
   void LoadGame();
@@ -109,6 +111,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   // The unfinished play
   void OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response);
   void OnRecoverPopupClosed(const FinishGameResponse& response);
+  void ForgetWin() const;  // of the unfinished play: he has read it
   void OnLoadLastGameNoRecover();
   void OnRecoverFailed(const std::string& response);
   void OnGameRecoverySuccess(const Json& response) { SendRecoverAnalyticData(response); }

@@ -7,6 +7,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
+#include "play/WaitingRounds.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/page/FreeSpinsLeft.h"
 #include "play/page/GameEvents.h"
@@ -38,6 +39,9 @@ void GamePage::OnLoadLastGameWithRecover(const Json& response) {
   bool textGame = !(turbo && turbo->IsLockedGame(name)) && response["textGame"].Bool();
   auto* resolver = Get<IRecoverResolver>();
   if (resolver && !resolver->IsFinishAvailable(response) && !textGame) return OnLoadLastGameNoRecover();
+  // Before it is ended: whoever leaves now hears of it all the same.
+  if (auto* rounds = GetController<WaitingRounds>(); rounds && ProcessGamesWithFs(true, response))
+    rounds->Keep(name, ReadValue<Decimal>(response["playPrize"]));
   gamePageProxy->FinishGame(
       WhileAlive(this, [this](const FinishGameResponse& response) { OnLoadLastGameWithRecoverPopup(response); }),
       WhileAlive(this, [this](const std::string& answer) { OnFailureFinishRequest(answer); }));
@@ -49,6 +53,7 @@ void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response
   bool showPopup = ProcessGamesWithFs(true, recoverResponse);
   // He has played its free spins on another device, or was told there what it had won.
   if (showPopup ? response.wasEndedElsewhere : response.isSeriesOver) {
+    ForgetWin();
     recoverResponse = {};
     return OnLoadLastGameNoRecover();
   }
@@ -71,7 +76,12 @@ void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response
   services::WhenPopupGone(popup, WhileAlive(this, [this] { OnLoadLastGameNoRecover(); }));
 }
 
+void GamePage::ForgetWin() const {
+  if (auto* rounds = GetController<WaitingRounds>()) rounds->Forget(name);
+}
+
 void GamePage::OnRecoverPopupClosed(const FinishGameResponse& response) {
+  ForgetWin();
   if (!IsLoading()) return;
   EventBusController::Publish(GameFinished{name, response});
   OnLoadLastGameNoRecover();

@@ -21,6 +21,7 @@
 #include "play/panel/AutoPlay.h"
 #include "play/panel/HudPopups.h"
 #include "services/audio/AudioManager.h"
+#include "services/popups/IPopupManager.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/theme/BlurController.h"
 #include "shell/pages/IPageNavigator.h"
@@ -334,6 +335,7 @@ void BetView::ValidateAutoplay(bool isValid) {
 
 bool BetView::IsCovered() const {
   if (!stopAutoplayButton) return false;
+  if (auto* popups = GetController<services::IPopupManager>(); popups && popups->CurrentPopup()) return true;
   const Graphic* touched = Stage::Current().At(stopAutoplayButton->Host()->WorldCenter());
   return touched && !touched->Host()->IsBelow(Host());
 }

@@ -10,6 +10,7 @@
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/lobby/IVipManager.h"
+#include "models/lobby/TrialSpins.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -97,8 +98,7 @@ bool GameAutoStartController::MayPlay(const std::string& game) const {
   const LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameOf(game).number);
   if (!info || info->Locked) return false;
   auto* vip = FindController<IVipManager>();
-  bool trial = info->TrialBetsDelta.value_or(0) != 0 && !info->EnableStatuses.empty();
-  return trial || !vip || !vip->IsGameLockedForVipStatus(info);
+  return HasTrial(*info) || !vip || !vip->IsGameLockedForVipStatus(info);
 }
 
 }  // namespace shell

@@ -7,6 +7,7 @@
 #include "core/names/SubPageId.h"
 #include "engine/base/Log.h"
 #include "shell/pages/CustomPageBehaviorController.h"
+#include "shell/pages/IManyPages.h"
 #include "shell/pages/IStepBack.h"
 
 namespace shell {
@@ -131,10 +132,12 @@ void PageNavigator::ChangePage(IPage* target, const Param& param, bool remembers
   CutHistory(page->PageIdentifier(), remembers);
   currentSubPage = nullptr;
   currentSubPageId = SubPageId::None;
-  if (page == currentPage) {
+  const bool isSame = page == currentPage;
+  if (!isSame) previousPage = std::exchange(currentPage, page);
+  if (auto* many = dynamic_cast<IManyPages*>(page.Get())) many->Become(param);
+  if (isSame) {
     CurrentPageReopened.Raise();
   } else {
-    previousPage = std::exchange(currentPage, page);
     MQLogger::Log(fmt::format("PageNavigator: Page changed to {0}", NameOf(page->PageIdentifier())));
     PageChanged.Raise(page);
   }

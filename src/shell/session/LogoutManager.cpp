@@ -9,6 +9,7 @@
 #include "core/IPlayer.h"
 #include "core/events/LogoutEvent.h"
 #include "core/names/PageId.h"
+#include "engine/data/Localization.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/SecureStorage.h"
 #include "models/GameData.h"
@@ -47,11 +48,15 @@ void LogoutManager::OnStart() {
 }
 
 void LogoutManager::AskToLeave(std::function<void()> confirmed) {
-  ShowPopup(PopupData::Universal, "ExitPopupTitle", "RE_ExitPopupMessage", {"BackButton3"},
-            PopupButton{"Quit", [confirmed = std::move(confirmed)] {
-                          if (auto* session = GetController<LogoutManager>()) session->Leave();
-                          if (confirmed) confirmed();
-                        }});
+  auto leave = [confirmed = std::move(confirmed)] {
+    if (auto* session = GetController<LogoutManager>()) session->Leave();
+    if (confirmed) confirmed();
+  };
+  IPopup* popup = ShowPopup(PopupData::Universal, "ExitPopupTitle", "RE_ExitPopupMessage", {"BackButton3"},
+                            PopupButton{"Quit", leave});
+  std::string loses;
+  if (auto* session = GetController<LogoutManager>()) session->Asked.Raise(loses);
+  if (popup && !loses.empty()) popup->UpdateMainText(Term("RE_ExitPopupMessage") + "\n" + loses);
 }
 
 void LogoutManager::Leave() {
@@ -69,6 +74,7 @@ void LogoutManager::Logout(AnswerHandler callback) {
 
 Routine LogoutManager::Run() {
   ForgetTokens();  // first: if the app is closed during the wait below, it must not start signed in
+  Leaving.Raise();
   while (networkManager->InProgressRequestsAmount() > 0) co_await NextFrame();
   Analytic::Send({"mq_logout"});
   ForgetEverything();

@@ -16,7 +16,9 @@ class LogoutManager : public Manager {
   bool IsRunning() const { return running; }
 
   static void AskToLeave(std::function<void()> confirmed = {});  // the question first
-  void Leave();                                                  // behind the loading screen, which ends in the lobby
+  Event<std::string&> Asked;                                     // it may name in a sentence what he would lose
+  Event<> Leaving;  // he still has his session: what must not go on without him is ended now
+  void Leave();     // behind the loading screen, which ends in the lobby
 
   void OnStart() override;
 

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Text.h"
+#include "play/WaitingRounds.h"
 #include "play/page/GamePage.h"
 #include "services/text/MoneyText.h"
 #include "slots/popups/BigWinPopup.h"
@@ -134,7 +135,7 @@ bool InstantGame::IsCelebrating() const {
 }
 
 void InstantGame::CloseGame() {
-  if (IsCelebrating()) FinishGameRequest();
+  if (IsCelebrating()) WaitingRounds::FinishBehind(proxy, gameName);
   BetGame::CloseGame();
   StopRoutines();
   if (winPopup) {

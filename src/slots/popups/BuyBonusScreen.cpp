@@ -68,6 +68,7 @@ void BuyBonusScreen::OnPanelActive(bool isActive) {
 // The answer has it. Free spins that were bought keep its input to the last; what follows is played as ever.
 void BuyBonusScreen::OnRound() {
   if (tooltip && tooltip->GetAlpha() > 0) FadeAnew(tooltip, 0, 0.5f);
+  ownBet.reset();
   if (!isBuying) return;
   World::Current().Later(WhileAlive(this, [this] {
     isBuying = false;
@@ -75,8 +76,10 @@ void BuyBonusScreen::OnRound() {
   }));
 }
 
+// Nothing was bought: the next spin costs what he had chosen for it.
 void BuyBonusScreen::ResetInput() {
   isBuying = false;
+  if (auto own = std::exchange(ownBet, {})) betView->SetBet(*own);
   if (slotView->DataStorage()) slotView->SetInput(ordinary);
 }
 
@@ -202,7 +205,9 @@ void BuyBonusScreen::Buy(const Price& one) {
   Decimal price = PriceOf(one.input);
   if (!isOpen || isBuying || !CanBuy() || price <= 0) return;  // a spin may have begun behind the screen
   int place = offered[chosen];
-  Report("buy", {{"bet", betView->GetBets()[place].amount}, {"input", one.input}, {"price", price}});
+  const auto& bets = betView->GetBets();
+  Report("buy", {{"bet", bets[place].amount}, {"input", one.input}, {"price", price}});
+  ownBet = bets[betView->CurrentBetIndex()].amount;
   Expect(one.input);
   CoLeave();
   betView->EmulateOnPlayClicked(place, price);

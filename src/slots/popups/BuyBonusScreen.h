@@ -82,6 +82,7 @@ class BuyBonusScreen : public BuyButtonController {
   std::vector<int> offered;  // places in the panel's list of bets
   size_t chosen = 0;
   bool isOpen = false, isBuying = false;
+  std::optional<Decimal> ownBet;  // of the panel, until the casino has taken a purchase at another one
 };
 
 }  // namespace slots

@@ -130,6 +130,35 @@ TEST_F(BattleJourney, TwoPlayInTurnsUntilOneHasWon) {
   EXPECT_EQ(At("HistoryRow/Crown") != nullptr, hasWon);
 }
 
+// Nessarin is another look of Yorvalin, and played at its addresses. Yorvalin's own page showed it last.
+TEST_F(BattleJourney, AnotherLookOfAGameBetsNothingForTheOpponent) {
+  ASSERT_TRUE(ArrivesInLobby());
+  OpenPage(GameOf("yorvalin").page, GameOf("nessarin").page);
+  ASSERT_TRUE(Until([&] { return PageIs(GameOf("nessarin").page) && CanTap("HUD/Plate/Spin/Play"); }));
+  for (const char* game : {"YORVALIN", "NESSARIN"}) {
+    SCOPED_TRACE(game);
+    casino.Answer("GET /api/v2/bids/games",
+                  Json::Object({{"enabledGames", Json::List({game})}, {"defaultGame", game}}));
+    OpenPage(PageId::GameSelector);
+    OpenPage(PageId::BattleRoot);
+    ASSERT_TRUE(Until([&] { return At("BattlePage/Editor/Panel/Save") || CanTap("Buttons/Opponent"); }));
+    if (At("BattlePage/Editor/Panel/Save")) {
+      ASSERT_TRUE(Until([&] { return !GetController<ProfileAvatarManager>()->IsBusy(); }));
+      Tap("BattlePage/Editor/Panel/Save");
+      ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
+    }
+    world->Run(1);
+    Tap("Buttons/Opponent", 0);
+    ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
+    EXPECT_EQ(Battle().Battle()->GameType, GameOf(game).number);
+    PlayOn([&] { return IsOver(); });
+    for (const auto& call : casino.Seen("POST /api/v2/*/play"))
+      EXPECT_NE((*Json::Parse(call.body))["battleId"].Int(), 0) << call.body;
+    world->Run(2);
+    Tap(At("BattleWon/Buttons/Ok") ? "BattleWon/Buttons/Ok" : "BattleLost/Buttons/Ok", 1);
+  }
+}
+
 // The line breaks again and again: nothing is paid or shown twice, and the battle comes to its end.
 TEST_F(BattleJourney, ABrokenLineComesBackIntoTheBattle) {
   BeginBattle();
@@ -539,6 +568,43 @@ TEST_F(BattleJourney, AResultGoesWithItsPlayer) {
     return Popup() && Words("Universal/Title") == Term("Battles_ErrorPopup_title");
   }));
   EXPECT_FALSE(IsOver());
+}
+
+// Nobody plays for him once he has signed out: his search ends with him. If it has become a battle, he is warned.
+TEST_F(BattleJourney, WhoSignsOutIsLookedForNoLonger) {
+  Meet("absent");
+  OpenBattles();
+  Tap("Buttons/Opponent", 0);
+  ASSERT_TRUE(Until([&] { return GetController<BattleLobbyController>()->Bid() && Count("GET /ws") == 1; }));
+  OpenPage(PageId::GameSelector);
+  world->Run(1);
+  LogoutManager::AskToLeave();
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  EXPECT_EQ(Words("Universal/Text"), Term("RE_ExitPopupMessage"));
+  AnswerPopup("Close");
+  ASSERT_TRUE(Until([&] { return IsDemo(); }));
+  EXPECT_EQ(Count("DELETE /api/v2/bids/*"), 1u);
+}
+
+TEST_F(BattleJourney, WhoSignsOutOfABattleIsWarned) {
+  Meet("leaves");
+  BeginBattle();
+  LogoutManager::AskToLeave();
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  EXPECT_TRUE(Words("Universal/Text").ends_with(Term("Battles_SignOut")));
+}
+
+// He meant to stop the search, and an opponent has just been found: "accept" stands there now.
+TEST_F(BattleJourney, AnOfferTakesNoTapThatWasMeantForTheSearch) {
+  Meet("choosy");
+  OpenBattles();
+  Tap("Buttons/Opponent", 0);
+  ASSERT_TRUE(Until([&] { return Step() == SubPageId::BattlePrePair && CanTap("Choosing/Accept"); }));
+  Touch::Current().Tap(At("Choosing/Accept"));
+  world->Run(1);
+  EXPECT_EQ(Count("POST /api/v2/bids/*/accept"), 0u);
+  Tap("Choosing/Accept", 0);
+  EXPECT_TRUE(Until([&] { return Count("POST /api/v2/bids/*/accept") == 1; }));
 }
 
 // The casino lets the battles rest: there is no way there from the lobby, and whoever comes all the same reads why.

@@ -108,7 +108,7 @@ TEST_F(TurboJourney, EveryBetOfTheTextModeIsFinished) {
   EXPECT_EQ(Rows().size(), 24u);  // the best of them stands above
   EXPECT_TRUE(MoneyAgrees());
 
-  // Whoever leaves in the middle of a play has its win all the same, and nothing is played behind his back.
+  // Whoever leaves in the middle of a play is told its win when he comes back, and nothing is played behind his back.
   for (bool isAnswered : {false, true}) {
     Tap(On("HUD/Plate/Auto"));
     Tap(On("HUD/Plate/Auto/Options/Row/Most"), 0);
@@ -116,14 +116,15 @@ TEST_F(TurboJourney, EveryBetOfTheTextModeIsFinished) {
     ASSERT_TRUE(Until([&] { return Asked("brellow/playTextGame") > plays; }));
     if (isAnswered) ASSERT_TRUE(Until([&] { return !Turbo()->BetTextGame()->IsWaiting(); }, 0.001f));
     shell::OpenPage(PageId::Profile);
-    EXPECT_FALSE(GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameOf("brellow").number)->Started);  // no play waits
-    world->Run(3);
-    ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") == Asked("brellow/playTextGame"); }));
+    EXPECT_TRUE(GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameOf("brellow").number)->Started);
     plays = Asked("brellow/playTextGame");
+    size_t finishes = Asked("brellow/finishTextGame");
     world->Run(5);
     EXPECT_EQ(Asked("brellow/playTextGame"), plays);
-    ASSERT_TRUE(Until([&] { return MoneyAgrees(); }));
-    Open(GameOf("brellow").page);
+    EXPECT_EQ(Asked("brellow/finishTextGame"), finishes);
+    shell::OpenPage(GameOf("brellow").page);
+    AnswerPopup("Ok");
+    ASSERT_TRUE(Until([&] { return CanPlay() && MoneyAgrees(); }));
     EXPECT_EQ(Turbo()->GameMode(), play::TurboGameMode::Default);
     PlayAsText();
   }

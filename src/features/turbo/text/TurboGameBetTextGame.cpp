@@ -1,6 +1,5 @@
 #include "features/turbo/text/TurboGameBetTextGame.h"
 
-#include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
 #include "engine/data/Localization.h"
 #include "features/turbo/TurboGameManager.h"
@@ -50,16 +49,15 @@ void TurboGameBetTextGame::Listen(bool on) {
   betView->AutoplaySet.Listen(this, &TurboGameBetTextGame::OnAutoplaySet, on);
 }
 
-void TurboGameBetTextGame::CloseGame() {
+void TurboGameBetTextGame::CloseGame(bool isOpenedAnew) {
   if (!proxy) return;
   nextSpin.Stop();
   autoplayRounds = 0;
   Listen(false);
-  auto* left = proxy.get();  // it lasts until it is answered
-  if (state == State::Asked) left->OnPlayGame.Subscribe(left, [left](const Json&) { left->FinishGame(true, {}); });
-  // Nobody finishes another player's play. While the client closes it can't be finished either: it waits at the casino.
-  bool canFinish = player == CurrentPlayer() && GetController<api::INetworkTransportSystem>();
-  if (state == State::Shown && canFinish) left->FinishGame(true, {});
+  auto* left = proxy.get();                   // it lasts until it is answered
+  if (isOpenedAnew && state == State::Asked)  // it would be in the way of the next play
+    left->OnPlayGame.Subscribe(left, [left](const Json&) { left->FinishGame(true, {}); });
+  if (isOpenedAnew && state == State::Shown && player == CurrentPlayer()) left->FinishGame(true, {});
   state = State::Idle;
   isAutomatic = false;
   LockTopPanel(false);

@@ -14,18 +14,19 @@ class GamePage;
 
 namespace features::turbo {
 
-// Plays the open game as text: each spin is a request, a row, and a finish request; then the next one. Leaving
-// ends the automatic spins; a play that the casino has answered is finished all the same, as its win is the player's.
+// Plays the open game as text: each spin is a request, a row, and a finish request; then the next one. Leaving ends the
+// automatic spins. A play that the player hasn't seen to its end waits at the casino, and he is told when he comes back.
 class TurboGameBetTextGame : public Component {
  public:
   void Init(GameName name);
-  void CloseGame();
-  void OnPlayerChanged();  // the game stays open
+  void CloseGame(bool isOpenedAnew = false);  // the same game, at once
+  void OnPlayerChanged();                     // the game stays open
   void Show(bool on);
 
   bool IsOpen() const { return proxy != nullptr; }
   bool IsBusy() const { return state != State::Idle; }
   bool IsWaiting() const { return state == State::Asked; }  // for the result
+  bool IsUnseen() const { return state == State::Asked || state == State::Shown; }
   bool IsAutoPlay() const { return autoplayRounds > 0; }
 
   void OnStart() override;

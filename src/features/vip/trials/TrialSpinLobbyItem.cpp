@@ -9,6 +9,7 @@
 #include "engine/data/Localization.h"
 #include "features/vip/VipLooks.h"
 #include "features/vip/trials/TrialSpinsController.h"
+#include "models/lobby/TrialSpins.h"
 #include "services/text/NumeralEndingHelper.h"
 
 namespace features::vip {
@@ -21,7 +22,7 @@ StatusTrialSpinLobby TrialSpinLobbyItem::GetStatusLobby(const LobbyGameInfo& inf
   using enum StatusTrialSpinLobby;
   if (!info.OffersTrial()) return None;
   if (!isDemo && Contains(info.EnableStatuses, mine)) return isVip;
-  return *info.TrialBetsDelta < 1 || isDemo ? ZeroAttempt : CanTrial;
+  return HasTrial(info) && !isDemo ? CanTrial : ZeroAttempt;
 }
 
 void TrialSpinLobbyItem::Init(const LobbyGame& game, const std::string& pictureTitle, PageId look) {
@@ -58,8 +59,9 @@ void TrialSpinLobbyItem::SetItemStatus(const LobbyGameInfo& info, Object*) {
   if (!canTry || !trialText) return;
   static const NumeralEndingHelper terms("trialSpin_trial_play_button", "trialSpin_trial_play_button_2",
                                          "trialSpin_trial_play_button_3");
-  trialText->SetText(
-      Format(words.GetTranslation(terms.GetTicketLeftEnding(*info.TrialBetsDelta)), *info.TrialBetsDelta));
+  trialText->SetText(info.Started ? words.GetTranslation("trialSpin_go_on")
+                                  : Format(words.GetTranslation(terms.GetTicketLeftEnding(*info.TrialBetsDelta)),
+                                           *info.TrialBetsDelta));
 }
 
 std::string TrialSpinLobbyItem::GetRecoverySprite(const std::vector<VipStatus>& statuses) const {

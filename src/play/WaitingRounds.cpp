@@ -1,0 +1,120 @@
+#include "play/WaitingRounds.h"
+
+#include <fmt/format.h>
+
+#include "api/Asking.h"
+#include "api/requests/GameRequests.h"
+#include "core/ControllersManager.h"
+#include "core/Game.h"
+#include "core/prefs/CustomPrefsManager.h"
+#include "core/time/DateTimeExtensions.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/data/Localization.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+#include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace play {
+namespace {
+const Component::Known<WaitingRounds> known;
+constexpr const char* key = "UntoldWins";
+constexpr float firstPause = 2, longestPause = 60;  // seconds between two questions
+}  // namespace
+
+void WaitingRounds::Mark(GameName game, bool waits) {
+  LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(game);
+  if (!info) return MQLogger::LogError(fmt::format("LobbyGameInfo {} is null", NameOf(game)));
+  info->Change([&](LobbyGameInfo& it) {
+    it.Started = waits;
+    it.LastUnfinishedBet = waits ? GetStringTimeSince1970(DateTime::UtcNow()) : "";
+  });
+  if (waits)
+    CustomPrefsManager::Instance().SetPrefValue(info->Name + "LastUnfinishedBet", info->LastUnfinishedBet,
+                                                PrefsDataType::Custom, true);
+  GetModel<LobbyModel>()->UpdateModel();
+}
+
+void WaitingRounds::SetUnfinished(GameName game, bool on) {
+  auto* rounds = GetController<WaitingRounds>();
+  if (rounds && on) rounds->unfinished.insert(game);
+  else if (rounds) rounds->unfinished.erase(game);
+}
+
+bool WaitingRounds::IsUnfinished(GameName game) {
+  auto* rounds = GetController<WaitingRounds>();
+  return rounds && rounds->unfinished.contains(game);
+}
+
+void WaitingRounds::FinishBehind(const std::shared_ptr<IBetProxy>& requests, GameName game) {
+  auto* answered = dynamic_cast<Owner*>(requests.get());  // it lives until then
+  if (!answered) return;
+  requests->OnFinishGameFail.Subscribe(answered, [game, player = CurrentPlayer()](const std::string&) {
+    if (player != CurrentPlayer()) return;
+    Mark(game, true);
+    auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "RoundWaitsIn", {"Close"});
+    if (popup) popup->UpdateMainText(Format(Term("RoundWaitsIn"), GameOf(game).Title()));
+  });
+  requests->FinishGame(false, {});
+}
+
+void WaitingRounds::OnStart() {
+  if (auto* navigator = GetController<shell::IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, [this](shell::IPage*) { Look(firstPause); });
+  IPlayer::Changed.Subscribe(this, [this] {
+    telling.clear();
+    unfinished.clear();
+    again = CallLater(this, firstPause, [this] { Look(firstPause); }, TweenClock::Real);  // he is still signing in
+  });
+  Look(firstPause);
+}
+
+Json WaitingRounds::Kept() const {
+  return Json::Parse(CustomPrefsManager::Instance().GetPref(key, "{}", PrefsDataType::Custom)).value_or(Json::Object());
+}
+
+void WaitingRounds::Keep(GameName game, Decimal prize) {
+  if (IsDemo() || prize <= 0) return;
+  CustomPrefsManager::Instance().SetPrefValue(key, Kept().Set(GameOf(game).server, prize).Write(),
+                                              PrefsDataType::Custom);
+}
+
+void WaitingRounds::Forget(GameName game) {
+  telling.erase(game);
+  Json kept = Kept();
+  if (!kept.Has(GameOf(game).server)) return;
+  kept.Remove(GameOf(game).server);
+  CustomPrefsManager::Instance().SetPrefValue(key, kept.Write(), PrefsDataType::Custom);
+}
+
+// Only the casino knows whether it has ended the round: the question may also have overtaken the order.
+void WaitingRounds::Look(float pause) {
+  again.Kill();
+  const Json kept = Kept();
+  if (IsDemo() || !shell::IsInLobby() || kept.Size() == 0 || pause > longestPause) return;
+  for (const auto& [server, prize] : kept.Entries()) {
+    const Game& game = GameOf(server);
+    if (!game || telling.contains(game.number)) continue;
+    auto answered = [this, name = game.number, won = ReadValue<Decimal>(prize),
+                     player = CurrentPlayer()](const ReqEvtArgs& answer) {
+      bool isOver =
+          answer.IsSuccessResponse() && answer.parsedContent.Has("started") && !answer.parsedContent["started"].Bool();
+      if (isOver && player == CurrentPlayer() && telling.insert(name).second) TellWin(name, won);
+    };
+    api::Ask(Quietly(GameRequests::GetLobby(game)), WhileAlive(this, answered));
+  }
+  again = CallLater(this, pause, [this, pause] { Look(pause * 2); }, TweenClock::Real);
+}
+
+void WaitingRounds::TellWin(GameName game, Decimal prize) {
+  auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "UnfinishedWonIn", {"BonusesPopupOk"});
+  if (!popup) return;
+  popup->UpdateMainText(Format(Term("UnfinishedWonIn"), GameOf(game).Title(), services::MoneyText(prize)));
+  services::WhenPopupGone(popup, WhileAlive(this, [this, game, player = CurrentPlayer()] {
+                            if (player == CurrentPlayer()) Forget(game);
+                          }));
+}
+
+}  // namespace play
