@@ -15,7 +15,8 @@ struct PageData {
 struct PageNavigationData {
   PageId sourcePageId{};
   Param param;
-  std::string title = {};  // of what led him on
+  std::string title = {};   // of what led him on
+  std::string finish = {};  // when that ends, in milliseconds since 1970; empty: not by itself
 };
 
 // Pushes, banners and links say with a word which page to open ("DEPOSIT"; any case of letters). Games are opened by

@@ -87,9 +87,15 @@ TEST(Amounts, AreShortenedOnlyWhereAsked) {
     double value;
     const char* from1000;
     const char* from10K;
-  } rows[] = {{999, "999", "999"},         {5000, "5K", "5,000"},           {12340, "12.34K", "12.34K"},
-              {12345, "12,345", "12,345"}, {150000, "150K", "150K"},        {1250000, "1.25M", "1.25M"},
-              {9990000, "9.99M", "9.99M"}, {123450000, "123.5M", "123.5M"}, {1234.5, "1,234.50", "1,234.50"}};
+  } rows[] = {{999, "999", "999"},
+              {5000, "5K", "5,000"},
+              {12340, "12.34K", "12.34K"},
+              {12345, "12,345", "12,345"},
+              {150000, "150K", "150K"},
+              {1250000, "1.25M", "1.25M"},
+              {9990000, "9.99M", "9.99M"},
+              {123450000, "123.45M", "123.45M"},
+              {1234.5, "1,234.50", "1,234.50"}};
   for (const auto& row : rows) {
     EXPECT_EQ(format.RoundedOffFormat(engine::Decimal(row.value), false), row.from1000);
     EXPECT_EQ(format.RoundedOffFormat(engine::Decimal(row.value), true), row.from10K);
@@ -109,7 +115,7 @@ TEST(Amounts, OnSymbolsAreShortWhereTheyAreLarge) {
   EXPECT_EQ(SymbolWinText(12500), "12.5K");
   EXPECT_EQ(SymbolAmountText(99999, 100000), AmountText(99999));
   EXPECT_EQ(SymbolAmountText(250000, 100000), "250k");
-  EXPECT_EQ(SymbolAmountText(123456, 100000), "123.46k");
+  EXPECT_EQ(SymbolAmountText(123456, 100000), "123.45k");
   core::InfoMQContainer::Use(nullptr);
 }
 

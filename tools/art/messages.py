@@ -33,6 +33,18 @@ def bell():
             + circle(0, -52, 8, "gold") + things.oval_shine(-18, -20, 6, 16, 14) + '<path d="M-38 22H38" stroke="#B8620A" stroke-width="4" stroke-linecap="round" opacity=".7"/>')
 
 
+def envelope(fill="cream"):
+    return rect(-54, -36, 108, 74, 9, fill) + f'<path d="M-52 -32L0 12L52 -32M-52 36L-14 0M52 36L14 0" fill="none" {line(4)}/>'
+
+
+def contract():
+    """A sheet to sign, with its seal."""
+    lines = "".join(f'<path d="M-28 {y}H{x}" {line(4)} opacity=".45"/>' for y, x in ((-30, 28), (-16, 22), (-2, 28), (12, 6)))
+    return (path("M-44 -60H26L44 -42V60H-44Z", "cream") + path("M26 -60V-42H44Z", "sky", 3) + lines
+            + f'<path d="M-28 38C-20 22 -16 48 -8 34C-4 26 0 44 8 36" fill="none" stroke="#1360C9" stroke-width="4" stroke-linecap="round"/>'
+            + circle(28, 34, 15, "ruby") + poly(ring(5, 8, 3.6, cx=28, cy=34), "#FFE9A8", 0))
+
+
 def draw():
     save("messages/gift", scene("#5A17C4", "#B46BFF", .12, coins((1, 96, 150, .9), (0, 470, 190, 1.1), (2, 84, 372, .8))
                                 + lifted(things.gift(), 280, 300, 3.1) + coins((0, 150, 462, 1.15), (1, 420, 470, 1), (0, 488, 400, .8))
@@ -49,3 +61,6 @@ def draw():
     save("messages/garland", svg(480, 64, f'<path d="M4 10C120 54 360 54 476 10" fill="none" {line(4)}/>' + lamps))
     for name, what in (("news", bell()), ("quiz", things.bulb())):
         save(f"messages/{name}", svg(160, 160, '<circle cx="80" cy="80" r="78" fill="url(#glow)"/>' + lifted(what, 80, 80, 1.1)))
+    save("popups/contract", svg(240, 180, lifted(contract(), 120, 90, 1.25, -5) + sparkles((40, 40, 14), (204, 56, 18), (48, 140, 10))))
+    letters = lifted(envelope("sky"), 92, 62, .9, -12) + lifted(envelope("gold"), 156, 74, .95, 10) + lifted(envelope(), 120, 116, 1.1, -2)
+    save("popups/letters", svg(240, 180, letters + sparkles((32, 120, 14), (212, 128, 16), (120, 22, 12))))

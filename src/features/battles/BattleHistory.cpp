@@ -1,6 +1,7 @@
 #include "api/Asking.h"
 #include "core/Game.h"
 #include "engine/data/Localization.h"
+#include "core/GamePicture.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/battles/BattleData.h"
@@ -20,7 +21,7 @@ class HistoryBattleItem : public Component {
   void SetLine(const HistoryDataItem& item) {
     const Game& game = GameOf(item.PageId);
     bool isWinner = item.WinUserId == CurrentPlayer();
-    iconGame->SetPictureName("games/" + game.server + "/tile_single");
+    iconGame->SetPictureName(core::PictureOf(game, "tile_single"));
     nameGame->SetText(game ? game.Title() : Term("LeaderboardDefaultGameName"));
     dateLabel->SetText(item.Date.Text("dd.MM.yyyy  HH:mm"));
     opponent->SetWidgetFromData(item.UserProfile.UserId == CurrentPlayer() ? item.PairUserProfile : item.UserProfile);

@@ -3,7 +3,7 @@
 #include "api/requests/GameRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/GamePicture.h"
 #include "core/PageNameMapping.h"
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
@@ -35,7 +35,7 @@ class BattleCarouselItem : public DefaultCarouselPage {
     const Game& game = GameOf(page);
     std::string title = game.Title();
     titleText->SetText(title.empty() ? NameOf(page) : title);
-    image->SetPictureName("games/" + game.server + "/tile_single");
+    image->SetPictureName(core::PictureOf(game, "tile_single"));
   }
 
  private:

@@ -18,13 +18,14 @@ struct BonusInfo {
   int id = field("id");
   std::string title = field("title");
   BonusMoneyType type = field("type", BonusMoneyType::EVERY_DEPOSIT);
-  Decimal minDepositAmount = field("minDepositAmount"), maxBonusAmount = field("maxBonusAmount");
+  Decimal minDepositAmount = field("minDepositAmount"), maxBonusAmount = field("maxBonusAmount");  // 0: no limit
   double multiplier = field("multiplier");  // 1.5: half as much again on top of the deposit
   double maxWithdrawBonusMultiplier = field("maxWithdrawBonusMultiplier");
   int wageringNumber = field("wageringNumber");  // how often it must be played
 
   Decimal For(const Decimal& deposit) const {
-    return std::min((deposit * Decimal(multiplier)).Rounded(2), maxBonusAmount);
+    Decimal bonus = (deposit * Decimal(multiplier)).Rounded(2);
+    return maxBonusAmount > 0 ? std::min(bonus, maxBonusAmount) : bonus;
   }
   int Percent() const { return static_cast<int>(std::lround(multiplier * 100)); }
   friend bool operator==(const BonusInfo&, const BonusInfo&) = default;

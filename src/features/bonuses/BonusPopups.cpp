@@ -36,6 +36,7 @@ void PopupBonusCardDetails::UpdateData(const Param& data) {
   Write(percent, Format(Term("BonusesCardPercent"), bonus->Percent()));
   Write(least, MoneyText(bonus->minDepositAmount));
   Write(most, MoneyText(bonus->maxBonusAmount));
+  most->Host()->Parent()->SetActive(bonus->maxBonusAmount > 0);
   Write(withdraw, Times(Decimal(bonus->maxWithdrawBonusMultiplier)));
   Write(wager, Times(bonus->wageringNumber));
 }

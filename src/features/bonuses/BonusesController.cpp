@@ -6,6 +6,7 @@
 #include "core/names/PageId.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Format.h"
+#include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
 #include "features/bonuses/BonusPopups.h"
 #include "features/bonuses/BonusRequests.h"
@@ -30,7 +31,14 @@ struct RuleList {
 };
 struct AccountList {
   std::vector<BonusHistoryInfo> items = field("items");
+  std::vector<play::BonusMoneyChanges> ends = field("items");  // the same entries, as the end of a round tells them
 };
+
+ReqEvtArgs Sample(std::string_view list) {
+  ReqEvtArgs answer({}, 200);
+  answer.parsedContent = ReadDataFile("config/BonusSamples.json").value_or(Json())[list];
+  return answer;
+}
 
 }  // namespace
 
@@ -38,12 +46,11 @@ void BonusesController::OnStart() {
   auto* lobby = GetModel<LobbyModel>();
   lobby->BonusMoneyEnabled.Subscribe(this, &BonusesController::OnEnabled);
   IPlayer::Changed.Subscribe(this, &BonusesController::OnPlayerChanged);
-  IPlayer::Current->DemoUpdated.Subscribe(this,
-                                          [this](bool) { UpdateBonusDataFromServer(isEnabledAll || isEnabledExists); });
+  IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { Refresh(); });
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &BonusesController::OnPageChanged);
   if (auto* refresher = GetController<UserDataRefresher>())
-    refresher->BonusesStale.Subscribe(this, [this] { UpdateBonusDataFromServer(isEnabledAll || isEnabledExists); });
+    refresher->BonusesStale.Subscribe(this, &BonusesController::Refresh);
   OnEnabled(lobby->IsBonusMoneyEnabledAll(), lobby->IsBonusMoneyEnabledExists());
 }
 
@@ -88,7 +95,8 @@ void BonusesController::OnEnabled(bool all, bool exists) {
 void BonusesController::OnPlayerChanged() {
   rules.clear();
   accounts.clear();
-  knowsRules = knowsAccounts = false;
+  knowsRules = knowsAccounts = isFresh = false;
+  toldEnded.clear();
   askingRules.LetGo();
   askingAccounts.LetGo();
   Updated.Raise();
@@ -104,18 +112,43 @@ void BonusesController::UpdateBonusDataFromServer(bool doItAnyway) {
   if (!IsDemo() && (doItAnyway || IsBonusEnabled())) Ask();
 }
 
+void BonusesController::WhenKnown(std::function<void()> then) {
+  if (isFresh || IsDemo() || !(isEnabledAll || isEnabledExists)) return then();
+  beforeDeposit.Ask(Quietly(BonusRequests::GetAccounts()), [this, then](const ReqEvtArgs& answer) {
+    TakeAccounts(answer);
+    then();
+  });
+}
+
+void BonusesController::ShowSamples(bool on) {
+  showsSamples = on;
+  UpdateBonusDataFromServer(true);
+}
+
 // Mostly nobody waits for it; the page says itself that it failed.
 void BonusesController::Ask() {
-  askingRules.Ask(Quietly(BonusRequests::GetRules()), [this](const ReqEvtArgs& answer) {
-    auto list = ReadAnswer<RuleList>(answer, "items");
-    if (!list) return Failed.Raise();
-    rules = std::move(list->items);
-    knowsRules = true;
-    Updated.Raise();
-  });
-  askingAccounts.Ask(Quietly(BonusRequests::GetAccounts()), [this](const ReqEvtArgs& answer) {
+  isFresh = false;
+  auto tellRules = [this](const ReqEvtArgs& answer) {
+    if (!TakeRules(answer)) Failed.Raise();
+  };
+  auto tellAccounts = [this](const ReqEvtArgs& answer) {
     if (!TakeAccounts(answer)) Failed.Raise();
-  });
+  };
+  if (showsSamples) {
+    tellRules(Sample("rules"));
+    return tellAccounts(Sample("accounts"));
+  }
+  askingRules.Ask(Quietly(BonusRequests::GetRules()), tellRules);
+  askingAccounts.Ask(Quietly(BonusRequests::GetAccounts()), tellAccounts);
+}
+
+bool BonusesController::TakeRules(const ReqEvtArgs& answer) {
+  auto list = ReadAnswer<RuleList>(answer, "items");
+  if (!list) return false;
+  rules = std::move(list->items);
+  knowsRules = true;
+  Updated.Raise();
+  return true;
 }
 
 bool BonusesController::TakeAccounts(const ReqEvtArgs& answer) {
@@ -124,11 +157,15 @@ bool BonusesController::TakeAccounts(const ReqEvtArgs& answer) {
   auto fresh = std::move(list->items);
   std::erase_if(fresh, [](const BonusHistoryInfo& one) { return !one.status; });
   auto before = std::exchange(accounts, fresh);
-  knowsAccounts = true;
-  for (const BonusHistoryInfo& account : fresh) {
-    auto old = std::ranges::find(before, account.id, &BonusHistoryInfo::id);
-    TellAboutAccount(account, old == before.end() ? nullptr : &*old);
-  }
+  knowsAccounts = isFresh = true;
+  auto formerly = [&before](int id) {
+    auto old = std::ranges::find(before, id, &BonusHistoryInfo::id);
+    return old == before.end() ? nullptr : &*old;
+  };
+  for (const BonusHistoryInfo& account : fresh) TellAboutAccount(account, formerly(account.id));
+  // The end of the round that would have told it may have got lost.
+  for (const auto& end : list->ends)
+    if (const BonusHistoryInfo* old = formerly(end.id); old && old->Is(IN_PROGRESS)) TellEnd(end);
   UpdateMenus();
   Updated.Raise();
   RemindOfDeposit();
@@ -170,33 +207,27 @@ void BonusesController::RemindOfDeposit() {
 }
 
 void BonusesController::BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) {
-  for (const auto& change : changes) {
-    auto status = ParseEnum<BonusMoneyAccountStatus>(change.status);
-    if (status == COMPLETED) {
-      TellBonus("BonusesPopUpCongratulationsTitle", Term("BonusesPopUpCongratulations2Text_01"),
-                {MoneyText(change.withdrawAmount), Term("BonusesPopUpCongratulations2Text_02")});
-    } else if (status == FINISHED) {
-      auto account = std::ranges::find(accounts, change.id, &BonusHistoryInfo::id);
-      const char* term =
-          change.finishCode == "WAGERING_EXPIRED" ? "BonusesPopUpInfoTimeOut" : "BonusesPopUpInfo2Text_01";
-      std::string text = account == accounts.end() ? Term("BonusesPopUpInfo2Text")
-                                                   : Format(Term(term), MoneyText(account->initBalance));
-      TellBonus("PageBonuses", text, {"", Term("BonusesPopUpInfo2Text_02")});
-    }
-  }
+  for (const auto& change : changes) TellEnd(change);
   if (!changes.empty()) UpdateBonusDataFromServer(true);
+}
+
+// Once, whoever tells it first: the end of a round, or a list that was renewed meanwhile.
+void BonusesController::TellEnd(const play::BonusMoneyChanges& change) {
+  auto status = ParseEnum<BonusMoneyAccountStatus>(change.status);
+  if ((status != COMPLETED && status != FINISHED) || !toldEnded.insert(change.id).second) return;
+  if (status == COMPLETED)
+    return void(TellBonus("BonusesPopUpCongratulationsTitle", Term("BonusesPopUpCongratulations2Text_01"),
+                          {MoneyText(change.withdrawAmount), Term("BonusesPopUpCongratulations2Text_02")}));
+  auto account = std::ranges::find(accounts, change.id, &BonusHistoryInfo::id);
+  const char* term = change.finishCode == "WAGERING_EXPIRED" ? "BonusesPopUpInfoTimeOut" : "BonusesPopUpInfo2Text_01";
+  std::string text =
+      account == accounts.end() ? Term("BonusesPopUpInfo2Text") : Format(Term(term), MoneyText(account->initBalance));
+  TellBonus("PageBonuses", text, {"", Term("BonusesPopUpInfo2Text_02")});
 }
 
 void BonusesController::LookForChanges() {
   if (!Find(IN_PROGRESS)) return;
-  changed.Ask(Quietly(BonusRequests::GetAccounts()), [this](const ReqEvtArgs& answer) {
-    auto changes = ReadValue<std::vector<play::BonusMoneyChanges>>(answer.parsedContent["items"]);
-    std::erase_if(changes, [this](const play::BonusMoneyChanges& one) {
-      auto known = std::ranges::find(accounts, one.id, &BonusHistoryInfo::id);
-      return known == accounts.end() || !known->Is(IN_PROGRESS) || one.status == NameOf(IN_PROGRESS);
-    });
-    BonusMoneyChanges(changes);
-  });
+  changed.Ask(Quietly(BonusRequests::GetAccounts()), [this](const ReqEvtArgs& answer) { TakeAccounts(answer); });
 }
 
 void BonusesController::Refuse(const ReqEvtArgs& answer, const char* term) {
@@ -218,10 +249,11 @@ void BonusesController::ShowLowDepositPopup(std::function<void()> changeSum, std
 // Gives up a bonus that waits for its deposit. If a deposit has filled it meanwhile it is money to play with, and
 // stays.
 void BonusesController::GoWithoutBonus(int accountId, std::function<void()> then) {
+  checking.waits = waits;
   checking.Ask(BonusRequests::GetAccounts(), [this, accountId, then](const ReqEvtArgs& answer) {
     if (!TakeAccounts(answer)) return Refuse(answer, "BonusesNotCancelled");
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
-    if (!waiting || waiting->id != accountId) return then();
+    if (!waiting || waiting->id != accountId) return then ? then() : void();
     if (changing.IsUnderway()) return Refuse(answer, "BonusesNotCancelled");  // for another bonus
     FinishBonusAccount(accountId, then);
   });
@@ -257,7 +289,12 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
 }
 
 void BonusesController::TryFinishBonusAccount(int accountId) {
-  auto yes = WhileAlive(this, [this, accountId] { FinishBonusAccount(accountId); });
+  const BonusHistoryInfo* waiting = Find(ACTIVATED);
+  bool isWaiting = waiting && waiting->id == accountId;
+  auto yes = WhileAlive(this, [this, accountId, isWaiting] {
+    if (isWaiting) GoWithoutBonus(accountId, {});
+    else FinishBonusAccount(accountId);
+  });
   ShowPopup(PopupData::Bonuses, "BonusesButtonName_04", "BonusesPopUpEndBonusGameText_01", {"BonusesPopupNo"},
             PopupButton{"BonusesPopupYes", yes});
 }

@@ -22,8 +22,12 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   bool IsBonusEnabled() const override;                                // for this player
   std::string WaitingBonus() const override;
   Decimal GetMinDepositForActiveBonus() const override;  // -1: none waits for a deposit
+  void Refresh() override { UpdateBonusDataFromServer(isEnabledAll || isEnabledExists); }
+  void WhenKnown(std::function<void()> then) override;
 
   void UpdateBonusDataFromServer(bool doItAnyway = false);
+  void ShowSamples(bool on);  // for testers: prepared bonuses, whatever the casino says
+  bool ShowsSamples() const { return showsSamples; }
   void TryActivateBonus(const BonusInfo& bonus);  // asks first when another would be lost
   void TryFinishBonusAccount(int accountId);      // asks first
   void GoToDeposit(const BonusInfo& bonus) const;
@@ -41,19 +45,24 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void OnPlayerChanged();
   void OnPageChanged(class shell::IPage* page);
   void Ask();
-  bool TakeAccounts(const ReqEvtArgs& answer);  // false: it doesn't tell them
+  bool TakeRules(const ReqEvtArgs& answer);  // false: it doesn't tell them
+  bool TakeAccounts(const ReqEvtArgs& answer);
   void ActivateBonus(const BonusInfo& bonus);
   void GoWithoutBonus(int accountId, std::function<void()> then);
   void FinishBonusAccount(int accountId, std::function<void()> then = {});
   void Refuse(const ReqEvtArgs& answer, const char* term);
   void TellAboutAccount(const BonusHistoryInfo& account, const BonusHistoryInfo* before);
+  void TellEnd(const play::BonusMoneyChanges& change);
   void RemindOfDeposit();
   void UpdateMenus() const;
 
   bool isEnabledAll = false, isEnabledExists = false, knowsRules = false, knowsAccounts = false;
+  bool showsSamples = false;
+  bool isFresh = false;     // the accounts have come since they were last asked for
+  std::set<int> toldEnded;  // accounts of whose end he knows
   std::vector<BonusInfo> rules;
   std::vector<BonusHistoryInfo> accounts;
-  Question askingRules{this}, askingAccounts{this}, checking{this}, changed{this};
+  Question askingRules{this}, askingAccounts{this}, checking{this}, changed{this}, beforeDeposit{this};
   Order changing{this};
 };
 

@@ -31,6 +31,8 @@ std::string DateText(const std::string& moment) {
   return date && !moment.empty() ? date->Text("dd.MM.yyyy") : "";
 }
 
+std::string TermsAddress() { return Localization::Instance().FindTranslation("BonusesRulesTermsUrl").value_or(""); }
+
 // What taking this bonus means for the one that the player has: a bonus that waits for its deposit is replaced.
 std::string OtherBonus(const BonusInfo& bonus) {
   const BonusHistoryInfo *waiting = Bonuses()->Find(ACTIVATED), *played = Bonuses()->Find(IN_PROGRESS);
@@ -59,7 +61,7 @@ void BonusCard::Show(const BonusInfo& shown) {
   std::string when = Term(isFirst ? "BonusesCardFirstDepoInfo" : "BonusesCardNormalDepoInfo");
   std::string other = OtherBonus(bonus);
   kind->SetText(other.empty() ? when : when + "\n" + other);
-  least->SetTerm("BonusesCardLeast");
+  least->SetTerm(bonus.maxBonusAmount > 0 ? "BonusesCardLeast" : "BonusesCardLeastOnly");
   least->SetParameters({MoneyText(bonus.minDepositAmount), MoneyText(bonus.For(bonus.minDepositAmount)),
                         MoneyText(bonus.maxBonusAmount)});
   terms->SetTerm("BonusesCardTerms");
@@ -120,7 +122,8 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
   std::string when = DateText(isWaiting ? account.createdAt : isPlayed ? account.wageringStartTime : account.closedAt);
   date->SetText(when.empty() || !isOpen ? when
                                         : Format(Term(isWaiting ? "BonusesTakenOn" : "BonusesPlayedSince"), when));
-  credited->SetText(MoneyText(isPlayed ? account.balance : account.initBalance));
+  std::string whole = MoneyText(account.initBalance);
+  credited->SetText(isPlayed ? Format(Term("BonusesLeftOf"), AmountText(account.balance), whole) : whole);
   bar->Host()->SetActive(isPlayed);
   percent->Host()->SetActive(isPlayed);
   cancel->Host()->SetActive(isOpen);
@@ -155,6 +158,7 @@ void BonusesPage::OnStart() {
 void BonusesPage::Activate(const Param& param) {
   hasChosenTab = false;
   unfolded.clear();
+  terms->SetActive(!TermsAddress().empty());
   DefaultPage::Activate(param);
   for (const auto& tab : tabs) tab->SetSelected(tab->SubPageId() == SubPageId::BonusesList);
   if (HasAccountOrTell()) {
@@ -214,8 +218,7 @@ void BonusesPage::Unfold(int accountId) {
 }
 
 void BonusesPage::OpenTerms() {
-  std::string url = Localization::Instance().FindTranslation("BonusesRulesTermsUrl").value_or("");
-  if (!url.empty()) GetController<INetworkTransportSystem>()->OpenLink(url);
+  if (std::string url = TermsAddress(); !url.empty()) GetController<INetworkTransportSystem>()->OpenLink(url);
 }
 
 void BonusesPage::OpenSupport() {

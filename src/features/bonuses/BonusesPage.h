@@ -70,6 +70,7 @@ class BonusesPage : public DefaultPage {
   std::vector<Ref<DefaultTabSubPage>> tabs = field("tabs");
   Ref<RecycledList> list = field("list"), history = field("history");
   Ref<Text> balance = field("balance");
+  Ref<Object> terms = field("terms");  // the button, where an address is known
   Ref<LoadingContent> loadingContent = field("loadingContent");
   bool hasChosenTab = false;      // since the page opened
   std::map<int, float> unfolded;  // how far, by account

@@ -1,7 +1,9 @@
 #include <cstdlib>
 
+#include "core/ControllersManager.h"
 #include "engine/scene/Component.h"
 #include "features/battles/BattleDebugOptions.h"
+#include "features/bonuses/BonusesController.h"
 #include "features/developer/Developer.h"
 #include "features/sparks/PinataDebugOptions.h"
 #include "shell/debug/DebugList.h"
@@ -36,7 +38,20 @@ class PinataOptions : public Component, public IDebugOptions {
   }
 };
 
+class BonusOptions : public Component, public IDebugOptions {
+ public:
+  void Offer(DebugList& list) override {
+    auto* bonuses = GetController<bonuses::BonusesController>();
+    if (!bonuses) return;
+    list.Begin("Bonuses");
+    list.Switch(
+        "Prepared ones", [bonuses] { return bonuses->ShowsSamples(); },
+        [bonuses](bool on) { bonuses->ShowSamples(on); });
+  }
+};
+
 const Component::Known<BattleOptions> battleOptions("BattleDebugOptions");
+const Component::Known<BonusOptions> bonusOptions("BonusDebugOptions");
 const Component::Known<PinataOptions> pinataOptions("PinataDebugOptions");
 
 }  // namespace

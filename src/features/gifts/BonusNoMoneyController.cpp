@@ -21,6 +21,7 @@ Decimal Balance() { return GetModel<PlayerBalanceModel>()->Balance(); }
 void BonusNoMoneyController::OnStart() {
   GetModel<PlayerBalanceModel>()->NoMoneyBalance.Subscribe(this, &BonusNoMoneyController::OnNoMoney);
   IPlayer::Changed.Subscribe(this, [this] { waiting.Stop(); });
+  asking.waits = confirming.waits = OtherOffers();
 }
 
 void BonusNoMoneyController::OnNoMoney() {

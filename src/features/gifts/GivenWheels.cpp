@@ -1,6 +1,8 @@
 #include "features/gifts/GivenWheels.h"
 
+#include "core/ControllersManager.h"
 #include "core/names/GameName.h"
+#include "features/wheels/WheelPopupController.h"
 #include "features/wheels/WheelProxy.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
@@ -12,6 +14,8 @@ Request GivenWheels::Confirmation() const {
 }
 
 Request AskForBalance() { return wheels::WheelProxy::AskForBalance(); }
+
+std::vector<Ref<ILoading>> OtherOffers() { return {Ref<ILoading>(GetController<wheels::WheelPopupController>())}; }
 
 int WheelBalances::Waiting(BonusBalanceType wheel) {
   const auto* balance = GetModel<PlayerBalanceModel>()->PlayerBalance.GetBalanceByCurrency(wheel);

@@ -23,6 +23,8 @@ struct GivenWheels {
 };
 
 Request AskForBalance();  // says what became of spins whose answer got lost
+// What waits for an order that gives or takes such spins: the lobby doesn't offer them as well.
+std::vector<Ref<ILoading>> OtherOffers();
 
 // The balance before such an order, and what has come into it since.
 struct WheelBalances {

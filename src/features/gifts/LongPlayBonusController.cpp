@@ -35,6 +35,7 @@ void LongPlayBonusController::OnStart() {
   if (auto* navigator = GetController<PageNavigator>())
     navigator->ActivatingPage.Subscribe(this, &LongPlayBonusController::OnActivatingPage);
   IPlayer::Changed.Subscribe(this, &LongPlayBonusController::ResetTimer);
+  asking.waits = confirming.waits = OtherOffers();
 }
 
 void LongPlayBonusController::OnActivatingPage(PageId page) { played.isPurchase |= page == PageId::Purchase; }

@@ -132,17 +132,15 @@ void LootBoxCardManager::SettleNext() {
   auto next = std::ranges::find_if(unsettled, canShow);
   if (isSettling || next == unsettled.end()) return;
   isSettling = true;
-  Find(*next)->RecoverUnfinished([this, canShow, type = *next](const auto& answer) {
+  Find(*next)->RecoverUnfinished([this, canShow, type = *next](bool isKnown, const auto& answer) {
     isSettling = false;
     // Not now: the next visit to the lobby asks again. Or the player has opened one of this kind meanwhile.
     if (!canShow(type) || !Contains(unsettled, type)) return SettleNext();
     std::erase(unsettled, type);
     bool wasAwaited = std::exchange(awaited, BonusBalanceType::None) == type;
     if (answer) return Show(type, *answer);
-    if (wasAwaited) {
-      AddUnique(untaken, type);
-      Fail(type);
-    }
+    if (!isKnown || wasAwaited) AddUnique(untaken, type);  // the next visit to the lobby asks again
+    if (wasAwaited) Fail(type);
     SettleNext();
   });
 }

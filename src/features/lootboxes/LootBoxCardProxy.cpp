@@ -33,7 +33,8 @@ void LootBoxCardProxy::ConfirmBalance(std::function<void(bool)> done) {
 void LootBoxCardProxy::Play(Told told) {
   auto found = [told](const ReqEvtArgs& answer) { told(ReadAnswer<LootBoxAnswer>(answer)); };
   auto answered = [this, found](const ReqEvtArgs& answer) {
-    wasExplained = shell::ErrorReaction::Find(answer);
+    const auto* reaction = shell::ErrorReaction::Find(answer);
+    wasExplained = reaction && reaction->kind != shell::ErrorReaction::Recover;  // which says nothing
     found(answer);
   };
   wasExplained = false;
@@ -49,13 +50,15 @@ Request LootBoxCardProxy::Check() const {
                                                        : BoxRequests::CheckUnfinishedSuperBox());
 }
 
-void LootBoxCardProxy::RecoverUnfinished(Told told) {
+void LootBoxCardProxy::RecoverUnfinished(std::function<void(bool, const std::optional<LootBoxAnswer>&)> told) {
   unfinished.Ask(Check(), [this, told](const ReqEvtArgs& answer) {
-    if (!answer.IsSuccessResponse() || !answer.parsedContent["unfinished"].Bool()) return told({});
+    const Json* isOpen = answer.IsSuccessResponse() ? answer.parsedContent.Find("unfinished") : nullptr;
+    if (!isOpen || !isOpen->Bool()) return told(isOpen, {});
     isHalfOpen = true;
     unfinished.Ask(Recovery(), [this, told](const ReqEvtArgs& box) {
       isHalfOpen = false;
-      told(ReadAnswer<LootBoxAnswer>(box));
+      auto prizes = ReadAnswer<LootBoxAnswer>(box);
+      told(prizes || box.Says("CURRENT_PLAY_NOT_EXISTS"), prizes);
     });
   });
 }

@@ -43,11 +43,12 @@ class LootBoxCardProxy : public Owner {
   using Told = std::function<void(const std::optional<LootBoxAnswer>&)>;  // nothing: there is none
   void ConfirmBalance(std::function<void(bool)> done);  // takes the boxes that were given; joins one under way
   void Play(Told told);                                 // opens one
-  void RecoverUnfinished(Told told);                    // one that was opened before, and never taken
-  void Finish(std::function<void(bool)> done);          // its prizes are the player's
-  void LetGo();                                         // questions; orders go on
-  bool IsHalfOpen() const { return isHalfOpen; }        // a box was left open, and its prizes are being asked for
-  bool WasExplained() const { return wasExplained; }    // the player was told already why the last one didn't open
+  // One that was opened before, and never taken. False: the casino hasn't said whether there is one.
+  void RecoverUnfinished(std::function<void(bool, const std::optional<LootBoxAnswer>&)> told);
+  void Finish(std::function<void(bool)> done);        // its prizes are the player's
+  void LetGo();                                       // questions; orders go on
+  bool IsHalfOpen() const { return isHalfOpen; }      // a box was left open, and its prizes are being asked for
+  bool WasExplained() const { return wasExplained; }  // the player was told already why the last one didn't open
 
  private:
   const BonusBalanceData* BonusBalance() const;

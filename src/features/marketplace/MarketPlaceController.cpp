@@ -18,7 +18,18 @@
 namespace features::marketplace {
 namespace {
 const Component::Known<MarketPlaceController> known;
-constexpr float maxWaitingTime = 15, longest = 45;  // seconds
+constexpr float maxWaitingTime = 15, longest = 45;   // seconds
+constexpr double firstPause = 5, longestPause = 60;  // between two questions about an open purchase
+constexpr int mostQuestions = 30;                    // half an hour
+
+Request Details(ItemType type, long long id) {
+  return Quietly(type == ItemType::Product ? MarketplaceRequests::GetProductID(id)
+                                           : MarketplaceRequests::GetRafflesID(id));
+}
+// How many the player has, as the item tells it.
+long long CountOf(ItemType type, const Json& item) {
+  return item[type == ItemType::Product ? "countPurchased" : "countUserTickets"].Int();
+}
 
 void Report(const Purchase& bought) {
   if (bought.type == ItemType::Product && bought.pickUpPoint < 0) return;  // nothing to fetch
@@ -49,6 +60,9 @@ void MarketPlaceController::Forget() {
   ++number;
   timeout.Kill();
   current.reset();
+  open.clear();
+  following.Stop();
+  asking.LetGo();
 }
 
 // ---- buying
@@ -56,16 +70,14 @@ void MarketPlaceController::Forget() {
 void MarketPlaceController::BuyTicket(const RaffleDetaileData& raffle, long long count) {
   Send({ItemType::Raffle, raffle.id, count, raffle.countUserTickets, FirstOf(raffle.ticketPurchaseRates), -1,
         raffle.userTickets},
-       MarketplaceRequests::BuyRaffleTickets(raffle.id, count, 0), MarketplaceRequests::GetRafflesID(raffle.id),
-       "countUserTickets");
+       MarketplaceRequests::BuyRaffleTickets(raffle.id, count, 0));
 }
 
 void MarketPlaceController::BuyProduct(const ProductDetaileData& product, int pickUpPoint) {
   PurchaseProductData data{pickUpPoint, 1, 0, product.id};
   Send({ItemType::Product, product.id, 1, product.countPurchased, FirstOf(product.purchaseRates), pickUpPoint},
        product.type == ProductType::DIGITAL ? MarketplaceRequests::BuyMarketplaceDigitalProduct(data)
-                                            : MarketplaceRequests::BuyMarketplaceProduct(data),
-       MarketplaceRequests::GetProductID(product.id), "countPurchased");
+                                            : MarketplaceRequests::BuyMarketplaceProduct(data));
 }
 
 void MarketPlaceController::ShowPopupDemo() {
@@ -73,20 +85,20 @@ void MarketPlaceController::ShowPopupDemo() {
   ShowSignInPopup();
 }
 
-// `count`: where the item tells how many the player has. That shows what became of a purchase whose answer got lost.
-void MarketPlaceController::Send(Purchase purchase, Request request, Request lookUp, const char* count) {
+// How many the player has of the item shows what became of a purchase whose answer got lost.
+void MarketPlaceController::Send(Purchase purchase, Request request) {
   if (IsDemo()) return ShowPopupDemo();
   if (IsBuying() || order.IsUnderway())
     return void(ShowPopup(PopupData::Universal, "MarketStillProcessed", "MarketOneAtATime", {"Close"}));
-  lookUp->isQuiet = true;  // the marketplace tells what became of it
+  Request lookUp = Details(purchase.type, purchase.id);  // quietly: the marketplace tells what became of it
   ++number;
   current = std::move(purchase);
   timeout.Kill();
   timeout = CallLater(this, longest, [this] { End(ItemBackendStatus::Timeout); }, TweenClock::Real);
   Started.Raise(*current);
-  auto found = [this, count](const ReqEvtArgs& item) {
-    bool isThere =
-        current && item.IsSuccessResponse() && item.parsedContent[count].Int() >= current->had + current->amount;
+  auto found = [this](const ReqEvtArgs& item) {
+    bool isThere = current && item.IsSuccessResponse() &&
+                   CountOf(current->type, item.parsedContent) >= WithOpen(*current) + current->amount;
     End(isThere ? ItemBackendStatus::Success : ItemBackendStatus::Timeout, item.parsedContent);
   };
   order.Send(request, [this](const ReqEvtArgs& answer) { OnAnswer(answer, true); }, lookUp, found);
@@ -114,7 +126,9 @@ void MarketPlaceController::Watch(unsigned long long requestId) {
   auto* polls = GetController<RecurringRequestsManager>();
   if (!polls || !current) return End(ItemBackendStatus::Timeout);
   auto told = [this, mine = number](const ReqEvtArgs& answer) {
-    if (mine == number) OnAnswer(answer, false);
+    if (mine != number) return;
+    OnAnswer(answer, false);
+    if (mine != number) SyncBalance();  // decided, and what it costs is paid only now
   };
   auto ended = [this, mine = number] {
     if (mine == number) End(ItemBackendStatus::Timeout);
@@ -130,9 +144,58 @@ void MarketPlaceController::End(ItemBackendStatus status, const Json& answer) {
   Purchase ended = *std::exchange(current, {});
   ++number;
   timeout.Kill();
-  if (status == ItemBackendStatus::Success) Report(ended);
-  if (status == ItemBackendStatus::Timeout) SyncBalance();  // whatever it cost is gone from his balance
+  auto same =
+      std::ranges::find_if(open, [&](const Purchase& one) { return one.type == ended.type && one.id == ended.id; });
+  if (status == ItemBackendStatus::Success) {
+    Report(ended);
+    if (same != open.end()) same->had += ended.amount;
+  } else if (status == ItemBackendStatus::Timeout) {
+    SyncBalance();  // whatever it cost is gone from his balance
+    if (same != open.end()) same->amount += ended.amount;
+    else open.push_back(ended);
+    following.Stop();
+    following = CoFollowOpen();
+  }
   Ended.Raise(ended, status, answer);
+}
+
+// ---- what is open
+
+// What he has before a purchase, and all that may still come of earlier ones: only more than that shows that it was done.
+long long MarketPlaceController::WithOpen(const Purchase& purchase) const {
+  for (const Purchase& one : open)
+    if (one.type == purchase.type && one.id == purchase.id) return std::max(purchase.had, one.had + one.amount);
+  return purchase.had;
+}
+
+void MarketPlaceController::Settle(ItemType type, long long id, const Json& item) {
+  auto found = std::ranges::find_if(open, [&](const Purchase& one) { return one.type == type && one.id == id; });
+  if (found == open.end() || IsBuying()) return;  // another purchase of it would count for this one
+  long long came = CountOf(type, item) - found->had;
+  if (came <= found->came) return;
+  found->came = came;
+  Purchase purchase = *found;
+  bool isWhole = came >= purchase.amount;
+  if (isWhole) {
+    open.erase(found);
+    Report(purchase);
+  }
+  SyncBalance();
+  Ended.Raise(purchase, isWhole ? ItemBackendStatus::Success : ItemBackendStatus::Timeout, item);
+}
+
+Routine MarketPlaceController::CoFollowOpen() {
+  double pause = firstPause;
+  for (int left = mostQuestions; left > 0 && !open.empty(); --left) {
+    co_await RealSeconds(pause);
+    pause = std::min(longestPause, pause * 2);
+    for (const Purchase& one : std::vector(open)) {
+      asking.Ask(Details(one.type, one.id), [this, type = one.type, id = one.id](const ReqEvtArgs& answer) {
+        if (answer.IsSuccessResponse()) Settle(type, id, answer.parsedContent);
+      });
+      co_await Until([this] { return !asking.IsUnderway(); });
+    }
+  }
 }
 
 }  // namespace features::marketplace

@@ -20,6 +20,7 @@ struct Purchase {
   Price price;                            // of one
   int pickUpPoint = -1;
   std::vector<int> tickets = {};  // the player's numbers before it
+  long long came = 0;             // of one that is still open
   bool wasExplained = false;      // the player was told already why it failed
 };
 
@@ -36,12 +37,16 @@ class MarketPlaceController : public Manager {
   Event<const Purchase&> Started;
   Event<const Purchase&, ItemBackendStatus, const Json&> Ended;  // with the casino's answer
   void Arrived() { messages.Arrived(); }                         // where a message led
+  // What the casino says of an item now: a purchase of it that was still open may have come through.
+  void Settle(ItemType type, long long id, const Json& item);
 
   void OnStart() override;
 
  private:
   static void ShowPopupDemo();  // guests have to sign in before they buy
-  void Send(Purchase purchase, Request request, Request lookUp, const char* count);
+  void Send(Purchase purchase, Request request);
+  long long WithOpen(const Purchase& purchase) const;
+  Routine CoFollowOpen();
   void OnAnswer(const ReqEvtArgs& answer, bool isFirst);
   void Watch(unsigned long long requestId);
   void End(ItemBackendStatus status, const Json& answer = {});
@@ -49,6 +54,10 @@ class MarketPlaceController : public Manager {
 
   Order order{this, {"success", "requestId"}};
   std::optional<Purchase> current;
+  // Purchases of which nobody knows yet whether the casino carries them out: all of one item are one.
+  std::vector<Purchase> open;
+  Routine following;
+  Question asking{this};
   int number = 0;  // of the current purchase: answers to earlier ones don't count
   Tween timeout;
   MessageLinks messages{"MARKETPLACE"};

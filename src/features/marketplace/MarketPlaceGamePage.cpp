@@ -187,6 +187,7 @@ void MarketPlaceGamePage::Show(const Json& answer, bool isFresh) {
   if (interval) polling = CallLater(this, static_cast<float>(interval), [this] { Refresh(); }, TweenClock::Real);
   auto* navigator = GetController<IPageNavigator>();
   if (navigator && !itemPage->IsActive()) navigator->TryActivateSubPage(SubPageId::FeatureVariant);
+  if (opened) Market().Settle(opened->Type, opened->Id, answer);
 }
 
 void MarketPlaceGamePage::OnItemLeft() {

@@ -149,8 +149,8 @@ class ReferralStatistic : public ListCarouselPage<referral::ReferralStatisticDat
   }
   void Fill(Object& row, const referral::ReferralStatisticData& entry) const override {
     row.Child("Date")->Get<Text>()->SetText(entry.registrationDate.Text(timeFormat));
-    row.Child("Bonuses")->Get<Text>()->SetText(std::to_string(entry.bonusCount) + " / " +
-                                               std::to_string(levels.MaxBonus()));
+    std::string most = levels.HasLevels() ? " / " + std::to_string(levels.MaxBonus()) : "";
+    row.Child("Bonuses")->Get<Text>()->SetText(std::to_string(entry.bonusCount) + most);
   }
   mutable referral::ReferralData levels;  // what a friend can bring
 };

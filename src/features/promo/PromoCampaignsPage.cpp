@@ -9,6 +9,8 @@
 #include "core/names/RemoteConfigParam.h"
 #include "engine/ui/Action.h"
 #include "features/promo/PromoCampaignsController.h"
+#include "models/GameData.h"
+#include "models/PromoCampaignsModel.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/menu/MenuRowRule.h"
 #include "shell/pages/PageParameter.h"
@@ -85,6 +87,7 @@ void PromoCampaignsPage::Init() {
   }
   promoSubPage->OnCampaignsTabClicked.Subscribe(this, &PromoCampaignsPage::OpenCampaigns);
   IPlayer::Changed.Subscribe(this, [this] { last = None; });
+  GetModel<PromoCampaignsModel>()->ModelUpdated.Subscribe(this, &PromoCampaignsPage::ShowRulesButton);
   promoSubPage->OnClickGetPrize.Subscribe(this, &PromoCampaignsPage::OpenHistory);
 }
 
@@ -139,9 +142,16 @@ void PromoCampaignsPage::OnClickTab(SubPageTab* tab) {
     one->SelectTab(one.Get() == tab);
   }
   Analytic::Send({"mq_bonus_page_open", {{{"Type", tab->Type()}}}});
-  rulesButton->SetActive(tab->Type() == PromoCampaigns || tab->Type() == PromoCode);
+  ShowRulesButton();
   icons->SetActive(tab->Type() == PromoCampaigns);
   tab->SubPageWithTab()->Activate(from);
+}
+
+// Campaigns have rules of their own: without any there are none.
+void PromoCampaignsPage::ShowRulesButton() {
+  auto tab = currentSubPageTab ? currentSubPageTab->Type() : None;
+  bool hasCampaigns = !GetModel<PromoCampaignsModel>()->Campaigns().empty();
+  rulesButton->SetActive(tab == PromoCode || (tab == PromoCampaigns && hasCampaigns));
 }
 
 // May be called after a late answer, when the player is on another page.

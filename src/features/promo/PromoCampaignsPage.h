@@ -41,6 +41,7 @@ class PromoCampaignsPage : public DefaultPage {
   void Init();  // a link may open the page before its first frame
   SubPageTab* FindTab(TypeTabsSubPage type) const;
   void OnClickTab(SubPageTab* tab);
+  void ShowRulesButton();
   void OpenCampaigns();
   void OpenHistory() { OnClickTab(FindTab(TypeTabsSubPage::HistoryPromoReferral)); }
   void CloseTab();

@@ -16,7 +16,7 @@ namespace features::promo {
 namespace {
 
 // The chest in the top panel: how many bonuses the player has, "!" while some wait to be seen, and a glow while there
-// are new campaigns. It leads to them. "chestFxController": its tweens "play".
+// are new campaigns. It leads to them. "chestFxController": the lit chest, which then stands in for the "icon".
 class TopPanelBonusView : public Component {
  public:
   void OnStart() override {
@@ -52,7 +52,10 @@ class TopPanelBonusView : public Component {
     ShowCount();
     controller->CheckNewCampaignsAvailable(WhileAlive(this, [this](bool any) { ValidateBonusAnimation(any); }));
   }
-  void ValidateBonusAnimation(bool enable) { chestFxController->SetActive(enable); }
+  void ValidateBonusAnimation(bool enable) {
+    chestFxController->SetActive(enable);
+    icon->SetActive(!enable);
+  }
 
   void ShowCount() {
     BonusCount all = BonusCount::Of({});
@@ -62,7 +65,7 @@ class TopPanelBonusView : public Component {
   }
 
   Ref<Text> countText = field("countText");
-  Ref<Object> chestFxController = field("chestFxController");
+  Ref<Object> chestFxController = field("chestFxController"), icon = field("icon");
 };
 const Component::Known<TopPanelBonusView> known;
 

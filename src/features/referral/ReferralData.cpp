@@ -12,7 +12,6 @@ void ReferralData::SetCode(std::string value) {
 }
 
 int ReferralData::MaxBonus() const {
-  if (ReferralBonuses.empty()) return 48;
   int sum = 0;
   for (const ReferralBonus& level : ReferralBonuses) sum += level.bonus;
   return sum;
@@ -20,7 +19,7 @@ int ReferralData::MaxBonus() const {
 
 long long ReferralData::MinPayment() const {
   auto first = std::ranges::find(ReferralBonuses, 1, &ReferralBonus::level);
-  return first == ReferralBonuses.end() ? 10 : first->paymentSum;
+  return first == ReferralBonuses.end() ? 0 : first->paymentSum;
 }
 
 bool ReferralData::TakeFromProfile() {

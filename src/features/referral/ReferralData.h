@@ -44,8 +44,9 @@ class ReferralData {
   const std::string& Code() const { return code; }
   void SetCode(std::string value);
   bool IsCodeValid() const { return !code.empty(); }
-  int MaxBonus() const;          // of all levels
-  long long MinPayment() const;  // that counts at all
+  bool HasLevels() const { return MaxBonus() > 0 && MinPayment() > 0; }  // else nobody promises anything
+  int MaxBonus() const;                                                  // of all levels
+  long long MinPayment() const;                                          // that counts at all
 
   std::vector<ReferralBonus> ReferralBonuses;
   long long Limit = 1000;  // friends

@@ -42,7 +42,7 @@ void ReferralInfo::Activate(const Param& param) {
   DefaultSubPage::Activate(param);
   SendAnalyticEvent.Raise("mq_open_page_referral_program");
   if (!data) return;
-  header->SetTerm("rd_ReferralInfo0");
+  header->SetTerm(data->HasLevels() ? "rd_ReferralInfo0" : "ReferralInfoPlain");
   header->SetParameters(
       {data->MaxBonus(), CountedWord("ReferralSpins", data->MaxBonus()), MoneyText(data->MinPayment())});
   loadingContent->Ask(WhileAlive(this, [this] { Ask(); }));
@@ -102,7 +102,7 @@ void ReferralRules::Activate(const Param& param) {
   DefaultSubPage::Activate(param);
   SendAnalyticEvent.Raise("mq_referral_program_open_about");
   if (!data) return;
-  description->SetTerm("ReferralPage_9");
+  description->SetTerm(data->HasLevels() ? "ReferralPage_9" : "ReferralRulesPlain");
   description->SetParameters(
       {MoneyText(data->MinPayment()), data->MaxBonus(), data->Limit, CountedWord("ReferralSpins", data->MaxBonus())});
 }

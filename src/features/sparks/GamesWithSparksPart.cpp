@@ -1,7 +1,7 @@
 #include "features/sparks/GamesWithSparksPart.h"
 
 #include "core/Analytic.h"
-#include "core/Game.h"
+#include "core/GamePicture.h"
 #include "lobby/games/LobbyGameContainer.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -44,7 +44,7 @@ void GameWithSparksTemplate::SetTemplate(const GameWithSparksData& data) {
   const Game& known = GameOf(game.GameWithSpark);
   std::string title = known.Title();
   labelSlot->SetText(title.empty() ? NameOf(game.GameWithSpark) : title);
-  image->SetPictureName("games/" + known.server + "/tile_single");
+  image->SetPictureName(core::PictureOf(known, "tile_single"));
   generalCanvasGroup->SetAlpha(game.Played ? 0.5f : 1);
   Get<Button>()->SetInteractable(!game.Played);
 }

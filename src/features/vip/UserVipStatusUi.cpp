@@ -37,7 +37,12 @@ void UserVipStatusUi::Show() {
   VipStatus status = IsDemo() ? VipStatus::None : GetController<VipManager>()->GetVipStatus();
   Host()->SetActive(status != VipStatus::None);
   if (status == VipStatus::None) return;
-  if (emblem) emblem->SetPictureName(EmblemOf(status));
+  bool isPicture = CountryContainer::Current().vipParams.useIconInTopPanel;
+  emblem->Host()->SetActive(isPicture);
+  emblem->SetPictureName(MarketPicture(status, &core::VipSpriteData::vipSprite2D));
+  letters->Host()->SetActive(!isPicture);
+  letters->SetText(TitleOf(status));
+  letters->SetColor(ColorOf(status));
   if (date) date->SetText(Subscription() ? TitleOf(status) + "\n" + EndDateOf(*Subscription()) : "");
 }
 
@@ -64,7 +69,8 @@ void VipStatusPopup::UpdateData(const Param& data) {
   if (card) card->Show(*subscription);
   if (card && isSimple) card->Host()->SetActive(false);
   if (emblem) emblem->Host()->SetActive(isSimple && status != VipStatus::None);
-  if (emblem && status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
+  if (emblem && status != VipStatus::None)
+    emblem->SetPictureName(MarketPicture(status, &core::VipSpriteData::vipSpritePopup));
   Localization& words = Localization::Instance();
   UpdateTitle(words.GetTranslation("VipClub"));
   UpdateMainText("");
@@ -91,7 +97,9 @@ void UserWheelMultiplierUi::Show() {
   auto* vip = GetController<VipManager>();
   bool hasStatus = vip && vip->GetVipStatus() != VipStatus::None;
   Host()->SetActive(hasStatus);
-  if (text) text->SetText("X" + std::to_string(GetMultiplier()));
+  if (!text) return;
+  text->SetText("X" + std::to_string(GetMultiplier()));
+  if (hasStatus) text->SetColor(ColorOf(vip->GetVipStatus()));
 }
 
 }  // namespace features::vip

@@ -10,7 +10,8 @@
 namespace features::vip {
 
 // The player's status in the top panel: a tap opens the club or the player's card, as the casino wants it. "date":
-// the name of the status, and until when it lasts; "popup": the name of the card's popup.
+// the name of the status, and until when it lasts; "letters": in place of the emblem, where the market wants that;
+// "popup": the name of the card's popup.
 class UserVipStatusUi : public Component {
  public:
   void OnStart() override;
@@ -20,7 +21,7 @@ class UserVipStatusUi : public Component {
   void OnClick();
   void ShowCard();
   Ref<Image> emblem = field("emblem");
-  Ref<Text> date = field("date");
+  Ref<Text> date = field("date"), letters = field("letters");
   std::string popupId = field("popup");
 };
 

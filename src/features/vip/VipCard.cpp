@@ -1,5 +1,7 @@
 #include "features/vip/VipCard.h"
 
+#include "core/CountryContainer.h"
+
 namespace features::vip {
 namespace {
 const Component::Known<VipCard> known;
@@ -14,6 +16,10 @@ void VipCard::Show(VipStatus status, const std::string& id, const std::string& e
   Host()->SetActive(status != VipStatus::None);
   if (status == VipStatus::None) return;
   if (image) image->SetPictureName(CardOf(status));
+  if (sparkles) {
+    sparkles->Host()->SetActive(core::CountryContainer::Current().vipParams.isParticlesON);
+    sparkles->SetColor(ColorOf(status));
+  }
   if (title) title->SetText(TitleOf(status));
   if (number) number->SetText(id);
   if (endDate) endDate->SetText(end);

@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+#include "core/CountryData.h"
+
 #include "core/names/VipStatus.h"
 #include "features/vip/Vip.h"
 #include "models/profile/UserSubscriptionData.h"
@@ -11,6 +13,9 @@ namespace features::vip {
 std::string EmblemOf(VipStatus status);
 std::string CardOf(VipStatus status);
 std::string TitleOf(VipStatus status);  // translated
+Color ColorOf(VipStatus status);
+// The market's own picture of a status; without one its emblem.
+std::string MarketPicture(VipStatus status, std::string core::VipSpriteData::* kind);
 
 std::string EndDateOf(const UserSubscriptionData& subscription);  // "until 31.12.2026"; empty when unreadable
 

@@ -64,16 +64,18 @@ void RulePrizeTable::Init(const std::vector<WheelConfig>& sectors) {
   }
 }
 
-void SuperWheelRules::Init(const std::vector<WheelConfig>& fortuneSectors,
-                           const std::vector<WheelConfig>& superSectors) {
+void SuperWheelRules::Init(const std::vector<WheelConfig>& fortuneSectors, const std::vector<WheelConfig>& superSectors,
+                           const std::vector<WheelConfig>& secretSectors) {
   WheelRings rings(superSectors, true);
   Clear(howHolder);
   if (how) how->Build(howHolder);
   fortune->Init(fortuneSectors);
   super->Init(rings.main);
   mega->Init(rings.mega);
+  secret->Host()->SetActive(!secretSectors.empty());
+  secret->Init(secretSectors);
   std::vector<WheelConfig> sectors = fortuneSectors;
-  sectors.insert(sectors.end(), superSectors.begin(), superSectors.end());
+  for (const auto& more : {superSectors, secretSectors}) sectors.insert(sectors.end(), more.begin(), more.end());
   ShowThings(sectors);
 }
 

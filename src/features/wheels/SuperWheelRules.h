@@ -42,17 +42,19 @@ class RulePrizeTable : public Component {
   std::vector<Color> colors = field("colors");
 };
 
-// How wheels are earned, and what they can give. "mega": tables; "things": where the large prizes stand; "thing": a
-// template; "thingsBlock": gone when there are none.
+// How wheels are earned, and what they can give. "mega", "secret": tables, the last only while there are secret wheels;
+// "things": where the large prizes stand; "thing": a template; "thingsBlock": gone when there are none.
 class SuperWheelRules : public DefaultSubPage {
  public:
-  void Init(const std::vector<WheelConfig>& fortuneSectors, const std::vector<WheelConfig>& superSectors);
+  void Init(const std::vector<WheelConfig>& fortuneSectors, const std::vector<WheelConfig>& superSectors,
+            const std::vector<WheelConfig>& secretSectors);
 
  private:
   void ShowThings(const std::vector<WheelConfig>& sectors);
   Ref<HowGetWheelRule> how = field("how");
   Ref<Object> howHolder = field("howHolder"), things = field("things"), thingsBlock = field("thingsBlock");
-  Ref<RulePrizeTable> fortune = field("fortune"), super = field("super"), mega = field("mega");
+  Ref<RulePrizeTable> fortune = field("fortune"), super = field("super"), mega = field("mega"),
+                      secret = field("secret");
   Template thing = field("thing");
 };
 

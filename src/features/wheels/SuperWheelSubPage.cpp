@@ -88,7 +88,8 @@ void SuperWheelSubPage::OnLoaded(const ReqEvtArgs& answer) {
   games[Fortune].Take(std::move(data.fortune));
   games[Super].Take(std::move(data.super));
   games[Secret].Take(std::move(data.secret));
-  rules->Init(games[Fortune].Sectors(), games[Super].Sectors());
+  rules->Init(games[Fortune].Sectors(), games[Super].Sectors(),
+              IsSecretInUse() ? games[Secret].AllSectors() : std::vector<WheelConfig>());
   loadingContent->Arrive();
   CoOpen();
 }
@@ -158,16 +159,25 @@ Routine SuperWheelSubPage::CoPrepare() {
   for (Kind kind : {Super, Fortune, Secret}) {
     while (int left = games[kind].StartedWheels()) {
       co_await CoPlay(kind, true);
-      if (games[kind].StartedWheels() >= left) co_return Fail();
+      if (games[kind].StartedWheels() >= left) games[kind].StepBack();
     }
   }
   co_await CoConfirm();
-  Kind next = Fortune;
-  if (games[Super].CanPlay()) next = Super;
-  if (games[Secret].CanPlay() && IsSecretInUse()) next = Secret;
+  std::optional<Kind> next = Next();
+  if (!next) {  // those that have stepped back are all that he has
+    for (WheelController& game : games) game.ComeForward();
+    if (std::ranges::any_of(games, &WheelController::HasSteppedBack)) co_return Fail();
+    next = Next().value_or(Fortune);
+  }
   if (next == Secret) ShowRing(Secret);  // each has sectors of its own
-  co_await CoCentre(rings[next]);
-  Offer(next);
+  co_await CoCentre(rings[*next]);
+  Offer(*next);
+}
+
+std::optional<SuperWheelSubPage::Kind> SuperWheelSubPage::Next() const {
+  for (Kind kind : {Secret, Super, Fortune})
+    if (games[kind].CanPlay() && (kind != Secret || IsSecretInUse())) return kind;
+  return std::nullopt;
 }
 
 void SuperWheelSubPage::Offer(Kind kind) {
@@ -202,14 +212,22 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
   auto stop = std::make_shared<Stop>();
   auto told = [stop](const std::optional<WheelConfig>& sector) { *stop = {true, sector}; };
   ring->SetLoading(true);
-  if (recovers) games[kind].TryRecover(told);
-  else games[kind].TryPlay(told);
-  co_await Until([stop] { return stop->isKnown; });
+  const int started = games[kind].StartedWheels();
+  const bool hasTapped = !recovers || games[kind].IsUntold();  // and doesn't know yet whether it turns
+  for (int left = 3; left > 0; --left) {
+    *stop = {};
+    if (recovers) games[kind].TryRecover(told);
+    else games[kind].TryPlay(told);
+    co_await Until([stop] { return stop->isKnown; });
+    if (!recovers || stop->sector || games[kind].StartedWheels() < started) break;
+    co_await RealSeconds(1);  // the casino couldn't say
+  }
   ring->SetLoading(false);
   ShowBalances();
   if (!stop->sector) {
     if (!recovers) OnAutoSpinSet(0);
-    if (!recovers && !games[kind].Started()) ShowPopup(PopupData::Universal, "Error", "WheelRefused", {"Close"});
+    bool isStill = games[kind].StartedWheels() <= started - recovers;  // no turn has come of it
+    if (hasTapped && isStill) ShowPopup(PopupData::Universal, "Error", "WheelRefused", {"Close"});
     SetTurning(false);
     co_return;
   }
@@ -258,6 +276,9 @@ Routine SuperWheelSubPage::CoPay(Kind kind, std::shared_ptr<bool> isPaid) {
     co_await RealSeconds(1);
   }
   *isPaid = true;
+  // Whoever was just asked whether to leave would read of a round that is over.
+  auto* popups = GetController<IPopupManager>();
+  if (popups && !IsUnfinished()) popups->Hide(PopupData::ExitGame);
 }
 
 Routine SuperWheelSubPage::CoShow(WheelPrizeData prize, std::shared_ptr<bool> isPaid) {

@@ -54,6 +54,7 @@ class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, pu
   Routine CoOpen();
   Routine CoConfirm();
   Routine CoPrepare();                       // ends what is unfinished, and offers the next wheel
+  std::optional<Kind> Next() const;          // that can be turned; the best first
   Routine CoTurns(Kind kind);                // one, or as many as the player asked for
   Routine CoPlay(Kind kind, bool recovers);  // from the casino's answer to the prize that was taken
   Routine CoShow(WheelPrizeData prize, std::shared_ptr<bool> isPaid);

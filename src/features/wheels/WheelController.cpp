@@ -36,6 +36,11 @@ WheelConfig Complete(const Json& output, const std::vector<WheelConfig>& sectors
 // The casino holds no turn of it. Any other refusal leaves that open.
 bool IsOver(const ReqEvtArgs& answer) { return answer.Says("CURRENT_PLAY_NOT_EXISTS"); }
 
+// Whether a question about a turn was answered: where it stopped, or that there is none.
+bool IsSettled(const ReqEvtArgs& answer) {
+  return IsOver(answer) || (answer.IsSuccessResponse() && answer.parsedContent["output"].IsObject());
+}
+
 std::string PrizeText(const WheelConfig& won) {
   std::string amount = Json(won.amount).Text();
   if (won.prizeType == "money") return amount;
@@ -54,12 +59,13 @@ int WheelController::UnconfirmedBalance() const {
 }
 
 WheelGameData* WheelController::Current() {
-  auto started = std::ranges::find_if(wheels, [](const auto& wheel) { return wheel.lobby.started; });
+  auto started =
+      std::ranges::find_if(wheels, [](const auto& wheel) { return wheel.lobby.started && !wheel.stepsBack; });
   if (started != wheels.end()) return &*started;
   if (game != GameName::SecretWheel) return wheels.empty() ? nullptr : &wheels.front();
   auto owned = std::ranges::find_if(wheels, [this](const auto& wheel) {
     auto* balance = BonusBalance() ? BonusBalance()->GetSecretWheelBalance(wheel.id) : nullptr;
-    return balance && balance->Balance >= 1 && !wheel.lobby.config.empty();
+    return balance && balance->Balance >= 1 && !wheel.lobby.config.empty() && !wheel.stepsBack;
   });
   return owned == wheels.end() ? nullptr : &*owned;
 }
@@ -70,13 +76,29 @@ WheelGameData* WheelController::Find(int id) {
 }
 
 int WheelController::StartedWheels() const {
-  return static_cast<int>(std::ranges::count_if(wheels, [](const auto& wheel) { return wheel.lobby.started; }));
+  return static_cast<int>(
+      std::ranges::count_if(wheels, [](const auto& wheel) { return wheel.lobby.started && !wheel.stepsBack; }));
 }
+
+void WheelController::StepBack() {
+  if (WheelGameData* wheel = Current()) wheel->stepsBack = true;
+}
+void WheelController::ComeForward() {
+  for (WheelGameData& wheel : wheels) wheel.stepsBack = wheel.stepsBack && wheel.lobby.started;
+}
+
 bool WheelController::Locked() const { return !Current() || Current()->lobby.locked; }
+bool WheelController::IsUntold() const { return Current() && Current()->isUntold; }
 
 const std::vector<WheelConfig>& WheelController::Sectors() const {
   static const std::vector<WheelConfig> none;
   return Current() ? Current()->lobby.config : none;
+}
+
+std::vector<WheelConfig> WheelController::AllSectors() const {
+  std::vector<WheelConfig> all;
+  for (const WheelGameData& wheel : wheels) all.insert(all.end(), wheel.lobby.config.begin(), wheel.lobby.config.end());
+  return all;
 }
 
 WheelProxy WheelController::Proxy() const { return {game, Current() ? Current()->id : -1}; }
@@ -112,12 +134,17 @@ void WheelController::ConfirmNext(std::vector<int> ids, std::function<void()> do
 // ---- a turn
 
 void WheelController::TryPlay(Outcome told) {
-  if (Sectors().empty()) return told({});  // a wheel that nobody can show must not be used up
+  if (Sectors().empty()) {  // a wheel that nobody can show must not be used up
+    StepBack();
+    return told({});
+  }
   WheelProxy proxy = Proxy();
-  auto found = [this, proxy, told](const ReqEvtArgs& answer) { OnPlay(answer, proxy.id, told); };
+  auto found = [this, proxy, told](const ReqEvtArgs& answer) { OnPlay(answer, proxy.id, told, IsSettled(answer)); };
   auto answered = [this, proxy, told, found](const ReqEvtArgs& answer) {
-    if (answer.Says("NOT_FINISHED_PLAY_EXISTS")) recovering.Ask(proxy.RecoverGame(), found);
-    else found(answer);
+    if (answer.Says("NOT_FINISHED_PLAY_EXISTS")) return recovering.Ask(proxy.RecoverGame(), found);
+    bool isRefused = answer.IsDecided() && !answer.IsSuccessResponse();
+    if (WheelGameData* wheel = Find(proxy.id)) wheel->stepsBack = isRefused;
+    OnPlay(answer, proxy.id, told, answer.IsDecided());
   };
   if (!playing.Send(proxy.PlayGame(), answered, proxy.RecoverGame(), found)) told({});
 }
@@ -128,14 +155,14 @@ void WheelController::TryRecover(Outcome told) {
     // Nothing waits there any more: the prize was paid.
     WheelGameData* wheel = Find(id);
     if (wheel && IsOver(answer)) EndTurn(id);
-    OnPlay(answer, id, told);
+    OnPlay(answer, id, told, IsSettled(answer));
   });
 }
 
 // By its number: the balance that came along may name another wheel as the next.
-void WheelController::OnPlay(const ReqEvtArgs& answer, int id, const Outcome& told) {
+void WheelController::OnPlay(const ReqEvtArgs& answer, int id, const Outcome& told, bool isSettled) {
   WheelGameData* wheel = Find(id);
-  if (wheel && !answer.IsDecided())  // nobody knows: it is asked about before it is turned again
+  if (wheel && !isSettled)  // nobody knows: it is asked about before it is turned again
     wheel->isUntold |= !std::exchange(wheel->lobby.started, true);
   if (!answer.IsSuccessResponse() || !answer.parsedContent["output"].IsObject() || !wheel) return told({});
   bool isUntold = std::exchange(wheel->isUntold, false);
@@ -168,13 +195,14 @@ void WheelController::OnFinished(int id, const std::function<void(bool)>& done) 
 
 // Also for the lobby, which isn't asked again: its mark would stay.
 void WheelController::EndTurn(int id) {
-  if (WheelGameData* wheel = Find(id)) wheel->lobby.started = false;
+  if (WheelGameData* wheel = Find(id)) wheel->lobby.started = wheel->isUntold = false;
   auto* lobby = GetModel<LobbyModel>();
   PageId page = game == GameName::SuperWheel       ? PageId::SuperWheel
                 : game == GameName::WheelOfFortune ? PageId::WheelOfFortune
                                                    : PageId::None;  // the lobby has no word on the secret ones
   LobbyGameInfo* info = lobby->GetGameLobbyGameInfo(page);
-  if (!info || !info->Started || Started()) return;
+  bool isAnyStarted = std::ranges::any_of(wheels, [](const auto& one) { return one.lobby.started; });
+  if (!info || !info->Started || isAnyStarted) return;
   info->Change([](LobbyGameInfo& one) { one.Started = false; });
   lobby->UpdateModel();
 }

@@ -76,7 +76,8 @@ void WheelPopupController::OnStart() {
 }
 
 void WheelPopupController::TryShowPopup() {
-  if (IsDemo() || isOffered || !MayInvite()) return;
+  bool isTaking = givenElsewhere > 0 || std::ranges::any_of(wheels, &WheelController::IsConfirming);
+  if (IsDemo() || isOffered || isTaking || !MayInvite()) return;
   std::array<int, 3> amounts{};
   auto paid = PaidByStatus();
   for (size_t i = 0; i < wheels.size(); ++i) amounts[i] = paid[i] ? 0 : wheels[i].UnconfirmedBalance();

@@ -12,11 +12,13 @@
 namespace features::wheels {
 
 // Tells the player in the lobby that wheels were given to him, takes them for him, and leads to them. Whatever he
-// answers, he gets them. Wheels that a VIP status brings by itself aren't offered.
-class WheelPopupController : public Manager, public IBonusGameOpener {
+// answers, he gets them. Wheels that a VIP status brings by itself aren't offered. An order that gives him spins, or takes
+// some for him, names this controller among what waits for it: they have a word of their own.
+class WheelPopupController : public Manager, public IBonusGameOpener, public ILoading {
  public:
   void OnStart() override;
   void OpenBonusGame(BonusBalanceType type) override;  // of a message
+  void SetLoading(bool on) override { givenElsewhere += on ? 1 : -1; }
 
  private:
   void TryShowPopup();
@@ -26,6 +28,7 @@ class WheelPopupController : public Manager, public IBonusGameOpener {
                                          {GameName::SuperWheel, BonusBalanceType::SUPER_WHEEL},
                                          {GameName::WheelOfFortune, BonusBalanceType::WHEEL_OF_FORTUNE}}};
   bool isOffered = false;  // a popup waits, or is shown
+  int givenElsewhere = 0;  // orders under way
 };
 
 bool IsAnyWheel(bool (*holds)(const LobbyGameInfo&));  // as the lobby tells of them

@@ -25,7 +25,8 @@ struct WheelProxy {
 struct WheelGameData {
   int id = -1;
   LobbyWheelData lobby;
-  bool isUntold = false;  // turned here, but nobody has heard where it stopped
+  bool isUntold = false;   // turned here, but nobody has heard where it stopped
+  bool stepsBack = false;  // until the wheels are loaded anew
 };
 
 struct WheelsGameData {

@@ -44,6 +44,13 @@ void WheelPrizeView::ShowWords(bool on) {
     if (text) text->Host()->SetActive(on);
 }
 
+void WheelPrizeView::SetBlur(float value) {
+  for (const auto& image : {slice, icon})
+    if (image) image->SetEffect(value > 0 ? Effect::Blur({value, 0}) : Effect{});
+  for (const auto& text : {amount, name})
+    if (text) text->SetAlpha(value > 0 ? 0.4f : 1);
+}
+
 // ---- the shutters
 
 void LockItemSecretWheel::SetCount(int sectors) {
@@ -126,10 +133,7 @@ Routine WheelView::Rotate(int sector, bool isFast) {
   if (!wheel) co_return;
   if (lock) co_await lock->PlayOpenAnimation(true);
   Play("Wheel_Rotation");
-  if (blur) {
-    blur->SetAlpha(0);
-    Sequence(this).Append(FadeTo(blur, 0.3f, 0.7f)).Append(FadeTo(blur, 0, isFast ? 0.6f : 2.2f));
-  }
+  sharpening = TweenValue(this, blur, 0, isFast ? 1.0f : 2.9f, [this](float value) { Blur(value); });
   co_await wheel->CoSpin(sector, isFast);
   if (lock) co_await lock->PlayOpenAnimation(false);
 }
@@ -138,11 +142,17 @@ void WheelView::Reset() {
   StopRoutines();
   SetLoading(false);
   if (wheel) wheel->Stop();
-  if (blur) {
-    KillTweens(blur);
-    blur->SetAlpha(0);
-  }
+  sharpening.Kill();
+  Blur(0);
   StopSound(running);
+}
+
+// In a few steps: each is worked out once, and then drawn like any other picture.
+void WheelView::Blur(float value) {
+  constexpr float step = 3.5f;
+  float stepped = std::ceil(value / step) * step;
+  if (!wheel || std::exchange(blurred, stepped) == stepped) return;
+  for (auto* one : wheel->GetAllBelow<WheelPrizeView>(Inactive::Include)) one->SetBlur(stepped);
 }
 
 void WheelView::SetInteractivity(bool on) {

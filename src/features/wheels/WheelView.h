@@ -17,6 +17,7 @@ class WheelPrizeView : public Component {
  public:
   void Init(const WheelPrizeData& prize, Color color, float share);
   void ShowWords(bool on);
+  void SetBlur(float value);  // along its way, in canvas units
 
  private:
   Ref<Image> slice = field("slice"), icon = field("icon");
@@ -44,8 +45,8 @@ class LockItemSecretWheel : public Component {
 };
 
 // One ring of the page: it stands in the middle, where it can be turned, or waits at the side. "play": the button in
-// its middle; "count": how many spins there are; "blur": covers the sectors while they run; "colors": of the sectors,
-// in turn.
+// its middle; "count": how many spins there are; "blur": of the sectors when they begin to run; "colors": of the
+// sectors, in turn.
 class WheelView : public Component {
  public:
   void OnCreate() override;
@@ -67,12 +68,15 @@ class WheelView : public Component {
   void OnPlayClick() { OnPlay.Raise(); }
   Routine CoUnlock(float after);
   void ShowWords();
+  void Blur(float value);
 
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<Button> play = field("play");
   Ref<Text> count = field("count");
   Ref<Object> badge = field("badge"), label = field("label");
-  Ref<Image> blur = field("blur"), light = field("light");
+  Ref<Image> light = field("light");
+  float blur = field("blur", 14.0f), blurred = 0;
+  Tween sharpening;
   std::vector<Color> colors = field("colors");
   Ref<LockItemSecretWheel> lock = field("lock");
   float labelScale = field("labelScale", 2.1f);  // beside the middle, where the ring is small

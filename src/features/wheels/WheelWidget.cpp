@@ -17,6 +17,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "models/ProfileModel.h"
 #include "services/text/MoneyText.h"
+#include "services/theme/ColorThemeManager.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/popups/ReadyPopups.h"
 #include "shell/variants/VariantPageController.h"
@@ -166,7 +167,11 @@ void WbarColorController::OnTheme() {
   PageId page = navigator ? navigator->CurrentPageId() : PageId::None;
   bool isGame = GameOf(page);
   Vec2 alphas = isGame ? game : lobby;
-  if (plate) plate->SetAlpha(IsNight() ? alphas.y : alphas.x);
+  if (!plate) return;
+  const core::ThemeLook* theme = services::ColorThemeManager::Current().GetLook(look);
+  Color color = theme && theme->color ? *theme->color : plate->GetColor();
+  color.a = IsNight() ? alphas.y : alphas.x;
+  plate->SetColor(color);
 }
 
 }  // namespace features::wheels

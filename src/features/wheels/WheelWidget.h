@@ -46,7 +46,7 @@ class WheelWidgetController : public Component {
   Ref<Image> icon = field("icon");
 };
 
-// The plate below it: less of it shows over a game, and at night. "game": [by day, at night].
+// The plate below it, in a colour of the theme: less of it shows over a game, and at night. "game": [by day, at night].
 class WbarColorController : public shell::ThemeFollower {
  public:
   void OnStart() override;
@@ -56,6 +56,7 @@ class WbarColorController : public shell::ThemeFollower {
 
  private:
   Ref<Image> plate = field("plate");
+  std::string look = field("look");
   Vec2 lobby = field("lobby", Vec2{1, 0.8f}), game = field("game", Vec2{0.5f, 0.3f});
 };
 

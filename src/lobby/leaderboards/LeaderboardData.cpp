@@ -1,7 +1,7 @@
 #include "lobby/leaderboards/LeaderboardData.h"
 
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/GamePicture.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
@@ -42,7 +42,8 @@ std::string LeaderboardsDto::Title() const {
 }
 
 std::string LeaderboardsDto::Picture() const {
-  return Page() == core::PageId::None ? "icons/trophy" : "games/" + Lower(Game) + "/tile_single";
+  std::string own = core::PictureOf(core::GameOf(Game), "tile_single");
+  return own.empty() ? "icons/trophy" : own;
 }
 
 void OpenWonGame(PageId page) {

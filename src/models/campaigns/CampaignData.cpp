@@ -2,6 +2,8 @@
 
 #include <tuple>
 
+#include "core/CountryContainer.h"
+
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
@@ -22,7 +24,8 @@ std::optional<PromoCampaignsCounter> CampaignData::LocalCounter(Decimal maxDepos
   const PromoCampaignLevel& first = sorted.front();
   auto open = sorted;
   std::erase_if(open, [](const auto& level) { return level.Completed; });
-  if (open.empty()) return PromoCampaignsCounter{first.Min, 1, sorted.back().Max.value_or(maxDeposit), first.Min};
+  const int step = std::max(1, CountryContainer::Current().depositStep);
+  if (open.empty()) return PromoCampaignsCounter{first.Min, step, sorted.back().Max.value_or(maxDeposit), first.Min};
 
   Decimal max;
   for (const auto& level : open) max = std::max(max, level.Max.value_or(maxDeposit));
@@ -31,7 +34,7 @@ std::optional<PromoCampaignsCounter> CampaignData::LocalCounter(Decimal maxDepos
   if (Type() == PromoCampaignType::RangeDeposit && !first.Prizes.empty() && first.Max)
     if (const auto& prize = first.Prizes.front(); prize.ReceivedCount > 0 && prize.Count > 0)
       max = *first.Max - (first.Divider * prize.ReceivedCount).DividedBy(prize.Count, 2);
-  return PromoCampaignsCounter{ProposedAmount, 1, max, open.front().Min};
+  return PromoCampaignsCounter{ProposedAmount, step, max, open.front().Min};
 }
 
 // The lowest level is for whoever asks for it: the one above brings more.

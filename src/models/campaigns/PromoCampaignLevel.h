@@ -17,7 +17,7 @@ struct PromoCampaignLevel {
   int Id = field("id");
   std::vector<PromoCampaignPrize> Prizes = field("bonuses");
   Decimal Min = field("min");
-  std::optional<Decimal> Max = maybe("max");  // absent: no upper bound
+  std::optional<Decimal> Max = NoneIfZero(maybe("max"));  // absent: no upper bound
   bool Completed = HasMarker(field("completed"));
   std::optional<Decimal> Bet = maybe("bet");
   int Count = field("count");  // bets or deposits it needs
@@ -35,6 +35,9 @@ struct PromoCampaignLevel {
   bool Equals(const PromoCampaignLevel& other) const;  // but for what the screens noted
 
  private:
+  static std::optional<Decimal> NoneIfZero(std::optional<Decimal> limit) {
+    return limit && *limit > 0 ? limit : std::nullopt;
+  }
   static int AtMost(int limit, int value) { return std::min(limit, value); }
   static Decimal AtMost(const Decimal& limit, const Decimal& value) { return std::min(limit, value); }
 };

@@ -2,6 +2,10 @@
 
 #include "core/ConfigurationSegmentedDto.h"
 #include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "core/names/Country.h"
+#include "engine/base/Text.h"
+#include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
 
 namespace services {
@@ -11,9 +15,15 @@ const Component::Known<LocalizeManager> known;
 
 using Import = Localization::Import;
 
+// The words that only this market has, such as its currency: they hold until the casino's own come.
+std::string OfMarket() {
+  return ReadAssetText("Localizations/" + Lower(NameOf(CountryContainer::Current().country)) + ".words").value_or("");
+}
+
 }  // namespace
 
 void LocalizeManager::OnStart() {
+  Localization::Instance().ImportCsv(OfMarket(), Import::Replace);
   if (auto* awaiter = GetController<LoadingAwaiter>()) awaiter->AddLoadable(this);
 }
 
@@ -47,7 +57,10 @@ Routine LocalizeManager::Load(std::string descriptorFile) {
     auto table = versions->LoadLocalization(main);
     co_await Until([=] { return table->isDone; });
     if (table->text.empty()) MQLogger::LogError("No texts in " + main + ": the client goes on with those it came with");
-    else Localization::Instance().ImportCsv(table->text, Import::Replace);
+    else {
+      Localization::Instance().ImportCsv(OfMarket(), Import::Replace);
+      Localization::Instance().ImportCsv(table->text, Import::Merge);
+    }
   }
 
   std::vector<std::shared_ptr<const VersionsManager::File>> tables;

@@ -9,7 +9,7 @@ static bool AreLarge() { return CountryContainer::Current().hasLargeAmounts; }
 
 std::string SymbolAmountText(const Decimal& amount, const Decimal& thousandsFrom) {
   if (!AreLarge() || amount < thousandsFrom) return AmountText(amount);
-  return thousandsFrom > 0 ? AmountText(amount.DividedBy(1000, 3)) + "k"
+  return thousandsFrom > 0 ? AmountText(amount.DividedBy(1000, 2, Rounding::Floor)) + "k"
                            : NumberFormatHelper::Instance().RoundedOffFormat(amount, true);
 }
 

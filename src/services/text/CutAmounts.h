@@ -7,7 +7,7 @@
 namespace services {
 
 // On a symbol, where there is little room: "12.5K" in a market of large amounts. A game may count in thousands from
-// another amount on: "123.46k".
+// another amount on: 123,456 is "123.45k". No symbol promises more than it pays.
 std::string SymbolAmountText(const Decimal& amount, const Decimal& thousandsFrom = 0);
 
 // Beside a symbol that wins: "2.00", and where amounts are large as on symbols.

@@ -34,11 +34,10 @@ bool IsMultiple(const Decimal& value, const Decimal& of) { return value.DividedB
 // The pattern and the factor of an amount from 1000 on.
 std::pair<std::string_view, Decimal> ShortPattern(const Decimal& value) {
   const auto& [thousands, millions, billions] = BigKeys();
-  if (value >= 100'000'000) return {"0.#M", millions.unit};
   if (value >= 1'000'000) return {"0.##M", millions.unit};
-  if (value >= 100'000) return {"0.#K", thousands.unit};
   return {"0.##K", thousands.unit};
 }
+constexpr int shortPlaces = 2;
 
 }  // namespace
 
@@ -82,7 +81,8 @@ std::string NumberFormatHelper::GetExactCurrencyFormat(const Decimal& value) con
 std::string NumberFormatHelper::RoundedOffFormat(const Decimal& value, bool startFormatFrom10K) const {
   if (value < (startFormatFrom10K ? 10'000 : 1000) || !IsMultiple(value, 10)) return GetCurrencyOptionalFormat(value);
   auto [pattern, unit] = ShortPattern(IsMultiple(value, 10'000) ? value : std::min<Decimal>(value, 999'999));
-  return Text(value * unit, pattern);
+  Decimal units = value * unit;
+  return units.Rounded(shortPlaces, Rounding::Floor) == units ? Text(units, pattern) : GetCurrencyOptionalFormat(value);
 }
 
 std::string NumberFormatHelper::RoundedOffFormat(const std::string& wholeNumber) const {
@@ -90,7 +90,7 @@ std::string NumberFormatHelper::RoundedOffFormat(const std::string& wholeNumber)
   if (!value || !CountryContainer::Current().hasLargeAmounts) return wholeNumber;
   if (*value < 1000) return NumberText(*value, "#,0", Culture::Device());
   auto [pattern, unit] = ShortPattern(*value);
-  return NumberText(*value * unit, pattern, Culture::Device());
+  return NumberText((*value * unit).Rounded(shortPlaces, Rounding::Floor), pattern, Culture::Device());
 }
 
 std::string NumberFormatHelper::GetStringBigValue(const Decimal& value) const {

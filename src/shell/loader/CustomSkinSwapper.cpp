@@ -1,5 +1,6 @@
 #include "core/Analytic.h"
 #include "core/CountryContainer.h"
+#include "core/GamePicture.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
@@ -38,13 +39,15 @@ class CustomSkinSwapper : public Component, public ICustomSkinSwapper {
 
  private:
   static Asset<SlotPreloaderConfig> ConfigOf(const GameLoaderData& data) {
-    std::string own = "preloaders/" + data.GameName, folder = "games/" + data.GameServerId + "/";
+    std::string own = "preloaders/" + data.GameName;
     if (Template::Exists(own)) return LoadAsset<SlotPreloaderConfig>(own);
-    if (!Picture::Exists(folder + "tile_single")) return nullptr;
+    std::filesystem::path tile = core::PictureOf(core::GameOf(data.GameServerId), "tile_single");
+    if (tile.empty()) return nullptr;
+    std::string folder = tile.parent_path().string() + "/";
     std::string background = "backgrounds/lobby_night";
     for (const char* one : {"background_night", "background"})
       if (Picture::Exists(folder + one)) background = folder + one;
-    Json with = Json::Object({{"game", data.GameServerId}, {"background", background}});
+    Json with = Json::Object({{"game", tile.parent_path().filename().string()}, {"background", background}});
     auto usual = std::make_shared<SlotPreloaderConfig>(Default<SlotPreloaderConfig>());
     usual->preloaders.push_back(Template::FromJson(Json::Object({{"from", "shell/GameSkin"}, {"with", with}})));
     return usual;

@@ -1,5 +1,6 @@
 #include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
+#include "core/GamePicture.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
@@ -28,8 +29,8 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
     bool hasAmount = data.Skin == PushSkin::BIGWIN && parts.size() > 1;
     if (message) message->SetText(hasAmount ? parts[0] : data.Message);
     if (amount) amount->SetText(hasAmount ? parts[1] : "");
-    std::string picture = "games/" + Lower(data.Target) + "/tile_single";
-    if (icon && !pictureComes && Picture::Exists(picture)) icon->SetPictureName(picture);
+    std::string picture = core::PictureOf(core::GameOf(data.Target), "tile_single");
+    if (icon && !pictureComes && !picture.empty()) icon->SetPictureName(picture);
     if (gold) gold->SetActive(data.Skin == PushSkin::PROMO);
     if (button) button->Clicked.Subscribe(this, &DataPushCard::OnClick);
   }

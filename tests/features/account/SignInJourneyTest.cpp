@@ -247,9 +247,12 @@ TEST_F(LostSignIn, ChangesAreLookedUp) {
   Tap("Steps/Agreement/Agreements/All/PUBLIC_CONTRACT/Box");
   Lose("POST /api/v2/register");
   Tap("Agreement/End/Continue");
-  ASSERT_TRUE(IsOn("Code"));  // his first code has served
+  ASSERT_TRUE(IsOn("Code"));           // his first code has served
+  casino.Hold("POST /api/v2/config");  // what he has agreed to waits for the casino's settings
   Write("Code/Digits/Boxes/Line", casino.SentCode());
   ASSERT_TRUE(IsIn());
+  EXPECT_TRUE(casino.Seen("POST /api/v2/agreements").empty());
+  casino.Release("POST /api/v2/config");
   ASSERT_EQ(casino.Seen("POST /api/v2/register").size(), 1u);
   EXPECT_NE(casino.Seen("POST /api/v2/register").back().body.find(R"("promoCode":""})"), std::string::npos);
   EXPECT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/agreements").empty(); }));

@@ -48,11 +48,13 @@ struct Lottery : Journey {
   }
   std::string Code(const std::string& holder) const {
     std::string digits;
-    engine::Object* row = At(holder + "/Row");
-    for (engine::Object* cup : row ? row->Children() : std::vector<engine::Object*>()) {
-      engine::Object* ball = cup->Child("Ball");
-      std::string picture = ball->IsActive() ? ball->Get<engine::Image>()->GetPicture()->Name() : "_";
-      digits += picture.back();
+    for (const char* part : {"/Row/Leads", "/Row/Rest"}) {
+      engine::Object* row = At(holder + part);
+      for (engine::Object* cup : row ? row->Children() : std::vector<engine::Object*>()) {
+        engine::Object* ball = cup->Child("Ball");
+        std::string picture = ball->IsActive() ? ball->Get<engine::Image>()->GetPicture()->Name() : "_";
+        digits += picture.back();
+      }
     }
     return digits;
   }

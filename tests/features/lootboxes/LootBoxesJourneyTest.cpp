@@ -48,6 +48,17 @@ TEST_F(BoxJourney, LeftHalfOpen) {
   world->Run(0.5f);
   Tap("Row/BackButton", 1);
   EXPECT_FALSE(IsOpening());
+  // Neither a lost answer nor a busy casino says that there is none.
+  for (const char* question : {"POST /api/v2/mysteryBox/checkUnfinishedPlay", "GET /api/v2/mysteryBox/recover"}) {
+    size_t before = casino.Seen(question).size();
+    casino.Break({.route = question, .status = 502});
+    OpenPage(PageId::GameSelector);
+    ASSERT_TRUE(Until([&] { return casino.Seen(question).size() > before; }));
+    world->Run(1);
+    EXPECT_FALSE(IsOpening());
+    OpenPage(PageId::SurpriseNotify);
+    world->Run(1);
+  }
   OpenPage(PageId::GameSelector);
   ASSERT_TRUE(Until([&] { return IsOpening(); }));
   world->Run(0.5f);
@@ -68,6 +79,13 @@ TEST_F(BoxJourney, RefusedLeadsBack) {
   AnswerPopup("Ok");
   Tap("Small/Open", 0.2f);
   EXPECT_TRUE(IsOpening());
+}
+
+// This word sends the client to look for a half-open box. There is none, and he reads that his didn't open.
+TEST_F(BoxJourney, RefusedWithoutAWordIsToldToo) {
+  casino.Break({.route = "POST /api/v2/mysteryBox/play", .word = "SERVER_ERROR"});
+  OpenBoxes();
+  ASSERT_TRUE(Until([&] { return !IsOpening() && Popup(); }));
 }
 
 TEST_F(BoxJourney, ARefusalThatWasExplainedIsToldOnce) {

@@ -4,6 +4,7 @@
 #include "features/marketplace/BuyMetaMoneyPage.h"
 #include "features/marketplace/MarketPlaceIndividualPage.h"
 #include "features/marketplace/MarketPlaceIndividualProductPage.h"
+#include "features/marketplace/MarketplaceRequests.h"
 #include "models/PlayerBalanceModel.h"
 #include "support/Journey.h"
 
@@ -57,6 +58,7 @@ TEST_F(MarketJourney, NothingLooksFailedWhileItMayStillSucceed) {
   BuyTwoTickets();
   ASSERT_TRUE(Until([&] { return Told() == "Still being processed"; }, 0.2f));
   EXPECT_TRUE(Until([&] { return Words("Figures/Mine/Value") == "2"; }));  // as the raffle tells now
+  EXPECT_TRUE(Until([&] { return Told() == "Done!"; }));
   Tap("Purchase/Plate/Ok");
 
   casino.Break({.route = buyTicket, .word = "TICKET_SALE_ENDED"});
@@ -73,6 +75,37 @@ TEST_F(MarketJourney, NothingLooksFailedWhileItMayStillSucceed) {
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
   world->Run(1);
   EXPECT_EQ(Told(), "");
+}
+
+// The casino decides his first purchase so late that he buys again, and that order gets lost. The tickets that he has
+// then are those of the first.
+TEST_F(MarketJourney, WhatCameLateIsNotTakenForTheNextPurchase) {
+  casino.Answer("GET /api/v2/raffles/*/request", *engine::Json::Parse(R"({"success": null})"));
+  Come(ItemType::Raffle, 1);
+  engine::Json raffle;
+  api::Ask(MarketplaceRequests::GetRafflesID(1), [&](const api::ReqEvtArgs& answer) { raffle = answer.parsedContent; });
+  ASSERT_TRUE(Until([&] { return raffle.IsObject(); }));
+  casino.Answer("GET /api/v2/raffles/1", raffle);
+  auto buy = [&] {
+    Tap("Raffle/Main/State/Buy");
+    Tap("Buying/Plate/More");
+    Tap("Buying/Plate/Buy");
+    ASSERT_TRUE(Until([&] { return Told() == "Still being processed"; }, 0.2f));
+    Tap("Purchase/Plate/Ok");
+  };
+  buy();
+  auto own = engine::Json::List({4201, 4202});
+  casino.Answer("GET /api/v2/raffles/1", raffle.Set("countUserTickets", 2).Set("userTickets", own));
+  casino.Break({.route = buyTicket, .status = 502});
+  buy();
+  EXPECT_TRUE(Until([&] { return Words("Figures/Mine/Value") == "2"; }));
+  world->Run(10);
+  EXPECT_NE(Told(), "Done!");
+
+  // Both have come in the end, and he hears it.
+  own = engine::Json::List({4201, 4202, 4203, 4204});
+  casino.Answer("GET /api/v2/raffles/1", raffle.Set("countUserTickets", 4).Set("userTickets", own));
+  EXPECT_TRUE(Until([&] { return Told() == "Done!"; }, 0.5f));
 }
 
 TEST_F(MarketJourney, AThingIsSentWhereThePlayerWantsIt) {

@@ -2,6 +2,8 @@
 
 #include <tuple>
 
+#include "core/InfoMQContainer.h"
+
 #include "features/promo/PromoRecords.h"
 #include "features/promo/campaigns/CampaignAmounts.h"
 #include "features/promo/live/StompClient.h"
@@ -53,6 +55,20 @@ TEST(CampaignAmounts, ACounterStaysWhereADepositEarnsSomething) {
   EXPECT_EQ(levels.LevelOf(800), nullptr);
   EXPECT_EQ(levels.Clamp(800), *engine::Decimal::Parse("700.5"));                          // typed, and left at that
   EXPECT_EQ(Amounts("DEPOSIT_RANGE", {Level(1, 10, 50, 2, 0)}).PrizesOf(20)[0].Count, 2);  // a divider of 0
+}
+
+// A limit of 0 is none. Where amounts are large they move by the market's step, and stop at each level.
+TEST(CampaignAmounts, GoByTheMarketsStep) {
+  core::InfoMQContainer::Use(std::make_shared<core::InfoMQContainer>(engine::ReadRecord<core::InfoMQContainer>(
+      *engine::Json::Parse(R"({"typeServer": "Custom", "customPort": "localhost"})"))));
+  auto amounts =
+      Amounts("DEPOSIT_LEVEL", {Level(1, 500, 1200, 1), Level(2, 1200, 1300, 2), Level(3, 1300, 0, 3).Set("max", 0)});
+  std::string up, down;
+  for (engine::Decimal amount = 500; amount < 2000; up += amount.Text() + " ") amount = amounts.Next(amount);
+  for (engine::Decimal amount = 1800; amount > 500; down += amount.Text() + " ") amount = amounts.Previous(amount);
+  EXPECT_EQ(up, "1000 1200 1300 1800 2300 ");
+  EXPECT_EQ(down, "1300 1200 700 500 ");
+  core::InfoMQContainer::Use(nullptr);
 }
 
 TEST(CampaignAmounts, OnlyWhatWasReportedFliesIn) {

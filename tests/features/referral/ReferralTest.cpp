@@ -31,12 +31,12 @@ TEST_F(Friends, ACodeIsMadeOnceAndNeverAskedForWithoutEnd) {
 TEST_F(Friends, TheProfileNamesWhatFriendsBring) {
   ReferralData data;
   EXPECT_FALSE(data.TakeFromProfile());
-  EXPECT_EQ(data.MaxBonus(), 48);
-  EXPECT_EQ(data.MinPayment(), 10);
+  EXPECT_FALSE(data.HasLevels());  // nobody has promised anything
   ProfileProxy profile;
   profile.GetProfileData({});
   UntilIdle();
   EXPECT_TRUE(data.TakeFromProfile());
+  EXPECT_TRUE(data.HasLevels());
   EXPECT_EQ(data.MaxBonus(), 21);
   EXPECT_EQ(data.ReferralBonuses.back().currency, BonusBalanceType::SUPER_WHEEL);
 }

@@ -73,3 +73,22 @@ TEST_F(WheelsJourney, FromTheOfferToThePrize) {
   Take("Prize/Card/Rise");
   EXPECT_TRUE(Until([&] { return casino.Seen("POST /api/v2/superWheel/play").size() == 4u; }));
 }
+
+// Neither a wheel that the casino refuses to turn nor one whose turn it can't tell keeps him from the others.
+TEST_F(WheelsJourney, OneThatIsRefusedLetsTheOthersThrough) {
+  ASSERT_TRUE(ArrivesInLobby());
+  AnswerPopup("Ok");
+  for (const char* wheel : {"secretWheel1", "secretWheel2"})
+    casino.Break({.route = std::string("POST /api/v2/") + wheel + "/play", .times = -1, .word = "SERVER_ERROR"});
+  for (int i = 0; i < 2; ++i) {
+    Turn("Secret");
+    AnswerPopup("Ok");
+  }
+  casino.Break({.route = "POST /api/v2/superWheel/play", .status = 502, .lost = true});
+  casino.Break({.route = "GET /api/v2/superWheel/recover", .times = -1, .word = "SERVER_ERROR"});
+  Turn("Super");
+  Turn("Fortune");
+  Take();
+  EXPECT_FALSE(Popup());
+  EXPECT_EQ(casino.Seen("POST /api/v2/wheelOfFortune/finish").size(), 1u);
+}

@@ -107,6 +107,36 @@ TEST(Wheels, EndAsTheCasinoHasThem) {
   }
 }
 
+// Only CURRENT_PLAY_NOT_EXISTS says that no turn is open. After any other refusal it is asked again.
+TEST(Wheels, ARefusedQuestionSaysNothingOfATurn) {
+  Player player;
+  const Decimal before = player.Balance();
+  const standin::Fault refused{.route = "GET /api/v2/wheelOfFortune/recover", .word = "SERVER_ERROR"};
+  player.casino.Break({.route = "POST /api/v2/wheelOfFortune/play", .status = 502, .lost = true});
+  player.casino.Break(refused);
+  std::optional<WheelConfig> stop;
+  auto told = [&](const auto& sector) { stop = sector; };
+  player.fortune.TryPlay(told);
+  player.UntilIdle();
+  EXPECT_FALSE(stop);
+  ASSERT_TRUE(player.fortune.Started());
+  player.casino.Break(refused);
+  player.fortune.TryRecover(told);
+  player.UntilIdle();
+  EXPECT_TRUE(player.fortune.Started());
+  player.fortune.TryRecover(told);
+  player.UntilIdle();
+  ASSERT_TRUE(stop);
+
+  player.casino.Break({.route = "POST /api/v2/wheelOfFortune/finish", .status = 502});
+  player.casino.Break(refused);
+  bool isPaid = true;
+  player.fortune.TryFinish([&](bool paid) { isPaid = paid; });
+  player.UntilIdle();
+  EXPECT_FALSE(isPaid);
+  EXPECT_EQ(player.Balance(), before);
+}
+
 // It was paid, and every answer that says so got lost. The next try hears that nothing waits, and the balance follows.
 TEST(Wheels, APrizeThatWasPaidUnheardStandsInThePurse) {
   Player player;

@@ -31,6 +31,8 @@ void PopupPersonalData::Setup(const std::vector<TypeAgreement>& asked, bool isBi
   agreements->SetVisibleTitleSmsPushEmail(false);
   agreements->SetVisibleTitleAdditional(false);
 
+  image->SetPictureName(isBinding ? "popups/contract" : "popups/letters");
+
   auto translated = [](const char* term) { return Term(term); };
   UpdateTitle(translated(isBinding ? "Personal_Data_Binding_Title" : "Personal_Data_Additional_Title"));
   UpdateButtonText(1, translated("Cancel"));

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "features/account/agreements/AgreementConditionsController.h"
+#include "engine/ui/Image.h"
 #include "services/popups/PopupUniversal.h"
 
 namespace features::account {
@@ -22,6 +23,7 @@ class PopupPersonalData : public PopupUniversal {
 
   Ref<AgreementConditionsController> agreements = field("agreementConditionsController");
   Ref<Text> bonusCount = field("bonusCount");
+  Ref<Image> image = field("image");
   bool isBinding = false;
 };
 

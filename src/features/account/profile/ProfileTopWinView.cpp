@@ -1,6 +1,6 @@
 #include "features/account/profile/ProfileTopWinView.h"
 
-#include "core/Game.h"
+#include "core/GamePicture.h"
 #include "core/IPlayer.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Lists.h"
@@ -67,7 +67,7 @@ void ProfileTopWinView::Say(std::string_view term) {
 void TopWinItem::Set(const TurboGameTopWinData& win, bool canReplay) {
   std::string name = GameOf(win.GameType).Title();
   game->SetText(name.empty() ? win.GameType : name);
-  icon->SetPictureName("games/" + Lower(win.GameType) + "/tile_single");
+  icon->SetPictureName(core::PictureOf(core::GameOf(win.GameType), "tile_single"));
   auto played = DateTime::ParseIso(win.GameTs);
   date->SetText(played ? played->ToLocal().Text("dd.MM.yyyy HH:mm") : "");
   amount->SetText(MoneyText(win.WinAmount));

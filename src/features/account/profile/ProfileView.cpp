@@ -44,9 +44,14 @@ void ProfileView::Refresh() {
     proxy.emplace();
     passwords.emplace();
   }
+  hasFailed = false;
   ToChangePass(false);
   Say({});
-  proxy->GetProfileData({}, WhileAlive(this, [this] { Say("ProfileNotLoaded"); }));
+  proxy->GetProfileData({}, WhileAlive(this, [this] {
+                          hasFailed = true;
+                          ShowState();
+                          Say("ProfileNotLoaded");
+                        }));
 }
 
 void ProfileView::UpdateData(const ProfileData& profile) {
@@ -64,6 +69,16 @@ void ProfileView::UpdateData(const ProfileData& profile) {
   if (auto* tutorial = FindController<lobby::ITutorialManager>())
     tutorialToggle->SetOnSilently(tutorial->IsActiveTutorial());
   UpdateUi(profile.subscription);
+  ShowState();
+}
+
+// A member whose data haven't come yet sees that they are on their way, not that he has none.
+void ProfileView::ShowState() {
+  bool isKnown = IsDemo() || GetModel<ProfileModel>()->IsLoaded;
+  loading->SetActive(!isKnown && !hasFailed);
+  if (!isKnown) userInfo->SetActive(false);
+  else if (isBlank) userInfo->SetActive(!changePassword->IsActive());
+  isBlank = !isKnown;
 }
 
 // ---- consents to messages
@@ -112,6 +127,7 @@ void ProfileView::UpdateUi(const std::optional<UserSubscriptionData>& subscripti
 void ProfileView::ToChangePass(bool on) {
   userInfo->SetActive(!on);
   changePassword->SetActive(on);
+  ShowState();
   for (const auto& one : {oldPassword, newPassword}) one->ResetField();
   SetSave();
   if (!on) return;

@@ -27,6 +27,7 @@ class ProfileView : public Component {
   void UpdateUi(const std::optional<UserSubscriptionData>& subscription);
   void OnTutorialToggle(bool on);
   void ToChangePass(bool on);
+  void ShowState();
   void SetSave();
   void OnChangePass();
   void Say(std::string_view term, bool isGood = false);
@@ -45,7 +46,8 @@ class ProfileView : public Component {
   std::vector<std::pair<std::string, std::string>> vipColors = field("vipColors");  // of the frame, by status
   std::optional<ProfileProxy> proxy;
   std::optional<AuthorizationProxy> passwords;
-  bool isWaitResponse = false;
+  Ref<Object> loading = field("loading");  // until the first data are there
+  bool isWaitResponse = false, hasFailed = false, isBlank = false;
 };
 
 // How complete the profile is, while it has no e-mail address.

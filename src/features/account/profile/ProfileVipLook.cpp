@@ -48,10 +48,10 @@ class ProfileVipLook : public Component {
         std::ranges::find(looks, subscription ? subscription->VipStatus : "", &decltype(looks)::value_type::first);
     const auto& market = CountryContainer::Current().vipParams;
     bool isVip = look != looks.end();
-    sparkles->Host()->SetActive(isVip && market.isParticlesON);
+    sparkles->Host()->SetActive(market.isParticlesON);
+    sparkles->SetColor(isVip ? look->second.sparkles : usualSparkles);
     if (!isVip) return;
     plate->SetCorners(look->second.corners, look->second.shadow);
-    sparkles->SetColor(look->second.sparkles);
     auto status = ParseEnum<VipStatus>(look->first).value_or(VipStatus::None);
     auto own = std::ranges::find(market.vipImagePairs, status, &VipSpriteData::status);
     if (own == market.vipImagePairs.end()) return;
@@ -60,6 +60,7 @@ class ProfileVipLook : public Component {
   }
 
   std::vector<std::pair<std::string, VipLook>> looks = field("looks");
+  Color usualSparkles = field("usualSparkles");  // without a status
   Ref<FourCornerPlate> plate = field("plate");
   Ref<Particles> sparkles = field("sparkles");
   Ref<Image> icon = field("icon");

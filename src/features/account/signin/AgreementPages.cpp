@@ -63,7 +63,8 @@ void AgreeingPage::Entered(std::function<void()> signedIn) {
 
 void AgreeingPage::Welcome(const char* analyticName, const Choice& choice) {
   Analytic::Send({analyticName});
-  if (Manager()->IsEnabledOnRemoteConfig()) Manager()->SendPersonalAgreementsRegistration(choice);
+  Manager()->SendPersonalAgreementsRegistration(
+      choice);  // his own settings say only later whether the casino takes them
 }
 
 // ---- a new player

@@ -69,10 +69,11 @@ class AccountUnblockingCodeSubPage : public SmsCodePage<AgreeingPage> {
   void RequestCode(std::function<void(ServerError)> refused) override;
 };
 
-// The rules of the casino, to be read.
+// The rules of the casino, to be read. They lead back to the step that opened them.
 class AuthorizationEULAPage : public AuthorizationPage {
  public:
   void Activate(const Param& param) override;
+  void OpenedFrom(SubPageId step) override { backPage = step; }
 
  protected:
   bool CanContinue() const override { return true; }

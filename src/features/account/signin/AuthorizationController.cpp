@@ -13,6 +13,7 @@
 #include "features/account/signin/AuthorizationPage.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
+#include "play/interfaces/ITurboGameManager.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/pages/IPageNavigator.h"
@@ -108,10 +109,21 @@ void AuthorizationController::OnRefreshed(const ReqEvtArgs& answer, const std::f
                     {"Retry", WhileAlive(this, [this, signedIn] { CompleteSignIn(signedIn); })});
     return;
   }
-  if (auto* loader = GetController<IGameLoader>()) loader->HideIn(minLoaderTime);
   signedIn();
   RegisterInstall();
   GoOn();
+  CoHideLoader();
+}
+
+// A replay that somebody shared is still on its way: its game takes the loading screen over.
+Routine AuthorizationController::CoHideLoader() {
+  auto* loader = GetController<IGameLoader>();
+  auto* turbo = GetController<play::ITurboGameManager>();
+  if (loader) loader->HideIn(minLoaderTime);
+  while (loader && turbo && turbo->IsLoadingSharedReplay()) {
+    loader->HideIn(minLoaderTime);
+    co_await NextFrame();
+  }
 }
 
 // The casino refuses the tokens that it has just given out. The player becomes a guest again, rather than half signed

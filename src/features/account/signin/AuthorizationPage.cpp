@@ -13,7 +13,11 @@ void AuthorizationPage::OnCreate() {
   continueBtn->Clicked.Subscribe(this, &AuthorizationPage::Continue);
   does = continueBtn->GetBelow<Text>(Inactive::Include)->GetTerm();
   for (const Link& link : links) {
-    link.button->Clicked.Subscribe(this, [this, page = link.page] { Owner().ChangeSubPage(page); });
+    link.button->Clicked.Subscribe(this, [this, page = link.page] {
+      for (auto* one : Owner().GetAllBelow<AuthorizationPage>(Inactive::Include))
+        if (one->SubPage() == page) one->OpenedFrom(SubPage());
+      Owner().ChangeSubPage(page);
+    });
     if (link.needsEmail) link.button->Host()->SetActive(CountryContainer::Current().isAttachEmailPageAvailable);
   }
   for (auto* one : GetAllBelow<ValidatedField>()) {

@@ -23,6 +23,7 @@ class AuthorizationPage : public DefaultSubPage, public IStepBack {
   void Deactivate() override;
   bool StepBack() override;
   virtual void ResetFields() { ShowError({}); }
+  virtual void OpenedFrom(SubPageId) {}   // by a link of that step
   void ShowError(std::string_view term);  // nothing: hides it
 
   void OnCreate() override;

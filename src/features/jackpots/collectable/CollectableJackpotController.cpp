@@ -98,6 +98,7 @@ void CollectableJackpotController::OnGameOpened(const GameOpened& opened) {
   shown = opened.root.GetBelow<CollectableJackpotView>(Inactive::Include);
   if (!isRunning) {
     if (shown) shown->DisableView();  // the game goes on without it
+    ForgetChances(opened.page.Name());
     return;
   }
   if (!shown) {
@@ -113,7 +114,7 @@ void CollectableJackpotController::OnGameOpened(const GameOpened& opened) {
 // One chance for each price that the bet has begun.
 void CollectableJackpotController::OnBetTaken(const BetTaken& taken) {
   const auto& data = taken.page.PageProxy()->GetLobbyGameData();
-  if (IsDemo() || !shown || !data || !data->jackpotData) return;
+  if (IsDemo() || !shown || !data || !data->jackpotData || !data->jackpotData->isRunning) return;
   Decimal chances = -(-taken.bet).DividedBy(data->jackpotData->chancePrice, 0, Rounding::Floor);
   if (chances > 0) shown->IncreaseChances(static_cast<int>(chances.ToDouble()));
 }
@@ -252,5 +253,20 @@ int CollectableJackpotController::KnownChances(GameName game) {
 int CollectableJackpotController::KnownChances(int jackpotId) { return Kept(ChancesKey(jackpotId), 0); }
 
 void CollectableJackpotController::KeepChances(int jackpotId, int count) { Keep(ChancesKey(jackpotId), count); }
+
+void CollectableJackpotController::ForgetChances(GameName game) {
+  if (KnownChances(game) < 1) return;
+  KeepChances(Kept(LastJackpotKey(game), -1), 0);
+  ChancesGone.Raise();
+}
+
+void CollectableJackpotController::CheckChances(GameName game) {
+  auto answered = WhileAlive(this, [this, game](const ReqEvtArgs& answer) {
+    long long running = answer.IsSuccessResponse() ? answer.parsedContent["jackpotId"].Int(-1) : -1;
+    bool isKnown = answer.IsSuccessResponse() || answer.Says("SELF_JACKPOT_NOT_CONFIGURED");
+    if (isKnown && running != Kept(LastJackpotKey(game), -1)) ForgetChances(game);
+  });
+  Ask(Quietly(JackpotRequests::GetCurrentActiveCollectableJackpot(GameOf(game).server)), answered);
+}
 
 }  // namespace features::jackpots

@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/GamePicture.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
 #include "core/names/GameName.h"
@@ -62,7 +62,8 @@ void CollectableJackpotInfoTab::Say(const Ref<Text>& line, const std::string& wo
 
 void CollectableJackpotInfoTab::SetGame(GameName game) {
   picture->Host()->SetActive(true);
-  picture->SetPictureName("games/" + GameOf(game).server + "/tile_horizontal");
+  std::string own = core::PictureOf(core::GameOf(game), "tile_horizontal");
+  picture->SetPictureName(own.empty() ? usualPicture : own);
 }
 
 void CollectableJackpotInfoTab::SetLink(const std::string& url) {
@@ -91,8 +92,16 @@ void CollectableJackpotInfoTab::SetupActiveJackpotInfo(const CollectableJackpotD
       words = common;
     }
   }
-  Say(text, Format(words, MoneyText(data.chancePrice), GameOf(game).Title(), MoneyText(data.totalAmount),
-                   Json(data.deductionPercent).Text(), moving));
+  auto fill = [&](const std::string& with) {
+    return Format(with, MoneyText(data.chancePrice), GameOf(game).Title(), MoneyText(data.totalAmount),
+                  Json(data.deductionPercent).Text(), moving);
+  };
+  std::string told = fill(words);
+  if (told.find_first_of("{}") != told.npos) {
+    MQLogger::LogWarning("Bad placeholders in the " + NameOf(game) + " jackpot info text");
+    told = fill(common);
+  }
+  Say(text, told);
   rules->SetActive(true);
   for (const auto& line : {date, sum, chance, winner}) Say(line, "");
   SetLink("");

@@ -45,6 +45,7 @@ class CollectableJackpotInfoTab : public Component {
   Ref<Image> picture = field("picture");
   Ref<Object> rules = field("rules");  // in numbers, while it is collected
   std::vector<GameName> hidesAmounts = field("hidesAmounts");
+  std::string usualPicture = field("usualPicture", "backgrounds/lobby_night");  // for a game without one
   std::string streamUrl;
 };
 

@@ -20,9 +20,10 @@ class CollectableJackpotLocalizableRulesElement : public Component {
                            Json(jackpot.deductionPercent).Text()));
     if (!image) return;
     auto own = Localization::Instance().FindTranslation(imageLocKeyPrefix + std::to_string(jackpot.totalAmount));
-    std::string name = own && !own->empty() ? *own : Term(defaultImageLocKey);
-    if (name.starts_with("https://")) return ImageLoader::GetSpriteForImage(this, name, image);
-    image->SetPictureName(name);
+    std::string usual = Term(defaultImageLocKey), name = own && !own->empty() ? *own : usual;
+    bool isAddress = name.starts_with("https://");
+    image->SetPictureName(!isAddress && Picture::Exists(name) ? name : usual);
+    if (isAddress) ImageLoader::GetSpriteForImage(this, name, image);
   }
 
  private:

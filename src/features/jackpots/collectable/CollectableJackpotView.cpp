@@ -21,6 +21,9 @@ const Component::Known<CollectableJackpotView> known;
 constexpr double countStep = 0.5, saveInterval = 10;  // seconds
 constexpr double maxUncollectedPercent = 99.9;
 
+// Three to each power of ten, as prizes grow: 10 000, 20 000, 50 000, 100 000.
+size_t LookOf(int amount) { return static_cast<size_t>(std::lround(3 * std::log10(std::max(1, amount)))); }
+
 CollectableJackpotController* Controller() { return GetController<CollectableJackpotController>(); }
 
 }  // namespace
@@ -57,7 +60,7 @@ void CollectableJackpotView::Init(const CollectableJackpotData& data, GameName n
   bool isTaken = data.active && !data.finished;
   if (closed) closed->SetActive(!isTaken);
   if (auto* plate = title->Get<Image>(); plate && !looks.empty())
-    plate->SetColor(looks[static_cast<size_t>(std::max(0, data.DisplayNumber())) % looks.size()]);
+    plate->SetColor(looks[LookOf(data.totalAmount) % looks.size()]);
   if (isTaken) {
     OnProgress(data.progress);
   } else {

@@ -23,20 +23,29 @@ class LobbyChances : public Component {
     if (auto* navigator = GetController<IPageNavigator>())
       navigator->PageChanged.Subscribe(this, &LobbyChances::OnPage);
     IPlayer::Changed.Subscribe(this, &LobbyChances::Show);
+    if (auto* jackpots = GetController<CollectableJackpotController>())
+      jackpots->ChancesGone.Subscribe(this, &LobbyChances::Show);
   }
 
  private:
   void OnPage(IPage* page) {
-    if (page->PageIdentifier() == PageId::GameSelector) Show();
+    if (page->PageIdentifier() != PageId::GameSelector) return;
+    Show();
+    auto* jackpots = GetController<CollectableJackpotController>();
+    for (GameName game : std::set(marked))
+      if (jackpots) jackpots->CheckChances(game);
   }
   void Show() {
     auto* lobby = GetController<LobbyGamePanelController>();
     if (!lobby) return;
+    marked.clear();
     for (const auto& panel : lobby->LobbyPanels()) {
       auto* tile = dynamic_cast<Component*>(panel.Get());
       GameName game = panel ? GameOf(panel->GetPanelPageId()).number : GameName::Undefined;
-      if (tile && game != GameName::Undefined)
-        Mark(*tile->Host(), IsDemo() ? 0 : CollectableJackpotController::KnownChances(game));
+      if (!tile || game == GameName::Undefined) continue;
+      int chances = IsDemo() ? 0 : CollectableJackpotController::KnownChances(game);
+      if (chances > 0) marked.insert(game);
+      Mark(*tile->Host(), chances);
     }
   }
   void Mark(Object& tile, int count) const {
@@ -47,6 +56,7 @@ class LobbyChances : public Component {
     if (auto* text = own->GetBelow<Text>(Inactive::Include)) text->SetText(AmountText(count));
   }
   Template badge = field("badge");
+  std::set<GameName> marked;  // in which he has some
 };
 const Component::Known<LobbyChances> known;
 

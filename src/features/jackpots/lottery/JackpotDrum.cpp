@@ -125,11 +125,13 @@ void JackpotLotteryDrumBehavior::Reuse() {
 void JackpotWinCodeHolder::Init(int end) {
   for (Object* one : std::exchange(cups, {}))
     if (one) one->Destroy();
-  for (int reg = firstRegister; reg < end; ++reg) {
-    Object* one = cup.Build(row);
-    cups.push_back(one);
-    if (Object* ball = one->Child("Ball")) ball->SetActive(false);
-  }
+  for (int reg = firstRegister; reg < end; ++reg) Build(reg);
+}
+
+void JackpotWinCodeHolder::Build(int reg) {
+  Object* one = reg < 0 ? leadCup.Build(leads) : cup.Build(row);
+  cups.push_back(one);
+  if (Object* ball = one->Child("Ball")) ball->SetActive(false);
 }
 
 Object* JackpotWinCodeHolder::Cup(int reg) const {
@@ -139,10 +141,8 @@ Object* JackpotWinCodeHolder::Cup(int reg) const {
 
 void JackpotWinCodeHolder::Add(int reg, int digit, bool animated) {
   // The casino may name more places than before.
-  while (reg - firstRegister >= static_cast<int>(cups.size()) && reg < 16) {
-    cups.push_back(cup.Build(row));
-    if (Object* ball = cups.back()->Child("Ball")) ball->SetActive(false);
-  }
+  while (reg - firstRegister >= static_cast<int>(cups.size()) && reg < 16)
+    Build(firstRegister + static_cast<int>(cups.size()));
   Object* one = Cup(reg);
   Object* ball = one ? one->Child("Ball") : nullptr;
   if (!ball) return;
@@ -258,7 +258,10 @@ Routine JackpotLotteryDrum::CoWaitForDigit(std::shared_ptr<int> idle) {
       raffle && !raffle->nextSelectDigitTime.empty() ? FindTimeSince1970(raffle->nextSelectDigitTime) : std::nullopt;
   double seconds = next ? (next->ToUtc() - ServerNow()).TotalSeconds() : 0;
   if (seconds <= 0) seconds = std::min(30.0, 2.0 * (1 << std::min(4, (*idle)++)));
-  co_await RealSeconds(std::min(seconds, 3600.0) + 0.3);
+  // In short steps: the phone may sleep meanwhile.
+  DateTime due = ServerNow().AddSeconds(std::min(seconds, 3600.0) + 0.3);
+  do co_await RealSeconds(std::clamp((due - ServerNow()).TotalSeconds(), 0.1, 5.0));
+  while (ServerNow() < due);
   Request request = Quietly(JackpotRequests::GetTourRuffle());
   asking.Ask(request, [](const ReqEvtArgs&) {});            // the model has taken it
   co_await Until([this] { return !asking.IsUnderway(); });  // also when somebody else plays, who won't hear it

@@ -43,8 +43,8 @@ class JackpotLotteryDrumBehavior : public Component {
   float rest = 0;
 };
 
-// The row of cups in which the winning code stands: the two digits in front are larger. "cup": a template with a "Ball"
-// image; "leads": how many stand apart.
+// The cups in which the winning code stands. "cup", "leadCup": templates with a "Ball" image; "row"; "leads": where the
+// two digits in front stand.
 class JackpotWinCodeHolder : public Component {
  public:
   void Init(int end);  // empty cups for the registers from -2 on; `end` is behind the last one
@@ -52,8 +52,9 @@ class JackpotWinCodeHolder : public Component {
   Object* Cup(int reg) const;
 
  private:
-  Template cup = field("cup");
-  Ref<Object> row = field("row");
+  void Build(int reg);
+  Template cup = field("cup"), leadCup = field("leadCup");
+  Ref<Object> row = field("row"), leads = field("leads");
   std::vector<Ref<Object>> cups;
 };
 

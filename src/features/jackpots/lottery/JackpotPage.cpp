@@ -142,6 +142,8 @@ void JackpotProgressSubPage::OnStart() {
 void JackpotProgressSubPage::Activate(const Param& param) {
   JackpotSubPage::Activate(param);
   presenter->Show(false);
+  const JackpotPrize* main = JackpotPrizesContainer::Find("JACKPOT");
+  prize->SetText(main ? main->FullName() : "");
   Show();
 }
 

@@ -72,7 +72,7 @@ class JackpotProgressSubPage : public JackpotSubPage {
 
  private:
   void Show();
-  Ref<Text> ahead = field("ahead"), ticketsLeft = field("ticketsLeft");
+  Ref<Text> ahead = field("ahead"), ticketsLeft = field("ticketsLeft"), prize = field("prize");
   Ref<JackpotTourCodesInfoLayout> tours = field("tours");
   Ref<JackpotView> presenter = field("presenter");
 };

@@ -150,7 +150,7 @@ Routine JackpotGamePopup::CoShow(bool gotCode) {
   large->SetActive(isFirst);
   Object* root = isFirst ? large : small;
   SetActive(group, true);
-  group->SetBlocksRaycasts(isFirst);  // the small one lets the player play on
+  group->SetBlocksRaycasts(true);  // of the small one only its button: the player plays on
   group->SetAlpha(0);
   root->SetScale(0.6f);
   motion.Kill();

@@ -52,6 +52,7 @@ void PurchasePresenter::Activate(const Param& param) {
   isOpen = true;
   OpenStep(SubPageId::PayInMethodSelection, param);
   AskForMissing(RemoteConfigParam::PayInConfig);
+  if (auto* bonuses = FindController<IBonusesController>()) bonuses->Refresh();
   if (!proxy) return;
   proxy->LoadPurchaseConfig();
   proxy->LoadTransactions(0);
@@ -97,6 +98,16 @@ void PurchasePresenter::OnMethodChosen(TransactionMethod method) {
 
 // A campaign asks for this sum. The method's own amount brings the link that a wallet app pays by.
 void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, const Decimal& sum) {
+  if (purchaseView->IsCampaignOver()) {
+    auto goOn = WhileAlive(this, [this, method, sum] {
+      purchaseView->LeaveCampaign();
+      if (isOpen) PaySettledAmount(method, sum);
+    });
+    IPopup* popup = ShowPopup(PopupData::Universal, "Attention", "PayInCampaignOver", {"PayInAllTheSame", goOn},
+                              PopupButton{"Cancel"});
+    if (popup) popup->UpdateMainText(Format(Term("PayInCampaignOver"), purchaseView->Campaign()));
+    return;
+  }
   auto own = std::ranges::find(method->View.Amounts, sum, &TransactionAmount::Amount);
   TransactionAmount amount = own == method->View.Amounts.end() ? Default<TransactionAmount>() : *own;
   amount.Amount = sum;
@@ -115,10 +126,23 @@ void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, const 
 }
 
 void PurchasePresenter::OnAmountChosen(TransactionMethod method, const TransactionAmount& amount) {
+  int mine = ++choices;
+  auto* bonuses = FindController<IBonusesController>();
+  if (!bonuses) return OrderAmount(method, amount, mine);
+  auto isKnown = std::make_shared<bool>(false);
+  bonuses->WhenKnown(WhileAlive(this, [this, method, amount, mine, isKnown] {
+    *isKnown = true;
+    if (mine != choices) return;
+    loadAssistant->DeactivateLoader();
+    OrderAmount(method, amount, mine);
+  }));
+  if (!*isKnown) loadAssistant->ShowLoader(amount.Amount);
+}
+
+void PurchasePresenter::OrderAmount(TransactionMethod method, const TransactionAmount& amount, int mine) {
   const PayInLocalData* own = methodConfig->GetTransactionMethodData(method->Type);
   if (!own) return TellProblem("PayInPage_ErrorPopup_MainText");
   auto* bonuses = FindController<IBonusesController>();
-  int mine = ++choices;
   if (bonuses && bonuses->GetMinDepositForActiveBonus() > amount.Amount) {
     auto goOn = WhileAlive(this, [this, method, amount, mine] {
       if (mine == choices) OnAmountChosen(method, amount);
@@ -156,6 +180,7 @@ void PurchasePresenter::StartCardPayment(const Decimal& amount) {
 void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, bool wasAwaited) {
   if (wasAwaited) loadAssistant->DeactivateLoader();
   bool cameIn = deposit.status == PurchaseTransactionStatus::COMPLETED;
+  if (auto* bonuses = FindController<IBonusesController>(); bonuses && cameIn) bonuses->Refresh();
   if (!cameIn && !wasAwaited) return;
   const char* text = cameIn ? "PayInCameIn" : "PayInNotPaid";
   std::function<void()> toLobby = [] { OpenPage(PageId::GameSelector); };

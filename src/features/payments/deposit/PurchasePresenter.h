@@ -24,6 +24,7 @@ class PurchasePresenter : public Component {
   void OnMethodChosen(TransactionMethod method);
   void PaySettledAmount(const TransactionMethod& method, const Decimal& sum);
   void OnAmountChosen(TransactionMethod method, const TransactionAmount& amount);
+  void OrderAmount(TransactionMethod method, const TransactionAmount& amount, int mine);
   void StartCardPayment(const Decimal& amount);
   void OnLoadingCanceled();
   void OnSubPageChanged(ISubPage* shown);

@@ -1,6 +1,8 @@
 #include "features/payments/deposit/PurchaseView.h"
 
 #include "core/names/PageId.h"
+#include "core/time/DateTimeExtensions.h"
+#include "core/time/ServerClock.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -23,18 +25,46 @@ void PurchaseView::Activate(const Param& param) {
     source = given->sourcePageId;
     if (auto* amount = given->param.Get<Decimal>()) fixedAmount = *amount;
     campaign = given->title;
+    campaignFinish = given->finish;
   }
   backRow->SetActive(source != PageId::None);
   sum->Host()->SetActive(fixedAmount.has_value());
   sum->SetTerm("PayInSelectedSum");
   sum->SetParameters({MoneyText(fixedAmount.value_or(0))});
-  campaignName->SetText(campaign);
+  StopRoutines();
+  CoFollowCampaign();
+}
+
+bool PurchaseView::IsCampaignOver() const {
+  auto end = campaign.empty() || campaignFinish.empty() ? std::nullopt : FindTimeSince1970(campaignFinish);
+  return end && end->ToUtc() <= ServerNow();
+}
+
+void PurchaseView::LeaveCampaign() {
+  campaign.clear();
+  ShowCampaign();
+}
+
+void PurchaseView::ShowCampaign() {
+  if (IsCampaignOver()) {
+    campaignName->SetTerm("PayInCampaignOver");
+    campaignName->SetParameters({campaign});
+  } else {
+    campaignName->SetText(campaign);
+  }
+}
+
+// It may end while he chooses, or while the phone sleeps.
+Routine PurchaseView::CoFollowCampaign() {
+  ShowCampaign();
+  while (!campaign.empty() && !IsCampaignOver()) co_await RealSeconds(1);
+  ShowCampaign();
 }
 
 void PurchaseView::OnPageDeactivated() {
   source = PageId::None;
   fixedAmount.reset();
-  campaign.clear();
+  LeaveCampaign();
   transactionMethodScroll->ResetScrollPosition();
 }
 

@@ -19,14 +19,18 @@ class PurchaseView : public DefaultSubPage {
   void Init(const TransactionsData& data) { transactionMethodScroll->UpdateData(data.Methods); }
   std::optional<Decimal> FixedAmount() const { return fixedAmount; }
   const std::string& Campaign() const { return campaign; }  // its title; empty: none asks for this deposit
+  bool IsCampaignOver() const;                              // it brings nothing any more
+  void LeaveCampaign();                                     // he pays this sum all the same
   Event<TransactionMethod> Chosen;
 
  private:
   void OnChosen(TransactionMethod method) { Chosen.Raise(method); }
   void OnBack();
+  void ShowCampaign();
+  Routine CoFollowCampaign();
 
   std::optional<Decimal> fixedAmount;
-  std::string campaign;
+  std::string campaign, campaignFinish;
   PageId source{};
   Ref<TransactionMethodScroll> transactionMethodScroll = field("transactionMethodScroll");
   Ref<Object> backRow = field("backRow");

@@ -36,13 +36,16 @@ size_t CampaignAmounts::NearestLevel(const Decimal& amount) const {
 
 Decimal CampaignAmounts::Next(const Decimal& amount) const {
   Decimal next = std::min(amount + counter.Step, counter.Max);
-  if (next > amount && LevelOf(next)) return next;
   auto above = std::ranges::find_if(levels, [&](const auto& level) { return level.Min > amount; });
+  bool isNear = above != levels.end() && above->Min < next;  // a large step stops at each level
+  if (next > amount && !isNear && LevelOf(next)) return next;
   return above != levels.end() && above->Min <= counter.Max ? above->Min : amount;
 }
 
 Decimal CampaignAmounts::Previous(const Decimal& amount) const {
   Decimal previous = std::max(amount - counter.Step, counter.Min);
+  for (const auto& level : levels)
+    if (level.Min < amount) previous = std::max(previous, level.Min);
   if (previous >= amount || LevelOf(previous)) return std::min(previous, amount);
   Decimal best = counter.Min;
   for (const auto& level : levels)

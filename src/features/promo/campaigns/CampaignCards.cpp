@@ -86,7 +86,9 @@ void PromoCampaignWithNumericPad::OnCenterItemChanged(bool centered) {
 }
 
 Routine PromoCampaignWithNumericPad::CoShowUnseen() {
-  co_await CoFly(UnseenPrizes(campaignData.PrizeLevels.front()));
+  const PromoCampaignLevel& level = campaignData.PrizeLevels.front();
+  if (level.Divider > 0) counter->ShowPaid(level.Divider * UnseenTimes(level));
+  co_await CoFly(UnseenPrizes(level));
   counter->SetAmount(counter->Amounts().Min(), true);
 }
 

@@ -1,4 +1,4 @@
-#include "core/Game.h"
+#include "core/GamePicture.h"
 #include "core/PageNameMapping.h"
 #include "core/names/PageId.h"
 #include "engine/base/Lists.h"
@@ -25,7 +25,7 @@ class PromoCampaignGameItem : public Component {
     gamePageId = page;
     const Game& game = GameOf(page);
     titleText->SetText(game.Title());
-    image->SetPictureName("games/" + game.server + "/tile_single");
+    image->SetPictureName(core::PictureOf(game, "tile_single"));
   }
   Event<PageId> OnClick;
 

@@ -43,6 +43,8 @@ void PromoItemCounter::SetAmount(const Decimal& amount, bool withNotification) {
   if (withNotification) AmountChanged.Raise(selectedAmount);
 }
 
+void PromoItemCounter::ShowPaid(const Decimal& amount) { counter->SetText(MoneyText(amount)); }
+
 void PromoItemCounter::Show(bool isFast, bool up) {
   counter->SetText(MoneyText(selectedAmount));
   plusButton->SetInteractable(amounts.Next(selectedAmount) > selectedAmount);

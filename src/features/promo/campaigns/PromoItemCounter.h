@@ -27,6 +27,7 @@ class PromoItemCounter : public Component {
   void OnCreate() override;
   void SetCounter(CampaignAmounts amounts, const Decimal& amount);
   void SetAmount(const Decimal& amount, bool withNotification = false);
+  void ShowPaid(const Decimal& amount);  // only to be read: the prizes of this deposit are on their way
   const Decimal& SelectedAmount() const { return selectedAmount; }
   const CampaignAmounts& Amounts() const { return amounts; }
   PromoItemBonusScroll* BonusScroll() const { return bonusScroll; }

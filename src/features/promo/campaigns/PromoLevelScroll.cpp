@@ -11,7 +11,7 @@ namespace {
 const Component::Known<PromoPrizeLevel> levelKnown;
 const Component::Known<PromoLevelScroll> known;
 
-constexpr float moveTime = 0.5f, goneTime = 0.4f;
+constexpr float moveTime = 0.5f, goneTime = 0.4f, shineTime = 1;
 
 }  // namespace
 
@@ -74,6 +74,7 @@ Routine PromoLevelScroll::CoShowCompleted() {
     Center(index);
     co_await Seconds(moveTime);
     cards[index]->PlayCompleteAnimation();
+    if (isCashback) co_await Seconds(shineTime);
     bool gathers = isCashback && index > 0;
     if (!isCashback || gathers) Fly(*cards[index], gathers ? cards[index - 1]->Host() : nullptr);
     co_await Until([this] { return !isFlying; });

@@ -14,7 +14,7 @@ namespace features::promo {
 class PromoPrizeLevel : public DefaultCarouselPage {
  public:
   void UpdateData(const PromoCampaignLevel& level, bool isCashback);
-  const PromoItemPrizeLevel& Prizes() const { return *prizes; }
+  PromoItemPrizeLevel& Prizes() const { return *prizes; }
   void PlayCompleteAnimation() { progressBar->PlayCompleteAnimation(); }
 
  private:

@@ -9,6 +9,7 @@ namespace {
 const Component::Known<PrizeFlights> known;
 constexpr float pauseBetween = 0.4f;  // two prizes
 constexpr int mostPieces = 5;         // of one
+constexpr float openTime = 0.4f;      // of a box
 }  // namespace
 
 Object* PrizeFlights::CounterOf(BonusBalanceType prize) const {
@@ -23,20 +24,38 @@ Object* PrizeFlights::CounterOf(BonusBalanceType prize) const {
   }
 }
 
-void PrizeFlights::FlyPrizes(const PromoItemPrizeLevel& from, Object* target, std::function<void()> done) {
+void PrizeFlights::FlyPrizes(PromoItemPrizeLevel& from, Object* target, std::function<void()> done) {
+  if (from.Prizes().empty()) return done();
+  if (!from.Open()) return FlyAll(from, target, done);
+  CallLater(this, openTime, [this, box = Ref(&from), place = Ref(target), done] {
+    if (!box) return done();
+    FlyAll(*box, place, [box, done] {
+      if (box) box->Close();
+      done();
+    });
+  });
+}
+
+void PrizeFlights::Burst(const Object* place) {
+  if (!burst || !place) return;
+  burst->Host()->SetWorldPosition(place->WorldCenter());
+  burst->Play();
+}
+
+void PrizeFlights::FlyAll(const PromoItemPrizeLevel& from, Object* target, const std::function<void()>& done) {
   const auto& prizes = from.Prizes();
-  if (prizes.empty()) return done();
   for (size_t i = 0; i < prizes.size(); ++i) {
-    auto landed = [prize = prizes[i], counts = !target, done = i + 1 == prizes.size() ? done : nullptr] {
+    Object* place = target ? target : CounterOf(prizes[i].PrizeType);
+    auto landed = [this, prize = prizes[i], counts = !target, place = Ref(place),
+                   done = i + 1 == prizes.size() ? done : nullptr] {
       PlaySound("Campaign_bonus_fly");
+      Burst(place);
       if (counts) EventBusController::Publish(PromoPrizeIncreasedEvent{prize.PrizeType, prize.Count});
       if (done) done();
     };
     const PromoItemPrize* item = from.Item(i);
-    // What a closed box holds flies from its middle.
-    Object* place = item->IsActive() ? item->Host() : from.Host();
-    Fly({.from = place->WorldCenter(),
-         .to = target ? target : CounterOf(prizes[i].PrizeType),
+    Fly({.from = item->Host()->WorldCenter(),
+         .to = place,
          .picture = item->Picture(),
          .count = std::min(prizes[i].Count, mostPieces),
          .delay = pauseBetween * static_cast<float>(i),

@@ -87,6 +87,13 @@ void PromoItemPrizeLevel::Show(const Line& prizes) {
   if (!Host()->IsShown()) sliding.Pause();
 }
 
+bool PromoItemPrizeLevel::Open() {
+  if (!isBox) return false;
+  ShowDetails(true);
+  closing.Kill();  // by whoever opened it
+  return true;
+}
+
 void PromoItemPrizeLevel::ShowDetails(bool open) {
   isOpen = open;
   closing.Kill();

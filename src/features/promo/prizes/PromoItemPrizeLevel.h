@@ -42,6 +42,9 @@ class PromoItemPrizeLevel : public Component {
   void Show(const Line& prizes);
   const std::vector<PromoCampaignPrize>& Prizes() const { return prizeData; }
   const PromoItemPrize* Item(size_t index) const { return items[index]; }
+  // Around the flight of its prizes: what stands in a box is taken out first. False: there is none to open.
+  bool Open();
+  void Close() { ShowDetails(false); }
 
  private:
   void ToggleDetails() { ShowDetails(!isOpen); }

@@ -22,7 +22,11 @@ const Component::Known<VipProgressVipSubPage> known;
 
 // A requirement of nothing is met.
 void ShowBar(Slider* bar, const Decimal& done, const Decimal& wanted) {
-  if (bar) bar->SetValueSilently(wanted > 0 ? Ratio(done, wanted) : 1);
+  if (!bar) return;
+  const float share = wanted > 0 ? Ratio(done, wanted) : 1;
+  bar->SetValueSilently(share);
+  for (Text* said : bar->Host()->GetAllBelow<Text>(Inactive::Include))
+    said->SetText(std::to_string(int(share * 100)) + "%");
 }
 
 // "1 879.50 BYN in bets, 3 days": what this month still lacks for a status.

@@ -28,16 +28,17 @@ void VipStatusPage::Activate(const Param& param) {
   ShowTab(tab);
 }
 
+SubPageId NamedIn(const Param& param) {
+  if (auto* own = param.Find<SubPageId>()) return *own;
+  PageParameter wish(param);
+  auto named = wish.As<SubPageId>({{"VIP_PROGRESS_INFO", SubPageId::VipProgressInfo},
+                                   {"VIP_GET_STATUS_INFO", SubPageId::VipGetStatusInfo},
+                                   {"VIP_BENEFITS", SubPageId::VipBenefits}});
+  return named.value_or(ParseEnum<SubPageId>(wish.type).value_or(SubPageId::None));
+}
+
 SubPageId VipStatusPage::WantedTab(const Param& param) const {
-  SubPageId wanted = SubPageId::None;
-  if (auto* own = param.Find<SubPageId>()) wanted = *own;
-  else {
-    PageParameter wish(param);
-    auto named = wish.As<SubPageId>({{"VIP_PROGRESS_INFO", SubPageId::VipProgressInfo},
-                                     {"VIP_GET_STATUS_INFO", SubPageId::VipGetStatusInfo},
-                                     {"VIP_BENEFITS", SubPageId::VipBenefits}});
-    wanted = named.value_or(ParseEnum<SubPageId>(wish.type).value_or(SubPageId::None));
-  }
+  SubPageId wanted = NamedIn(param);
   if (Tab(wanted)) return wanted;
   return IsDemo() ? SubPageId::VipBenefits : SubPageId::VipProgressInfo;  // the casino keeps no progress for a guest
 }

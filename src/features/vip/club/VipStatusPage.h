@@ -8,8 +8,10 @@
 
 namespace features::vip {
 
+SubPageId NamedIn(const Param& param);  // a tab by its name, as "VIP_BENEFITS", or by its number; None: no tab
+
 // The VIP club: a design of its page with three tabs, and the rules behind a button. It opens at the tab that the
-// parameter names, as "VIP_BENEFITS" or by its number.
+// parameter names.
 class VipStatusPage : public VariantPage {
  public:
   void OnStart() override;

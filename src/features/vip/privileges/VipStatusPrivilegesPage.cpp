@@ -3,6 +3,7 @@
 #include "api/requests/AccountRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "core/time/DateTimeExtensions.h"
@@ -11,6 +12,7 @@
 #include "engine/data/Localization.h"
 #include "engine/ui/ScrollView.h"
 #include "features/vip/VipRequests.h"
+#include "features/vip/club/VipStatusPage.h"
 #include "features/vip/privileges/VipRuleTexts.h"
 #include "models/GameData.h"
 #include "shell/network/TellRefusal.h"
@@ -43,6 +45,10 @@ void VipCardPrivilegeRulesPanel::Init(const VipManager& vip) {
   if (card)
     card->Show(status, subscription ? std::to_string(subscription->UserId) : "",
                isMine ? EndDateOf(*subscription) : "");
+  bool isPicture = CountryContainer::Current().vipParams.useIconThenText;
+  if (card && isPicture) card->Host()->SetActive(false);
+  picture->Host()->SetActive(isPicture);
+  picture->SetPictureName(MarketPicture(status, &core::VipSpriteData::vipSprite3D));
   const UserSubscriptionRule *deposit = vip.DepositFor(status), *free = nullptr;
   if (deposit && !MayReach(*deposit)) deposit = nullptr;
   size_t shown = 0;
@@ -109,13 +115,22 @@ void VipCardPrivilegeRulesPanel::OnTrialEnded(bool succeeded, const ReqEvtArgs& 
 
 void VipStatusPrivilegesPage::OnStart() {
   if (auto* vip = GetController<VipManager>()) vip->VipUpdated.Subscribe(this, &VipStatusPrivilegesPage::ShowPanels);
+  auto* navigator = GetController<IPageNavigator>();
+  for (const auto& tab : tabs) tab->Init(navigator);
+  if (navigator) navigator->SubPageChanged.Subscribe(this, &VipStatusPrivilegesPage::OnSubPageChanged);
+}
+
+void VipStatusPrivilegesPage::OnSubPageChanged(ISubPage* subPage) {
+  for (const auto& tab : tabs) tab->SetSelected(tab->SubPageId() == subPage->SubPage());
 }
 
 void VipStatusPrivilegesPage::Activate(const Param& param) {
   VariantPage::Activate(param);
   for (auto* scroll : GetAllBelow<ScrollView>()) scroll->SetNormalizedPosition({0, 1});
-  if (auto* wanted = param.Get<SubPageId>())
-    Analytic::Send({*wanted == SubPageId::VipBenefits ? "mq_vip_benefits" : "mq_vip_upgrade"});
+  SubPageId wanted = NamedIn(param);
+  bool isTable = wanted == SubPageId::VipBenefits;
+  if (ISubPage* shown = isTable ? TryActivateSubPage(wanted) : TryActivateMainSubPage()) OnSubPageChanged(shown);
+  if (wanted != SubPageId::None) Analytic::Send({isTable ? "mq_vip_benefits" : "mq_vip_upgrade"});
   ShowPanels();
 }
 

@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "features/vip/VipCard.h"
 #include "features/vip/VipManager.h"
+#include "shell/tabs/Tabs.h"
 #include "shell/variants/DistributorHaveVariantPage.h"
 
 namespace features::vip {
@@ -38,6 +39,7 @@ class VipCardPrivilegeRulesPanel : public Component {
 
   VipStatus status = field("status", VipStatus::None);
   Ref<VipCard> card = field("card");
+  Ref<Image> picture = field("picture");  // in its place, where the market wants that
   Template rule = field("rule");
   Ref<Object> rules = field("rules"), mine = field("mine"), either = field("either");
   Ref<Button> getVip = field("getVip"), trial = field("trial");
@@ -45,7 +47,7 @@ class VipCardPrivilegeRulesPanel : public Component {
   Order trialOrder{this};
 };
 
-// The other design of the VIP page: what each status gives and how one reaches it.
+// The other design of the VIP page: how one reaches each status, and in a second tab what each gives.
 class VipStatusPrivilegesPage : public VariantPage {
  public:
   void OnStart() override;
@@ -53,6 +55,8 @@ class VipStatusPrivilegesPage : public VariantPage {
 
  private:
   void ShowPanels();
+  void OnSubPageChanged(ISubPage* subPage);
+  std::vector<Ref<DefaultTabSubPage>> tabs = field("tabs");
 };
 
 }  // namespace features::vip

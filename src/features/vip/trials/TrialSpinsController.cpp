@@ -37,9 +37,11 @@ void TrialSpinCounter::Set(VipStatus status, int left, int all) {
 
 void EndTrialSpinsPopup::UpdateData(const Param& data) {
   VipStatus status = data.Or(VipStatus::None);
-  if (!emblem) return;
-  emblem->Host()->SetActive(status != VipStatus::None);
-  if (status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
+  seal->SetActive(status != VipStatus::None);
+  if (status == VipStatus::None) return;
+  emblem->SetPictureName(EmblemOf(status));
+  Color color = ColorOf(status);
+  for (const auto& image : {back, border}) image->SetColor({color.r, color.g, color.b, image->GetAlpha()});
 }
 
 void TrialSpinsController::OnStart() {

@@ -31,7 +31,8 @@ class EndTrialSpinsPopup : public PopupStandart {
   void UpdateData(const Param& data) override;  // the status
 
  private:
-  Ref<Image> emblem = field("emblem");
+  Ref<Object> seal = field("seal");
+  Ref<Image> emblem = field("emblem"), back = field("back"), border = field("border");  // in the colour of the status
 };
 
 // Counts the trial spins in a game that the player's status doesn't open, and shows the way on after the last. Data:
