@@ -16,6 +16,7 @@
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/Display.h"
 #include "engine/draw/Atlas.h"
+#include "engine/files/Preferences.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
@@ -268,7 +269,8 @@ struct Client {
     core::ControllersManager::Instance().RemoveAllControllers();
     window.hasPlayer = true;
   }
-  double ToLobby() {  // the slowest frame until then
+  double ToLobby() {                           // the slowest frame until then
+    Preferences::Shared().Set("Tutorial", 0);  // a newcomer would be greeted
     World::Current().LoadScene("LoadingScene");
     return Until([] {
       auto* navigator = core::GetController<shell::IPageNavigator>();

@@ -23,6 +23,7 @@
 #include "engine/data/Assets.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/DeepLink.h"
+#include "engine/files/Preferences.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Image.h"
@@ -51,6 +52,9 @@ struct FreshData {
     std::filesystem::remove_all(folder, error);
   }
 };
+
+// They would lie over whatever is looked at. "hint/ui02" shows one.
+void LeaveHintsOut() { Preferences::Shared().Set("Tutorial", 0); }
 
 std::vector<int> Numbers(const std::string& list) {
   std::vector<int> numbers;
@@ -160,6 +164,7 @@ int PrintTree(const std::string& path) {
 
 int Look(std::vector<std::string> words) {
   FreshData data;
+  LeaveHintsOut();
   std::optional<standin::Casino> casino;
   if (std::string scene = Take(words, "--scene"); !scene.empty()) OpenCasino(casino, scene, Take(words, "--balance"));
   Vec2 size{1280, 720};
@@ -276,6 +281,7 @@ int Play(std::vector<std::string> words) {
     return 0;
   }
 
+  LeaveHintsOut();
   std::filesystem::path folder = words[0];
   std::filesystem::create_directories(folder);
   Object* player = Object::New("ShortRound", nullptr);

@@ -16,6 +16,7 @@ struct NewPhone : testing::EmptyTestEventListener {
     engine::Display::Shared().SetOrientation(engine::Orientation::LandscapeLeft);
     engine::Display::Shared().SetSize({1280, 720});
     engine::Preferences::Shared().DeleteAll();
+    engine::Preferences::Shared().Set("Tutorial", 0);  // no newcomer, unless the test says so
     auto& kept = core::CustomPrefsManager::Instance();
     std::filesystem::remove_all(kept.Folder());
     kept.Reload();

@@ -5,6 +5,7 @@
 
 #include "app/DesktopEntry.h"
 #include "app/Window.h"
+#include "app/startup/CasinoChange.h"
 #include "engine/device/DeepLink.h"
 
 int main(int count, char** words) {
@@ -13,6 +14,7 @@ int main(int count, char** words) {
     DeepLink& opened = DeepLink::Shared();
     if (count > 1) opened.address = words[1];
     if (opened.IsHandedOver()) return 0;
+    app::ForgetOtherCasino();
     opened.Listen();
     app::AddToDesktop();
     app::Window window;

@@ -1,6 +1,7 @@
 #include "core/Features.h"
 
 #include "core/InfoMQContainer.h"
+#include "core/ModuleStatusConfig.h"
 #include "core/Names.h"
 #include "engine/base/EnumNames.h"
 #include "engine/base/Lists.h"
@@ -51,6 +52,19 @@ Json ReadFeature(const std::string& file) {
   return feature;
 }
 
+std::string FolderOf(const std::string& file) { return std::filesystem::path(file).parent_path().filename(); }
+
+std::set<std::string> OffWithWhatNeedsThem(const std::map<std::string, Json>& features) {
+  std::set<std::string> off = ModulesSwitchedOff();
+  for (size_t before = off.size() + 1; before != off.size();) {
+    before = off.size();
+    for (const auto& [file, feature] : features)
+      for (const Json& needed : feature["needs"].Items())
+        if (off.contains(needed.Text())) off.insert(FolderOf(file));
+  }
+  return off;
+}
+
 // Every game that opens asks for places that features fill: each file is read once.
 const std::vector<Json>& Features() {
   static AssetList list("features", "/Feature.json");
@@ -59,11 +73,11 @@ const std::vector<Json>& Features() {
   auto files = list.IfChanged();
   if (!files) return features;
   features.clear();
-  for (const std::string& file : *files) {
-    auto feature = known.find(file);
-    if (feature == known.end()) feature = known.emplace(file, ReadFeature(file)).first;
-    features.push_back(feature->second);
-  }
+  for (const std::string& file : *files)
+    if (!known.contains(file)) known.emplace(file, ReadFeature(file));
+  std::set<std::string> off = OffWithWhatNeedsThem(known);
+  for (const std::string& file : *files)
+    if (!off.contains(FolderOf(file))) features.push_back(known[file]);
   return features;
 }
 

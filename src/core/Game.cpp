@@ -1,5 +1,6 @@
 #include "core/Game.h"
 
+#include "core/ModuleStatusConfig.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "engine/base/EnumNames.h"
@@ -65,8 +66,10 @@ const std::deque<Game>& Games() {
   static std::deque<Game> games;
   static std::set<std::string> read;
   static AssetList files("games", "/game.json");
+  static const std::set<std::string> off = ModulesSwitchedOff();
   for (const std::string& file : files.IfChanged().value_or(std::vector<std::string>()))
-    if (read.insert(file).second) Read(file, games);
+    if (read.insert(file).second && !off.contains(std::filesystem::path(file).parent_path().filename()))
+      Read(file, games);
   return games;
 }
 

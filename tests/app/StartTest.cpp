@@ -4,11 +4,13 @@
 #include "api/requests/SignInRequests.h"
 #include "app/startup/AppUpdater.h"
 #include "app/startup/AskAtStart.h"
+#include "app/startup/CasinoChange.h"
 #include "app/startup/MarqManager.h"
 #include "app/web/LobbyInfo.h"
 #include "core/ControllersManager.h"
 #include "core/UpdateManager.h"
 #include "core/phone/Phone.h"
+#include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
@@ -189,6 +191,33 @@ TEST_F(Start, KeepsItsTokensToItself) {
 }
 
 // Whatever the casino says, nobody looks at the loading screen for ever.
+// Packed for another casino, the client finds nothing of the one before, and keeps what is its own.
+TEST(CasinoChange, TakesNothingAlong) {
+  auto pack = [](ServerType server) {
+    auto build = std::make_shared<InfoMQContainer>(Default<InfoMQContainer>());
+    build->typeServer = server;
+    InfoMQContainer::Use(build);
+    app::ForgetOtherCasino();
+  };
+  auto remember = [] {
+    SecureStorage::Shared().Set(PlayerModel::refreshTokenPrefsKey, "token");
+    Preferences::Shared().Set("seen", 1);
+    CustomPrefsManager::Instance().SetPrefValue("chosen", 1, PrefsDataType::Common);
+  };
+  auto known = [] {
+    return std::tuple(SecureStorage::Shared().Get(PlayerModel::refreshTokenPrefsKey),
+                      Preferences::Shared().GetInt("seen"),
+                      CustomPrefsManager::Instance().GetPref("chosen", 0, PrefsDataType::Common));
+  };
+  pack(ServerType::Marquell_Dev);
+  remember();
+  pack(ServerType::Marquell_Dev);
+  EXPECT_EQ(known(), std::tuple("token", 1, 1));
+  pack(ServerType::Marquell_Qa);
+  EXPECT_EQ(known(), std::tuple("", 0, 0));
+  InfoMQContainer::Use(nullptr);
+}
+
 TEST_F(Start, EveryDeadEndHasAWayOut) {
   casino.Break({.route = "POST /api/v2/auth", .word = "CLOSED"});
   casino.Break({.route = "POST /api/v2/client-configuration/segmented", .body = R"({"properties":[]})"});

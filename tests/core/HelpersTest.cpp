@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/prizes/PrizeNames.h"
+#include "core/prizes/PrizeSprites.h"
 #include "core/prizes/PrizeValuesConfig.h"
 #include "core/utils/ParceStringToDictionaryUtil.h"
 #include "engine/base/Lists.h"
@@ -24,6 +25,8 @@ TEST(PushTexts, AreTakenApartInTheirThreeForms) {
 TEST(Prizes, HaveTheirWordsAndPictures) {
   EXPECT_EQ(FindWord(PrizeTypesMap, "SPARKS"), PrizeType::Spark);
   EXPECT_EQ(FindWord(ParserTypePrize, "TYPE_20"), std::nullopt);
+  EXPECT_EQ(GetSpriteInLocalizationByType(TypePrize::SuperWheel), "<sprite name=SUPER_WHEEL_PERSPECTIVE>");
+  EXPECT_EQ(GetSpriteInLocalizationByType(TypePrize::Money), "");
   EXPECT_EQ(GetReasonAddDataByKey("spark_hunt"), ReasonAddData::None);
   auto config = ReadRecord<PrizeValuesConfig>(*Json::Parse(R"({"configValues": {"MetaCrystal": 2.9, "13": 1e99}})"));
   EXPECT_EQ(config.ConfigValues(),

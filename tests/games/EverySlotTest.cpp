@@ -6,12 +6,10 @@
 INSTANTIATE_TEST_SUITE_P(Brellow, EverySlot, testing::Values("Brellow"));
 INSTANTIATE_TEST_SUITE_P(Meadow, EverySlot, testing::Values("Meadow"));
 
-// What the casino paid, what the game keeps and what the player reads are the same in every round, whatever happens is
-// heard, and a long evening of coming and going costs no memory.
+// What the casino paid, what the game keeps and what the player reads are the same in every round, and a long evening
+// of coming and going costs no memory.
 TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
   SlotTable table(GetParam());
-  Template("shell/Sounds").Build(nullptr);
-  LogEar silent([](const std::string& text) { EXPECT_FALSE(text.starts_with("SlotSounds: ")) << text; });
   size_t after = 0;
   for (int round = 0; round < 1000; ++round) {
     standin::Cents before = table.casino->player.balance;

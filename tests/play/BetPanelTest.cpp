@@ -90,6 +90,9 @@ TEST_F(Panel, ABetIsReadShownAndSentToTheCent) {
       panel, [this](Decimal bet) { told = api::GameRequests::PlayGame(bet, {}, "/play")->body.Write(); });
   EXPECT_EQ(Shows("Plate/Bet/Amount"), "123\u202F456.78");
   EXPECT_EQ(Tap("Plate/Spin/Play"), R"({"bet":123456.78})");
+  // Some casinos count with short numbers: the bet that they tell of is the same.
+  panel->Init(*Decimal::Parse("0.300000011920928955078125"), game.bets, true);
+  EXPECT_EQ(Shows("Plate/Bet/Amount"), "0.30");
 }
 
 TEST_F(Panel, TurnsIntoStopAndBack) {

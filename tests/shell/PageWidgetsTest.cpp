@@ -324,15 +324,20 @@ TEST(PageParameter, IsABareNameOrARecord) {
 
 TEST_F(PageWidgets, WhatIsPastedFitsItsFields) {
   struct Case {
-    const char *kind, *copied, *pasted;
+    const char *kind, *copied, *first, *second;
   };
-  const Case cases[] = {{"PasteButton", "12 34", "1234"},
-                        {"PhonePasteButton", "+375 (29) 123-45-67", "291234567"},
-                        {"PhonePasteButton", "29 1234567", "291234567"}};
+  const Case cases[] = {{"PasteButton", "12 34", "1234", ""},
+                        {"PhonePasteButton", "+375 (29) 123-45-67", "291234567", ""},
+                        {"PhonePasteButton", "29 1234567", "291234567", ""},
+                        {"DoubleInputPasteButton", "12/2 5/7", "12", "25/7"},
+                        {"DoubleInputPasteButton", "  ", "old", "old"}};
   for (const Case& one : cases) {
-    Build(std::string(R"([{"name": "A", "components": [{"is": "InputField", "text": "old"}]},
+    Build(
+        std::string(
+            R"([{"name": "A", "components": [{"is": "InputField", "text": "old"}]}, {"name": "B", "components": [{"is": "InputField", "text": "old"}]},
       {"name": "Paste", "components": [{"is": "Image"}, {"is": "Button"}, {"is": ")") +
-          one.kind + R"(", "inputField": "A", "deleteSpaces": true}]}])");
+        one.kind +
+        R"(", "inputField": "A", "inputFields": ["A", "B"], "deleteSpaces": true, "forbiddenChars": " "}]}])");
     screen->Add<ClipboardController>();
     int times = 0;
     The<PasteButton>()->OnGetDataClipBoard.Subscribe(screen, [&](const std::string&) { ++times; });
@@ -340,7 +345,8 @@ TEST_F(PageWidgets, WhatIsPastedFitsItsFields) {
     screen->Child("Paste")->Get<Button>()->Click();
     screen->Child("Paste")->Get<Button>()->Click();  // before the answer
     world.Run(0.2f);
-    EXPECT_EQ(screen->Child("A")->Get<InputField>()->GetText(), one.pasted) << one.copied;
+    EXPECT_EQ(screen->Child("A")->Get<InputField>()->GetText(), one.first) << one.copied;
+    if (*one.second) EXPECT_EQ(screen->Child("B")->Get<InputField>()->GetText(), one.second);
     EXPECT_EQ(times, 1);
     screen->Destroy();
   }

@@ -30,6 +30,18 @@ struct Widgets : testing::Test {
 
 }  // namespace
 
+TEST_F(Widgets, ButtonsShowWhatStopsThem) {
+  Build(R"([{"name": "Group", "components": [{"is": "CanvasGroup"}], "children": [{"name": "Buy", "components": [
+    {"is": "Image"}, {"is": "ButtonInteractableSwitcherLight", "textObj": "Group/Buy/Label", "disabledColor": "#112233"}, {"is": "MarquellButton"}],
+    "children": [{"name": "Label", "components": [{"is": "Text", "text": "Buy", "color": "#FFEEDD"}]}]}]}])");
+  auto* label = At<Text>("Group/Buy/Label");
+  At<CanvasGroup>("Group")->SetInteractable(false);
+  EXPECT_EQ(label->GetColor(), Color::Parse("#112233"));
+  EXPECT_EQ(At<Image>("Group/Buy")->GetTint(), Color{});  // the label says it, not the picture
+  At<CanvasGroup>("Group")->SetInteractable(true);
+  EXPECT_EQ(label->GetColor(), Color::Parse("#FFEEDD"));
+}
+
 TEST_F(Widgets, TheLastOneTappedStaysLit) {
   Build(
       R"([{"name": "A", "rect": {"position": [-200, 0]}, "components": [{"is": "Image"}, {"is": "ButtonIconSwitcherOnHighlight", "icon": "A", "keepHighlight": true, "pointerEnterColorDay": "#FFFFFF", "pointerExitDay": "#000000"}]},

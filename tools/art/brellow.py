@@ -82,3 +82,5 @@ def draw():
         plain = (scenes.acacia(46, foot + 6, .9, INK) + scenes.acacia(w - 40, foot + 2, 1.1, INK)
                  + f'<path d="M0 {foot}Q{w * .25:.0f} {foot - 22} {w * .5:.0f} {foot + 6}T{w} {foot}V{h}H0Z" fill="{INK}"/>')
         save("games/brellow/tile_" + kind, scenes.tile(kind, "orange", shapes.lion(), (shapes.cat(), shapes.tiger()), f'<g opacity=".22">{plain}</g>'))
+        # What the casino may have there instead.
+        save(f"games/brellow/tile_{kind}_variant1", scenes.tile(kind, "violet", shapes.tiger(), (shapes.cat(), shapes.lion()), f'<g opacity=".22">{plain}</g>'))

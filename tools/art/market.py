@@ -68,11 +68,20 @@ def street_map(paper, road, park, water):
                f'<path d="{ways}" fill="none" stroke="{road}" stroke-width="13"/>' + lifted(path("M0 44C-30 8 -34 -4 -34 -14A34 34 0 0 1 34 -14C34 -4 30 8 0 44Z", "ruby") + circle(0, -14, 13, "cream", 3), 240, 112, 1))
 
 
+def no_map():
+    """In the place of a map that didn't come: a folded one, and a pin that points nowhere. 480 by 270."""
+    folds = "".join(f'<path d="M{x} {70 + (i % 2) * 16}L{x + 72} {70 + (1 - i % 2) * 16}V{212 + (1 - i % 2) * 16}L{x} {212 + (i % 2) * 16}Z" fill="{"#BFAEE6" if i % 2 else "#D3C6F0"}"/>' for i, x in enumerate(range(96, 384, 72)))
+    pin = path("M0 44C-30 8 -34 -4 -34 -14A34 34 0 0 1 34 -14C34 -4 30 8 0 44Z", "steel") + letter("?", "#fff", 44, 2, 5)
+    return svg(480, 270, '<rect width="480" height="270" fill="#E9E0FA"/>' + folds + '<path d="M112 190C170 120 230 210 300 140S350 110 372 120" fill="none" stroke="#fff" stroke-width="7" stroke-dasharray="14 14" opacity=".8"/>' + lifted(pin, 240, 120, 1.25))
+
+
 def draw():
     for name, body in THINGS.items():
         save("market/" + name, svg(300, 300, lifted(body(), 150, 154, 2.1)))
     save("icons/crystal_spark", svg(48, 48, group(path("M24 3L35 15V33L24 45L13 33V15Z", "mint", 2.6) + '<path d="M24 4.5V17L34 15.5ZM24 17V43L34 32.5V15.5Z" fill="#0A3A50" opacity=".22"/><path d="M24 4.5V17L14 15.5Z" fill="#fff" opacity=".55"/>', -5, 0) + group(things.spark(), 36, 13, .2)))
     save("features/cup", contest("#3A1C70", "#9A55F0", cup(), lambda: shapes.star("gold", 50), 3))
+    save("features/cup_day", contest("#B48CF5", "#FFE9C0", cup(), lambda: shapes.star("gold", 50), 3))
+    save("features/no_map", no_map())
     save("contests/winter", contest("#124A9E", "#5CC4FF", cup("sky", "indigo"), things.snowflake, 5))
     save("contests/gold", contest("#A8500A", "#FFC84A", cup("gold", "ruby"), things.ingot, 8))
     save("contests/night", contest("#0F1350", "#5A3FD0", cup("steel", "violet"), things.moon, 13))

@@ -72,6 +72,9 @@ def draw():
     panel("popup_day", "#fff", "#9B6BE8", 0.35, 28, 192, 192)
     panel("bet_panel", "plate", "#fff", 0.08, 44, 160, 136)
     plate("tile_shadow", 128, 128, f'<g filter="url(#soft)">{rect(24, 20, 80, 80, 22, NIGHT, 0)}</g>', [48, 48, 44, 50])
+    # The halves of a tile that shows two games, which reach over its middle.
+    plate("slant_left", 394, 283, '<path d="M0 0H394L335 283H0Z" fill="#fff"/>')
+    plate("slant_right", 394, 283, '<path d="M59 0H394V283H0Z" fill="#fff"/>')
     plate("tile_name", 96, 74, f'<path d="M0 0H96V52A22 22 0 0 1 74 74H22A22 22 0 0 1 0 52Z" fill="{NIGHT}" opacity=".62"/>', [24, 24, 4, 24])
     plate("top_panel", 64, 80, f'<rect width="64" height="80" fill="{NIGHT}" opacity=".78"/><rect y="79" width="64" height="1" fill="#fff" opacity=".1"/>', [8, 8, 4, 4])
     plate("top_panel_day", 64, 80, '<rect width="64" height="80" fill="#fff" opacity=".88"/><rect y="79" width="64" height="1" fill="#2B0F57" opacity=".08"/>', [8, 8, 4, 4])

@@ -58,6 +58,13 @@ def draw():
     }
     for name, body in prizes.items():
         save("prizes/" + name, box(128, body))
+    # The same within a text, by the casino's words.
+    signs = {"SURPRISE": "mystery_box", "BIG_SURPRISE": "super_mystery_box", "CRYSTAL": "crystal", "RUBY": "ruby", "WHEEL_OF_FORTUNE": "wheel_of_fortune",
+             "SUPER_WHEEL_PERSPECTIVE": "super_wheel", "SECRET_WHEEL": "secret_wheel", "SPARK": "spark"}
+    for word, name in signs.items():
+        save("prizes/signs/" + word, box(64, prizes[name]))
+    for step in METALS:
+        save("prizes/signs/" + step.upper(), svg(64, 64, group(flat(step), 32, 32, .4)))
     for step in METALS:
         save("vip/" + step, svg(160, 160, lifted(emblem(step), 80, 92, .98)))
         save("vip/flat_" + step, svg(160, 160, f'<g transform="translate(80,76)">{flat(step)}</g>'))

@@ -72,6 +72,10 @@ TITLES = {
 RIM = [(-330 + i * 60, -112) for i in range(12)] + [(-330 + i * 60, 72) for i in range(12)] + [(s * 368, y) for s in (-1, 1) for y in (-60, -20, 20)]
 
 
+# And on the branches around it.
+LEAVES = [(num(500 + side * 445 * math.cos(math.radians(a))), num(290 + 232 * math.sin(math.radians(a)))) for side in (-1, 1) for a in range(-64, 34, 14)]
+
+
 def bulbs(lit):
     look = '<circle cx="{0}" cy="{1}" r="15" fill="url(#white)"/><circle cx="{0}" cy="{1}" r="7" fill="#FFFDE8"/>' if lit else '<circle cx="{0}" cy="{1}" r="6.500" fill="#FFE9A6" stroke="#8A4A0A" stroke-width="2"/>'
     return "".join(look.format(x, y) for x, y in RIM)
@@ -96,6 +100,7 @@ def titles():
         save(f"wins/{name}_ru", title(fill, ribbon, russian, "ВЫИГРЫШ" if name != "ultra_epic" else "ЭПИЧНЫЙ ВЫИГРЫШ"))
         counter(f"counter_{name}", fill)
         save(f"wins/frame_{name}", laurel(fill))
+    save("wins/frame_lights", svg(1000, 560, "".join(f'<circle cx="{x}" cy="{y}" r="26" fill="url(#white)"/><circle cx="{x}" cy="{y}" r="9" fill="#FFFDE8" stroke="#8A4A0A" stroke-width="2"/>' for x, y in LEAVES)))
     counter("counter", "plate")
     save("wins/lights", svg(840, 380, group(bulbs(True), 420, 190)))
 

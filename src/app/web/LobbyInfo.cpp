@@ -4,6 +4,7 @@
 #include "api/requests/ServiceRequests.h"
 #include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
@@ -24,6 +25,21 @@ void LobbyInfo::OnStart() {
   if (!webAuth) return;
   webAuth->OnTokenUpdated.Subscribe(this, &LobbyInfo::SetToken);
   if (webAuth->Response()) SetToken(*webAuth->Response());
+}
+
+void LobbyInfo::Offer(shell::DebugList& list) {
+  list.Begin("One game, without the lobby");
+  list.Field("Phone of a test account", phone);
+  list.Field("Its code", code);
+  list.Field("Game", game);
+  list.Button(
+      "Sign in and open it",
+      [this] {
+        for (auto* page : World::Current().FindAll<play::GamePage>(Inactive::Include))
+          if (page->PageIdentifier() == GameOf(game).page) gamePage = page;
+        Auth();
+      },
+      true);
 }
 
 void LobbyInfo::SetToken(const TokenResponse& response) {

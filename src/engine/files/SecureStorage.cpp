@@ -185,4 +185,8 @@ void SecureStorage::Delete(const std::string& key) {
   if (values.erase(key) && keeper) keeper->Add([keeper = keeper.get(), key] { keeper->Erase(key); });
 }
 
+void SecureStorage::DeleteAll() {
+  while (!values.empty()) Delete(std::string(values.begin()->first));
+}
+
 }  // namespace engine

@@ -18,6 +18,7 @@ class SecureStorage {
   std::string Get(const std::string& key) const;  // empty when unknown
   void Set(const std::string& key, std::string value);
   void Delete(const std::string& key);
+  void DeleteAll();
 
  private:
   struct Keeper;

@@ -29,6 +29,7 @@ void AchievementDetailsView::SetView(const Achievement& achievement) {
   details = achievement;
   const std::vector<Achievement> none, &members = details.Parent ? details.Parent->Series : none;
   series->SetActive(!members.empty());
+  while (seriesItems.size() < members.size()) seriesItems.emplace_back(step.Build<AchievementItemView>(steps->Host()));
   for (size_t i = 0; i < seriesItems.size(); ++i) {
     seriesItems[i]->Host()->SetActive(i < members.size());
     if (i >= members.size()) continue;
@@ -39,13 +40,21 @@ void AchievementDetailsView::SetView(const Achievement& achievement) {
   if (auto* dialog = GetInParents<PageDialog>(); !dialog->IsShown()) dialog->Show();
 }
 
-// The card is as high as its series needs: in one line while the phone lies, three steps in each while it stands.
+// The card is as high as its series needs: in one line while the phone lies, in two while it stands. What has no room
+// there is a swipe away.
 void AchievementDetailsView::OnFrame() {
-  size_t steps = details.Parent ? std::min(details.Parent->Series.size(), seriesItems.size()) : 0;
-  auto lines = static_cast<float>((steps + 2) / 3);
-  Vec2 size{900, steps ? 616.0f : 408.0f};
-  if (Display::Shared().IsPortrait()) size = {680, steps ? 706 + 235 * lines : details.Prize.empty() ? 590.0f : 690.0f};
+  const int members = details.Parent ? static_cast<int>(details.Parent->Series.size()) : 0;
+  const int lines = Display::Shared().IsPortrait() && members > 3 ? 2 : 1, columns = (members + lines - 1) / lines;
+  const auto high = static_cast<float>(lines), wide = static_cast<float>(columns);
+  Vec2 size{900, members ? 616.0f : 408.0f};
+  if (Display::Shared().IsPortrait())
+    size = {680, members ? 706 + 235 * high : details.Prize.empty() ? 590.0f : 690.0f};
   if (Object* plate = GetInParents<PageDialog>()->Plate(); plate->Rect().size != size) plate->SetRectSize(size);
+  if (!members) return;
+  Vec2 gap = steps->GetSpacing(), needed = (steps->GetCellSize() + gap) * Vec2{wide, high} - gap;
+  steps->SetColumns(columns);
+  series->SetRectSize({series->Rect().size.x, needed.y});
+  steps->Host()->SetRectSize({std::max(needed.x, series->Size().x), 0});
 }
 
 void AchievementDetailsView::ShowOne(const Achievement& one) {

@@ -4,6 +4,7 @@
 
 #include "core/events/AchievementsItemClickEvent.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/LayoutGroup.h"
 #include "features/achievements/AchievementItemView.h"
 #include "features/sharing/SharingManager.h"
 #include "shell/popups/PageDialog.h"
@@ -36,7 +37,9 @@ class AchievementDetailsView : public Component {
   Ref<Button> bonusButton = field("bonusButton");
   Ref<Object> collected = field("collected"), series = field("series");
   Ref<sharing::ContentSharingButton> sharingButton = field("sharingButton");
-  std::vector<Ref<AchievementItemView>> seriesItems = field("seriesItems");
+  std::vector<Ref<AchievementItemView>> seriesItems;
+  Ref<GridLayoutGroup> steps = field("steps");
+  Template step = field("step");
   Achievement details = Default<Achievement>();
   Order collecting{this, {"prize"}};
   Question refreshing{this};

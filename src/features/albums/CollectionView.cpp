@@ -22,9 +22,12 @@ void CollectionView::SetConfig(const CollectionConfig& collection) {
 }
 
 void CollectionView::Init(const std::vector<int>& openCardsIds, int pieces, bool isCollectionFinished) {
-  for (int i = 0; i < static_cast<int>(cards.size()); ++i)
-    cards[i]->SetActive(i >= config.CardsCount || !Contains(openCardsIds, i));
   int all = pieces > 0 ? pieces : config.CardsCount;
+  auto fitting = std::ranges::find_if(cards, [all](const auto& covers) { return std::ssize(covers) >= all; });
+  if (fitting == cards.end() && !cards.empty()) --fitting;
+  for (auto covers = cards.begin(); covers != cards.end(); ++covers)
+    for (int i = 0; i < std::ssize(*covers); ++i)
+      (*covers)[i]->SetActive(covers == fitting && !Contains(openCardsIds, i));
   auto opened = std::ranges::count_if(std::set(openCardsIds.begin(), openCardsIds.end()),
                                       [all](int id) { return id >= 0 && id < all; });
   progress->SetTerm(isCollectionFinished ? "Album_Finished" : "Album_Progress");

@@ -26,7 +26,7 @@ struct AlbumsConfig {
 };
 
 // The page of a collection: its picture below covers, one a piece; who has the piece sees what lies below. "cards": the
-// covers; "winFrame": of a whole picture.
+// covers, for each number of pieces that a picture may have, the fewest first; "winFrame": of a whole picture.
 class CollectionView : public Component {
  public:
   void SetConfig(const CollectionConfig& collection);
@@ -35,7 +35,7 @@ class CollectionView : public Component {
   sharing::ContentSharingButton* ShareButton() const { return shareButton; }
 
  private:
-  std::vector<Ref<Object>> cards = field("cards");
+  std::vector<std::vector<Ref<Object>>> cards = field("cards");
   Ref<Image> collectionImage = field("collectionImage");
   Ref<Text> collectionNameText = field("collectionNameText"), progress = field("progress");
   Ref<Object> baseFrame = field("baseFrame"), winFrame = field("winFrame");

@@ -3,6 +3,7 @@
 #include "features/contests/ContestController.h"
 #include "features/contests/ContestRows.h"
 #include "lobby/tiles/LinkPanel.h"
+#include "services/theme/ColorThemeManager.h"
 
 namespace features::contests {
 namespace {
@@ -17,10 +18,17 @@ class ContestLobbyItem : public LinkPanel {
     time->SetActive(false);
     auto* contests = GetController<ContestController>();
     if (contests) contests->OnGetContestLobbyData.Subscribe(this, &ContestLobbyItem::SetData);
+    if (auto* theme = GetController<ColorThemeManager>())
+      theme->ColorThemeChange.Subscribe(this, &ContestLobbyItem::OnTheme);
+    OnTheme();
     if (!data.LobbyGame) Ask();  // a copy hears the answer too
   }
 
  private:
+  void OnTheme() {
+    auto* theme = GetController<ColorThemeManager>();
+    contestImage->SetOwn(theme && theme->IsNightTheme() ? errorSpriteNight : errorSpriteLight);
+  }
   void Ask() {
     if (auto* contests = GetController<ContestController>()) contests->GetNearestContest();
   }
@@ -36,6 +44,7 @@ class ContestLobbyItem : public LinkPanel {
   }
 
   Ref<RemotePicture> contestImage = field("contestImage");
+  std::string errorSpriteLight = field("errorSpriteLight"), errorSpriteNight = field("errorSpriteNight");
   Ref<Text> title = field("title"), caption = field("caption");
   Ref<DayCount> dayCount = field("dayCount");
   Ref<Object> time = field("time");

@@ -18,10 +18,11 @@ const Component::Known<TrophiesContestRow> trophy;
 
 }  // namespace
 
-std::string PlaceText(double place, double points) {
+std::string PlaceText(const SmallContestData& contest) {
   const Localization& words = Localization::Instance();
-  if (place < 1) return words.GetTranslation("ContestsNoPlace");
-  return Format(words.GetTranslation("ContestsPlace"), AmountText(Decimal(place)), AmountText(Decimal(points)));
+  if (contest.place < 1) return words.GetTranslation(contest.participate ? "ContestsNoPrizePlace" : "ContestsNoPlace");
+  return Format(words.GetTranslation("ContestsPlace"), AmountText(Decimal(contest.place)),
+                AmountText(Decimal(contest.points)));
 }
 
 // ---- present
@@ -83,7 +84,7 @@ void PresetContestBillet::ShowState() {
                                              : "ContestsRuns");
   joined->SetParameters({isClosed ? TitleOf(ShownStatus(statuses)) : mainPrize});
   place->Host()->SetActive(currentData->participate && hasStarted && currentData->place >= 1);
-  place->SetText(PlaceText(currentData->place, currentData->points));
+  place->SetText(PlaceText(*currentData));
 }
 
 // ---- past
@@ -98,7 +99,7 @@ void PastContestBillet::Set(const SmallContestData& contest) {
   currentData = contest;
   title->SetText(contest.Title);
   date->SetText(DayAndMonth(contest.DateEnd));
-  place->SetText(PlaceText(contest.place, contest.points));
+  place->SetText(PlaceText(contest));
   icon->Show(contest.IconUrl);
   icon->SetGrey(true);
 }

@@ -81,6 +81,6 @@ class TrophiesContestRow : public Component {
 };
 
 // "Place 4  ·  1,250 points", or that there is none yet.
-std::string PlaceText(double place, double points);
+std::string PlaceText(const SmallContestData& contest);
 
 }  // namespace features::contests

@@ -57,9 +57,12 @@ void WidgetContestInSlot::OnCreate() { buttonMove->Clicked.Subscribe(this, &Widg
 
 void WidgetContestInSlot::SetData(const WidgetData& data) {
   rows = std::min(data.Scoreboard.size(), widgetStats.size());
+  auto own = std::ranges::find_if(data.Scoreboard, [](const auto& row) { return row.second.current; });
+  auto place = own == data.Scoreboard.end() ? 0 : static_cast<size_t>(own - data.Scoreboard.begin());
+  const size_t first = place < rows ? 0 : place + 1 - rows;  // the casino may send more rows than there is room for
   for (size_t i = 0; i < rows; ++i) {
-    const auto& [place, entry] = data.Scoreboard[i];
-    auto share = i ? std::optional(Ratio(entry.score, data.Scoreboard[i - 1].second.score)) : std::nullopt;
+    const auto& [place, entry] = data.Scoreboard[first + i];
+    auto share = i ? std::optional(Ratio(entry.score, data.Scoreboard[first + i - 1].second.score)) : std::nullopt;
     widgetStats[i]->Set(place, entry, Contains(data.WinningPlaces, place), share);
   }
   ShowRows();
@@ -81,7 +84,7 @@ void WidgetContestInSlot::ShowRows() {
     if (widgetStats[i]->IsMine()) own = i;
   for (size_t i = 0; i < widgetStats.size(); ++i) {
     widgetStats[i]->Host()->SetActive(i < rows && (!IsCollapsed() || i == own));
-    widgetStats[i]->ShowName(IsCollapsed());
+    widgetStats[i]->ShowName(IsCollapsed() && widgetStats[i]->IsMine());
   }
   arrow->SetRotation(IsCollapsed() ? 0 : 180);
 }

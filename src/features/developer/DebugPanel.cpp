@@ -61,7 +61,18 @@ void DebugRow::Write(const std::string& text) {
 
 // ---- the panel
 
-void DebugPanel::OnCreate() { close->Clicked.Subscribe(this, &DebugPanel::Close); }
+void DebugPanel::OnCreate() {
+  close->Clicked.Subscribe(this, &DebugPanel::Close);
+  if (groups) groups->OnButtonClicked.Subscribe(this, &DebugPanel::GoTo);
+}
+
+void DebugPanel::GoTo(int group) {
+  Object* wanted = contents->ChildAt(group);
+  float hidden = contents->Size().y - view->Viewport()->Size().y;
+  if (!wanted || hidden <= 0) return;
+  float above = contents->LocalArea().Max().y - contents->ToLocal(wanted->WorldCenter()).y - wanted->Size().y / 2;
+  view->SetVerticalPosition(1 - std::clamp(above / hidden, 0.0f, 1.0f));
+}
 
 void DebugPanel::OnFrame() {
   if (WasCalled()) Toggle();
@@ -111,12 +122,18 @@ void DebugPanel::Offer() {
 
 void DebugPanel::Build(const DebugList& list) {
   static const Template group("features/developer/Group");
+  static const Template leap("features/developer/Leap");
   for (Object* old : contents->Children()) old->Destroy();
+  if (groups) groups->Clear();
   rows.clear();
   for (const auto& [title, options] : list.Groups()) {
     if (options.empty()) continue;
     Object* made = group.Build(contents);
     made->Child("Title")->Get<Text>()->SetText(title);
+    if (auto* button = groups ? leap.Build<Button>(groups->Host()) : nullptr) {
+      button->GetBelow<Text>()->SetText(title);
+      groups->AddButton(button);
+    }
     for (const DebugOption& option : options) {
       bool isButton = std::string_view(option.row) == "Button";
       auto* line = Template("features/developer/" + std::string(option.row))

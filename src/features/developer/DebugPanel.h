@@ -6,9 +6,11 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "features/developer/Developer.h"
+#include "features/developer/ToolbarToolkit.h"
 #include "shell/debug/DebugList.h"
 
 namespace features::developer {
@@ -54,7 +56,11 @@ class DebugPanel : public Manager {
   void Offer();
   void Build(const DebugList& list);
 
+  void GoTo(int group);
+
   Ref<Object> sheet = field("sheet"), contents = field("contents");
+  Ref<ScrollView> view = field("view");
+  Ref<ToolbarToolkit> groups = field("groups");  // a button for each, which leaps to it
   Ref<Text> said = field("said");
   Ref<Button> close = field("close");
   std::string shape;  // of what is shown: the same lines only take other values

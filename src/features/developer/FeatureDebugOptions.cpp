@@ -2,10 +2,12 @@
 
 #include "core/ControllersManager.h"
 #include "engine/scene/Component.h"
+#include "core/InfoMQContainer.h"
 #include "features/battles/BattleDebugOptions.h"
 #include "features/bonuses/BonusesController.h"
 #include "features/developer/Developer.h"
 #include "features/sparks/PinataDebugOptions.h"
+#include "lobby/leaderboards/LeaderboardsManager.h"
 #include "shell/debug/DebugList.h"
 
 namespace features::developer {
@@ -35,6 +37,7 @@ class PinataOptions : public Component, public IDebugOptions {
     number("Push of a tap", pinata.Force);
     number("Vibration, how strong", pinata.Amplitude);
     number("Vibration, how fast", pinata.Frequency);
+    list.Switch("Show where taps hit", [&] { return pinata.ShowsHits; }, [&](bool on) { pinata.ShowsHits = on; });
   }
 };
 
@@ -50,6 +53,19 @@ class BonusOptions : public Component, public IDebugOptions {
   }
 };
 
+class LobbyOptions : public Component, public IDebugOptions {
+ public:
+  void Offer(DebugList& list) override {
+    list.Begin("Lobby");
+    if (auto* wins = GetController<lobby::LeaderboardsManager>())
+      list.Switch(
+          "Sample wins", [wins] { return wins->UseTestDataForTickers(); },
+          [wins](bool on) { wins->SetUseTestDataForTickers(on); });
+    list.Switch("This device is slow", core::InfoMQContainer::LowLevelFPS, core::InfoMQContainer::SetLowLevelFPS);
+  }
+};
+
+const Component::Known<LobbyOptions> lobbyOptions("LobbyDebugOptions");
 const Component::Known<BattleOptions> battleOptions("BattleDebugOptions");
 const Component::Known<BonusOptions> bonusOptions("BonusDebugOptions");
 const Component::Known<PinataOptions> pinataOptions("PinataDebugOptions");

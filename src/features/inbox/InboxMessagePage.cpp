@@ -54,6 +54,7 @@ void InboxMessagePage::Deactivate() {
   if (videoHint) videoHint->SetAlpha(0);
   if (fullSize) fullSize->Hide();
   if (film) film->ResourceRelease();
+  if (contacts) contacts->SetActive(false);  // the next letter's are closed again
 }
 
 void InboxMessagePage::Ask() {

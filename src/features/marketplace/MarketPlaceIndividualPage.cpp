@@ -114,6 +114,8 @@ void MarketPlaceIndividualPage::ShowPart() {
   const RaffleDetaileData& data = *raffleDetaileData;
   auto before = std::exchange(currentTypeRaffle, GetTypePage(data));
   bool isWaiting = currentTypeRaffle == WaitRaffle, isWon = currentTypeRaffle == WinRaffle;
+  if (auto* caption = tabs.front()->GetBelow<Text>(Inactive::Include))
+    caption->SetTerm(isWaiting ? "MarketplacePages_9" : "MarketplacePages_28");
   status->SetTerm(isWaiting ? "" : "Market" + NameOf(currentTypeRaffle));
 
   Price price = FirstOf(data.ticketPurchaseRates);

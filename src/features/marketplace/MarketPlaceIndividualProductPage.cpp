@@ -133,14 +133,16 @@ void MarketPlaceIndividualProductPage::ShowStatus() {
   Price price = FirstOf(data->purchaseRates);
   bool isLater = state == BeforeProductSale;
   quantityText->SetTerm(state == StillExists ? "MarketCanBuy" : "MarketOnOffer");
-  quantityText->SetParameters({state == StillExists ? data->remainAvailableQuantity : data->totalQuantity});
+  quantityText->SetParameters({data->totalQuantity, data->remainAvailableQuantity});
   std::string how = data->type == ProductType::None ? "" : "MarketHow_" + NameOf(data->type);
   statusText->SetTerm(state == StillExists ? how : "MarketProduct" + NameOf(state));
   if (state == StillExists) statusText->SetParameters({PlacesOf(data->PickUpPoints)});
   else statusText->SetParameters({data->countPurchased});
   priceItem->Set(price);
-  buyProduct->Host()->SetActive(state == StillExists && !price.empty());
-  buyProduct->GetBelow<Text>(Inactive::Include)->SetText(Format(Term("MarketBuyFor"), wallet::RatesText(price)));
+  bool isBought = state == AlreadyBought;  // the button leads to it
+  buyProduct->Host()->SetActive(isBought || (state == StillExists && !price.empty()));
+  buyProduct->GetBelow<Text>(Inactive::Include)
+      ->SetText(isBought ? Term("MarketTabHistory") : Format(Term("MarketBuyFor"), wallet::RatesText(price)));
   ShowBalance(price);
   timer->SetActive(isLater);
   if (isLater) timer->SetDigitalTimer(data->purchaseStartDate);
@@ -158,7 +160,7 @@ void MarketPlaceIndividualProductPage::ShowBalance(const Price& price) {
     isEnough &= left[i].amount >= 0;
   }
   balanceText->Host()->SetActive(!price.empty());
-  balanceText->SetTerm(isEnough && buyProduct->Host()->IsActive() ? "MarketStays" : "MarketPurse");
+  balanceText->SetTerm(isEnough && GetStatus(*data) == StillExists ? "MarketStays" : "MarketPurse");
   balanceText->SetParameters({wallet::RatesText(has), wallet::RatesText(left)});
 }
 
@@ -169,6 +171,7 @@ void MarketPlaceIndividualProductPage::OnTimerComplete() {
 // ---- buying
 
 void MarketPlaceIndividualProductPage::OnClickBuy() {
+  if (GetStatus(*data) == AlreadyBought) return SelectTab(1);
   const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
   for (const ExchangeRate& one : FirstOf(data->purchaseRates))
     if ((money ? money->GetAmountByType(one.moneyType) : Decimal()) < one.amount)

@@ -24,7 +24,7 @@ const Component::Known<AddressItem> addressItem;
 const Component::Known<SuccessPurchasePopup> success;
 const Component::Known<AlreadySoldPopup> sold;
 const Component::Known<SalePopup> sale;
-constexpr float staysFor = 2;  // seconds
+constexpr float staysFor = 2, warnsFor = 5, turnTime = 0.5f;  // seconds
 
 // "4201, 4202", "4201 – 4225"; of many that don't follow each other only the first.
 std::string NumbersText(std::vector<int> numbers) {
@@ -166,6 +166,26 @@ void AddressItem::Set(const PickUpPoint& point, bool isChosen, std::function<voi
   city->SetText(address.substr(0, comma));
   street->SetText(comma == address.npos ? "" : Trim(address.substr(comma + 1)));
   mark->SetActive(isChosen);
+  if (std::pair now(point.Id, isChosen); std::exchange(shown, now) == now) return;
+  turning.Kill();
+  Host()->SetScale(1);
+  Warn(isChosen);
+  if (isChosen) turning = CallLater(this, warnsFor, [this] { Turn(); });
+}
+
+void AddressItem::Warn(bool on) {
+  warning->Host()->SetActive(on);
+  city->Host()->SetActive(!on);
+  street->Host()->SetActive(!on);
+}
+
+// The row that was chosen turns over to what it said before.
+void AddressItem::Turn() {
+  turning = ScaleTo(Host(), {0, 1}, turnTime / 2);
+  turning.OnComplete([this] {
+    Warn(false);
+    turning = ScaleTo(Host(), {1, 1}, turnTime / 2);
+  });
 }
 
 // ---- what became of it

@@ -61,9 +61,13 @@ class AddressItem : public Component {
   void OnClick() {
     if (choose) choose();
   }
-  Ref<Text> city = field("city"), street = field("street");
+  void Warn(bool on);
+  void Turn();
+  Ref<Text> city = field("city"), street = field("street"), warning = field("warning");
   Ref<Object> mark = field("mark");
   std::function<void()> choose;
+  std::pair<int, bool> shown{-1, false};  // the point, and whether it is chosen
+  Tween turning;
 };
 
 // Confirms a purchase: what was bought for how much, and where to pick it up, or that its link stands among the

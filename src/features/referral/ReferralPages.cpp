@@ -1,7 +1,9 @@
 #include "features/referral/ReferralPages.h"
 
+#include "core/CountryContainer.h"
 #include "core/events/ProgressIntEvent.h"
 #include "engine/base/Format.h"
+#include "engine/data/Assets.h"
 #include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Clipboard.h"
@@ -42,6 +44,9 @@ void ReferralInfo::Activate(const Param& param) {
   DefaultSubPage::Activate(param);
   SendAnalyticEvent.Raise("mq_open_page_referral_program");
   if (!data) return;
+  const std::string& ownBack = CountryContainer::Current().countryDependingUIElements.referralBackSprite;
+  back->Host()->SetActive(!ownBack.empty());
+  if (!ownBack.empty()) back->SetPictureName(ownBack);
   header->SetTerm(data->HasLevels() ? "rd_ReferralInfo0" : "ReferralInfoPlain");
   header->SetParameters(
       {data->MaxBonus(), CountedWord("ReferralSpins", data->MaxBonus()), MoneyText(data->MinPayment())});
@@ -68,7 +73,10 @@ std::string ReferralInfo::Invitation() const { return Format(Term("ReferralShare
 
 void ReferralInfo::Share() {
   Copy();
-  NativeShareHelper::Share({"", Term("ReferralShareSubject"), Term("ReferralShareTitle"), Invitation()});
+  // A picture or film may go along: the language tables name its file.
+  auto file = FindAssetFile(Term("ReferralShareFile"));
+  NativeShareHelper::Share(
+      {file ? file->string() : "", Term("ReferralShareSubject"), Term("ReferralShareTitle"), Invitation()});
 }
 
 void ReferralInfo::Copy() {

@@ -50,6 +50,7 @@ class ReferralInfo : public ReferralSubPage {
   Ref<Text> header = field("header"), code = field("code"), friends = field("friends"), bonuses = field("bonuses"),
             friendsWord = field("friendsWord"), bonusesWord = field("bonusesWord");
   Ref<Object> copied = field("copied");
+  Ref<Image> back = field("back");  // what the market has behind its page
   Ref<LoadingContent> loadingContent = field("loadingContent");
 };
 

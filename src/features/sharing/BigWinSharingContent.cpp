@@ -53,7 +53,9 @@ void BigWinSharingContent::SetCode(const std::string& value) {
   Localization& words = Localization::Instance();
   if (code) code->SetText(value);
   if (invitation) invitation->SetActive(!value.empty());
-  ShareTitle = Format(words.GetTranslation(titleTerm), value);
+  std::string named = words.GetTranslation(titleTerm);
+  bool lacksCode = value.empty() && named.find("{0}") != named.npos;
+  ShareTitle = lacksCode ? words.GetTranslation(titleTerm + "_NoCode") : Format(named, value);
   ShareSubject = subject.empty() ? Format(words.GetTranslation(descriptionTerm), GameTitle(), value) : subject;
   ShareText = ShareSubject + " " + words.GetTranslation("ShareURL");
   isCodeKnown = true;

@@ -3,6 +3,8 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
+#include "core/prizes/PrizeNames.h"
+#include "core/prizes/PrizeSprites.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
@@ -58,12 +60,23 @@ class PinataObject : public Component, public IPointerDown {
     Vec2 middle = body->WorldCenter();
     speed += (event.place.x < middle.x ? 1 : -1) * PinataDebugOptions::Instance().Force;
     lastHit = 0;
+    if (PinataDebugOptions::Instance().ShowsHits) MarkHit(event.place);
     KillTweens(body.Get(), true);
     PunchScale(body, {0.1f, -0.1f}, 0.3f);
     --left;
     ShowDamage();
     OnClickPinataAction.Raise(event.place);
     if (left == 0) OnExplosionPinataAction.Raise();
+  }
+
+  void MarkHit(Vec2 place) {
+    static const Template circle = Template::FromJson(*Json::Parse(
+        R"({"rect": {"size": 28}, "components": [{"is": "Image", "color": "#FF2020", "alpha": 0.6, "radius": 14, "raycast": false}]})"));
+    Object* mark = circle.Build(Host());
+    mark->SetWorldPosition(place);
+    CallLater(this, 1, [mark = Ref(mark)] {
+      if (mark) mark->Destroy();
+    });
   }
 
   void TakeDown() {  // also in the middle of its burst
@@ -129,6 +142,7 @@ class PrizePopupPinata : public Component {
     prize->SetPictureName(PriceLabel::PictureOf(won.Currency));
     rewardText->SetText(Format(Term("Sparks_Description_PrizePopupPinata"),
                                NumberFormatHelper::Instance().GetCurrencyFormat(won.Amount) + " " +
+                                   GetSpriteInLocalizationByType(BridgerCurrency.at(won.Currency)) + " " +
                                    PriceLabel::WordOf(won.Currency, won.Amount)));
     worthText->SetTerm(won.Currency == MetaCurrency::TYPE_20   ? "Pinata_Rules_14"
                        : won.Currency == MetaCurrency::TYPE_30 ? "Pinata_Rules_13"

@@ -7,6 +7,7 @@ namespace features::sparks {
 struct PinataDebugOptions {
   float Force = 90;                    // degrees a second
   float Amplitude = 1, Frequency = 1;  // 0 to 1
+  bool ShowsHits = false;              // a red circle where a tap pushes it, and how wide that reaches
   static PinataDebugOptions& Instance() {
     static PinataDebugOptions options;
     return options;

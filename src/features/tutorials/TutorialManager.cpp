@@ -201,6 +201,7 @@ void TutorialManager::OnPlayerChanged() {
 // A sign-out forgets what the device remembers; hints that belong to the device must outlive it.
 void TutorialManager::Remember() const {
   if (!keepsLocally) return;
+  Preferences::Shared().Set(switchKey, isActive ? 1 : 0);
   for (const TutorialDynamicData& one : tutorials)
     if (one.IsEnded) Preferences::Shared().Set(GetTutorialPrefName(one.StaticData.Id), 1);
 }

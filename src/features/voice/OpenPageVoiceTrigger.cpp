@@ -1,3 +1,4 @@
+#include "core/CountryContainer.h"
 #include "core/Game.h"
 #include "core/PageNameMapping.h"
 #include "core/names/PageId.h"
@@ -5,6 +6,7 @@
 #include "features/voice/SpokenWords.h"
 #include "features/voice/VoiceControlPresenter.h"
 #include "features/voice/VoiceTriggerBase.h"
+#include "lobby/tiles/LobbyGamePanelDoubleSkin.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/lobby/IVipManager.h"
@@ -89,6 +91,13 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
     for (const PageEntry& page : globalPages) Compare(best, said, page);
     return best;
   }
+  // The game of a tile, and its other look if that shows there too.
+  std::vector<PageId> LooksOn(PageId page) const {
+    auto game = lobbyGameContainer ? lobbyGameContainer->Find(page) : nullptr;
+    const auto* both = dynamic_cast<const lobby::LobbyGameDoubleSkin*>(game.get());
+    if (!both || !CountryContainer::Current().isDoubleSkinsAvailable) return {page};
+    return {both->LeftPartPageId, both->RightPartPageId};
+  }
   // Among all games: who names one that is closed must not get into another that sounds like it.
   Best FindTile(const std::string& said) const {
     Best best;
@@ -99,8 +108,10 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
       for (const PageEntry& other : lobbyPages)
         if (other.PageId == page) Compare(best, said, other);
       if (!game) continue;
-      PageId open = IsGameAvailable(lobby->GetGameLobbyGameInfo(game.number)) ? page : PageId::None;
-      for (const char* language : {"ru", "en"}) best.Take(Score(said, game.Title(language)), open);
+      bool isOpen = IsGameAvailable(lobby->GetGameLobbyGameInfo(game.number));
+      for (PageId look : LooksOn(page))
+        for (const char* language : {"ru", "en"})
+          best.Take(Score(said, GameOf(look).Title(language)), isOpen ? look : PageId::None);
     }
     return best;
   }
@@ -127,6 +138,7 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
     done({OpenGameWithName});
   }
 
+  Asset<lobby::LobbyGameContainer> lobbyGameContainer = field("lobbyGameContainer");
   std::vector<PageEntry> globalPages = field("globalPages"), lobbyPages = field("lobbyPages");
 };
 const Component::Known<OpenPageVoiceTrigger> known;

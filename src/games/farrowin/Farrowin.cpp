@@ -18,6 +18,7 @@ using namespace slots;
 namespace {
 
 constexpr int width = 5, lastReel = width - 1;
+constexpr float trumpetDelay = 0.8f;  // the elephant is heard after what she has met
 constexpr int prize = 9, covered = 10, elephant = 11, blank = 12, firstDrum = 13, uncovered = 17;
 const std::map<std::string_view, int> drums = {{"FG0", 13}, {"FG1", 14}, {"FG2", 15}, {"FG3", 16}};
 
@@ -102,7 +103,10 @@ class Ground : public SpinFeature {
     if (index == lastReel && result.Elephant() < 0)
       toast->Teach(Contains(result.Window, prize) ? "Farrowin_Lesson" : "Farrowin_LessonDrum");
     bool isMet = index == lastReel && result.Elephant() >= 0;
-    if (isMet && isForced) View()->PlaySound(ForcedSound(result.Window));
+    if (isMet && isForced) {
+      View()->PlaySound(ForcedSound(result.Window));
+      CallLater(this, trumpetDelay, [this] { View()->PlaySound("Activator_Hit"); });
+    }
     if (isMet) Shake(8);
     else if (isHeavy && !isForced) Shake(3);
   }

@@ -5,6 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Text.h"
 #include "lobby/favorites/FavoriteItem.h"
 #include "play/BetGameProxy.h"
 #include "play/panel/BetView.h"
@@ -25,7 +26,7 @@ class HudFavorite : public Component {
     betView = GetInParents<play::BetView>();
     if (betView) betView->ActiveStatusChanged.Subscribe(this, &HudFavorite::OnPanel);
     if (auto* tip = toolTip ? toolTip->Get<Button>() : nullptr) tip->Clicked.Subscribe(this, &HudFavorite::Hide);
-    if (favoriteItem) favoriteItem->Host()->Get<Button>()->Clicked.Subscribe(this, &HudFavorite::Hide);
+    if (favoriteItem) favoriteItem->Host()->Get<Button>()->Clicked.Subscribe(this, &HudFavorite::OnTapped);
     if (!Preferences::Shared().GetInt(key))
       play::BetGameProxy::OnFinishedRequest.Subscribe(this, &HudFavorite::OnGamePlayed);
     OnPanel(false);
@@ -34,6 +35,19 @@ class HudFavorite : public Component {
  private:
   static constexpr const char* key = "IS_FAVORITE_TOOLTIP_SHOWN";
   static constexpr int maxPlays = 2;
+
+  // Says for a moment what the tap has done; the label says it for good.
+  void OnTapped() {
+    Hide();
+    if (!message) return;
+    message->GetBelow<Text>(Inactive::Include)->SetTerm(StateTerm());
+    messageGoes.Kill();
+    FadeAnew(message, 1, 0.15f);
+    messageGoes = CallLater(this, 1.5f, [this] { FadeAnew(message, 0, 0.3f); });
+  }
+  const char* StateTerm() const {
+    return favoriteItem->IsAddedToFav() ? "favorites_menu_top_button_add" : "favorites_menu_top_button_remove";
+  }
 
   void OnPanel(bool isActive) {
     if (!isActive) Leave();  // another visit, or another player
@@ -89,7 +103,8 @@ class HudFavorite : public Component {
   }
 
   Ref<FavoriteItem> favoriteItem = field("favoriteItem");
-  Ref<CanvasGroup> toolTip = field("toolTip");
+  Ref<CanvasGroup> toolTip = field("toolTip"), message = field("message");
+  Tween messageGoes;
   Ref<play::BetView> betView;
   Tween waiting;
   int plays = 0;

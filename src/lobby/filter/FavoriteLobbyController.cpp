@@ -18,6 +18,13 @@ constexpr float halfTurn = 0.12f;
 constexpr int atOnce = 10;  // tiles: what shows first; the others follow, a column a frame
 constexpr PageId neverCopied = PageId::RandomGame;
 
+// What moves on a tile rests while a filter hides it.
+void SetMoving(ILobbyPanel* panel, bool on) {
+  if (!panel) return;
+  if (on) panel->EnableTile();
+  else panel->DisableTile();
+}
+
 }  // namespace
 
 void FavoriteLobbyController::OnCreate() {
@@ -76,6 +83,7 @@ void FavoriteLobbyController::OnCreated() {
   AddLooks();
   OnLobbyCreated.Raise();
   if (!isOpen) return;  // else it was opened before all tiles were known
+  for (const auto& panel : grid->LobbyPanels()) SetMoving(panel, false);
   filling.Stop();
   filling = Fill();
 }
@@ -139,6 +147,7 @@ void FavoriteLobbyController::Switch(bool filter) {
     if (auto* canvas = group->Get<Canvas>(); canvas && group == mainLobby.Get()) canvas->SetEnabled(on);
     if (group == filterLobby.Get()) group->Host()->SetActive(on);
   }
+  for (const auto& panel : grid->LobbyPanels()) SetMoving(panel, !filter);
   if (filter || !filterScroll) return;
   filling.Stop();
   for (Object* child : filterScroll->Content()->Children()) child->Destroy();

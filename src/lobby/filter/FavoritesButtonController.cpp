@@ -29,7 +29,9 @@ constexpr float ownWidth = 86, tileSpacing = 23;
 constexpr float groupsRoom = 300;
 constexpr float extendTime = 0.33f;
 
-bool IsGroup(ButtonType type) { return std::ranges::find(groupTypes, type) != std::end(groupTypes); }
+bool IsGroup(ButtonType type) {
+  return type == ButtonType::OpenAllTiles || std::ranges::find(groupTypes, type) != std::end(groupTypes);
+}
 
 }  // namespace
 
@@ -103,14 +105,23 @@ void FavoritesButtonController::MakeGroupButtons() {
   for (Object* child : groupList->Children()) child->Destroy();
   for (ButtonType type : groupTypes) {
     auto games = std::ranges::count_if(Group(type), [this](PageId page) { return filterLobby->DataOf(page); });
-    if (games == 0) continue;
-    auto* made = groupButton.Build<FavoriteButton>(groupList);
-    if (!made) continue;
-    made->type = type;
-    if (auto* words = made->GetBelow<Text>()) words->SetTerm("LobbyGroup_" + NameOf(type));
-    if (made->count) made->count->SetText(std::to_string(games));
+    if (games > 0) MakeGroupButton(type, static_cast<int>(games));
+  }
+  if (groupList->ChildCount() > 0) {  // all games lead: on tiles of one size, and as the lobby has them
+    auto all = static_cast<int>(filterLobby->AllPages().size());
+    for (ButtonType type : {ButtonType::OpenAllTiles, ButtonType::FolderDefaultButton})
+      if (auto* made = MakeGroupButton(type, all)) made->Host()->SetAsFirst();
   }
   ShowButtons();
+}
+
+FavoriteButton* FavoritesButtonController::MakeGroupButton(ButtonType type, int games) {
+  auto* made = groupButton.Build<FavoriteButton>(groupList);
+  if (!made) return nullptr;
+  made->type = type;
+  if (auto* words = made->GetBelow<Text>()) words->SetTerm("LobbyGroup_" + NameOf(type));
+  if (made->count) made->count->SetText(std::to_string(games));
+  return made;
 }
 
 void FavoritesButtonController::ShowButtons() {
@@ -132,6 +143,7 @@ void FavoritesButtonController::ShowButtons() {
 void FavoritesButtonController::ChangeLobby(ButtonType type) {
   Analytic::Send({"filter_panel_item_click", {{"button_type", NameOf(type)}}});
   if (type == ButtonType::FolderButton) return OpenGroups(!groupsOpen);
+  if (type == ButtonType::FolderDefaultButton) type = ButtonType::Back;
   if (!IsGroup(type) || Display::Shared().IsPortrait()) OpenGroups(false);
   if (type == ButtonType::Search) {
     if (auto* search = GetController<LobbySearchController>()) search->OpenPanel();
@@ -146,7 +158,7 @@ void FavoritesButtonController::ChangeLobby(ButtonType type) {
   }
   filterType = type;
   furthest = 0;
-  if (type == ButtonType::Back || type == ButtonType::FolderDefaultButton) filterLobby->CloseFilterLobby();
+  if (type == ButtonType::Back) filterLobby->CloseFilterLobby();
   else if (type == ButtonType::Favorite) filterLobby->OpenFilterLobby(Favorites(), true);
   else filterLobby->OpenFilterLobby(type == ButtonType::OpenAllTiles ? filterLobby->AllPages() : Group(type));
   ShowButtons();

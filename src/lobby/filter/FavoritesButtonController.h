@@ -61,6 +61,7 @@ class FavoritesButtonController : public Manager {
   void OnRemoteValues();
   void ShowButtons();
   void MakeGroupButtons();
+  FavoriteButton* MakeGroupButton(ButtonType type, int games);
   void MakeRoom();
   void OpenGroups(bool on);
   void MoveGames(float part);

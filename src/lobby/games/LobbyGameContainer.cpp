@@ -11,6 +11,17 @@
 namespace lobby {
 namespace {
 
+// Pictures that a game brings besides: "tile_single_variant1" beside "tile_single".
+Asset<LobbyImagesTitleVariants> VariantsOf(const std::string& title) {
+  auto brought = [&](const char* end) { return Picture::Exists(title + end) ? title + end : ""; };
+  std::string first = brought("_variant1"), second = brought("_variant2");
+  if (first.empty() && second.empty()) return nullptr;
+  auto variants = std::make_shared<LobbyImagesTitleVariants>();
+  variants->titleVariant1 = first;
+  variants->titleVariant2 = second;
+  return variants;
+}
+
 LobbyGameContainer::Game UsualGame(const core::Game& known) {
   Record::Closed closed;
   auto game = std::make_shared<LobbyGame>();
@@ -24,6 +35,7 @@ LobbyGameContainer::Game UsualGame(const core::Game& known) {
     LobbyImagesSizeTitlePair image;
     image.SizeType = size;
     image.ImageTitle = "games/" + known.id + "/tile_" + name;
+    image.ImageTitleVariants = VariantsOf(image.ImageTitle);
     game->ImagesList.push_back(std::move(image));
   }
   return game;

@@ -15,6 +15,8 @@ class LeaderboardsManager : public Manager {
   void UpdateServerInfo();
   void UpdateFull();
   bool IsLeaderboardsDisplayed() const;
+  bool UseTestDataForTickers() const { return useTestDataForTickers; }  // wins for testers, in place of the casino's
+  void SetUseTestDataForTickers(bool on);
   const std::optional<ShortResponse>& Short() const { return shortData; }
   const std::optional<FullResponse>& Full() const { return fullData; }
 
@@ -23,6 +25,8 @@ class LeaderboardsManager : public Manager {
 
  private:
   void OnDisplayed(bool) { DisplayChanged.Raise(); }
+  static Json SampleAnswer();
+  bool useTestDataForTickers = false;
   std::optional<ShortResponse> shortData;
   std::optional<FullResponse> fullData;
 };

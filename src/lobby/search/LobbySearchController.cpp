@@ -180,7 +180,7 @@ void LobbySearchController::OnValueChange(std::string text) {
   }
   std::string wanted = Lower(Trim(text));
   found.clear();
-  // "лев" means the lion; the clover ("клевер") has it, too.
+  // "лев" means the lion. The clover ("клевер") has it, too, and comes only where no word begins so.
   auto begins = [&](const std::string& name) { return HasWordWith(name, wanted); };
   for (Game& game : games) {
     auto name = std::ranges::find_if(game.names, begins);
@@ -193,7 +193,8 @@ void LobbySearchController::OnValueChange(std::string text) {
     game.reason = Join(told, " · ");
     found.push_back(&game);
   }
-  SortBy(found, [&](const Game* game) { return std::ranges::none_of(game->names, begins); });
+  auto within = [&](const Game* game) { return std::ranges::none_of(game->names, begins); };
+  if (!std::ranges::all_of(found, within)) std::erase_if(found, within);
   if (!list) return;
   list->Show(found.size(), [this](Object& row, int index) {
     const Game& game = *found[index];

@@ -5,6 +5,7 @@
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/data/Localization.h"
+#include "engine/files/Content.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -47,19 +48,23 @@ class PicturePanel : public LinkPanel {
 
 class LobbyBonusPanel : public PicturePanel {};
 
-// The holiday's picture is one for each language: "holiday/tile_en".
+// The holiday's picture is one for each language, and comes from the content server: "holiday/tile_en".
 class LobbyHolidayEventPanel : public PicturePanel {
  public:
   void UpdateStatus() override {
     std::string name = lobbyIconName + Localization::Instance().LanguageCode();
-    if (Picture::Exists(name)) Show(Picture::Find(name));
+    if (Picture::Exists(name)) return Show(Picture::Find(name));
+    if (std::exchange(asked, name) == name) return;
+    Content::Shared().Get("pictures/" + name + ".png", WhileAlive(this, [this](const Fetch& fetch) {
+                            if (fetch.status == Fetch::Status::Done) UpdateStatus();
+                          }));
   }
 
  protected:
   void Open() override { shell::OpenPage(PageId::HolidayEvent); }
 
  private:
-  std::string lobbyIconName = field("lobbyIconName", "holiday/tile_");
+  std::string lobbyIconName = field("lobbyIconName", "holiday/tile_"), asked;
 };
 
 // What the casino advertises; gone while there is nothing.

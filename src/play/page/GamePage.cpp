@@ -27,6 +27,7 @@
 #include "play/hud/HUDController.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/page/GameEvents.h"
+#include "play/records/SameBet.h"
 #include "play/rules/RulesPages.h"
 #include "services/device/ScreenOrientationController.h"
 #include "services/popups/IOrientationPopup.h"
@@ -48,7 +49,7 @@ std::string RootOf(PageId page, bool horizontal = true) {
 // spin must not cost a bonus.
 Decimal UnfinishedBet(const LobbyGameData& data, Decimal amount) {
   for (const Bet& bet : data.bets)
-    if (bet.amount == amount) return bet.amount;
+    if (IsSameBet(bet.amount, amount)) return bet.amount;
   for (const Bet& bet : data.bets)
     if (const auto& bonus = bet.bonusBet;
         bonus && (bonus->price == amount ||
@@ -179,7 +180,9 @@ void GamePage::LoadGame() {
 
 void GamePage::ShowLoader() {
   auto* loader = GetController<shell::IGameLoader>();
-  isComing = isRemote && !gameRoot && Content::Shared().HasToCome(gameRootName);
+  isComing = isRemote && !gameRoot &&
+             (Content::Shared().HasToCome(gameRootName) ||
+              (NeedsAnimations() && Content::Shared().HasToCome(gameAnimationsName)));
   if (!loader) return;
   loader->Activate(shell::GameLoaderData{.IsRemote = isComing,
                                          .GameName = gameRootName,
@@ -189,7 +192,8 @@ void GamePage::ShowLoader() {
 }
 
 bool GamePage::NeedsAnimations() const {
-  return hasAnimationBundle && (ignoreLowAnimations || animationNode.NeedFullAnimation());
+  return hasAnimationBundle && Content::Shared().IsPackage(gameAnimationsName) &&
+         (ignoreLowAnimations || animationNode.NeedFullAnimation());
 }
 
 Routine GamePage::CoLoad() {
@@ -267,7 +271,8 @@ void GamePage::LoadAnimations() {
   if (names.empty()) names = {gameAnimationsName};
   for (int index = 0; const std::string& one : names) {
     std::string content = GamesAsyncDownloadManager::ContentName(one);
-    Content::Shared().Get(content + ".json", WhileAlive(this, [this, content, index](const Fetch& fetch) {
+    Content::Shared().Get(Content::Shared().IsPackage(one) ? one : content + ".json",
+                          WhileAlive(this, [this, content, index](const Fetch& fetch) {
                             if (fetch.status != Fetch::Status::Done)
                               return MQLogger::LogError("Failed to load animation config for key: " + content);
                             if (animConfigSetter) animConfigSetter->LoadAnimationConfig(content, index);
@@ -284,7 +289,9 @@ void GamePage::OnTypeAnimationChange(bool useFullAnimation) {
 Routine GamePage::CoBringAnimations() {
   const int choice = shell::FullAnimationNode::Choices();
   const std::string animations = gameAnimationsName;
-  auto* downloads = hasAnimationBundle ? GetController<GamesAsyncDownloadManager>() : nullptr;
+  auto* downloads = hasAnimationBundle && Content::Shared().IsPackage(animations)
+                        ? GetController<GamesAsyncDownloadManager>()
+                        : nullptr;
   if (downloads) {
     MQLogger::Log("Start AddDependenciesFullAnimation");
     FetchHandle download = downloads->SetDownloadAnimations(animations);

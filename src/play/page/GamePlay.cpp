@@ -270,7 +270,9 @@ void GamePlay::OnGameGetResultSuccess(const Json& response, bool lastGameIsFast)
   data.emplace_back("mq_freespin_game", isFreeSpins);
   data.emplace_back("mq_autospin_game", isAutoPlay);
   auto* screen = GetController<ScreenOrientationController>();
-  std::string orientation = screen ? screen->GetGameScreenOrientation(page->Name()) : "";
+  std::string orientation = Display::Shared().IsPortrait() ? NameOf(Orientation::Portrait)
+                            : screen                       ? screen->GetGameScreenOrientation(page->Name())
+                                                           : "";
   if (!orientation.empty()) data.emplace_back("game_screen_orientation", orientation);
   if (Time().scale > 1) data.emplace_back("mq_speed_x", Time().scale);
   page->Report().Send("mq_start_game_", std::move(data));

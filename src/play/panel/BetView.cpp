@@ -20,6 +20,7 @@
 #include "play/interfaces/ITurboGamePlayStopController.h"
 #include "play/panel/AutoPlay.h"
 #include "play/panel/HudPopups.h"
+#include "play/records/SameBet.h"
 #include "services/audio/AudioManager.h"
 #include "services/popups/IPopupManager.h"
 #include "services/text/NumberFormatHelper.h"
@@ -143,7 +144,7 @@ void BetView::Deactivate() {
 // ---- bets
 
 int BetView::FindBet(Decimal amount) const {
-  auto found = std::ranges::find(bets, amount, &play::Bet::amount);
+  auto found = std::ranges::find_if(bets, [&](const play::Bet& one) { return IsSameBet(one.amount, amount); });
   return found == bets.end() ? -1 : static_cast<int>(found - bets.begin());
 }
 

@@ -1,25 +1,32 @@
 #include "services/analytics/GameLocationEventData.h"
 
+#include "core/Game.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
+#include "engine/data/Assets.h"
+#include "engine/data/Json.h"
 
 namespace services {
 namespace {
 
-const std::vector<std::string> usualGames = {"Skivvet", "Zarvel", "Orvenna"};
-const std::vector<std::string> usualSlots = {
-    "Cazzorin", "Quimbly",  "Kelvaro", "Istrova",  "Brellow",  "Morvessa", "Lumbrin",  "Hadrelle", "Jorvath",
-    "Pellirac", "Ostravin", "Nalbric", "Pirrowen", "Quennel",  "Rastivel", "Ulvarest", "Sorbelle", "Brastow",
-    "Kavrenna", "Dovrenne", "Gelvorn", "Cindrel",  "Farrowin", "Xandrel",  "Tirrowen", "Velkaris"};
+// It has reels.
+bool IsSlot(const Game& game) {
+  static std::map<std::string, bool> known;
+  auto found = known.find(game.id);
+  if (found != known.end()) return found->second;
+  Json told = ReadDataFile("games/" + game.id + "/game.json").value_or(Json());
+  return known[game.id] = told["grid"].IsObject();
+}
 
-bool IsAmong(PageId page, const std::vector<PageId>& given, const std::vector<std::string>& usual) {
-  return given.empty() ? Contains(usual, NameOf(page)) : Contains(given, page);
+bool IsAmong(PageId page, const std::vector<PageId>& given, bool areSlots) {
+  const Game& game = GameOf(page);
+  return given.empty() ? game && IsSlot(game) == areSlots : Contains(given, page);
 }
 
 }  // namespace
 
 bool GameLocationEventData::Covers(PageId page) const {
-  return (PageIdIsSlot && IsAmong(page, slots, usualSlots)) || (PageIdIsGame && IsAmong(page, games, usualGames));
+  return (PageIdIsSlot && IsAmong(page, slots, true)) || (PageIdIsGame && IsAmong(page, games, false));
 }
 
 bool operator==(const GameLocationEventData& a, const GameLocationEventData& b) {

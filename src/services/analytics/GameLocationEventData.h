@@ -14,8 +14,8 @@ struct GameLocationEventData {
   PageId Page = field("PageId");
   SubPageId SubPage = field("SubPageId");
   SubPageId AltSubPage = field("AltSubPageId");  // matches as well; `None` for none
-  std::vector<PageId> games = field("games");    // empty: the three first instant games
-  std::vector<PageId> slots = field("slots");    // empty: the usual slots
+  std::vector<PageId> games = field("games");    // empty: all games without reels
+  std::vector<PageId> slots = field("slots");    // empty: all slots
 
   GameLocationEventData() = default;
   GameLocationEventData(PageId page, SubPageId subPage) : Page(page), SubPage(subPage) {}

@@ -27,6 +27,8 @@ void VideoPlayerController::OnStart() {
   for (Slider* slider : {progressSlider.Get(), progressSliderB.Get()}) {
     if (!slider) continue;
     slider->DragBegun.Subscribe(this, &VideoPlayerController::OnBeginDrag);
+    slider->Changed.Subscribe(
+        this, slider == progressSlider ? &VideoPlayerController::OnTap : &VideoPlayerController::OnTapB);
     slider->DragEnded.Subscribe(
         this, slider == progressSlider ? &VideoPlayerController::OnEndDrag : &VideoPlayerController::OnEndDragB);
   }

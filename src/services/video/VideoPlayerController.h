@@ -38,6 +38,12 @@ class VideoPlayerController : public Component {
   Routine Load();
   void OnVideoEnded();
   void Silence();
+  void OnTap(float) {
+    if (!isDragging) OnEndDrag();
+  }
+  void OnTapB(float) {
+    if (!isDragging) OnEndDragB();
+  }
   void SeekTo(Slider* from, Slider* other);
   void ShowPlaying(bool playing);
   void ShowSwitches();

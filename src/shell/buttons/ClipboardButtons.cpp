@@ -12,6 +12,7 @@ namespace {
 const Component::Known<CopyButton> copy;
 const Component::Known<PasteButton> paste;
 const Component::Known<PhonePasteButton> phone;
+const Component::Known<DoubleInputPasteButton> doubleInput;
 
 std::string DashTags(std::string_view text) {
   std::string result;
@@ -82,6 +83,16 @@ void PhonePasteButton::SetText(const std::string& text) {
   bool isInternational = text.starts_with('+') || digits.size() > 11;  // no market has longer numbers of its own
   if (isInternational && !code.empty() && digits.starts_with(code)) digits.erase(0, code.size());
   if (!digits.empty()) Write(inputField, digits);
+}
+
+void DoubleInputPasteButton::SetText(const std::string& text) {
+  std::string rest = text;
+  std::erase_if(rest, [this](char c) { return forbiddenChars.find(c) != std::string::npos; });
+  for (size_t i = 0; i < inputFields.size() && !rest.empty(); ++i) {
+    size_t end = static_cast<int>(i) + 1 < PartsCount ? rest.find(separator) : rest.npos;
+    Write(inputFields[i], rest.substr(0, end));
+    rest = end == rest.npos ? "" : rest.substr(end + separator.size());
+  }
 }
 
 }  // namespace shell

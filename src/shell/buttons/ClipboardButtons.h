@@ -52,4 +52,15 @@ class PhonePasteButton : public PasteButton {
   void SetText(const std::string& text) override;
 };
 
+// Two fields or more from one text, such as "12/25".
+class DoubleInputPasteButton : public PasteButton {
+ public:
+  void SetText(const std::string& text) override;
+  int PartsCount = field("partsCount", 2);
+
+ private:
+  std::vector<Ref<InputField>> inputFields = field("inputFields");
+  std::string separator = field("separator", "/"), forbiddenChars = field("forbiddenChars");
+};
+
 }  // namespace shell

@@ -49,7 +49,15 @@ void NavCarouselIndicators::OnStart() {
 void NavCarouselIndicators::Fill(int amount) {
   for (; std::ssize(indicators) > amount; indicators.pop_back())
     if (auto* dot = dynamic_cast<Component*>(indicators.back().Get())) dot->Host()->Destroy();
-  while (std::ssize(indicators) < amount) indicators.push_back(indicator.Build<IActivatable>(Host()));
+  while (std::ssize(indicators) < amount) {
+    auto* dot = indicator.Build<IActivatable>(Host());
+    auto* button = dynamic_cast<Component*>(dot) ? dynamic_cast<Component*>(dot)->Get<Button>() : nullptr;
+    if (button)
+      button->Clicked.Subscribe(this, [this, panel = static_cast<int>(indicators.size())] {
+        if (auto* carousel = GetInParents<PagesCarousel>()) carousel->GoToPage(panel);
+      });
+    indicators.push_back(dot);
+  }
 }
 
 void NavCarouselIndicators::OnPageChanged(int index) {

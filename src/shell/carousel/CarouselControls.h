@@ -35,7 +35,7 @@ class NavCarouselButton : public ClickComponent {
   Ref<PagesCarousel> carousel;
 };
 
-// A row of dots, one for each panel that the steps reach.
+// A row of dots, one for each panel that the steps reach. A tap on a dot that is a button shows its panel.
 class NavCarouselIndicators : public Component {
  public:
   void OnStart() override;

@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "services/theme/SkinManager.h"
+#include "shell/loader/GameLoader.h"
 
 // What stands there in one market only, and what the season changes: the casino switches a special skin on, the
 // market's profile names its parts ("specialSkin").
@@ -23,7 +24,11 @@ class SkinTemplateSwapper : public Component {
  public:
   void OnCreate() override {
     auto own = std::ranges::find(templates, CountryContainer::Current().country, &Variant::country);
-    if (own != templates.end()) own->piece.Build(Host());
+    if (own == templates.end()) return;
+    Object* piece = own->piece.Build(Host());
+    auto* helper = piece ? piece->Get<GameLoaderHelper>() : nullptr;
+    auto* loader = GetInParents<GameLoader>();
+    if (helper && loader) loader->ActiveStateChanged.Subscribe(helper, &GameLoaderHelper::UpdateAdditionalBackStatus);
   }
 
  private:

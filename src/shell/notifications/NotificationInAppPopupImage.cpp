@@ -12,6 +12,7 @@
 #include "models/notifications/News.h"
 #include "services/images/ImageLoader.h"
 #include "services/popups/PopupBackgroundController.h"
+#include "services/theme/SkinManager.h"
 
 namespace shell {
 namespace {
@@ -77,7 +78,9 @@ void NotificationInAppPopupImage::TypeOfInApp(const std::string& type) {
   size_t contacts = type == "BLACK" ? 0 : type == "WHITE" ? 1 : operatorButtonsObjects.size();
   bool hasContacts = contacts < operatorButtonsObjects.size();
   if (hasContacts) operatorButtonsObjects[contacts]->SetActive(true);
-  if (christmasPanel) christmasPanel->SetActive(!hasContacts && christmasSpecial);
+  auto* skins = GetController<SkinManager>();  // while the casino wears its winter look, it snows on messages, too
+  bool isChristmas = christmasSpecial || (skins && skins->IsSpecialSkin());
+  if (christmasPanel) christmasPanel->SetActive(!hasContacts && isChristmas);
   Insets padding = verticalLayoutGroup->GetPadding();
   padding.bottom = hasContacts ? contactsHeight : padding.top;
   verticalLayoutGroup->SetPadding(padding);

@@ -8,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "services/push/DataPushBlockerManager.h"
+#include "services/theme/ColorThemeManager.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/popups/ReadyPopups.h"
 #include "shell/push/DataPushManager.h"
@@ -32,6 +33,7 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
     std::string picture = core::PictureOf(core::GameOf(data.Target), "tile_single");
     if (icon && !pictureComes && !picture.empty()) icon->SetPictureName(picture);
     if (gold) gold->SetActive(data.Skin == PushSkin::PROMO);
+    if (data.Skin != PushSkin::BIGWIN) Dress(data.Skin == PushSkin::PROMO);
     if (button) button->Clicked.Subscribe(this, &DataPushCard::OnClick);
   }
   void SetDownloadedSprite(PicturePtr picture) override {
@@ -63,6 +65,16 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
  private:
   static constexpr size_t longestTitle = 15;
 
+  // By day promotions have a background of their own; at night all look as in the template.
+  void Dress(bool isPromotion) {
+    auto* theme = GetController<ColorThemeManager>();
+    const std::vector<Color>& colors = isPromotion ? skinPromo : skinRegular;
+    if (!theme || theme->IsNightTheme() || !background || colors.size() != 3) return;
+    background->SetGradient(colors[0], colors[1]);
+    for (Text* words : {title.Get(), message.Get()})
+      if (words) words->SetColor(colors[2]);
+  }
+
   void OnClick() {
     if (std::exchange(leaves, true)) return;
     away = hidden;
@@ -83,7 +95,8 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
   }
 
   Ref<Text> title = field("title"), message = field("message"), amount = field("amount");
-  Ref<Image> icon = field("icon");
+  Ref<Image> icon = field("icon"), background = field("background");
+  std::vector<Color> skinRegular = field("skinRegular"), skinPromo = field("skinPromo");  // above, below, letters
   Ref<Object> gold = field("gold");
   Ref<Button> button = field("button");
   Vec2 hidden = field("hidden", Vec2{0, 200});

@@ -1,11 +1,14 @@
 #include "shell/widgets/ButtonStates.h"
 
+#include "engine/base/Log.h"
 #include "engine/motion/Tween.h"
 #include "services/theme/ColorThemeManager.h"
 
 namespace shell {
 namespace {
 const Component::Known<SleepingLetters> letters;
+const Component::Known<ButtonInteractableSwitcherLight> light;
+const Component::Known<MarquellButton> marquell;
 const Component::Known<ButtonWithGroupTint> groupTint;
 const Component::Known<ButtonInteractableSwitcher> outlines;
 const Component::Known<ButtonIconSwitcherOnHighlight> icons;
@@ -23,7 +26,7 @@ void ShowReady(Button* button, const std::string& does, const std::string& missi
   if (auto* label = button->GetBelow<Text>(Inactive::Include)) label->SetText(missing.empty() ? does : missing);
 }
 
-// ---- while a button sleeps
+// ---- the enabled and the disabled look
 
 void SleepingLetters::OnFrame() {
   auto* button = Host()->Parent()->Get<Button>();
@@ -36,6 +39,70 @@ void SleepingLetters::OnFrame() {
 void SleepingLetters::OnTheme() {
   if (const core::ThemeLook* look = ColorThemeManager::Current().GetLook("asleep"); look && awake)
     Get<Text>()->SetColor(look->color.value_or(*awake));
+}
+
+void ButtonInteractableSwitcherLight::Capture() {
+  if (std::exchange(visualsCaptured, true)) return;
+  if (!btnPointer) btnPointer = Get<Button>();
+  if (autoFindText) {
+    textObj = nullptr;
+    for (Text* text : GetAllBelow<Text>(Inactive::Include))
+      if (!textObj && text->Host()->IsActive()) textObj = text;
+  }
+  if (textObj) enableColor = textObj->GetColor();
+  if (imagePointer) enabledSprite = imagePointer->GetPicture();
+}
+
+void ButtonInteractableSwitcherLight::OnStart() {
+  Capture();
+  if (btnPointer) prevState = btnPointer->IsInteractable();
+  ThemeFollower::OnStart();
+}
+
+void ButtonInteractableSwitcherLight::OnFrame() {
+  if (needUpdate && btnPointer && btnPointer->IsInteractable() != prevState) SetState(!prevState);
+}
+
+void ButtonInteractableSwitcherLight::SetState(bool enabled) {
+  Capture();
+  prevState = enabled;
+  Show();
+}
+
+void ButtonInteractableSwitcherLight::Show() {
+  Paint(textObj, prevState ? enableColor : IsNight() ? disabledColorNight : disabledColor);
+  const std::string& disabled = IsNight() ? disabledSpriteNight : disabledSprite;
+  if (!imagePointer || disabled.empty()) return;
+  if (prevState) imagePointer->SetPicture(enabledSprite);
+  else imagePointer->SetPictureName(disabled);
+}
+
+void ButtonInteractableSwitcherLight::OnPointerDown() { MQLogger::Log(Host()->Name() + " Was Clicked."); }
+
+void MarquellButton::OnCreate() {
+  Button::OnCreate();
+  switcher = Get<ButtonInteractableSwitcherLight>();
+  previousState = EffectiveInteractable();
+  if (switcher) switcher->SetState(previousState);
+}
+
+void MarquellButton::CheckInteractable() {
+  if (!switcher) switcher = Get<ButtonInteractableSwitcherLight>();
+  if (switcher && std::exchange(previousState, EffectiveInteractable()) != EffectiveInteractable())
+    switcher->SetState(previousState);
+}
+
+void MarquellButton::OnGroupsChanged() {
+  CheckInteractable();
+  Button::OnGroupsChanged();
+}
+
+void MarquellButton::DoTransition(State state, bool instant) {
+  bool wasInteractable = previousState;
+  CheckInteractable();
+  Button::DoTransition(state == State::Disabled ? State::Normal : state,
+                       instant || !wasInteractable || state == State::Disabled);
+  if (state == State::Disabled && Target()) Target()->SetTint({});
 }
 
 void ButtonWithGroupTint::OnLateFrame() {

@@ -24,6 +24,49 @@ class SleepingLetters : public ThemeFollower {
   std::optional<Color> awake;  // their own colour, while they don't have it
 };
 
+// Gives the label and the picture of a button another look while it can't be pressed.
+class ButtonInteractableSwitcherLight : public ThemeFollower {
+ public:
+  void SetState(bool enabled);
+  void OnPointerDown();  // for templates: one line in the log
+
+  void OnStart() override;
+  void OnFrame() override;
+
+ private:
+  void OnTheme() override { Show(); }
+  void Capture();
+  void Show();
+
+  Ref<Button> btnPointer = field("btnPointer");
+  Ref<Image> imagePointer = field("imagePointer");
+  Ref<Text> textObj = field("textObj");
+  Color disabledColor = field("disabledColor", Color{0.3058824f, 0.2784314f, 0.3803922f, 1});
+  Color disabledColorNight = field("disabledColorNight", Color{0.3058824f, 0.2784314f, 0.3803922f, 1});
+  std::string disabledSprite = field("disabledSprite"), disabledSpriteNight = field("disabledSpriteNight");
+  bool needUpdate = field("needUpdate", true);
+  bool autoFindText = field("autoFindText", false);
+  Color enableColor{1, 0, 0, 1};
+  PicturePtr enabledSprite;
+  bool prevState = true, visualsCaptured = false;
+};
+
+// A button that tells its switcher when something above it stops it, and never tints itself.
+class MarquellButton : public Button {
+ public:
+  bool EffectiveInteractable() const { return IsInteractable(); }
+  void OnCreate() override;
+  void OnGroupsChanged() override;
+
+ protected:
+  void DoTransition(State state, bool instant) override;
+
+ private:
+  void CheckInteractable();
+  Ref<ButtonInteractableSwitcherLight> switcher;
+  bool previousState = true;
+};
+
 // A button of several pictures and texts that are tinted as one. Data: "extraTargetGraphics", besides its own.
 class ButtonWithGroupTint : public Button {
  public:

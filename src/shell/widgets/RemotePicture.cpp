@@ -46,6 +46,11 @@ void RemotePicture::Settle(PicturePtr picture) {
   }
 }
 
+void RemotePicture::SetOwn(const std::string& picture) {
+  PicturePtr before = std::exchange(own, Picture::Find(picture));
+  if (Image* image = Picture(); image && image->GetPicture() == before) image->SetPicture(own);
+}
+
 void RemotePicture::SetGrey(bool on) {
   if (Image* image = Picture()) image->SetEffect(on ? Effect::Grey() : Effect{});
 }

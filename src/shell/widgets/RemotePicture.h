@@ -14,6 +14,7 @@ class RemotePicture : public Component {
  public:
   void OnCreate() override;
   void Show(const std::string& url, std::function<void(bool came)> done = {});  // "" puts the own picture back
+  void SetOwn(const std::string& picture);                                      // in place of what the template says
   void SetGrey(bool on);
   Image* Picture() const { return Get<Image>(); }
 

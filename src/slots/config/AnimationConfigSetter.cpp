@@ -1,5 +1,7 @@
 #include "slots/config/AnimationConfigSetter.h"
 
+#include "engine/data/Assets.h"
+
 namespace slots {
 namespace {
 const Component::Known<AnimationConfigSetter> known;
@@ -56,8 +58,12 @@ void AnimationConfigSetter::SetAnimationConfig(Asset<SlotAnimationConfig> config
   gameConfig[index]->AddAnimationConfig(std::move(config));
 }
 
+// Without a file of its own it is made of the pictures that have come.
 void AnimationConfigSetter::LoadAnimationConfig(const std::string& content, int index) {
-  SetAnimationConfig(LoadAsset<SlotAnimationConfig>(content), index);
+  if (FindAssetFile(content + ".json")) return SetAnimationConfig(LoadAsset<SlotAnimationConfig>(content), index);
+  if (index >= static_cast<int>(gameConfig.size()) || !gameConfig[index]) return;
+  gameConfig[index]->ClearAnimationConfig();
+  SetAnimationConfig(FindAnimations(*gameConfig[index]), index);
 }
 
 void AnimationConfigSetter::ClearAnimConfigList() {

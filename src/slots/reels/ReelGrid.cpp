@@ -271,6 +271,7 @@ Json MakeOutline(const Grid& grid, int index, int row) {
       {{"frame", "./Outline:Image"},
        {"rim", "./Rim:Image"},
        {"scoreText", "./Score/Text:Text"},
+       {"scoreImage", "./Score:Image"},
        {"scoreContainer", "./Score:CanvasGroup"}},
       Of(Node("Rim", Filling(),
               Of(Part("Image", {{"picture", "plates/win_frame_white"}, {"alpha", 0.5}, {"raycast", false}}))),

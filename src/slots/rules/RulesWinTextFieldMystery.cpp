@@ -18,12 +18,14 @@ void RulesWinTextFieldMystery::OnStart() {
   if (!textField) textField = Get<Text>();
 }
 
-// Two series of columns: up to 1000 a hundred a level, above it a thousand.
-int RulesWinTextFieldMystery::Column(int configured) const {
-  SlotDataStorage* storage = slotView ? slotView->DataStorage() : nullptr;
-  int level = storage ? SlotDataStorage::ToIntOrDefault(storage->Input()) : 0;
-  return configured < 1001 ? configured + level * 100 : configured + level * 1000 - 1000;
+int LevelOf(const SlotView* view) {
+  SlotDataStorage* storage = view ? view->DataStorage() : nullptr;
+  return storage ? SlotDataStorage::ToIntOrDefault(storage->Input()) : 0;
 }
+
+int ColumnAtLevel(int column, int level) { return column < 1001 ? column + level * 100 : column + level * 1000 - 1000; }
+
+int RulesWinTextFieldMystery::Column(int configured) const { return ColumnAtLevel(configured, LevelOf(slotView)); }
 
 void RulesWinFormattedTextFieldMystery::ChangeValue(Decimal) { Show(Format(Term(localizationKey), AmountText(Win()))); }
 

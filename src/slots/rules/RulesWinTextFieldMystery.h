@@ -7,6 +7,10 @@ namespace slots {
 
 class SlotView;
 
+// The level at which a view plays, and where the pay table has a symbol's wins at it: "207" for symbol 7 at level 2.
+int LevelOf(const SlotView* view);
+int ColumnAtLevel(int column, int level);
+
 // Wins of a slot whose pay table depends on what is bought: the input of the next play is the level of the table.
 class RulesWinTextFieldMystery : public RulesWinTextField {
  public:

@@ -5,6 +5,8 @@
 #include "engine/ui/LargestCells.h"
 #include "engine/ui/LayoutGroup.h"
 #include "play/rules/RulesPages.h"
+#include "slots/rules/RulesWinTextFieldMystery.h"
+#include "slots/view/SlotView.h"
 
 namespace slots {
 namespace {
@@ -19,6 +21,7 @@ void SlotPayTable::OnCreate() {
 
 // However many cards there are, they fill the page.
 void SlotPayTable::OnFrame() {
+  if (presenter && presenter->Model() && Level() != level) OnInitPaytable();
   auto* grid = Get<GridLayoutGroup>();
   if (!grid) return;
   Vec2 room = Host()->Parent()->Size(), gap = grid->GetSpacing();
@@ -32,18 +35,30 @@ void SlotPayTable::OnFrame() {
 }
 
 void SlotPayTable::OnInitPaytable() {
+  level = Level();
   for (Object* old : Host()->Children()) old->Destroy();
   auto* model = dynamic_cast<const SlotBetWinsModel*>(&presenter->Model()->GameModel());
   if (!model || !config) return;
   const SlotBetWinsModel::Wins& wins = model->WinsOf(presenter->Model()->Bet());
   auto symbols = config->icons;  // what brings the free spins leads
   SortBy(symbols, [](const SlotIcon& one) { return one.SymbolType != SlotSymbolType::Scatter; });
-  for (const SlotIcon& symbol : symbols)
-    if (auto found = wins.find(symbol.Id); found != wins.end()) AddCard(symbol, found->second);
+  for (const SlotIcon& symbol : symbols) {
+    int column = level > 0 ? ColumnAtLevel(symbol.Id, level) : symbol.Id;
+    // Most games pay the same at each level, and number their symbols as they like.
+    bool isAnother = column != symbol.Id && std::ranges::count(symbols, column, &SlotIcon::Id) > 0;
+    auto found = isAnother ? wins.end() : wins.find(column);
+    if (found == wins.end()) found = wins.find(symbol.Id);
+    if (found != wins.end()) AddCard(symbol, found->first, found->second);
+  }
+}
+
+int SlotPayTable::Level() const {
+  auto* link = GetInParents<SlotViewLink>();
+  return link ? LevelOf(link->SlotView) : 0;
 }
 
 // The most of them first; numbers that pay the same share a line.
-void SlotPayTable::AddCard(const SlotIcon& symbol, const std::vector<Decimal>& wins) {
+void SlotPayTable::AddCard(const SlotIcon& symbol, int column, const std::vector<Decimal>& wins) {
   if (std::ranges::none_of(wins, [](Decimal one) { return one > 0; })) return;
   Object* made = card.Build(Host());
   made->SetName(std::to_string(symbol.Id));
@@ -58,7 +73,7 @@ void SlotPayTable::AddCard(const SlotIcon& symbol, const std::vector<Decimal>& w
     if (count == most && (least < count || most > config->reelsAmount)) name += "+";
     else if (least < count) name += "–" + std::to_string(count);
     Json fields = Json::Object({{"Count:Text.text", "×" + name},
-                                {":RulesWinExtendedTextField.column", symbol.Id},
+                                {":RulesWinExtendedTextField.column", column},
                                 {":RulesWinExtendedTextField.row", count}});
     Template::FromJson(Json::Object({{"from", win}, {"name", std::to_string(count)}, {"set", std::move(fields)}}))
         .Build(made->Child("Wins"));

@@ -21,13 +21,15 @@ class SlotPayTable : public Component {
 
  private:
   void OnInitPaytable();
-  void AddCard(const SlotIcon& symbol, const std::vector<Decimal>& wins);
+  void AddCard(const SlotIcon& symbol, int column, const std::vector<Decimal>& wins);
+  int Level() const;  // of play, which a game may let the player choose
 
   Asset<SlotGameConfig> config = field("config");
   Template card = field("card");   // holds "Icon" and "Wins"
   std::string win = field("win");  // one line of "Wins": the template's name
   Ref<RulesBetPagePresenter> presenter;
   Vec2 cell;
+  int level = 0;
 };
 
 }  // namespace slots

@@ -3,6 +3,7 @@
 #include "engine/device/Display.h"
 #include "engine/files/Preferences.h"
 #include "engine/motion/Tween.h"
+#include "shell/settings/FullAnimationNode.h"
 #include "slots/symbols/FullAnimations.h"
 
 namespace slots {
@@ -127,7 +128,7 @@ std::optional<bool>& FullAnimationsOverride() {
 }
 
 bool SymbolContainer::UseFullAnimations() {
-  return FullAnimationsOverride().value_or(Preferences::Shared().GetInt("UseFullAnimations", 0) == 0);
+  return FullAnimationsOverride().value_or(shell::FullAnimationNode().NeedFullAnimation());
 }
 
 }  // namespace slots

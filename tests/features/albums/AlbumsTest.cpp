@@ -1,4 +1,5 @@
 #include "core/Game.h"
+#include "features/albums/CollectionView.h"
 #include "models/AlbumsModel.h"
 #include "support/Journey.h"
 
@@ -53,4 +54,9 @@ TEST_F(AlbumJourney, GetsAPieceFromAWin) {
   EXPECT_EQ(Words("Words/Progress"), "4 of 6 pieces");
   Tap("Album/Window/Window/Next");
   EXPECT_EQ(Words("Words/Progress"), "0 of 9 pieces");
+  auto* last = At("Picture/Frame/I");  // nine covers, one a piece
+  ASSERT_TRUE(engine::IsShown(last));
+  last->GetInParents<features::albums::CollectionView>()->Init({8}, 9, false);
+  EXPECT_FALSE(last->IsActive());
+  EXPECT_TRUE(At("Picture/Frame/H")->IsActive());
 }

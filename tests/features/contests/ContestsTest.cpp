@@ -5,6 +5,7 @@
 #include "engine/ui/UIExtensions.h"
 #include "features/contests/ContestLooks.h"
 #include "features/contests/ContestRootPage.h"
+#include "features/contests/ContestWidget.h"
 #include "support/Journey.h"
 
 using namespace features::contests;
@@ -122,6 +123,30 @@ TEST_F(ContestsJourney, AContestThatEndsWhileHeWatchesStaysAsItEnded) {
   world->Run(25);
   EXPECT_EQ(casino.Seen(details).size(), asked);
   itIs(engine::DateTime::UtcNow());
+}
+
+// Folded, the standings in a game are one row: his own, wherever he stands among them.
+TEST_F(ContestsJourney, TheStandingsInAGameNeverTakeAStrangerForThePlayer) {
+  ASSERT_TRUE(ArrivesInLobby());
+  auto* widget = engine::Template("features/contests/Widget").Build<WidgetContestInSlot>(At("ContestSpawn"));
+  auto told = [&](int own) {
+    engine::Json rows = engine::Json::Object();
+    for (int place = 1; place <= 9; ++place)
+      rows.Set(std::to_string(place),
+               *engine::Json::Parse(R"({"score": )" + std::to_string(1000 - place) + R"(, "current": )" +
+                                    (place == own ? "true" : "false") +
+                                    R"(, "profile": {"first_name": "Brave", "second_name": "Otter"}})"));
+    widget->SetData(engine::ReadRecord<WidgetData>(engine::Json::Object({{"scoreboard", rows}})));
+    std::string shown;
+    for (const char* row : {"A", "B", "C", "D", "E"})
+      if (widget->Host()->Child(row)->IsActive())
+        for (auto* text : widget->Host()->Child(row)->GetAllBelow<engine::Text>()) shown += text->GetText() + " ";
+    return shown;
+  };
+  widget->SetCollapse(true);
+  EXPECT_EQ(told(8), "8 Contest 992 ");
+  EXPECT_EQ(told(2), "2 Contest 998 ");
+  EXPECT_EQ(told(0), "1 Brave Otter 999 ");  // he isn't among them: it says whose row that is
 }
 
 TEST(Contests, SayHowMuchAPrizeIs) {

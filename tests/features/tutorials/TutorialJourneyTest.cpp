@@ -6,9 +6,10 @@
 #include "engine/files/Preferences.h"
 #include "features/tutorials/TutorialHint.h"
 #include "features/tutorials/TutorialManager.h"
-#include "support/Journey.h"
+#include "support/GameJourney.h"
 
 using namespace features::tutorials;
+using core::GetController;
 
 namespace {
 
@@ -56,6 +57,34 @@ TEST_F(TutorialJourney, HintsLeadIntoAGameAndLeaveNobodyWaiting) {
   std::string bet = Words("Bubble/Text");
   OpenPage(PageId::GameSelector);
   EXPECT_TRUE(Until([&] { return Words("Bubble/Text") != bet; }));  // which is gone
+}
+
+// A guest has no profile, where hints are switched on: they are on from the start.
+struct FirstVisit : GameJourney {
+  FirstVisit() : GameJourney(standin::Options{}) { Preferences::Shared().Delete("Tutorial"); }
+  bool Hints() const { return Popup() && dynamic_cast<TutorialHint*>(Popup()); }
+};
+
+TEST_F(FirstVisit, AGuestIsGreetedLedIntoAnyGameAndMaySwitchHintsOff) {
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return Hints(); }));
+  EXPECT_EQ(Words("Bubble/Text"), Localization::Instance().GetTranslation("Tutorial_Welcome"));
+  world->Run(0.5f);
+  Tap("Bubble/Buttons/Close", 1);
+  ASSERT_TRUE(Until([&] { return Hints() && At("Tutorial/Frame"); }));  // it points at the first game
+  world->Run(0.5f);
+  Tap("Bubble/Buttons/Close", 1);
+  OpenPage(GameOf("galvessin").page);
+  ASSERT_TRUE(Until([&] { return Hints() && At("Plate/Bet"); }));
+  EXPECT_EQ(Words("Bubble/Text"), Localization::Instance().GetTranslation("Tutorial_Bet"));
+  OpenPage(PageId::GameSelector);
+  ASSERT_TRUE(Until([&] { return !Popup() && IsInReach(At("DemoPanel/Tutorial")); }));
+  Tap("DemoPanel/Tutorial");
+  EXPECT_FALSE(GetController<TutorialManager>()->IsActiveTutorial());
+  OpenPage(GameOf("galvessin").page);
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  world->Run(2);
+  EXPECT_FALSE(Hints());
 }
 
 // He looks at the first page and touches nothing: the menu may have what he is looking for.

@@ -52,6 +52,7 @@ class PromoCampaignWebSocketClient : public Owner {
 class PromoGameProgressBar : public Component {
  public:
   void OnCreate() override;
+  void OnFrame() override;
   void OnDestroy() override { webSocketClient.Disconnect(); }  // the casino hears of it
   void Set(const GameProgressCampaignData& data, const std::string& gameId);
   Event<> Missed;
@@ -65,6 +66,7 @@ class PromoGameProgressBar : public Component {
   Ref<PromoItemPrizeLevel> prizeLevel = field("prizeLevel");
   Ref<Object> doneIcon = field("doneIcon");
   PromoCampaignWebSocketClient webSocketClient;
+  Vec2 inGamePosition;  // while the phone lies
   bool wasConnected = false;
   static constexpr float firstPause = 3;
   float pause = firstPause;               // seconds until a line that the casino has closed is opened again

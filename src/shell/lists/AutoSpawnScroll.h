@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/base/Param.h"
+#include "engine/scene/ObjectPool.h"
+#include "engine/ui/ScrollView.h"
+
+namespace shell {
+
+// A row of an AutoSpawnScroll.
+class IAutoSpawnItem {
+ public:
+  virtual ~IAutoSpawnItem() = default;
+  virtual void Init(const Param& entry, const Param& parent) = 0;  // `parent`: what the list's owner hands to all
+  virtual void Deactivate() {}
+};
+
+// A list whose rows look as their entries need: each chooses its template. It makes some at first, and more whenever the
+// player comes near the end of them. Where all rows are alike, RecycledList.h does with a handful. "itemTemplates";
+// "itemsParent": where they stand; "initialAmount", "loadingAmount": how many come at first, and then each time.
+class AutoSpawnScroll : public Component {
+ public:
+  using Selector = std::function<size_t(const Param& entry)>;  // which template
+
+  void Init(Selector chooses, Param handedOn);
+  void UpdateItemsList(std::vector<Param> entries);  // from the top
+  void UpdateData(std::vector<Param> entries,
+                  bool hasNext);  // longer than before: the rows stay, the rest comes by scrolling
+  void ClearView();
+  int AddedItems() const { return static_cast<int>(items.size()); }
+
+  void OnStart() override;
+
+ private:
+  void OnScrolled(Vec2 place);
+  void Add(int count);
+
+  Ref<ScrollView> scroll = field("scroll");
+  std::vector<Template> itemTemplates = field("itemTemplates");
+  Ref<Object> itemsParent = field("itemsParent");
+  int initialAmount = field("initialAmount", 20), loadingAmount = field("loadingAmount", 10);
+  Selector selector;
+  Param parentObject;
+  std::vector<Param> itemsData;
+  std::vector<Ref<Object>> items;
+  std::deque<ObjectPool> pools;  // one a template
+};
+
+}  // namespace shell
