@@ -1,7 +1,6 @@
 #pragma once
 #include <string>
 
-#include "engine/Layers.h"
 #include "engine/base/Event.h"
 
 namespace api {

@@ -38,13 +38,13 @@ void WaitingRounds::Mark(GameName game, bool waits) {
 }
 
 void WaitingRounds::SetUnfinished(GameName game, bool on) {
-  auto* rounds = GetController<WaitingRounds>();
+  auto* rounds = FindController<WaitingRounds>();
   if (rounds && on) rounds->unfinished.insert(game);
   else if (rounds) rounds->unfinished.erase(game);
 }
 
 bool WaitingRounds::IsUnfinished(GameName game) {
-  auto* rounds = GetController<WaitingRounds>();
+  auto* rounds = FindController<WaitingRounds>();
   return rounds && rounds->unfinished.contains(game);
 }
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <memory>
+#include <set>
+
 #include "core/Manager.h"
 #include "core/Names.h"
 #include "engine/base/Decimal.h"

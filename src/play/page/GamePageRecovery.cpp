@@ -40,7 +40,7 @@ void GamePage::OnLoadLastGameWithRecover(const Json& response) {
   auto* resolver = Get<IRecoverResolver>();
   if (resolver && !resolver->IsFinishAvailable(response) && !textGame) return OnLoadLastGameNoRecover();
   // Before it is ended: whoever leaves now hears of it all the same.
-  if (auto* rounds = GetController<WaitingRounds>(); rounds && ProcessGamesWithFs(true, response))
+  if (auto* rounds = FindController<WaitingRounds>(); rounds && ProcessGamesWithFs(true, response))
     rounds->Keep(name, ReadValue<Decimal>(response["playPrize"]));
   gamePageProxy->FinishGame(
       WhileAlive(this, [this](const FinishGameResponse& response) { OnLoadLastGameWithRecoverPopup(response); }),
@@ -77,7 +77,7 @@ void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response
 }
 
 void GamePage::ForgetWin() const {
-  if (auto* rounds = GetController<WaitingRounds>()) rounds->Forget(name);
+  if (auto* rounds = FindController<WaitingRounds>()) rounds->Forget(name);
 }
 
 void GamePage::OnRecoverPopupClosed(const FinishGameResponse& response) {
