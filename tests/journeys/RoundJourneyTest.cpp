@@ -1,4 +1,6 @@
+#include "core/Game.h"
 #include "core/names/PageId.h"
+#include "engine/base/Enum.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
@@ -8,6 +10,8 @@
 
 // What a player hears of rounds that he doesn't see to their end, and what his next one costs.
 namespace {
+
+using namespace core;
 
 struct RoundJourney : GameJourney {
   explicit RoundJourney(standin::Options options = {.demo = false}) : GameJourney(std::move(options)) {}

@@ -52,8 +52,9 @@ void OrvennaGame::Show(const PlayBaseStyleGameResponse& response) {
 
 void OrvennaGame::TellPrizes(Decimal bet) {
   std::string all;
-  for (Decimal one : ReadValue<std::vector<Decimal>>(PaysAt(bet)) | std::views::drop(1))  // the first wins nothing
-    if (one > 0) all += (all.empty() ? "" : "  ·  ") + services::AmountText(one);
+  const auto amounts = ReadValue<std::vector<Decimal>>(PaysAt(bet));
+  for (size_t i = 1; i < amounts.size(); ++i)  // the first wins nothing
+    if (amounts[i] > 0) all += (all.empty() ? "" : "  ·  ") + services::AmountText(amounts[i]);
   prizes->Host()->Parent()->SetActive(!all.empty());
   prizes->SetText(Term("Tickets_Prizes") + "  " + all + " " + services::MarketCurrency());
 }

@@ -76,8 +76,8 @@ void RulesBetPageModelGamesMap::RegisterGame(const std::string& id,
 std::vector<std::pair<int, Decimal>> SimpleBetWinsModel::WinsAt(Decimal bet) const {
   std::vector<std::pair<int, Decimal>> wins;
   if (auto found = data.find(bet); found != data.end())
-    for (Decimal win : found->second | std::views::drop(first))
-      if (int place = static_cast<int>(wins.size()); win > 0) wins.emplace_back(place, win);
+    for (size_t i = first; i < found->second.size(); ++i)
+      if (int place = static_cast<int>(wins.size()); found->second[i] > 0) wins.emplace_back(place, found->second[i]);
   return wins;
 }
 

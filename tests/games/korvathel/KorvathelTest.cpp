@@ -1,5 +1,6 @@
 #include "slots/reels/ReelFlex.h"
 #include "support/DealtTable.h"
+#include "support/LogEar.h"
 
 INSTANTIATE_TEST_SUITE_P(Korvathel, EverySlot, testing::Values("Korvathel"));
 
