@@ -1,4 +1,7 @@
 #pragma once
+#include <set>
+#include <string>
+
 #include "engine/Layers.h"
 
 namespace core {

@@ -1,4 +1,8 @@
 #pragma once
+#include <deque>
+#include <functional>
+#include <vector>
+
 #include "engine/base/Param.h"
 #include "engine/scene/ObjectPool.h"
 #include "engine/ui/ScrollView.h"
