@@ -45,7 +45,7 @@ struct PackagesJourney : Installation, GameJourney {
   std::vector<std::string> Asked() const {  // for the game, and from which byte on
     std::vector<std::string> parts;
     for (const auto& call : casino.Seen("GET /content/*"))
-      if (call.path.find("Brellow") != call.path.npos) parts.push_back(call.Header("Range"));
+      if (call.path.find("Brellow-") != call.path.npos) parts.push_back(call.Header("Range"));
     return parts;
   }
 };
