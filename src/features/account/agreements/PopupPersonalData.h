@@ -2,8 +2,8 @@
 #include <string>
 #include <vector>
 
-#include "features/account/agreements/AgreementConditionsController.h"
 #include "engine/ui/Image.h"
+#include "features/account/agreements/AgreementConditionsController.h"
 #include "services/popups/PopupUniversal.h"
 
 namespace features::account {

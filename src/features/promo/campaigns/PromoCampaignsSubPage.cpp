@@ -132,8 +132,8 @@ void PromoCampaignsSubPage::AskToChange(const Wish& wish, const char* title, con
 
 void PromoCampaignsSubPage::OpenParticipationPage(const Wish& wish) {
   if (wish.campaign.IsDeposit())
-    return OpenPage(PageId::Purchase, PageNavigationData{PageId::BonusPage, wish.amount, wish.campaign.Title,
-                                                         wish.campaign.Finish});
+    return OpenPage(PageId::Purchase,
+                    PageNavigationData{PageId::BonusPage, wish.amount, wish.campaign.Title, wish.campaign.Finish});
   if (auto* popups = GetController<IPopupManager>(); popups && wish.campaign.Games)
     popups->Show(PopupData::PromoCampaignGamesPopup)->UpdateData(wish.campaign);
 }
