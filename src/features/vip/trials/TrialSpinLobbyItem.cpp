@@ -47,12 +47,17 @@ void TrialSpinLobbyItem::SetItemStatus(const LobbyGameInfo& info, Object*) {
   if (opened) opened->SetActive(isMine);
   if (mark) mark->SetPictureName(EmblemOf(isMine ? mine : needed));
   if (emblem) emblem->SetPictureName(EmblemOf(needed));
+  Color color = ColorOf(needed);
+  for (const auto& image : tinted) image->SetColor({color.r, color.g, color.b, image->GetAlpha()});
+  if (recovery) recovery->SetActive(canTry && info.Started);
   Localization& words = Localization::Instance();
-  if (status) status->SetText(Format(words.GetTranslation("trialSpin_lobbyTile_text_1"), TitleOf(needed)));
-  if (date) {
-    date->Host()->SetActive(info.OpenTime.has_value());
+  for (const auto& text : {status, openedStatus})
+    if (text) text->SetText(Format(words.GetTranslation("trialSpin_lobbyTile_text_1"), TitleOf(needed)));
+  for (const auto& text : {date, openedDate}) {
+    if (!text) continue;
+    text->Host()->SetActive(info.OpenTime.has_value());
     if (info.OpenTime)
-      date->SetText(Format(words.GetTranslation("trialSpin_lobbyTile_text_2"), info.OpenTime->Text("dd.MM.yyyy")));
+      text->SetText(Format(words.GetTranslation("trialSpin_lobbyTile_text_2"), info.OpenTime->Text("dd.MM.yyyy")));
   }
   if (trial) trial->Host()->SetActive(canTry);
   if (getVip) getVip->SetActive(!canTry);

@@ -17,7 +17,8 @@ namespace features::vip {
 enum class StatusTrialSpinLobby { None = 0, ZeroAttempt = 10, CanTrial = 20, isVip = 30 };
 
 // On the tile of such a game: which status opens it, from when everybody may play it, and what this player can do now:
-// try it, or get the status. "closed": the whole plate; "opened": a small mark for who has the status.
+// try it, or get the status. "closed": the whole plate; "recovery": a round waits there; "opened": for who has the
+// status; "tinted": in its colour.
 class TrialSpinLobbyItem : public Component, public ITrialSpinLobbyItem {
  public:
   void Init(const LobbyGame& game, const std::string& pictureTitle, PageId look) override;
@@ -27,7 +28,9 @@ class TrialSpinLobbyItem : public Component, public ITrialSpinLobbyItem {
   static StatusTrialSpinLobby GetStatusLobby(const LobbyGameInfo& info, VipStatus mine, bool isDemo);
 
  private:
-  Ref<Object> closed = field("closed"), opened = field("opened");
+  Ref<Object> closed = field("closed"), opened = field("opened"), recovery = field("recovery");
+  std::vector<Ref<Image>> tinted = field("tinted");
+  Ref<Text> openedStatus = field("openedStatus"), openedDate = field("openedDate");
   Ref<Image> emblem = field("emblem"), mark = field("mark");
   Ref<Text> name = field("name"), status = field("status"), date = field("date"), trialText = field("trialText");
   Ref<NavigationButton> trial = field("trial");
