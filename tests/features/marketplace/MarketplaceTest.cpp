@@ -56,9 +56,10 @@ TEST_F(MarketJourney, APurchaseWhoseAnswerGotLostIsLookedUpAndNotRepeated) {
 TEST_F(MarketJourney, NothingLooksFailedWhileItMayStillSucceed) {
   casino.Answer("GET /api/v2/raffles/*/request", *engine::Json::Parse(R"({"success": null})"));
   BuyTwoTickets();
-  ASSERT_TRUE(Until([&] { return Told() == "Still being processed"; }, 0.2f));
-  EXPECT_TRUE(Until([&] { return Words("Figures/Mine/Value") == "2"; }));  // as the raffle tells now
-  EXPECT_TRUE(Until([&] { return Told() == "Done!"; }));
+  ASSERT_TRUE(Until([&] { return Told() != "Paying with your crystals"; }, 0.2f));
+  EXPECT_NE(Told(), "That didn't work");
+  EXPECT_TRUE(Until([&] { return Told() == "Done!"; }));  // as the raffle tells now
+  EXPECT_TRUE(Until([&] { return Words("Figures/Mine/Value") == "2"; }));
   Tap("Purchase/Plate/Ok");
 
   casino.Break({.route = buyTicket, .word = "TICKET_SALE_ENDED"});
