@@ -34,7 +34,10 @@ const bool countsFreeSpins = play::OwnFreeSpins()
 // ---- the result
 
 std::shared_ptr<LineOutput> TravessinSlotView::NewRecord() const {
-  return ResultOf(Json::Object({{"meta", raw("meta")}, {"output", raw("output")}}));
+  const Json meta = raw("meta"), inner = meta.IsNull() ? raw("output") : meta;
+  if (!inner.IsObject()) return std::make_shared<PlayTravessinOutputParam>();
+  Record record(inner);
+  return std::make_shared<PlayTravessinOutputParam>();
 }
 
 // What the casino leaves out follows from the spins before.

@@ -36,7 +36,7 @@ void ResultReader::Read(const PlayedSpin& spin) {
     Json answer = Completed(spin);
     std::shared_ptr<LineOutput> now = ReadRecord(answer, spin);
     result = now;
-    if (now->GoesOn) before = spin.wonBefore;
+    if (now->GoesOn && !spin.isResumed) before = spin.wonBefore;
     const bool hasSum = now->HasSum || now->CumulWin > 0 || prize > 0;
     const Decimal told = now->CumulWin;
     count(Told(*now, prize));
