@@ -98,7 +98,7 @@ TEST_F(OneGame, IsFinishedOnlyForWhomItWasPlayed) {
 TEST_F(OneGame, AResultThatWasShownIsNoAnswerToTheNextPlay) {
   const std::string last = R"({"output":{"window":[1,2,3],"fs_left":3},"playPrize":2})",
                     next = R"({"output":{"window":[3,2,1],"fs_left":2},"playPrize":0})";
-  BetGameProxy::GoOnFrom(GameOf("brellow").number, last);
+  BetGameProxy::GoOnFrom(GameOf("brellow").number, *Json::Parse(last));
   int results = 0, refusals = 0;
   proxy->OnPlayGame.Subscribe(&world, [&](const Json&) { ++results; });
   proxy->OnPlayGameError.Subscribe(&world, [&](const std::string&) { ++refusals; });
