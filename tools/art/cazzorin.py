@@ -70,7 +70,7 @@ def hall():
 
 def draw():
     for name, make in SYMBOLS.items():
-        save("games/cazzorin/symbols/" + name, svg(160, 160, lifted(make(), 80, 82, 1.04)))
+        shapes.celebrate("games/cazzorin/symbols/" + name, lambda: svg(160, 160, lifted(make(), 80, 82, 1.04)))
     save("games/cazzorin/symbols/gap", svg(160, 160, ""))
     save("games/cazzorin/arm", svg(22, 150, rect(3, 2, 16, 146, 7, "steel", 3) + '<rect x="7" y="8" width="4" height="132" rx="2" fill="#fff" opacity=".7"/>'))
     save("games/cazzorin/socket", svg(84, 120, lifted(rect(-30, -48, 44, 96, 16, "gold") + rect(-18, -34, 50, 68, 20, "ruby") + rect(4, -24, 18, 48, 9, INK, 0), 40, 58)))

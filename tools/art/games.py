@@ -187,6 +187,16 @@ def wanted(game):
         return set(re.findall(r'"icon": "(\w+)"', data.read()))
 
 
+def winners():
+    """The symbols of all games that win by more than swelling: all but low ones and what is only there for show."""
+    data = os.path.join(PICTURES, "..", "games")
+    for game in sorted(os.listdir(data)):
+        if os.path.exists(file := os.path.join(data, game, "game.json")):
+            with open(file) as text:
+                kinds = re.findall(r'"icon": "(\w+)", "type": "(?:High|Wild|WildPrize|Scatter|Prize|Activator)"', text.read())
+            yield from (f"games/{game}/symbols/{name}" for name in dict.fromkeys(kinds))
+
+
 FRAMES = {"gold", "ruby", "sky", "violet", "mint"}
 
 

@@ -127,9 +127,22 @@ WIDER = {
 
 
 DRAWN = "<!-- Drawn by tools/art, which draws it anew: without this line it leaves the file alone. -->\n"
+aside = None  # what is being drawn by `drawn`, which leaves the files alone
+
+
+def drawn(draw):
+    """What `draw` would save, by name."""
+    global aside
+    aside = {}
+    draw()
+    found, aside = aside, None
+    return found
 
 
 def save(name, text):
+    if aside is not None:
+        aside[name] = text
+        return
     if seen := WIDER.get(re.sub(r"^games/|_win_\d$", "", name)):
         text = re.sub('viewBox="[^"]*"', f'viewBox="{seen}"', text, count=1)
     path = os.path.join(PICTURES, name + ".svg")

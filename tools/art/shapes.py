@@ -9,9 +9,9 @@ mood = ""
 def acting(what, draw):
     """The same drawing while its face does something."""
     global mood
-    mood = what
+    before, mood = mood, what
     body = draw()
-    mood = ""
+    mood = before
     return body
 
 
@@ -23,12 +23,21 @@ def celebrate(name, draw, wins=True):
         head, w, h, defs, body = re.match(r'(<svg [^>]*width="(\d+)" height="(\d+)"[^>]*>)(<defs>.*?</defs>)?(.*)</svg>', whole, re.S).groups()
         w, h = int(w), int(h)
         # Bright places take the light; outlines and shadows don't.
-        light = f'<mask id="over" maskUnits="userSpaceOnUse" x="0" y="0" width="{w}" height="{h}">{body}</mask>'
+        light = f'<mask id="over" maskUnits="userSpaceOnUse" x="0" y="0" width="{w}" height="{h}"><use href="#all"/></mask>'
+        body = f'<g id="all">{body}</g>'
         x = w * (.3 * step - .2)
         beam = f'<g mask="url(#over)" fill="#fff"><path d="M{x:.0f} 0h{w * .2:.0f}L{x - w * .2:.0f} {h}h-{w * .2:.0f}Z" opacity=".75"/><path d="M{x + w * .26:.0f} 0h{w * .06:.0f}L{x - w * .08:.0f} {h}h-{w * .06:.0f}Z" opacity=".6"/></g>'
         sparks = "".join(poly(ring(4, r, r * .24, cx=w * sx, cy=h * sy), "#FFFDE0", 0)
                          for k, (sx, sy) in enumerate(((.14, .2), (.86, .26), (.2, .84), (.82, .8))) if (r := (0, 9, 15, 7)[(step + k) % 4]))
         save(f"{name}_win_{step}", f"{head}<defs>{(defs or '<defs></defs>')[6:-7]}{light}</defs>{body}{beam}{sparks}</svg>\n")
+
+
+def celebrate_too(draw, names):
+    """Of the symbols called `names`, those that `draw` saves at rest alone get pictures of their win."""
+    moods = {act: acting(act, lambda: drawn(draw)) for act in ("", "roar", "blink")}
+    for name in names:
+        if name in moods[""] and name + "_win_1" not in moods[""]:
+            celebrate(name, lambda: moods[mood][name])
 
 
 def shut(dx, y, r, width=4):

@@ -1,5 +1,7 @@
 #include "slots/kit/cells/LineSymbol.h"
 
+#include "slots/config/AnimationConfigSetter.h"
+
 namespace slots {
 namespace {
 const Component::Known<LineSymbol> known;
@@ -23,7 +25,9 @@ void LineSymbol::OnCreate() {
 
 void LineSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {
   if (type == SlotWinLineAnimationType::Lazy || !Symbol()) return;
-  if (UseFullAnimations() && HasSheet(*Symbol()) && PlaySheet(type)) return;
+  // A low one may have pictures of its win, all others should.
+  bool isLow = Symbol()->SymbolType == SlotSymbolType::Low;
+  if (UseFullAnimations() && (isLow ? Sheet(type) != nullptr : HasSheet(*Symbol())) && PlaySheet(type)) return;
   PlayTweenAnimation(type);
 }
 
@@ -39,10 +43,16 @@ bool LineSymbol::PlaySheet(SlotWinLineAnimationType type) {
     isTweenAnimationForced = true;
     return false;
   }
+  // What shows another picture than its usual one, as a ring does with spins in it, keeps it.
+  const PicturePtr& shown = Icon()->GetPicture();
+  const SlotIcon* usual = GameConfig()->GetIcon(Symbol()->Id);
+  bool isUsual = !shown || !usual || shown->Name() == usual->Icon;
+  Asset<SpritesContainer> pictures = isUsual ? one->Sequence : PicturesOfWin(shown->Name());
+  if (!pictures) return false;
   Icon()->SetEnabled(false);
   spriteAnimImage->SetPicture(Icon()->GetPicture());
   spriteAnimImage->SetEnabled(true);
-  highSymbolAnimation->Init(one->Sequence, one->Speed, one->IsLoop);
+  highSymbolAnimation->Init(std::move(pictures), one->Speed, one->IsLoop);
   highSymbolAnimation->PlayAnimation(true, false);
   PlayLow(type == SlotWinLineAnimationType::Full);
   return true;
@@ -65,7 +75,7 @@ void LineSymbol::StopTweenAnimation() {
 void LineSymbol::StopAnimation() {
   SymbolFlex::StopAnimation();
   if (Symbol()) {
-    bool byTweens = std::exchange(isTweenAnimationForced, false) || !HasSheet(*Symbol()) || !UseFullAnimations();
+    bool byTweens = std::exchange(isTweenAnimationForced, false) || !UseFullAnimations();
     if (!byTweens && highSymbolAnimation) highSymbolAnimation->PauseAnimation();
     StopTweenAnimation();
     if (spriteAnimImage) spriteAnimImage->SetEnabled(false);
