@@ -56,6 +56,9 @@ class Payments {
   explicit Payments(House& house) : house(house) {}
   Account& Of(Player& player);
 
+  Json Limits() const {
+    return Json::Object({{"useWebView", true}, {"max", MoneyNumber(house.market.Sum(largestDeposit))}});
+  }
   Json Upsell(const Json& body) const;
   Json StartDeposit(Account& account, const Json& body);
   Json ListDeposits(const Account& account, const Json& body) const;
@@ -316,9 +319,7 @@ Json Chests(const Account& account, const Market& market) {
 
 using Say = std::function<Json(Payments& desk, Account& account, Visit& visit)>;
 
-Json SayLimits(Payments&, Account&, Visit&) {
-  return Json::Object({{"useWebView", true}, {"max", MoneyNumber(largestDeposit)}});
-}
+Json SayLimits(Payments& desk, Account&, Visit&) { return desk.Limits(); }
 
 Json SayDeposits(Payments& desk, Account& account, Visit& visit) { return desk.ListDeposits(account, visit.body); }
 

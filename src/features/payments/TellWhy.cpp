@@ -15,4 +15,10 @@ void TellProblem(const char* term, std::function<void()> then) {
   ShowPopup(PopupData::Universal, "PayInPage_ErrorPopup_Title", term, {"PayInPage_ErrorPopup_Button", std::move(then)});
 }
 
+void TellProblem(const std::string& text) {
+  IPopup* popup = ShowPopup(PopupData::Universal, "PayInPage_ErrorPopup_Title", "PayInPage_ErrorPopup_MainText",
+                            {"PayInPage_ErrorPopup_Button"});
+  if (popup) popup->UpdateMainText(text);
+}
+
 }  // namespace features::payments

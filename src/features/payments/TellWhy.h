@@ -12,5 +12,6 @@ void TellWhy(const ReqEvtArgs& answer, std::function<void()> then = {});
 // In some keys only a text says something: "error": false is none.
 inline std::string Words(const Json& value) { return value.IsText() ? value.Text() : ""; }
 void TellProblem(const char* term, std::function<void()> then = {});
+void TellProblem(const std::string& text);
 
 }  // namespace features::payments

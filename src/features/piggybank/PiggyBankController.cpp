@@ -47,19 +47,24 @@ void PiggyBankController::UpdateProgress(const PiggyBalanceData& fresh) {
 }
 
 void PiggyBankController::GetPiggyBalanceTransaction() {
-  if (IsDemo() || !CountryContainer::Current().isPiggyBankAvailable) return;
+  if (IsDemo() || !CountryContainer::Current().isPiggyBankAvailable || withdrawal.IsUnderway()) return;
   question.Ask(PiggyBankRequests::GetPiggyBankBalanceInfo(), [this](const ReqEvtArgs& answer) {
-    if (answer.IsSuccessResponse()) UpdateProgress(ReadRecord<PiggyBalanceData>(answer.parsedContent));
+    if (!answer.IsSuccessResponse()) return;
+    isConfirmed = true;
+    UpdateProgress(ReadRecord<PiggyBalanceData>(answer.parsedContent));
   });
 }
 
 void PiggyBankController::BreakPiggyTransaction(Broken broken) {
-  Decimal before = data.Balance;
-  auto answered = [this, before, broken](const ReqEvtArgs& answer) {
+  if (withdrawal.IsUnderway()) return;
+  question.LetGo();  // its answer may tell what was in it before
+  Decimal before = data.Balance, confirmed = isConfirmed ? before : 0;
+  isConfirmed = false;
+  auto answered = [this, before, confirmed, broken](const ReqEvtArgs& answer) {
     // An earlier withdrawal may have emptied it: the answer to that one never arrived.
     if (!answer.IsSuccessResponse())
       return checking.Ask(PiggyBankRequests::GetPiggyBankBalanceInfo(),
-                          [this, before, broken](const ReqEvtArgs& info) { Settle(info, before, broken); });
+                          [this, confirmed, broken](const ReqEvtArgs& info) { Settle(info, confirmed, broken); });
     Analytic::Send({"mq_piggybank_broken"});
     auto withdrawn = ReadRecord<PiggyWithdrawResponse>(answer.parsedContent);
     broken(withdrawn.OldBalance.value_or(before));
@@ -95,7 +100,9 @@ void PiggyBankController::Settle(const ReqEvtArgs& info, const Decimal& before, 
   }
   if (isPaid) Analytic::Send({"mq_piggybank_broken"});
   broken(isPaid ? std::optional(before) : std::nullopt);
-  if (info.IsSuccessResponse()) UpdateProgress(now);
+  if (!info.IsSuccessResponse()) return;
+  isConfirmed = true;
+  UpdateProgress(now);
 }
 
 }  // namespace features::piggybank

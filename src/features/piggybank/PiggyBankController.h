@@ -37,6 +37,7 @@ class PiggyBankController : public Manager {
   void Settle(const ReqEvtArgs& info, const Decimal& before, const Broken& broken);
 
   PiggyBalanceData data = Default<PiggyBalanceData>();
+  bool isConfirmed = false;  // the casino was asked for it since the last payout
   Question question{this}, checking{this};
   Order withdrawal{this};
 };

@@ -8,6 +8,7 @@
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/audio/AudioManager.h"
+#include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -83,7 +84,10 @@ void PiggyBankPage::Break() {
   if (motion) motion->Play("shake");
   Decimal before = GetModel<PlayerBalanceModel>()->Balance();
   piggy->BreakPiggyTransaction(WhileAlive(this, [this, before](std::optional<Decimal> amount) {
-    if (isActive && amount) bursting = CoBreak(before, *amount);
+    if (!amount) return;
+    if (isActive) bursting = CoBreak(before, *amount);
+    else if (IPopup* popup = ShowPopup(PopupData::Universal, "PagePiggyBank", "PiggyBankPaid", {"Continue"}))
+      popup->UpdateMainText(Format(Term("PiggyBankPaid"), MoneyText(*amount)));
   }));
 }
 

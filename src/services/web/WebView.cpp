@@ -39,6 +39,7 @@ void WebView::OnCreate() {
   engine.Ready.Subscribe(this, &WebView::OnReady);
   engine.Reported.Subscribe(this, &WebView::OnReport);
   engine.Gone.Subscribe(this, [this] { Fail("has ended"); });
+  AppLifecycle::Shared().FocusChanged.Subscribe(this, &WebView::OnFocus);
 }
 
 // ---- from the address to the page
@@ -190,7 +191,15 @@ void WebView::OnFrame() {
     engine.Tell("Emulation.setDeviceMetricsOverride", Measure());
 }
 
+// While he is away the page may stand still: its time begins anew when he is back.
+void WebView::OnFocus(bool hasFocus) {
+  if (!hasFocus) return;
+  openedAt = heardAt = Clock::now();
+  askedAt.reset();
+}
+
 void WebView::CheckLife() {
+  if (!AppLifecycle::Shared().HasFocus()) return;
   auto now = Clock::now();
   // While the client rests in the background nobody hears of the page.
   if (auto away = now - std::exchange(lookedAt, now); away > std::chrono::seconds(1)) {

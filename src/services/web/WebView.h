@@ -59,6 +59,7 @@ class WebView : public Component,
   void ShowPictures();
   void ShowPicture(const Json& values);
   void CheckLife();
+  void OnFocus(bool hasFocus);
   Vec2 Pixels() const;
   Json Measure();  // the page as large as its object
   Vec2 ToPage(Vec2 place) const;

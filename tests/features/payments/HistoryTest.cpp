@@ -50,7 +50,8 @@ TEST_F(Line, AWithdrawalIsCancelledWhereverItStands) {
                                 {"WITHDRAW_TRANSACTION_NOT_FOUND", "refused "},
                                 {"", "gone "}}) {
     if (*word) casino.Break({.route = cancel, .word = word});
-    proxy.RemoveTransactions({5}, [&, word = word](bool isGone, const api::ReqEvtArgs& refusal) {
+    proxy.RemoveTransactions({5}, [&, word = word](const std::set<long long>& gone, const api::ReqEvtArgs& refusal) {
+      bool isGone = !gone.empty();
       told += isGone ? "gone " : "refused ";
       EXPECT_EQ(refusal.Says("WITHDRAW_TRANSACTION_NOT_FOUND"), !isGone) << word;
     });
@@ -59,8 +60,8 @@ TEST_F(Line, AWithdrawalIsCancelledWhereverItStands) {
   }
 }
 
-// He is told as soon as it is taken, whatever his books do. When nobody answers, they say it, in 32-bit numbers.
-TEST_F(Line, AWithdrawalIsTakenWithOrWithoutItsBooks) {
+// It is accepted once his books show it, and sent until then. When nobody answers, they say it, in 32-bit numbers.
+TEST_F(Line, AWithdrawalIsAcceptedWhenItsBooksSayIt) {
   Enter();
   const char* order = "POST /api/v2/payments/withdraw/transactions/start";
   const char* books = "POST /api/v2/payments/withdraw/transactions";
@@ -68,37 +69,55 @@ TEST_F(Line, AWithdrawalIsTakenWithOrWithoutItsBooks) {
   std::string told;
   auto withdraw = [&](const char* amount) {
     Json body = Json::Object({{"type", "card"}, {"amount", *engine::Decimal::Parse(amount)}});
-    proxy.WithdrawTransactionStart(body, [&](bool isDone, const api::ReqEvtArgs&, const PayOutTransactionData*) {
-      told = isDone ? "done" : "not";
+    proxy.WithdrawTransactionStart(body, [&](PayOutState state, const api::ReqEvtArgs&, const PayOutTransactionData*) {
+      constexpr const char* words[] = {"accepted ", "returned ", "sent ", "refused "};
+      told += words[static_cast<int>(state)];
     });
   };
+  auto show = [&](std::initializer_list<std::pair<int, const char*>> entries) {
+    Json list = Json::List();
+    for (auto [id, amount] : entries)
+      list.Add(Json::Object({{"id", id}, {"amount", Json::Number(amount)}, {"type", "card"}, {"status", 1}}));
+    casino.Answer(books, Json::Object({{"transactions", list}}));
+  };
   casino.Answer(order, Json::Object());
+  show({{5, "49.99"}});
   casino.Hold(books);
   withdraw("49.99");
   ASSERT_TRUE(Until([&] { return casino.Seen(books).size() == 1; }));
   EXPECT_EQ(told, "");
   world.Step(2.1f);
-  EXPECT_EQ(told, "done");
+  EXPECT_EQ(std::exchange(told, ""), "sent ");
   casino.Release();
   UntilIdle();
+  EXPECT_EQ(std::exchange(told, ""), "accepted ");
 
-  int id = 5;
+  int id = 6;
   for (auto [amount, booked] : {std::pair("49.99", "49.990001678466797"), {"300000.49", "300000.5"}}) {
-    Json one = Json::Object({{"id", id++}, {"amount", Json::Number(booked)}, {"type", "card"}, {"status", 1}});
-    casino.Answer(books, Json::Object({{"transactions", Json::List({one})}}));
+    show({{id++, booked}, {5, "49.99"}});
     casino.Break({.route = order, .line = standin::Reply::Sent::Dropped});
-    told = "";
     withdraw(amount);
     UntilIdle();
-    EXPECT_EQ(told, "done") << amount;
+    EXPECT_EQ(std::exchange(told, ""), "accepted ") << amount;
   }
 
+  // One of the same amount that only moves up in them is an old one.
+  show({{7, "300000.5"}, {3, "20"}});
+  casino.Break({.route = order, .line = standin::Reply::Sent::Dropped});
+  withdraw("20");
+  UntilIdle();
+  EXPECT_EQ(std::exchange(told, ""), "refused ");
+  casino.Break({.route = order, .word = "WITHDRAW_AMOUNT_OUTSIDE_LIMITS", .status = 200});
+  withdraw("20");
+  UntilIdle();
+  EXPECT_EQ(std::exchange(told, ""), "refused ");
+
   // Whoever plays by then hears nothing of it.
-  told = "";
+  const size_t seen = casino.Seen(books).size();
   SignIn([&] {
     casino.Hold(books);
     withdraw("20");
-    EXPECT_TRUE(Until([&] { return casino.Seen(books).size() == 6; }));
+    EXPECT_TRUE(Until([&] { return casino.Seen(books).size() > seen; }));
   });
   world.Step(2.1f);
   EXPECT_EQ(told, "");

@@ -44,9 +44,10 @@ void AllOrNothing::Clear() {
   resultPanel->SetActive(false);
 }
 
-void AllOrNothing::StartGame(const Decimal& amount, const Decimal& staked) {
+void AllOrNothing::StartGame(const Decimal& amount, const Decimal& stakeNow) {
   Clear();
   start = amount;
+  staked = stakeNow;
   for (const auto& text : {stake, playText}) text->SetParameters({MoneyText(staked)});
   withdrawText->SetParameters({MoneyText(start)});
   startAmount->SetText(MoneyText(start));
@@ -149,7 +150,8 @@ void AllOrNothing::ShowResult(bool isWin, bool isRecovered, const Decimal& shown
   const char* word = isRecovered ? (isWin ? "AllOrNothingRecoverWin" : "AllOrNothingRecoverLose")
                                  : (isWin ? "AllOrNothingWin" : "AllOrNothingLose");
   title->SetTerm(word);
-  if (!isRecovered) title->SetParameters({MoneyText(isWin ? shown - start : start - shown)});
+  // What was in the chest is what the balance grows by: the stake had left it.
+  if (!isRecovered) title->SetParameters({MoneyText(isWin ? shown - start + staked : start - shown)});
   resultBottom->SetTerm(word + std::string("Bottom"));
   resultAmount->SetText(MoneyText(shown));
   resultAmount->Host()->SetActive(!isRecovered || isWin);

@@ -56,7 +56,7 @@ class AllOrNothing : public Component {
   Ref<Particles> moneyFx = field("moneyFx");
   Ref<Button> startButton = field("startButton"), finishButton = field("finishButton");
   int chosen = 0;
-  Decimal start, prize;
+  Decimal start, staked, prize;
   Routine running;
 };
 

@@ -10,6 +10,8 @@
 #include "features/payments/TellWhy.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
+#include "play/interfaces/IBonusesController.h"
+#include "play/records/FinishGameResponse.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -22,6 +24,10 @@ const std::string game = "/api/v2/withdrawalGame/";
 
 // The casino holds no round.
 bool IsOver(const ReqEvtArgs& answer) { return answer.Says("CURRENT_PLAY_NOT_EXISTS"); }
+
+void ReportFail(const ReqEvtArgs& answer, const std::string& step) {
+  Analytic::Send({"mq_request_fail", {{"mq_data", answer.ToString()}, {"mq_request_sub_url", game + step}}});
+}
 
 }  // namespace
 
@@ -75,8 +81,10 @@ void AllOrNothingPage::OnChestSelected() {
       [this](const ReqEvtArgs& answer) { OnPlayRecovered(answer); });
 }
 
+// What he hasn't seen isn't ended behind his back: it waits at the casino, and is shown when he comes back.
 void AllOrNothingPage::OnPlayed(const ReqEvtArgs& answer) {
   if (!answer.IsSuccessResponse()) return OnNotPlayed(answer, answer.Says("NOT_FINISHED_PLAY_EXISTS"));
+  if (!isActive) return;
   auto won = ReadValue<Decimal>(answer.parsedContent["playPrize"]);
   afterGameAmount = InCents(payOutAmount - selectedBet + won);
   allOrNothingContent->WinOrLoseAnimation(won > 0, afterGameAmount);
@@ -94,6 +102,7 @@ void AllOrNothingPage::OnPlayRecovered(const ReqEvtArgs& answer) {
 // Nothing is paid out on the heels of a failure: he confirms his amount. Perhaps he has played, and it isn't his any
 // more: then he begins anew.
 void AllOrNothingPage::OnNotPlayed(const ReqEvtArgs& answer, bool isUnsure) {
+  ReportFail(answer, "play");
   isPlaying = false;
   isOldRound = isUnsure;
   afterGameAmount = payOutAmount;
@@ -101,11 +110,20 @@ void AllOrNothingPage::OnNotPlayed(const ReqEvtArgs& answer, bool isUnsure) {
 }
 
 void AllOrNothingPage::Finish() {
-  if (!isPlaying) return;
+  if (!isPlaying || !isActive) return;
   Request state = Once(PaymentRequests::GetWithdrawalGame());
   finish.Send(
       GameRequests::FinishGame(game + "finish"),
-      [this](const ReqEvtArgs& answer) { OnFinished(answer.IsSuccessResponse() || IsOver(answer)); }, state,
+      [this](const ReqEvtArgs& answer) {
+        bool isDone = answer.IsSuccessResponse() || IsOver(answer);
+        if (!isDone) ReportFail(answer, "finish");
+        OnFinished(isDone);
+        // What it means for his bonus he reads as after any other game.
+        auto* bonuses = GetController<IBonusesController>();
+        auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
+        if (bonuses && finished.bonusMoneyChanges) bonuses->BonusMoneyChanges(*finished.bonusMoneyChanges);
+      },
+      state,
       [this](const ReqEvtArgs& answer) {
         const Json* isOpen = answer.IsSuccessResponse() ? answer.parsedContent.Find("started") : nullptr;
         OnFinished(isOpen && !isOpen->Bool());
@@ -131,7 +149,10 @@ void AllOrNothingPage::RecoverOldRound() {
   allOrNothingContent->WaitForOldRound();
   recovery.Ask(RecoverRequest(), [this](const ReqEvtArgs& answer) {
     if (IsOver(answer)) return Leave();
-    if (!answer.IsSuccessResponse()) return TellWhy(answer, WhileAlive(this, [this] { Leave(); }));
+    if (!answer.IsSuccessResponse()) {
+      ReportFail(answer, "recover");
+      return TellWhy(answer, WhileAlive(this, [this] { Leave(); }));
+    }
     isPlaying = true;
     allOrNothingContent->StartGameStep3(ReadValue<Decimal>(answer.parsedContent["playPrize"]));
   });

@@ -37,11 +37,9 @@ void PayInMethodBank::Activate(const Param& param) {
   bankName->SetText(payment->bank.Name.Text());
   details->SetText(payment->method->View.SelfPurchaseDetails.Text());
   copyButton->SetCopyData(details->GetText());
-  const auto& sum = payment->method->SelectedAmount;
-  BankFee known = payment->bank.Fee(sum ? sum->Amount : 0, payment->method->CurrencyName);
-  ShowSelectedSum(selectedSumText, *payment->method, known);
-  fee->SetText(known.Text);
+  fee->SetText(payment->bank.Commission.Text());
   fee->Host()->SetActive(!fee->GetText().empty());
+  ShowSelectedSum(selectedSumText, *payment->method, !fee->GetText().empty());
   qRCodeGenerator->GenerateQrCode(payment->shortLink);
   ShowSending();
 }

@@ -1,9 +1,6 @@
 #include "features/payments/deposit/PayInMethodErip.h"
 
-#include "engine/base/Format.h"
-#include "engine/data/Localization.h"
 #include "features/payments/widgets/SelectedSum.h"
-#include "services/text/MoneyText.h"
 
 namespace features::payments {
 namespace {
@@ -20,13 +17,7 @@ void PayInMethodErip::OnCreate() {
 void PayInMethodErip::Activate(const Param& param) {
   PayInMethodBase::Activate(param);
   if (!param.Get<TransactionMethod>()) return;  // the player comes back to it
-  auto sum = [this](const char* term, const Decimal& amount) {
-    return Format(Term(term), MoneyText(amount, method->CurrencyName));
-  };
-  selectedSumText->SetText(sum("PayInDepositSum", method->SelectedAmount->Amount));
-  eripBanksScroll->feeText = [this, sum](const BankFee& fee) {
-    return sum("PayInSelectedSum", method->AmountWith(fee));
-  };
+  selectedSumText->SetText(DepositText(method->SelectedAmount->Amount, method->CurrencyName));
   eripBanksScroll->UpdateData(method->View.Banks);
 }
 

@@ -62,6 +62,11 @@ void PresetsPayment::Activate(const Param& param) {
   Elect();
 }
 
+void PresetsPayment::Renew(const TransactionsData& methods) {
+  TransactionMethod renewed = method ? methods.Find(method->Type) : nullptr;
+  if (isActive && renewed) Activate(renewed);
+}
+
 void PresetsPayment::Deactivate() {
   DefaultSubPage::Deactivate();
   if (auto* pad = UniversalNumericPad::Instance()) pad->Close();
@@ -104,9 +109,11 @@ void PresetsPayment::OnBonuses() {
 
 Decimal PresetsPayment::OwnAmount() const {
   Decimal likely = std::max({method->DefaultAmount, lastDeposit, LeastForBonus()});
-  return std::clamp(method->WithCents ? likely : likely.Rounded(0, Rounding::Floor), method->Range.Min,
-                    std::max(method->Range.Min, method->Range.Max));
+  return std::clamp(method->WithCents ? likely : likely.Rounded(0, Rounding::Floor), method->Least(),
+                    std::max(method->Least(), Most()));
 }
+
+Decimal PresetsPayment::Most() const { return method->Most(CountryContainer::Current().finInputLimits.inputLimit); }
 
 // The likely amount: the first that is no less than what he paid in last, and never the smallest.
 void PresetsPayment::Elect() {
@@ -140,8 +147,8 @@ void PresetsPayment::OnOwn() {
             {.type = method->WithCents ? NumericPadInputType::Decimal : NumericPadInputType::Integer,
              .title = Term("NumericPadSetSum") + ": " + limitText->GetText(),
              .value = OwnAmount().Text(),
-             .min = method->Range.Min,
-             .max = method->Range.Max,
+             .min = method->Least(),
+             .max = Most(),
              .onChange = [this](const std::string& typed) { OnTyped(typed); },
              .onContinue = [this] { OnPadContinue(); },
              .onClose = [this] { Elect(); },

@@ -43,7 +43,8 @@ class PresetsPayment : public DefaultSubPage {
   void Deactivate() override;
 
   void SetLastDeposit(std::optional<Decimal> amount) { lastDeposit = amount.value_or(0); }
-  void Offer(const Decimal& least);  // typed already, so that one tap pays it
+  void Offer(const Decimal& least);             // typed already, so that one tap pays it
+  void Renew(const TransactionsData& methods);  // what the casino says now of the way that is shown
   Event<TransactionMethod, const TransactionAmount&> Chosen;
   Event<> Filled;
   bool TakesOwn(const Decimal& amount) const;  // as one that the player types
@@ -60,6 +61,7 @@ class PresetsPayment : public DefaultSubPage {
   void OnTyped(const std::string& typed);
   void ShowOwnAmount(const Decimal& amount);
   Decimal OwnAmount() const;
+  Decimal Most() const;
   void Choose(TransactionAmount amount, const std::string& name);
 
   TransactionMethod method;

@@ -42,10 +42,14 @@ void PurchasePresenter::OnStart() {
   if (!proxy) return;
   loadAssistant->OpensAgain.Subscribe(proxy.Get(), &PurchaseTransactionProxy::ReopenCardPage);
   proxy->DepositEnded.Subscribe(this, &PurchasePresenter::OnDepositEnded);
+  proxy->MaxDepositTold.Subscribe(this, &PurchasePresenter::OnLoadRemoteConfig);
 }
 
 void PurchasePresenter::OnLoadRemoteConfig() {
-  purchaseView->Init(ReadMethods(RemoteConfigParam::PayInConfig, RemoteConfigParam::HiddenPurchaseSystems));
+  auto data = ReadMethods(RemoteConfigParam::PayInConfig, RemoteConfigParam::HiddenPurchaseSystems);
+  if (proxy) data.LimitTo(proxy->MaxDeposit());
+  purchaseView->Init(data);
+  presetsPayment->Renew(data);
 }
 
 void PurchasePresenter::Activate(const Param& param) {
@@ -181,7 +185,7 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
   if (wasAwaited) loadAssistant->DeactivateLoader();
   bool cameIn = deposit.status == PurchaseTransactionStatus::COMPLETED;
   if (auto* bonuses = FindController<IBonusesController>(); bonuses && cameIn) bonuses->Refresh();
-  if (!cameIn && !wasAwaited) return;
+  if (cameIn ? deposit.amount <= 0 : !wasAwaited) return;  // a correction stands in the history
   const char* text = cameIn ? "PayInCameIn" : "PayInNotPaid";
   std::function<void()> toLobby = [] { OpenPage(PageId::GameSelector); };
   bool isDone = cameIn && isOpen && !proxy->IsPaying();  // not while he pays another one
@@ -192,11 +196,11 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
 
 // ---- by bank
 
+// What the bank keeps he reads before he pays.
 void PurchasePresenter::OnBank(const EripBankData& bank) {
   if (!eripMethod || !eripMethod->SelectedAmount) return;
-  BankFee known = bank.Fee(eripMethod->SelectedAmount->Amount, eripMethod->CurrencyName);
-  std::string fee = known.Text;
-  if (fee.find_first_of("123456789") == fee.npos) return AskForTheWayToBank(bank);  // "No fee", "0 %"
+  std::string fee = bank.Commission.Text();
+  if (fee.empty()) return AskForTheWayToBank(bank);
   auto goOn = WhileAlive(this, [this, bank, mine = choices] {
     if (mine == choices) AskForTheWayToBank(bank);
   });
@@ -204,8 +208,7 @@ void PurchasePresenter::OnBank(const EripBankData& bank) {
       ShowPopup(PopupData::Universal, "PayInChooseBank", "PayInSelectedSum", {"Continue", goOn}, PopupButton{"Cancel"});
   if (!popup) return;
   popup->UpdateTitle(bank.Name.Text());
-  std::string all = MoneyText(eripMethod->AmountWith(known), eripMethod->CurrencyName);
-  popup->UpdateMainText(known.Percent ? fee + "\n" + Format(Term("PayInLeaves"), all) : fee);
+  popup->UpdateMainText(fee);
   popup->UpdateButtonText(0, DepositText(eripMethod->SelectedAmount->Amount, eripMethod->CurrencyName));
 }
 

@@ -4,9 +4,11 @@
 #include "api/NetworkManager.h"
 #include "api/ReadAnswer.h"
 #include "core/ControllersManager.h"
+#include "core/FocusManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Call.h"
 #include "engine/scene/World.h"
@@ -17,11 +19,22 @@ namespace features::payments {
 namespace {
 
 const Component::Known<PurchaseTransactionProxy> known;
-// Seconds from one look at his books to the next; a bank may take a day.
-constexpr double quickly = 3, slowly = 10, rarely = 60, timeout = 24 * 60 * 60;
+// Seconds from one look at his books to the next; a bank may take a day. Of what they don't list he has perhaps paid
+// nothing.
+constexpr double quickly = 3, slowly = 10, rarely = 60, timeout = 24 * 60 * 60, unlistedTimeout = 30 * 60;
 double Pause(double watched) { return watched < 120 ? quickly : watched < 20 * 60 ? slowly : rarely; }
 
-bool HasEnded(const PurchaseTransactionData& one) { return one.status != PurchaseTransactionStatus::IN_PROGRESS; }
+// What this client has no name for may still come in.
+bool HasEnded(const PurchaseTransactionData& one) {
+  using enum PurchaseTransactionStatus;
+  return one.status == COMPLETED || one.status == FAILED || one.status == EXPIRED;
+}
+
+// It came in while the client was closed or somebody else played. Older ones are no news.
+bool IsUnheard(const PurchaseTransactionData& one) {
+  if (one.status != PurchaseTransactionStatus::COMPLETED || one.displayed) return false;
+  return ServerNow() - GetTimeSince1970(std::string_view(one.EndOrStart())).ToUtc() < TimeSpan::Days(1);
+}
 
 }  // namespace
 
@@ -30,17 +43,30 @@ void PurchaseTransactionProxy::OnStart() {
   if (auto* web = GetController<WebViewManager>())
     web->UpdateCardList.Subscribe(this, &PurchaseTransactionProxy::OnReturn);
   IPlayer::Changed.Subscribe(this, &PurchaseTransactionProxy::OnPlayerChanged);
-  if (IPlayer::Current) IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { LoadPurchaseConfig(); });
+  if (auto* focus = GetController<FocusManager>())
+    focus->OnGetFocusWithTime.Subscribe(this, [this](float) { OnReturn(); });
+  if (IPlayer::Current) IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { OnPlayer(); });
+  OnPlayer();
+}
+
+void PurchaseTransactionProxy::OnPlayer() {
   LoadPurchaseConfig();
+  if (!IsDemo()) LoadTransactions(0);
+}
+
+// From the page that takes the card, or to the client.
+void PurchaseTransactionProxy::OnReturn() {
+  checksNow = true;
+  if (awaitsOther && !watching.IsRunning()) LoadTransactions(0);
 }
 
 void PurchaseTransactionProxy::OnPlayerChanged() {
   watching.Stop();
   newest.clear();
   told.clear();
-  ended.reset();
+  known.reset();
+  underway.clear();
   lastDeposit.reset();
-  awaited.clear();
   awaitsOther = false;
   paying = 0;
   unnumbered.reset();
@@ -51,7 +77,8 @@ void PurchaseTransactionProxy::LoadPurchaseConfig() {
   Ask(Quietly(PaymentRequests::GetPurchaseTransactionConfig()), WhileAlive(this, [this](const ReqEvtArgs& answer) {
         if (!answer.IsSuccessResponse()) return;
         useWebView = answer.parsedContent["useWebView"].Bool(useWebView);
-        maxDeposit = Reading<Decimal>::Read(answer.parsedContent["max"], maxDeposit);
+        auto most = Reading<Decimal>::Read(answer.parsedContent["max"], maxDeposit);
+        if (std::exchange(maxDeposit, most) != most) MaxDepositTold.Raise();
       }));
 }
 
@@ -87,50 +114,56 @@ void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
   newest = page.transactions;
   if (!newest.empty()) lastDeposit = newest.front().amount;
 
-  // Another device of his may have told the casino already.
-  bool cameIn = std::ranges::any_of(newest, [this](const PurchaseTransactionData& one) {
-    return one.status == PurchaseTransactionStatus::COMPLETED && ended && !ended->contains(one.id);
-  });
-  if (Acknowledge(page) || cameIn) SyncBalance();
-  if (changed) UpdateHistory.Raise();
   FindUnnumbered();
-  TellEnded();
-}
-
-// Of several that fit, it is the one that began last.
-void PurchaseTransactionProxy::FindUnnumbered() {
-  if (!unnumbered) return;
-  for (const PurchaseTransactionData& one : newest) {
-    if (!IsSame32Bit(one.amount, payingAmount) || unnumbered->contains(one.id) || (!ended && HasEnded(one))) continue;
-    if (paying == unknown) paying = one.id;
-    awaited.insert(one.id);
-    return unnumbered.reset();
-  }
-}
-
-// What had ended before his books were read for the first time is no news, unless he waits for it.
-void PurchaseTransactionProxy::TellEnded() {
-  bool isFirst = !ended;
-  if (isFirst) ended.emplace();
-  for (const PurchaseTransactionData& one : std::vector(newest)) {
-    if (!HasEnded(one) || !ended->insert(one.id).second) continue;
-    bool isAwaited = awaited.erase(one.id) > 0;
-    if (isFirst && !isAwaited) continue;
+  auto ended = FindEnded();
+  if (Acknowledge(page) || !ended.empty()) SyncBalance();
+  if (changed) UpdateHistory.Raise();
+  for (const PurchaseTransactionData& one : ended) {
     bool wasPaying = one.id == paying;
-    if (!isAwaited && one.status == PurchaseTransactionStatus::COMPLETED) awaitsOther = false;
     if (wasPaying) {
       paying = 0;
       if (auto* web = GetController<WebViewManager>()) web->CloseWebView();
     }
     DepositEnded.Raise(one, wasPaying);
   }
+  if (!underway.empty() && !watching.IsRunning()) KeepWatching();
+}
+
+// Of several that fit, it is the one that began last.
+void PurchaseTransactionProxy::FindUnnumbered() {
+  if (!unnumbered) return;
+  for (const PurchaseTransactionData& one : newest) {
+    if (!IsSame32Bit(one.amount, payingAmount) || unnumbered->contains(one.id) || (!known && HasEnded(one))) continue;
+    if (paying == unknown) paying = one.id;
+    underway.insert(one.id);
+    return unnumbered.reset();
+  }
+}
+
+// News is what was under way, and what stands above all that was known: the newest come first, and old ones move up when
+// another leaves the list.
+std::vector<PurchaseTransactionData> PurchaseTransactionProxy::FindEnded() {
+  std::vector<PurchaseTransactionData> ended;
+  std::set<long long> before = known.value_or(std::set<long long>());
+  bool isNewer = true;
+  for (const PurchaseTransactionData& one : newest) {
+    isNewer &= !before.contains(one.id);
+    bool wasUnderway = underway.contains(one.id);
+    if (HasEnded(one)) underway.erase(one.id);
+    else underway.insert(one.id);
+    if (known && isNewer && !wasUnderway) awaitsOther = false;  // here it is
+    if (HasEnded(one) && (wasUnderway || (known ? isNewer : IsUnheard(one)))) ended.push_back(one);
+  }
+  if (!known) known.emplace();
+  for (const PurchaseTransactionData& one : newest) known->insert(one.id);
+  return ended;
 }
 
 // ---- paying
 
 void PurchaseTransactionProxy::StartCardPayment(const Decimal& amount, PaymentHandler then) {
   ForgetStart();
-  if (ended) return OrderCardPayment(amount, then);
+  if (known) return OrderCardPayment(amount, then);
   // What waits there already must not be taken for this payment, should its answer get lost.
   books.Ask(Quietly(PaymentRequests::GetPurchaseTransactionsList(0)), [this, amount, then](const ReqEvtArgs& answer) {
     if (auto page = ReadAnswer<PurchaseTransactionListData>(answer, "transactions")) Take(*page);
@@ -149,7 +182,7 @@ void PurchaseTransactionProxy::OrderCardPayment(const Decimal& amount, const Pay
     finish(answer.IsSuccessResponse() ? answer.parsedContent["id"].Text() : "", answer);
   };
   // If the casino wrote a new payment of this amount down, that is the one.
-  auto find = [amount, before, finish, isRead = ended.has_value()](const ReqEvtArgs& answer) {
+  auto find = [amount, before, finish, isRead = known.has_value()](const ReqEvtArgs& answer) {
     if (!isRead) return finish("", ReqEvtArgs());
     for (const auto& one : ReadRecord<PurchaseTransactionListData>(answer.parsedContent).transactions)
       if (!HasEnded(one) && IsSame32Bit(one.amount, amount) && !before.contains(one.id))
@@ -172,7 +205,7 @@ void PurchaseTransactionProxy::OpenCardPage(const std::string& id, const Decimal
   paying = ParseWhole(id).value_or(unknown);
   if (std::exchange(unnumbered, {})) awaitsOther = true;  // one that he gave up before may still come in
   if (paying == unknown) unnumbered = before;
-  else awaited.insert(paying);
+  else underway.insert(paying);
   ReopenCardPage();
   KeepWatching();
 }
@@ -199,10 +232,16 @@ void PurchaseTransactionProxy::KeepWatching() {
   watching = CoWatch();
 }
 
-// Until each payment that he awaits has ended, whatever becomes of others meanwhile.
+bool PurchaseTransactionProxy::GoesOn(double watched) const {
+  bool isListed = unnumbered || !underway.empty();
+  return (isListed && watched < timeout) || (awaitsOther && watched < unlistedTimeout);
+}
+
+// Until each payment that is under way has ended, whatever becomes of others meanwhile. What he may have paid elsewhere
+// is then looked for when he comes back to the client.
 Routine PurchaseTransactionProxy::CoWatch() {
   double begin = Time().real;
-  while ((awaitsOther || unnumbered || !awaited.empty()) && Time().real - begin < timeout) {
+  while (GoesOn(Time().real - begin)) {
     double next = Time().real + Pause(Time().real - begin);
     checksNow = false;
     co_await Until([this, next] { return checksNow || Time().real >= next; });
@@ -210,9 +249,6 @@ Routine PurchaseTransactionProxy::CoWatch() {
     LoadTransactions(0, [answered](const PurchaseTransactionListData*) { answered(); });
     co_await answered;
   }
-  awaited.clear();
-  unnumbered.reset();
-  awaitsOther = false;
 }
 
 }  // namespace features::payments

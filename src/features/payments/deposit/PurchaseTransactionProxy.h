@@ -12,7 +12,8 @@
 namespace features::payments {
 
 // The player's deposits at the casino. A payment goes on in the browser while he is anywhere in the client: this
-// watches his books until it has ended, on whatever page he is then. Found in the registry.
+// watches his books until it has ended, on whatever page he is then. It also looks at them when the client starts and
+// when he signs in: payments go on without either. Found in the registry.
 class PurchaseTransactionProxy : public Manager {
  public:
   // ---- what he has paid in
@@ -37,7 +38,8 @@ class PurchaseTransactionProxy : public Manager {
   void Watch();                       // he pays somewhere else, as at his bank
 
   const Decimal& MaxDeposit() const { return maxDeposit; }  // 0 until the casino said it
-  void LoadPurchaseConfig();                                // also when the client starts, and for each player
+  Event<> MaxDepositTold;
+  void LoadPurchaseConfig();  // also when the client starts, and for each player
 
   void OnStart() override;
 
@@ -45,12 +47,14 @@ class PurchaseTransactionProxy : public Manager {
   bool Acknowledge(const PurchaseTransactionListData& page);
   void Take(const PurchaseTransactionListData& page);
   void FindUnnumbered();
-  void TellEnded();
+  std::vector<PurchaseTransactionData> FindEnded();
   void OrderCardPayment(const Decimal& amount, const PaymentHandler& then);
   void OpenCardPage(const std::string& id, const Decimal& amount, const std::set<long long>& before);
   void OnPlayerChanged();
-  void OnReturn() { checksNow = true; }
+  void OnPlayer();
+  void OnReturn();
   void KeepWatching();
+  bool GoesOn(double watched) const;
   Routine CoWatch();
 
   Question books{this};  // before the first payment
@@ -58,15 +62,15 @@ class PurchaseTransactionProxy : public Manager {
   std::vector<PurchaseTransactionData> newest;  // the first page of his books, as last read
   std::optional<Decimal> lastDeposit;
   std::set<long long> told;                  // that they came in, to the casino
-  std::optional<std::set<long long>> ended;  // those of which he knows; nothing before his books were read
+  std::optional<std::set<long long>> known;  // that his books have shown; nothing before they were read
+  std::set<long long> underway;              // of these, and of those by card that he began
   static constexpr long long unknown = -1;
   long long paying = 0;  // the payment whose page is open
   Decimal payingAmount;  // by card, last
   // The casino's word for that one isn't its number in the books: it is none of these, which were there before.
   std::optional<std::set<long long>> unnumbered;
-  std::string cardPage;         // what that page is asked for
-  std::set<long long> awaited;  // those by card that may still come in, also when he opened another
-  bool awaitsOther = false;     // and one that he pays elsewhere
+  std::string cardPage;      // what that page is asked for
+  bool awaitsOther = false;  // one that he may pay elsewhere, of which his books don't tell yet
   Decimal maxDeposit;
   bool useWebView = false, checksNow = false;
   Routine watching;

@@ -34,20 +34,20 @@ StatusInfo InfoOf(WithdrawTransactionStatus status) {
     case REQUESTED:
     case AUTHORIZED:
       return {"PayOutStatusRequested", "text"};
-    case IN_PROGRESS:
-    case SENT:
-      return {"PayOutStatusInProgress", "text"};
+    case REJECTED:
+    case FAILED:
+      return {"PayOutStatusFailed", "error"};
     case CANCELLED:
       return {"PayOutStatusCancelled", "quiet"};
     case REFUNDED:
       return {"PayOutStatusRefunded", "quiet"};
     case EXPIRED:
       return {"PayOutStatusExpired", "quiet"};
-    case REJECTED:
-    case FAILED:
+    case IN_PROGRESS:
+    case SENT:
       break;
   }
-  return {"PayOutStatusFailed", "error"};
+  return {"PayOutStatusInProgress", "text"};  // also for what this client has no name for
 }
 
 // The first and the last characters of a long number.

@@ -1,5 +1,7 @@
 #include "features/payments/records/PayOutTransactionData.h"
 
+#include "engine/base/Lists.h"
+
 namespace features::payments {
 
 WithdrawCardType CreditCardData::CardType() const {
@@ -49,6 +51,20 @@ std::string PayOutTransactionData::PictureOf(TransactionType type) {
 
 PayOutTransactionDetails PayOutTransactionData::ReadDetails(std::string json) {
   return ReadRecord<PayOutTransactionDetails>(Json::Parse(json).value_or(Json()));
+}
+
+std::string PayOutOrder::Write() const {
+  Json ids = Json::List();
+  for (long long id : known) ids.Add(id);
+  return Json::Object({{"amount", amount}, {"type", type}, {"known", ids}}).Write();
+}
+
+const PayOutTransactionData* PayOutOrder::FindIn(const std::vector<PayOutTransactionData>& books) const {
+  for (const PayOutTransactionData& one : books) {
+    if (Contains(known, one.id)) return nullptr;
+    if (IsSame32Bit(one.amount, amount)) return &one;
+  }
+  return nullptr;
 }
 
 }  // namespace features::payments

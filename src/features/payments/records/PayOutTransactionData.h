@@ -69,6 +69,18 @@ struct PayOutTransactionData {
   static PayOutTransactionDetails ReadDetails(std::string json);
 };
 
+// An order to pay out of which the player hasn't heard yet how it ended. It is kept on the phone: the client may end, or
+// he may be signed out, before anybody answers.
+struct PayOutOrder {
+  Decimal amount = field("amount");
+  std::string type = field("type");
+  std::vector<long long> known = field("known");  // the newest withdrawals before it
+
+  std::string Write() const;
+  // The newest come first: it stands above all that was known.
+  const PayOutTransactionData* FindIn(const std::vector<PayOutTransactionData>& books) const;
+};
+
 struct PayOutTransactionListData {
   std::vector<PayOutTransactionData> transactions = field("transactions");
   Decimal monthSumAmount = InCents(field("monthSumAmount"));

@@ -5,7 +5,6 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "services/text/MoneyText.h"
 #include "services/theme/ColorThemeManager.h"
 
 namespace features::payments {
@@ -18,30 +17,9 @@ const std::string& PayInBankIcon::Shown() const {
 
 const std::string& LocalizedTextData::Text() const { return GetLocalizedText(Localization::Instance().LanguageCode()); }
 
-// "The bank keeps 1% of the amount." Any other word may limit the percentage, or add it to what is paid.
-static std::optional<Decimal> PercentIn(const std::string& text) {
-  static const std::set<std::string> plain = {"банк",    "банка",   "комиссия",   "сбор",     "берёт",
-                                              "возьмёт", "удержит", "удерживает", "составит", "составляет",
-                                              "с",       "суммы",   "вывода",     "перевода"};
-  std::string words = Replace(Replace(Replace(Lower(text), "\u00A0", " "), " %", "%"), ":", "");
-  if (words.ends_with('.')) words.pop_back();
-  std::optional<Decimal> percent;
-  for (const std::string& word : Split(words, " ")) {
-    if (word.empty() || plain.contains(word) || (percent && word == "от")) continue;  // "от 3%" is only the least
-    if (percent || !word.ends_with('%')) return {};
-    percent = Decimal::Parse(Replace(word.substr(0, word.size() - 1), ",", "."));
-    if (!percent || *percent >= 100 || percent->IsNegative()) return {};
-  }
-  return percent;
-}
-
-BankFee EripBankData::Fee(const Decimal& amount, const std::string& currency) const {
-  BankFee fee{Trim(Commission.Text()), PercentIn(Commission.GetLocalizedText("ru"))};
-  if (!fee.Percent || amount == 0) return fee;
-  fee.Amount = fee.Of(amount);
-  if (fee.Text.ends_with('.')) fee.Text.pop_back();
-  fee.Text += ": " + MoneyText(*fee.Amount, currency);
-  return fee;
+Decimal TransactionMethodData::Most(int digits) const {
+  Decimal most = Decimal::Parse("1e" + std::to_string(digits > 0 ? digits : 9)).value_or(0) - 1;
+  return Range.Max > 0 ? std::min(Range.Max, most) : most;
 }
 
 TransactionMethod TransactionsData::Find(std::string_view type) const {
@@ -51,6 +29,15 @@ TransactionMethod TransactionsData::Find(std::string_view type) const {
 
 void TransactionsData::Hide(const std::vector<std::string>& types) {
   std::erase_if(Methods, [&](const TransactionMethod& method) { return Contains(types, method->Type); });
+}
+
+void TransactionsData::LimitTo(const Decimal& most) {
+  if (most <= 0) return;
+  for (const TransactionMethod& method : Methods) {
+    if (!method->View.IsPage()) continue;
+    method->Range.Max = method->Range.Max > 0 ? std::min(method->Range.Max, most) : most;
+    std::erase_if(method->View.Amounts, [&](const TransactionAmount& one) { return one.Amount > most; });
+  }
 }
 
 TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden) {

@@ -14,6 +14,9 @@ NAMED_ENUM(TransactionType, None = 0, Card = 1, Erip = 2, Oplati = 3, Phone = 4,
 
 NAMED_ENUM(PayInAmountType, None = 0, Small = 1, Middle = 2, Big = 3, Own = 4)
 
+// Of 59.5 it is 59.
+inline int WholePart(const Json& number) { return ReadWhole(Json(std::trunc(number.Double())), 0); }
+
 // An amount that the player chose, or may choose.
 struct TransactionAmount {
   Decimal Amount = field("amount");
@@ -24,10 +27,11 @@ struct TransactionAmount {
   PayInAmountType AmountType = PayInAmountType::None;
 };
 
+// A least below 0 isn't shown, and a most of 0 is none.
 struct TransactionMethodRange {
   Decimal Min = field("minAmount", -1), Max = field("maxAmount");
   bool IsShown() const { return !Min.IsNegative(); }
-  bool Has(const Decimal& amount) const { return amount > 0 && amount >= Min && amount <= Max; }
+  bool Has(const Decimal& amount) const { return amount > 0 && amount >= Min && (Max <= 0 || amount <= Max); }
 };
 
 struct PayInBankIcon {
@@ -41,27 +45,16 @@ struct EripBankInputField {
   LocalizedTextData Title = field("title");
 };
 struct EripBankInputType {
-  int ServiceId = static_cast<int>(double(field("serviceId", 0.0)));
+  int ServiceId = WholePart(raw("serviceId"));
   std::vector<EripBankInputField> Fields = field("fields");
-};
-
-// What a bank keeps, in its own words: "The bank takes 1% on top of the amount: 0.50 BYN". The casino says it in words
-// only: where these tell no plain percentage there is none, and no amount.
-struct BankFee {
-  std::string Text;
-  std::optional<Decimal> Percent, Amount;  // never less than it may take
-  Decimal Of(const Decimal& amount) const {
-    return -(-amount * Percent.value_or(0)).DividedBy(100, 2, Rounding::Floor);
-  }
 };
 
 struct EripBankData {
   std::string BankId = field("id");
-  LocalizedTextData Name = field("name"), Commission = field("commissionText");
+  LocalizedTextData Name = field("name");
+  LocalizedTextData Commission = field("commissionText");  // what it keeps: no sum is ever worked out from these words
   PayInBankIcon Icon = field("icon");
   std::vector<EripBankInputType> InputTypes = field("inputTypes");
-
-  BankFee Fee(const Decimal& amount = 0, const std::string& currency = {}) const;  // of so much; of 0, its words alone
 };
 
 struct PayInButtonData {
@@ -90,22 +83,23 @@ struct TransactionMethodDataView {
 // One way to pay in or out.
 struct TransactionMethodData {
   std::string Type = field("type");  // the casino's name of it
-  int Size = static_cast<int>(double(field("size", 0.0)));
+  int Size = WholePart(raw("size"));
   LocalizedTextData Name = field("name");
   std::string Icon = field("icon");
   std::optional<double> Commission = maybe("commission");
   std::string CurrencyName = field("currencyName");
   bool WithCents = field("withCents");
   Decimal DefaultAmount = field("defaultAmount");
-  int NotificationDelay = static_cast<int>(double(field("notificationDelay", 0.0)));  // seconds
+  int NotificationDelay = WholePart(raw("notificationDelay"));  // seconds
   TransactionMethodRange Range = field("range");
   TransactionMethodDataView View = field("view");
 
   std::optional<TransactionAmount> SelectedAmount;
   SubPageId CustomBackPageId{};
 
-  // What he pays in all at a bank that takes so much for the chosen amount.
-  Decimal AmountWith(const BankFee& fee) const { return SelectedAmount->Amount + fee.Of(SelectedAmount->Amount); }
+  // The least and the most that can be typed: a market lets an amount have so many digits.
+  Decimal Least() const { return Range.Min > 0 ? Range.Min : WithCents ? Decimal(1).DividedBy(100, 2) : Decimal(1); }
+  Decimal Most(int digits) const;
 
   static constexpr int fullWidth = 3;
   bool ShowCommission() const { return Commission && *Commission >= 0; }
@@ -119,6 +113,7 @@ struct TransactionsData {
 
   TransactionMethod Find(std::string_view type) const;  // nothing when it isn't offered
   void Hide(const std::vector<std::string>& types);
+  void LimitTo(const Decimal& most);  // what pages offer; 0: nothing is known
 };
 
 // What the remote configuration offers under `methods` without what it hides under `hidden`.

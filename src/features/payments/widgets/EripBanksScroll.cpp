@@ -1,9 +1,6 @@
 #include "features/payments/widgets/EripBanksScroll.h"
 
 #include "engine/base/Text.h"
-#include "engine/data/Localization.h"
-#include "engine/ui/Button.h"
-#include "features/payments/widgets/SelectedSum.h"
 #include "services/images/ImageLoader.h"
 
 namespace features::payments {
@@ -18,14 +15,13 @@ void PayInBankItem::OnCreate() {
   if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &PayInBankItem::OnClick);
 }
 
-void PayInBankItem::Init(const EripBankData& bank, bool isSelected, const std::string& feeText) {
+void PayInBankItem::Init(const EripBankData& bank, bool isSelected) {
   bankId = bank.BankId;
   icon = bank.Icon;
   title->SetText(bank.Name.Text());
   if (frame) frame->SetActive(isSelected);
-  auto percent = bank.Fee().Percent;
-  fee->Host()->Parent()->SetActive(percent.has_value());
-  ShowFee(fee, percent.value_or(0) > 0, feeText);
+  fee->SetText(bank.Commission.Text());
+  fee->Host()->SetActive(!fee->GetText().empty());
   OnTheme();
 }
 
@@ -42,6 +38,7 @@ void PayInBankItem::OnTheme() {
 
 void EripBanksScroll::OnCreate() {
   if (searchInput) searchInput->Changed.Subscribe(this, &EripBanksScroll::OnSearchInputChange);
+  if (clear) clear->Clicked.Subscribe(this, &EripBanksScroll::Reset);
 }
 
 void EripBanksScroll::UpdateData(std::vector<EripBankData> banks) {
@@ -61,6 +58,7 @@ void EripBanksScroll::Reset() {
 }
 
 void EripBanksScroll::OnSearchInputChange(std::string text) {
+  if (clear) clear->Host()->SetActive(!text.empty());
   std::string wanted = Lower(Trim(text));
   itemsData.clear();
   for (const EripBankData& bank : initialItemsData)
@@ -74,9 +72,7 @@ void EripBanksScroll::Show() {
   list->Show(itemsData.size(), [this](Object& row, int index) {
     const EripBankData& bank = itemsData[index];
     auto* one = row.Get<PayInBankItem>();
-    BankFee fee = bank.Fee();
-    std::string percent = fee.Percent ? Format(Term("BankFeePercent"), fee.Percent->Text()) : "";
-    one->Init(bank, bank.BankId == selected, feeText && fee.Percent ? feeText(fee) : percent);
+    one->Init(bank, bank.BankId == selected);
     one->Clicked.Subscribe(this, &EripBanksScroll::OnItem);
   });
   list->ShowNote(itemsData.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);

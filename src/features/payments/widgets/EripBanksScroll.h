@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "features/payments/records/TransactionsData.h"
 #include "shell/lists/RecycledList.h"
@@ -11,11 +12,12 @@
 
 namespace features::payments {
 
-// A bank in the list. Data: "title", "image", "frame" (shown while it is picked), "fee" (a text in a badge).
+// A bank in the list. Data: "title", "image", "frame" (shown while it is picked), "fee" (what the casino says that it
+// keeps).
 class PayInBankItem : public ThemeFollower {
  public:
   void OnCreate() override;
-  void Init(const EripBankData& bank, bool isSelected, const std::string& fee);
+  void Init(const EripBankData& bank, bool isSelected);
   Event<const std::string&> Clicked;  // its id
 
  protected:
@@ -35,9 +37,8 @@ class EripBanksScroll : public Component {
  public:
   void OnCreate() override;
   void UpdateData(std::vector<EripBankData> banks);
-  std::function<std::string(const BankFee&)> feeText;  // on its badge; "Fee 1%" without one
-  void Select(const std::string& bankId);              // nothing: none
-  void Reset();                                        // an empty search, and the first rows
+  void Select(const std::string& bankId);  // nothing: none
+  void Reset();                            // an empty search, and the first rows
   Event<const EripBankData&> Clicked;
 
  private:
@@ -47,6 +48,7 @@ class EripBanksScroll : public Component {
 
   Ref<RecycledList> list = field("list");
   Ref<InputField> searchInput = field("searchInput");
+  Ref<Button> clear = field("clear");  // there while something is searched for
   std::vector<EripBankData> initialItemsData, itemsData;
   std::string selected;
 };

@@ -1,6 +1,7 @@
 #include "features/payments/widgets/EripInput.h"
 
 #include "core/phone/PhoneNumber.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Text.h"
 
 namespace features::payments {
@@ -29,6 +30,7 @@ std::string PayOutInputData::WhileTyping(std::string_view typed) const {
   };
   std::vector<std::string> written = Characters(typed);
   std::erase_if(written, isSeparator);
+  if (IsDate()) std::erase_if(written, [](const std::string& one) { return !IsDigit(one.front()); });
   std::string text, between;
   size_t next = 0;
   for (const std::string& place : Characters(form)) {
@@ -47,11 +49,19 @@ std::string PayOutInputData::ToRead(const std::string& value) const {
     std::string phone = PhoneFormatHelper::GetFormatPhoneNumber(value);
     return phone.empty() ? value : phone;
   }
-  bool isWhole = inputType == PayOutEripInputType::Iban || IsComplete(value);
+  bool isWhole = inputType == PayOutEripInputType::Iban || HasLength(value);
   return isWhole ? WhileTyping(value) : value;
 }
 
 bool PayOutInputData::IsComplete(std::string_view typed) const {
+  if (!HasLength(typed)) return false;
+  if (inputType == PayOutEripInputType::Birthday) return DateTime::Parse(ToSend(typed), "ddMMyyyy").has_value();
+  if (inputType != PayOutEripInputType::CardExpiryDate) return true;
+  auto month = DateTime::Parse("20" + ToSend(typed).substr(2) + ToSend(typed).substr(0, 2), "yyyyMM");
+  return month && month->AddMonths(1) > ServerNow();  // the card serves to the end of that month
+}
+
+bool PayOutInputData::HasLength(std::string_view typed) const {
   size_t length = TextLength(ToSend(typed));
   return length >= static_cast<size_t>(minSymbols) && length <= static_cast<size_t>(maxSymbols);
 }

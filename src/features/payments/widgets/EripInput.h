@@ -24,6 +24,12 @@ struct PayOutInputData {
   std::string ToSend(std::string_view typed) const;
   std::string ToRead(const std::string& value) const;
   bool IsComplete(std::string_view typed) const;
+
+ private:
+  bool IsDate() const {
+    return inputType == PayOutEripInputType::Birthday || inputType == PayOutEripInputType::CardExpiryDate;
+  }
+  bool HasLength(std::string_view typed) const;
 };
 
 struct PayOutEripInputConfig {

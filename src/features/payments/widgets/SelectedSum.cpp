@@ -11,11 +11,10 @@ std::string DepositText(const Decimal& amount, const std::string& currency) {
   return Format(Term("PayInDepositSum"), MoneyText(amount, currency));
 }
 
-void ShowSelectedSum(Text* text, const TransactionMethodData& method, const BankFee& fee) {
+void ShowSelectedSum(Text* text, const TransactionMethodData& method, bool hasFee) {
   if (!method.SelectedAmount) return;
-  bool isKnown = fee.Percent || fee.Text.empty();
-  text->SetTerm(isKnown ? "PayInSelectedSum" : "PayInDepositSum");
-  text->SetParameters({MoneyText(method.AmountWith(fee), method.CurrencyName)});
+  text->SetTerm(hasFee ? "PayInDepositSum" : "PayInSelectedSum");
+  text->SetParameters({MoneyText(method.SelectedAmount->Amount, method.CurrencyName)});
 }
 
 std::string OneLimit(const Decimal& amount, const std::string& currency) {
@@ -37,8 +36,8 @@ void ShowLimits(Text* text, const TransactionMethodData& method) {
   }
 }
 
-void ShowFee(Text* text, bool costs, const std::string& howMuch) {
-  text->SetText(!costs ? Term("PayInNoFee") : howMuch.empty() ? Term("PayInMethodCommission") : howMuch);
+void ShowFee(Text* text, bool costs) {
+  text->SetTerm(costs ? "PayInMethodCommission" : "PayInNoFee");
   // On a badge: green is for what costs nothing.
   if (auto* badge = text->Host()->Parent()->Get<Image>()) badge->SetColor(Color::Parse(costs ? "#FFD25E" : "#3EDC9A"));
 }

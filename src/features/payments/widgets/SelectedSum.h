@@ -9,11 +9,10 @@ namespace features::payments {
 // "Top up by 50 BYN", on whatever does it.
 std::string DepositText(const Decimal& amount, const std::string& currency);
 
-// What leaves the player's account, with what his bank takes. Where nobody can reckon that, what he tops up by.
-void ShowSelectedSum(Text* text, const TransactionMethodData& method, const BankFee& fee = {});
+// What the player pays. Where his bank keeps something, too, only what he tops up by.
+void ShowSelectedSum(Text* text, const TransactionMethodData& method, bool hasFee = false);
 
-// Whether it costs something; how much only where the casino's words leave no doubt.
-void ShowFee(Text* text, bool costs, const std::string& howMuch = {});
+void ShowFee(Text* text, bool costs);  // on a badge
 
 // One of two limits: a currency that the way to pay brings stands behind both.
 std::string OneLimit(const Decimal& amount, const std::string& currency);

@@ -18,11 +18,8 @@ const Component::Known<PayOutAmountSubPage> known;
 
 }  // namespace
 
-// The market says how many digits an amount may have.
 Decimal PayOutAmountSubPage::MostBy(const TransactionMethodData& method) {
-  int digits = CountryContainer::Current().finInputLimits.outputLimit;
-  if (digits <= 0) return method.Range.Max;
-  return std::min(method.Range.Max, Decimal::Parse("1e" + std::to_string(digits)).value_or(0) - 1);
+  return method.Most(CountryContainer::Current().finInputLimits.outputLimit);
 }
 
 // What this way takes of his balance: of 22.50 only 22 in cash.
@@ -31,10 +28,11 @@ Decimal PayOutAmountSubPage::Most() const {
   return methodData->WithCents ? most : most.Rounded(0, Rounding::Floor);
 }
 
-std::string PayOutAmountSubPage::LimitText(const Decimal& most) const {
+std::string PayOutAmountSubPage::LimitText() const {
   const std::string& currency = methodData->CurrencyName;
+  Decimal most = std::max(Most(), methodData->Least());
   return Trim(
-      Format(Term("rd_LimitCurrency"), OneLimit(methodData->Range.Min, currency), OneLimit(most, currency), currency));
+      Format(Term("rd_LimitCurrency"), OneLimit(methodData->Least(), currency), OneLimit(most, currency), currency));
 }
 
 // A way that asks nothing more takes the money out with this tap.
@@ -59,9 +57,8 @@ void PayOutAmountSubPage::Activate(const Param& param) {
   terms->SetText(methodData->View.CommissionText.Text());
   terms->Host()->SetActive(!terms->GetText().empty());
   played->SetActive(false);
-  limit->SetText(Format(Term("PayOutTypeSum"), LimitText(methodData->Range.Max)));
-  Decimal chosen = methodData->SelectedAmount ? methodData->SelectedAmount->Amount : methodData->Range.Min;
-  sum->SetAmount(methodData->WithCents ? chosen : std::max(chosen.Rounded(0, Rounding::Floor), methodData->Range.Min));
+  Decimal least = methodData->Least(), chosen = methodData->SelectedAmount ? methodData->SelectedAmount->Amount : least;
+  sum->SetAmount(methodData->WithCents ? chosen : std::max(chosen.Rounded(0, Rounding::Floor), least));
   ShowBalance();
 }
 
@@ -73,7 +70,8 @@ void PayOutAmountSubPage::Deactivate() {
 void PayOutAmountSubPage::ShowBalance() {
   if (!isActive || !methodData) return;
   withdrawable.Show(availableAmount);
-  sum->Init(methodData->Range.Min, Most(), methodData->CurrencyName);
+  limit->SetText(Format(Term("PayOutTypeSum"), LimitText()));
+  sum->Init(methodData->Least(), Most(), methodData->CurrencyName);
   CheckAmount();
 }
 
@@ -81,9 +79,9 @@ void PayOutAmountSubPage::OpenPad() {
   auto* pad = UniversalNumericPad::Instance();
   if (!pad) return;
   pad->Open(this, {.type = methodData->WithCents ? NumericPadInputType::Decimal : NumericPadInputType::Integer,
-                   .title = Term("NumericPadSetSum") + ": " + LimitText(Most()),
+                   .title = Term("NumericPadSetSum") + ": " + LimitText(),
                    .value = sum->CurrentAmount().Text(),
-                   .min = methodData->Range.Min,
+                   .min = methodData->Least(),
                    .max = Most(),
                    .onChange = [this](const std::string& typed) { sum->SetAmount(Decimal::Parse(typed).value_or(0)); },
                    .onContinue = [this] { OnContinue(); },
@@ -98,9 +96,9 @@ bool PayOutAmountSubPage::IsInBorder() const {
 void PayOutAmountSubPage::CheckAmount() {
   if (!methodData) return;
   std::string missing;
-  if (Most() < methodData->Range.Min)
-    missing = Format(Term("PayOutMissingMoney"), MoneyText(methodData->Range.Min, methodData->CurrencyName));
-  else if (!IsInBorder()) missing = LimitText(Most());
+  if (Most() < methodData->Least())
+    missing = Format(Term("PayOutMissingMoney"), MoneyText(methodData->Least(), methodData->CurrencyName));
+  else if (!IsInBorder()) missing = LimitText();
   ShowReady(nextButton, NextText(sum->CurrentAmount()), missing);
 }
 

@@ -34,7 +34,7 @@ class PayOutAmountSubPage : public PayOutMethodBase {
   void ShowBalance();
   bool IsInBorder() const;
   Decimal Most() const;
-  std::string LimitText(const Decimal& most) const;
+  std::string LimitText() const;
   std::string NextText(const Decimal& amount) const;
   Withdrawable withdrawable;
 

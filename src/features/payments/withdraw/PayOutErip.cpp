@@ -70,7 +70,10 @@ void PayOutEripBanksView::OnClickContinue() {
 
 // ---- a line
 
-void EripInputLine::OnCreate() { input->Changed.Subscribe(this, &EripInputLine::OnWritten); }
+void EripInputLine::OnCreate() {
+  input->Changed.Subscribe(this, &EripInputLine::OnWritten);
+  paste->OnGetDataClipBoard.Subscribe(this, [this](std::string text) { Pasted.Raise(std::move(text)); });
+}
 
 void EripInputLine::Init(const EripBankInputField& wanted) {
   name = wanted.Type;
@@ -81,7 +84,7 @@ void EripInputLine::Init(const EripBankInputField& wanted) {
   placeholder->SetText(example.empty() ? "" : Format(Term("FieldExample"), example));
   input->SetContent(data ? data->contentType : InputField::Content::Custom);
   bool isCard = data && data->inputType == PayOutEripInputType::First6Last5;
-  paste->SetActive(!isCard);  // nobody copies parts of a card's number
+  paste->Host()->SetActive(!isCard);  // nobody copies parts of a card's number
   input->SetTextSilently("");
 }
 
@@ -128,7 +131,7 @@ void PayOutEripDetailsView::Activate(const Param& param) {
   if (!bankData) return;
   bankName->SetText(bankData->Name.Text());
   logo->Show(bankData->Icon.Shown());
-  commissionText->SetText(FeeText());
+  commissionText->SetText(bankData->Commission.Text());
   commissionText->Host()->SetActive(!commissionText->GetText().empty());
   for (const auto& old : std::exchange(tabs, {}))
     if (old) old->Host()->Destroy();
@@ -163,7 +166,16 @@ void PayOutEripDetailsView::SelectTab(int index) {
       one->Changed.Subscribe(this, &PayOutEripDetailsView::CheckNextButton);
       lines.push_back(one);
     }
+  if (lines.size() == 2) lines[0]->Pasted.Subscribe(this, &PayOutEripDetailsView::OnPasted);
   CheckNextButton();
+}
+
+// "1234/56" was copied for both lines.
+void PayOutEripDetailsView::OnPasted(std::string text) {
+  size_t end = text.find('/');
+  if (end == text.npos || lines.size() != 2) return;
+  lines[0]->Write(text.substr(0, end));
+  lines[1]->Write(text.substr(end + 1));
 }
 
 void PayOutEripDetailsView::CheckNextButton() {
@@ -205,15 +217,6 @@ std::string PayOutEripDetailsView::EnteredText(const Json& asked) const {
          PayOutEripInputConfig::Shared().ToRead(ReadValue<std::vector<EripTransactionField>>(asked["eripData"]));
 }
 
-std::string PayOutEripDetailsView::FeeText() const {
-  if (!methodData || !methodData->SelectedAmount) return bankData->Fee().Text;
-  const Decimal& amount = methodData->SelectedAmount->Amount;
-  const std::string& currency = methodData->CurrencyName;
-  BankFee fee = bankData->Fee(amount, currency);
-  if (!fee.Amount) return fee.Text;
-  return fee.Text + "\n" + Format(Term("PayOutArrives"), MoneyText(amount - *fee.Amount, currency));
-}
-
 void PayOutEripDetailsView::OnCheckResult(const Json& asked, const ReqEvtArgs& answer) {
   const Json& said = answer.parsedContent;
   if (said["responseCode"].Text() != "allow") {
@@ -231,7 +234,7 @@ void PayOutEripDetailsView::OnCheckResult(const Json& asked, const ReqEvtArgs& a
                 PopupButton{"PayOutPage_Info_PopUp_11"});
   if (!popup || !methodData) return;
   popup->UpdateButtonText(0, WithdrawText(*methodData));
-  std::string fee = FeeText();
+  std::string fee = bankData->Commission.Text();
   popup->UpdateMainText(EnteredText(asked) + "\n\n" + Term("PayOutPage_Info_PopUp_06") + "\n" +
                         Substring(customer, 0, longestDescription) + (fee.empty() ? "" : "\n\n" + fee));
 }

@@ -9,6 +9,7 @@
 #include "features/payments/widgets/EripBanksScroll.h"
 #include "features/payments/widgets/EripInput.h"
 #include "features/payments/withdraw/PayOutMethodBase.h"
+#include "shell/buttons/ClipboardButtons.h"
 #include "shell/fields/ValidatedField.h"
 #include "shell/tabs/MarquellRulesPartButton.h"
 #include "shell/widgets/RemotePicture.h"
@@ -44,7 +45,9 @@ class EripInputLine : public Component {
   EripTransactionField Entered() const;
   bool IsComplete() const;
   const std::string& Title() const { return title->GetText(); }
+  void Write(const std::string& text) { input->SetText(text); }  // as if he had typed it
   Event<> Changed;
+  Event<std::string> Pasted;  // as it was copied
 
  private:
   void OnWritten(std::string text);
@@ -52,7 +55,7 @@ class EripInputLine : public Component {
   std::string name;
   Ref<Text> title = field("title"), placeholder = field("placeholder");
   Ref<InputField> input = field("input");
-  Ref<Object> paste = field("paste");
+  Ref<PasteButton> paste = field("paste");
 };
 
 // Who is the player at that bank? What he enters is checked there first; he sees whom the bank found, and only then
@@ -66,13 +69,13 @@ class PayOutEripDetailsView : public PayOutMethodBase {
  private:
   void SelectTab(int index);
   void CheckNextButton();
+  void OnPasted(std::string text);
   void OnContinueClick();
   void OnCheckResult(const Json& asked, const ReqEvtArgs& answer);
   Json GetEnteredData() const;
   std::string EnteredText(const Json& asked) const;  // what was asked, for the player
-  std::string FeeText() const;                       // what the bank keeps, and what is left
-  // Never two of them.
-  std::string Terms() const override { return FeeText().empty() ? PayOutMethodBase::Terms() : ""; }
+  // Where the bank says what it keeps, that stands alone.
+  std::string Terms() const override { return bankData->Commission.Text().empty() ? PayOutMethodBase::Terms() : ""; }
 
   std::optional<EripBankData> bankData;
   int currentTabIndex = 0;

@@ -121,8 +121,8 @@ void PayOutPhoneView::OnSmsSent(const ReqEvtArgs& answer) {
   const Json& said = answer.parsedContent;
   winId = said["winId"].Text();
   if (said.Has("minSymbolsCount") && said.Has("maxSymbolsCount")) {
-    minSmsSymbolsCount = static_cast<int>(said["minSymbolsCount"].Int(1));
-    maxSmsSymbolsCount = static_cast<int>(said["maxSymbolsCount"].Int(99));
+    minSmsSymbolsCount = ReadWhole(said["minSymbolsCount"], 1);
+    maxSmsSymbolsCount = ReadWhole(said["maxSymbolsCount"], 99);
   }
   smsField->SetLimit(maxSmsSymbolsCount);
   smsField->SetTextSilently("");

@@ -37,6 +37,11 @@ bool IsShown(SubPageId step) {
   return navigator && navigator->CurrentPageId() == PageId::Withdraw && navigator->CurrentSubPageId() == step;
 }
 
+void TellFailed(const char* term, const Decimal& calledOff) {
+  if (calledOff > 0) TellProblem(Format(Term("PayOutCalledOff"), MoneyText(calledOff)) + "\n" + Term(term));
+  else TellProblem(term);
+}
+
 }  // namespace
 
 void PayOutPresenter::OnCreate() {
@@ -79,14 +84,18 @@ void PayOutPresenter::OnStart() {
   if (auto* focus = GetController<FocusManager>()) focus->OnGetFocusWithTime.Subscribe(this, &PayOutPresenter::OnFocus);
   if (auto* data = GetController<WithdrawDataController>())
     data->DataLoaded.Subscribe(this, &PayOutPresenter::OnWithdrawDataLoaded);
-  if (auto* navigator = GetController<IPageNavigator>())
+  if (auto* navigator = GetController<IPageNavigator>()) {
     navigator->PageChanged.Subscribe(this, [this](IPage* page) {
       if (page && page->PageIdentifier() == PageId::GameSelector) isGameOffered = isRoundOpened = false;
     });
+    navigator->SubPageChanged.Subscribe(this, &PayOutPresenter::OnSubPageChanged);
+  }
   if (auto* deposits = GetController<PurchaseTransactionProxy>())  // one of them may have brought a card
     deposits->DepositEnded.Subscribe(this, [this](const PurchaseTransactionData&, bool) { OnReturn(); });
   IPlayer::Changed.Subscribe(this, &PayOutPresenter::OnPlayerChanged);
+  IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { Resume(); });
   OnLoadRemoteConfig();
+  Resume();
 }
 
 void PayOutPresenter::OnLoadRemoteConfig() {
@@ -97,7 +106,11 @@ void PayOutPresenter::OnLoadRemoteConfig() {
 }
 
 void PayOutPresenter::Activate(const Param& param) {
+  OpenFirstStep(param);
   isOpen = true;
+}
+
+void PayOutPresenter::OpenFirstStep(const Param& param) {
   auto* outcome = param.Get<AllOrNothingPage::Outcome>();
   if (outcome && method && method->SelectedAmount) {
     if (outcome->amount < 0) return GoOn(method);
@@ -261,32 +274,55 @@ void PayOutPresenter::GoOn(TransactionMethod chosen) {
 
 void PayOutPresenter::ShowInfo(const TransactionMethodData& chosen, const Json& order) {
   auto* popups = GetController<IPopupManager>();
-  if (!popups) return;
+  if (!popups || isAsking) return;
   IPopup* popup = popups->Show(PopupData::PayOutMethodInfoPopup);
   popup->UpdateTitle(MoneyText(ReadValue<Decimal>(order["amount"]), chosen.CurrencyName));
   popup->UpdateMainText(chosen.View.Description.Text());
   popup->UpdateButtonText(0, chosen.View.ButtonText.Text());
   popup->EnableButton(1, true);
   popup->UpdateButtonText(1, Term("Cancel"));
-  popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this, order] { StartTransaction(order); })));
+  auto yes = WhileAlive(this, [this, order] {
+    isAsking = false;
+    StartTransaction(order);
+  });
+  popup->AddButtonCallback(0, std::function<void()>(yes));
+  AskOnce(popup);
+}
+
+// Two taps within one frame put no second question behind the first.
+void PayOutPresenter::AskOnce(IPopup* popup) {
+  isAsking = true;
+  WhenPopupGone(popup, WhileAlive(this, [this] { isAsking = false; }));
 }
 
 // ---- the order
 
 // An answer that nobody passes on, because somebody else plays or pays elsewhere, must not close the cashier for good.
-void PayOutPresenter::Cover() {
-  wait = loader->Show([this] {
-    if (auto* deposits = GetController<PurchaseTransactionProxy>(); deposits && isAttaching) deposits->ForgetStart();
-    StopPreparing();
-    if (isOpen) TellProblem("PaymentNoAnswer");
-  });
+void PayOutPresenter::Cover(Stage now) {
+  stage = now;
+  wait = loader->Show([this] { GiveUp(true); });
 }
 
 void PayOutPresenter::StopPreparing() {
   wait.reset();
   waitingForGame.Stop();
   asked = {};
-  isAttaching = false;
+  auto* deposits = GetController<PurchaseTransactionProxy>();
+  if (std::exchange(isAttaching, false) && deposits) deposits->ForgetStart();
+}
+
+// It took too long, or he went a step back. That something was cancelled he hears once the casino has answered.
+void PayOutPresenter::GiveUp(bool isLate) {
+  StopPreparing();
+  if (!isLate || stage == Stage::CallingOff || (stage == Stage::Asking && !isOpen)) return;
+  TellProblem(stage == Stage::Looking   ? "PayOutNotOrdered"
+              : stage == Stage::Ordered ? "PayOutOnItsWay"
+                                        : "PaymentNoAnswer");
+}
+
+// Until the order is given, a step back means that he doesn't want it.
+void PayOutPresenter::OnSubPageChanged(ISubPage*) {
+  if (isOpen && wait && stage != Stage::Ordered) GiveUp(false);
 }
 
 void PayOutPresenter::OnPlayerChanged() {
@@ -298,53 +334,92 @@ void PayOutPresenter::OnPlayerChanged() {
 }
 
 // His books come first: they say whether something still waits, and later whether an order that nobody answered was
-// taken. Once the wait is over, because it took too long or somebody else plays, nothing is ordered any more.
+// taken. Once the wait is over, because it took too long, he went back or somebody else plays, nothing is ordered any
+// more.
 void PayOutPresenter::StartTransaction(const Json& body) {
-  if (wait) return;
-  if (proxy.start.IsUnderway()) return TellProblem("PaymentNoAnswer");  // one that took too long
-  Cover();
-  proxy.LoadTransactions(0, WhileWaiting([this, body](const PayOutTransactionListData* page) {
-                           if (!page) {
-                             wait.reset();
-                             return TellProblem("PaymentNoAnswer");
-                           }
-                           std::vector<long long> waiting;
-                           Decimal sum;
-                           for (const PayOutTransactionData& one : page->transactions)
-                             if (one.IsRequested()) {
-                               waiting.push_back(one.id);
-                               sum += one.amount;
-                             }
-                           if (waiting.empty()) return GiveOrder(body);
-                           wait.reset();
-                           IPopup* popup = ShowPopup(
-                               PopupData::UniversalPurple, "Withdraw4", "Withdraw5",
-                               {"Withdraw6", WhileAlive(this, [this, waiting, body] { CancelWaiting(waiting, body); })},
-                               PopupButton{"Withdraw6_1"});
-                           if (popup)
-                             popup->UpdateMainText(Format(Term("Withdraw5"), MoneyText(sum),
-                                                          MoneyText(ReadValue<Decimal>(body["amount"]))));
-                         }));
+  if (wait || isAsking) return;
+  if (proxy.start.IsUnderway()) return TellProblem("PayOutOnItsWay");
+  Cover(Stage::Looking);
+  proxy.LoadTransactions(
+      0, WhileWaiting([this, body](const PayOutTransactionListData* page) {
+        if (!page) {
+          wait.reset();
+          return TellProblem("PayOutNotOrdered");
+        }
+        std::vector<PayOutTransactionData> waiting;
+        Decimal sum;
+        for (const PayOutTransactionData& one : page->transactions)
+          if (one.IsRequested()) {
+            waiting.push_back(one);
+            sum += one.amount;
+          }
+        if (waiting.empty()) return GiveOrder(body);
+        wait.reset();
+        auto yes = WhileAlive(this, [this, waiting, body] {
+          isAsking = false;
+          CallOff(waiting, body);
+        });
+        IPopup* popup = ShowPopup(PopupData::UniversalPurple, "Withdraw4", "Withdraw5", {"Withdraw6", yes},
+                                  PopupButton{"Withdraw6_1"});
+        if (!popup) return;
+        popup->UpdateMainText(Format(Term("Withdraw5"), MoneyText(sum), MoneyText(ReadValue<Decimal>(body["amount"]))));
+        AskOnce(popup);
+      }));
 }
 
-void PayOutPresenter::CancelWaiting(const std::vector<long long>& ids, const Json& body) {
-  Cover();
-  proxy.RemoveTransactions(ids, WhileWaiting([this, body](bool allGone, const ReqEvtArgs&) {
-                             if (allGone) return GiveOrder(body);
-                             wait.reset();
-                             TellProblem("PayOutNotCancelled");
-                           }));
-}
-
-void PayOutPresenter::GiveOrder(const Json& body) {
-  auto ended = [this, body](bool done, const ReqEvtArgs& answer, const PayOutTransactionData* entry) {
-    if (done) return OnAccepted(body, entry ? entry->code : "");
-    if (!entry) return TellWhy(answer);
-    if (!entry->HasWrongCode()) return TellProblem("PayOutNotAccepted");
-    for (const auto& page : methodPages) page->OnWrongCode();
-    TellProblem("PayOutPhone_Code_Again");
+// He hears what became of it wherever he is. If he doesn't wait any more by then, nothing new is ordered.
+void PayOutPresenter::CallOff(const std::vector<PayOutTransactionData>& waiting, const Json& body) {
+  std::vector<long long> ids;
+  for (const PayOutTransactionData& one : waiting) ids.push_back(one.id);
+  Cover(Stage::CallingOff);
+  auto ended = [this, waiting, body, mine = std::weak_ptr(wait)](const std::set<long long>& gone, const ReqEvtArgs&) {
+    Decimal calledOff;
+    for (const PayOutTransactionData& one : waiting)
+      if (gone.contains(one.id)) calledOff += one.amount;
+    bool isAll = gone.size() == waiting.size(), isWanted = !mine.expired();
+    if (isAll && isWanted) return GiveOrder(body, calledOff);
+    if (isWanted) wait.reset();
+    TellFailed(isAll ? "PayOutNothingNew" : "PayOutNotCancelled", calledOff);
   };
-  proxy.WithdrawTransactionStart(body, EndWaiting(ended));
+  proxy.RemoveTransactions(ids, WhileAlive(this, ended));
+}
+
+void PayOutPresenter::GiveOrder(const Json& body, const Decimal& calledOff) {
+  Cover(Stage::Ordered);
+  proxy.WithdrawTransactionStart(body, EndWaiting(Telling(body, calledOff)));
+}
+
+// Heard twice where the casino has taken the order and his books show it only later.
+PayOutTransactionProxy::StartHandler PayOutPresenter::Telling(const Json& body, const Decimal& calledOff) {
+  return [this, body, calledOff, isTaken = std::make_shared<bool>(false)](PayOutState state, const ReqEvtArgs& answer,
+                                                                          const PayOutTransactionData* entry) {
+    if (state == PayOutState::Refused) {
+      if (calledOff <= 0) return TellWhy(answer);
+      return TellFailed(answer.IsDecided() ? "PayOutNewRefused" : "PaymentNoAnswer", calledOff);
+    }
+    if (state == PayOutState::Returned) {
+      if (!entry->HasWrongCode()) return TellFailed("PayOutNotAccepted", calledOff);
+      for (const auto& page : methodPages) page->OnWrongCode();
+      return TellFailed("PayOutPhone_Code_Again", calledOff);
+    }
+    if (!std::exchange(*isTaken, true)) OnTaken(body);
+    if (state == PayOutState::Accepted) return TellAccepted(body, entry->code);
+    IPopup* popup = ShowPopup(PopupData::Universal, "PayOutSentTitle", "PayOutSent", {"Continue"});
+    if (popup) popup->UpdateMainText(OrderText(body) + "\n" + Term("PayOutSent"));
+  };
+}
+
+// He ordered it before the client ended, or before he was signed out, and was never told.
+void PayOutPresenter::Resume() {
+  auto order = proxy.Unheard();
+  if (!order) return;
+  Json body = Json::Object({{"type", order->type}, {"amount", order->amount}});
+  auto tell = [tell = Telling(body, 0), sum = order->amount](PayOutState state, const ReqEvtArgs& answer,
+                                                             const PayOutTransactionData* entry) {
+    if (state != PayOutState::Refused) return tell(state, answer, entry);
+    TellProblem(Format(Term("PayOutNeverArrived"), MoneyText(sum)));
+  };
+  proxy.Resume(*order, WhileAlive(this, tell));
 }
 
 // "50 BYN to 4••• 4242", a card, a wallet or a phone.
@@ -359,13 +434,17 @@ std::string PayOutPresenter::OrderText(const Json& body) const {
   return card == cards.end() ? sum : Format(Term("PayOutOrder"), sum, card->Number());
 }
 
-void PayOutPresenter::OnAccepted(const Json& body, const std::string& code) {
-  std::string type = body["type"].Text();
-  Analytic::Send({"mq_withdraw_create_transaction_" + type, {{{"revenue", ReadValue<Decimal>(body["amount"])}}}});
-  TransactionMethod done = payOutData.Find(type);
+void PayOutPresenter::OnTaken(const Json& body) {
+  auto sum = ReadValue<Decimal>(body["amount"]);
+  Analytic::Send({"mq_withdraw_create_transaction_" + body["type"].Text(), {{{"revenue", sum}}}});
   if (method) method->SelectedAmount.reset();
   Accepted.Raise();
-  rateUs.UpdateRateUsStatus(ReadValue<Decimal>(body["amount"]));
+  rateUs.UpdateRateUsStatus(sum);
+}
+
+void PayOutPresenter::TellAccepted(const Json& body, const std::string& code) const {
+  std::string type = body["type"].Text();
+  TransactionMethod done = payOutData.Find(type);
   if (!done || done->View.Type != "noConfirmationPopup") {
     IPopup* popup =
         ShowPopup(PopupData::Universal, "PayOutPage_Info_PopUp_13", "PayOutPage_Info_PopUp_14a", {"Continue"});
@@ -390,9 +469,9 @@ void PayOutPresenter::OnAccepted(const Json& body, const std::string& code) {
 void PayOutPresenter::RemoveTransaction(long long id) {
   if (wait) return;
   Cover();
-  proxy.RemoveTransactions({id}, WhileWaiting([this](bool gone, const ReqEvtArgs& refusal) {
+  proxy.RemoveTransactions({id}, WhileWaiting([this](const std::set<long long>& gone, const ReqEvtArgs& refusal) {
                              wait.reset();
-                             if (!gone) TellQuietRefusal(refusal, "PayOutStillOn");
+                             if (gone.empty()) TellQuietRefusal(refusal, "PayOutStillOn");
                            }));
 }
 

@@ -11,6 +11,7 @@
 #include "features/payments/withdraw/PayOutPickView.h"
 #include "features/payments/withdraw/PayOutView.h"
 #include "features/payments/withdraw/RateUsProxy.h"
+#include "services/popups/IPopup.h"
 #include "shell/waiting/LoadingOverlay.h"
 
 namespace features::payments {
@@ -27,6 +28,7 @@ class PayOutPresenter : public Component {
   Event<> Accepted;  // an order: it stands in the history now
 
  private:
+  void OpenFirstStep(const Param& param);
   void OnLoadRemoteConfig();
   void OnMethodChosen(TransactionMethod method);
   void OnAmountChosen(TransactionMethod method);
@@ -44,17 +46,26 @@ class PayOutPresenter : public Component {
   void ShowInfo(const TransactionMethodData& method, const Json& order);
 
   void StartTransaction(const Json& body);
-  void CancelWaiting(const std::vector<long long>& ids, const Json& body);
-  void GiveOrder(const Json& body);
+  void CallOff(const std::vector<PayOutTransactionData>& waiting, const Json& body);
+  // `calledOff`: what was cancelled for it, and is back on his balance.
+  void GiveOrder(const Json& body, const Decimal& calledOff = {});
+  PayOutTransactionProxy::StartHandler Telling(const Json& body, const Decimal& calledOff);
+  void Resume();
   std::string OrderText(const Json& body) const;
-  void OnAccepted(const Json& body, const std::string& code);
+  void OnTaken(const Json& body);
+  void TellAccepted(const Json& body, const std::string& code) const;
   void RemoveTransaction(long long id);
 
   void OnCards();
   void OnWallets();
   void AttachCard();
-  void Cover();
+  // What the covered page waits for. Looking: for his books, before an order. CallingOff: what still waits there.
+  enum class Stage { Asking, Looking, CallingOff, Ordered };
+  void Cover(Stage now = Stage::Asking);
   void StopPreparing();
+  void GiveUp(bool isLate);
+  void OnSubPageChanged(ISubPage*);
+  void AskOnce(IPopup* popup);
   // What is asked during a wait. The first is heard only while that goes on: not once it took too long, nor when
   // somebody else plays. The second ends it, and is heard in any case.
   template <class F> auto WhileWaiting(F heard) {
@@ -92,7 +103,9 @@ class PayOutPresenter : public Component {
   bool isGameOffered = false;  // once between two visits of the lobby
   bool isRoundOpened = false;  // one that waited to be finished; as often
   bool isAttaching = false;    // a card: its page hasn't opened yet
+  bool isAsking = false;       // a question about an order stands, or waits for its turn
   LoadingOverlay::Wait wait;   // while an order is under way
+  Stage stage = Stage::Asking;
 };
 
 }  // namespace features::payments

@@ -7,14 +7,15 @@
 namespace features::payments {
 namespace {
 
-// A text whose links lead to the documents of the phone service. Their addresses are terms.
+// A text whose links lead to the documents of the phone service, and any other to the casino's site. Their addresses are
+// terms.
 class WithdrawIpayLink : public Component, public IPointerClick {
  public:
   void OnPointerClick(PointerEvent& event) override {
     Text* text = Get<Text>();
     std::string id = text->LinkAt(event.place);
     if (id.empty()) return;
-    const char* term = id == "ID1" ? "LoadingWithdrawDocUrl1" : "LoadingWithdrawDocUrl2";
+    const char* term = id == "ID1" ? "LoadingWithdrawDocUrl1" : id == "ID2" ? "LoadingWithdrawDocUrl2" : "ShareURL";
     OpenOutside(Term(term));
   }
 };
