@@ -122,7 +122,7 @@ void ContainerPersonal::OnGetChangeProfileAvatar(const ProfileSettingsData& data
   if (type == Type::SaveAvatarEmpty) return Hide();
   if (type == Type::GetProfile || type == Type::CheckEmptyAvatar) return Set(data);
   avatarWasChanged |= type != Type::SaveAvatar;
-  if (type == Type::SaveAvatar || type == Type::Avatar) firstFace.reset();
+  if (type == Type::SaveAvatar || data.avatarData.Avatar) firstFace.reset();  // the casino has another by now
   Show(data);
   if (isSaving) Save();
 }

@@ -66,8 +66,11 @@ TEST_F(ContestsJourney, WhoOpensOneTakesPartAndWatchesItsBoard) {
 TEST_F(ContestsJourney, AJoinWhoseAnswerGotLostIsLookedUp) {
   Come();
   casino.Break({.route = join, .status = 502, .lost = true});
-  casino.Break({.route = "PATCH /api/v2/profile/settings", .word = "SERVER_ERROR"});  // his first face: sent again
+  casino.Break({.route = "PATCH /api/v2/profile/settings", .word = "SERVER_ERROR"});
   TakePart();
+  const char* save = "ContestsPage/Editor/Panel/Save";  // his first face didn't get through, and is still there
+  ASSERT_TRUE(Until([&] { return At(save)->Get<engine::Button>()->IsInteractable(); }));
+  Tap(save);
   EXPECT_TRUE(Until([&] { return Sees("Board/Foot/Row"); }));
   EXPECT_EQ(casino.Seen("PATCH /api/v2/profile/settings").size(), 2u);
   EXPECT_EQ(casino.Seen(join).size(), 1u);
