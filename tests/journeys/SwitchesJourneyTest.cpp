@@ -79,7 +79,7 @@ TEST_F(SwitchesJourney, OfTheCasinoForWhoeverPlaysNow) {
 
   // Who looks at a group when the groups go isn't left there.
   Tap("Filter/Panel/Groups");
-  Tap(At("Filter/Groups/List")->ChildAt(0));
+  Tap(At("Filter/Groups/List")->ChildAt(1));  // the first leads back to the lobby
   ASSERT_TRUE(Until([&] { return Stands("LobbyPage/Filtered"); }));
   casino.Answer("POST /api/v2/config", *Json::Parse(R"({
     "lobby_filter_mode": false, "referral_promo": {"referralAndPromoEnabled": true, "promoEnabled": true}})"));
