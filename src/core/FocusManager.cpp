@@ -5,7 +5,6 @@
 #include "engine/device/AppLifecycle.h"
 
 namespace core {
-
 namespace {
 const Component::Known<FocusManager> known;
 
@@ -16,17 +15,19 @@ double SecondsSinceBoot() {
 }
 }  // namespace
 
+double (*FocusManager::Clock)() = &SecondsSinceBoot;
+
 void FocusManager::OnCreate() {
-  timeLossFocus = SecondsSinceBoot();
+  timeLossFocus = Clock();
   AppLifecycle::Shared().FocusChanged.Subscribe(this, &FocusManager::OnFocusChanged);
 }
 
 void FocusManager::OnFocusChanged(bool focus) {
   if (!focus) {
-    timeLossFocus = SecondsSinceBoot();
+    timeLossFocus = Clock();
     return;
   }
-  float away = static_cast<float>(SecondsSinceBoot() - timeLossFocus);
+  float away = static_cast<float>(Clock() - timeLossFocus);
   MQLogger::Log(Format("FocusManager: App regained focus after {0:F1}s", away));
   OnGetFocusWithTime.Raise(away);
 }

@@ -7,6 +7,8 @@ namespace core {
 class FocusManager : public Manager {
  public:
   Event<float> OnGetFocusWithTime;
+  // In seconds, and never set back: it goes on while the phone sleeps. Tests put another in its place.
+  static double (*Clock)();
 
   void OnCreate() override;
 

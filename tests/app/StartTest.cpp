@@ -8,6 +8,7 @@
 #include "app/startup/MarqManager.h"
 #include "app/web/LobbyInfo.h"
 #include "core/ControllersManager.h"
+#include "core/FocusManager.h"
 #include "core/UpdateManager.h"
 #include "core/phone/Phone.h"
 #include "core/prefs/CustomPrefsManager.h"
@@ -29,7 +30,6 @@
 #include "shell/session/UserDataRefresher.h"
 #include "standin/Casino.h"
 #include "support/BuildObject.h"
-#include "support/Clock.h"
 #include "support/FakePlayer.h"
 #include "support/FakeRemoteConfig.h"
 #include "support/Frames.h"
@@ -150,21 +150,19 @@ TEST_F(Start, BeginsAnewOnceHoweverOftenTheLanguageChanges) {
 
 TEST_F(Start, LooksAgainWhenThePlayerComesBack) {
   ASSERT_TRUE(Arrives());
-  int64_t away = 0;  // milliseconds
-  Clock clock([&] {
-    auto now = std::chrono::system_clock::now().time_since_epoch();
-    return DateTime::FromUnixMs(std::chrono::duration_cast<std::chrono::milliseconds>(now).count() + away);
-  });
+  static double now = 0;
+  auto* usual = std::exchange(core::FocusManager::Clock, [] { return now; });
   for (auto [seconds, questions] : {std::pair(29, 0u), std::pair(31, 4u)}) {
     Road();
     AppLifecycle::Shared().SetFocus(false);
-    away += seconds * 1000;
+    now += seconds;
     AppLifecycle::Shared().SetFocus(true);
     world->Run(0.1f);
     Until([&] { return Http::Shared().InFlight() == 0; });
     std::string road = Road();
     EXPECT_EQ(std::ranges::count(road, '\n'), questions) << road;
   }
+  core::FocusManager::Clock = usual;
   // He came back to sign in: what was asked a moment ago isn't his.
   GetModel<PlayerModel>()->SetToken(GetModel<PlayerModel>()->AccessToken(), 9, false);
   GetController<shell::UserDataRefresher>()->RefreshUserData();

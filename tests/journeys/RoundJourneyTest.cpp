@@ -25,7 +25,7 @@ struct RoundJourney : GameJourney {
     return models::GetModel<models::LobbyModel>()->GetGameLobbyGameInfo(GameOf(game).number)->Started;
   }
   size_t Seen(const char* route) const { return casino.Seen(route).size(); }
-  std::string Told() const { return Words(Popup()->Host()->Name() + "/Text"); }
+  std::string Told() const { return Popup()->Host()->Child("Text")->Get<engine::Text>()->GetText(); }
 };
 
 struct PoorRound : RoundJourney {

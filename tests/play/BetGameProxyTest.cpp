@@ -75,8 +75,10 @@ TEST_F(OneGame, LooksUpWhatALostEndWouldHaveTold) {
   wire->all.clear();
   api::Request finish = wire->last;  // it lives until it is answered
   finish->callback(api::ReqEvtArgs(finish->route, 400, R"({"error":"CURRENT_PLAY_NOT_EXISTS"})"));
-  for (const api::Request& question : std::vector(wire->all))
+  for (size_t next = 0; next < wire->all.size(); ++next) {  // one follows from another
+    const api::Request question = wire->all[next];
     question->callback(api::ReqEvtArgs(question->route, 200, R"({"playerBalance":{"balance":0},"trialBetsDelta":3})"));
+  }
   EXPECT_EQ(trials, 3);
   EXPECT_EQ(losses, 1);
   EXPECT_EQ(bonuses.asked, 1);

@@ -42,6 +42,7 @@ struct BattleJourney : Journey {
     Object* button = At(path);
     return button && button->Get<Button>()->IsInteractable();
   }
+  std::string Told() const { return Popup()->Host()->Child("Text")->Get<engine::Text>()->GetText(); }  // by a popup
   std::string Points(const char* player) const { return Words(std::string("BattleHud/") + player + "/Score/Sum"); }
 
   // From the lobby to where a battle is set up.
@@ -151,6 +152,7 @@ TEST_F(BattleJourney, AnotherLookOfAGameBetsNothingForTheOpponent) {
     Tap("Buttons/Opponent", 0);
     ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
     EXPECT_EQ(Battle().Battle()->GameType, GameOf(game).number);
+    world->Run(1);
     PlayOn([&] { return IsOver(); });
     for (const auto& call : casino.Seen("POST /api/v2/*/play"))
       EXPECT_NE((*Json::Parse(call.body))["battleId"].Int(), 0) << call.body;
@@ -580,7 +582,7 @@ TEST_F(BattleJourney, WhoSignsOutIsLookedForNoLonger) {
   world->Run(1);
   LogoutManager::AskToLeave();
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  EXPECT_EQ(Words("Universal/Text"), Term("RE_ExitPopupMessage"));
+  EXPECT_EQ(Told(), Term("RE_ExitPopupMessage"));
   AnswerPopup("Close");
   ASSERT_TRUE(Until([&] { return IsDemo(); }));
   EXPECT_EQ(Count("DELETE /api/v2/bids/*"), 1u);
@@ -591,7 +593,7 @@ TEST_F(BattleJourney, WhoSignsOutOfABattleIsWarned) {
   BeginBattle();
   LogoutManager::AskToLeave();
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  EXPECT_TRUE(Words("Universal/Text").ends_with(Term("Battles_SignOut")));
+  EXPECT_TRUE(Told().ends_with(Term("Battles_SignOut"))) << Told();
 }
 
 // He meant to stop the search, and an opponent has just been found: "accept" stands there now.
