@@ -37,7 +37,11 @@ struct Wire : Component, QuietTransport {
   void SendRequest(api::Request request) override {
     bool isSeries = request->subUrl.ends_with("/lobby/brellow");  // whether free spins go on
     std::string what = isSeries ? "series" : request->subUrl.substr(request->subUrl.rfind('/') + 1);
-    if (what == "lobby" || what == "profile") return;  // his money: whoever follows it asks at times of his own
+    if (what == "lobby" || what == "profile") {  // his money: whoever follows it asks at times of his own
+      api::ReqEvtArgs money(request->route, 200, R"({"playerBalance":{"balance":104}})");
+      if (request->callback) World::Current().Later([=] { request->callback(money); });
+      return;
+    }
     asked.push_back(what);
     if (!request->callback) return;
     auto& prepared = asked.back() == "finish" ? finishes : answers;
