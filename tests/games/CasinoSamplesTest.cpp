@@ -87,8 +87,8 @@ TEST(CasinoSamples, SumsOfFreeSpinsSayWhatTheyHold) {
   };
   using Rounds = std::vector<Told>;
   for (const auto& [rounds, won] :
-       {std::pair(Rounds{{45, 0, 45}, {50, 5, 10}}, 50),              // a prize with more in it than the spin has won
-        {Rounds{{5, 0, 0}, {6, 0, 0}, {8, 0, 8}}, 8},                 // paid as one
+       {std::pair(Rounds{{45, 0, 45}, {50, 5, 10}}, 55),  // a prize with more in it than the spin has won: it was paid
+        {Rounds{{5, 0, 0}, {6, 0, 0}, {8, 0, 8}}, 8},     // paid as one
         {Rounds{{5, 0, 5}, {3, 0, 3}, {2, 0, 2}, {6, 0, 4}}, 14}}) {  // they begin anew, and once more
     SlotTable table("Brellow");
     for (size_t i = 0; i < rounds.size(); ++i) {
