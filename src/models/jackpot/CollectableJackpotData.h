@@ -54,7 +54,8 @@ struct CollectableJackpotsHistoryItem {
   int id = field("id");
   bool active = field("active"), finished = field("finished");
   DateTime startDate = ReadUnixTime(raw("startDate")), endDate = ReadUnixTime(raw("endDate"));
-  int winTicket = field("winTicket", -1), winUserId = field("winUserId", -1);
+  int winTicket = field("winTicket", -1);
+  long long winUserId = field("winUserId", -1);
   std::string streamUrl = field("streamUrl");
   DateTime drawDate = ReadUnixTime(raw("drawDate"));
   int amount = field("amount");

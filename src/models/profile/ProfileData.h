@@ -29,7 +29,7 @@ struct ProfileData {
   std::string PhoneNumber = field("phoneNumber");  // with the country's code
   bool SubscribedToEmail = field("subscribedToEmail");
   bool SubscribedToSms = field("subscribedToSms");
-  int UserId = field("userId", -1);
+  long long UserId = field("userId", -1);
   std::vector<models::WheelOfFortuneBonusTypes> WheelOfFortuneBonusTypes = field("wheelOfFortuneBonusTypes");
   std::optional<models::SuperVipData> SuperVipData = maybe("superVip");
   PlayerBalanceData PlayerBalance = field("playerBalance");
