@@ -6,6 +6,7 @@
 #include "api/ReadAnswer.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Lists.h"
+#include "engine/motion/Tween.h"
 #include "features/payments/PaymentRequests.h"
 
 namespace features::payments {
