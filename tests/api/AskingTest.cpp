@@ -69,10 +69,10 @@ TEST_F(AskingTest, OnlyTheLastQuestionCounts) {
 // An answer that names an error is a refusal, whatever its status: it is told once, and nothing is looked up.
 TEST_F(AskingTest, ARefusalMayComeWithAGoodStatus) {
   const std::tuple<standin::Fault, const char*> cases[] = {
+      {{.status = 200, .body = R"({"error":null})"}, "pay+ "},
       {{.word = "WITHDRAW_TYPE_DISABLED"}, "pay- "},
       {{.word = "WITHDRAW_TYPE_DISABLED", .status = 200}, "pay- "},
       {{.status = 200, .body = R"({"error":"X"})"}, "pay- "},
-      {{.status = 200, .body = R"({"error":null})"}, "pay+ "},
       {{.status = 200, .body = R"({"error":false})"}, "pay+ "},
       {{.status = 200, .body = R"({"errors":[]})"}, "pay+ "},
   };

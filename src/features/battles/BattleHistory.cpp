@@ -1,7 +1,7 @@
 #include "api/Asking.h"
 #include "core/Game.h"
-#include "engine/data/Localization.h"
 #include "core/GamePicture.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/battles/BattleData.h"

@@ -1,8 +1,8 @@
 #include <cstdlib>
 
 #include "core/ControllersManager.h"
-#include "engine/scene/Component.h"
 #include "core/InfoMQContainer.h"
+#include "engine/scene/Component.h"
 #include "features/battles/BattleDebugOptions.h"
 #include "features/bonuses/BonusesController.h"
 #include "features/developer/Developer.h"
@@ -44,7 +44,7 @@ class PinataOptions : public Component, public IDebugOptions {
 class BonusOptions : public Component, public IDebugOptions {
  public:
   void Offer(DebugList& list) override {
-    auto* bonuses = GetController<bonuses::BonusesController>();
+    auto* bonuses = FindController<bonuses::BonusesController>();
     if (!bonuses) return;
     list.Begin("Bonuses");
     list.Switch(

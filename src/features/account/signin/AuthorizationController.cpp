@@ -109,17 +109,17 @@ void AuthorizationController::OnRefreshed(const ReqEvtArgs& answer, const std::f
                     {"Retry", WhileAlive(this, [this, signedIn] { CompleteSignIn(signedIn); })});
     return;
   }
+  if (auto* loader = GetController<IGameLoader>()) loader->HideIn(minLoaderTime);
   signedIn();
   RegisterInstall();
-  GoOn();
-  CoHideLoader();
+  GoOn();  // a game that opens now has the loading screen for itself
+  CoKeepLoader();
 }
 
 // A replay that somebody shared is still on its way: its game takes the loading screen over.
-Routine AuthorizationController::CoHideLoader() {
+Routine AuthorizationController::CoKeepLoader() {
   auto* loader = GetController<IGameLoader>();
   auto* turbo = GetController<play::ITurboGameManager>();
-  if (loader) loader->HideIn(minLoaderTime);
   while (loader && turbo && turbo->IsLoadingSharedReplay()) {
     loader->HideIn(minLoaderTime);
     co_await NextFrame();

@@ -53,7 +53,7 @@ class AuthorizationController : public StepsPage {
   void BeginAnew(const ReqEvtArgs& refusal);
   void RegisterInstall();
   void GoOn();
-  Routine CoHideLoader();
+  Routine CoKeepLoader();
 
   float minLoaderTime = field("minLoaderTime", 1.0f);  // seconds
 };
