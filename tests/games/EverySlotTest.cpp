@@ -143,11 +143,13 @@ struct Diary : Component {
   }
 };
 
+static standin::Cents CentsOf(Decimal sum) { return std::llround((sum * 100).ToDouble()); }
+
 static void AddToSums(Json& in, Decimal more) {
   for (Json& one : in.Items()) AddToSums(one, more);
   for (auto& [key, value] : in.Entries())
     if (!key.starts_with("cumul_win")) AddToSums(value, more);
-    else if (auto sum = ReadValue<Decimal>(value); sum > 0) value = (sum + more).Text();
+    else if (auto sum = ReadValue<Decimal>(value); sum > 0) value = standin::MoneyText(CentsOf(sum + more));
 }
 
 // One way in which a casino may tell and pay free spins, and a player play them.
@@ -185,7 +187,6 @@ struct ToldSeries {
       paid = sum;
     }
   }
-  static standin::Cents CentsOf(Decimal sum) { return std::llround((sum * 100).ToDouble()); }
   ReplayData Recording() const {
     std::string lines;
     for (const Json& one : rounds.Items()) lines += one["output"].Write() + "\n";

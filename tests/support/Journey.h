@@ -106,6 +106,15 @@ struct Journey : testing::Test {
     for (int left = 60; left > 0 && !IsInReach(At(path)); --left) world->Step(1.0f / 30);
     Tap(At(path), seconds);
   }
+  // Waits for the popup that says this, and closes what the lobby has to tell besides.
+  bool Hears(const std::string& words) {
+    return Until([&] {
+      for (const auto* text : Popup() ? Popup()->Host()->GetAllBelow<engine::Text>() : std::vector<engine::Text*>())
+        if (text->GetText().find(words) != std::string::npos) return true;
+      if (Popup()) core::GetController<services::IPopupManager>()->HidePopup(dynamic_cast<services::IPopup*>(Popup()));
+      return false;
+    });
+  }
   // "Ok" or "Close" of the popup that stands there, or comes.
   void AnswerPopup(const std::string& button, float seconds = 1) {
     SCOPED_TRACE(button);

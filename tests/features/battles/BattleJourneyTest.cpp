@@ -42,7 +42,6 @@ struct BattleJourney : Journey {
     Object* button = At(path);
     return button && button->Get<Button>()->IsInteractable();
   }
-  std::string Told() const { return Popup()->Host()->Child("Text")->Get<engine::Text>()->GetText(); }  // by a popup
   std::string Points(const char* player) const { return Words(std::string("BattleHud/") + player + "/Score/Sum"); }
 
   // From the lobby to where a battle is set up.
@@ -142,12 +141,12 @@ TEST_F(BattleJourney, AnotherLookOfAGameBetsNothingForTheOpponent) {
                   Json::Object({{"enabledGames", Json::List({game})}, {"defaultGame", game}}));
     OpenPage(PageId::GameSelector);
     OpenPage(PageId::BattleRoot);
-    ASSERT_TRUE(Until([&] { return At("BattlePage/Editor/Panel/Save") || CanTap("Buttons/Opponent"); }));
-    if (At("BattlePage/Editor/Panel/Save")) {
+    if (std::string_view(game) == "YORVALIN") {  // who never chose a face does so now
+      ASSERT_TRUE(Until([&] { return Sees("BattlePage/Editor/Panel/Save"); }));
       ASSERT_TRUE(Until([&] { return !GetController<ProfileAvatarManager>()->IsBusy(); }));
       Tap("BattlePage/Editor/Panel/Save");
-      ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
     }
+    ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
     world->Run(1);
     Tap("Buttons/Opponent", 0);
     ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
@@ -581,8 +580,7 @@ TEST_F(BattleJourney, WhoSignsOutIsLookedForNoLonger) {
   OpenPage(PageId::GameSelector);
   world->Run(1);
   LogoutManager::AskToLeave();
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  EXPECT_EQ(Told(), Term("RE_ExitPopupMessage"));
+  ASSERT_TRUE(Hears(Term("RE_ExitPopupMessage")));
   AnswerPopup("Close");
   ASSERT_TRUE(Until([&] { return IsDemo(); }));
   EXPECT_EQ(Count("DELETE /api/v2/bids/*"), 1u);
@@ -592,8 +590,7 @@ TEST_F(BattleJourney, WhoSignsOutOfABattleIsWarned) {
   Meet("leaves");
   BeginBattle();
   LogoutManager::AskToLeave();
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  EXPECT_TRUE(Told().ends_with(Term("Battles_SignOut"))) << Told();
+  EXPECT_TRUE(Hears(Term("Battles_SignOut")));
 }
 
 // He meant to stop the search, and an opponent has just been found: "accept" stands there now.
