@@ -39,7 +39,7 @@ struct Writer {
   }
 };
 
-Json Pair(Vec2 value) { return Json::List({value.x, value.y}); }
+Json Pair(Vec2 value) { return Json::List({value.x + 0.0f, value.y + 0.0f}); }  // not "-0"
 
 // As a template writes it. Only what differs from what every object has.
 std::vector<std::pair<std::string, Json>> ValuesOf(const RectTransform& rect) {
