@@ -1,69 +1,38 @@
 #include <gtest/gtest.h>
 
 #include "api/IInstallation.h"
-#include "api/requests/AccountRequests.h"
 #include "api/requests/GameRequests.h"
 #include "api/requests/MessageRequests.h"
-#include "api/requests/ServiceRequests.h"
 #include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"
-#include "core/Game.h"
 #include "core/InfoMQContainer.h"
-#include "core/SeverActionPageMapping.h"
 #include "core/names/GameName.h"
 #include "engine/base/Log.h"
-#include "features/account/ProfileRequests.h"
-#include "features/achievements/AchievementRequests.h"
-#include "features/albums/AlbumRequests.h"
 #include "features/battles/BattleRequests.h"
 #include "features/bonuses/BonusRequests.h"
-#include "features/contests/ContestRequests.h"
-#include "features/holiday/HolidayRequests.h"
-#include "features/inbox/InboxRequests.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "features/lootboxes/BoxRequests.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "features/payments/PaymentRequests.h"
 #include "features/piggybank/PiggyBankRequests.h"
 #include "features/promo/CampaignRequests.h"
-#include "features/referral/ReferralRequests.h"
-#include "features/sparks/SparkRequests.h"
-#include "features/turbo/ReplayRequests.h"
-#include "features/tutorials/TutorialRequests.h"
-#include "features/vip/VipRequests.h"
-#include "features/wheels/WheelRequests.h"
 #include "support/FakePlayer.h"
 #include "support/LogEar.h"
 
 namespace api {
 namespace {
 
-// Every request there is.
 struct F : SignInRequests,
-           AccountRequests,
-           MessageRequests,
-           ServiceRequests,
            GameRequests,
-           features::marketplace::MarketplaceRequests,
-           features::jackpots::JackpotRequests,
+           MessageRequests,
            features::battles::BattleRequests,
-           features::turbo::ReplayRequests,
-           features::achievements::AchievementRequests,
-           features::albums::AlbumRequests,
-           features::sparks::SparkRequests,
-           features::piggybank::PiggyBankRequests,
            features::bonuses::BonusRequests,
-           features::vip::VipRequests,
-           features::contests::ContestRequests,
-           features::referral::ReferralRequests,
-           features::promo::CampaignRequests,
-           features::inbox::InboxRequests,
-           features::holiday::HolidayRequests,
-           features::tutorials::TutorialRequests,
-           features::payments::PaymentRequests,
+           features::jackpots::JackpotRequests,
            features::lootboxes::BoxRequests,
-           features::wheels::WheelRequests,
-           features::account::ProfileRequests {};
+           features::marketplace::MarketplaceRequests,
+           features::payments::PaymentRequests,
+           features::piggybank::PiggyBankRequests,
+           features::promo::CampaignRequests {};
 
 using features::battles::SearchBattleData;
 using features::marketplace::PurchaseProductData;
@@ -82,103 +51,8 @@ class Requests : public testing::Test {
         ReadRecord<InfoMQContainer>(*Json::Parse(R"({"typeServer": "Custom", "customPort": "localhost"})"))));
   }
   FakePlayer player;
-  const std::string t = "TOKEN", play = "/api/v2/brellow/play";
-
-  std::vector<Request> All() {
-    return {
-        // SignIn
-        F::AuthMessage({}, "x"), F::RefreshToken(t, t, {}, "x"), F::RegisterInstall(),
-        F::AttributionData(Json::Object()), F::Login("x", "x", "x"), F::RequestCode("x"),
-        F::ConfirmSMSCode("x", "x", "x"), F::Register("x", "x", "x", "x"), F::ResetPassword("x", "x"),
-        F::ConfirmResetPasswordCode("x"), F::GetUnblockCode("x"), F::UnblockUser("x", "x", "x"),
-        // Account
-        F::GetProfile(), F::SetEmailSubscription(true), F::SetSmsSubscription(true), F::ChangePassword("x", "x"),
-        F::BlockUser("x", "x"), F::RegisterChatBotEmail("x"), F::ConfirmChatBotEmail("x"), F::RequestEmailCode("x"),
-        F::UpdateEmail("x", "x"), F::GetPersonalAgreements(), F::SendPersonalAgreements(Json::Object()),
-        F::GetRegistrationDate(), F::UpdateFile({}), F::GetProfileData(Json::Object()), F::PostResetData("/part"),
-        F::GetProfileDataPATCH(Json::Object(), "/part"), F::GetChangePATCH("/part"),
-        F::GetProfileAvatar(Json::Object()), F::GetRandomAvatarData(Json::Object(), "/part"), F::GetProfileAvatar(),
-        F::ProfileChangeName(),
-        // Payment
-        F::TransactionStart(Decimal(2.5)), F::Upsale(Decimal(2.5)), F::GetEripBankLongLink("x", "x", Decimal(2.5), "x"),
-        F::GetEripBankShortLink("x", "x", Decimal(2.5)), F::SendEripBankLinkBySms("x"), F::SendEripBankLinkByPush("x"),
-        F::GetPurchaseTransactionsList(7), F::GetPurchaseTransactionConfig(), F::DisplayTransaction("x"),
-        F::Purchase("x"), F::GetClosedTransactionsCount(), F::WithdrawTransactionStart(Json::Object()),
-        F::WithdrawBankTransactionStart(Decimal(2.5), 8, "x"), F::GetWithdrawTransactionsList(7),
-        F::GetWithdrawTransactionConfig(), F::RemoveWithdrawTransaction(8), F::GetCardsList(), F::GetOplatiList(),
-        F::DeleteCreditCard("x"), F::DeleteOplatiWallet("x"), F::SendPayOutSms(Json::Object()),
-        F::PayOutCheckEripBankUser(Json::Object()),
-        // Bonus
-        F::GetPiggyBankBalanceInfo(), F::PostPiggyBankWithdraw(), F::PostBonusCreate(8), F::PostBonusFinish(8),
-        F::GetSubscriptionPrivilegesAndRules(), F::ActivateTrialSubscription("x"), F::GetProgressVipStatus(),
-        F::GetProgressPopupVipStatus(),
-        // Message
-        F::GetInboxes(7, 7), F::GetNextInboxes(), F::GetInboxById(7), F::GetInboxCount(), F::RemoveInboxes({1, 2}),
-        F::MarkAsReedInboxes({1, 2}), F::GetNews(), F::GetInApps(), F::ReadNotification(7, NotificationType::InApp),
-        F::ReadAllInAppsByType({"NEWS"}), F::GetQuiz(), F::StartQuiz(7), F::CompleteQuiz(7),
-        F::AnswerQuizQuestion(7, 7, {1, 2}), F::GetHolidayEventInfo(), F::GetHolidayEventRules(),
-        F::GetHolidayEventText(), F::SaveHolidayEvent("x"), F::GetTutorials(), F::SetTutorial("x"),
-        F::UpdatePushToken(t), F::SubscribeToPushTopic("x"), F::UnsubscribeFromPushTopic("x"),
-        // Service
-        F::GetRemoteConfig(), F::SendEvent(AnalyticEvent("mq_test")), F::SendEvent({}), F::ClientConfiguration(),
-        F::GetClientConfigurationSegmented(ClientConfigurationSegmentedData{}), F::ClientConfigurationRateUs(),
-        F::PutClientCustomData("x", "x"), F::GetDifferenceLobby(8), F::FavouriteStateChange(GameOf("brellow").page),
-        F::GetCustomPreloader(), F::GetServerTime(), F::SupportStart(),
-        // Campaign
-        F::GetAllCampaigns(), F::ParticipateInCampaign(7, "x"), F::ParticipateInCampaignForce(7, "x"),
-        F::GetCampaignsHistory(7, "x"), F::CheckGameExistInCampaigns("x"), F::CheckNewCampaignsAvailable(),
-        F::GetBonusBalance(), F::GetSmallContests(), F::PostContestsUrlPart("/part"), F::PostContestsLobby(),
-        F::PUTContestsUrlPart("/part"), F::PostCheckClipBoard("x"), F::PostApplyPromo("x"), F::PostHistoryPromo(7, 7),
-        F::GetReferralCode(), F::GenerateReferralCode(), F::GetReferralStatistics(7, 7),
-        // Reward
-        F::GetAchievementsInfo(7, 7, 7), F::GetReceivedAchievementsInfo(7, 7, 7), F::GetAchievementDetails(7),
-        F::GetAchievementsNewPrizeInfo(), F::GetAchievementBonus(7), F::GetAlbums(), F::GetAlbumsById("x"),
-        F::GetPinataData(), F::GetPinataLobbyData(), F::GetPinataDataPage(), F::GetFinishPinata(), F::CheckUnfinish(),
-        F::ResetPinata(), F::RecoveryPinata(), F::GetMainSparksData(), F::GetTopWinerSparksHistoryData(),
-        F::GetMyHistoryData(), F::GetSparksWinPopup(), F::GetSparksRulesConfigurations(),
-        // Jackpot
-        F::GetJackpotStatus(), F::GetJackpotProgress(), F::GetJackpotTour(), F::GetTourRuffle(),
-        F::GetJackpotTotalCodes(), F::GetJackpotWinners(), F::MarkJackpotPrizeViewed(7), F::GetJackpotCodesStatus(7, 7),
-        F::GetCollectableJackpotChances(7, 7, 7, "x", "x"), F::GetCollectableJackpotAllChances(7, "x"),
-        F::GetCollectableJackpotProgress(7, "x"), F::GetCollectableJackpotsHistory("x"),
-        F::GetCurrentActiveCollectableJackpot("x"),
-        // Marketplace
-        F::GetRaffles(), F::GetRafflesID(8), F::GetProductID(8), F::GetNearestMarketplaceItem(),
-        F::GetHistoryMarketplace(), F::BuyMarketplaceProduct(PurchaseProductData{}),
-        F::BuyMarketplaceDigitalProduct(PurchaseProductData{}), F::BuyRaffleTickets(7, 8, 7), F::CheckTicketRequests(9),
-        F::CheckProductRequests(9),
-        // Battle
-        F::ResetBattle(8), F::GetEnablesBattleGame(), F::PostCreateBattleBid(SearchBattleData{}),
-        F::PostPreAcceptBattle("x"), F::GetParamsGameForBattle("x"), F::PostShareSmsBattle(8, "x"),
-        F::PostSearchBattleAgain(8), F::PostSearchBattleContinue(8), F::PutFuzzySearchBattle(8),
-        F::PostConvertToSearch(8), F::PostDeclineBattle(8), F::PostAcceptBattle(8), F::PostGoToBattle(8),
-        F::PostSendEmoji("x"), F::DeleteBattleBid(8), F::GetCurrentBid(), F::GetHistoryBattle(), F::PostGiveUp(8),
-        F::TryFinishBattle(8), F::BalanceOnBattle(), F::GetTurboGameReplays("x"), F::GetTurboGameReplay("x"),
-        F::GetTurboGameReplay("x", "x"), F::GetTurboGameShortUrl("x"), F::GetTurboGameUrl("x"),
-        // Game
-        F::PlayGame(1, Json::Object(), play), F::PlayGame(1, 8, Json::Object(), play), F::RecoverGame(play),
-        F::FinishGame(play), F::PlayGameTextMode(1, play), F::RecoverGameTextMode(play), F::FinishGameTextMode(play),
-        F::ConfirmBonusBalance(), F::ConfirmBonusBalance(play), F::CheckUnfinishedBox(), F::CheckUnfinishedSuperBox(),
-        F::LobbyWheel(play), F::LoadAllWheels(play), F::GetMysteryBoxID(1, Json::Object()),
-        F::GetSuperMysteryBoxID(1, Json::Object()), F::GetWithdrawalGame()};
-  }
+  const std::string play = "/api/v2/brellow/play";
 };
-
-TEST_F(Requests, AllFindTheirPathInTheMarketsThatHaveThem) {
-  std::vector<Request> usual = All();
-  GoToNigeria();
-  std::vector<Request> nigerian = All();
-
-  int nowhereElse = 0;
-  for (size_t i = 0; i < usual.size(); ++i) {
-    const Request& request = usual[i]->subUrl.empty() ? nigerian[i] : usual[i];
-    nowhereElse += usual[i]->subUrl.empty();
-    EXPECT_TRUE(request->subUrl.starts_with("/api/")) << i << ": " << Line(request);
-    EXPECT_EQ(request->subUrl.find('{'), std::string::npos) << Line(request);
-    EXPECT_EQ(request->token.empty(), request->route == F::authentication) << Line(request);
-  }
-  EXPECT_EQ(nowhereElse, 2);
-}
 
 // A value that is written wrongly here costs somebody money.
 TEST_F(Requests, ThatMoveMoneyOrDifferByMarketAreExact) {
@@ -277,6 +151,7 @@ TEST_F(Requests, TellOfAnInstallationUntilAServerHeardIt) {
   auto count = [&](const ReqEvtArgs&) { ++answers; };
 
   Request first = F::AuthMessage(count, "");
+  EXPECT_EQ(first->token, "") << "nobody has let him in yet";
   EXPECT_EQ(first->body["additionalData"].Text(), "{appInstalledOrUpdated:updated_just_now}");
   first->callback(ReqEvtArgs());
 

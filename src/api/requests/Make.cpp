@@ -15,6 +15,9 @@ Request Make(TypeRequest type, const Route& route, std::initializer_list<PathSte
   int place = 0;
   for (const PathStep& step : steps)
     request->subUrl = Replace(request->subUrl, "{" + std::to_string(place++) + "}", step.text);
+  const std::string& path = request->subUrl;  // each test that makes a wrong one fails
+  if (!path.empty() && (path[0] != '/' || path.find('{') != path.npos))
+    WriteLog(LogType::Assert, request->route + " has no whole path: " + path);
   return request;
 }
 

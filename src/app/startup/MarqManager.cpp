@@ -51,6 +51,9 @@ bool IsDamaged(const ReqEvtArgs& answer) {
 
 void MarqManager::OnCreate() {
   World::Current().SceneUnloaded.Subscribe(this, &MarqManager::OnSceneUnloaded);
+  World::Current().SceneLoaded.Subscribe(this, [](const std::string& scene) {
+    if (scene == "MainScene") ControllersManager::Instance().ExpectAllIn(scene);
+  });
   MQLogger::Log("BuildNumber " + InfoMQContainer::Instance().buildNumber);
 }
 
@@ -199,7 +202,7 @@ void MarqManager::NameRealPlayer() {
   AnalyticsClients::Shared().attribution->SetCustomerUserId(id);
   if (auto* lock = GetController<VendorDependencyCheckerLock>())
     lock->AddDependencyCheckerInQueue([id] {
-      auto* client = GetController<IVendorClient>();
+      auto* client = FindController<IVendorClient>();
       if (client && IVendorClient::IsVendorInitialized) client->SetCrashReporterUserId(id);
     });
 }

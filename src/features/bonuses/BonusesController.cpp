@@ -174,7 +174,7 @@ bool BonusesController::TakeAccounts(const ReqEvtArgs& answer) {
 
 void BonusesController::UpdateMenus() const {
   if (auto* menu = GetController<LeftPanelController>()) menu->UpdateBonusesButton();
-  if (auto* docked = GetController<LeftPanelWidgetController>()) docked->UpdateBonusesButton();
+  if (auto* docked = FindController<LeftPanelWidgetController>()) docked->UpdateBonusesButton();
 }
 
 // ---- what the player hears

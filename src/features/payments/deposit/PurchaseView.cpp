@@ -21,7 +21,7 @@ void PurchaseView::OnCreate() {
 
 void PurchaseView::Activate(const Param& param) {
   DefaultSubPage::Activate(param);
-  if (auto* given = param.Get<PageNavigationData>(); given && given->sourcePageId == PageId::BonusPage) {
+  if (auto* given = param.Find<PageNavigationData>(); given && given->sourcePageId == PageId::BonusPage) {
     source = given->sourcePageId;
     if (auto* amount = given->param.Get<Decimal>()) fixedAmount = *amount;
     campaign = given->title;

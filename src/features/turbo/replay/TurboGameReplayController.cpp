@@ -41,7 +41,7 @@ void TurboGameReplayController::OnStart() {
     if (auto* wins = dynamic_cast<account::ProfileTopWinView*>(manager))
       wins->OnClickReplay.Subscribe(this, &TurboGameReplayController::OnClickReplayProfileTopWin);
   };
-  follow(GetController<account::ProfileTopWinView>());
+  follow(FindController<account::ProfileTopWinView>());
   // The view is built when the player first opens it.
   ControllersManager::Instance().OnCreateManager.Subscribe(this, follow);
   if (auto* navigator = GetController<IPageNavigator>())
