@@ -12,17 +12,18 @@ namespace slots {
 class LineSlotView;
 class ReelBase;
 
-// A cell of the window that becomes another symbol.
+// One cell of the window, and the symbol that it becomes.
 struct CellChange {
   int cell = 0, symbol = 0;
   std::string meta = {};
 };
 
-// Changes cells one after the other: a wild spreads, covers open. It always comes to its end: if the player is in a
-// hurry, all cells that are left change at once, and routines that wait for it go on.
+// Changes cells of the window one after the other, for example while a wild spreads. When the player skips the
+// animation, call `Finish`: all cells that are left change at once, and routines that wait for `Change` go on.
 class CellChanger : public Component {
  public:
-  using Show = std::function<void(ReelBase& reel, int row)>;  // what moves or sounds as a cell changes
+  // Called for each cell that changes, to animate it or play a sound. Not called for cells that `Finish` changes.
+  using Show = std::function<void(ReelBase& reel, int row)>;
   Routine Change(LineSlotView* view, std::vector<CellChange> changes, float between, Show show);
   void Finish();
 

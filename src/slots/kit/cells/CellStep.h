@@ -4,7 +4,8 @@
 
 namespace slots {
 
-// A step that plays on cells of the window: what moves there shows above the board's shadow.
+// The base of round steps that animate symbols in the window. Animated symbols are drawn above the shadow that darkens
+// the rest of the board.
 class CellStep : public SpinFeature {
  protected:
   using SpinFeature::SpinFeature;

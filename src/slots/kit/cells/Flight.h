@@ -8,29 +8,31 @@
 
 namespace slots {
 
-// All that flies below one object of a slot. It is removed when the game closes.
+// Moves objects across the screen, for example won money to the panel. They are children of the object that this
+// component is on, and are destroyed when they arrive or when the game closes.
 class Flights : public Component {
  public:
-  static Flights& Below(Object* trailParent);  // one each, made with the first that flies
+  static Flights& Below(Object* trailParent);  // adds the component if the object has none
   Tween Send(const Template& what, Vec2 from, Vec2 to, float seconds, float arc = 0, float sizeThere = 1) {
     return Send(what.Build(Host()), from, to, seconds, arc, sizeThere);
   }
-  // One that was made already, below the same object.
+  // Moves an object that exists already. It must be a child of the same object.
   Tween Send(Object* one, Vec2 from, Vec2 to, float seconds, float arc = 0, float sizeThere = 1);
-  Routine CoArrive();  // over when the last has
+  Routine CoArrive();  // waits until everything has arrived
   void Clear();
 
  private:
   std::vector<Ref<Object>> flying;
 };
 
-// Something is made below `trailParent`, flies from one place on the screen to another in an arc, and is gone there.
+// Builds an object below `trailParent`, moves it in an arc from one place on the screen to another, and destroys it
+// there. It reaches `sizeThere` times its size.
 inline Tween Fly(const Template& what, Object* trailParent, Vec2 from, Vec2 to, float seconds, float arc = 0,
                  float sizeThere = 1) {
   return Flights::Below(trailParent).Send(what, from, to, seconds, arc, sizeThere);
 }
 
-// What was won flies to whatever counts it, such as the panel: "HUD/Plate/Win". Nowhere to, and it doesn't fly.
+// Moves the text of an amount to the object that counts it, for example "HUD/Plate/Win". Does nothing if `to` is null.
 Tween FlyAmount(const std::string& amount, Vec2 from, Object* to, float seconds);
 Tween FlyAmount(const std::string& amount, Object* trailParent, Vec2 from, Vec2 to, float seconds);
 

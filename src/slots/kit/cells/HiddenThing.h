@@ -10,22 +10,25 @@
 
 namespace slots {
 
-// Something beside the reels that does its trick when it is tapped. How often players found it is told when they leave.
+// An object beside the reels that plays an animation when the player taps it. Analytics hear how often it was tapped
+// when the player leaves the game.
 //   {"is": "HiddenThing", "secret": "frog", "sound": "Frog", "button": ".:Button", "trick": ".:TweenAnimation"}
-// One that takes several taps names the sets of its trick by their numbers: {"1": "lift", "11": "bones"}. With the last
-// it begins anew. A tap that is told at once, too, has a name for that: "tells".
+// If it takes several taps, "taps" names the animation for the number of each tap that does something:
+// {"1": "lift", "11": "bones"}. After the last the count starts again. With "tells", analytics also hear of each tap at
+// once, under that name.
 class HiddenThing : public Component {
  public:
   void OnStart() override;
-  void Rest(bool canBeTapped);  // at once; also while a wheel or a popup has the screen
+  // Puts it back to its first state without an animation. Pass false while a wheel or a popup covers the screen.
+  void Rest(bool canBeTapped);
 
  private:
   void OnTap();
 
   std::string secret = field("secret"), tells = field("tells"), sound = field("sound");
-  int variants = field("variants", 1);  // so many sounds take turns ("Horn_{1}"); the burst comes with the last
+  int variants = field("variants", 1);  // how many sounds take turns ("Horn_{1}"); `burst` plays with the last of them
   Ref<Button> button = field("button");
-  Ref<TweenAnimation> trick = field("trick");  // its set "trick"
+  Ref<TweenAnimation> trick = field("trick");  // plays its set "trick", or those that `taps` names
   std::map<int, std::string> taps = field("taps");
   int tapped = 0;
   Ref<Particles> burst = field("burst");

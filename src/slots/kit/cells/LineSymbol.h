@@ -7,13 +7,14 @@ namespace slots {
 
 NAMED_ENUM(SpecialAnimationType, Scatter = 0, SubstitutionSymbol = 1)
 
-// A symbol that does something out of the ordinary: a scatter flies to `Target`, a stand-in shows what it stands for.
+// The parameter of `ShowSpecialAnimation`: a scatter flies to `Target`, a wild shows the symbol that it substitutes.
 struct SpecialAnimationData {
   SpecialAnimationType AnimationType = SpecialAnimationType::Scatter;
   Ref<Object> Target;
 };
 
-// A cell of a plain slot. Low symbols move by tweens and a light copy, all others by pictures where there are some.
+// A symbol in a slot with win lines. When it wins, a low symbol is moved by tweens and a bright copy of its picture.
+// Any other symbol plays a series of pictures, if it has one.
 class LineSymbol : public SymbolFlex {
  public:
   LineSymbol();
@@ -33,7 +34,7 @@ class LineSymbol : public SymbolFlex {
 
  protected:
   virtual bool HasSheet(const SlotIcon& symbol) const { return symbol.SymbolType != SlotSymbolType::Low; }
-  virtual const SlotSpriteAnimation* Sheet(SlotWinLineAnimationType animationType) const;  // of pictures of its win
+  virtual const SlotSpriteAnimation* Sheet(SlotWinLineAnimationType animationType) const;  // the pictures of its win
 
  private:
   bool PlaySheet(SlotWinLineAnimationType animationType);
@@ -52,7 +53,7 @@ class LineSymbol : public SymbolFlex {
   Ref<Particles> burstFX = field("burstFX");
 
   Ref<Image> spriteAnimImage;
-  bool isTweenAnimationForced = false;  // its pictures are missing
+  bool isTweenAnimationForced = false;  // since its pictures are missing
 };
 
 }  // namespace slots

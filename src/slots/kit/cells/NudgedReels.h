@@ -9,15 +9,16 @@
 
 namespace slots {
 
-// Reels that can't let it be: once all stand some of them shake, slip a row or two, and bring in what was just outside
-// the window. They land on the result's Window and end on its LastWindow.
+// Nudges reels after a spin: once all have stopped, some shake and move on by a row or two, so that symbols from
+// outside the window come in. The reels first stop on the result's `Window`, and end on its `LastWindow`. A game
+// derives from this and says which reels:
 //   struct Nudges : NudgedReels { std::vector<Slip> NudgesOf(const LineOutput& result) const override { ... } };
-// Tall symbols that the edge of the window cuts need "form": "classic".
+// If the edge of the window can cut a tall symbol, the reels need "form": "classic".
 class NudgedReels : public SpinFeature {
  public:
   struct Nudge {
-    std::vector<int> shaking;  // reels, before any slips
-    std::vector<int> rows;     // by reel: so many down; up if it is less than 0
+    std::vector<int> shaking;  // the reels that shake before any of them moves
+    std::vector<int> rows;     // for each reel, by how many rows it moves down; up if less than 0
   };
   void OnSpin() override;
   Routine CoPlay(LineOutputPtr result) override;
@@ -27,13 +28,13 @@ class NudgedReels : public SpinFeature {
   virtual std::vector<Nudge> NudgesOf(const LineOutput& result) const = 0;
   // Whether the text `told` appears when this reel is nudged.
   virtual bool IsTold(const LineOutput& result, int reel) const { return true; }
-  // Beside the symbols of either window.
+  // The texts on the symbols of the window, before or after all nudges.
   virtual std::vector<std::string> Texts(const LineOutput& result, bool after) const { return {}; }
 
-  // For games that tell it in their own order.
+  // The two steps of a nudge, for games that override `CoPlay`.
   Routine CoShake(std::vector<int> reels);
   Routine CoNudge(LineOutputPtr result, std::vector<int> rows);
-  void Settle(const LineOutput& result);  // whatever came of it: that window stands there
+  void Settle(const LineOutput& result);  // shows the last window at once, also when the nudges were skipped
 
  private:
   int Total(const LineOutput& result, int reel) const;
@@ -42,10 +43,10 @@ class NudgedReels : public SpinFeature {
         shakePeriod = field("shakePeriod", 0.1f);
   float nudgeTime = field("nudgeTime", 1.0f);
   Ease ease = field("ease", Ease::InOutSine);
-  Ref<Toast> told = field("told");  // why they slip
-  std::vector<int> nudged;          // rows, by reel
-  std::map<int, Vec2> places;       // of the reels that shake
-  int moving = 0;
+  Ref<Toast> told = field("told");  // tells the player why reels are nudged
+  std::vector<int> nudged;          // for each reel, by how many rows it has moved since the spin
+  std::map<int, Vec2> places;       // where the shaking reels belong
+  int moving = 0;                   // how many reels are moving
 };
 
 }  // namespace slots

@@ -9,16 +9,17 @@
 
 namespace slots {
 
-// What stands over cells or whole reels while they turn below: wilds under ice, a ghost as tall as a reel, a light. It
-// stays until it is taken away or its series of free spins is over, and it may travel.
+// Objects that cover cells or whole reels and stay there while the reels spin below them, for example frozen wilds or a
+// ghost as tall as a reel. Each stays until it is removed, or until the free spins are over. It can also move to
+// another place.
 //   {"before": "Shadow", "name": "Ice", "rect": {"size": 0}, "components": [{"is": "ReelOverlay", "what": "games/ID/Ice"}]}
-// among the children of "Reels": then what has won shows above it. The template gives it a size; it is built as high as
-// what it covers. Its TweenAnimation may have the sets "appear", "write" (its Text changes) and "land" (after a
-// flight). A game that does more with it derives from this.
+// Put it among the children of "Reels", so that winning symbols are drawn above it. The template "what" is scaled to
+// the height of the cell or reel. Its TweenAnimation may have the sets "appear", "write" (when its Text changes) and
+// "land" (after it has moved). A game that does more with the objects derives from this class.
 class ReelOverlay : public SpinFeature {
  public:
   using SpinFeature::SpinFeature;
-  static constexpr int whole = -1;  // a reel, in place of a row
+  static constexpr int whole = -1;  // as `row`: the object covers the whole reel
   struct Place {
     int reel = 0, row = whole;
     bool operator==(const Place&) const = default;
@@ -26,10 +27,10 @@ class ReelOverlay : public SpinFeature {
   struct One {
     Place place;
     Ref<Object> object;
-    int symbol = -1;  // which the reel shows below it once it stands; -1: whatever has landed there
+    int symbol = -1;  // the reel is changed to this symbol once it has stopped; -1: it keeps its own
     std::string text;
     bool isFlying = false;
-    Vec2 size;  // as it was built
+    Vec2 size;  // of the template
   };
 
   void OnStart() override;
@@ -38,28 +39,32 @@ class ReelOverlay : public SpinFeature {
   void OnSpinCancelled() override;
   void Stop() override;
 
-  Place PlaceOf(int cell) const;  // of the window
+  Place PlaceOf(int cell) const;  // `cell` counts through the window
   const std::vector<One>& All() const { return all; }
-  One* At(Place place);  // nullptr for an empty place
+  One* At(Place place);  // nullptr if nothing covers the place
 
-  Object* Put(Place place, int symbol = -1, bool isNew = true);  // what stands there already stays, and isn't new
-  bool Write(Place place, const std::string& text, bool isNew = true);  // whether that is news
-  void Clear(float seconds = 0.3f);
-  void RollOut();  // all of it, with the reels that begin to turn, as if it were a symbol of theirs
+  // Covers a place. If something covers it already, that is returned. Pass false for `isNew` to show it without its
+  // "appear" animation, for example when the player comes back into a round.
+  Object* Put(Place place, int symbol = -1, bool isNew = true);
+  bool Write(Place place, const std::string& text, bool isNew = true);  // returns whether the text has changed
+  void Clear(float seconds = 0.3f);                                     // removes all
+  void RollOut();  // removes all; they move out of the window with the reels that begin to spin
   void Remove(Place place, float seconds = 0.3f);
 
-  // It belongs to the other place at once, and is over it in the end. One that moves beyond the reels is removed.
+  // Moves an object to another place, which it covers from now on. If `to` lies beside the reels, it is removed there.
   Routine CoMove(Place from, Place to, float seconds);
-  void Walk(int reels, float seconds);  // all of them, to the right
+  void Walk(int reels, float seconds);  // moves all objects by so many reels to the right
   bool IsFlying() const { return std::ranges::any_of(all, &One::isFlying); }
 
  protected:
-  virtual void OnLanded(const One&) {}
+  virtual void OnLanded(const One&) {}  // called when an object has moved to its new place
 
   Template what = field("what");
-  float most = field("most", 100.0f);                                     // never larger than so many times its size
-  float lift = field("lift", 1.0f), liftTime = field("liftTime", 0.33f);  // so much larger it is while it travels
-  int nothing = field("nothing", -1);  // a symbol without a picture: else the reel's own look out below what leaves it
+  float most = field("most", 100.0f);  // the template is never enlarged by more than this
+  float lift = field("lift", 1.0f), liftTime = field("liftTime", 0.33f);  // by how much it grows while it moves
+  // The id of a symbol without a picture. Cells that an object leaves are changed to it, so that the reel's own symbols
+  // don't show there.
+  int nothing = field("nothing", -1);
 
  private:
   struct Spot {
@@ -67,7 +72,7 @@ class ReelOverlay : public SpinFeature {
     float height;
   };
   std::optional<Spot> SpotOf(Place place) const;
-  void Cover(const One& one) const;  // its place, as it is now
+  void Cover(const One& one) const;  // moves and scales the object to where its place is now
   float ScaleOver(const Spot& spot, const Object* object) const;
   void ShowBelow(const One& one);
   bool Holds(const Ref<Object>& object) const;
@@ -76,7 +81,7 @@ class ReelOverlay : public SpinFeature {
   Routine CoRollOut(Ref<Object> window, int reel);
 
   std::vector<One> all;
-  std::vector<Ref<Object>> leaving;  // windows, with what rolls out of them
+  std::vector<Ref<Object>> leaving;  // masks, each with an object that moves out of it
 };
 
 }  // namespace slots

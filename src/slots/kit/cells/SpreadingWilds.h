@@ -11,9 +11,9 @@
 
 namespace slots {
 
-// Wilds that spread: copies leave them and turn the cells they reach into wilds. One that lands in the zone, a row of
-// the base game and the whole window during free spins, reaches its neighbours' reels too; any other only its own. The
-// casino says in "window_after_exp" what becomes of the cells.
+// Wilds that spread: copies fly from them to other cells and turn these into wilds. A wild in the zone also reaches the
+// reels beside its own; any other wild only reaches cells of its own reel. The zone is one row in the base game, and
+// the whole window during free spins. The casino's "window_after_exp" says which cells change.
 class SpreadingWilds : public SpinFeature {
  public:
   void OnStart() override;
@@ -35,7 +35,7 @@ class SpreadingWilds : public SpinFeature {
   std::vector<Wild> Find(bool inZone) const;
   bool IsWild(int symbol) const { return std::ranges::find(ids, symbol) != ids.end(); }
   bool InZone(int cell) const;
-  std::vector<int> Reach(const Wild& wild) const;  // cells that change
+  std::vector<int> Reach(const Wild& wild) const;  // the cells that this wild changes
   void Send(int from, int cell);
   void ChangeCell(int cell, int symbol);
   std::string TextAt(size_t cell) const;
@@ -47,15 +47,15 @@ class SpreadingWilds : public SpinFeature {
 
   std::vector<int> ids = field("ids");
   int zoneRow = field("zoneRow", 1);
-  Template copy = field("copy"), light = field("light");  // what flies; what shines on a reel that fills
+  Template copy = field("copy"), light = field("light");  // flies to a cell; shines on a reel that fills with wilds
   Ref<Object> zone = field("zone");
   Ref<CanvasGroup> zoneLight = field("zoneLight");
   Ref<SlotBackgroundController> background = field("background");
-  Ref<Toast> toast = field("toast");  // why they reach other reels in the base game
+  Ref<Toast> toast = field("toast");  // tells the player why wilds reach other reels in the base game
   float flight = field("flight", 0.6f);
 
   Result result = Default<Result>();
-  float pace = 1;  // half as long where no line wins
+  float pace = 1;  // 0.5, and so twice as fast, if no line wins
   std::vector<Ref<Object>> copies, lights;
 };
 

@@ -9,7 +9,7 @@
 
 namespace slots {
 
-// A symbol that covers each reel it stands on, and then pays on all of them.
+// The special symbol of free spins: it expands over each reel on which it has landed, and then pays on all of these.
 class SymbolExpansion : public SpinFeature {
  public:
   SymbolExpansion() : SpinFeature(When::WithBonus) {}
@@ -22,20 +22,20 @@ class SymbolExpansion : public SpinFeature {
   void OnReelStop(int reel) override { Mark(reel, true); }
 
  protected:
-  // The symbol that does so now.
+  // The id of the special symbol, or 0 if there is none now.
   virtual int Covering(const LineOutput& result) const { return result.SpecialSymbol(); }
-  // What stands beside it once it covers this cell; no value: the cell keeps its text.
+  // The text on this cell once the symbol covers it. No value: the cell keeps its text.
   virtual std::optional<std::string> TextAt(const LineOutput& result, int cell) const { return ""; }
-  virtual Routine CoPay(LineOutputPtr result, std::vector<int> reels);  // the symbol pays on the reels that it covers
+  virtual Routine CoPay(LineOutputPtr result, std::vector<int> reels);  // shows what the symbol pays on these reels
   Ref<LineSlotView> view;
 
  private:
-  void ShowSymbol(int id);       // which one it is while the series runs; 0: none
-  void Mark(int reel, bool on);  // it shines where it has landed; -1: on all reels
+  void ShowSymbol(int id);       // shows the special symbol beside the reels; 0 hides it
+  void Mark(int reel, bool on);  // outlines the special symbol on this reel; -1: on all reels
 
   Asset<SlotGameConfig> config = field("config");
   Ref<Image> badge = field("badge");
-  int symbol = 0;  // of the running series, by its last answer; 0: none
+  int symbol = 0;  // the special symbol of the running free spins, or 0
   float startDelay = field("startDelay", 0.6f);
   float cellDelay = field("cellDelay", 0.1f), reelDelay = field("reelDelay", 0.25f);
 };

@@ -6,21 +6,22 @@
 
 namespace slots {
 
-// A strip of symbols that runs and stops on one that is decided already.
+// A strip of symbols that runs past and stops on the given one.
 class SymbolStrip : public Component {
  public:
   Routine CoRun(int symbol);
 
  private:
   Asset<SlotGameConfig> config = field("config");
-  Ref<Object> content = field("content");  // its middle is where the strip stops
-  float cell = field("cell", 150.0f);      // from one symbol to the next
-  int steps = field("steps", 24);
+  Ref<Object> content = field("content");  // holds the symbols; the strip stops in its middle
+  float cell = field("cell", 150.0f);      // the distance from one symbol to the next
+  int steps = field("steps", 24);          // how many symbols run past
   float startDelay = field("startDelay", 0.4f), duration = field("duration", 2.4f);
   Curve ease = field("ease");
 };
 
-// Free spins with a symbol of their own: a strip draws it, then it stands large, and only then can they begin.
+// The popup before free spins that have a special symbol. A strip runs until it shows the symbol, which then appears
+// large. Only after that can the player start the free spins.
 class SymbolPopup : public SlotGamePopup {
  public:
   void SetSymbol(int id) { symbol = id; }

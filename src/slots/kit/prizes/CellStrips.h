@@ -12,16 +12,16 @@ namespace slots {
 class LineSlotView;
 class ReelBase;
 
-// Strips of prizes over cells of the window, any number at once: one opens, runs, and the cell holds what it stopped
-// on. Its template has sets of motion "open", "stop" and "close". A step of the round starts them, and clears them when
-// it ends.
+// Reveals prizes on cells of the window. A strip opens over a cell and runs, and the cell then shows the prize on which
+// it stopped. Several can run at once. A step of the round calls `CoReveal` for each cell, and `Clear` when it ends.
+// The template of a strip has a TweenAnimation with the sets "open", "stop" and "close".
 //   {"is": "CellStrips", "game": "games/ID/game", "panel": "HUD/Plate/Win", "strip": {"from": "slots/CellStrip", "with": {"game": "ID"}}}
 class CellStrips : public Component {
  public:
   void OnCreate() override;
   Routine CoReveal(int cell, StripItem stop) { return CoReveal(cell, stop, stop); }
-  Routine CoReveal(int cell, StripItem stop, StripItem leaves);  // something else on the reel
-  // What they left on the reels: money flies from there to the panel.
+  Routine CoReveal(int cell, StripItem stop, StripItem leaves);  // the cell then shows `leaves`
+  // Money flies to the panel from each cell that has a text here. Together they pay `total`.
   Routine CoPay(std::vector<std::string> texts, Decimal total);
   void Clear();
 
@@ -37,7 +37,7 @@ class CellStrips : public Component {
   Asset<PrizeGame> game = field("game");
   Ref<Object> panel = field("panel");
   Ref<LineSlotView> view;
-  std::map<int, Strip> strips;  // by cells, made when the first opens there
+  std::map<int, Strip> strips;  // by their cells; built when a cell is first revealed
 };
 
 }  // namespace slots

@@ -3,19 +3,21 @@
 
 namespace slots {
 
-// A choice among closed things in the middle of a spin. Whatever is taken, the casino has drawn what is in it: code
-// that plays in the player's place, as a battle does while it shows the opponent's spin, may take any.
+// A game in which the player picks closed items during a spin. The casino has already decided what the picks bring, so
+// the choice changes nothing. Code that plays in the player's place, such as a battle that shows the opponent's spin,
+// may pick any item.
 class IPickGameImplementing {
  public:
   virtual ~IPickGameImplementing() = default;
   virtual int ItemsCount() const = 0;
   virtual void PickItem(int indexItem) = 0;
-  Event<IPickGameImplementing*> OnActivate;  // a choice is awaited from now on
-  // There is no player, as in films: what would wait for a tap decides by itself.
+  Event<IPickGameImplementing*> OnActivate;  // the player may pick from now on
+  // True where nobody plays, as when `./look` draws a game. Whatever would wait for a tap then goes on by itself.
   static inline bool IsUnattended = false;
 
  protected:
-  // How much of the player's time to choose passes with this frame: real seconds, also when the game runs faster.
+  // By how much this frame shortens the time in which the player may choose. These are real seconds, also when the game
+  // runs faster.
   static float Thinking() { return Time().delta > 0 ? Time().realDelta : 0; }
 };
 

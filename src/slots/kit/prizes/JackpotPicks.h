@@ -10,7 +10,7 @@
 
 namespace slots {
 
-// A jackpot that closed things may bring, and how many of it lie open.
+// Shows one of the jackpots that can be picked, and how many of its items have been found.
 class JackpotCounter : public Component {
  public:
   void OnCreate() override;
@@ -26,9 +26,9 @@ class JackpotCounter : public Component {
   int shown = 0;
 };
 
-// Closed things in front of the slot, and the player opens one after the other until the casino's list is over: the
-// player wins the jackpot of which enough are alike. Each looks like the picture of its name, and those before it may
-// change what all are worth.
+// A pick game for jackpots in front of the reels. The player opens closed items one after the other, and each shows one
+// of the jackpots. The jackpot of which enough were found is won. Which item comes next is decided by the casino's
+// list, not by the player's choice. A game derives from this and reads the list from its results (`FoundIn`).
 //   {"from": "slots/JackpotPicks", "with": {"game": "quennel", "step": "QuennelCoins", "picture": "games/quennel/coin",
 //   "term": "TERM"}}
 class JackpotPicks : public SpinFeature {
@@ -41,20 +41,20 @@ class JackpotPicks : public SpinFeature {
 
  protected:
   struct Found {
-    std::vector<std::string> things;  // in the order of their opening
-    std::string won;                  // the jackpot
+    std::vector<std::string> things;  // what each opened item shows, in their order
+    std::string won;                  // the name of the jackpot
     Decimal pays = 0;
   };
-  virtual std::optional<Found> FoundIn(const LineOutput& result) const = 0;  // no value: the result holds none
-  virtual Routine CoBefore(LineOutputPtr result);                            // what leads to it
-  virtual Routine CoTell(Found one);                                         // what it pays
+  virtual std::optional<Found> FoundIn(const LineOutput& result) const = 0;  // no value if the spin has no pick game
+  virtual Routine CoBefore(LineOutputPtr result);                            // plays before the items appear
+  virtual Routine CoTell(Found one);                                         // tells the player what was won
 
  private:
   void ShowCounters(size_t open);
   void OnRevealed(int open) { ShowCounters(static_cast<size_t>(open)); }
 
   Ref<PickScreen> screen = field("screen");
-  std::string picture = field("picture");  // of a thing: this, and its name in small letters
+  std::string picture = field("picture");  // the beginning of the items' pictures; their name in small letters follows
   std::string term = field("result", "Slot_JackpotWon");
   std::optional<Found> found;
 };

@@ -11,12 +11,13 @@ namespace slots {
 struct PrizePay {
   int cell = 0;
   Decimal amount = 0;
-  std::string prize = {};  // what holds it, where the board doesn't show that
-  bool isTold = false;     // the amount is the casino's own, also of a jackpot
-  bool isGuess = false;    // the answer doesn't say it, and it can't be worked out: only the prize's name is told
+  std::string prize = {};  // the name of the prize, if the cell on the board doesn't show it
+  bool isTold = false;     // the casino has sent this amount
+  bool isGuess = false;    // the amount is not certain, so the player is only told the prize's name
 };
 
-// What jackpots pay that lie on a board by their names alone. The casino may tell it only within a sum.
+// Finds out what the jackpots on a board pay. On the board stand only their names, and the casino may send only the sum
+// of all prizes. Call `Begin` for each round.
 class JackpotWorth {
  public:
   void Begin(const Prizes& table, Decimal played) {
@@ -24,11 +25,12 @@ class JackpotWorth {
     bet = played;
     known.clear();
   }
-  // Works it out from prizes that have won so much together. Those whose worth can't be told come last, and the last
-  // of them brings what they have paid together. Returns what `fullBoards` have brought besides.
+  // Sets the amounts of prizes that have paid `total` together. Prizes whose amount can't be worked out are moved to
+  // the end of `pays`, and the last of them gets what all of them have paid. Returns what `fullBoards` full boards have
+  // paid in addition.
   Worth WorkOut(std::vector<PrizePay>& pays, const std::vector<std::string>& board, Decimal total, int fullBoards = 0);
-  Decimal Of(const std::string& prize) const;      // a jackpot counts once it is certain what it pays
-  std::string In(const std::string& prize) const;  // its name, also once it has grown: "MINI+|2"
+  Decimal Of(const std::string& prize) const;      // 0 for a jackpot as long as its amount isn't certain
+  std::string In(const std::string& prize) const;  // the name of the jackpot in a prize such as "MINI+|2"
   bool IsKnown(const std::string& jackpot) const { return known.contains(jackpot); }
 
  private:

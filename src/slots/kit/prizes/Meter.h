@@ -13,7 +13,7 @@
 
 namespace slots {
 
-// One of the things that a meter lights ("slots/MeterLamp"): another picture then, and a flash.
+// A lamp of a meter ("slots/MeterLamp"). When it is lit it flashes and shows another picture.
 class MeterLamp : public Component {
  public:
   void Light(bool on, float seconds = 0);
@@ -25,28 +25,31 @@ class MeterLamp : public Component {
   bool isLit = false;
 };
 
-// Something that fills: a kettle with gold, a row with gems. At each of its "levels" the next lamp lights; without
-// levels there is one for each lamp. All else may be absent:
-//   "missing" counts down to the next level, whose lamp "next" draws; "counting" shows until all are reached, then "done"
-//   "fill" fills, and "marker" moves along its "way", with the part of the last level that is there
-//   "motion" plays "count" with each one, "level", and "almost" while only one is missing to the last
-// With "inFreeSpins" it opens for free spins alone, or (false) whenever there are none; it is empty after them.
+// Counts what the player collects, for example gold in a kettle. It lights its next lamp when the count reaches the
+// next number of "levels". Without "levels", each one collected lights a lamp. These fields are optional:
+//   "missing": a text with how many are missing to the next level; "next": an image that shows the lamp of that level
+//   "counting": what is visible until the last level is reached; "done": what is visible from then on
+//   "fill": an image that fills up to the last level; "marker": an object that moves along "way" in the same measure
+//   "motion": plays "count" for each one collected, "level" at each level, and "almost" while one is missing to the last
+// With "inFreeSpins": true the meter is only visible during free spins, with false only outside them. It is emptied
+// when free spins end.
 class Meter : public Component {
  public:
   void OnCreate() override;
   void OnStart() override;
   void Open(bool on);
-  void Show(int total);       // at once; also after coming back into a round
-  Routine CoFill(int total);  // one after the other; over at once when there are none to count
-  // One more flies here, and counts once it has arrived. Any number may be on their way, each to a lamp of its own.
+  void Show(int total);       // sets the count without an animation, for example after coming back into a round
+  Routine CoFill(int total);  // counts up to `total`, one after the other
+  // Builds an object that flies from `from` to the next lamp, and is counted when it arrives. Several may fly at once.
   Routine CoCollect(Template what, Object* trailParent, Vec2 from, float seconds, float arc);
-  bool IsBusy() const { return coming > 0; }  // with what was collected
-  void AllowAnticipation(bool on);  // whether the last may still come: else the meter doesn't say that it is near
-  void Empty();                     // also of what is on its way
+  bool IsBusy() const { return coming > 0; }  // while something flies here
+  // Pass false if the last one can't come any more: then the meter doesn't play "almost".
+  void AllowAnticipation(bool on);
+  void Empty();  // also forgets what is flying here
 
   int Count() const { return count; }
-  int Level() const;            // so many are reached
-  Vec2 PlaceOf(int one) const;  // of what lights, moves or stands for it, on the screen
+  int Level() const;            // how many levels have been reached
+  Vec2 PlaceOf(int one) const;  // where on the screen this one is counted
 
  private:
   void Draw(float seconds);
@@ -55,7 +58,7 @@ class Meter : public Component {
   void OnFreeSpins(bool isRunning);
   Routine CoStep();
 
-  struct Game {  // what it reads of game.json
+  struct Game {  // read from game.json
     std::vector<int> levels = field("levels");
     SlotSounds sounds = field("sounds");
   };

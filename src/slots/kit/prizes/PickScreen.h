@@ -14,19 +14,19 @@
 
 namespace slots {
 
-// One of several closed things, and what shows once it is open.
+// One of the closed cards that the player can pick, and what it shows when it is opened.
 class PickCard : public Component {
  public:
   struct Inside {
-    std::string picture, text;  // without a picture it looks as before
+    std::string picture, text;  // without a picture the card keeps the one that it has
     std::string light = "";     // the colour of its rays
   };
   void OnCreate() override;
   void Close();
   void Allow(bool on) { button->SetInteractable(on); }
-  void Stir();
+  void Stir();  // a small movement that invites the player to pick
   Tween Open(const Inside& inside, const std::string& how);
-  Routine CoTurn(Inside inside);  // it folds, and shows this as it unfolds
+  Routine CoTurn(Inside inside);  // turns the card over, and shows this on its other side
   Routine CoTurnBack() { return CoTurn({closed, ""}); }
   void Celebrate() { motion->Play("win"); }
   void Miss() { motion->Play("missed"); }
@@ -44,79 +44,81 @@ class PickCard : public Component {
   Tween floating;
 };
 
-// The player opens one of the cards below it: any of them holds what the casino has drawn.
+// A screen on which the player opens one or more of the cards that are its children. The casino has already decided
+// what they bring, so any card shows the right thing.
 //   {"from": "slots/PickScreen", "with": {"game": "wembric", "term": "Wembric_Pick"}, "children": [{"from":
 //   "slots/PickCard", …}]}
-// One that shows something before the cards can be taken says so in "intro", and when they are in "readyAfter". While
-// the phone stands upright they fill the "room" of its screen in rows; a game with places of its own says
-// "fillsPortrait": false.
+// If something is shown before the player may pick, "intro" is the term of its text, and "readyAfter" says after how
+// many seconds cards can be picked. In portrait the cards are laid out in rows within "room". A game that lays them out
+// itself sets "fillsPortrait" to false.
 class PickScreen : public Component, public IPickGameImplementing {
  public:
+  // For a screen on which one card is picked.
   struct Draw {
-    PickCard::Inside won;
-    std::vector<PickCard::Inside> others;  // for the cards that stay; those without one stay closed
-    std::string message, sound;            // of the result
-    bool comesForward = false;             // the one that is taken floats to the middle, and the others leave
-    std::string motion = "open";           // of the taken one
-    std::string opening = "";              // its picture until the result is said; without one it shows at once
+    PickCard::Inside won;                  // what the picked card shows
+    std::vector<PickCard::Inside> others;  // what the other cards show; any further cards stay closed
+    std::string message, sound;            // tell the result
+    bool comesForward = false;             // the picked card moves to the middle, and the others leave
+    std::string motion = "open";           // the animation of the picked card
+    std::string opening = "";              // a picture that the card shows until the result is told
   };
-  // Several, one after the other: each card that the player takes shows the next prize, until the list is over.
+  // For a screen on which several cards are picked. Each shows the next prize of the list, and then the game is over.
   struct Row {
     struct Reveal {
       PickCard::Inside inside;
-      bool wins = false;  // it moves in the end
+      bool wins = false;  // this card celebrates in the end
     };
-    std::vector<Reveal> reveals;  // without cards left the rest is dropped
-    std::string message, sound;   // of the result
+    std::vector<Reveal> reveals;  // if there are fewer cards, the rest is left out
+    std::string message, sound;   // tell the result
   };
   void OnStart() override;
   Routine CoPlay(Draw draw);
   Routine CoPlay(Row row);
   void Close();
-  int ItemsCount() const override { return static_cast<int>(cards.size() - taken.size()); }  // that are closed
-  void PickItem(int indexItem) override;                                                     // of those
-  // Of the first that was taken, the second and so on.
+  int ItemsCount() const override { return static_cast<int>(cards.size() - taken.size()); }  // closed cards
+  void PickItem(int indexItem) override;                                                     // counts closed cards only
+  // Where the first picked card is on the screen, or the second and so on.
   Vec2 PickedPlace(int which = 1) const {
     return which > std::ssize(taken) ? Vec2{} : taken[static_cast<size_t>(which - 1)]->Host()->WorldCenter();
   }
-  Event<int> Revealed;  // so many of the row lie open
+  Event<int> Revealed;  // how many cards are open now
 
  private:
   void FillPortrait();
-  std::vector<RectTransform> In(const RectTransform& room) const;         // the cards, and the words above them
-  std::vector<RectTransform> Below(float top, RectTransform room) const;  // the same, with no word above this height
+  std::vector<RectTransform> In(const RectTransform& room) const;         // lays out the cards and the text above them
+  std::vector<RectTransform> Below(float top, RectTransform room) const;  // the same, with the text below this height
   Routine CoWait(float seconds);
-  Routine CoBegin(size_t count);  // so many may be taken
-  Routine CoTake(size_t count);   // until so many are
-  Routine CoStir();               // until all are taken that may be
+  Routine CoBegin(size_t count);  // opens the screen; the player may pick so many cards
+  Routine CoTake(size_t count);   // waits until so many cards are picked
+  Routine CoStir();               // moves closed cards now and then, until all picks are made
   bool IsOver() const { return taken.size() >= allowed; }
   void Tap(PickCard* card);
   void Show(bool on);
-  void End();  // all is told
+  void End();  // after the result was told
 
   Asset<GameSounds> game = field("game");
   Ref<CanvasGroup> screen = field("screen");
-  Ref<TweenAnimation> motion = field("motion");  // "show", "hide"; "mix" or "mixPortrait" where the cards change places
+  Ref<TweenAnimation> motion = field("motion");  // "show", "hide"; "mix" or "mixPortrait" shuffles the cards
   Ref<Text> words = field("words");
   std::string term = field("term"), intro = field("intro");
-  float readyAfter = field("readyAfter", 0.5f);  // taps count from then on
+  float readyAfter = field("readyAfter", 0.5f);  // seconds until cards can be picked
   float idleTimeout =
-      field("idleTimeout", 8.0f);  // then a card opens by itself, and the next ones of a row soon after it
-  // From one card to the next; from wave to wave.
+      field("idleTimeout", 8.0f);  // without a tap for so long, a card opens by itself, and further ones soon after it
+  // The pauses while closed cards move: between one card and the next, and before they begin again.
   float stirStep = field("stirStep", 0.12f), stirPause = field("stirPause", 1.0f);
   float openTime = field("openTime", 0.5f), resultTime = field("resultTime", 1.6f);
-  // After the last of a row; while those that won move.
+  // After the last pick; while the winning cards celebrate.
   float winPause = field("winPause", 1.0f), winTime = field("winTime", 2.0f);
-  bool turnsBack = field("turnsBack", false);          // a row is closed again before it goes
-  bool keepsRealTime = field("keepsRealTime", false);  // the result shows as long in the turbo mode
+  bool turnsBack = field("turnsBack", false);          // cards are closed again before the screen closes
+  bool keepsRealTime = field("keepsRealTime", false);  // the turbo mode doesn't shorten the result
 
   bool fillsPortrait = field("fillsPortrait", true);
-  Json room = raw("room"), shortRoom = raw("shortRoom");  // rects; the second as `PortraitLayout` means it
+  Json room = raw("room"), shortRoom = raw("shortRoom");  // rects; `shortRoom` is for short phones (`PortraitLayout`)
 
-  Ref<play::ITurboGameAbTestPopupController> speed;  // where the screen ends a feature
+  Ref<play::ITurboGameAbTestPopupController> speed;
   std::vector<PickCard*> cards, taken;
   size_t allowed = 1;
-  bool isAway = false;  // the last card opened by itself
+  bool isAway = false;  // nobody tapped, and the last card opened by itself
 };
 
 }  // namespace slots

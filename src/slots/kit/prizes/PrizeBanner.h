@@ -12,16 +12,17 @@ namespace slots {
 
 class SlotGamePopup;
 
-// The great moment of a slot: a prize that has a name arrives in the colours of its game, with its character and its
-// picture, and says what has brought it and what it is worth: the more, the larger, brighter and longer. "Popups/Prize"
-// of every slot. A component that pays one says it before the amount is celebrated; the big-win popup that follows
-// names it, too. Where that would only say the same sum again, it counts up to a great one, and any other is celebrated
-// here alone. It also tells sums that aren't shown elsewhere.
+// The banner that announces a named prize, such as a jackpot: its picture, what has brought it, and what it pays. The
+// more it pays, the larger and brighter it is, and the longer it stays. Every slot has it as "Popups/Prize".
+//
+// A component that pays such a prize calls `SayPrize` before the amount is counted into WIN. A big-win popup may follow
+// and names the prize, too. If it would only repeat the same amount, it opens for very large wins alone. The banner
+// also tells amounts that nothing else shows (`SayWin`).
 class PrizeBanner : public Component {
  public:
   void OnCreate() override;
   void OnDisable() override { Hide(); }
-  // Over once it has been read, or at a tap. `jackpot`: whose picture it shows.
+  // Shows the banner until it has been read, or until a tap. It shows the picture of `jackpot`.
   Routine CoSay(std::string cause, std::string name, Decimal worth, std::string amount = {}, std::string jackpot = {});
   Routine CoSayJackpot(std::string prize, Decimal pays, int count, const char* cause);
   Routine CoTellFirst(Ref<SlotGamePopup> box, Decimal sum, float seconds);
@@ -38,23 +39,23 @@ class PrizeBanner : public Component {
   Ref<Image> plate = field("plate"), picture = field("picture");
   std::vector<Ref<Image>> lights = field("lights");
   Ref<Image> shade = field("shade");
-  Ref<Particles> fireworks = field("fireworks");  // for the great ones
+  Ref<Particles> fireworks = field("fireworks");  // for large prizes
   std::string sound = field("sound");
-  float shortest = field("shortest", 1.1f), longest = field("longest", 3.2f);  // seconds, by its worth
+  float shortest = field("shortest", 1.1f), longest = field("longest", 3.2f);  // how long it stays, by what it pays
   Ref<PrizeLabel> label;
 };
 
-// On the banner of the slot that this belongs to. A prize without a name is passed over. `pays` is 0 if its worth isn't
-// known, or if a big-win popup that follows tells it. Several of a kind are said at once, with what they pay together:
-// "4 × MINI". `cause`: a term that says what brings it, where the game's data don't; then the name may be none of its
-// jackpots.
+// Announces a prize on the banner of the slot in which the component `of` is. Does nothing for a prize without a name.
+// Pass 0 for `pays` if the amount isn't known, or if a big-win popup follows and tells it. Pass `count` to announce
+// several of a kind at once ("4 × MINI"); `pays` is then their sum. `cause` is a term that says what has brought the
+// prize. It is only needed if game.json doesn't say that, and then `prize` needn't be one of the game's jackpots.
 Routine SayPrize(const Component* of, const std::string& prize, Decimal pays = 0, int count = 1,
                  const char* cause = nullptr);
-// A sum that isn't shown elsewhere: what has won it is closed by now, or no other big-win popup follows.
+// Announces an amount that nothing else shows: the screen on which it was won is closed, and no big-win popup follows.
 Routine SayWin(const Component* of, Decimal pays, const char* term = "Slot_YouHaveWon");
-// The same, unless a big-win popup that follows tells it, and says the term below.
+// The same, unless the amount is a big win: then the big-win popup that follows tells it, with this term below it.
 Routine SaySmallWin(const Component* of, Decimal pays, const char* term = nullptr);
-// A smaller sum before a greater one: its popup has no button, and closes by itself or at a tap.
+// Shows a popup with a smaller amount before a larger one is told. It has no button, and closes by itself or at a tap.
 Routine TellFirst(const Component* of, SlotGamePopup* box, Decimal sum, float seconds);
 
 }  // namespace slots

@@ -7,8 +7,9 @@
 
 namespace slots {
 
-// A symbol that gathers what others hold. Something flies from it to each of them; as it arrives they light up, reel by
-// reel from the top, and their money counts into the win. With "when": "BeforeFreeSpins" it gathers free spins instead.
+// A symbol that collects the prizes on other symbols. An object flies from it to each of them, reel by reel from the
+// top. The symbol lights up when it arrives, and its money is added to the win. With "when": "BeforeFreeSpins" it
+// collects free spins instead.
 class PrizeCollector : public CellStep {
  public:
   PrizeCollector() : CellStep(When::AfterLines, BigWinGroup::Lines) {}
@@ -19,17 +20,18 @@ class PrizeCollector : public CellStep {
 
  protected:
   struct Haul {
-    int from;  // the place of the symbol that collects
-    std::vector<int> cells = {};
+    int from;                     // the cell of the symbol that collects
+    std::vector<int> cells = {};  // the cells from which it collects
   };
-  // Which symbols collect in this result, and which places each reaches; places without a prize are left out later.
+  // Which symbols collect in this result, and from which cells. Cells without a prize may be among them.
   virtual std::vector<Haul> HaulsOf(const LineOutput& result) const = 0;
-  virtual void Begin(const Haul& haul) { Show(haul.from, SlotWinLineAnimationType::Full); }  // before anything flies
-  virtual Worth Pays(const LineOutput& result, int cell) const;  // in money; free spins pay none
+  // Called before objects fly.
+  virtual void Begin(const Haul& haul) { Show(haul.from, SlotWinLineAnimationType::Full); }
+  virtual Worth Pays(const LineOutput& result, int cell) const;  // in money; 0 for free spins
 
  private:
   std::vector<Haul> Filled(const LineOutput& result) const;
-  // Cell by cell, which together have paid `total`.
+  // What each cell pays. Together they pay `total`.
   std::vector<std::pair<int, Worth>> Paid(const LineOutput& result, std::optional<Decimal> total = {}) const;
   Routine CoSend(std::vector<Haul> hauls);
 
@@ -37,9 +39,9 @@ class PrizeCollector : public CellStep {
   Template flying = field("flying");
   float pause = field("pause", 0.5f);  // before it begins
   float flight = field("flight", 0.55f);
-  float between = field("between", 0.28f);  // one and the next
-  float arc = field("arc", 130.0f);         // the highest
-  float rest = field("rest", 0.8f);         // while all that was gathered shows
+  float between = field("between", 0.28f);  // from one object to the next
+  float arc = field("arc", 130.0f);         // how high they fly at most
+  float rest = field("rest", 0.8f);         // a pause after the last prize was collected
   size_t gathered = 0;
 };
 

@@ -4,12 +4,12 @@
 
 namespace slots {
 
-// What the prizes of a feature are worth so far, on a plate beside the reels: `slots/PrizeSum`. There is none as long as
-// they are worth nothing. While it counts, WIN hides its 0.
+// A plate beside the reels with what the prizes of a feature pay so far (template `slots/PrizeSum`). It is hidden while
+// that is 0. While the plate is visible, WIN hides its own 0.
 class PrizeSum : public Component {
  public:
   void Show(Decimal amount);
-  void GoOver();  // into WIN, which counts from now on
+  void GoOver();  // the amount moves into WIN, which counts from now on
   void Hide();
 
  private:

@@ -12,7 +12,7 @@ namespace slots {
 class ReelBase;
 class SlotView;
 
-// What a symbol holds, written on it.
+// The prize that is written on a symbol.
 class PrizeLabel : public Component {
  public:
   void OnCreate() override { place = Host()->Rect().position; }
@@ -21,7 +21,7 @@ class PrizeLabel : public Component {
   void Dim(bool on) { canvasGroup->SetAlpha(on ? 0.4f : 1.0f); }
   void Beat(bool full);
   void Shift(Vec2 by) { Host()->SetPosition(place + by); }
-  void Enlarge(float by) {  // its motions leave the parts alone
+  void Enlarge(float by) {  // scales the parts, since animations scale the whole label
     for (Object* part : Host()->Children()) part->SetScale(by);
   }
 
@@ -29,14 +29,14 @@ class PrizeLabel : public Component {
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   Ref<Text> amount = field("amount"), jackpot = field("jackpot");
   Ref<Image> picture = field("picture");
-  Ref<TweenAnimation> animation = field("animation");  // "full", "short", and "appear" with each new text
+  Ref<TweenAnimation> animation = field("animation");  // "full" and "short" for wins, "appear" for each new text
   std::string usualStyle = field("usualStyle", "prize"), bigStyle = field("bigStyle", "big prize");
   Vec2 place;
   std::string shown;
 };
 
-// A cell of a game whose symbols hold something: prizes, and whatever else came as text beside them, as game.json says.
-// A prize that the casino gave none shows one by chance: it only passes by.
+// A symbol in games whose symbols carry prizes. It shows the prize that the casino has sent for its cell, in the way
+// that "prizes" in game.json says. Symbols that only pass by while the reel spins show a random prize.
 class PrizeSymbol : public LineSymbol {
  public:
   using LineSymbol::UpdateData;
@@ -44,24 +44,26 @@ class PrizeSymbol : public LineSymbol {
   void UpdateData(const SlotIconWithMeta* data) override;
   void ShowWinAnimation(SlotWinLineAnimationType animationType) override;
   void ApplyVisualEffect(bool isOn) override;
-  void Unload();  // its labels and motions, until they are needed again: each costs some ten kilobytes
+  // Frees its labels and animations until they are needed again, since each costs some ten kilobytes. Call it for cells
+  // that aren't visible for a while.
+  void Unload();
 
  protected:
-  bool IsOnBoard() const { return isOnBoard; }  // of respins
+  bool IsOnBoard() const { return isOnBoard; }  // whether it belongs to the board of respins
   bool HasSheet(const SlotIcon& symbol) const override;
-  virtual float LabelShift() const { return 0; }  // to the right of its usual place
+  virtual float LabelShift() const { return 0; }  // by how much the label is moved to the right
 
  private:
   PrizePlace Place() const;
   void ShowLabel(const PrizeLook& look, const SlotIconWithMeta& on);
 
   Asset<PrizeGame> game = field("gameConfig");
-  float othersAlpha = field("othersAlpha", 1.0f);  // of symbols that are no prizes
-  float labelScale = field("labelScale", 1.0f);    // where cells are small
-  std::map<std::string, Ref<PrizeLabel>> labels;   // by their templates, made when the first comes
-  Ref<PrizeLabel> label;                           // that shows
+  float othersAlpha = field("othersAlpha", 1.0f);  // for symbols without a prize
+  float labelScale = field("labelScale", 1.0f);
+  std::map<std::string, Ref<PrizeLabel>> labels;  // by their templates; built when first needed
+  Ref<PrizeLabel> label;                          // the one that is visible
   Ref<SlotView> view;
-  ReelBase* reel = nullptr;  // none for a twin
+  ReelBase* reel = nullptr;  // nullptr for a twin symbol
   bool isOnBoard = false;
 };
 

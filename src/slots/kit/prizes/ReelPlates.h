@@ -18,23 +18,23 @@ class BetView;
 }
 namespace slots {
 
-// How a plate shows one kind of prize; what is left out is as usual.
+// How a plate shows one kind of prize. Every field is optional.
 struct PlateFace {
-  std::string picture = field("picture"), board = field("board");  // in place of the text; behind it
-  std::string name = field("name");                                // a term: what it is, in a word
-  std::string style = field("style");                              // of the text
-  bool withText = field("withText", false);                        // beside the picture
+  std::string picture = field("picture"), board = field("board");  // shown in place of the text; shown behind it
+  std::string name = field("name");                                // a term that names the prize, below it
+  std::string style = field("style");                              // the style of the text
+  bool withText = field("withText", false);                        // shows the text beside the picture
 };
 
-// Stands above a reel and says what can be won there.
+// A plate above a reel that shows which prize can be won on it.
 class ReelPlate : public Component {
  public:
   void OnCreate() override;
-  void Show(const std::string& text, const PlateFace& face, const std::string& worth);  // the last in place of its name
-  Routine CoChange(std::function<void()> behind, bool staysEmpty);  // what it shows changes while it is hidden
-  void Celebrate();                                                 // it is won, and stays lit
-  void Rest();
-  void Reset(bool isEmpty);  // at once
+  void Show(const std::string& text, const PlateFace& face, const std::string& worth);  // `worth` replaces the name
+  Routine CoChange(std::function<void()> behind, bool staysEmpty);  // hides the plate, calls `behind`, shows it again
+  void Celebrate();                                                 // when its prize is won; it stays lit
+  void Rest();                                                      // ends that
+  void Reset(bool isEmpty);                                         // without an animation
   bool IsEmpty() const { return isEmpty; }
   Vec2 Place() const { return Host()->WorldCenter(); }
 
@@ -43,20 +43,22 @@ class ReelPlate : public Component {
 
   Ref<CanvasGroup> body = field("body");
   Ref<Image> board = field("board"), icon = field("icon");
-  Ref<Component> light = field("light");  // while it is won
+  Ref<Component> light = field("light");  // on while the plate celebrates
   Ref<Text> value = field("value"), name = field("name");
-  // "away" and "come"; or "close" and "open": a shutter, which stays closed if there is no prize. "win" when it is won.
+  // "away" and "come" for a plate that leaves; "close" and "open" for one with a shutter, which stays closed if there
+  // is no prize. "win" when its prize is won.
   Ref<TweenAnimation> motion = field("motion");
   std::string usualBoard, usualStyle = field("usualStyle", "money");
-  float apart = field("apart", 34.0f);  // picture and text, from the middle, where a plate has both
-  float smaller = field("smaller", 1.0f), higher = field("higher", 0.0f);  // a picture with words below it
+  float apart = field("apart", 34.0f);  // how far picture and text are from the middle, if a plate has both
+  float smaller = field("smaller", 1.0f),
+        higher = field("higher", 0.0f);  // how a picture makes room for a name below it
   float iconPlace = 0;
   bool isEmpty = true;
 };
 
-// The plates over the reels: each spin brings new prizes. How they look stands in game.json, by the name that `Prizes`
-// makes of what the casino sends ("MINI", "FG" of "FG|8"; "" is money). Before the first spin they show what may come,
-// if there are chances:
+// The plates above the reels. Each spin brings new prizes. How a prize looks is in "faces" in game.json, by its kind:
+// "MINI", "FG" for "FG|8", "" for money. Before the first spin the plates show random prizes from "chances", if there
+// are any:
 //   "plates": {"faces": {"": {"name": "Plates_Prize"}, "FG": {"picture": "games/ID/spins", "withText": true}}, "chances": [{"0.5": 20, "MINI": 1}, …]}
 class ReelPlates : public SpinFeature {
  public:
@@ -69,25 +71,25 @@ class ReelPlates : public SpinFeature {
   void OnSpin() override;
   void Stop() override;
   ReelPlate* Of(int reel) const;        // nullptr for reels that have none
-  std::string PrizeOn(int reel) const;  // that its plate shows; empty: none
+  std::string PrizeOn(int reel) const;  // the prize above this reel, or ""
   void Show(const std::vector<std::string>& prizes, bool atOnce);
 
  protected:
-  // By plate, as the casino sends them; "" is none.
+  // The prize of each plate, as the casino sends it. "" is none.
   virtual std::vector<std::string> PrizesOf(const LineOutput& result) const = 0;
-  void Promise(const std::vector<std::string>& prizes);  // what may come: amounts as of a bet of 1
+  void Promise(const std::vector<std::string>& prizes);  // shows prizes before a spin; amounts are for a bet of 1
 
  private:
-  void Take(bool atOnce);  // what the last result has brought
+  void Take(bool atOnce);  // shows the prizes of the last result
   void OnBet(Decimal now);
   void Write(size_t plate);
-  std::string At(const std::string& prize, Decimal bet) const;  // another bet than it was given for
+  std::string At(const std::string& prize, Decimal bet) const;  // the same prize at another bet
 
   struct Game {
     struct Plates {
       std::map<std::string, PlateFace> faces = field("faces");
-      std::vector<std::vector<std::pair<std::string, int>>> chances = field("chances");  // of one each, in any order
-      bool knowsJackpots = field("knowsJackpots");  // the casino pays them by the table in game.json: it stands there
+      std::vector<std::vector<std::pair<std::string, int>>> chances = field("chances");  // one table for each plate
+      bool knowsJackpots = field("knowsJackpots");  // plates show what jackpots pay, since game.json has it exactly
     };
     Plates plates = field("plates");
     Prizes prizes = field("prizes");
@@ -95,33 +97,33 @@ class ReelPlates : public SpinFeature {
   Asset<Game> game = field("game");
   Ref<play::BetView> hud = field("hud");
   std::vector<Ref<ReelPlate>> plates = field("plates");
-  int firstReel = field("firstReel", 0);                                                   // that has one
+  int firstReel = field("firstReel", 0);  // the first reel that has a plate
   std::string closingSound = field("closingSound"), openingSound = field("openingSound");  // the sounds of shutters
   std::vector<std::string> shown;
-  Decimal givenAt = 1, bet = 1;  // the bet of those amounts, and of now
+  Decimal givenAt = 1, bet = 1;  // the bet for which the amounts were sent, and the bet now
   LineOutputPtr from;
 };
 
-// What plates hold is won, one after the other: the symbol that wins it moves, the plate answers, and its money counts.
-// It is one win with the lines. Where that symbol ("winner") stands below a plate without winning it, "inVain" says
-// why.
+// Pays the prizes on the plates, one after the other: the symbol that wins a prize is animated, then its plate, and the
+// amount is added to the win, which is told together with that of the lines. If the symbol "winner" lands below a plate
+// without winning its prize, the toast "inVain" tells the player why.
 class PlateWins : public SpinFeature {
  public:
   PlateWins() : SpinFeature(When::AfterLines, BigWinGroup::Lines) {}
   Decimal WinAmount(const LineOutput& result) const override;
-  std::vector<LineWin> AtRest(const LineOutput& result) const override;  // the symbols that have won them
+  std::vector<LineWin> AtRest(const LineOutput& result) const override;  // the symbols that have won prizes
   Routine CoPlay(LineOutputPtr result) override;
 
  protected:
   struct Won {
-    int reel, cell;    // whose plate, and the place of the symbol that wins it
-    Decimal pays = 0;  // 0 for free spins and games
+    int reel, cell;    // the reel of the plate, and the cell of the symbol that wins its prize
+    Decimal pays = 0;  // 0 for free spins and for games
   };
   virtual std::vector<Won> WonIn(const LineOutput& result) const = 0;
-  virtual bool IsAnyWon(const LineOutput& result) const { return !WonIn(result).empty(); }  // also by other steps
-  void TeachInVain(const LineOutput& result);
-  Routine Name(const Won& one) const;  // if it has one
-  virtual Routine CoWin(Won one);      // until the plate has answered
+  virtual bool IsAnyWon(const LineOutput& result) const { return !WonIn(result).empty(); }  // by this step or another
+  void TeachInVain(const LineOutput& result);  // shows the toast if the result calls for it
+  Routine Name(const Won& one) const;          // announces a prize that has a name
+  virtual Routine CoWin(Won one);              // plays the win of one prize
   Ref<ReelPlates> plates = field("plates");
   float pause = field("pause", 0.3f), answerTime = field("answerTime", 0.7f), rest = field("rest", 1.0f);
 

@@ -6,18 +6,19 @@
 
 namespace slots {
 
-// A figure on a board. It walks round and round over its places, always forward; the farther, the faster. The component
-// stands on the object that moves, and the game says where the places lie, as positions of that object:
+// A figure that walks step by step over the places of a board, always forward and round again. On a long way it walks
+// faster. Add the component to the object that moves, and call `SetPlaces` with that object's positions:
 //   {"is": "Walker", "body": "./Icon", "hop": 30, "squash": [0.1, 0.3]}
-// "times" and "pauses" are those of a step, another one for every five steps of the way.
+// "times" and "pauses" are the seconds of a step and after it. The first numbers are for ways of up to five steps, the
+// second for up to ten, and so on.
 class Walker : public Component {
  public:
-  using Step = std::function<void(int left)>;  // that are still to go
+  using Step = std::function<void(int left)>;  // `left`: how many steps are still to go
 
-  void SetPlaces(std::vector<Vec2> positions);  // also when they move: the figure stays on its own place
-  void PutOn(int place);                        // at once, also while it walks
+  void SetPlaces(std::vector<Vec2> positions);  // call it again when the board moves; the figure keeps its place
+  void PutOn(int place);                        // without walking; ends a walk
   int At() const { return at; }
-  int StepsTo(int place) const;  // a whole round to where it stands
+  int StepsTo(int place) const;  // a whole round if the figure is there already
   bool IsWalking() const { return isWalking; }
   Routine CoWalk(int steps, Step leaves, Step lands = {});
 

@@ -21,7 +21,7 @@ struct FallingRespinsStart {
 };
 
 struct FallingRespin {
-  std::vector<int> NonPrizeSymbols = field("non_prize_symbols");  // the cells that turn
+  std::vector<int> NonPrizeSymbols = field("non_prize_symbols");  // the cells that spin
   std::vector<int> WindowBeforeDrop = field("window_before_drop"), WindowAfterDrop = field("window_after_drop");
   std::vector<std::string> WindowMiscBeforeDrop = field("windowmisc_before_drop"),
                            WindowMiscAfterDrop = field("windowmisc_after_drop");
@@ -33,7 +33,7 @@ struct FallingRespins {
   FallingRespinsStart Start = field("respins_start");
   std::vector<FallingRespin> Respins = field("respins");
   Decimal Win = field("respin_total_win");
-  // Of full columns.
+  // What full columns pay.
   std::array<Decimal, 5> ReelsPrizes{field("mini"), field("minor"), field("major"), field("royal"), field("grand")};
 };
 
@@ -48,17 +48,18 @@ class FallingPrizesView : public TallWildsView {
   std::shared_ptr<LineOutput> NewRecord() const override { return std::make_shared<FallingPrizesOutput>(); }
 };
 
-// What a full column pays, above it. With each prize a light rises in the column, and arrows beside its prizes hurry.
+// The panel above a column: it says what the column pays when it is full. With each prize a light rises in the column,
+// and the arrows beside its prizes move faster.
 class ColumnPanel : public Component {
  public:
   void Show(Decimal amount);
-  void Rest();  // the column has no part in these respins
+  void Rest();  // for a column that isn't part of these respins
   void SetAmount(Decimal amount);
   void Hide();
   void ShowPrizes(const std::vector<int>& rows, int of);
   void HideArrows();
   void Pay() { motion->Play("pay"); }
-  Routine CoWin();  // a small sum is told in its column
+  Routine CoWin();  // tells the column's win on the panel, if it is too small for a popup
 
  private:
   Routine CoPoint(std::vector<int> rows);
@@ -66,12 +67,13 @@ class ColumnPanel : public Component {
   Ref<Text> text = field("text"), won = field("won");
   Ref<TweenAnimation> motion = field("motion");  // "show", "near" when one prize is missing, "full", "won", "pay"
   Ref<Image> light = field("light");
-  std::vector<Ref<Object>> arrows = field("arrows");  // by row; the more prizes, the faster
+  std::vector<Ref<Object>> arrows = field("arrows");  // one for each row
   float arrowTime = field("arrowTime", 0.9f);
   size_t shown = 0;
 };
 
-// Respins of the columns that hold prizes. These fall onto those below them; a full column pays besides.
+// Respins in which prizes fall down onto those below them. Only columns that hold prizes spin. A full column pays in
+// addition to its prizes.
 class FallingPrizes : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
@@ -86,14 +88,14 @@ class FallingPrizes : public HoldAndWin {
 
  private:
   PrizeWindow Written(const std::vector<int>& symbols, const std::vector<std::string>& texts) const;
-  std::vector<int> Columns() const;  // that respin
-  Decimal CrownOf(int reel) const;   // what it pays when it is full
+  std::vector<int> Columns() const;  // the columns that spin
+  Decimal CrownOf(int reel) const;   // what this column pays when it is full
   Routine CoShowColumns();
 
-  std::set<int> full;  // columns
+  std::set<int> full;  // the columns that are full
   std::vector<Ref<ColumnPanel>> panels = field("panels");
   float bigPayPause = field("bigPayPause", 1.0f);  // after a prize of more than ten bets
-  bool areMore = false;                            // prizes, by this respin
+  bool areMore = false;                            // whether this respin has brought prizes
 };
 
 }  // namespace slots

@@ -8,8 +8,8 @@
 
 namespace slots {
 
-// A prize and what it has collected: ["2", "0.5"] are two bets and a half, ["MINI", "0.5"] a jackpot and half a bet,
-// which the kind "MINI+" of game.json writes.
+// A prize and what it has collected: ["2", "0.5"] is two and a half bets, ["MINI", "0.5"] is a jackpot and half a bet.
+// For the latter game.json needs a kind "MINI+".
 struct GrownPrize {
   std::string own, collected;
   std::string Text() const;
@@ -17,15 +17,15 @@ struct GrownPrize {
 };
 
 struct PrizeGroupRespin : RespinAnswer {
-  std::vector<int> Active = field("active_symbols");  // the prizes that belong together after it
+  std::vector<int> Active = field("active_symbols");  // the cells of the group after this respin
   std::vector<GrownPrize> Prizes = GrownPrize::Read(raw("windowmisc"));
-  bool IsFull = false;  // each cell holds one
+  bool IsFull = false;  // whether every cell has a prize
   PrizeGroupRespin();
 };
 
 struct PrizeGroupOutput : LineOutput {
   struct Feature {
-    Decimal Win = field("respin_total_win"), Grand = field("grand");  // the second is a part of the first
+    Decimal Win = field("respin_total_win"), Grand = field("grand");  // `Grand` is a part of `Win`
     std::vector<PrizeGroupRespin> Respins = field("respins");
   };
   int RsLeft = field("respins_left");
@@ -45,15 +45,15 @@ class PrizeGroupView : public LineSlotView {
   std::shared_ptr<LineOutput> NewRecord() const override { return std::make_shared<PrizeGroupOutput>(); }
 };
 
-// On the board a prize doesn't say what it holds until the casino does.
+// A symbol whose prize stays hidden on the board until the casino sends it.
 class ClosedPrize : public PrizeSymbol {
  public:
   using PrizeSymbol::UpdateData;
   void UpdateData(const SlotIconWithMeta* data) override;
 };
 
-// Respins in which prizes that belong together grow: one that joins them opens, and all of them count up. The others
-// stay dark and closed; they open in the end.
+// Respins in which a group of neighbouring prizes grows. A prize that joins the group is revealed, and all prizes of
+// the group become worth more. Those outside the group stay dark, and are revealed at the end.
 class PrizeGroup : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
@@ -64,7 +64,7 @@ class PrizeGroup : public HoldAndWin {
   Routine CoPay(std::vector<PrizePay> pays) override;
 
  private:
-  float joinTime = field("joinTime", 1.6f);  // all of them shine before they count
+  float joinTime = field("joinTime", 1.6f);  // how long the group shines before its prizes count up
 };
 
 }  // namespace slots

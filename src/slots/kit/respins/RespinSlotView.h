@@ -7,31 +7,31 @@
 
 namespace slots {
 
-// What a prize has paid in the end.
+// What a prize has paid at the end of the respins.
 struct PaidPrize {
-  int Pos = field("pos", -1);  // none, or any with "Grand": the prize of a full board
+  int Pos = field("pos", -1);  // its cell; none for the prize of a full board ("Grand")
   std::string Prize = field("prize");
   Decimal PrizeValue = field("prize_value");
 
   bool IsGrand() const { return Pos < 0 || Prize == "Grand"; }
 };
 
-// The result of a slot whose respins are the plain ones.
+// The result of a slot with the usual respins.
 struct RespinOutput : LineOutput {
   std::vector<RespinAnswer> Respins = field("respins");
   std::vector<PaidPrize> ShowPrizePay = field("show_prize_pay");
   int RsLeft = field("respins_left");
-  bool IsGrandWon = false;  // a text, whatever it says; older answers only list what it pays
+  bool IsGrandWon = false;  // older answers don't say it, but list what it pays
   RespinOutput();
 
-  const PaidPrize* PaidOn(int cell) const;  // nullptr: none
+  const PaidPrize* PaidOn(int cell) const;  // nullptr if this cell has paid nothing
   Decimal PrizeWin() const;
 };
 
-// The view of such a slot: prizes that have paid say the exact amount.
+// The view of such a slot. Prizes that have paid show the exact amount.
 class RespinSlotView : public LineSlotView {
  public:
-  // What is written on the prizes of a window, as the casino sends it with `sent`.
+  // The texts for the prizes of a window. `sent` are those that the casino has sent.
   std::vector<std::string> Labels(const RespinOutput& output, const std::vector<std::string>& sent) const;
 
  protected:
@@ -39,7 +39,7 @@ class RespinSlotView : public LineSlotView {
   std::string LabelOf(const PaidPrize& paid) const;
 };
 
-// Those of a game with such a view derive from these.
+// The rules of a game with such a view derive from these.
 class RespinRules : public LineRules {
  public:
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string> usual) const override;

@@ -7,24 +7,25 @@ namespace slots {
 class LineSlotView;
 struct SlotIcon;
 
-// Lets the player hope: a reel that is waited for turns in a light, and what lands is heard and greeted at once.
+// Builds up tension while reels stop. A reel that may complete a feature spins longer, in a light. Scatters and prizes
+// are animated and heard as soon as they land.
 class AnticipationController : public Component {
  public:
-  void Begin();                  // a new spin begins
-  void Anticipate(int reel);     // it turns longer than the others
-  void Shine(bool on);           // the light all around the reels
-  void End();                    // no symbol is awaited any more
-  void PlayStopSound(int reel);  // it is about to land
+  void Begin();                  // call it when a new spin begins
+  void Anticipate(int reel);     // call it when this reel begins to spin longer than the others
+  void Shine(bool on);           // switches the light around the reels
+  void End();                    // call it when nothing is anticipated any more
+  void PlayStopSound(int reel);  // call it when the reel is about to land
   void PlayLandAnimation(int reel, bool isForced);
-  // Whether this symbol has a land animation there, if the player hasn't stopped the reels.
+  // Whether this symbol has a land animation on this reel. Ignores that the player may have stopped the reels by hand.
   bool HasLandAnimation(const SlotIcon& symbol, int reel) const;
-  // A spin with a prize on the last reel doesn't end before.
+  // The game time until which the spin must not end, since a prize on the last reel is still animated.
   double LandAnimationEnd() const { return landAnimationEnd; }
-  float ScatterPause() const { return scatterPause; }  // one with a scatter ends so much later
-  int NextScatter() { return scatters++; }             // the number of the scatter that lands now, in this spin
+  float ScatterPause() const { return scatterPause; }  // by how much a spin with a scatter ends later
+  int NextScatter() { return scatters++; }             // counts the scatters that land in this spin, from 0
   bool IsShining() const { return light && light->IsActive(); }
 
-  static constexpr float soundDelay = 0.2f;  // from the begin of a stop until the reel hits its place
+  static constexpr float soundDelay = 0.2f;  // from the moment a reel begins to stop until it stands
 
  private:
   Routine CoPlayStopSound(int reel);
@@ -39,12 +40,12 @@ class AnticipationController : public Component {
       field("landAnimationAfterForcedStop", true);  // also on reels that the player has stopped
   bool soundsAfterForcedStop = field(
       "soundsAfterForcedStop", landAnimationAfterForcedStop);  // on such reels prizes are heard, all with one sound
-  float lastPrizePause = field("lastPrizePause", 0.0f);        // so long a prize on the last reel is greeted
+  float lastPrizePause = field("lastPrizePause", 0.0f);        // how long a prize on the last reel is animated
   float scatterPause = field("scatterPause", 0.6f);
-  int prizes = 0, scatters = 0;  // that have landed in this spin
-  int awaited = 0;               // reels of this spin
+  int prizes = 0, scatters = 0;  // how many have landed in this spin
+  int awaited = 0;               // how many reels have spun longer in this spin
   double landAnimationEnd = 0;
-  double stopSoundTime = -1;  // when a reel was last heard to stop
+  double stopSoundTime = -1;  // when the stop sound last played
 };
 
 }  // namespace slots

@@ -5,7 +5,7 @@
 
 namespace slots {
 
-// Wins of a casino that names no lines, only the cells of each.
+// Reads wins from answers that don't name lines, but the cells of each win.
 inline std::vector<LineWin> ReadCombinations(const Json& list) {
   struct Combination {
     int Symbol = field("symbol");

@@ -6,17 +6,18 @@
 
 namespace slots {
 
-// Where on the screen there is room for one thing more. All that is drawn there counts, but for backgrounds, what
-// covers the whole screen, and other sayings; most of all what is drawn later, and would cover the thing.
+// Finds a free place on the screen, for example for a toast. Places where something is drawn are avoided, most of all
+// where something is drawn later and would cover the object. Backgrounds, objects that cover the whole screen, and
+// other toasts don't count.
 class FreeRoom {
  public:
-  // The thing is to stand in its parent. What comes soon may be invisible now: its place is taken, too.
+  // `object` is the one to be placed. `soon` are objects that are invisible now, but whose places count as taken.
   explicit FreeRoom(const Object* object, const std::vector<Ref<Object>>& soon = {});
   struct Found {
     Vec2 middle;     // on the screen
-    int covers = 0;  // so much of what is drawn there
+    int covers = 0;  // how much it would cover; 0: nothing
   };
-  Found Find(Vec2 size) const;  // where it covers least, and is nearest to the middle
+  Found Find(Vec2 size) const;  // the place that covers least; among equal ones that nearest to the middle
   int Covers(Vec2 middle, Vec2 size) const;
 
  private:
@@ -33,7 +34,7 @@ class FreeRoom {
   }
 
   const Object* own;
-  int weight = 1;  // of what is marked now
+  int weight = 1;  // how much the object that is marked now counts
   Area bounds;
   int columns, rows;
   std::vector<int> taken;

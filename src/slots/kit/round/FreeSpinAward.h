@@ -11,44 +11,47 @@ namespace slots {
 
 class LineSlotView;
 
-// Presents free spins that a spin has won: scatters move, and a popup says how many. Steps of the round play between
-// the two; a step that wins the spins there may have them told at once. Each start ends exactly once.
+// Shows the player that a spin has won free spins: first the scatters are animated, then a popup says how many there
+// are. Steps of the round play in between, and may call `CoTell` to show the popup early. After each `StartGame`,
+// `BonusGameFinished` is raised exactly once.
 class FreeSpinAward : public Component {
  public:
-  void Init();                                           // for a new spin
-  virtual void DestroyGame();                            // ends whatever runs, without a word
-  void StartGame(LineOutputPtr output, bool isStarted);  // `isStarted`: a series runs already
+  void Init();                                           // call it for each new spin
+  virtual void DestroyGame();                            // ends everything without raising an event
+  void StartGame(LineOutputPtr output, bool isStarted);  // `isStarted`: free spins are already running
   void ShowScattersAnim();
   void ShowScattersPopup();
   void ShowAdditionalFreeSpinPopup();
-  Routine CoTell();  // how many there are, or how many more: once
+  Routine CoTell();  // shows the popup, unless it was shown for this spin
 
-  // Money that the award itself brings, besides that of scatters and steps.
+  // Money that the award brings in addition to that of scatters and steps.
   virtual Decimal WinAmount(const LineOutput&) const { return 0; }
 
-  Event<int> BonusGameFinished;                   // free spins left
-  Event<> ScatterPopupShown;                      // it is about to open
-  Event<int> AdditionalFsAdded;                   // free spins left
-  Event<int, int> ScattersFirstAnimationStarted;  // reel and row of each
+  Event<int> BonusGameFinished;                   // with the free spins that are left
+  Event<> ScatterPopupShown;                      // raised before the popup opens
+  Event<int> AdditionalFsAdded;                   // with the free spins that are left
+  Event<int, int> ScattersFirstAnimationStarted;  // with reel and row, for each scatter
 
  protected:
-  // Its steps. A game adds what comes between them: a wheel, a choice, another win.
+  // The steps of the award. A game overrides one to add something of its own, such as a wheel or a choice.
   virtual Routine CoScatters();
-  virtual Routine CoFirstAward();       // begins a series
-  virtual Routine CoAdditionalAward();  // within one
+  virtual Routine CoFirstAward();       // if no free spins were running
+  virtual Routine CoAdditionalAward();  // if more were won during free spins
   LineSlotView& View() const;
   virtual int WonSpins(const LineOutput& result) const { return result.Special ? result.Special->FsWin : 0; }
 
   Asset<GameSounds> game = field("game");
   Asset<SlotGameConfig> config = field("config");
   Ref<SlotGamePopup> scatterPopup = field("scatterPopup");
-  Ref<Text> title = field("title"), told = field("told");  // in it: what kind of free spins they are
+  Ref<Text> title = field("title"), told = field("told");  // in this popup: which kind of free spins it is
   Ref<SlotGamePopup> additionalFs = field("additionalFs");
   float additionalFsTime = field("additionalFsTime", 2.0f);
-  bool tellsWon = field("tellsWon", false);  // at the start: how many were won, else how many there are
-  // Against the other features of the spin: those that begin a series are told after them, more of them before.
+  bool tellsWon = field("tellsWon", false);  // true: the first popup says how many were won, not how many are left
+  // The order in relation to other features of the same spin. First free spins are usually told after these, and
+  // additional ones before them; these fields reverse it.
   bool tellsFirst = field("tellsFirst", false), tellsMoreLast = field("tellsMoreLast", false);
-  std::optional<float> countingTime = maybe("countingTime");  // no scatters move: the popup comes so long after the win
+  // Set: scatters aren't animated, and the popup opens so long after the win.
+  std::optional<float> countingTime = maybe("countingTime");
   LineOutputPtr output;
   int fsWin = 0;
 
@@ -57,7 +60,7 @@ class FreeSpinAward : public Component {
   Routine CoTellInTurn();
   void Finish();
 
-  bool isRunning = false, isWithin = false, isTold = false;  // `isWithin` a series
+  bool isRunning = false, isWithin = false, isTold = false;  // `isWithin`: more were won during free spins
 };
 
 }  // namespace slots

@@ -11,9 +11,9 @@
 
 namespace slots {
 
-// A series of free spins while it runs: the counter, the background, and the total in the end. A game with several
-// kinds says in game.json how each looks and sounds, by the name that its answers give; what a kind leaves out is as
-// usual:
+// What the player sees while free spins run: the counter, the background, and the popup with the total at the end. A
+// game with several kinds of free spins describes them in game.json, by the names that its answers use. Every field is
+// optional:
 //   "freeSpinKinds": {"SFG": {"strips": "SFG_Reels", "music": "Background_Super", "background":
 // "games/ID/background_super",
 //                      "counter": "TERM above the number, and on the popup", "popup": "TERM in the popup that begins it", "badge": "games/ID/symbols/crown"}}
@@ -27,19 +27,20 @@ class FreeSpinMode : public Component {
 
   void OnCreate() override;
   bool IsRunning() const { return isRunning; }
-  const Kind& Now() const { return kind; }  // the usual one while none runs
+  const Kind& Now() const { return kind; }  // the usual kind if no free spins run
   const std::string& Name() const { return name; }
   Kind Find(const std::string& called) const;
-  std::string NameIn(const Json& answer) const;  // one of the game's names, under any of its keys; empty: none
+  // Finds a kind that the answer names under any key; "" if there is none.
+  std::string NameIn(const Json& answer) const;
 
-  void Enter(const std::string& called, int spins);  // also when it becomes another kind on its way
-  void Become(const std::string& called);            // the running series becomes another kind
+  void Enter(const std::string& called, int spins);  // call it when free spins begin, also when they change their kind
+  void Become(const std::string& called);            // changes the kind of the free spins that run
   void Count(int left);
-  void Leave(bool fades = true);
-  void Close();  // at once: the game closes
+  void Leave(bool fades = true);  // call it when free spins are over
+  void Close();                   // ends everything at once, when the game closes
 
-  const bool follows = field("follows", false);        // it is of the kind that each answer names
-  const std::string countSound = field("countSound");  // as a free spin is counted
+  const bool follows = field("follows", false);        // true: each answer can change the kind
+  const std::string countSound = field("countSound");  // plays when a free spin is counted
 
   bool ShowsTotal() const { return total && total->IsActive(); }
   void ShowTotal(Decimal win);
@@ -48,14 +49,14 @@ class FreeSpinMode : public Component {
   bool OffersMore() const { return total && total->OffersBonus(); }
 
  private:
-  struct Game {  // what it reads of game.json
+  struct Game {  // read from game.json
     std::map<std::string, Kind> freeSpinKinds = field("freeSpinKinds");
   };
   Asset<Game> game = field("game");
   Ref<play::SlotGameSpinCounter> counter = field("counter");
   Ref<Text> title = field("title");       // above the counter
   Ref<Image> badge = field("badge");      // beside it
-  Ref<Image> picture = field("picture");  // of the background
+  Ref<Image> picture = field("picture");  // shows the background
   Ref<SlotBackgroundController> background = field("background");
   Ref<SlotGamePopup> total = field("total");
 

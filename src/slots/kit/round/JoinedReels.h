@@ -5,8 +5,8 @@
 
 namespace slots {
 
-// Several reels turn as one while free spins run: they start and land together. With "giant" in the grid of game.json
-// one symbol as large as all of them takes their place; without it they turn the same strip.
+// Joins several reels during free spins: they start and stop together. With "giant" in the grid of game.json, one giant
+// symbol as large as all of them is shown in their place. Without it they all show the same strip.
 class JoinedReels : public SpinFeature {
  public:
   JoinedReels() : SpinFeature(When::Called) {}
@@ -16,7 +16,7 @@ class JoinedReels : public SpinFeature {
   void Stop() override;
 
  protected:
-  // In the free spin that follows this result.
+  // Which reels are joined in the free spin that follows this result.
   virtual std::vector<int> ReelsOf(const LineOutput& last) const { return reels; }
 
   std::vector<int> reels = field("reels");
@@ -26,8 +26,8 @@ class JoinedReels : public SpinFeature {
   void Show(std::vector<int> together, float seconds);
 
   float fadeTime = field("fadeTime", 0.4f);
-  std::vector<int> joined, before;  // now, and until the last spin
-  bool hasTurned = false;           // since the game was opened
+  std::vector<int> joined, before;  // the reels that are joined now, and those of the spin before
+  bool hasTurned = false;           // whether the reels have spun since the game was opened
 };
 
 }  // namespace slots

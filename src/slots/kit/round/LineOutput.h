@@ -18,20 +18,21 @@ inline std::string_view Either(std::string_view key, std::string_view other) {
   return record && !record->Find(key) ? other : key;
 }
 
-std::vector<std::string> FirstTexts(const Json& texts);  // beside symbols: of several texts the first
+// The text of each symbol. If the casino sends a list for a symbol, its first text.
+std::vector<std::string> FirstTexts(const Json& texts);
 
 // A line or a way that has won.
 struct LineWin : WinningLine {
-  int Line = field("line");                                   // counted as the game's own table counts
+  int Line = field("line");                                   // its number in the game's table of lines
   int Pc = 0;                                                 // how many cells of the line have won, from the left
-  std::vector<int> WayPos = field(Either("way_pos", "pos"));  // its cells, where no table knows them
-  std::vector<Decimal> By;  // what multiplies it, one by one: the game says it, here or by `MultipliedAt`
-  Decimal Times = 1;        // by so much that has made `Win` what it is: see MultipliedLines
+  std::vector<int> WayPos = field(Either("way_pos", "pos"));  // the winning cells, if the win follows no line
+  std::vector<Decimal> By;  // the single multipliers. The game sets them here or in `MultipliedAt`
+  Decimal Times = 1;        // the whole multiplier that `Win` includes: see MultipliedLines
   LineWin() : WinningLine{field("symb"), field("deg"), field("win")} {
-    Pc = CombinationDegree > 0 ? CombinationDegree : field("pc");  // which casinos mean in many ways
+    Pc = CombinationDegree > 0 ? CombinationDegree : field("pc");  // "pc" means different things in different games
   }
   Decimal Plain() const { return Times > 1 ? Win.DividedBy(Times, 4).Trimmed() : Win; }
-  static LineWin On(int line, int cells, Decimal win = 0) {  // one that no answer names
+  static LineWin On(int line, int cells, Decimal win = 0) {  // for a line win that is not among the answer's
     LineWin one = Default<LineWin>();
     one.Line = line;
     one.Pc = cells;
@@ -39,7 +40,7 @@ struct LineWin : WinningLine {
     one.WinningSymbol = -1;
     return one;
   }
-  static LineWin At(std::vector<int> cells, Decimal win) {  // a win that no answer names and that follows no line
+  static LineWin At(std::vector<int> cells, Decimal win) {  // the same for a win that follows no line
     LineWin one = On(-1, static_cast<int>(cells.size()), win);
     one.WayPos = std::move(cells);
     return one;
@@ -58,7 +59,7 @@ inline Decimal PlainSumOf(const std::vector<LineWin>& wins) {  // before anythin
   return sum;
 }
 
-// Symbols that count wherever they stand.
+// A win or feature that scatters have brought.
 struct LineSpecial {
   int Symb = field("symb");
   int Degree = field("deg");
@@ -78,30 +79,30 @@ struct LineSpecial {
 struct LineOutput {
   std::string Mode = field("game_mode");      // "BG", or "FG" during free spins; not every game says it
   std::vector<int> Window = field("window");  // row by row from the top left
-  std::vector<int> Landed;                    // what the reels land on, where features change it before the lines
-  std::vector<int> Last;  // what stands there in the end, where features change it: a game works it out
-  // The kind of free spins that it belongs to, or begins, where the usual keys don't say it.
+  std::vector<int> Landed;  // the window on which the reels stop, if features change it before lines are shown
+  std::vector<int> Last;    // the window at the end, if features change it; set by the game
+  // The kind of the free spins that this spin belongs to or begins, if the answer has it under an unusual key.
   std::optional<std::string> FreeSpinKind;
-  std::vector<std::string> WindowMisc = FirstTexts(raw("windowmisc"));  // what is written beside its symbols
-  std::string WindowCr = field("windowcr");                             // the strips that turn from now on
-  int Inner = field(Either("inner", "main_inner"), -1);                 // what the placeholder on the strips stands for
-  std::vector<int> Inners;                                              // by reel, where each has its own
+  std::vector<std::string> WindowMisc = FirstTexts(raw("windowmisc"));  // the texts on its symbols
+  std::string WindowCr = field("windowcr");                             // the set of strips from now on
+  int Inner = field(Either("inner", "main_inner"), -1);  // the symbol that replaces the placeholder on the strips
+  std::vector<int> Inners;                               // the same for each reel, if they differ
   std::vector<LineWin> LineWins = field(Either("line_wins", "way_wins"));
-  std::vector<LineSpecial> Specials;         // all of them
-  std::optional<LineSpecial> Special;        // the one that awards free spins, else the first that begins no respins
-  Decimal CumulWin = field("cumul_win");     // of this spin; of the whole series during free spins
-  bool HasSum = !raw("cumul_win").IsNull();  // else what its parts bring is all
-  Decimal OwnWin = 0;                        // of this spin alone, if the answer says it
-  bool GoesOn = false;                       // it adds to what was won before, though no free spins run yet
-  std::map<int, Decimal> MultipliedAt;       // by cell: what multiplies the wins that run through it
+  std::vector<LineSpecial> Specials;         // all scatter wins
+  std::optional<LineSpecial> Special;        // the one that awards free spins, or else the first without respins
+  Decimal CumulWin = field("cumul_win");     // what the spin has won; during free spins, what all of them have won
+  bool HasSum = !raw("cumul_win").IsNull();  // if not, the win is the sum of its parts
+  Decimal OwnWin = 0;                        // what this spin alone has won, if the answer says it
+  bool GoesOn = false;                       // true: its win is added to what was won before, as during free spins
+  std::map<int, Decimal> MultipliedAt;       // for each cell, the multiplier for wins that include it
   int FsLeft = field("fs_left");
-  Decimal BaseBet = field("base_bet");  // at which a bonus plays that was bought for its price
+  Decimal BaseBet = field("base_bet");  // the bet for a bonus that was bought: its price is higher
   LineOutput();
   virtual ~LineOutput() = default;
 
-  virtual bool HasBonus() const { return Special.has_value(); }  // something follows the lines
+  virtual bool HasBonus() const { return Special.has_value(); }  // whether a feature follows the lines
   virtual Decimal ScattersWin() const { return Special ? Special->Win : 0; }
-  // In games whose free spins have a symbol that covers its reels: which one, and what it has won.
+  // The special symbol of free spins (see SymbolExpansion), and what it has won.
   virtual int SpecialSymbol() const { return 0; }
   virtual Decimal SpecialSymbolWin() const { return 0; }
   virtual const std::vector<int>& LastWindow() const { return Last.empty() ? Window : Last; }
@@ -110,7 +111,7 @@ struct LineOutput {
 };
 using LineOutputPtr = std::shared_ptr<const LineOutput>;
 
-// What the answers of a game are read into, if there is more in them, by its "id":
+// Registers a record of its own for a game's answers, by the game's "id":
 //   const Results::Known<PlayLumbrinOutputParam> result("lumbrin");
 struct Results {
   using Maker = std::shared_ptr<LineOutput> (*)();
@@ -123,7 +124,7 @@ struct Results {
   static std::map<std::string, Maker>& All();
 };
 
-// The game's own record, where a function was given the plain one: `Of<MorvessaOutput>(output).Respins`.
+// Casts a result to the game's own record: `Of<MorvessaOutput>(output).Respins`.
 template <class Own> const Own& Of(const LineOutput& output) { return dynamic_cast<const Own&>(output); }
 template <class Own> std::shared_ptr<const Own> Of(const LineOutputPtr& output) {
   return std::dynamic_pointer_cast<const Own>(output);

@@ -8,8 +8,7 @@ class BetView;
 
 namespace slots {
 
-// A round of a plain line slot: `CoPlay` and `CoWin` say it in order. What the answer means the view finds out
-// (`LineSlotView::ReadResult`).
+// Plays a round of a line slot from the answer to its end. Read `CoPlay` and `CoWin` for the order of its steps.
 class LineRound : public SlotRound {
  public:
   LineRound();
@@ -17,8 +16,8 @@ class LineRound : public SlotRound {
   Routine CoPlay() override;
 
  protected:
-  // What differs from game to game.
-  virtual Routine CoBeforeStop();  // between the last reel and the win: features that change the window
+  // Steps and questions that games override.
+  virtual Routine CoBeforeStop();  // after the last reel has stopped, before wins are shown: features change the window
   virtual Routine CoWin();
   virtual bool HasLines(const LineOutput& result) const { return !result.LineWins.empty(); }
   // Whether a win is shown before the bonus begins.

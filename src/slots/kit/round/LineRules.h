@@ -11,21 +11,23 @@ namespace slots {
 
 struct PlayedSpin;
 
-// What a game answers otherwise than most. It is given the usual answer, and has no state: what needs some is a
-// SpinFeature.
+// The questions that a game may answer in its own way. Most functions get the usual answer and return the game's. A
+// class derived from this must not keep any state; use a SpinFeature for that.
 //   struct JorvathRules : LineRules {
 //     bool HasAnticipation(const LineOutput& result, int reel, bool usual) const override { … }
 //   };
 //   {"from": "slots/Slot", "with": {"game": "jorvath"}, "swap": {"LineRules": "JorvathRules"}}
 class LineRules : public Component {
  public:
-  // What an answer leaves out, or tells otherwise: called once it has been read, before its sums are mended.
+  // Called after an answer was read and before its sums are worked out. Override it to fill in what the game's answers
+  // leave out or say in their own way.
   virtual void Complete(LineOutput& result, const PlayedSpin&) const {}
-  // Whether this reel is waited for, once those before it stand.
+  // Whether this reel spins longer once those before it have stopped, since it may complete a feature.
   virtual bool HasAnticipation(const LineOutput&, int reel, bool usual) const { return usual; }
-  // The reel that may be waited for once this one stands; -1: all stays as it is.
+  // The reel that may be anticipated after this one has stopped; -1: nothing changes.
   virtual int Next(const LineOutput&, int reel) const { return reel + 1; }
-  // Seconds after the reels may land, for each. The usual ones are longer from each reel on that is waited for.
+  // For each reel, how many seconds after the answer it stops. In `usual`, an anticipated reel and all after it stop
+  // later.
   virtual std::vector<float> Stops(const LineOutput&, std::vector<float> usual) const { return usual; }
   // Whether a symbol has a land animation: see "landAnimation" in slots/config/SlotIcon.h.
   virtual bool HasLandAnimation(int symbol, int reel, bool usual) const { return usual; }
@@ -33,14 +35,14 @@ class LineRules : public Component {
   virtual void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {}
   virtual std::vector<std::string> Texts(const LineOutput&, std::vector<std::string> usual) const { return usual; }
   virtual std::string LineSound(const std::vector<int>& symbols, std::string usual) const { return usual; }
-  // The sound that plays in place of this one; "": none.
+  // The sound that replaces this one; "" for silence.
   virtual std::string SoundFor(const std::string& sound, int reel) const { return sound; }
   virtual WinLinePresenter::Win Shown(const LineWin& win, WinLinePresenter::Win usual) const { return usual; }
 
  protected:
   LineSlotView* View() const;
-  float TimeFor(int reel) const;                                         // so long it keeps one waiting
-  static void Wait(std::vector<float>& stops, int from, float seconds);  // this reel, and all after it
+  float TimeFor(int reel) const;                                         // by how much an anticipated reel stops later
+  static void Wait(std::vector<float>& stops, int from, float seconds);  // delays this reel and all after it
   Asset<PrizeGame> game = field("game");
 };
 

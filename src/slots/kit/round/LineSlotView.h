@@ -27,8 +27,10 @@ class BetView;
 }
 namespace slots {
 
-// The view of a plain line slot: strips, anticipation, sounds and win lines. Beside it stand the features
-// (`RoundSteps`) and a series of free spins (`FreeSpinMode`). A game overrides what is its own.
+// The view of a line slot: it spins and stops the reels, and shows what a result has won. It uses one component for
+// each larger task: `ResultReader` reads answers, `AnticipationController` builds up tension, `WinLinePresenter` shows
+// lines, `RoundSteps` plays the features of the game, and `FreeSpinMode` shows free spins. A game derives from it and
+// overrides functions in the section "What differs from game to game".
 class LineSlotView : public SlotView {
  public:
   LineSlotView();
@@ -42,9 +44,9 @@ class LineSlotView : public SlotView {
   void UpdateDataOnRecover() override;
   void HideShadowAndTwins() override;
 
-  void ReadResult(bool isResumed = false);                   // that stands in the storage: see `ResultReader`
-  LineOutputPtr Output() const { return reader->Result(); }  // as it was read last; nullptr before the first
-  Decimal WonBefore() const { return reader->Before(); }     // without it, by the free spins that it belongs to
+  void ReadResult(bool isResumed = false);                   // reads the answer that is in the storage
+  LineOutputPtr Output() const { return reader->Result(); }  // the last result; nullptr before the first
+  Decimal WonBefore() const { return reader->Before(); }     // what its free spins had won before it
 
   // ---- a spin
   void SpinReels() override;
@@ -56,17 +58,17 @@ class LineSlotView : public SlotView {
   void ReelStopping(int index) override;
   void OnReelStop(int index) override;
   void SetupReelsSequences() override;
-  // Without such a set one of the base game.
+  // The strip of this reel in a set of strips.json. If there is no such set, the base game's strip.
   std::vector<int> Strip(const std::string& set, int reel) const { return strips->Of(set, reel); }
   const AnticipationController& Anticipation() const { return *anticipation; }
   int ScattersOn(const LineOutput& output, int reel) const;
   Decimal PlayedBet() const override;
-  // What follows a reveal takes half as long where it brought less than a bet. What comes before one never depends on
-  // it.
+  // How long to pause after a win was revealed: half of `seconds` if it is less than the bet. Don't use it for pauses
+  // before a reveal, or their length would give the win away.
   float TimeAfter(Decimal won, float seconds) const { return won > 0 && won < PlayedBet() ? seconds / 2 : seconds; }
-  bool HasWindow() const { return hasWindow; }  // else the reels stand where they stood, and the spin only pays
-  // Whether this reel is waited for once those before it stand: then it turns longer, and shines. Scatters on so many
-  // of them, or one prize too few for respins, say so.
+  bool HasWindow() const { return hasWindow; }  // false: the answer had no window, so the reels stay and the spin pays
+  // Whether this reel spins longer and is lit once those before it have stopped: enough of these show scatters, or one
+  // prize is missing for respins.
   bool HasAnticipation(const LineOutput& output, int reel) const;
   int AnticipationFrom() const;
   // The reel and row of a cell; nullptr for one outside the window.
@@ -74,35 +76,37 @@ class LineSlotView : public SlotView {
   Vec2 PlaceOf(int cell) const;   // where the symbol that covers this cell stands on the screen
   Vec2 MiddleOf(int cell) const;  // the middle of the cell itself, also below a tall symbol
   int RowsOn(int reel) const;     // the rows that this reel has now: in some games they change
-  // What stands there moves, above the board's shadow, and says what it pays.
+  // Animates the symbol on this cell above the shadow of the board. `pays` is shown on it.
   void Animate(int cell, SlotWinLineAnimationType type, Decimal pays = 0) const;
-  // For whatever a feature makes of the symbols. A tap ends the view's own routines, but never leaves these half done.
+  // Changes symbols in the window one after the other (see `CellChanger`). If a tap ends the view's routines meanwhile,
+  // all cells still get their new symbols.
   Routine ChangeCells(std::vector<CellChange> changes, float between, CellChanger::Show show = {}) {
     return cells->Change(this, std::move(changes), between, std::move(show));
   }
   // Puts symbols into the window at once; -1 leaves a cell as it is.
   void ShowWindow(std::vector<int> symbols, std::vector<std::string> texts);
-  std::vector<std::string> TextsOf(const LineOutput& output) const;  // the texts beside the symbols that land
+  std::vector<std::string> TextsOf(const LineOutput& output) const;  // the texts on the symbols of the window
   const Prizes& OwnPrizes() const { return prizeGame->prizes; }
   RoundSteps& Steps() const { return *steps; }  // the features of the game
 
   const LineRules& Rules() const { return *rules; }
-  virtual bool IsPrize(int symbol) const { return prizeGame->prizes.Has(symbol); }  // it lands with a sound of its own
-  // Each above the one before, wherever it lands.
+  virtual bool IsPrize(int symbol) const { return prizeGame->prizes.Has(symbol); }  // prizes have a landing sound
+  // The number of the sound for a scatter that lands on this reel. Usually it counts the scatters of the spin.
   virtual int ScatterSound(int reel) { return anticipation->NextScatter(); }
 
   // Call this when the win lines appear. It adds `sum` to WIN. If a big-win popup is going to count it up, it adds
   // nothing and returns the amount that the popup will add.
   Decimal CountLines(Decimal sum);
-  void Count(Decimal part) { winTracker->Count(part); }  // the step that plays counts a part of what it brings into WIN
-  // For steps of a round. Reels turn again within it, all but those that are held, for so many seconds, and land on
-  // this result. Then what it has won shows and counts; it is celebrated once no more of the same win follows.
+  void Count(Decimal part) { winTracker->Count(part); }  // adds a part of what the playing step has won to WIN
+  // For steps that spin reels again within a round. `CoSpinAgain` spins all but the held reels for so many seconds, and
+  // stops them on this result. `CoShowWins` then shows its wins and adds them to WIN. Pass false for `isLast` if more
+  // of the same win follows: a big win is celebrated after the last part.
   Routine CoSpinAgain(LineOutputPtr result, std::vector<int> held, float seconds);
   Routine CoShowWins(std::vector<LineWin> wins, Decimal sum, bool isLast = true);
 
   // ---- what was won
   virtual Decimal LinesWin(const LineOutput& result) const { return SumOf(result.LineWins); }
-  // What each part of it has won, in the order in which they show.
+  // What lines, scatters and features have won in this result, in the order in which they are shown.
   std::vector<WinTracker::Part> PartsOf(const LineOutput& result) const;
   virtual std::vector<int> CellsOf(const LineWin& win) const;  // the cells of a win, as places in the window
   virtual void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
@@ -113,19 +117,19 @@ class LineSlotView : public SlotView {
   void ShowResultPopup(Decimal value) override;
   void HideTwins();
   void Dim(bool on) { reelShadow->Dim(on); }  // darkens everything but the symbols that celebrate
-  Routine CoBrighten();                       // brightens the board; then the twins go
+  Routine CoBrighten();                       // brightens the board, then hides the twins
   void RestWin(bool on);                      // `BetView::RestWin` of the game's panel
-  Event<> LinesGrow;                          // what multiplies them has come to them
-  Event<> LinesShine;                         // those of a win, all at once or in turn; what builds up to them is over
-  Event<bool> FreeSpinsChanged;               // free spins begin to show, or are over
-  bool IsFreeSpins() const { return freeSpinMode && freeSpinMode->IsRunning(); }  // of free spins
-  const FreeSpinMode::Kind& FreeSpins() const { return freeSpinMode->Now(); }     // that run
+  Event<> LinesGrow;                          // raised when multipliers have reached the amounts of the lines
+  Event<> LinesShine;                         // raised when winning lines begin to be shown
+  Event<bool> FreeSpinsChanged;               // raised when free spins begin or end on the screen
+  bool IsFreeSpins() const { return freeSpinMode && freeSpinMode->IsRunning(); }
+  const FreeSpinMode::Kind& FreeSpins() const { return freeSpinMode->Now(); }  // the kind that runs
   std::optional<std::string> FreeSpinKindNow() const {
     return IsFreeSpins() ? std::optional(freeSpinMode->Name()) : std::nullopt;
   }
-  virtual void StartFreeSpins(int spins);  // also when the player comes back into one
+  virtual void StartFreeSpins(int spins);  // also called when the player comes back into free spins
   bool ShowsTotal() const { return IsBigWinOpen() || (freeSpinMode && freeSpinMode->ShowsTotal()); }
-  // The kind of free spins that this result belongs to, or begins: one of "freeSpinKinds" in game.json.
+  // The kind of the free spins that this result belongs to or begins: one of "freeSpinKinds" in game.json.
   virtual std::string FreeSpinKindOf(const LineOutput& output) const;
   FreeSpinMode::Kind KindOf(const LineOutput& output) const {
     return freeSpinMode ? freeSpinMode->Find(FreeSpinKindOf(output)) : Default<FreeSpinMode::Kind>();
@@ -136,33 +140,33 @@ class LineSlotView : public SlotView {
   void PlayBackgroundMusic() override { music->PlayUsual(); }
 
   const SlotSounds& Sounds() const { return game->sounds; }
-  // Only while the game is open.
+  // Plays a sound of the game, if the game is open.
   void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const final;
   void StopSound(const std::string& name, int reel = 0) const;
 
  protected:
   // What differs from game to game.
-  // What answers are read into, if the game has no record of its own (see `Results`).
+  // Returns a new record for an answer. A game that registers one with `Results` needn't override this.
   virtual std::shared_ptr<LineOutput> NewRecord() const { return std::make_shared<LineOutput>(); }
-  virtual std::string StripsOf(const LineOutput& output) const;  // the name of the set that turns from now on
-  // The window that the reels land on, where features change it before the lines.
+  virtual std::string StripsOf(const LineOutput& output) const;  // the name of the set of strips from now on
+  // The window on which the reels stop. Features may change it before lines are shown.
   virtual std::vector<int> Landing(const LineOutput& output) const {
     return output.Landed.empty() ? output.Window : output.Landed;
   }
   virtual std::string LineSound(const std::vector<int>& symbols) const {
     return rules->LineSound(symbols, Sounds().OfLines(symbols));
   }
-  virtual void EndFreeSpins();  // of free spins
-  // All lines at once; a game adds what it shows before or after them. A tap ends all of it, so no other code may
-  // depend on its end. What else a view has begun goes on.
+  virtual void EndFreeSpins();
+  // Shows all winning lines. A game may show something before or after them. A tap ends this routine early, so don't
+  // put anything at its end that has to happen.
   virtual Routine CoShowLines(SlotWinLineAnimationType type);
-  virtual void OnLineAlone(const std::vector<int>& cells) {}  // a win shows by itself; without cells: it no longer does
-  // Once its lines are over: a feature goes on with what has won.
+  virtual void OnLineAlone(const std::vector<int>& cells) {}  // a single win is shown; without cells: no longer
+  // Whether winning symbols stay lit after the lines, since a feature continues with them.
   virtual bool StaysLit() const { return steps->StayLit(); }
   friend class WinLinePresenter;
-  std::string MomentOf(const std::string& name, int reel) const;  // what is heard in place of this sound now
+  std::string MomentOf(const std::string& name, int reel) const;  // the sound that replaces this one now
 
-  // While free spins are awarded.
+  // Called while free spins are awarded: see the events of `FreeSpinAward`.
   virtual void OnScatterAnimation(int reel, int row);
   virtual void OnScatterPopup() {
     if (!steps->StayLit()) HideShadowAndTwins();
@@ -171,16 +175,16 @@ class LineSlotView : public SlotView {
   virtual void OnBonusGameFinished(int left);
 
   virtual WinLinePresenter::Win AsShown(const LineWin& win) const;
-  struct Game {  // what it reads of game.json
+  struct Game {  // read from game.json
     std::string id = field("id");
     struct Strips {
       std::string base = field("base", "Base_default"), free = field("free", "Free_default");
-      std::string of = field("of");  // another game's, in another dress
+      std::string of = field("of");  // the id of another game whose strips are used
     };
     Strips strips = field("strips");
     SlotSounds sounds = field("sounds");
     struct Scatter {
-      // So many make a feature during free spins, if not as many as else; 99: none do.
+      // How many scatters bring a feature during free spins. 0: as many as in the base game; 99: none do.
       int needFree = field("needFree");
     };
     Scatter scatter = field("scatter");
@@ -199,9 +203,9 @@ class LineSlotView : public SlotView {
   Ref<SlotMusic> music;
   Ref<ReelStrips> strips;
   Ref<CellChanger> cells;
-  // What is played in a series was free, also where the casino calls its mode otherwise.
+  // True: each spin during free spins counts as free, though the answers call its mode otherwise.
   const bool freeBySeries = field("freeBySeries", false);
-  const Color wayColor = Color::Parse("#FFD25E");  // of a win that follows no line
+  const Color wayColor = Color::Parse("#FFD25E");  // for wins that follow no line
 
  private:
   ResultReader::Certain CertainOf(const LineOutput& result) const;
@@ -210,7 +214,7 @@ class LineSlotView : public SlotView {
   std::vector<int> ShownWindow() const;
   int AnticipationLevel(const LineOutput& output, int reel) const;
   void PlanStops(const LineOutput& output);
-  // Before it turns: a placeholder becomes what it stands for. Without a result the strips are those of the start.
+  // Replaces placeholders on a strip before the reel spins. `result` is nullptr before the first spin.
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const;
   void Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineAnimationType type, std::function<void()> callback);
   void EndWinLines();
@@ -218,15 +222,15 @@ class LineSlotView : public SlotView {
   void ResetSymbols();
   void ReleaseReels();
   std::pair<ReelBase*, int> OwnReelAndRow(int cell) const;
-  int ColumnOf(int reel) const { return reel % config->reelsAmount; }  // where each cell has a reel of its own
+  int ColumnOf(int reel) const { return reel % config->reelsAmount; }  // for games in which each cell has its own reel
 
   Routine afterResult;
   Asset<ResultReader::Game> readerGame = field("game");
   std::optional<ResultReader> reader;
-  LineOutputPtr turning;  // the result whose strips turn now
-  Decimal playedBet = 0;  // the bet that was played, where the price paid may be another
+  LineOutputPtr turning;  // the result whose strips spin now
+  Decimal playedBet = 0;  // the bet of this round; the price of a bought bonus is higher
   bool hasWindow = true;
-  bool isHolding = false;  // some reels are held while the others turn again
+  bool isHolding = false;  // some reels are held while the others spin again
 };
 
 }  // namespace slots

@@ -5,8 +5,8 @@ namespace slots {
 
 class LineTable;
 
-// Some casinos tell a line that has won by its cells alone: "byCells": true in "lines". One that the game's table knows
-// is drawn like any other. The others show their cells only.
+// For games whose answers name only the cells of a winning line ("byCells": true in "lines"). Finds the line in the
+// game's table, so that it can be drawn. If there is none, only its cells are shown.
 void FindLines(LineOutput& result, const LineTable& table);
 
 }  // namespace slots

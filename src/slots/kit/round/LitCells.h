@@ -4,8 +4,9 @@
 
 namespace slots {
 
-// The casino's line may run otherwise than ours. Where these cells can't have won, the fitting ones next to them have.
-// `windows`: those that it may have been won in; the nearest are sought in the first.
+// Corrects the cells of a win, as the casino's lines may differ from ours. If these cells can't have won with their
+// symbols, the matching ones next to them are returned. `windows` are the windows in which the line may have won; the
+// matching cells are looked for in the first.
 std::vector<int> LitCells(const LineOutput& output, const SlotGameConfig& config, const LineWin& win,
                           const std::vector<const std::vector<int>*>& windows, std::vector<int> cells);
 

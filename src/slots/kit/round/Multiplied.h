@@ -6,14 +6,15 @@
 
 namespace slots {
 
-// Casinos tell the wins of lines with their multipliers or without, and of several on one line some add them, others
-// multiply. What the spin has won tells which: then each line holds what it pays, and by how much that was multiplied.
-// Where the sums don't tell, it holds what the casino says, and no multiplier is shown.
+// Finds out how lines were multiplied. Some games send the win of a line with its multiplier, others without. And if a
+// line has several multipliers, some games add them, others multiply them. `Settle` tries which of these fits the win
+// of the whole spin. After that `Win` of each line is what it pays, and `Times` its multiplier. If nothing fits, the
+// wins stay as the casino has sent them, and no multiplier is shown.
 struct MultipliedLines {
-  std::optional<Decimal> won;  // by all of the spin
-  Decimal others = 0;          // so much of that not by its lines
-  Decimal told = 0;            // by its lines, if the answer says it
-  Decimal times = 0;           // what several on one line come to, if the answer says it
+  std::optional<Decimal> won;  // what the whole spin has won
+  Decimal others = 0;          // the part of it that wasn't won by lines
+  Decimal told = 0;            // what the lines have won, if the answer says it
+  Decimal times = 0;           // the whole multiplier of a line, if the answer says it
 
   void Settle(std::vector<LineWin>& wins) const;
 };

@@ -9,8 +9,8 @@
 
 namespace slots {
 
-// The light of a reel that is waited for. Something runs and sparkles in it (assets/slots/AnticipationLight.json), and
-// whatever its fields name moves with it.
+// The light on a reel that spins longer because it may complete a feature. A glow with sparks runs up the reel
+// (assets/slots/AnticipationLight.json). The fields name further effects that are switched on with it.
 class ReelAnticipation : public Component, public IActivatable {
  public:
   bool IsActive() const override { return isActive; }
@@ -19,7 +19,7 @@ class ReelAnticipation : public Component, public IActivatable {
 
  private:
   void Show(bool on);
-  void Run(bool on);  // a light up the reel, again and again, among sparks
+  void Run(bool on);  // the glow that runs up the reel
 
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   Ref<ClipPlayer> animator = field("animator");  // its clip "isPlay"

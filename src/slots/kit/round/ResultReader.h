@@ -7,51 +7,52 @@ namespace slots {
 
 class LineTable;
 
-// What an answer doesn't say of its spin.
+// What is known about a spin besides its answer.
 struct PlayedSpin {
   std::shared_ptr<const PlaySlotStyleGameResponse> response;
-  bool isFree = false;     // free spins run
-  std::string kind = "";   // of these: see `FreeSpinMode`
-  Decimal wonBefore = 0;   // by the paid spin and the free spins since
+  bool isFree = false;     // whether it is a free spin
+  std::string kind = "";   // the kind of these free spins: see `FreeSpinMode`
+  Decimal wonBefore = 0;   // what the paid spin and the free spins since then have won
   int freeSpinsLeft = 0;   // before the answer
-  bool isResumed = false;  // the player comes back to it: no reel spins
-  bool isOwn = true;       // else another player's
+  bool isResumed = false;  // the player comes back into the round, and the reels don't spin
+  bool isOwn = true;       // false for another player's spin
 };
 
-// Reads the answer to a spin into the game's own record, and mends what casinos leave out or tell in different ways: how
-// long lines are, what multiplies them, and what was won in all. It knows no view.
+// Reads the answer to a spin into the game's own record. It also works out what answers leave out or say in different
+// ways: how many cells of a line have won, how lines were multiplied, and what was won in total. It needs no view, so
+// it can be tested alone.
 class ResultReader {
  public:
-  struct Game {  // what it reads of game.json
+  struct Game {  // read from game.json
     std::string id = field("id"), reskinOf = field("reskinOf");
     struct Lines {
-      std::string length = field("length");  // the key that says how many cells have won, where it isn't "deg"
-      bool byCells = field("byCells");       // the answer tells lines by their cells alone
+      std::string length = field("length");  // the key for how many cells have won, if it isn't "deg"
+      bool byCells = field("byCells");       // answers name only the cells of a line: see LinesByCells.h
     };
     Lines lines = field("lines");
   };
-  // What was won at least, and how many amounts were added up to it.
+  // What was certainly won, and of how many amounts that is the sum.
   struct Certain {
     Decimal byLines = 0, byOthers = 0;
     int amounts = 0;
   };
-  // Where games differ.
+  // Functions that the game's view provides.
   struct Ways {
-    std::function<std::shared_ptr<LineOutput>()> record;           // if the game has none of its own
+    std::function<std::shared_ptr<LineOutput>()> record;           // creates a record if `Results` has none
     std::function<void(LineOutput&, const PlayedSpin&)> complete;  // see `LineRules::Complete`
     std::function<Certain(const LineOutput&)> certain;
   };
 
-  // `nextMode`: answers call the mode of the next spin, and not of this one.
+  // `nextMode`: in this game's answers, the mode is that of the next spin.
   ResultReader(std::shared_ptr<const Game> game, const LineTable* lines, bool nextMode, Ways ways);
 
-  // An exception comes from the game's own code. What was won counts all the same: see `Total`.
+  // If the game's own code throws an exception, it is passed on, but `Total` is right all the same.
   void Read(const PlayedSpin& spin);
   void Forget() { result = nullptr; }
 
-  LineOutputPtr Result() const { return result; }  // as it was read last; nullptr before the first
-  Decimal Total() const { return total; }          // what was won with it
-  // The same without it; 0 if no free spins go on with it.
+  LineOutputPtr Result() const { return result; }  // the last result; nullptr before the first
+  Decimal Total() const { return total; }          // what the round has won, including this result
+  // What the free spins had won before this result; 0 outside free spins.
   Decimal Before() const { return before.value_or(0); }
 
  private:

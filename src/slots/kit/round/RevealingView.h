@@ -7,21 +7,21 @@
 
 namespace slots {
 
-// A line slot whose wilds say by how much they multiply once something has won: all at once, and then the lines show.
+// A line slot whose wilds reveal their multipliers only after a win, and before its lines are shown.
 class RevealingView : public LineSlotView {
  public:
   void DestroyGame() override;
   void SkipWinLineAnimation(bool isFast) override;
-  // Ways that run through both halves of a tall symbol look alike: they show as one.
+  // Shows ways that differ only in the half of a tall symbol as one.
   void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                     std::function<void()> callback) override;
 
  protected:
-  using Multipliers = std::vector<std::pair<int, int>>;  // cells, and by how much each multiplies
-  virtual Multipliers KeptBack(const LineOutput& result) const = 0;
+  using Multipliers = std::vector<std::pair<int, int>>;              // cells and their multipliers
+  virtual Multipliers KeptBack(const LineOutput& result) const = 0;  // those that are revealed after a win
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   Routine CoReveal();
-  void OnLineAlone(const std::vector<int>& cells) override;  // what multiplies it moves
+  void OnLineAlone(const std::vector<int>& cells) override;  // animates the multipliers of this win
 
  private:
   using Place = std::pair<ReelBase*, int>;  // a reel and a row on it
@@ -32,7 +32,7 @@ class RevealingView : public LineSlotView {
   Places multipliers;
 
   float revealDelay = field("revealDelay", 0.5f), revealTime = field("revealTime", 0.5f);
-  std::deque<std::pair<int, int>> hidden;  // of those that were kept back
+  std::deque<std::pair<int, int>> hidden;  // the multipliers that are still to be revealed
 };
 
 }  // namespace slots

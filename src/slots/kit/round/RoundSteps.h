@@ -7,31 +7,31 @@
 
 namespace slots {
 
-// Leads a round through the steps of its game. Each is played once, and ends once: by itself, because it fails, or
-// because the game closes.
+// Plays the steps of a game (`SpinFeature`) in a round, each once. A step that fails or never ends doesn't stop the
+// round.
 class RoundSteps : public Component {
  public:
   void Open(LineSlotView* view);  // finds the steps below the view
   void Close();
-  void Begin();  // a round begins
-  void End();    // stops whatever still runs
+  void Begin();  // call it when a round begins
+  void End();    // stops all steps that still run
 
-  // Calls all of them, in their order, also after one has thrown an exception.
+  // Calls this function of every step. An exception in one of them doesn't keep the others from being called.
   template <class... Parameters, class... Values>
   void Tell(void (SpinFeature::*moment)(Parameters...), const Values&... values) {
     for (size_t i = 0; i < entries.size(); ++i)
       if (Ref<SpinFeature> step = entries[i].step) Guarded("a step's moment", [&] { ((*step).*moment)(values...); });
   }
-  bool TakeForcedStop();  // whether one of them stops the reels in its own way
+  bool TakeForcedStop();  // returns whether a step stops the reels in its own way
   Routine CoPlay(When when, LineOutputPtr result);
-  // Those beside the lines: all at once.
+  // The steps with `When::WithLines`. They all play at the same time.
   void BeginWithLines(LineOutputPtr result);
   Routine CoEndWithLines();
   void StopWithLines();
   bool AreDue(When when, const LineOutput& result) const;
   std::vector<WinTracker::Part> PartsOf(const LineOutput& result, When when) const;
-  std::vector<LineWin> AtRest(const LineOutput& result) const;  // the lines, and what else lies on the reels
-  bool StayLit() const;                                         // whether a step wants what has won to stay lit
+  std::vector<LineWin> AtRest(const LineOutput& result) const;  // wins that are shown while the game is idle
+  bool StayLit() const;                                         // whether a step wants winning symbols to stay lit
   void Skip();
 
  private:
@@ -43,7 +43,7 @@ class RoundSteps : public Component {
 
   Ref<LineSlotView> view;
   std::vector<Entry> entries;
-  std::vector<std::pair<Ref<SpinFeature>, Routine>> withLines;  // the steps that play beside the lines now
+  std::vector<std::pair<Ref<SpinFeature>, Routine>> withLines;  // the steps that play while lines are shown
   Ref<SpinFeature> playing;
   Routine run, skip;
 };

@@ -3,14 +3,15 @@
 
 #include "slots/kit/round/LineSlotView.h"
 
-// What scatters have won, and which of them.
+// Finds out which scatters have won, and shows what they pay.
 namespace slots {
 
-// Their cells: those that the casino names, else all in the window.
+// The cells of the winning scatters. If the answer doesn't name them, all scatters in the window.
 std::vector<int> ScattersOf(const LineSlotView& view, const LineOutput& result);
-bool ScattersPay(LineSlotView& view);  // and it hasn't counted yet
+bool ScattersPay(LineSlotView& view);  // whether they pay something that isn't in WIN yet
 
-// In games whose "fs_win" says something else while free spins run: how many come on top. It is read like a record.
+// For games whose "fs_win" has another meaning during free spins: reads how many were added. Call it while the answer's
+// record is open.
 void CountMore(LineOutput& result);
 
 }  // namespace slots

@@ -4,7 +4,7 @@
 
 namespace slots {
 
-// What shows is worth so many seconds. A tap goes on sooner, but only once it could be read.
+// A pause that a tap can cut short. Half a second always passes, so that the player can read what is shown.
 //
 //   SkippablePause reader(seconds);
 //   do co_await NextFrame();  // the tap that ended one pause leaves the next one alone
@@ -17,8 +17,8 @@ class SkippablePause {
     hasTapped |= touch.WasPressed() || touch.WasAnyKeyPressed();
     return IsOver() || (hasTapped && Time().real >= readable);
   }
-  bool IsOver() const { return Time().game >= end; }  // in its own time
-  bool HasTapped() const { return hasTapped; }        // also while it was too early to go on
+  bool IsOver() const { return Time().game >= end; }  // whether it has ended without a tap
+  bool HasTapped() const { return hasTapped; }        // also for a tap in the first half second
 
  private:
   double end, readable = Time().real + 0.5;

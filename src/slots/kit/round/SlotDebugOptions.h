@@ -7,13 +7,13 @@ namespace slots {
 
 class SlotGame;
 
-// What a developer may play in a slot without asking the casino: the results in its folder answers/.
+// Lets developers play prepared results in a slot without asking the casino. They are in the game's folder "answers".
 class SlotDebugOptions {
  public:
   virtual ~SlotDebugOptions() = default;
   virtual GameName GetGameName() const { return noGame; }
   virtual void PlayGame(const std::string& response) const;  // in the open game of that name, if there is one
-  void PlayAnswer(const std::string& file) const;            // "line-win": all its spins, one after another
+  void PlayAnswer(const std::string& file) const;            // plays all spins of a file, for example "line-win"
 
  private:
   SlotGame* FindGame() const;

@@ -5,16 +5,16 @@ namespace slots {
 
 class LineSlotView;
 
-// The music of an open slot: that of the game or its free spins, or what a feature has asked for.
+// The music of an open slot. It is that of the game or of its free spins, unless a feature asks for another.
 class SlotMusic : public Component {
  public:
-  void Play(const std::string& name);  // in place of the one that runs
-  void PlayUsual() { Play(Usual()); }  // once a feature is over
-  void Stop() const;                   // the usual one
-  std::string Usual() const;           // by its name among the game's sounds
-  void Hold() { isHeld = true; }       // something else is to be heard; `GoOn` ends that
-  void GoOn();                         // with what was asked for last
-  void Forget();                       // the game closes
+  void Play(const std::string& name);  // replaces the music that plays
+  void PlayUsual() { Play(Usual()); }  // call it when a feature is over
+  void Stop() const;                   // stops the usual music
+  std::string Usual() const;           // the name of the usual music among the game's sounds
+  void Hold() { isHeld = true; }       // from now on `Play` only remembers the name, until `GoOn` is called
+  void GoOn();                         // plays the music that was asked for last
+  void Forget();                       // call it when the game closes
 
  private:
   LineSlotView* View() const;

@@ -9,73 +9,73 @@ namespace slots {
 
 class LineSlotView;
 
-// The moment of a round at which a step plays:
-//   AfterReels       all reels stand; the window may still change, and counts as the step leaves it
-//   BeforeLines      the window is final, and no win has been shown yet
-//   WithLines        beside the lines, once they show; not while they show one by one later. It brings no money. When all
-//                    of that is over, or a tap ends it, `Stop` takes down what still stands
-//   AfterLines       the lines are over, and their big win; also when there were none
-//   WithBonus        the scatters have moved. Only in a round that brings a bonus: `IsDue` says so
-//   BeforeFreeSpins  right before the popup that tells how many free spins were won
-//   Called           never by itself: another step plays it
+// When in a round a step plays:
+//   AfterReels       after all reels have stopped. The step may still change the window
+//   BeforeLines      when the window is final, before any win is shown
+//   WithLines        while all winning lines are shown together. The step can't win money. When the lines are over, or
+//                    a tap ends them, its `Stop` is called
+//   AfterLines       after the lines and their big win, also if there were none
+//   WithBonus        after the scatters were animated, if `IsDue` returns true
+//   BeforeFreeSpins  right before the popup that says how many free spins were won
+//   Called           only when another step plays it
 NAMED_ENUM(When, AfterReels = 0, BeforeLines = 1, AfterLines = 2, WithBonus = 3, BeforeFreeSpins = 4, Called = 5,
            WithLines = 6)
 
-// A step of a round: one feature of a game, anywhere below the game's view, which finds it by itself.
+// One feature of a game, played as a step of the round. The game's view finds it anywhere among its children.
 //
 //   struct Harvest : SpinFeature {
 //     Harvest() : SpinFeature(When::AfterLines) {}
 //     Decimal WinAmount(const LineOutput& result) const override { ... }
-//     Routine CoPlay(LineOutputPtr result) override { ... }  // over at once when the result doesn't concern it
+//     Routine CoPlay(LineOutputPtr result) override { ... }  // ends at once if the result has nothing for it
 //   };
 //
-// Steps of the same moment play one after the other: by "order" in their data, then as they stand in the template.
+// Steps of the same moment play one after the other, by "order" in their data, then in the order of the template.
 class SpinFeature : public Component {
  public:
   explicit SpinFeature(When usual = When::AfterReels, BigWinGroup usualGroup = BigWinGroup::Own)
       : when(field("when", usual)), bigWinGroup(field("bigWinGroup", usualGroup)) {}
 
-  virtual void OnOpen() {}  // the game opens
-  // The player comes back to an unfinished play: this is its last result.
+  virtual void OnOpen() {}  // when the game opens
+  // When the player comes back into an unfinished round. `result` is its last one.
   virtual void OnRecover(const LineOutput& result) {}
-  virtual void OnSpin() {}                            // the reels begin to turn; the result is still to come
-  virtual void OnResult(const LineOutput& result) {}  // the result is there, and the reels will land on it
-  virtual void OnAnticipate(int reel) {}              // this reel is waited for
-  virtual bool OnForcedStop() { return false; }       // the player stops the reels; true: the step sees to them itself
-  virtual void OnReelStop(int reel) {}                // this reel stands, and shows what it landed on
-  virtual void OnRest() {}                            // the round is over
-  // Of free spins: one begins, becomes another kind, or is over; also when the game closes.
+  virtual void OnSpin() {}                            // when the reels begin to spin, before the result is there
+  virtual void OnResult(const LineOutput& result) {}  // when the result is there, before the reels stop
+  virtual void OnAnticipate(int reel) {}              // when this reel begins to spin longer than the others
+  virtual bool OnForcedStop() { return false; }  // when the player stops the reels; true: the step stops them itself
+  virtual void OnReelStop(int reel) {}           // when this reel has stopped
+  virtual void OnRest() {}                       // when the round is over
+  // When free spins begin, change their kind, or end; also when the game closes during free spins.
   virtual void OnFreeSpins(bool runs) {}
-  // The reels stand without having landed: the spin was refused, or its round has failed. What `OnSpin` took away is
-  // there again, as the last result left it, and no reel turns any more.
+  // When the reels have stopped without a result, since the spin was refused or its round has failed. Undo here what
+  // `OnSpin` did: the window shows the last result again.
   virtual void OnSpinCancelled() {}
   virtual Routine CoPlay(LineOutputPtr) { return {}; }
-  virtual void Stop() { StopRoutines(); }  // the game closes, or the round is over: all of it has to go
+  virtual void Stop() { StopRoutines(); }  // when the round is over or the game closes: remove everything at once
 
-  // What it brings, asked once a round: a sum, or `WinTracker::theRest`. The step counts it as it shows
-  // (`View()->Count`). What it hasn't counted counts up once it has played. Then all of it is celebrated if it is a big
-  // win, unless the step has done so (`View()->Won().CoTell`).
+  // What the step wins in this result: an amount, or `WinTracker::theRest` if it is what all others leave. It is asked
+  // once in a round. `CoPlay` may add parts of it to WIN with `View()->Count`; the rest is added when the step has
+  // played. After that a big win is celebrated, unless the step has done so itself (`View()->Won().CoTell`).
   virtual Decimal WinAmount(const LineOutput& result) const { return 0; }
-  virtual Decimal AtLeast(const LineOutput& result) const { return 0; }  // of `theRest`: what the answer says
-  // The part of that sum which only our own tables know: see `Worth`.
+  virtual Decimal AtLeast(const LineOutput& result) const { return 0; }  // the part of `theRest` that the answer names
+  // The part of `WinAmount` that isn't in the answer but comes from the client's own tables: see `Worth`.
   virtual Decimal Guesses(const LineOutput& result) const { return 0; }
   virtual bool IsDue(const LineOutput& result) const { return WinAmount(result) > 0; }
-  // For steps that are celebrated now in one way, now in another.
+  // Override it if the step's win is celebrated differently from result to result.
   virtual BigWinGroup BigWinGroupOf(const LineOutput&) const { return bigWinGroup; }
-  // Those of its wins that lie on the reels: while the game rests they show there among the lines.
+  // Wins of this step on cells of the window. They are shown among the lines while the game is idle.
   virtual std::vector<LineWin> AtRest(const LineOutput& result) const { return {}; }
 
-  virtual bool StaysLit() const { return false; }  // what shows on the cells stays, though something else begins
+  virtual bool StaysLit() const { return false; }  // true: winning symbols stay lit when the next step begins
 
   const When when;
   const BigWinGroup bigWinGroup;
   const int order = field("order", 0);
-  const bool tapSkips = field("tapSkips", false);  // a tap cuts its pauses short
+  const bool tapSkips = field("tapSkips", false);  // whether a tap cuts its pauses short
 
  protected:
   LineSlotView* View() const;
-  Decimal WinShare() const;         // what it brings in this round, once the sum is shared out
-  Routine CoTakeIn(float seconds);  // what shows now is worth so long, unless a tap goes on
+  Decimal WinShare() const;         // what the step wins in this round, also if `WinAmount` is `theRest`
+  Routine CoTakeIn(float seconds);  // a pause that a tap can cut short
 };
 
 }  // namespace slots

@@ -8,12 +8,11 @@
 namespace slots {
 
 struct TallWildsOutput : LineOutput {
-  std::vector<int> WildMultipliers = field("multipliers");  // of each whole wild, from the upper left one on
+  std::vector<int> WildMultipliers = field("multipliers");  // for each whole wild, row by row from the top left
 };
 
-// A slot that pays by ways. Two wilds above each other are one tall wild, which says by how much it multiplies once
-// something has won. The best symbol wins as one where it stands above itself: "stack_2" to "stack_4" among its
-// pictures.
+// A slot that pays by ways. A wild is two cells tall, and reveals its multiplier after a win. If the best symbol wins
+// on several cells of a reel, one above the other, a single picture is shown for all of them ("stack_2" to "stack_4").
 class TallWildsView : public RevealingView {
  public:
   void DestroyGame() override;
@@ -32,7 +31,8 @@ class TallWildsView : public RevealingView {
   void HideStacks();
 
   int wild = field("wild"), best = field("best", 1);
-  int upperHalf = field("upperHalf", 20), lowerHalf = field("lowerHalf", 21);  // of a wild that the window's edge cuts
+  // The symbols for a wild of which only one half is in the window.
+  int upperHalf = field("upperHalf", 20), lowerHalf = field("lowerHalf", 21);
   Ref<Object> stacks = field("stacks");
 };
 

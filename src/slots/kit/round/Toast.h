@@ -8,25 +8,26 @@
 
 namespace slots {
 
-// Words that tell the player what has just happened, long enough to be read; they don't delay the game, and go as the
-// next spin begins. `slots/HintToast` explains, `slots/BannerToast` is shorter and louder. Of those that find their
-// place themselves, on an empty part of the screen, one shows at a time.
+// A short text that tells the player what has just happened. It doesn't delay the game, and disappears after it could
+// be read, or when the next spin begins. Use the template `slots/HintToast` for explanations, and `slots/BannerToast`
+// for a few large words. With "findsPlace" the toast looks for an empty part of the screen; only one such toast shows
+// at a time.
 class Toast : public Component {
  public:
-  // Its own term, unless another is given.
+  // Shows the toast with this term, or with its own.
   void Say(const std::string& term = {}, std::vector<FormatValue> values = {});
-  // Says it only the first few times. False: it isn't said any more.
+  // The same, but only the first few times. Returns false if the player has seen it often enough.
   bool Teach(const std::string& term = {}, std::vector<FormatValue> values = {});
   void Hide();
-  void Forget();  // the game closes: the next player reads them again
+  void Forget();  // call it when the game closes: `Teach` begins to count anew
 
  private:
   void FindPlace();
   bool findsPlace = field("findsPlace", false);
-  std::vector<Ref<Object>> keepsFree = field("keepsFree");  // the places of things that come while it can be read
+  std::vector<Ref<Object>> keepsFree = field("keepsFree");  // objects that appear soon and mustn't be covered
   int showTimes = field("showTimes", 3);
-  float largest = 0;                  // letters, where there is room
-  std::map<std::string, int> taught;  // so often, by term
+  float largest = 0;                  // the text size if there is enough room
+  std::map<std::string, int> taught;  // how often `Teach` has shown each term
 };
 
 }  // namespace slots

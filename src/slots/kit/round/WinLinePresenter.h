@@ -10,26 +10,27 @@
 
 namespace slots {
 
-// What a line shows besides its symbols while the game is idle: its frames, and in one of them the sum.
+// What is shown of a line, besides its symbols, while the game is idle: frames around its cells, and its win in the
+// first frame or in the middle one.
 NAMED_ENUM(IdleLine, Symbols = 0, Frames = 1, SumFirst = 2, SumInside = 3)
 
-// How they are told right after a spin.
+// How winning lines are shown right after a spin.
 NAMED_ENUM(LinesTell, Together = 0, InTurn = 1)
 
 class LineSlotView;
 class ReelBase;
 
-// Shows the lines that have won: all at once, and then one after the other for as long as the game is idle.
+// Shows the winning lines: all at once, and then one after the other while the game is idle.
 class WinLinePresenter : public Component {
  public:
   struct Win {
     std::vector<int> cells;  // the winning cells, from the left
-    Decimal score = 0;
-    int line = -1;  // the line that is drawn; -1: only its cells show
+    Decimal score = 0;       // what it pays
+    int line = -1;           // the line that is drawn; -1: only its cells are shown
     Color color;
-    Decimal times = 1;  // by which it was multiplied: flies to the amount, from where it lies
-    int equals = 1;     // how many equal lines this one stands for
-    int symbol = -1;    // the symbol that has won; not every win has one
+    Decimal times = 1;  // the multiplier in `score`. It flies from its symbol to the amount
+    int equals = 1;     // how many equal wins this one stands for
+    int symbol = -1;    // the winning symbol; -1 if there is none
     Decimal Plain() const { return times > 1 ? score.DividedBy(times, 4).Trimmed() : score; }
   };
   void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type,
@@ -37,12 +38,13 @@ class WinLinePresenter : public Component {
   void Stop();     // ends everything at once; `done` isn't called
   void Silence();  // ends the sound of the lines
 
-  // The steps of `LineSlotView::CoShowLines`, each for its time.
-  Routine CoTell(SlotWinLineAnimationType type);  // tells the lines in the game's own way ("tells")
+  // For `LineSlotView::CoShowLines`. Each of these ends when the lines have been shown.
+  Routine CoTell(SlotWinLineAnimationType type);  // shows the lines in the way that the field "tells" says
   Routine CoShowTogether(SlotWinLineAnimationType type);
-  // Each once; the more there are, the faster. All that has won may celebrate meanwhile.
+  // Shows each line once; the more there are, the faster. With `allCelebrate` all winning symbols are animated
+  // meanwhile.
   Routine CoShowInTurn(SlotWinLineAnimationType type, bool allCelebrate = false);
-  // One of them, with frames.
+  // Shows a single win with frames around its cells.
   Routine CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds = 0, bool allCelebrate = false);
   bool TellsInTurn() const { return tells == LinesTell::InTurn; }
 
@@ -54,17 +56,17 @@ class WinLinePresenter : public Component {
   void PlaySound(std::span<const Win> of);
   void Move(const Win& win, SlotWinLineAnimationType type);
   void Frame(const Win& win, IdleLine shows = IdleLine::SumInside, bool isMultiplied = true);
-  using Multipliers = std::vector<std::pair<Vec2, std::string>>;  // where they lie, and by how much they multiply
+  using Multipliers = std::vector<std::pair<Vec2, std::string>>;  // their places on the screen, and their texts
   Multipliers MultipliersOf(const Win& win) const;
-  struct Sum {  // an amount that is about to grow, and what it will be
+  struct Sum {  // an amount on the reels that will be multiplied
     ReelBase* reel;
     int row;
     Decimal score = 0;
     int equals = 1;
-    std::vector<Win> of = {};  // the wins that it tells together
+    std::vector<Win> of = {};  // the wins of which it is the sum
   };
   Routine CoMultiply(Sum sum, Multipliers from);
-  // Of each symbol that has won, while all lines show. Returns those that are still to be multiplied.
+  // Shows for each winning symbol what it pays, while all lines are shown. Returns the amounts that will be multiplied.
   std::vector<Sum> ShowSums(SlotWinLineAnimationType type);
   void Join();
   void HideCells(const Win& win);
@@ -77,18 +79,19 @@ class WinLinePresenter : public Component {
 
   const LinesTell tells = field("tells", LinesTell::Together);
   const IdleLine idle = field("idle", IdleLine::SumInside);
-  const bool framed = field("framed", false);  // frames stand around the symbols also while all lines show at once
-  const float inTurn = field("inTurn", 5.0f);  // seconds in which all are told one by one
-  // While the game is idle they show one by one: after so long, with a pause before they begin anew, if they do.
+  const bool framed = field("framed", false);  // true: cells also have frames while all lines are shown together
+  const float inTurn = field("inTurn", 5.0f);  // the time in which all lines are shown one by one
+  // While the game is idle: when lines begin to be shown one by one, and the pause after the last before they start
+  // again.
   const float lazyDelay = field("lazyDelay", 1.0f), lazyPause = field("lazyPause", 0.0f);
   const bool repeats = field("repeats", true);
-  const Ref<Object> multiplier = field("multiplier");  // which is none of the symbols, and holds for all lines
-  const bool joinsWays = field("joinsWays", false);    // one by one, all ways of a symbol are one win, with one sum
+  const Ref<Object> multiplier = field("multiplier");  // shows a multiplier for all lines that is on no symbol
+  const bool joinsWays = field("joinsWays", false);    // one by one, all ways of a symbol are shown as one win
 
   std::vector<Win> wins;
   std::function<void()> done;
-  Routine lines;     // of the view, with what a game shows among them
-  std::string tune;  // that was played last
+  Routine lines;     // the view's `CoShowLines`
+  std::string tune;  // the sound that was played last
 };
 
 }  // namespace slots

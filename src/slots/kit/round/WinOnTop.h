@@ -7,9 +7,9 @@
 
 namespace slots {
 
-// What features have won besides the lines: its money joins them, then a multiplier multiplies all of it. The whole is
-// one win.
-//   {"is": "...", "panel": "HUD/Plate/Win"}   what it is made of flies there, and is counted as it arrives
+// A step that adds money to the win of the lines, and then multiplies the whole. All of it is celebrated as one win.
+// The amounts fly to "panel", and are counted when they arrive:
+//   {"is": "...", "panel": "HUD/Plate/Win"}
 class WinOnTop : public SpinFeature {
  public:
   WinOnTop() : SpinFeature(When::AfterLines, BigWinGroup::Lines) {}
@@ -24,13 +24,13 @@ class WinOnTop : public SpinFeature {
     int times = 1;
   };
   virtual Parts PartsOf(const LineOutput& result) const = 0;
-  virtual void ShowMoney() = 0;  // where it comes from, which may `Send` it
-  virtual void ShowTimes() = 0;
+  virtual void ShowMoney() = 0;  // animates the source of the money, and may `Send` the amount from there
+  virtual void ShowTimes() = 0;  // the same for the multiplier
   void Send(const std::string& what, Vec2 from) { FlyAmount(what, from, panel, flight); }
-  virtual void OnPaid() {}  // also when it paid 0; before its big-win popup
+  virtual void OnPaid() {}  // called when all is counted, before a big-win popup; also if nothing was won
 
  private:
-  Routine CoPayScatters(LineOutputPtr result);  // before their turn: all of the win is multiplied
+  Routine CoPayScatters(LineOutputPtr result);  // pays scatters earlier than usual, as they are multiplied, too
   Ref<Object> panel = field("panel");
   float pause = field("pause", 0.7f), flight = field("flight", 0.6f);
 };

@@ -15,21 +15,21 @@
 
 namespace slots {
 
-// The wheel of a slot: it takes the place of the reels, waits for a tap, turns, and gives the reels back. Without a tap
-// it turns by itself after a while, so that automatic spins go on.
+// A wheel that replaces the reels for a while. It waits for a tap, spins, and closes. Without a tap it spins by itself
+// after some seconds, so that automatic spins go on.
 class WheelScreen : public Component, public core::IActivatable, public IPickGameImplementing {
  public:
   void OnCreate() override;
 
-  // All of it: with these of its prizes the wheel stops on this one. Where no sector has it, nor `usual` says which, it
-  // doesn't open.
+  // Opens the wheel with this list of prizes (see `WheelPrizes`), spins it to `prize`, and closes it. `usual` is the
+  // sector for a prize that no sector has; without it the wheel doesn't open then.
   Routine CoDraw(std::string sectors, std::string prize, int usual = -1, Decimal money = 0);
 
-  // Each ends by itself, also when there is no wheel to show. `values` stand on wheels that don't know their prizes.
+  // The single steps of that. `values` are written on the sectors of a wheel without `WheelPrizes`.
   Routine CoOpen(std::vector<std::string> values = {});
-  Routine CoSpin(int sector, bool isFirst = true);      // further ones don't wait for the player
-  Routine CoClose(Decimal money = 0);                   // that it has won: it flies to the panel
-  void Change(const std::vector<std::string>& values);  // between two turns
+  Routine CoSpin(int sector, bool isFirst = true);      // only the first spin waits for a tap
+  Routine CoClose(Decimal money = 0);                   // `money` flies to the panel
+  void Change(const std::vector<std::string>& values);  // changes the sectors between two spins
   void CloseFast();
 
   bool IsActive() const override { return isOpen; }
@@ -55,14 +55,14 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   Ref<Button> button = field("button");
   Ref<ClipPlayer> character = field("character");  // a figure that watches: plays "laugh" when the wheel has stopped
   Ref<TweenAnimation> motion = field("motion");    // "open", "close"; "wait" while the player may tap; "turn"; "won"
-  // When it has come or grown; at the sector that has won.
+  // `glitter` plays when the wheel has opened or grown, `burst` at the winning sector.
   Ref<Particles> glitter = field("glitter"), burst = field("burst");
-  std::string readySound = field("readySound");           // when it has come
-  std::vector<Ref<Object>> givesWay = field("givesWay");  // what makes room for the wheel
+  std::string readySound = field("readySound");           // plays when the wheel has opened
+  std::vector<Ref<Object>> givesWay = field("givesWay");  // objects that are hidden meanwhile
   Ref<Object> panel = field("panel");
-  bool isQuiet = field("quiet", false);             // its coming and going isn't heard
-  bool byPlayer = field("byPlayer", true);          // the player taps it; otherwise it turns by itself
-  float idleTimeout = field("idleTimeout", 10.0f);  // seconds until it turns without a tap
+  bool isQuiet = field("quiet", false);             // it opens and closes without a sound
+  bool byPlayer = field("byPlayer", true);          // false: it doesn't wait for a tap
+  float idleTimeout = field("idleTimeout", 10.0f);  // seconds until it spins without a tap
   float swap = field("swap", 0.3f);
   bool isOpen = false, isClear = false, isTapped = false;
 };
