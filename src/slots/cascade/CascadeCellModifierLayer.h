@@ -7,17 +7,17 @@
 
 namespace slots {
 
-// Marks on cells of the board, each of a tier and perhaps with a multiplier. They stay while symbols come and go.
+// Marks behind the symbols of a board. Each has a tier, and may have a multiplier. They stay while the symbols change.
 class CascadeCellModifierLayer : public Component {
  public:
   void SetTier(int reel, int cell, int tier);
   void Upgrade(int reel, int cell) { SetTier(reel, cell, GetTier(reel, cell) + 1); }
-  void SetMultiplier(int reel, int cell, int value);  // marks a cell that has no tier yet
+  void SetMultiplier(int reel, int cell, int value);  // also marks the cell, if it has no mark yet
   int GetTier(int reel, int cell) const { return Of(reel, cell).tier; }
   int GetMultiplier(int reel, int cell) const { return Of(reel, cell).multiplier; }
   void Clear(int reel, int cell);
   void ClearAll();
-  void RefreshPositions();  // the board has moved
+  void RefreshPositions();  // call it when the board has moved
 
  private:
   struct Mark {

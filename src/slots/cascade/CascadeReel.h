@@ -8,47 +8,49 @@
 
 namespace slots {
 
-constexpr const char* cascadeBoard = "cascade_board";  // the id of whatever moves on such a board: a tap ends it
+// The id of all tweens on such a board, so that a tap can end them.
+constexpr const char* cascadeBoard = "cascade_board";
 
-// A column whose symbols fall. A new spin lets the old ones fall out of it and others in; in a cascade those that have
-// won are gone, what stood above them sinks, and others come from the top.
+// A column of a board with cascades. When a new spin begins, the old symbols fall out of the window and new ones fall
+// in. In a cascade the winning symbols have disappeared, those above them fall down, and new ones come from the top.
 class CascadeReel : public Component, public ReelBase {
  public:
   CascadeReel();
   void OnCreate() override;
 
-  int CellCount() const override { return static_cast<int>(cells.size()); }  // those in the window first
+  int CellCount() const override { return static_cast<int>(cells.size()); }  // cells of the window come first
   SymbolContainer* CellAt(int place) const override { return cells[place]; }
   int TwinCount() const override { return static_cast<int>(twinSymbols.size()); }
   SymbolContainer* GetTwinSymbol(int index) const override;
-  void SetIndexesByPosition() override {}  // they know their rows
-  void ShowSymbols() override;             // not those that have left
+  void SetIndexesByPosition() override {}  // not needed: each cell knows its row
+  void ShowSymbols() override;             // symbols that have disappeared stay invisible
 
-  void Fill(const std::vector<int>& symbols);  // at once
-  void Feed() { isFed = true; }                // there is a result: without one the column stands where it stood
+  void Fill(const std::vector<int>& symbols);  // shows these symbols without an animation
+  void Feed() { isFed = true; }                // call it when the result is there: until then no new symbols fall
   void StartMoveReel() override { reelState = ReelState::Spin; }
   void MoveReel(float) override {}
   void MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) override {
     CoSpin(std::move(callback));
   }
   void SetStopState() override { Settle(); }
-  void Settle();  // whatever falls is down
+  void Settle();  // ends all falls at once
 
-  // Others come for the symbols of the rows `gone`: those at the top of the whole new column.
+  // The symbols in the rows `gone` have disappeared. Those above them fall down, and new ones come from the top.
+  // `column` is the whole new column.
   Routine CoRefill(std::vector<int> gone, std::vector<int> column, std::vector<std::string> texts);
-  void SetSkipping(bool on) { isSkipping = on; }  // what falls from now on is down at once
+  void SetSkipping(bool on) { isSkipping = on; }  // true: from now on symbols are in their place at once
 
-  Event<int, int, bool> SymbolLanded;  // reel and row; whether it came from above
+  Event<int, int, bool> SymbolLanded;  // with reel, row, and whether the symbol is new
 
  protected:
   void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) override { symbol->UpdateData(&data); }
-  virtual Routine CoSpin(ReelCallback callback);  // the old symbols go, and others come if there is a result
+  virtual Routine CoSpin(ReelCallback callback);  // the old symbols fall out, and those of the result fall in
   bool TakesResult() { return std::exchange(isFed, false); }
 
  private:
   struct Fall {
     SymbolContainer* cell;
-    int row;  // -1: out of the window
+    int row;  // the row where it lands; -1: it leaves the window
     bool isNew;
   };
   Routine CoDrop(std::vector<Fall> falls, float newcomersWait);
@@ -60,12 +62,12 @@ class CascadeReel : public Component, public ReelBase {
   Ref<Object> contentTransform = field("contentTransform");
   std::vector<Ref<SymbolContainer>> twinSymbols = field("twinSymbols");
   float padding = field("padding", 0.0f);
-  float dropDuration = field("dropDuration", 0.4f);  // through the whole window
+  float dropDuration = field("dropDuration", 0.4f);  // the time for a fall through the whole window
   Curve dropEase = field("dropEase");
-  float symbolDelay = field("symbolDelay", 0.03f);                    // from one symbol to the one above it
-  float spinDropInStartDelay = field("spinDropInStartDelay", 0.15f);  // of those that a spin brings
-  float fadeOut = field("fadeOut", 0.0f);  // the old ones vanish where they stand, in so many seconds
-  // A landing goes deeper, and presses them together.
+  float symbolDelay = field("symbolDelay", 0.03f);                    // the delay between a symbol and the one above it
+  float spinDropInStartDelay = field("spinDropInStartDelay", 0.15f);  // before the symbols of a new spin fall in
+  float fadeOut = field("fadeOut", 0.0f);  // above 0: old symbols fade out in this time, and don't fall
+  // When symbols land, they move a little too far and are pressed together for a moment.
   float overshoot = field("overshoot", 8.0f), squash = field("squash", 0.92f);
 
   std::vector<Ref<SymbolContainer>> cells;

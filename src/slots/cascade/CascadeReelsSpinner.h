@@ -6,7 +6,7 @@
 
 namespace slots {
 
-// The columns of a board whose symbols fall. Nothing moves before the result is here.
+// The reels of a slot with cascades. Nothing moves until the result is there.
 class CascadeReelsSpinner : public ReelsSpinner {
  public:
   CascadeReelsSpinner() {
@@ -21,7 +21,7 @@ class CascadeReelsSpinner : public ReelsSpinner {
   void ResetReel(ReelBase& reel) override { dynamic_cast<CascadeReel&>(reel).Settle(); }
 
  private:
-  int maxSameSymbolsOnStartWindow = field("maxSameSymbolsOnStartWindow", 7);  // so that it looks as if nothing had won
+  int maxSameSymbolsOnStartWindow = field("maxSameSymbolsOnStartWindow", 7);  // so that nothing seems to have won
 };
 
 }  // namespace slots

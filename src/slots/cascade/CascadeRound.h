@@ -4,8 +4,8 @@
 
 namespace slots {
 
-// A round whose symbols fall: the board alone says when it is over, "stop" leads to its end, and by then it has shown
-// what it won. What is left is the big win, and free spins.
+// A round of a slot with cascades. `CascadeBoardRunner` shows all wins and says when the board is at rest. After that
+// only the big win and free spins follow. If the player stops the spin, the final board is shown at once.
 class CascadeRound : public LineRound {
  public:
   void StopAtOnce() override;

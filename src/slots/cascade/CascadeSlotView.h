@@ -11,7 +11,7 @@ namespace slots {
 
 class CascadeBoardRunner;
 
-// All columns fall in together, and what has landed is greeted by the runner, whenever that happens.
+// All columns stop at the same time. Symbols that land are animated by the runner, not by the view.
 class CascadeRules : public LineRules {
  public:
   int Next(const LineOutput&, int) const override { return -1; }
@@ -22,8 +22,8 @@ class CascadeRules : public LineRules {
   }
 };
 
-// The view of a slot whose symbols fall. What a spin shows is played by its `CascadeBoardRunner`; free spins, music and
-// popups are those of every slot.
+// The view of a slot with cascades. `CascadeBoardRunner` plays a spin; free spins, music and popups work as in every
+// slot.
 class CascadeSlotView : public LineSlotView {
  public:
   CascadeSlotView();
@@ -35,12 +35,12 @@ class CascadeSlotView : public LineSlotView {
 
   CascadeReelsSpinner& Columns() const { return dynamic_cast<CascadeReelsSpinner&>(*reelsSpinner); }
   CascadeBoardRunner& Runner() const;
-  virtual Routine CoShowWins(CascadeStep step);  // what has won moves in its place
-  void CountSpin(Decimal won);  // the board counts up to it, and WIN too, unless a big-win popup will count both
+  virtual Routine CoShowWins(CascadeStep step);  // animates the winning symbols of this step
+  void CountSpin(Decimal won);  // counts up on the board and in WIN, unless a big-win popup is going to do that
 
  protected:
   void EndFreeSpins() override;
-  virtual void OnTotalRead() {}  // that of free spins is closed
+  virtual void OnTotalRead() {}  // called when the popup with the total of free spins has closed
   std::shared_ptr<LineOutput> NewRecord() const override { return std::make_shared<CascadeOutput>(); }
   Decimal LinesWin(const LineOutput& result) const override { return Of<CascadeOutput>(result).SpinWin; }
 
@@ -48,7 +48,7 @@ class CascadeSlotView : public LineSlotView {
   Routine CoReadTotal();
 
   Ref<CascadeBoardRunner> runner;
-  const bool totalHasMusic = field("totalHasMusic", false);  // that of free spins goes on behind their total
+  const bool totalHasMusic = field("totalHasMusic", false);  // whether their music goes on behind that popup
   Routine reading;
 };
 

@@ -3,12 +3,12 @@
 
 namespace slots {
 
-// A symbol that can vanish. The text beside it is its multiplier.
+// A symbol that disappears after it has won. Its text is its multiplier.
 class CascadeSymbol : public PrizeSymbol {
  public:
   using PrizeSymbol::UpdateData;
   void UpdateData(const SlotIconWithMeta* data) override;
-  void Dissolve(float seconds = 0);  // it burns away, until it becomes another one; 0: as fast as it says
+  void Dissolve(float seconds = 0);  // it burns away, until it gets other data; 0: in its usual time
   void Appear(float seconds = 0);
 
  private:

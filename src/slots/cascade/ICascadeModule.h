@@ -4,19 +4,20 @@
 
 namespace slots {
 
-// What a game adds to its cascades. It stands anywhere below the game's view and hears of each moment in turn; what it
-// shows always ends. Places are those of the window.
+// Implement this to add something to the cascades of a game. `CascadeBoardRunner` finds the component anywhere below
+// the game's view, and calls it at each moment. Cells are numbered row by row.
 class ICascadeModule {
  public:
   virtual ~ICascadeModule() = default;
-  virtual void OnTurn() {}  // the next spin begins: what the one before has won goes with its symbols
-  virtual void OnSpin(CascadeOutputPtr spin) {}  // its symbols are about to fall
+  virtual void OnTurn() {}                       // when the next spin begins and the old symbols leave
+  virtual void OnSpin(CascadeOutputPtr spin) {}  // before the symbols of the result fall
   virtual void OnSymbolLanded(int cell, bool isNew) {}
-  virtual Routine CoShowWins(CascadeStep step) { return {}; }  // while what has won moves
+  virtual Routine CoShowWins(CascadeStep step) { return {}; }  // while winning symbols are animated
   virtual Routine CoBeforeRemove(CascadeStep step) { return {}; }
   virtual void OnRefill(const CascadeStep& step) {}
   virtual Routine CoAfterCascades(CascadeOutputPtr spin) { return {}; }
-  virtual void Finish(CascadeOutputPtr spin) {}  // at once: to what the spin leads to; nothing: the game closes
+  // Shows the end of the spin without an animation. `spin` is nullptr when the game closes.
+  virtual void Finish(CascadeOutputPtr spin) {}
 };
 
 }  // namespace slots

@@ -8,11 +8,12 @@
 
 namespace slots {
 
-// The pictures of a symbol's win, which stand beside its own: "lion_win_1" and on for "lion". Nothing without any.
+// The animation of a symbol's win, made of the pictures beside its own: "lion_win_1" and so on for "lion". nullptr if
+// there are none.
 Asset<SpritesContainer> PicturesOfWin(const std::string& symbol);
 
-// Gives a game's symbol animations to its configuration: those that came with the game at once, the others as the game
-// page loads them. A game with neither moves its symbols by the pictures beside them.
+// Adds symbol animations to a game's configuration: those that belong to the game at once, others when the game page
+// has loaded them. Without either, the pictures beside the symbols are used.
 class AnimationConfigSetter : public Component, public IAnimationReceiver {
  public:
   void OnCreate() override;

@@ -9,11 +9,11 @@
 
 namespace slots {
 
-// What strips hold in place of a symbol that each answer names ("inner"), and all that it may stand for.
+// A placeholder on the strips. Each answer names the symbol that replaces it ("inner"), one of `symbols`.
 struct SlotPlaceholder {
   int symbol = field("symbol", -1);
   std::vector<int> of = field("of");
-  // How often each of them passes by, and in free spins, if not as often; none: all alike.
+  // How often each of them passes by, and during free spins, if that differs. If empty, all are equally frequent.
   std::vector<int> weights = field("weights"), freeWeights = field("freeWeights");
   int Draw(bool isFree) const;
 };
@@ -23,25 +23,27 @@ struct SlotWinLineDuration {
   float Duration = field("duration");
 };
 
-// The fixed parameters of a slot, shared by its reels, round and view. Only the animations change at run time.
+// The parameters of a slot, shared by its reels, round and view. Only the animations change at run time.
 //
-// A game's own game.json will do: what is left out here follows from its "grid", "symbols", "scatter" and "times".
+// It is read from the game's game.json. Fields that are left out there follow from "grid", "symbols", "scatter" and
+// "times".
 struct SlotGameConfig {
   SlotGameConfig();
 
   std::string name = field("name");
-  std::string form = field("form", "flex");  // of its reels: also "classic" or "cascade"
+  std::string form = field("form", "flex");  // the kind of reels: "flex", "classic" or "cascade"
   int reelsAmount = field("reelsAmount", 5);
   int symbolsPerReel = field("symbolsPerReel", 3);
   float pureSpinTime = field("pureSpinTime", 0.5f);
   int firstAnticipationReel = field("firstAnticipationReel", 1);
   std::vector<int> anticipationSymbolIds = field("anticipationSymbolIds");
-  int anticipationSymbolsAmount = field("anticipationSymbolsAmount", 3);  // so many make a feature
-  std::vector<int> doubleSymbols = field("doubleSymbols");                // two cells tall
+  int anticipationSymbolsAmount = field("anticipationSymbolsAmount", 3);  // how many scatters bring a feature
+  std::vector<int> doubleSymbols = field("doubleSymbols");                // symbols that are two cells tall
   std::vector<int> tripleSymbols = field("tripleSymbols");
-  std::vector<int> startWindowExceptionSymbols = field("startWindowExceptionSymbols");  // not in a random start window
-  std::vector<int> spinRandomExceptionSymbols = field("spinRandomExceptionSymbols");    // not in the filler of a spin
-  std::vector<int> topOverlaySymbols = field("topOverlaySymbols");                      // drawn above their neighbours
+  // Never in a random start window.
+  std::vector<int> startWindowExceptionSymbols = field("startWindowExceptionSymbols");
+  std::vector<int> spinRandomExceptionSymbols = field("spinRandomExceptionSymbols");  // never drawn while reels spin
+  std::vector<int> topOverlaySymbols = field("topOverlaySymbols");                    // drawn above their neighbours
   std::vector<SlotWinLineDuration> winTimePerLine = field("winTimePerLine");
   float updateScoreDelay = field("updateScoreDelay", 0.0f);
   std::vector<SlotIcon> icons = field("icons");
@@ -49,8 +51,8 @@ struct SlotGameConfig {
   SlotPlaceholder inner = field("inner");
   std::vector<std::vector<int>> identicalSymbolsGroups = field("identicalSymbolsGroups");  // ids that count as one
   std::vector<float> cellSizes = field("cellSizes");  // the height of a cell by the number of rows on its reel
-  std::vector<int> reelsSizes = field("reelsSizes");  // rows of each reel, where they differ
-  Json grid = raw("grid");                            // what the game says of how its reels are built
+  std::vector<int> reelsSizes = field("reelsSizes");  // the rows of each reel, if they differ
+  Json grid = raw("grid");                            // how the reels are built
 
   const SlotIcon* GetIcon(int id) const;
   SlotSymbolSizeFlexType GetSizeById(int id) const;
@@ -61,12 +63,12 @@ struct SlotGameConfig {
   float GetCellSize(int rows) const;
   float GetCellSize(int rows, float usual) const { return cellSizes.empty() ? usual : GetCellSize(rows); }
   float GetWinTime(SlotWinLineAnimationType type, float fallback = 1) const;
-  // Drawn from all when nothing is left to draw from.
+  // A random symbol, but none of these. If that leaves none, any symbol.
   const SlotIcon* GetRandomIcon(std::span<const int> exceptionSymbols = {}) const;
   const SlotIcon* GetRandomIconFromIncluded(std::span<const int> includedSymbols) const;
 
   const SlotAnimationConfig* GetAnimationConfigByNameOrFirst(std::string_view name) const;
-  void AddAnimationConfig(Asset<SlotAnimationConfig> config);  // once each
+  void AddAnimationConfig(Asset<SlotAnimationConfig> config);  // does nothing if it was added before
   void ClearAnimationConfig() { animationConfig.clear(); }
   bool HasAnimationConfig() const { return !animationConfig.empty(); }
 

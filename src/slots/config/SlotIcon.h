@@ -16,10 +16,11 @@ NAMED_ENUM(SlotSymbolSizeFlexType, None = 0, Single = 1, Double = 2, Triple = 3,
 NAMED_ENUM(SlotSymbolSizeType, Single = 0, DoubleTop = 1, DoubleBottom = 2, TripleTop = 3, TripleMiddle = 4,
            TripleBottom = 5, QuadrupleTop = 6, QuadrupleTopMid = 7, QuadrupleBottomMid = 8, QuadrupleBottom = 9)
 
-// What a symbol does as it lands: `Whole` means heard and moving. `Usual` are scatters and prizes.
+// What happens when a symbol lands: a sound, an animation, or both (`Whole`). `Usual`: both for scatters and prizes
+// only.
 NAMED_ENUM(LandAnimation, Usual = 0, None = 1, Heard = 2, Moving = 3, Whole = 4)
 
-// A symbol of a game. Pictures go by their names.
+// A symbol of a game.
 struct SlotIcon {
   std::string Icon = field("icon");
   int Id = field("id");
@@ -28,18 +29,18 @@ struct SlotIcon {
   std::string BluredIcon = field("blurred");  // shown while the reel turns
   slots::LandAnimation LandAnimation = field("landAnimation", slots::LandAnimation::Usual);
   bool LandAnimationOnLastReel = field("landAnimationOnLastReel", true);  // also on the last reel
-  bool LandAnimationInVain = field("landAnimationInVain", true);          // also if no feature follows
+  bool LandAnimationInVain = field("landAnimationInVain", true);          // also if it can't bring a feature any more
 };
 
-// What a cell of a reel is given to show.
+// A symbol in a cell, with the text on it.
 struct SlotIconWithMeta {
   const slots::SlotIcon* SlotIcon = nullptr;
-  std::string SlotMeta;  // decoration of the game's own, a prize for one
+  std::string SlotMeta;  // the text, for example a prize
   SlotSymbolSizeType SizeType = SlotSymbolSizeType::Single;
   SlotSymbolSizeFlexType SlotSize = SlotSymbolSizeFlexType::Single;
 };
 
-// The base of every game's line or way win. `CombinationDegree`: how many symbols form it.
+// The base of line wins in all games. `CombinationDegree` is how many symbols have won.
 struct WinningLine {
   int WinningSymbol = 0;
   int CombinationDegree = 0;

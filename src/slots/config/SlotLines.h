@@ -13,7 +13,7 @@ class ILines {
   virtual const std::vector<WinLine>& WinLines() const = 0;
 };
 
-// Lines as a game's data draw them, for games whose lines follow no table.
+// Lines that are drawn point by point in a game's data, for games without a table of lines.
 class SlotLines : public Component, public ILines {
  public:
   const std::vector<WinLine>& WinLines() const override { return winLines; }
@@ -23,7 +23,7 @@ class SlotLines : public Component, public ILines {
   std::vector<WinLine> winLines = field("winLines");
 };
 
-// Which positions of the window a line pays on, in paying order.
+// The cells of a line, in the order in which they pay.
 struct WinLineById {
   int LineId = field("line");
   std::vector<int> Symbols = field("symbols");
@@ -31,7 +31,7 @@ struct WinLineById {
 struct SlotWinLineConverter {
   std::vector<WinLineById> lines = field("lines");
 
-  const std::vector<int>* GetLine(int id) const;  // nothing for a line it doesn't know
+  const std::vector<int>* GetLine(int id) const;  // nullptr if there is no such line
   int LinesLength() const { return static_cast<int>(lines.size()); }
 };
 

@@ -7,11 +7,11 @@
 
 namespace slots {
 
-// The strips of a game by the names of their sets: games/<id>/strips.json, one array of ids a reel.
+// The strips of a game: games/<id>/strips.json. Each set has a name, and a list of symbols for each reel.
 class SlotReelsConfigurations {
  public:
   void Init(const std::string& path);
-  std::vector<int> GetReelConfig(const std::string& configName, int index) const;  // empty for what isn't there
+  std::vector<int> GetReelConfig(const std::string& configName, int index) const;  // empty if there is no such strip
   bool Has(const std::string& configName) const { return reelsConfig.contains(configName); }
 
  private:

@@ -12,13 +12,13 @@ struct SymbolProbabilityPair {
   int Probability = field("probability");
 };
 
-// Symbols that stand for others: one placeholder on the strips becomes any of `innerSymbols`.
+// A placeholder on the strips, and the symbols that can replace it.
 struct SlotInnerSymbols {
   std::vector<int> innerSymbols = field("innerSymbols");
   std::vector<SymbolProbabilityPair> substitutionSymbols = field("substitutionSymbols");
 
   int GetRandomInnerSymbolId() const;   // -1 without any
-  int GetSubstitutionSymbolId() const;  // by its weight
+  int GetSubstitutionSymbolId() const;  // drawn by weight
 };
 
 struct PrizeProbabilityData {
@@ -26,7 +26,7 @@ struct PrizeProbabilityData {
   int probability = field("probability");
 };
 
-// Prizes that decorate symbols which pay nothing.
+// Random prizes for symbols that only pass by.
 struct SlotPrizeProbabilities {
   std::vector<PrizeProbabilityData> Probabilities = field("probabilities");
 

@@ -6,7 +6,7 @@
 
 namespace slots {
 
-// Draws one of several by their weights.
+// Draws one of several entries at random, each with a chance in proportion to its weight.
 template <class T> class WeightedTable {
  public:
   void Add(T value, int weight) { entries.emplace_back(std::move(value), sum += std::max(0, weight)); }
@@ -21,7 +21,7 @@ template <class T> class WeightedTable {
   }
 
  private:
-  std::vector<std::pair<T, int>> entries;  // each with the sum of the weights up to it
+  std::vector<std::pair<T, int>> entries;  // with the sum of all weights up to the entry
   int sum = 0;
 };
 

@@ -3,7 +3,7 @@
 
 namespace slots {
 
-// The envelope of every slot's answer to play, recover and of each replayed spin. `Output` is the game's own result.
+// The common part of all slots' answers to play and recover, and of recorded spins. `Output` is the game's own result.
 struct PlaySlotStyleGameResponse {
   Decimal BetAmount = field("betAmount");
   Json Input = raw("input");

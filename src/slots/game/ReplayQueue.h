@@ -7,7 +7,7 @@
 
 namespace slots {
 
-// A recorded spin or game. `Output` is one spin, or a text that holds them line by line.
+// A recorded spin or game. `Output` is a single spin, or a text with one spin in each line.
 struct ReplayData {
   std::string Input = field("input");
   Json Output = raw("output");
@@ -15,7 +15,7 @@ struct ReplayData {
   Decimal PlayPrize = field("playPrize");
 };
 
-// The spins of a recorded game, each in the form of a play answer.
+// The spins of a recorded game, one after the other, in the form of answers to a play.
 class ReplayQueue {
  public:
   void Load(const ReplayData& data);

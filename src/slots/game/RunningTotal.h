@@ -6,32 +6,32 @@
 
 namespace slots {
 
-// What a paid spin and the free spins that it has brought have won by now. The casino's sums of the free spins hold the
-// paid one, or begin anew behind it; each spin is paid by itself, or all with the last. No answer says which: the first
-// sum of a free spin tells. If the paid spin wins 5 and its free spins 2 and 1, the sums are 5, 7 and 8, or 5, 2 and 3.
-// Either way 8 were won.
+// Works out what a paid spin and its free spins have won so far. The sums in answers to free spins include the paid
+// spin in some games, and not in others. Suppose that the paid spin wins 5 and its free spins win 2 and 1. Then the
+// sums are 5, 7 and 8 in some games, and 5, 2 and 3 in others. Both mean that 8 were won. The sum of the first free
+// spin shows which kind of game it is.
 class RunningTotal {
  public:
-  struct Spin {       // as its answer tells it
-    Decimal sum;      // the casino's; 0: it says none
-    Decimal own;      // what this spin has certainly won
-    int amounts = 1;  // so many were added up to `own`, each rounded to a cent
-    Decimal prize;    // what was paid for it
+  struct Spin {       // what the answer to a spin says
+    Decimal sum;      // the casino's sum; 0 if there is none
+    Decimal own;      // what this spin alone has certainly won
+    int amounts = 1;  // of how many amounts `own` is the sum; each was rounded to a cent
+    Decimal prize;    // the amount that was credited to the player
   };
-  // Returns what was won with this spin. `before`: without it; none: this is the paid spin.
+  // Returns what was won including this spin. `before` is what was won without it, or no value for the paid spin.
   Decimal Add(const Spin& spin, std::optional<Decimal> before);
-  // The player has come back to a free spin: what the paid one has won by itself isn't known any more.
+  // Call it when the player comes back into free spins: then it isn't known what the paid spin has won.
   void Resume() { leftOut = 0; }
-  Decimal LeftOut() const { return leftOut.value_or(0); }  // by the casino's sums: the paid spin's win
+  Decimal LeftOut() const { return leftOut.value_or(0); }  // the paid spin's win, if the casino's sums don't include it
 
-  // A recorded series has one prize for all of its spins. Returns what was paid for each, if their sums come to that
-  // prize; else all of it comes with the last.
+  // For recorded games, which have a single prize for all of their spins. Returns the prize of each spin, if their sums
+  // add up to it. Otherwise the last spin gets the whole prize.
   static std::vector<Decimal> PrizesOf(const std::vector<Decimal>& sums, Decimal prize);
 
  private:
   std::optional<Decimal> opening;  // the paid spin's win, from the first free spin on
-  std::optional<Decimal> leftOut;  // nothing: no sum of a free spin has told yet
-  Decimal paid = 0;                // for all spins that were seen
+  std::optional<Decimal> leftOut;  // no value until a free spin has shown it
+  Decimal paid = 0;                // the sum of all prizes so far
 };
 
 }  // namespace slots

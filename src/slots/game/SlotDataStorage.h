@@ -10,17 +10,18 @@ namespace slots {
 // The state of the current spin, shared by the game, its round and its view.
 class SlotDataStorage {
  public:
-  // Returns false, and changes no value, if the answer can't be read or holds no result.
-  bool SetPlayResponse(const Json& response, bool isOwn = true);  // another player's input isn't sent next
+  // Returns false and changes nothing if the answer can't be read or has no result. Pass false for `isOwn` if it
+  // belongs to another player's round: then its input isn't used for the next play.
+  bool SetPlayResponse(const Json& response, bool isOwn = true);
 
-  // `isOwn`: else another player's round is shown.
+  // `isOwn`: false if another player's round is shown.
   void SetPrice(Decimal value, bool isOwn = true) {
     price = value;
     isOwnPlay = isOwn;
   }
   void SetCumulativeWin(Decimal value) { cumulativeWin = value; }
   void SetFsAmount(int value);
-  void SetInput(const Json& value);  // what the next play sends; null keeps the present one
+  void SetInput(const Json& value);  // the input for the next play; null changes nothing
   void RestoreInput(Json value) { input = std::move(value); }
   void SetJackpotId(int id) { jackpotId = id; }
 
@@ -29,7 +30,7 @@ class SlotDataStorage {
   bool IsWinSeen() const { return isWinSeen; }
   Decimal CumulativeWin() const { return cumulativeWin; }
   int FsAmount() const { return fsAmount; }  // free spins left; -1 after a spin of the text mode was recovered
-  // Of the play. What it is played at, and prizes are reckoned with, the view knows: PlayedBet
+  // What the play has cost. Prizes depend on `SlotView::PlayedBet`, which differs if a bonus was bought.
   Decimal Price() const { return price; }
   bool IsOwnPlay() const { return isOwnPlay; }
   const Json& Input() const { return input; }
@@ -43,7 +44,7 @@ class SlotDataStorage {
 
  private:
   friend class WinTracker;
-  void SetWin(Decimal value, bool isSeen);  // `isSeen`: the player knows it: WIN needn't count up to it
+  void SetWin(Decimal value, bool isSeen);  // `isSeen`: the player has seen this amount, so WIN needn't count up to it
 
   std::shared_ptr<const PlaySlotStyleGameResponse> playResponse;
   Decimal win, cumulativeWin, price;

@@ -15,8 +15,8 @@ namespace slots {
 
 class SlotView;
 
-// One slot game: it sends the requests, has its round played and tells the view. A spin ends in idle, with
-// one finish request; free spins then play on by themselves.
+// A slot game. It sends the requests, and lets its `SlotRound` play the result. Each spin ends with one finish request,
+// after which the game is idle. Free spins then start by themselves.
 class SlotGame : public BetGame {
  public:
   void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
@@ -32,10 +32,10 @@ class SlotGame : public BetGame {
   bool CanPlayFreeSpin() const;
   void SetJackpotId(int id) override;
   void ResetGame();
-  // The next spin of a recorded game. False: the record holds no spin, or a round of the player's own is under way.
+  // Plays the next spin of a recorded game. Returns false if there is none, or if the player's own round is running.
   bool ReplayGame(const ReplayData& replay);
   virtual void TryEnableStopButton();
-  void EndRound();  // the one under way has failed
+  void EndRound();  // ends a round that has failed
 
   SlotStateMachine& StateMachine() { return slotStateMachine; }
   const SlotDataStorage& DataStorage() const { return dataStorage; }
@@ -75,12 +75,12 @@ class SlotGame : public BetGame {
   void EndReplay();
 
   Routine playing;
-  bool hasFailed = false;  // this round has, before the answer came
+  bool hasFailed = false;  // whether this round has failed before the answer came
   bool isInited = false;
-  bool freeSpinTaken = false;    // by the play under way: given back when that is refused
-  bool isFormerPlayers = false;  // the round under way was begun by the player before, and so were its free spins
+  bool freeSpinTaken = false;    // the running play has used a free spin, which is given back if it is refused
+  bool isFormerPlayers = false;  // the round and its free spins belong to the player who has signed out
   ReplayQueue replay;
-  Json ownInput;  // a recorded one must not be played for money
+  Json ownInput;  // the player's own input during a replay, so that the recorded one is never sent
 };
 
 }  // namespace slots

@@ -13,21 +13,21 @@ namespace slots {
 
 class SlotView;
 
-// One spin of a slot, from the click until the game is idle again. An exception in it ends it, and the player still
-// gets the win.
+// Plays one spin of a slot, from the click until the game is idle again. If an exception ends it early, the player
+// still gets the win.
 class SlotRound : public Component {
  public:
   void OnStart() override;
   void Init(SlotDataStorage* storage, SlotStateMachine* machine);
 
-  virtual void SpinReels();      // the player has bet, and the result is still to come
-  virtual Routine CoPlay() = 0;  // it stands in the storage
-  virtual void StopAtOnce();     // the player doesn't wait for the reels
+  virtual void SpinReels();      // called when the player has bet, before the result is there
+  virtual Routine CoPlay() = 0;  // called when the result is in the storage
+  virtual void StopAtOnce();     // called when the player stops the reels
 
  protected:
-  virtual Routine CoKeepSpinning();  // so long the reels still turn once the result is there
+  virtual Routine CoKeepSpinning();  // how long the reels spin on after the result has come
   virtual void OnReelStop(int reel);
-  void BeginLanding();  // it ends with `stand`
+  void BeginLanding();  // stops the reels; `stand` is called at the end
   void StopInTurn(TransitionCommand command);
 
   bool Tell(TransitionCommand command) { return machine->MoveNext(command); }
@@ -35,9 +35,9 @@ class SlotRound : public Component {
 
   Ref<SlotView> slotView = field("slotView");
   Asset<SlotGameConfig> config = field("config");
-  SlotDataStorage* dataStorage = nullptr;  // of the slot game on whose object it stands
+  SlotDataStorage* dataStorage = nullptr;  // that of the slot game
   Routine turning;
-  Call stand;  // all reels have stopped, and the view has reported each of them
+  Call stand;  // called when all reels have stopped
   int stoppedReels = 0;
 
  private:
@@ -48,7 +48,7 @@ class SlotRound : public Component {
 
   SlotStateMachine* machine = nullptr;
   std::vector<ChangeSpinTimingsConfig> changeSpinTimings;
-  std::optional<ChangeSpinTimingsConfig> currentSpinTime;  // the remote timings of this game
+  std::optional<ChangeSpinTimingsConfig> currentSpinTime;  // this game's times in the remote configuration
 };
 
 }  // namespace slots

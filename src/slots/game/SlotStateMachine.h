@@ -11,16 +11,16 @@ NAMED_ENUM(TransitionCommand, Play = 0, ReceiveData = 1, ShowStopAnimation = 2, 
            ReturnToStopAnimation = 4, StopImmediate = 5, Stop = 6, ShowWinLines = 7, ShowResult = 8, PlayBonusGame = 10,
            Reset = 11)
 
-// Says how far a spin is, from the click back to idle. A command that the current state doesn't know is ignored.
+// The states of a spin, from the click back to idle. A command that doesn't fit the current state is ignored.
 class SlotStateMachine {
  public:
-  bool MoveNext(TransitionCommand command);  // whether it fits
+  bool MoveNext(TransitionCommand command);  // returns whether the command fits the state
   SlotStateMachineState CurrentState() const { return currentState; }
-  void GiveUp();                                                     // to idle from any state; raises its events
-  void ResetState() { currentState = SlotStateMachineState::Idle; }  // without events
+  void GiveUp();                                                     // goes to idle from any state, with events
+  void ResetState() { currentState = SlotStateMachineState::Idle; }  // the same without events
 
   Event<TransitionCommand> CommandTaken;
-  Event<SlotStateMachineState, SlotStateMachineState> StateChanged;  // before, now
+  Event<SlotStateMachineState, SlotStateMachineState> StateChanged;  // with the state before and the new one
 
  private:
   SlotStateMachineState currentState = SlotStateMachineState::Idle;

@@ -11,88 +11,90 @@ namespace slots {
 
 class SlotView;
 
-// What shows counts in the panel at once. If it is a big win, it is celebrated once all of it has shown. What a part of
-// a spin brings is
-//   Own    a win by itself
-//   Lines  one win with the lines, and with the other parts that say so
-//   Steps  one with those parts alone
-//   None   never celebrated
+// Which parts of a spin's win are celebrated together, if they are a big win:
+//   Own    the part alone
+//   Lines  the lines, and all parts with this group
+//   Steps  all parts with this group, without the lines
+//   None   the part is never celebrated
 NAMED_ENUM(BigWinGroup, Own = 0, Lines = 1, Steps = 2, None = 3)
 
-// An amount, and how much of it is only our own guess: jackpots that come by their names alone.
+// An amount, and how much of it comes from the client's own tables, since the casino has only sent a jackpot's name.
 struct Worth {
   Decimal sum = 0, guessed = 0;
-  Decimal Certain() const { return guessed > 0 ? 0 : sum; }  // 0: the answer doesn't say it, and it can't be worked out
+  Decimal Certain() const { return guessed > 0 ? 0 : sum; }  // 0 if the amount isn't certain
 };
 
-// Makes them `total` together. A jackpot is worth what the others leave, and several that are alike share that equally.
-// Different ones are worth as much as our own table says, as long as it lasts; `rest` takes whatever stays. Where they
-// are more than `total` together, the last ones are worth less. Returns what is left of `total`.
+// Changes the amounts so that their sum is `total`. Certain amounts stay, and jackpots share the remainder: equal ones
+// get equal parts, different ones as much as the client's own table says. `rest` gets what is still left. If the
+// amounts are more than `total`, the last ones are reduced. Returns what couldn't be given to any of them.
 Decimal ShareOut(Decimal total, const std::vector<Worth*>& all, Worth* rest = nullptr);
 std::vector<Worth> ShareOut(Decimal total, std::vector<Worth> all);
 
-// What this spin has won, part by part, and how much of it the player has been told. From the result to the end of the
-// round this class alone says what stands in WIN: it never falls, and ends at what the casino says. Only while a
-// big-win popup counts up to the next sum, WIN follows it (`SlotView::OnBigWinCounts`). `play/page/GamePlay` sets it to
-// 0 for the next play.
+// Keeps account of what a spin has won, part by part, and of how much of it the player has seen. From the result to the
+// end of the round this class alone changes WIN. WIN never goes down, and ends at the amount that the casino has sent.
+// While a big-win popup counts up, WIN follows it (`SlotView::OnBigWinCounts`). `play/page/GamePlay` sets WIN to 0 for
+// the next play.
 class WinTracker : public Component {
  public:
-  static const Decimal theRest;  // what the others leave
+  static const Decimal theRest;  // as a part's win: whatever the other parts leave of the total
 
   struct Part {
-    const Component* who = nullptr;  // shows it
-    Worth win = {};                  // or `theRest`
+    const Component* who = nullptr;  // the component that shows this part
+    Worth win = {};                  // its amount, or `theRest`
     BigWinGroup bigWinGroup = BigWinGroup::None;
     Decimal counted = 0, celebrated = 0;
     bool isOver = false;
   };
 
   // ---- a spin
-  void Begin(Decimal before);  // its result is there: so much has its series won
-  // Parts stand in the order in which they show; together they are all that was won: `total`, if the casino says it.
+  void Begin(Decimal before);  // call it with the result. `before`: what the free spins have won until now
+  // Pass all parts in the order in which they will be shown. Their sum is made `total`, if the casino has sent one.
   void Open(std::optional<Decimal> total, std::vector<Part> parts);
-  Routine CoClose();                             // whatever hasn't shown counts now
-  void Stand(Decimal win, bool isSeen = false);  // no round plays, or one has failed: WIN says this
+  Routine CoClose();                             // adds everything that wasn't shown
+  void Stand(Decimal win, bool isSeen = false);  // sets WIN while no round is played, or after one has failed
 
   // ---- as it shows
-  void Turn(const Component* to);  // what follows belongs to the part of this component
-  Decimal Left() const;            // of that
-  // Never more than is left. `isSeen`: the player knows it, and WIN needn't count up to it.
+  void Turn(const Component* to);  // the calls that follow belong to the part of this component
+  Decimal Left() const;            // what is left of that part
+  // Adds a piece of the part to WIN, but never more than is left. `isSeen`: WIN jumps to the sum, as the player knows
+  // it.
   void Count(Decimal piece, bool isSeen = false);
-  void CountTo(Decimal sum);                     // so much of the present part has been shown
-  void Reach(Decimal win, bool isSeen = false);  // the same, as WIN says it
-  // A piece shows, and counts, unless a big-win popup is about to count it. Returns what waits for that big-win popup.
+  void CountTo(Decimal sum);                     // adds until `sum` of the part was shown
+  void Reach(Decimal win, bool isSeen = false);  // adds until WIN shows this amount
+  // Like `Count`, unless a big-win popup is going to count the piece. Returns the amount that is left to that popup.
   Decimal Show(Decimal piece);
-  // The component's part is over: the rest counts, and is celebrated unless more of the same win is to come.
+  // Ends the part of this component: adds the rest, and celebrates it unless more of the same win follows.
   Routine CoSettle(const Component* who);
-  Routine CoTell(Decimal more = 0);  // only that: what has counted by now, with so much more
+  Routine CoTell(Decimal more = 0);  // celebrates what was added so far, and `more`
 
-  void Told();                          // a popup has told what has counted: no big-win popup tells it again
-  bool TellRunningTotal(Decimal sum);   // all that free spins have won, with what began them; false: no popup does
-  void Name(const std::string& prize);  // the next big-win popup or box says it beside its sum
+  void Told();  // another popup has told this win, so no big-win popup repeats it
+  // Shows what all free spins have won, including the paid spin. Returns false if no popup does that.
+  bool TellRunningTotal(Decimal sum);
+  void Name(const std::string& prize);  // the name of a prize that the next big-win popup shows beside the amount
   std::vector<std::string> TakeNames() { return std::exchange(names, {}); }
-  Decimal Coming() const;  // what a popup will tell after this part; 0: there is none, or it also tells others
+  Decimal Coming()
+      const;  // the amount of the big-win popup after this part; 0 if none follows, or if it tells others too
   // The prize banner has shown this win already. A big-win popup for the same sum opens only from 40 bets on, and shows
   // the whole amount without counting up.
   void Know(Decimal sum) { known = sum; }
-  bool IsGreat(Decimal sum) const;  // the largest shows are for such a win; a big one is what the view says
+  bool IsGreat(Decimal sum) const;  // whether this is a win of at least 40 bets, for the largest celebrations
 
-  Decimal Before() const { return before; }  // this spin, in its series of free spins
-  Decimal Total() const { return total; }    // of this spin
+  Decimal Before() const { return before; }  // what the free spins had won before this spin
+  Decimal Total() const { return total; }    // what this spin has won
   Decimal WinOf(const Component* who) const;
-  bool HasCelebrated() const { return hasCelebrated; }  // the last win that was judged
+  bool HasCelebrated() const { return hasCelebrated; }  // whether the last win had a big-win popup
 
  private:
-  bool IsOneWin(const Part& with) const;  // the part whose turn it is
-  bool IsMoreToCome() const;              // of this win
-  Decimal Waiting() const;                // of it: what has counted, and is still to be celebrated
+  bool IsOneWin(const Part& with) const;  // whether this part is celebrated together with the current one
+  bool IsMoreToCome() const;              // whether more parts of the same win follow
+  Decimal Waiting() const;                // what is in WIN already, but still to be celebrated
   SlotView& View() const;
 
   std::vector<Part> parts;
-  Part nobody;  // what the parts lack
+  Part nobody;  // takes what no part has
   Part* now = &nobody;
   std::vector<std::string> names;
-  Decimal before, total, best, known;  // `best`: spin of the series
+  Decimal before, total, best, known;  // `best`: the best of these free spins
   bool hasCelebrated = false;
 };
 

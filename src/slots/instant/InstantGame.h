@@ -13,21 +13,20 @@ namespace slots {
 
 class BigWinPopup;
 
-// What the casino answers to a play of a game without reels.
+// The answer to a play in a game without reels.
 struct PlayBaseStyleGameResponse {
   Decimal BetAmount = field("betAmount");
-  Json Input = raw("input"), Output = raw("output");  // what was chosen, and what came out
-  Decimal PlayPrize = field("playPrize");             // above 0: a win, whatever the game shows
+  Json Input = raw("input"), Output = raw("output");  // what the player has chosen, and the result
+  Decimal PlayPrize = field("playPrize");             // what was won
 };
 
-// A game without reels. The player chooses, the casino answers once, the game shows it, and one finish request ends the
-// play. Nothing can be chosen from the bet until it is the player's turn again, however the play ends.
+// A game without reels. The player chooses something and bets, the casino answers once, the game shows the result, and
+// one finish request ends the play. From the bet until the end nothing can be chosen.
 //
-// A win that is large for its bet is celebrated before the play ends.
+// A big win is celebrated before the play ends.
 //
-// Where the panels make room for the play (a TweenAnimation beside the game, with the sets "choose", "play" and
-// "result"), its end shows on the panel, and the panel's reset begins the next game; elsewhere the player goes on with
-// what he has chosen.
+// A game can have a TweenAnimation with the sets "choose", "play" and "result", which moves its panels. Then the panel
+// shows the result, and its reset button starts the next game. Without it the player's choice stays for the next play.
 class InstantGame : public BetGame {
  public:
   void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
@@ -37,26 +36,27 @@ class InstantGame : public BetGame {
   void CloseGame() override;
   bool WaitsWhenLeft() const override { return IsBusy() && !IsCelebrating(); }
 
-  virtual void Choose(const Json& play) {}  // the same as in this recorded play
+  virtual void Choose(const Json& play) {}  // makes the same choice as in this recorded play
 
  protected:
   // What differs from game to game.
-  virtual void Prepare() = 0;                    // the table before the player has chosen anything
-  virtual void Lock(bool on) = 0;                // what he chooses with
-  virtual bool IsReady() const { return true; }  // he has chosen all that a play needs
-  virtual Json Input() const { return {}; }      // what he has chosen
+  virtual void Prepare() = 0;                    // resets the table before the player chooses
+  virtual void Lock(bool on) = 0;                // locks everything with which the player chooses
+  virtual bool IsReady() const { return true; }  // whether the choice is complete, so that the player can bet
+  virtual Json Input() const { return {}; }      // the choice, as it is sent to the casino
   virtual const char* Music() const { return "Background"; }
-  virtual void OnAsked() {}  // the bet is on its way
-  // Shows it and then calls `Finish`. What can't be shown is thrown before anything moves: the player gets his prize.
+  virtual void OnAsked() {}  // called when the bet was sent
+  // Shows the result and then calls `Finish`. If the answer can't be shown, throw an exception before anything moves:
+  // the player gets the prize all the same.
   virtual void Show(const PlayBaseStyleGameResponse& answer) = 0;
-  virtual void OnResult(bool isWin) {}                        // the casino has booked it
-  virtual std::pair<int, int> Matches() const { return {}; }  // so many of so many, for the panel
-  virtual void Leave() {}                                     // the game is closed: whatever moves stops
+  virtual void OnResult(bool isWin) {}                        // called when the play was finished at the casino
+  virtual std::pair<int, int> Matches() const { return {}; }  // for the panel: how many of how many choices have won
+  virtual void Leave() {}                                     // called when the game closes: stop all animations
 
-  Json PaysAt(Decimal bet) const;  // what the casino says that it pays at this bet; nothing: it says nothing
+  Json PaysAt(Decimal bet) const;  // the casino's table of prizes for this bet; null if there is none
   void Finish();
-  void TellReady();         // after each change of the choice
-  bool IsAutoPlay() const;  // another play follows by itself
+  void TellReady();         // call it after each change of the choice
+  bool IsAutoPlay() const;  // whether another play follows by itself
   void PublishLastWin() const;
   void PlaySound(const std::string& name, bool isInterruptible = true) const {
     game->sounds.Play(name, isInterruptible);
@@ -80,17 +80,17 @@ class InstantGame : public BetGame {
   void OnBigWinCounts(Decimal more);
   void OnCelebrated();
   void TellWin();
-  bool IsCelebrating() const;  // he has seen what he won
+  bool IsCelebrating() const;  // whether the player has seen the win
   void Slide(const std::string& to);
   Ref<BigWinPopup> winPopup;
-  Ref<CanvasGroup> hint = field("hint");  // shown while the player may choose
-  Ref<Toast> won = field("won");          // tells a sum that has no big-win popup, where the table doesn't
+  Ref<CanvasGroup> hint = field("hint");  // visible while the player may choose
+  Ref<Toast> won = field("won");          // tells a win without a big-win popup, if the table doesn't show it
   const float beforeBigWin = field("beforeBigWin", 0.8f);
-  Routine bigWin;  // until its popup opens
+  Routine bigWin;  // runs until the big-win popup opens
   Ref<TweenAnimation> slides;
-  std::string slid;            // where the panels went last
-  Decimal playedBet = 0;       // an answer may leave it out
-  bool hasCelebrated = false;  // the panel says the win already
+  std::string slid;            // the set of panel animation that played last
+  Decimal playedBet = 0;       // the bet, since an answer may leave it out
+  bool hasCelebrated = false;  // whether the panel shows the win already
   Ref<GamePage> page;
 };
 

@@ -8,7 +8,7 @@ class CanvasGroup;
 
 namespace slots {
 
-// The least that a game's own popup needs: it says whether it is open. How it shows is up to it.
+// The base of a game's own popups. It only keeps whether the popup is open; the game shows and hides it.
 class BasicSlotPopup : public Component, public IActivatable {
  public:
   void OnCreate() override;

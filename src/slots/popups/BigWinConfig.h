@@ -8,17 +8,17 @@
 
 namespace slots {
 
-// The titles of a win by its size. `Default`: below them all.
+// The titles of big wins. `Default`: a win that is too small for any of them.
 NAMED_ENUM(BigWinPopupType, Default = 0, BigWin = 1, MegaWin = 2, EpicWin = 3, UltraEpicWin = 4)
 
 struct BigWinValue {
   BigWinPopupType winType = field("type", BigWinPopupType::Default);
-  float value = field("value");                                // from so many bets on
+  float value = field("value");                                // how many bets a win needs for this title
   std::string counterBackground = field("counterBackground");  // a picture
-  float shortest = field("shortest", 0.0f);                    // seconds that its popup lasts, unless the player taps
+  float shortest = field("shortest", 0.0f);                    // how long the popup stays at least, without a tap
 };
 
-// As all its popups judge it: to one decimal place.
+// How many bets a win is, rounded to one decimal place. All popups judge a win by this.
 float InBets(Decimal win, Decimal bet);
 
 // The last title whose threshold the win reaches.
@@ -27,7 +27,7 @@ BigWinPopupType GetWinType(const std::vector<BigWinValue>& values, float relWin,
 // What the casino can change about big wins.
 struct BigWinRemoteConfigData {
   float CountSpeed = field("count_speed");
-  std::vector<float> Multipliers = field("multipliers");  // from `BigWin` on
+  std::vector<float> Multipliers = field("multipliers");  // the thresholds in bets, beginning with `BigWin`
   bool SharingEnabled = field("sharing_enabled");
   float SharingButtonDelay = field("sharing_button_delay");
   float DelayAfterShow = field("delay_after_show");
@@ -35,25 +35,25 @@ struct BigWinRemoteConfigData {
 
 // Shared by the big-win popups of all games.
 struct BigWinPopupConfig {
-  float countSpeed = field("countSpeed", 5.0f);             // bets a second
-  std::vector<BigWinValue> winValues = field("winValues");  // one for each type, by its number
+  float countSpeed = field("countSpeed", 5.0f);             // how many bets are counted in a second
+  std::vector<BigWinValue> winValues = field("winValues");  // one for each type, in their order
 
   const BigWinValue* Find(BigWinPopupType type) const;
   void UpdateData(const BigWinRemoteConfigData& remote);
 };
 
-// Of the popups that show what a feature has won.
+// Settings for popups that show what a feature has won.
 struct SlotResultPopupConfig {
   float CountSpeed = field("countSpeed", 5.0f);
   std::vector<BigWinValue> WinValues = field("winValues");
 };
 
-// A manager: keeps the thresholds as the casino wants them.
+// Reads the thresholds of big wins from the casino's remote configuration.
 class BigWinRemoteConfig : public Manager {
  public:
   void OnStart() override;
 
-  std::optional<slots::BigWinRemoteConfigData> BigWinRemoteConfigData;  // nothing before the first was read
+  std::optional<slots::BigWinRemoteConfigData> BigWinRemoteConfigData;  // no value until it was read
 
  private:
   void OnRemoteValuesReceived();

@@ -31,16 +31,15 @@ struct BigWinObject {
   Ref<BigWinPopupPanel> Panel = field("panel");
 };
 
-// Celebrates a win that is large for its bet: the amount counts up, and each title that it reaches takes the place of
-// the one before. A tap jumps to the end. What the player knows already stands there from the beginning, with its
-// title.
+// Celebrates a big win. The amount counts up, and each title that it reaches replaces the one before. A tap jumps to
+// the end. If the player has seen a part of the amount already, it starts from there.
 class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
  public:
   void OnCreate() override;
   void OnStart() override;
 
   void Show(Decimal win, Decimal bet, const std::string& gameName, Decimal counted = 0) override;
-  void Deactivate() override;  // at once, without `PopupClosed`
+  void Deactivate() override;  // closes it at once, without raising `PopupClosed`
   bool IsBigWin(Decimal win, Decimal bet) const override;
   void Prepare() const override;
   void Activate(const Param&) override {}
@@ -52,12 +51,12 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
 
  private:
   BigWinPopupType TypeOf(float bets) const;
-  BigWinPopupType TitleAt(Decimal amount) const;  // the highest that it has passed
+  BigWinPopupType TitleAt(Decimal amount) const;  // the highest title that this amount reaches
   void Preload(BigWinPopupType title) const;
   void StartCounting();
   float Growth() const;
   Routine CoCount();
-  void Tell();  // how far it has counted
+  void Tell();  // raises `Counts` with the amount that is shown now
   void RaiseTitle();
   Routine CoFinish();
   void Close();
@@ -77,16 +76,16 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   Ref<Object> counterContainer = field("counterContainer");
   Ref<Text> counter = field("counter"), currency = field("currency");
   Ref<Particles> ringParticle = field("ringParticle");
-  Ref<Particles> finale = field("finale");  // when the whole amount stands
+  Ref<Particles> finale = field("finale");  // plays when the whole amount is shown
   std::vector<BigWinObject> winTitles = field("winTitles");
-  std::vector<std::string> firstPictures = field("firstPictures");  // of the particles that open it
+  std::vector<std::string> firstPictures = field("firstPictures");  // the pictures of the particles at the beginning
   Ref<CanvasGroup> fxCanvasGroup = field("fxCanvasGroup"), coinsCanvasGroup = field("coinsCanvasGroup");
   std::vector<Ref<Particles>> coins = field("coins"), fireworks = field("fireworks");
   float backgroundAppearingTime = field("backgroundAppearingTime", 0.3f);
   float counterAppearingTime = field("counterAppearingTime", 0.3f),
         titleAppearingTime = field("titleAppearingTime", 0.25f);
   Curve countingEase = field("countingEase");
-  float longestCount = field("longestCount", 20.0f);  // seconds: a win of 2000 bets would take minutes
+  float longestCount = field("longestCount", 20.0f);  // the longest time to count, or 2000 bets would take minutes
   BigWinPopupType startWorkingType = field("startWorkingType", BigWinPopupType::BigWin);
   Ref<IBigWinSharingButton> sharingButton = field("sharingButton");
   float delayMobilePlatform = field("delayMobilePlatform", 1.0f);
@@ -101,7 +100,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   Vec2 counterStartSize, counterStartScale;
 
   Decimal win, counted, currentWin, bet;
-  double opened = 0;  // game time
+  double opened = 0;  // the game time at which it opened
   float relWin = 0, counterWidth = 0;
   BigWinPopupType winType = BigWinPopupType::Default, comingTitle = BigWinPopupType::Default;
   std::string gameName;

@@ -12,22 +12,22 @@ class AudioSourceController;
 
 namespace slots {
 
-// What a title sounds like.
+// The sounds of a title.
 struct BigWinPopupAudioData {
   BigWinPopupType PopupType = field("type", BigWinPopupType::Default);
   std::string MusicName = field("music"), SfxName = field("effect");
-  std::string voiceName = field("voice");     // the stem of its clips
-  std::string GetVoiceName(bool isRu) const;  // one of three
+  std::string voiceName = field("voice");     // the beginning of the clips' names
+  std::string GetVoiceName(bool isRu) const;  // one of three clips
 };
 
-// The sounds of the big-win popup. The music of all titles plays at once, and the titles fade between them; the game's
-// own goes on below, lowered.
+// The sounds of the big-win popup. The music of all titles plays at the same time, and only that of the current title
+// is audible. The game's own music goes on quietly.
 class BigWinSounds {
  public:
-  void Begin();  // the popup opens
+  void Begin();  // call it when the popup opens
   void StartCount();
   void EndCount();
-  void StartMusic();  // the first title shows
+  void StartMusic();  // call it when the first title appears
   void ShowTitle(BigWinPopupType next, float relWin, const BigWinPopupConfig& config, bool isSkipped);
   void StopAll();
 

@@ -18,9 +18,9 @@ namespace slots {
 
 class SlotView;
 
-// The screen where a bonus is bought, and the button beside the reels that opens it. It offers what the casino sells: a
-// price for each kind of bonus (the input of its spin), at each bet that has one. A purchase is a spin with that input,
-// which belongs to this one round.
+// The screen on which the player buys a bonus, and the button beside the reels that opens it. The casino sends a price
+// for each kind of bonus at each bet. Each kind has a number, the input of the spin: to buy it, the client plays a
+// single spin with this input.
 class BuyBonusScreen : public BuyButtonController {
  public:
   void OnCreate() override;
@@ -45,8 +45,8 @@ class BuyBonusScreen : public BuyButtonController {
   static constexpr int ordinary = 1;  // the input of a spin that buys nothing
 
   void OnPanelActive(bool isActive);
-  void OnRound();                          // its result is here
-  void OnTotal(Decimal) { ResetInput(); }  // a game is over, with all its free spins
+  void OnRound();                          // called when the result of a spin is there
+  void OnTotal(Decimal) { ResetInput(); }  // called when a game is over, with all its free spins
   void OnRules();
   void OnNoMoney() { ResetInput(); }
   void Close();
@@ -54,36 +54,36 @@ class BuyBonusScreen : public BuyButtonController {
   Routine CoLeave();
   void ShowTooltip();
   Routine CoTooltip();
-  void Offer();  // the bets that have a bonus; the panel's own is chosen, else the next below it
+  void Offer();  // shows the bets that have a bonus. It chooses the bet of the panel, or the next lower one
   void Turn(int by);
   void OnNext() { Turn(1); }
   void OnPrevious() { Turn(-1); }
   void ShowPrices();
   void Buy(const Price& price);
-  Decimal PriceAt(const play::Bet& bet, int input) const;  // 0: not for sale
-  Decimal PriceOf(int input) const;                        // at the chosen bet
+  Decimal PriceAt(const play::Bet& bet, int input) const;  // 0 if it isn't for sale
+  Decimal PriceOf(int input) const;                        // the price at the chosen bet
   bool CanPlay() const;
   bool CanBuy() const;
-  bool HasFreeSpins() const;  // the next spin is one of them
+  bool HasFreeSpins() const;  // whether the next spin is a free spin
   void ResetInput();
-  bool AsksForBonus() const;  // the next spin
+  bool AsksForBonus() const;  // whether the next spin buys a bonus
   void Report(const std::string& event, AnalyticEvent::Data data = {}) const;
 
   Ref<play::BetView> betView = field("betView");
   Ref<play::RulesBetCounter> betCounter = field("betCounter");
   Ref<CanvasGroup> screen = field("screen"), offer = field("offer"), tooltip = field("tooltip");
   Ref<Button> openButton = field("openButton"), closeButton = field("closeButton"), playButton = field("playButton");
-  Ref<Button> rulesButton = field("rulesButton");  // it opens the rules by itself
+  Ref<Button> rulesButton = field("rulesButton");
   std::vector<Price> prices = field("prices");
   float tooltipTime = field("tooltipTime", 4.0f), boughtTime = field("boughtTime", 1.0f);
-  bool offersMore = field("offersMore", false);    // the next above it
-  bool hasOnePrice = field("hasOnePrice", false);  // whatever is bought costs the bet's "price"
+  bool offersMore = field("offersMore", false);    // if the panel's bet has no bonus, the next higher one is chosen
+  bool hasOnePrice = field("hasOnePrice", false);  // every kind of bonus costs the bet's "price"
 
   Ref<SlotView> slotView;
-  std::vector<int> offered;  // places in the panel's list of bets
+  std::vector<int> offered;  // the bets with a bonus, as places in the panel's list
   size_t chosen = 0;
   bool isOpen = false, isBuying = false;
-  std::optional<Decimal> ownBet;  // of the panel, until the casino has taken a purchase at another one
+  std::optional<Decimal> ownBet;  // the panel's bet, to which it returns if a purchase at another bet is refused
 };
 
 }  // namespace slots

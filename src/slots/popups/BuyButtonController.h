@@ -5,17 +5,17 @@
 
 namespace slots {
 
-// The base of a game's own offer. Each kind of bonus is the input of its spin.
+// The base of screens on which a game sells bonuses. `input` is the number of a bonus, which its spin sends.
 class BuyButtonController : public Component {
  public:
   virtual bool IsBuyBonusPopupOpen() const { return false; }
   virtual void ShowPopup() {}
-  virtual void SyncBetForVoice() {}  // the bet was changed by a word
+  virtual void SyncBetForVoice() {}  // called when the player has changed the bet by voice
   virtual void ClosePopupForVoice() {}
 
-  virtual bool Sells() const { return false; }                 // anything, at any bet
-  virtual Decimal PriceNow(int /*input*/) const { return 0; }  // at the player's own bet; 0: not for sale
-  virtual void Expect(int /*input*/) {}                        // the play that follows buys it
+  virtual bool Sells() const { return false; }                 // whether any bonus is for sale at any bet
+  virtual Decimal PriceNow(int /*input*/) const { return 0; }  // the price at the player's bet; 0 if it isn't for sale
+  virtual void Expect(int /*input*/) {}                        // call it before the play that buys this bonus
 
  protected:
   Routine CoAfterRules(std::function<void()> open);  // calls `open` when the player comes back from the rules

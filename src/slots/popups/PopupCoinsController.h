@@ -9,7 +9,7 @@
 
 namespace slots {
 
-// Letters, coins and fireworks by the size of a win.
+// The large title, coins and fireworks of a popup, which depend on the size of a win.
 class PopupCoinsController : public Component {
  public:
   void SetWinEffectsEnabled(BigWinPopupType winType);
@@ -17,7 +17,7 @@ class PopupCoinsController : public Component {
   void HideAllEffects();
 
  private:
-  struct Title {  // what such a win is called: NAME_en or NAME_ru of a picture
+  struct Title {  // its picture is NAME_en or NAME_ru
     BigWinPopupType type = field("type", BigWinPopupType::Default);
     std::string picture = field("picture"), sound = field("sound");
   };
@@ -33,7 +33,7 @@ class PopupCoinsController : public Component {
   bool playSound = field("playSound");
   std::vector<Title> titles = field("titles");
   Ref<Image> title = field("title");
-  Ref<Object> ribbon = field("ribbon");  // words whose place it takes
+  Ref<Object> ribbon = field("ribbon");  // a text that is hidden while a title shows
 };
 
 }  // namespace slots

@@ -12,12 +12,12 @@ class SlotGameGrandPopup : public SlotPopup {
  public:
   SlotGameGrandPopup();
 
-  void Activate(const Param& value) override;  // std::array of two amounts: from, to
+  void Activate(const Param& value) override;  // takes a std::array of two amounts: counts from the first to the second
   void DeactivateFast() override;
-  void CompletePopup();  // the final amount at once
+  void CompletePopup();  // shows the final amount at once
   void ShowPopup();
   void SetWinType(float relWin);
-  void SetTextField();  // to the amount counted so far
+  void SetTextField();  // shows the amount that was counted so far
   static std::string FormatText(Decimal value);
   void InvokeActiveStateChanged() { ActiveStateChanged.Raise(IsActive()); }
   void VoiceTriggerCollect(const VoiceCallback& onExecutionCompleted, VoiceAction action);
@@ -26,10 +26,10 @@ class SlotGameGrandPopup : public SlotPopup {
   // Games that add up several amounts override the count.
   virtual Routine CoWaitForPopupShown(Decimal linesWin, Decimal prizesWin, float multiplier);
 
-  Ref<Text> parts = field("parts");  // what the grand prize alone is worth, and what is added to it
+  Ref<Text> parts = field("parts");  // shows the grand prize and the amount that is added to it
   float delayBeforeCounting = field("delayBeforeCounting", 1.2f), countDuration = field("countDuration", 2.0f);
   Curve countingEase = field("countingEase");
-  bool autoHide = field("autoHide", false);  // by itself, after so many seconds
+  bool autoHide = field("autoHide", false);  // whether it closes by itself after some seconds
   float popupDuration = field("popupDuration", 0.0f);
   std::optional<std::array<Decimal, 2>> win;
   Decimal currentWin = 0;

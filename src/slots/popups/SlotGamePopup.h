@@ -6,16 +6,16 @@
 
 namespace slots {
 
-// Shows a number of spins or an amount over the slot: free spins won, more of them, what they have brought. The game
-// opens it and waits for `ActiveStateChanged(false)`: its button, a tap, the player's voice or time closes it.
+// A popup that tells a number of free spins or an amount. The game opens it and waits for `ActiveStateChanged(false)`.
+// It is closed by its button, a tap, the player's voice, or after some time.
 class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
  public:
   SlotGamePopup();
   void OnStart() override;
   void OnFrame() override;
 
-  void Activate(const Param& param) override;  // an int: spins; a Decimal: an amount; a text; nothing
-  void Tell(const Param& param);               // the same, with nothing to press: the caller closes it
+  void Activate(const Param& param) override;  // takes an int (spins), a Decimal (an amount), a text, or nothing
+  void Tell(const Param& param);               // the same without a button: the caller closes it
   void Deactivate() override;
   void DeactivateFast() override;
 
@@ -41,18 +41,18 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
 
   bool autoHide = field("autoHide", false);
   float popupDuration = field("popupDuration", 0.0f);
-  float smallDuration = field("smallDuration", 0.0f);  // for an amount that is no big win, where it differs
+  float smallDuration = field("smallDuration", 0.0f);  // how long it stays if the amount is no big win; 0: as usual
   bool skippable = field("skippable", false);
   float skippableStartDelay = field("skippableStartDelay", 1.0f);
-  // Terms of its texts by their paths, where nothing was won.
+  // If nothing was won, these terms replace its texts, by the paths of their objects.
   std::map<std::string, std::string> withoutWin = field("withoutWin");
   bool isFsWinPopup = field("isFsWinPopup", false);  // automatic spins wait until it has closed
   Ref<Button> buyBonusButton = field("buyBonusButton"), multBtn;
   Ref<Text> buyBonusButtonText = field("buyBonusButtonText");
   Ref<Object> buyBonusButtonGO = field("buyBonusButtonGO"), buttonParticleGO = field("buttonParticleGO");
-  Ref<Object> more = field("more");  // in place of its button, where it only tells: something greater follows
+  Ref<Object> more = field("more");  // shown in place of the button by `Tell`, as a larger win follows
 
-  double skippableFrom = 0;  // game time
+  double skippableFrom = 0;  // the game time from which a tap closes it
   bool canSkip = false, tellsNoWin = false, onlyTells = false;
   std::map<std::string, std::string> usualTerms;
 };

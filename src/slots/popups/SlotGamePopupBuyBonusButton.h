@@ -11,14 +11,15 @@ namespace slots {
 class SlotGamePopup;
 class SlotView;
 
-// What the casino allows after a bonus: to buy the same one again at once, or to open the game's own offer.
+// What the casino allows after a bonus: buying the same one again, or opening the screen where bonuses are sold.
 struct BuyBonusData {
   bool BuyBonusImmediately = field("BuyBonusImmediately");
   bool OpenPopup = field("OpenPopup");
 };
 
-// On the popup that tells what free spins have brought, in games that sell them: buys the same again, or opens the
-// game's offer. The tap does what the button said when it was shown.
+// A button on the popup with the total of free spins, in games that sell them. It buys the same bonus again, or opens
+// the screen where bonuses are sold. A tap does what the button said when it appeared, even if prices have changed
+// since.
 class SlotGamePopupBuyBonusButton : public Component {
  public:
   void OnStart() override;
@@ -26,8 +27,8 @@ class SlotGamePopupBuyBonusButton : public Component {
  private:
   struct Offer {
     int input = 1;
-    Decimal price = 0;        // of the same bonus, which begins once the popup has closed
-    bool opensOffer = false;  // instead
+    Decimal price = 0;        // the price of the same bonus, which begins when the popup has closed
+    bool opensOffer = false;  // true: the button opens the screen instead
   };
   Offer Decide() const;
   void OnRemoteValues();

@@ -22,8 +22,8 @@ class SlotView;
 
 NAMED_ENUM(SlotPopupType, Base = 0, Money = 1, SpinsCount = 2)
 
-// What the popups inside a slot have in common: they belong to the slot view above them, show and hide by named tweens,
-// celebrate by the size of the win, and close by themselves when the game plays automatically.
+// The base of popups inside a slot. They are shown and hidden by named tweens, celebrate by the size of the win, and
+// close by themselves during automatic spins.
 class SlotPopup : public Component, public IActivatable {
  public:
   void OnCreate() override;

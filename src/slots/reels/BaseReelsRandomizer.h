@@ -9,7 +9,7 @@ namespace slots {
 class FlexReelsSpinner;
 class ReelFlex;
 
-// Fills the window that stands there before the first spin, once the reels are at rest.
+// Fills the window with random symbols before the first spin.
 class BaseReelsRandomizer : public Component {
  public:
   Routine RandomlySetup(FlexReelsSpinner* reelsSpinnerFlex);
@@ -18,13 +18,13 @@ class BaseReelsRandomizer : public Component {
   virtual void Fill(const std::vector<ReelFlex*>& reels);
 };
 
-// The first two reels share no symbol, so that no line seems to begin.
+// The same, but the first two reels have no symbol in common, so that no line seems to win.
 class LeftToRightReelsRandomizer : public BaseReelsRandomizer {
  protected:
   void Fill(const std::vector<ReelFlex*>& reels) override;
 };
 
-// The first two reels divide these symbols between them.
+// The same, but on the first two reels these symbols are only on one of them.
 class LimitedLeftToRightReelsRandomizer : public BaseReelsRandomizer {
  protected:
   void Fill(const std::vector<ReelFlex*>& reels) override;

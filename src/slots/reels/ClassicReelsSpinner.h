@@ -10,7 +10,7 @@ struct ReelsVerticalGroup {
   std::vector<Ref<Reel>> Group = field("group");
 };
 
-// Turns classic reels. With `singleSymbolReels` each reel is one cell, and the groups are the columns.
+// Spins classic reels. With `singleSymbolReels` each cell has a reel of its own, and the groups are the columns.
 class ClassicReelsSpinner : public ReelsSpinner {
  public:
   std::vector<Reel*> Reels() const override;

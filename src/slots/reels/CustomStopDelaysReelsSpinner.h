@@ -5,7 +5,7 @@
 
 namespace slots {
 
-// Turns classic reels with delays of each reel's own.
+// Spins classic reels. Each has its own delays.
 class CustomStopDelaysReelsSpinner : public ClassicReelsSpinner {
  public:
   CustomStopDelaysReelsSpinner() { firstReelKeepsItsSpeed = false; }

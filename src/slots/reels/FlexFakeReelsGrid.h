@@ -6,7 +6,8 @@
 
 namespace slots {
 
-// A cell over each cell of the window: no reel's edge cuts what moves there, and it shows above the slot's shadow.
+// Holds the twins of all cells in the window. Winning symbols are animated by their twins, which are drawn above the
+// shadow and aren't cut by the edges of the reels.
 class FlexFakeReelsGrid : public Component {
  public:
   const std::vector<Ref<SymbolFlex>>& GetSymbols(int reelIndex) const;

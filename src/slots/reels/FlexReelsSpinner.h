@@ -9,7 +9,7 @@
 
 namespace slots {
 
-// Turns flex reels: some may be held, and each may have rows of its own.
+// Spins flex reels. Some may be held, and the number of rows may differ from reel to reel.
 class FlexReelsSpinner : public ReelsSpinner {
  public:
   void OnCreate() override;
@@ -18,11 +18,12 @@ class FlexReelsSpinner : public ReelsSpinner {
   void SetupReels() override;
   void ResetReelsToDefault(int countElements);
   void ResetReelToDefault(int reelId, int countElements, bool isLast);
-  // `size` rows on one reel, at once or over `duration` seconds (only then `callback` is called).
+  // Changes the number of rows on a reel within `duration` seconds. With 0 that happens at once, and `callback` isn't
+  // called.
   void SetReelSize(int index, int size, float duration, std::function<void()> callback, bool resizeFakeGrid,
                    bool isRespinReel);
   void SpinReels() override;
-  void SetUseCustomSpin(bool on) { needToUseCustomSpin = on; }  // the delays of each reel's own, where data has them
+  void SetUseCustomSpin(bool on) { needToUseCustomSpin = on; }  // uses `customStartReelDelay`
   void SetReadyToStop() { isReadyToStop = true; }
   void SetFinalSymbols(const std::vector<int>& symbols) override;  // -1: empty; ignored under a tall symbol
   void SetSymbolMeta(const std::vector<std::string>& meta) override;
@@ -48,7 +49,7 @@ class FlexReelsSpinner : public ReelsSpinner {
 
   Ref<BaseReelsRandomizer> reelsRandomizer = field("reelsRandomizer");
   Ref<FlexFakeReelsGrid> reelsGrid = field("reelsGrid");
-  std::vector<float> customStartReelDelay = field("customStartReelDelay");  // in place of the regular ones
+  std::vector<float> customStartReelDelay = field("customStartReelDelay");  // a delay for each reel
   std::vector<float> customStopReelDelay = field("customStopReelDelay");
   float customMultStartReelDelay = field("customMultStartReelDelay", 1.0f);
   float customMultStopReelDelay = field("customMultStopReelDelay", 1.0f);
@@ -56,7 +57,7 @@ class FlexReelsSpinner : public ReelsSpinner {
 
  private:
   void FillReels();
-  void PlaceTwins(int reel, float cellSize);  // over the cells of a reel whose size has changed
+  void PlaceTwins(int reel, float cellSize);  // moves the twins of a reel whose cells have another size now
   std::vector<int> reelsFreeze;
   std::vector<std::vector<size_t>> headPlaces;  // of the final symbols of each reel, in the window
 };

@@ -18,7 +18,7 @@ class ReelBase;
 // `Freeze` is for single reels: one that is held while the others turn.
 NAMED_ENUM(ReelState, Spin = 0, Stopping = 1, ForceStopping = 2, Freeze = 3, Stop = 4)
 
-// What the view knows of the reels.
+// The reels of a slot, as its view uses them.
 class IReelsSpinner {
  public:
   virtual ~IReelsSpinner() = default;
@@ -32,14 +32,14 @@ class IReelsSpinner {
   virtual void ForcedStopReels(bool needForceStoppingCheck) = 0;
   virtual void SetReelsStopping() = 0;  // the reels stop one by one, each after its delay
   virtual void SetReelsStopped() = 0;
-  virtual void SetReelAbsoluteSpeed(int index) = 0;  // to the speed of an anticipation
+  virtual void SetReelAbsoluteSpeed(int index) = 0;  // makes the reel spin faster, for anticipation
   virtual void SetFinalSymbols(const std::vector<int>& symbols) = 0;
   virtual void SetSymbolMeta(const std::vector<std::string>& meta) = 0;
   virtual void HideTwins() = 0;
   virtual void Destroy() = 0;
   virtual void UpdateSpinDelays(float startDelay, float stopDelay) = 0;  // a delay below 0 keeps the old value
 
-  // The reels whatever their form, left to right: enough for whatever shows a win. `Reels` are the classic ones.
+  // The reels from left to right, whatever their form. `Reels` are the classic ones.
   virtual int ReelsCount() const { return 0; }
   virtual ReelBase* ReelAt(int index) const { return nullptr; }
   // Windows are row by row from the top left: position = reel + row x number of reels. Where each cell has a reel of

@@ -7,15 +7,15 @@ namespace slots {
 
 class ReelBase;
 
-// Makes the cells of a ReelGrid taller while the screen stands upright, and all that belongs to them: reels, twins,
-// frames, lines. What a game places on its reels or beside them keeps its size and comes along, unless an Portrait sees
-// to it; what is as high as cells are grows, too. Reels that turn are left alone until they stand.
+// Makes the cells of a ReelGrid taller in portrait, with their reels, twins, frames and lines. Other objects that a
+// game has on its reels or beside them keep their size and are moved, unless they have a `Portrait` component. Objects
+// as high as cells grow, too. If the reels spin, this waits until they have stopped.
 class PortraitReels : public Component {
  public:
   void OnLateFrame() override;
-  float Times() const { return stretched; }  // as tall as lying
+  float Times() const { return stretched; }  // by how much cells are taller than in landscape
 
-  Event<float> Stretched;  // by so many times
+  Event<float> Stretched;  // with the same factor
 
  private:
   bool MayStretch() const;
@@ -28,7 +28,7 @@ class PortraitReels : public Component {
 
   float times = field("times", 1.0f), onShort = field("short", 1.0f);
   float stretched = 1;
-  float cellHeight = 0;  // before they grow
+  float cellHeight = 0;  // in landscape
   struct Grown {
     Ref<Object> object;
     float landscape, portrait;

@@ -9,7 +9,7 @@
 
 namespace slots {
 
-// One reel of a classic slot: each row one cell; a symbol of two or three cells is shown by so many of them.
+// A reel of a classic slot. Each row is one cell. Each cell of a taller symbol shows a part of it.
 class Reel : public ScrollExtension, public ReelBase {
  public:
   Reel() : ReelBase(this) {}
@@ -20,11 +20,12 @@ class Reel : public ScrollExtension, public ReelBase {
   int TwinCount() const override { return static_cast<int>(twinSymbols.size()); }
   SymbolContainer* GetTwinSymbol(int index) const override;
 
-  // Symbols that no spin can show at once; `additive`, even an empty list, leaves out the wild ones as well.
+  // Fills the window with random symbols that can stand there together. With a list, even an empty one, there are no
+  // wilds among them.
   virtual void RandomlySetupReel(const std::optional<std::vector<int>>& additiveExceptionSymbols = {});
-  // And what counts as the same.
+  // The symbols that it has used, and those that count as the same.
   const std::vector<int>& RandomlyEngagedSymbols() const { return randomlyEngagedSymbols; }
-  void FirstSetupReel(std::vector<int>& usedExceptionSymbols);  // from the strip; the reels of a game share the list
+  void FirstSetupReel(std::vector<int>& usedExceptionSymbols);  // from the strip; all reels share the list
 
   void StartMoveReel() override;
   void MoveReel(float offset) override;
@@ -44,7 +45,7 @@ class Reel : public ScrollExtension, public ReelBase {
   void PrepareNudge() override;
   void MoveRows(int down, float seconds, const Curve& curve, ReelCallback callback) override;
   virtual bool HasMisplacedSymbols() const;
-  virtual void EnsureProperSymbols();  // writes the window anew where a spin left it wrong
+  virtual void EnsureProperSymbols();  // corrects symbols in the window after a spin
 
  private:
   int HeightOf(int symbolId) const;          // the height of the symbol in cells

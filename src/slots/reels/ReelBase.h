@@ -14,13 +14,14 @@ namespace slots {
 
 using ReelCallback = std::function<void(int)>;  // with the reel's index
 
-// Cells hang from the middle of their upper edge, and so does what lies over them, whatever its pivot is.
+// The position of an object's upper edge, in its middle. Cells and the objects over them are aligned by it.
 Vec2 HangsAt(const Object& object);
 void HangAt(Object& object, Vec2 place);
 
-// What both forms of reel have in common: the symbols they are fed with, what the spinner does with them, and how a
-// result is shown row by row. Row 0 is at the top of the window; a cell belongs to a row while it shows a final symbol.
-// The twin of a row is a copy that shows above the slot's shadow. What a row lacks is skipped.
+// The base of all reels. It keeps the strip and the final symbols, is moved by the spinner, and shows wins row by row.
+// Row 0 is at the top of the window. A cell belongs to a row while it shows a final symbol. The twin of a row is a copy
+// of its symbol that is drawn above the slot's shadow; wins are animated on twins. Calls for a row without a symbol do
+// nothing.
 class ReelBase {
  public:
   virtual ~ReelBase() = default;
@@ -35,7 +36,7 @@ class ReelBase {
   int NewlyAddedSymbolId() const { return newlyAddedSymbolId; }
   const std::vector<int>& FinalSymbols() const { return finalSymbols; }
 
-  // ---- cells, from the top; also those outside the window
+  // ---- cells, from the top, including those outside the window
   virtual int CellCount() const = 0;
   virtual SymbolContainer* CellAt(int place) const = 0;
   virtual int RowCount() const { return rows > 0 ? rows : config->symbolsPerReel; }
@@ -65,17 +66,17 @@ class ReelBase {
   virtual void StartMoveReel() = 0;
   virtual void MoveReel(float offset) = 0;  // moves the reel down, for one frame
   virtual void StopReel() { reelState = ReelState::Stopping; }
-  // The reel runs out and stops on its final symbols.
+  // Stops the reel on its final symbols.
   virtual void MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) = 0;
   virtual void SetStopState() = 0;
-  // So many rows down from where it stands, or up, onto this window: what comes in with it belongs to that already.
+  // Moves a stopped reel down by some rows, or up if `down` is negative. Afterwards it shows `window`.
   void NudgeReel(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve,
                  ReelCallback callback);
-  void SetFreezeState() { reelState = ReelState::Freeze; }  // held: it neither turns nor stops
-  // On the window it stands on, if no other comes.
+  void SetFreezeState() { reelState = ReelState::Freeze; }  // holds the reel: it neither spins nor stops
+  // Makes the reel stop on the window that it shows now, unless it gets another.
   void LandAgain() { pickedSymbol = static_cast<int>(finalSymbols.size()) - 1; }
 
-  // ---- the light of a reel that is waited for
+  // ---- the light on a reel that spins longer than the others
   void ShowReelAnticipationAnimation();
   void HideReelAnticipationAnimation();
   void ChangeReelMaskVisibility(bool isShown);
@@ -92,7 +93,7 @@ class ReelBase {
   void StopWinAnimations();
   void ApplyVisualEffectOnSymbol(int index, bool isOn);
   void PlayBurst(int index);
-  void PlayLandAnimation(int index);  // the symbol in this row is new: its twin moves, and sparks fly from it
+  void PlayLandAnimation(int index);  // animates a symbol that has just landed in this row
 
   // ---- twins
   void ShowTwin(int index, bool hideBaseSymbol = true);
@@ -118,7 +119,7 @@ class ReelBase {
   // ---- frames: below the shadow, and above it with the twins
   void ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast = false, Decimal multiplier = 1,
                         int equals = 1);
-  void ChangeSum(int index, Decimal to, int equals = 1);  // that its frame says
+  void ChangeSum(int index, Decimal to, int equals = 1);  // changes the amount on the frame
   void HideMaskAndFrame(int index, bool isFast = false);
   void HideMaskAndFrameImmediately(int index);
   void HideMaskAndFrames();
@@ -132,37 +133,37 @@ class ReelBase {
 
  protected:
   explicit ReelBase(Component* self) : self(self) {}
-  void Prepare();  // makes the cells, if that hasn't been done
+  void Prepare();  // creates the cells, if there are none yet
 
-  // Gives a cell its symbol; forms with tall symbols arrange their cells, too.
+  // Sets the symbol of a cell. Reels with tall symbols also arrange the cells around it.
   virtual void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) = 0;
   virtual void UpdateSymbolRandomly(SymbolContainer* movedElement, std::span<const int> exceptedSymbols);
-  // What a cell needs to show this symbol, its height included.
+  // The data for a cell that shows this symbol.
   SlotIconWithMeta Record(int symbolId, const std::string& meta = {}) const;
   SlotIconWithMeta NextOfSequence();
   SlotIconWithMeta FinalSymbol(int place) const;
-  void Travel(float distance);  // tells the cells how fast they go
+  void Travel(float distance);  // blurs the symbols by the speed of the reel
   void ShowBlur(float radius);
   void FinishStop(const ReelCallback& callback);
-  virtual void PrepareNudge() {}  // the cell outside the window waits below it
+  virtual void PrepareNudge() {}  // called before a nudge: moves the spare cell below the window
   virtual void MoveRows(int down, float seconds, const Curve& curve, ReelCallback callback) { callback(reelIndex); }
   bool Lands() const { return reelState == ReelState::Stopping || isNudging; }
-  bool LandFromBelow(SymbolContainer* moved);  // whether it shows a final symbol now
+  bool LandFromBelow(SymbolContainer* moved);  // returns whether the cell shows a final symbol now
 
   int reelIndex = field("reelIndex");
   int rows = field("rows");  // 0: as many as the game has
   Asset<SlotGameConfig> config = field("config");
   float anticipationDuration = field("anticipationDuration", 1.0f);
   std::vector<Ref<MaskAndFrame>> masks = field("masks"), twinMasks = field("twinMasks");
-  float blur = field("blur", 24.0f);  // of the symbols at full speed; 0: the game shows speed in its own way
-  float blurSpeed = field("blurSpeed", 1400.0f);  // from which on, in units a second
+  float blur = field("blur", 24.0f);              // how much symbols are blurred at full speed; 0: not at all
+  float blurSpeed = field("blurSpeed", 1400.0f);  // symbols are blurred from this speed on, in units a second
 
   std::vector<int> finalSymbols;
   std::vector<std::string> finalSymbolsMeta;
-  std::vector<int> exceptedSymbols;  // never random fillers of a spin
-  int pickedSymbol = -1;             // of the final ones, the next to come in from above; -1: all have
+  std::vector<int> exceptedSymbols;  // symbols that never pass by at random
+  int pickedSymbol = -1;             // the final symbol that comes in next from above; -1 if all are there
   int nextBelow = -1;                // the same from below; -1: none
-  bool isNudging = false;            // the reel slips a row or two; the spinner takes it for standing
+  bool isNudging = false;            // true during a nudge; for the spinner the reel stands still
   ReelState reelState = ReelState::Stop;
   std::vector<int> reelSequence;
   int nextSymbolIndex = 0;
@@ -170,7 +171,7 @@ class ReelBase {
 
  private:
   template <class F> void OnFrames(int index, F run);
-  void Surround(MaskAndFrame& frame, int index) const;  // the whole symbol, also a tall one on a reel of another size
+  void Surround(MaskAndFrame& frame, int index) const;  // places the frame around the whole symbol, also a tall one
   Component* self;
   Ref<core::IActivatable> anticipationAnimation;
   Ref<Component> reelMask;

@@ -9,8 +9,8 @@
 
 namespace slots {
 
-// One reel of a flex slot. Its rows may change, and its symbols cover one, two or three cells. Final symbols are one a
-// head, from the top, and a row is the place of a head among them.
+// A reel of a flex slot. Its number of rows may change, and a symbol covers one or several cells. The uppermost of
+// these is its head. Final symbols and rows count heads, from the top.
 class ReelFlex : public ScrollFlexExtension, public ReelBase {
  public:
   ReelFlex() : ReelBase(this) {}
@@ -23,10 +23,10 @@ class ReelFlex : public ScrollFlexExtension, public ReelBase {
   SymbolContainer* GetTwinSymbol(int index) const override;
   const std::vector<Ref<SymbolFlex>>& TwinSymbols() const;
 
-  // What it shows now, and what counts as the same.
+  // Fills the reel with random symbols. Returns these, and the symbols that count as the same.
   std::vector<int> RandomlySetupReel(const std::vector<int>& additionalExceptionSymbols = {});
   void SetupReel(int startIndex) override;
-  // On a reel that stands a taller symbol covers what stood below.
+  // If the new symbol is taller, it covers the symbols below it.
   SlotIconWithMeta UpdateSymbolData(int index, int symbolId, const std::string& meta = {},
                                     bool updateTwinSymbol = true) override;
   void UpdateAllSymbols(int symbolId, const std::string& meta = {});
@@ -44,7 +44,7 @@ class ReelFlex : public ScrollFlexExtension, public ReelBase {
   void OnElementIndexChanged(SymbolFlex* movedElement) override;
 
   Event<ReelFlex*> MovementStarted;
-  Event<ReelFlex*, float> Travelled;  // down, in cells
+  Event<ReelFlex*, float> Travelled;  // with the distance that it has moved down, in cells
 
  protected:
   void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) override;
@@ -53,7 +53,7 @@ class ReelFlex : public ScrollFlexExtension, public ReelBase {
   void MoveRows(int down, float seconds, const Curve& curve, ReelCallback callback) override {
     MoveWinSymbolsWithOffset(seconds, curve, std::move(callback), Pitch() * static_cast<float>(down));
   }
-  virtual float StopDistance() const;  // after it everything that turns now has left, and the final symbols stand
+  virtual float StopDistance() const;  // how far it has to move until its final symbols are in the window
 
  private:
   Routine CoMoveWinSymbols(float stopDuration, Curve stopCurve, ReelCallback callback, float distance);

@@ -7,15 +7,15 @@
 
 namespace slots {
 
-// A list of any length on a few views: what has left the scroll view at one end comes in again at the other, and
-// `OnElementIndexChanged` gives it something new to show. Classic reels and long lists derive from it.
-// Place 0 is the view at the top (of a horizontal list: at the right).
+// A list of any length that needs only a few objects. An object that leaves the scroll view at one end comes in again
+// at the other, and `OnElementIndexChanged` is called, so that it can show another entry. Classic reels and long lists
+// derive from it. Place 0 is at the top, or at the right in a horizontal list.
 class ScrollExtension : public Component {
  public:
   void OnCreate() override;
   void OnStart() override;
   void OnDestroy() override;
-  void DuplicateStart() { ScrollExtension::OnStart(); }  // a list that is built again
+  void DuplicateStart() { ScrollExtension::OnStart(); }  // builds the list again
   void DuplicateDestroy();
 
   float TemplateHeight() const { return templateSize.y; }
@@ -32,7 +32,8 @@ class ScrollExtension : public Component {
 
  protected:
   SymbolContainer* AddElement(int index, bool resetPosition);
-  void ResetPositionsQuietly();  // numbers that stay small however long it runs; nothing moves on the screen
+  // Keeps positions small, however long the list has run. Nothing moves on the screen.
+  void ResetPositionsQuietly();
   float Along(Vec2 value) const { return isHorizontal ? value.x : value.y; }
   Vec2 At(float place) const { return isHorizontal ? Vec2{place, 0} : Vec2{0, place}; }
   float Padding() const { return padding; }

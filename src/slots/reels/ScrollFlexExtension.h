@@ -9,9 +9,9 @@
 
 namespace slots {
 
-// The list of cells under a flex reel. It moves them itself, and a symbol may cover several of them: then its head
-// shows it, and placeholders that come and go with it keep the room. So the number of heads stays the same while the
-// reel turns, and the number of cells does not.
+// The list of cells in a flex reel. A symbol may cover several cells: the uppermost, its head, shows it, and
+// placeholders keep the room below. While the reel spins, the number of heads stays the same, but the number of cells
+// changes.
 class ScrollFlexExtension : public Component {
  public:
   void OnCreate() override;

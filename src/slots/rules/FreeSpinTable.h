@@ -6,14 +6,14 @@
 
 namespace slots {
 
-// What game.json says of the scatters: how many free spins they bring, by their number; nothing where they bring none.
+// How many free spins scatters bring, by their number. Read from "scatter" in game.json.
 struct ScatterGame {
   std::string id = field("id");
   Json scatter = raw("scatter");
   const auto& Spins() const { return scatter["spins"].Entries(); }
 };
 
-// How many free spins so many scatters bring: a card for each number that the game's file names.
+// A table in the rules that shows how many free spins scatters bring, with a card for each number of scatters.
 class FreeSpinTable : public Component {
  public:
   void OnCreate() override;

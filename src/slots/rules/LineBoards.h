@@ -8,7 +8,7 @@
 
 namespace slots {
 
-// A small window of the reels on which one win line is marked, in the colour of the graphic.
+// A small drawing of the window on which one win line is marked.
 class LineBoard : public Graphic {
  public:
   void Show(std::vector<int> cells, Asset<SlotGameConfig> config);

@@ -7,11 +7,12 @@ namespace slots {
 
 class SlotView;
 
-// The level at which a view plays, and where the pay table has a symbol's wins at it: "207" for symbol 7 at level 2.
+// The level at which a slot is played. The pay table has the wins of a symbol for each level: "207" is symbol 7 at
+// level 2.
 int LevelOf(const SlotView* view);
 int ColumnAtLevel(int column, int level);
 
-// Wins of a slot whose pay table depends on what is bought: the input of the next play is the level of the table.
+// Shows wins of a symbol in slots whose pay table depends on the level. The input of the next play is the level.
 class RulesWinTextFieldMystery : public RulesWinTextField {
  public:
   void OnStart() override;

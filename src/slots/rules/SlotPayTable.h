@@ -12,8 +12,8 @@ class RulesBetPagePresenter;
 
 namespace slots {
 
-// The pay table of any slot, from its symbols and what the casino says each bet pays: a card for every symbol that
-// wins, and on it a line for every number of them.
+// The pay table of a slot. It has a card for each symbol, with a line for each number of them that wins. The amounts
+// are those that the casino has sent for the current bet.
 class SlotPayTable : public Component {
  public:
   void OnCreate() override;

@@ -5,7 +5,7 @@
 
 namespace slots {
 
-// A rule about one kind of symbol, with its picture. A game without such a symbol has no such rule.
+// A rule about one kind of symbol, with its picture. It is hidden in games without such a symbol.
 class SlotRuleSymbol : public Component {
  public:
   void OnCreate() override;

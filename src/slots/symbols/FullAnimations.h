@@ -5,7 +5,7 @@
 
 namespace slots {
 
-// In place of what the player has chosen, until the client ends: how a new look wants to be seen. Nothing: his choice.
+// Overrides the player's setting for full animations until the client ends. No value: the player's setting counts.
 std::optional<bool>& FullAnimationsOverride();
 
 }  // namespace slots

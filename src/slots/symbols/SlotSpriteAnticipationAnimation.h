@@ -6,7 +6,7 @@
 
 namespace slots {
 
-// The light of a reel that is waited for. A reel finds it on its own object.
+// The light on a reel that spins longer than the others. Add it to the object of the reel.
 class SlotSpriteAnticipationAnimation : public Component, public core::IActivatable {
  public:
   bool IsActive() const override { return isActive; }

@@ -11,14 +11,14 @@
 
 namespace slots {
 
-// One cell that shows one symbol: on a reel, or as a twin above the shadow. How a symbol moves when it wins is up to
-// each game's own class.
+// A cell that shows one symbol, on a reel or as a twin above the shadow. Derived classes animate the symbol when it
+// wins.
 class SymbolContainer : public Component {
  public:
-  static Event<>& OnNullAnimConfigCaught();  // a symbol wanted to move and its game has no animations
+  static Event<>& OnNullAnimConfigCaught();  // raised when a symbol should be animated, but its game has no animations
   void OnCreate() override;
 
-  // Nothing clears the record; the pictures stay.
+  // Sets the symbol. nullptr clears the data, but the pictures stay.
   virtual void UpdateData(const SlotIconWithMeta* data);
 
   const std::optional<SlotIconWithMeta>& SymbolIconWithMeta() const { return symbolIconWithMeta; }
@@ -31,16 +31,17 @@ class SymbolContainer : public Component {
 
   virtual void ShowAnticipationAnimation() = 0;
   virtual void ShowWinAnimation(SlotWinLineAnimationType animationType) = 0;
-  virtual void ShowSpecialAnimation(const Param& param) = 0;  // the type of the parameter counts: an int is no bool
+  // The type of `param` matters: an int isn't read as a bool.
+  virtual void ShowSpecialAnimation(const Param& param) = 0;
   virtual void StopSpecialAnimation(const Param& param) = 0;
-  virtual void PlayBurst() {}  // what flies when it is greeted
+  virtual void PlayBurst() {}  // particles when the symbol lands
   virtual void StopAnimation();
   virtual void ApplyVisualEffect(bool isOn) {}
 
   virtual void SetCellSize(float size);  // the height of its cell
   virtual void SetCellSize(Vec2 size) { Host()->SetSize(size); }
-  virtual void ShowBlur(float radius);                    // up and down, while the reel runs; 0: sharp
-  void FadeInThroughShadow(SymbolContainer* twinSymbol);  // takes the other's place
+  virtual void ShowBlur(float radius);                    // blurs the symbol vertically; 0: sharp
+  void FadeInThroughShadow(SymbolContainer* twinSymbol);  // fades in, and hides the twin
 
   CanvasGroup* Group() const { return canvasGroup; }
   Image* Icon() const { return icon; }
@@ -52,8 +53,8 @@ class SymbolContainer : public Component {
  protected:
   Image* BlurredIcon() const { return blurredIcon; }
   struct Place {
-    Vec2 middle;    // of the picture, in parts of the cell
-    int cells = 1;  // that it covers
+    Vec2 middle;    // the middle of the picture, in parts of the cell
+    int cells = 1;  // how many cells the symbol covers
   };
   virtual Place PicturePlace(const SlotIconWithMeta& data) const;
   std::vector<Ref<Object>> rectTransformsFromUpdateAnchors;  // all that stands where the picture stands, as large as it
@@ -71,7 +72,7 @@ class SymbolContainer : public Component {
 
   Ref<CanvasGroup> canvasGroup;
   Vec2 pictureSize;      // in one cell
-  float cellHeight = 0;  // that it was made for
+  float cellHeight = 0;  // the height for which it was built
   int symbolIndex = -1;
   std::optional<SlotIconWithMeta> symbolIconWithMeta;
 };

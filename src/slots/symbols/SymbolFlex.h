@@ -6,7 +6,8 @@
 
 namespace slots {
 
-// A cell of a flex reel. A tall symbol is a chain of cells: the head shows it, placeholders follow below.
+// A cell of a flex reel. A tall symbol covers several cells: the uppermost, its head, shows it, and placeholders
+// follow.
 class SymbolFlex : public SymbolContainer {
  public:
   using SymbolContainer::UpdateData;
@@ -18,19 +19,19 @@ class SymbolFlex : public SymbolContainer {
   void SetRightSymbol(SymbolFlex* symbol) { rightSymbol = symbol; }
   SymbolFlex* Head();
   SymbolFlex* Tail();
-  int GetSize();  // cells of its chain
+  int GetSize();  // how many cells the symbol covers
   SlotSymbolSizeFlexType Type() const { return type; }
 
   void SetIconSprite(std::string_view picture);
   void UpdateAnchor(Vec2 newAnchor) { PlacePictures(newAnchor); }
 
-  // For games to fill.
+  // Games may override this.
   virtual void SetSymbolMaskEnabled(bool enabled) {}
   virtual void SetGameConfig(Asset<SlotGameConfig> slotGameConfig) {}
 
  protected:
   Place PicturePlace(const SlotIconWithMeta& data) const override;
-  bool PlayLow(bool full);  // the tweens of simple symbols; false when the template has none
+  bool PlayLow(bool full);  // plays the tweens of low symbols; returns false if the template has none
 
   Ref<TweenAnimation> lowAnimation = field("lowAnimation");
   std::string lowFullId = field("lowFullId", "lowFullTween");

@@ -7,7 +7,7 @@ class AudioManager;
 
 namespace slots {
 
-// Ticks while the amount on its object counts.
+// Plays a ticking sound while the amount on its object counts up.
 class HudPrizeCounterAudio : public Component {
  public:
   void OnStart() override;

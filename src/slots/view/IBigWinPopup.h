@@ -6,19 +6,19 @@
 
 namespace slots {
 
-// Shows a win that deserves it, and says at once that it is done with any other.
+// The popup for big wins. For a win that is too small it ends at once.
 class IBigWinPopup {
  public:
   virtual ~IBigWinPopup() = default;
-  // `counted`: so much of it the player knows.
+  // `counted` is the part of the win that the player has seen already.
   virtual void Show(Decimal win, Decimal bet, const std::string& serverId, Decimal counted = 0) = 0;
   virtual void Deactivate() = 0;
   virtual bool IsBigWin(Decimal win, Decimal bet) const { return false; }
   virtual void Prepare() const {}                                                           // it will show soon
   virtual const BigWinValue* GetConfigBigWinValueFromType(BigWinPopupType type) const = 0;  // nothing where none is set
 
-  Event<Decimal> Counts;  // it says so much more than the player knew
-  Event<> Fades;          // it has been read, and what lies below shows again
+  Event<Decimal> Counts;  // with the amount that it shows more than `counted`
+  Event<> Fades;          // raised when it was read and begins to disappear
   Event<> PopupClosed;
 };
 

@@ -8,13 +8,13 @@
 
 namespace slots {
 
-// The numbers of the win lines, on both sides of the reels, where each line starts and ends; while the screen stands
-// upright, in a row below them. A tap shows the line.
+// The numbers of the win lines, on both sides of the reels where each line starts and ends. In portrait they are in a
+// row below the reels. A tap on a number shows its line.
 class LinePlates : public Component {
  public:
   void OnStart() override;
   void OnFrame() override;
-  void ShowFirst(bool on);  // those where lines start
+  void ShowFirst(bool on);  // shows or hides the numbers where lines start
 
  private:
   struct Line {
@@ -37,10 +37,11 @@ class LinePlates : public Component {
   std::vector<Line> all;
 };
 
-// A line that starts on its plate leaves it level, and ends level at the mirrored place on the other side.
+// Changes the ends of a line so that it starts on its plate, and ends at the same height on the other side.
 void ApplyPlateEndpoints(std::vector<Vec2>& points, Vec2 plate);
 
-// Where a game has more lines than plates have room: the number of one, between arrows to those before and after it.
+// For games with too many lines for plates: shows the number of one line, between arrows to the line before and after
+// it.
 class LineChooser : public Component {
  public:
   void OnStart() override;

@@ -3,10 +3,10 @@
 
 namespace slots {
 
-// The dark layer over the reels of a slot. Symbols that celebrate show above it.
+// The dark layer over the reels of a slot. Symbols that win are drawn above it.
 class ReelShadow : public Component {
  public:
-  void Use(Component* picture);  // that lies over the reels; none: nothing gets dark
+  void Use(Component* picture);  // the picture that darkens the reels; nullptr: nothing gets dark
   void Show();
   void Show(float alpha, float duration);
   void Hide();

@@ -6,8 +6,7 @@
 
 namespace slots {
 
-// What stands behind the reels: one look for the base game, one for free spins. The one fades into the other, or takes
-// its place at once.
+// The background behind the reels: one for the base game, and one for free spins.
 class SlotBackgroundController : public Component {
  public:
   virtual void ChangeBackground(bool isFreespinMode, bool animated);
@@ -16,7 +15,7 @@ class SlotBackgroundController : public Component {
   Object* Frame() const { return frame; }
   const std::string& Game() const { return game; }
 
-  Event<bool> Changed;  // whether it is that of free spins
+  Event<bool> Changed;  // with true if it is the background of free spins now
 
  protected:
   Ref<CanvasGroup> regularBackground = field("regularBackground");

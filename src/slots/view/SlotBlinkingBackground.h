@@ -7,7 +7,7 @@
 
 namespace slots {
 
-// Lights behind the reels that blink while a bonus may come. With a motion of their own for it they go out softly.
+// Lights behind the reels that blink while a bonus may still come.
 class SlotBlinkingBackground : public Component, public IActivatable {
  public:
   bool IsActive() const override { return isActive; }

@@ -16,7 +16,7 @@ struct SecretEventData {
   SecretActivationType ActivationType = SecretActivationType::Click;
 };
 
-// Counts what players find out by themselves in a game, and reports it.
+// Counts how often players use hidden features of a game, and reports it to analytics.
 class SlotGameSecretsAnalytic : public Component {
  public:
   void OnStart() override;

@@ -9,7 +9,7 @@
 
 namespace slots {
 
-// One win line over the reels. It fades in and out. What has won on it is lit, the rest a faint trace.
+// A win line over the reels. The part that has won is bright, and the rest is faint.
 class SlotLine : public Component {
  public:
   void Init(const WinLine& line);
@@ -17,12 +17,12 @@ class SlotLine : public Component {
   void Hide(bool isFast);
   void HideImmediately();
 
-  bool IsShown() const { return isShown; }      // in full
-  bool IsVisible() const { return isVisible; }  // or on its way in or out
+  bool IsShown() const { return isShown; }      // completely visible
+  bool IsVisible() const { return isVisible; }  // also while it fades in or out
   Polyline* Renderer() const { return lineRenderer; }
   const std::vector<Vec2>& GetPoints() const { return points; }
   void SetPoints(std::vector<Vec2> points);
-  void Light(int firstReel, int lastReel);  // until it shows anew
+  void Light(int firstReel, int lastReel);  // makes this part bright until the line is shown again
   void SetTimings(float show, float hide) {
     showDuration = show;
     hideDuration = hide;
@@ -36,7 +36,7 @@ class SlotLine : public Component {
   Ref<Polyline> lineRenderer = field("lineRenderer");
   std::vector<Ref<Polyline>> outlines = field("outlines");  // the same line, drawn below it in colours of their own
   Ref<Polyline> trace = field("trace");                     // all of it
-  std::vector<Vec2> points;  // one beside the reels, one on each of them, and one beside them
+  std::vector<Vec2> points;                                 // one on each reel, and one on either side of the reels
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   float showDuration = field("showDuration", 0.2f), hideDuration = field("hideDuration", 0.2f);
   float fastDuration = field("fastDuration", 0.05f);

@@ -20,8 +20,8 @@ class AudioManager;
 
 namespace slots {
 
-// The base of every slot's view: reels, shadow and big win. A round calls these hooks; a game's own
-// view overrides what it shows, and calls the base first.
+// The base of all slots' views, with reels, shadow and big win. The round calls its functions. A game's view overrides
+// some of them, and calls the base first.
 class SlotView : public Component {
  public:
   SlotView();
@@ -35,26 +35,27 @@ class SlotView : public Component {
 
   // ---- a spin
   virtual void SpinReels();
-  // The result of this spin, as the game's own record; `reelStopCallback` hears of each reel that stops.
+  // Sets the result of this spin, the game's own record. `reelStopCallback` is called for each reel that stops.
   virtual void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback);
   virtual void SetFinalSymbols(const std::vector<int>& symbols);
-  // From here to the lines a result stands in the storage. Reels that come to rest without one call none of these.
+  // These functions are only called if there is a result. If the spin was refused, `CancelSpin` is called instead.
   virtual void SetReelsStopping();
   virtual void SetReelsStopped();
   virtual void ForcedStopReels();
-  virtual void CancelSpin(std::function<void()> done);  // there is no result: the reels stop where they stood before
-  virtual void Anticipate(int reel);                    // it turns faster than the others
-  virtual void OnReelStop(int index);  // a game may call the base later: the spin waits for each reel's report
+  virtual void CancelSpin(std::function<void()> done);  // stops the reels on the window from before the spin
+  virtual void Anticipate(int reel);                    // makes the reel spin faster than the others
+  // The spin goes on when the base was called for every reel; a game may do so later.
+  virtual void OnReelStop(int index);
   virtual void ReelStopping(int index) {}
   void OnAllReelsStarted();
 
   // ---- what was won
   virtual void SkipWinLineAnimation(bool isFast);
-  WinTracker& Won() const { return *winTracker; }  // all that counts in WIN
+  WinTracker& Won() const { return *winTracker; }  // keeps account of what is in WIN
   bool IsBigWin(Decimal win) const { return winPopup && winPopup->IsBigWin(win, PlayedBet()); }
-  void PrepareBigWin(Decimal win) const;  // if it will have one; while the reels land there is time
-  // Celebrates a win, of which so much has `counted`: that stands there at once, and the panel counts up with the rest.
-  // It has been read as soon as the big-win popup fades.
+  void PrepareBigWin(Decimal win) const;  // loads the big-win popup while the reels stop, if there will be one
+  // Celebrates a win. The popup starts at `counted`, the part that the player has seen, and the panel counts up with
+  // it. `read` is called when the popup begins to disappear, and `closed` when it is gone.
   void ShowWinAnimation(Decimal win, Decimal counted, std::function<void()> read, std::function<void()> closed);
   IActivatable* BigWin() const;  // its popup, if there is one
   bool IsBigWinOpen() const { return BigWin() && BigWin()->IsActive(); }
@@ -72,8 +73,8 @@ class SlotView : public Component {
   virtual void HideShadowAndTwins();
   virtual void SetupReelsSequences() {}
   virtual void SetInput(int input);
-  // At any time; prizes are reckoned with it. It is less than a spin costs where a bonus is bought, or a dearer spin
-  // gives more.
+  // The bet on which prizes depend. It is less than the price of the spin if a bonus was bought, or if the player pays
+  // more for better chances.
   virtual Decimal PlayedBet() const;
   virtual void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const {}
   virtual void StopBackgroundMusic() {}
@@ -86,26 +87,26 @@ class SlotView : public Component {
   void HideShadow() { reelShadow->Hide(); }
   void HideShadow(float duration) { reelShadow->Hide(duration); }
 
-  template <class Own> Own& As() { return dynamic_cast<Own&>(*this); }  // the view of the game that asks
+  template <class Own> Own& As() { return dynamic_cast<Own&>(*this); }  // casts it to the game's own view
   const Asset<SlotGameConfig>& Config() const { return config; }
   IReelsSpinner* ReelsSpinner() const { return reelsSpinner; }
   SlotDataStorage* DataStorage() const { return dataStorage; }
   GameName Name() const { return gameName; }
   bool IsActiveView() const { return isActive; }  // between Init and DestroyGame
   bool AreAllReelsStarted() const { return areAllReelsStarted; }
-  void CountNullAnimConfig() { ++nullAnimConfigCount; }  // a cell found no animation for its symbol
+  void CountNullAnimConfig() { ++nullAnimConfigCount; }  // called when a cell has no animation for its symbol
 
   Event<> SlotViewInit;
   Event<> AllReelsAreStarted;
   Event<> AllReelsStand;
   Event<> OnSetFinalSymbols;
   Event<Decimal> ResultPopupValueChanged;
-  Event<bool> Celebrates;  // something is won, or free spins run; false: it is over
+  Event<bool> Celebrates;  // with true when a win is shown or free spins begin, with false when that is over
 
  protected:
   void OnWinPopupClosed();
   void OnBigWinRead();
-  virtual void OnBigWinCounts(Decimal more) {}  // than WIN says
+  virtual void OnBigWinCounts(Decimal more) {}  // `more`: by how much the big-win popup is ahead of WIN
 
   Asset<SlotGameConfig> config = field("config");
   Ref<IBigWinPopup> winPopup = field("winPopup");
@@ -129,13 +130,13 @@ class SlotView : public Component {
   void OnReelRests(int index);
 
   std::function<void()> bigWinRead, bigWinClosed;
-  std::function<void()> atRest;  // there is no result: what follows once the reels stand
+  std::function<void()> atRest;  // after `CancelSpin`: called when the reels have stopped
   bool restsOnceStarted = false;
   bool isActive = false;
   int nullAnimConfigCount = 0;
 };
 
-// Lets components further down find the game's view: they look for the nearest link above them.
+// Add it to an object in a slot, so that components below it find the game's view.
 class SlotViewLink : public Component {
  public:
   Ref<slots::SlotView> SlotView = field("slotView");

@@ -8,7 +8,7 @@
 
 namespace slots {
 
-// Draws the win lines of a game over its reels, each in its colour. The game says when.
+// Draws the win lines of a game over its reels, each in its colour.
 class SlotWinLines : public Component {
  public:
   void OnCreate() override;
@@ -21,7 +21,7 @@ class SlotWinLines : public Component {
   virtual void OnClick(int id);  // shows the line for a while, unless the reels turn
 
   bool IsLineShown(int index) const { return GetLine(index) && GetLine(index)->IsShown(); }
-  SlotLine* GetLine(int index) const;  // nothing for an index outside
+  SlotLine* GetLine(int index) const;  // nullptr if there is no such line
   void ApplyTimings(float showDuration, float hideDuration);
 
   bool IsSpinning = false;
@@ -30,7 +30,8 @@ class SlotWinLines : public Component {
  private:
   Ref<ILines> linesConfig = field("linesConfig");
   Template lineTemplate = field("line");
-  Ref<Object> linesContainer = field("linesContainer");  // nothing: the own object
+  // The parent of the lines; by default the component's own object.
+  Ref<Object> linesContainer = field("linesContainer");
   std::vector<Ref<SlotLine>> lines;
 };
 
