@@ -6,11 +6,12 @@
 
 namespace play {
 
-// May the next automatic spin start, and does auto play go on after free spins?
+// Says whether the next automatic spin may start, and whether automatic spins go on after free spins.
 class AutoSpinsController : public Manager {
  public:
   bool IsAutopinsAvailable() const { return !blocker || !blocker->IsActive(); }
-  void SetAutoSpinsBlocker(IActivatable* activatable) { blocker = activatable; }  // one at a time; nullptr: none
+  // No automatic spin starts while this is active. There is only one; nullptr removes it.
+  void SetAutoSpinsBlocker(IActivatable* activatable) { blocker = activatable; }
   bool GetAutoSpinsContinueParam(const std::string& gameServerId) const;
   bool ShowTooltip() const;
   float GetContinueDelay() const;

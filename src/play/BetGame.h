@@ -34,15 +34,15 @@ class BetGame : public Component {
   bool IsPlaying() const { return isPlaying; }
 
   virtual bool IsBusy() const { return isPlaying; }
-  virtual bool WaitsWhenLeft() const { return IsBusy(); }  // its play, at the casino, if the player leaves now
+  virtual bool WaitsWhenLeft() const { return IsBusy(); }  // whether a play stays unfinished if the player leaves now
   bool IsOpponents() const { return isOpponents; }
-  virtual bool IsFSNow() const { return false; }  // free spins remain
-  virtual void SetJackpotId(int id) {}            // of the draw that this game's bets take part in
+  virtual bool IsFSNow() const { return false; }  // whether free spins are left
+  virtual void SetJackpotId(int id) {}            // the jackpot draw in which this game's bets take part
   void SetPlaying(bool on);
   GameName Name() const { return gameName; }
-  static void ShowErrorPopUp(const std::string& text, bool isLobby);  // closing it leads there
-  static void TellUnfinished(const std::string& response);            // a round that the casino won't end
-  void OnRefusalTold(api::TellMore more) const {                      // to the player
+  static void ShowErrorPopUp(const std::string& text, bool isLobby);  // `isLobby`: closing it leads to the lobby
+  static void TellUnfinished(const std::string& response);  // tells the player that the casino doesn't end the round
+  void OnRefusalTold(api::TellMore more) const {            // call it when the player was told that a play was refused
     if (proxy) proxy->tellMore = std::move(more);
   }
   void ReplayGame();
@@ -57,23 +57,23 @@ class BetGame : public Component {
     int matches = 0, maxMatches = 0;
     Decimal winAmount = 0;
     Decimal bet = 0;
-    bool isFs = false;  // free spins remain
+    bool isFs = false;  // whether free spins are left
   };
   Event<const Finished&> GameAnimationFinished;
   Event<> ReadyToPlay;
-  Event<> GamePlayed;                             // it was asked for, and is still to be answered
+  Event<> GamePlayed;                             // raised when a play was sent, before its answer
   Event<const std::string&> GamePlayError;        // with the answer's text; the game is at rest again
-  Event<const Json&, bool> GameGetResultSuccess;  // and whether fast animation was asked for
+  Event<const Json&, bool> GameGetResultSuccess;  // with the answer, and whether the player wants fast animations
   Event<const Json&> GameRecoverySuccess;
   Event<const std::string&> GameRecoveryFail;
   Event<const FinishGameResponse&> GameFinishedSuccess;
-  Event<Decimal, float, bool> GameScoreChanged;  // score, delay, at once
+  Event<Decimal, float, bool> GameScoreChanged;  // with the score, a delay, and whether it changes without counting
   Event<bool> ForceStopConditionChanged;
   Event<Decimal> ShowDemoPopUp;
-  Event<int, Decimal, bool> AutoSpinsChanged;  // how many, bet, free spins
+  Event<int, Decimal, bool> AutoSpinsChanged;  // with their number, the bet, and whether they are free spins
   Event<> FinishRequestStarted;
   Event<> StartRequestStarted;
-  Event<bool> AnswerAwaited;  // false: it is here, or none will come
+  Event<bool> AnswerAwaited;  // with true when a request was sent; with false when its answer is there, or won't come
   Event<bool> ReplayGameChanged;
   Event<const Json&> ReplayResult;
   virtual void ResetBetGame() = 0;
@@ -83,10 +83,11 @@ class BetGame : public Component {
   virtual void OnGameFailFinished(const std::string& failResponse) = 0;
   virtual void OnGameFinished(const FinishGameResponse& response);
   virtual void OnGameGetResultSuccess(const Json& response);
-  // There will be no result. The game comes to rest without a finish request and then offers play again.
+  // Called when there will be no result. The game has to come to rest without a finish request, and to offer play
+  // again.
   virtual void OnPlayRefused() { OfferPlay(); }
   virtual void OfferPlay();
-  virtual bool IsWon() const { return false; }  // the next play: a spin that another one has brought
+  virtual bool IsWon() const { return false; }  // whether the next play was won by another one, as free spins are
   // The player has signed in or out while the game is open. A round that the former player had started must not bet the
   // new one's money.
   virtual void OnPlayerChanged(bool isDemo);
@@ -106,7 +107,7 @@ class BetGame : public Component {
   bool isPlaying = false;       // `SetPlaying` also tells the others
   bool isFastGameAnimation = false;
   bool isReplay = false;
-  bool isOpponents = false;             // the round under way: it is shown, but neither paid nor counted
+  bool isOpponents = false;             // the running round is another player's: it is shown, but not paid
   bool isGameGetResultSuccess = false;  // the result of this play has arrived
   int Visit() const { return visits; }
 
@@ -122,14 +123,15 @@ class BetGame : public Component {
   void OnRecovered(const Json& response) { GameRecoverySuccess.Raise(response); }
   void OnRecoverFailed(const std::string& response) { GameRecoveryFail.Raise(response); }
 
-  int demoCount = field("demoCount", 0);  // so many demo plays, then `ShowDemoPopUp`; 0: never
+  int demoCount = field("demoCount", 0);  // after so many demo plays `ShowDemoPopUp` is called; 0: never
   Decimal currentBet = field("currentBet");
   std::function<void(bool)> allowStart;
   Ref<BetProxyController> betProxyController;
-  std::vector<std::shared_ptr<IBetProxy>> formerProxies;  // replaced in this round: they may still owe an answer
-  int visits = 0;                                         // an answer to an earlier one comes too late
+  // Proxies that were replaced during this round. Some of their answers may still come.
+  std::vector<std::shared_ptr<IBetProxy>> formerProxies;
+  int visits = 0;  // counts how often the game was opened: answers to an earlier visit are ignored
   int gameCount = 0;
-  long long player = -1;  // whose round it is
+  long long player = -1;  // the player who has started the round
 };
 
 }  // namespace play

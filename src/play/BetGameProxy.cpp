@@ -23,11 +23,11 @@ BetGameProxy::BetGameProxy(GameName name, bool asText)
 void BetGameProxy::Remember(GameName game, const Json& play) {
   const Json output = OutputOf(play);
   bool waits = !play["textGame"].Bool() && FreeSpinsLeft(game, output) > 0;
-  shownInSeries[{CurrentPlayer(), game}] = waits ? output.Write() : "";
+  shownFreeSpins[{CurrentPlayer(), game}] = waits ? output.Write() : "";
 }
 
 int BetGameProxy::FreeSpinsWaiting(GameName game) {
-  const std::string& shown = shownInSeries[{CurrentPlayer(), game}];
+  const std::string& shown = shownFreeSpins[{CurrentPlayer(), game}];
   return shown.empty() ? 0 : FreeSpinsLeft(game, Json::Parse(shown).value_or(Json()));
 }
 
@@ -84,7 +84,7 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
 void BetGameProxy::LookUpPlay(bool isRefused) {
   Request recover = GameRequests::RecoverGame(urls.recoverRequestUrl);
   Ask(isRefused ? Quietly(recover) : recover, Later([this, isRefused](const ReqEvtArgs& held) {
-        bool wasShown = OutputOf(held.parsedContent).Write() == shownInSeries[{player, name}];
+        bool wasShown = OutputOf(held.parsedContent).Write() == shownFreeSpins[{player, name}];
         bool isResult = held.IsSuccessResponse() && held.parsedContent.Size() && !wasShown;
         if (isResult && !isRefused) return OnPlayAnswer(held);
         if (!isRefused) {
@@ -139,8 +139,8 @@ void BetGameProxy::OnMoney(const Json& playerBalance) {
 }
 
 // There was nothing to finish. Only the lobby knows whether free spins go on: one that no longer exists would be a bet.
-// Until it has answered the game counts as playing, and takes no tap for the next spin; nor before the balance has come,
-// by which that spin is measured. What else the lost answer told is looked up by whom it concerns.
+// Until it has answered the game counts as playing, and takes no tap for the next spin; nor before the balance has
+// come, by which that spin is measured. What else the lost answer told is looked up by whom it concerns.
 void BetGameProxy::LookUpFinish(bool endedElsewhere, const std::function<void(bool)>& callback) {
   if (auto* bonuses = FindController<IBonusesController>()) bonuses->LookForChanges();
   Ask(ServiceRequests::lobby, Later([=, this](const ReqEvtArgs& answer) {

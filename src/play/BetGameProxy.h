@@ -20,16 +20,16 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void PlayGame(Decimal bet, const Json& input, bool isFastGame, int jackpotId) override;
   void RecoverGame() override;
   void FinishGame(bool forceSendRequest, std::function<void(bool)> callback) override;
-  void ResetRequestCallback() override {}  // what is under way still delivers its answer
+  void ResetRequestCallback() override {}  // not needed: running requests still get their answers
 
   GameName Name() const { return name; }
-  static int FreeSpinsWaiting(GameName game);                 // of the series that the player's last result belongs to
-  static void GoOnFrom(GameName game, const Json& response);  // of an unfinished play: its result has been shown
+  static int FreeSpinsWaiting(GameName game);                 // how many free spins the player's last result has left
+  static void GoOnFrom(GameName game, const Json& response);  // call it when the result of an unfinished play was shown
 
-  static inline Event<> OnFinishedRequest;  // a finished game said how much money there is
+  static inline Event<> OnFinishedRequest;  // raised when the end of a game has brought a new balance
 
  protected:
-  // What a play asks; a battle's also carries its number.
+  // The request for a play. That of a battle also has the battle's number.
   virtual Request MakePlay(Decimal bet, const Json& input, int jackpotId) const;
   GameUrl urls;
 
@@ -50,15 +50,15 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void OnMoney(const Json& playerBalance);
   void ReportFail(const ReqEvtArgs& answer, const std::string& url) const;
 
-  // The last result of a series that goes on. It was shown, whichever proxy asked for it, and is no answer to the next
-  // play.
-  static inline std::map<std::pair<long long, GameName>, std::string> shownInSeries;  // by player
+  // The last result that was shown while free spins are left, by player and game. If the casino answers with the same
+  // result again, the play after it hasn't reached the casino.
+  static inline std::map<std::pair<long long, GameName>, std::string> shownFreeSpins;
   static void Remember(GameName game, const Json& play);
 
   GameName name;
   std::string serverId;
   Decimal balance = 0;
-  long long player = -1;  // whose round it is
+  long long player = -1;  // the player who has started the round
 };
 
 }  // namespace play

@@ -17,7 +17,7 @@ class GameBackButton : public ClickComponent {
   PageId pageId = field("pageId", PageId::GameSelector);
 };
 
-// Starts the present page over, with its choice of games.
+// Opens the present page anew, with its choice of games.
 class ShowGameSelectPopupButton : public GameBackButton {
  protected:
   void Leave() override;

@@ -6,19 +6,19 @@
 
 namespace play {
 
-// An extra piece of a game page that a game may want to know.
+// An additional component of a game page that the game can use.
 class IGameElement {
  public:
   virtual ~IGameElement() = default;
   virtual bool IsInited() const = 0;
-  virtual void Init(std::function<void()> onInit) = 0;  // says when it is ready
+  virtual void Init(std::function<void()> onInit) = 0;  // calls `onInit` when it is ready
 };
 
 class GameElementList {
  public:
   explicit GameElementList(std::vector<Ref<IGameElement>> elements) : elements(std::move(elements)) {}
 
-  template <class T> T* Get() const {  // exactly that class, no heir of it
+  template <class T> T* Get() const {  // only of exactly this class, not of a derived one
     for (const auto& element : elements)
       if (IGameElement* one = element; one && typeid(*one) == typeid(T)) return dynamic_cast<T*>(one);
     return nullptr;

@@ -10,12 +10,12 @@ namespace play {
 
 class GamePage;
 
-// Something besides games in which a play can be under way, such as a bonus wheel.
+// Implemented by features, other than games, in which a play can be running, such as a bonus wheel.
 class IPlayUnderway {
  public:
   virtual ~IPlayUnderway() = default;
   virtual bool IsBusy() const = 0;
-  virtual bool IsUnfinished() const { return IsBusy(); }  // to leave now, the player has to confirm it
+  virtual bool IsUnfinished() const { return IsBusy(); }  // whether the player has to confirm before leaving
 };
 
 // Knows which game is being played, and keeps the number of built games small.
@@ -23,7 +23,7 @@ class GamesManager : public Manager, public IGamesManager {
  public:
   BetGame* CurrentGame() const { return currentGame; }
   void SetCurrentGame(BetGame* game);
-  // A page is loading its game: older ones are disposed, but for the last `allowedGamesAmount`.
+  // Call it when a page loads its game. Only the last `allowedGamesAmount` games are kept; older ones are destroyed.
   void UpdateStack(GamePage* page);
   void RemoveGameFromStack(GamePage* page);
   bool IsGameBusy() const override;
@@ -33,7 +33,7 @@ class GamesManager : public Manager, public IGamesManager {
   // The game on the screen is removed too, but only after the player has left its page.
   void RemoveAllGamesFromStack() override;
 
-  std::string lastGameName;  // of the game last opened; empty after a game page closed
+  std::string lastGameName;  // the game that is open; empty after its page was closed
   Event<BetGame*> CurrentGameSet;
 
  private:

@@ -8,7 +8,7 @@
 
 namespace play {
 
-// The requests of one game. Answers come as events: one that was played as it was read, a refusal as its text.
+// Sends the requests of one game. Answers come as events: a successful one as JSON, a refusal as its text.
 class IBetProxy {
  public:
   virtual ~IBetProxy() = default;
@@ -17,16 +17,16 @@ class IBetProxy {
   virtual void RecoverGame() = 0;
   virtual void FinishGame(bool forceSendRequest, std::function<void(bool)> callback = {}) = 0;
   virtual void ResetRequestCallback() = 0;
-  // The play under way is another player's: it is shown, but neither paid nor counted.
+  // Whether the running play is another player's. It is shown, but not paid or counted.
   virtual bool IsOpponents() const { return false; }
-  // An opponent waits for the next play: no popup may open over the game.
+  // Whether an opponent waits for the next play. No popup may open over the game then.
   virtual bool IsAgainstTime() const { return false; }
 
   Event<const Json&> OnPlayGame;
-  // Refused with a reason that the game shows, and hands over: what the casino says of the bet is added there.
+  // Raised when a play was refused and the game has to show the reason.
   Event<const std::string&> OnPlayGameError;
   api::TellMore tellMore;
-  Event<const std::string&> OnPlayGameRefused;  // refused with a reason that others show: the game only comes to rest
+  Event<const std::string&> OnPlayGameRefused;  // the same if others show the reason: the game only comes to rest
   Event<const FinishGameResponse&> OnFinishGameSuccessfully;
   Event<const std::string&> OnFinishGameFail;
   Event<const Json&> OnRecoverGame;

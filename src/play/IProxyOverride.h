@@ -6,7 +6,7 @@
 
 namespace play {
 
-// A feature that plays games through requests of its own, battles for one.
+// Implemented by features that play games with their own requests, such as battles.
 class IProxyOverride {
  public:
   virtual ~IProxyOverride() = default;

@@ -11,25 +11,25 @@
 
 namespace play {
 
-// Rounds that a player leaves before the casino has ended them. The lobby's tile shows one that waits. When the client
-// has such a round ended, it keeps on this machine what it has won until the player has read it: he may leave the game
-// before the casino answers, or close the client. Then he is told in the lobby.
+// Rounds that a player has left before the casino has ended them. The game's tile in the lobby shows that a round
+// waits. When the client asks the casino to end it, it stores the win on this device until the player has seen it. So
+// he is told in the lobby even if he has left the game before the answer came, or closed the client.
 class WaitingRounds : public Manager {
  public:
-  static void Mark(GameName game, bool waits);  // on the tile
-  // The casino wouldn't end the last round of the open game, until the next one begins.
+  static void Mark(GameName game, bool waits);  // changes the tile
+  // Remembers that the casino has refused to end the last round of the open game, until the next one begins.
   static void SetUnfinished(GameName game, bool on);
   static bool IsUnfinished(GameName game);
-  // He has seen what he won, and leaves. If the casino won't end the round then, he reads where his win waits.
+  // Ends the round of a player who has seen the win and leaves. If the casino refuses, he is told where the win waits.
   static void FinishBehind(const std::shared_ptr<IBetProxy>& requests, GameName game);
 
-  void Keep(GameName game, Decimal prize);  // before the casino is asked to end it
-  void Forget(GameName game);               // he has read it, or the round goes on
+  void Keep(GameName game, Decimal prize);  // call it before the casino is asked to end the round
+  void Forget(GameName game);               // call it when the player has seen the win, or when the round goes on
 
   void OnStart() override;
 
  private:
-  Json Kept() const;  // by game
+  Json Kept() const;  // the stored wins, by game
   void Look(float pause);
   void TellWin(GameName game, Decimal prize);
 

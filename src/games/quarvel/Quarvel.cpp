@@ -270,15 +270,15 @@ void QuarvelBonusGame::OnReelStop(int reel) {
   auto result = North().Result();
   if (reel == 0 && result->Bonus != NoBonus) feature = CoFeature(result);
   if (reel == lastReel - 1) {
-    awaitsSix = !result->InARow(lastReel).empty();
-    if (awaitsSix) {
+    anticipatesSix = !result->InARow(lastReel).empty();
+    if (anticipatesSix) {
       ShowRun(lastReel);
       North().ChangeFire(QuarvelLampFireType::Anticipation);
     } else if (result->Bonus == NoBonus && !result->InARow(lastReel - 1).empty())
       North().Spinner().ForceStopReelById(lastReel);
   }
   if (reel == lastReel && result->SixBonus > 0) View()->PlaySound("Six_Stop");
-  if (reel != lastReel || !std::exchange(awaitsSix, false)) return;
+  if (reel != lastReel || !std::exchange(anticipatesSix, false)) return;
   View()->HideShadowAndTwins();
   North().ChangeFire();
 }
@@ -426,7 +426,7 @@ void QuarvelBonusGame::OnSpinCancelled() {
 
 void QuarvelBonusGame::Stop() {
   SpinFeature::Stop();
-  awaitsSix = hadLadder = false;
+  anticipatesSix = hadLadder = false;
   for (CanvasGroup* one : {prizeReelsBackground.Get(), callingThor.Get()}) {
     KillTweens(one);
     one->SetAlpha(0);

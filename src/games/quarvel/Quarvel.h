@@ -123,7 +123,7 @@ class QuarvelBonusGame : public SpinFeature {
   Ref<Toast> toast = field("toast");  // who it is, and what he does
   float jumpPowerMax = field("jumpPowerMax", 130.0f);
   Routine feature;
-  bool awaitsSix = false, hadLadder = false;
+  bool anticipatesSix = false, hadLadder = false;
 };
 
 // Free spins stand on rings. A rainbow leads to each.

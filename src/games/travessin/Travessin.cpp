@@ -129,9 +129,9 @@ void TravessinSlotView::PlanOrder(const PlayTravessinOutputParam& result) {
     if (prize.Kind == PrizeKind::FreeSpins && !prizes->IsMystery(prize.Reel))
       prizeAnticipationReels.push_back(prize.Reel);
   reelStopOrder.clear();
-  for (bool isAwaited : {false, true})
+  for (bool isAnticipated : {false, true})
     for (int reel = 0; reel < reelsSpinner->ReelsCount(); ++reel)
-      if (IsPrizeAnticipationReel(reel) == isAwaited) reelStopOrder.push_back(reel);
+      if (IsPrizeAnticipationReel(reel) == isAnticipated) reelStopOrder.push_back(reel);
 }
 
 int TravessinSlotView::GetReelStoppingAt(int position) const {

@@ -9,7 +9,7 @@
 
 namespace play {
 
-// The base of those that stand for one reason of the gain. The flyer takes the one whose reason fits.
+// The base of templates for one reason of a gain. The effect uses the one whose reason fits.
 class FlyerMetaMoneyWithReasonPrefab : public Component {
  public:
   ReasonAddData ReasonAdd() const { return reasonAddData; }

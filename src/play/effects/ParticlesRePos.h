@@ -17,11 +17,11 @@ class ParticlesRePos : public Component {
   static void Spread(std::vector<Particles::Particle>& particles, float distance);
 
  private:
-  PageId pageIdentifier = field("pageIdentifier");  // none: any
+  PageId pageIdentifier = field("pageIdentifier");  // by default any page
   Ref<Particles> particlesSys = field("particlesSys");
   float distBetweenParticles = field("distBetweenParticles", 45.0f);
-  bool isEmit = false;   // since it was started
-  bool magCalc = false;  // they are still to be spread
+  bool isEmit = false;   // whether the effect was started
+  bool magCalc = false;  // whether the particles still have to be spread
 };
 
 }  // namespace play

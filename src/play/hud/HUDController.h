@@ -12,8 +12,8 @@ namespace play {
 
 NAMED_ENUM(PriorityHud, None = 0, Low = 1, Medium = 2, High = 3)
 
-// Says which bet panel a game shows. Every game brings its own; a feature may register a more important one, which then
-// stands in its place, while the game's own panel lives on unseen inside a wrapper.
+// Decides which bet panel a game shows. Every game has its own. A feature may register one with a higher priority,
+// which then replaces it. The game's own panel is hidden meanwhile, but goes on working.
 class HUDController : public Manager {
  public:
   void OnStart() override;
@@ -21,10 +21,10 @@ class HUDController : public Manager {
   BetView* GetHud() const;  // the most important one
   void RegistrationWithPriority(BetView* viewBet, PriorityHud priority);
   void DeleteHud(BetView* viewBet, PriorityHud priority);
-  void SetActiveHighPriorityHud(Object* slotGame);  // the game is shown, or its panel changes
+  void SetActiveHighPriorityHud(Object* slotGame);  // call it when the game is shown, or when panels have changed
 
-  void WarpTopPanelAndHud(Object* slotGame);  // both out of sight
-  void UnWarpTopPanel();                      // and the game's panel, unless another one takes its place
+  void WarpTopPanelAndHud(Object* slotGame);  // hides both
+  void UnWarpTopPanel();                      // shows both again, unless another panel replaces the game's
 
   Event<> OnHudUpdate;
 
@@ -40,8 +40,8 @@ class HUDController : public Manager {
   std::map<PriorityHud, Ref<BetView>> betViews;
   std::map<BetType, Ref<Object>> betViewsInstances;
   std::map<Wrapped, Ref<CanvasGroup>> wrappers;
-  Ref<BetView> betView;   // the one in use
-  Ref<BetView> mirrored;  // the game's own, whose stop button the other one follows
+  Ref<BetView> betView;   // the panel that is used
+  Ref<BetView> mirrored;  // the game's own panel, whose stop button the other one copies
 };
 
 }  // namespace play

@@ -4,7 +4,7 @@
 
 namespace play {
 
-// Brings what the casino says a prize is worth to the pictures of the prizes.
+// Passes the amounts that the casino sends for prizes on to the pictures of these prizes.
 class PrizeController : public Manager {
  public:
   void OnStart() override;

@@ -7,7 +7,7 @@ namespace play {
 
 NAMED_ENUM(WidgetPriority, Low = 0, Normal = 1, High = 2)
 
-// Several features would like to show a widget inside a slot: the most important one may.
+// Decides which feature may show its widget inside a slot: the one with the highest priority.
 class WidgetInSlotController : public Manager {
  public:
   bool CanShowWidget(WidgetPriority priority) const;

@@ -12,26 +12,26 @@ namespace engine {
 class Object;
 }
 
-// What the game page asks of features that stand around a game. Each may be absent.
+// Interfaces through which the game page uses features. Each of them may be absent.
 namespace play {
 
 class GamePage;
 
-// Beside a game's page: whether its unfinished play is finished at once, or handed to the game to play out.
+// Decides whether an unfinished play is finished at once, or played to its end by the game. Add it to the game's page.
 class IRecoverResolver {
  public:
   virtual ~IRecoverResolver() = default;
   virtual bool IsFinishAvailable(const Json& response) const = 0;
 };
 
-// A game that may have a sound of its own for its end: then the panel says it in silence.
+// For games with a sound of their own at the end of a play: the panel is silent then.
 class IEndSound {
  public:
   virtual ~IEndSound() = default;
   virtual bool HasEndSound() const = 0;
 };
 
-// A motion of the whole game.
+// An animation of the whole game.
 class IGameAnimation {
  public:
   virtual ~IGameAnimation() = default;
@@ -39,11 +39,11 @@ class IGameAnimation {
   virtual void ResetGame() = 0;
 };
 
-// On a game's root: takes the animations that are loaded apart from it.
+// Receives the animations that are loaded separately. Add it to the root of the game.
 class IAnimationReceiver {
  public:
   virtual ~IAnimationReceiver() = default;
-  virtual const std::vector<std::string>& AnimationConfig() const = 0;  // their names; none: those of the root
+  virtual const std::vector<std::string>& AnimationConfig() const = 0;  // their names; if empty, those of the root
   virtual void LoadAnimationConfig(const std::string& content, int index) = 0;
   virtual void ClearAnimConfigList() = 0;
 };

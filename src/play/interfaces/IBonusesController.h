@@ -8,18 +8,18 @@
 
 namespace play {
 
-// Knows the player's bonuses, and tells him what became of his bonus money.
+// Keeps the player's bonuses, and tells him when his bonus money changes.
 class IBonusesController {
  public:
   virtual ~IBonusesController() = default;
   virtual void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) = 0;
-  virtual void LookForChanges() = 0;                       // the answer that would have told them got lost
-  virtual std::string WaitingBonus() const { return {}; }  // in a sentence: what it gives, and from which deposit on
+  virtual void LookForChanges() = 0;                       // asks the casino; call it when an answer was lost
+  virtual std::string WaitingBonus() const { return {}; }  // a sentence: what a bonus gives, and which deposit it needs
   virtual Decimal GetMinDepositForActiveBonus() const { return -1; }  // -1: none is active
-  virtual void Refresh() {}                                           // a deposit came in, or is about to be chosen
-  // Before a deposit is ordered: `then` runs once the casino has said which bonuses he has, or couldn't.
+  virtual void Refresh() {}  // call it when a deposit has come, or when the player is about to choose one
+  // Call it before a deposit is ordered. `then` runs when the bonuses are known, or couldn't be fetched.
   virtual void WhenKnown(std::function<void()> then) { then(); }
-  // A deposit is too small for the bonus that waits for one: another sum, or none of the bonus.
+  // Asks the player whose deposit is too small for his bonus: he may change the sum, or go on without the bonus.
   virtual void ShowLowDepositPopup(std::function<void()> changeSum, std::function<void()> withoutBonus) {}
   Event<> Updated;
 };

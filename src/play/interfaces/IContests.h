@@ -16,15 +16,15 @@ struct ContestLobbyData {
   std::vector<std::string> Games = field("games");  // by their server ids: bets there count
 };
 
-// What games, the lobby and the turbo mode ask of contests. Found in the registry; without it there are none.
+// The contests, as games, the lobby and the turbo mode use them. Find it with `FindController`.
 class IContests {
  public:
   virtual ~IContests() = default;
-  virtual void GetNearestContest() = 0;           // `OnGetContestLobbyData` brings it; asked at most twice a minute
-  virtual void SetWidgetActive(bool active) = 0;  // the standings inside a game: hidden while something is replayed
+  virtual void GetNearestContest() = 0;  // `OnGetContestLobbyData` brings the answer; asks twice a minute at most
+  virtual void SetWidgetActive(bool active) = 0;  // shows or hides the standings inside a game
 
   Event<const ContestLobbyData&> OnGetContestLobbyData;
-  // The player takes part in this one from now on: its name and beginning.
+  // Raised when the player joins a contest, with its name and beginning.
   Event<const std::string&, DateTime> OnJoinToContest;
 };
 

@@ -7,7 +7,7 @@
 
 namespace play {
 
-// The album of pictures that some games hold on their root.
+// The album of pictures that the player collects in some games. It is on the root of the game.
 class ISlotAlbumController {
  public:
   virtual ~ISlotAlbumController() = default;

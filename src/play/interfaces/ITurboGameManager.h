@@ -10,22 +10,22 @@ class BetGame;
 
 NAMED_ENUM(TurboGameMode, Default = 0, Text = 1)
 
-// What games ask of the turbo mode. Without one they play at their own speed, and there are no replays.
+// The turbo mode, as games use it. If there is none, games play at their own speed, and there are no replays.
 class ITurboGameManager {
  public:
   virtual ~ITurboGameManager() = default;
   virtual void RegisterGamePage(GamePage* page) = 0;
-  virtual void InitGame(GameName game) = 0;      // it begins to open
-  virtual void BindSlotGame(BetGame* game) = 0;  // it is open
+  virtual void InitGame(GameName game) = 0;      // call it when a game begins to open
+  virtual void BindSlotGame(BetGame* game) = 0;  // call it when the game is open
   virtual bool IsActiveForPlayer() const = 0;
   virtual bool IsLockedGame(GameName game) const = 0;
-  virtual void SetLockedState(bool locked) = 0;  // the open game holds it back while something of its own runs
+  virtual void SetLockedState(bool locked) = 0;  // true: the turbo mode isn't available for now
   virtual TurboGameMode GameMode() const = 0;
-  virtual bool HasUnseenText() const { return false; }  // a play as text that he hasn't seen to its end
+  virtual bool HasUnseenText() const { return false; }  // whether a play in text mode is still shown
   virtual float CurrentTimeScale() const = 0;
   virtual bool IsUserSelectedSpeed() const = 0;
 
-  // A recorded win is shown, or on its way: no round can be played meanwhile.
+  // Whether a recorded win is shown or being loaded. No round can be played meanwhile.
   virtual bool IsReplay() const = 0;
   virtual bool IsTopWinReplay() const = 0;
   virtual bool IsAnothersReplay() const = 0;

@@ -10,19 +10,19 @@ namespace engine {
 class Button;
 }
 
-// What the popups of a slot and features around them know of one another. Each may be absent.
+// Interfaces between the popups of a slot and features. Each of them may be absent.
 namespace play {
 
-// Below a popup that opens or closes a feature: it may offer to play that at normal speed.
+// A button below the popup that opens or closes a feature. It offers to play the feature at normal speed.
 class ITurboGameAbTestPopupController {
  public:
   virtual ~ITurboGameAbTestPopupController() = default;
   virtual bool IsUserSelectedSpeed() const = 0;
-  virtual Button* SpeedButton() const = 0;     // closes the popup too; may be absent
-  virtual void UpdateAbTestActiveState() = 0;  // the popup has closed
+  virtual Button* SpeedButton() const = 0;     // also closes the popup; may be nullptr
+  virtual void UpdateAbTestActiveState() = 0;  // call it when the popup has closed
 };
 
-// A popup that the player's voice can close.
+// A popup that the player can close by voice.
 class IVoiceContinuablePopup {
  public:
   virtual ~IVoiceContinuablePopup() = default;
@@ -45,7 +45,7 @@ class IBigWinSharing {
   virtual void ShareBigWin(Decimal win, ShareButtonTarget target) = 0;
 };
 
-// The same for what a fortune teller has said, with a picture by its name.
+// Shares what a fortune teller has said, with a picture.
 class IPredictionSharing {
  public:
   virtual ~IPredictionSharing() = default;

@@ -6,7 +6,7 @@
 
 namespace play {
 
-// The space key acts for the component that subscribed last, and not faster than the game's speed allows.
+// Passes the space key on to the component that subscribed last, but not faster than the speed of the game allows.
 class SpaceManager : public Manager, public services::ISpaceManager {
  public:
   void AddController(services::ISpaceHandler* handler) override;

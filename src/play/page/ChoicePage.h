@@ -5,14 +5,14 @@
 
 namespace play {
 
-// The page of a game that asks before it opens how wild it shall play, and which of its tables or looks it shall be.
+// The page of a game that lets the player choose the volatility and one of its tables or looks before it opens.
 class ChoicePage : public GamePage {
  public:
   void Activate(const Param& param) override;
   void Deactivate() override;
 
  protected:
-  virtual void OnChosen(int volatility, int which) = 0;  // counted from one
+  virtual void OnChosen(int volatility, int which) = 0;  // both count from 1
 
   PopupData question = PopupData::VolatilityChoose;
 

@@ -20,7 +20,7 @@ inline int FreeSpinsLeft(const Json& output) {
   return static_cast<int>(std::max({left, newer, begun}));
 }
 
-// Games that tell it in their own way count themselves.
+// Functions for games whose results have it in another form.
 inline std::map<std::string, std::function<int(const Json& output)>>& OwnFreeSpins() {
   static std::map<std::string, std::function<int(const Json& output)>> games;
   return games;

@@ -6,33 +6,33 @@
 #include "play/records/FinishGameResponse.h"
 #include "play/records/LobbyGameData.h"
 
-// What happens on the page of a game. Features that stand around games listen, and the page knows none of them:
+// Events on the page of a game. Features subscribe to them, so that the page needn't know any feature:
 //   EventBusController::On<GameOpened>().Subscribe(this, &TrialSpinsController::OnGameOpened);
 namespace play {
 
 class GamePage;
 
-struct GameOpened {  // bound to its bet panel; again when another panel takes over
+struct GameOpened {  // raised when game and bet panel are ready; again if another panel replaces it
   GamePage& page;
-  Object& root;  // the game's
+  Object& root;  // the root of the game
   const LobbyGameData& data;
 };
 
-struct BetTaken {  // by the casino, whose answer is here
+struct BetTaken {  // raised when the casino has accepted a bet
   GamePage& page;
-  Decimal bet;  // 0 within free spins
+  Decimal bet;  // 0 for free spins
 };
 
-struct GameFinished {  // the player has seen what he won; of a series the whole
+struct GameFinished {  // raised when the player has seen the win; after free spins once, with all that they have won
   GameName game;
   const FinishGameResponse& response;
 };
 
 struct TrialSpinsChanged {
-  std::optional<int> left;  // no value where they don't count
+  std::optional<int> left;  // no value if the game has no trial spins
 };
 
-struct GameClosed {  // after its panel was taken away
+struct GameClosed {  // raised when game and panel are separated again
   GamePage& page;
 };
 

@@ -28,22 +28,21 @@ class RulesPages;
 // left unfinished, and binds game and bet panel (GamePlay). When the player leaves, the built game stays for his next
 // visit, as long as the games manager lets it.
 //
-// Whatever arrives after the player has left finds a hidden page and changes nothing; whatever fails leads to the
-// lobby.
+// Answers that come after the player has left change nothing. After a failure the player is led back to the lobby.
 class GamePage : public shell::DefaultPage, public shell::IManyPages, public shell::ILoadingGame {
  public:
   void OnCreate() override;
   void OnStart() override;
 
   void Become(const Param& wanted) override { ChooseRoot(wanted); }
-  void Activate(const Param& param) override;  // a PageId: as that page; an amount: with that bet
+  void Activate(const Param& param) override;  // takes a PageId to open the game as that page, or an amount for the bet
   void Deactivate() override;
   void LoadGame();
-  void SwitchHud();  // to the bet panel that counts most now
+  void SwitchHud();  // changes to the bet panel with the highest priority
   void FullDestroyGame();
   void SetPageId(PageId page);
 
-  // For looking at a game that stands in the scene already.
+  // For previews: uses a game that is in the scene already.
   void SetInstanceObject(Object* object) { instanceObject = object; }
   void InitGameForPrefab();
 
@@ -51,9 +50,9 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   GameName HeldGame() const { return name; }
   bool HasPortraitMode() const { return hasPortraitMode; }
   bool IsShown() const { return isActive || isIniting; }
-  bool TryDispose();  // false: it keeps its game
+  bool TryDispose();  // destroys the game; returns false if it is still needed
 
-  // Until then the player may leave its loading screen.
+  // Whether the game is built. Until then the player may leave the loading screen.
   bool IsInstantiate() const override { return gamePlay->Game(); }
   bool IsRecovery() const override { return !recoverResponse.IsNull(); }
   void SetBackToLobbyStateChange(bool popupShown, bool leaves) override;
@@ -67,27 +66,28 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   bool IsEnoughMoney(Decimal bet) { return gamePlay->IsEnoughMoney(bet); }
   bool IsAutoPlay() const { return gamePlay->IsAutoPlay(); }
   int AutoplayRounds() const { return gamePlay->AutoplayRounds(); }
-  std::optional<int> TrialSpins() const { return amountOfTrialBets; }  // left, in a game that is otherwise closed
+  // How many trial spins are left in a game that is locked for the player; no value in any other.
+  std::optional<int> TrialSpins() const { return amountOfTrialBets; }
   void SetTrialSpins(std::optional<int> left);
-  void ResetGame();  // the game begins anew on its bound panel
+  void ResetGame();  // starts the game anew with the same panel
   void ChangeRulesBet(Decimal bet);
 
-  // Whether the player is told of the finished play in this answer; else its free spins go on.
+  // Returns true if the unfinished play is over and the player is told what it has won, false if its free spins go on.
   virtual bool ProcessGamesWithFs(bool showPopup, const Json& play);
 
   Event<> OnCreateProxy;
-  Event<> OnShowLastGameWithRecoverPopup;  // the player took what an unfinished play had won
+  Event<> OnShowLastGameWithRecoverPopup;  // raised when the player was told what an unfinished play has won
 
  protected:
-  virtual std::string RootName() const;  // of the template to build, lying
-  static bool IsBackFromAside();         // from a page that was opened over the game, which waits
+  virtual std::string RootName() const;  // the template of the game in landscape
+  static bool IsBackFromAside();         // whether the player comes back from a page that was opened over the game
   virtual void OnInstantiateAsync(Object* root);
   virtual void OnLoadLastGameWithRecover(const Json& response);
   virtual void OnFailureFinishRequest(const std::string& response);
 
   GameName name = field("name", noGame);
-  std::string gameRootName;        // of the template to build
-  std::string gameAnimationsName;  // of what it holds apart; the same however the screen is held
+  std::string gameRootName;        // the template of the game
+  std::string gameAnimationsName;  // the package with its animations, the same in portrait
 
  private:
   // Opening
@@ -100,8 +100,8 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   std::set<std::string> PictureFolders() const;
   void OnBuilt(const std::string& rootName, Object* root);
   void ShowLoadedGame();
-  bool IsLoading() const;                               // and the player still wants it
-  void GiveUp(const char* why = "SomethingGoesWrong");  // back to the lobby
+  bool IsLoading() const;                               // false if the player has left meanwhile
+  void GiveUp(const char* why = "SomethingGoesWrong");  // tells the player why, and opens the lobby
   bool NeedsAnimations() const;
   void LoadAnimations();
   void OnTypeAnimationChange(bool useFullAnimation);
@@ -111,7 +111,7 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   // The unfinished play
   void OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response);
   void OnRecoverPopupClosed(const FinishGameResponse& response);
-  void ForgetWin() const;  // of the unfinished play: he has read it
+  void ForgetWin() const;  // call it when the player has seen what an unfinished play has won
   void OnLoadLastGameNoRecover();
   void OnRecoverFailed(const std::string& response);
   void OnGameRecoverySuccess(const Json& response) { SendRecoverAnalyticData(response); }
@@ -147,19 +147,19 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   std::shared_ptr<GamePageProxy> gamePageProxy;
 
   Ref<Object> gameRoot;
-  std::string loadedRootName;  // as it was downloaded
+  std::string loadedRootName;  // the template that was downloaded
   Ref<IGameAnimation> gameAnimation;
   Ref<IAnimationReceiver> animConfigSetter;
-  bool hasAnimations = false;  // it has been given them, or will be
+  bool hasAnimations = false;  // whether the game has its animations, or will get them
   Ref<RulesPages> rulesPages;
   std::unique_ptr<GameElementList> gameElementsList;
 
   Routine loading;
-  bool isComing = false;   // its root has to be downloaded first
-  bool isGuests = false;   // the built game is for play money
-  bool isIniting = false;  // from the tap on its tile until the game can be played
+  bool isComing = false;   // whether the game has to be downloaded first
+  bool isGuests = false;   // whether the game was built for play money
+  bool isIniting = false;  // true from the tap on its tile until the game can be played
   std::optional<Decimal> customDefaultBet;
-  Json recoverResponse;  // of the unfinished play, until the game is bound
+  Json recoverResponse;  // the unfinished play, until the game is ready
   std::optional<int> amountOfTrialBets;
 };
 

@@ -14,25 +14,25 @@
 
 namespace play {
 
-// The requests around a game: what the lobby knows of it, the play that was left unfinished, and its extra pieces. The
-// page makes one each time it shows a game.
+// Sends the requests that a game page needs: for the game's bets, and for a play that was left unfinished. It also
+// builds the additional components of the page. The page creates a new one each time it shows a game.
 class GamePageProxy : public Owner {
  public:
   GamePageProxy(GameName gameName, std::shared_ptr<const LobbyGame> lobbyGame);
-  ~GamePageProxy() override;  // takes the pieces along
+  ~GamePageProxy() override;  // destroys the additional components
 
-  // One of the three is called: there is no play to recover, here is the unfinished one, or it couldn't be fetched.
+  // Calls one of the three functions: there is no unfinished play, there is one, or the request has failed.
   void LoadLobbyGameData(std::function<void()> noRecover, std::function<void(const Json&)> recover,
                          std::function<void(const std::string&)> fail);
-  // The unfinished play.
+  // Ends the unfinished play.
   void FinishGame(std::function<void(const FinishGameResponse&)> done, std::function<void(const std::string&)> fail);
   void InstanceResources(std::function<void()> done);
-  void ForgetCallbacks();  // the page has been left
+  void ForgetCallbacks();  // call it when the page is left
 
   const std::optional<LobbyGameData>& GetLobbyGameData() const { return lobbyGameData; }
   const std::vector<Ref<IGameElement>>& GameElements() const { return gameElements; }
-  Decimal RecoveredBet() const { return recoveredBet; }  // 0: none
-  bool IsFailureTold() const { return isFailureTold; }   // he has read that it can't be opened, and gone on without it
+  Decimal RecoveredBet() const { return recoveredBet; }  // the bet of the unfinished play, or 0
+  bool IsFailureTold() const { return isFailureTold; }   // whether the player knows that the play couldn't be opened
 
   Event<const LobbyGameData&> OnLobbyGameDataChanged;
 
@@ -49,12 +49,12 @@ class GamePageProxy : public Owner {
   std::shared_ptr<IBetProxy> betProxy, textGameProxy;
   std::optional<LobbyGameData> lobbyGameData;
   std::vector<Ref<IGameElement>> gameElements;
-  std::vector<Ref<Object>> pieces;  // that hold the elements
+  std::vector<Ref<Object>> pieces;  // the objects of the additional components
   bool hasElements = false;
   size_t currentInitCount = 0;
   Decimal recoveredBet = 0;
   bool isFailureTold = false;
-  int loads = 0;  // an answer to an earlier one comes too late
+  int loads = 0;  // counts requests: answers to earlier ones are ignored
 
   std::function<void()> loadLobbyInfoNoRecover;
   std::function<void(const FinishGameResponse&)> finished;

@@ -9,15 +9,15 @@ namespace play {
 
 class GamePage;
 
-// Stands between a game and its bet panel while their page is open: looks for the money before each spin, keeps the
-// automatic spins going, and shows the player what the game says.
+// Connects a game with its bet panel while the page is open. It checks the balance before each spin, starts automatic
+// spins, and shows the results of the game on the panel.
 class GamePlay : public Component {
  public:
   void Bind(GamePage* page, BetView* panel, BetGame* game);
-  void Unbind();  // closes both
+  void Unbind();  // call it when the page closes
 
-  void OnPlayGame(Decimal bet);  // the player wants a spin
-  void PlayGame(Decimal bet);    // without a look at the balance
+  void OnPlayGame(Decimal bet);  // called when the player wants a spin
+  void PlayGame(Decimal bet);    // starts a spin without checking the balance
   bool IsEnoughMoney(Decimal bet);
   void OnAutoplaySet(int spinAmount, Decimal bet, bool isFs);
 
@@ -25,18 +25,18 @@ class GamePlay : public Component {
   BetGame* Game() const { return betGame; }
   bool IsAutoPlay() const { return isAutoPlay; }
   int AutoplayRounds() const { return autoplayRounds; }
-  Decimal CurrentBet() const { return currentBet; }  // as last chosen; 0 before that
+  Decimal CurrentBet() const { return currentBet; }  // the bet that was chosen last, or 0
 
-  bool isFreeSpins = false;  // the next play belongs to free spins
+  bool isFreeSpins = false;  // whether the next play is a free spin
 
  private:
-  void Listen(bool on);  // to both
-  // What the panel says.
+  void Listen(bool on);  // subscribes to game and panel, or unsubscribes
+  // Called by the panel.
   void OnResetGame();
   void OnStopGame();
   void OnFastAnimation(bool on) { betGame->UseFastAnimation(on); }
   void OnBetChanged(Decimal bet);
-  // What the game says.
+  // Called by the game.
   void OnGameAnimationFinish(const BetGame::Finished& result);
   void OnGamePlayed() { betView->ChangeButtonStateOnPlayMode(false); }
   void OnGameScoreChanged(Decimal score, float delay, bool immediate) { betView->UpdateScore(score, delay, immediate); }
@@ -50,7 +50,7 @@ class GamePlay : public Component {
   void OnGamePlayError(const std::string& response);
   void OnAnswerAwaited(bool on) { betView->AwaitAnswer(on); }
 
-  bool IsLastGame() const;  // the player has not moved on to another game
+  bool IsLastGame() const;  // false if the player has opened another game meanwhile
   bool IsAutoPlayContinued(const std::string& name) const;
   void SetAutoPlay(int spinAmount, Decimal wanted);
   void EndAutoPlay();
@@ -65,10 +65,10 @@ class GamePlay : public Component {
   Ref<BetView> betView;
   Ref<BetGame> betGame;
   Routine autoPlayRoutine, finishRoutine;
-  // Automatic spins to start after the current one; below 1 none follows.
+  // How many automatic spins follow the current one.
   int autoplayRounds = 0;
   bool isAutoPlay = false, isLastSpinIsFreespin = false;
-  Decimal bet = 0, currentBet = 0;  // as last played; as last chosen
+  Decimal bet = 0, currentBet = 0;  // the bet that was played last, and the one that was chosen last
   Decimal lastPlayPrize = 0;
 };
 

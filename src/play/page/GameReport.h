@@ -6,12 +6,12 @@
 
 namespace play {
 
-// What analytics hears of one game: when it opened, how long its requests took, and how this phone bore it.
+// Reports a game to analytics: when it was opened, how long its requests took, and how well it ran on this phone.
 class GameReport {
  public:
   explicit GameReport(std::string serverId) : serverId(std::move(serverId)) {}
 
-  // The last request of a kind: when it left.
+  // The last request of a kind, with the time at which it was sent.
   struct Request {
     double since = 0;
     std::string startedAt;

@@ -7,8 +7,8 @@
 
 namespace play {
 
-// The base of pages that stand in for one whose content is loaded later: everything they are told goes on to it. What
-// can't be loaded leads back to the lobby, and is tried anew the next time.
+// The base of placeholders for pages whose content is loaded later. All calls are passed on to the real page when it is
+// there. If loading fails, the player is led back to the lobby, and the next visit tries again.
 class PagePlaceholder : public shell::DefaultPage {
  public:
   void OnStart() override;
@@ -17,8 +17,8 @@ class PagePlaceholder : public shell::DefaultPage {
 
  protected:
   virtual std::string ContentName() const = 0;
-  std::string RootName() const;          // of this page's template
-  virtual void OnWaiting(bool waits) {}  // an activation waits for the content, or no longer
+  std::string RootName() const;          // the template of the real page
+  virtual void OnWaiting(bool waits) {}  // called with true while the player waits for the content
 
  private:
   void Load();
@@ -28,10 +28,10 @@ class PagePlaceholder : public shell::DefaultPage {
   bool isInitOnStart = field("isInitOnStart", true);
   FetchHandle loading;
   Ref<shell::IPage> childPage;
-  std::optional<Param> waiting;  // the activation that waits for the content
+  std::optional<Param> waiting;  // the parameter with which the page will be opened
 };
 
-// Its page is downloaded, behind the loading screen.
+// A placeholder for a page that is downloaded while the loading screen is shown.
 class ProxyPage : public PagePlaceholder {
  protected:
   std::string ContentName() const override;
@@ -41,7 +41,7 @@ class ProxyPage : public PagePlaceholder {
   bool isShowLoader = field("isShowLoader", true);
 };
 
-// Its page came with the client, in the folder of the market.
+// A placeholder for a page that belongs to the client, in the folder of the market.
 class ResourcePageLoader : public PagePlaceholder {
  protected:
   std::string ContentName() const override;

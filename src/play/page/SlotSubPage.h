@@ -5,7 +5,7 @@
 
 namespace play {
 
-// A sub-page that takes canvases elsewhere along.
+// A sub-page that also shows and hides canvases outside its own object.
 class SlotSubPage : public shell::DefaultSubPage {
  public:
   void Activate(const Param& param) override;

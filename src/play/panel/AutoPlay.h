@@ -9,8 +9,8 @@ namespace play {
 class AutoPlayButton;
 class ShowHidePanelButton;
 
-// Lets the player choose a number of automatic spins and stop them. It only reports the choice: the game page counts
-// the spins.
+// Lets the player choose a number of automatic spins, and stop them. It only reports the choice; `GamePlay` counts the
+// spins.
 class AutoPlay : public Component {
  public:
   void OnCreate() override;
@@ -23,7 +23,7 @@ class AutoPlay : public Component {
   void VoiceTriggerSetAutoSpins(int count, const VoiceCallback& onCompleted);
   void VoiceTriggerStopAutoSpins(const VoiceCallback& onCompleted);
 
-  Event<int> AutoSpinSet;  // 0: stop
+  Event<int> AutoSpinSet;  // with the number of spins; 0 stops them
 
  private:
   void OnButtonClick(int value);

@@ -32,34 +32,34 @@ class ShowHideSettingsPanel;
 
 NAMED_ENUM(BetType, Default = 0, Battle = 1)
 
-// The panel below every slot: the bet with its two buttons, play and stop, automatic spins, what was won. A game's
-// panel need not have all of its parts.
+// The bet panel of a game: the bet with its two buttons, the play and stop buttons, automatic spins, and WIN. A panel
+// may lack some of these parts.
 //
-// Bets in the list may be multiples of what the player sees (`currentBetMultiplier`): the shown bet is the sent one
-// divided by it.
+// The bet that is sent may be a multiple of the bet that the player sees: shown bet = sent bet /
+// `currentBetMultiplier`.
 class BetView : public Component {
  public:
   BetView();
   void OnCreate() override;
   void OnStart() override;
 
-  // ---- as the game page drives it
-  // `forceUpdateToDefault`: the default bet even when the player's present one is in the list.
+  // ---- called by the game page
+  // `forceUpdateToDefault`: choose the default bet even if the player's present bet is in the list.
   virtual void Init(Decimal defaultBet, const std::vector<play::Bet>& bets, bool forceUpdateToDefault);
   void Deactivate();
   virtual void ValidatePlayButton(bool isValid);
   virtual void ValidateStopButton(bool isValid);
   void ValidateStopAutoplayButton(bool isValid);
   void UpdateScore(Decimal score, float delay, bool immediate);
-  void RestWin(bool on);  // another counter says what has been won so far: WIN hides its 0 until it has a sum
+  void RestWin(bool on);  // true: WIN hides a 0, since another counter shows what was won so far
   void SetFinalView(bool isWin, int matches, int maxMatches, bool needPlaySounds);
-  void ChangeButtonStateOnPlayMode(bool isActive);  // whatever must rest while the reels turn
-  void UpdateAutoPlay(int value);                   // automatic spins left
+  void ChangeButtonStateOnPlayMode(bool isActive);  // switches the buttons that can't be used while the reels spin
+  void UpdateAutoPlay(int value);                   // shows how many automatic spins are left
   void SetChosenValues(int value, int maxValue);
-  void AwaitAnswer(bool on);  // the player sees it when the casino is late
+  void AwaitAnswer(bool on);  // true: shows after a while that the casino is late
   void OnEnoughMoney() { EnoughMoney.Raise(); }
   Object* RootObject() const { return Host(); }
-  void SetBet() { BetChanged.Raise(Bet()); }  // says once more what the bet is
+  void SetBet() { BetChanged.Raise(Bet()); }  // raises `BetChanged` again
   virtual play::BetType BetType() const { return play::BetType::Default; }
 
   // ---- bets
@@ -86,19 +86,19 @@ class BetView : public Component {
   void AutoSpinsEmulateOnPlayClicked(bool resetResult) { PlayClicked({}, resetResult); }
   bool ConsumeManualTurboAutoplayStop() { return std::exchange(hasPendingManualAutoplayStop, false); }
   void ValidateAutoplay(bool isValid);
-  bool IsCovered() const;  // by a popup or a page: the player couldn't stop automatic spins
+  bool IsCovered() const;  // whether a popup or a page covers it, so that automatic spins couldn't be stopped
   void ShowHideAutospinsContinueTip(bool show, float seconds);
-  void CloseChoices();  // of settings, bets and automatic spins
+  void CloseChoices();  // closes the lists of settings, bets and automatic spins
 
-  // A bonus that was bought from a popup plays by itself once the page is at rest.
+  // Starts a bonus that was bought on a popup, as soon as the page is at rest.
   void StartGameAfterPopup(Decimal bet, bool startGameFromPopup, bool showBuyBonusPopup);
   void EmulateOnPlayClickedFromPopup();
   void ResetBuyBonusState();
-  Event<> BonusBegins;  // with the play that follows at once
+  Event<> BonusBegins;  // raised before the play that starts a bought bonus
   bool BuyBonusActive() const { return startGameFromPopup; }
   bool ShowBonusPopup() const { return showBuyBonusPopup; }
 
-  bool IsTextGame() const;  // rows of text in place of reels
+  bool IsTextGame() const;  // whether the game shows rows of text in place of reels
   Object* TrialSpinSpawnPoint() const { return trialSpinSpawnPoint; }
 
   void VoiceTriggerPlay(const VoiceCallback& done);
@@ -108,12 +108,12 @@ class BetView : public Component {
   void VoiceTriggerMaxBet(const VoiceCallback& done);
   void VoiceTriggerSetBet(Decimal amount, const VoiceCallback& done);
 
-  Event<Decimal> PlayTextGame;  // in place of `PlayGame` and `StopGame` while the turbo mode plays text
+  Event<Decimal> PlayTextGame;  // raised in text mode, in place of `PlayGame` and `StopGame`
   Event<> StopTextGame;
   Event<> EnoughMoney;
-  Event<Decimal> BetShowUpdated;  // as the player sees it
+  Event<Decimal> BetShowUpdated;  // with the bet that the player sees
   Event<bool> OnValidateStopButton;
-  Event<> PlayButtonClicked;  // before any check
+  Event<> PlayButtonClicked;  // raised before anything is checked
   Event<> AutoPlayStart;
 
   Event<bool> ActiveStatusChanged;
@@ -122,7 +122,7 @@ class BetView : public Component {
   Event<> ResetGame;
   Event<> StopGame;
   Event<bool> FastAnimationStateChanged;
-  Event<int, Decimal, bool> AutoplaySet;  // automatic spins (0: stop), bet, asked by free spins
+  Event<int, Decimal, bool> AutoplaySet;  // with the number of spins (0: stop), the bet, and whether free spins ask
 
  protected:
   virtual void OnPlayClicked(bool isBuyBonus);
@@ -145,7 +145,7 @@ class BetView : public Component {
   void ShowResult(Decimal score, bool immediate);
   std::string ShowBet(Decimal amount);
   Decimal OneOf(const Decimal& multiple) const { return multiple.DividedBy(currentBetMultiplier, 4).Trimmed(); }
-  int FindBet(Decimal amount) const;  // -1 when absent
+  int FindBet(Decimal amount) const;  // -1 if it isn't in the list
   Routine CoUpdateScore(Decimal score, float delay, bool immediate);
 
   Ref<Canvas> startContainer = field("startContainer"), finishContainer = field("finishContainer");
@@ -171,19 +171,19 @@ class BetView : public Component {
   Ref<ShowHideHudTooltip> autospinsContinueTooltip = field("autospinsContinueTooltip");
   Ref<ShowHideSelectPanel> showHideSelectPanel = field("showHideSelectPanel");
   bool finishContainerCanBeDisabled = field("finishContainerCanBeDisabled", true);
-  std::vector<Vec2> betSizeCont = field("betSizeCont");  // of the bet's box: everywhere, and in Nigeria
+  std::vector<Vec2> betSizeCont = field("betSizeCont");  // the size of the bet's box, and its size in Nigeria
 
   Ref<CanvasGroup> resultCanvasGroup, resultCanvasGroupReplay, stopCanvasGroup;
   Ref<ITurboGameManager> turboGameManager;
   Ref<ITurboGamePlayStopController> turboGamePlayStopController;
-  std::vector<play::Bet> bets, baseBets;  // by amount
+  std::vector<play::Bet> bets, baseBets;  // sorted by amount
   Decimal bet = 0, defaultBet = 0, bonusBet = 0, currentBetMultiplier = 1;
   int currentBetIndex = 0;
   Decimal prevScore = 0;
   Routine scoreUpdate;
   Tween timeout;
   bool isActive = false, isOneBet = false;
-  double stopGone = -1;  // real time: "play" stands where "stop" stood
+  double stopGone = -1;  // the real time at which the stop button was replaced by the play button
   // Whether the game wants the play button active. Automatic spins may keep it off for now; it comes on when they end.
   bool playWanted = false;
   bool startGameFromPopup = false, showBuyBonusPopup = false, hasPendingManualAutoplayStop = false;

@@ -13,13 +13,13 @@ namespace play {
 class OneNumberTimer;
 class SettingInGamePopup;
 
-// The base of what opens over the game from the bet panel. A tap anywhere else closes it.
+// The base of lists and hints that the bet panel opens over the game. A tap anywhere else closes them.
 class HudPopup : public Component {
  public:
   HudPopup();
-  virtual void Init();  // closed
+  virtual void Init();  // call it when the game opens: closes it
   virtual void HidePanel();
-  void SetShowHidePanel(bool active) {  // it only closes it
+  void SetShowHidePanel(bool active) {  // false closes it; true does nothing
     if (!active) HidePanel();
   }
   bool IsOpen() const { return isOpen; }
@@ -43,7 +43,7 @@ class ShowHideHudTooltip : public HudPopup {
   virtual void ShowPanel(float seconds) { SetPanel(true); }
 };
 
-// Counts down the pause in which automatic spins wait after free spins. The game page hides it.
+// Counts down the pause after free spins, before automatic spins go on. The game page hides it.
 class AutospinsContinueTooltip : public ShowHideHudTooltip {
  public:
   void ShowPanel(float seconds) override;
@@ -52,7 +52,7 @@ class AutospinsContinueTooltip : public ShowHideHudTooltip {
   Ref<OneNumberTimer> timer = field("timer");
 };
 
-// Opens and closes by a button of the bet panel.
+// A list that a button of the bet panel opens and closes.
 class ShowHideSelectPanel : public HudPopup {
  public:
   void Init() override;

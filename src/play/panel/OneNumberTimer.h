@@ -7,7 +7,7 @@ class Text;
 
 namespace play {
 
-// One large number that counts down, each second with a beat.
+// A large number that counts down the seconds, with an animation for each.
 class OneNumberTimer : public Component {
  public:
   void StartTimer(float from) {

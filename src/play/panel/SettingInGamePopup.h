@@ -15,7 +15,7 @@ class ShowHideSettingsPanel;
 // The player's switches inside a game: music, sounds, whole animations, vibration. Each acts at once.
 class SettingInGamePopup : public Component {
  public:
-  void Init(ShowHideSettingsPanel* panel);  // its changes of the animations are told there
+  void Init(ShowHideSettingsPanel* panel);  // `panel` is told when the animation setting changes
   void OnEnable() override { Show(); }
 
  private:
@@ -24,11 +24,11 @@ class SettingInGamePopup : public Component {
   void OnSound(bool isOn);
   void OnAnimation(bool isOn);
   void OnVibration(bool isOn);
-  static shell::FullAnimationNode* FullAnimationNode();  // of the game that is shown
+  static shell::FullAnimationNode* FullAnimationNode();  // that of the game that is shown
 
   Ref<Toggle> toggleMusic = field("toggleMusic"), toggleSoundEffects = field("toggleSoundEffects");
   Ref<Toggle> animationToggle = field("animationToggle"), vibrationToggle = field("vibrationToggle");
-  Ref<Object> animationSettings = field("animationSettings");  // the row of the animation switch
+  Ref<Object> animationSettings = field("animationSettings");  // the row with the switch for animations
   Ref<ShowHideSettingsPanel> settingsPanel;
 };
 

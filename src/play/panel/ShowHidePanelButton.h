@@ -14,18 +14,19 @@ namespace play {
 
 NAMED_ENUM(AutoPlayButtonState, Counter = 0, Button = 1)
 
-// The button of the automatic spins: opens their choice, and while they run shows how many are left and stops them.
+// The button for automatic spins. It opens the list of their numbers. While they run, it shows how many are left, and a
+// tap stops them.
 class ShowHidePanelButton : public Component {
  public:
   void OnCreate() override;
 
-  void SetButtonInteractable(bool interactable);  // never takes the stop away; closes the choice
+  void SetButtonInteractable(bool interactable);  // false closes the list; running spins can still be stopped
   void UpdateCounter(int value);
   void UpdateProgress(int spinsLeft, int startSpins);
   void HidePanel();
   void ResetPanelShownState() { isPanelShown = false; }
   void SetCustomShownState(bool show) { isPanelShown = show; }
-  bool IsActive() const { return isActive; }  // automatic spins run
+  bool IsActive() const { return isActive; }  // whether automatic spins run
   bool IsInteractable() const;
 
   AutoPlayButtonState CurrentState = AutoPlayButtonState::Button;
@@ -40,7 +41,7 @@ class ShowHidePanelButton : public Component {
   Ref<CanvasGroup> counterCanvasGroup = field("counterCanvasGroup"), iconCanvasGroup = field("iconCanvasGroup");
   Ref<CanvasGroup> panel = field("panel");
   Ref<engine::Button> autoSpinButton = field("AutoSpinButton");
-  Ref<engine::Button> missClickButton = field("missClickButton");  // covers the screen behind the open choice
+  Ref<engine::Button> missClickButton = field("missClickButton");  // covers the screen behind the open list
   Ref<Image> progressImage = field("progressImage");
   Ref<Object> arrowsRectTransform = field("arrowsRectTransform");
   Curve rotateEase = ReadEase(raw("rotateEase"));

@@ -7,8 +7,8 @@
 
 namespace play {
 
-// What the counters and popups of a slot are opened with: an int counts spins, a Decimal is an amount of money, a text
-// stands for itself. Values of other types aren't shown.
+// The text for the parameter of a counter or popup in a slot: an int is a number of spins, a Decimal an amount of
+// money, and a text is shown as it is. Other types give no text.
 struct ShownValue {
   explicit ShownValue(const Param& value) {
     if (auto* words = value.Find<std::string>()) text = *words;

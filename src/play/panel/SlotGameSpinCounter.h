@@ -14,13 +14,13 @@ class TweenAnimation;
 
 namespace play {
 
-// How many free spins or respins are left. One that belongs to the popup of a free-spin win also holds automatic spins
-// back while it shows.
+// Shows how many free spins or respins are left. If it belongs to the popup of won free spins, it also holds back
+// automatic spins while it is visible.
 class SlotGameSpinCounter : public Component, public IActivatable {
  public:
   SlotGameSpinCounter();
   bool IsActive() const override { return isActive; }
-  void Activate(const Param& param) override;  // a number, an amount of money or a text; empty: the text stays
+  void Activate(const Param& param) override;  // takes a number, an amount or a text; without a value the text stays
   void Deactivate() override;
 
   void SetCounterValue(int value);
@@ -30,13 +30,13 @@ class SlotGameSpinCounter : public Component, public IActivatable {
 
  private:
   void BlockAutoSpins();
-  void Play(const std::string& tweenId, std::function<void()> done = {});  // one that it has not is done at once
+  void Play(const std::string& tweenId, std::function<void()> done = {});  // calls `done` at once if there is no tween
 
   Ref<Text> counterField = field("counterField");
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   Ref<TweenAnimation> anim = field("anim");
   std::string showTweenId = field("showTweenId"), hideTweenId = field("hideTweenId");
-  std::string changeTweenId = field("changeTweenId");  // while it shows, each new number
+  std::string changeTweenId = field("changeTweenId");  // the tween for each new number
   bool isFsWinPopup = field("isFsWinPopup");
   bool isActive = false;
   int value = 0;

@@ -25,13 +25,13 @@ class SpaceController : public Component, public services::ISpaceHandler {
   bool isActive = false, isEnabled = true;
 };
 
-// Of the bet panel on its object.
+// The same for the buttons of the bet panel on its object.
 class BetViewSpaceController : public SpaceController {
  public:
   void OnCreate() override;
 };
 
-// Of the popup on its object.
+// The same for the popup on its object.
 class SlotPopupSpaceController : public SpaceController {
  public:
   void OnCreate() override;

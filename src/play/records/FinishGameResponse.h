@@ -23,9 +23,9 @@ struct FinishGameResponse {
   std::optional<int> trialBetsDelta = maybe("trialBetsDelta");
   Json playerBalance = raw("playerBalance");
   std::optional<std::vector<BonusMoneyChanges>> bonusMoneyChanges = maybe("bonusMoneyChanges");
-  // The casino knows no play any more: free spins that still count here were played elsewhere.
+  // The casino has no unfinished play any more: free spins that are still counted here were played on another device.
   bool isSeriesOver = false;
-  bool wasEndedElsewhere = false;  // before it was asked for here
+  bool wasEndedElsewhere = false;  // whether the play was ended on another device before
 };
 
 }  // namespace play

@@ -6,10 +6,10 @@
 
 namespace play {
 
-// A game as the lobby's data describe it; its page needs only this much.
+// The part of a game's lobby data that its page needs.
 struct LobbyGame {
   std::string serverId = field("serverId");
-  std::vector<Template> gameElements = field("gameElements");  // extra pieces that the game can ask for
+  std::vector<Template> gameElements = field("gameElements");  // additional components that the game can use
 };
 
 }  // namespace play

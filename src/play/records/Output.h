@@ -3,7 +3,8 @@
 
 namespace play {
 
-// The result in an answer to play or recover. Some carry it as a text that holds JSON; what is cut off is none.
+// The result in an answer to play or recover. In some answers it is a text that contains JSON. If that is incomplete, a
+// null value is returned.
 inline Json OutputOf(const Json& answer) {
   const Json& output = answer["output"];
   return output.IsText() ? Json::Parse(output.Text()).value_or(Json()) : output;

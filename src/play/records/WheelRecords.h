@@ -20,7 +20,7 @@ using SuperWheelConfig = WheelConfig;
 struct LobbyWheelData {
   bool locked = field("locked");
   std::string description = field("description");
-  bool started = field("started");  // one is unfinished
+  bool started = field("started");  // whether a spin is unfinished
   std::vector<WheelConfig> config = field("config");
   Json playerBalance = raw("playerBalance");
 

@@ -16,37 +16,38 @@ class IBetWinsModel {
  public:
   virtual ~IBetWinsModel() = default;
   virtual void Parse(Decimal betAmount, const Json& betData) = 0;
-  virtual Decimal GetWinValue(Decimal bet, int column, int row) const = 0;  // rows count from 1; 0 for what isn't there
-  // All that a table without symbols pays: for what (a number of hits, or only its place), and how much.
+  virtual Decimal GetWinValue(Decimal bet, int column,
+                              int row) const = 0;  // rows count from 1; 0 if there is no such win
+  // All wins of a table without symbols, each with its number of hits or its place in the table.
   virtual std::vector<std::pair<int, Decimal>> WinsAt(Decimal bet) const { return {}; }
 };
 
-// By symbol (the column): what 1, 2, 3 and more of it pay.
+// The pay table of a slot. A column is a symbol, and a row is how many of it win.
 class SlotBetWinsModel : public IBetWinsModel {
  public:
   using Wins = std::map<int, std::vector<Decimal>>;
   void Parse(Decimal betAmount, const Json& betData) override;
   Decimal GetWinValue(Decimal bet, int column, int row) const override;
-  const Wins& WinsOf(Decimal bet) const;  // of a bet that isn't there: those of the lowest
+  const Wins& WinsOf(Decimal bet) const;  // if there is no such bet, those of the lowest
 
  private:
   std::map<Decimal, Wins> wins;
 };
 
-// A grid.
+// The pay table of a game that sends a grid of wins.
 class ZarvelBetWinsModel : public IBetWinsModel {
  public:
   using Grid = std::vector<std::vector<Decimal>>;
   void Parse(Decimal betAmount, const Json& betData) override;
   Decimal GetWinValue(Decimal bet, int column, int row) const override;
   std::vector<std::pair<int, Decimal>> WinsAt(Decimal bet) const override;
-  static std::vector<std::pair<int, Decimal>> WinsOf(const Grid& table);  // its last column, by rows
+  static std::vector<std::pair<int, Decimal>> WinsOf(const Grid& table);  // the last column, row by row
 
  private:
   std::map<Decimal, Grid> data;
 };
 
-// One row of wins. Of scratch tickets the first amount is one that wins nothing, whatever stands there.
+// A pay table with a single row. For scratch tickets the first amount counts as no win, whatever it is.
 class SimpleBetWinsModel : public IBetWinsModel {
  public:
   explicit SimpleBetWinsModel(size_t first = 0) : first(first) {}
@@ -59,7 +60,7 @@ class SimpleBetWinsModel : public IBetWinsModel {
   std::map<Decimal, std::vector<Decimal>> data;
 };
 
-// The model of each game, one for as long as the client runs. A game that registers none has a slot's.
+// The model for each game's pay table. A game that registers none gets that of a slot.
 class RulesBetPageModelGamesMap {
  public:
   static void RegisterGame(const std::string& id,

@@ -7,13 +7,13 @@
 
 namespace play {
 
-// The bet at which the rules show a game's pay table. Changes answer whether the bet was one of the list.
+// The bet for which the rules show a game's pay table. Functions that change it return whether the bet is in the list.
 class RulesBetPageModel {
  public:
   RulesBetPageModel(GameName name, Decimal defaultBet, const std::vector<play::Bet>& bets);
 
   Decimal Bet() const { return bet; }
-  bool ChangeBet(Decimal newBet);  // one that isn't there: the lowest
+  bool ChangeBet(Decimal newBet);  // if it isn't in the list, the lowest bet is chosen
   bool IncreaseBet() { return ChangeTo(Position() + 1); }
   bool DecreaseBet() { return ChangeTo(Position() - 1); }
   bool HasPrevBet() const { return Position() > 0; }
@@ -22,7 +22,7 @@ class RulesBetPageModel {
   const IBetWinsModel& GameModel() const { return *gameModel; }  // for pages that show the whole table
 
  private:
-  int Position() const;  // -1 for a bet outside the list
+  int Position() const;  // the bet's place in the list, or -1
   bool ChangeTo(int index);
 
   std::vector<Decimal> bets;

@@ -12,7 +12,7 @@ class Text;
 
 namespace play {
 
-// Two buttons that step the bet of the rules, and what it is.
+// Shows the bet of the rules, with two buttons that change it.
 class RulesBetCounter : public Component {
  public:
   void OnCreate() override;
@@ -30,7 +30,7 @@ class RulesBetCounter : public Component {
   Ref<Text> counter = field("counter");
 };
 
-// Keeps every counter and every win on the rules pages at one bet.
+// Shows the same bet in all counters and wins of the rules.
 class RulesBetPagePresenter : public Component {
  public:
   void Init(GameName name, Decimal defaultBet, const std::vector<Bet>& bets);
@@ -62,7 +62,7 @@ class RulesPages : public Component {
   Ref<RulesBetPagePresenter> rulesBetPagePresenter = field("rulesBetPagePresenter");
 };
 
-// On the bet panel: its bet is the one that the rules open with.
+// Opens the rules with the bet of the panel. Add it to the bet panel.
 class RulesBetSetter : public Component {
  public:
   void OnCreate() override;

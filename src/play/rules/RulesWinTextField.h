@@ -12,8 +12,8 @@ namespace play {
 
 class RulesBetPagePresenter;
 
-// One win of the pay table on a rules page, always at the bet that the rules show. In slots the column is a symbol, the
-// row how many of it.
+// Shows one win of the pay table on a page of the rules, for the bet that the rules show. In slots a column is a
+// symbol, and a row is how many of it win.
 class RulesWinTextField : public Component {
  public:
   RulesWinTextField();
@@ -33,14 +33,14 @@ class RulesWinTextField : public Component {
   Ref<RulesBetPagePresenter> presenter;
 };
 
-// The win inside a translated text.
+// The same, with the win inside a translated text.
 class RulesWinFormattedTextField : public RulesWinTextField {
  protected:
   void ChangeValue(Decimal bet) override;
   std::string localizationKey = field("localizationKey");
 };
 
-// A multiple of the win, with a text before it.
+// The same, multiplied and with a text before it.
 class RulesWinExtendedTextField : public RulesWinTextField {
  protected:
   void ChangeValue(Decimal bet) override;
@@ -48,7 +48,7 @@ class RulesWinExtendedTextField : public RulesWinTextField {
   std::string prefix = field("prefix");
 };
 
-// Several wins in one translated text.
+// The same for several wins in one translated text.
 class RulesWinMultiFormattedTextField : public RulesWinTextField {
  protected:
   void ChangeValue(Decimal bet) override;

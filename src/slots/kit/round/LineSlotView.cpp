@@ -46,7 +46,7 @@ void LineSlotView::OnCreate() {
   if (!anticipation) anticipation = Host()->Add<AnticipationController>();
   strips = Host()->Add<ReelStrips>();
   cells = Host()->Add<CellChanger>();
-  reader.emplace(readerGame ? readerGame : std::make_shared<ResultReader::Game>(), lineConverter, freeBySeries,
+  reader.emplace(readerGame ? readerGame : std::make_shared<ResultReader::Game>(), lineConverter, namesNextMode,
                  ResultReader::Ways{
                      .record = [this] { return NewRecord(); },
                      .complete = [this](LineOutput& result, const PlayedSpin& spin) { rules->Complete(result, spin); },
@@ -317,9 +317,9 @@ void LineSlotView::PlanStops(const LineOutput& result) {
   std::vector<float> stops = reelsSpinner->StopTimeDelays();
   float longer = 0;
   for (int reel = 0; reel < reelsSpinner->ReelsCount(); ++reel) {
-    bool isAwaited = reel > config->firstAnticipationReel && All(reelsSpinner).FirstOf(reel) == reel &&
-                     HasAnticipation(result, reel);
-    if (isAwaited)  // what only brings more of a feature that is won is soon there
+    bool isAnticipated = reel > config->firstAnticipationReel && All(reelsSpinner).FirstOf(reel) == reel &&
+                         HasAnticipation(result, reel);
+    if (isAnticipated)  // what only brings more of a feature that is won is soon there
       longer += reelsSpinner->ReelAt(reel)->AnticipationDuration() * (AnticipationLevel(result, reel) > 0 ? 0.4f : 1);
     stops[reel] += longer;
   }

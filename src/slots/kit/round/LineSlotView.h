@@ -203,8 +203,8 @@ class LineSlotView : public SlotView {
   Ref<SlotMusic> music;
   Ref<ReelStrips> strips;
   Ref<CellChanger> cells;
-  // True: each spin during free spins counts as free, though the answers call its mode otherwise.
-  const bool freeBySeries = field("freeBySeries", false);
+  // True: an answer names the mode of the next spin, so each spin during free spins counts as free.
+  const bool namesNextMode = field("namesNextMode", false);
   const Color wayColor = Color::Parse("#FFD25E");  // for wins that follow no line
 
  private:
