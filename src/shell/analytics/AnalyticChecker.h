@@ -5,7 +5,7 @@
 
 namespace shell {
 
-// The events that belong to no feature: the app comes, goes and ends, somebody reads the rules or uses the left panel.
+// Reports events that belong to no feature: the app is opened, left or closed, or the player uses rules or left panel.
 class AnalyticChecker : public Component {
  public:
   void OnStart() override;

@@ -6,15 +6,16 @@
 
 namespace shell {
 
-// Something that can ask the client to open a page: a word of the page table, a game's server id or GAME_REPLAY.
+// The base of sources that ask the client to open a page, such as a link. The page is a word of the page table, a
+// game's server id, or GAME_REPLAY.
 class AbstractAutoStartHandler : public Component {
  public:
-  bool IsDone() const { return isDone; }  // it has looked
+  bool IsDone() const { return isDone; }  // whether it has checked if there is a page to open
   std::string PageName, Param;
   void SetDefault() { PageName = Param = ""; }
-  virtual void Forget() { SetDefault(); }  // the page was opened: no restart brings the player there again
+  virtual void Forget() { SetDefault(); }  // call it when the page was opened, so that a restart doesn't open it again
 
-  Event<std::string, std::string> OpenPageDataUpdated;  // page and parameter
+  Event<std::string, std::string> OpenPageDataUpdated;  // with the page and its parameter
 
  protected:
   void Announce();
@@ -40,7 +41,7 @@ class URLDeviceHandler : public AbstractAutoStartHandler {
  private:
   void OnFocusChanged(bool focus);
   Routine ReadSoon();
-  bool ReadLink();  // false: there is none
+  bool ReadLink();  // returns false if there is no link
   Routine reading;
 };
 

@@ -9,16 +9,15 @@
 
 namespace shell {
 
-// The player wants to see somebody's spin again; the code that shows replays listens to this.
+// Raised when the player wants to see a recorded spin.
 struct ReplayAskedEvent {
   std::string gameId, userId;
 };
 
-// Opens what the client was started for, and later whatever a push or a link asks for: as far as this player may go
-// there.
+// Opens the page that a link or a push asks for, at the start and later, if the player may open it.
 class GameAutoStartController : public Component {
  public:
-  // While it decides, nothing else may pop up.
+  // True while it is being decided. No popup may open meanwhile.
   static bool IsTransitionChecking() { return isTransitionChecking; }
   static bool PageNameIsGame(const std::string& name);
   static bool PageNameIsPage(const std::string& name);

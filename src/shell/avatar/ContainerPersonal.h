@@ -12,15 +12,15 @@
 
 namespace shell {
 
-// Where the player changes how others see him: assets/avatars/Editor.json. A page that wants it builds it and calls
-// `Open`. A player who never chose a face gets one at once.
+// The editor for the player's avatar and nickname (assets/avatars/Editor.json). A page builds it and calls `Open`. A
+// player without an avatar gets a random one.
 class ContainerPersonal : public Component {
  public:
   void Open(bool mayClose = true);
   bool IsOpen() const { return canvas->IsEnabled(); }
-  std::string doneTerm = "g_Contests_Profile_9";  // what "save" says to whoever chooses his first face
+  std::string doneTerm = "g_Contests_Profile_9";  // the term of the "save" button for the player's first avatar
   Event<> OnClickSave;
-  Event<> Closed;  // saved or not
+  Event<> Closed;  // raised whether the player has saved or not
 
   void OnCreate() override;
   void OnStart() override;
@@ -37,7 +37,7 @@ class ContainerPersonal : public Component {
   void Show(const ProfileSettingsData& data);
   void OnGetChangeProfileAvatar(const ProfileSettingsData& data, ChangeProfileType type);
   void OnFailed(ChangeProfileType type);
-  bool MayChange(ChangeProfileType type);  // says so when no attempt is left
+  bool MayChange(ChangeProfileType type);  // returns false, and tells the player, if no attempt is left
   void SetButtons();
   void Say(std::string_view term);
   void Hide();
@@ -54,7 +54,7 @@ class ContainerPersonal : public Component {
   Ref<Text> amountAttempt = field("amountAttempt"), attention = field("attention"), titleText = field("titleText"),
             saveButtonText = field("saveButtonText");
   std::optional<ProfileSettingsData> currentData;
-  std::optional<AvatarData> firstFace;  // until the casino has it
+  std::optional<AvatarData> firstFace;  // the player's first avatar, until the casino has stored it
   bool avatarWasChanged = false, mayClose = true, isSaving = false;
 };
 

@@ -11,17 +11,16 @@ NAMED_ENUM(ChangeProfileType, NickName = 0, Avatar = 1, SaveAvatar = 2, Sex = 3,
            SaveAvatarEmpty = 6, CheckEmptyAvatar = 7)
 NAMED_ENUM(NicknamePartType, FirstName = 0, SecondName = 1)
 
-// How the player shows himself to others, as the casino keeps it. Changes are tried on first, and the casino counts
-// them; `SaveAvatarData()` makes them real, `PostResetTempProfile` drops them. One question at a time. Found in the
-// registry.
+// The player's avatar and nickname at the casino. Changes are temporary at first, and the casino counts them.
+// `SaveAvatarData()` saves them, and `PostResetTempProfile` discards them. One request runs at a time.
 class ProfileAvatarManager : public Manager {
  public:
-  const std::optional<ProfileSettingsData>& Saved() const { return saved; }  // what others see, once it was asked for
+  const std::optional<ProfileSettingsData>& Saved() const { return saved; }  // no value until the casino has answered
   bool IsBusy() const { return question.IsUnderway(); }
 
   void GetProfileSettings();
   void CheckEmptyAvatar();
-  void SaveAvatarData(const AvatarData& avatar);  // his first one
+  void SaveAvatarData(const AvatarData& avatar);  // for the player's first avatar
   void SaveAvatarData();
   void GetAvatarData(const AvatarData& avatar);
   void ChangeSex(Sex sex);

@@ -10,14 +10,14 @@
 
 namespace shell {
 
-// How a player looks to others: his face and his two words: `avatars/ProfileWidget`. Who never chose them is shown by
-// `defaultSpriteAvatar`; without that, not at all.
+// Shows a player's avatar and nickname (template `avatars/ProfileWidget`). For a player without an avatar it shows
+// `defaultSpriteAvatar`, or nothing.
 class ProfileWidget : public Component {
  public:
   void OnCreate() override;
   void Init(std::function<void()> onClickPersonalButton) { clicked = std::move(onClickPersonalButton); }
   void SetWidgetFromData(const AvatarSettingsData& data);
-  void SetActiveWidget(bool active);  // a face that nobody chose stays hidden
+  void SetActiveWidget(bool active);  // does nothing for a player without an avatar
   void SetColorNickNameText(Color color);
 
  private:

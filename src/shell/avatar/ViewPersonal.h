@@ -12,8 +12,8 @@ class ViewPersonal : public Component {
  public:
   void SetFromData(const AvatarSettingsData& data);
   void SetFromData(const AvatarData& data, Sex sex);
-  void SetAvatarNull(std::string_view picture);  // of whom nothing is known
-  AvatarData GenerateRandomAvatar(Sex sex);      // shows it too; nobody else knows of it yet
+  void SetAvatarNull(std::string_view picture);  // shows this picture, for a player without an avatar
+  AvatarData GenerateRandomAvatar(Sex sex);      // shows a random avatar, and returns it; nothing is saved
 
  private:
   void ShowPart(const Ref<Image>& image, Sex sex, const char* part, std::optional<int> id) const;

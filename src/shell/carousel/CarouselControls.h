@@ -11,14 +11,15 @@ namespace engine {
 class CanvasGroup;
 }
 
-// What stands below a carousel and turns its panels.
+// Arrows, dots and swipes that change the panel of a carousel.
 namespace shell {
 
 class PagesCarousel;
 
 NAMED_ENUM(NavCarouselButtonType, NextButton = 0, PrevButton = 1, GoToPageButton = 2, GoToGlobalPageButton = 3)
 
-// Gone while there is no panel on its side, unless it stays. "pageId": the panel it leads to; "globalPageId": the page.
+// An arrow of a carousel. It is hidden if there is no panel on its side. "pageId": the panel to which it leads;
+// "globalPageId": the page.
 class NavCarouselButton : public ClickComponent {
  public:
   void OnStart() override;
@@ -35,7 +36,7 @@ class NavCarouselButton : public ClickComponent {
   Ref<PagesCarousel> carousel;
 };
 
-// A row of dots, one for each panel that the steps reach. A tap on a dot that is a button shows its panel.
+// A row of dots, one for each panel. A tap on a dot shows its panel, if the dot is a button.
 class NavCarouselIndicators : public Component {
  public:
   void OnStart() override;
@@ -47,7 +48,7 @@ class NavCarouselIndicators : public Component {
   std::vector<Ref<IActivatable>> indicators;
 };
 
-// One dot: a picture while its panel shows, another otherwise.
+// A dot. It has another picture while its panel is visible.
 class NavIndicator : public Component, public IActivatable {
  public:
   bool IsActive() const override { return isActive; }
@@ -60,7 +61,7 @@ class NavIndicator : public Component, public IActivatable {
   bool isActive = false;
 };
 
-// On the carousel: the panels follow the finger, and the next one comes in from its side. `panels` holds them all.
+// Lets the player change panels by swiping. Add it to the carousel. `panels` is the parent of all panels.
 class CarouselSwipe : public Component, public IDrag {
  public:
   void OnStart() override;

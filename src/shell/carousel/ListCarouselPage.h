@@ -11,8 +11,8 @@
 
 namespace shell {
 
-// A panel of a carousel on a tab: a list of what the casino answers. It asks anew each time the panel opens, but only
-// while the tab itself is open. Data: "list".
+// A panel of a carousel with a list of entries from the casino. It asks for them each time the panel opens, if the tab
+// with the carousel is open. Data: "list".
 template <class Entry> class ListCarouselPage : public HideableCarouselPage {
  public:
   void Activate(const Param& param) override {
@@ -30,10 +30,10 @@ template <class Entry> class ListCarouselPage : public HideableCarouselPage {
 
  protected:
   using Page = typename PagedList<Entry>::Page;
-  using Came = std::optional<std::pair<std::vector<Entry>, bool>>;  // the entries, and whether more follow
+  using Came = std::optional<std::pair<std::vector<Entry>, bool>>;  // the entries, and whether there are more
 
   virtual Request MakeRequest(const Page& next) const = 0;
-  virtual Came Read(const ReqEvtArgs& answer) const = 0;  // nothing for a refusal
+  virtual Came Read(const ReqEvtArgs& answer) const = 0;  // returns no value for a refusal
   virtual void Fill(Object& row, const Entry& entry) const = 0;
   virtual std::function<std::string(const Entry&)> Identify() const { return {}; }
   virtual bool CanShow(const Entry&) const { return true; }

@@ -13,7 +13,7 @@ namespace shell {
 // A panel of a carousel.
 class ICarouselPage : public IActivatable {};
 
-// What must be true for a panel to show.
+// A condition for showing a panel.
 class IPageRequirement {
  public:
   virtual ~IPageRequirement() = default;
@@ -24,26 +24,26 @@ class IPageRequirement {
 class PagesCarousel : public Component {
  public:
   void OnCreate() override { Init(); }
-  virtual void Init();  // with the panels that stand below now, from the first
+  virtual void Init();  // finds all panels below it, and shows the first
 
   void NextPage() { Step(1, "next"); }
   void PrevPage() { Step(-1, "prev"); }
   void GoToPage(int index);
   int CurrentPageIndex() const { return currentPageIndex; }
   int PageAmount() const { return static_cast<int>(pages.size()); }
-  int GetPageIndex(const ICarouselPage* page) const;  // -1: it is none of them
+  int GetPageIndex(const ICarouselPage* page) const;  // -1 if the panel doesn't belong to the carousel
   bool CanStep(int way) const { return Beside(way) != currentPageIndex; }
 
-  // Passed over by steps, until it is included again.
+  // Arrows and swipes leave out an excluded panel.
   void ExcludePage(int index);
   void IncludePage(int index);
   bool IsExcluded(int index) const;
-  void CheckExcludedIds();  // leaves a panel that was excluded meanwhile
+  void CheckExcludedIds();  // shows another panel if the present one was excluded
 
-  Event<int> PageChanges;  // the one that shows now
+  Event<int> PageChanges;  // with the panel that is visible now
 
  protected:
-  virtual int Beside(int way) const;  // where a step leads; where we are when there is nothing on that side
+  virtual int Beside(int way) const;  // the next panel on this side, or the present one if there is none
   void Take(std::vector<ICarouselPage*> panels, int shown);
   void Show(int index, const char* action);
   virtual void ActivatePage();
@@ -57,7 +57,7 @@ class PagesCarousel : public Component {
   std::vector<int> excludedPages;
 };
 
-// Shows only the panels that suit. When that may have changed, `Init` must be called again.
+// Shows only panels whose `IPageRequirement` is met. Call `Init` again when that may have changed.
 class FilteredPagesCarousel : public PagesCarousel {
  public:
   void OnCreate() override {}
@@ -68,7 +68,7 @@ class FilteredPagesCarousel : public PagesCarousel {
   const IPageRequirement* pageRequirement = nullptr;
 };
 
-// Leaves out the panels that are marked as hidden, and keeps the present one.
+// Leaves out panels that are marked as hidden.
 class PagesHideableCarousel : public PagesCarousel {
  public:
   void Init() override;
@@ -97,7 +97,7 @@ class DefaultFilteringCarouselPage : public DefaultCarouselPage {
 class HideableCarouselPage : public DefaultCarouselPage {
  public:
   bool Hide() const { return hide; }
-  void SetHide(bool on);  // the carousel leaves it out from its next `Init` on
+  void SetHide(bool on);  // takes effect with the next `Init` of the carousel
 
  private:
   bool hide = field("hide", false);

@@ -7,9 +7,9 @@
 
 namespace shell {
 
-// Cards side by side that stay in sight: the one in the middle is the largest and chosen, a swipe or a tap brings
-// another there. Its cards are the carousel's panels; dots and arrows are those of any carousel. `shell/SnapCarousel`
-// has a row and dots. "distance": between two; "fainter": each step away from the middle.
+// A carousel of cards that are all visible side by side. The one in the middle is larger, and is the chosen one. A
+// swipe or a tap brings another there. The template `shell/SnapCarousel` also has dots. "distance": between two cards;
+// "fainter": how much cards fade with each step from the middle.
 class SnapCarousel : public PagesCarousel, public IDrag, public IPointerClick {
  public:
   void Init() override;
@@ -24,12 +24,12 @@ class SnapCarousel : public PagesCarousel, public IDrag, public IPointerClick {
  protected:
   int Beside(int way) const override;
   void ActivatePage() override;
-  void Report(const char*) const override {}  // its cards are no panels to read
-  // Other cards from now on. What stood in the middle was at `from`: the chosen one comes from there.
+  void Report(const char*) const override {}  // not needed for cards
+  // Replaces all cards. The chosen card moves to the middle from the place `from`.
   void Arrange(std::vector<ICarouselPage*> cards, int chosen, float from);
 
  private:
-  float Offset(int index) const;  // in cards from the middle; negative: on the left
+  float Offset(int index) const;  // how many cards from the middle; negative on the left
   void Place();
   void Settle(float speed);
   Object* CardAt(int index) const;
@@ -37,7 +37,7 @@ class SnapCarousel : public PagesCarousel, public IDrag, public IPointerClick {
   float distance = field("distance", 300.0f), smaller = field("smaller", 0.18f), smallest = field("smallest", 0.2f),
         fainter = field("fainter", 0.35f);
   bool endless = field("endless", false);
-  float place = 0;  // which card stands in the middle; between two while they move
+  float place = 0;  // the card in the middle; a value between two cards while they move
   float dragPlace = 0, dragSpeed = 0;
   bool dragging = false;
   Tween slide;

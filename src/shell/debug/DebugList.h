@@ -9,17 +9,17 @@
 
 namespace shell {
 
-// One line of the panel for testers. What it shows is read anew whenever something was changed.
+// A line of the testers' panel. Its value is read again after each change.
 struct DebugOption {
   const char* row;  // its template below assets/features/developer
   std::string label;
   std::function<std::string()> read;
-  std::function<void(const std::string&)> write;  // what was written, "true", or the next choice
+  std::function<void(const std::string&)> write;  // gets the text that was written, "true", or the next choice
   std::vector<std::string> choices = {};
-  bool closes = false;  // the panel, which would cover what happens now
+  bool closes = false;  // whether the panel closes, as it would cover the effect
 };
 
-// What the panel offers right now, in groups. Groups without a line don't show.
+// All lines of the panel, in groups. Empty groups aren't shown.
 class DebugList {
  public:
   struct Group {
@@ -45,8 +45,8 @@ class DebugList {
   std::vector<Group> groups;
 };
 
-// A component beside the panel that has something to offer, or anywhere in the game on the screen. They come in the
-// order in which the template lists them.
+// Implemented by components that add lines to the panel: those on the panel's own object, and any in the open game.
+// They appear in the order of the template.
 class IDebugOptions {
  public:
   virtual ~IDebugOptions() = default;

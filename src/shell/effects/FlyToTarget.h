@@ -9,20 +9,20 @@
 
 namespace shell {
 
-// Coins, hearts or crystals that fly to the widget that counts them. It stands on a layer above both: `shell/Flights`.
+// Lets coins, hearts or crystals fly to the widget that counts them, on a layer above everything (`shell/Flights`).
 //   flights->Fly({.from = chest->WorldCenter(), .to = balance, .picture = "icons/coin", .count = 8,
 //                 .arrived = [=](int number) { counter->Add(); }, .done = [this] { Next(); }});
-// `arrived` comes once for each piece and `done` once at the end, also when the target is gone meanwhile.
+// `arrived` is called once for each piece, and `done` once at the end, even if the target is destroyed meanwhile.
 class FlyToTarget : public Component {
  public:
   struct Flight {
-    Vec2 from;  // on the screen
+    Vec2 from;  // the place on the screen
     Object* to = nullptr;
     std::string picture = "icons/coin";
     int count = 1;
     float delay = 0;
     float size = 44;
-    std::function<void(int number)> arrived = {};  // from 0
+    std::function<void(int number)> arrived = {};  // `number` counts from 0
     std::function<void()> done = {};
   };
   void Fly(Flight flight);

@@ -7,22 +7,22 @@
 
 namespace shell {
 
-// Beside an InputField: gives what is written there its form, refuses what can't become right, and ends the writing by
-// itself once all is there. What the player deletes is never put back.
+// Formats a text while the player writes it, refuses characters that can't be right, and ends the input when the text
+// is complete. Add it to the object of an InputField. Characters that the player deletes are never inserted again.
 class InputFormatter : public Component {
  public:
   void OnEnable() override;
   void OnDisable() override;
 
  protected:
-  virtual std::optional<std::string> Format(const std::string& typed) const = 0;  // nothing: it is refused
+  virtual std::optional<std::string> Format(const std::string& typed) const = 0;  // returns no value to refuse it
   virtual bool IsComplete(const std::string& text) const;
-  size_t Limit() const;  // of the field, in characters
+  size_t Limit() const;  // the field's limit of characters
 
  private:
   void OnWritten(std::string typed);
   Ref<InputField> input;
-  std::string inputString;  // as it was left
+  std::string inputString;  // the text after the last change
 };
 
 // "12/29"
@@ -62,7 +62,7 @@ class IbanInputFormatterTMP : public InputFormatter {
   bool onlyDigits = field("onlyDigits");
 };
 
-// Whatever is pasted; done from "minLength" characters on.
+// For pasted texts. The input ends when there are "minLength" characters.
 class PasteInputFormatterTMP : public InputFormatter {
  public:
   size_t MinLength = static_cast<size_t>(static_cast<int>(field("minLength", 1)));
@@ -72,7 +72,7 @@ class PasteInputFormatterTMP : public InputFormatter {
   bool IsComplete(const std::string& text) const override;
 };
 
-// Two fields of which the first takes a pasted "1234/56" and hands the rest to the second.
+// For two fields. If "1234/56" is pasted into the first, the second gets the part behind the slash.
 class DoubleInputFormatter : public Component {
  public:
   void OnEnable() override { firstField->Changed.Subscribe(this, &DoubleInputFormatter::OnWritten); }
@@ -82,7 +82,7 @@ class DoubleInputFormatter : public Component {
   void OnWritten(std::string text);
   Ref<InputField> firstField = field("firstField"), secondField = field("secondField");
   std::string separator = field("separator", "/"), forbiddenChars = field("forbiddenChars");
-  int maxAutoInputCharsCount = field("maxAutoInputCharsCount", 6);  // more at once were pasted
+  int maxAutoInputCharsCount = field("maxAutoInputCharsCount", 6);  // more characters at once count as pasted
   std::string lastValue;
 };
 

@@ -7,12 +7,11 @@
 
 namespace shell {
 
-// For an InputField that takes digits: writing there opens the keypad, of which only the keys show. "title": a term;
-// "limit": digits; 0: none.
+// Opens the keypad for an InputField that takes digits. "title": a term; "limit": how many digits, or 0 for any number.
 class PadInput : public Component {
  public:
   void Close();
-  Event<> Continued;  // the pad's button
+  Event<> Continued;  // raised by the button of the pad
 
   void OnCreate() override;
   void OnFrame() override;

@@ -8,15 +8,15 @@
 
 namespace shell {
 
-// A line of a form: what is written there, whether it will do, and a sentence below it when it won't. "errorText": a
-// Text; "frame": shown with it; "error": the term of its own sentence.
+// A line of a form. It checks what is written there, and shows a sentence below it if that isn't right. "errorText":
+// the Text for the sentence; "frame": an object that is shown with it; "error": the term of the usual sentence.
 class ValidatedField : public Component {
  public:
   InputField* Field() const { return input; }
   const std::string& Value() const { return input->GetText(); }
   virtual bool IsValid() const { return !Value().empty(); }
-  bool Check();                                    // the same, and says so when it won't do
-  void ShowErrorText(std::string_view term = {});  // until something is written; nothing: its own sentence
+  bool Check();                                    // the same, and shows the sentence if it isn't right
+  void ShowErrorText(std::string_view term = {});  // shows this sentence, or the usual one, until something is written
   void HideErrorText();
   void ResetField();
   Event<> Changed;
@@ -43,7 +43,7 @@ class PasswordField : public ValidatedField {
   bool IsValid() const override;
 };
 
-// Takes the form of the market's phone numbers while it is written. "example": Texts.
+// Formats a phone number of the market while it is written. "example": Texts that show one.
 class PhoneField : public ValidatedField {
  public:
   const core::PhoneNumber& PhoneNumber() const { return number; }
@@ -57,10 +57,10 @@ class PhoneField : public ValidatedField {
  private:
   Ref<Text> prefix = field("prefix"), example = field("example");
   core::PhoneNumber number;
-  std::string digits;  // that were accepted
+  std::string digits;  // the accepted digits
 };
 
-// The eye in a password field.
+// The button that shows or hides a password.
 class PasswordStateSwitcher : public Component {
  public:
   void OnCreate() override;
@@ -75,7 +75,7 @@ class PasswordStateSwitcher : public Component {
   bool isPasswordVisible = field("isPasswordVisible");
 };
 
-// Moves its object up while the phone's keyboard would cover the line that is written.
+// Moves its object up if the phone's keyboard would cover the field in which the player writes.
 class ShiftableContainerMobileInput : public Component {
  public:
   void OnFrame() override;

@@ -13,19 +13,20 @@ namespace shell {
 class IAutoSpawnItem {
  public:
   virtual ~IAutoSpawnItem() = default;
-  virtual void Init(const Param& entry, const Param& parent) = 0;  // `parent`: what the list's owner hands to all
+  virtual void Init(const Param& entry, const Param& parent) = 0;  // `parent` is the same value for all rows
   virtual void Deactivate() {}
 };
 
-// A list whose rows look as their entries need: each chooses its template. It makes some at first, and more whenever the
-// player comes near the end of them. Where all rows are alike, RecycledList.h does with a handful. "itemTemplates";
-// "itemsParent": where they stand; "initialAmount", "loadingAmount": how many come at first, and then each time.
+// A list whose rows have different templates, chosen for each entry. It builds some rows at first, and more when the
+// player comes near the end. If all rows look alike, use RecycledList.h, which needs only a few of them.
+// "itemTemplates"; "itemsParent"; "initialAmount", "loadingAmount": how many rows are built at first, and then each
+// time.
 class AutoSpawnScroll : public Component {
  public:
-  using Selector = std::function<size_t(const Param& entry)>;  // which template
+  using Selector = std::function<size_t(const Param& entry)>;  // returns the number of a template
 
   void Init(Selector chooses, Param handedOn);
-  void UpdateItemsList(std::vector<Param> entries);  // from the top
+  void UpdateItemsList(std::vector<Param> entries);  // replaces all entries, and shows the list from the top
   void UpdateData(std::vector<Param> entries,
                   bool hasNext);  // longer than before: the rows stay, the rest comes by scrolling
   void ClearView();

@@ -6,29 +6,29 @@
 
 namespace shell {
 
-// The page behind the loading screen, as its way back to the lobby sees it.
+// The page behind the loading screen, as `NavigationButtonPreloader` uses it.
 class ILoadingGame {
  public:
   virtual ~ILoadingGame() = default;
-  virtual bool IsInstantiate() const = 0;  // the game is built, and loading has ended
-  virtual bool IsRecovery() const = 0;     // a play that was interrupted is being settled
-  // The player is asked whether he wants to leave, did so, or stays (neither).
+  virtual bool IsInstantiate() const = 0;  // whether the game is built and loading has ended
+  virtual bool IsRecovery() const = 0;     // whether an interrupted play is being recovered
+  // `popupShown`: the player is being asked whether he wants to leave. `leaves`: he has said yes.
   virtual void SetBackToLobbyStateChange(bool popupShown, bool leaves) = 0;
 };
 
 struct GameLoaderData {
-  bool IsRemote = false;  // it is downloaded: the screen shows how far
-  std::string GameName;   // of its root template
+  bool IsRemote = false;  // whether the game is downloaded, so that the screen shows the progress
+  std::string GameName;   // the name of its root template
   Ref<ILoadingGame> GamePage;
   std::string GameServerId;
-  float StartPreloaderTime = 0;  // on the real clock
+  float StartPreloaderTime = 0;  // the real time at which loading has begun
 };
 
-// The loading screen. `Activate` takes a GameLoaderData, a bool (show how far) or nothing.
+// The loading screen. `Activate` takes a GameLoaderData, a bool (whether to show the progress) or nothing.
 class IGameLoader : public IActivatable {
  public:
   virtual void ChangeProgress(float part) = 0;  // 0 to 1
-  virtual void HideIn(float seconds) = 0;       // unless somebody shows it anew until then: he hides it himself
+  virtual void HideIn(float seconds) = 0;       // does nothing if the screen was shown again meanwhile
 };
 
 }  // namespace shell

@@ -9,8 +9,8 @@ namespace shell {
 
 class GameLoader;
 
-// The way out of a game that is still loading. The player is asked first; meanwhile the loading screen stays, unless
-// the game gets ready before he has answered.
+// The button that leaves a game while it is loading. The player is asked first. If the game is ready before he has
+// answered, it opens.
 class NavigationButtonPreloader : public NavigationButton {
  public:
   void SetupCancelButton(const GameLoaderData& data, bool isCustom);
@@ -24,7 +24,7 @@ class NavigationButtonPreloader : public NavigationButton {
   void OnPopupHide(services::IPopup* hidden);
   void Leave();
   void Stay();
-  void Settle(bool leaves);  // the question is answered
+  void Settle(bool leaves);  // called when the player has answered
   bool IsBuilt() const { return loaderData.GamePage && loaderData.GamePage->IsInstantiate(); }
 
   Ref<Canvas> canvas = field("canvas");

@@ -5,7 +5,7 @@
 
 namespace shell {
 
-// The promotion, the tiles, then the games with the balance. The models take the answers.
+// Loads the promotion, the tiles, and then the games with the balance. The answers go to the models.
 class LobbyInfoCommand : public ILoadCommand {
  public:
   void Run() override { Ask(0); }
@@ -22,7 +22,7 @@ class ProfileCommand : public ILoadCommand {
   ProfileProxy proxy;
 };
 
-// Any request; what waits for its answer hears it first.
+// Sends any request.
 class ModelCommandBase : public ILoadCommand {
  public:
   explicit ModelCommandBase(Request request) : request(std::move(request)) {}
@@ -32,7 +32,7 @@ class ModelCommandBase : public ILoadCommand {
   Request request;
 };
 
-// A model that looks again at what it rests on.
+// Makes a model read its source again.
 class ParsebleLoadCommand : public ILoadCommand {
  public:
   // `isForceUpdate`: don't wait until it announces something.

@@ -2,7 +2,7 @@
 
 namespace shell {
 
-// Whether the player has anything to do with bonuses; found in the registry. Without an answer he hasn't.
+// Says whether the player has any bonuses.
 class IBonusState {
  public:
   virtual ~IBonusState() = default;

@@ -13,7 +13,7 @@ NAMED_ENUM(LeftPanelButtonType, AddMoney = 0, Support = 1, Organization = 2, Pro
            Sound = 6, PromoAndReferral = 200, Bonuses = 222, Settings = 300, ApplicationExit = 350, Achievements = 400,
            Inbox = 500)
 
-// That of a row which says none: it is called as its page.
+// The type of a row that names only its page.
 LeftPanelButtonType TypeOf(core::PageId page);
 
 // One row of the menu. It lights up while its page is shown. A player without an account doesn't see it, unless it is
@@ -25,8 +25,8 @@ class LeftPanelButton : public Component, public IPointerEnter, public IPointerE
   core::PageId DemoUserPageid() const { return demoUserPageid; }
   bool IsFor(bool isGuest) const { return isForEverybody || isForGuests == isGuest; }
 
-  void SetActiveStatus(bool active);    // as its rule says
-  void EnableButton() { Force(true); }  // as the casino says
+  void SetActiveStatus(bool active);    // shows or hides the row by its own rule
+  void EnableButton() { Force(true); }  // shows the row, as the casino allows it
   void DisableButton() { Force(false); }
 
   Event<LeftPanelButton*> Click;
@@ -49,8 +49,8 @@ class LeftPanelButton : public Component, public IPointerEnter, public IPointerE
   LeftPanelButtonType buttonType = ownType ? *ownType : TypeOf(pageid);
   bool isForEverybody = field("forEverybody"), isForGuests = field("forGuests");
   Ref<Button> button = field("button");
-  Ref<Object> setActiveObj = field("setActiveObj");            // shown while its rule allows it
-  Ref<Object> forceSetActiveObj = field("forceSetActiveObj");  // shown while the casino allows it: the whole row
+  Ref<Object> setActiveObj = field("setActiveObj");            // visible if its rule allows it
+  Ref<Object> forceSetActiveObj = field("forceSetActiveObj");  // the whole row; visible if the casino allows it
   Ref<Text> caption = field("caption");
   Ref<TweenAnimation> animation = field("animation");  // its set "hover"
   ColorBlock colors = Default<ColorBlock>();

@@ -10,14 +10,14 @@
 
 namespace shell {
 
-// The rows of the side menu: which of them there are for this player, and where they lead.
+// Decides which rows of the side menu this player sees, and opens the pages to which they lead.
 class LeftPanelController : public Component {
  public:
-  Event<LeftPanelButtonType> Click;  // before it is carried out; of a logout once the player has confirmed it
+  Event<LeftPanelButtonType> Click;  // raised before the page opens; for a logout after the player has confirmed it
 
-  void UpdateButton(LeftPanelButtonType type);  // by its rule
+  void UpdateButton(LeftPanelButtonType type);  // shows or hides the row by its rule
   void UpdateBonusesButton();
-  bool GetIsEnableButton(LeftPanelButtonType type) const;  // as the casino says; true for a row it has no word on
+  bool GetIsEnableButton(LeftPanelButtonType type) const;  // whether the casino allows the row; true if it doesn't say
   void ShowSupportPopUp();
   void OpenSupportChat();
 
@@ -26,7 +26,7 @@ class LeftPanelController : public Component {
 
  private:
   void RemoveButtons(LeftPanelButtonType type);
-  bool IsAvailable(const LeftPanelButton& button) const;  // to this player
+  bool IsAvailable(const LeftPanelButton& button) const;  // whether this player may use the row
   bool IsLogined() const;
   bool IsBonusesEnable() const;
   void UpdateRows();
@@ -34,14 +34,14 @@ class LeftPanelController : public Component {
   void OpenPage(const LeftPanelButton& button);
   void ShowApplicationExit();
 
-  std::vector<Ref<LeftPanelButton>> buttons;  // all below
+  std::vector<Ref<LeftPanelButton>> buttons;  // all rows below this object
   bool addToControllersManager = field("addToControllersManager", true);
 
   std::map<LeftPanelButtonType, Ref<LeftPanelButton>> buttonTypeToButtons;
   Ref<RemoteConfig> remoteConfig;
 };
 
-// Lets the bonuses reach the menu of a docked widget.
+// The same for the menu that is docked beside pages.
 class LeftPanelWidgetController : public Manager {
  public:
   void UpdateBonusesButton() {

@@ -12,7 +12,7 @@ struct PageVariantExclusion {
   std::vector<int> excludedVariants = field("excludedVariants");
 };
 
-// A second menu that stays docked beside some pages while the screen lies; they make room for it.
+// In landscape, keeps a second menu docked beside some pages, which become narrower for it.
 class LeftWidgetDependedPages : public Component {
  public:
   void OnStart() override;

@@ -3,10 +3,10 @@
 
 namespace shell {
 
-// A feature's word on whether its row is in the menu at all. It stands on the row.
+// Decides whether a feature's row is in the menu. Add a derived class to the row.
 class MenuRowRule : public Component {
  public:
-  virtual bool IsOffered() const = 0;  // asked anew with each configuration of the casino's, and for each player
+  virtual bool IsOffered() const = 0;  // asked again for each configuration from the casino, and for each player
 };
 
 }  // namespace shell

@@ -5,10 +5,10 @@
 
 namespace shell {
 
-// The chat with the casino's people, in the phone's browser. The assisted one when it answers, else the plain one.
+// Opens the support chat in the phone's browser: the assisted one, or the plain one if that doesn't answer.
 struct SupportChat {
-  static void Open(Owner* owner);     // dropped when the owner goes
-  static std::string PlainAddress();  // tells who asks; empty while there is none
+  static void Open(Owner* owner);     // does nothing more if the owner is destroyed before it opens
+  static std::string PlainAddress();  // contains the player's data; empty if there is no address yet
 };
 
 }  // namespace shell

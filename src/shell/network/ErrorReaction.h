@@ -6,18 +6,18 @@
 
 namespace shell {
 
-// What an error word in an answer leads to.
+// What the client does when an answer contains a certain error word.
 struct ErrorReaction {
   enum Kind { Popup, Recover, TrialBetsEnd, GameLocked, NotEnoughMoney, Logout, JackpotChanged, JackpotMissing };
 
-  std::vector<std::string_view> markers;  // any of them
+  std::vector<std::string_view> markers;  // the error words
   Kind kind = Popup;
-  const char* text = "SomethingGoesWrong";  // a term, or a text that is the same in every language
-  bool openLobby = false;                   // when the popup is closed
+  const char* text = "SomethingGoesWrong";  // a term, or a text that is the same in all languages
+  bool openLobby = false;                   // whether the lobby opens when the popup is closed
 
   std::string Sentence() const;
 
-  // The first in their order whose word stands among the errors; nothing for most answers.
+  // Returns the first reaction with a word among these errors, or nullptr.
   static const ErrorReaction* Find(std::string_view errors, std::string_view* marker = nullptr);
   static const ErrorReaction* Find(const ReqEvtArgs& answer, std::string_view* marker = nullptr);
 };

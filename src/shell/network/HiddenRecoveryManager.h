@@ -6,18 +6,18 @@
 
 namespace shell {
 
-// A feature that can finish an interrupted play of its own without a word to the player.
+// Implemented by features that can finish an interrupted play without telling the player.
 class IHiddenRecover {
  public:
   virtual ~IHiddenRecover() = default;
-  virtual bool Condition(const ReqEvtArgs& answer) const = 0;  // it was this feature's request
+  virtual bool Condition(const ReqEvtArgs& answer) const = 0;  // whether it was this feature's request
   virtual void Recover(const ReqEvtArgs& answer) = 0;
 };
 
 class HiddenRecoveryManager : public Manager {
  public:
   void AddHiddenRecover(IHiddenRecover* handler) { hiddenRecovers.push_back(handler); }
-  bool CheckHiddenRecover(const ReqEvtArgs& answer);  // true: a feature took it over
+  bool CheckHiddenRecover(const ReqEvtArgs& answer);  // returns true if a feature finishes the play
 
  private:
   std::vector<Ref<IHiddenRecover>> hiddenRecovers;

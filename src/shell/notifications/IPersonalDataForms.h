@@ -12,10 +12,10 @@ class IPersonalDataForms {
   virtual ~IPersonalDataForms() = default;
 
   virtual bool HasForm(TypeAgreement type) const = 0;
-  virtual void Activate(std::optional<TypeAgreement> type) = 0;  // nothing: closes the open one
-  virtual bool CheckInstaOpen(TypeAgreement type) const = 0;     // it stands there at once, not behind a button
+  virtual void Activate(std::optional<TypeAgreement> type) = 0;  // opens a form; without a value closes the open one
+  virtual bool CheckInstaOpen(TypeAgreement type) const = 0;     // whether the form is open from the beginning
 
-  Event<> OnInvitationAccepted;  // the casino has it
+  Event<> OnInvitationAccepted;  // raised when the casino has stored the answer
 };
 
 }  // namespace shell

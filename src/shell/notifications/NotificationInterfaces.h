@@ -3,7 +3,7 @@
 #include "models/notifications/News.h"
 #include "services/popups/IPopup.h"
 
-// Who has a part in the casino's messages. Each may be absent.
+// Interfaces of features that the casino's messages use. Each of them may be absent.
 namespace shell {
 
 // Opens wheels and boxes that the player has won.

@@ -6,8 +6,8 @@
 
 namespace shell {
 
-// A feature that must be asked before the player leaves it, an invitation to a battle for one. It stands in for the
-// navigator while one of its two places is shown.
+// Implemented by features that decide what happens when the player leaves their page, such as an invitation to a
+// battle. While one of its two places is visible, it is asked instead of the page navigator.
 class ICustomPageBehavior {
  public:
   virtual ~ICustomPageBehavior() = default;
@@ -23,7 +23,7 @@ class CustomPageBehaviorController : public Manager {
   void AddBehavior(ICustomPageBehavior* behavior);
   void RemoveBehavior(ICustomPageBehavior* behavior);
   void ClearBehaviors() { customBehaviors.clear(); }
-  ICustomPageBehavior* Find(PageId page, SubPageId subPage) const;  // the first for either place
+  ICustomPageBehavior* Find(PageId page, SubPageId subPage) const;  // the first that has one of these places
 
  private:
   std::vector<Ref<ICustomPageBehavior>> customBehaviors;

@@ -6,7 +6,7 @@
 
 namespace shell {
 
-// A part of a page that takes turns with others.
+// A part of a page. Only one sub-page of a page is visible at a time.
 class DefaultSubPage : public Component, public ISubPage {
  public:
   void OnCreate() override;
@@ -19,7 +19,7 @@ class DefaultSubPage : public Component, public ISubPage {
   void Deactivate() override;
 
   Event<> Activated;
-  Event<> Deactivated;  // each time it is asked to hide, also when it was hidden
+  Event<> Deactivated;  // raised by each `Deactivate`, also if it was hidden already
 
  protected:
   virtual void ChangeStatePage();

@@ -3,11 +3,11 @@
 
 namespace shell {
 
-// A page that stands for several. Before anybody hears that it opens it becomes the one that is wanted.
+// A page object that is used for several pages. `Become` is called before the page opens.
 class IManyPages {
  public:
   virtual ~IManyPages() = default;
-  virtual void Become(const Param& wanted) = 0;  // with what `Activate` will get
+  virtual void Become(const Param& wanted) = 0;  // `wanted` is the parameter that `Activate` will get
 };
 
 }  // namespace shell

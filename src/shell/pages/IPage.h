@@ -10,7 +10,7 @@ NAMED_ENUM(TypePage, Default = 0, Header = 1)
 class ISubPage : public IActivatable {
  public:
   virtual SubPageId SubPage() const = 0;
-  virtual SubPageId BackPage() const = 0;  // what "back" shows instead of leaving the page; `None`: it leaves
+  virtual SubPageId BackPage() const = 0;  // the sub-page to which "back" leads; `None`: "back" leaves the page
   virtual bool IsMainSubPage() const = 0;
 };
 
@@ -19,12 +19,12 @@ class IPage : public IActivatable {
   virtual PageId PageIdentifier() const = 0;
   virtual PageId ParentPage() const = 0;
   virtual TypePage Type() const = 0;
-  virtual ISubPage* TryActivateSubPage(SubPageId subPage, const Param& param = {}) = 0;  // the one shown, or nothing
+  virtual ISubPage* TryActivateSubPage(SubPageId subPage, const Param& param = {}) = 0;  // nullptr if there is none
   virtual ISubPage* TryActivateMainSubPage() = 0;
   virtual void UpdateSubpagesList() = 0;
 };
 
-// A part of a page or sub-page that wants to know when its page is shown.
+// Implemented by parts of a page that need to know when the page is shown or hidden.
 class IPageElement {
  public:
   virtual ~IPageElement() = default;

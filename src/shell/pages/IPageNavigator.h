@@ -3,7 +3,7 @@
 
 namespace shell {
 
-// Where the player is, and the ways to go elsewhere; found in the registry.
+// Knows which page is open, and opens others.
 class IPageNavigator {
  public:
   virtual ~IPageNavigator() = default;
@@ -11,7 +11,7 @@ class IPageNavigator {
   virtual PageId CurrentPageId() const = 0;
   virtual SubPageId CurrentSubPageId() const = 0;
   virtual IPage* CurrentOverlappedPage() const = 0;
-  PageId VisiblePageId() const;  // of the one on top, or the current one
+  PageId VisiblePageId() const;  // the page on top, or the current page if nothing lies over it
   virtual bool IsLocked() const = 0;
   virtual void ActivatePage(PageId page, const Param& param = {}, bool overlap = false) = 0;
   virtual void ReturnPreviousPage() = 0;
@@ -21,14 +21,14 @@ class IPageNavigator {
   virtual bool IsCurrentPageActive() const = 0;
 
   Event<IPage*> PageChanged;
-  Event<> CurrentPageReopened;           // it starts anew: none of its sub-pages is the current one now
-  Event<IPage*> OnOverlappedPageChange;  // what lies on top now, or nothing
+  Event<> CurrentPageReopened;           // raised when the current page was opened again, without a sub-page
+  Event<IPage*> OnOverlappedPageChange;  // with the page on top, or nullptr
   Event<ISubPage*> SubPageChanged;
 };
 
-// Of the registered one. While there is none, nothing opens and no page shows.
+// Shortcuts to the registered navigator. They do nothing if there is none.
 void OpenPage(PageId page, const Param& param = {}, bool overlap = false);
-void OpenSignIn();  // over the lobby: in place of a page that needs an account
+void OpenSignIn();  // opens the lobby with the sign-in over it, for pages that need an account
 PageId VisiblePage();
 bool IsInLobby();
 

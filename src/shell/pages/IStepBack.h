@@ -2,11 +2,11 @@
 
 namespace shell {
 
-// A page or sub-page that "back" leads a step back in, such as from a code to the number that it was sent to.
+// Implemented by pages on which "back" can lead to an earlier step, such as from a code to the phone number.
 class IStepBack {
  public:
   virtual ~IStepBack() = default;
-  virtual bool StepBack() = 0;  // false: there is none, "back" leaves it
+  virtual bool StepBack() = 0;  // returns false if there is no earlier step, and "back" leaves the page
 };
 
 }  // namespace shell

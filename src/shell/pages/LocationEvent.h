@@ -4,7 +4,8 @@
 
 namespace shell {
 
-// The player sees another page or sub-page. Hidden sub-pages are told one by one, the shown one last.
+// Raised when another page or sub-page is shown. It is raised for each hidden sub-page first, and last for the visible
+// one.
 struct LocationEvent {
   PageId page{};
   SubPageId subPage{};

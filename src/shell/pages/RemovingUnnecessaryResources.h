@@ -6,7 +6,8 @@
 
 namespace shell {
 
-// On what was loaded ahead for one game: goes when the player opens any other page.
+// Removes resources that were loaded in advance for one game, when the player opens another page. Add it to their
+// object.
 class RemovingUnnecessaryResources : public Component {
  public:
   void OnStart() override;

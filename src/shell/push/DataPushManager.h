@@ -10,13 +10,13 @@
 
 namespace shell {
 
-// The card that slides in over the page. Its templates bring their look, places and times.
+// The card of a push, which slides in over the page.
 class IDataPushCard {
  public:
   virtual ~IDataPushCard() = default;
   virtual void Init(const PushData& data, bool pictureComes) = 0;
-  virtual void SetDownloadedSprite(PicturePtr picture) = 0;  // nothing: it couldn't be had
-  virtual Routine RunPopup() = 0;                            // comes, stays and goes
+  virtual void SetDownloadedSprite(PicturePtr picture) = 0;  // nullptr if the picture couldn't be loaded
+  virtual Routine RunPopup() = 0;                            // shows the card, and ends when it is gone
 };
 
 class ILobbyTileUpdater {
@@ -25,11 +25,11 @@ class ILobbyTileUpdater {
   virtual void UpdateTileFromPushData(const PushData& data) = 0;
 };
 
-// Shows what the casino pushes into the client: cards, one after the other, or a changed tile in the lobby.
+// Handles pushes from the casino: shows them as cards, one after the other, or changes a tile in the lobby.
 class DataPushManager : public Manager {
  public:
   bool IsPageLocked(PageId page) const;
-  void CloseMenuAndPopups();  // a tapped card is about to change the page, and the menu closes with that
+  void CloseMenuAndPopups();  // called before a tapped card opens another page
 
   void OnStart() override;
 

@@ -7,18 +7,18 @@
 
 namespace shell {
 
-// Signs the player out: everything that was stored for him goes, and an anonymous session begins.
+// Signs the player out: deletes everything that was stored for him, and starts an anonymous session.
 class LogoutManager : public Manager {
  public:
-  // `callback` hears the answer of the new sign-in. Where that fails, the player can try again. While one logout runs,
-  // others join it.
+  // `callback` gets the answer to the anonymous sign-in. If that fails, the player can try again. A second call while a
+  // logout runs only adds its callback.
   void Logout(AnswerHandler callback = {});
   bool IsRunning() const { return running; }
 
-  static void AskToLeave(std::function<void()> confirmed = {});  // the question first
-  Event<std::string&> Asked;                                     // it may name in a sentence what he would lose
-  Event<> Leaving;  // he still has his session: what must not go on without him is ended now
-  void Leave();     // behind the loading screen, which ends in the lobby
+  static void AskToLeave(std::function<void()> confirmed = {});  // asks the player before it signs him out
+  Event<std::string&> Asked;  // subscribers may add a sentence about what the player would lose
+  Event<> Leaving;            // raised while the session still exists: end here what must not go on without the player
+  void Leave();               // signs out behind the loading screen, and opens the lobby
 
   void OnStart() override;
 

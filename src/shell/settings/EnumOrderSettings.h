@@ -32,7 +32,7 @@ template <NamedEnum T> class EnumOrderSettings {
   std::vector<T> types = field("types");
 };
 
-// In which order the player hears of what is new.
+// The order in which kinds of notifications are shown.
 class NotificationOrderSettings : public EnumOrderSettings<NotificationType> {};
 
 }  // namespace shell

@@ -5,7 +5,8 @@
 
 namespace shell {
 
-// What a tab shows. Its tab brings the canvas; who asks for the contents before that sees them as soon as it came.
+// The contents of a tab. The tab provides the canvas. If the contents are shown before there is a canvas, they appear
+// as soon as it is set.
 class SubPageWithTab : public Component {
  public:
   virtual void Deactivate() { Show(false); }
@@ -25,7 +26,7 @@ class SubPageWithTab : public Component {
   bool isOpen = false;
 };
 
-// One that is a sub-page of its own, which the page navigator shows.
+// The same for contents that are a sub-page, which the page navigator shows.
 class DefaultSubPageWithTab : public SubPageWithTab, public ISubPage {
  public:
   void OnCreate() override;

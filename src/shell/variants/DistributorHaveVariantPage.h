@@ -9,8 +9,8 @@ namespace shell {
 
 class VariantPage;
 
-// A page that exists in several designs: the casino says which one this player sees. Everything that is asked of it
-// goes to the design that shows. Another one shows from its next opening on.
+// A page that exists in several designs. The casino decides which one this player sees. All calls are passed on to this
+// design. If the casino changes it, the new design appears when the page is opened next.
 class DistributorHaveVariantPage : public DefaultPage {
  public:
   void OnStart() override;

@@ -13,20 +13,19 @@
 
 namespace shell {
 
-// Tells every page that has several designs which one to show ("page_variant_config"), anew with each answer of the
-// casino.
+// Tells pages with several designs which one to show, by the casino's "page_variant_config".
 class VariantPageController : public Manager, public IPopupVariants {
  public:
   void OnStart() override;
 
-  int GetIdVariantPage(PageId page) const;  // -1: nothing is said of it
+  int GetIdVariantPage(PageId page) const;  // -1 if the casino doesn't say it
   int VariantOf(PopupData) const override { return 0; }
   int VariantOf(std::string_view popupId) const override { return GetVariantPopup(popupId); }
 
-  // A popup that takes the design of a page.
+  // Registers a popup that has the same design as a page.
   void RegisterPopupIdInLinkedPage(const std::string& popupId, PageId page);
   int GetVariantPopup(std::string_view popupId) const;
-  // Runs the action that stands at the number of the page's design.
+  // Calls the action for the page's design: the first for design 0, and so on.
   void OpenVariantPagePopup(PageId page, const std::vector<std::function<void()>>& openActions) const;
 
  private:

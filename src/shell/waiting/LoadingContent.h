@@ -7,8 +7,8 @@
 
 namespace shell {
 
-// Stands for contents that an answer brings: `shell/LoadingContent` turns a sign until they are there, and says so when
-// they don't come, with a way to ask again. Contents that once stood stay while they are asked for anew.
+// Shows a spinner until contents have arrived from the casino, and a button to try again if they don't come
+// (`shell/LoadingContent`). Contents that are there already stay visible while they are loaded again.
 //   awaited->Ask([this] { Ask(); });   later: awaited->Arrive(); or awaited->Fail();
 // Data: "contents" (a group), "loading", "failed", "limit" (seconds until an answer counts as lost).
 class LoadingContent : public Component {
@@ -18,7 +18,7 @@ class LoadingContent : public Component {
   void Ask(std::function<void()> question);
   void Arrive();
   void Fail();
-  void Forget();  // clears the contents, as when another player signs in
+  void Forget();  // hides the contents; call it when another player signs in
   void Retry() { Ask(question); }
   bool HasContents() const { return hasContents; }
 

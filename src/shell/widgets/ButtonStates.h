@@ -11,10 +11,10 @@
 // Small companions of buttons and toggles: each shows a state in its own way, and none changes what a tap does.
 namespace shell {
 
-// What a button says: what it does, or while it sleeps what the player still has to do for it.
+// Sets the text of a button: `does` if it can be pressed, or else `missing`, what the player still has to do.
 void ShowReady(Button* button, const std::string& does, const std::string& missing);
 
-// On the label of a button: its letters take the theme's look "asleep" while the button can't be pressed.
+// Gives the label of a button the theme's colour "asleep" while the button can't be pressed. Add it to the label.
 class SleepingLetters : public ThemeFollower {
  public:
   void OnFrame() override;

@@ -8,13 +8,13 @@
 
 namespace shell {
 
-// A picture from the casino: until it has come, or when it doesn't, the image shows what the template says. Beside an
-// Image. "failed": a picture for when nothing came; left out: as before; "waiting": an object shown meanwhile.
+// Loads a picture from the casino and shows it in the Image on its object. Until then, or if it fails, the image shows
+// the picture of its template. "failed": another picture for a failure; "waiting": an object that is visible meanwhile.
 class RemotePicture : public Component {
  public:
   void OnCreate() override;
-  void Show(const std::string& url, std::function<void(bool came)> done = {});  // "" puts the own picture back
-  void SetOwn(const std::string& picture);                                      // in place of what the template says
+  void Show(const std::string& url, std::function<void(bool came)> done = {});  // "" shows the template's picture again
+  void SetOwn(const std::string& picture);                                      // replaces the template's picture
   void SetGrey(bool on);
   Image* Picture() const { return Get<Image>(); }
 

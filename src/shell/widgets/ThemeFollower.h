@@ -5,17 +5,17 @@
 
 namespace shell {
 
-// The base of components that hold their day look and their night look side by side.
+// The base of components that look different by day and by night.
 class ThemeFollower : public Component {
  public:
   void OnStart() override;
 
  protected:
-  virtual void OnTheme() = 0;  // at the start, and each time the player chooses
-  bool IsNight() const;        // day where nobody chooses
+  virtual void OnTheme() = 0;  // called at the start, and when the player changes the theme
+  bool IsNight() const;        // false if the player hasn't chosen a theme
 };
 
-// What labels and icons have in common: their colour, but not how opaque they are.
+// Sets the colour of a text or picture, and keeps its opacity.
 template <class G> void Paint(const Ref<G>& graphic, Color color) {
   if (graphic) graphic->SetColor(color);
 }
