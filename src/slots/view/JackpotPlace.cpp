@@ -1,0 +1,50 @@
+#include "engine/device/Display.h"
+#include "engine/scene/Component.h"
+#include "play/panel/SlotGameSpinCounter.h"
+
+namespace slots {
+namespace {
+
+// Where a slot shows the jackpot that it collects. While free spins are counted below, only what says its sum stays, as
+// large as the counter leaves room; without room all of it makes way.
+class JackpotPlace : public Component {
+ public:
+  void OnLateFrame() override {
+    Object* panel = Host()->ChildCount() > 0 ? Host()->Children().front() : nullptr;
+    if (!panel || !counter) return;
+    const bool isCounting = counter->IsActive() && !Display::Shared().IsPortrait();
+    if (std::exchange(wasCounting, isCounting) != isCounting) {
+      shares = isCounting && AreaOf(*panel).Overlaps(AreaOf(*counter->Host()));
+      panel->SetScale(shares ? RoomFor(*panel) : 1);
+      if (!shares) Fold(*panel, 1);
+    }
+    if (shares) Fold(*panel, 0);  // also while the panel's own motion unfolds them
+  }
+
+ private:
+  void Fold(const Object& panel, float scale) const {
+    for (const std::string& name : folded)
+      if (Object* part = panel.Child(name)) part->SetScale(scale);
+  }
+  static Area AreaOf(const Object& object) {  // on the screen
+    const Area own = object.LocalArea();
+    const Vec2 min = object.World()(own.min), max = object.World()(own.Max());
+    return {min, max - min};
+  }
+  float RoomFor(const Object& panel) const {
+    const Object* sum = panel.Child(kept);
+    if (!sum) return 0;
+    const float room = AreaOf(panel).Max().y - AreaOf(*counter->Host()).Max().y;
+    const float scale = std::min(1.0f, room / AreaOf(*sum).size.y);
+    return scale < 0.6f ? 0 : scale;
+  }
+
+  Ref<play::SlotGameSpinCounter> counter = field("counter");
+  std::string kept = field("kept");
+  std::vector<std::string> folded = field("folded");
+  bool wasCounting = false, shares = false;
+};
+const Component::Known<JackpotPlace> known;
+
+}  // namespace
+}  // namespace slots
