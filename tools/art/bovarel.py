@@ -34,11 +34,18 @@ def charm():
     return svg(640, 200, lifted(things.clover(), 320, 112, 1.35) + lifted(things.horseshoe(), 180, 124, .85, -14) + lifted(things.horseshoe(), 460, 124, .85, 14))
 
 
+def won(make):
+    """The same charm on a medal, for a ticket that has won."""
+    medal = poly(ring(16, 76, 68), "gold", 4) + circle(0, 0, 60, "cream", 3.4) + rays(0, 0, 58, 12, .35, fill="#FFC93C")
+    return svg(160, 160, lifted(medal, 80, 80) + lifted(make(), 80, 80, .8))
+
+
 def draw():
     save("games/bovarel/luck", luck())
     save("games/bovarel/charm", charm())
     for name, make in CHARMS.items():
         save(f"games/bovarel/{name}", svg(160, 160, lifted(make(), 80, 80, 1.1)))
+        save(f"games/bovarel/{name}_won", won(make))
     save("games/bovarel/paper", paper("#DDF3DD", "#3E9A5A"))
     save("games/bovarel/paper_win", paper("#FFE07A", "#3E9A5A", True))
     save("games/bovarel/silver", silver(things.clover(), 5))

@@ -115,6 +115,7 @@ def draw():
     save("games/orvenna/paper_win", paper("#FFD25E", "#C98637", True))
     save("games/orvenna/silver", silver(star, 3))
     save("games/orvenna/cover", cover("ruby", "gold", shapes.crown(), 8))
+    save("games/orvenna/cover_night", cover("indigo", "gold", shapes.crown(), 8))
     save("games/orvenna/wheel", svg(340, 340, group(wheel(), 170, 170)))
     save("games/orvenna/wheel_stand", svg(220, 320, lifted(path("M104 20L36 306H58L110 80L162 306H184L116 20Z", "indigo", 5) + f'<path d="M74 210H146" {line(12)}/><path d="M74 210H146" stroke="#8C97FF" stroke-width="5"/>')))
     save("games/orvenna/background_night", kiosk(True))

@@ -54,6 +54,8 @@ def draw():
     plate("outline_16", 64, 64, '<rect x="1.500" y="1.500" width="61" height="61" rx="14.500" fill="none" stroke="#fff" stroke-width="3"/>', [17] * 4)
     plate("outline_22", 88, 88, '<rect x="2" y="2" width="84" height="84" rx="20" fill="none" stroke="#fff" stroke-width="4"/>', [23] * 4)
     big_button("spin", "green")
+    big_button("spin_won", "sky")
+    big_button("spin_won_night", "gold")
     big_button("spin_stop", "orange")
     big_button("spin_off", "#FFFFFF1C")  # on a panel of any colour
     pill("pill_green", "green", "#fff", 0.25)

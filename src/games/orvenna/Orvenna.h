@@ -37,7 +37,7 @@ class ScratchCard : public Image {
 
 struct BovarelCard {  // what an amount of so many bets shows
   Decimal Multiplier = field("multiplier");
-  std::string Sprite = field("picture");
+  std::string Sprite = field("picture"), WinSprite = field("won");
 };
 
 // A ticket under its cover and its silver. It opens once a finger has passed near all its `spots`, across and down.
@@ -60,7 +60,8 @@ class TicketController : public Component {
   void Scratch(Vec2 from, Vec2 to);
 
   Ref<Text> amountText = field("amountText");
-  Ref<Image> topLayer = field("topLayer"), bottomLayer = field("bottomLayer"), picture = field("picture");
+  Ref<Image> topLayer = field("topLayer"), bottomLayer = field("bottomLayer"), picture = field("picture"),
+             wonPicture = field("wonPicture");
   Ref<ScratchCard> scratchCard = field("scratchCard");
   Ref<Object> glint = field("glint"), winBackground = field("winBackground");
   Ref<Particles> crumbs = field("crumbs"), winFx = field("winFx");

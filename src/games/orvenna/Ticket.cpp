@@ -58,6 +58,8 @@ void TicketController::Initialize(Decimal value, bool isFast, Decimal bet) {
     auto one = std::ranges::find_if(cards, [&](const BovarelCard& card) { return card.Multiplier * bet == amount; });
     picture->Host()->SetActive(one != cards.end());
     if (one != cards.end()) picture->SetPictureName(one->Sprite);
+    if (one != cards.end()) wonPicture->SetPictureName(one->WinSprite);
+    wonPicture->Host()->SetActive(one != cards.end());
   }
   glint->SetActive(!isFast);
 }
@@ -98,6 +100,7 @@ void TicketController::ChangeState(TicketState state) {
                                                           : standard);
   bottomLayer->SetPictureName(state == TicketState::Win ? winPicture : normalPicture);
   winBackground->SetActive(state == TicketState::Win);
+  if (wonPicture) FadeAnew(wonPicture, state == TicketState::Win ? 1 : 0, state == TicketState::Win ? 0.5f : 0);
   if (state == TicketState::Win) {
     winFx->Play();
     motion->Play("win");

@@ -3,7 +3,6 @@
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
-#include "engine/ui/PortraitLayout.h"
 #include "play/rules/BetWinsModels.h"
 #include "services/text/NumberFormatHelper.h"
 
@@ -60,7 +59,7 @@ void ZarvelLadder::Arrange() {
     if (isPortrait) {
       float own = width * static_cast<float>(rungs[i]->Letters() + 5) / static_cast<float>(letters);
       one->SetRectSize({own - gap, 92});
-      one->SetPosition({left + own / 2, PortraitLayout::IsShort() ? -496.0f : 346.0f});
+      one->SetPosition({left + own / 2, 346});
       one->SetScale(1);
       left += own;
     } else {

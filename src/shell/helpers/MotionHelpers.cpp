@@ -53,12 +53,13 @@ struct StateBasedActivator : Component {
   }
 };
 
-// Two lights run round the edge of their parent, always in opposite corners. Data: "lines" (both), "time" (for a side).
+// Two lights run round the edge of their parent, always in opposite corners. Data: "lines" (both), "time" (for a side; 0:
+// they stay in their corners).
 struct ParticleController : Component {
   std::array<Ref<Object>, 2> lines = field("lines");
   float time = field("time", 0.7f), passed = 0;
   void OnFrame() override {
-    passed = std::fmod(passed + Time().delta / time, 4.0f);
+    if (time > 0) passed = std::fmod(passed + Time().delta / time, 4.0f);
     Area area = Host()->LocalArea();
     const Vec2 corners[] = {{area.min.x, area.Max().y}, area.Max(), {area.Max().x, area.min.y}, area.min};
     auto side = static_cast<size_t>(passed);

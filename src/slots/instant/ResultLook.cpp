@@ -1,0 +1,33 @@
+#include "core/ControllersManager.h"
+#include "engine/ui/Graphic.h"
+#include "play/BetGame.h"
+#include "services/theme/Themed.h"
+#include "shell/widgets/ThemeFollower.h"
+
+namespace slots {
+namespace {
+
+// Beside a Themed: another look after a win than after a loss, until the next play begins. Data: "won", "lost", "choose"
+// (before a play; without it the last one stays).
+struct ResultLook : Component {
+  std::string won = field("won"), lost = field("lost"), choose = field("choose");
+  void OnCreate() override {
+    auto* game = GetInParents<BetGame>();
+    if (!game) return;
+    game->GameAnimationFinished.Subscribe(this, &ResultLook::OnFinished);
+    if (!choose.empty()) game->GamePlayed.Subscribe(this, [this] { Get<services::Themed>()->SetLook(choose); });
+  }
+  void OnFinished(const BetGame::Finished& play) { Get<services::Themed>()->SetLook(play.isWin ? won : lost); }
+};
+
+// A picture that lets more through at night. Data: "alpha".
+struct PaleAtNight : shell::ThemeFollower {
+  float alpha = field("alpha", 0.6f);
+  void OnTheme() override { Get<Graphic>()->SetAlpha(IsNight() ? alpha : 1); }
+};
+
+const Component::Known<ResultLook> result;
+const Component::Known<PaleAtNight> pale;
+
+}  // namespace
+}  // namespace slots
