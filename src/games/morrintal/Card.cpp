@@ -1,11 +1,13 @@
 #include "core/ControllersManager.h"
 #include "games/morrintal/Morrintal.h"
+#include "games/morrintal/MorrintalClickableCard.h"
 #include "services/device/VibrationManager.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace games::morrintal {
 namespace {
 const Component::Known<MorrintalSymbolContainer> known;
+const Component::Known<MorrintalClickableCard> clickable;
 constexpr float moveTime = 0.5f;
 
 // How a win is felt, by card.

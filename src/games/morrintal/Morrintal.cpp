@@ -163,7 +163,9 @@ void MorrintalGame::Release() {
   shadowObj->SetRaycast(false);
   for (const auto& one : cards)
     if (one != selectedSymbol) one->StepBack();
-  std::exchange(selectedSymbol, nullptr)->Deselect();
+  MorrintalSymbolContainer* card = std::exchange(selectedSymbol, nullptr);
+  card->Deselect();
+  if (Contains(lastDisabledIds, card->Input())) CoArrangeLater();  // closed while it was played
   Lock(false);
   TellReady();
 }

@@ -7,7 +7,7 @@ namespace slots {
 namespace {
 
 // A row for each win that the casino pays at the bet of the rules, the highest first. With "says" it also says for
-// what.
+// what; with "marks", two letters, the place in the table: "●●○" is the second of three.
 class PayList : public Component {
  public:
   void OnCreate() override {
@@ -26,13 +26,21 @@ class PayList : public Component {
       rows[i]->SetActive(i < wins.size());
       if (i >= wins.size()) continue;
       auto [what, win] = wins[wins.size() - 1 - i];
-      rows[i]->Child("Label")->Get<Text>()->SetText(says ? std::to_string(what) : "");
+      rows[i]->Child("Label")->Get<Text>()->SetText(says ? std::to_string(what)
+                                                         : Marked(static_cast<size_t>(what) + 1, wins.size()));
       rows[i]->Child("Amount")->Get<Text>()->SetText(services::MoneyText(win));
     }
   }
 
+  std::string Marked(size_t place, size_t places) const {
+    std::string all;
+    for (size_t i = 0; marks.size() > 1 && i < places; ++i) all += marks[i < place ? 0 : 1];
+    return all;
+  }
+
   const Template row = field("row");
   const bool says = field("says", false);
+  const std::vector<std::string> marks = field("marks");
   Ref<play::RulesBetPagePresenter> presenter;
   std::vector<Ref<Object>> rows;
 };

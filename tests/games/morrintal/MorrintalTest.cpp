@@ -1,4 +1,5 @@
 #include "games/morrintal/Morrintal.h"
+#include "games/morrintal/MorrintalClickableCard.h"
 
 #include "support/FakePlayer.h"
 #include "support/FakeRemoteConfig.h"
@@ -16,9 +17,26 @@ TEST(Morrintal, ClosesTheCardsThatTheCasinoNames) {
   remote->Send({{"cards_enabled",
                  R"({"disabled_by_bet": [{"bet": )" + table.panel->Bet().Text() + R"(, "disabled_ids": [2, 4]}]})"}});
   table.Open();
-  std::vector<int> inputs;
-  for (auto* card : table.game->GetAllBelow<games::morrintal::MorrintalSymbolContainer>())
-    inputs.push_back(card->Input());
-  std::ranges::sort(inputs);
-  EXPECT_EQ(inputs, (std::vector{1, 3, 5, 6}));
+  auto shown = [&] {
+    std::vector<int> inputs;
+    for (auto* card : table.game->GetAllBelow<games::morrintal::MorrintalSymbolContainer>())
+      inputs.push_back(card->Input());
+    std::ranges::sort(inputs);
+    return inputs;
+  };
+  EXPECT_EQ(shown(), (std::vector{1, 3, 5, 6}));
+}
+
+// A press moves something to its other place, the next one back.
+TEST(Morrintal, ACardMovesBetweenTwoPlaces) {
+  World world;
+  auto* card = Template::FromJson(*Json::Parse(R"({"name": "Card", "components": [
+    {"is": "MorrintalClickableCard", "moveTransform": ".", "newPos": [40, 10]}]})"))
+                   .Build<games::morrintal::MorrintalClickableCard>(nullptr);
+  for (Vec2 place : {Vec2{40, 10}, Vec2{}, Vec2{40, 10}}) {
+    PointerEvent press;
+    card->OnPointerDown(press);
+    world.Run(1, 0.05f);
+    EXPECT_EQ(card->Host()->Rect().position, place);
+  }
 }
