@@ -248,15 +248,6 @@ def ratchet():
     return track
 
 
-@sound("Cazzorin/Cazzorin_Welcome")
-def welcome():
-    track = silence(1.6)
-    for i, (note, at) in enumerate((("C5", 0), ("E5", .14), ("G5", .28), ("C6", .42))):
-        put(track, at, brass(pitch(note), .35 if i < 3 else .8, 8), .2)
-    put(track, .42, bell(pitch("C6"), 1), .2)
-    return room(track, .3)
-
-
 # Quimbly: current, relays and lamps.
 
 @sound(*(f"Quimbly/QUI_Wheel_Symbol_{i}" for i in range(1, 9)))
