@@ -84,8 +84,8 @@ def draw():
     save("games/harvesk/wheel", disc())
     save("games/harvesk/wheel_red", disc("ruby", (("#FF8A6A", "#C4243A"), ("#E8485A", "#8A1230"))))
     save("games/harvesk/spins", svg(120, 120, lifted(turning(), 60, 62, .86)))
-    save("games/harvesk/more_1", more(1))
-    save("games/harvesk/more_2", more(2))
+    for respins in range(1, 10):
+        save(f"games/harvesk/more_{respins}", more(respins))
     save("games/harvesk/background_respins", night())
     save("games/harvesk/wheel_light", wheel_light(12))
     save("games/harvesk/wheel_pointer", svg(80, 110, lifted(path("M-28 -30C-28 -50 28 -50 28 -30C28 -8 8 18 0 46C-8 18 -28 -8 -28 -30Z", "ruby", 5) + circle(0, -26, 9, "gold", 3.4), 40, 56)))

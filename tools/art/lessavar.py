@@ -85,13 +85,15 @@ def draw():
         shapes.celebrate("games/lessavar/symbols/" + name, lambda: svg(160, 160, lifted(make(), 80, 82, 1.16), MORE), name != "lantern")
     save("games/lessavar/symbols/water", svg(160, 160, "".join(f'<path d="M{x} {y}q14 -10 28 0t28 0" fill="none" stroke="#BFF6FF" stroke-width="5" stroke-linecap="round" opacity=".35"/>' for x, y in ((34, 62), (62, 88), (40, 112)))))
     save("games/lessavar/buffalo", svg(180, 180, lifted(buffalo(), 90, 94, 1.3), MORE))
-    for strength, fill in enumerate(("rose", "orange", "violet", "ruby", "gold"), 1):
+    for strength, fill in enumerate(("rose", "orange", "violet", "ruby", "gold", "sky", "teal", "indigo", "steel"), 1):
         save(f"games/lessavar/fan_{strength}", svg(240, 120, lifted(blow(strength, fill), 120, 60)))
     save("games/lessavar/light", svg(90, 90, circle(45, 45, 40, "#FFE27A", 0, 'opacity=".22"') + circle(45, 45, 26, "#FFE9A0", 0, 'opacity=".6"') + circle(45, 45, 13, "#fff", 0)))
     for light in range(4):
         save(f"games/lessavar/wheel_{light + 1}", disc(light))
     save("games/lessavar/wheel_glow", svg(660, 660, f'<circle cx="330" cy="330" r="{R + 4}" fill="none" stroke="#FFE9A0" stroke-width="34" opacity=".8"/>'))
     save("games/lessavar/wheel_light", wheel_light(12))
+    shades = f'<radialGradient id="s" gradientUnits="userSpaceOnUse" cx="280" cy="280" r="280"><stop offset=".2" stop-color="#8A8A8A"/><stop offset="1" stop-color="#fff"/></radialGradient>'
+    save("games/lessavar/wheel_wedge", svg(560, 560, f'<circle cx="280" cy="280" r="279" fill="url(#s)"/>', shades))
     save("games/lessavar/wheel_pointer", svg(80, 110, lifted(path("M-28 -30C-28 -50 28 -50 28 -30C28 -8 8 18 0 46C-8 18 -28 -8 -28 -30Z", "ruby", 5) + circle(0, -26, 9, "gold", 3.4), 40, 56)))
     save("games/lessavar/wheel_hub", svg(190, 190, group(f'<g filter="url(#soft)">{circle(0, 0, 82, INK, 0)}</g>' + circle(0, 0, 78, "gold", 5) + circle(0, 0, 64, "teal", 5) + group(buffalo(), 0, 2, .84), 95, 93), MORE))
     save("games/lessavar/respins", svg(960, 640, lifted(lantern(), 300, 172, 1.15, -8) + lifted(lantern(), 660, 172, 1.15, 8) + lifted(shapes.acting("roar", buffalo), 480, 126, 1.7) + lifted(wins.board(640, 360, "teal"), 480, 414), MORE + wins.gold_rim(360)))

@@ -39,12 +39,16 @@ class HadrelleRules : public LineRules {
     for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell)
       sugars += cell % width < reel && output.Window[cell] == sugar;
     for (int i = 0; i < reel; ++i) baskets += View()->ScattersOn(output, i) > 0;
+    for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell)
+      if (reel == width - 1 && output.FsLeft > 0 && cell % width < reel && output.Window[cell] == third) return true;
     return sugars >= game->respins.need - 1 || (reel == width - 1 && baskets >= View()->AnticipationFrom());
   }
   // Behind the giant of free spins nothing is.
   bool HasLandAnimation(int, int reel, bool usual) const override {
     return usual && !(View()->IsFreeSpins() && reel > 0 && reel < width - 1);
   }
+  // Baskets and sugar are waited for; in free spins a single one of these keeps the last reel waiting, too.
+  const int third = field("thirdAnticipationSymbol", -1);
 };
 
 // Ants that win above one another stand on their shoulders.

@@ -7,6 +7,7 @@
 #include "engine/data/Localization.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Particles.h"
+#include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PrizeBanner.h"
@@ -128,8 +129,11 @@ struct LessavarFloating : Component {
 
 class LessavarWheel : public Component {
  public:
+  void OnCreate() override {
+    wheel->Landed.Subscribe(this, [this] { SparkleAt(pointer->WorldCenter()); });
+  }
   void Open(const Texts& data) {
-    Close();
+    Reset();
     Show(data);
     body->SetScale(0.2f);
     ScaleTo(body, 1, 0.6f).SetEase(Ease::OutBack);
@@ -175,13 +179,25 @@ class LessavarWheel : public Component {
     co_await ScaleTo(body, 1, 0.4f).SetEase(Ease::InOutCubic);
   }
   void Say(const char* term) { saying->Say(term); }
-  void Sparkle() { sparks->Play(); }
+  void SparkleAt(Vec2 place) {
+    sparks->Host()->SetWorldPosition(place);
+    sparks->Play();
+  }
   void Blink(bool on) {
     KillTweens(glow);
     glow->SetAlpha(0);
     if (on) FadeTo(glow, 1, 0.2f).SetLoops(-1, Loops::Yoyo);
   }
   void Close() {
+    StopRoutines();
+    wheel->Stop();
+    saying->Hide();
+    Blink(false);
+    FadeAnew(screen, 0, 0.5f);
+  }
+
+ private:
+  void Reset() {
     StopRoutines();
     wheel->Stop();
     sparks->Clear();
@@ -199,8 +215,6 @@ class LessavarWheel : public Component {
     isForward = false;
     top = 0;
   }
-
- private:
   Routine CoComeForward() {
     if (std::exchange(isForward, true)) co_return;
     MoveWorldTo(body, front->WorldCenter(), 0.45f).SetEase(Ease::InOutCubic);
@@ -231,13 +245,34 @@ class LessavarWheel : public Component {
     prizes->Show(shown);
     size_t level =
         static_cast<size_t>(std::clamp<long long>(ParseWhole(last.substr(last.find('|') + 1)).value_or(1), 1, 4));
+    Cut(static_cast<int>(shown.size()), level);
     disc->SetPictureName("games/lessavar/wheel_" + std::to_string(level));
     for (size_t i = 0; i < std::min(level, levels.size()); ++i) ScaleTo(levels[i], 1, 0.6f).SetEase(Ease::OutBack);
   }
 
+  // The disc is painted for twelve prizes. Of any other number each has a wedge of its own over it.
+  void Cut(int count, size_t level) {
+    constexpr int painted = 12;
+    const float step = 360.0f / static_cast<float>(std::max(1, count));
+    auto half = [](int of) { return std::tan(std::numbers::pi_v<float> / static_cast<float>(std::max(3, of))); };
+    light->SetScale({half(count) / half(painted), 1});
+    for (int i = 0; i < std::max(count, wedges->ChildCount()); ++i) {
+      Object* one = i < wedges->ChildCount() ? wedges->ChildAt(i) : wedge.Build(wedges);
+      one->SetActive(i < count && count != painted);
+      one->SetRotation(step * (0.5f - static_cast<float>(i)));
+      const bool isLastOfOdd = i + 1 == count && count % 2 == 1;  // it stands beside the first
+      const auto& [bright, dark] = lights.at(level - 1);
+      one->Get<Image>()->SetFill(1 / static_cast<float>(std::max(1, count)));
+      one->Get<Image>()->SetColor(isLastOfOdd ? Lerp(bright, dark, 0.5f) : i % 2 ? dark : bright);
+    }
+  }
+
   Asset<PrizeGame> game = field("game");
   Ref<CanvasGroup> screen = field("screen"), glow = field("glow");
-  Ref<Object> body = field("body"), front = field("front");
+  Ref<Object> body = field("body"), front = field("front"), pointer = field("pointer"), light = field("light"),
+              wedges = field("wedges");
+  Template wedge = field("wedge");
+  std::vector<std::array<Color, 2>> lights = field("lights");  // the colours of its wedges, the poorest wheel first
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<WheelPrizes> prizes = field("prizes");
   Ref<Image> disc = field("disc");
@@ -367,7 +402,7 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
     wheel->Blink(true);
     co_await CoLight(won->Host()->WorldCenter(), wheel->Place());
     wheel->Blink(false);
-    wheel->Sparkle();
+    wheel->SparkleAt(wheel->Place());
     view->PlaySound("Wheel_Particles");
   }
   if (isBetter) {
@@ -382,6 +417,7 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
   co_await wheel->CoGoBack();
   if (isFull && counter) {
     view->PlaySound("Trail_From_Wheel");
+    wheel->SparkleAt(wheel->Place());
     co_await CoLight(wheel->Place(), counter->Host()->WorldCenter());
     ShowLeft(maxRespinsCount);
   }
@@ -394,6 +430,7 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
     co_await SayPrize(this, named, more);
     if (more > 0) {
       co_await FlyAmount(what, wheel->Place(), won->Host(), 1);
+      wheel->SparkleAt(won->Host()->WorldCenter());
       ShowTotal(total);
     }
     co_await Seconds(0.6);
@@ -460,6 +497,7 @@ Routine LessavarRespinGame::CoLight(Vec2 from, Vec2 to) {
 
 void LessavarRespinGame::ShowTotal(Decimal amount) {
   won->Show(amount);
+  won->GetBelow<Text>()->SetText(services::MoneyText(amount));
   if (amount > sum) view->PlaySound("Update_Win_Counter");
   sum = amount;
 }

@@ -19,11 +19,24 @@ class Flames : public SpinFeature {
     SpinFeature::Stop();
     for (Object* flame : Host()->Children()) flame->SetActive(false);
     burning = 0;
+    for (Object* one : std::exchange(covered, {}))
+      if (one) one->SetScale(1);
   }
 
  private:
+  void Cover(int cell);
   size_t burning = 0;
+  std::vector<Ref<Object>> covered;  // the small fires that a large one takes the place of
 };
+
+void Flames::Cover(int cell) {
+  auto [reel, row] = View()->ReelAndRow(cell);
+  for (SymbolContainer* one : {reel->GetSymbolOnReel(row), reel->GetTwinSymbol(row)}) {
+    if (!one) continue;
+    one->Host()->SetScale(0);
+    covered.emplace_back(one->Host());
+  }
+}
 
 Routine Flames::CoPlay(LineOutputPtr result) {
   std::set<int> fires;
@@ -44,6 +57,7 @@ Routine Flames::CoPlay(LineOutputPtr result) {
       flame->SetWorldPosition((place(cell) + place(cell + width)) * 0.5f);
       flame->SetActive(true);
       flame->Get<TweenAnimation>()->Play("burn");
+      for (int one : {cell, cell + width}) Cover(one);
       cell += width;
     }
   co_return;

@@ -21,6 +21,7 @@ using enum SlotWinLineAnimationType;
 void ColumnPanel::Show(Decimal amount) {
   shown = 0;
   SetAmount(amount);
+  KillTweens(canvasGroup);  // it may still be fading
   canvasGroup->SetAlpha(1);
   motion->Play("show");
 }
@@ -40,9 +41,8 @@ Routine ColumnPanel::CoWin() {
 void ColumnPanel::Hide() {
   HideArrows();
   motion->StopAll();
-  canvasGroup->SetAlpha(0);
-  KillTweens(rest);
-  rest->SetAlpha(0);
+  FadeAnew(canvasGroup, 0, 0.4f);
+  FadeAnew(rest, 0, 0.4f);
   KillTweens(light);
   light->SetFill(0);
 }
