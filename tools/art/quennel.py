@@ -149,7 +149,7 @@ def draw():
     save("games/quennel/plate_lit", door(True))
     save("games/quennel/shut", shut())
     save("games/quennel/coin", coin(fill="gold"))
-    for name in ("mini", "minor", "major", "royal"):
+    for name in jackpots.RANKS:
         save("games/quennel/coin_" + name, coin(name.upper(), jackpots.RANKS[name], LOOT[name]()))
     save("games/quennel/coins", svg(200, 90, "".join(lifted(circle(0, 0, 32, fill, 4.4) + letter(sign, "cream", 38, 14, 7), x, y) for x, y, fill, sign in ((56, 46, "mint", "?"), (144, 46, "ruby", "?"), (100, 42, "gold", "?")))))
     popups()

@@ -131,6 +131,7 @@ def draw():
     for i, act in enumerate(("", "roar", "roar", "blink"), 1):
         save(f"{folder}symbols/champion_win_{i}", svg(160, 486, lifted(shapes.acting(act, tall), 80, 245, .99)))
     save(folder + "hero", svg(160, 160, lifted(champion(), 80, 84, 1.05)))
+    save(folder + "ground", svg(150, 150, path("M12 6H138L145 14V136L137 144H13L5 135V13Z", "#C98A5A", 0, 'opacity=".34"') + '<path d="M12 6H138L145 14V136L137 144H13L5 135V13Z" fill="none" stroke="#FFE2B0" stroke-width="2.500" opacity=".4"/><path d="M5 92L30 86L42 98M145 40L122 48L112 40" fill="none" stroke="#1B0B36" stroke-width="2.500" opacity=".3"/>'))
     save(folder + "horn", svg(150, 110, lifted(horn(), 78, 52, 1)))
     save(folder + "flame", svg(160, 160, '<circle cx="80" cy="90" r="78" fill="url(#warm)"/>' + lifted(things.flame(), 80, 84, 1.15)))
     save(folder + "plate", banner_plate("ruby"))

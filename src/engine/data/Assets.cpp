@@ -77,6 +77,19 @@ std::optional<std::vector<std::string>> AssetList::IfChanged() {
   return ListAssets(folder, suffix);
 }
 
+namespace {
+// Only the first of them counts, so that a value may stand there without effect.
+void TellDoubled(const Json& json, std::string_view file) {
+  const auto& members = json.Entries();
+  for (auto one = members.begin(); one != members.end(); ++one) {
+    if (std::any_of(members.begin(), one, [&](const auto& before) { return before.first == one->first; }))
+      MQLogger::LogError(std::string(file) + " says \"" + one->first + "\" twice");
+    TellDoubled(one->second, file);
+  }
+  for (const Json& one : json.Items()) TellDoubled(one, file);
+}
+}  // namespace
+
 std::optional<Json> ReadDataFile(std::string_view name) {
   auto text = ReadAssetText(name);
   if (!text) {
@@ -85,7 +98,8 @@ std::optional<Json> ReadDataFile(std::string_view name) {
   }
   std::string error;
   auto json = Json::Parse(*text, &error);
-  if (!json) MQLogger::LogError(std::string(name) + " can't be read: " + error);
+  if (json) TellDoubled(*json, name);
+  else MQLogger::LogError(std::string(name) + " can't be read: " + error);
   return json;
 }
 

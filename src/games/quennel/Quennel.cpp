@@ -21,7 +21,10 @@ struct QuennelPrize {
     int number = Number();
     if (Type == "Credit") return Value.Text();
     if (Type == "Jackpot") return number >= 0 && number < 5 ? jackpots[number] : "";
-    return IsFreeSpins() ? "FS|" + std::to_string(number) : Type == "JP_Game" ? "COINS" : "";
+    if (IsFreeSpins()) return "FS|" + std::to_string(number);
+    if (Type == "JP_Game") return "COINS";
+    if (Type != "None") MQLogger::LogError("There is no such prize over a reel: " + Type);
+    return "";
   }
 };
 

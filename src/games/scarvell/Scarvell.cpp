@@ -2,6 +2,7 @@
 // pulls the others in who are half seen.
 #include <cstdlib>
 
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Particles.h"
 #include "services/text/NumberFormatHelper.h"
@@ -52,14 +53,28 @@ struct PlayScarvellOutputParam : LineOutput {
 };
 const PlayScarvellOutputParam& Own(const LineOutput& output) { return Of<PlayScarvellOutputParam>(output); }
 
-// He grows with his reel, however tall that is.
+// He grows with his reel, however tall that is. Letters stand on a stone, which comes as their reel slows down.
 struct Fighter : LineSymbol {
+  void OnCreate() override {
+    LineSymbol::OnCreate();
+    Object* stone = Object::New("Ground", Host());
+    stone->SetRect({.anchorMin = {0, 0}, .anchorMax = {1, 1}, .size = {-10, -10}});
+    stone->SetSiblingIndex(0);
+    ground = stone->Add<Image>();
+    ground->SetPictureName("games/scarvell/ground");
+  }
+  void ShowBlur(float radius) override {
+    LineSymbol::ShowBlur(radius);
+    FadeAnew(ground, radius > 0 ? 0 : 1, radius > 0 ? 0.1f : 0.4f);
+  }
   using LineSymbol::UpdateData;
   void UpdateData(const SlotIconWithMeta* data) override {
     LineSymbol::UpdateData(data);
     const bool isHe = data && data->SlotIcon && data->SlotIcon->Id == champion;
-    for (Image* one : GetAllBelow<Image>(Inactive::Include)) one->SetPreserveAspect(!isHe);
+    for (Image* one : GetAllBelow<Image>(Inactive::Include)) one->SetPreserveAspect(!isHe && one != ground);
+    ground->Host()->SetActive(data && data->SlotIcon && data->SlotIcon->SymbolType == SlotSymbolType::Low);
   }
+  Ref<Image> ground;
 };
 
 // As soon as one sees a piece of him everybody looks at the next gate.
@@ -76,8 +91,12 @@ class Gates : public ReelPlates {
  protected:
   std::vector<std::string> PrizesOf(const LineOutput& result) const override {
     std::vector<std::string> texts;
-    for (const std::string& one : Own(result).TopPrizes)
+    for (const std::string& one : Own(result).TopPrizes) {
+      const bool isNamed = std::ranges::find(named, one, &std::pair<std::string, int>::first) != named.end();
+      if (!IsFreeGame(one) && !isNamed && !Decimal::Parse(one))
+        MQLogger::LogError("There is no such prize over a reel: " + one);
       texts.push_back(IsFreeGame(one) ? "FG|" + std::to_string(std::atoi(one.c_str())) : one);
+    }
     return texts;
   }
 };
@@ -170,6 +189,7 @@ class Wave : public NudgedReels {
 class Victories : public PlateWins {
  public:
   Routine CoPlay(LineOutputPtr result) override {
+    TeachInVain(*result);
     std::vector<Won> won = WonIn(*result);
     if (won.empty()) co_return;
     View()->HideTwins();
@@ -225,6 +245,7 @@ class Victories : public PlateWins {
     if (!won.empty() && when == When::AfterLines && result.SumCredits > 0) won.back().pays += left;
     return won;
   }
+  bool IsAnyWon(const LineOutput& result) const override { return !Own(result).ReelsWithTopPrize.empty(); }
   std::vector<LineWin> AtRest(const LineOutput& result) const override {  // all of him
     std::vector<LineWin> wins = PlateWins::AtRest(result);
     for (LineWin& one : wins)

@@ -17,7 +17,7 @@ void HiddenThing::OnStart() {
 void HiddenThing::OnTap() {
   if (analytic) analytic->IncreaseSecretActivatesCount(secret, 1, SecretActivationType::Click);
   if (analytic && !tells.empty()) analytic->SendSecretAnalyticEventImmediately(tells, 1, "value");
-  int turn = tapped++ % std::max(1, variants);
+  int turn = (countsWith ? countsWith->tapped : tapped)++ % std::max(1, variants);
   GetInParents<SlotView>()->PlaySound(sound, true, turn);
   if (burst && turn + 1 >= variants) burst->Play();
   auto next = taps.find(tapped);

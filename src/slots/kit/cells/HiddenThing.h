@@ -31,6 +31,7 @@ class HiddenThing : public Component {
   Ref<TweenAnimation> trick = field("trick");  // plays its set "trick", or those that `taps` names
   std::map<int, std::string> taps = field("taps");
   int tapped = 0;
+  Ref<HiddenThing> countsWith = field("countsWith");  // its sounds and these take turns
   Ref<Particles> burst = field("burst");
   Ref<SlotGameSecretsAnalytic> analytic;
 };

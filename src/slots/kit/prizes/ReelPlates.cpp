@@ -3,7 +3,9 @@
 #include <set>
 
 #include "engine/base/Decimal.h"
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
 #include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/config/WeightedTable.h"
@@ -156,7 +158,9 @@ void ReelPlates::Write(size_t plate) {
   if (own.style.empty() && look.isBig) own.style = "big prize";
   const bool isKnown = look.isJackpot && game->plates.knowsJackpots;
   std::string worth = isKnown ? services::AmountText(game->prizes.Worth(prize, bet)) : "";
-  plates[plate]->Show(look.text, own, worth);
+  const bool isMoney = KindOf(prize).empty();
+  plates[plate]->Show(isMoney && game->plates.tellsCurrency ? Format(Term("CurrencyAndSum"), look.text) : look.text,
+                      own, worth);
 }
 
 std::string ReelPlates::At(const std::string& prize, Decimal at) const {

@@ -90,6 +90,7 @@ class ReelPlates : public SpinFeature {
       std::map<std::string, PlateFace> faces = field("faces");
       std::vector<std::vector<std::pair<std::string, int>>> chances = field("chances");  // one table for each plate
       bool knowsJackpots = field("knowsJackpots");  // plates show what jackpots pay, since game.json has it exactly
+      bool tellsCurrency = field("tellsCurrency");  // whether amounts have their currency
     };
     Plates plates = field("plates");
     Prizes prizes = field("prizes");
