@@ -85,20 +85,27 @@ ParvessinChip* ParvessinGrid::ChipAt(Cell at) const {
 }
 
 Kinds ParvessinGrid::Field() const {
-  Kinds kinds{columns, rows};
+  Kinds kinds{columns, height};
   for (const auto& [at, one] : chips) kinds.Set(at, one->Type());
   return kinds;
 }
 
 Vec2 ParvessinGrid::PlaceOf(Cell at) const {
   return {(static_cast<float>(at.i) - static_cast<float>(columns - 1) / 2) * cellSize,
-          (static_cast<float>(rows - 1) / 2 - static_cast<float>(at.j)) * cellSize};
+          (static_cast<float>(height - 1) / 2 - static_cast<float>(at.j)) * cellSize};
 }
 
 Cell ParvessinGrid::CellUnder(Vec2 place) const {
   Vec2 at = chipsRoot->ToLocal(place) / cellSize;
   return {static_cast<int>(std::floor(at.x + static_cast<float>(columns) / 2)),
-          static_cast<int>(std::floor(static_cast<float>(rows) / 2 - at.y))};
+          static_cast<int>(std::floor(static_cast<float>(height) / 2 - at.y))};
+}
+
+// A bonus game may have more rows or fewer: the board stays as large as it is.
+void ParvessinGrid::SetHeight(int count) {
+  height = count;
+  for (Object* root : {chipsRoot.Get(), labelsRoot.Get()})
+    root->SetScale(std::min(1.0f, static_cast<float>(rows) / static_cast<float>(std::max(1, height))));
 }
 
 ParvessinChip* ParvessinGrid::Spawn(ChipType type, Cell at, std::string win) {
@@ -156,10 +163,11 @@ Routine ParvessinGrid::RefreshField(std::optional<Kinds> field, bool isFast) {
     co_await Seconds(game->timings.RefreshFieldDelayAfterAllChipsRemove);
   }
   if (!field) field = GenerateField({columns, rows}, basic, Random::Shared());
+  SetHeight(field->rows);
   std::vector<Ref<ParvessinChip>> fresh;
   for (Cell at : field->Cells()) {
     auto* one = Spawn((*field)[at], at);
-    one->Host()->SetPosition(PlaceOf({at.i, at.j - rows}));
+    one->Host()->SetPosition(PlaceOf({at.i, at.j - height}));
     fresh.push_back(one);
   }
   co_await CoDrop(std::move(fresh));
@@ -180,7 +188,7 @@ Routine ParvessinGrid::CoDrop(std::vector<Ref<ParvessinChip>> falling) {
   for (const auto& one : falling) {
     float duration = IsBooster(one->Type()) ? timings.PowerupDropDuration : timings.SimpleChipDropDuration;
     bool isFirst = std::exchange(column, one->iJ.i) != one->iJ.i;
-    if (isFirst && isEven) delay = timings.DelayBetweenChipsDrop * static_cast<float>(rows * column);
+    if (isFirst && isEven) delay = timings.DelayBetweenChipsDrop * static_cast<float>(height * column);
     else if (isFirst && delay > 0) delay += 3 * timings.DelayBetweenChipsDrop;
     Tween drop = MoveTo(one->Host(), PlaceOf(one->iJ), duration).SetDelay(delay).SetEase(timings.ChipsDropCurve);
     if (isFirst) drop.OnComplete([this, name = "chips_drop_" + std::to_string(sounds[column])] { PlaySound(name); });
@@ -194,7 +202,7 @@ void ParvessinGrid::Remove(Cell at, bool isFast, bool hasFx) {
   auto found = chips.find(at);
   if (found == chips.end()) return;
   CoRecycle(found->second, isFast);
-  if (hasFx) found->second->Burst();
+  if (hasFx) found->second->Burst(isBonusGame);
   chips.erase(found);
   if (hasFx && !isBonusGame) OnChipsRemoved.Raise(++removedChips);
 }
@@ -223,7 +231,7 @@ Routine ParvessinGrid::FillEmptySpaces(Spawned symbols) {
   std::vector<Ref<ParvessinChip>> falling;
   for (int i = 0; i < columns; ++i) {
     int gaps = 0;
-    for (int j = rows - 1; j >= 0; --j) {
+    for (int j = height - 1; j >= 0; --j) {
       auto found = chips.find({i, j});
       if (found == chips.end()) {
         ++gaps;
@@ -465,6 +473,7 @@ Routine ParvessinGrid::CoCountWin(Decimal win) {
 Routine ParvessinGrid::CoShowWins(std::map<Cell, Decimal> wins) {
   std::erase_if(wins, [](const auto& one) { return one.second <= 0; });
   std::set<Cell> raised;
+  const float pause = game->timings.DelayBetweenPopupNumbers;
   for (const auto& [at, win] : wins) {
     Cell before{at.i - 1, at.j};
     if (wins.contains(before) && !raised.contains(before)) raised.insert(at);
@@ -472,6 +481,7 @@ Routine ParvessinGrid::CoShowWins(std::map<Cell, Decimal> wins) {
     label->SetPosition(PlaceOf(at) + Vec2{0, !raised.contains(at) ? 0 : at.j > 0 ? 74.0f : -74.0f});
     label->GetBelow<Text>()->SetText(services::AmountText(win));
     label->Get<TweenAnimation>()->Play("show", [label] { ObjectPool::Recycle(label); });
+    if (pause > 0) co_await Seconds(pause);
   }
   co_await Seconds(game->timings.ShowWinsDuration);
 }
@@ -513,7 +523,7 @@ void ParvessinInputHandler::OnPressForDrag(PointerEvent& event) {
   neighbour = nullptr;
   isHorizontal.reset();
   if (!touchedChip) return;
-  grid->HighlightMoves(false);
+  grid->HighlightMoves(true);  // the next one waits as long as ever: it may be only a tap
   grid->Vibrate("chipTouch");
 }
 
@@ -524,6 +534,7 @@ void ParvessinInputHandler::OnDrag(PointerEvent& event) {
     if (total.Length() < dragThreshold) return;
     if (!Takes()) return void(touchedChip = nullptr);  // a play has begun under his finger
     isHorizontal = std::abs(total.x) > std::abs(total.y);
+    grid->HighlightMoves(false);
     Dragging.Raise(true);
   }
   float way = *isHorizontal ? total.x : total.y;

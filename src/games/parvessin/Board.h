@@ -52,7 +52,7 @@ class ParvessinChip : public Component {
  public:
   void Show(ChipType kind, std::string win = {});
   void ShowHideAdditiveImage(bool show);
-  void Burst() const { crumbs->Play(); }
+  void Burst(bool pays) const { (pays ? coins : crumbs)->Play(); }
   void PlayBoostPayAnimation();
   ChipType Type() const { return type; }
 
@@ -67,8 +67,8 @@ class ParvessinChip : public Component {
   std::vector<Look> looks = field("looks");
   Ref<Image> icon = field("icon"), additiveImage = field("additiveImage");
   Ref<Text> label = field("label");
-  Ref<Particles> crumbs = field("crumbs");
-  Ref<TweenAnimation> motion = field("motion");  // "idle" and "pay" of a power-up
+  Ref<Particles> crumbs = field("crumbs"), coins = field("coins");  // coins, where each chip pays
+  Ref<TweenAnimation> motion = field("motion");                     // "idle" and "pay" of a power-up
   ChipType type = ChipType::None;
 };
 
@@ -107,6 +107,7 @@ class ParvessinGrid : public Component {
 
  private:
   using Round = std::shared_ptr<const ParvessinCascadeRound>;
+  void SetHeight(int count);
   ParvessinChip* Spawn(ChipType type, Cell at, std::string win = {});
   void Remove(Cell at, bool isFast, bool hasFx = true);
   Routine CoRecycle(Ref<ParvessinChip> chip, bool isFast);
@@ -139,7 +140,7 @@ class ParvessinGrid : public Component {
   std::vector<Ref<ParvessinChip>> hinted;
   std::shared_ptr<ObjectPool> chipPool, labelPool, trailPool;
   Routine hints;
-  int basic = 4, removedChips = 0;
+  int basic = 4, removedChips = 0, height = rows;
   bool isBonusGame = false;
 };
 

@@ -30,9 +30,10 @@ ParvessinCascadeRound::ParvessinCascadeRound() {
 }
 
 Kinds PlayParvessinOutputParam::GetFieldFromData() const {
-  if (std::ssize(InitialWindow) != columns * rows) throw std::runtime_error("a board of Parvessin has another size");
-  Kinds kinds{columns, rows};
-  for (int place = 0; place < columns * rows; ++place) kinds.Set(CellAt(place), ChipOf(InitialWindow[place]));
+  const int places = static_cast<int>(InitialWindow.size());
+  if (places == 0 || places % columns != 0) throw std::runtime_error("a board of Parvessin has whole rows");
+  Kinds kinds{columns, places / columns};
+  for (int place = 0; place < places; ++place) kinds.Set(CellAt(place), ChipOf(InitialWindow[place]));
   return kinds;
 }
 

@@ -11,7 +11,8 @@ namespace games::parvessin {
 
 NAMED_ENUM(ParvessinWinType, Lose = 0, CreditsLow = 1, CreditsHigh = 2, Bonus = 3)
 
-constexpr int columns = 6, rows = 6;  // as the casino counts places
+constexpr int columns = 6;  // as the casino counts places
+constexpr int rows = 6;     // of the player's own board
 constexpr Cell CellAt(int place) { return {place % columns, place / columns}; }
 ChipType ChipOf(int code);     // throws for a symbol that there isn't
 ChipType PowerUpOf(int code);  // `None` for one that isn't known

@@ -56,11 +56,13 @@ void ParvessinSlotView::ApplyRemoteConfigValues() {
     dimensions = remote->GetDeserializableJsonValue<ParvessinDimensions>(RemoteConfigParam::ParvessinDimensions);
   if (dimensions.easy.size() < 2) dimensions.easy = {19, 39};
   if (dimensions.hard.size() < 2) dimensions.hard = {9, 19};
+  const bool wasHard = isHardGameEnabled;
   int saved = CustomPrefsManager::Instance().GetPref(modeKey, -1, Prefs());
   bool isForced = remote && remote->GetBoolValue(RemoteConfigParam::ParvessinForceGameMode);
   isHardGameEnabled = saved < 0 || isForced
                           ? remote && remote->GetBoolValue(RemoteConfigParam::ParvessinIsHardModeDefault)
                           : saved == hardMode;
+  if (IsActiveView() && isHardGameEnabled != wasHard) ShowDifficulty(false);
 }
 
 void ParvessinSlotView::Init(SlotDataStorage* storage, GameName name) {
@@ -293,7 +295,8 @@ Routine ParvessinSlotView::CoShowOutcome(Output output) {
   }
   if (type == CreditsLow || type == CreditsHigh) {
     // Half a bet is money, too.
-    co_await wheel->SpinWheel(output->BonusMult > 1 ? output->BonusMult : std::max(1, output->BaseMult()));
+    co_await wheel->SpinWheel(output->BonusMult > 1 ? output->BonusMult : std::max(1, output->BaseMult()),
+                              type == CreditsHigh);
     co_await FlyAmount(services::AmountText(output->CumulWin), wheel->PrizePlace(), panel, flight);
   }
   if (type == CreditsHigh) co_await winTracker->CoTell(winTracker->Left());
@@ -324,7 +327,7 @@ void ParvessinSlotView::ForgetBoardHomes() {
 Routine ParvessinSlotView::CoBonus(Output output) {
   bool isEarned = output->Dimension != PlayParvessinOutputParam::BuyBonusDimension;
   if (isEarned) {
-    co_await wheel->SpinWheel(bonus);
+    co_await wheel->SpinWheel(bonus, true);
     co_await CoPopup(bonusStart, {}, "PU_bonus_game_start");
   }
   isStale = true;
@@ -352,7 +355,7 @@ Routine ParvessinSlotView::CoBonus(Output output) {
   if (output->BonusMult > 1) {
     wheel->ShowMultipliers(output->BonusMult, output->Dimension);
     co_await Seconds(1);
-    co_await wheel->SpinWheel(output->BonusMult);
+    co_await wheel->SpinWheel(output->BonusMult, true);
     co_await FlyAmount("x" + std::to_string(output->BonusMult), wheel->PrizePlace(), panel, flight);
   }
   winTracker->Count(winTracker->Left());

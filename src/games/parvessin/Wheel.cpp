@@ -64,8 +64,8 @@ Vec2 ParvessinWheel::PrizePlace() const {
   return (sector ? sector->GetBelow<Text>()->Host() : Host())->WorldCenter();
 }
 
-// A prize that isn't on it: the first that wins the bet alone. What multiplies a whole bonus is worth a longer turn.
-Routine ParvessinWheel::SpinWheel(int prize) {
+// A prize that isn't on it: the first that wins the bet alone.
+Routine ParvessinWheel::SpinWheel(int prize, bool isGreat) {
   const auto& prizes = WheelPrizesByInput.at(static_cast<size_t>(input - 1));
   auto sector = std::ranges::find(prizes, prize);
   const bool isOnIt = sector != prizes.end();
@@ -75,8 +75,8 @@ Routine ParvessinWheel::SpinWheel(int prize) {
   chosen = prize;
   stopped = static_cast<int>(sector - prizes.begin());
   if (!isOnIt && Multiplies()) wheel->Sector(stopped)->GetBelow<Text>()->SetText("x" + std::to_string(prize));
-  game->sounds.Play(Multiplies() ? "wheel_long" : "wheel_short");
-  co_await wheel->CoSpin(stopped, !Multiplies());
+  game->sounds.Play(isGreat ? "wheel_long" : "wheel_short");
+  co_await wheel->CoSpin(stopped, !isGreat);
   wheel->Stop();  // and its light goes out
   isWheelSpinning = false;
   if (isOnIt) UpdateWheelPrizes(input, bet);

@@ -30,7 +30,7 @@ class ParvessinWheel : public Component {
   void OnFrame() override;
   void UpdateWheelPrizes(int input, Decimal bet);  // while it turns to a prize: afterwards
   void ShowMultipliers(int wanted, int earned);    // of a bonus, in place of money; `earned`: the wheel of its move
-  Routine SpinWheel(int prize);                    // ends in any case
+  Routine SpinWheel(int prize, bool isGreat);      // ends in any case; what is great is worth a longer turn
   void StopWheel();
   int Input() const { return input; }
   Vec2 PrizePlace() const;  // of what it has stopped on

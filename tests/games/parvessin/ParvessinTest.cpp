@@ -118,6 +118,27 @@ TEST(Parvessin, SaysWhatABonusHasWon) {
   EXPECT_EQ(table.game->DataStorage().Win(), 20);
 }
 
+// A bonus has as many rows of six as the casino sends; afterwards the player has his own board again.
+TEST(Parvessin, PlaysABonusOfSevenRows) {
+  DealtTable table("Parvessin");
+  table.Deal({{2,
+               R"({"dimension": 4, "base_bet": 1, "cumul_win": 2,
+            "window": [1, 2, 1, 2, 1, 2, 3, 4, 3, 4, 3, 4, 1, 2, 1, 2, 1, 2, 3, 4, 3, 4, 3, 4, 1, 2, 1, 2, 1, 2, 3, 4, 3, 4, 3, 4, 1, 1, 1, 2, 1, 2],
+            "cascades": [{"cumul_win": 2, "cascade_tours": [{"match_win": [{"win": 2, "poses": [36, 37, 38]}], "cumul_win": 2,
+                                                             "spawned_symbols_after_matches": [[3], [3], [4], [], [], []]}]}]})"}});
+  auto* grid = table.game->GetBelow<ParvessinGrid>();
+  table.game->Play(1);
+  size_t most = 0;
+  for (int i = 0; i < 2'000 && !(table.canPlay && !table.game->IsBusy()); ++i) {
+    table.world.Step(0.05f);
+    most = std::max(most, grid->Field().types.size());
+  }
+  EXPECT_EQ(most, 42u);
+  EXPECT_EQ(table.game->DataStorage().Win(), 2);
+  table.world.Run(6, 0.05f);
+  EXPECT_EQ(grid->Field().types.size(), 36u);
+}
+
 // In a battle the opponent's result is there when his play is shown. A move that was made for it first would bet the
 // watcher's money, and so would one that ends after his own turn.
 TEST(Parvessin, MovesNothingForAnOpponent) {
