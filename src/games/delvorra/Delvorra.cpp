@@ -76,9 +76,17 @@ struct DelvorraRules : LineRules {
     return View()->IsFreeSpins() ? result.Count(lotus, reel) > 0
                                  : result.Count(elephant, reel) >= need || result.Count(peacock, reel) >= need;
   }
+  // Where elephants and peacocks came together, towers with money pass by, too.
+  void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
+    if (View()->FreeSpinKindNow() != "FG2") return;
+    for (size_t at = size_t(Random::Shared().Next(every)); at < strip.size(); at += size_t(every))
+      if (strip[at] > wild && strip[at] < lotus) strip[at] = rich;
+  }
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     return View()->OwnPrizes().Read(Own(output).Texts, View()->PlayedBet());
   }
+
+  static constexpr int every = 29;
 };
 
 // Who lands takes his place, and two wait for the third. The round waits for those who are on their way.

@@ -74,14 +74,15 @@ class FarrowinRules : public LineRules {
     bool isMet = reel == lastReel && Of<PlayFarrowinOutputParam>(*View()->Output()).HasPrizes();
     return usual && (symbol != elephant || isMet);
   }
-  // What is covered becomes a prize or a drum, and only passes by.
+  // What is covered becomes a prize or a drum, and only passes by. In free games drums are rare, and of one kind.
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
     auto own = drums.find(View()->FreeSpinKindNow().value_or(""));
+    const bool isFree = own != drums.end();
     for (int& symbol : strip)
       if (symbol == covered)
-        symbol = Random::Shared().Chance(0.6) ? uncovered
-                 : own != drums.end()         ? own->second
-                                              : firstDrum + Random::Shared().Next(4);
+        symbol = !Random::Shared().Chance(isFree ? 0.06 : 0.31) ? uncovered
+                 : isFree                                       ? own->second
+                                                                : firstDrum + Random::Shared().Next(4);
   }
 };
 

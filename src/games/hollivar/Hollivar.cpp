@@ -5,6 +5,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
+#include "slots/config/WeightedTable.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/SpinFeature.h"
@@ -48,10 +49,14 @@ class HollivarRules : public LineRules {
     LineOutputPtr result = sound == "Reel_Stop" ? View()->Output() : nullptr;
     return result && View()->ScattersOn(*result, reel) ? "" : sound;
   }
-  // Each reel hides one symbol in its strip; in the middle suns may come in its place.
+  // Each reel hides one symbol in its strip, in free spins more often a dear one; in the middle suns may come in its
+  // place.
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const override {
     auto chance = [](int percent) { return Random::Shared().Next(100) < percent; };
-    int hidden = Random::Shared().Next(1, scatter);
+    WeightedTable<int> table;
+    for (int symbol = 1; symbol < scatter; ++symbol)
+      table.Add(symbol, View()->IsFreeSpins() ? 12 - symbol : 2 + symbol);
+    int hidden = *table.Draw();
     for (int& symbol : strip) {
       if (symbol != inner) continue;
       if (reel == middle && chance(20)) hidden = !View()->IsFreeSpins() && chance(35) ? superScatter : scatter;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Random.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
@@ -15,6 +16,7 @@
 namespace games::kelvaro {
 namespace {
 
+constexpr int lastDear = 5, lastCheap = 11;
 const Component::Known<KelvaroRules> rules;
 const Component::Known<KelvaroSlotView> view;
 const Results::Known<PlayKelvaroOutputParam> result("kelvaro");
@@ -62,6 +64,12 @@ std::vector<int> KelvaroSlotView::CellsOf(const LineWin& win) const {
 bool KelvaroRules::HasAnticipation(const LineOutput& output, int, bool) const {
   Decimal sum = SumOf(output.LineWins);
   return sum > 0 && sum >= anticipationCondition * View()->PlayedBet();
+}
+
+// With each spin another of the cheap ones stays away, and something dearer passes by.
+void KelvaroRules::ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const {
+  std::ranges::replace(strip, Random::Shared().Next(lastDear + 1, lastCheap + 1),
+                       Random::Shared().Next(2, lastDear + 1));
 }
 
 // ---- the order of things

@@ -53,7 +53,8 @@ class KelvaroSlotView : public RevealingView {
 
 class KelvaroRules : public LineRules {
   bool HasAnticipation(const LineOutput& output, int reel,
-                       bool) const override;                           // what wins much by ways keeps him waiting
+                       bool) const override;  // what wins much by ways keeps him waiting
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
   Decimal anticipationCondition = field("anticipationCondition", 10);  // bets
 };
 

@@ -172,10 +172,15 @@ std::string WistrelSlotView::StripsOf(const LineOutput& output) const {
   return Own(output).Reels.empty() ? LineSlotView::StripsOf(output) : Own(output).Reels;
 }
 
-// Wheels pass by among the iron, so that one expects them.
+// Wheels pass by among the iron, so that one expects them: never two in one window, and fewer in free spins.
 void WistrelRules::ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const {
-  for (int& symbol : strip)
-    if (symbol == iron) symbol = Random::Shared().Next(12) ? coldIron : coldWheel;
+  int since = rows;
+  for (int& symbol : strip) {
+    if (++since; symbol != iron) continue;
+    const bool isWheel = since > rows && Random::Shared().Next(View()->IsFreeSpins() ? 20 : 10) == 0;
+    if (isWheel) since = 0;
+    symbol = isWheel ? coldWheel : coldIron;
+  }
 }
 
 void WistrelSlotView::UpdateDataOnRecover() {

@@ -31,7 +31,8 @@ struct PlayZoravelOutputParam : LineOutput {
   PlayZoravelOutputParam() {
     if (WindowCr.empty()) WindowCr = raw("reels").Text();
     std::ranges::replace(Window, shots, safe);  // nobody sees it before it opens
-    if (Mode == "FG") Special.reset();          // the night goes on by itself
+    if (Inner == shots) Inner = safe;
+    if (Mode == "FG") Special.reset();  // the night goes on by itself
     if (Special) Special->FsWin = FsLeft;
     Last = Window;
     auto inside = insides.find(Activator);

@@ -205,7 +205,7 @@ void LineSlotView::SetupReelsSequences() {
 void LineSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
   const SlotPlaceholder& inner = config->inner;
   int shown = result ? result->InnerOn(ColumnOf(reel)) : -1;
-  bool isNamed = Contains(inner.of, shown);
+  bool isNamed = Contains(inner.of, shown) || (shown > 0 && config->GetIcon(shown));
   bool isInRow = false;
   for (int& symbol : strip) {
     bool stands = !inner.of.empty() && symbol == inner.symbol;
