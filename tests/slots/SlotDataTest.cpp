@@ -63,11 +63,11 @@ TEST(SlotDataStorage, KeepsTheInputUntilAnotherComes) {
 TEST(Prizes, ShowAJackpotByItsPictureOrItsName) {
   auto prizes =
       From<PrizeGame>(
-          R"({"prizes": {"jackpots": {"MINI": 10, "MAJOR": 50, "GRAND": 500}, "jackpot": {"picture": "games/quennel/coin_{0}"},
+          R"({"prizes": {"jackpots": {"MINI": 10, "MAJOR": 50, "GRAND": 500}, "jackpot": {"picture": "games/quennel/undrawn_{0}"},
     "kinds": {"MINI": {"picture": "games/quennel/coin_{0}"}, "MAJOR": {"text": "{0} ×"}, "x": {"big": 5}, "..6": {"style": "low"}, "7..": {"style": "high"}}}})")
           .prizes;
   EXPECT_EQ(prizes.LookOf("MINI", 1).picture, "games/quennel/coin_mini");
-  EXPECT_EQ(prizes.LookOf("GRAND", 1).picture, "");  // which nobody has drawn
+  EXPECT_EQ(prizes.LookOf("GRAND", 1).picture, "");  // nobody has drawn it
   EXPECT_EQ(prizes.LookOf("GRAND", 1).text, "GRAND");
   EXPECT_EQ(prizes.LookOf("MAJOR", 1).text, "MAJOR");
 

@@ -428,7 +428,7 @@ class EskavelRespins : public SpinFeature {
   Ref<EskavelBonusGamePopup> total = field("total");
   Ref<Toast> banner = field("banner");
   Ref<Image> studio = field("studio");  // behind it all
-  Template strip = field("strip");
+  Template strip = field("strip"), flying = field("flying");
   Ref<PrizeStrip> uncovering;
   Ref<TweenAnimation> uncoveringFrame;
   float spinTime = field("spinTime", 1.1f), hopeAfter = field("hopeAfter", 0.8f), stopsTake = field("stopsTake", 2.0f),
@@ -629,7 +629,11 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
   if (kind == "Multiplier") counts = Figure::Times;
   if (counts) {
     View()->PlaySound("Fly");
-    FlyAmount(game->prizes.LookOf(text, bet).text, place, counter->PlaceOf(*counts), flight);
+    Object* target = counter->PlaceOf(*counts);
+    Object* one = flying.Build(target);
+    one->Get<Image>()->SetPictureName(View()->Config()->GetIcon(sign->second)->Icon);
+    one->GetBelow<Text>()->SetText(game->prizes.LookOf(text, bet).text);
+    Flights::Below(target).Send(one, place, target->WorldCenter(), flight, 60, 0.5f);
     co_await Seconds(flight);
     int count = static_cast<int>(ParseWhole(value).value_or(0));
     if (kind == "Retrigger") counter->AddLeft(count);

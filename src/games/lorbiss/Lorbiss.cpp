@@ -6,6 +6,7 @@
 #include "engine/draw/Picture.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PrizeBanner.h"
+#include "slots/symbols/FrameSparks.h"
 
 namespace games::lorbiss {
 namespace {
@@ -19,7 +20,8 @@ const Component::Known<Gifts> gifts("LorbissGifts");
 const Component::Known<Bell> bell("LorbissBell");
 
 using enum SlotWinLineAnimationType;
-constexpr char andMore = '&';  // on the reels: "Expand&2"
+constexpr float inLift = 1.18f;  // so much larger a trunk is there
+constexpr char andMore = '&';    // on the reels: "Expand&2"
 constexpr Color pickedColor{0.71f, 1, 0.48f, 1};
 
 std::string Drawn(const std::vector<std::pair<std::string, int>>& chances) {
@@ -140,12 +142,18 @@ void LorbissSymbol::OnCreate() {
 
 void LorbissSymbol::UpdateData(const SlotIconWithMeta* data) {
   const SlotIcon* icon = data ? data->SlotIcon : nullptr;
-  // A twin copies one that isn't.
-  bool isPlain = icon && (icon->Id == trunk || icon->Id == opener) && icon == GameConfig()->GetIcon(icon->Id);
-  if (!isPlain || !slot || !slot->DataStorage()) return PrizeSymbol::UpdateData(data);
-  bool passes = place && place->State() == ReelState::Spin && (slot->IsFreeSpins() || place->ReelIndex() == middle);
-  SlotIconWithMeta shown = slot->Dressed(*data, passes);
-  PrizeSymbol::UpdateData(&shown);
+  const bool isTrunk = icon && (icon->Id == trunk || icon->Id == opener);
+  // A twin copies one that isn't plain.
+  if (!isTrunk || icon != GameConfig()->GetIcon(icon->Id) || !slot || !slot->DataStorage()) {
+    PrizeSymbol::UpdateData(data);
+  } else {
+    bool passes = place && place->State() == ReelState::Spin && (slot->IsFreeSpins() || place->ReelIndex() == middle);
+    SlotIconWithMeta shown = slot->Dressed(*data, passes);
+    PrizeSymbol::UpdateData(&shown);
+  }
+  const bool isInLift = place ? place->ReelIndex() == middle : Host()->Parent()->Name() == "Column_2";  // else a twin
+  if (!isTrunk || !isInLift) return;
+  for (const Ref<Object>& picture : rectTransformsFromUpdateAnchors) picture->SetRectSize(picture->Size() * inLift);
 }
 
 // Spins are added by trunks that say so.
@@ -257,8 +265,10 @@ Routine Porters::CoPick(Output result, int from, int cell) {
 void Porters::Frame(Output result, int symbol) {
   for (size_t cell = 0; cell < result->Window.size(); ++cell)
     if (result->Window[cell] == symbol)
-      if (auto [reel, at] = View()->ReelAndRow(static_cast<int>(cell)); reel)
+      if (auto [reel, at] = View()->ReelAndRow(static_cast<int>(cell)); reel) {
         reel->ShowMaskAndFrame(at, pickedColor, 0);
+        SparkleAround(*View()->Host()->Child("Reels"), reel->ReelIndex(), at);
+      }
 }
 
 void Porters::HideFrames() {

@@ -59,6 +59,7 @@ Routine PennavorFind::CoReveal(PennavorResult play) {
   if (!isIsland) co_await CoStop(gift, {symbol});
   told->SetTerm("Pennavor_Gift_" + std::to_string(symbol - firstGift));
   motion->Play("told");
+  count->When = isIsland ? "" : "chest";
   co_await CoStop(count, {spins, "Spins|" + std::to_string(play->Special->FsWin)});
 }
 

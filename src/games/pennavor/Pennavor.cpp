@@ -210,18 +210,21 @@ class PennavorSymbol : public PrizeSymbol {
     shown.SlotMeta = slot->Passing();
     PrizeSymbol::UpdateData(&shown);
   }
-  // A lighthouse stands firm: it only swells a little.
+  // A lighthouse shines, but stands firm: it only swells a little.
   void ShowWinAnimation(SlotWinLineAnimationType type) override {
-    bool isTower = Symbol() && Symbol()->Size > SlotSymbolSizeFlexType::Triple;
-    if (!isTower || type == Lazy) return PrizeSymbol::ShowWinAnimation(type);
-    KillTweens(Icon()->Host());
-    Icon()->Host()->SetScale(1);
-    ScaleTo(Icon()->Host(), Vec2{1.16f, 1.03f}, 0.3f)
-        .SetEase(Ease::InOutSine)
-        .SetLoops(type == Full ? 4 : 2, Loops::Yoyo);
+    PrizeSymbol::ShowWinAnimation(type);
+    if (type == Lazy || !Symbol() || Symbol()->Size <= SlotSymbolSizeFlexType::Triple) return;
+    StopTweenAnimation();
+    for (const Ref<Object>& picture : rectTransformsFromUpdateAnchors) {
+      KillTweens(picture);
+      ScaleTo(picture, Vec2{1.16f, 1.03f}, 0.3f).SetEase(Ease::InOutSine).SetLoops(type == Full ? 4 : 2, Loops::Yoyo);
+    }
   }
   void StopAnimation() override {
-    if (Icon()) KillTweens(Icon()->Host());
+    for (const Ref<Object>& picture : rectTransformsFromUpdateAnchors) {
+      KillTweens(picture);
+      picture->SetScale(1);
+    }
     PrizeSymbol::StopAnimation();
   }
 

@@ -12,6 +12,7 @@
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/kit/round/Toast.h"
 #include "slots/kit/round/WinOnTop.h"
+#include "slots/symbols/FrameSparks.h"
 
 namespace games::tirrowen {
 using namespace slots;
@@ -316,6 +317,7 @@ class Fishing : public CellStep {
     if (!reel || Covers(cell)) return;
     reel->ShowTwin(row);
     reel->ShowMaskAndFrame(row, color, 0);
+    SparkleAround(*View()->Host()->Child("Reels"), reel->ReelIndex(), row);
   }
   bool Covers(int cell) const { return cell == at || cell == at + width; }
   float Beat() const { return TimeOf(Short); }

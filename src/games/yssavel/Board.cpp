@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "games/yssavel/Yssavel.h"
+#include "slots/config/AnimationConfigSetter.h"
 
 namespace games::yssavel {
 namespace {
@@ -13,12 +14,24 @@ void YssavelCell::Show(const std::string& amount, bool isJackpot) {
   std::string plain = "games/yssavel/symbols/sweet", own = plain + "_" + Lower(amount);
   bool hasOwn = isJackpot && Picture::Exists(own);  // which says its name
   sweet->SetEnabled(!amount.empty());
+  wins->KillAnimation();
   sweet->SetPictureName(hasOwn ? own : plain);
   text->SetStyle(isJackpot ? "jackpot" : "prize");
   text->SetText(hasOwn ? "" : amount);
   added->SetText("");
   jackpot->SetEnabled(false);
   Lay();
+}
+
+void YssavelCell::Count() {
+  motion->Play("count");
+  const PicturePtr shown = sweet->GetPicture();
+  Asset<SpritesContainer> pictures =
+      shown && SymbolContainer::UseFullAnimations() ? PicturesOfWin(shown->Name()) : nullptr;
+  if (!pictures) return;
+  pictures->sprites.push_back(shown->Name());  // as it was
+  wins->Init(std::move(pictures), 1, false);
+  wins->PlayAnimation(true, false);
 }
 
 Routine YssavelCell::CoRaise(std::string extra, std::string value, bool isJackpot) {

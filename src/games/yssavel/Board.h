@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/prizes/PrizeStrip.h"
+#include "slots/symbols/FrameAnimation.h"
 
 // What the respins are played on.
 namespace games::yssavel {
@@ -16,7 +17,7 @@ class YssavelCell : public Component {
  public:
   void Show(const std::string& amount, bool isJackpot = false);  // nothing: it is empty
   void Burst() { motion->Play("burst"); }
-  void Count() { motion->Play("count"); }
+  void Count();
   Routine CoRaise(std::string extra, std::string value, bool isJackpot);
   void Mark(bool on);
   void Stretch(Vec2 times);
@@ -28,6 +29,7 @@ class YssavelCell : public Component {
   Ref<Text> text = field("text"), added = field("added");
   Ref<Image> jackpot = field("jackpot");  // in place of what is added
   Ref<TweenAnimation> motion = field("motion");
+  Ref<FrameAnimation> wins = field("wins");  // the sweet's pictures of its win
 };
 
 // Fifteen places, and one reel beside them that brings their prizes.

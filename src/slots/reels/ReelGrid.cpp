@@ -22,11 +22,13 @@
 //              other sizes
 //   giant      [1, 2, 3]: these reels can turn as one, with one symbol as large as all of them (kit/round/JoinedReels);
 //              {"reels": [2], "rows": [1, 2], "margin": 9, "column": "a picture behind it"}: some cells of them
+//   larger     {"symbols": [0, 10], "times": 1.15}: these reach over the edges of their cells
 //   maxRows    so many twins and frames a reel, for games whose reels grow
 //   symbol     {"is": "VessomarSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same for these
 //   cellParts, cellChildren   what else belongs to each cell: components and objects
 //   cells      a file that says these three for several grids; what the grid itself says lies over it
 //   behindTwins               objects between the shadow and the twins: win lines
+//   behindWins                an object "Moving" behind each symbol that wins, as long as it does
 //   outline                   the template of what runs around groups of cells (SymbolsGroupEffect): "Outlines" shows it
 //   column, light, shadow     a picture behind each reel; one that shines while a reel is waited for; a colour
 // A game says what differs in the "grid" of its game.json. There its lists are added to these, its objects laid over
@@ -58,7 +60,8 @@ struct Grid {
   Json symbol = Over(shared["symbol"], raw("symbol")), reel = raw("reel"), spinner = raw("spinner");
   Json cellParts = Over(shared["cellParts"], raw("cellParts")),
        cellChildren = Over(shared["cellChildren"], raw("cellChildren"));
-  Json behindTwins = raw("behindTwins"), outline = raw("outline");
+  Json behindTwins = raw("behindTwins"), outline = raw("outline"), larger = raw("larger"),
+       behindWins = raw("behindWins");
   bool single = field("single", false);
   Json large = raw("giant");
   std::vector<int> giant = ReadValue<std::vector<int>>(large.IsArray() ? large : large["reels"]),
@@ -198,7 +201,9 @@ Json MakeReel(const Grid& grid, int index) {
                        std::move(fields), grid.reel)),
        children;
   if (!grid.column.empty()) children.push_back(Node("Column", Filling(), Of(Picture(grid.column))));
-  children.push_back(Node("Window", Filling(), std::move(behind), Of(Node("Content", Hanging(window), {}))));
+  Json seen = Filling();  // what is larger than its cell may reach into the gap to the next reel
+  if (!grid.larger.IsNull()) seen = Fields{{"stretch", List{-grid.gap, -grid.gap, 0, 0}}};
+  children.push_back(Node("Window", std::move(seen), std::move(behind), Of(Node("Content", Hanging(window), {}))));
   if (!grid.light.empty()) {
     children.push_back(Node("Light", Filling(-20), Of(Group(false), Picture(grid.light))));
     parts.push_back(Part("ReelAnticipation", {{"canvasGroup", "./Light:CanvasGroup"}}));
@@ -249,8 +254,9 @@ Json MakeFrame(const Grid& grid, int index, int row, Fields fields, List childre
 
 // What shines behind a winning symbol.
 Json MakePlate(const Grid& grid, int index, int row) {
-  return MakeFrame(grid, index, row, {{"frame", "./Plate:Image"}},
-                   Of(Node("Plate", Filling(3), Of(Picture("plates/win_plate_white")))));
+  List children = Of(Node("Plate", Filling(3), Of(Picture("plates/win_plate_white"))));
+  if (!grid.behindWins.IsNull()) children.push_back(grid.behindWins);
+  return MakeFrame(grid, index, row, {{"frame", "./Plate:Image"}}, std::move(children));
 }
 
 // The frame around it, with a light rim. The amount stands on its lower edge, between two symbols, so that it hides

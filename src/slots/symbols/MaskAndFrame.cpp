@@ -6,13 +6,15 @@
 namespace slots {
 namespace {
 const Component::Known<MaskAndFrame> known;
-}
+constexpr const char* moving = "Moving";  // a child that is there only while the frame shows (ReelGrid)
+}  // namespace
 
 void MaskAndFrame::Show(Color color, Decimal score, bool isFast, Decimal multiplier, bool resetAlpha, int equals) {
   if (frame) frame->SetColor(color);
   if (rim) rim->SetEnabled(true);
   if (scoreImage) scoreImage->SetColor(color);
   StopFading();
+  if (Object* one = Host()->Child(moving)) one->SetActive(true);
   float duration = isFast ? fastShowHideDuration : showHideDuration;
   if (resetAlpha && canvasGroup) canvasGroup->SetAlpha(0);
   Fade(canvasGroup, 1, duration);
@@ -64,6 +66,8 @@ void MaskAndFrame::SetShowHideDuration(float duration, std::optional<float> fast
 void MaskAndFrame::StopFading() {
   if (canvasGroup) KillTweens(canvasGroup);
   if (scoreContainer) KillTweens(scoreContainer);
+  for (const char* name : {moving, "Sparks"})  // the second comes with SparkleAround
+    if (Object* one = Host()->Child(name)) one->SetActive(false);
 }
 
 // What already is as wanted needs no motion: a slot hides all its frames before each spin.

@@ -10,6 +10,16 @@ namespace slots {
 
 constexpr float widest = 0.94f;  // of a cell, that a picture covers
 
+// Some symbols of a game reach over the edges of their cells: "larger" in its "grid" (ReelGrid).
+static float SizeOf(const SlotIcon* symbol, const SlotGameConfig* game) {
+  if (!symbol || !game) return 1;
+  const Json& larger = game->grid["larger"];
+  const Json::Array& ids = larger["symbols"].Items();
+  return std::ranges::any_of(ids, [&](const Json& id) { return id.Int() == symbol->Id; })
+             ? static_cast<float>(larger["times"].Double(1))
+             : 1;
+}
+
 Event<>& SymbolContainer::OnNullAnimConfigCaught() {
   static auto& caught = *new Event<>;
   return caught;
@@ -45,6 +55,7 @@ void SymbolContainer::FitPictures(int cells) {
   float height = Host()->Size().y;
   float most = Display::Shared().IsPortrait() && pictureSize.x > 0 ? widest * Host()->Size().x / pictureSize.x : 1;
   Vec2 size = cellHeight > 0 ? pictureSize * std::min(std::max(1.0f, most), height / cellHeight) : pictureSize;
+  size = size * SizeOf(Symbol(), gameConfig.get());
   for (Object* picture : rectTransformsFromUpdateAnchors)
     if (picture) picture->SetRectSize({size.x, size.y + static_cast<float>(cells - 1) * height});
 }

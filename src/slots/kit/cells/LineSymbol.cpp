@@ -29,6 +29,7 @@ void LineSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {
   bool isLow = Symbol()->SymbolType == SlotSymbolType::Low;
   if (UseFullAnimations() && (isLow ? Sheet(type) != nullptr : HasSheet(*Symbol())) && PlaySheet(type)) return;
   PlayTweenAnimation(type);
+  if (!isLow && UseFullAnimations()) PlayBurst();  // such as a jackpot that has a picture of its own
 }
 
 const SlotSpriteAnimation* LineSymbol::Sheet(SlotWinLineAnimationType type) const {
