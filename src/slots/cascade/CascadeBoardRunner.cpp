@@ -36,9 +36,14 @@ void CascadeBoardRunner::Begin(CascadeOutputPtr spin) {
   }
   isFinished = false;
   scatters = 0;
+  fresh.clear();
   Enter(InitialDrop);
   view->PlaySound("Symbols_Whoosh");
   for (ICascadeModule* module : modules) module->OnSpin(spin);
+}
+
+void CascadeBoardRunner::OnReelStop(int reel) {
+  for (ICascadeModule* module : modules) module->OnReelStopped(reel);
 }
 
 Routine CascadeBoardRunner::CoPlay(LineOutputPtr result) {
@@ -53,28 +58,39 @@ Routine CascadeBoardRunner::CoPlay(LineOutputPtr result) {
   }
   view->HideTwins();
   view->ShowWindow(spin->LastWindow(), spin->LastTexts());
+  for (ICascadeModule* module : modules) module->OnSpinOver(spin);
   if (!view->IsFreeSpins()) view->Celebrates.Raise(false);
 }
 
 Routine CascadeBoardRunner::CoCascades(CascadeOutputPtr spin) {
   co_await CoLanded(CascadePhase::InitialLanded);
+  co_await CoPause(gaps.afterSpin);
   if (!spin->Cascades.empty()) co_await CoPause(gaps.beforeFirstCascade);
   for (const CascadeStep& step : spin->Cascades) {
+    co_await CoPause(gaps.beforeWins);
     Enter(WinShow);
     co_await CoShowWins(step);
     co_await CoPause(gaps.afterWins);
     Enter(PreCascadeFeature);
     for (ICascadeModule* module : modules) co_await module->CoBeforeRemove(step);
+    co_await CoPause(gaps.beforeRemove);
     Enter(Remove);
     co_await CoRemove(step);
+    for (ICascadeModule* module : modules) module->OnRemoved(step);
+    fresh.clear();
+    co_await CoPause(gaps.afterRemove);
     co_await CoLanded(CascadePhase::BeforeRefill);
+    co_await CoPause(gaps.beforeRefill);
     Enter(Refill);
     co_await CoRefill(step);
+    for (ICascadeModule* module : modules) module->OnStepSettled(step);
     co_await CoLanded(CascadePhase::CascadeLanded);
     co_await CoPause(gaps.afterRefill);
   }
+  co_await CoPause(gaps.beforeFeatures);
   Enter(PostCascade);
   for (ICascadeModule* module : modules) co_await module->CoAfterCascades(spin);
+  co_await CoPause(gaps.afterFeatures);
 }
 
 Routine CascadeBoardRunner::CoShowWins(CascadeStep step) {
@@ -103,12 +119,16 @@ void CascadeBoardRunner::Burst(int cell) {
   Object* one = pool->Take(Host());
   if (!one) return;
   one->SetWorldPosition(twin->Host()->WorldCenter());
-  if (Object* pieces = one->Child("Pieces")) {
-    auto* flying = pieces->Get<Particles>();
-    flying->SetPicture(Picture::Find(twin->Symbol()->Icon));
-    flying->Play();
-  }
-  CallLater(one, burstTime, [one] { ObjectPool::Recycle(one); });
+  if (Object* pieces = one->Child("Pieces")) pieces->Get<Particles>()->SetPicture(Picture::Find(twin->Symbol()->Icon));
+  auto play = [one] {
+    one->SetActive(true);
+    if (Object* pieces = one->Child("Pieces")) pieces->Get<Particles>()->Play();
+    CallLater(one, burstTime, [one] { ObjectPool::Recycle(one); });
+  };
+  const float delay = burstDelay < 0 ? gaps.remove : burstDelay;
+  if (delay <= 0 || isSkipping) return play();
+  one->SetActive(false);
+  CallLater(this, delay, play).SetId(cascadeBoard);
 }
 
 Routine CascadeBoardRunner::CoRemove(CascadeStep step) {
@@ -139,18 +159,26 @@ Routine CascadeBoardRunner::CoRefill(CascadeStep step) {
       texts.push_back(cell < step.WindowMiscAfter.size() ? step.WindowMiscAfter[cell] : "");
     }
     if (gone.empty()) continue;
-    columns.push_back(column->CoRefill(gone, symbols, texts));
+    columns.push_back(CoRefill(column, gone, symbols, texts));
     co_await CoPause(reelStagger);
   }
   for (const Routine& one : columns) co_await one;
+}
+
+Routine CascadeBoardRunner::CoRefill(CascadeReel* column, std::vector<int> gone, std::vector<int> symbols,
+                                     std::vector<std::string> texts) {
+  co_await column->CoRefill(std::move(gone), std::move(symbols), std::move(texts));
+  OnReelStop(column->ReelIndex());
 }
 
 // ---- landings
 
 // Special ones are greeted as they land.
 void CascadeBoardRunner::OnSymbolLanded(int reel, int row, bool isNew) {
-  if (heard.insert(reel).second) view->PlaySound("Symbol_Landing_{1}", true, reel);
-  for (ICascadeModule* module : modules) module->OnSymbolLanded(reel + row * view->Config()->reelsAmount, isNew);
+  const int place = reel + row * view->Config()->reelsAmount;
+  if (isNew) fresh.insert(place);
+  if ((isNew || !heard[reel]) && heard[reel]++ < landingsHeard) view->PlaySound("Symbol_Landing_{1}", true, reel);
+  for (ICascadeModule* module : modules) module->OnSymbolLanded(place, isNew);
   ReelBase* column = view->Columns().ReelAt(reel);
   const SlotIcon* symbol = column->GetSymbolInfo(row);
   bool isScatter = symbol && symbol->SymbolType == SlotSymbolType::Scatter;
@@ -162,22 +190,40 @@ void CascadeBoardRunner::OnSymbolLanded(int reel, int row, bool isNew) {
   celebratedUntil = Time().game + view->Config()->GetWinTime(Short);
 }
 
+std::vector<std::pair<ReelBase*, int>> CascadeBoardRunner::Targets(const CascadePhaseAnimationRule& rule) const {
+  std::vector<std::pair<ReelBase*, int>> found;
+  int count = 0;
+  for (int cell = 0; cell < view->Config()->reelsAmount * view->Config()->symbolsPerReel; ++cell) {
+    auto [reel, row] = view->ReelAndRow(cell);
+    const SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
+    if (!symbol || !symbol->Symbol()) continue;
+    const bool fits = rule.Target == CascadePhaseAnimationTarget::HasMultiplier
+                          ? CascadeOutput::MultiplierOf(symbol->SymbolIconWithMeta()->SlotMeta) > 0
+                          : symbol->Symbol()->SymbolType == rule.SymbolType;
+    count += fits;
+    if (fits && (!rule.OnlyNew || fresh.contains(cell))) found.emplace_back(reel, row);
+  }
+  if (count < rule.MinBoardCount) found.clear();
+  return found;
+}
+
 Routine CascadeBoardRunner::CoLanded(CascadePhase moment) {
   co_await CoPause(celebratedUntil - Time().game);
   if (moment != CascadePhase::BeforeRefill) view->HideTwins();
   float blocked = 0;
   for (const CascadePhaseAnimationRule& rule : animations) {
     if (rule.Phase != moment || isSkipping) continue;
-    std::vector<std::pair<ReelBase*, int>> found;
-    for (int cell = 0; cell < view->Config()->reelsAmount * view->Config()->symbolsPerReel; ++cell)
-      if (auto [reel, row] = view->ReelAndRow(cell); reel)
-        if (const SlotIcon* symbol = reel->GetSymbolInfo(row); symbol && symbol->SymbolType == rule.SymbolType)
-          found.emplace_back(reel, row);
-    if (static_cast<int>(found.size()) < rule.MinBoardCount) continue;
+    auto found = Targets(rule);
     for (auto [reel, row] : found) reel->ShowWinAnimationWithTwin(row, rule.Animation, true);
-    if (rule.Blocking) blocked = std::max(blocked, view->Config()->GetWinTime(rule.Animation));
+    if (rule.Blocking && !found.empty()) blocked = std::max(blocked, view->Config()->GetWinTime(rule.Animation));
   }
   co_await CoPause(blocked);
+  const bool hasSpecial = std::ranges::any_of(fresh, [this](int cell) {
+    auto [reel, row] = view->ReelAndRow(cell);
+    const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
+    return symbol && Contains(gaps.special, symbol->SymbolType);
+  });
+  if (hasSpecial) co_await CoPause(gaps.afterSpecial);
 }
 
 Routine CascadeBoardRunner::CoPause(float seconds) {
@@ -208,9 +254,11 @@ void CascadeBoardRunner::CountTap(const char* what) {
   if (analytic) analytic->IncreaseSecretActivatesCount(what, 1, SecretActivationType::Click);
 }
 
+// Between spins there is nothing to skip, and no tap counts.
 void CascadeBoardRunner::OnTap() {
+  if (!isOpen) return;
   CountTap("skip_tap_count");
-  if (!isOpen || isSkipping || !Contains(skippable, phase)) return;
+  if (isSkipping || !Contains(skippable, phase)) return;
   CountTap("skipped_phase_count");
   SetSkipping(true);
   if (phase == InitialDrop) view->Columns().ForcedStopReels(true);

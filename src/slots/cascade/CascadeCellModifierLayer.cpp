@@ -37,8 +37,10 @@ void CascadeCellModifierLayer::SetMultiplier(int reel, int cell, int value) {
 
 void CascadeCellModifierLayer::Show(int reel, int cell, Mark mark) {
   if (!mark.tile) mark.tile = tile.Build(Host());
-  size_t color = static_cast<size_t>(mark.tier - 1);
-  mark.tile->Get<Image>()->SetColor(tierColors.empty() ? Color{} : tierColors[std::min(color, tierColors.size() - 1)]);
+  static const std::vector<Color> greens{
+      {0.2f, 0.85f, 0.45f, 0.35f}, {0.2f, 0.85f, 0.45f, 0.55f}, {0.1f, 0.7f, 0.3f, 0.8f}};
+  const std::vector<Color>& colors = tierColors.empty() ? greens : tierColors;
+  mark.tile->Get<Image>()->SetColor(colors[std::min(static_cast<size_t>(mark.tier), colors.size()) - 1]);
   if (Object* label = mark.tile->Child("Label")) {
     label->SetActive(mark.multiplier > 1);
     label->Get<Text>()->SetText("x" + std::to_string(mark.multiplier));

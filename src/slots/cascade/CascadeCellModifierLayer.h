@@ -28,8 +28,8 @@ class CascadeCellModifierLayer : public Component {
   bool IsOnBoard(int reel, int cell) const;
   void Show(int reel, int cell, Mark mark);
 
-  Template tile = field("tile");  // a picture with a "Label"
-  std::vector<Color> tierColors = field("tierColors");
+  Template tile = field("tile");                        // a picture with a "Label"
+  std::vector<Color> tierColors = field("tierColors");  // none: three greens
   int maxTier = field("maxTier", 3);
   std::map<std::pair<int, int>, Mark> marks;  // by reel and cell
 };

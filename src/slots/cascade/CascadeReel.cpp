@@ -128,11 +128,15 @@ void CascadeReel::Land(const Fall& fall) {
   SymbolLanded.Raise(reelIndex, fall.row, fall.isNew);
   Object *host = fall.cell->Host(), *picture = Picture(*fall.cell);
   float place = PlaceOf(fall.row);
-  Sequence landing(this);
-  landing.Append(MoveYTo(host, place - overshoot, 0.06f)).Join(ScaleTo(picture, squash, 0.06f));
-  landing.Append(MoveYTo(host, place, 0.1f).SetEase(Ease::OutSine))
-      .Join(ScaleTo(picture, 1, 0.1f).SetEase(Ease::OutSine));
-  landing.SetId(cascadeBoard).OnComplete([this] { --falling; });
+  Sequence bounces(this);
+  float left = 1;
+  for (int i = 0; i < std::max(1, landing.bounces); ++i, left *= landing.damping) {
+    const Vec2 pressed = Vec2{1, 1} + (landing.squash - Vec2{1, 1}) * std::clamp(left, 0.0f, 1.0f);
+    bounces.Append(MoveYTo(host, place - left * landing.overshoot, 0.06f)).Join(ScaleTo(picture, pressed, 0.06f));
+    bounces.Append(MoveYTo(host, place, 0.1f).SetEase(Ease::OutSine))
+        .Join(ScaleTo(picture, 1, 0.1f).SetEase(Ease::OutSine));
+  }
+  bounces.SetId(cascadeBoard).OnComplete([this] { --falling; });
 }
 
 }  // namespace slots

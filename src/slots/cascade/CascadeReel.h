@@ -67,8 +67,14 @@ class CascadeReel : public Component, public ReelBase {
   float symbolDelay = field("symbolDelay", 0.03f);                    // the delay between a symbol and the one above it
   float spinDropInStartDelay = field("spinDropInStartDelay", 0.15f);  // before the symbols of a new spin fall in
   float fadeOut = field("fadeOut", 0.0f);  // above 0: old symbols fade out in this time, and don't fall
-  // When symbols land, they move a little too far and are pressed together for a moment.
-  float overshoot = field("overshoot", 8.0f), squash = field("squash", 0.92f);
+  // They land deeper, pressed together, and come back.
+  struct SquashLandingEffect {
+    float overshoot = field("overshoot", 8.0f);
+    Vec2 squash = field("squash", Vec2{0.92f, 0.92f});
+    int bounces = field("bounces", 1);
+    float damping = field("damping", 1.0f);  // so much is left of each in the next
+  };
+  SquashLandingEffect landing = field("landing");
 
   std::vector<Ref<SymbolContainer>> cells;
   float pitch = 0;

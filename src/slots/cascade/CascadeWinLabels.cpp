@@ -1,5 +1,6 @@
 #include <tuple>
 
+#include "engine/base/Lists.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Text.h"
 #include "services/text/CutAmounts.h"
@@ -16,7 +17,13 @@ class CascadeWinLabels : public Component, public ICascadeModule {
     std::vector<int> taken;
     for (const CascadeWinCombination& one : step.WinCombinations) {
       if (one.WinAmount <= 0 || one.Positions.empty()) continue;
-      taken.push_back(Middle(one.Positions, taken));
+      std::vector<int> cells = one.Positions;
+      std::erase_if(cells, [this](int cell) {
+        auto [reel, row] = View().ReelAndRow(cell);
+        const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
+        return !symbol || Contains(keepsOff, symbol->SymbolType);
+      });
+      taken.push_back(Middle(cells.empty() ? one.Positions : cells, taken));
       auto [reel, row] = View().ReelAndRow(taken.back());
       if (!reel || !reel->GetTwinSymbol(row)) continue;
       Object* made = label.Build(Host());
@@ -63,6 +70,7 @@ class CascadeWinLabels : public Component, public ICascadeModule {
 
   Template label = field("label");                                       // its motion is called "rise"
   float stagger = field("stagger", 0.12f), rise = field("rise", 58.0f);  // from one to the next; how far they go
+  std::vector<SlotSymbolType> keepsOff = field("keepsOff");  // no sum rises from these, if others have won with them
   std::vector<Ref<Object>> rising;
 };
 const Component::Known<CascadeWinLabels> known;
