@@ -67,7 +67,10 @@ void LunvarroMultiplierLabel::Show(const PrizeLook& look) {
   bool isFree = GetInParents<LineSlotView>()->IsFreeSpins();
   Host()->SetSize(isFree ? freeSize : usualSize);
   if (isFree) Host()->SetPosition({0, -28});
-  PrizeLabel::Show(look);
+  PrizeLook own = look;
+  auto* symbol = GetInParents<SymbolContainer>();
+  if (symbol && symbol->Symbol() && symbol->Symbol()->SymbolType == SlotSymbolType::Wild) own.style = wildStyle;
+  PrizeLabel::Show(own);
 }
 
 // ---- the win

@@ -50,6 +50,7 @@ class LunvarroMultiplierLabel : public PrizeLabel {
 
  private:
   Vec2 usualSize = field("usualSize"), freeSize = field("freeSize");
+  std::string wildStyle = field("wildStyle", "win blue");  // of bombs
 };
 
 class LunvarroWinCounter : public CascadeWinAmountView {
