@@ -16,6 +16,7 @@ void HiddenThing::OnStart() {
 
 void HiddenThing::OnTap() {
   if (analytic) analytic->IncreaseSecretActivatesCount(secret, 1, SecretActivationType::Click);
+  if (isAsleep) return;
   if (analytic && !tells.empty()) analytic->SendSecretAnalyticEventImmediately(tells, 1, "value");
   int turn = (countsWith ? countsWith->tapped : tapped)++ % std::max(1, variants);
   GetInParents<SlotView>()->PlaySound(sound, true, turn);
@@ -23,12 +24,18 @@ void HiddenThing::OnTap() {
   auto next = taps.find(tapped);
   if (!taps.empty() && next == taps.end()) return;
   bool isLast = taps.empty() || std::next(next) == taps.end();
-  if (isLast) button->SetInteractable(false);
+  if (isLast) Sleep(true);
   if (isLast && !taps.empty()) tapped = 0;
-  if (trick) trick->Play(taps.empty() ? "trick" : next->second, [this] { button->SetInteractable(true); });
+  if (trick) trick->Play(taps.empty() ? "trick" : next->second, [this] { Sleep(false); });
+}
+
+void HiddenThing::Sleep(bool on) {
+  if (countsEachTap) isAsleep = on;
+  else button->SetInteractable(!on);
 }
 
 void HiddenThing::Rest(bool canBeTapped) {
+  isAsleep = false;
   if (!taps.empty()) tapped = 0;
   if (trick && taps.empty()) trick->Rewind("trick");
   // Each is the start of the one before.

@@ -24,14 +24,17 @@ class HiddenThing : public Component {
 
  private:
   void OnTap();
+  void Sleep(bool on);
 
   std::string secret = field("secret"), tells = field("tells"), sound = field("sound");
+  bool countsEachTap = field("countsEachTap", false);  // also while its trick plays; else it can't be tapped then
   int variants = field("variants", 1);  // how many sounds take turns ("Horn_{1}"); `burst` plays with the last of them
   Ref<Button> button = field("button");
   Ref<TweenAnimation> trick = field("trick");  // plays its set "trick", or those that `taps` names
   std::map<int, std::string> taps = field("taps");
   int tapped = 0;
   Ref<HiddenThing> countsWith = field("countsWith");  // its sounds and these take turns
+  bool isAsleep = false;
   Ref<Particles> burst = field("burst");
   Ref<SlotGameSecretsAnalytic> analytic;
 };

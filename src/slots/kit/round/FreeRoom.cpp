@@ -108,7 +108,7 @@ int FreeRoom::Covers(Vec2 middle, Vec2 size) const {
   return isInside ? Layers(column, row, wide, high) : std::numeric_limits<int>::max();
 }
 
-FreeRoom::Found FreeRoom::Find(Vec2 size) const {
+FreeRoom::Found FreeRoom::Find(Vec2 size, std::optional<Vec2> near) const {
   const int wide = Squares(size.x), high = Squares(size.y);
   Found best{bounds.Center(), std::numeric_limits<int>::max()};
   float nearest = 0;
@@ -117,7 +117,7 @@ FreeRoom::Found FreeRoom::Find(Vec2 size) const {
       int covers = Layers(column, row, wide, high);
       if (covers > best.covers) continue;
       Vec2 middle = bounds.min + Vec2{column + wide * 0.5f, row + high * 0.5f} * square;
-      float far = (middle - bounds.Center()).Length();
+      float far = (middle - near.value_or(bounds.Center())).Length();
       if (covers < best.covers || far < nearest) {
         best = {middle, covers};
         nearest = far;

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -17,7 +18,8 @@ class FreeRoom {
     Vec2 middle;     // on the screen
     int covers = 0;  // how much it would cover; 0: nothing
   };
-  Found Find(Vec2 size) const;  // the place that covers least; among equal ones that nearest to the middle
+  // Where it covers least, and is nearest to this place; to the middle of the screen, if there is none.
+  Found Find(Vec2 size, std::optional<Vec2> near = {}) const;
   int Covers(Vec2 middle, Vec2 size) const;
 
  private:

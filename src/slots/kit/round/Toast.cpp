@@ -4,12 +4,14 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/round/FreeRoom.h"
+#include "slots/kit/round/ToastSubject.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {
 namespace {
 
 const Component::Known<Toast> known;
+const Component::Known<ToastSubject> knownSubject;
 
 constexpr float widths[] = {580, 460, 380, 310, 250, 210, 180, 160};
 constexpr float smallest = 24, step = 4;  // letters
@@ -51,6 +53,9 @@ void Toast::FindPlace() {
     return;
   if (largest == 0) largest = std::exchange(letters.maxSize, 0.0f);
   letters.size = largest;
+  auto* subject = Get<ToastSubject>();
+  const std::optional<Vec2> near =
+      subject && subject->thing ? std::optional(subject->thing->WorldCenter()) : std::nullopt;
   float longest = 0;  // word, in parts of a letter's size
   for (const std::string& word : Split(text->GetText(), " "))
     longest = std::max(longest, TextLayout::Measure(word, letters).x / largest);
@@ -62,7 +67,7 @@ void Toast::FindPlace() {
       if (longest * letters.size > width || best.covers == 0) break;
       const Vec2 size = TextLayout::Measure(text->GetText(), letters, width);
       if (std::exchange(before, size) == size) continue;  // it breaks where it did
-      FreeRoom::Found found = room.Find(size + margins + distance);
+      FreeRoom::Found found = room.Find(size + margins + distance, near);
       const int lines = static_cast<int>(std::lround(size.y / (line * letters.size)));
       if (lines > fewLines) found.covers += longerCosts << std::min(lines - fewLines, 20);
       if (found.covers >= best.covers) continue;
