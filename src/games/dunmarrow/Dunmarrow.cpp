@@ -8,6 +8,7 @@
 #include "engine/ui/Text.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
+#include "slots/kit/round/ToastSubject.h"
 
 namespace games::dunmarrow {
 namespace {
@@ -71,6 +72,9 @@ Routine DunmarrowSisters::CoPlay(LineOutputPtr) {
   if (features.empty()) co_return;
   while (!features.empty()) co_await CoNext(false);
   View()->ShowWindow(result->WindowAfter, {});
+  if (result->Multiplier < 2 || !result->LineWins.empty()) co_return;
+  toast->Get<ToastSubject>()->thing = multiplierGroup->Host();
+  toast->Say("Dunmarrow_Nothing");
 }
 
 Routine DunmarrowSisters::CoNext(bool isTurning) {
@@ -86,10 +90,10 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
   View()->PlaySound(names[now.sister]);
   if (now.isFake || now.sister == Nature) toast->Hide();  // it spoke of another
   else Explain(now.sister);
-  co_await Seconds((now.sister == Ice && !now.isFake ? iceTime : girlTime));
+  co_await Seconds(Pace(now.sister == Ice && !now.isFake ? iceTime : girlTime));
   if (now.isFake) {
     View()->PlaySound("Fake");
-    co_await Seconds(fakeTime);
+    co_await Seconds(Pace(fakeTime));
   } else {
     FadeTo(borders[now.sister], 1, 0.4f);
     if (now.sister == Ice) co_await CoFreeze(now.wildReels, isTurning);
@@ -98,6 +102,11 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
   }
   if (!isTurning) co_await Seconds(restTime);
   if (!features.empty()) features.erase(features.begin());  // the spin may have been given up meanwhile
+}
+
+void DunmarrowSisters::Explain(int sister) {
+  toast->Get<ToastSubject>()->thing = sister == Nature ? multiplierGroup->Host() : girls[sister]->Host();
+  toast->Say("Dunmarrow_Help" + std::to_string(sister));
 }
 
 CascadeSymbol& DunmarrowSisters::Symbol(int reel, int row) const {
@@ -170,6 +179,7 @@ void DunmarrowSisters::ShowMultiplier(int value) {
 Routine DunmarrowSisters::CoGrow(int multiplier) {
   int from = std::max(1, shown);
   KillTweens(multiplierGroup);
+  ShowMultiplier(from);  // not what the spin before had
   View()->PlaySound("Nature_multiplier_show_1");
   co_await FadeTo(multiplierGroup, 1, 0.3f);
   Explain(Nature);  // beside the number
@@ -384,6 +394,7 @@ Routine DunmarrowSisters::CoTell() {
 }
 
 Routine DunmarrowSisters::CoReveal() {
+  toast->Get<ToastSubject>()->thing = nullptr;
   toast->Say("Dunmarrow_Seals");
   co_await Seconds(0.5);
   View()->HideTwins();

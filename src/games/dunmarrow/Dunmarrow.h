@@ -52,7 +52,8 @@ class DunmarrowSisters : public SpinFeature {
   void Blaze(Vec2 place, float size = 1);
   void Swirl(int symbol);
   void Drop(int reel, int reelsNum);
-  void Explain(int sister) { toast->Say("Dunmarrow_Help" + std::to_string(sister)); }
+  void Explain(int sister);
+  float Pace(float seconds) const { return seconds * (result->IsFreeSpin() ? freePace : 1); }
   void ShowMultiplier(int value);
   CascadeSymbol& Symbol(int reel, int row) const;
   Vec2 PlaceOf(int reel, float row) const;
@@ -73,6 +74,8 @@ class DunmarrowSisters : public SpinFeature {
   float girlTime = field("girlTime", 1.0f), iceTime = field("iceTime", 1.4f), fakeTime = field("fakeTime", 1.0f),
         restTime = field("restTime", 0.3f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 1.5f),
         sweptTime = field("sweptTime", 0.4f), sealTime = field("sealTime", 0.9f);
+
+  float freePace = field("freePace", 0.6f);  // of free spins, in which they come again and again
 
   ResultPtr result;
   Random random{1};
