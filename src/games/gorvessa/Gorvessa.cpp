@@ -253,7 +253,7 @@ float GorvessaFlexReelSpinner::Plan(Nudge nudge) {
 }
 
 void GorvessaFlexReelSpinner::SpinReels() {
-  isAwaited = false;
+  isAwaited = isLastAwaited = false;
   planned = 0;
   FlexReelsSpinner::SpinReels();
 }
@@ -261,9 +261,14 @@ void GorvessaFlexReelSpinner::SpinReels() {
 void GorvessaFlexReelSpinner::SetReelAbsoluteSpeed(int index) {
   isAwaited |= index == GorvessaSlotView::scatterReel;
   FlexReelsSpinner::SetReelAbsoluteSpeed(index);
+  if (index <= GorvessaSlotView::scatterReel) return;
+  isLastAwaited = true;
+  if (lastSpeed > 0) reelAbsoluteSpeeds.at(static_cast<size_t>(index)) = lastSpeed;
 }
 
 ReelsSpinner::StopMovement GorvessaFlexReelSpinner::GetStopMovement(int reel) const {
+  if (reel > GorvessaSlotView::scatterReel && isLastAwaited && lastStop.seconds > 0)
+    return {lastStop.seconds, lastStop.curve};
   if (reel != GorvessaSlotView::scatterReel || !isAwaited || planned >= stops.size())
     return FlexReelsSpinner::GetStopMovement(reel);
   return {stops[planned].seconds, stops[planned].curve};

@@ -132,8 +132,11 @@ class GorvessaFlexReelSpinner : public FlexReelsSpinner {
     Curve curve = field("curve");
   };
   std::vector<DecelerationCurveWithTime> stops = field("stops");  // the plain one first
+  // The last reel, once it was waited for. No speed: that of any such reel.
+  DecelerationCurveWithTime lastStop = field("lastStop");
+  float lastSpeed = field("lastSpeed", 0.0f);
   size_t planned = 0;
-  bool isAwaited = false;
+  bool isAwaited = false, isLastAwaited = false;
 };
 
 class GorvessaRules : public LineRules {
