@@ -22,7 +22,8 @@ SlotSounds::Track SlotSounds::Find(const std::string& name, int reel) const {
   const Json* clip = ClipFor(name);
   if (!clip)
     if (Track own = audio->FindTrack(prefix + Format(names[name].Text(name), reel, reel + 1), container)) return own;
-  const std::string played = clip ? clip->Text() : StarterClip(name);
+  const Json* named = clip && clip->Find("clip") ? clip->Find("clip") : clip;  // one that waits says both
+  const std::string played = named ? named->Text() : StarterClip(name);
   return played.empty() ? nullptr : audio->StarterTrack(played, Format(name, reel, reel + 1), container);
 }
 
