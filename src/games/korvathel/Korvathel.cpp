@@ -193,19 +193,26 @@ void KorvathelSlotView::FindLines(std::span<LineWin> wins, const std::vector<int
       size_t next = length < line.size() ? static_cast<size_t>(line[length]) : window.size();
       return next < window.size() && (window[next] == win->WinningSymbol || window[next] == egg);
     };
-    int found = 0;
-    for (int line = 1;; ++line) {
+    int found = 0, used = 0;
+    bool isSure = false;
+    for (int line = 1; !isSure; ++line) {
       std::vector<int> cells = lineConverter->CellsOf(line, width);
       if (cells.empty()) break;
-      if (taken.contains(line) || !Starts(cells, win->WayPos)) continue;
-      if (!found || !goesOn(cells)) found = line;
-      if (!goesOn(cells)) break;
+      if (!Starts(cells, win->WayPos)) continue;
+      if (taken.contains(line)) {
+        used = used ? used : line;
+        continue;
+      }
+      isSure = !goesOn(cells);
+      if (!found || isSure) found = line;
     }
-    if (!found) {
+    if (!isSure) {
+      std::string guess = found || used ? "line " + std::to_string(found ? found : used) : "unresolved";
+      if (!found && used) guess += " (already taken by another combination)";
       MQLogger::LogWarning("[Korvathel][Lines] ambiguous payline for win_positions " + Json(win->WayPos).Write() +
-                           " → unresolved");
-      continue;
+                           " → " + guess);
     }
+    if (!found) continue;  // it shows by its cells
     taken.insert(found);
     win->Line = found;
     win->WayPos.clear();
@@ -311,12 +318,15 @@ void KorvathelSlotView::OnIdleState() {
   if (!result) return;
   if (Decimal special = Of<PlayKorvathelOutputParam>(*result).SpecialWin; special > 0)
     ledger.Add(special, "special_game_wins");
+  if (!ledger.HasStage("win_combinations")) ledger.AddLines({}, "win_combinations");
   ledger.Check(result->CumulWin);
 }
 
 // Free spins that were bought go on with the input that has bought them, also where their answer doesn't say so.
 void KorvathelSlotView::UpdateDataOnRecover() {
+  const Decimal before = dataStorage->Win();
   LineSlotView::UpdateDataOnRecover();
+  WinLedger::Set(before, dataStorage->Win(), "recover");
   LineOutputPtr result = Output();
   if (!result || result->FsLeft <= 0 || result->BaseBet <= 0) return;
   if (Decimal paid = dataStorage->PlayResponse()->BetAmount; paid > 0 && paid != result->BaseBet) SetInput(boughtInput);
@@ -356,8 +366,16 @@ void KorvathelSlotView::OnReelStop(int index) {
 
 // ---- free spins
 
+void KorvathelSlotView::Light(KorvathelLampFireType mood) {
+  for (KorvathelLampFire* one : Host()->GetAllBelow<KorvathelLampFire>(Inactive::Include)) {
+    if (one->FireType() == mood) one->Activate();
+    else one->Deactivate();
+  }
+}
+
 void KorvathelSlotView::StartFreeSpins(int spins) {
   LineSlotView::StartFreeSpins(spins);
+  Light(KorvathelLampFireType::FreeSpins);
   LineOutputPtr result = Output();
   if (int symbol = result ? result->SpecialSymbol() : 0; symbol > 0) tower->Show(symbol);
 }
@@ -369,6 +387,7 @@ void KorvathelSlotView::ShowResultPopup(Decimal value) {
 
 void KorvathelSlotView::EndFreeSpins() {
   LineSlotView::EndFreeSpins();
+  Light(KorvathelLampFireType::Idle);
   tower->Hide();
 }
 
@@ -383,7 +402,7 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
   auto late = result->LineWins.begin() + static_cast<ptrdiff_t>(Of<PlayKorvathelOutputParam>(*result).Early);
   std::vector<LineWin> wins =
       early ? std::vector(result->LineWins.begin(), late) : std::vector(late, result->LineWins.end());
-  if (wins.empty()) co_return;
+  if (wins.empty()) co_return ledger.AddLines(wins, early ? "win_combinations_before_expand" : "win_combinations");
   Decimal sum = SumOf(wins);
   sum = CountLines(sum);
   Call shown;

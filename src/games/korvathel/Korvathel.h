@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/motion/TweenAnimation.h"
+#include "games/korvathel/Effects.h"
 #include "games/korvathel/Ledger.h"
 #include "games/korvathel/LineOptions.h"
 #include "games/korvathel/Tower.h"
@@ -118,6 +119,7 @@ class KorvathelSlotView : public LineSlotView {
   void FindLines(std::span<LineWin> wins, const std::vector<int>& window) const;
   void FillGaps(std::vector<int>& window) const;
   void OnLineButton(int line);
+  void Light(KorvathelLampFireType mood);  // the lamps of this one burn
 
   Ref<KorvathelSymbolWheel> tower = field("tower");
   Ref<KorvathelField> changes = field("changes");

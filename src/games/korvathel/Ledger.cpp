@@ -20,22 +20,31 @@ void WinLedger::Begin(std::string of, engine::Decimal counter) {
   Write("── BEGIN [" + context + "] counter=" + Number(start));
 }
 
-void WinLedger::Add(engine::Decimal amount, const std::string& stage) {
+void WinLedger::Add(engine::Decimal amount, const std::string& stage) { Enter(amount, stage, ""); }
+
+void WinLedger::Enter(engine::Decimal amount, const std::string& stage, const std::string& more) {
   if (!isOpen) return;
-  Write("+" + Number(amount) + "  " + stage + "  (" + Number(start + added) + " → " + Number(start + added + amount) +
-        ")");
-  added += amount;
-  stages += (stages.empty() ? "" : "; ") + stage + "=+" + Number(amount);
+  const engine::Decimal counter = start + added;
+  const std::string told =
+      amount > 0 ? Number(counter) + " → " + Number(counter + amount) : "skip, counter=" + Number(counter);
+  Write("+" + Number(std::max(engine::Decimal(0), amount)) + "  " + stage + "  (" + told + ")" + more);
+  stages += (stages.empty() ? "" : "; ") + stage + (amount > 0 ? "=+" + Number(amount) : "=0");
+  if (amount > 0) added += amount;
+}
+
+void WinLedger::Set(engine::Decimal before, engine::Decimal now, const std::string& reason) {
+  Write("SET " + Number(now) + "  [" + reason + "]  (" + Number(before) + " → " + Number(now) + ")");
 }
 
 void WinLedger::AddLines(const std::vector<slots::LineWin>& wins, const std::string& stage) {
-  if (!isOpen || wins.empty()) return;
+  if (!isOpen) return;
   engine::Decimal sum = 0;
-  for (const slots::LineWin& one : wins) {
-    Write("  line[" + std::to_string(one.Line) + "] pay=" + Number(one.Win));
+  for (size_t i = 0; const slots::LineWin& one : wins) {
+    Write(engine::Format("  line[{0}] symbol={1} deg={2} pay=", i++, one.WinningSymbol, one.CombinationDegree) +
+          Number(one.Win));
     sum += one.Win;
   }
-  Add(sum, stage);
+  Enter(sum, stage, "  lines=" + std::to_string(wins.size()));
 }
 
 void WinLedger::Check(engine::Decimal cumulWin) {

@@ -5,6 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/UIExtensions.h"
+#include "games/korvathel/Effects.h"
 
 namespace games::korvathel {
 namespace {
@@ -103,6 +104,7 @@ void KorvathelSymbolWheel::Turn(float to) {
 void KorvathelSymbolWheel::Catch(Vec2 from) {
   Object* one = sparks.emplace_back(spark.Build(Host()));
   one->SetWorldPosition(from);
+  one->Get<KorvathelTrail>()->Activate();
   Vec2 to = fire->Host()->WorldPosition(), way = to - from;
   float length = std::max(1.0f, way.Length());
   Vec2 aside = from + way * 0.5f + Vec2{way.y, -way.x} * (arc / length);
@@ -110,7 +112,7 @@ void KorvathelSymbolWheel::Catch(Vec2 from) {
   view->PlaySound("Egg_Fly");
   FollowPath(one, {from, aside, aside, to}, PathKind::Bezier, flight).SetEase(Ease::InOutSine).OnComplete([this, one] {
     std::erase(sparks, one);
-    one->Destroy();
+    one->Get<KorvathelTrail>()->Deactivate();
     if (sparks.empty()) view->PlaySound("Egg_Fire");
     fire->Play("hit");
     if (flames && !flames->IsPlaying()) flames->Play();
@@ -146,6 +148,8 @@ void KorvathelSymbolToExpandPopup::OnCreate() {
 void KorvathelSymbolToExpandPopup::Close() {
   StopRoutines();
   if (motion) motion->StopAll();
+  for (Particles* one : {idleSparks.Get(), selectSparks.Get()})
+    if (one) one->Clear();
   SetActive(Get<CanvasGroup>(), false);
   KillTweens(flyer);
   flyer->SetActive(false);
@@ -175,7 +179,9 @@ Routine KorvathelSymbolToExpandPopup::CoChoose(int symbol, KorvathelSymbolWheel*
   SetActive(Get<CanvasGroup>(), true);
   view->Music().Play("Background_Free_Choice");
   view->PlaySound("Voice_Luck");
+  idleSparks->Play();
   co_await motion->Play("open");
+  const Curve& pace = paces.at(static_cast<size_t>(Random::Shared().Next(static_cast<int>(paces.size()))));
   for (float passed = 0; passed < time;) {
     Light(Other(lit, lit));
     float wait = step * std::max(0.05f, pace(passed / time));
@@ -197,6 +203,8 @@ Routine KorvathelSymbolToExpandPopup::CoChoose(int symbol, KorvathelSymbolWheel*
   for (size_t i = 0; i < slots.size(); ++i)
     if (i != place) FadeTo(slots[i]->Get<CanvasGroup>(), 0.2f, 0.3f);
   ScaleTo(slots[place], 1.25f, 0.35f).SetEase(Ease::OutBack);
+  selectSparks->Host()->SetWorldPosition(slots[place]->WorldCenter());
+  selectSparks->Play();
   co_await Seconds(hold);
 
   Object *from = slots[place]->Child("Icon"), *to = tower->Prepare(symbol);

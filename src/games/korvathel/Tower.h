@@ -66,8 +66,10 @@ class KorvathelSymbolToExpandPopup : public Component {
   Ref<TweenAnimation> motion = field("motion");  // "open", "close"
   float time = field("time", 2.4f), step = field("step", 0.12f), hold = field("hold", 1.1f),
         flight = field("flight", 0.6f);
-  float finale = field("finale", 0.5f);  // how often the light leaves the chosen one once more
-  Curve pace = field("pace");            // how much longer each step takes
+  float finale = field("finale", 0.5f);       // how often the light leaves the chosen one once more
+  std::vector<Curve> paces = field("paces");  // how much longer each step takes: one of them, each time
+  // All round the board; behind the chosen one.
+  Ref<Particles> idleSparks = field("idleSparks"), selectSparks = field("selectSparks");
   std::vector<Object*> slots;
   Ref<LineSlotView> view;
   size_t lit = 0;

@@ -1,0 +1,108 @@
+#include "games/korvathel/Effects.h"
+
+#include "engine/motion/Tween.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/symbols/MaskAndFrame.h"
+
+namespace games::korvathel {
+namespace {
+
+const Component::Known<KorvathelLampFire> lamp;
+const Component::Known<KorvathelTrail> trail;
+const Component::Known<KorvathelWinFrameOverlay> line;
+
+// From where to where this way, from 0 to 1, leads through the area; the first is greater if it leads past it.
+std::pair<float, float> Through(Area area, Vec2 from, Vec2 to) {
+  float in = 0, out = 1;
+  const auto cut = [&](float start, float way, float low, float high) {
+    if (way == 0) {
+      if (start < low || start > high) in = 2;
+      return;
+    }
+    const float one = (low - start) / way, other = (high - start) / way;
+    in = std::max(in, std::min(one, other));
+    out = std::min(out, std::max(one, other));
+  };
+  cut(from.x, to.x - from.x, area.min.x, area.Max().x);
+  cut(from.y, to.y - from.y, area.min.y, area.Max().y);
+  return {in, out};
+}
+
+}  // namespace
+
+void KorvathelLampFire::Activate() {
+  KillTweens(canvasGroup);
+  canvasGroup->SetAlpha(1);
+  particles->Play();
+}
+
+void KorvathelLampFire::Deactivate() {
+  if (canvasGroup->GetAlpha() < 1 || !particles->IsPlaying()) return;
+  FadeTo(canvasGroup, 0, fadeOutTime).OnComplete([this] { particles->Stop(); });
+}
+
+void KorvathelTrail::Activate() {
+  isActive = true;
+  canvasGroup->SetAlpha(1);
+  particles->Play();
+}
+
+void KorvathelTrail::Deactivate(float delay) {
+  isActive = false;
+  particles->Stop();
+  FadeTo(canvasGroup, 0, fadeOutDuration).SetDelay(delay).OnComplete([this] { Host()->Destroy(); });
+}
+
+std::vector<Area> KorvathelWinFrameOverlay::Frames() const {
+  std::vector<Area> frames;
+  auto* view = GetInParents<LineSlotView>();
+  const auto& config = view->Config();
+  for (int cell = 0; cell < config->reelsAmount * config->symbolsPerReel; ++cell) {
+    auto [reel, row] = view->ReelAndRow(cell);
+    const SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
+    const auto* frame = twin ? twin->Host()->GetBelow<MaskAndFrame>() : nullptr;
+    if (!frame || frame->Get<CanvasGroup>()->GetAlpha() <= 0) continue;
+    const Area own = frame->Host()->LocalArea();
+    const Vec2 low = Host()->ToLocal(frame->Host()->World()(own.min)) - Vec2{holePadding, holePadding},
+               high = Host()->ToLocal(frame->Host()->World()(own.Max())) + Vec2{holePadding, holePadding};
+    frames.push_back({low, high - low});
+  }
+  return frames;
+}
+
+std::vector<std::vector<Vec2>> KorvathelWinFrameOverlay::Outside(const std::vector<Vec2>& line,
+                                                                 const std::vector<Area>& holes) {
+  std::vector<std::vector<Vec2>> pieces;
+  bool goesOn = false;
+  for (size_t i = 1; i < line.size(); ++i) {
+    const Vec2 from = line[i - 1], way = line[i] - from;
+    std::vector<std::pair<float, float>> inside;
+    for (const Area& hole : holes)
+      if (auto part = Through(hole, from, line[i]); part.first < part.second) inside.push_back(part);
+    std::ranges::sort(inside);
+    inside.emplace_back(1, 1);
+    float at = 0;
+    for (auto [in, out] : inside) {
+      if (in > at || (in == 1 && at < 1)) {
+        if (!goesOn || at > 0) pieces.push_back({from + way * at});
+        pieces.back().push_back(from + way * in);
+        goesOn = in == 1;
+      }
+      at = std::max(at, out);
+    }
+    if (inside.size() > 1 && inside[inside.size() - 2].second >= 1) goesOn = false;
+  }
+  return pieces;
+}
+
+void KorvathelWinFrameOverlay::Paint(Painter& painter, Area) {
+  for (const std::vector<Vec2>& piece : Outside(Points(), Frames())) {
+    std::vector<LinePoint> drawn;
+    for (Vec2 at : piece) drawn.push_back({at, Color{}});
+    LineStyle style;
+    style.width = width;
+    painter.DrawLine(drawn, style);
+  }
+}
+
+}  // namespace games::korvathel
