@@ -8,7 +8,7 @@ namespace {
 
 using Board = HoldAndWin::Board;
 
-constexpr int bronze = 10, silver = 12, gold = 13;
+constexpr int bronze = 10, gold = 12, silver = 13;
 
 const HoldAndWin& Rules() { return HoldAndWin::Of("ivrelline"); }
 

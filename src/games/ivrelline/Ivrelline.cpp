@@ -1,11 +1,15 @@
 #include "games/ivrelline/Ivrelline.h"
 
+#include <fmt/format.h>
+
 #include "core/ControllersManager.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "services/audio/AudioManager.h"
+#include "slots/kit/cells/Flight.h"
 #include "slots/kit/round/Combinations.h"
 
 namespace games::ivrelline {
@@ -16,7 +20,8 @@ const Results::Known<PlayIvrellineOutputParam> result("ivrelline");
 const Component::Known<IvrellineRespins> respins;
 const Component::Known<IvrellineSecret> secret;
 
-constexpr int bronze = 10, open = 11, silver = 12, gold = 13;  // tickets; an open one says what it holds
+constexpr int bronze = 10, open = 11, gold = 12, silver = 13;  // tickets; an open one says what it holds
+bool IsRare(int symbol) { return symbol == silver || symbol == gold; }
 
 }  // namespace
 
@@ -25,12 +30,11 @@ constexpr int bronze = 10, open = 11, silver = 12, gold = 13;  // tickets; an op
 // Silver and gold show on the last reel that has them, the others look like bronze.
 PlayIvrellineOutputParam::PlayIvrellineOutputParam() {
   Window = GameField;
-  auto isRare = [](int symbol) { return symbol == silver || symbol == gold; };
   size_t last = 0, reels = 5;
   for (size_t i = 0; i < Window.size(); ++i)
-    if (isRare(Window[i])) last = std::max(last, i % reels);
+    if (IsRare(Window[i])) last = std::max(last, i % reels);
   for (size_t i = 0; i < Window.size(); ++i)
-    if (Window[i] == open || (isRare(Window[i]) && i % reels < last)) Window[i] = bronze;
+    if (Window[i] == open || (IsRare(Window[i]) && i % reels < last)) Window[i] = bronze;
   LineWins = ReadCombinations(raw("win_combinations"));
   CumulWin = field("result_win");
 }
@@ -72,6 +76,11 @@ void IvrellineSecret::Activate() {
   view->Music().Hold();
   view->Music().Stop();
   view->Sounds().Stop("Background_Respins");
+  for (size_t i = 0; i < tracks.size(); ++i) {
+    auto track = view->Sounds().Find("Secret_Track_{0}", static_cast<int>(i));
+    const long seconds = track ? std::lround(track->FirstClip().Length()) : 0;
+    tracks[i]->Host()->Child("Time")->Get<Text>()->SetText(fmt::format("{}:{:02}", seconds / 60, seconds % 60));
+  }
   motion->Play("open");
   motion->Play("play");
   if (report) report->SendSecretAnalyticEventImmediately("lunamp_show", 1, "value");
@@ -84,7 +93,9 @@ void IvrellineSecret::Deactivate() {
   motion->Stop("play");
   motion->Play("close");
   if (report) report->SendSecretAnalyticEventImmediately("lunamp_show", 0, "value");
-  Reset();
+  isActive = false;
+  view->Sounds().Stop("Secret");
+  Show(-1);
   view->Music().GoOn();
 }
 
@@ -92,7 +103,9 @@ void IvrellineSecret::Reset() {
   if (report) report->SendAllSecretsAnalyticEvent();
   if (!std::exchange(isActive, false)) return;
   view->Sounds().Stop("Secret");
-  motion->Complete("close");
+  motion->Stop("open");
+  motion->Stop("play");
+  motion->Play("close").Complete();
   Show(-1);
 }
 
@@ -151,7 +164,7 @@ RespinRound IvrellineRespins::RoundOf(const LineOutput& output) const {
       if (!Contains(held, cell)) respin.spinning.push_back(cell);
     for (int cell : steps[i].NewActivePrizeSymbols)
       if (size_t at = static_cast<size_t>(cell); at < respin.landed.symbols.size())
-        respin.landed.symbols[at] = begin.Symbol >= silver ? begin.Symbol : bronze;
+        respin.landed.symbols[at] = IsRare(begin.Symbol) ? begin.Symbol : bronze;
     AddRangeUnique(held, steps[i].NewActivePrizeSymbols);
     found.respins.push_back(std::move(respin));
   }
@@ -159,8 +172,12 @@ RespinRound IvrellineRespins::RoundOf(const LineOutput& output) const {
   return found;
 }
 
+// Amid sparks, and with a shine over it.
 void IvrellineRespins::Turn(SymbolContainer* ticket, float width) const {
-  if (ticket) ScaleTo(ticket->Host(), {width, 1}, turnTime).SetEase(width > 0 ? Ease::OutBack : Ease::InSine);
+  if (!ticket) return;
+  ScaleTo(ticket->Host(), {width, 1}, turnTime).SetEase(width > 0 ? Ease::OutBack : Ease::InSine);
+  const Vec2 place = ticket->Host()->WorldCenter();
+  if (width > 0) Fly(shine, trailParent, place, place, turnTime * 2);
 }
 
 Routine IvrellineRespins::CoTurnAll(int into) {
@@ -183,7 +200,7 @@ Routine IvrellineRespins::CoTurnAll(int into) {
 Routine IvrellineRespins::CoWelcome() {
   const IvrellineFeature* feature = Of<PlayIvrellineOutputParam>(*view->Output()).Respins();
   int drawn = feature ? feature->ActivationInfo->Symbol : bronze;
-  if (drawn >= silver) {
+  if (IsRare(drawn)) {
     co_await CoTurnAll(drawn);
     co_await Seconds(0.6f);
   }

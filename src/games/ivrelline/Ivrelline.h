@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Toast.h"
@@ -126,6 +127,8 @@ class IvrellineRespins : public HoldAndWin {
   Routine CoTurnAll(int into);                // of the tickets that have begun them
   Ref<Toast> lastPay = field("lastPay");      // in the end they pay without a new one
   float turnTime = field("turnTime", 0.16f);  // a ticket shows its edge, then what it says
+  Template shine = field("shine");            // over a ticket that turns
+  Ref<Object> trailParent = field("trailParent");
   bool isAnticipating = false;
 };
 
