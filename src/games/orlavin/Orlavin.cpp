@@ -11,7 +11,7 @@ const Component::Known<OrlavinSlotView> view;
 const Results::Known<PlayOrlavinOutputParam> result("orlavin");
 const Component::Known<OrlavinWinFeature> feature;
 const Component::Known<OrlavinTextCounter> counter;
-constexpr int blank = 10, glowsFrom = 3, showsFrom = 4;
+constexpr int blank = 10, glowsFrom = 3;
 }  // namespace
 
 // ---- the answer
@@ -89,6 +89,7 @@ void OrlavinSlotView::StartFreeSpins(int spins) {
   const auto* own = dynamic_cast<const PlayOrlavinOutputParam*>(result.get());
   multCounter->GetBelow<Text>()->SetText("x" + std::to_string(own ? std::max(1, own->Kept) : 1));
   SetActive(multCounter, true);
+  cat->ComeOut();
 }
 
 void OrlavinSlotView::EndFreeSpins() {
@@ -99,7 +100,14 @@ void OrlavinSlotView::EndFreeSpins() {
 
 // ---- the cat
 
+void OrlavinWinFeature::Tint(Color color) {
+  glow->GetBelow<Image>()->SetColor(color);
+  sparks->SetColor(color);
+}
+
 void OrlavinWinFeature::Rise(int to) {
+  if (to >= glowsFrom && level < glowsFrom) sparks->Play();
+  if (to < glowsFrom) sparks->Stop();
   level = to;
   size_t step = std::min(static_cast<size_t>(level), heights.size() - 1);
   MoveYTo(cat, heights[step], 0.35f).SetEase(Ease::OutBack);
@@ -108,7 +116,7 @@ void OrlavinWinFeature::Rise(int to) {
   for (int i = 0; i < std::ssize(stars); ++i) {
     Image* star = stars[i];
     star->SetColor(i < level ? Color::Parse("#FFD25E") : Color::Parse("#2A1438"));
-    star->SetAlpha(level >= showsFrom ? 0 : 1);
+    star->SetAlpha(level >= outFrom ? 0 : 1);
   }
 }
 
@@ -120,9 +128,9 @@ void OrlavinWinFeature::Show(int value, bool isSpins) {
 void OrlavinWinFeature::OnSpin(CascadeOutputPtr spin) {
   result = Of<PlayOrlavinOutputParam>(spin);
   Show(0);
-  Rise(spin->IsFreeSpin() ? showsFrom : 0);
+  Rise(spin->IsFreeSpin() ? outFrom : 0);
   if (spin->IsFreeSpin()) multText->SetText("x" + std::to_string(std::max(1, result->Mult)));
-  glow->GetBelow<Image>()->SetColor(Color::Parse(result->HasMultPrize() ? "#FFC93C" : "#7FE3FF"));
+  Tint(Color::Parse(result->HasMultPrize() ? "#FFC93C" : "#7FE3FF"));
 }
 
 // What stands there has multiplied these lines.
@@ -134,7 +142,7 @@ Routine OrlavinWinFeature::CoShowWins(CascadeStep) {
 Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
   if (step.Removed.empty()) co_return;
   bool isFree = result->IsFreeSpin();
-  Object* target = isFree ? multCounter.Get() : level >= showsFrom ? prize->Host() : lid.Get();
+  Object* target = isFree ? multCounter.Get() : level >= outFrom ? prize->Host() : lid.Get();
   Tween last;
   for (int cell : step.Removed) {
     auto [reel, row] = View().ReelAndRow(cell);
@@ -154,8 +162,8 @@ Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
   Rise(level + 1);
   View().PlaySound("Cat_Paw");
   motion->Play("paw");
-  if (level == showsFrom) toast->Say(result->HasMultPrize() ? "Orlavin_OpensTimes" : "Orlavin_Opens");
-  if (level >= showsFrom) Show(step.Multiplier);
+  if (level == outFrom) toast->Say(result->HasMultPrize() ? "Orlavin_OpensTimes" : "Orlavin_Opens");
+  if (level >= outFrom) Show(step.Multiplier);
 }
 
 // Free spins lie in the chest: she throws them up.
@@ -176,9 +184,10 @@ void OrlavinWinFeature::Rest() {
   Show(0);
   Rise(0);
   KillTweens(glow);
-  glow->GetBelow<Image>()->SetColor({});
+  Tint({});
   glow->SetAlpha(1);
-  FadeTo(glow, 0, 0.7f);
+  sparks->Play();
+  FadeTo(glow, 0, 0.7f).OnComplete([this] { sparks->Stop(); });
 }
 
 void OrlavinWinFeature::Finish(CascadeOutputPtr spin) {
@@ -194,7 +203,7 @@ void OrlavinWinFeature::Finish(CascadeOutputPtr spin) {
   Rise(static_cast<int>(
       std::ranges::count_if(spin->Cascades, [](const CascadeStep& step) { return !step.Removed.empty(); })));
   if (spin->AwardsFreeSpins()) Show(spin->Special->FsWin, true);
-  else if (level >= showsFrom) Show(result->LastMultiplier());
+  else if (level >= outFrom) Show(result->LastMultiplier());
 }
 
 // What the chest holds is carried to the win.

@@ -62,9 +62,12 @@ class OrlavinWinFeature : public Component, public ICascadeModule {
   Routine CoBeforeRemove(CascadeStep step) override;
   Routine CoAfterCascades(CascadeOutputPtr spin) override;
   void Finish(CascadeOutputPtr spin) override;
-  void Rest();  // the round is over: back into the chest
+  void Rest();                       // the round is over: back into the chest
+  void ComeOut() { Rise(outFrom); }  // for all of the free spins
 
  private:
+  static constexpr int outFrom = 4;  // she shows whole, and what the chest holds
+  void Tint(Color color);
   void Rise(int to);
   void Show(int value, bool isSpins = false);  // what the chest holds; 0: it doesn't show yet
   CascadeSlotView& View() const { return *GetInParents<CascadeSlotView>(); }
@@ -72,6 +75,7 @@ class OrlavinWinFeature : public Component, public ICascadeModule {
   Ref<Object> cat = field("cat"), lid = field("lid");
   Ref<TweenAnimation> motion = field("motion");  // "paw", "leap"
   Ref<CanvasGroup> glow = field("glow"), prize = field("prize");
+  Ref<Particles> sparks = field("sparks");  // with each light round her
   Ref<Text> prizeText = field("prizeText"), multText = field("multText");
   Ref<Object> trailParent = field("trailParent"), multCounter = field("multCounter");
   Template trail = field("trail");
