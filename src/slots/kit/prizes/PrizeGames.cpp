@@ -5,6 +5,7 @@
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "slots/kit/prizes/PrizeBanner.h"
+#include "slots/kit/round/AnticipationController.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
@@ -95,6 +96,7 @@ Routine PrizeGames::CoPay(WonGame game) {
 Routine PrizeGames::CoOpen(WonGame game) {
   const Kind& kind = KindOf(game);
   bool isNext = std::exchange(isOpen, true);
+  playing = game.kind;
   view->PlaySound("Change_Screen");
   if (isNext) co_await motion->Play("close");
   if (icon) icon->SetPictureName(kind.icon);
@@ -184,6 +186,7 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   for (auto [column, after] : awaited) CoAnticipate(column, after);
   while (reels->SpinningReels()) co_await NextFrame();
   if (!awaited.empty()) view->Sounds().Stop("Anticipation");
+  view->Get<AnticipationController>()->Shine(false);
   reels->SetReelsStopped();
   if (!spin.wins.empty()) co_await CoWin(spin);
   view->Won().Reach(spin.total);
@@ -201,13 +204,15 @@ Routine PrizeGames::CoAnticipate(int column, float after) {
       reel->ShowReelAnticipationAnimation();
       isTurning = true;
     }
-  if (isTurning) view->PlaySound("Anticipation", false);
+  if (!isTurning) co_return;
+  view->Get<AnticipationController>()->Shine(true);
+  view->PlaySound("Anticipation", false, column);
 }
 
 // The cells of a column land with one sound.
 void PrizeGames::OnCellStopped(int cell) {
   reels->ReelAt(cell)->HideReelAnticipationAnimation();
-  if (Time().game - std::exchange(stopSoundTime, Time().game) > 0.08) view->PlaySound(stopSound);
+  if (IsHeard(cell) && Time().game - std::exchange(stopSoundTime, Time().game) > 0.08) view->PlaySound(stopSound);
   OnLanded(cell);
 }
 
@@ -250,6 +255,8 @@ void PrizeGames::Stop() {
 
 void PrizeGames::Hide() {
   isOpen = false;
+  playing.clear();
+  view->Get<AnticipationController>()->Shine(false);
   if (scene) {
     KillTweens(scene);
     scene->SetAlpha(0);

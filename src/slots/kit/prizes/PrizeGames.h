@@ -43,7 +43,8 @@ class PrizeGames : public SpinFeature {
   PrizeGames() : SpinFeature(When::WithBonus) {}
   void OnCreate() override;
   Routine CoPlay(LineOutputPtr output) override;
-  Routine CoPlayAll(std::vector<WonGame> games);  // an unknown kind only pays, without a game
+  Routine CoPlayAll(std::vector<WonGame> games);          // an unknown kind only pays, without a game
+  const std::string& Playing() const { return playing; }  // the kind of game that the machine shows
   void Stop() override;
 
  protected:
@@ -61,6 +62,7 @@ class PrizeGames : public SpinFeature {
   // By how many seconds later a column stops because it may still win something. It is lit meanwhile.
   virtual float StopsLater(const PrizeSpin&, int column) const { return 0; }
   virtual void OnLanded(int cell) {}
+  virtual bool IsHeard(int cell) const { return true; }  // as it stops
   virtual void OnClose() {}
 
   struct Kind {
@@ -101,6 +103,7 @@ class PrizeGames : public SpinFeature {
   void OnCellStopped(int cell);
   void ShowScene(const std::string& picture);
   void Hide();
+  std::string playing;
   Decimal wonByAll = 0;
   bool isOpen = false;
   double stopSoundTime = -1;  // when the stop sound last played

@@ -1,6 +1,7 @@
 #include "slots/kit/prizes/PrizeSymbol.h"
 
 #include "engine/scene/Template.h"
+#include "slots/kit/prizes/PrizeGames.h"
 #include "slots/kit/respins/RespinReels.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/reels/ReelBase.h"
@@ -41,6 +42,7 @@ void PrizeSymbol::OnCreate() {
 PrizePlace PrizeSymbol::Place() const {
   PrizePlace place{.reel = reel ? reel->ReelIndex() : -1, .isOnBoard = isOnBoard};
   if (auto* lines = dynamic_cast<LineSlotView*>(view.Get())) place.freeSpinKind = lines->FreeSpinKindNow();
+  if (auto* games = isOnBoard ? GetInParents<PrizeGames>() : nullptr) place.when = games->Playing();
   if (isOnBoard && reel) {  // the board has a reel for each cell
     const int width = GameConfig()->reelsAmount;
     place.row = place.reel / width;
