@@ -1,9 +1,11 @@
 #include "games/xandrel/Xandrel.h"
 
+#include <array>
 #include <cstdlib>
 
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
@@ -146,6 +148,15 @@ void XandrelSlotView::Init(SlotDataStorage* storage, GameName name) {
     const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
     window.push_back(pays && symbol ? symbol->Id : blank);
   }
+  // Behind the lock lies what it can hold, and the row doesn't win.
+  constexpr std::array held{prize, freeGame, 18, 19, 20};
+  window[last] = Random::Shared().Pick(held, prize);
+  const auto isSeven = [&](size_t cell) { return window[cell] == 1 || window[cell] == 2; };
+  const auto isBar = [&](size_t cell) { return window[cell] >= 3 && window[cell] <= 5; };
+  const bool areSevens = isSeven(middle) && isSeven(middle + 1) && isSeven(middle + 2),
+             areBars = isBar(middle) && isBar(middle + 1) && isBar(middle + 2);
+  if (areSevens || areBars || (window[middle] == window[middle + 1] && window[middle] == window[middle + 2]))
+    window[middle + static_cast<size_t>(Random::Shared().Next(2))] = areSevens ? 5 : 2;
   ShowWindow(window, {});
   Lock(true);
 }
@@ -249,6 +260,7 @@ PrizeSpin XandrelPrizeGames::StartOf(const WonGame&) const {
 
 // The symbol grows, and goes to where it works.
 Routine XandrelPrizeGames::CoBegin(WonGame game) {
+  if ((hidesSpins = view->IsFreeSpins())) FadeTo(spinsLeft, 0, 0.2f);
   const std::map<std::string, std::vector<int>> ways{{"FG0", {5}}, {"FG1", {6, 4}}, {"FG2", {7}}, {"FG3", {6, 5, 4}}};
   auto way = ways.find(game.kind);
   reels->ShowCell(last, blank, "");
@@ -286,7 +298,7 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
 Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
   const PrizeSpin& next = game.spins[number - 1];
   if (game.kind == "FG1" && number == 1) covered = next;
-  playing = game.kind;
+  stopDelay = game.kind == "FG3" ? stopDelays.y : stopDelays.x;
   Slot().Lock(true);
   if (next.wins.size() >= 3 || game.kind == "FG3") CoUnlock(spinTime + stopDelay * 3 + StopsLater(next, 2));
   co_await PrizeGames::CoSpin(game, number);
@@ -297,7 +309,7 @@ Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
 // What the last reel has made of it is told, too.
 std::string XandrelPrizeGames::HowWon(const PrizeSpin& spin) const {
   const std::string& by = spin.texts[last];
-  if (!Contains(spin.wins, static_cast<int>(last)) || playing == "FG3") return services::AmountText(spin.win);
+  if (!Contains(spin.wins, static_cast<int>(last)) || Playing() == "FG3") return services::AmountText(spin.win);
   if (int times = by.starts_with("X") ? std::atoi(by.c_str() + 1) : 0; times > 1)
     return services::AmountText(spin.win.DividedBy(times, 2)) + " ×" + std::to_string(times);
   Decimal money = view->OwnPrizes().Worth(by, view->PlayedBet());
@@ -321,8 +333,8 @@ Routine XandrelPrizeGames::CoUnlock(float after) {
 
 float XandrelPrizeGames::StopsLater(const PrizeSpin& spin, int column) const {
   if (column == 3)
-    return playing == "FG3" || spin.wins.size() >= 3 || Contains(spin.wins, static_cast<int>(last)) ? 1.2f : 0;
-  if (column != 2 || (playing != "FG0" && playing != "FG2") || spin.window[middle] == blank) return 0;
+    return Playing() == "FG3" || spin.wins.size() >= 3 || Contains(spin.wins, static_cast<int>(last)) ? 1.2f : 0;
+  if (column != 2 || (Playing() != "FG0" && Playing() != "FG2") || spin.window[middle] == blank) return 0;
   return spin.window[middle] == any || spin.window[middle + 1] == any || spin.window[middle] == spin.window[middle + 1]
              ? 0.9f
              : 0;
@@ -336,7 +348,7 @@ void XandrelPrizeGames::OnLanded(int cell) {
     reels->ShowCell(one, covered.window[one], covered.texts[one]);
   }
   if (cell == static_cast<int>(last) - 1) view->Sounds().Stop("Anticipation_3rd_Reel");
-  if (playing != "FG3" || cell < static_cast<int>(middle) || cell > static_cast<int>(last) ||
+  if (Playing() != "FG3" || cell < static_cast<int>(middle) || cell > static_cast<int>(last) ||
       reels->SymbolOf(cell) != prize)
     return;
   reels->ReelAt(cell)->ShowWinAnimationWithTwin(0, SlotWinLineAnimationType::Short, true);
@@ -344,8 +356,13 @@ void XandrelPrizeGames::OnLanded(int cell) {
   Slot().Lock(false);
 }
 
+bool XandrelPrizeGames::IsHeard(int cell) const {
+  const int column = cell % config->reelsAmount;
+  return !(Playing() == "FG0" && column == 1) && !Contains(covered.held, static_cast<int>(middle) + column);
+}
+
 void XandrelPrizeGames::OnClose() {
-  playing.clear();
+  if (std::exchange(hidesSpins, false) && view->IsFreeSpins()) FadeTo(spinsLeft, 1, 0.2f);
   covered = {};
   if (panel) Flights::Below(panel).Clear();
   if (gate) {

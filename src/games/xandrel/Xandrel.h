@@ -79,16 +79,20 @@ class XandrelPrizeGames : public PrizeGames {
   Routine CoWin(PrizeSpin spin) override;
   float StopsLater(const PrizeSpin& spin, int column) const override;
   void OnLanded(int cell) override;
+  bool IsHeard(int cell) const override;  // not a reel that is covered
   void OnClose() override;
 
  private:
   Routine CoUnlock(float after);
   std::string HowWon(const PrizeSpin& spin) const;
   XandrelSlotView& Slot() const { return view->As<XandrelSlotView>(); }
-  Ref<Image> big = field("big");           // the symbol that won the game
-  Ref<Image> gate = field("gate");         // around the last reel while its lock stays open
-  Ref<Object> panel = field("panel");      // that counts the win
-  std::string playing;                     // the kind of the game
+  Ref<Image> big = field("big");                    // the symbol that won the game
+  Ref<Image> gate = field("gate");                  // around the last reel while its lock stays open
+  Ref<Object> panel = field("panel");               // that counts the win
+  Ref<CanvasGroup> spinsLeft = field("spinsLeft");  // of the free spins that go on afterwards
+  bool hidesSpins = false;
+  // From one reel to the next: usually, and where each may hold money.
+  Vec2 stopDelays = field("stopDelays", Vec2{0.3f, 0.8f});
   PrizeSpin covered;                       // the first spin of FG1, whose wilds stay until their reel stands
   float opening = field("opening", 3.4f);  // until the machine turns
 };
