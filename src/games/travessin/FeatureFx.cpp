@@ -320,14 +320,20 @@ void TravessinFeatureFx::ClearPrizeKeys() {
   highlights.clear();
 }
 
+float TravessinFeatureFx::SizeOn(const Object* cell) {
+  const Object* icon = cell->Child("Icon");
+  return icon ? icon->Size().y / 150 : 1;
+}
+
 Routine TravessinFeatureFx::CoFlyWild(std::string picture, Vec2 from, Ref<Object> cell) {
   Object* one = Take("FlyingWild", {150, 150});
   one->Get<Image>()->SetPictureName(picture);
   one->SetWorldPosition(from);
   Vec2 to = cell->WorldCenter();
+  const float there = SizeOn(cell);
   float tilt = Any(-25, 25);
   co_await End(Fly(one, to, 90, 0.45f, Ease::InQuad, [=](float t) {
-    one->SetScale(Lerp(0.3f, 1, t));
+    one->SetScale(Lerp(0.3f, there, t));
     one->SetRotation(std::sin(std::numbers::pi_v<float> * t) * tilt);
   }));
   PutBack(one);

@@ -84,6 +84,7 @@ class TravessinFeatureFx : public Component {
   void ClearPrizeHighlight(Object* panel) { highlights.erase(panel); }
 
   // ---- what comes out of a prize
+  static float SizeOn(const Object* cell);  // of a symbol that is 150 high where there is most room
   Routine CoFlyWild(std::string picture, Vec2 from, Ref<Object> cell);
   Routine CoFlyCoins(Vec2 from, Ref<Object> target, int count, std::function<void()> firstArrives);
 

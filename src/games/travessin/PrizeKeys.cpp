@@ -17,8 +17,11 @@ void PrizeKeys::Begin() {
   launched.clear();
   landed = 0;
   tallBefore.clear();
+  for (const auto& part : std::exchange(smallParts, {}))
+    if (part) part->SetActive(true);
   for (auto& [reel, object] : std::exchange(tallSymbols, {})) {
     tallBefore.push_back(reel);
+    View()->ReelsSpinner()->ReelAt(reel)->ShowSymbols();
     if (object) object->Destroy();
   }
 }
@@ -64,7 +67,8 @@ Routine PrizeKeys::CoLaunch(int index, int row, int order) {
   game.Audio().Play(TravessinSound::PrizeOpen);
   Ref<TravessinTopPrizePanel> panel = game.Prizes().GetPanel(index);
   game.Audio().PlayAt(TravessinSound::KeyTrail, panel->Host()->WorldCenter());
-  co_await effects.CoFlyKeyToPrize({place, keyScale, keyAngle}, panel->Host());
+  const float size = keyScale * TravessinFeatureFx::SizeOn(reel->GetSymbolOnReel(row)->Host());
+  co_await effects.CoFlyKeyToPrize({place, size, keyAngle}, panel->Host());
   if (order > 0) co_return;
   panel->SetLit(true);
   effects.HighlightPrize(panel->Host());
@@ -107,7 +111,8 @@ Routine PrizeKeys::CoFlyKeys(int index, std::function<void()> turns) {
     if (const SlotIcon* symbol = reel->GetSymbolInfo(row); symbol && symbol->Id == activatorWild)
       Change(row * reels + index, wild);
     game.Audio().PlayAt(TravessinSound::KeyTrail, prize);
-    last = game.Effects().CoFlyKey({game.MiddleOf(row * reels + index), keyScale, keyAngle}, prize, turns);
+    const float size = keyScale * TravessinFeatureFx::SizeOn(reel->GetSymbolOnReel(row)->Host());
+    last = game.Effects().CoFlyKey({game.MiddleOf(row * reels + index), size, keyAngle}, prize, turns);
   }
   co_await last;
 }
@@ -195,9 +200,34 @@ void PrizeKeys::ShowTall(int index, bool isWon) {
     if (const SlotIcon* symbol = reel->GetSymbolInfo(row); !symbol || symbol->Id != first->Id) picture = nullptr;
   if (!picture) return;
   Object* object = tall.Build(isWon ? above : below);
-  object->SetWorldPosition(reel->Body()->WorldCenter());
-  object->Get<Image>()->SetPictureName(picture->Icon);
+  const Object *top = reel->GetTwinSymbol(0)->Host(), *bottom = reel->GetTwinSymbol(reel->RowCount() - 1)->Host();
+  const Vec2 from = top->WorldCenter(), to = bottom->WorldCenter();
+  object->SetWorldPosition((from + to) * 0.5f);
+  object->SetSize(
+      {object->Size().x, object->Parent()->ToLocal(from).y - object->Parent()->ToLocal(to).y + top->Size().y});
+  for (Image* one : object->GetAllBelow<Image>()) one->SetPictureName(picture->Icon);
   tallSymbols[index] = object;
+}
+
+// Nothing small shows behind it, and it moves with each line that runs through one of its cells.
+void PrizeKeys::OnFrame() {
+  for (auto& [index, object] : tallSymbols) {
+    ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
+    bool wins = false;
+    for (int row = 0; row < reel->RowCount(); ++row) {
+      reel->HideSymbol(row);
+      SymbolContainer* twin = reel->GetTwinSymbol(row);
+      if (!twin || twin->Group()->GetAlpha() <= 0) continue;
+      wins = true;
+      for (const char* name : {"Icon", "Sheet", "Light"})
+        if (Object* part = twin->Host()->Child(name); part && part->IsActive()) {
+          part->SetActive(false);
+          smallParts.emplace_back(part);
+        }
+    }
+    auto* motion = object ? object->Get<TweenAnimation>() : nullptr;
+    if (wins && motion && !motion->IsPlaying("win") && !motion->IsPlaying("rise")) motion->Play("win");
+  }
 }
 
 }  // namespace games::travessin

@@ -73,6 +73,7 @@ class PrizeKeys : public SpinFeature {
   void OnReelStop(int reel) override;
   void OnSpinCancelled() override;
   Routine CoPlay(LineOutputPtr result) override;
+  void OnFrame() override;
   void Stop() override;
   Routine CoOpenPrize(int reel, float hold);
 
@@ -92,6 +93,7 @@ class PrizeKeys : public SpinFeature {
   std::vector<Routine> landings;
   std::vector<int> launched;               // reels whose keys wait at their prize, or are on their way
   std::map<int, Ref<Object>> tallSymbols;  // by reel
+  std::vector<Ref<Object>> smallParts;     // pictures that it hides above the shadow
   std::vector<int> tallBefore;             // reels that had one as this spin began
   int landed = 0;
 };
