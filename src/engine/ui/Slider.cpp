@@ -94,7 +94,10 @@ void Scrollbar::OnEnable() {
 }
 
 void Scrollbar::SetSize(float part) {
-  part = std::clamp(part, 0.08f, 1.0f);  // there is always something to see, however long the list
+  constexpr float shortest = 40;  // a finger finds it, however long the list
+  const Vec2 track = TrackOf(*this, handle)->Size();
+  const float length = std::max(1.0f, IsAcross(direction) ? track.x : track.y);
+  part = std::clamp(part, std::min(1.0f, std::max(0.08f, shortest / length)), 1.0f);
   if (size == part) return;
   size = part;
   Show();

@@ -7,6 +7,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
+#include "engine/motion/TweenAnimation.h"
 #include "engine/ui/CanvasGroup.h"
 #include "features/turbo/TurboGameManager.h"
 #include "features/turbo/text/TurboGameBetTextGame.h"
@@ -17,6 +18,7 @@
 #include "services/device/VibrationManager.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/NumberFormatHelper.h"
+#include "services/theme/ColorThemeManager.h"
 #include "shell/pages/PageNavigator.h"
 
 namespace features::turbo {
@@ -53,15 +55,15 @@ void TurboGamePopupBtn::Set(float multiplier, VipStatus needed, bool isUnlocked,
   if (chosen) chosen->SetActive(isChosen);
 }
 
+Routine TurboGamePopupBtn::CoMove(float delay) {
+  co_await RealSeconds(delay);
+  auto* themes = GetController<ColorThemeManager>();
+  Get<TweenAnimation>()->Play(themes && themes->IsNightTheme() ? "night" : "day");
+}
+
 void TurboGamePanel::OnStart() {
   turbo = GetController<TurboGameManager>();
   Init();
-}
-
-TurboGamePopupBtn* TurboGamePanel::Add(const Template& button) {
-  auto* added = button.Build<TurboGamePopupBtn>(row);
-  buttons.emplace_back(added->Host());
-  return added;
 }
 
 void TurboGamePanel::Open() {
@@ -70,17 +72,28 @@ void TurboGamePanel::Open() {
   for (const auto& one : std::exchange(buttons, {}))
     if (one) one->Destroy();
   bool isText = turbo->GameMode() == TurboGameMode::Text, isNew = !IsOpen();
-  auto unlocked = turbo->Multipliers().GetMultipliers();
-  for (float speed : turbo->Multipliers().GetAllMultipliers()) {
+  const auto unlocked = turbo->Multipliers().GetMultipliers(), all = turbo->Multipliers().GetAllMultipliers();
+  const bool offersText = turbo->TextModeIsPossible();
+  const size_t count = all.size() + (offersText ? 1 : 0), above = count > inRow ? (count + 1) / 2 : count;
+  rows[1]->SetActive(count > inRow);
+  line->SetActive(offersText);
+  auto add = [&](const Template& button) {
+    auto* added = button.Build<TurboGamePopupBtn>(rows[buttons.size() < above ? 0 : 1]);
+    buttons.emplace_back(added->Host());
+    return added;
+  };
+  for (float speed : all) {
     VipStatus needed = turbo->Multipliers().GetVipStatus(speed);
     bool isUnlocked = Contains(unlocked, speed);
-    auto* one = Add(speedButton);
+    auto* one = add(speedButton);
     one->Set(speed, needed, isUnlocked, !isText && speed == turbo->CurrentTimeScale());
     one->Clicked.Subscribe(this, [=, this] { Choose(speed, needed, isUnlocked); });
   }
   text = nullptr;
-  if (turbo->TextModeIsPossible()) {
-    auto* one = Add(textButton);
+  if (offersText) {
+    line->SetParent(rows[buttons.size() < above ? 0 : 1]);
+    line->SetAsLast();
+    auto* one = add(textButton);
     one->Set(1, VipStatus::None, true, isText);
     one->Clicked.Subscribe(this, &TurboGamePanel::ChooseText);
     text = one->Get<Button>();
@@ -94,6 +107,7 @@ void TurboGamePanel::Open() {
     one->SetScale(0);
     ScaleTo(one, 1, durationShow).SetDelay(delay).SetEase(Ease::OutBack).SetClock(TweenClock::Real);
     delay += delayNext;
+    one->Get<TurboGamePopupBtn>()->CoMove(delay + durationShow);
   }
 }
 
@@ -213,7 +227,8 @@ void TurboGameSpeedIcon::OnStart() {
 void TurboGameSpeedIcon::UpdateContent() {
   bool isText = turbo && turbo->GameMode() == TurboGameMode::Text;
   Widen(turbo && !turbo->IsReplay() && (isText || turbo->CurrentTimeScale() != 1));
-  if (isShown) speed->SetText(SpeedText(turbo->CurrentTimeScale()));
+  if (isShown) speed->SetText(isText ? "" : SpeedText(turbo->CurrentTimeScale()));
+  textMode->SetActive(isText);
   OnFrame();
 }
 

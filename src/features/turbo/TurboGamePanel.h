@@ -20,6 +20,7 @@ class TurboGameManager;
 class TurboGamePopupBtn : public Component {
  public:
   void Set(float multiplier, VipStatus needed, bool isUnlocked, bool isChosen);
+  Routine CoMove(float delay);  // once: its icon's own little film, "day" or "night"
   Event<> Clicked;
 
   void OnCreate() override {
@@ -46,9 +47,10 @@ class TurboGamePanel : public play::HudPopup {
   void Choose(float multiplier, VipStatus needed, bool isUnlocked);
   void ChooseText();
   void ShowChangeVipPopup(VipStatus status);
-  TurboGamePopupBtn* Add(const Template& button);
 
-  Ref<Object> row = field("row");
+  std::vector<Ref<Object>> rows = field("rows");  // the second is for those that the first has no room for
+  size_t inRow = field("inRow", size_t(6));
+  Ref<Object> line = field("line");  // between the speeds and the text mode
   Template speedButton = field("speedButton"), textButton = field("textButton");
   Ref<play::ShowHideHudTooltip> hint = field("hint");
   float hintDelay = field("hintDelay", 1.0f);
@@ -105,6 +107,7 @@ class TurboGameSpeedIcon : public Component {
   std::vector<Ref<Object>> asides = field("asides");
   Ref<CanvasGroup> group = field("group");
   Ref<Text> speed = field("speed");
+  Ref<Object> textMode = field("textMode");             // its sign, in place of a speed
   std::vector<Ref<Button>> buttons = field("buttons");  // it pales while none of them can be tapped
   Ref<TurboGameManager> turbo;
   bool isShown = false;

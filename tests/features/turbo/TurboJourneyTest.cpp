@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "engine/ui/Button.h"
 #include "features/turbo/TurboGameManager.h"
+#include "features/turbo/TurboGamePanel.h"
 #include "features/turbo/text/TurboGameBetTextGame.h"
 #include "features/turbo/text/TurboGameTextModePanel.h"
 #include "models/LobbyModel.h"
@@ -36,10 +37,10 @@ struct TurboJourney : GameJourney {
     Touch::Current().Release(Play()->WorldCenter());
     world->Run(0.3f);
   }
-  Object* Speed(int number) const {  // on the open panel, behind its shape and the bolt; the text mode is the last
-    Object* panel = On("HUD/Beside/Speeds/Panel");
-    return panel ? panel->ChildAt(number + 1) : nullptr;
+  std::vector<features::turbo::TurboGamePopupBtn*> Speeds() const {  // on the open panel; the text mode is the last
+    return On("HUD/Beside/Speeds/Panel")->GetAllBelow<features::turbo::TurboGamePopupBtn>();
   }
+  Object* Speed(size_t number) const { return Speeds().size() >= number ? Speeds()[number - 1]->Host() : nullptr; }
   double SecondsOfASpin() {
     double start = world->time.real;
     casino.Force(Lower(NameOf(Game()->Name())), "lose");
@@ -49,8 +50,7 @@ struct TurboJourney : GameJourney {
   }
   void PlayAsText() {
     HoldPlay();
-    Object* panel = On("HUD/Beside/Speeds/Panel");
-    Tap(panel->ChildAt(panel->ChildCount() - 1));
+    Tap(Speeds().back()->Host());
     ASSERT_EQ(Turbo()->GameMode(), play::TurboGameMode::Text);
   }
   std::vector<features::turbo::TurboGameTextModeItem*> Rows() const {

@@ -22,6 +22,11 @@ bool TurboGameTextModePanel::CanReplay() const {
   return turbo && dynamic_cast<slots::SlotGame*>(turbo->Game()) && turbo->ReplayPossible(turbo->CurrentGameName());
 }
 
+void TurboGameTextModePanel::LetScroll(bool on) {
+  scroll->draggable = on;
+  bar->SetInteractable(on);
+}
+
 void TurboGameTextModePanel::Show(bool on) {
   KillTweens(group.Get());
   group->SetInteractable(on);
@@ -48,7 +53,7 @@ Routine TurboGameTextModePanel::CoAdd(TextModeSpinData spin) {
   if (title->GetAlpha() > 0) FadeTo(title.Get(), 0, fadeDuration);
   Object* content = scroll->Content();
   scroll->StopMovement();
-  scroll->draggable = false;
+  LetScroll(false);
   content->SetPosition({0, 0});
   if (!items.empty()) co_await MoveYTo(content, -pitch, scrollDuration).SetEase(Ease::OutCubic);
 
@@ -85,7 +90,7 @@ Routine TurboGameTextModePanel::CoFinishRow() {
       co_await CoChangePlaces();
     }
   }
-  scroll->draggable = true;
+  LetScroll(true);
   OnFinishItemAnimation.Raise();
 }
 
@@ -119,7 +124,7 @@ void TurboGameTextModePanel::Clear() {
   for (const auto& one : std::exchange(items, {}))
     if (one) one->Host()->Destroy();
   currentItem = nullptr;
-  scroll->draggable = true;
+  LetScroll(true);
   top->Host()->SetActive(false);
 }
 

@@ -34,11 +34,13 @@ class TurboGameTextModePanel : public Component, public IPointerClick {
   Routine CoChangePlaces();
   Tween Fly(const Object* from, const Object* to, const TextModeSpinData& spin);
   bool CanReplay() const;
+  void LetScroll(bool on);  // not while rows come
 
   Ref<CanvasGroup> group = field("group"), title = field("title");
   Ref<Text> titleText = field("titleText");
   Ref<Image> cover = field("cover");
   Ref<ScrollView> scroll = field("scroll");
+  Ref<Scrollbar> bar = field("bar");
   Ref<Button> missClickButton = field("missClickButton");
   Template row = field("row"), bigRow = field("bigRow");
   Ref<TurboGameTextModeItem> top = field("top");  // the best great win
