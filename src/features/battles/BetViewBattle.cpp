@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/battles/BattleController.h"
+#include "play/BetGame.h"
 #include "play/interfaces/ITurboGameManager.h"
 
 namespace features::battles {
@@ -26,6 +27,18 @@ void BetViewBattle::Init(Decimal defaultBet, const std::vector<play::Bet>& bets,
     if (one.amount == wanted) own = one;
   own.amount = wanted;
   BetView::Init(wanted, {own}, true);
+  counters.clear();
+  if (auto* game = GetInParents<play::BetGame>())
+    for (auto* one : game->GetAllBelow<play::SlotGameSpinCounter>(Inactive::Include)) counters.emplace_back(one);
+}
+
+void BetViewBattle::OnFrame() {
+  auto shown = std::ranges::find_if(counters, [](const auto& one) { return one && one->IsActive(); });
+  more->SetActive(shown != counters.end());
+  if (shown == counters.end()) return;
+  const Object* title = (*shown)->Host()->Child("Title");
+  moreTitle->SetText(title && title->Get<Text>() ? title->Get<Text>()->GetText() : "");
+  moreSpins->SetText(std::to_string((*shown)->Value()));
 }
 
 // ---- whose turn it is

@@ -4,6 +4,7 @@
 #include "features/battles/BattleEmoji.h"
 #include "features/battles/BattlePanel.h"
 #include "play/panel/BetView.h"
+#include "play/panel/SlotGameSpinCounter.h"
 
 namespace features::battles {
 
@@ -16,6 +17,7 @@ class BattleController;
 class BetViewBattle : public BetView {
  public:
   void OnCreate() override;
+  void OnFrame() override;
 
   void Init(Decimal defaultBet, const std::vector<play::Bet>& bets, bool forceUpdateToDefault) override;
   void ValidatePlayButton(bool isValid) override;
@@ -54,6 +56,10 @@ class BetViewBattle : public BetView {
   Ref<BattleScoreFlyer> battleScoreFlyer = field("battleScoreFlyer");
   Ref<EmojiContainer> emoji = field("emoji");
   Ref<EmojiMessageReciver> receiver = field("receiver");
+  // Free spins and respins that are left: the slot's own counters lie under the plates of the two players.
+  Ref<Object> more = field("more");
+  Ref<Text> moreTitle = field("moreTitle"), moreSpins = field("moreSpins");
+  std::vector<Ref<play::SlotGameSpinCounter>> counters;
   Ref<BattleController> battleController;
   bool isPlayable = false;  // the slot would take a spin
   bool isOpponentStep = false;
