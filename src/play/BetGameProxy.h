@@ -23,6 +23,7 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void ResetRequestCallback() override {}  // not needed: running requests still get their answers
 
   GameName Name() const { return name; }
+  long long Player() const { return player; }                 // whose round it is
   static int FreeSpinsWaiting(GameName game);                 // how many free spins the player's last result has left
   static void GoOnFrom(GameName game, const Json& response);  // call it when the result of an unfinished play was shown
 
@@ -58,7 +59,7 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   GameName name;
   std::string serverId;
   Decimal balance = 0;
-  long long player = -1;  // the player who has started the round
+  long long player = -1;
 };
 
 }  // namespace play

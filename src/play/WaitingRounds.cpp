@@ -13,6 +13,7 @@
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
+#include "play/BetGameProxy.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
@@ -49,8 +50,9 @@ bool WaitingRounds::IsUnfinished(GameName game) {
 }
 
 void WaitingRounds::FinishBehind(const std::shared_ptr<IBetProxy>& requests, GameName game) {
-  auto* answered = dynamic_cast<Owner*>(requests.get());  // it lives until then
-  if (!answered) return;
+  auto* answered = dynamic_cast<BetGameProxy*>(requests.get());  // it lives until then
+  // Who has been signed out finds his win when he is back. Nobody else hears of it.
+  if (!answered || answered->Player() != CurrentPlayer()) return;
   requests->OnFinishGameFail.Subscribe(answered, [game, player = CurrentPlayer()](const std::string&) {
     if (player != CurrentPlayer()) return;
     Mark(game, true);

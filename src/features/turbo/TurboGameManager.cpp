@@ -235,7 +235,7 @@ void TurboGameManager::SetFeatureActiveFromAbTest(bool freeSpins, bool respins, 
 
 // ---- plays and replays
 
-bool TurboGameManager::HasUnseenText() const { return textGame && textGame->IsUnseen(); }
+bool TurboGameManager::HasUnseenText() const { return textGame && textGame->IsBusy(); }
 bool TurboGameManager::IsReplay() const { return replays && replays->IsReplay(); }
 bool TurboGameManager::IsTopWinReplay() const { return replays && replays->IsTopWinReplay(); }
 bool TurboGameManager::IsAnothersReplay() const { return replays && replays->IsSharedAnotherUserReplay(); }

@@ -181,10 +181,22 @@ TEST_F(TurboJourney, ATextPlayThatTellsNoResultLeavesAWay) {
   Tap(Play());
   AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
+  // Nor one that the casino wouldn't end: his win waits there.
   Open(GameOf("brellow").page);
   PlayAsText();
+  casino.Force("brellow", "line-win");
+  casino.Break({.route = "POST /api/v2/brellow/finishTextGame", .word = "SERVER_ERROR"});
+  Tap(Play());
+  AnswerPopup("Ok");
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
+  EXPECT_TRUE(GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameOf("brellow").number)->Started);
+  shell::OpenPage(GameOf("brellow").page);
+  AnswerPopup("Ok");
+  ASSERT_TRUE(Until([&] { return CanPlay() && MoneyAgrees(); }));
+  world->Run(1);
+  PlayAsText();
   casino.Break({.route = play, .body = "{}", .lost = true});
-  for (size_t finished : {1, 2}) {
+  for (size_t finished : {3, 4}) {
     Tap(Play());
     ASSERT_TRUE(
         Until([&] { return Asked("brellow/finishTextGame") == finished && Play()->Get<Button>()->IsInteractable(); }));

@@ -24,9 +24,8 @@ class TurboGameBetTextGame : public Component {
   void Show(bool on);
 
   bool IsOpen() const { return proxy != nullptr; }
-  bool IsBusy() const { return state != State::Idle; }
+  bool IsBusy() const { return state != State::Idle; }      // also once the casino wouldn't end a play
   bool IsWaiting() const { return state == State::Asked; }  // for the result
-  bool IsUnseen() const { return state == State::Asked || state == State::Shown; }
   bool IsAutoPlay() const { return autoplayRounds > 0; }
 
   void OnStart() override;
