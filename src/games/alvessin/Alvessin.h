@@ -110,8 +110,9 @@ class AlvessinSlotView : public LineSlotView {
 
   Ref<AlvessinDarkCellsController> darkCells = field("darkCells");
   Ref<TweenAnimation> scenery =
-      field("scenery");             // the moth: "animation_idle", "animation_active", "fly" and "flutter"
-  Ref<Toast> hope = field("hope");  // what the price tags are for, once a fifth one would win them
+      field("scenery");  // the moth: "animation_idle", "animation_active", "fly" and "flutter"
+  Ref<Toast> anticipationHint =
+      field("anticipationHint");  // what the price tags are for, once a fifth one would win them
   Color cellColor = field("cellColor", Color::Parse("#FFD25E")),
         freeCellColor = field("freeCellColor", Color::Parse("#FF8AC8"));
   float expandDelay = field("expandDelay", 3.0f), delaySetWin = field("delaySetWin", 0.5f);

@@ -202,7 +202,7 @@ class Treasure : public WinOnTop {
 };
 
 // Those who have made it celebrate, and so does their place beside the reels.
-class Feast : public FreeSpinAward {
+class Award : public FreeSpinAward {
  protected:
   Routine CoScatters() override {
     co_await Seconds(static_cast<double>(config->GetWinTime(Short)));
@@ -228,7 +228,7 @@ const Results::Known<PlayDelvorraOutputParam> result("delvorra");
 const Component::Known<Guests> guests("DelvorraGuests");
 const Component::Known<Towers> towers("DelvorraTowers");
 const Component::Known<Treasure> treasure("DelvorraTreasure");
-const Component::Known<Feast> feast("DelvorraFeast");
+const Component::Known<Award> award("DelvorraAward");
 
 }  // namespace
 }  // namespace games::delvorra

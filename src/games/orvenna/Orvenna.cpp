@@ -85,7 +85,7 @@ void OrvennaGame::OpenTicket(TicketController* ticket) {
   if (openedTickets.size() == tickets.size()) return End({});
   if (!hasFirstPair || openedTickets.size() + 1 < tickets.size()) return;
   for (const auto& last : tickets)
-    if (!Contains(openedTickets, last)) last->Hope();
+    if (!Contains(openedTickets, last)) last->Anticipate();
 }
 
 // The others open by themselves. What the casino pays says whether it is a win.

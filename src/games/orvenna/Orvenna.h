@@ -50,7 +50,7 @@ class TicketController : public Component {
   void ResetTicket();
   void ChangeState(TicketState state);
   void StopShiny();
-  void Hope() { motion->Play("hope"); }  // it may be the third
+  void Anticipate() { motion->Play("anticipation"); }  // it may be the third
   Decimal Amount() const { return amount; }
 
   Event<TicketController*> Click;  // opened by hand

@@ -93,7 +93,7 @@ void TicketController::ResetTicket() {
 }
 
 void TicketController::ChangeState(TicketState state) {
-  for (const char* id : {"pair", "win", "hope"}) motion->Rewind(id);
+  for (const char* id : {"pair", "win", "anticipation"}) motion->Rewind(id);
   amountText->SetColor(state == TicketState::FirstPair    ? firstPair
                        : state == TicketState::SecondPair ? secondPair
                        : state == TicketState::Win        ? win

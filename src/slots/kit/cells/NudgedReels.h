@@ -12,7 +12,7 @@ namespace slots {
 // Nudges reels after a spin: once all have stopped, some shake and move on by a row or two, so that symbols from
 // outside the window come in. The reels first stop on the result's `Window`, and end on its `LastWindow`. A game
 // derives from this and says which reels:
-//   struct Nudges : NudgedReels { std::vector<Slip> NudgesOf(const LineOutput& result) const override { ... } };
+//   struct Nudges : NudgedReels { std::vector<Nudge> NudgesOf(const LineOutput& result) const override { ... } };
 // If the edge of the window can cut a tall symbol, the reels need "form": "classic".
 class NudgedReels : public SpinFeature {
  public:
