@@ -7,6 +7,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "lobby/favorites/FavoriteItem.h"
+#include "lobby/favorites/FavoriteItemsController.h"
 #include "play/BetGameProxy.h"
 #include "play/panel/BetView.h"
 #include "shell/pages/IPageNavigator.h"
@@ -27,6 +28,8 @@ class HudFavorite : public Component {
     if (betView) betView->ActiveStatusChanged.Subscribe(this, &HudFavorite::OnPanel);
     if (auto* tip = toolTip ? toolTip->Get<Button>() : nullptr) tip->Clicked.Subscribe(this, &HudFavorite::Hide);
     if (favoriteItem) favoriteItem->Host()->Get<Button>()->Clicked.Subscribe(this, &HudFavorite::OnTapped);
+    if (auto* favorites = FindController<FavoriteItemsController>())
+      favorites->Changed.Subscribe(this, &HudFavorite::ShowState);
     if (!Preferences::Shared().GetInt(key))
       play::BetGameProxy::OnFinishedRequest.Subscribe(this, &HudFavorite::OnGamePlayed);
     OnPanel(false);
@@ -40,19 +43,21 @@ class HudFavorite : public Component {
   void OnTapped() {
     Hide();
     if (!message) return;
-    message->GetBelow<Text>(Inactive::Include)->SetTerm(StateTerm());
+    message->GetBelow<Text>(Inactive::Include)
+        ->SetTerm(favoriteItem->IsAddedToFav() ? "favorites_menu_top_button_add" : "favorites_menu_top_button_remove");
     messageGoes.Kill();
     FadeAnew(message, 1, 0.15f);
     messageGoes = CallLater(this, 1.5f, [this] { FadeAnew(message, 0, 0.3f); });
   }
-  const char* StateTerm() const {
-    return favoriteItem->IsAddedToFav() ? "favorites_menu_top_button_add" : "favorites_menu_top_button_remove";
+  void ShowState() {
+    if (label && favoriteItem) label->SetTerm(favoriteItem->IsAddedToFav() ? "FavoriteYes" : "FavoriteNo");
   }
 
   void OnPanel(bool isActive) {
     if (!isActive) Leave();  // another visit, or another player
     auto* navigator = GetController<shell::IPageNavigator>();
     if (favoriteItem && navigator) favoriteItem->SetupPageId(navigator->CurrentPageId(), true);
+    ShowState();
   }
   void Leave() {
     plays = 0;
@@ -104,6 +109,7 @@ class HudFavorite : public Component {
 
   Ref<FavoriteItem> favoriteItem = field("favoriteItem");
   Ref<CanvasGroup> toolTip = field("toolTip"), message = field("message");
+  Ref<Text> label = field("label");  // favourite or not
   Tween messageGoes;
   Ref<play::BetView> betView;
   Tween waiting;
