@@ -18,7 +18,7 @@ void PriceItem::Set(const Price& price) { ShowRates(prices, price); }
 
 void SmallRaffleView::OnCreate() {
   Get<Button>()->Clicked.Subscribe(this, &SmallRaffleView::OnClickMainButton);
-  timer->OnCompleted.Subscribe(this, &SmallRaffleView::ShowDate);  // now it is on sale
+  timer->OnTimerComplite.Subscribe(this, &SmallRaffleView::ShowDate);  // now it is on sale
 }
 
 void SmallRaffleView::OnClickMainButton() {
@@ -55,15 +55,15 @@ void SmallRaffleView::Set(const RaffleData& item) {
 
 void SmallRaffleView::ShowDate() {
   bool isRaffle = raffleData->itemType == ItemType::Raffle;
-  timer->StopCountdown();
   DateTime start = raffleData->startDate;
+  bool isAwaited = !isRaffle && start > Now() && !raffleData->finished;
+  until->SetActive(isAwaited);
+  date->Host()->SetActive(!isAwaited);
+  if (isAwaited) return timer->SetDigitalTimer(start);
   bool namesPrice = price->Host()->IsActive();  // below it
   date->SetTerm(isRaffle ? namesPrice ? "MarketDrawOn" : "MarketDrawDay" : namesPrice ? "MarketBuyIt" : "");
   date->SetParameters({start.Date() == Now().Date() ? Format(Term("MarketDrawToday"), start.Text("HH:mm"))
                                                     : DayAndMonth(start, "Cut_DateOfMonth")});
-  if (isRaffle || start <= Now()) return;
-  timer->Init(raffleData->startDate);
-  timer->StartCountdown();
 }
 
 }  // namespace features::marketplace

@@ -6,7 +6,7 @@
 #include "engine/ui/Button.h"
 #include "features/marketplace/MarketplaceData.h"
 #include "features/wallet/PriceImage.h"
-#include "shell/timers/BasicCountdownTimer.h"
+#include "shell/timers/DigitalTimerAnimation.h"
 #include "shell/widgets/RemotePicture.h"
 
 namespace features::marketplace {
@@ -20,7 +20,7 @@ class PriceItem : public Component {
   std::vector<Ref<PriceImage>> prices = field("prices");
 };
 
-// A raffle or product in the list. "timer": to a sale's begin; "mine": how many the player has; "closed": with the
+// A raffle or product in the list. "timer", within "until": to a sale's begin; "mine": how many the player has; "closed": with the
 // emblem of the status it is for; "contents": fades when it is over.
 class SmallRaffleView : public Component {
  public:
@@ -32,9 +32,9 @@ class SmallRaffleView : public Component {
   void ShowDate();
   Ref<RemotePicture> picture = field("picture");
   Ref<Text> title = field("title"), date = field("date"), mine = field("mine");
-  Ref<BasicCountdownTimer> timer = field("timer");
+  Ref<DigitalTimerAnimation> timer = field("timer");
   Ref<PriceItem> price = field("price");
-  Ref<Object> closed = field("closed"), isNew = field("isNew"), finished = field("finished");
+  Ref<Object> closed = field("closed"), isNew = field("isNew"), finished = field("finished"), until = field("until");
   Ref<Image> emblem = field("emblem");
   Ref<CanvasGroup> contents = field("contents");
   std::optional<RaffleData> raffleData;
