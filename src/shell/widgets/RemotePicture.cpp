@@ -1,6 +1,7 @@
 #include "shell/widgets/RemotePicture.h"
 
 #include "services/images/ImageLoader.h"
+#include "services/theme/ColorThemeManager.h"
 
 namespace shell {
 namespace {
@@ -13,9 +14,20 @@ void RemotePicture::OnCreate() {
     own = image->GetPicture();
     ownAlpha = image->GetAlpha();
   }
+  if (auto* themes = FindController<services::ColorThemeManager>())
+    themes->ColorThemeChange.Subscribe(this, &RemotePicture::OnTheme);
+  OnTheme();
   isCreated = true;
   if (waiting) waiting->SetActive(false);
   if (!url.empty()) Show(std::exchange(url, ""));
+}
+
+void RemotePicture::OnTheme() {
+  const core::ThemeLook* theme = look.empty() ? nullptr : services::ColorThemeManager::Current().GetLook(look);
+  Image* image = Picture();
+  if (!theme || !image) return;
+  PicturePtr fresh = engine::Picture::Find(theme->picture);
+  if (image->GetPicture() == std::exchange(own, fresh)) image->SetPicture(fresh);
 }
 
 void RemotePicture::Show(const std::string& wanted, std::function<void(bool came)> done) {

@@ -9,7 +9,8 @@
 namespace shell {
 
 // Loads a picture from the casino and shows it in the Image on its object. Until then, or if it fails, the image shows
-// the picture of its template. "failed": another picture for a failure; "waiting": an object that is visible meanwhile.
+// the picture of its template, or that of the theme if there is a "look". "failed": another picture for a failure;
+// "waiting": an object that is visible meanwhile.
 class RemotePicture : public Component {
  public:
   void OnCreate() override;
@@ -20,7 +21,8 @@ class RemotePicture : public Component {
 
  private:
   void Settle(PicturePtr picture);
-  std::string url = field("url"), failed = field("failed");
+  void OnTheme();
+  std::string url = field("url"), failed = field("failed"), look = field("look");
   Ref<Object> waiting = field("waiting");
   PicturePtr own;
   float ownAlpha = 1;
