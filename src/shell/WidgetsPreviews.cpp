@@ -76,7 +76,7 @@ void FillControls() {
   for (int i = 0; auto* face : World::Current().FindAll<ViewPersonal>())
     face->GenerateRandomAvatar(++i % 2 ? Sex::male : Sex::female);
   At<PairAnimationDigit>("Right/Rows/Hours")->TrySetDigitWithoutAnimation(42);
-  At<QrCodeGenerator>("Right/Code/Code")->GenerateQrCode("https://marquell.invalid/friend/2001");
+  At<QrCodeGenerator>("Right/Code/Code")->GenerateQrCode("https://marquell.example/friend/2001");
   At<PriceLabel>("Right/Code/Price")->Show(250, MetaCurrency::TYPE_20);
   Touch::Current().Press(At<Button>("Left/Menu/Held")->Host()->WorldCenter());
 }
