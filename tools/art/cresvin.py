@@ -179,10 +179,9 @@ def chamber():
     stones = "".join(f'<path d="M{x} {y}H{x + 118}" stroke="#1C0E2E" stroke-width="5" opacity=".35"/><path d="M{x} {y}V{y + 62}" stroke="#1C0E2E" stroke-width="5" opacity=".35"/>' for row, y in enumerate(range(0, 440, 62)) for x in range(-60 * (row % 2), W, 118))
     pillar = rect(-46, -10, 92, 470, 6, "#8A5A4A", 5) + "".join(f'<path d="M{x} 20V430" stroke="#5A3440" stroke-width="7"/>' for x in (-24, 0, 24)) + path("M-66 -34H66L50 6H-50Z", "teal", 5) + rect(-60, 430, 120, 34, 6, "gold", 5)
     torch = '<circle cy="-30" r="190" fill="url(#fuse)" opacity=".75"/>' + path("M-12 6H12L6 84H-6Z", "brown", 4.4) + path("M-24 -8H24L16 16H-16Z", "gold", 4.4) + group(things.flame("orange", "gold"), 0, -34, .62)
-    relief = f'<circle r="150" fill="url(#sun)" opacity=".35"/>' + circle(0, 0, 92, "#6E4444", 5) + f'<circle r="78" fill="none" stroke="#FFC93C" stroke-width="7"/>' + group(scarab("gold", "teal"), 0, 0, 1.5)
     heap = path("M-190 40C-150 -20 -90 -62 -10 -66C80 -64 150 -22 190 40Z", "gold", 5) + "".join(group(wins.coin(k % 3), x - 48, y - 46, 1, 0) for k, (x, y) in enumerate(((-120, 6), (-56, -34), (24, -44), (96, -10), (-10, 6), (150, 22)))) + group(poly(ring(6, 22, 22), "ruby", 4), -86, -30) + group(poly(ring(6, 20, 20), "teal", 4), 66, -44)
     floor = f'<path d="M0 452H{W}V{H}H0Z" fill="#5E3534"/><path d="M0 452H{W}V476H0Z" fill="#3A1E2C"/>' + "".join(f'<path d="M{x} {y}q60 -12 130 0" stroke="#8A5448" stroke-width="6" stroke-linecap="round" fill="none" opacity=".6"/>' for x, y in ((80, 540), (330, 610), (560, 530), (760, 650), (980, 560), (520, 690), (1120, 680), (180, 680)))
-    return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#wall0)"/>' + stones + "".join(group(pillar, x, 0) for x in (60, 1220)) + group(relief, 640, 64, .5) + "".join(group(torch, x, 262, .8) for x in (210, 492, 788, 1070)) + floor + group(heap, 96, 548, .8) + group(heap, 1184, 548, .8) + group(heap, 640, 700, .86),
+    return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#wall0)"/>' + stones + "".join(group(pillar, x, 0) for x in (60, 1220)) + "".join(group(torch, x, 262, .8) for x in (130, 410, 870, 1150)) + floor + group(heap, 96, 548, .8) + group(heap, 1184, 548, .8) + group(heap, 640, 700, .86),
                linear("wall0", [(0, "#3A2148", 1), (.6, "#6A3F4E", 1), (1, "#8A5648", 1)]) + PARTS)
 
 

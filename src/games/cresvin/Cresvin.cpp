@@ -62,7 +62,8 @@ struct PlayCresvinOutputParam : LineOutput {
   std::vector<std::string> TextsOn(const std::vector<int>& window) const {  // a wild may have covered some dynamite
     std::vector<std::string> texts(window.size());
     for (auto [cell, times] : Charges)
-      if (size_t at = static_cast<size_t>(cell); window[at] == dynamite) texts[at] = "x" + std::to_string(times);
+      if (size_t at = static_cast<size_t>(cell); window[at] == dynamite || window[at] == crater)
+        texts[at] = "x" + std::to_string(times);
     return texts;
   }
 };
@@ -108,11 +109,8 @@ class Blast : public CellStep {
     return std::max<Decimal>(0, Of<PlayCresvinOutputParam>(result).MultPay);
   }
 
-  // In a storm the reels begin and end from the middle outwards, each at its own time.
-  void OnFreeSpins(bool) override {
-    if (auto* spinner = dynamic_cast<FlexReelsSpinner*>(View()->ReelsSpinner()))
-      spinner->SetUseCustomSpin(IsStorm(*View()));
-  }
+  void OnOpen() override { PaceReels(); }
+  void OnFreeSpins(bool) override { PaceReels(); }
   void OnSpin() override {
     StopLanding();
     PutOut(false);
@@ -154,7 +152,7 @@ class Blast : public CellStep {
     std::vector<CellChange> craters;
     for (auto [cell, times] : result->Charges) {
       Fly(explosion, Host(), PlaceOf(cell), PlaceOf(cell), bang);
-      craters.push_back({cell, crater});
+      craters.push_back({cell, crater, "x" + std::to_string(times)});
       if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->StopWinAnimationWithTwin(row);
     }
     View()->PlaySound("Multiplier_Stop_Full");
@@ -183,6 +181,11 @@ class Blast : public CellStep {
   }
 
  private:
+  // In a storm the reels begin and end from the middle outwards, each at its own time.
+  void PaceReels() const {
+    if (auto* spinner = dynamic_cast<FlexReelsSpinner*>(View()->ReelsSpinner()))
+      spinner->SetUseCustomSpin(IsStorm(*View()));
+  }
   void PutOut(bool on) {
     Output result = Of<PlayCresvinOutputParam>(View()->Output());
     if (!result || WinShare() > 0) return;

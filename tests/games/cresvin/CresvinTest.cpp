@@ -65,3 +65,23 @@ TEST(Cresvin, KeepsTheNumbersThatNoBeetleCovers) {
   EXPECT_EQ(written(0, 0)->GetText(), "x5");
   EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(1)->GetSymbolInfo(1)->Id, 0);
 }
+
+// Only in a sandstorm the reels turn from the middle outwards.
+TEST(Cresvin, TurnsFromTheLeftWhileNoStormBlows) {
+  SlotTable table("Cresvin");
+  auto first = [&] {
+    table.game->Play(1);
+    for (int i = 0; i < 200; ++i) {
+      table.world.Step(0.02f);
+      for (int reel = 0; reel < 5; ++reel)
+        if (table.view->ReelsSpinner()->ReelAt(reel)->State() != ReelState::Stop) return reel;
+    }
+    return -1;
+  };
+  EXPECT_EQ(first(), 0);
+  EXPECT_TRUE(table.Rest());
+  table.casino->games->Force("cresvin", "storm");
+  EXPECT_TRUE(table.Round());  // which brings the storm
+  EXPECT_EQ(first(), 2);
+  EXPECT_TRUE(table.Rest());
+}
