@@ -261,7 +261,7 @@ class Phoenix : public SpinFeature {
   Ref<Text> text = field("text");
   Ref<TweenAnimation> motion = field("motion");  // of the panel: "hit", "win"
   Ref<Object> trailParent = field("trailParent");
-  Template fireball = field("fireball");
+  Template fireball = field("fireball"), explosion = field("explosion");
   Ref<Toast> toast = field("toast");  // why these lines pay more
 };
 
@@ -294,6 +294,7 @@ Routine Phoenix::CoFly(LineOutputPtr output) {
   text->SetText("x" + std::to_string(result.Multiplier));
   co_await Fly(fireball, trailParent, bird->Host()->WorldCenter(), panel->Host()->WorldCenter(), 0.45f, 60);
   View()->PlaySound("Fireball_Strike");
+  Fly(explosion, trailParent, panel->Host()->WorldCenter(), panel->Host()->WorldCenter(), 0.9f);
   panel->SetAlpha(1);
   motion->Play("hit");
   toast->Say("Emvarrow_Burns", {result.Multiplier});  // beside it
