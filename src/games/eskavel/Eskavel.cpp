@@ -9,12 +9,12 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Particles.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/kit/respins/RespinReels.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Toast.h"
 #include "slots/popups/SlotGameGrandPopup.h"
 
 namespace games::eskavel {
@@ -412,6 +412,7 @@ class EskavelRespins : public SpinFeature {
   Routine CoUncover(Result result, int number, int cell);
   Routine CoSpread(Result result, int number, int cell);
   Routine CoReframe();
+  void FlyTo(Object* figure, const PrizeLook& look, Vec2 from);
   Routine CoEnd(Result result);
   void Close();
 
@@ -426,14 +427,16 @@ class EskavelRespins : public SpinFeature {
   Ref<EskavelPortraits> portraits = field("portraits");
   Ref<EskavelRespinCounter> counter = field("counter");
   Ref<EskavelBonusGamePopup> total = field("total");
-  Ref<Toast> banner = field("banner");
-  Ref<Image> studio = field("studio");  // behind it all
-  Template strip = field("strip"), flying = field("flying");
+  Ref<TweenAnimation> better = field("better");  // says that llamas get a better frame
+  Template glow = field("glow");                 // of each as it does
+  Ref<Image> studio = field("studio");           // behind it all
+  Template strip = field("strip");
   Ref<PrizeStrip> uncovering;
   Ref<TweenAnimation> uncoveringFrame;
   float spinTime = field("spinTime", 1.1f), hopeAfter = field("hopeAfter", 0.8f), stopsTake = field("stopsTake", 2.0f),
         hopeLonger = field("hopeLonger", 0.8f);
   float growAfter = field("growAfter", 0.5f), flight = field("flight", 0.65f), pause = field("pause", 0.4f);
+  float glowTime = field("glowTime", 0.3f);
   float lowest = field("lowest", 40.0f);   // so much higher than its cell a picture of the last row is uncovered
   float reading = field("reading", 2.4f);  // what the curtain says
   int frame = 0;
@@ -629,11 +632,7 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
   if (kind == "Multiplier") counts = Figure::Times;
   if (counts) {
     View()->PlaySound("Fly");
-    Object* target = counter->PlaceOf(*counts);
-    Object* one = flying.Build(target);
-    one->Get<Image>()->SetPictureName(View()->Config()->GetIcon(sign->second)->Icon);
-    one->GetBelow<Text>()->SetText(game->prizes.LookOf(text, bet).text);
-    Flights::Below(target).Send(one, place, target->WorldCenter(), flight, 60, 0.5f);
+    FlyTo(counter->PlaceOf(*counts), game->prizes.LookOf(text, bet), place);
     co_await Seconds(flight);
     int count = static_cast<int>(ParseWhole(value).value_or(0));
     if (kind == "Retrigger") counter->AddLeft(count);
@@ -652,6 +651,14 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
   Move(cell, Short, false);
   Grow(cell % width);
   co_await Seconds(pause);
+}
+
+// In the letters that the picture has.
+void EskavelRespins::FlyTo(Object* figure, const PrizeLook& look, Vec2 from) {
+  auto* text = Template("slots/FlyingAmount").Build<Text>(figure);
+  if (!look.style.empty()) text->SetStyle(look.style);
+  text->SetText(look.text);
+  Flights::Below(figure).Send(text->Host(), from, figure->WorldCenter(), flight, 60, 0.5f);
 }
 
 // Paint runs into all cells around it.
@@ -674,10 +681,20 @@ Routine EskavelRespins::CoSpread(Result result, int number, int cell) {
 }
 
 Routine EskavelRespins::CoReframe() {
+  static const std::array colors = {"#FFFFFF", "#FF9A5E", "#CFE4FF", "#FFD25E"};  // of the frames
   frame = std::min(frame + 1, best);
-  banner->Say();
+  better->Play("show");
+  better->GetBelow<Particles>()->Play();
   View()->PlaySound("PU_Upgrade");
-  co_await Seconds(0.7);
+  co_await Seconds(better->Duration("show"));
+  for (int cell = 0; cell < cells; ++cell)
+    if (IsLlama(reels->SymbolOf(cell))) {
+      Vec2 place = reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter();
+      auto* light = glow.Build<Image>(Host()->Parent());
+      light->SetColor(Color::Parse(colors[frame]));
+      Flights::Below(Host()->Parent()).Send(light->Host(), place, place, glowTime * 2);
+    }
+  co_await Seconds(glowTime);  // they change while it is brightest
   for (int cell = 0; cell < cells; ++cell)
     if (IsLlama(reels->SymbolOf(cell))) {
       Put(cell, llamas[frame]);
@@ -725,6 +742,8 @@ void EskavelRespins::Stop() {
   counter->Close(0);
   KillTweens(studio);
   studio->SetAlpha(0);
+  better->StopAll();
+  better->Host()->Get<CanvasGroup>()->SetAlpha(0);
   total->DeactivateFast();
   for (const char* sound : {"Anticipation_Respins", "Scroller"}) View()->Sounds().Stop(sound);
   if (!uncovering) return;
