@@ -95,10 +95,10 @@ class Ground : public SpinFeature {
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
     for (int row = 0; row < View()->RowsOn(index); ++row) {
       const SlotIcon* symbol = reel->GetSymbolInfo(row);
-      isHeavy |= symbol && (symbol->Id == prize || IsDrum(symbol->Id));
-      if (!symbol || !IsDrum(symbol->Id)) continue;
-      reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
-      if (!isForced) View()->PlaySound("FG_Hit");
+      if (!symbol || !(symbol->Id == prize || IsDrum(symbol->Id))) continue;
+      isHeavy = true;
+      reel->PlayLandAnimation(row);
+      if (IsDrum(symbol->Id) && !isForced) View()->PlaySound("FG_Hit");
     }
     if (!result.HasPrizes()) return;
     if (index == lastReel && result.Elephant() < 0)
@@ -111,16 +111,17 @@ class Ground : public SpinFeature {
     if (isMet) Shake(8);
     else if (isHeavy && !isForced) Shake(3);
   }
-  // The day after a night without the elephant finds other animals there, no two neighbours alike.
+  // The day after a night finds animals wherever nothing lay, no two neighbours alike.
   void OnFreeSpins(bool runs) override {
     PaintReels(View()->FreeSpinKindNow() == "FG2");
     std::vector<int> window(size_t(width * 3), blank);
     if (View()->FreeSpinKindNow() == "FG2") return View()->ShowWindow(std::move(window), {});
     LineOutputPtr last = View()->Output();
     if (runs || !last || !Of<PlayFarrowinOutputParam>(*last).IsNight()) return;
-    if (Of<PlayFarrowinOutputParam>(*last).Elephant() >= 0) return;
     for (size_t cell = 0; cell < window.size(); ++cell)
-      window[cell] = 1 + 2 * Random::Shared().Next(4) + static_cast<int>(cell % width % 2);
+      window[cell] = At(last->LastWindow(), cell) == blank
+                         ? 1 + 2 * Random::Shared().Next(4) + static_cast<int>(cell % width % 2)
+                         : -1;
     View()->ShowWindow(std::move(window), {});
   }
   void Stop() override {
