@@ -6,6 +6,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Random.h"
 #include "engine/device/Display.h"
+#include "engine/ui/Particles.h"
 #include "engine/ui/Pointer.h"
 #include "play/panel/BetView.h"
 #include "services/text/MoneyText.h"
@@ -87,10 +88,16 @@ class DuoWheels : public SpinFeature {
   void Stop() override;
   void OnFreeSpins(bool) override { Suit(View()->FreeSpinKindNow().value_or("")); }
   void OnRest() override {  // what they gave has been counted
-    for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(false);
+    for (WheelPrizes* one : {big.Get(), small.Get()}) Celebrate(one, false);
   }
 
  private:
+  static void Celebrate(WheelPrizes* wheel, bool on) {
+    wheel->Beat(on);
+    auto* sparks = wheel->GetBelow<Particles>();
+    if (on) sparks->Play();
+    else sparks->Stop();
+  }
   void Suit(const std::string& series);  // what free spins make of them
   void Bring(bool forward);              // over the reels, where both are large
   Routine CoShowAcorns(LineOutputPtr result);
@@ -166,7 +173,7 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   co_await other;
   View()->Sounds().Stop("Wheel_Rotation");
   static constexpr std::array terms = {"Fellorin_WonMoney", "Fellorin_WonTimes", "Fellorin_WonWilds"};
-  for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(true);
+  for (WheelPrizes* one : {big.Get(), small.Get()}) Celebrate(one, true);
   View()->Dim(true);
   bool isTold = result.What < static_cast<int>(terms.size());  // of free spins a popup tells more
   if (!isTold) banner->Say("Slot_WheelSpins", {result.Special ? result.Special->FsWin : result.Number});
@@ -205,7 +212,7 @@ void DuoWheels::Stop() {
   SpinFeature::Stop();
   for (WheelPrizes* one : {big.Get(), small.Get()}) {
     one->StopRoutines();
-    one->Beat(false);
+    Celebrate(one, false);
     WheelOf(one).Stop();
     KillTweens(one->Host());
     one->Host()->SetPosition({});
@@ -364,6 +371,18 @@ void Oak::Stop() {
   taps = 0;
 }
 
+// What is in the air, during each kind of free spins something else: below it lies one of each name.
+class Air : public SpinFeature {
+ public:
+  Air() : SpinFeature(When::Called) {}
+  void OnFreeSpins(bool) override {
+    for (Object* one : Host()->Children()) {
+      if (one->Name() == View()->FreeSpinKindNow()) one->Get<Particles>()->Play();
+      else one->Get<Particles>()->Stop();
+    }
+  }
+};
+
 // ---- the game
 
 class FellorinRules : public LineRules {
@@ -389,6 +408,7 @@ const Component::Known<DuoWheels> duo("FellorinWheels");
 const Component::Known<NewWilds> newWilds("FellorinNewWilds");
 const Component::Known<Acorns> acorns("FellorinAcorns");
 const Component::Known<Oak> oak("FellorinOak");
+const Component::Known<Air> air("FellorinAir");
 
 }  // namespace
 }  // namespace games::fellorin
