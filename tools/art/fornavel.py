@@ -126,7 +126,15 @@ def best_room():
     return svg(164, 96, rect(4, 4, 156, 88, 10, "gold", 5) + rect(13, 12, 138, 72, 6, "carpet0", 4) + "".join(f'<path d="M{x} 14V82" stroke="#fff" stroke-width="3" opacity=".12"/>' for x in range(28, 150, 18)) + "".join(circle(x, y, 3.4, "#FFF3C8", 2) for x in (9, 155) for y in (10, 86)), linear("carpet0", [(0, "#8E1F5E", 1), (1, "#4A0E3C", 1)]))
 
 
+def curtain():
+    """Half of a pair, white: each kind of game gives it a colour."""
+    folds = "".join(f'<path d="M{x} 0C{x + 16} 200 {x - 14} 420 {x + 4} 700" fill="none" stroke="#1B0B36" stroke-width="{w}" opacity="{o}"/>' for x, w, o in ((26, 9, .22), (58, 14, .16), (92, 9, .24), (122, 12, .14)))
+    hem = "".join(f'<circle cx="{x}" cy="704" r="11" fill="#FFE38A" {line(3.4)}/>' for x in range(12, 150, 25))
+    return svg(160, 720, f'<path d="M0 0H150C128 180 158 420 140 704H0Z" fill="url(#cloth)" {line(5)}/>' + folds + f'<path d="M0 690H142V706H0Z" fill="#FFD04A" {line(3.4)}/>' + hem, linear("cloth", [(0, "#FFFFFF", 1), (1, "#C4B8DC", 1)]))
+
+
 def draw():
+    save("games/fornavel/curtain", curtain())
     jackpots.symbols("fornavel", "cheese", dream, size=1.06)
     jackpots.labels("fornavel", crumb)
     save("games/fornavel/cupboard_jackpot", best_room())

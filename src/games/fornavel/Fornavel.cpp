@@ -158,6 +158,21 @@ class FornavelWheel : public Component {
   float delayBeforeSpin = field("delayBeforeSpin", 0.5f);
 };
 
+// The curtains of the dolls' house have another colour in each kind of game.
+class Curtains : public SpinFeature {
+ public:
+  Curtains() : SpinFeature(When::Called) {}
+  void OnOpen() override { OnFreeSpins(false); }
+  void OnFreeSpins(bool) override { Paint(View()->FreeSpinKindNow().value_or("base")); }
+  void Paint(const std::string& kind) {
+    auto color = colors.find(kind);
+    for (Image* one : GetAllBelow<Image>()) one->SetColor((color == colors.end() ? colors.begin() : color)->second);
+  }
+
+ private:
+  std::map<std::string, Color> colors = field("colors");  // "base", "respins", and each kind of free spins
+};
+
 // ---- respins
 
 class FornavelRespinGame : public HoldAndWin {
@@ -182,6 +197,9 @@ class FornavelRespinGame : public HoldAndWin {
   Ref<TweenAnimation> eye = field("eye");  // "dark", "light", "focus", "open", "blink", "idle"
   Ref<Toast> toast = field("toast");       // how cupboards are won
   Template rising = field("rising");
+  Ref<Curtains> curtains = field("curtains");
+  Ref<CanvasGroup> shade = field("shade");  // behind what rises
+  float sinkTime = field("sinkTime", 0.9f);
   bool isWheelWon = false, isOpen = false;
 };
 
@@ -237,10 +255,13 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
 // Before the first respin these pieces rise, and the cupboards open.
 Routine FornavelRespinGame::CoBegin() {
   plates->ShowFrames(false);
+  curtains->Paint("respins");
   eye->Play("dark");
   view->PlaySound("Topprize_Move");
   std::vector<int> pieces = PrizeCells();
-  for (int cell : pieces) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
+  // All that lies behind them grows dark.
+  FadeAnew(shade, 1, 0.8f);
+  for (int cell : pieces) Fly(rising, Host(), PlaceOf(cell), PlaceOf(cell), 1);
   co_await Seconds(1);
   view->PlaySound("Prize_Full");
   std::vector<std::string> opened(width);
@@ -252,6 +273,7 @@ Routine FornavelRespinGame::CoBegin() {
     reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
   }
   co_await Seconds(0.7f);
+  FadeAnew(shade, 0, 0.5f);
   plates->Show(opened, false);
   toast->Teach("Fornavel_RespinsHow");
   for (int cell : pieces) plates->Of(cell % width)->Celebrate();  // that is where they have gone
@@ -332,6 +354,9 @@ Routine FornavelRespinGame::CoWheel() {
 Routine FornavelRespinGame::CoTotal() {
   co_await HoldAndWin::CoTotal();
   plates->Show({}, false);
+  for (int cell : Result().SpecialRespins->Pos)
+    Fly(rising, Host(), plates->Of(cell % width)->Place(), PlaceOf(cell), sinkTime);
+  co_await Seconds(sinkTime);
   PrizeWindow own{Result().Window, view->TextsOf(Result())};
   reels->Show(own.symbols, own.prizes);
   Keep(own);
@@ -342,6 +367,8 @@ void FornavelRespinGame::OnClose() {
   if (wheel) wheel->Close();
   for (int reel = 0; reel < width; ++reel) Shade(reel, false);
   if (eye) eye->Play("light");
+  if (shade) FadeAnew(shade, 0, 0);
+  if (curtains) curtains->OnFreeSpins(view->IsFreeSpins());
   plates->ShowFrames(true);
 }
 
@@ -350,6 +377,7 @@ const Results::Known<PlayFornavelOutputParam> result("fornavel");
 const Component::Known<FornavelTopprizes> topprizes;
 const Component::Known<FornavelWheel> wheel;
 const Component::Known<FornavelRespinGame> respins;
+const Component::Known<Curtains> curtains("FornavelCurtains");
 
 }  // namespace
 }  // namespace games::fornavel
