@@ -71,13 +71,12 @@ SIGN = {"door": lambda: rect(-34, -50, 68, 100, 6, "gold", 5) + rect(-24, -40, 4
         "arrow": lambda: path("M0 -50L44 -4H20V22H-20V-4H-44Z", "lime", 5) + path("M-20 32H20V48H-20Z", "lime", 5)}
 
 
-def trunk(inside, more=0, hide="hide"):
+def trunk(inside, hide="hide"):
     """What it holds looks out, and stands on its tag: that place stays free."""
     lid = path("M-56 -10C-58 -30 -40 -34 0 -34C40 -34 58 -30 56 -10Z", hide, 4.2) + path("M-50 -12C-50 -24 -34 -27 0 -27C34 -27 50 -24 50 -12Z", "#3A1420", 0)
     case = path("M-64 -12H64V44C64 54 56 58 48 58H-48C-56 58 -64 54 -64 44Z", hide, 4.4) + both(rect(-50, -14, 10, 72, 3, "gold", 3)) + both(path("M-66 44V58H-50C-60 58 -66 54 -66 44Z", "gold", 3))
     tag = path("M-56 -2H56L53 43H-53Z", "gold", 4) + path("M-50 4H50L47 38H-47Z", "#3E1026", 2.6)
-    badge = circle(50, -46, 21, "ruby", 4) + group(letter(f"+{more}", "#fff", 27, 9, 6), 49, -46) if more else ""
-    return '<circle r="76" fill="url(#rose0)" opacity=".75"/>' + lid + group(inside, 0, -32, 1) + case + tag + badge
+    return '<circle r="76" fill="url(#rose0)" opacity=".75"/>' + lid + group(inside, 0, -32, 1) + case + tag
 
 
 def night(sign):
@@ -181,15 +180,13 @@ GUESTS = {"mini": lambda: group(things.key("gold"), 0, -8, .5, 40), "minor": lam
 
 def draw():
     for rank, guest in GUESTS.items():
-        for more in range(4):
-            save(f"games/lorbiss/symbols/trunk_{rank}" + (f"_{more}" if more else ""), svg(160, 160, lifted(trunk(guest(), more, jackpots.RANKS[rank]), 80, 88, 1.06), PARTS))
+        save(f"games/lorbiss/symbols/trunk_{rank}", svg(160, 160, lifted(trunk(guest(), jackpots.RANKS[rank]), 80, 88, 1.06), PARTS))
     for name, make in ACTORS.items():
         save("games/lorbiss/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.04), PARTS))
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):
             save(f"games/lorbiss/symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 80, 1.04), PARTS))
     for name, inside in INSIDE.items():
-        for more in range(4 if name in ("credits", "expand", "upgrade") else 1):
-            save("games/lorbiss/symbols/trunk_" + name + (f"_{more}" if more else ""), svg(160, 160, lifted(trunk(inside(), more), 80, 88, 1.06), PARTS))
+        save("games/lorbiss/symbols/trunk_" + name, svg(160, 160, lifted(trunk(inside()), 80, 88, 1.06), PARTS))
     save("games/lorbiss/symbols/trunk", svg(160, 160, lifted(trunk(INSIDE["wild"]()), 80, 88, 1.06), PARTS))
     save("games/lorbiss/symbols/door", svg(160, 160, lifted(door(), 80, 82, 1.04), PARTS))
     for name, sign in (("expand", "door"), ("upgrade", "arrow")):

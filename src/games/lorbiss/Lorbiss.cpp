@@ -123,15 +123,21 @@ SlotIconWithMeta LorbissSlotView::Dressed(const SlotIconWithMeta& given, bool pa
   }
   if (label.empty()) label = "Wild";
   size_t end = label.find(andMore);
-  std::string more = end == label.npos ? "" : "_" + label.substr(end + 1);
+  std::string more = end == label.npos ? "" : label.substr(end + 1);
   label.resize(std::min(end, label.size()));
   std::string inside = Lower(label.substr(0, label.find('|')));
   std::string picture = given.SlotIcon->Icon + "_" + inside;
-  if (Picture::Exists(picture + more)) picture += more;
-  auto [icon, isNew] = icons.try_emplace(picture + "/" + std::to_string(given.SlotIcon->Id), *given.SlotIcon);
+  auto [icon, isNew] =
+      icons.try_emplace(picture + "/" + std::to_string(given.SlotIcon->Id) + "/" + more, Trunk{*given.SlotIcon, more});
   if (isNew && Picture::Exists(picture)) icon->second.Icon = picture;
   shown.SlotIcon = &icon->second;
   return shown;
+}
+
+std::string LorbissSlotView::MoreIn(const SlotIcon* shown) const {
+  for (const auto& [name, one] : icons)
+    if (&one == shown) return one.more;
+  return "";
 }
 
 void LorbissSymbol::OnCreate() {
@@ -146,14 +152,24 @@ void LorbissSymbol::UpdateData(const SlotIconWithMeta* data) {
   // A twin copies one that isn't plain.
   if (!isTrunk || icon != GameConfig()->GetIcon(icon->Id) || !slot || !slot->DataStorage()) {
     PrizeSymbol::UpdateData(data);
+    ShowMore(icon);
   } else {
     bool passes = place && place->State() == ReelState::Spin && (slot->IsFreeSpins() || place->ReelIndex() == middle);
     SlotIconWithMeta shown = slot->Dressed(*data, passes);
     PrizeSymbol::UpdateData(&shown);
+    ShowMore(shown.SlotIcon);
   }
   const bool isInLift = place ? place->ReelIndex() == middle : Host()->Parent()->Name() == "Column_2";  // else a twin
   if (!isTrunk || !isInLift) return;
   for (const Ref<Object>& picture : rectTransformsFromUpdateAnchors) picture->SetRectSize(picture->Size() * inLift);
+}
+
+void LorbissSymbol::ShowMore(const SlotIcon* icon) {
+  const std::string more = slot && icon ? slot->MoreIn(icon) : "";
+  if (!badge && more.empty()) return;
+  if (!badge) badge = Template("games/lorbiss/More").Build(Host());
+  badge->SetActive(!more.empty());
+  badge->GetBelow<Text>(Inactive::Include)->SetText("+" + more);
 }
 
 // Spins are added by trunks that say so.
@@ -164,7 +180,7 @@ void LorbissSlotView::OnScatterAnimation(int reel, int row) {
 
 // ---- what porters do
 
-void Porters::Send(int from, int to) {
+void Porters::Send(const Template& porter, int from, int to) {
   float height = Random::Shared().Range(arc / 6, arc) * (Random::Shared().Next(2) ? 1.0f : -1.0f);
   if (porter) Fly(porter, Host(), PlaceOf(from), PlaceOf(to), flight, height);
   View()->PlaySound("Wild_Fly", false);
@@ -217,7 +233,7 @@ Routine Porters::CoSendBothWays(Output result) {
   std::vector<CellChange> landing;
   for (int cell : result->Served->From) {
     if (cell % width == middle) continue;
-    Send(trunks.back(), cell);
+    Send(porter, trunks.back(), cell);
     if (result->Last[cell] == opener) landing.push_back({cell, opener});
   }
   co_await Seconds(flight);
@@ -252,7 +268,7 @@ Routine Porters::CoRise(Output result) {
 Routine Porters::CoPick(Output result, int from, int cell) {
   Show(from, Short);
   co_await Seconds(beat / 2);
-  Send(from, cell);
+  Send(picker, from, cell);
   co_await Seconds(flight);
   Show(cell, Short);
   View()->PlaySound("Upgrade_{1}", true, cell % width);

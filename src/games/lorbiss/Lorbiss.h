@@ -58,6 +58,7 @@ class LorbissSlotView : public LineSlotView {
  public:
   SlotIconWithMeta Dressed(const SlotIconWithMeta& trunk, bool passes);  // what looks out of it, and what it says
   std::string Label(const std::string& sent) const;
+  std::string MoreIn(const SlotIcon* shown) const;  // free spins on top, of a trunk that was dressed
 
  protected:
   int ScatterSound(int reel) override { return reel; }  // its floor
@@ -70,7 +71,10 @@ class LorbissSlotView : public LineSlotView {
     Chances passingMore = field("passingMore");  // free spins on top, where trunks only pass by in free games
   };
   Asset<Game> own = field("game");
-  std::map<std::string, SlotIcon> icons;
+  struct Trunk : SlotIcon {
+    std::string more;
+  };
+  std::map<std::string, Trunk> icons;
 };
 
 class LorbissSymbol : public PrizeSymbol {
@@ -80,6 +84,8 @@ class LorbissSymbol : public PrizeSymbol {
   void UpdateData(const SlotIconWithMeta* data) override;
 
  private:
+  void ShowMore(const SlotIcon* icon);
+  Ref<Object> badge;  // says how many free spins it adds
   Ref<LorbissSlotView> slot;
   ReelBase* place = nullptr;  // none for a twin
 };
@@ -97,13 +103,13 @@ class Porters : public CellStep {
   Routine CoSendBothWays(Output result);
   Routine CoRise(Output result);
   Routine CoPick(Output result, int from, int cell);
-  void Send(int from, int to);
+  void Send(const Template& porter, int from, int to);
   Routine CoBecome(std::vector<CellChange> changes);
   void Frame(Output result, int symbol);
   void HideFrames();
 
-  Template porter = field("porter");
-  float beat = field("beat", 0.4f);  // of a symbol that moves before something comes of it
+  Template porter = field("porter"), picker = field("picker");  // who opens doors, and who chooses guests
+  float beat = field("beat", 0.4f);                             // of a symbol that moves before something comes of it
   float flight = field("flight", 0.5f), arc = field("arc", 120.0f);
   float row = field("row", 0.22f);  // from the doors of one floor to the next
   float settle = field("settle", 0.7f);
