@@ -1,9 +1,11 @@
+#include "core/ControllersManager.h"
 #include "core/Game.h"
 #include "engine/data/Assets.h"
 #include "engine/files/Files.h"
 #include "features/developer/DebugPanel.h"
 #include "features/developer/GameDebugOptions.h"
 #include "features/developer/PacketSubstitutes.h"
+#include "play/BetProxyController.h"
 #include "play/page/GamePage.h"
 #include "slots/game/SlotGame.h"
 #include "slots/view/SlotView.h"
@@ -19,6 +21,7 @@ class SlotDebugOptions : public Component, public IDebugOptions {
     if (!page) return;
     list.Begin(NameOf(page->Name()) + ": more");
     if (Rule()) list.Switch("Prepared answers by chance", [this] { return isDealing; }, [this](bool on) { Deal(on); });
+    list.Button("Finish the play", [this] { Finish(); });
     list.Button("Write its configuration", [this] { WriteConfiguration(); });
     list.Button("Write what it shows", [this] { WriteView(); });
   }
@@ -41,6 +44,15 @@ class SlotDebugOptions : public Component, public IDebugOptions {
   }
   void DealNext() {
     if (OpenGame() && Rule()) Get<GameDebugOptions>()->Prepare(Rule()->GetVariant().GetPacket(), [] {});
+  }
+
+  // What the game sends once its player has seen what he won.
+  void Finish() {
+    if (!OpenGame()) return;
+    finishing = GetController<play::BetProxyController>()->GetProxy(OpenGame()->Name());
+    finishing->FinishGame(true, [this](bool done) {
+      Get<DebugPanel>()->Say(done ? "The play is finished" : "The casino has refused it");
+    });
   }
 
   void Write(const char* folder, const Json& data) {
@@ -67,6 +79,7 @@ class SlotDebugOptions : public Component, public IDebugOptions {
 
   PacketSubstitutes substitutes = field("substitutes");
   bool isDealing = false;
+  std::shared_ptr<play::IBetProxy> finishing;
 };
 
 const Component::Known<SlotDebugOptions> known;

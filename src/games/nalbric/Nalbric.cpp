@@ -188,7 +188,6 @@ class Chests : public SpinFeature, public IPickGameImplementing {
   Routine CoWatch();
   Routine CoAskAgain();
   void Free();
-  void ShowOthers(const std::string& won);
   void Close();
 
   Asset<Game> game = field("game");
@@ -281,8 +280,8 @@ Routine Chests::CoReveal(LineOutputPtr first) {
     co_await Seconds(0.55);
     taken->Open(inside, "open");
   }
-  co_await Seconds(1.8);
-  ShowOthers(result.Kind);
+  for (PickCard* card : cards)  // the others stay closed
+    if (card != taken.Get()) card->Open({}, "missed");
   co_await Seconds(2.6);
   View()->PlaySound("PU_Free_Spins");
   popup->Activate(result.FsLeft + 1 - result.Won());
@@ -292,16 +291,6 @@ Routine Chests::CoReveal(LineOutputPtr first) {
   View()->PlaySound("Chain");
   co_await locks->CoBreak();
   isTelling = false;
-}
-
-// What he has missed.
-void Chests::ShowOthers(const std::string& won) {
-  auto other = game->kinds.begin();
-  for (PickCard* card : cards) {
-    if (card == taken.Get()) continue;
-    while (other != game->kinds.end() && (other->first == won || other->second.chest.empty())) ++other;
-    if (other != game->kinds.end()) card->Open({other++->second.chest, ""}, "missed");
-  }
 }
 
 void Chests::Close() {
