@@ -67,6 +67,9 @@ class NorvellineFrame : public Component {
   Ref<Object> place = field("place");  // of what is in the chest
   Ref<TweenAnimation> motion = field("motion");
   Ref<Particles> burst = field("burst");
+  void Surround(const std::vector<Template>& byGrade);
+  std::vector<Template> waiting = field("waiting"), opening = field("opening");  // sparks of a chest, by its grade
+  Ref<Object> sparks;
   Ref<PrizeLabel> label;
   float changes = field("changes", 5.0f);  // of that in a second
   int grade = -1;

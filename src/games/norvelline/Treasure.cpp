@@ -39,7 +39,13 @@ void NorvellineFrame::BecomeChest() {
   Flash();
 }
 
+void NorvellineFrame::Surround(const std::vector<Template>& byGrade) {
+  if (sparks) sparks->Destroy();
+  if (grade >= 0 && grade < std::ssize(byGrade)) sparks = byGrade[static_cast<size_t>(grade)].Build(Host());
+}
+
 void NorvellineFrame::Shake(float seconds, Decimal bet) {
+  Surround(waiting);
   motion->Play("shake");
   if (grade >= dear) CoGuess(seconds, bet);
 }
@@ -62,7 +68,7 @@ void NorvellineFrame::Open(const std::string& prize, Decimal bet) {
   motion->Rewind("shake");
   picture->SetPictureName(PictureOf("open"));
   motion->Play("open");
-  burst->Play();
+  Surround(opening);
   Write(prize, bet);
   if (label) label->Beat(true);
 }
