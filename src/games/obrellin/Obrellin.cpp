@@ -156,7 +156,7 @@ class Railway : public SpinFeature {
       View()->PlaySound("PB_Win");
       ScaleTo(train, 1.35f, beat).SetEase(Ease::InOutSine).SetLoops(2, Loops::Yoyo);
       ScaleTo(places[reached - 1], 1.3f, beat).SetEase(Ease::InOutSine).SetLoops(beats, Loops::Yoyo);
-      if (isLast && sparks) sparks->Play();
+      if (isLast) places[reached - 1]->GetBelow<Particles>()->Play();
       const std::string& prize = game->ladder[reached - 1];
       if (game->prizes.IsJackpot(prize)) {
         co_await Seconds(beat * 2);
@@ -185,6 +185,8 @@ class Railway : public SpinFeature {
  private:
   Routine CoRide(Meter* to, Vec2 from) {
     co_await to->CoCollect(flying, Host(), from, flight, Random::Shared().Range(30.0f, 140.0f));
+    if (int reached = stations->Level(); to == stations && reached > 0 && reached <= std::ssize(places))
+      places[reached - 1]->GetBelow<Particles>()->Play();
     for (int i = 0; i + 1 < stations->Level() && i < static_cast<int>(places.size()); ++i)  // only the last one pays
       FadeTo(places[i]->Get<CanvasGroup>(), 0.4f, 0.3f);
   }
@@ -194,12 +196,12 @@ class Railway : public SpinFeature {
     stations->Empty();
     for (Object* place : places) {
       auto* group = place->Get<CanvasGroup>();
+      place->GetBelow<Particles>()->Stop();
       KillTweens(place);
       KillTweens(group);
       place->SetScale(1);
       group->SetAlpha(1);
     }
-    if (sparks) sparks->Stop();
     if (panel) Flights::Below(panel).Clear();
     if (hud) OnBet(hud->Bet());
   }
@@ -223,7 +225,6 @@ class Railway : public SpinFeature {
   std::vector<Ref<Object>> places = field("places");
   std::vector<Ref<Text>> prices = field("prices");
   Ref<Object> train = field("train");
-  Ref<Particles> sparks = field("sparks");
   Template flying = field("flying");
   Ref<Toast> toast = field("toast");  // what drives the train
   float flight = field("flight", 0.7f), beat = field("beat", 0.25f), bottom = field("bottom", 0.0f),
