@@ -3,6 +3,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Text.h"
 #include "engine/device/Tilt.h"
+#include "engine/ui/Particles.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/Meter.h"
@@ -159,9 +160,10 @@ class QuillornToppbarFeature : public SpinFeature {
   Ref<Object> next = field("next");
   Ref<Image> water = field("water"), light = field("light");  // the second blinks as far as the first reaches
   Template drop = field("drop");
-  Ref<Object> win = field("win");       // of the panel: where a multiplier goes
-  Ref<Toast> banner = field("banner");  // says what it multiplies
-  Ref<Toast> toast = field("toast");    // what buckets are for
+  Ref<Object> win = field("win");             // of the panel: where a multiplier goes
+  Ref<TweenAnimation> told = field("told");   // says what it multiplies
+  Ref<Particles> ripples = field("ripples");  // on the water as it rises
+  Ref<Toast> toast = field("toast");          // what buckets are for
   int corks = field("corks", 9);
   float flight = field("flight", 0.6f), restingAlpha = field("restingAlpha", 0.5f),
         longestWait = field("longestWait", 5.0f);
@@ -192,8 +194,12 @@ void QuillornToppbarFeature::ShowNext() {
   motion->Play("next");
 }
 
-// The water passes a prize: it lights up and sways.
+// The water ripples as far as it has come. Where it passes a prize, that lights up and sways.
 void QuillornToppbarFeature::Reach() {
+  const Vec2 size = water->Host()->Size();
+  const float filled = size.x * static_cast<float>(meter->Count()) / static_cast<float>(corks);
+  ripples->SetShape({(filled - size.x) / 2, 0}, {filled, size.y / 2});
+  ripples->Play();
   for (; reached < std::min(prizes.size(), levels->reaches.size()) && meter->Count() >= levels->reaches[reached];
        ++reached) {
     CanvasGroup* prize = prizes[reached];
@@ -237,6 +243,8 @@ void QuillornToppbarFeature::Empty() {
   KillTweens(this);
   motion->Rewind("blink");
   motion->Rewind("next");
+  told->StopAll();
+  told->Host()->Get<CanvasGroup>()->SetAlpha(0);
   reached = 0;
   taken = flights = 0;
   for (CanvasGroup* prize : prizes) {
@@ -292,11 +300,13 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     co_await Seconds(beforeTimes);
     Pulse(*times, 1.6f);
     View()->PlaySound("Topprize_Win_{0}", true, sound);
-    const Decimal multiplied = result->Multiplied();
-    banner->GetBelow<Text>()->SetText((multiplied > 0 ? services::AmountText(multiplied) + " " : "") + "x " +
-                                      won[*times].substr(1));
-    banner->Say();
-    co_await Seconds(1.2);
+    const std::string by = won[*times].substr(1);
+    const Decimal multiplied = result->Multiplied(), factor = Decimal::Parse(by).value_or(1);
+    told->GetBelow<Text>()->SetText(multiplied > 0 ? services::AmountText(multiplied) + " × " + by + " = " +
+                                                         services::AmountText(multiplied * factor)
+                                                   : "× " + by);
+    told->Play("show");
+    co_await Seconds(1.8);
     Vec2 from = *times < prizes.size() ? prizes[*times]->Host()->WorldCenter() : Host()->WorldCenter();
     View()->PlaySound("Fly_{0}", true, flights++ % 8);
     if (win) co_await Fly(drop, Host(), from, win->WorldCenter(), flight, 150);

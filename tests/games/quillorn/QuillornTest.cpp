@@ -100,8 +100,8 @@ TEST(Quillorn, TellsWhatTheCasinoPays) {
            R"({"win_bonuses": ["0.80", "x2"], "show_bonuses": ["0.80", "x2", "2.00", "x3"], "sum_credits": "0.80", "line_wins": [{"line": 0, "symb": 4, "deg": 3, "win": "5.00"}]})",
            {},
            Decimal(5.8),
-           "0.80 x 2",
-           "5.80 x 2"}}) {
+           "0.80 × 2 = 1.60",
+           "5.80 × 2 = 11.60"}}) {
     SlotTable table("Quillorn");
     const auto& seen = Witness::Of(table, Changed(one.answer, one.paid, one.keys));
     EXPECT_EQ(seen.prizes, one.prizes) << one.reads;
