@@ -243,7 +243,10 @@ class Fishing : public CellStep {
     motion->Play("open");
     View()->PlaySound("Wild_Spinner");
     co_await Seconds(motion->Duration("open"));
+    motion->Play("swim");
     co_await strip->CoRun({fish});
+    motion->Rewind("swim");
+    motion->Play("halt");
     View()->Sounds().Stop("Wild_Spinner");
     toast->Say("Tirrowen_Caught" + std::to_string(fish));
     co_await Seconds(0.5);
