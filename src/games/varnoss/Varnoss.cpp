@@ -181,6 +181,8 @@ class Carpets : public ReelOverlay {
   Routine CoPlay(LineOutputPtr output) override {
     const auto& result = Own(*output);
     std::vector<int> reels = ReelsOf(result);
+    // One that has just landed greets to its end before the round goes on, also when it wins nothing.
+    if (Contains(result.WildReels, lastWindow)) co_await Seconds(greeting);
     if (reels.empty()) co_return;
     co_await Seconds(pause);
     View()->HideTwins();
@@ -202,7 +204,7 @@ class Carpets : public ReelOverlay {
     for (const One& one : All())
       if (isOn && one.object) one.object->Get<TweenAnimation>()->Play("win");
   }
-  float pause = field("pause", 0.5f), rollTime = field("rollTime", 2.0f);
+  float pause = field("pause", 0.5f), rollTime = field("rollTime", 2.0f), greeting = field("greeting", 0.6f);
 };
 
 // Money and multipliers are won before the lines, which these multiply; free spins when they are about to begin.
