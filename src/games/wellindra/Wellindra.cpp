@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/base/Decimal.h"
+#include "engine/base/Random.h"
 #include "engine/ui/Pointer.h"
 #include "slots/kit/round/JoinedReels.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -110,6 +111,17 @@ class Shoal : public JoinedReels {
   void OnFreeSpins(bool begins) override {
     JoinedReels::OnFreeSpins(begins);
     Wreathe(begins);
+  }
+  // A player who comes back into free spins finds one symbol on all reels that turn as one, until the next spin.
+  void OnRecover(const LineOutput& last) override {
+    if (last.FsLeft <= 0) return;
+    std::vector<int> window(last.Window.size(), -1);
+    const int symbol = Random::Shared().Pick(std::vector{2, 3, 4, 5, 6, 7, 8, 10});
+    for (int reel : ReelsOf(last))
+      for (size_t cell = static_cast<size_t>(reel); cell < window.size();
+           cell += static_cast<size_t>(View()->Config()->reelsAmount))
+        window[cell] = symbol;
+    View()->ShowWindow(std::move(window), {});
   }
   void OnSpin() override {
     JoinedReels::OnSpin();
