@@ -104,11 +104,16 @@ class Booth : public Component {
     co_await strip->CoRun(std::move(ware));
     Beat(Full);
   }
-  void Dim() { shutter->Play("dim"); }
+  void Dim() {
+    shutter->Play("dim");
+    sparkles->Stop();
+  }
   void Beat(SlotWinLineAnimationType type) {
     if (SymbolContainer* one = strip->Shown()) one->ShowWinAnimation(type);
+    if (type == Full) sparkles->Play();
   }
   void Close() {
+    sparkles->Stop();
     if (std::exchange(isOpen, false)) {
       strip->Halt();
       shutter->Play("close");
@@ -118,6 +123,8 @@ class Booth : public Component {
     lock->Play("back");
   }
   void Reset() {  // at once
+    sparkles->Clear();
+    sparkles->Stop();
     strip->Halt();
     shutter->StopAll();
     lock->StopAll();
@@ -133,7 +140,7 @@ class Booth : public Component {
   int ware = field("ware", money);
   // "open", "shine", "dim", "close"; "break", "back".
   Ref<TweenAnimation> shutter = field("shutter"), lock = field("lock");
-  Ref<Particles> splinters = field("splinters");
+  Ref<Particles> splinters = field("splinters"), sparkles = field("sparkles");
   bool isOpen = false, isBroken = false;
 };
 
