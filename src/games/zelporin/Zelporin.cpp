@@ -86,7 +86,6 @@ void WildReel::OnReelStop(int) {
 Routine WildReel::CoFly(LineOutputPtr before) {
   isSweeping = true;
   Put({at});
-  View()->PlaySound("WildReel_Flying");
   while (isSweeping && At({at}) && View()->ReelsSpinner()->State() != ReelState::Stop)
     co_await CoGlide(at == 0 || lastReel - at >= 3 ? lastReel : 0, sweepSpeed);
   LineOutputPtr result = View()->Output();
@@ -100,6 +99,7 @@ Routine WildReel::CoFly(LineOutputPtr before) {
 }
 
 Routine WildReel::CoGlide(int to, float speed) {
+  View()->PlaySound("WildReel_Flying");  // with each sweep, for as long as it flies
   int from = std::exchange(at, to);
   co_await CoMove({from}, {to}, static_cast<float>(std::abs(to - from)) / speed);
 }

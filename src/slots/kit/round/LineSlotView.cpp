@@ -668,6 +668,7 @@ void LineSlotView::ShowResultPopup(Decimal value) {
 Routine LineSlotView::CoAfterResult(Decimal value) {
   const bool wasFeast = IsBigWinOpen();
   while (ShowsTotal()) co_await NextFrame();
+  StopSound("PU_Summary_Win");
   if (wasFeast && freeSpinMode->OffersMore()) freeSpinMode->ShowTotal(value);
   while (ShowsTotal()) co_await NextFrame();
   ResetSymbols();
