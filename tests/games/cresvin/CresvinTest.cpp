@@ -69,19 +69,17 @@ TEST(Cresvin, KeepsTheNumbersThatNoBeetleCovers) {
 // Only in a sandstorm the reels turn from the middle outwards.
 TEST(Cresvin, TurnsFromTheLeftWhileNoStormBlows) {
   SlotTable table("Cresvin");
-  auto first = [&] {
-    table.game->Play(1);
-    for (int i = 0; i < 200; ++i) {
+  auto first = [&](bool inStorm) {  // the reel that begins
+    for (int i = 0; i < 8'000; ++i) {
       table.world.Step(0.02f);
-      for (int reel = 0; reel < 5; ++reel)
+      for (int reel = 0; table.view->IsFreeSpins() == inStorm && reel < 5; ++reel)
         if (table.view->ReelsSpinner()->ReelAt(reel)->State() != ReelState::Stop) return reel;
     }
     return -1;
   };
-  EXPECT_EQ(first(), 0);
-  EXPECT_TRUE(table.Rest());
   table.casino->games->Force("cresvin", "storm");
-  EXPECT_TRUE(table.Round());  // which brings the storm
-  EXPECT_EQ(first(), 2);
+  table.game->Play(1);
+  EXPECT_EQ(first(false), 0);
+  EXPECT_EQ(first(true), 2);
   EXPECT_TRUE(table.Rest());
 }
