@@ -57,7 +57,7 @@ void PurchaseTransactionProxy::OnPlayer() {
 // From the page that takes the card, or to the client.
 void PurchaseTransactionProxy::OnReturn() {
   checksNow = true;
-  if (awaitsOther && !watching.IsRunning()) LoadTransactions(0);
+  if (awaited > 0 && !watching.IsRunning()) LoadTransactions(0);
 }
 
 void PurchaseTransactionProxy::OnPlayerChanged() {
@@ -67,7 +67,7 @@ void PurchaseTransactionProxy::OnPlayerChanged() {
   known.reset();
   underway.clear();
   lastDeposit.reset();
-  awaitsOther = false;
+  awaited = 0;
   paying = 0;
   unnumbered.reset();
   maxDeposit = 0;
@@ -151,7 +151,7 @@ std::vector<PurchaseTransactionData> PurchaseTransactionProxy::FindEnded() {
     bool wasUnderway = underway.contains(one.id);
     if (HasEnded(one)) underway.erase(one.id);
     else underway.insert(one.id);
-    if (known && isNewer && !wasUnderway) awaitsOther = false;  // here it is
+    if (known && isNewer && !wasUnderway && awaited > 0) --awaited;  // here is one of them
     if (HasEnded(one) && (wasUnderway || (known ? isNewer : IsUnheard(one)))) ended.push_back(one);
   }
   if (!known) known.emplace();
@@ -203,7 +203,7 @@ void PurchaseTransactionProxy::OpenCardPage(const std::string& id, const Decimal
   cardPage = id;
   payingAmount = amount;
   paying = ParseWhole(id).value_or(unknown);
-  if (std::exchange(unnumbered, {})) awaitsOther = true;  // one that he gave up before may still come in
+  if (std::exchange(unnumbered, {})) ++awaited;  // one that he gave up before may still come in
   if (paying == unknown) unnumbered = before;
   else underway.insert(paying);
   ReopenCardPage();
@@ -223,7 +223,7 @@ void PurchaseTransactionProxy::ReopenCardPage() {
 }
 
 void PurchaseTransactionProxy::Watch() {
-  awaitsOther = true;
+  ++awaited;
   KeepWatching();
 }
 
@@ -234,7 +234,7 @@ void PurchaseTransactionProxy::KeepWatching() {
 
 bool PurchaseTransactionProxy::GoesOn(double watched) const {
   bool isListed = unnumbered || !underway.empty();
-  return (isListed && watched < timeout) || (awaitsOther && watched < unlistedTimeout);
+  return (isListed && watched < timeout) || (awaited > 0 && watched < unlistedTimeout);
 }
 
 // Until each payment that is under way has ended, whatever becomes of others meanwhile. What he may have paid elsewhere

@@ -69,8 +69,8 @@ class PurchaseTransactionProxy : public Manager {
   Decimal payingAmount;  // by card, last
   // The casino's word for that one isn't its number in the books: it is none of these, which were there before.
   std::optional<std::set<long long>> unnumbered;
-  std::string cardPage;      // what that page is asked for
-  bool awaitsOther = false;  // one that he may pay elsewhere, of which his books don't tell yet
+  std::string cardPage;  // what that page is asked for
+  int awaited = 0;       // that he may pay elsewhere, and of which his books don't tell yet
   Decimal maxDeposit;
   bool useWebView = false, checksNow = false;
   Routine watching;

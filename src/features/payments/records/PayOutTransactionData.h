@@ -75,6 +75,7 @@ struct PayOutOrder {
   Decimal amount = field("amount");
   std::string type = field("type");
   std::vector<long long> known = field("known");  // the newest withdrawals before it
+  bool isTaken = field("isTaken");                // the casino has said yes; his books don't show it yet
 
   std::string Write() const;
   // The newest come first: it stands above all that was known.

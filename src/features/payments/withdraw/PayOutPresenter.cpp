@@ -113,11 +113,12 @@ void PayOutPresenter::Activate(const Param& param) {
 void PayOutPresenter::OpenFirstStep(const Param& param) {
   auto* outcome = param.Get<AllOrNothingPage::Outcome>();
   if (outcome && method && method->SelectedAmount) {
-    if (outcome->amount < 0) return GoOn(method);
-    // He confirms what is left, or what it has become.
-    bool hasPlayed = std::exchange(method->SelectedAmount->Amount, outcome->amount) != outcome->amount;
+    // He confirms what is left, or what it has become. Without a game his order goes on, and "back" leads to its amount.
+    bool goesOn = outcome->amount < 0;
+    bool hasPlayed = !goesOn && std::exchange(method->SelectedAmount->Amount, outcome->amount) != outcome->amount;
     OpenStep(SubPageId::PayOutAmountSelection, method);
     if (hasPlayed) amountSubPage->ShowPlayed();
+    if (goesOn) GoOn(method);
     return;
   }
   OpenStep(SubPageId::PayOutMethodSelection);
@@ -353,8 +354,9 @@ void PayOutPresenter::StartTransaction(const Json& body) {
             waiting.push_back(one);
             sum += one.amount;
           }
-        if (waiting.empty()) return GiveOrder(body);
+        if (waiting.empty() && !proxy.IsTakenUnseen()) return GiveOrder(body);
         wait.reset();
+        if (waiting.empty()) return TellProblem("PayOutOnItsWay");
         auto yes = WhileAlive(this, [this, waiting, body] {
           isAsking = false;
           CallOff(waiting, body);

@@ -75,6 +75,9 @@ void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHan
   order->looks = manyLooks;
   auto answered = [this, order](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return End(order, PayOutState::Refused, answer);
+    if (order != sought) return;
+    order->isTaken = true;
+    Remember(order->Write());
     Follow(order, soon);
     auto tell = [this, order, answer] {
       if (order == sought && !std::exchange(order->isTold, true)) order->then(PayOutState::Sent, answer, nullptr);
@@ -107,7 +110,8 @@ std::optional<PayOutOrder> PayOutTransactionProxy::Unheard() const {
 
 void PayOutTransactionProxy::Resume(const PayOutOrder& order, StartHandler then) {
   if (sought) return;
-  sought = std::make_shared<Sought>(Sought{order, std::move(then), fewLooks});
+  sought =
+      std::make_shared<Sought>(Sought{order, std::move(then), order.isTaken ? manyLooks : fewLooks, order.isTaken});
   Follow(sought, soon);
 }
 

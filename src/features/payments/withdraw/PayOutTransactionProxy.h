@@ -34,6 +34,7 @@ class PayOutTransactionProxy : public Owner {
   // "Refused" means that it never reached the casino.
   std::optional<PayOutOrder> Unheard() const;
   void Resume(const PayOutOrder& order, StartHandler then);
+  bool IsTakenUnseen() const { return sought && sought->isTaken; }  // by the casino, but his books don't show it yet
 
   // Cancels what still waits. `gone`: what nobody pays out any more; of the rest, what the casino said.
   using RemovalHandler = std::function<void(const std::set<long long>& gone, const ReqEvtArgs& refusal)>;
