@@ -170,7 +170,7 @@ void MarketPlaceGamePage::Ask(bool isFresh) {
 void MarketPlaceGamePage::Show(const Json& answer, bool isFresh) {
   before.reset();
   bool isProduct = opened->Type == ItemType::Product;
-  int interval = answer["pollingInterval"].Int() > 0 ? static_cast<int>(answer["pollingInterval"].Int()) : 0;
+  int interval = std::max(0, ReadValue<int>(answer["pollingInterval"]));
   marketPlaceIndividualPage->SetActive(!isProduct);
   individualProductPage->SetActive(isProduct);
   if (isProduct) {

@@ -90,7 +90,7 @@ void UserWheelMultiplierUi::OnStart() {
 int UserWheelMultiplierUi::GetMultiplier() {
   const auto& kinds = GetModel<ProfileModel>()->ProfileData.WheelOfFortuneBonusTypes;
   auto found = std::ranges::find(kinds, WheelOfFortuneBonusType::EXPIRING_BETS_SUM, &WheelOfFortuneBonusTypes::Type);
-  return found == kinds.end() ? 1 : static_cast<int>(found->Config()["bonus_count"].Int(1));
+  return found == kinds.end() ? 1 : ReadWhole(found->Config()["bonus_count"], 1);
 }
 
 void UserWheelMultiplierUi::Show() {

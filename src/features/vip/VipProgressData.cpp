@@ -41,7 +41,7 @@ MilestoneProgressData UserDailySumBet::ReadMilestones(const Json& intervals, Typ
 std::vector<BonusPuckItem> VipStatusPopupProgressData::ReadPacks(const Json& packs, const Json& metaMoneyPacks) {
   std::vector<vip::BonusPuckItem> all;
   auto add = [&](const Json& pack, TypePrize prize) {
-    auto whole = [&](const char* key) { return static_cast<int>(pack[key].Double()); };
+    auto whole = [&](const char* key) { return ReadWhole(Json(std::trunc(pack[key].Double())), 0); };
     if (prize != TypePrize::None) all.push_back({prize, whole("maxAmount"), whole("currentAmount")});
   };
   for (const Json& pack : packs.Items()) add(pack, UserDailySumBet::ReadPrize(pack["currencyType"].Text()));

@@ -22,7 +22,7 @@ struct PlayDovrenneOutputParam : LineOutput {
     if (FsCounters.size() < 4) FsCounters = {0, FsLeft, 0, FsLeftFg1};
     FsLeft += FsLeftFg1;
     Json special = raw("special");
-    Scatters = special["scatters"].Int();
+    Scatters = ReadValue<int>(special["scatters"]);
     ScatterWin = ReadValue<Decimal>(special["scatter_win"]);
     WheelWin = ReadValue<Decimal>(special["wheel_win"]);
     if (Special && Special->FsWin == 0 && ScatterWin <= 0 && WheelWin <= 0) Special.reset();

@@ -41,7 +41,7 @@ struct PlayFellorinOutputParam : LineOutput {
     Landed = ReadValue<std::vector<int>>(raw("window_bef_feats"));
     if (Landed.size() != Window.size()) Landed = Window;
     FreeSpinKind = !FgType.empty() ? FgType : SpinType > 0 ? "FG" + std::to_string(SpinType - 1) : "";
-    int spins = raw("duo_wheel_fs_triggered").Int(), more = raw("duo_wheel_fs_retriggered").Int();
+    int spins = field("duo_wheel_fs_triggered"), more = field("duo_wheel_fs_retriggered");
     if (spins <= 0 || (SpinType > 0 && more > 0)) spins = more;
     if (spins > 0) {
       Special = Default<LineSpecial>();

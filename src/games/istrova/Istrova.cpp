@@ -59,7 +59,7 @@ struct PlayIstrovaOutputParam : LineOutput {
     if (Won() != Prize::FreeGames) return;
     Special = Default<LineSpecial>();
     Special->Symb = cuckoo;
-    Special->FsWin = static_cast<int>(Sector().second.Int());
+    Special->FsWin = ReadValue<int>(Sector().second);
   }
   const std::vector<int>& LastWindow() const override { return FinalWindow; }
 

@@ -116,7 +116,7 @@ KorvathelRespin::KorvathelRespin() {
 KorvathelFeature::KorvathelFeature() {
   const Json start = raw("activation_info");
   By = ReadValue<std::vector<int>>(start["activator_positions"]);
-  Count = static_cast<int>(start["start_amount_of_respins"].Int(static_cast<int64_t>(Steps.size())));
+  Count = ReadWhole(start["start_amount_of_respins"], static_cast<int>(Steps.size()));
   for (size_t i = 0; i < Steps.size(); ++i)
     if (Steps[i].Left < 0) Steps[i].Left = static_cast<int>(Steps.size() - i) - 1;
 }

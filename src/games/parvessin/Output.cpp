@@ -19,7 +19,7 @@ ChipType PowerUpOf(int code) {
 ParvessinMatch::ParvessinMatch() {
   Json appeared = raw("boosts__appeared");
   for (const auto& [place, code] : appeared.Entries())
-    if (ChipType made = PowerUpOf(static_cast<int>(code.Int())); made != ChipType::None)
+    if (ChipType made = PowerUpOf(ReadValue<int>(code)); made != ChipType::None)
       AddedBoosts[CellAt(std::stoi(place))] = made;
 }
 

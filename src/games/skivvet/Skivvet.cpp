@@ -169,7 +169,7 @@ void SkivvetGame::ShowRight(int now) {
 }
 
 void SkivvetGame::Choose(const Json& play) {
-  for (size_t i = 0; i < spots.size(); ++i) spots[i]->Show(static_cast<int>(play["input"][i].Int()));
+  for (size_t i = 0; i < spots.size(); ++i) spots[i]->Show(ReadValue<int>(play["input"][i]));
 }
 
 Json SkivvetGame::Input() const {

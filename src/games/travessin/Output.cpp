@@ -121,8 +121,8 @@ TravessinChangeSymbol::TravessinChangeSymbol() {
   }
   if (!name.empty()) Symbol = SymbolOf(name);
   for (const char* key : {"current_symbol", "symbol_to_expand"})
-    if (Symbol < 1) Symbol = static_cast<int>(raw(key).Int(-1));
-  Previous = static_cast<int>(raw("previous_symbol").Int(-1));
+    if (Symbol < 1) Symbol = ReadWhole<int>(raw(key), -1);
+  Previous = ReadWhole<int>(raw("previous_symbol"), -1);
   if (Previous < 1 && !before.empty()) Previous = SymbolOf(before);
 }
 
@@ -205,9 +205,9 @@ void PlayTravessinOutputParam::ReadWins() {
   HasCumulWin = !raw("cumul_win").IsNull();
   HasFreespinsLeft = !raw("freespins_left").IsNull();
   if (HasFreespinsLeft) FsLeft = field("freespins_left");
-  int started = static_cast<int>(raw("fs_activation_info")["start_amount_of_freespins"].Int()),
+  int started = ReadValue<int>(raw("fs_activation_info")["start_amount_of_freespins"]),
       added = field("freespins_additional");
-  if (Json awarded = raw("freespins_awarded"); !awarded.IsNull()) AwardedFreeSpins = static_cast<int>(awarded.Int());
+  if (Json awarded = raw("freespins_awarded"); !awarded.IsNull()) AwardedFreeSpins = ReadValue<int>(awarded);
   else if (started > 0 || added > 0) AwardedFreeSpins = started > 0 ? started : added;
   else
     for (const TravessinPrize& prize : prizes)

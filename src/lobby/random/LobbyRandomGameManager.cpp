@@ -35,7 +35,7 @@ void LobbyRandomGameManager::OnConfig(const Json& answer) {
   config.emplace();
   config->Enabled = answer["enabled"].Bool();
   config->EnableRandomAfter =
-      static_cast<int>(answer["enableRandomAfter"].Int() / (answer["isEnableRandomAfter"].Bool() ? 1 : 1000));
+      ReadWhole(Json(answer["enableRandomAfter"].Int() / (answer["isEnableRandomAfter"].Bool() ? 1 : 1000)), 0);
   for (const auto& [name, weight] : answer["gameNameToWeight"].Entries()) {
     PageId page = PageNameMapping::GetPageId(Lower(name));
     if (page != PageId::None && (Lower(name) == alwaysKept || (lobbyGameContainer && lobbyGameContainer->Find(page)))) {

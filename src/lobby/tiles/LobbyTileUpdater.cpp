@@ -89,7 +89,7 @@ class LobbyTileUpdater : public Manager, public shell::ILobbyTileUpdater {
     LobbyGameInfo* info = model->GetGameLobbyGameInfo(name);
     if (!info) return false;
     std::optional<int> trials;
-    if (!locked && !change["trialBetsDelta"].IsNull()) trials = static_cast<int>(change["trialBetsDelta"].Int());
+    if (!locked && !change["trialBetsDelta"].IsNull()) trials = ReadValue<int>(change["trialBetsDelta"]);
     TellOpenGame(name, trials);
     bool opens = info->Locked && !locked;
     info->Change([&](LobbyGameInfo& it) {

@@ -49,8 +49,8 @@ void AnalyticSender::OnRemoteConfigUpdated() {
   if (!remoteConfig || !remoteConfig->IsRemoteValuesReceivedOrError()) return;
   Json config = remoteConfig->GetJsonValue(RemoteConfigParam::AnalyticsConfig);
   if (!config.IsObject() || config.Size() == 0) return;
-  sendMode = static_cast<AnalyticSendMode>(static_cast<int>(config["Mode"].Double()));
-  eventCountToSend = static_cast<int>(config["EventCountToSend"].Double());
+  sendMode = static_cast<AnalyticSendMode>(ReadValue<int>(config["Mode"]));
+  eventCountToSend = ReadValue<int>(config["EventCountToSend"]);
   sendTimeCheck = std::trunc(static_cast<float>(config["MessageDelay"].Double()));
 }
 

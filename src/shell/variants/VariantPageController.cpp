@@ -24,7 +24,7 @@ void VariantPageController::ReadConfig() const {
   variantConfig.emplace();
   Json table = remote->GetJsonValue(RemoteConfigParam::PageVariantConfig)["config"];
   for (const auto& [name, number] : table.Entries())
-    if (auto page = ParseEnum<PageId>(name)) (*variantConfig)[*page] = static_cast<int>(number.Double());
+    if (auto page = ParseEnum<PageId>(name)) (*variantConfig)[*page] = ReadValue<int>(number);
 }
 
 void VariantPageController::AssignVariants() {

@@ -22,7 +22,7 @@ void JackpotShownRegistersDistributor::Update(const std::string& containerJson) 
   if (!json) return;
   for (const Json& tour : (*json)["datas"].Items())
     for (const Json& reg : tour["data"]["shownRegisters"].Items())
-      tours[static_cast<int>(tour["tourId"].Int())].push_back(static_cast<int>(reg.Int()));
+      tours[ReadValue<int>(tour["tourId"])].push_back(ReadValue<int>(reg));
 }
 
 bool JackpotShownRegistersDistributor::HasRegisterShown(int tourId, int reg) const {

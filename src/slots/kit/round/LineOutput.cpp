@@ -18,12 +18,12 @@ LineOutput::LineOutput() {
   for (const char* key : {"current_win", "spin_win", "result_win"})
     if (OwnWin == 0) OwnWin = field(key);
   Json special = raw("special"), spread = raw("window_after_exp");  // where wilds have spread
-  for (const Json& one : spread.Items()) Last.push_back(static_cast<int>(one.Int()));
+  for (const Json& one : spread.Items()) Last.push_back(ReadValue<int>(one));
   Json inners = raw(Either("inners", Either("inners_per_reel", "inners_per_reels"))), config = raw("inner_config");
-  if (inners.IsNumber()) Inner = static_cast<int>(inners.Int());
-  for (const Json& one : inners.Items()) Inners.push_back(static_cast<int>(one.Int()));
+  if (inners.IsNumber()) Inner = ReadValue<int>(inners);
+  for (const Json& one : inners.Items()) Inners.push_back(ReadValue<int>(one));
   for (const Json& isMain : config.Items())
-    Inners.push_back(isMain.Int() ? Inner : static_cast<int>(raw("alt_inner").Int(-1)));
+    Inners.push_back(isMain.Int() ? Inner : ReadWhole<int>(raw("alt_inner"), -1));
   if (special.IsObject()) Specials.push_back(ReadValue<LineSpecial>(special));
   for (const Json& one : special.Items()) Specials.push_back(ReadValue<LineSpecial>(one));
   for (const LineSpecial& one : Specials) {

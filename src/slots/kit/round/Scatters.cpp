@@ -28,7 +28,7 @@ void CountMore(LineOutput& result) {
   std::optional<int> more;
   for (const Json& one : special.IsObject() ? std::vector{special} : special.Items())
     for (const char* key : {"fs_triggered", "fs_retriggered"})
-      if (one.Has(key) && more.value_or(0) == 0) more = static_cast<int>(one[key].Int());
+      if (one.Has(key) && more.value_or(0) == 0) more = ReadValue<int>(one[key]);
   if (more) result.Special->FsWin = *more;
 }
 
