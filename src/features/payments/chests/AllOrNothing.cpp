@@ -38,6 +38,7 @@ void AllOrNothing::Clear() {
     one.image->SetAlpha(1);
     one.button->Host()->SetActive(true);
     one.button->SetInteractable(false);
+    one.shine->Stop();
   }
   opened->Host()->SetActive(false);
   choice->SetActive(true);
@@ -72,13 +73,14 @@ Routine AllOrNothing::MixChests() {
   co_await Seconds(0.3f);
   Object *left = chests[0].image->Host(), *right = chests[1].image->Host();
   float apart = chests[1].button->Host()->Rect().position.x - chests[0].button->Host()->Rect().position.x;
-  constexpr float turn = 0.28f, lift = 70;
+  constexpr float turn = 0.28f;
   for (int i = 0; i < 4; ++i) {  // so that each ends where it began
     Play("WithdrawalGame_Rotating");
     float way = i % 2 == 0 ? apart : 0;
-    for (auto [chest, end, side] : {std::tuple(left, way, 1.0f), std::tuple(right, -way, -1.0f)}) {
+    // Hardly downwards: the sums stand there.
+    for (auto [chest, end, lift] : {std::tuple(left, way, 44.0f), std::tuple(right, -way, -12.0f)}) {
       MoveXTo(chest, end, turn).SetEase(Ease::InOutSine);
-      MoveYTo(chest, side * lift, turn / 2).SetEase(Ease::OutSine).SetLoops(2, Loops::Yoyo);
+      MoveYTo(chest, lift, turn / 2).SetEase(Ease::OutSine).SetLoops(2, Loops::Yoyo);
     }
     co_await Seconds(turn + 0.05f);
   }
@@ -90,13 +92,17 @@ void AllOrNothing::LetChooseAgain() {
   for (const Chest& one : chests) {
     one.button->SetInteractable(true);
     FadeTo(one.image.Get(), 1, 0.2f);
+    one.shine->Play();
   }
   Play("WithdrawalGame_ChooseChest");
 }
 
 void AllOrNothing::OnChest(int side) {
   chosen = side;
-  for (const Chest& one : chests) one.button->SetInteractable(false);
+  for (const Chest& one : chests) {
+    one.button->SetInteractable(false);
+    one.shine->Stop();
+  }
   FadeTo(chests[1 - side].image.Get(), 0.25f, 0.2f);
   title->SetTerm("AllOrNothingOpens");
   Play("WithdrawalGame_ClickChest");

@@ -8,6 +8,7 @@
 #include "engine/ui/Particles.h"
 #include "engine/ui/Text.h"
 #include "features/payments/Payments.h"
+#include "shell/widgets/Shiny.h"
 
 namespace features::payments {
 
@@ -44,6 +45,7 @@ class AllOrNothing : public Component {
   struct Chest {
     Ref<Button> button = field("button");
     Ref<Image> image = field("image");
+    Ref<Shiny> shine = field("shine");  // while it can be chosen
   };
   std::vector<Chest> chests = field("chests");  // left and right
   Ref<Image> opened = field("opened");

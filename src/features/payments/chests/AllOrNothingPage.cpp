@@ -4,6 +4,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "core/utils/IsNear.h"
 #include "engine/base/Log.h"
 #include "features/payments/PaymentRequests.h"
@@ -50,7 +51,7 @@ void AllOrNothingPage::Activate(const Param& param) {
   afterGameAmount = -1;
   isOldRound = param.Empty();                                    // without an amount no withdrawal waits to go on
   if (play.IsUnderway() || finish.IsUnderway()) return Leave();  // he left in the middle of a round: it ends by itself
-  isPlaying = false;                                             // a round that still waits is the casino's to tell
+  SetPlaying(false);                                             // a round that still waits is the casino's to tell
   const auto& data = withdrawDataController ? withdrawDataController->WithdrawData() : std::nullopt;
   openedAt = Time().real;
   Analytic::Send({"mq_game_opening_started_withdrawal_game", {{{"mq_demo", IsDemo()}}}});
@@ -66,6 +67,12 @@ void AllOrNothingPage::Deactivate() {
   recovery.LetGo();
 }
 
+// Nobody leaves an open chest to read how chests work.
+void AllOrNothingPage::SetPlaying(bool on) {
+  isPlaying = on;
+  rulesButton->SetInteractable(!on);
+}
+
 void AllOrNothingPage::Offer() {
   allOrNothingContent->StartGame(payOutAmount, selectedBet);
   Analytic::Send({"mq_game_opening_finished_withdrawal_game",
@@ -75,7 +82,7 @@ void AllOrNothingPage::Offer() {
 // ---- a round
 
 void AllOrNothingPage::OnChestSelected() {
-  isPlaying = true;
+  SetPlaying(true);
   play.Send(
       PlayRequest(), [this](const ReqEvtArgs& answer) { OnPlayed(answer); }, RecoverRequest(),
       [this](const ReqEvtArgs& answer) { OnPlayRecovered(answer); });
@@ -94,7 +101,7 @@ void AllOrNothingPage::OnPlayed(const ReqEvtArgs& answer) {
 void AllOrNothingPage::OnPlayRecovered(const ReqEvtArgs& answer) {
   if (answer.IsSuccessResponse() && !answer.IsUntold({"playPrize"})) return OnPlayed(answer);
   if (!IsOver(answer)) return OnNotPlayed(answer, true);
-  isPlaying = false;
+  SetPlaying(false);
   TellProblem("PaymentNoAnswer");
   allOrNothingContent->LetChooseAgain();
 }
@@ -103,7 +110,7 @@ void AllOrNothingPage::OnPlayRecovered(const ReqEvtArgs& answer) {
 // more: then he begins anew.
 void AllOrNothingPage::OnNotPlayed(const ReqEvtArgs& answer, bool isUnsure) {
   ReportFail(answer, "play");
-  isPlaying = false;
+  SetPlaying(false);
   isOldRound = isUnsure;
   afterGameAmount = payOutAmount;
   TellWhy(answer, WhileAlive(this, [this] { Leave(); }));
@@ -137,7 +144,7 @@ void AllOrNothingPage::OnFinished(bool done) {
               PopupButton{"Close", WhileAlive(this, [this] { Leave(); })});
     return;
   }
-  isPlaying = false;
+  SetPlaying(false);
   allOrNothingContent->EnableFinish(true);
   auto* balance = GetModel<PlayerBalanceModel>();
   balance->NoMoneyBonusCheck();
@@ -153,7 +160,7 @@ void AllOrNothingPage::RecoverOldRound() {
       ReportFail(answer, "recover");
       return TellWhy(answer, WhileAlive(this, [this] { Leave(); }));
     }
-    isPlaying = true;
+    SetPlaying(true);
     allOrNothingContent->StartGameStep3(ReadValue<Decimal>(answer.parsedContent["playPrize"]));
   });
 }
@@ -162,7 +169,9 @@ void AllOrNothingPage::RecoverOldRound() {
 
 // To his amount, as it is now: "back" never takes anything out.
 bool AllOrNothingPage::StepBack() {
-  if (!isActive || isOldRound || isPlaying) return false;
+  auto* navigator = GetController<IPageNavigator>();
+  bool readsRules = navigator && navigator->CurrentSubPageId() == SubPageId::Rules;
+  if (!isActive || isOldRound || isPlaying || readsRules) return false;
   if (afterGameAmount < 0) afterGameAmount = payOutAmount;
   Leave();
   return true;

@@ -22,6 +22,7 @@ class AllOrNothingPage : public DefaultPage, public IStepBack {
 
  private:
   void Offer();
+  void SetPlaying(bool on);
   void OnChestSelected();
   void OnPlayed(const ReqEvtArgs& answer);
   void OnPlayRecovered(const ReqEvtArgs& answer);
@@ -36,7 +37,7 @@ class AllOrNothingPage : public DefaultPage, public IStepBack {
   Request RecoverRequest() const;
 
   Ref<AllOrNothing> allOrNothingContent = field("allOrNothingContent");
-  Ref<Button> rejectButton = field("rejectButton");
+  Ref<Button> rejectButton = field("rejectButton"), rulesButton = field("rulesButton");
   Ref<WithdrawDataController> withdrawDataController;
   Order play{this, {"playPrize"}}, finish{this};
   Question recovery{this};

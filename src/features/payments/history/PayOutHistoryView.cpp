@@ -22,32 +22,29 @@ const Component::Known<WithdrawHistoryElement> element;
 const Component::Known<PayOutHistoryView> known;
 constexpr double lastStage = 3600;  // seconds before the payout
 
-struct StatusInfo {
-  const char *term, *look;
-};
 StatusInfo InfoOf(WithdrawTransactionStatus status) {
   using enum WithdrawTransactionStatus;
   switch (status) {
     case COMPLETED:
     case PROCESSED:
-      return {"PayOutStatusCompleted", "good"};
+      return {"PayOutStatusCompleted", "good", "icons/check"};
     case REQUESTED:
     case AUTHORIZED:
-      return {"PayOutStatusRequested", "text"};
+      return {"PayOutStatusRequested", "text", "icons/history"};
     case REJECTED:
     case FAILED:
-      return {"PayOutStatusFailed", "error"};
+      return {"PayOutStatusFailed", "error", "icons/warning"};
     case CANCELLED:
-      return {"PayOutStatusCancelled", "quiet"};
+      return {"PayOutStatusCancelled", "quiet", "icons/refresh"};
     case REFUNDED:
-      return {"PayOutStatusRefunded", "quiet"};
+      return {"PayOutStatusRefunded", "quiet", "icons/refresh"};
     case EXPIRED:
-      return {"PayOutStatusExpired", "quiet"};
+      return {"PayOutStatusExpired", "quiet", "icons/warning"};
     case IN_PROGRESS:
     case SENT:
       break;
   }
-  return {"PayOutStatusInProgress", "text"};  // also for what this client has no name for
+  return {"PayOutStatusInProgress", "text", "icons/history"};  // also for what this client has no name for
 }
 
 // The first and the last characters of a long number.
@@ -127,7 +124,7 @@ void WithdrawHistoryElement::OnTap() {
 // A withdrawal that waits tells what it waits for; any other how it ended.
 void WithdrawHistoryElement::ShowStatus() {
   StatusInfo info = InfoOf(entry->status);
-  if (entry->HasWrongCode()) info = {"PayOutPhone_Code_Error", "error"};
+  if (entry->HasWrongCode()) info = {"PayOutPhone_Code_Error", "error", "icons/warning"};
   double left = (payoutTime - ServerNow()).TotalSeconds();
   if (entry->type != TransactionType::Cash && entry->IsWaiting())
     info.term = entry->status == WithdrawTransactionStatus::SENT ? "OutputTimer2"
@@ -135,8 +132,7 @@ void WithdrawHistoryElement::ShowStatus() {
                 : left < lastStage                               ? "OutputTimer3"
                                                                  : "OutputTimer0";
   timer->SetActive(info.term == std::string_view("OutputTimer0"));
-  status->SetTerm(info.term);
-  statusLook->SetLook(info.look);
+  info.Show(status, sign);
 }
 
 void WithdrawHistoryElement::OnFrame() {

@@ -33,10 +33,9 @@ class WithdrawHistoryElement : public Component {
   bool paysByItself = false;
   int shownSeconds = -1;
   std::string shownBank;
-  Ref<Image> icon = field("icon");
+  Ref<Image> icon = field("icon"), sign = field("sign");
   Ref<Text> num = field("num"), summ = field("summ"), dateText = field("dateText"), status = field("status"),
             textTimer = field("textTimer");
-  Ref<Themed> statusLook = field("statusLook");
   Ref<Button> removeBtn = field("removeBtn");
   Ref<Object> timer = field("timer"), end = field("end"), progressLine = field("progressLine");
 };

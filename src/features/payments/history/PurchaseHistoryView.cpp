@@ -7,6 +7,7 @@
 #include "features/payments/widgets/SelectedSum.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
+#include "services/theme/Themed.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {
@@ -15,24 +16,27 @@ namespace {
 const Component::Known<PurchaseHistoryElement> element;
 const Component::Known<PurchaseHistoryView> known;
 
-struct StatusInfo {
-  const char *term, *look;
-};
 StatusInfo InfoOf(PurchaseTransactionStatus status) {
   switch (status) {
     case PurchaseTransactionStatus::COMPLETED:
-      return {"PayInStatusCompleted", "good"};
+      return {"PayInStatusCompleted", "good", "icons/check"};
     case PurchaseTransactionStatus::EXPIRED:
-      return {"PayInStatusExpired", "quiet"};
+      return {"PayInStatusExpired", "quiet", "icons/warning"};
     case PurchaseTransactionStatus::FAILED:
-      return {"PayInStatusFailed", "error"};
+      return {"PayInStatusFailed", "error", "icons/warning"};
     case PurchaseTransactionStatus::IN_PROGRESS:
       break;
   }
-  return {"PayInStatusInProgress", "text"};
+  return {"PayInStatusInProgress", "text", "icons/history"};
 }
 
 }  // namespace
+
+void StatusInfo::Show(Text* word, Image* picture) const {
+  word->SetTerm(term);
+  picture->SetPictureName(sign);
+  for (Object* one : {word->Host(), picture->Host()}) one->Get<Themed>()->SetLook(look);
+}
 
 void PurchaseHistoryElement::OnCreate() {
   if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &PurchaseHistoryElement::OnTap);
@@ -52,9 +56,7 @@ void PurchaseHistoryElement::Init(const PurchaseTransactionData& data) {
   entry = data;
   dateText->SetText(GetTimeSince1970(std::string_view(data.EndOrStart())).Text("dd.MM.yyyy HH:mm"));
   summ->SetText(MoneyText(data.amount));
-  StatusInfo info = InfoOf(data.status);
-  status->SetTerm(info.term);
-  statusLook->SetLook(info.look);
+  InfoOf(data.status).Show(status, sign);
 }
 
 void PurchaseHistoryView::OnStart() {

@@ -5,9 +5,9 @@
 
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
-#include "services/theme/Themed.h"
 #include "shell/lists/PagedList.h"
 
 namespace features::payments {
@@ -22,6 +22,12 @@ template <class T> void TakeNewest(PagedList<T>& list, std::vector<T> newest, bo
   list.Refresh();
 }
 
+// How a row tells what became of a payment: by a word and a sign, both in the same colour.
+struct StatusInfo {
+  const char *term, *look, *sign;
+  void Show(Text* word, Image* picture) const;
+};
+
 // One deposit: when, how much, and what became of it.
 class PurchaseHistoryElement : public Component {
  public:
@@ -32,7 +38,7 @@ class PurchaseHistoryElement : public Component {
   void OnTap();
   std::optional<PurchaseTransactionData> entry;
   Ref<Text> dateText = field("dateText"), summ = field("summ"), status = field("status");
-  Ref<Themed> statusLook = field("statusLook");
+  Ref<Image> sign = field("sign");
 };
 
 // What the player has paid in. It is asked for when he first looks.
