@@ -73,7 +73,10 @@ void PayInMethodBank::OnSent(PayInNotificationType type, const ReqEvtArgs& answe
   if (!popups) return;
   IPopup* popup = popups->Show(PopupData::PayInNotificationPopup);
   popup->UpdateData(PayInNotificationPopupData{type, GetModel<ProfileModel>()->ProfileData.PhoneNumber});
-  if (IsActive()) popup->AddButtonCallback(0, [] { OpenPage(PageId::GameSelector); });  // the rest happens on his phone
+  // The rest happens on his phone.
+  popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this] {
+                             if (IsActive()) OpenPage(PageId::GameSelector);
+                           })));
 }
 
 void PayInMethodBank::ShowSending() {

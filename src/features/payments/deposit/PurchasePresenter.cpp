@@ -187,10 +187,11 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
   if (auto* bonuses = FindController<IBonusesController>(); bonuses && cameIn) bonuses->Refresh();
   if (cameIn ? deposit.amount <= 0 : !wasAwaited) return;  // a correction stands in the history
   const char* text = cameIn ? "PayInCameIn" : "PayInNotPaid";
-  std::function<void()> toLobby = [] { OpenPage(PageId::GameSelector); };
-  bool isDone = cameIn && isOpen && !proxy->IsPaying();  // not while he pays another one
+  auto leave = WhileAlive(this, [this, cameIn] {
+    if (cameIn && isOpen && !proxy->IsPaying()) OpenPage(PageId::GameSelector);  // he is done here
+  });
   IPopup* popup = ShowPopup(PopupData::Universal, cameIn ? "PayInCameInTitle" : "PayInPage_ErrorPopup_Title", text,
-                            {"Continue", isDone ? toLobby : std::function<void()>()});
+                            {"Continue", leave});
   if (popup) popup->UpdateMainText(Format(Term(text), MoneyText(deposit.amount)));
 }
 

@@ -8,7 +8,9 @@
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
+#include "core/prefs/CustomPrefsManager.h"
 #include "core/time/ServerClock.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Call.h"
 #include "engine/scene/World.h"
@@ -19,6 +21,8 @@ namespace features::payments {
 namespace {
 
 const Component::Known<PurchaseTransactionProxy> known;
+constexpr const char* toldDeposits = "ToldDeposits";
+constexpr size_t mostTold = 30;
 // Seconds from one look at his books to the next; a bank may take a day. Of what they don't list he has perhaps paid
 // nothing.
 constexpr double quickly = 3, slowly = 10, rarely = 60, timeout = 24 * 60 * 60, unlistedTimeout = 30 * 60;
@@ -30,9 +34,25 @@ bool HasEnded(const PurchaseTransactionData& one) {
   return one.status == COMPLETED || one.status == FAILED || one.status == EXPIRED;
 }
 
+// The deposits of which this player has read here that they came in. The casino may not have heard that he did.
+std::vector<long long> Told() {
+  auto told = CustomPrefsManager::Instance().GetPref(toldDeposits, "", PrefsDataType::Custom);
+  return ReadValue<std::vector<long long>>(Json::Parse(told).value_or(Json()));
+}
+
+void RememberTold(long long id) {
+  std::vector<long long> told = Told();
+  if (Contains(told, id)) return;
+  if (told.size() >= mostTold) told.erase(told.begin());
+  Json list = Json::List();
+  for (long long one : told) list.Add(one);
+  list.Add(id);
+  CustomPrefsManager::Instance().SetPrefValue(toldDeposits, list.Write(), PrefsDataType::Custom);
+}
+
 // It came in while the client was closed or somebody else played. Older ones are no news.
 bool IsUnheard(const PurchaseTransactionData& one) {
-  if (one.status != PurchaseTransactionStatus::COMPLETED || one.displayed) return false;
+  if (one.status != PurchaseTransactionStatus::COMPLETED || one.displayed || Contains(Told(), one.id)) return false;
   return ServerNow() - GetTimeSince1970(std::string_view(one.EndOrStart())).ToUtc() < TimeSpan::Days(1);
 }
 
@@ -101,6 +121,7 @@ bool PurchaseTransactionProxy::Acknowledge(const PurchaseTransactionListData& pa
   for (const PurchaseTransactionData& one : page.transactions) {
     if (one.status != PurchaseTransactionStatus::COMPLETED || one.displayed || !told.insert(one.id).second) continue;
     Ask(Quietly(PaymentRequests::DisplayTransaction(std::to_string(one.id))));
+    RememberTold(one.id);
     isNew = true;
   }
   return isNew;
