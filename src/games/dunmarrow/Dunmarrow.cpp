@@ -100,7 +100,7 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
     if (now.sister == Nature) co_await CoGrow(now.multiplier);
     if (now.sister == Fire) co_await (isTurning ? CoSwallow(now.reelsNum) : CoBurn(now.reelsNum));
   }
-  if (!isTurning) co_await Seconds(restTime);
+  if (!isTurning) co_await Seconds(Pace(restTime));
   if (!features.empty()) features.erase(features.begin());  // the spin may have been given up meanwhile
 }
 
@@ -127,7 +127,7 @@ Routine DunmarrowSisters::CoFreeze(std::vector<int> reels, bool isTurning) {
   Tween last;
   for (int reel : reels)
     last = Fly(shard, trailParent, girls[Ice]->Host()->WorldCenter(),
-               PlaceOf(reel, 1 + Random::Shared().Range(0.0f, 1.0f)), flight, 60);
+               PlaceOf(reel, 1 + Random::Shared().Range(0.0f, 1.0f)), Pace(flight), 60);
   co_await last;
   View()->PlaySound("Ice_particles_landing");
   std::vector<CellChange> changes;
@@ -263,7 +263,8 @@ std::vector<int> DunmarrowSisters::Burnt(int reel, int reelsNum) {
 
 Routine DunmarrowSisters::CoSwallow(int reelsNum) {
   View()->PlaySound("Fire_before_particle");
-  co_await Fly(fireball, trailParent, girls[Fire]->Host()->WorldCenter(), vortex->Host()->WorldCenter(), flight, 60);
+  co_await Fly(fireball, trailParent, girls[Fire]->Host()->WorldCenter(), vortex->Host()->WorldCenter(), Pace(flight),
+               60);
   View()->PlaySound("Fire_before_explosion");
   Blaze(vortex->Host()->WorldCenter(), 2.2f);
   co_await Seconds(0.3);
@@ -271,7 +272,7 @@ Routine DunmarrowSisters::CoSwallow(int reelsNum) {
   vortex->Play("turn");
   int left = KindsLeft(reelsNum), count = random.Next(8, 13);
   for (int i = 0; i < count; ++i) Swirl(left + 1 + i % (8 - left));
-  co_await Seconds(vortexTime * 0.8);
+  co_await Seconds(Pace(vortexTime) * 0.8f);
   for (int i = 0; i < reelCount; ++i) {
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(i);
     std::vector<int> strip = View()->Strip("Feat_Reels", i);
@@ -279,7 +280,7 @@ Routine DunmarrowSisters::CoSwallow(int reelsNum) {
     reel->SetReelSequence(strip, 0);
     reel->SetFinalSymbols(columns[i] = Burnt(i, reelsNum));
   }
-  co_await Seconds(vortexTime * 0.2f + sweptTime);
+  co_await Seconds(Pace(vortexTime * 0.2f + sweptTime));
 }
 
 void DunmarrowSisters::Blaze(Vec2 place, float size) {
@@ -294,7 +295,7 @@ void DunmarrowSisters::Swirl(int symbol) {
   piece->GetBelow<Image>()->SetPictureName(View()->Config()->GetIcon(symbol)->Icon);
   Vec2 middle = trailParent->ToLocal(vortex->Host()->WorldCenter());
   float angle = Random::Shared().Range(0.0f, 6.3f), radius = Random::Shared().Range(170.0f, 360.0f);
-  TweenValue(piece, 0, 1, vortexTime,
+  TweenValue(piece, 0, 1, Pace(vortexTime),
              [=](float part) {  // torn out of its place, then swallowed
                float torn = std::min(1.0f, part * 4), drawn = std::max(0.0f, part * 4 - 1) / 3;
                float turned = angle + 11 * drawn * drawn,
@@ -319,7 +320,7 @@ Routine DunmarrowSisters::CoBurn(int reelsNum) {
   Tween last;
   for (auto [reel, row] : burning)
     last = Fly(fireball, trailParent, girls[Fire]->Host()->WorldCenter(), PlaceOf(reel, static_cast<float>(row)),
-               flight, 60);
+               Pace(flight), 60);
   co_await last;
   View()->PlaySound("Fire_after_explosions");
   for (auto [reel, row] : burning) {
@@ -399,9 +400,10 @@ Routine DunmarrowSisters::CoReveal() {
   co_await Seconds(0.5);
   View()->HideTwins();
   if (!isRevealed) telling = CoTell();
+  Routine others = CoBecome(Labels(false), sealTime);
   co_await telling;
-  co_await CoBecome(Labels(false), sealTime);
-  co_await Seconds(0.5);
+  co_await others;
+  co_await Seconds(0.3);
 }
 
 bool DunmarrowSisters::MayStillWin(int reel) const {

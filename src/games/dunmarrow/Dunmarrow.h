@@ -75,7 +75,7 @@ class DunmarrowSisters : public SpinFeature {
         restTime = field("restTime", 0.3f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 1.5f),
         sweptTime = field("sweptTime", 0.4f), sealTime = field("sealTime", 0.9f);
 
-  float freePace = field("freePace", 0.6f);  // of free spins, in which they come again and again
+  float freePace = field("freePace", 0.5f);  // of free spins, in which they come again and again
 
   ResultPtr result;
   Random random{1};

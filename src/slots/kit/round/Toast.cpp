@@ -47,13 +47,14 @@ void Toast::FindPlace() {
   TextSettings letters = text->Settings();
   const FreeRoom room(Host(), keepsFree);
   const Vec2 margins = Host()->Size() - text->Host()->Size(), stood = Host()->Size() - margins;
-  if (Vec2 now = text->PreferredSize(stood.x + 1); largest > 0 && std::abs(now.y - stood.y) < 1 &&
-                                                   std::abs(now.x - stood.x) < 8 &&
-                                                   room.Covers(Host()->WorldPosition(), Host()->Size()) == 0)
+  auto* subject = Get<ToastSubject>();
+  const bool isElsewhere = subject && subject->thing != std::exchange(subject->spokenOf, subject->thing);
+  if (Vec2 now = text->PreferredSize(stood.x); largest > 0 && !isElsewhere && std::abs(now.y - stood.y) < 1 &&
+                                               std::abs(now.x - stood.x) < 8 &&
+                                               room.Covers(Host()->WorldPosition(), Host()->Size()) == 0)
     return;
   if (largest == 0) largest = std::exchange(letters.maxSize, 0.0f);
   letters.size = largest;
-  auto* subject = Get<ToastSubject>();
   const std::optional<Vec2> near =
       subject && subject->thing ? std::optional(subject->thing->WorldCenter()) : std::nullopt;
   float longest = 0;  // word, in parts of a letter's size
