@@ -196,7 +196,7 @@ def draw():
     save(folder + "symbols/moss", svg(160, 160, "".join(f'<path d="M{x} 96q-10 -26 -22 -30M{x} 96q-2 -32 0 -40M{x} 96q10 -26 22 -30" fill="none" stroke="#9BE88A" stroke-width="7" stroke-linecap="round"/>' for x in (58, 102))))
     for name, (fill, stars) in JACKPOTS.items():
         save(f"{folder}jackpots/{name}", plate(name))
-        for lit in range(max(1, stars)):
+        for lit in range(stars + 1):
             save(f"{folder}jackpots/{name}_{lit}", plate(name, lit))
         for kind in ("leaf", "gold_leaf"):
             save(f"{folder}{kind}_{name}", svg(190, 200, lifted(amber(name.upper(), fill), 95, 102, 1.34)))

@@ -72,7 +72,7 @@ TEST(Selvarin, FreeSpinsAreWhatTheySay) {
 TEST(Selvarin, AnEggHasNoMoreStarsThanItsJackpot) {
   SlotTable table("Selvarin");
   std::string answer = (*ReadDataFile("games/selvarin/answers/respins.json"))[size_t(0)].Write();
-  for (size_t at; (at = answer.find("Minor|1")) != answer.npos;) answer.replace(at, 7, "Major|4");
+  for (size_t at; (at = answer.find("Minor|1")) != answer.npos;) answer.replace(at, 7, "Major|7");
   table.casino->games->ForceAnswer("selvarin", *Json::Parse(answer));
   std::set<std::string> eggs;
   table.game->Play(1);
@@ -81,5 +81,5 @@ TEST(Selvarin, AnEggHasNoMoreStarsThanItsJackpot) {
     auto* egg = table.view->GetBelow<RespinReels>(Inactive::Include)->ReelAt(5)->GetSymbolOnReel(0);
     if (egg && egg->SymbolIconWithMeta()) eggs.insert(egg->SymbolIconWithMeta()->SlotMeta);
   }
-  EXPECT_TRUE(eggs.contains("MAJOR*|3")) << testing::PrintToString(eggs);
+  EXPECT_TRUE(eggs.contains("MAJOR*|4")) << testing::PrintToString(eggs);
 }

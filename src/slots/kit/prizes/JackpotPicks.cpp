@@ -15,7 +15,12 @@ const Component::Known<JackpotCounter> known;
 
 // ---- one jackpot
 
-void JackpotCounter::OnCreate() { name->SetText(jackpot); }
+void JackpotCounter::OnCreate() {
+  name->SetText(jackpot);
+  if (needsThree) return;
+  for (Image* lamp : std::exchange(lamps, {})) lamp->Host()->SetActive(false);
+  name->Host()->SetPosition({0, 0});
+}
 
 void JackpotCounter::Count(int open) {
   int before = std::exchange(shown, open), all = static_cast<int>(lamps.size());
@@ -24,7 +29,7 @@ void JackpotCounter::Count(int open) {
     motion->StopAll();
     return motion->Complete("count");  // as large as the others
   }
-  motion->Play(open >= all ? "win" : open == all - 1 ? "near" : "count");
+  motion->Play(all == 0 ? "count" : open >= all ? "win" : open == all - 1 ? "near" : "count");
 }
 
 // ---- all things

@@ -22,6 +22,7 @@ class JackpotCounter : public Component {
   std::string jackpot = field("jackpot");  // its name in game.json
   Ref<Text> name = field("name");
   std::vector<Ref<Image>> lamps = field("lamps");
+  bool needsThree = field("needsThree", true);   // else it has no lamps: any of those found may be the one
   Ref<TweenAnimation> motion = field("motion");  // "count", "near", "win"
   int shown = 0;
 };
