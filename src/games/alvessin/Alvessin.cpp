@@ -8,6 +8,8 @@
 namespace games::alvessin {
 namespace {
 
+const Component::Known<AlvessinPrice> price;
+const Component::Known<AlvessinBonusFiveMask> mask;
 const Component::Known<AlvessinRules> rules;
 const Component::Known<AlvessinSlotView> view;
 const Results::Known<PlayAlvessinOutputParam> result("alvessin");
@@ -404,6 +406,26 @@ void AlvessinBonusFivePopup::Stop() {
   SpinFeature::Stop();
   motion->StopAll();
   canvas->SetAlpha(0);
+}
+
+void AlvessinPrice::Show(const PrizeLook& look) {
+  const auto* symbol = GetInParents<SymbolContainer>();
+  const auto* view = GetInParents<LineSlotView>();
+  PrizeLook own = look;
+  if (symbol && view && symbol->SymbolIconWithMeta()) {
+    const Decimal bet = view->PlayedBet() > 0 ? view->PlayedBet() : 1;
+    const Prizes& prizes = view->OwnPrizes();
+    own.style =
+        prizes.Worth(symbol->SymbolIconWithMeta()->SlotMeta, bet) >= Decimal(prizes.big) * bet ? "big prize" : "prize";
+  }
+  PrizeLabel::Show(own);
+}
+
+void AlvessinBonusFiveMask::Show(bool on) {
+  isActive = on;
+  mainCanvasGroup->SetAlpha(on ? 0 : 1);
+  canvasGroup->SetAlpha(on ? 1 : 0);
+  ActiveStateChanged.Raise(on);
 }
 
 }  // namespace games::alvessin

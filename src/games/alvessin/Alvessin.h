@@ -28,7 +28,7 @@ struct PlayAlvessinOutputParam : LineOutput {
   bool IsBaseGame() const { return Mode != "FG"; }
   bool IsFoakWin() const { return Five.BaseBonus || Five.FsBonus; }
   // Four stand, whatever the fifth will be.
-  bool IsFoak() const { return IsFoakWin() || Five.BaseNoBonus || Five.FsNoBonus; }
+  bool IsFoak() const { return !Five.FoakIds.empty() && (IsFoakWin() || Five.BaseNoBonus || Five.FsNoBonus); }
   bool IsOfFive(int symbol) const { return IsFoak() && (symbol == 0 || std::ranges::count(Five.FoakIds, symbol) > 0); }
   Decimal WinOfPrices(Decimal bet) const;
 
@@ -135,6 +135,25 @@ class AlvessinSymbol : public PrizeSymbol {
 
  private:
   ReelBase* reel = nullptr;  // none for a twin
+};
+
+// What a jewel costs: golden from as many bets on as a big win begins at, whether it lies there or rolls by.
+class AlvessinPrice : public PrizeLabel {
+ public:
+  void Show(const PrizeLook& look) override;
+};
+
+// A second panel that stands in place of the main one as long as it is active.
+class AlvessinBonusFiveMask : public Component, public IActivatable {
+ public:
+  bool IsActive() const override { return isActive; }
+  void Activate(const Param&) override { Show(true); }
+  void Deactivate() override { Show(false); }
+
+ private:
+  void Show(bool on);
+  Ref<CanvasGroup> mainCanvasGroup = field("mainCanvasGroup"), canvasGroup = field("canvasGroup");
+  bool isActive = false;
 };
 
 // Five alike: it says so, and what their prices come to, before the ways show.
