@@ -1,6 +1,7 @@
 #include "games/quarvel/Ladder.h"
 
 #include "engine/base/Lists.h"
+#include "engine/ui/Text.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace games::quarvel {
@@ -17,6 +18,7 @@ void QuarvelBonus3MultLadderRung::ResetRung() {
     KillTweens(one);
     one->SetAlpha(0);
   }
+  Say(value);
 }
 
 void QuarvelBonus3MultLadderRung::SetActive(bool on) {
@@ -25,6 +27,10 @@ void QuarvelBonus3MultLadderRung::SetActive(bool on) {
   FadeTo(fire, 1, 0.15f);
   if (sparks) sparks->Play();
   PlayWinAnimation();
+}
+
+void QuarvelBonus3MultLadderRung::Say(int multiplier) {
+  text->Host()->Get<Text>()->SetText("x" + std::to_string(multiplier));
 }
 
 void QuarvelBonus3MultLadderRung::PlayWinAnimation() {
@@ -80,6 +86,7 @@ Routine QuarvelBonus3MultLadder::StartClimbing(int maxMultiplier, Vec2 hand) {
     if (next->Value() > maxMultiplier) break;
     co_await CoStrike(next, hand);
   }
+  Settle(maxMultiplier);
   co_await Seconds(times.delayAfterBonus3Climbing);
   if (lightningsFX) lightningsFX->Stop();
   view->PlaySound("HammerStop");
@@ -113,6 +120,14 @@ void QuarvelBonus3MultLadder::Show(int multiplier) {
     if (next->Value() > multiplier) break;
     Light(next);
   }
+  Settle(multiplier);
+}
+
+// The rung that stays lit says by how much the win is multiplied, also where the casino's number has none of its own.
+void QuarvelBonus3MultLadder::Settle(int multiplier) {
+  if (!activeRung || activeRung->Value() == multiplier) return;
+  activeRung->Say(multiplier);
+  activeRung->PlayWinAnimation();
 }
 
 void QuarvelBonus3MultLadder::Hide() {

@@ -65,6 +65,7 @@ class QuarvelBonus3MultLadderRung : public Component {
  public:
   int Value() const { return value; }
   void ResetRung();
+  void Say(int multiplier);  // in place of its own, until it is reset
   void SetActive(bool on);
   void PlayWinAnimation();
 
@@ -96,6 +97,7 @@ class QuarvelBonus3MultLadder : public Component {
   void Hide();
 
  private:
+  void Settle(int multiplier);
   Routine CoStrike(Ref<QuarvelBonus3MultLadderRung> rung, Vec2 hand);
   void Light(QuarvelBonus3MultLadderRung* next);            // and the one before it shines no longer
   std::vector<QuarvelBonus3MultLadderRung*> Rungs() const;  // from the first

@@ -66,6 +66,7 @@ void QuarvelLampFire::Burn(bool on) {
       if (on) one->Play();
       else one->Stop();
     }
+  if (auto* rim = Get<CanvasGroup>()) FadeAnew(rim, on ? 1 : 0, 0.4f);
 }
 
 void QuarvelRainbow::DrawRainbow(Vec2 from, Vec2 to) {
@@ -360,9 +361,9 @@ Routine QuarvelBonusGame::CoPaste(int cell, float flight) {
   ReelBase* reel = cell >= 0 ? View()->ReelsSpinner()->ReelAt(index) : nullptr;
   auto* twin = reel ? dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row)) : nullptr;
   if (!twin || static_cast<size_t>(row) >= reel->FinalSymbols().size()) co_return;
-  Fly(trail, Host(), GodPlace(), twin->Host()->WorldCenter(), flight, Bend());
-  co_await Seconds(flight);
   int id = reel->FinalSymbols()[row];
+  Fly(id == symbol::wild ? wildTrail : trail, Host(), GodPlace(), twin->Host()->WorldCenter(), flight, Bend());
+  co_await Seconds(flight);
   reel->UpdateTwinSymbolData(row, symbol::IsPicture(id - symbol::toTall) ? id - symbol::toTall : id);
   reel->ShowTwinAnimation(row, Full);
   twin->PlayBurst();
@@ -487,7 +488,7 @@ Routine QuarvelBonusGame::CoMultiply(int from, std::vector<int> rings, int by) {
     auto [reel, at] = View()->ReelAndRow(cell);
     if (!reel) continue;
     View()->PlaySound("prize_fly{1}", true, std::min(sent++, 9));
-    Fly(trail, Host(), source->GetTwinSymbol(row)->Host()->WorldCenter(),
+    Fly(timesTrail, Host(), source->GetTwinSymbol(row)->Host()->WorldCenter(),
         reel->GetTwinSymbol(at)->Host()->WorldCenter(), times.multiplierTrailFlyDuration, Bend());
     co_await Seconds(times.multiplierTrailFlyDuration);
     Decimal credits = *NumberOf(result->WindowMisc[cell], "Credits") * by;

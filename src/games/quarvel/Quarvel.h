@@ -17,7 +17,7 @@ namespace games::quarvel {
 NAMED_ENUM(QuarvelLampFireType, Idle = 0, Bonus0 = 1, Bonus1 = 2, Bonus2 = 3, Bonus3 = 4, Bonus4 = 5, Anticipation = 6,
            FreeSpins = 7)
 
-// Burns beside the reels in the colour of what happens there.
+// Burns beside the reels in the colour of what happens there. One with a CanvasGroup fades in with it.
 class QuarvelLampFire : public Component {
  public:
   QuarvelLampFireType FireType() const { return fireType; }
@@ -119,7 +119,7 @@ class QuarvelBonusGame : public SpinFeature {
   Ref<play::BetView> hud = field("hud");
   Ref<QuarvelBonus3MultLadder> multiplierLadder = field("multiplierLadder");
   Ref<CanvasGroup> prizeReelsBackground = field("prizeReelsBackground"), callingThor = field("callingThor");
-  Template trail = field("trail");
+  Template trail = field("trail"), wildTrail = field("wildTrail"), timesTrail = field("timesTrail");
   Ref<Toast> toast = field("toast");  // who it is, and what he does
   float jumpPowerMax = field("jumpPowerMax", 130.0f);
   Routine feature;

@@ -4,7 +4,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/CutAmounts.h"
 #include "slots/view/SlotView.h"
 
 namespace games::quarvel {
@@ -75,7 +75,7 @@ void QuarvelSymbol::ShowLabel(const std::string& kind, const std::string& number
   auto* view = GetInParents<SlotView>();
   Decimal bet = view ? view->PlayedBet() : 0;
   Decimal bets = value->DividedBy(100, 4);
-  std::string text = isMoney ? (isSix ? "+" : "") + services::AmountText(bets * Decimal(bet > 0 ? bet : 1))
+  std::string text = isMoney ? (isSix ? "+" : "") + services::SymbolWinText(bets * Decimal(bet > 0 ? bet : 1))
                      : kind == "Multiplier" ? "x" + number
                                             : Format(Term("Quarvel_Spins"), number);
   label->Show({.text = std::move(text), .isJackpot = !isMoney, .isBig = isMoney && bets >= 10});
@@ -90,6 +90,9 @@ void QuarvelSymbol::ShowLabel(const std::string& kind, const std::string& number
 void QuarvelSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {
   LineSymbol::ShowWinAnimation(type);
   if (label && type != SlotWinLineAnimationType::Lazy) label->Beat(type == SlotWinLineAnimationType::Full);
+  if (type == SlotWinLineAnimationType::Lazy || SymbolId() != symbol::ring) return;
+  if (!glow) glow = Template("games/quarvel/RingGlow").Build<TweenAnimation>(Host());
+  glow->Play(type == SlotWinLineAnimationType::Full ? "full" : "short");
 }
 
 }  // namespace games::quarvel

@@ -51,6 +51,7 @@ class QuarvelSymbol : public LineSymbol {
 
   std::map<std::string, Color> smoke = field("smoke");  // behind each kind of label; money also by its size
   Ref<PrizeLabel> label;                                // made when the first comes
+  Ref<TweenAnimation> glow;                             // of a ring that lands, or pays for longer; likewise
 };
 
 }  // namespace games::quarvel
