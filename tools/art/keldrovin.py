@@ -184,6 +184,12 @@ def hall(kind):
     return svg(W, H, wall + glow + window(94, 200, sky) + window(1186, 200, sky) + shields + roof + floor + post(200, light) + post(1080, light) + torch(94, 548, light) + torch(1186, 548, light) + f'<rect width="{W}" height="{H}" fill="url(#dark0)"/>' + barrels + drifts, extra + dark)
 
 
+def torchlight(light):
+    """What flickers over both torches of the hall."""
+    spots = "".join(f'<circle cx="{x}" cy="512" r="150" fill="url(#flare0)"/>' for x in (94, 1186))
+    return svg(W, H, spots, radial("flare0", light, .85))
+
+
 def popups():
     heap = "".join(group(wins.coin(k % 3), x - 48, y - 46, 1) for k, (x, y) in enumerate(((120, 560), (196, 574), (270, 566), (160, 516), (232, 524), (690, 566), (764, 574), (840, 560), (728, 524), (800, 516))))
     crew = lifted(fire(), 480, 108, 1.700) + lifted(bear(), 300, 138, 1.150, -8) + lifted(visor(), 660, 136, 1.150, 8)
@@ -192,6 +198,8 @@ def popups():
 
 
 def draw():
+    save("games/keldrovin/torchlight", torchlight("#FF9A3C"))
+    save("games/keldrovin/torchlight_free", torchlight("#7FC8FF"))
     for name, make in ACTORS.items():
         save("games/keldrovin/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.100), COLD))
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):

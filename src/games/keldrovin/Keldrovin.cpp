@@ -8,6 +8,8 @@
 namespace games::keldrovin {
 namespace {
 
+const Component::Known<KeldrovinRound> round;
+constexpr float freePace = 0.8f;  // of the time between two reels that stop
 const Component::Known<KeldrovinRules> rules;
 const Component::Known<KeldrovinSlotView> view;
 const Results::Known<PlayKeldrovinOutputParam> result("keldrovin");
@@ -57,6 +59,18 @@ std::vector<std::string> KeldrovinRules::Texts(const LineOutput& output, std::ve
 bool KeldrovinRules::HasAnticipation(const LineOutput& output, int reel, bool) const {
   return reel == KeldrovinSlotView::lastScatterReel && !dynamic_cast<const Respin*>(&output) &&
          View()->ScattersOn(output, 0) && View()->ScattersOn(output, 1);
+}
+
+// They follow each other faster in free spins.
+std::vector<float> KeldrovinRules::Stops(const LineOutput&, std::vector<float> usual) const {
+  if (View()->IsFreeSpins())
+    for (float& stop : usual) stop *= freePace;
+  return usual;
+}
+
+Routine KeldrovinRound::CoKeepSpinning() {
+  if (View()->IsFreeSpins()) co_await Seconds(freeTurnTime);
+  else co_await LineRound::CoKeepSpinning();
 }
 
 void KeldrovinSlotView::OnReelStop(int index) {
@@ -165,7 +179,15 @@ bool Frost::Freeze(int cell, const std::string& mark, bool isNew) {
   return Write(PlaceOf(cell), Multiplier(mark), isNew);
 }
 
+void Frost::Pale(bool on) { FadeTo(Get<CanvasGroup>(), on ? 0.7f : 1, 0.25f); }
+
+void Frost::OnFreeSpins(bool runs) {
+  ReelOverlay::OnFreeSpins(runs);
+  if (!runs) Pale(false);
+}
+
 Routine Frost::CoPlay(LineOutputPtr result) {
+  Pale(false);
   if (!View()->IsFreeSpins()) co_return;
   const auto& own = Of<PlayKeldrovinOutputParam>(*result);
   const bool isNew = !multiplied.empty();

@@ -42,6 +42,8 @@ class Frost : public ReelOverlay {
  public:
   void OnRecover(const LineOutput& result) override;
   void OnReelStop(int reel) override;
+  void OnRest() override { Pale(View()->IsFreeSpins()); }  // until all reels stand again
+  void OnFreeSpins(bool runs) override;
   Routine CoPlay(LineOutputPtr result) override;  // all multipliers show
 
   void Restore(const PlayKeldrovinOutputParam& result);  // a series that goes on
@@ -50,6 +52,7 @@ class Frost : public ReelOverlay {
 
  private:
   bool Freeze(int cell, const std::string& mark, bool isNew = true);  // whether the multiplier is new
+  void Pale(bool on);
 
   int wild = field("wild");
   std::set<int> multiplied;  // cells whose multipliers came with this spin
@@ -58,7 +61,14 @@ class Frost : public ReelOverlay {
 class KeldrovinRules : public LineRules {
  public:
   bool HasAnticipation(const LineOutput& output, int reel, bool) const override;
+  std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override;
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
+};
+
+// Free spins run a little quicker than paid ones.
+class KeldrovinRound : public LineRound {
+  Routine CoKeepSpinning() override;
+  float freeTurnTime = field("freeTurnTime", 0.35f);
 };
 
 class KeldrovinSlotView : public LineSlotView {
