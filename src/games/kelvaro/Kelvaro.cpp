@@ -49,6 +49,11 @@ RevealingView::Multipliers KelvaroSlotView::KeptBack(const LineOutput& output) c
   return found;
 }
 
+std::string KelvaroSlotView::StripsOf(const LineOutput& output) const {
+  const std::string& named = Of<PlayKelvaroOutputParam>(output).FsReelSet;
+  return IsFreeSpins() && strips->Has(named) ? named : RevealingView::StripsOf(output);
+}
+
 std::vector<int> KelvaroSlotView::CellsOf(const LineWin& win) const {
   std::vector<int> cells = LineSlotView::CellsOf(win);
   for (int& cell : cells) {

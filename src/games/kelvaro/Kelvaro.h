@@ -28,9 +28,10 @@ struct PlayKelvaroOutputParam : LineOutput {
   };
   std::vector<WheelWin> Wheel = field("fs_wheel");
   std::vector<Multiplier> Multipliers = field("wild_multipliers");
+  std::string FsReelSet = field("fs_reel_set");  // that turns in free spins; the base game has one set
   int TotalGold = field("total_current_gold"), NewGold = field("new_gold");
   PlayKelvaroOutputParam() {
-    WindowCr = Mode == "FG" ? raw("fs_reel_set").Text() : "";  // the base game has one set
+    WindowCr.clear();
     constexpr int width = 5;
     for (const Multiplier& one : Multipliers) {
       auto at = [&](int cell) {
@@ -47,6 +48,7 @@ struct PlayKelvaroOutputParam : LineOutput {
 
 class KelvaroSlotView : public RevealingView {
  protected:
+  std::string StripsOf(const LineOutput& output) const override;
   Multipliers KeptBack(const LineOutput& output) const override;
   std::vector<int> CellsOf(const LineWin& win) const override;
 };
