@@ -12,6 +12,7 @@
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PrizeBanner.h"
+#include "slots/reels/FlexReelsSpinner.h"
 
 namespace games::wembric {
 namespace {
@@ -70,6 +71,11 @@ Routine WembricSlotView::CoHint() {
   hint->Play("hide");
 }
 
+// In mirrored free spins the outer two reels begin together, the middle one last.
+void WembricSlotView::BeginInPairs() {
+  dynamic_cast<FlexReelsSpinner&>(*reelsSpinner).SetUseCustomSpin(FreeSpinKindNow() == "FG Mirror");
+}
+
 void WembricSlotView::HideHint() {
   hinting.Stop();
   hint->StopAll();
@@ -77,6 +83,7 @@ void WembricSlotView::HideHint() {
 }
 
 void WembricSlotView::SpinReels() {
+  BeginInPairs();
   LineSlotView::SpinReels();
   HideHint();
 }
