@@ -153,8 +153,36 @@ class PirrowenSymbol : public PrizeSymbol {
 
 // ---- respins
 
+// Lamps around the reels that blink: at one pace while a reel is waited for, at another during respins.
+class PirrowenReelLights : public SpinFeature {
+ public:
+  PirrowenReelLights() : SpinFeature(When::Called) {}
+  void OnAnticipate(int) override { ActivateAnimForBaseGame(); }
+  void OnRest() override { Deactivate(); }
+  void Stop() override {
+    SpinFeature::Stop();
+    Deactivate();
+  }
+  void ActivateAnimForBaseGame() { Blink("game"); }
+  void ActivateAnimForRespinGame() { Blink("respins"); }
+  void Deactivate() { Blink("off"); }
+
+ private:
+  void Blink(const std::string& how) {
+    if (!blinkAnim || std::exchange(now, how) == how) return;
+    blinkAnim->StopAll();
+    blinkAnim->Play(how);
+  }
+  Ref<TweenAnimation> blinkAnim = field("blinkAnim");  // "game", "respins", "off"
+  std::string now = "off";
+};
+
 class PirrowenRespins : public HoldAndWin {
  protected:
+  Routine CoBegin() override {
+    if (lights) lights->ActivateAnimForRespinGame();
+    return HoldAndWin::CoBegin();
+  }
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoFall(PrizeFall fall) override;
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
@@ -168,6 +196,7 @@ class PirrowenRespins : public HoldAndWin {
   void Show(int cell, SlotWinLineAnimationType type);
   void LetOut(bool on);  // what stands out of the window; the board hides it
 
+  Ref<PirrowenReelLights> lights = field("lights");
   Template bite = field("bite"), ring = field("ring");  // what flies: to a monster, to the counter
   float ringTime = field("ringTime", 1.2f), flight = field("flight", 0.55f);
   // Bites; after one of more than ten bets.
@@ -236,6 +265,7 @@ Routine PirrowenRespins::CoFall(PrizeFall fall) {
 }
 
 void PirrowenRespins::OnClose() {
+  if (lights) lights->Deactivate();
   if (canvas->IsEnabled()) LetOut(true);
   Flights::Below(Host()).Clear();
 }
@@ -318,6 +348,7 @@ const Results::Known<PlayPirrowenOutputParam> result("pirrowen");
 const Component::Known<LookingOut> lookingOut("PirrowenLookingOut");
 const Component::Known<PirrowenSymbol> symbol;
 const Component::Known<PirrowenRespins> respins;
+const Component::Known<PirrowenReelLights> lights;
 
 }  // namespace
 }  // namespace games::pirrowen
