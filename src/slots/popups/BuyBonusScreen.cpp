@@ -32,8 +32,12 @@ void BuyBonusScreen::OnStart() {
   betCounter->BetDecreased.Subscribe(this, &BuyBonusScreen::OnPrevious);
   openButton->Clicked.Subscribe(this, &BuyBonusScreen::ShowPopup);
   closeButton->Clicked.Subscribe(this, &BuyBonusScreen::Close);
-  if (rulesButton) rulesButton->Clicked.Subscribe(this, &BuyBonusScreen::OnRules);
-  for (const Price& one : prices) one.button->Clicked.Subscribe(this, [this, one] { Buy(one); });
+  const int first = prices.empty() ? 0 : prices.front().input;
+  if (rulesButton) rulesButton->Clicked.Subscribe(this, [this, first] { OnRules(first); });
+  for (const Price& one : prices) {
+    one.button->Clicked.Subscribe(this, [this, one] { Buy(one); });
+    if (one.rules) one.rules->Clicked.Subscribe(this, [this, one] { OnRules(one.input); });
+  }
 }
 
 // A bonus can be bought whenever a spin can be played. The next spin is an ordinary one again after a purchase that was
@@ -136,9 +140,9 @@ void BuyBonusScreen::SyncBetForVoice() {
 
 void BuyBonusScreen::ClosePopupForVoice() { Close(); }
 
-void BuyBonusScreen::OnRules() {
+void BuyBonusScreen::OnRules(int input) {
   if (!isOpen) return;
-  Report("rules_open", {{"fgType", prices.empty() ? 0 : prices.front().input}});
+  Report("rules_open", {{"fgType", input}});
   Hide();
   CoAfterRules([this] {
     isOpen = true;

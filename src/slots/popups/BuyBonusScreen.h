@@ -41,13 +41,14 @@ class BuyBonusScreen : public BuyButtonController {
     Ref<Object> root = field("root");
     Ref<Button> button = field("button");
     Ref<Text> text = field("text");
+    Ref<Button> rules = field("rules");  // of this one, where there are several
   };
   static constexpr int ordinary = 1;  // the input of a spin that buys nothing
 
   void OnPanelActive(bool isActive);
   void OnRound();                          // called when the result of a spin is there
   void OnTotal(Decimal) { ResetInput(); }  // called when a game is over, with all its free spins
-  void OnRules();
+  void OnRules(int input);
   void OnNoMoney() { ResetInput(); }
   void Close();
   void Hide();
