@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/motion/ClipPlayer.h"
+#include "engine/motion/DrawPath.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Polyline.h"
 
 using namespace engine;
 
@@ -218,4 +220,27 @@ TEST_F(Motion, ClipsEndPassMarksAndNeverHang) {
   world.Step(0.01f);
   world.Step(0.01f);
   EXPECT_EQ(said, "top done anyway");
+}
+
+TEST_F(Motion, DesignersSeeTheWayOfWhatFliesWhileItDoes) {
+  Object* layer = Object::New("Layer", nullptr);
+  layer->SetPivot({0, 1});
+  layer->SetPosition({30, -20});
+  Object* coin = Object::New("Coin", layer);
+  auto fly = [&] { FollowPath(coin, {{0, 0}, {50, 80}, {100, 0}}, PathKind::CatmullRom, 1).SetEase(Ease::Linear); };
+  fly();
+  EXPECT_FALSE(layer->Child("Path"));
+  SetPathsShown(true);
+  fly();
+  SetPathsShown(false);
+  auto* line = layer->GetBelow<Polyline>();
+  ASSERT_TRUE(line);
+  for (size_t i : {size_t{0}, line->Points().size() / 2, line->Points().size() - 1}) {
+    Vec2 drawn = line->Host()->World()(line->Points()[i]);
+    Vec2 wanted = i == 0 ? Vec2{0, 0} : i + 1 == line->Points().size() ? Vec2{100, 0} : Vec2{50, 80};
+    EXPECT_LT((drawn - wanted).Length(), 1) << i;
+  }
+  EXPECT_EQ(line->Host()->ChildCount(), 3);  // its points
+  world.Run(1.2f);
+  EXPECT_FALSE(layer->Child("Path"));
 }

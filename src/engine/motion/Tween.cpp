@@ -3,6 +3,7 @@
 #include <random>
 
 #include "engine/motion/Animated.h"
+#include "engine/motion/DrawPath.h"
 #include "engine/motion/Swing.h"
 
 namespace engine {
@@ -502,6 +503,8 @@ Vec2 PointOnPath(const std::vector<Vec2>& p, PathKind kind, float part) {
 }
 
 Tween FollowPath(Object* o, std::vector<Vec2> points, PathKind kind, float seconds) {
+  if (ArePathsShown() && o->Parent())
+    if (Object* way = DrawPath(o->Parent(), points, kind)) CallLater(way, seconds, [way] { way->Destroy(); });
   auto state = Make(o, seconds);
   state->apply = [o, points = std::move(points), kind](float t) { o->SetWorldPosition(PointOnPath(points, kind, t)); };
   return Tween(state);

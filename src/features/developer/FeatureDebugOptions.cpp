@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/InfoMQContainer.h"
+#include "engine/motion/DrawPath.h"
 #include "engine/scene/Component.h"
 #include "features/battles/BattleDebugOptions.h"
 #include "features/bonuses/BonusesController.h"
@@ -53,6 +54,14 @@ class BonusOptions : public Component, public IDebugOptions {
   }
 };
 
+class MotionOptions : public Component, public IDebugOptions {
+ public:
+  void Offer(DebugList& list) override {
+    list.Begin("Motion");
+    list.Switch("Show the paths of what flies", ArePathsShown, SetPathsShown);
+  }
+};
+
 class LobbyOptions : public Component, public IDebugOptions {
  public:
   void Offer(DebugList& list) override {
@@ -65,6 +74,7 @@ class LobbyOptions : public Component, public IDebugOptions {
   }
 };
 
+const Component::Known<MotionOptions> motionOptions("MotionDebugOptions");
 const Component::Known<LobbyOptions> lobbyOptions("LobbyDebugOptions");
 const Component::Known<BattleOptions> battleOptions("BattleDebugOptions");
 const Component::Known<BonusOptions> bonusOptions("BonusDebugOptions");
