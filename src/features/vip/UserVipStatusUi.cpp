@@ -25,6 +25,8 @@ const std::optional<UserSubscriptionData>& Subscription() { return GetModel<Prof
 
 void UserVipStatusUi::OnStart() {
   Get<Button>()->Clicked.Subscribe(this, &UserVipStatusUi::OnClick);
+  if (auto* variants = GetController<VariantPageController>())
+    variants->RegisterPopupIdInLinkedPage(popupId, PageId::VipPrivilege);  // the card follows the design of the page
   auto* vip = GetController<VipManager>();
   if (!vip) return Host()->SetActive(false);
   vip->VipUpdated.Subscribe(this, &UserVipStatusUi::Show);

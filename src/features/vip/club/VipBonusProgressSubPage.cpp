@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "engine/base/Lists.h"
+#include "features/vip/VipLooks.h"
 #include "models/GameData.h"
 
 namespace features::vip {
@@ -15,6 +16,11 @@ void VipClubInfoPopupState::SetData(VipStatus status, const VipStatusPopupProgre
   bool isMine = Contains(statuses, status), isEmpty = data.BonusPuckItem.empty();
   Host()->SetActive(isMine);
   if (!isMine) return;
+  if (topBackground) {
+    float alpha = topBackground->GetAlpha();
+    topBackground->SetColor(ColorOf(status));
+    topBackground->SetAlpha(alpha);
+  }
   if (empty) empty->SetActive(isEmpty);
   if (contents) contents->SetActive(!isEmpty);
   if (packs) packs->SetData(data.BonusPuckItem);

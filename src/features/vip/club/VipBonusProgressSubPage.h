@@ -14,7 +14,7 @@
 namespace features::vip {
 
 // What a status pays: that of the player's shows. "tables": each may be absent; "empty": shown when there is nothing to
-// earn; "contents": shown otherwise.
+// earn; "contents": shown otherwise; "topBackground": takes the colour of the status.
 class VipClubInfoPopupState : public Component {
  public:
   void SetData(VipStatus status, const VipStatusPopupProgressData& data);
@@ -25,6 +25,7 @@ class VipClubInfoPopupState : public Component {
   Ref<DailyPrizePanel> daily = field("daily");
   Ref<VipClubPayTables> tables = field("tables");
   Ref<Object> empty = field("empty"), contents = field("contents");
+  Ref<Image> topBackground = field("topBackground");
 };
 
 // The tab with the player's card, what his status pays, and the status that waits for him next month.

@@ -19,6 +19,8 @@
 
 namespace features::vip {
 namespace {
+const Component::Known<PointRule> point;
+const Component::Known<RulesHolder> holder;
 const Component::Known<VipPrivilegesRuleText> text;
 const Component::Known<VipCardPrivilegeRulesPanel> panel;
 const Component::Known<VipStatusPrivilegesPage> known;
@@ -26,7 +28,18 @@ const Component::Known<VipStatusPrivilegesPage> known;
 VipStatus MyStatus() { return GetController<VipManager>()->GetVipStatus(); }
 }  // namespace
 
-void VipPrivilegesRuleText::SetRuleText(const RuleTexts& texts) {
+void PointRule::SetEnabled(bool state) {
+  star->SetActive(state);
+  circle->SetActive(!state);
+}
+
+void RulesHolder::SetNumberLine(const std::string& text) {
+  numberLine->Host()->SetActive(!text.empty());
+  numberLine->SetText(text);
+}
+
+void VipPrivilegesRuleText::SetRuleText(const RuleTexts& texts, bool isOpen) {
+  if (mark) mark->SetEnabled(isOpen);
   if (description) description->SetText(texts.description);
   if (duration) duration->SetText(texts.duration);
 }
@@ -58,15 +71,15 @@ void VipCardPrivilegeRulesPanel::Init(const VipManager& vip) {
       if (one.Rule == trialRule) free = &one;
       auto words = GetRuleTexts(one);
       if (!words) continue;
-      if (shown == texts.size()) texts.push_back(rule.Build<VipPrivilegesRuleText>(rules));
+      if (shown == texts.size()) texts.push_back(rule.Build<VipPrivilegesRuleText>(rules->GridItemsTransform()));
       texts[shown]->Host()->SetActive(true);
-      texts[shown++]->SetRuleText(*words);
+      texts[shown++]->SetRuleText(*words, MayReach(one));
     }
     const auto& trials = vip.Privileges()->TrialSubscriptionAvailable;
     auto offered = trials.find(NameOf(status));
     if (offered == trials.end() || !offered->second || IsDemo() || vip.GetVipStatus() >= status) free = nullptr;
   }
-  either->SetActive(shown > 1);
+  rules->SetNumberLine(shown > 1 ? Term("VipRuleEither") : "");
   mine->SetActive(isMine);
   for (; shown < texts.size(); ++shown) texts[shown]->Host()->SetActive(false);
   ShowButton(getVip, deposit, isMine ? "VipRenew" : "VipGet");

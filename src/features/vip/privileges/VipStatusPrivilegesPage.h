@@ -6,6 +6,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/LayoutGroup.h"
 #include "features/vip/VipCard.h"
 #include "features/vip/VipManager.h"
 #include "shell/tabs/Tabs.h"
@@ -13,18 +14,39 @@
 
 namespace features::vip {
 
-// A way to a status, and how long it holds.
+// What stands before a rule: a star or a circle.
+class PointRule : public Component {
+ public:
+  void SetEnabled(bool state);
+
+ private:
+  Ref<Object> circle = field("circle"), star = field("star");
+};
+
+// A way to a status, and how long it holds. A star marks those that the player may take now.
 class VipPrivilegesRuleText : public Component {
  public:
-  void SetRuleText(const RuleTexts& texts);
+  void SetRuleText(const RuleTexts& texts, bool isOpen);
 
  private:
   Ref<Text> description = field("description"), duration = field("duration");
+  Ref<PointRule> mark = field("mark");
+};
+
+// Rules below a line that says how many of them count.
+class RulesHolder : public Component {
+ public:
+  void SetNumberLine(const std::string& text);  // an empty one takes no room
+  void SetColumns(int count) { gridLayoutGroup->SetColumns(count); }
+  Object* GridItemsTransform() const { return gridLayoutGroup->Host(); }
+
+ private:
+  Ref<Text> numberLine = field("numberLine");
+  Ref<GridLayoutGroup> gridLayoutGroup = field("gridLayoutGroup");
 };
 
 // One status: its card, the ways to it, a button to the deposit and one to a free trial. Each button stands only while
-// it would help this player. "rule": a template; "rules": their parent; "either": stands
-// above several; "mine": marks the status that he has.
+// it would help this player. "rule": a template; "mine": marks the status that he has.
 class VipCardPrivilegeRulesPanel : public Component {
  public:
   void OnCreate() override;
@@ -41,7 +63,8 @@ class VipCardPrivilegeRulesPanel : public Component {
   Ref<VipCard> card = field("card");
   Ref<Image> picture = field("picture");  // in its place, where the market wants that
   Template rule = field("rule");
-  Ref<Object> rules = field("rules"), mine = field("mine"), either = field("either");
+  Ref<RulesHolder> rules = field("rules");
+  Ref<Object> mine = field("mine");
   Ref<Button> getVip = field("getVip"), trial = field("trial");
   std::vector<Ref<VipPrivilegesRuleText>> texts;
   Order trialOrder{this};
