@@ -13,6 +13,7 @@
 #include "services/text/MoneyText.h"
 #include "shell/menu/LeftPanelController.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/pages/PageParameter.h"
 #include "shell/popups/ReadyPopups.h"
 
 namespace features::bonuses {
@@ -162,6 +163,9 @@ void BonusesPage::Activate(const Param& param) {
   DefaultPage::Activate(param);
   for (const auto& tab : tabs) tab->SetSelected(tab->SubPageId() == SubPageId::BonusesList);
   if (HasAccountOrTell()) {
+    PageParameter wish(param);
+    if (wish.Is("BonusesDetails"))
+      TryActivateSubPage(SubPageId::BonusesDetails, static_cast<int>(ParseWhole(wish.data).value_or(0)));
     loadingContent->Ask([] { Bonuses()->UpdateBonusDataFromServer(true); });
     return Show();
   }

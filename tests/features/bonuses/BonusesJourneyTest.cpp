@@ -1,5 +1,6 @@
 #include "core/names/PageId.h"
 #include "models/PlayerBalanceModel.h"
+#include "shell/pages/IPageNavigator.h"
 #include "support/Journey.h"
 
 using namespace lobby;
@@ -31,4 +32,13 @@ TEST_F(BonusesJourney, ABonusIsTakenAndGivenUp) {
   Tap("Bonuses/Buttons/Close");           // "Yes"
   ASSERT_TRUE(Until([&] { return At("Card/Cancel") == nullptr; }));
   EXPECT_EQ(casino.Seen("POST /api/v2/bonus-money/101/cancel").size(), 1u);
+
+  // A link leads to one bonus with its conditions: he takes it once he has agreed.
+  shell::OpenPage(PageId::BonusesPage, std::string("BonusesDetails"));
+  ASSERT_TRUE(Until([&] { return At("Detail/Card/Buttons/Get") != nullptr; }));
+  Tap("Detail/Card/Buttons/Get", 1);
+  EXPECT_TRUE(PageIs(PageId::BonusesPage));
+  Tap("Detail/Card/Agree/Switch");
+  Tap("Detail/Card/Buttons/Get", 1);
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::Purchase); }));
 }
