@@ -77,4 +77,12 @@ Tween SectorSecretWheel::PlayAnimation(bool show, float duration) {
   return swing;
 }
 
+void SecretWheelSectorsConfig::SetImage(int index, Image* mask, Image* leftBlade, Image* rightBlade) const {
+  auto found = std::ranges::find(configs, index, &SecretWheelSectorConfig::Number);
+  if (found == configs.end()) return;
+  mask->SetPictureName(found->MaskImage);
+  leftBlade->SetPictureName(found->LeftBlade);
+  rightBlade->SetPictureName(found->RightBlade);
+}
+
 }  // namespace features::wheels

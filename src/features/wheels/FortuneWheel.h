@@ -78,4 +78,14 @@ class SectorSecretWheel : public Component {
   Tween swing;
 };
 
+// What these shutters look like, by the number of their sector.
+struct SecretWheelSectorConfig {
+  std::string MaskImage = field("maskImage"), LeftBlade = field("leftBlade"), RightBlade = field("rightBlade");
+  int Number = field("number");
+};
+struct SecretWheelSectorsConfig {
+  std::vector<SecretWheelSectorConfig> configs = field("configs");
+  void SetImage(int index, Image* mask, Image* leftBlade, Image* rightBlade) const;
+};
+
 }  // namespace features::wheels

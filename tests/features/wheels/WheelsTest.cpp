@@ -1,4 +1,5 @@
 #include "core/names/GameName.h"
+#include "features/wheels/FortuneWheel.h"
 #include "features/wheels/GetWheelPopup.h"
 #include "features/wheels/SuperWheelRules.h"
 #include "features/wheels/WheelController.h"
@@ -186,6 +187,20 @@ TEST(Wheels, LongListsLieOnTwoRings) {
   EXPECT_EQ(WheelRings::Find(super.mega, 20), -1);
   EXPECT_TRUE(WheelRings({sectors.begin(), sectors.begin() + 10}, true).mega.empty());
   EXPECT_TRUE(WheelRings({}, true).main.empty());
+}
+
+TEST(Wheels, ShuttersLookAsTheirSectorsSay) {
+  World world;
+  auto looks = ReadRecord<SecretWheelSectorsConfig>(*Json::Parse(
+      R"({"configs": [{"number": 2, "maskImage": "wheels/disc", "leftBlade": "icons/up", "rightBlade": "icons/down"}]})"));
+  Image* images[3];
+  for (Image*& image : images)
+    image = Template::FromJson(*Json::Parse(R"({"components": [{"is": "Image"}]})")).Build<Image>(nullptr);
+  looks.SetImage(1, images[0], images[1], images[2]);
+  EXPECT_FALSE(images[0]->GetPicture());
+  looks.SetImage(2, images[0], images[1], images[2]);
+  EXPECT_EQ(images[0]->GetPicture(), Picture::Find("wheels/disc"));
+  EXPECT_EQ(images[2]->GetPicture(), Picture::Find("icons/down"));
 }
 
 TEST(Wheels, RulesNameEachPrizeOnce) {
