@@ -14,7 +14,7 @@ class WheelFlyAnimation : public Component {
   void OnStart() override {
     auto* controller = GetController<LongPlayBonusController>();
     if (controller) controller->BonusIssued.Subscribe(this, &WheelFlyAnimation::Fly);
-    group->SetAlpha(0);
+    group->Host()->SetActive(false);
   }
 
  private:
@@ -23,6 +23,7 @@ class WheelFlyAnimation : public Component {
     if (image) image->SetPictureName(given.Picture());
     if (count) count->SetText("+" + std::to_string(given.Count));
     Object* wheel = group->Host();
+    wheel->SetActive(true);
     wheel->SetPosition({});
     wheel->SetScale(0.0f);
     group->SetAlpha(1);
@@ -31,7 +32,10 @@ class WheelFlyAnimation : public Component {
     flight.AppendInterval(0.9f);
     flight.Append(MoveTo(wheel, target, 0.6f).SetEase(Ease::InBack));
     flight.Join(FadeTo(group, 0, 0.25f).SetDelay(0.35f));
-    flight.OnComplete(landed);
+    flight.OnComplete([wheel, landed] {
+      wheel->SetActive(false);
+      landed();
+    });
   }
 
   Ref<CanvasGroup> group = field("group");
