@@ -7,6 +7,7 @@
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
+#include "play/WaitingRounds.h"
 #include "play/interfaces/IBonusesController.h"
 #include "play/page/FreeSpinsLeft.h"
 #include "play/records/Output.h"
@@ -87,6 +88,7 @@ void BetGameProxy::LookUpPlay(bool isRefused) {
         bool wasShown = OutputOf(held.parsedContent).Write() == shownFreeSpins[{player, name}];
         bool isResult = held.IsSuccessResponse() && held.parsedContent.Size() && !wasShown;
         if (isResult && !isRefused) return OnPlayAnswer(held);
+        if (isResult && !IsAgainstTime()) WaitingRounds::SetUnfinished(name, true);  // it was taken all the same
         if (!isRefused) {
           SyncBalance();
           OnPlayGameError.Raise("");  // the player reads why nothing turns

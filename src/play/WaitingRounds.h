@@ -17,7 +17,8 @@ namespace play {
 class WaitingRounds : public Manager {
  public:
   static void Mark(GameName game, bool waits);  // changes the tile
-  // Remembers that the casino has refused to end the last round of the open game, until the next one begins.
+  // Remembers that the casino holds a round of the open game which it has refused to end, or whose result it didn't
+  // tell. The game counts as waiting until its next round begins.
   static void SetUnfinished(GameName game, bool on);
   static bool IsUnfinished(GameName game);
   // Ends the round of a player who has seen the win and leaves. If the casino refuses, he is told where the win waits.

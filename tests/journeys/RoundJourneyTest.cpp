@@ -22,6 +22,7 @@ struct RoundJourney : GameJourney {
   void Open(PageId page) {
     shell::OpenPage(page);
     ASSERT_TRUE(Until([&] { return PageIs(page) && Opened() && IsAtRest(); })) << NameOf(page);
+    EXPECT_TRUE(Sees("Row/GameBackButton"));  // also where a link has opened it in the lobby's first moment
     world->Run(0.5f);
   }
   bool Waits(const char* game) const {
@@ -108,6 +109,28 @@ TEST_F(RoundJourney, ARefusedEndLeadsBackToTheWin) {
   ASSERT_TRUE(Hears(GameOf("morrintal").Title()));
   while (Popup()) AnswerPopup(Popup()->Host()->Child("Buttons/Ok") ? "Ok" : "Close");
   EXPECT_TRUE(Waits("morrintal"));
+}
+
+// The casino takes his bet, and says that it went wrong; or tells nothing of what it has won.
+TEST_F(RoundJourney, ABetThatWasTakenAllTheSameLeadsBack) {
+  ASSERT_TRUE(ArrivesInLobby());
+  for (standin::Fault fault : {standin::Fault{.word = "SERVER_ERROR"}, standin::Fault{.body = R"({"playPrize": 2})"}}) {
+    SCOPED_TRACE(fault.word);
+    Open(GameOf("brellow").page);
+    casino.Force("brellow", "line-win");
+    fault.route = "POST /api/v2/brellow/play";
+    fault.lost = true;
+    casino.Break(fault);
+    Tap(Play(), 2);
+    AnswerPopup("Ok");
+    ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
+    EXPECT_TRUE(Waits("brellow"));
+    shell::OpenPage(GameOf("brellow").page);
+    AnswerPopup("Ok");
+    ASSERT_TRUE(Until([&] { return CanPlay() && MoneyAgrees(); }));
+    shell::OpenPage(PageId::GameSelector);
+    world->Run(1);
+  }
 }
 
 // He looks at the price of a bonus at another bet, and can't pay it.

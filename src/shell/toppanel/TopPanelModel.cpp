@@ -45,6 +45,7 @@ void TopPanelModel::Init() {
   commonPart = player->Demo() ? Block::DemoPanel : Block::BalancePanel;
   AddFeatureRules();
   AddBaseRules();
+  shown = ConfigOf(pageNavigator->CurrentPageId());  // a link may have led on already
   for (auto type : {NavigationButtons, CommonPart, Widgets}) TopPanelStateChanged.Raise(type);
   OnBalanceUpdated();
 }

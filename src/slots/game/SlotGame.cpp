@@ -6,6 +6,7 @@
 #include "core/events/ProgressFloatEvent.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
+#include "play/WaitingRounds.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/page/FreeSpinsLeft.h"
 #include "play/records/Output.h"
@@ -78,6 +79,7 @@ void SlotGame::OnGameGetResultSuccess(const Json& response) {
   if (!dataStorage.SetPlayResponse(response, !isOpponents)) {
     RefusePlay();
     // The casino has played it: when the game is opened again, the player gets what it won.
+    WaitingRounds::SetUnfinished(gameName, true);
     return ShowErrorPopUp(Term("SomethingGoesWrong"), true);
   }
   ShowResult();

@@ -51,6 +51,7 @@ void InstantGame::OnGameGetResultSuccess(const Json& body) {
   BetGame::OnGameGetResultSuccess(body);
   if (!body.Has("playPrize")) {  // that is no loss: when the game is opened again, the player gets what it won
     RefusePlay();
+    WaitingRounds::SetUnfinished(gameName, true);
     return ShowErrorPopUp(Term("SomethingGoesWrong"), true);
   }
   answer = ReadRecord<PlayBaseStyleGameResponse>(body);
