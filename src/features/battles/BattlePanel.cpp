@@ -1,5 +1,6 @@
 #include "features/battles/BattlePanel.h"
 
+#include "engine/ui/Action.h"
 #include "engine/ui/UIExtensions.h"
 #include "services/text/NumberFormatHelper.h"
 
@@ -9,6 +10,9 @@ namespace {
 const Component::Known<BattlePanel> panelKnown;
 const Component::Known<BattleScoreFlyer> flyerKnown;
 const Component::Known<BattleAutoSpins> autoKnown;
+const Action::Known showFlyer("ShowFlyer", &BattleScoreFlyer::ShowFlyer);
+const Action::Known flyToMe("FlyToMe", &BattleScoreFlyer::FlyToMe);
+const Action::Known flyToOpponent("FlyToOpponent", &BattleScoreFlyer::FlyToOpponent);
 
 }  // namespace
 
@@ -47,6 +51,30 @@ void BattleScoreFlyer::Rest() {
   star->SetRotation(0);
 }
 
+Tween BattleScoreFlyer::Come() {
+  Sequence come(this);
+  come.Append(FadeTo(group, 1, showDuration)).Join(ScaleTo(Host(), maxScale, showDuration));
+  return come.Append(ScaleTo(Host(), 1, showDuration));
+}
+
+Tween BattleScoreFlyer::Fly(const Object* target) {
+  Sequence fly(this);
+  fly.Append(MoveWorldTo(Host(), target->WorldCenter(), flyDuration).SetEase(Ease::InQuart));
+  return fly.Join(ScaleTo(Host(), 0.5f, flyDuration)).Join(RotateTo(star, 360, flyDuration));
+}
+
+void BattleScoreFlyer::ShowFlyer() {
+  Rest();
+  Come();
+}
+
+void BattleScoreFlyer::FlyTo(const Object* target) {
+  Rest();
+  group->SetAlpha(1);
+  Host()->SetScale(1);
+  Fly(target);
+}
+
 void BattleScoreFlyer::ShowAnimation(long long amountScore, Object* target, std::function<void()> landed) {
   flight.Kill();
   if (landing) std::exchange(landing, {})();  // the one before didn't arrive in time
@@ -54,10 +82,8 @@ void BattleScoreFlyer::ShowAnimation(long long amountScore, Object* target, std:
   landing = std::move(landed);
   amountLabel->SetText("+" + AmountText(amountScore));
   flight = Sequence(this);
-  flight.Append(FadeTo(group, 1, showDuration)).Join(ScaleTo(Host(), maxScale, showDuration));
-  flight.Append(ScaleTo(Host(), 1, showDuration)).AppendInterval(0.4f);
-  flight.Append(MoveWorldTo(Host(), target->WorldCenter(), flyDuration).SetEase(Ease::InQuart));
-  flight.Join(ScaleTo(Host(), 0.5f, flyDuration)).Join(RotateTo(star, 360, flyDuration));
+  flight.Append(Come()).AppendInterval(0.4f);
+  flight.Append(Fly(target));
   flight.AppendCallback([this] {
     if (particles) particles->Stop();
     Rest();

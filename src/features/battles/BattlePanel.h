@@ -45,8 +45,17 @@ class BattleScoreFlyer : public Component {
   bool IsFlying() const { return landing && flight.IsPlaying(); }
   void OnCreate() override { Rest(); }
 
+  // Parts of that motion by themselves, for designers who try it out: data calls them as actions.
+  void ShowFlyer();
+  void FlyToMe() { FlyTo(me); }
+  void FlyToOpponent() { FlyTo(opponent); }
+
  private:
   void Rest();
+  Tween Come();
+  Tween Fly(const Object* target);
+  void FlyTo(const Object* target);
+  Ref<Object> me = field("me"), opponent = field("opponent");
   Ref<Text> amountLabel = field("amountLabel");
   Ref<CanvasGroup> group = field("group");
   Ref<Object> star = field("star");

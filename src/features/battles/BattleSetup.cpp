@@ -56,6 +56,7 @@ void ChooserValueByIndex::OnCreate() {
 
 void ChooserValueByIndex::SetData(std::vector<std::string> list) {
   values = std::move(list);
+  if (isOneValue && !values.empty()) values.resize(1);
   index = 0;
   Show();
 }

@@ -37,6 +37,7 @@ class ChooserValueByIndex : public Component {
   void Show();
   Ref<Button> minusButton = field("minusButton"), plusButton = field("plusButton");
   Ref<Text> valueText = field("valueText");
+  bool isOneValue = field("isOneValue", false);  // offers only the first value of any list
   std::vector<std::string> values;
   int index = 0;
   bool isPaused = false;

@@ -56,7 +56,7 @@ class BetViewBattle : public BetView {
   Ref<BattleScoreFlyer> battleScoreFlyer = field("battleScoreFlyer");
   Ref<EmojiContainer> emoji = field("emoji");
   Ref<EmojiMessageReciver> receiver = field("receiver");
-  // Free spins and respins that are left: the slot's own counters lie under the plates of the two players.
+  // Shows how many free spins or respins are left, since the slot's own counters lie under the plates of the players.
   Ref<Object> more = field("more");
   Ref<Text> moreTitle = field("moreTitle"), moreSpins = field("moreSpins");
   std::vector<Ref<play::SlotGameSpinCounter>> counters;

@@ -126,6 +126,11 @@ void TurboGameManager::SetLockedState(bool locked) {
   if (locked && panel) panel->HidePanel();
 }
 
+void TurboGameManager::LetChooseSpeed(bool on) {
+  canChoose = on;
+  if (!on && panel) panel->HidePanel();
+}
+
 // ---- a game opens and closes
 
 void TurboGameManager::RegisterGamePage(play::GamePage* page) {
@@ -142,6 +147,7 @@ void TurboGameManager::InitGame(GameName name) {
   currentGame = name;
   serverId = GameOf(name).server;
   isLocked = false;
+  canChoose = true;
   multipliers.RefreshSpeedLimit(serverId, config ? &*config : nullptr);
   if (textGame) textGame->Init(name);
   // Only slots can show a replay.

@@ -35,6 +35,7 @@ class TurboGameManager : public Manager, public play::ITurboGameManager {
   bool IsActiveForPlayer() const override;
   bool IsLockedGame(GameName game) const override;
   void SetLockedState(bool locked) override;
+  void LetChooseSpeed(bool on) override;
   play::TurboGameMode GameMode() const override { return mode; }
   float CurrentTimeScale() const override { return speed.Current(); }
   bool IsUserSelectedSpeed() const override;
@@ -47,6 +48,7 @@ class TurboGameManager : public Manager, public play::ITurboGameManager {
   bool ReplayPossible(GameName game) const override;
 
   // ---- for the parts on the bet panel
+  bool CanChooseSpeed() const { return canChoose; }
   bool TextModeIsPossible() const;
   bool IsGameAtRest() const;                   // no spin, and none to come by itself
   bool TrySwitchTo(play::TurboGameMode next);  // back to the reels always
@@ -99,7 +101,8 @@ class TurboGameManager : public Manager, public play::ITurboGameManager {
   play::TurboGameMode mode = play::TurboGameMode::Default;
   GameName currentGame = noGame;
   std::string serverId;
-  bool isLocked = false;                       // by the game itself
+  bool isLocked = false;  // by the game itself
+  bool canChoose = true;
   bool isTooltipShown = false;                 // since the last sign-in
   float chosenSpeed = 1;                       // by the player, whatever a feature makes of it
   std::pair<GameName, float> left{noGame, 1};  // the game that was left for a moment, and its speed

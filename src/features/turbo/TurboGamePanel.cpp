@@ -208,7 +208,7 @@ void TurboGamePlayStopController::OnPressed(bool isPressed) {
 Routine TurboGamePlayStopController::CoHold() {
   co_await RealSeconds(delayShowPopup);
   auto* text = turbo->GameMode() == TurboGameMode::Text ? turbo->BetTextGame() : nullptr;
-  if (!text || (!text->IsBusy() && !text->IsAutoPlay())) panel->Open();
+  if (turbo->CanChooseSpeed() && (!text || (!text->IsBusy() && !text->IsAutoPlay()))) panel->Open();
 }
 
 void TurboGamePlayStopController::PlayTurboGame(std::function<void()> play) {

@@ -20,7 +20,8 @@ class TurboGameManager;
 class TurboGamePopupBtn : public Component {
  public:
   void Set(float multiplier, VipStatus needed, bool isUnlocked, bool isChosen);
-  Routine CoMove(float delay);  // once: its icon's own little film, "day" or "night"
+  // Plays the set "day" or "night" of its TweenAnimation once, after so many real seconds.
+  Routine CoMove(float delay);
   Event<> Clicked;
 
   void OnCreate() override {
@@ -48,7 +49,7 @@ class TurboGamePanel : public play::HudPopup {
   void ChooseText();
   void ShowChangeVipPopup(VipStatus status);
 
-  std::vector<Ref<Object>> rows = field("rows");  // the second is for those that the first has no room for
+  std::vector<Ref<Object>> rows = field("rows");  // the second shows once there are more buttons than `inRow`
   size_t inRow = field("inRow", size_t(6));
   Ref<Object> line = field("line");  // between the speeds and the text mode
   Template speedButton = field("speedButton"), textButton = field("textButton");

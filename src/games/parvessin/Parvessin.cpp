@@ -12,6 +12,7 @@
 #include "engine/scene/StopAll.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
+#include "play/interfaces/ITurboGameManager.h"
 #include "play/page/GamePage.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/toppanel/TopPanelController.h"
@@ -29,6 +30,10 @@ constexpr const char* modeKey = "parvessin_saved_game_mode";
 constexpr int easyMode = 1, hardMode = 2;
 constexpr float flight = 0.7f;  // of what the wheel has won, to the panel
 
+void LetChooseSpeed(bool on) {
+  if (auto* turbo = FindController<play::ITurboGameManager>()) turbo->LetChooseSpeed(on);
+}
+
 }  // namespace
 
 // ---- life
@@ -41,7 +46,10 @@ void ParvessinSlotView::OnCreate() {
   grid->WinShown.Subscribe(this, &ParvessinSlotView::OnWinShown);
   inputHandler->isFree = [this] { return !isLocked && !(IsAutoPlay && IsAutoPlay()); };
   inputHandler->Dragging.Subscribe(this, &ParvessinSlotView::OnDragging);
-  inputHandler->Swiped.Subscribe(this, [this](Cell from, Cell to) { CoSwipe(from, to); });
+  inputHandler->Swiped.Subscribe(this, [this](Cell from, Cell to) {
+    LetChooseSpeed(true);
+    CoSwipe(from, to);
+  });
   betView->BetChanged.Subscribe(this, &ParvessinSlotView::OnBetChanged);
   difficultySwitcher->Clicked.Subscribe(this, &ParvessinSlotView::OnGameDifficultyChanged);
   for (bool isHard : {false, true})
@@ -205,6 +213,7 @@ void ParvessinSlotView::OnSwapTried(bool isMatch) {
 }
 
 void ParvessinSlotView::OnDragging(bool isDragging) {
+  LetChooseSpeed(!isDragging);
   EnableHudButtons(!isDragging);
   betView->ValidatePlayButton(!isDragging);
 }

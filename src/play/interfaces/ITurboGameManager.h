@@ -20,8 +20,11 @@ class ITurboGameManager {
   virtual bool IsActiveForPlayer() const = 0;
   virtual bool IsLockedGame(GameName game) const = 0;
   virtual void SetLockedState(bool locked) = 0;  // true: the turbo mode isn't available for now
+  // A game calls this with false to close the panel of speeds and keep it closed, for as long as a finger moves
+  // something on the board. The chosen speed stays. Opening a game allows the panel again.
+  virtual void LetChooseSpeed(bool on) {}
   virtual TurboGameMode GameMode() const = 0;
-  virtual bool HasUnseenText() const { return false; }  // whether a play in text mode is still shown
+  virtual bool HasUnseenText() const { return false; }  // whether a play in text mode has begun and not ended
   virtual float CurrentTimeScale() const = 0;
   virtual bool IsUserSelectedSpeed() const = 0;
 
