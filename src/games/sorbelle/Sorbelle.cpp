@@ -60,6 +60,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
  public:
   void OnSpin() override {
     Clear(0.3f);
+    PutOut();
     landed.clear();
     isHolding = false;
   }
@@ -88,6 +89,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     SpinFeature::Stop();
     isHolding = false;
     Clear(0);
+    PutOut();
     Forget(machine);
     Darken(false);
     for (TweenAnimation* gauge : Gauges()) gauge->StopAll();
@@ -101,7 +103,10 @@ class SorbelleCopyPasteReel : public SpinFeature {
       View()->PlaySound(kind == SlotSymbolType::Scatter ? "Win_Scatter"
                         : kind == SlotSymbolType::Prize ? "Win_Prize"
                                                         : "Win_Jackpot");
-    for (const Ref<Object>& one : stacks) one->Get<TweenAnimation>()->Play("win");
+    for (const Ref<Object>& one : stacks) {
+      one->Get<TweenAnimation>()->StopAll();
+      one->Get<TweenAnimation>()->Play("win");
+    }
     co_await Seconds(1.7);
     if (kind == SlotSymbolType::Jackpot) {
       toast->Say("Sorbelle_Crowns", {stacks.size()});
@@ -114,6 +119,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
   }
   // Wilds that have won nothing shrink once all is over.
   void OnRest() override {
+    PutOut();
     if (stacks.empty() || type != SlotSymbolType::Wild) return;
     View()->PlaySound("Constriction");
     Clear(0.4f);
@@ -161,10 +167,20 @@ class SorbelleCopyPasteReel : public SpinFeature {
     Decimal each = (result.Copy.NominalPrize * View()->PlayedBet()).DividedBy(100, 4);
     return services::AmountText(each);
   }
-  void Leave(int reel, const Result& result) {  // a special thing stays where it was pasted
-    if (!IsSpecial()) return;
+  // A special thing stays where it was pasted, and stirs until it wins. Behind others a light stays.
+  void Leave(int reel, const Result& result) {
+    if (!IsSpecial()) {
+      Object* one = lights.emplace_back(light.Build(lightsRoot));
+      one->SetPosition(ReelAt(reel)->Body()->Rect().position);
+      return;
+    }
     stacks.push_back(Build(result.Copy.CopySymbol, reel, TextOf(result)));
-    stacks.back()->Get<TweenAnimation>()->Play("expand");
+    auto* motion = stacks.back()->Get<TweenAnimation>();
+    motion->Play("expand", [motion] { motion->Play("stir"); });
+  }
+  void PutOut() {
+    for (const Ref<Object>& one : std::exchange(lights, {}))
+      if (one) FadeAnew(one->Get<CanvasGroup>(), 0, 0.4f).OnComplete([one] { one->Destroy(); });
   }
 
   Routine CoCopy(LineOutputPtr output) {
@@ -189,7 +205,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
       ReelAt(0)->PlayBurst(row);
     }
     view.PlaySound(Sound(1));
-    co_await Seconds(1);
+    co_await Seconds(0.7);
     if (hud) hud->ValidateStopButton(false);  // from now on only the machine stops reels
     view.HideTwins();
     if (IsSpecial()) {
@@ -225,9 +241,10 @@ class SorbelleCopyPasteReel : public SpinFeature {
     }
     view.PlaySound("Triple_Fly");
     machine->Get<TweenAnimation>()->Play("leave");
-    co_await MoveXTo(machine, 800, 0.5f);
+    if (copies == 0) toast->Say("Sorbelle_Alone");
+    co_await MoveXTo(machine, machine->Rect().position.x + 90, 0.3f);  // beside the reels the hamster watches
     Forget(machine);
-    co_await Seconds(type == Type::Wild ? 1.3 : IsSpecial() ? 0.2 : 0.7);
+    co_await Seconds(type == Type::Wild ? 1.3 : IsSpecial() ? 0.2 : 0.4);
   }
 
   Routine CoPaste(LineOutputPtr output, int reel, int copies) {
@@ -256,6 +273,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
   void Clear(float seconds) {
     for (Ref<Object>& one : stacks) {
       if (!one) continue;
+      one->Get<TweenAnimation>()->StopAll();
       if (seconds > 0) one->Get<TweenAnimation>()->Play("shrink", [one] { one->Destroy(); });
       else one->Destroy();
     }
@@ -266,17 +284,18 @@ class SorbelleCopyPasteReel : public SpinFeature {
     one = nullptr;
   }
 
-  Template what = field("what");
+  Template what = field("what"), light = field("light");
+  Ref<Object> lightsRoot = field("lightsRoot");
   std::vector<Ref<CanvasGroup>> shadows = field("shadows");  // from the second reel on
   std::vector<Ref<TweenAnimation>> gauges = field("gauges");
   Ref<Object> panel = field("panel");
   Ref<play::BetView> hud = field("hud");
   Ref<Toast> toast = field("toast");  // why it copies, and what crowns have won
-  float movingDuration = field("movingDuration", 0.38f), shakeDuration = field("shakeDuration", 0.5f),
+  float movingDuration = field("movingDuration", 0.3f), shakeDuration = field("shakeDuration", 0.35f),
         shakeAmplitude = field("shakeAmplitude", 12.0f);
 
   Ref<Object> machine;
-  std::vector<Ref<Object>> stacks;
+  std::vector<Ref<Object>> stacks, lights;
   Type type = Type::Low;
   Routine copying;
   std::set<int> landed;
