@@ -1,8 +1,8 @@
 #include "games/tovarrin/Tovarrin.h"
 
 #include "engine/data/Localization.h"
-#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/prizes/PickScreen.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/respins/PrizeGroup.h"
 
 namespace games::tovarrin {
@@ -35,19 +35,31 @@ class TovarrinRespins : public PrizeGroup {
   Ref<PickScreen> lamps = field("lamps");
 };
 
-// The casino has decided already: any of them shows it.
+// What the board has won is told first. Then one lantern is left, and the casino has decided already what any of them
+// shows.
 Routine TovarrinRespins::CoTotal() {
-  if (Of<PlayTovarrinOutputParam>(*view->Output()).IsFull()) {
-    bool isWon = round.grand > 0;
-    PickScreen::Draw draw{.won = {isWon ? "games/tovarrin/lamp_won" : "games/tovarrin/lamp_lost",
-                                  isWon ? services::AmountText(round.grand) : ""},
-                          .message = Term(isWon ? "Tovarrin_GrandMiniGame_3" : "Tovarrin_GrandMiniGame_4"),
-                          .sound = isWon ? "Supergame_Win" : "Supergame_Lose"};
-    draw.comesForward = true;
-    draw.motion = isWon ? "open" : "empty";
-    co_await lamps->CoPlay(std::move(draw));
+  const auto& result = Of<PlayTovarrinOutputParam>(*view->Output());
+  if (!result.IsFull()) co_return co_await PrizeGroup::CoTotal();
+  const bool isWon = round.grand > 0;
+  // The jackpots among them are but a part of the sum.
+  if (const Decimal untold = view->Won().Coming(); untold > 0 && untold < round.win) view->Won().TakeNames();
+  view->PlaySound("Respins_Summary_Win");
+  ShowWin(round.win - round.grand);
+  if (total) total->Activate(round.win - round.grand);
+  while (total && total->IsActive()) co_await NextFrame();
+  PickScreen::Draw draw{.won = {isWon ? "games/tovarrin/lamp_won" : "games/tovarrin/lamp_lost", ""},
+                        .message = Term(isWon ? "Tovarrin_GrandMiniGame_3" : "Tovarrin_GrandMiniGame_4"),
+                        .sound = isWon ? "Supergame_Win" : "Supergame_Lose"};
+  draw.comesForward = true;
+  draw.motion = isWon ? "open" : "empty";
+  co_await lamps->CoPlay(std::move(draw));
+  if (isWon) {
+    view->PlaySound("PU_Grand");
+    co_await SayPrize(this, "GRAND", result.Respins.Grand > 0 ? round.grand : 0, 1, "Slot_JackpotWon");
+    if (grand) grand->Activate(std::array{round.win - round.grand, round.win});
+    while (grand && grand->IsActive()) co_await NextFrame();
   }
-  co_await PrizeGroup::CoTotal();
+  ShowWin(round.win);
 }
 
 const Results::Known<PlayTovarrinOutputParam> result("tovarrin", "tovarrinreskin2");
