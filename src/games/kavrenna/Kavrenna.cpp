@@ -558,6 +558,7 @@ Routine KavrennaReelsSpinner::CoRemove(CascadeStep step) {
     reel->ShowTwin(cell / width);
     Twin(cell)->SetScale(0);
     ScaleTo(Twin(cell), 1, 0.6f).SetEase(Ease::OutBounce).SetId(cascadeBoard);
+    reel->PlayBurst(cell / width);
     view->PlaySound("show_wild");
   }
   co_await CoPause(now.wilds.empty() ? 0.2f : 1.0f);

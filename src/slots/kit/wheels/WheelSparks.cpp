@@ -1,0 +1,31 @@
+#include "shell/widgets/PrizeWheel.h"
+
+namespace slots {
+namespace {
+
+// Beside a PrizeWheel: others show for a while once it has stopped, such as sparks on its sector. Data: "shows", "time".
+struct WheelSparks : Component {
+  std::vector<Ref<Object>> shows = field("shows");
+  float time = field("time", 2.0f);
+  Routine showing;
+  void OnCreate() override {
+    Get<shell::PrizeWheel>()->Landed.Subscribe(this, [this] { showing = CoShow(); });
+  }
+  void OnDisable() override {
+    showing.Stop();
+    Switch(false);
+  }
+  Routine CoShow() {
+    Switch(true);
+    co_await Seconds(time);
+    Switch(false);
+  }
+  void Switch(bool on) {
+    for (const auto& one : shows)
+      if (one) one->SetActive(on);
+  }
+};
+const Component::Known<WheelSparks> known;
+
+}  // namespace
+}  // namespace slots
