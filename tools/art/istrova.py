@@ -157,5 +157,7 @@ def draw():
         save(f"{folder}badge_{kind}", svg(160, 160, lifted(things.sun() if kind == "day" else things.moon(), 80, 80, 1.1)))
     for kind in LIGHTS:
         save(folder + "background" + kind, room(kind))
+    wheelart.start_board("istrova", "free_spins_day", cuckoo(), things.sun(), things.sun(), "ruby", (cone(), cog()), OWN)
+    wheelart.start_board("istrova", "free_spins_night", cuckoo(), things.moon(), things.moon(), "indigo", (cone(), cog()), OWN)
     wheelart.boards("istrova", cuckoo(), mouse(), watch(), cabin(), ("ruby", "indigo"), (cone(), cog()), OWN)
     wheelart.tiles("istrova", "teal", cuckoo(), (mouse(), watch()), lambda w, h: f'<path d="M0 {h - 30}H{w}V{h}H0Z" fill="#5E2E1B"/>' + "".join(circle(x, h - 28, 8, "gold", 2.6) for x in range(18, w, 34)), OWN)

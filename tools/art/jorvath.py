@@ -77,8 +77,14 @@ def festive(rank):
     return glow + f'<path d="M0 -72V-56M0 52V72" {line(4.4)}/>' + path(d, fill, 5) + group(f'<path d="{d}" fill="url(#flare)" opacity=".55"/>', 0, 0, .68) + jackpots.word(rank, 20, 146, 54)
 
 
+def carried(rank):
+    """The tiger with a lantern that is a jackpot."""
+    return group(tiger(), 0, -30, .74) + group(festive(rank), 0, 34, .74)
+
+
 def draw():
     jackpots.symbols("jorvath", "lantern", festive, MORE, PAPERS, 1.06)
+    jackpots.symbols("jorvath", "tiger", carried, MORE, PAPERS, 1.14)
     for name, make in ACTORS.items():
         save("games/jorvath/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.14), MORE))
     save("games/jorvath/tiger", svg(180, 180, lifted(tiger(), 90, 92, 1.4), MORE))

@@ -50,12 +50,16 @@ def hero(game, make, defs=""):
 HEAP = ((150, 566), (226, 576), (300, 566), (190, 518), (262, 526), (680, 566), (754, 576), (830, 562), (718, 522), (790, 516))
 
 
+def start_board(game, name, chief, left, right, ribbon, feet=("", ""), defs=""):
+    corners = lifted(feet[0], 150, 540, 1.2, -6) + lifted(feet[1], 812, 540, 1.2, 6) if feet[0] else ""
+    save(f"games/{game}/{name}", svg(960, 640, lifted(chief, 480, 118, 1.7) + lifted(left, 296, 146, 1.1, -8) + lifted(right, 664, 146, 1.1, 8) + lifted(wins.board(640, 360, ribbon), 480, 414) + corners, defs + wins.gold_rim(360)))
+
+
 def boards(game, chief, left, right, prize, ribbons=("ruby", "orange"), feet=("", ""), defs=""):
     """What opens when free spins begin, and when they are over."""
     heap = "".join(group(wins.coin(k % 3), x - 48, y - 46, 1) for k, (x, y) in enumerate(HEAP))
     extra = defs + wins.gold_rim(360)
-    corners = lifted(feet[0], 150, 540, 1.2, -6) + lifted(feet[1], 812, 540, 1.2, 6) if feet[0] else ""
-    save(f"games/{game}/free_spins", svg(960, 640, lifted(chief, 480, 118, 1.7) + lifted(left, 296, 146, 1.1, -8) + lifted(right, 664, 146, 1.1, 8) + lifted(wins.board(640, 360, ribbons[0]), 480, 414) + corners, extra))
+    start_board(game, "free_spins", chief, left, right, ribbons[0], feet, defs)
     save(f"games/{game}/summary", svg(960, 640, lifted(prize, 480, 130, 1.7) + lifted(wins.board(640, 360, ribbons[1]), 480, 414) + lifted(heap) + lifted(chief, 146, 410, 1.15, -8) + lifted(left, 814, 420, 1.1, 8), extra))
 
 

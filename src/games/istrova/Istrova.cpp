@@ -102,6 +102,8 @@ class Award : public FreeSpinAward {
   Routine CoTell(LineOutputPtr result, bool isStarted) {
     output = result;
     fsWin = WonSpins(*result);
+    const bool isNight = SlotDataStorage::ToIntOrDefault(View().DataStorage()->Input()) == night;
+    board->SetPictureName(isNight ? "games/istrova/free_spins_night" : "games/istrova/free_spins_day");
     co_await (isStarted ? FreeSpinAward::CoAdditionalAward() : FreeSpinAward::CoFirstAward());
   }
 
@@ -112,6 +114,9 @@ class Award : public FreeSpinAward {
     AdditionalFsAdded.Raise(output->FsLeft);
     co_return;
   }
+
+ private:
+  Ref<Image> board = field("board");  // of the popup
 };
 
 // ---- nine doors, and a jackpot behind three of them
