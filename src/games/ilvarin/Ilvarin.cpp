@@ -20,7 +20,7 @@ namespace games::ilvarin {
 using namespace slots;
 namespace {
 
-constexpr int wild = 0, usualSymbol = 1, noFlower = 11, yellow = 12, purpleWild = 30, yellowWild = 31;
+constexpr int wild = 0, usualSymbol = 1, noFlower = 11, yellow = 12, purple = 13, purpleWild = 30, yellowWild = 31;
 constexpr int width = 6, sent = 7, rows = 3, flowerCell = 13;  // a casino counts the reel of the flower too
 using enum SlotWinLineAnimationType;
 
@@ -41,6 +41,7 @@ struct PlayIlvarinOutputParam : LineOutput {
     if (std::vector<int> initial = field("initial_window"); !initial.empty()) Window = initial;
     if (Copied.size() != Window.size()) Copied = Window;
     if (Window.size() == sent * rows) Flower = Window[flowerCell];
+    if (Flower != noFlower && Flower != yellow) Flower = purple;  // whatever number it has
     for (std::vector<int>* window : {&Window, &Copied})
       for (int row = rows - 1; row >= 0 && window->size() > width * rows; --row)
         window->erase(window->begin() + row * sent + width);
@@ -204,7 +205,7 @@ class Copies : public ReelOverlay {
 // The flower turns behind it all the time. Only two full reels of wilds let it be seen.
 class Gate : public SpinFeature {
  public:
-  void OnStart() override { strip->Fill(); }
+  void OnOpen() override { strip->Fill(); }
   void OnSpin() override {
     strip->StopRoutines();
     strip->Turn();

@@ -328,6 +328,15 @@ class Wheel : public SpinFeature {
 // ---- the game
 
 struct RovellineRules : LineRules {
+  // One that a spark makes wild in a moment isn't greeted.
+  bool HasLandAnimation(int symbol, int reel, bool usual) const override {
+    const auto& result = Of(*View()->Output());
+    auto becomesWild = [&](int cell) {
+      return cell % View()->Config()->reelsAmount == reel && cell < std::ssize(result.Landed) &&
+             result.Landed[cell] == symbol;
+    };
+    return usual && (result.IsFree() || std::ranges::none_of(result.Lit, becomesWild));
+  }
   // Wheels of fire land on the first, the middle and the last reel only.
   bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     return reel == lastReel && View()->ScattersOn(output, 0) > 0 && View()->ScattersOn(output, middleReel) > 0;

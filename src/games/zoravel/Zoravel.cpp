@@ -6,6 +6,7 @@
 #include "engine/base/Random.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"
+#include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
@@ -120,7 +121,7 @@ int Sack::CoinsAt(Decimal money, Decimal bet) const {
   return std::max(1, BaseCoins() + (now != first ? now - first : bets > start + 1e-6));
 }
 
-void Sack::Write(Decimal money) { amount->SetText(AmountText(money)); }
+void Sack::Write(Decimal money) { amount->SetText(services::MoneyText(money)); }
 
 void Sack::CloseUp(size_t count, float seconds) {
   float apart = height / static_cast<float>(std::clamp<int>(static_cast<int>(count), roomFor - 1, mostCoins - 1));

@@ -1,4 +1,4 @@
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Zoravel, EverySlot, testing::Values("Zoravel"));
@@ -22,7 +22,7 @@ TEST(Zoravel, FillsItsSack) {
     LineOutputPtr last = table.view->Output();
     if (!table.view->IsFreeSpins() || !last) return;
     shown.push_back(sack->GetText());
-    told.push_back(services::AmountText(
+    told.push_back(services::MoneyText(
         engine::ReadValue<engine::Decimal>(table.view->DataStorage()->PlayResponse()->Output["credits"])));
   });
   table.casino->games->Force("zoravel", "raid");
