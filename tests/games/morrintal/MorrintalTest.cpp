@@ -1,3 +1,4 @@
+#include "engine/device/Display.h"
 #include "games/morrintal/Morrintal.h"
 #include "games/morrintal/MorrintalClickableCard.h"
 
@@ -25,6 +26,23 @@ TEST(Morrintal, ClosesTheCardsThatTheCasinoNames) {
     return inputs;
   };
   EXPECT_EQ(shown(), (std::vector{1, 3, 5, 6}));
+
+  // One that is played stays until the player puts it back.
+  remote->Send({});
+  table.Open();
+  table.Begin();
+  auto cards = table.game->GetAllBelow<games::morrintal::MorrintalSymbolContainer>();
+  auto* played = *std::ranges::find_if(cards, [](auto* card) { return card->IsActive(); });
+  remote->Send({{"cards_enabled", R"({"disabled_by_bet": [{"bet": )" + table.panel->Bet().Text() +
+                                      R"(, "disabled_ids": [)" + std::to_string(played->Input()) + "]}]}"}});
+  engine::Display::Shared().Changed.Raise();  // the table is arranged anew
+  for (int i = 0; i < 2'000 && table.game->IsPlaying(); ++i) table.world.Step(0.05f);
+  ASSERT_FALSE(table.game->IsPlaying());
+  table.world.Run(2, 0.05f);
+  EXPECT_EQ(shown().size(), 6u);
+  played->Clicked.Raise(played);
+  table.world.Run(2, 0.05f);
+  EXPECT_EQ(shown().size(), 5u);
 }
 
 // A press moves something to its other place, the next one back.

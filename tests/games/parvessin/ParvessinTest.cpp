@@ -3,6 +3,8 @@
 #include "services/overrides/StopperFreeSpinsManager.h"
 #include "shell/widgets/PrizeWheel.h"
 #include "support/DealtTable.h"
+#include "support/FakePlayer.h"
+#include "support/FakeRemoteConfig.h"
 #include "support/WheelAtRest.h"
 
 using namespace games::parvessin;
@@ -137,6 +139,24 @@ TEST(Parvessin, PlaysABonusOfSevenRows) {
   EXPECT_EQ(table.game->DataStorage().Win(), 2);
   table.world.Run(6, 0.05f);
   EXPECT_EQ(grid->Field().types.size(), 36u);
+}
+
+// When the casino changes the mode in an open game, what falls belongs to it from then on.
+TEST(Parvessin, FollowsTheModeOfTheCasino) {
+  SlotTable table("Parvessin");
+  FakePlayer player;
+  FakeRemoteConfig* remote = FakeRemoteConfig::Build();
+  table.world.Step(0.05f);
+  player.ModelUpdated.Raise();
+  table.Open();
+  auto* grid = table.game->GetBelow<ParvessinGrid>();
+  for (bool isHard : {true, false}) {
+    remote->Send({{"parvessin_is_hard_mode_default", isHard ? "true" : "false"}});
+    table.game->Get<SlotView>()->ApplyRemoteConfigValues();
+    grid->RefreshField({}, false);
+    table.world.Run(5, 0.05f);
+    EXPECT_EQ(Contains(grid->Field().types, ChipType::PicE), isHard);
+  }
 }
 
 // In a battle the opponent's result is there when his play is shown. A move that was made for it first would bet the
