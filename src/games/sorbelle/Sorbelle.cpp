@@ -109,8 +109,12 @@ class SorbelleCopyPasteReel : public SpinFeature {
     }
     co_await Seconds(1.7);
     if (kind == SlotSymbolType::Jackpot) {
+      const Decimal won = Of(*View()->Output()).WinOfCopies();
+      const bool isGreat = View()->Won().IsGreat(won);  // only that is called the jackpot
       toast->Say("Sorbelle_Crowns", {stacks.size()});
-      co_await SayPrize(this, Term("Sorbelle_Jackpot"), Of(*View()->Output()).WinOfCopies(), 1, "Sorbelle_Crown");
+      co_await SayPrize(this, Term(isGreat ? "Sorbelle_Jackpot" : "Sorbelle_CrownPrize"), won, 1,
+                        isGreat ? "Sorbelle_Crown" : "Sorbelle_CrownsPay");
+      View()->Won().Show(won);
     }
     View()->PlaySound("Constriction");
     Pay();
@@ -143,6 +147,11 @@ class SorbelleCopyPasteReel : public SpinFeature {
     if (!result || Of(*result).WinOfCopies() <= 0) return;
     for (size_t i = 0; type == Type::Prize && i < stacks.size(); ++i)  // of jackpots one has read
       FlyAmount(TextOf(Of(*result)), stacks[i]->WorldCenter(), panel, 0.7f);
+    if (type == Type::Prize) CoCount(Of(*result).WinOfCopies());
+  }
+  Routine CoCount(Decimal won) {  // as they arrive
+    co_await Seconds(0.7);
+    View()->Won().Show(won);
   }
 
   // The copied thing: one as tall as a reel, or three in a frame.
@@ -198,7 +207,10 @@ class SorbelleCopyPasteReel : public SpinFeature {
     const Result& result = Of(*output);
     LineSlotView& view = *View();
     type = icon.SymbolType;
-    toast->Say("Sorbelle_Copies");
+    toast->Say(type == Type::Jackpot   ? "Sorbelle_Copies_Crowns"
+               : type == Type::Prize   ? "Sorbelle_Copies_Money"
+               : type == Type::Scatter ? "Sorbelle_Copies_Spins"
+                                       : "Sorbelle_Copies");
     Darken(true);
     for (int row = 0; row < ReelAt(0)->RowCount(); ++row) {
       ReelAt(0)->ShowWinAnimationWithTwin(row, Short, false);
@@ -235,9 +247,14 @@ class SorbelleCopyPasteReel : public SpinFeature {
         gauge->Play("rest");
       }
       view.Sounds().Stop("Anticipation");
-      if (!result.PastesOn(reel)) continue;
+      if (!result.PastesOn(reel)) {
+        machine->Get<TweenAnimation>()->Play("slip");
+        toast->Say("Sorbelle_Slips");
+        co_await Seconds(0.35);
+        continue;
+      }
       co_await CoPaste(output, reel, ++copies);
-      if (IsSpecial()) seconds += 0.35f;  // each time it gets harder to hold
+      if (IsSpecial()) seconds += 0.12f;  // each time it gets harder to hold
     }
     view.PlaySound("Triple_Fly");
     machine->Get<TweenAnimation>()->Play("leave");
@@ -249,6 +266,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
 
   Routine CoPaste(LineOutputPtr output, int reel, int copies) {
     const Result& result = Of(*output);
+    toast->Hide();
     Spinner().ForceStopReelById(reel);
     FadeTo(shadows[reel - 1], 0, 0.1f);
     for (TweenAnimation* gauge : Gauges()) gauge->Play("over");
@@ -258,7 +276,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     machine->Get<TweenAnimation>()->Play("paste");
     while (!landed.contains(reel)) co_await NextFrame();
     Leave(reel, result);
-    co_await Seconds(0.45);
+    co_await Seconds(0.3);
   }
   Color ColorOf() const {
     return type == Type::Prize     ? Color::Parse("#B45CFF")
