@@ -10,6 +10,7 @@
 #include "play/panel/BetView.h"
 #include "play/rules/RulesPages.h"
 #include "services/text/NumberFormatHelper.h"
+#include "shell/widgets/ThemeFollower.h"
 #include "slots/popups/BuyButtonController.h"
 
 namespace games::wistrel {
@@ -46,7 +47,7 @@ class FireOffer : public BuyButtonController {
       if (!CanChoose()) HideTooltip();  // a spin begins
     }
     if (isOpen && isText) Hide();
-    if (isText && view->Level() > 1 && playButton->GetInteractable()) Apply(1, betView->Bet());  // a text has no fire
+    if (isText && view->Level() > 1 && playButton->GetInteractable()) GiveUp();  // a text has no fire
   }
 
   bool IsBuyBonusPopupOpen() const override { return isOpen; }
@@ -104,7 +105,7 @@ class FireOffer : public BuyButtonController {
     if (!isActive) return Leave();
     SetActive(offer, Sells());
     SetActive(lines, !Sells());
-    if (!Sells() && view->Level() > 1) Apply(1, betView->Bet());
+    if (!Sells() && view->Level() > 1) GiveUp();
     ShowOffer();
     if (Sells()) CoTooltip();
   }
@@ -126,6 +127,11 @@ class FireOffer : public BuyButtonController {
     if (view->DataStorage()) view->SetInput(level);
     betView->UpdateBetShow(true);
     ShowOffer();
+  }
+
+  void GiveUp() {
+    Apply(1, betView->Bet());
+    if (view->DataStorage() && view->DataStorage()->FsAmount() < 1) view->OwnFire().Burn(reelsByLevel[0], true);
   }
 
   void Leave() {
@@ -253,7 +259,14 @@ class FireOffer : public BuyButtonController {
   bool isOpen = false, isChoosing = false;
 };
 
+// A text whose colour follows the theme.
+class OfferText : public shell::ThemeFollower {
+  void OnTheme() override { Get<Text>()->SetColor(IsNight() ? night : day); }
+  Color day = field("day"), night = field("night");
+};
+
 const Component::Known<FireOffer> known("WistrelFireOffer");
+const Component::Known<OfferText> knownText("WistrelOfferText");
 
 }  // namespace
 }  // namespace games::wistrel
