@@ -213,7 +213,7 @@ class CardTable : public SpinFeature {
     View()->Music().Play("Background_Free_Spins");
     PickScreen::Row row{.reveals = {}, .message = Term("Lumbrin_" + result->WonType), .sound = "Start_FS"};
     for (const Card& one : result->Cards)
-      row.reveals.push_back({{FaceOf(one.Kind), TextOf(one)}, one.Kind == result->WonType});
+      row.reveals.push_back({{FaceOf(one.Kind), TextOf(one), "", WordsOf(one.Kind)}, one.Kind == result->WonType});
     co_await screen->CoPlay(std::move(row));
     if (result->LineWins.empty()) co_return;
     Call shown;  // once more, beside what they have led to
@@ -231,6 +231,9 @@ class CardTable : public SpinFeature {
   static std::string FaceOf(const std::string& kind) {
     std::string face = "games/lumbrin/" + Lower(kind);
     return Picture::Exists(face) ? face : "games/lumbrin/plain";
+  }
+  static std::string WordsOf(const std::string& kind) {
+    return Localization::Instance().FindTranslation("Lumbrin_Card_" + kind).value_or("");
   }
 
   void OnTurned(int open) {

@@ -30,9 +30,14 @@ void PickCard::Close() {
   motion->Play("closed").Complete();
   floating.Kill();  // and nothing else that moves it: its motions are used again
   image->Host()->Parent()->SetPosition({});
-  image->SetPictureName(closed);
-  text->SetText("");
+  Show({closed, ""});
   Allow(false);
+}
+
+void PickCard::Show(const Inside& inside) {
+  if (!inside.picture.empty()) image->SetPictureName(inside.picture);
+  text->SetText(inside.text);
+  if (words) words->SetText(inside.words);
 }
 
 void PickCard::Stir() {
@@ -40,9 +45,8 @@ void PickCard::Stir() {
 }
 
 Tween PickCard::Open(const Inside& inside, const std::string& how) {
-  if (!inside.picture.empty()) image->SetPictureName(inside.picture);
+  Show(inside);
   if (rays && !inside.light.empty()) rays->SetColor(Color::Parse(inside.light));
-  text->SetText(inside.text);
   if (motion->IsPlaying("stir")) motion->Complete("stir");
   motion->StopAll();
   return motion->Play(how);
@@ -52,8 +56,7 @@ Routine PickCard::CoTurn(Inside inside) {
   if (motion->IsPlaying("stir")) motion->Complete("stir");
   motion->StopAll();
   co_await motion->Play("fold");
-  if (!inside.picture.empty()) image->SetPictureName(inside.picture);
-  text->SetText(inside.text);
+  Show(inside);
   co_await motion->Play("unfold");
 }
 

@@ -20,6 +20,7 @@ class PickCard : public Component {
   struct Inside {
     std::string picture, text;  // without a picture the card keeps the one that it has
     std::string light = "";     // the colour of its rays
+    std::string words = "";     // explains the picture in a few words, if the card has a text for it
   };
   void OnCreate() override;
   void Close();
@@ -35,9 +36,11 @@ class PickCard : public Component {
   Event<PickCard*> Tapped;
 
  private:
+  void Show(const Inside& inside);
+
   Ref<Button> button = field("button");
   Ref<Image> image = field("image"), rays = field("rays");
-  Ref<Text> text = field("text");
+  Ref<Text> text = field("text"), words = field("words");
   // "closed", "stir" while it waits, "open" for the chosen one, "missed" for the others; "fold", "unfold", "win".
   Ref<TweenAnimation> motion = field("motion");
   std::string closed;
