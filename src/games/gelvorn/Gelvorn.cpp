@@ -8,6 +8,7 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -267,12 +268,18 @@ class Pay : public WinOnTop {
 
  private:
   void SendAll(const std::string& kind) {
+    const Result& result = Of(*View()->Output());
+    const std::map<int, std::string> all = result.Armour();
+    const bool isAlone = std::ranges::count_if(all, [&](auto& one) { return one.second.starts_with(kind); }) == 1;
     View()->PlaySound(kind == "Credit" ? "Credit" : "Multiplier");
-    for (const auto& [reel, text] : Of(*View()->Output()).Armour()) {
+    for (const auto& [reel, text] : all) {
       ReelOverlay::One* one = text.starts_with(kind) ? armours->At({reel}) : nullptr;
       if (!one) continue;
       armours->Act(reel, "pay");
-      Send(one->text, one->object->Child("Plate")->World()({0, 110}));  // above what stands on the chest
+      // In free spins WIN holds more than this spin: a multiplier takes along what it multiplies.
+      const Decimal multiplied = View()->Won().Total().DividedBy(std::max(1, result.Times), 2);
+      Send(kind == "Mult" && isAlone ? services::AmountText(multiplied) + " " + one->text : one->text,
+           one->object->Child("Plate")->World()({0, 110}));  // above what stands on the chest
     }
   }
 

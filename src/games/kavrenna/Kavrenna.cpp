@@ -343,10 +343,11 @@ void KavrennaWheel::OnSpinCancelled() {
   OnLockChanged();
 }
 
-void KavrennaWheel::OnLockChanged() {
-  bool isOpen = std::ranges::all_of(lockSwitcher, [](const auto& one) { return one->IsUnlocked(); });
-  FadeAnew(lightFX, isOpen ? 1 : 0, 0.3f);
+bool KavrennaWheel::IsOpen() const {
+  return std::ranges::all_of(lockSwitcher, [](const auto& one) { return one->IsUnlocked(); });
 }
+
+void KavrennaWheel::OnLockChanged() { FadeAnew(lightFX, IsOpen() ? 1 : 0, 0.3f); }
 
 Decimal KavrennaWheel::WinAmount(const LineOutput& result) const {
   Decimal sum;
@@ -541,6 +542,7 @@ Routine KavrennaReelsSpinner::CoRemove(CascadeStep step) {
     for (int cell : now.keys)
       if (KavrennaKeySwitcher* one = wheel->Lock(SpotOf(cell).first); !one->IsUnlocked()) one->SetUnlock();
     wheel->OnLockChanged();
+    if (wheel->IsOpen()) toast->Say("Kavrenna_Wait");
     view->PlaySound("lock_open");
     co_await CoPause(0.5f);
   }

@@ -111,6 +111,7 @@ class KavrennaWheel : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   KavrennaKeySwitcher* Lock(int path) const { return lockSwitcher.at(static_cast<size_t>(path)); }
+  bool IsOpen() const;
   void OnLockChanged();  // a light burns while both are open
 
  private:
@@ -154,6 +155,7 @@ class KavrennaReelsSpinner : public CascadeBoardRunner {
   Routine CoTakeKeys(std::vector<int> keys);
 
   Ref<KavrennaWheel> wheel = field("wheel");
+  Ref<Toast> toast = field("toast");  // tells the player that the wheel will turn soon
   Ref<Object> trailParent = field("trailParent");
   Template key = field("key");
   float travelTime = field("travelTime", 1.0f);  // along a whole string
