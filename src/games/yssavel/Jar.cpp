@@ -1,4 +1,7 @@
+#include <span>
+
 #include "engine/base/Lists.h"
+#include "engine/ui/Particles.h"
 #include "games/yssavel/Yssavel.h"
 #include "shell/widgets/PrizeWheel.h"
 #include "slots/kit/cells/Flight.h"
@@ -16,6 +19,7 @@ class YssavelMultiplierController : public SpinFeature {
  private:
   void Fill(int stickers);
   void Show(int config);
+  void TakeFrom(int cell, std::span<const int> left);
   struct Game {
     std::vector<std::vector<int>> multipliers = field("multipliers");  // of the sectors, by lollies
   };
@@ -24,6 +28,7 @@ class YssavelMultiplierController : public SpinFeature {
   std::vector<Ref<Image>> lollies = field("lollies");
   Ref<CanvasGroup> screen = field("screen");
   Ref<shell::PrizeWheel> wheel = field("wheel");
+  Ref<Particles> sparks = field("sparks");  // of the wheel, as its numbers rise
   Template lolly = field("lolly");
   float trailDuration = field("trailDuration", 0.6f), wheelScale = field("wheelScale", 0.8f);
   int collected = 0;
@@ -32,6 +37,14 @@ class YssavelMultiplierController : public SpinFeature {
 void YssavelMultiplierController::Fill(int stickers) {
   collected = std::clamp(stickers, 0, static_cast<int>(lollies.size()));
   for (size_t i = 0; i < lollies.size(); ++i) lollies[i]->SetEnabled(static_cast<int>(i) < collected);
+}
+
+// The wheel has used a lolly of this wild: it keeps those that are left.
+void YssavelMultiplierController::TakeFrom(int cell, std::span<const int> left) {
+  auto [reel, row] = View()->ReelAndRow(cell);
+  if (!reel) return;
+  const auto stay = std::ranges::count(left, cell);
+  reel->UpdateSymbolData(row, wild, stay > 0 ? "multiplier|single" : Prizes::none);
 }
 
 void YssavelMultiplierController::Show(int config) {
@@ -45,14 +58,17 @@ void YssavelMultiplierController::Show(int config) {
 Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   auto result = Of<PlayYssavelOutputParam>(given);
   if (result->MultiplierConfig < 1) co_return;
-  int count = 0;
+  std::vector<int> sticks;  // the cell of each lolly
   for (int cell = 0; cell < std::min(cells, static_cast<int>(result->Window.size())); ++cell) {
     int here = result->Window[cell] == wild ? LolliesOf(At(result->WindowMisc, cell)) : 0;
     auto [reel, row] = View()->ReelAndRow(cell);
-    for (int i = 0; reel && i < here; ++i, ++count)
+    for (int i = 0; reel && i < here; ++i) {
+      sticks.push_back(cell);
       Fly(lolly, trailParent, reel->GetTwinSymbol(row)->Host()->WorldCenter(), jar->WorldCenter() + Vec2{0, 40},
           trailDuration, 90.0f + 30.0f * static_cast<float>(i), 0.6f);
+    }
   }
+  const int count = static_cast<int>(sticks.size());
   View()->PlaySound("Fly_Lolly");
   co_await Seconds(trailDuration);
   for (int i = 0; i < count; ++i) {
@@ -75,8 +91,10 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   int last = std::min(result->MultiplierConfig, static_cast<int>(game->multipliers.size()) - 1);
   for (int config = 1; config <= std::min(count, last); ++config) {
     Fill(collected - 1);
+    TakeFrom(sticks[static_cast<size_t>(config - 1)], std::span(sticks).subspan(static_cast<size_t>(config)));
     co_await Seconds(1);
     Show(config);
+    sparks->Play();
     View()->PlaySound("Wheel_scale");
     PunchScale(wheel->Host(), {0.08f, 0.08f}, 0.4f, 2);
     co_await Seconds(1);
@@ -100,6 +118,7 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
 void YssavelMultiplierController::Stop() {
   SpinFeature::Stop();
   wheel->Stop();
+  sparks->Stop();
   KillTweens(screen->Host());
   KillTweens(jar);
   screen->SetAlpha(0);
