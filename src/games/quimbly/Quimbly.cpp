@@ -221,7 +221,7 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
                                                                    : QuimblyBonusGameSymbolState::Highlighted);
   co_await CoRun(play);
   if (play->SecondaryWin <= 0) {
-    // What the lines have won stays won: nothing is said.
+    missed->Say();  // what the lines have won stays won
     co_await ShakePosition(cursor, 0.5f, {9, 0}, 12, 0, true);
   } else {
     View()->PlaySound("Wheel_Symbol_Win");

@@ -11,6 +11,7 @@
 #include "engine/ui/Particles.h"
 #include "play/records/SmallRecords.h"
 #include "slots/kit/round/LineRound.h"
+#include "slots/kit/round/Toast.h"
 
 // Quimbly, a wall of lamps: every win sends a light round the ring of symbols outside, and where it stops on a lit one,
 // more of that symbol fly onto the reels.
@@ -138,6 +139,7 @@ class QuimblyBonusGame : public SpinFeature {
   Ref<Object> cursor = field("cursor"), ringRoot = field("ringRoot"), fillerRoot = field("fillerRoot");
   Ref<QuimblyBulbSystem> bulbs = field("bulbs");
   Ref<TweenAnimation> popup = field("popup");
+  Ref<Toast> missed = field("missed");      // the light has stopped on a dark symbol
   Ref<CanvasGroup> words = field("words");  // about the ring, as long as it is there
   float timeBeforeCursor = field("timeBeforeCursor", 0.5f), timeBeforeSlowDown = field("timeBeforeSlowDown", 1.5f),
         slowDownTime = field("slowDownTime", 2.4f);
