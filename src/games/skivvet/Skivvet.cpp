@@ -49,6 +49,7 @@ Tween SkivvetBetSpot::Turn(float halves, float seconds) {
 }
 
 void SkivvetBetSpot::OnPointerClick(PointerEvent&) {
+  if (state != Idle) Hurried.Raise();
   if (state != Idle || isRotateNow) return;
   Click.Raise();
   isRotateNow = true;
@@ -120,6 +121,7 @@ void SkivvetGame::OnCreate() {
   for (const auto& one : spots) {
     one->Click.Subscribe(this, &SkivvetGame::OnPick);
     one->Settled.Subscribe(this, &SkivvetGame::OnSettled);
+    one->Hurried.Subscribe(this, [this] { isHurried = true; });
   }
   betView->BetChanged.Subscribe(this, &SkivvetGame::OnBetChanged);
 }
@@ -191,13 +193,18 @@ void SkivvetGame::Show(const PlayBaseStyleGameResponse& response) {
   CoMatch(expected, tossed);
 }
 
+// It goes fast once the player taps a coin, or when nothing can be won any more.
 Routine SkivvetGame::CoMatch(std::vector<int> expected, std::vector<int> tossed) {
+  isHurried = false;
   for (int i = 0, matches = 0; i < static_cast<int>(spots.size()); ++i) {
     size_t at = static_cast<size_t>(i);
     PlaySound("Flip");
-    co_await spots[at]->CoToss(tossed[at], animation);
+    const bool isLost = matches + static_cast<int>(spots.size()) - i < First();
+    SkivvetAnimationData how = animation;
+    if (isLost || isHurried) how.tossTime *= 0.4f;
+    co_await spots[at]->CoToss(tossed[at], how);
     const bool isMatch = expected[at] == tossed[at];
-    int turns = matches < animation.minMatchToAddRotate
+    int turns = isHurried || matches < animation.minMatchToAddRotate
                     ? 0
                     : animation.matchAddRotateCount * (matches - animation.minMatchToAddRotate + 1);
     spots[at]->CoSettle(tossed[at], isMatch, animation.groundRotateTime * static_cast<float>(turns), turns);
@@ -212,9 +219,10 @@ Routine SkivvetGame::CoMatch(std::vector<int> expected, std::vector<int> tossed)
 
 void SkivvetGame::OnResult(bool isWin) {
   PlaySound(isWin ? "Win" : "Lose");
-  ShowCount(false);  // the panel says it
-  if (isWin) CoPay();
-  if (answer.PlayPrize > answer.BetAmount) winFx->Play();  // else he only has his bet back
+  ShowCount(false);                                  // the panel says it
+  if (answer.PlayPrize <= answer.BetAmount) return;  // he has his bet back, if anything
+  CoPay();
+  winFx->Play();
 }
 
 // From its rung to the panel, once that has come back.

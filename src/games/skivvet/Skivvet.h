@@ -39,6 +39,7 @@ class SkivvetBetSpot : public Component, public IPointerClick {
   SkivvetBetState State() const { return state; }
 
   Event<> Click;
+  Event<> Hurried;      // a tap on a coin that can't be turned now
   Event<bool> Settled;  // as he expected?
 
  private:
@@ -95,6 +96,7 @@ class SkivvetGame : public InstantGame {
   std::vector<Ref<Text>> wins = field("wins");     // that
   Ref<Object> panel = field("panel");              // where the win counts
   Ref<TweenAnimation> friends = field("friends");  // they watch from the grass
+  bool isHurried = false;
   int currentMatches = 0, right = 0;
 };
 
