@@ -48,7 +48,8 @@ void Report(const Purchase& bought) {
 }  // namespace
 
 void MarketPlaceController::OnStart() {
-  IPlayer::Changed.Subscribe(this, &MarketPlaceController::Forget);
+  IPlayer::Changed.Subscribe(this, &MarketPlaceController::OnPlayerChanged);
+  IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { OnPlayer(); });
   messages.Follow([](const std::string& target) {
     auto id = ParseWhole(target);
     if (id) OpenPage(PageId::Marketplace, MarketplaceParamData{*id, ItemType::Raffle});
@@ -56,13 +57,22 @@ void MarketPlaceController::OnStart() {
   });
 }
 
-void MarketPlaceController::Forget() {
+// Nobody else hears what became of his purchases.
+void MarketPlaceController::OnPlayerChanged() {
   ++number;
   timeout.Kill();
-  current.reset();
-  open.clear();
+  if (current) Follow(*std::exchange(current, {}));
   following.Stop();
   asking.LetGo();
+  if (!open.empty()) unheard[buyer] = std::exchange(open, {});
+}
+
+// He is back.
+void MarketPlaceController::OnPlayer() {
+  auto mine = unheard.extract(CurrentPlayer());
+  if (!mine) return;
+  buyer = mine.key();
+  for (const Purchase& one : mine.mapped()) Follow(one);
 }
 
 // ---- buying
@@ -92,6 +102,7 @@ void MarketPlaceController::Send(Purchase purchase, Request request) {
     return void(ShowPopup(PopupData::Universal, "MarketStillProcessed", "MarketOneAtATime", {"Close"}));
   Request lookUp = Details(purchase.type, purchase.id);  // quietly: the marketplace tells what became of it
   ++number;
+  buyer = CurrentPlayer();
   current = std::move(purchase);
   timeout.Kill();
   timeout = CallLater(this, longest, [this] { End(ItemBackendStatus::Timeout); }, TweenClock::Real);
@@ -151,15 +162,21 @@ void MarketPlaceController::End(ItemBackendStatus status, const Json& answer) {
     if (same != open.end()) same->had += ended.amount;
   } else if (status == ItemBackendStatus::Timeout) {
     SyncBalance();  // whatever it cost is gone from his balance
-    if (same != open.end()) same->amount += ended.amount;
-    else open.push_back(ended);
-    following.Stop();
-    following = CoFollowOpen();
+    Follow(ended);
   }
   Ended.Raise(ended, status, answer);
 }
 
 // ---- what is open
+
+void MarketPlaceController::Follow(const Purchase& purchase) {
+  auto same = std::ranges::find_if(
+      open, [&](const Purchase& one) { return one.type == purchase.type && one.id == purchase.id; });
+  if (same != open.end()) same->amount += purchase.amount;
+  else open.push_back(purchase);
+  following.Stop();
+  following = CoFollowOpen();
+}
 
 // What he has before a purchase, and all that may still come of earlier ones: only more than that shows that it was done.
 long long MarketPlaceController::WithOpen(const Purchase& purchase) const {

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <optional>
 #include <vector>
 
@@ -50,12 +51,16 @@ class MarketPlaceController : public Manager {
   void OnAnswer(const ReqEvtArgs& answer, bool isFirst);
   void Watch(unsigned long long requestId);
   void End(ItemBackendStatus status, const Json& answer = {});
-  void Forget();
+  void Follow(const Purchase& purchase);
+  void OnPlayerChanged();
+  void OnPlayer();
 
   Order order{this, {"success", "requestId"}};
   std::optional<Purchase> current;
   // Purchases of which nobody knows yet whether the casino carries them out: all of one item are one.
   std::vector<Purchase> open;
+  long long buyer = 0;                                 // who has bought them
+  std::map<long long, std::vector<Purchase>> unheard;  // by players whose session has ended before they were told
   Routine following;
   Question asking{this};
   int number = 0;  // of the current purchase: answers to earlier ones don't count

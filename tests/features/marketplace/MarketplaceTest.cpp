@@ -1,3 +1,4 @@
+#include "api/requests/SignInRequests.h"
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UIExtensions.h"
@@ -76,6 +77,20 @@ TEST_F(MarketJourney, NothingLooksFailedWhileItMayStillSucceed) {
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
   world->Run(1);
   EXPECT_EQ(Told(), "");
+}
+
+TEST_F(MarketJourney, WhoWasSignedOutHearsOfHisPurchaseOnceHeIsBack) {
+  casino.Hold(buyTicket);
+  BuyTwoTickets();
+  ASSERT_TRUE(casino.Await(buyTicket));
+  casino.ExpireTokens();
+  casino.Break({.route = "POST /api/v2/auth/refresh", .word = "SESSION_EXPIRED", .status = 403});
+  api::Ask(MarketplaceRequests::GetRafflesID(1));
+  ASSERT_TRUE(Until([] { return core::IsDemo(); }));
+  casino.Release();
+  AnswerPopup("Close");
+  api::Ask(api::SignInRequests::Login("player@example.org", "lion2026", ""));
+  EXPECT_TRUE(Hears("Done!"));
 }
 
 // The casino decides his first purchase so late that he buys again, and that order gets lost. The tickets that he has
