@@ -3,8 +3,8 @@
 
 namespace slots {
 
-// Something runs around the frame of a cell, such as one that was picked, until the frame is hidden. `reels` holds them
-// all (ReelGrid).
+// Lights run around the frame of a cell, for example of one that was picked. Call it after the frame was shown: they stop
+// when it is hidden. `reels` is the object that ReelGrid has filled.
 void SparkleAround(const Object& reels, int reel, int row);
 
 }  // namespace slots

@@ -111,7 +111,8 @@ void LineSymbol::ShowSpecialAnimation(const Param& param) {
 
 void LineSymbol::Fly(const SpecialAnimationData& data) {
   if (!iconRoot || !data.Target) return;
-  MoveWorldTo(iconRoot, data.Target->WorldPosition(), specialAnimMoveDuration)
+  StopAnimation();  // the pictures of its win would stay behind
+  MoveWorldTo(iconRoot, data.Target->WorldCenter(), specialAnimMoveDuration)
       .SetEase(specialAnimCurve)
       .OnComplete([this] {
         if (glowingAnimation) glowingAnimation->Host()->SetWorldPosition(iconRoot->WorldPosition());
