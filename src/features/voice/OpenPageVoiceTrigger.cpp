@@ -6,6 +6,7 @@
 #include "features/voice/SpokenWords.h"
 #include "features/voice/VoiceControlPresenter.h"
 #include "features/voice/VoiceTriggerBase.h"
+#include "lobby/random/LobbyRandomGamePanel.h"
 #include "lobby/tiles/LobbyGamePanelDoubleSkin.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
@@ -133,7 +134,9 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
     auto* presenter = GetController<VoiceControlPresenter>();
     const Game& game = GameOf(found.page);
     bool wasHeard = GetController<VoiceController>()->GetMicrophone();  // and not written
-    if (wasHeard && presenter && game) presenter->AskToOpen(game.Title(), [page = found.page] { OpenPage(page); });
+    auto* random = found.page == PageId::RandomGame ? FindController<lobby::LobbyRandomGameManager>() : nullptr;
+    if (random && random->panel) random->panel->MovePanelToCenter(true);  // no page: its tile chooses a game
+    else if (wasHeard && presenter && game) presenter->AskToOpen(game.Title(), [page = found.page] { OpenPage(page); });
     else navigator->ActivatePage(found.page);
     done({OpenGameWithName});
   }

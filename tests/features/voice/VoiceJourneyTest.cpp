@@ -4,6 +4,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/ui/Button.h"
 #include "features/voice/VoiceController.h"
+#include "lobby/random/LobbyRandomGameManager.h"
 #include "play/GamesManager.h"
 #include "play/panel/BetView.h"
 #include "services/popups/ShowPopup.h"
@@ -118,6 +119,14 @@ TEST_F(VoiceJourney, APlayerSetsHisBetAndPlaysByVoice) {
   Say("белка выключи голосовое управление", 1);
   EXPECT_FALSE(Voice()->IsVoiceControlEnabled());
   EXPECT_FALSE(At("VoiceWidget"));
+}
+
+TEST_F(VoiceJourney, LuckChoosesAGameByVoice) {
+  SwitchOn();
+  ASSERT_TRUE(Until([&] { return At("VoiceWidget") != nullptr; }));
+  Say("белка открой случайную игру", 2);
+  EXPECT_TRUE(GetController<lobby::LobbyRandomGameManager>()->IsRandomGameSelectionInProgress());
+  EXPECT_TRUE(Until([&] { return !PageIs(core::PageId::GameSelector); }));
 }
 
 // What a popup asks stays his to answer, and what he agreed to is nothing to the next player.
