@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/InputField.h"
 
 namespace shell {
@@ -21,7 +22,10 @@ class InputFieldExtension : public Component {
   void Fit(std::string text) {
     if (!grows || static_cast<int>(TextLength(text)) > symbolsAmount) return;
     float wanted = TextLayout::Measure(text, input->Label()->Settings()).x + offsetText;
-    grows->SetSize({std::clamp(wanted, minInputWidth, maxInputWidth), grows->Size().y});
+    float width = std::clamp(wanted, minInputWidth, maxInputWidth);
+    if (width == grows->Size().x) return;
+    grows->SetSize({width, grows->Size().y});
+    CallLater(this, 0, [this] { input->SetCaret(input->GetCaret()); });  // shows what fits into the new width
   }
 
   Ref<Object> grows = field("grows");

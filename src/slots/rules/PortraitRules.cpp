@@ -23,6 +23,8 @@ class PortraitGrid : public Component {
     auto* grid = Get<GridLayoutGroup>();
     size_t cells = Display::Shared().IsPortrait() ? ActiveChildren(Host()).size() : 0;
     Vec2 room = Host()->Parent()->Size(), gap = grid->GetSpacing();
+    const RectTransform& rect = Host()->Rect();
+    if (rect.anchorMin.y < rect.anchorMax.y) room.y = Host()->Size().y;  // what stands above it takes its part
     LargestCells best(cells, room, landscape, gap, most / landscape.x);
     grid->SetColumns(cells ? static_cast<int>(best.columns) : 0);
     if (!cells) return grid->SetCellSize(landscape);
