@@ -8,8 +8,11 @@
 #include "features/payments/deposit/PayInPopups.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
 #include "models/ProfileModel.h"
 #include "services/popups/IPopupManager.h"
+#include "services/text/CutAmounts.h"
+#include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {
@@ -122,6 +125,7 @@ void TransactionsMethodOplati::OnCreate() {
 
 void TransactionsMethodOplati::OnOpen() {
   GetController<INetworkTransportSystem>()->OpenLink(method->SelectedAmount->ImageLink);
+  how->SetTerm("PayInWalletOpened");
 }
 
 void TransactionsMethodOplati::Activate(const Param& param) {
@@ -129,6 +133,10 @@ void TransactionsMethodOplati::Activate(const Param& param) {
   if (!method || !method->SelectedAmount) return;
   methodName->SetText(method->Name.Text());
   ShowSelectedSum(selectedSumText, *method);
+  how->SetTerm("PayInScan");
+  after->SetTerm("PayInBalanceAfter");
+  after->SetParameters({MoneyText(
+      CutToShown(GetModel<PlayerBalanceModel>()->Balance() + method->SelectedAmount->Amount), method->CurrencyName)});
   qRCodeGenerator->GenerateQrCode(method->SelectedAmount->ImageLink);
 }
 
