@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/World.h"
+#include "slots/kit/round/LineTableLog.h"
 #include "slots/view/SlotWinLines.h"
 #include "support/BuildObject.h"
+#include "support/LogEar.h"
+#include "support/SlotTable.h"
 
 using namespace slots;
 
@@ -31,4 +34,23 @@ TEST(SlotLines, AreDrawnAsTheDataSay) {
   EXPECT_EQ(lit(), (std::vector<Vec2>{{0, 100}, {200, 0}, {500, 0}}));
   lines->ShowLine(1, false, true);
   EXPECT_EQ(lit(), line->GetPoints());
+}
+
+// Whoever has moved a game's cells reads in the log how its lines run now, and which cells they have.
+TEST(SlotLines, AreWrittenIntoTheLog) {
+  SlotTable table("Brastow");
+  std::vector<std::string> told;
+  LogEar ear([&](const std::string& line) { told.push_back(line); });
+  Object* tools = Template::FromJson(*Json::Parse(R"({"name": "Tools", "components": [
+      {"is": "LinesPointsGenerator"}, {"is": "WinLineConverterToArray", "lineCount": 2}]})"))
+                      .Build(table.view->Host());
+  told.clear();
+  tools->Get<LinesPointsGenerator>()->Generate();
+  tools->Get<WinLineConverterToArray>()->Generate();
+  ASSERT_EQ(told.size(), 2u);
+  const Json lines = Json::Parse(told[0]).value();
+  EXPECT_EQ(lines.Size(), 50u);
+  EXPECT_EQ(lines[0]["points"].Size(), 7u);  // from one side of the reels to the other
+  EXPECT_EQ(lines[0]["points"][0][1].Int(), lines[0]["points"][6][1].Int());
+  EXPECT_EQ(told[1], "5, 6, 7, 8, 9, 0, 1, 2, 3, 4, ");
 }

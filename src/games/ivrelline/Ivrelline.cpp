@@ -123,7 +123,7 @@ void IvrellineSecret::PlayAgain() {
 
 void IvrellineSecret::Show(int track) {
   for (size_t i = 0; i < tracks.size(); ++i)
-    tracks[i]->Host()->Get<Image>()->SetColor(Color::Parse(static_cast<int>(i) == track ? "#FFD25E" : "#FFFFFF30"));
+    tracks[i]->Host()->Get<Image>()->SetColor(Color::Parse(static_cast<int>(i) == track ? "#C2387A" : "#FFFFFF30"));
 }
 
 // ---- respins

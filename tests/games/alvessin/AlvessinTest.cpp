@@ -35,3 +35,18 @@ TEST(Alvessin, OpensTheWindowsThatWereDealt) {
   ASSERT_TRUE(table.Round());
   EXPECT_EQ(open(), "----------") << "the street sleeps again";
 }
+
+// A second panel stands in place of the main one only as long as it is active.
+TEST(Alvessin, ShowsOneOfTwoPanels) {
+  SlotTable table("Alvessin");
+  auto* panels = Template::FromJson(*Json::Parse(R"({"name": "Panels", "components": [{"is": "AlvessinBonusFiveMask",
+      "mainCanvasGroup": "./Main:CanvasGroup", "canvasGroup": "./Five:CanvasGroup"}], "children": [
+      {"name": "Main", "components": [{"is": "CanvasGroup"}]},
+      {"name": "Five", "components": [{"is": "CanvasGroup", "alpha": 0}]}]})"))
+                     .Build<games::alvessin::AlvessinBonusFiveMask>(table.view->Host());
+  const auto shown = [&](const char* name) { return panels->Host()->Child(name)->Get<CanvasGroup>()->GetAlpha(); };
+  panels->Activate({});
+  EXPECT_EQ(shown("Main") + 2 * shown("Five"), 2);
+  panels->Deactivate();
+  EXPECT_EQ(shown("Main") + 2 * shown("Five"), 1);
+}

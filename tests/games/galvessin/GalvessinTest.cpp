@@ -1,6 +1,22 @@
 #include "engine/ui/CanvasGroup.h"
+#include "slots/cascade/ICascadeModule.h"
 #include "slots/symbols/FrameAnimation.h"
 #include "support/DealtTable.h"
+
+namespace {
+
+// Writes down what a board tells those who add to its cascades.
+struct CascadeDiary : Component, slots::ICascadeModule {
+  void OnSpin(slots::CascadeOutputPtr) override { told = "spin"; }
+  void OnReelStopped(int reel) override { told += " " + std::to_string(reel); }
+  void OnRemoved(const slots::CascadeStep&) override { told += " gone"; }
+  void OnStepSettled(slots::CascadeStep) override { told += " settled"; }
+  void OnSpinOver(slots::CascadeOutputPtr) override { told += " over"; }
+  std::string told;
+};
+const Component::Known<CascadeDiary> diary;
+
+}  // namespace
 
 INSTANTIATE_TEST_SUITE_P(Galvessin, EverySlot, testing::Values("Galvessin"));
 
@@ -52,4 +68,16 @@ TEST(Galvessin, MultipliesByItsOrbs) {
   Text* kept = table.game->Host()->Child("Features/Global/Text")->Get<Text>();
   EXPECT_TRUE(table.PlayUntil([&] { return kept->GetText() == "x5"; }));
   EXPECT_TRUE(table.RunUntil([&] { return kept->GetText() == "x9"; }));
+}
+
+// What a game adds to its cascades hears of each moment, in order.
+TEST(Galvessin, TellsItsModulesOfEachMoment) {
+  SlotTable table("Galvessin");
+  auto* notes = Template::FromJson(*Json::Parse(R"({"name": "Diary", "components": [{"is": "CascadeDiary"}]})"))
+                    .Build<CascadeDiary>(table.view->Host());
+  table.casino->games->Force("galvessin", "two-wins");
+  table.game->Play(1);
+  for (int i = 0; i < 2'000 && !notes->told.ends_with("over"); ++i) table.world.Step(0.05f);
+  EXPECT_TRUE(notes->told.starts_with("spin 0 1 2 3 4 5 gone ")) << notes->told;
+  EXPECT_TRUE(notes->told.ends_with(" settled over")) << notes->told;
 }

@@ -1,3 +1,4 @@
+#include "games/korvathel/Effects.h"
 #include "slots/reels/ReelFlex.h"
 #include "support/DealtTable.h"
 #include "support/LogEar.h"
@@ -147,4 +148,15 @@ TEST(Korvathel, StopsAtTheSymbolOfItsFreeSpins) {
   Object* flyer = table.game->Host()->Child("Choice/Flyer");
   ASSERT_TRUE(table.PlayUntil([&] { return flyer->IsActive(); }));
   EXPECT_EQ(flyer->Get<Image>()->GetPicture(), Picture::Find(table.view->Config()->GetIcon(3)->Icon));
+}
+
+// A win line ends at each frame and goes on behind it, also where its corner lies in one.
+TEST(Korvathel, CutsItsLinesAtTheFrames) {
+  using games::korvathel::KorvathelWinFrameOverlay;
+  const std::vector<Vec2> line{{-100, 0}, {0, 0}, {100, 100}};
+  const Area corner{{-10, -10}, {20, 20}}, end{{90, 90}, {40, 40}}, far{{0, 200}, {50, 50}};
+  using Pieces = std::vector<std::vector<Vec2>>;
+  EXPECT_EQ(KorvathelWinFrameOverlay::Outside(line, {far}), Pieces{line});
+  EXPECT_EQ(KorvathelWinFrameOverlay::Outside(line, {corner, end}),
+            (Pieces{{{-100, 0}, {-10, 0}}, {{10, 10}, {90, 90}}}));
 }

@@ -147,7 +147,7 @@ std::string LineSlotView::MomentOf(const std::string& name, int reel) const {
 void LineSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
   std::string heard = IsActiveView() ? MomentOf(name, reel) : "";
   if (heard.empty()) return;
-  // "clips": {"Voice_Freespins": {"clip": "voice", "delay": 0.4}} begins so many seconds after its moment.
+  // "clips": {"Voice_Luck": {"delay": 0.4}} begins so many seconds after its moment.
   const auto delay = static_cast<float>(Sounds().clips[heard]["delay"].Double());
   if (delay <= 0) return Sounds().Play(heard, isInterruptible, reel);
   CallLater(const_cast<LineSlotView*>(this), delay, [=, this] {

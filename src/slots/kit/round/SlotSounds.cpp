@@ -20,10 +20,10 @@ SlotSounds::Track SlotSounds::Find(const std::string& name, int reel) const {
   auto* audio = GetController<AudioManager>();
   if (!audio) return nullptr;
   const Json* clip = ClipFor(name);
+  if (clip && clip->IsObject()) clip = clip->Find("clip");  // one that waits may name its clip beside its "delay"
   if (!clip)
     if (Track own = audio->FindTrack(prefix + Format(names[name].Text(name), reel, reel + 1), container)) return own;
-  const Json* named = clip && clip->Find("clip") ? clip->Find("clip") : clip;  // one that waits says both
-  const std::string played = named ? named->Text() : StarterClip(name);
+  const std::string played = clip ? clip->Text() : StarterClip(name);
   return played.empty() ? nullptr : audio->StarterTrack(played, Format(name, reel, reel + 1), container);
 }
 
