@@ -42,6 +42,7 @@ void PopupBattleFinishWin::UpdateData(const Param& data) {
   profile->SetWidgetFromData(won->AvatarData);
   opponent->SetPanel(won->OpponentAvatarData, won->OpponentScore);
   prizeIcon->SetPictureName(PriceLabel::PictureOf(won->Prize.Currency));
+  if (prizeWord) prizeWord->SetText(PriceLabel::WordOf(won->Prize.Currency, won->Prize.Amount));
 }
 
 void PopupBattleFinishWin::Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) {
