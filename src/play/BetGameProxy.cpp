@@ -130,6 +130,7 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const 
     if (auto* bonuses = FindController<IBonusesController>()) bonuses->BonusMoneyChanges(*finished.bonusMoneyChanges);
   OnFinishGameSuccessfully.Raise(finished);
   OnMoney(finished.playerBalance);
+  if (FreeSpinsWaiting(name) == 0) WaitingRounds::OnEnded(name);
 }
 
 void BetGameProxy::OnMoney(const Json& playerBalance) {

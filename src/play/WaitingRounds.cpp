@@ -38,6 +38,16 @@ void WaitingRounds::Mark(GameName game, bool waits) {
   GetModel<LobbyModel>()->UpdateModel();
 }
 
+// Free spins may go on with the next round: only the casino knows.
+void WaitingRounds::OnEnded(GameName game) {
+  const LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(game);
+  if (!info || !info->Started) return;
+  api::Ask(Quietly(GameRequests::GetLobby(GameOf(game))), [game, player = CurrentPlayer()](const ReqEvtArgs& answer) {
+    const Json* waits = answer.IsSuccessResponse() ? answer.parsedContent.Find("started") : nullptr;
+    if (waits && !waits->Bool() && player == CurrentPlayer()) Mark(game, false);
+  });
+}
+
 void WaitingRounds::SetUnfinished(GameName game, bool on) {
   auto* rounds = FindController<WaitingRounds>();
   if (rounds && on) rounds->unfinished.insert(game);

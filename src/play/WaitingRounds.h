@@ -17,6 +17,8 @@ namespace play {
 class WaitingRounds : public Manager {
  public:
   static void Mark(GameName game, bool waits);  // changes the tile
+  // Call it when the casino has ended a round: the player may have left meanwhile, and the tile says that it waits.
+  static void OnEnded(GameName game);
   // Remembers that the casino holds a round of the open game which it has refused to end, or whose result it didn't
   // tell. The game counts as waiting until its next round begins.
   static void SetUnfinished(GameName game, bool on);

@@ -7,6 +7,7 @@
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
+#include "play/panel/BetView.h"
 #include "services/languages/LanguageManager.h"
 #include "slots/instant/InstantGame.h"
 #include "support/GameJourney.h"
@@ -48,6 +49,10 @@ struct Buyer : engine::Component {
 };
 const engine::Component::Known<Buyer> buyer;
 
+struct BonusRound : RoundJourney {
+  BonusRound() : RoundJourney({.demo = false, .scene = "bonuses"}) {}
+};
+
 struct PoorRound : RoundJourney {
   PoorRound() : RoundJourney({.demo = false, .balance = "1.00"}) {}
 };
@@ -76,7 +81,7 @@ TEST_F(RoundJourney, AWinThatIsPaidBehindHisBackIsToldOnce) {
     ASSERT_TRUE(ArrivesInLobby());
     ASSERT_TRUE(Hears("2\u00A0BYN"));
     AnswerPopup("Ok");
-    EXPECT_TRUE(Until([&] { return MoneyAgrees(); }));
+    EXPECT_TRUE(Until([&] { return MoneyAgrees() && !Waits("brellow"); }));
   }
   world->LoadScene("LoadingScene");
   ASSERT_TRUE(ArrivesInLobby());
@@ -131,6 +136,24 @@ TEST_F(RoundJourney, ABetThatWasTakenAllTheSameLeadsBack) {
     shell::OpenPage(PageId::GameSelector);
     world->Run(1);
   }
+}
+
+// In the middle of automatic spins his bonus is played through. The next one would cost his own money: it waits until he
+// has read that, and then he can stop it.
+TEST_F(BonusRound, NoSpinIsBetBeforeHeHasReadThatHisBonusIsOver) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Open(GameOf("brellow").page);
+  if (Popup()) AnswerPopup("Ok");  // what he has of the bonus
+  Opened()->GetBelow<play::BetView>()->SetBet(50);
+  for (int i = 0; i < 25; ++i) casino.Force("brellow", "lose");
+  Tap(On("HUD/Plate/Auto"));
+  Tap(On("HUD/Plate/Auto/Options/Row/Some"), 0);
+  ASSERT_TRUE(Hears(Term("BonusesPopUpCongratulations2Text_01")));
+  const size_t plays = Seen("POST /api/v2/brellow/play");
+  world->Run(3);
+  AnswerPopup("Ok", 0.8f);
+  Tap(On("HUD/Plate/Spin/StopAuto"), 5);
+  EXPECT_EQ(Seen("POST /api/v2/brellow/play"), plays);
 }
 
 // He looks at the price of a bonus at another bet, and can't pay it.

@@ -18,7 +18,7 @@
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/page/GameEvents.h"
 #include "play/page/GamePage.h"
-#include "play/panel/BetView.h"
+#include "play/panel/UntilUncovered.h"
 #include "services/device/ScreenOrientationController.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
@@ -242,7 +242,7 @@ Routine GamePlay::CoNextAutoSpin() {
     co_await Seconds(delay);
     if (tells && betView) betView->ShowHideAutospinsContinueTip(false, 0);
   }
-  while (betView && betView->IsCovered()) co_await NextFrame();
+  co_await UntilUncovered(betView);
   if (autoplayRounds <= 0 || !betView) co_return;
   --autoplayRounds;
   betView->UpdateAutoPlay(autoplayRounds);

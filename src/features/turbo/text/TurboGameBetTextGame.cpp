@@ -6,7 +6,7 @@
 #include "features/turbo/replay/TurboGameReplayController.h"
 #include "play/page/GameEvents.h"
 #include "play/page/GamePage.h"
-#include "play/panel/BetView.h"
+#include "play/panel/UntilUncovered.h"
 #include "services/device/ScreenOrientationController.h"
 #include "shell/network/ErrorReaction.h"
 #include "shell/network/TellError.h"
@@ -209,7 +209,7 @@ void TurboGameBetTextGame::EndAutoPlay() {
 // Nothing is played that the player couldn't stop.
 Routine TurboGameBetTextGame::CoNextSpin() {
   co_await Seconds(delayNextAutoplay);
-  while (betView->IsCovered()) co_await NextFrame();
+  co_await play::UntilUncovered(betView);
   betView->UpdateAutoPlay(--autoplayRounds);
   Play(currentBet);
 }
