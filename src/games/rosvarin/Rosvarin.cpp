@@ -328,7 +328,7 @@ Routine RosvarinChanceOnMap::CoReveal(std::string outcome) {
   co_await TweenValue(this, 0, end, rollTime, [this](float at) { Roll(at); }).SetEase(Ease::OutCubic);
   view->PlaySound("Chance_Win");
   co_await PunchScale(*target, {0.3f, 0.3f}, 0.6f, 2);
-  co_await Seconds(0.4);
+  co_await Seconds(1.2);
   FadeTo(panel, 0, 0.3f);
   co_await ScaleTo(panel->Host(), 0.2f, 0.3f);
 }
