@@ -412,7 +412,6 @@ class EskavelRespins : public SpinFeature {
   Routine CoUncover(Result result, int number, int cell);
   Routine CoSpread(Result result, int number, int cell);
   Routine CoReframe();
-  void FlyTo(Object* figure, const PrizeLook& look, Vec2 from);
   Routine CoEnd(Result result);
   void Close();
 
@@ -430,7 +429,7 @@ class EskavelRespins : public SpinFeature {
   Ref<TweenAnimation> better = field("better");  // says that llamas get a better frame
   Template glow = field("glow");                 // of each as it does
   Ref<Image> studio = field("studio");           // behind it all
-  Template strip = field("strip");
+  Template strip = field("strip"), flying = field("flying");
   Ref<PrizeStrip> uncovering;
   Ref<TweenAnimation> uncoveringFrame;
   float spinTime = field("spinTime", 1.1f), hopeAfter = field("hopeAfter", 0.8f), stopsTake = field("stopsTake", 2.0f),
@@ -632,7 +631,14 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
   if (kind == "Multiplier") counts = Figure::Times;
   if (counts) {
     View()->PlaySound("Fly");
-    FlyTo(counter->PlaceOf(*counts), game->prizes.LookOf(text, bet), place);
+    Object* target = counter->PlaceOf(*counts);
+    Object* one = flying.Build(target);
+    one->Get<Image>()->SetPictureName(View()->Config()->GetIcon(sign->second)->Icon);
+    const PrizeLook look = game->prizes.LookOf(text, bet);
+    auto* written = one->GetBelow<Text>();
+    if (!look.style.empty()) written->SetStyle(look.style);  // the letters that the picture has
+    written->SetText(look.text);
+    Flights::Below(target).Send(one, place, target->WorldCenter(), flight, 60, 0.5f);
     co_await Seconds(flight);
     int count = static_cast<int>(ParseWhole(value).value_or(0));
     if (kind == "Retrigger") counter->AddLeft(count);
@@ -651,14 +657,6 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
   Move(cell, Short, false);
   Grow(cell % width);
   co_await Seconds(pause);
-}
-
-// In the letters that the picture has.
-void EskavelRespins::FlyTo(Object* figure, const PrizeLook& look, Vec2 from) {
-  auto* text = Template("slots/FlyingAmount").Build<Text>(figure);
-  if (!look.style.empty()) text->SetStyle(look.style);
-  text->SetText(look.text);
-  Flights::Below(figure).Send(text->Host(), from, figure->WorldCenter(), flight, 60, 0.5f);
 }
 
 // Paint runs into all cells around it.

@@ -152,13 +152,12 @@ void LorbissSymbol::UpdateData(const SlotIconWithMeta* data) {
   // A twin copies one that isn't plain.
   if (!isTrunk || icon != GameConfig()->GetIcon(icon->Id) || !slot || !slot->DataStorage()) {
     PrizeSymbol::UpdateData(data);
-    ShowMore(icon);
   } else {
     bool passes = place && place->State() == ReelState::Spin && (slot->IsFreeSpins() || place->ReelIndex() == middle);
     SlotIconWithMeta shown = slot->Dressed(*data, passes);
     PrizeSymbol::UpdateData(&shown);
-    ShowMore(shown.SlotIcon);
   }
+  ShowMore(Symbol());
   const bool isInLift = place ? place->ReelIndex() == middle : Host()->Parent()->Name() == "Column_2";  // else a twin
   if (!isTrunk || !isInLift) return;
   for (const Ref<Object>& picture : rectTransformsFromUpdateAnchors) picture->SetRectSize(picture->Size() * inLift);
