@@ -20,12 +20,14 @@ class YssavelRespinView : public SpinFeature {
  private:
   Routine CoSticker(int perk, Vec2 from);
   void Light(int perk, int slot);
+  void Dim(int perk, bool on);                     // while another one gets a sticker
   std::vector<Ref<Image>> slots = field("slots");  // perk by perk
   std::vector<Ref<Object>> icons = field("icons");
   std::string off = field("off"), on = field("on");
   Ref<Object> trailParent = field("trailParent");
   Template sticker = field("sticker");
   float trailDuration = field("trailDuration", 0.6f);
+  int flying = 0;                  // stickers on their way
   std::array<int, perks> taken{};  // places, also for stickers on their way
 };
 
