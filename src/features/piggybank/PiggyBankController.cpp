@@ -4,10 +4,13 @@
 #include "core/CountryContainer.h"
 #include "core/EventBusController.h"
 #include "core/events/PiggyBankEvent.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
 #include "features/piggybank/PiggyBankRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
 #include "shell/network/TellRefusal.h"
 
 namespace features::piggybank {
@@ -33,6 +36,14 @@ void PiggyBankController::OnStart() {
 
 void PiggyBankController::OnPlayerChanged() { UpdateProgress({}); }
 
+void PiggyBankController::TellUnheard(const Decimal& now) {
+  if (!unheard || unheard->first != CurrentPlayer()) return;
+  Decimal paid = std::exchange(unheard, {})->second;
+  if (now >= paid) return;
+  if (IPopup* popup = ShowPopup(PopupData::Universal, "PagePiggyBank", "PiggyBankPaid", {"Continue"}))
+    popup->UpdateMainText(Format(Term("PiggyBankPaid"), MoneyText(paid)));
+}
+
 void PiggyBankController::OnBalanceUpdated() {
   if (const auto& piggy = GetModel<PlayerBalanceModel>()->PlayerBalance.PiggyBank; piggy && !IsDemo())
     UpdateProgress(*piggy);
@@ -52,6 +63,7 @@ void PiggyBankController::GetPiggyBalanceTransaction() {
     if (!answer.IsSuccessResponse()) return;
     isConfirmed = true;
     UpdateProgress(ReadRecord<PiggyBalanceData>(answer.parsedContent));
+    TellUnheard(data.Balance);
   });
 }
 
@@ -60,7 +72,9 @@ void PiggyBankController::BreakPiggyTransaction(Broken broken) {
   question.LetGo();  // its answer may tell what was in it before
   Decimal before = data.Balance, confirmed = isConfirmed ? before : 0;
   isConfirmed = false;
+  if (confirmed > 0) unheard = {CurrentPlayer(), confirmed};
   auto answered = [this, before, confirmed, broken](const ReqEvtArgs& answer) {
+    unheard.reset();
     // An earlier withdrawal may have emptied it: the answer to that one never arrived.
     if (!answer.IsSuccessResponse())
       return checking.Ask(PiggyBankRequests::GetPiggyBankBalanceInfo(),
@@ -92,6 +106,7 @@ void PiggyBankController::OnLookedUp(const ReqEvtArgs& info, const Decimal& befo
 }
 
 void PiggyBankController::Settle(const ReqEvtArgs& info, const Decimal& before, const Broken& broken) {
+  unheard.reset();
   auto now = ReadRecord<PiggyBalanceData>(info.parsedContent);
   bool isPaid = Tells(info) && now.Balance < before;
   if (!isPaid) {

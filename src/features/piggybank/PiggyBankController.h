@@ -31,12 +31,16 @@ class PiggyBankController : public Manager {
  private:
   void OnBalanceUpdated();
   void OnPlayerChanged();
+  void TellUnheard(const Decimal& now);
   void UpdateProgress(const PiggyBalanceData& fresh);
   void LookUp(const Decimal& before, const Broken& broken);
   void OnLookedUp(const ReqEvtArgs& info, const Decimal& before, const Broken& broken);
   void Settle(const ReqEvtArgs& info, const Decimal& before, const Broken& broken);
 
   PiggyBalanceData data = Default<PiggyBalanceData>();
+  // What was in it when this player broke it. If his session ends before the casino has answered, he hears of it once he
+  // is back.
+  std::optional<std::pair<long long, Decimal>> unheard;
   bool isConfirmed = false;  // the casino was asked for it since the last payout
   Question question{this}, checking{this};
   Order withdrawal{this};

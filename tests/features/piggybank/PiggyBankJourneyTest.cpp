@@ -1,4 +1,7 @@
+#include "api/requests/AccountRequests.h"
+#include "api/requests/SignInRequests.h"
 #include "core/names/PageId.h"
+#include "features/piggybank/PiggyBankController.h"
 #include "features/turbo/TurboGameManager.h"
 #include "models/PlayerBalanceModel.h"
 #include "support/Journey.h"
@@ -43,4 +46,22 @@ TEST_F(PiggyBankJourney, ItBreaksIntoThePurse) {
   EXPECT_EQ(Time().scale, 1);
   GetController<IPageNavigator>()->ReturnPreviousPage();
   EXPECT_EQ(Time().scale, 2);
+}
+
+TEST_F(PiggyBankJourney, WhoWasSignedOutHearsWhatItPaidOnceHeIsBack) {
+  ASSERT_TRUE(ArrivesInLobby());
+  auto* piggy = GetController<features::piggybank::PiggyBankController>();
+  ASSERT_TRUE(Until([&] { return piggy->Data().Balance > 0; }));
+  world->Run(1);
+  casino.Hold("POST /api/v2/piggy-bank/withdraw");
+  piggy->BreakPiggyTransaction([](const std::optional<Decimal>&) {});
+  ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/piggy-bank/withdraw").empty(); }));
+  casino.ExpireTokens();
+  casino.Break({.route = "POST /api/v2/auth/refresh", .word = "SESSION_EXPIRED", .status = 403});
+  api::Ask(api::AccountRequests::GetProfile());
+  ASSERT_TRUE(Until([] { return IsDemo(); }));
+  casino.Release();
+  AnswerPopup("Close");
+  api::Ask(api::SignInRequests::Login("player@example.org", "lion2026", ""));
+  EXPECT_TRUE(Hears("12.40\u00A0BYN from your piggy bank"));
 }
