@@ -9,6 +9,7 @@
 #include "engine/ui/Text.h"
 #include "features/bonuses/BonusesController.h"
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/payments/history/PayOutHistoryView.h"
 #include "features/payments/widgets/TransactionMethodScroll.h"
 #include "features/payments/withdraw/PayOutPhoneView.h"
 #include "features/payments/withdraw/PayOutPickView.h"
@@ -500,6 +501,18 @@ TEST_F(PaymentsJourney, OnlyWhatIsCalledOffMakesRoomForAnother) {
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   ASSERT_TRUE(Says("could not be cancelled"));
   EXPECT_EQ(casino.Seen(withdraw).size(), 0u);
+  AnswerPopup("Ok");
+
+  // He takes it back in the history, and hears that it goes on also if he has left long ago.
+  const std::string removal = "DELETE /api/v2/payments/withdraw/transactions/*";
+  casino.Answer(removal, Json::Object());
+  casino.Hold(removal);
+  At("WithdrawPage/Column/History")->Get<PayOutHistoryView>()->RemoveTransactionEvent.Raise(5);
+  OpenPage(PageId::GameSelector);
+  world->Run(31, 0.5f);
+  EXPECT_FALSE(Popup()) << Said();
+  casino.Release();
+  EXPECT_TRUE(Says("could not be cancelled"));
 }
 
 // He reads what became of his money, wherever he is by then: of what was cancelled for an order, too.

@@ -471,8 +471,8 @@ void PayOutPresenter::TellAccepted(const Json& body, const std::string& code) co
 void PayOutPresenter::RemoveTransaction(long long id) {
   if (wait) return;
   Cover();
-  proxy.RemoveTransactions({id}, WhileWaiting([this](const std::set<long long>& gone, const ReqEvtArgs& refusal) {
-                             wait.reset();
+  // He hears it wherever he is by then: he may count on money that is paid out all the same.
+  proxy.RemoveTransactions({id}, EndWaiting([](const std::set<long long>& gone, const ReqEvtArgs& refusal) {
                              if (gone.empty()) TellQuietRefusal(refusal, "PayOutStillOn");
                            }));
 }
