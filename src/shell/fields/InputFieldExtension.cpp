@@ -2,8 +2,8 @@
 
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
-#include "engine/motion/Tween.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Layout.h"
 
 namespace shell {
 
@@ -25,7 +25,10 @@ class InputFieldExtension : public Component {
     float width = std::clamp(wanted, minInputWidth, maxInputWidth);
     if (width == grows->Size().x) return;
     grows->SetSize({width, grows->Size().y});
-    CallLater(this, 0, [this] { input->SetCaret(input->GetCaret()); });  // shows what fits into the new width
+    layout::Refresh(grows);
+    int caret = input->GetCaret();  // Going back to the start makes the field show all that fits into the new width.
+    input->SetCaret(0);
+    input->SetCaret(caret);
   }
 
   Ref<Object> grows = field("grows");
