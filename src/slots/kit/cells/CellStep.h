@@ -10,6 +10,7 @@ class CellStep : public SpinFeature {
  protected:
   using SpinFeature::SpinFeature;
 
+  // Animates the symbol on this cell. With `bursts` sparks fly from it, too.
   void Show(int cell, SlotWinLineAnimationType type, bool bursts = false) {
     auto [reel, row] = View()->ReelAndRow(cell);
     if (!reel) return;

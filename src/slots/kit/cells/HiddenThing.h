@@ -24,8 +24,9 @@ class HiddenThing : public Component {
 
  private:
   void OnTap();
-  void Sleep(bool on);
+  void Sleep(bool on);  // true: taps play nothing until it is called with false
 
+  // `secret` is its name for analytics.
   std::string secret = field("secret"), tells = field("tells"), sound = field("sound");
   bool countsEachTap = field("countsEachTap", false);  // also while its trick plays; else it can't be tapped then
   int variants = field("variants", 1);  // how many sounds take turns ("Horn_{1}"); `burst` plays with the last of them
@@ -33,7 +34,8 @@ class HiddenThing : public Component {
   Ref<TweenAnimation> trick = field("trick");  // plays its set "trick", or those that `taps` names
   std::map<int, std::string> taps = field("taps");
   int tapped = 0;
-  Ref<HiddenThing> countsWith = field("countsWith");  // its sounds and these take turns
+  // Another thing that counts the taps of both, so that the sounds take turns whichever of them is tapped.
+  Ref<HiddenThing> countsWith = field("countsWith");
   bool isAsleep = false;
   Ref<Particles> burst = field("burst");
   Ref<SlotGameSecretsAnalytic> analytic;

@@ -25,12 +25,12 @@ class LineSymbol : public SymbolFlex {
   void ShowSpecialAnimation(const Param& param) override;
   void StopSpecialAnimation(const Param& param) override;
   void StopAnimation() override;
-  void ApplyVisualEffect(bool isOn) override;  // grey
+  void ApplyVisualEffect(bool isOn) override;  // makes the symbol grey
 
   void PlayTweenAnimation(SlotWinLineAnimationType animationType);
   void StopTweenAnimation();
   void PlayBurst() override;
-  void Outline(bool on);  // in gold
+  void Outline(bool on);  // draws a golden line around the symbol
 
  protected:
   virtual bool HasSheet(const SlotIcon& symbol) const { return symbol.SymbolType != SlotSymbolType::Low; }

@@ -12,7 +12,8 @@ namespace slots {
 // Objects that cover cells or whole reels and stay there while the reels spin below them, for example frozen wilds or a
 // ghost as tall as a reel. Each stays until it is removed, or until the free spins are over. It can also move to
 // another place.
-//   {"before": "Shadow", "name": "Ice", "rect": {"size": 0}, "components": [{"is": "ReelOverlay", "what": "games/ID/Ice"}]}
+//   {"before": "Shadow", "name": "Ice", "rect": {"size": 0},
+//    "components": [{"is": "ReelOverlay", "what": "games/ID/Ice"}]}
 // Put it among the children of "Reels", so that winning symbols are drawn above it. The template "what" is scaled to
 // the height of the cell or reel. Its TweenAnimation may have the sets "appear", "write" (when its Text changes) and
 // "land" (after it has moved). A game that does more with the objects derives from this class.
@@ -62,8 +63,8 @@ class ReelOverlay : public SpinFeature {
   Template what = field("what");
   float most = field("most", 100.0f);  // the template is never enlarged by more than this
   float lift = field("lift", 1.0f), liftTime = field("liftTime", 0.33f);  // by how much it grows while it moves
-  // The id of a symbol without a picture. Cells that an object leaves are changed to it, so that the reel's own symbols
-  // don't show there.
+  // The id of a symbol without a picture. When an object leaves a reel, all cells of that reel are changed to it, so
+  // that the symbols below the object don't appear.
   int nothing = field("nothing", -1);
 
  private:
@@ -74,10 +75,10 @@ class ReelOverlay : public SpinFeature {
   std::optional<Spot> SpotOf(Place place) const;
   void Cover(const One& one) const;  // moves and scales the object to where its place is now
   float ScaleOver(const Spot& spot, const Object* object) const;
-  void ShowBelow(const One& one);
+  void ShowBelow(const One& one);  // changes the cells below the object to its `symbol`
   bool Holds(const Ref<Object>& object) const;
   static void Leave(const One& one, float seconds);
-  void Bare(int reel) const;
+  void Bare(int reel) const;  // changes all cells of this reel to `nothing`
   Routine CoRollOut(Ref<Object> window, int reel);
 
   std::vector<One> all;

@@ -36,12 +36,14 @@ class SpreadingWilds : public SpinFeature {
   bool IsWild(int symbol) const { return std::ranges::find(ids, symbol) != ids.end(); }
   bool InZone(int cell) const;
   std::vector<int> Reach(const Wild& wild) const;  // the cells that this wild changes
-  void Send(int from, int cell);
+  void Send(int from, int cell);                   // a copy flies there, and the cell becomes a wild when it arrives
   void ChangeCell(int cell, int symbol);
   std::string TextAt(size_t cell) const;
-  void Shine(int reel);
-  void Flash();
+  void Shine(int reel);  // lights a reel that fills with wilds
+  void Flash();          // lets the zone light up
+  // True: the zone grows over the whole window, since free spins begin. False: it shrinks to its row again.
   void Widen(bool isSeries);
+  // Returns an unused object of this pool, or builds another.
   Object* Free(std::vector<Ref<Object>>& pool, const Template& kind);
   void Clear();
 

@@ -14,7 +14,7 @@ namespace slots {
 class JackpotCounter : public Component {
  public:
   void OnCreate() override;
-  void Count(int open);
+  void Count(int open);  // shows that so many of its items were found
   void Beat() { motion->Play("near"); }
   const std::string& Jackpot() const { return jackpot; }
 
@@ -22,7 +22,8 @@ class JackpotCounter : public Component {
   std::string jackpot = field("jackpot");  // its name in game.json
   Ref<Text> name = field("name");
   std::vector<Ref<Image>> lamps = field("lamps");
-  bool needsThree = field("needsThree", true);   // else it has no lamps: any of those found may be the one
+  // False if the jackpot isn't won by finding several of its items. It then shows its name alone, without lamps.
+  bool needsThree = field("needsThree", true);
   Ref<TweenAnimation> motion = field("motion");  // "count", "near", "win"
   int shown = 0;
 };
@@ -30,8 +31,8 @@ class JackpotCounter : public Component {
 // A pick game for jackpots in front of the reels. The player opens closed items one after the other, and each shows one
 // of the jackpots. The jackpot of which enough were found is won. Which item comes next is decided by the casino's
 // list, not by the player's choice. A game derives from this and reads the list from its results (`FoundIn`).
-//   {"from": "slots/JackpotPicks", "with": {"game": "quennel", "step": "QuennelCoins", "picture": "games/quennel/coin",
-//   "term": "TERM"}}
+//   {"from": "slots/JackpotPicks",
+//    "with": {"game": "quennel", "step": "QuennelCoins", "picture": "games/quennel/coin", "term": "TERM"}}
 class JackpotPicks : public SpinFeature {
  public:
   JackpotPicks() : SpinFeature(When::WithBonus) {}

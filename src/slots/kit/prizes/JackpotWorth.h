@@ -29,7 +29,7 @@ class JackpotWorth {
   // the end of `pays`, and the last of them gets what all of them have paid. Returns what `fullBoards` full boards have
   // paid in addition.
   Worth WorkOut(std::vector<PrizePay>& pays, const std::vector<std::string>& board, Decimal total, int fullBoards = 0);
-  Decimal Of(const std::string& prize) const;      // 0 for a jackpot as long as its amount isn't certain
+  Decimal Of(const std::string& prize) const;      // what it pays; a jackpot counts 0 until its amount is certain
   std::string In(const std::string& prize) const;  // the name of the jackpot in a prize such as "MINI+|2"
   bool IsKnown(const std::string& jackpot) const { return known.contains(jackpot); }
 

@@ -30,14 +30,15 @@ class MeterLamp : public Component {
 //   "missing": a text with how many are missing to the next level; "next": an image that shows the lamp of that level
 //   "counting": what is visible until the last level is reached; "done": what is visible from then on
 //   "fill": an image that fills up to the last level; "marker": an object that moves along "way" in the same measure
-//   "motion": plays "count" for each one collected, "level" at each level, and "almost" while one is missing to the last
+//   "motion": plays "count" for each one collected, "level" at each level, and "almost" while only one is missing to the
+//   last level
 // With "inFreeSpins": true the meter is only visible during free spins, with false only outside them. It is emptied
 // when free spins end.
 class Meter : public Component {
  public:
   void OnCreate() override;
   void OnStart() override;
-  void Open(bool on);
+  void Open(bool on);         // shows or hides the meter
   void Show(int total);       // sets the count without an animation, for example after coming back into a round
   Routine CoFill(int total);  // counts up to `total`, one after the other
   // Builds an object that flies from `from` to the next lamp, and is counted when it arrives. Several may fly at once.
@@ -75,8 +76,8 @@ class Meter : public Component {
   std::string countSound = field("countSound", "Meter_Count"), levelSound = field("levelSound", "Meter_Level");
   float step = field("step", 0.25f), moveTime = field("moveTime", 0.4f), fadeTime = field("fadeTime", 0.4f);
   std::optional<bool> inFreeSpins = maybe("inFreeSpins");
-  int count = 0, coming = 0;
-  bool hopes = true;
+  int count = 0, coming = 0;  // `coming`: how many objects fly here now
+  bool hopes = true;          // see `AllowAnticipation`
 };
 
 }  // namespace slots

@@ -25,9 +25,9 @@ class PickCard : public Component {
   void OnCreate() override;
   void Close();
   void Allow(bool on) { button->SetInteractable(on); }
-  void Stir();  // a small movement that invites the player to pick
-  Tween Open(const Inside& inside, const std::string& how);
-  Routine CoTurn(Inside inside);  // turns the card over, and shows this on its other side
+  void Stir();                                               // a small movement that invites the player to pick
+  Tween Open(const Inside& inside, const std::string& how);  // `how`: the animation, such as "open" or "missed"
+  Routine CoTurn(Inside inside);                             // turns the card over, and shows this on its other side
   Routine CoTurnBack() { return CoTurn({closed, ""}); }
   void Celebrate() { motion->Play("win"); }
   void Miss() { motion->Play("missed"); }
@@ -49,8 +49,8 @@ class PickCard : public Component {
 
 // A screen on which the player opens one or more of the cards that are its children. The casino has already decided
 // what they bring, so any card shows the right thing.
-//   {"from": "slots/PickScreen", "with": {"game": "wembric", "term": "Wembric_Pick"}, "children": [{"from":
-//   "slots/PickCard", …}]}
+//   {"from": "slots/PickScreen", "with": {"game": "wembric", "term": "Wembric_Pick"},
+//    "children": [{"from": "slots/PickCard", …}]}
 // If something is shown before the player may pick, "intro" is the term of its text, and "readyAfter" says after how
 // many seconds cards can be picked. In portrait the cards are laid out in rows within "room". A game that lays them out
 // itself sets "fillsPortrait" to false.

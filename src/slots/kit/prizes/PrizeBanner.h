@@ -22,7 +22,11 @@ class PrizeBanner : public Component {
  public:
   void OnCreate() override;
   void OnDisable() override { Hide(); }
-  // Shows the banner until it has been read, or until a tap. It shows the picture of `jackpot`.
+
+  // These three are called by `SayPrize` and the functions after it, which find the banner of a slot. Call those.
+
+  // Shows the banner until it has been read, or until a tap. The larger `worth`, the larger it is. `amount` is the text
+  // that the player reads, and `jackpot` the one whose picture is shown.
   Routine CoSay(std::string cause, std::string name, Decimal worth, std::string amount = {}, std::string jackpot = {});
   Routine CoSayJackpot(std::string prize, Decimal pays, int count, const char* cause);
   Routine CoTellFirst(Ref<SlotGamePopup> box, Decimal sum, float seconds);

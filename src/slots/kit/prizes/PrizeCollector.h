@@ -42,7 +42,7 @@ class PrizeCollector : public CellStep {
   float between = field("between", 0.28f);  // from one object to the next
   float arc = field("arc", 130.0f);         // how high they fly at most
   float rest = field("rest", 0.8f);         // a pause after the last prize was collected
-  size_t gathered = 0;
+  size_t gathered = 0;                      // how many prizes were collected: nothing flies to these any more
 };
 
 }  // namespace slots

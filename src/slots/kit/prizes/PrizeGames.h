@@ -61,8 +61,8 @@ class PrizeGames : public SpinFeature {
   virtual Routine CoWin(PrizeSpin spin);
   // By how many seconds later a column stops because it may still win something. It is lit meanwhile.
   virtual float StopsLater(const PrizeSpin&, int column) const { return 0; }
-  virtual void OnLanded(int cell) {}
-  virtual bool IsHeard(int cell) const { return true; }  // as it stops
+  virtual void OnLanded(int cell) {}                     // called when this cell has stopped
+  virtual bool IsHeard(int cell) const { return true; }  // whether a sound plays when this cell stops
   virtual void OnClose() {}
 
   struct Kind {
@@ -71,8 +71,8 @@ class PrizeGames : public SpinFeature {
     std::string strips = field("strips");  // a set of strips for this kind, one for each column
   };
   const Kind& KindOf(const WonGame& game) const { return kinds.at(game.kind); }
-  virtual void ShowCount(const WonGame& game, int number);
-  void Hold(int cell, bool on);
+  virtual void ShowCount(const WonGame& game, int number);  // shows which spin this is, or how many are left
+  void Hold(int cell, bool on);                             // shows or hides the frame around a held cell
 
   Asset<SlotGameConfig> config = field("config");  // the machine's own
   std::map<std::string, Kind> kinds = field("kinds");
@@ -93,7 +93,7 @@ class PrizeGames : public SpinFeature {
   Ref<LineSlotView> view;
 
  private:
-  void Mend(WonGame& game) const;
+  void Mend(WonGame& game) const;  // removes spins and cells that the machine can't show
   // Whether a spin's win has a big-win popup of its own. The last one is told together with the sum of all.
   bool IsSaidAlone(const PrizeSpin& spin) const;
   void LayStrips(const std::string& own);
@@ -104,7 +104,7 @@ class PrizeGames : public SpinFeature {
   void ShowScene(const std::string& picture);
   void Hide();
   std::string playing;
-  Decimal wonByAll = 0;
+  Decimal wonByAll = 0;  // what all prize games of this spin win together
   bool isOpen = false;
   double stopSoundTime = -1;  // when the stop sound last played
 };

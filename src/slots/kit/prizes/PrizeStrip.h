@@ -23,8 +23,8 @@ struct StripItem {
 // A strip of prizes that runs past in a small window and stops on the given one. The other symbols are drawn at random
 // from "passing", and their prizes from the game's "prizes". Two neighbours are never the same, and never from the same
 // group of "apart": [[17], [18, 19]]. The symbols look like those on the game's reels:
-//   {"is": "PrizeStrip", "game": "games/ID/game", "content": "./Content", "item": {"from": "slots/StripItem", "with":
-//   {"game": "ID"}}, "passing": [12]}
+//   {"is": "PrizeStrip", "game": "games/ID/game", "content": "./Content", "passing": [12],
+//    "item": {"from": "slots/StripItem", "with": {"game": "ID"}}}
 class PrizeStrip : public Component {
  public:
   // Fills the strip without moving it: with new random symbols, or with these in their order, again and again.

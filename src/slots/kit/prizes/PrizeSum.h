@@ -9,7 +9,7 @@ namespace slots {
 class PrizeSum : public Component {
  public:
   void Show(Decimal amount);
-  void GoOver();  // the amount moves into WIN, which counts from now on
+  void GoOver();  // hides the plate when the amount is counted into WIN. Until `Hide` WIN still hides a 0
   void Hide();
 
  private:

@@ -19,7 +19,7 @@ class PrizeLabel : public Component {
   virtual void Show(const PrizeLook& look);
   void Hide() { canvasGroup->SetAlpha(0); }
   void Dim(bool on) { canvasGroup->SetAlpha(on ? 0.4f : 1.0f); }
-  void Beat(bool full);
+  void Beat(bool full);  // animates the label while its symbol wins; true: for the long win animation
   void Shift(Vec2 by) { Host()->SetPosition(place + by); }
   void Enlarge(float by) {  // scales the parts, since animations scale the whole label
     for (Object* part : Host()->Children()) part->SetScale(by);

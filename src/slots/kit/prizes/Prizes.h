@@ -61,8 +61,8 @@ struct PrizeTable {
 // a reel spins can have other chances, for each symbol ("passing") or for each place ("tables", the first that fits
 // counts):
 //   "passing": {"11": {"x2": 5, "x3": 1}},
-//   "tables": [{"board": true, "rows": [0], "chances": {"5": 3, "GRAND": 1}}, {"freeSpinKinds": ["FG1"], "reels": [4],
-//   "chances": {…}}]
+//   "tables": [{"board": true, "rows": [0], "chances": {"5": 3, "GRAND": 1}},
+//              {"freeSpinKinds": ["FG1"], "reels": [4], "chances": {…}}]
 //
 // `Read` turns what the casino sends into the text that the client keeps for a cell: the name of a jackpot, an exact
 // amount of money ("12.5"), or a kind and its exact number ("FG1|10"). `LookOf` makes of that what the player sees,
@@ -90,7 +90,9 @@ struct Prizes {
   std::string Read(const std::string& sent, Decimal bet) const { return Read(sent, bet, unit); }
   std::string Read(const std::string& sent, Decimal bet, PrizeUnit of) const;
   std::vector<std::string> Read(const std::vector<std::string>& sent, Decimal bet) const;  // a whole window
-  static constexpr const char* none = " ";  // for a symbol without a prize, if others of its kind have one
+  // The text for a cell whose symbol could have a prize, but has none. With an empty text it would show a random one.
+  static constexpr const char* none = " ";
+  // Whether the texts in this game's answers are prizes, and have to be read with `Read`.
   bool ReadsWindows() const { return !symbols.empty() || !kinds.empty(); }
 
   // `of` is the unit of a number without a kind.

@@ -59,7 +59,8 @@ class ReelPlate : public Component {
 // The plates above the reels. Each spin brings new prizes. How a prize looks is in "faces" in game.json, by its kind:
 // "MINI", "FG" for "FG|8", "" for money. Before the first spin the plates show random prizes from "chances", if there
 // are any:
-//   "plates": {"faces": {"": {"name": "Plates_Prize"}, "FG": {"picture": "games/ID/spins", "withText": true}}, "chances": [{"0.5": 20, "MINI": 1}, …]}
+//   "plates": {"faces": {"": {"name": "Plates_Prize"}, "FG": {"picture": "games/ID/spins", "withText": true}},
+//              "chances": [{"0.5": 20, "MINI": 1}, …]}
 class ReelPlates : public SpinFeature {
  public:
   ReelPlates();
@@ -89,7 +90,8 @@ class ReelPlates : public SpinFeature {
     struct Plates {
       std::map<std::string, PlateFace> faces = field("faces");
       std::vector<std::vector<std::pair<std::string, int>>> chances = field("chances");  // one table for each plate
-      bool knowsJackpots = field("knowsJackpots");  // plates show what jackpots pay, since game.json has it exactly
+      // Whether plates also show what a jackpot pays. Only for games whose jackpots pay exactly what game.json says.
+      bool knowsJackpots = field("knowsJackpots");
       bool tellsCurrency = field("tellsCurrency");  // whether amounts have their currency
     };
     Plates plates = field("plates");
@@ -102,7 +104,7 @@ class ReelPlates : public SpinFeature {
   std::string closingSound = field("closingSound"), openingSound = field("openingSound");  // the sounds of shutters
   std::vector<std::string> shown;
   Decimal givenAt = 1, bet = 1;  // the bet for which the amounts were sent, and the bet now
-  LineOutputPtr from;
+  LineOutputPtr from;            // the result whose prizes are shown
 };
 
 // Pays the prizes on the plates, one after the other: the symbol that wins a prize is animated, then its plate, and the
@@ -126,6 +128,8 @@ class PlateWins : public SpinFeature {
   Routine Name(const Won& one) const;          // announces a prize that has a name
   virtual Routine CoWin(Won one);              // plays the win of one prize
   Ref<ReelPlates> plates = field("plates");
+  // `pause` comes before the first prize. After each prize follow `answerTime` and `rest`, which is shorter for amounts
+  // below the bet.
   float pause = field("pause", 0.3f), answerTime = field("answerTime", 0.7f), rest = field("rest", 1.0f);
 
  private:

@@ -20,7 +20,7 @@ class Walker : public Component {
   int At() const { return at; }
   int StepsTo(int place) const;  // a whole round if the figure is there already
   bool IsWalking() const { return isWalking; }
-  Routine CoWalk(int steps, Step leaves, Step lands = {});
+  Routine CoWalk(int steps, Step leaves, Step lands = {});  // calls `leaves` before each step, `lands` after it
 
  private:
   int Count() const { return static_cast<int>(places.size()); }

@@ -12,14 +12,16 @@
 
 namespace slots {
 
+// The board before the first respin, before and after its prizes have fallen.
 struct FallingRespinsStart {
-  std::vector<int> ActiveReels = field("active_reels");
+  std::vector<int> ActiveReels = field("active_reels");  // the columns that spin
   std::vector<int> WindowBeforeDrop = field("window_before_drop"), WindowAfterDrop = field("window_after_drop");
   std::vector<std::string> WindowmiscBeforeDrop = field("windowmisc_before_drop"),
                            WindowmiscAfterDrop = field("windowmisc_after_drop");
   std::vector<FromTo> DropPos = field("drop_pos");
 };
 
+// One respin. `DropPos` says which prizes fall after it, from which cell to which.
 struct FallingRespin {
   std::vector<int> NonPrizeSymbols = field("non_prize_symbols");  // the cells that spin
   std::vector<int> WindowBeforeDrop = field("window_before_drop"), WindowAfterDrop = field("window_after_drop");
@@ -56,7 +58,7 @@ class ColumnPanel : public Component {
   void Rest();  // for a column that isn't part of these respins
   void SetAmount(Decimal amount);
   void Hide();
-  void ShowPrizes(const std::vector<int>& rows, int of);
+  void ShowPrizes(const std::vector<int>& rows, int of);  // the rows of the column with prizes, and how many it has
   void HideArrows();
   void Pay() { motion->Play("pay"); }
   Routine CoWin();  // tells the column's win on the panel, if it is too small for a popup
@@ -87,6 +89,7 @@ class FallingPrizes : public HoldAndWin {
   void OnClose() override;
 
  private:
+  // The board with these symbols, and with these texts read as prizes.
   PrizeWindow Written(const std::vector<int>& symbols, const std::vector<std::string>& texts) const;
   std::vector<int> Columns() const;  // the columns that spin
   Decimal CrownOf(int reel) const;   // what this column pays when it is full

@@ -90,6 +90,7 @@ class HoldAndWin : public SpinFeature {
   // Reads the respins of a result. Without an override the result is a `RespinOutput`.
   virtual RespinRound RoundOf(const LineOutput& output) const;
   virtual Routine CoWelcome();  // animates the prizes that have won the respins, and shows the popup
+  // Whether the prize on this cell is one of those that have won the respins. `CoWelcome` animates only these.
   virtual bool HasWonIt(int cell) const { return true; }
   // Called when the board has opened, before the first respin.
   virtual Routine CoBegin() { return CoFall(round.fall); }
@@ -108,12 +109,13 @@ class HoldAndWin : public SpinFeature {
   Routine CoCount(PrizePay paid, Decimal total, float seconds, std::vector<PrizePay> with = {});
   float Pace() const;                  // by what pauses between respins are multiplied now
   float PayPause(size_t count) const;  // the pause between two prizes when so many pay
-  Routine CoTakeInOne(float seconds);  // waits between two prizes; after a tap no longer until the respin is over
+  // The pause after a single prize. A tap ends it, and makes all further ones in this respin very short.
+  Routine CoTakeInOne(float seconds);
   // Announces each jackpot that has just come onto the board, or has grown into a better one. Those that pay at once
   // are announced when they pay.
   virtual Routine CoTellJackpots();
-  virtual Routine CoTotal();
-  virtual void OnGrand() {}  // the board is full: called before the popup of the grand prize opens
+  virtual Routine CoTotal();  // tells what the respins have won, and then the grand prize of a full board
+  virtual void OnGrand() {}   // the board is full: called before the popup of the grand prize opens
   virtual void OnClose() {}
   // Money that was won on no cell of the board. It is added to "Prizes so far".
   virtual Decimal WorthBesides() const { return 0; }
@@ -122,14 +124,14 @@ class HoldAndWin : public SpinFeature {
   bool HasToSay(int cell) const;                               // whether a jackpot there wasn't announced yet
   virtual Color ColorOf(int cell) const { return holdColor; }  // the colour of the frame around a held prize
 
-  Respin Usual(const RespinAnswer& answer) const;
-  void ShowSum();  // shows what all prizes on the board are worth
+  Respin Usual(const RespinAnswer& answer) const;  // for `RoundOf`: reads one respin
+  void ShowSum();                                  // shows what all prizes on the board are worth
   void Open(const PrizeWindow& window);
   virtual void Leave();                  // closes the board; its symbols then stand on the reels
   void Keep(const PrizeWindow& window);  // remembers the prizes of this window
-  void Hold(int cell);
-  void Light(int cell, bool on);        // a dark prize is still held
-  void Change(const PrizeChange& one);  // changes a prize without any animation
+  void Hold(int cell);                   // shows a frame around this cell
+  void Light(int cell, bool on);         // lights a prize, or makes it grey; it doesn't spin either way
+  void Change(const PrizeChange& one);   // changes a prize without any animation
   void ShowLeft(int left);
   void ShowWin(Decimal amount);  // WIN says what these respins have won so far
   bool HoldsPrize(int cell) const { return game->prizes.Has(reels->SymbolOf(cell)); }
@@ -193,11 +195,14 @@ class HoldAndWin : public SpinFeature {
   static bool IsPlayed(const RespinRound& round) { return !round.respins.empty() || round.win > 0; }
   void WorkOutJackpots();  // finds out what the jackpots in `round` pay
   std::string JackpotOn(int cell) const;
+  // Animates the prizes on these cells, and shows the text on this toast.
   Routine CoCheer(std::vector<int> cells, std::string text, float seconds, Ref<Toast> by);
-  Routine CoRunLight();
+  Routine CoRunLight();  // before the grand prize: animates one prize after the other, faster and faster
   void OnCellStopped(int cell);
-  std::vector<int> fresh;
-  Decimal counted = 0;
+  std::vector<int> fresh;  // the cells that have got a prize in this respin
+  Decimal counted = 0;     // what the prizes that were paid so far have won
+  // `isSkipping`: a tap has shortened the pauses (see `CoTakeInOne`). `hasSaidDark`: the toast has said why a prize
+  // stays dark. `isGrandGuess`: the amount of the grand prize isn't certain, so the banner doesn't tell it.
   bool isSkipping = false, hasSaidDark = false, isGrandGuess = false;
   std::map<int, std::string> prizes;                  // the prize on each cell
   std::map<int, std::string> said;                    // the jackpots that were announced, by cell

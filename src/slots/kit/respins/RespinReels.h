@@ -22,7 +22,7 @@ class RespinReels : public ClassicReelsSpinner {
   void Dim(const std::vector<int>& but);  // darkens all cells but these
   void Brighten();
 
-  void Turn(std::vector<int> cells);
+  void Turn(std::vector<int> cells);  // lets these cells spin, until `Land` is called
   void Land(std::vector<int> window, const std::vector<std::string>& prizes);  // -1: any symbol that is no prize
   void Clear();  // frees memory; call it when the board closes, as it is seldom needed
   void SetStrip(std::vector<int> strip, std::vector<int> fillers);  // `fillers` may stand where no prize landed

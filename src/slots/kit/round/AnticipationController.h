@@ -8,7 +8,7 @@ class LineSlotView;
 struct SlotIcon;
 
 // Builds up tension while reels stop. A reel that may complete a feature spins longer, in a light. Scatters and prizes
-// are animated and heard as soon as they land.
+// are animated and heard as soon as they land. In the `WinTracker` this component stands for the win of the scatters.
 class AnticipationController : public Component {
  public:
   void Begin();                  // call it when a new spin begins
@@ -16,6 +16,8 @@ class AnticipationController : public Component {
   void Shine(bool on);           // switches the light around the reels
   void End();                    // call it when nothing is anticipated any more
   void PlayStopSound(int reel);  // call it when the reel is about to land
+  // Call it when a reel has stopped: it animates the scatters and prizes on it, and plays their sounds. `isForced`: the
+  // player has stopped the reels by hand.
   void PlayLandAnimation(int reel, bool isForced);
   // Whether this symbol has a land animation on this reel. Ignores that the player may have stopped the reels by hand.
   bool HasLandAnimation(const SlotIcon& symbol, int reel) const;
@@ -29,18 +31,20 @@ class AnticipationController : public Component {
 
  private:
   Routine CoPlayStopSound(int reel);
+  // Whether enough scatters for a feature can still land after this reel has stopped.
   bool MayStillCome(int reel) const;
+  // Plays a sound that only some games have. Returns whether this game has it.
   bool PlayOwn(const std::string& moment) const;
   LineSlotView* View() const;
 
   Ref<SlotBlinkingBackground> light = field("light");
-  bool landAnimationWithoutChance =
-      field("landAnimationWithoutChance", true);  // also scatters that can't make a feature any more
-  bool landAnimationAfterForcedStop =
-      field("landAnimationAfterForcedStop", true);  // also on reels that the player has stopped
-  bool soundsAfterForcedStop = field(
-      "soundsAfterForcedStop", landAnimationAfterForcedStop);  // on such reels prizes are heard, all with one sound
-  float lastPrizePause = field("lastPrizePause", 0.0f);        // how long a prize on the last reel is animated
+  // Whether scatters are also animated when too few of them can land to make a feature.
+  bool landAnimationWithoutChance = field("landAnimationWithoutChance", true);
+  // Whether symbols are also animated when the player has stopped the reels by hand.
+  bool landAnimationAfterForcedStop = field("landAnimationAfterForcedStop", true);
+  // Whether one sound is played for all prizes together when the player has stopped the reels by hand.
+  bool soundsAfterForcedStop = field("soundsAfterForcedStop", landAnimationAfterForcedStop);
+  float lastPrizePause = field("lastPrizePause", 0.0f);  // how long a prize on the last reel is animated
   float scatterPause = field("scatterPause", 0.6f);
   int prizes = 0, scatters = 0;  // how many have landed in this spin
   int awaited = 0;               // how many reels have spun longer in this spin

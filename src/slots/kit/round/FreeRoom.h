@@ -16,16 +16,17 @@ class FreeRoom {
   explicit FreeRoom(const Object* object, const std::vector<Ref<Object>>& soon = {});
   struct Found {
     Vec2 middle;     // on the screen
-    int covers = 0;  // how much it would cover; 0: nothing
+    int covers = 0;  // how much the object would cover there; 0: the place is free
   };
-  // Where it covers least, and is nearest to this place; to the middle of the screen, if there is none.
+  // Finds the place at which an object of this size covers least. Of several such places it takes the one nearest to
+  // `near`, or to the middle of the screen.
   Found Find(Vec2 size, std::optional<Vec2> near = {}) const;
+  // How much an object of this size would cover at this place. If it reached over the edge, the largest int.
   int Covers(Vec2 middle, Vec2 size) const;
 
  private:
-  void Add(const Object* object, float alpha);
+  void Add(const Object* object, float alpha);  // marks what this object and its children draw
   void Mark(Area area);
-  // Before the first row and column stands a 0.
   int& At(int column, int row) { return taken[static_cast<size_t>(row + 1) * (columns + 2) + column + 1]; }
   int Below(int column, int row) const {  // layers in all squares to the left of this corner and below it
     return taken[static_cast<size_t>(row) * (columns + 2) + column];
@@ -36,9 +37,11 @@ class FreeRoom {
   }
 
   const Object* own;
-  int weight = 1;  // how much the object that is marked now counts
+  int weight = 1;  // 1 for objects that are drawn before `own`, 10 for those that are drawn later and would cover it
   Area bounds;
-  int columns, rows;
+  int columns, rows;  // the screen is divided into small squares
+  // For each corner of a square, how much is drawn in all squares to the left of it and below it (`Below`). What is
+  // drawn in any area follows from its four corners (`Layers`). The first row and column hold only zeros.
   std::vector<int> taken;
 };
 

@@ -16,13 +16,14 @@ class LineSlotView;
 // `BonusGameFinished` is raised exactly once.
 class FreeSpinAward : public Component {
  public:
-  void Init();                                           // call it for each new spin
+  void Init();                                           // call it when the game opens, and after each round
   virtual void DestroyGame();                            // ends everything without raising an event
   void StartGame(LineOutputPtr output, bool isStarted);  // `isStarted`: free spins are already running
-  void ShowScattersAnim();
-  void ShowScattersPopup();
-  void ShowAdditionalFreeSpinPopup();
-  Routine CoTell();  // shows the popup, unless it was shown for this spin
+  // The usual steps below call these three. A game that overrides a step calls them itself.
+  void ShowScattersAnim();             // raises `ScattersFirstAnimationStarted` for each winning scatter
+  void ShowScattersPopup();            // opens the popup that says how many free spins there are
+  void ShowAdditionalFreeSpinPopup();  // opens the one that says how many were added during free spins
+  Routine CoTell();                    // shows the popup, unless it was shown for this spin
 
   // Money that the award brings in addition to that of scatters and steps.
   virtual Decimal WinAmount(const LineOutput&) const { return 0; }
@@ -38,6 +39,7 @@ class FreeSpinAward : public Component {
   virtual Routine CoFirstAward();       // if no free spins were running
   virtual Routine CoAdditionalAward();  // if more were won during free spins
   LineSlotView& View() const;
+  // How many free spins this result has won.
   virtual int WonSpins(const LineOutput& result) const { return result.Special ? result.Special->FsWin : 0; }
 
   Asset<GameSounds> game = field("game");
@@ -50,17 +52,18 @@ class FreeSpinAward : public Component {
   // The order in relation to other features of the same spin. First free spins are usually told after these, and
   // additional ones before them; these fields reverse it.
   bool tellsFirst = field("tellsFirst", false), tellsMoreLast = field("tellsMoreLast", false);
-  // Set: scatters aren't animated, and the popup opens so long after the win.
+  // If this is set, scatters aren't animated. The award only waits for so many seconds before it goes on.
   std::optional<float> countingTime = maybe("countingTime");
   LineOutputPtr output;
-  int fsWin = 0;
+  int fsWin = 0;  // how many free spins this spin has won
 
  private:
   Routine CoAward();
-  Routine CoTellInTurn();
+  Routine CoTellInTurn();  // plays the steps with `When::BeforeFreeSpins`, then shows the popup
   void Finish();
 
-  bool isRunning = false, isWithin = false, isTold = false;  // `isWithin`: more were won during free spins
+  // `isWithin`: free spins were running already. `isTold`: the popup was shown for this spin.
+  bool isRunning = false, isWithin = false, isTold = false;
 };
 
 }  // namespace slots

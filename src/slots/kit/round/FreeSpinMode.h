@@ -14,9 +14,10 @@ namespace slots {
 // What the player sees while free spins run: the counter, the background, and the popup with the total at the end. A
 // game with several kinds of free spins describes them in game.json, by the names that its answers use. Every field is
 // optional:
-//   "freeSpinKinds": {"SFG": {"strips": "SFG_Reels", "music": "Background_Super", "background":
-// "games/ID/background_super",
-//                      "counter": "TERM above the number, and on the popup", "popup": "TERM in the popup that begins it", "badge": "games/ID/symbols/crown"}}
+//   "freeSpinKinds": {"SFG": {
+//     "strips": "SFG_Reels", "music": "Background_Super", "background": "games/ID/background_super",
+//     "counter": "TERM above the number, and on the popup", "popup": "TERM in the popup that begins it",
+//     "badge": "games/ID/symbols/crown"}}
 class FreeSpinMode : public Component {
  public:
   struct Kind {
@@ -29,15 +30,15 @@ class FreeSpinMode : public Component {
   bool IsRunning() const { return isRunning; }
   const Kind& Now() const { return kind; }  // the usual kind if no free spins run
   const std::string& Name() const { return name; }
-  Kind Find(const std::string& called) const;
+  Kind Find(const std::string& called) const;  // the usual kind if game.json has none of this name
   // Finds a kind that the answer names under any key; "" if there is none.
   std::string NameIn(const Json& answer) const;
 
   void Enter(const std::string& called, int spins);  // call it when free spins begin, also when they change their kind
   void Become(const std::string& called);            // changes the kind of the free spins that run
-  void Count(int left);
-  void Leave(bool fades = true);  // call it when free spins are over
-  void Close();                   // ends everything at once, when the game closes
+  void Count(int left);                              // shows how many free spins are left
+  void Leave(bool fades = true);                     // call it when free spins are over
+  void Close();                                      // ends everything at once, when the game closes
 
   const bool follows = field("follows", false);        // true: each answer can change the kind
   const std::string countSound = field("countSound");  // plays when a free spin is counted

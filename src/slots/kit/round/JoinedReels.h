@@ -22,7 +22,7 @@ class JoinedReels : public SpinFeature {
   std::vector<int> reels = field("reels");
 
  private:
-  void Join(float seconds);
+  void Join(float seconds);  // joins the reels for the spin that follows; outside free spins it separates them
   void Show(std::vector<int> together, float seconds);
 
   float fadeTime = field("fadeTime", 0.4f);

@@ -8,8 +8,8 @@
 #include "engine/base/Decimal.h"
 #include "slots/config/SlotIcon.h"
 
-// Casinos call the same things by several names, and send one thing alone or in a list: this record holds each in one
-// place.
+// Reads the result of a spin from a casino's answer. The answers of different games call the same thing by different
+// names, and send it alone or in a list. `LineOutput` has a single member for it.
 namespace slots {
 
 // The first of these keys that the answer has.
@@ -31,6 +31,7 @@ struct LineWin : WinningLine {
   LineWin() : WinningLine{field("symb"), field("deg"), field("win")} {
     Pc = CombinationDegree > 0 ? CombinationDegree : field("pc");  // "pc" means different things in different games
   }
+  // The win before anything has multiplied it.
   Decimal Plain() const { return Times > 1 ? Win.DividedBy(Times, 4).Trimmed() : Win; }
   static LineWin On(int line, int cells, Decimal win = 0) {  // for a line win that is not among the answer's
     LineWin one = Default<LineWin>();
@@ -64,9 +65,9 @@ struct LineSpecial {
   int Symb = field("symb");
   int Degree = field("deg");
   Decimal Win = field("win");
-  int FsWin = field("fs_win");
+  int FsWin = field("fs_win");  // how many free spins were won
   int RespinWin = field(Either("respin_win", "respins_triggered"));
-  std::vector<int> Pos = field("pos");
+  std::vector<int> Pos = field("pos");      // the cells of these symbols
   int WheelStop = field("wheel_stop", -1);  // the sector at which a wheel stops
   LineSpecial() {
     if (FsWin == 0) FsWin = field("fs_triggered");  // as newer games call it
@@ -95,8 +96,8 @@ struct LineOutput {
   Decimal OwnWin = 0;                        // what this spin alone has won, if the answer says it
   bool GoesOn = false;                       // true: its win is added to what was won before, as during free spins
   std::map<int, Decimal> MultipliedAt;       // for each cell, the multiplier for wins that include it
-  int FsLeft = field("fs_left");
-  Decimal BaseBet = field("base_bet");  // the bet for a bonus that was bought: its price is higher
+  int FsLeft = field("fs_left");             // how many free spins are left after this spin
+  Decimal BaseBet = field("base_bet");       // the bet for a bonus that was bought: its price is higher
   LineOutput();
   virtual ~LineOutput() = default;
 
@@ -105,6 +106,7 @@ struct LineOutput {
   // The special symbol of free spins (see SymbolExpansion), and what it has won.
   virtual int SpecialSymbol() const { return 0; }
   virtual Decimal SpecialSymbolWin() const { return 0; }
+  // The window at the end of the spin, when features have changed it.
   virtual const std::vector<int>& LastWindow() const { return Last.empty() ? Window : Last; }
   int InnerOn(int reel) const { return static_cast<size_t>(reel) < Inners.size() ? Inners[reel] : Inner; }
   bool AwardsFreeSpins() const { return Special && Special->FsWin > 0; }

@@ -24,19 +24,23 @@ class LineRules : public Component {
   virtual void Complete(LineOutput& result, const PlayedSpin&) const {}
   // Whether this reel spins longer once those before it have stopped, since it may complete a feature.
   virtual bool HasAnticipation(const LineOutput&, int reel, bool usual) const { return usual; }
-  // The reel that may be anticipated after this one has stopped; -1: nothing changes.
+  // Called when `reel` has stopped. Returns the reel that comes next: if `HasAnticipation` says so, it begins to spin
+  // longer now. -1: no reel begins to, and one that already spins longer goes on.
   virtual int Next(const LineOutput&, int reel) const { return reel + 1; }
   // For each reel, how many seconds after the answer it stops. In `usual`, an anticipated reel and all after it stop
   // later.
   virtual std::vector<float> Stops(const LineOutput&, std::vector<float> usual) const { return usual; }
   // Whether a symbol has a land animation: see "landAnimation" in slots/config/SlotIcon.h.
   virtual bool HasLandAnimation(int symbol, int reel, bool usual) const { return usual; }
-  // Changes the strip of a reel before it turns.
+  // Changes the strip of a reel before it spins. `result` is nullptr before the first spin.
   virtual void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {}
+  // The texts on the symbols of the window, such as prizes and multipliers.
   virtual std::vector<std::string> Texts(const LineOutput&, std::vector<std::string> usual) const { return usual; }
+  // The name of the sound for a win with these symbols.
   virtual std::string LineSound(const std::vector<int>& symbols, std::string usual) const { return usual; }
   // The sound that replaces this one; "" for silence.
   virtual std::string SoundFor(const std::string& sound, int reel) const { return sound; }
+  // How a winning line is shown: its cells, its colour and its amount.
   virtual WinLinePresenter::Win Shown(const LineWin& win, WinLinePresenter::Win usual) const { return usual; }
 
  protected:

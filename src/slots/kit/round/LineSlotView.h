@@ -57,19 +57,22 @@ class LineSlotView : public SlotView {
   void Anticipate(int reel) override;
   void ReelStopping(int index) override;
   void OnReelStop(int index) override;
-  void SetupReelsSequences() override;
+  void SetupReelsSequences() override;  // gives each reel its strip
   // The strip of this reel in a set of strips.json. If there is no such set, the base game's strip.
   std::vector<int> Strip(const std::string& set, int reel) const { return strips->Of(set, reel); }
   const AnticipationController& Anticipation() const { return *anticipation; }
-  int ScattersOn(const LineOutput& output, int reel) const;
+  int ScattersOn(const LineOutput& output, int reel) const;  // how many scatters land on this reel
   Decimal PlayedBet() const override;
   // How long to pause after a win was revealed: half of `seconds` if it is less than the bet. Don't use it for pauses
   // before a reveal, or their length would give the win away.
   float TimeAfter(Decimal won, float seconds) const { return won > 0 && won < PlayedBet() ? seconds / 2 : seconds; }
-  bool HasWindow() const { return hasWindow; }  // false: the answer had no window, so the reels stay and the spin pays
+  // False if the answer had no whole window. Then the reels land where they stood, no step plays, and the spin only
+  // pays.
+  bool HasWindow() const { return hasWindow; }
   // Whether this reel spins longer and is lit once those before it have stopped: enough of these show scatters, or one
   // prize is missing for respins.
   bool HasAnticipation(const LineOutput& output, int reel) const;
+  // How many reels must show a scatter before the next one is anticipated: one less than a feature needs.
   int AnticipationFrom() const;
   // The reel and row of a cell; nullptr for one outside the window.
   std::pair<ReelBase*, int> ReelAndRow(int cell) const;
@@ -115,10 +118,10 @@ class LineSlotView : public SlotView {
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
   void UpdateFsCounter(int value) override;
   void ShowResultPopup(Decimal value) override;
-  void HideTwins();
+  void HideTwins();  // ends all win animations: they play on twins, copies of symbols above the shadow (ReelBase.h)
   void Dim(bool on) { reelShadow->Dim(on); }  // darkens everything but the symbols that celebrate
   Routine CoBrighten();                       // brightens the board, then hides the twins
-  void RestWin(bool on);                      // `BetView::RestWin` of the game's panel
+  void RestWin(bool on);                      // true: WIN hides a 0, since another counter shows what was won so far
   Event<> LinesGrow;                          // raised when multipliers have reached the amounts of the lines
   Event<> LinesShine;                         // raised when winning lines begin to be shown
   Event<bool> FreeSpinsChanged;               // raised when free spins begin or end on the screen
@@ -128,6 +131,7 @@ class LineSlotView : public SlotView {
     return IsFreeSpins() ? std::optional(freeSpinMode->Name()) : std::nullopt;
   }
   virtual void StartFreeSpins(int spins);  // also called when the player comes back into free spins
+  // Whether a big-win popup or the popup with the total of free spins is open.
   bool ShowsTotal() const { return IsBigWinOpen() || (freeSpinMode && freeSpinMode->ShowsTotal()); }
   // The kind of the free spins that this result belongs to or begins: one of "freeSpinKinds" in game.json.
   virtual std::string FreeSpinKindOf(const LineOutput& output) const;
@@ -208,19 +212,22 @@ class LineSlotView : public SlotView {
   const Color wayColor = Color::Parse("#FFD25E");  // for wins that follow no line
 
  private:
-  ResultReader::Certain CertainOf(const LineOutput& result) const;
+  ResultReader::Certain CertainOf(const LineOutput& result) const;  // see `ResultReader::Certain`
   void OnBigWinCounts(Decimal more) override;
-  Routine CoAfterResult(Decimal value);
-  std::vector<int> ShownWindow() const;
+  Routine CoAfterResult(Decimal value);  // waits until the total was read, then ends all win animations
+  std::vector<int> ShownWindow() const;  // the symbols that the reels show now
+  // What the reels before this one have brought. 0: one more scatter or prize makes a feature; above 0: the feature is
+  // won already, and one more adds to it; below 0: too little for either.
   int AnticipationLevel(const LineOutput& output, int reel) const;
-  void PlanStops(const LineOutput& output);
+  void PlanStops(const LineOutput& output);  // works out when each reel stops
   // Replaces placeholders on a strip before the reel spins. `result` is nullptr before the first spin.
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const;
   void Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineAnimationType type, std::function<void()> callback);
   void EndWinLines();
   void ResetReels();
   void ResetSymbols();
-  void ReleaseReels();
+  void ReleaseReels();  // ends the hold on reels that `CoSpinAgain` has left out
+  // Like `ReelAndRow`, but also while a giant symbol covers the cell: the reel below it.
   std::pair<ReelBase*, int> OwnReelAndRow(int cell) const;
   int ColumnOf(int reel) const { return reel % config->reelsAmount; }  // for games in which each cell has its own reel
 

@@ -8,10 +8,10 @@
 
 namespace slots {
 
-// The win lines of a game. "lines" in game.json names a table in assets/slots/lines.json and the number of its first
-// line:
-// {"table": "std50", "first": 1}. Or it holds the lines itself: {"rows": ["MMMMM", …]}. Unless the table lists colours,
-// they run through the rainbow. With "bothWays" all lines are added once more, paid from the right.
+// The win lines of a game. "lines" in game.json names a table in assets/slots/lines.json, and says which number its
+// first line has: {"table": "std50", "first": 1}. Or it holds the lines itself: {"rows": ["MMMMM", …]}. If the table
+// lists no colours, the lines have those of the rainbow. With "bothWays" all lines are added once more, paid from the
+// right.
 class LineTable : public Component, public ILines {
  public:
   LineTable();

@@ -13,7 +13,7 @@ class ReelsSpinner;
 // The symbols on each reel: all sets of a game's strips.json, and which of them is in use.
 class ReelStrips : public Component {
  public:
-  void Read(const std::string& game, const std::string& base);
+  void Read(const std::string& game, const std::string& base);  // `base`: the name of the base game's set
   bool Has(const std::string& set) const { return all.Has(set); }
   std::vector<int> Of(const std::string& set, int reel) const;  // the base game's strip if there is no such set
 

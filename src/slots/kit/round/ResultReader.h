@@ -31,7 +31,8 @@ class ResultReader {
     };
     Lines lines = field("lines");
   };
-  // What was certainly won, and of how many amounts that is the sum.
+  // What lines and everything else have certainly won. `amounts` says of how many amounts that is the sum: each was
+  // rounded to a cent, so the casino's own sum may differ from it a little.
   struct Certain {
     Decimal byLines = 0, byOthers = 0;
     int amounts = 0;
@@ -48,7 +49,7 @@ class ResultReader {
 
   // If the game's own code throws an exception, it is passed on, but `Total` is right all the same.
   void Read(const PlayedSpin& spin);
-  void Forget() { result = nullptr; }
+  void Forget() { result = nullptr; }  // call it when the game closes
 
   LineOutputPtr Result() const { return result; }  // the last result; nullptr before the first
   Decimal Total() const { return total; }          // what the round has won, including this result
@@ -56,10 +57,10 @@ class ResultReader {
   Decimal Before() const { return before.value_or(0); }
 
  private:
-  Json Completed(const PlayedSpin& spin) const;
+  Json Completed(const PlayedSpin& spin) const;  // the answer, with what it has left out
   std::shared_ptr<LineOutput> ReadRecord(const Json& answer, const PlayedSpin& spin) const;
-  RunningTotal::Spin Told(const LineOutput& result, Decimal prize) const;
-  void Multiply(LineOutput& result, const Json& answer) const;
+  RunningTotal::Spin Told(const LineOutput& result, Decimal prize) const;  // what the answer says about money
+  void Multiply(LineOutput& result, const Json& answer) const;             // see Multiplied.h
 
   std::shared_ptr<const Game> game;
   const LineTable* lines;

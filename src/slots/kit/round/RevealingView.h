@@ -12,7 +12,8 @@ class RevealingView : public LineSlotView {
  public:
   void DestroyGame() override;
   void SkipWinLineAnimation(bool isFast) override;
-  // Shows ways that differ only in the half of a tall symbol as one.
+  // Wins on the same symbols are shown as one. An answer has several of these if a symbol covers two cells: one for
+  // each of its halves.
   void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                     std::function<void()> callback) override;
 

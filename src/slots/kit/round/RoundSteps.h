@@ -28,11 +28,11 @@ class RoundSteps : public Component {
   void BeginWithLines(LineOutputPtr result);
   Routine CoEndWithLines();
   void StopWithLines();
-  bool AreDue(When when, const LineOutput& result) const;
-  std::vector<WinTracker::Part> PartsOf(const LineOutput& result, When when) const;
+  bool AreDue(When when, const LineOutput& result) const;  // whether a step of this moment has something to play
+  std::vector<WinTracker::Part> PartsOf(const LineOutput& result, When when) const;  // what the steps of a moment win
   std::vector<LineWin> AtRest(const LineOutput& result) const;  // wins that are shown while the game is idle
   bool StayLit() const;                                         // whether a step wants winning symbols to stay lit
-  void Skip();
+  void Skip();  // call it for each tap: it shortens the pauses of the step that plays, if that has `tapSkips`
 
  private:
   struct Entry {

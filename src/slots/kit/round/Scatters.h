@@ -8,10 +8,12 @@ namespace slots {
 
 // The cells of the winning scatters. If the answer doesn't name them, all scatters in the window.
 std::vector<int> ScattersOf(const LineSlotView& view, const LineOutput& result);
-bool ScattersPay(LineSlotView& view);  // whether they pay something that isn't in WIN yet
+// Whether the scatters pay something that isn't in WIN yet. What is counted after this call belongs to them (see
+// `WinTracker::Turn`).
+bool ScattersPay(LineSlotView& view);
 
-// For games whose "fs_win" has another meaning during free spins: reads how many were added. Call it while the answer's
-// record is open.
+// For games whose "fs_win" has another meaning during free spins: sets `FsWin` to how many were added. Call it in the
+// constructor of the game's record, since it reads the answer.
 void CountMore(LineOutput& result);
 
 }  // namespace slots

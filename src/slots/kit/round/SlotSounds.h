@@ -20,7 +20,7 @@ struct SlotSounds {
   using Track = std::shared_ptr<services::AudioTrack>;
 
   AudioContainerType container = field("container", AudioContainerType::Starter);
-  std::string prefix = field("prefix");
+  std::string prefix = field("prefix");  // the beginning of the names of the game's own tracks, such as "BRE_"
 
   // The sound of a winning line that contains one of these symbols. The first entry that fits counts; otherwise it is
   // "Winline".
@@ -31,6 +31,7 @@ struct SlotSounds {
   std::vector<Line> lines = field("lines");
   Json names = raw("names"), freeSpins = raw("freeSpins"), clips = raw("clips");
 
+  // Pass false for `isInterruptible` to let the same sound play on, if it still does, instead of starting it again.
   void Play(const std::string& name, bool isInterruptible = true, int reel = 0) const;
   void PlayOver(const std::string& name, int reel = 0) const;  // doesn't end the same sound if it still plays
   void Stop(const std::string& name, int reel = 0) const;

@@ -50,7 +50,8 @@ class SpinFeature : public Component {
   // `OnSpin` did: the window shows the last result again.
   virtual void OnSpinCancelled() {}
   virtual Routine CoPlay(LineOutputPtr) { return {}; }
-  virtual void Stop() { StopRoutines(); }  // when the round is over or the game closes: remove everything at once
+  // When the game closes, and when the step fails or has to end while it plays. Remove here at once what it shows.
+  virtual void Stop() { StopRoutines(); }
 
   // What the step wins in this result: an amount, or `WinTracker::theRest` if it is what all others leave. It is asked
   // once in a round. `CoPlay` may add parts of it to WIN with `View()->Count`; the rest is added when the step has

@@ -14,7 +14,7 @@ namespace slots {
 // at a time.
 class Toast : public Component {
  public:
-  // Shows the toast with this term, or with its own.
+  // Shows the toast with this term, or with the text that its template has.
   void Say(const std::string& term = {}, std::vector<FormatValue> values = {});
   // The same, but only the first few times. Returns false if the player has seen it often enough.
   bool Teach(const std::string& term = {}, std::vector<FormatValue> values = {});

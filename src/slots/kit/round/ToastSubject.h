@@ -3,10 +3,11 @@
 
 namespace slots {
 
-// Beside a `Toast` that finds its place: what it speaks of now. It stands as near to that as it can.
+// Lets a toast appear near the object that its text is about. Add it to the object of a `Toast` with "findsPlace", and
+// set `thing` before you show the toast.
 struct ToastSubject : Component {
   Ref<Object> thing = field("thing");
-  Ref<Object> spokenOf;  // when it was last shown
+  Ref<Object> spokenOf;  // `thing` when the toast was last shown; set by the toast
 };
 
 }  // namespace slots

@@ -33,6 +33,8 @@ class WinLinePresenter : public Component {
     int symbol = -1;    // the winning symbol; -1 if there is none
     Decimal Plain() const { return times > 1 ? score.DividedBy(times, 4).Trimmed() : score; }
   };
+  // Shows these wins and then calls `done`. With the type `Lazy` they are shown one by one, while the game is idle. Any
+  // other type is for the moment right after a spin: then `LineSlotView::CoShowLines` shows them.
   void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type,
             std::function<void()> done);
   void Stop();     // ends everything at once; `done` isn't called
@@ -51,10 +53,11 @@ class WinLinePresenter : public Component {
  private:
   Routine CoAll(SlotWinLineAnimationType type);
   Routine CoOneByOne();
-  Routine CoKeepMoving(SlotWinLineAnimationType type);
+  Routine CoKeepMoving(SlotWinLineAnimationType type);  // animates all winning symbols until it is stopped
   std::vector<std::pair<ReelBase*, int>> PlacesOf(const Win& win) const;
   void PlaySound(std::span<const Win> of);
-  void Move(const Win& win, SlotWinLineAnimationType type);
+  void Move(const Win& win, SlotWinLineAnimationType type);  // animates the symbols of this win
+  // Shows frames around its cells, and the amount in one of them.
   void Frame(const Win& win, IdleLine shows = IdleLine::SumInside, bool isMultiplied = true);
   using Multipliers = std::vector<std::pair<Vec2, std::string>>;  // their places on the screen, and their texts
   Multipliers MultipliersOf(const Win& win) const;
@@ -68,7 +71,7 @@ class WinLinePresenter : public Component {
   Routine CoMultiply(Sum sum, Multipliers from);
   // Shows for each winning symbol what it pays, while all lines are shown. Returns the amounts that will be multiplied.
   std::vector<Sum> ShowSums(SlotWinLineAnimationType type);
-  void Join();
+  void Join();  // makes one win of those that would look the same when they are shown one by one
   void HideCells(const Win& win);
   void Draw(const Win& win);  // draws the line of this win
   void End();
@@ -84,7 +87,7 @@ class WinLinePresenter : public Component {
   // While the game is idle: when lines begin to be shown one by one, and the pause after the last before they start
   // again.
   const float lazyDelay = field("lazyDelay", 1.0f), lazyPause = field("lazyPause", 0.0f);
-  const bool repeats = field("repeats", true);
+  const bool repeats = field("repeats", true);         // whether they start again
   const Ref<Object> multiplier = field("multiplier");  // shows a multiplier for all lines that is on no symbol
   const bool joinsWays = field("joinsWays", false);    // one by one, all ways of a symbol are shown as one win
 

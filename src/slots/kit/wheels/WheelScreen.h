@@ -21,8 +21,9 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
  public:
   void OnCreate() override;
 
-  // Opens the wheel with this list of prizes (see `WheelPrizes`), spins it to `prize`, and closes it. `usual` is the
-  // sector for a prize that no sector has; without it the wheel doesn't open then.
+  // Opens the wheel with this list of prizes (see `WheelPrizes`), spins it to `prize`, and closes it. Then `money` flies
+  // to the panel. If the casino names the sector, pass it as `usual`; otherwise one that fits the prize is chosen. If
+  // `prize` is empty, the wheel doesn't open.
   Routine CoDraw(std::string sectors, std::string prize, int usual = -1, Decimal money = 0);
 
   // The single steps of that. `values` are written on the sectors of a wheel without `WheelPrizes`.
@@ -44,9 +45,9 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   void OnTap() { isTapped = true; }
   void OnPeg();
   void OnLanded();
-  void Clear(bool on, float seconds);
+  void Clear(bool on, float seconds);  // hides the objects in `givesWay`, or shows them again
   void SetOpen(bool on);
-  void Wait(bool on);
+  void Wait(bool on);  // true: the player may tap now
   static void Sparkle(const Ref<Particles>& what);
 
   Asset<GameSounds> game = field("game");
@@ -60,11 +61,11 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   std::string readySound = field("readySound");           // plays when the wheel has opened
   std::vector<Ref<Object>> givesWay = field("givesWay");  // objects that are hidden meanwhile
   Ref<Object> panel = field("panel");
-  bool isQuiet = field("quiet", false);             // it opens and closes without a sound
-  bool byPlayer = field("byPlayer", true);          // false: it doesn't wait for a tap
-  float idleTimeout = field("idleTimeout", 10.0f);  // seconds until it spins without a tap
-  float swap = field("swap", 0.3f);
-  bool isOpen = false, isClear = false, isTapped = false;
+  bool isQuiet = field("quiet", false);                    // it opens and closes without a sound
+  bool byPlayer = field("byPlayer", true);                 // false: it doesn't wait for a tap
+  float idleTimeout = field("idleTimeout", 10.0f);         // seconds until it spins without a tap
+  float swap = field("swap", 0.3f);                        // how long it takes to hide the objects in `givesWay`
+  bool isOpen = false, isClear = false, isTapped = false;  // `isClear`: the objects in `givesWay` are hidden
 };
 
 }  // namespace slots
