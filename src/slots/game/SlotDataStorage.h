@@ -26,14 +26,14 @@ class SlotDataStorage {
   void SetJackpotId(int id) { jackpotId = id; }
 
   const std::shared_ptr<const PlaySlotStyleGameResponse>& PlayResponse() const { return playResponse; }
-  Decimal Win() const { return win; }
-  bool IsWinSeen() const { return isWinSeen; }
-  Decimal CumulativeWin() const { return cumulativeWin; }
+  Decimal Win() const { return win; }                      // what stands in WIN
+  bool IsWinSeen() const { return isWinSeen; }             // see `SetWin`
+  Decimal CumulativeWin() const { return cumulativeWin; }  // what the paid spin and its free spins have won so far
   int FsAmount() const { return fsAmount; }  // free spins left; -1 after a spin of the text mode was recovered
   // What the play has cost. Prizes depend on `SlotView::PlayedBet`, which differs if a bonus was bought.
   Decimal Price() const { return price; }
   bool IsOwnPlay() const { return isOwnPlay; }
-  const Json& Input() const { return input; }
+  const Json& Input() const { return input; }  // what is sent with the next play
   int JackpotId() const { return jackpotId; }
 
   static bool IsEmptyInput(const Json& value);

@@ -28,14 +28,14 @@ class SlotGame : public BetGame {
   void CloseGame() override;
   bool IsBusy() const override;
 
-  bool IsFSNow() const override;
-  bool CanPlayFreeSpin() const;
+  bool IsFSNow() const override;  // whether free spins are left
+  bool CanPlayFreeSpin() const;   // false while a battle holds free spins back
   void SetJackpotId(int id) override;
   void ResetGame();
   // Plays the next spin of a recorded game. Returns false if there is none, or if the player's own round is running.
   bool ReplayGame(const ReplayData& replay);
-  virtual void TryEnableStopButton();
-  void EndRound();  // ends a round that has failed
+  virtual void TryEnableStopButton();  // lets the player stop the reels, if all spin and the result is there
+  void EndRound();                     // ends a round that has failed
 
   SlotStateMachine& StateMachine() { return slotStateMachine; }
   const SlotDataStorage& DataStorage() const { return dataStorage; }
@@ -54,27 +54,27 @@ class SlotGame : public BetGame {
   SlotStateMachine slotStateMachine;
   SlotDataStorage dataStorage;
   Ref<SlotRound> round;
-  Decimal currentWin = 0;
-  Decimal curBet = 0;
+  Decimal currentWin = 0;  // what stands in WIN
+  Decimal curBet = 0;      // the bet of the last play, which its free spins keep
 
  private:
-  void Turn();
-  void ShowResult();
+  void Turn();        // starts the reels
+  void ShowResult();  // call it when the result is in the storage: the round begins to play it
   Routine CoPlay();
   void OnSlotMachineStateChanged(SlotStateMachineState previous, SlotStateMachineState now);
   void OnWinChanged(Decimal win);
   void OnAllReelsAreStarted() { TryEnableStopButton(); }
   void OnAllReelsStand() { ForceStopConditionChanged.Raise(false); }
   void StartSpin(Decimal bet);
-  void ShowTotal(const FinishGameResponse* response);
-  void TellFinished(bool isFs);
+  void ShowTotal(const FinishGameResponse* response);  // the round and all its free spins are over
+  void TellFinished(bool isFs);                        // `isFs`: another free spin follows
   bool IsUnderWay() const { return slotStateMachine.CurrentState() != SlotStateMachineState::Idle || IsPlaying(); }
-  void CountDownFreeSpin();
+  void CountDownFreeSpin();  // takes one of the free spins for the next play
   Routine CoReplayResult(Json response);
   Routine CoFinishReplay();
   void EndReplay();
 
-  Routine playing;
+  Routine playing;         // the round, while it plays its result
   bool hasFailed = false;  // whether this round has failed before the answer came
   bool isInited = false;
   bool freeSpinTaken = false;    // the running play has used a free spin, which is given back if it is refused

@@ -25,10 +25,11 @@ class SlotRound : public Component {
   virtual void StopAtOnce();     // called when the player stops the reels
 
  protected:
-  virtual Routine CoKeepSpinning();  // how long the reels spin on after the result has come
-  virtual void OnReelStop(int reel);
-  void BeginLanding();  // stops the reels; `stand` is called at the end
-  void StopInTurn(TransitionCommand command);
+  virtual Routine CoKeepSpinning();   // how long the reels spin on after the result has come
+  virtual void OnReelStop(int reel);  // called by the view for each reel that has stopped
+  // Call it when the result is there. Then wait for `turning`, call `StopInTurn`, and wait for `stand`.
+  void BeginLanding();
+  void StopInTurn(TransitionCommand command);  // stops the reels one by one, if the command fits the state
 
   bool Tell(TransitionCommand command) { return machine->MoveNext(command); }
   SlotStateMachineState State() const { return machine->CurrentState(); }
@@ -36,15 +37,15 @@ class SlotRound : public Component {
   Ref<SlotView> slotView = field("slotView");
   Asset<SlotGameConfig> config = field("config");
   SlotDataStorage* dataStorage = nullptr;  // that of the slot game
-  Routine turning;
-  Call stand;  // called when all reels have stopped
+  Routine turning;                         // `CoKeepSpinning`; it ends at once when the player stops the reels
+  Call stand;                              // called when all reels have stopped
   int stoppedReels = 0;
 
  private:
   void OnRemoteValues();
   void ApplyTimings();
   bool SetGameChangeSpinTimeConfig();
-  void EndLanding();
+  void EndLanding();  // calls `stand`, if all reels have stopped
 
   SlotStateMachine* machine = nullptr;
   std::vector<ChangeSpinTimingsConfig> changeSpinTimings;

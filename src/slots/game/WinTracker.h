@@ -42,8 +42,9 @@ class WinTracker : public Component {
     const Component* who = nullptr;  // the component that shows this part
     Worth win = {};                  // its amount, or `theRest`
     BigWinGroup bigWinGroup = BigWinGroup::None;
+    // `counted`: how much of it is in WIN already. `celebrated`: how much of that needs no big-win popup any more.
     Decimal counted = 0, celebrated = 0;
-    bool isOver = false;
+    bool isOver = false;  // whether `CoSettle` has ended it
   };
 
   // ---- a spin
@@ -71,17 +72,19 @@ class WinTracker : public Component {
   // Shows what all free spins have won, including the paid spin. Returns false if no popup does that.
   bool TellRunningTotal(Decimal sum);
   void Name(const std::string& prize);  // the name of a prize that the next big-win popup shows beside the amount
+  // Returns these names and forgets them: for the popup that shows them.
   std::vector<std::string> TakeNames() { return std::exchange(names, {}); }
-  Decimal Coming()
-      const;  // the amount of the big-win popup after this part; 0 if none follows, or if it tells others too
+  // The sum that is told when the current part ends: by a big-win popup, if it is large enough. 0 if the part is never
+  // celebrated, or if more of the same win follows.
+  Decimal Coming() const;
   // The prize banner has shown this win already. A big-win popup for the same sum opens only from 40 bets on, and shows
   // the whole amount without counting up.
   void Know(Decimal sum) { known = sum; }
   bool IsGreat(Decimal sum) const;  // whether this is a win of at least 40 bets, for the largest celebrations
 
-  Decimal Before() const { return before; }  // what the free spins had won before this spin
-  Decimal Total() const { return total; }    // what this spin has won
-  Decimal WinOf(const Component* who) const;
+  Decimal Before() const { return before; }             // what the free spins had won before this spin
+  Decimal Total() const { return total; }               // what this spin has won
+  Decimal WinOf(const Component* who) const;            // what the part of this component wins
   bool HasCelebrated() const { return hasCelebrated; }  // whether the last win had a big-win popup
 
  private:

@@ -14,8 +14,9 @@ class IBigWinPopup {
   virtual void Show(Decimal win, Decimal bet, const std::string& serverId, Decimal counted = 0) = 0;
   virtual void Deactivate() = 0;
   virtual bool IsBigWin(Decimal win, Decimal bet) const { return false; }
-  virtual void Prepare() const {}                                                           // it will show soon
-  virtual const BigWinValue* GetConfigBigWinValueFromType(BigWinPopupType type) const = 0;  // nothing where none is set
+  virtual void Prepare() const {}  // call it when the popup will open soon: it loads its pictures
+  // Returns nullptr if the configuration has no value for this type.
+  virtual const BigWinValue* GetConfigBigWinValueFromType(BigWinPopupType type) const = 0;
 
   Event<Decimal> Counts;  // with the amount that it shows more than `counted`
   Event<> Fades;          // raised when it was read and begins to disappear

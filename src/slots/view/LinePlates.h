@@ -19,19 +19,19 @@ class LinePlates : public Component {
  private:
   struct Line {
     Ref<SlotLine> line;
-    std::vector<Vec2> points;  // as it runs without plates
-    float height;              // of its first plate
+    std::vector<Vec2> points;  // the line as it would be without plates
+    float height;              // the height at which its first plate stands
     Ref<Object> first, last;
     bool isLit = false;
   };
   Object* Make(int line);
   void Arrange();
-  void Stretch(float times);
+  void Stretch(float times);  // called when the reels become so many times as tall
 
   Ref<SlotWinLines> lines = field("lines");
   Template plate = field("plate");
-  Effect light = field("light");        // on a plate whose line shows
-  float apart = field("apart", 42.0f);  // from the middle of one to the next
+  Effect light = field("light");        // the effect on a plate while its line is visible
+  float apart = field("apart", 42.0f);  // the distance between plates of lines that start in the same row
   float rowHeight = field("rowHeight", -290.0f), rowApart = field("rowApart", 84.0f),
         rowScale = field("rowScale", 1.5f);
   std::vector<Line> all;
@@ -48,7 +48,7 @@ class LineChooser : public Component {
 
  private:
   void Choose(int by, bool shows = true);
-  void GiveWay(bool on);
+  void GiveWay(bool on);  // true: hides the chooser while wins are shown
 
   Ref<SlotWinLines> lines = field("lines");
   Ref<Button> before = field("before"), after = field("after"), plate = field("plate");

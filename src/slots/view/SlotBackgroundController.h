@@ -11,7 +11,7 @@ class SlotBackgroundController : public Component {
  public:
   virtual void ChangeBackground(bool isFreespinMode, bool animated);
 
-  // For a Backdrop: the frame of the reels, and whose they are.
+  // For `Backdrop`, which draws the place where a game is played: the frame of the reels, and the id of the game.
   Object* Frame() const { return frame; }
   const std::string& Game() const { return game; }
 

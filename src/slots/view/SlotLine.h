@@ -35,12 +35,12 @@ class SlotLine : public Component {
 
   Ref<Polyline> lineRenderer = field("lineRenderer");
   std::vector<Ref<Polyline>> outlines = field("outlines");  // the same line, drawn below it in colours of their own
-  Ref<Polyline> trace = field("trace");                     // all of it
+  Ref<Polyline> trace = field("trace");                     // the whole line, drawn faintly
   std::vector<Vec2> points;                                 // one on each reel, and one on either side of the reels
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   float showDuration = field("showDuration", 0.2f), hideDuration = field("hideDuration", 0.2f);
   float fastDuration = field("fastDuration", 0.05f);
-  float showingDuration = field("showingDuration", 1.5f);  // until it hides by itself
+  float showingDuration = field("showingDuration", 1.5f);  // how long it is visible, if it hides by itself
   bool isShown = false, isVisible = false;
 };
 

@@ -46,7 +46,7 @@ class SlotView : public Component {
   virtual void Anticipate(int reel);                    // makes the reel spin faster than the others
   // The spin goes on when the base was called for every reel; a game may do so later.
   virtual void OnReelStop(int index);
-  virtual void ReelStopping(int index) {}
+  virtual void ReelStopping(int index) {}  // called when this reel begins to stop
   void OnAllReelsStarted();
 
   // ---- what was won
@@ -59,20 +59,22 @@ class SlotView : public Component {
   void ShowWinAnimation(Decimal win, Decimal counted, std::function<void()> read, std::function<void()> closed);
   IActivatable* BigWin() const;  // its popup, if there is one
   bool IsBigWinOpen() const { return BigWin() && BigWin()->IsActive(); }
+  // Plays what follows the lines, such as the award of free spins. A game calls `FinishBonusGame` when that is over.
   virtual void PlayBonusGame(const Param& output, std::function<void()> callback) {
     bonusGameCallback = std::move(callback);
   }
   void FinishBonusGame();
+  // Called when a round and all its free spins are over. `value` is what they have won together.
   virtual void ShowResultPopup(Decimal value) { ResultPopupValueChanged.Raise(value); }
-  virtual void UpdateFsCounter(int value) {}
+  virtual void UpdateFsCounter(int value) {}  // with the free spins that are left; -1 when they are over
 
   // ---- between spins
-  virtual void ResetGame();
-  virtual void OnIdleState() {}
-  virtual void UpdateDataOnRecover() {}
+  virtual void ResetGame();              // called after each round, and after a refused play
+  virtual void OnIdleState() {}          // called after each round, once the game is idle
+  virtual void UpdateDataOnRecover() {}  // called when the player comes back into an unfinished round
   virtual void HideShadowAndTwins();
   virtual void SetupReelsSequences() {}
-  virtual void SetInput(int input);
+  virtual void SetInput(int input);  // sets what is sent with the next plays, such as the bonus that is bought
   // The bet on which prizes depend. It is less than the price of the spin if a bonus was bought, or if the player pays
   // more for better chances.
   virtual Decimal PlayedBet() const;

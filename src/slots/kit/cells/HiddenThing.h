@@ -28,7 +28,8 @@ class HiddenThing : public Component {
 
   // `secret` is its name for analytics.
   std::string secret = field("secret"), tells = field("tells"), sound = field("sound");
-  bool countsEachTap = field("countsEachTap", false);  // also while its trick plays; else it can't be tapped then
+  // Whether analytics also count taps while its animation plays. Otherwise it can't be tapped then.
+  bool countsEachTap = field("countsEachTap", false);
   int variants = field("variants", 1);  // how many sounds take turns ("Horn_{1}"); `burst` plays with the last of them
   Ref<Button> button = field("button");
   Ref<TweenAnimation> trick = field("trick");  // plays its set "trick", or those that `taps` names

@@ -30,8 +30,8 @@ class MeterLamp : public Component {
 //   "missing": a text with how many are missing to the next level; "next": an image that shows the lamp of that level
 //   "counting": what is visible until the last level is reached; "done": what is visible from then on
 //   "fill": an image that fills up to the last level; "marker": an object that moves along "way" in the same measure
-//   "motion": plays "count" for each one collected, "level" at each level, and "almost" while only one is missing to the
-//   last level
+//   "motion": plays "count" for each one collected, "level" at each level, and "almost" while only one is missing to
+//   the last level
 // With "inFreeSpins": true the meter is only visible during free spins, with false only outside them. It is emptied
 // when free spins end.
 class Meter : public Component {

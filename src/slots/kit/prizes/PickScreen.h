@@ -110,7 +110,7 @@ class PickScreen : public Component, public IPickGameImplementing {
   // The pauses while closed cards move: between one card and the next, and before they begin again.
   float stirStep = field("stirStep", 0.12f), stirPause = field("stirPause", 1.0f);
   float openTime = field("openTime", 0.5f), resultTime = field("resultTime", 1.6f);
-  // After the last pick; while the winning cards celebrate.
+  // `winPause` follows the last pick. Then the winning cards celebrate for `winTime`.
   float winPause = field("winPause", 1.0f), winTime = field("winTime", 2.0f);
   bool turnsBack = field("turnsBack", false);          // cards are closed again before the screen closes
   bool keepsRealTime = field("keepsRealTime", false);  // the turbo mode doesn't shorten the result

@@ -26,9 +26,9 @@ class Walker : public Component {
   int Count() const { return static_cast<int>(places.size()); }
   float Of(const std::vector<float>& all, int steps, float usual) const;
 
-  Ref<Object> body = field("body");  // what is squashed as it sets out
+  Ref<Object> body = field("body");  // the picture that is squashed at each step
   Vec2 squash = field("squash", Vec2{0.12f, 0.3f});
-  float hop = field("hop", 0.0f);  // how high
+  float hop = field("hop", 0.0f);  // how high it jumps at each step
   std::vector<float> times = field("times"), pauses = field("pauses");
   std::vector<Vec2> places;
   int at = 0;

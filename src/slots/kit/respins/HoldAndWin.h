@@ -157,21 +157,21 @@ class HoldAndWin : public SpinFeature {
   std::string darkTerm = field("darkTerm"), fullTerm = field("fullTerm", "Slot_FullBoard");
   int empty = field("empty", -1);  // the symbol for a cell that a prize has left; -1: the one in the answer
   Color holdColor = field("holdColor", Color::Parse("#FFD25E"));
-  // So long the player sees the board, and how many respins there are, before the first one.
+  // How long the player sees the board, and how many respins there are, before the first one.
   float beginPause = field("beginPause", 1.0f);
   float spinTime = field("spinTime", 0.6f);
   // How long the last free cell spins when one more prize fills the board.
   float lastCellTime = field("lastCellTime", 1.8f);
-  float emptyPause = field("emptyPause", 0.15f);  // after a respin without a new prize
-  // After one with new prizes; no value: until these are animated.
+  float emptyPause = field("emptyPause", 0.15f);  // the pause after a respin without a new prize
+  // The pause after a respin with new prizes. Without a value it lasts until these have been animated.
   std::optional<float> prizePause = maybe("prizePause");
-  // From one paid prize to the next. Each pause is shorter than the one before by the factor `faster`.
+  // The pause after each prize that pays. Each is shorter than the one before, by the factor `faster`.
   float payPause = field("payPause", 0.5f), faster = field("faster", 0.87f);
-  // All payments together take at most so long, and `fullPayTime` on a full board, where the player waits for the grand
-  // prize.
+  // How long all payments together take at most. `fullPayTime` is for a full board, where the player waits for the
+  // grand prize.
   float mostPayTime = field("mostPayTime", 5.0f), fullPayTime = field("fullPayTime", 1.6f);
   float fullTime = field("fullTime", 1.5f);      // how long a full board is celebrated
-  float totalPause = field("totalPause", 0.0f);  // at least so long the paid board is visible before the popup
+  float totalPause = field("totalPause", 0.0f);  // how long the board is visible, once all has paid, before the popup
   int fastFrom = field("fastFrom", 0);           // from so many prizes on, pauses between respins are half as long
   // Before the popup of the grand prize, the sum of all others shows for `sumTime` (below 0: until a tap; 0: not at
   // all). Then the full board shines for `grandTime`.

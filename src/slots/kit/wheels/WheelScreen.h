@@ -21,9 +21,9 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
  public:
   void OnCreate() override;
 
-  // Opens the wheel with this list of prizes (see `WheelPrizes`), spins it to `prize`, and closes it. Then `money` flies
-  // to the panel. If the casino names the sector, pass it as `usual`; otherwise one that fits the prize is chosen. If
-  // `prize` is empty, the wheel doesn't open.
+  // Opens the wheel with this list of prizes (see `WheelPrizes`), spins it to `prize`, and closes it. Then `money`
+  // flies to the panel. If the casino names the sector, pass it as `usual`; otherwise one that fits the prize is
+  // chosen. If `prize` is empty, the wheel doesn't open.
   Routine CoDraw(std::string sectors, std::string prize, int usual = -1, Decimal money = 0);
 
   // The single steps of that. `values` are written on the sectors of a wheel without `WheelPrizes`.
