@@ -158,7 +158,7 @@ void BetGameProxy::LookUpGame(bool endedElsewhere, const std::function<void(bool
         // The trial spins have the same name there.
         auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
         finished.wasEndedElsewhere = endedElsewhere;
-        finished.isSeriesOver = !answer.IsSuccessResponse() || !answer.parsedContent["started"].Bool();
+        finished.areFreeSpinsOver = !answer.IsSuccessResponse() || !answer.parsedContent["started"].Bool();
         OnFinishGameSuccessfully.Raise(finished);
       }));
 }

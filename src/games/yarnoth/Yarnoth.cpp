@@ -29,8 +29,8 @@ struct Ware {
   int Count = field("add_wilds_count"), FgNum = field("fg_num"), Multiplier = field("multiplier");
 
   bool IsFree() const { return Name.empty() && FgType.size() == 3 && FgType.starts_with("FG"); }
-  std::optional<StripItem> Shown(bool isSeries) const {
-    if (IsFree() && !isSeries) return StripItem{anyFreeGames, Prizes::none};  // the wheel tells the rest
+  std::optional<StripItem> Shown(bool isFreeSpins) const {
+    if (IsFree() && !isFreeSpins) return StripItem{anyFreeGames, Prizes::none};  // the wheel tells the rest
     if (IsFree()) return StripItem{freeGames + std::clamp(FgType[2] - '0', 0, 2), "FG|" + std::to_string(FgNum)};
     if (Name == "multiplier") return StripItem{times, "x" + std::to_string(Multiplier)};
     if (Name == "add_wild") return StripItem{keys, "W|" + std::to_string(Count)};
@@ -85,10 +85,10 @@ class Booth : public Component {
     if (splinters) splinters->Play();
     co_await Seconds(lock->Duration("break"));
   }
-  Routine CoOpen(size_t together, bool isSeries) {  // so many booths at once; several promise no free games
+  Routine CoOpen(size_t together, bool isFreeSpins) {  // so many booths at once; several promise no free games
     isOpen = true;
     strip->Passing = {ware};
-    if (together == 1 && isSeries) strip->Passing = {ware, ware, ware, freeGames, freeGames + 1, freeGames + 2};
+    if (together == 1 && isFreeSpins) strip->Passing = {ware, ware, ware, freeGames, freeGames + 1, freeGames + 2};
     else if (together == 1) strip->Passing = {ware, ware, anyFreeGames};
     strip->When = std::to_string(together);
     strip->Fill();

@@ -52,7 +52,7 @@ void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response
   auto prize = ReadValue<Decimal>(recoverResponse["playPrize"]);
   bool showPopup = ProcessGamesWithFs(true, recoverResponse);
   // He has played its free spins on another device, or was told there what it had won.
-  if (showPopup ? response.wasEndedElsewhere : response.isSeriesOver) {
+  if (showPopup ? response.wasEndedElsewhere : response.areFreeSpinsOver) {
     ForgetWin();
     recoverResponse = {};
     return OnLoadLastGameNoRecover();

@@ -287,7 +287,7 @@ void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
   page->Report().finish.Describe(data);
   page->Report().Send("mq_finish_game_", std::move(data));
   page->SetTrialSpins(response.trialBetsDelta);
-  if (response.isSeriesOver) isFreeSpins = false;
+  if (response.areFreeSpinsOver) isFreeSpins = false;
 }
 
 void GamePlay::OnStartRequestStarted() { page->Report().play.Start(); }

@@ -24,7 +24,7 @@ struct FinishGameResponse {
   Json playerBalance = raw("playerBalance");
   std::optional<std::vector<BonusMoneyChanges>> bonusMoneyChanges = maybe("bonusMoneyChanges");
   // The casino has no unfinished play any more: free spins that are still counted here were played on another device.
-  bool isSeriesOver = false;
+  bool areFreeSpinsOver = false;
   bool wasEndedElsewhere = false;  // whether the play was ended on another device before
 };
 

@@ -160,7 +160,7 @@ void SlotGame::OnWinChanged(Decimal win) {
 
 void SlotGame::OnGameFinished(const FinishGameResponse& response) {
   BetGame::OnGameFinished(response);
-  if (isFormerPlayers || response.isSeriesOver) dataStorage.SetFsAmount(0);
+  if (isFormerPlayers || response.areFreeSpinsOver) dataStorage.SetFsAmount(0);
   SetPlaying(false);  // which tells whether the game is free
   if (dataStorage.FsAmount() < 1) {
     ShowTotal(isOpponents ? nullptr : &response);

@@ -19,10 +19,10 @@ void SpreadingWilds::OnStart() {
   if (background) background->Changed.Subscribe(this, &SpreadingWilds::Widen);
 }
 
-void SpreadingWilds::Widen(bool isSeries) {
+void SpreadingWilds::Widen(bool isFreeSpins) {
   if (!zone) return;
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(0);  // upright it is taller
-  float height = (isSeries ? reel->Body() : reel->GetTwinSymbol(zoneRow)->Host())->Size().y;
+  float height = (isFreeSpins ? reel->Body() : reel->GetTwinSymbol(zoneRow)->Host())->Size().y;
   SizeTo(zone, {zone->Rect().size.x, height}, 0.8f).SetEase(Ease::InOutSine);
 }
 

@@ -42,7 +42,7 @@ class SpreadingWilds : public SpinFeature {
   void Shine(int reel);  // lights a reel that fills with wilds
   void Flash();          // lets the zone light up
   // True: the zone grows over the whole window, since free spins begin. False: it shrinks to its row again.
-  void Widen(bool isSeries);
+  void Widen(bool isFreeSpins);
   // Returns an unused object of this pool, or builds another.
   Object* Free(std::vector<Ref<Object>>& pool, const Template& kind);
   void Clear();

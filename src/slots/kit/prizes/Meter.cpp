@@ -74,7 +74,7 @@ void Meter::Draw(float seconds) {
     MoveTo(marker, way[0] + (way[1] - way[0]) * part, seconds);
   }
   if (!motion || !motion->Has("almost")) return;
-  bool isNear = hopes && !levels.empty() && count + 1 == levels.back();
+  bool isNear = anticipates && !levels.empty() && count + 1 == levels.back();
   if (isNear && !motion->IsPlaying("almost")) motion->Play("almost");
   if (!isNear) motion->Rewind("almost");
 }
@@ -89,7 +89,7 @@ void Meter::Play(const char* id) {
 }
 
 void Meter::AllowAnticipation(bool on) {
-  hopes = on;
+  anticipates = on;
   Draw(moveTime);
 }
 
@@ -132,7 +132,7 @@ Routine Meter::CoCollect(Template what, Object* trailParent, Vec2 from, float se
 void Meter::Empty() {
   StopRoutines();
   coming = 0;
-  hopes = true;
+  anticipates = true;
   Show(0);
 }
 

@@ -77,7 +77,7 @@ class Meter : public Component {
   float step = field("step", 0.25f), moveTime = field("moveTime", 0.4f), fadeTime = field("fadeTime", 0.4f);
   std::optional<bool> inFreeSpins = maybe("inFreeSpins");
   int count = 0, coming = 0;  // `coming`: how many objects fly here now
-  bool hopes = true;          // see `AllowAnticipation`
+  bool anticipates = true;    // see `AllowAnticipation`
 };
 
 }  // namespace slots

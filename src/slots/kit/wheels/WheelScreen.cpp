@@ -98,9 +98,9 @@ void WheelScreen::Wait(bool on) {
   }
 }
 
-Routine WheelScreen::CoDraw(std::string sectors, std::string prize, int usual, Decimal money) {
+Routine WheelScreen::CoDraw(std::string sectors, std::string prize, int named, Decimal money) {
   Prizes()->Show(sectors);
-  int stop = Prizes()->Find(prize, usual);
+  int stop = Prizes()->Find(prize, named);
   if (stop < 0) co_return;
   co_await CoOpen();
   co_await CoSpin(stop);

@@ -22,9 +22,9 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   void OnCreate() override;
 
   // Opens the wheel with this list of prizes (see `WheelPrizes`), spins it to `prize`, and closes it. Then `money`
-  // flies to the panel. If the casino names the sector, pass it as `usual`; otherwise one that fits the prize is
+  // flies to the panel. If the casino names the sector, pass it as `named`; otherwise one that fits the prize is
   // chosen. If `prize` is empty, the wheel doesn't open.
-  Routine CoDraw(std::string sectors, std::string prize, int usual = -1, Decimal money = 0);
+  Routine CoDraw(std::string sectors, std::string prize, int named = -1, Decimal money = 0);
 
   // The single steps of that. `values` are written on the sectors of a wheel without `WheelPrizes`.
   Routine CoOpen(std::vector<std::string> values = {});
