@@ -11,6 +11,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
+#include "services/text/NumberFormatHelper.h"
 #include "shell/network/TellRefusal.h"
 
 namespace features::piggybank {
@@ -34,6 +35,10 @@ void PiggyBankController::OnStart() {
   GetPiggyBalanceTransaction();
 }
 
+std::string PiggyBankController::SumText(const Decimal& sum) {
+  return MoneyText(NumberFormatHelper::Instance().TrimToFloor(sum));
+}
+
 void PiggyBankController::OnPlayerChanged() { UpdateProgress({}); }
 
 void PiggyBankController::TellUnheard(const Decimal& now) {
@@ -41,7 +46,7 @@ void PiggyBankController::TellUnheard(const Decimal& now) {
   Decimal paid = std::exchange(unheard, {})->second;
   if (now >= paid) return;
   if (IPopup* popup = ShowPopup(PopupData::Universal, "PagePiggyBank", "PiggyBankPaid", {"Continue"}))
-    popup->UpdateMainText(Format(Term("PiggyBankPaid"), MoneyText(paid)));
+    popup->UpdateMainText(Format(Term("PiggyBankPaid"), SumText(paid)));
 }
 
 void PiggyBankController::OnBalanceUpdated() {

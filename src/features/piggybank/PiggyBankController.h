@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "api/Asking.h"
@@ -13,6 +14,7 @@ namespace features::piggybank {
 // What the casino says of the player's piggy bank, and the one way to break it. Found in the registry.
 class PiggyBankController : public Manager {
  public:
+  static std::string SumText(const Decimal& sum);  // what the pig holds or has paid: cents are cut, never rounded up
   const PiggyBalanceData& Data() const { return data; }
   bool IsOn() const { return data.Enabled; }
   bool IsFull() const { return data.Balance > 0 && data.Balance >= data.WithdrawalMinAmount; }

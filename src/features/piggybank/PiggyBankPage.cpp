@@ -87,7 +87,7 @@ void PiggyBankPage::Break() {
     if (!amount) return;
     if (isActive) bursting = CoBreak(before, *amount);
     else if (IPopup* popup = ShowPopup(PopupData::Universal, "PagePiggyBank", "PiggyBankPaid", {"Continue"}))
-      popup->UpdateMainText(Format(Term("PiggyBankPaid"), MoneyText(*amount)));
+      popup->UpdateMainText(Format(Term("PiggyBankPaid"), PiggyBankController::SumText(*amount)));
   }));
 }
 
@@ -100,7 +100,7 @@ Routine PiggyBankPage::CoBreak(Decimal before, Decimal amount) {
   co_await MoveWorldTo(breaking, rays->WorldCenter(), 0.25f).SetEase(Ease::OutCubic);
   co_await motion->Play("crack");
   PlaySound("marquell_pig_crash");
-  paid->SetText(MoneyText(amount));
+  paid->SetText(PiggyBankController::SumText(amount));
   ShowState(true);
   balance->UpdateValue(before, before + amount, false);
   motion->Play("break");

@@ -15,6 +15,7 @@ class PayOutMethodBase : public DefaultSubPage {
   const TransactionMethod& MethodData() const { return methodData; }
   virtual void OnWrongCode() {}  // the casino refused the code that was sent with an order
   Event<const Json&> OnStartTransaction;
+  Event<> SteppedBack;  // to an earlier step of the same way: an order that wasn't given yet is none
 
  protected:
   // What the casino says of this way.

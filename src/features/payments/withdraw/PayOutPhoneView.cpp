@@ -136,6 +136,7 @@ void PayOutPhoneView::OnSmsSent(const ReqEvtArgs& answer) {
 bool PayOutPhoneView::StepBack() {
   if (!isSmsRequested) return false;
   ShowStep(false);
+  SteppedBack.Raise();
   return true;
 }
 

@@ -47,7 +47,10 @@ void TellFailed(const char* term, const Decimal& calledOff) {
 void PayOutPresenter::OnCreate() {
   payOutView->Chosen.Subscribe(this, &PayOutPresenter::OnMethodChosen);
   amountSubPage->OnAmountChosen.Subscribe(this, &PayOutPresenter::OnAmountChosen);
-  for (const auto& page : methodPages) page->OnStartTransaction.Subscribe(this, &PayOutPresenter::StartTransaction);
+  for (const auto& page : methodPages) {
+    page->OnStartTransaction.Subscribe(this, &PayOutPresenter::StartTransaction);
+    page->SteppedBack.Subscribe(this, &PayOutPresenter::OnStepBack);
+  }
   payOutHistoryView->RemoveTransactionEvent.Subscribe(this, &PayOutPresenter::RemoveTransaction);
 
   proxy.CardsListLoaded.Subscribe(this, &PayOutPresenter::OnCards);
@@ -88,7 +91,7 @@ void PayOutPresenter::OnStart() {
     navigator->PageChanged.Subscribe(this, [this](IPage* page) {
       if (page && page->PageIdentifier() == PageId::GameSelector) isGameOffered = isRoundOpened = false;
     });
-    navigator->SubPageChanged.Subscribe(this, &PayOutPresenter::OnSubPageChanged);
+    navigator->SubPageChanged.Subscribe(this, [this](ISubPage*) { OnStepBack(); });
   }
   if (auto* deposits = GetController<PurchaseTransactionProxy>())  // one of them may have brought a card
     deposits->DepositEnded.Subscribe(this, [this](const PurchaseTransactionData&, bool) { OnReturn(); });
@@ -322,7 +325,7 @@ void PayOutPresenter::GiveUp(bool isLate) {
 }
 
 // Until the order is given, a step back means that he doesn't want it.
-void PayOutPresenter::OnSubPageChanged(ISubPage*) {
+void PayOutPresenter::OnStepBack() {
   if (isOpen && wait && stage != Stage::Ordered) GiveUp(false);
 }
 

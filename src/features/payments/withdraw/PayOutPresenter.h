@@ -64,7 +64,7 @@ class PayOutPresenter : public Component {
   void Cover(Stage now = Stage::Asking);
   void StopPreparing();
   void GiveUp(bool isLate);
-  void OnSubPageChanged(ISubPage*);
+  void OnStepBack();
   void AskOnce(IPopup* popup);
   // What is asked during a wait. The first is heard only while that goes on: not once it took too long, nor when
   // somebody else plays. The second ends it, and is heard in any case.
