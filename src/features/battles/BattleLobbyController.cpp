@@ -254,9 +254,12 @@ void BattleLobbyController::GetCurrentBidFromLobby() {
     bool isInvitation = bid->PairType == PairType::FRIEND && !bid->IsMine() &&
                         (bid->Status == StatusBidType::REQUESTED || bid->Status == StatusBidType::PRE_PAIRED);
     if (isInvitation) return MQLogger::Log("a friend's invitation waits: " + std::to_string(bid->IdBid));
-    Take(bid);
-    if (bid->Status == StatusBidType::BATTLING) ShowPopupHasActiveBattle();
-    else ShowPopupHasActiveBid();
+    if (bid->Status == StatusBidType::BATTLING) {
+      Take(bid);
+      return ShowPopupHasActiveBattle();
+    }
+    Hear(*bid);  // an opponent may be found before he has answered
+    ShowPopupHasActiveBid();
   });
 }
 

@@ -586,6 +586,18 @@ TEST_F(BattleJourney, WhoSignsOutIsLookedForNoLonger) {
   EXPECT_EQ(Count("DELETE /api/v2/bids/*"), 1u);
 }
 
+// The client begins anew, as a change of language does, while an opponent is sought: it hears when one is found.
+TEST_F(BattleJourney, ASearchIsHeardAfterTheClientBeganAnew) {
+  Meet("absent");
+  OpenBattles();
+  Tap("Buttons/Opponent", 0);
+  ASSERT_TRUE(Until([&] { return GetController<BattleLobbyController>()->Bid() && Count("GET /ws") == 1; }));
+  world->LoadScene("LoadingScene");
+  ASSERT_TRUE(Until([&] { return world->SceneName() == "LoadingScene"; }));
+  ASSERT_TRUE(ArrivesInLobby());
+  EXPECT_TRUE(Until([&] { return Count("GET /ws") == 2; }));
+}
+
 TEST_F(BattleJourney, WhoSignsOutOfABattleIsWarned) {
   Meet("leaves");
   BeginBattle();
