@@ -2,7 +2,9 @@
 
 #include "engine/base/Lists.h"
 #include "engine/ui/Particles.h"
+#include "engine/ui/Text.h"
 #include "games/yssavel/Yssavel.h"
+#include "services/text/MoneyText.h"
 #include "shell/widgets/PrizeWheel.h"
 #include "slots/kit/cells/Flight.h"
 
@@ -18,6 +20,7 @@ class YssavelMultiplierController : public SpinFeature {
 
  private:
   void Fill(int stickers);
+  Routine CoRaise(int config);  // each number changes while its sector beats
   void Show(int config);
   void TakeFrom(int cell, std::span<const int> left);
   struct Game {
@@ -29,6 +32,7 @@ class YssavelMultiplierController : public SpinFeature {
   Ref<CanvasGroup> screen = field("screen");
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<Particles> sparks = field("sparks");  // of the wheel, as its numbers rise
+  Ref<Text> says = field("says");           // what there is to multiply
   Template lolly = field("lolly");
   float trailDuration = field("trailDuration", 0.6f), wheelScale = field("wheelScale", 0.8f);
   int collected = 0;
@@ -55,6 +59,17 @@ void YssavelMultiplierController::Show(int config) {
   wheel->SetTexts(texts);
 }
 
+Routine YssavelMultiplierController::CoRaise(int config) {
+  View()->PlaySound("Wheel_scale");
+  sparks->Play();
+  for (int i = 0; i < wheel->Count(); ++i)
+    if (auto* number = wheel->Sector(i)->GetBelow<Text>())
+      ScaleTo(number->Host(), 1.5f, 0.25f).SetEase(Ease::OutQuad).SetLoops(2, Loops::Yoyo);
+  co_await Seconds(0.25);
+  Show(config);
+  co_await Seconds(0.25);
+}
+
 Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   auto result = Of<PlayYssavelOutputParam>(given);
   if (result->MultiplierConfig < 1) co_return;
@@ -77,12 +92,14 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
     ShakePosition(jar, 0.2f, {2, 2});
     co_await Seconds(0.12);
   }
-  co_await Seconds(0.6);
+  co_await Seconds(0.3);
   if (result->WildMultiplier <= 1) co_return;
-  co_await Seconds(0.6);
   View()->PlaySound("Shake_jar");
-  ShakePosition(jar, 1.4f, {6, 6}, 20);
-  co_await Seconds(1.4);
+  ShakePosition(jar, 0.9f, {6, 6}, 20);
+  co_await Seconds(0.9);
+  Decimal plain = 0;
+  for (const LineWin& win : result->LineWins) plain += win.Plain();
+  says->SetParameters({services::MoneyText(plain)});
   Show(0);
   View()->PlaySound("Wheel_scale");
   screen->SetAlpha(1);
@@ -92,12 +109,9 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   for (int config = 1; config <= std::min(count, last); ++config) {
     Fill(collected - 1);
     TakeFrom(sticks[static_cast<size_t>(config - 1)], std::span(sticks).subspan(static_cast<size_t>(config)));
-    co_await Seconds(1);
-    Show(config);
-    sparks->Play();
-    View()->PlaySound("Wheel_scale");
-    PunchScale(wheel->Host(), {0.08f, 0.08f}, 0.4f, 2);
-    co_await Seconds(1);
+    co_await Fly(lolly, trailParent, jar->WorldCenter(), wheel->Host()->WorldCenter(), trailDuration, 190, 1.4f);
+    co_await CoRaise(config);
+    co_await Seconds(0.5);
   }
   Show(last);
   co_await Seconds(0.3);
