@@ -62,11 +62,11 @@ void SkivvetBetSpot::Glow(Color color, float seconds) { ColorTo(spotLight, color
 void SkivvetBetSpot::ChangeState(SkivvetBetState value) {
   state = value;
   motion->StopAll();
+  if (value == Toss || value == Idle) guess->Host()->SetActive(value == Toss);
   if (value == Toss) {  // what he has guessed drops out of the coin, and stays below it
     guess->SetPictureName(faces[input]);
     motion->Play("guess");
   }
-  if (value == Toss || value == Idle) guess->SetEnabled(value == Toss);
   KillTweens(spotLight);
   if (value == Idle) {
     StopRoutines();

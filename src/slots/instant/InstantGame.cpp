@@ -95,8 +95,10 @@ void InstantGame::OnCelebrated() {
 }
 
 void InstantGame::TellWin() {
-  if (!won || hasCelebrated || answer.PlayPrize <= answer.BetAmount) return;  // else he only has his bet back
-  won->GetBelow<Text>()->SetText(Term("Slot_YouHaveWon") + " " + services::MoneyText(answer.PlayPrize));
+  if (!won || hasCelebrated || answer.PlayPrize < answer.BetAmount || answer.PlayPrize <= 0) return;
+  won->GetBelow<Text>()->SetText(answer.PlayPrize == answer.BetAmount
+                                     ? Term("Instant_BetBack")
+                                     : Term("Slot_YouHaveWon") + " " + services::MoneyText(answer.PlayPrize));
   won->Say();
 }
 
