@@ -87,6 +87,7 @@ void ZandorinGame::Lock(bool on) {
 }
 
 void ZandorinGame::OnAsked() {
+  offer.Stop();
   share->SetInteractable(false);
   Say("Zandorin_Asks");
   Feel(Mood::Asks);
@@ -116,7 +117,14 @@ void ZandorinGame::OnResult(bool isWin) {
     PunchPosition(teller->Host(), {0, 26}, 0.9f, 3);
   }
   Table().OnFinished(IsAutoPlay());
+  if (!IsAutoPlay()) offer = CoOffer();
   share->SetInteractable(!Table().PredictionText().empty() && !IsAutoPlay());
+}
+
+Routine ZandorinGame::CoOffer() {
+  co_await Seconds(4);
+  Say("Zandorin_Hint" + NameOf(type));
+  Feel(Mood::Looks);
 }
 
 void ZandorinGame::OnShare() {
@@ -131,6 +139,7 @@ void ZandorinGame::CloseGame() {
 }
 
 void ZandorinGame::Leave() {
+  offer.Stop();
   for (const auto& table : tables) table->StopRoutines();
   winFx->Stop();
   coins->Clear();

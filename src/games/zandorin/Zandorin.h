@@ -67,6 +67,7 @@ class ZandorinGame : public InstantGame {
   void OnRevealed(Object* there);
   void Comment(bool isWin);
   void OnReset() { share->SetInteractable(false); }
+  Routine CoOffer();  // once he has read how it went, she asks for the next play
   void OnShare();
   void Say(const std::string& term);
   enum class Mood { Looks, Asks, Glad, Sorry };
@@ -80,6 +81,7 @@ class ZandorinGame : public InstantGame {
   std::vector<std::string> moods = field("moods");
   ZandorinGameTypes type = ZandorinGameTypes::MagicBall;
   int volatility = 1;
+  Routine offer;
 };
 
 // ---- cookies: three taps break one open
