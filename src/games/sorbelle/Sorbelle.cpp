@@ -107,7 +107,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
       one->Get<TweenAnimation>()->StopAll();
       one->Get<TweenAnimation>()->Play("win");
     }
-    co_await Seconds(1.7);
+    co_await Seconds(1.2);
     if (kind == SlotSymbolType::Jackpot) {
       const Decimal won = Of(*View()->Output()).WinOfCopies();
       const bool isGreat = View()->Won().IsGreat(won);  // only that is called the jackpot
@@ -217,20 +217,20 @@ class SorbelleCopyPasteReel : public SpinFeature {
       ReelAt(0)->PlayBurst(row);
     }
     view.PlaySound(Sound(1));
-    co_await Seconds(0.7);
+    co_await Seconds(0.5);
     if (hud) hud->ValidateStopButton(false);  // from now on only the machine stops reels
     view.HideTwins();
     if (IsSpecial()) {
       view.PlaySound("Expand");
       Leave(0, result);
-      co_await Seconds(0.7);
+      co_await Seconds(0.5);
     }
     Forget(machine);
     machine = Build(icon.Id, 0, TextOf(result));
     if (Object* light = machine->Child("Halo")) light->SetActive(true);
     machine->Get<TweenAnimation>()->Play("lift");
     if (!IsSpecial()) view.PlaySound("Triple_Out");
-    co_await Seconds(0.7);
+    co_await Seconds(0.5);
     float seconds = shakeDuration;
     int copies = 0;
     for (int reel = 1; reel < view.ReelsSpinner()->ReelsCount(); ++reel) {
