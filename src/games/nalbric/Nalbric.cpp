@@ -177,7 +177,7 @@ class Chests : public SpinFeature, public IPickGameImplementing {
 
  private:
   struct Kind {
-    std::string chest = field("chest"), light = field("light");
+    std::string chest = field("chest"), light = field("light"), term = field("term");
   };
   struct Game {
     std::map<std::string, Kind> kinds = field("chests");
@@ -193,6 +193,7 @@ class Chests : public SpinFeature, public IPickGameImplementing {
   Asset<Game> game = field("game");
   Ref<CanvasGroup> screen = field("screen");
   Ref<TweenAnimation> motion = field("motion");  // "show": the parchment unrolls; "words"; "hide"
+  Ref<Text> words = field("words");              // over the chests: that he may choose, then what he has found
   Ref<SlotGamePopup> popup = field("popup");
   Ref<Locks> locks = field("locks");
   float idleTimeout = field("idleTimeout", 6.0f);
@@ -215,10 +216,12 @@ Routine Chests::CoOpen() {
   SetActive(screen, true);
   for (PickCard* card : cards) card->Close();
   View()->PlaySound("PU_scroll");
-  co_await motion->Play("show");
+  words->SetTerm("Nalbric_Choose");
+  motion->Play("show");
+  co_await Seconds(0.7);  // it is nearly unrolled
   View()->PlaySound("Box_appear");
   motion->Play("words");
-  co_await Seconds(1);
+  co_await Seconds(0.8);
 }
 
 Routine Chests::CoChoose() {
@@ -279,6 +282,7 @@ Routine Chests::CoReveal(LineOutputPtr first) {
     taken->Open({"games/nalbric/chest_half", ""}, "stir");
     co_await Seconds(0.55);
     taken->Open(inside, "open");
+    if (kind != game->kinds.end()) words->SetTerm(kind->second.term);
   }
   for (PickCard* card : cards)  // the others stay closed
     if (card != taken.Get()) card->Open({}, "missed");
@@ -349,7 +353,6 @@ class NalbricSlotView : public LineSlotView {
 class NalbricAward : public FreeSpinAward {
  protected:
   Routine CoScatters() override {
-    co_await Seconds(config->GetWinTime(Short));
     int run = Of(*output).Run();
     for (int cell = 0; cell < static_cast<int>(output->Window.size()); ++cell)
       if (cell % width < run && IsKey(output->Window[cell]))
