@@ -113,7 +113,7 @@ class RosvarinMap : public SpinFeature {
 // What a chance brings: all that it may be rolls by, and one stops in the middle.
 class RosvarinChanceOnMap : public Component {
  public:
-  Routine CoReveal(std::string outcome);
+  Routine CoReveal(std::string outcome, Decimal pays);  // `pays`: what it says with the outcome; 0: nothing yet
   void Deactivate();
 
  private:
@@ -121,6 +121,7 @@ class RosvarinChanceOnMap : public Component {
 
   Ref<CanvasGroup> panel = field("panel");
   Ref<Object> sectors = field("sectors");  // by their names
+  Ref<Text> sum = field("sum");
   float step = field("step", 84.0f), rollTime = field("rollTime", 1.5f);
 };
 
