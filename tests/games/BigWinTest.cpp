@@ -9,7 +9,6 @@ TEST(BigWins, CountOnce) {
                                    {"Varnoss", "free-spins", ""},
                                    {"Ulvarest", "free-spins", ""},
                                    {"Ulvarest", "lamps", "20 (20) 22.5 "},
-                                   {"Wistrel", "drum-jackpot", "10.4 (10.4) "},
                                    {"Xandrel", "free-spins", ""},
                                    {"Xandrel", "fg0", "2 62 (60) 362 (300) 368 548 (186) "},
                                    {"Quillorn", "grand", "528.8 530.8 540.8 1081.6 (553.3) "},
@@ -50,6 +49,8 @@ TEST(Wins, CountStepByStep) {
         Case{"Jessomir", "two-tridents", {1, 11, 11.4, 14.2}},
         // Reel by reel from the top; drums pay nothing.
         Case{"Farrowin", "prizes", {2.4, 3.4, 13.4, 13.6, 13.8}},
+        // Iron in the fire, then the drum's jackpot, which its banner has told.
+        Case{"Wistrel", "drum-jackpot", {0.2, 0.4, 10.4}},
         // Money, what multiplies it, and the lines.
         Case{"Varnoss", "times", {5, 25, 55.25}}}) {
     SlotTable table(game);

@@ -74,8 +74,15 @@ struct PlayWistrelOutputParam : LineOutput {
   }
   int WheelSpins() const { return PartOf(WheelWin, 0) == "FG" ? std::atoi(PartOf(WheelWin, 1).c_str()) : 0; }
   Decimal WheelMoney() const { return PartOf(WheelWin, 0) == "Jackpot" ? MoneyOf(WheelWin) : 0; }
-  Decimal IronPays() const {  // with the drum
-    return SumCredits > 0 || WinPoses.empty() ? SumCredits : WinTracker::theRest;
+  Decimal IronPays() const {
+    if (WheelWin.empty()) return SumCredits > 0 || WinPoses.empty() ? SumCredits : WinTracker::theRest;
+    Decimal sum;
+    for (int cell : WinPoses) sum += MoneyOf(WindowMisc[cell]);
+    return SumCredits > 0 ? std::min(sum, SumCredits) : sum;
+  }
+  Decimal DrumPays() const {  // what the iron leaves of the sum
+    if (WheelWin.empty()) return 0;
+    return SumCredits > 0 ? SumCredits - IronPays() : WinTracker::theRest;
   }
 
  private:
@@ -234,13 +241,12 @@ class Nudges : public NudgedReels {
   float pause = field("pause", 1.0f), rest = field("rest", 0.5f);
 };
 
-// All that glows pays, reel by reel from the top: money, then jackpots. Where a wheel glows too, the drum counts it
-// with its own. Free spins come before their popup.
+// All that glows pays, reel by reel from the top: money, then jackpots. Free spins come before their popup.
 class Glowing : public SpinFeature {
  public:
   Glowing() : SpinFeature(When::AfterLines) {}
   Decimal WinAmount(const LineOutput& result) const override {
-    return when == When::AfterLines && Own(result).WheelWin.empty() ? Own(result).IronPays() : 0;
+    return when == When::AfterLines ? Own(result).IronPays() : 0;
   }
   std::vector<LineWin> AtRest(const LineOutput& output) const override {  // each piece with what it has paid
     std::vector<LineWin> wins;
@@ -306,9 +312,7 @@ class Drum : public SpinFeature {
  public:
   Drum() : SpinFeature(When::AfterLines) {}
   void OnCreate() override { screen->SetAlpha(0); }
-  Decimal WinAmount(const LineOutput& result) const override {
-    return Own(result).WheelWin.empty() ? 0 : Own(result).IronPays();
-  }
+  Decimal WinAmount(const LineOutput& result) const override { return Own(result).DrumPays(); }
   std::vector<LineWin> AtRest(const LineOutput& output) const override {
     const auto& result = Own(output);
     for (int cell : result.WinPoses)
