@@ -97,7 +97,7 @@ class TavrinetRules : public LineRules {
   bool HasAnticipation(const LineOutput&, int, bool) const override { return false; }
 };
 
-// What the coins hold. Money and jackpots turn over together; then the others, one by one, each with what it does.
+// What the coins hold. They turn over one by one: money and jackpots, then the others, each with what it does.
 class Coins : public SpinFeature {
  public:
   Coins() : SpinFeature(When::AfterLines) {}
@@ -127,20 +127,19 @@ class Coins : public SpinFeature {
     times = 1;
     boosts = 0;
     texts.assign(result->Window.size(), "");
-    std::vector<int> cells;
-    for (const TavrinetPrize& one : low) {
-      View()->PlaySound("Update_All");
-      View()->Animate(one.Pos, PrizeFull);
-      cells.push_back(one.Pos);
-    }
+    for (const TavrinetPrize& one : low) View()->Animate(one.Pos, PrizeFull);
     for (const TavrinetPrize& one : special) {
       View()->PlaySound("Prize_Win");
       View()->Animate(one.Pos, Full);
     }
     co_await Seconds(turnTime);
     if (!low.empty()) {
-      co_await CoTurn(cells, [&](size_t i) { WriteWon(low[i]); });
-      CoCount(low.back().CumulWin);
+      for (const TavrinetPrize& one : low) {
+        View()->PlaySound("Update_All");
+        co_await CoTurn({one.Pos}, [&](size_t) { WriteWon(one); });
+        CoCount(one.CumulWin);
+        co_await Seconds(0.25);
+      }
       co_await Seconds(readTime);
       for (const TavrinetPrize& one : low) co_await SayPrize(this, one.Label(), one.Win);
     }
