@@ -43,6 +43,9 @@ struct BonusHistoryInfo {
   BonusInfo rule = field("rule");
 
   bool Is(BonusMoneyAccountStatus wanted) const { return status == wanted; }
+  bool IsOpen() const {  // it waits for its deposit, or is played
+    return Is(BonusMoneyAccountStatus::ACTIVATED) || Is(BonusMoneyAccountStatus::IN_PROGRESS);
+  }
   friend bool operator==(const BonusHistoryInfo&, const BonusHistoryInfo&) = default;
 };
 

@@ -169,6 +169,7 @@ bool BonusesController::TakeAccounts(const ReqEvtArgs& answer) {
   UpdateMenus();
   Updated.Raise();
   RemindOfDeposit();
+  if (!changing.IsUnderway()) TellUnheard();
   return true;
 }
 
@@ -206,6 +207,16 @@ void BonusesController::RemindOfDeposit() {
                                  MoneyText(waiting->rule.minDepositAmount)));
 }
 
+// His session ended before anybody had answered. Of a bonus that he has by now he is reminded.
+void BonusesController::TellUnheard() {
+  auto wanted = unheard.Take();
+  if (!wanted) return;
+  bool hasIt = std::ranges::any_of(accounts, [&](const BonusHistoryInfo& one) {
+    return one.IsOpen() && (wanted->takes ? one.rule.id : one.id) == wanted->id;
+  });
+  if (hasIt != wanted->takes) TellQuietRefusal(ReqEvtArgs(), wanted->takes ? "BonusesRefused" : "BonusesNotCancelled");
+}
+
 void BonusesController::BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) {
   for (const auto& change : changes) TellEnd(change);
   if (!changes.empty()) UpdateBonusDataFromServer(true);
@@ -235,27 +246,30 @@ void BonusesController::Refuse(const ReqEvtArgs& answer, const char* term) {
   UpdateBonusDataFromServer(true);
 }
 
-void BonusesController::ShowLowDepositPopup(std::function<void()> changeSum, std::function<void()> withoutBonus) {
+void BonusesController::ShowLowDepositPopup(std::function<void()> givesUp, Ended ended) {
   const BonusHistoryInfo* waiting = Find(ACTIVATED);
-  if (!waiting) return withoutBonus();
-  auto cancel = WhileAlive(this, [this, id = waiting->id, withoutBonus] { GoWithoutBonus(id, withoutBonus); });
-  IPopup* popup =
-      ShowPopup(PopupData::BonusesVertical, "Attention", "BonusesPopupLowDepositText",
-                {"BonusesPopupChangeDepositSum", changeSum}, PopupButton{"BonusesPopupContinueWithoutBonus", cancel});
+  if (!waiting) return ended(true);
+  auto cancel = WhileAlive(this, [this, id = waiting->id, givesUp, ended] {
+    givesUp();
+    GoWithoutBonus(id, ended);
+  });
+  IPopup* popup = ShowPopup(PopupData::BonusesVertical, "Attention", "BonusesPopupLowDepositText",
+                            {"BonusesPopupChangeDepositSum"}, PopupButton{"BonusesPopupContinueWithoutBonus", cancel});
   if (popup)
     popup->UpdateMainText(Format(Term("BonusesPopupLowDepositText"), MoneyText(waiting->rule.minDepositAmount)));
 }
 
 // Gives up a bonus that waits for its deposit. If a deposit has filled it meanwhile it is money to play with, and
 // stays.
-void BonusesController::GoWithoutBonus(int accountId, std::function<void()> then) {
+void BonusesController::GoWithoutBonus(int accountId, const Ended& then) {
   checking.waits = waits;
   checking.Ask(BonusRequests::GetAccounts(), [this, accountId, then](const ReqEvtArgs& answer) {
-    if (!TakeAccounts(answer)) return Refuse(answer, "BonusesNotCancelled");
+    bool isKnown = TakeAccounts(answer);
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
-    if (!waiting || waiting->id != accountId) return then ? then() : void();
-    if (changing.IsUnderway()) return Refuse(answer, "BonusesNotCancelled");  // for another bonus
-    FinishBonusAccount(accountId, then);
+    if (isKnown && (!waiting || waiting->id != accountId)) return then ? then(true) : void();
+    if (isKnown && !changing.IsUnderway()) return FinishBonusAccount(accountId, then);
+    Refuse(answer, "BonusesNotCancelled");  // perhaps for another bonus
+    if (then) then(false);
   });
 }
 
@@ -276,15 +290,18 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
     if (!games || !games->IsGameBusy()) GoToDeposit(bonus);  // a player who is in a game by now stays there
   };
   auto answered = [this, done](const ReqEvtArgs& answer) {
+    unheard.End();
     if (answer.IsSuccessResponse()) done();
     else Refuse(answer, "BonusesRefused");
   };
   auto found = [this, bonus, done](const ReqEvtArgs& answer) {  // the answer got lost: does the player have the bonus?
+    unheard.End();
     TakeAccounts(answer);
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
     if (waiting && waiting->rule.id == bonus.id) done();
     else Refuse(answer, "BonusesRefused");
   };
+  if (!changing.IsUnderway()) unheard.Keep({bonus.id, true});
   changing.Send(BonusRequests::PostBonusCreate(bonus.id), answered, BonusRequests::GetAccounts(), found);
 }
 
@@ -292,31 +309,33 @@ void BonusesController::TryFinishBonusAccount(int accountId) {
   const BonusHistoryInfo* waiting = Find(ACTIVATED);
   bool isWaiting = waiting && waiting->id == accountId;
   auto yes = WhileAlive(this, [this, accountId, isWaiting] {
-    if (isWaiting) GoWithoutBonus(accountId, {});
+    if (isWaiting) GoWithoutBonus(accountId);
     else FinishBonusAccount(accountId);
   });
   ShowPopup(PopupData::Bonuses, "BonusesButtonName_04", "BonusesPopUpEndBonusGameText_01", {"BonusesPopupNo"},
             PopupButton{"BonusesPopupYes", yes});
 }
 
-void BonusesController::FinishBonusAccount(int accountId, std::function<void()> then) {
+void BonusesController::FinishBonusAccount(int accountId, const Ended& then) {
   changing.waits = waits;
-  auto done = [this, accountId, then] {
-    std::erase_if(accounts, [&](const BonusHistoryInfo& one) { return one.id == accountId; });
-    UpdateBonusDataFromServer(true);
-    if (then) then();
-  };
-  auto answered = [this, done](const ReqEvtArgs& answer) {
-    if (answer.IsSuccessResponse()) done();
+  auto end = [this, accountId, then](bool isGone, const ReqEvtArgs& answer) {
+    if (isGone) std::erase_if(accounts, [&](const BonusHistoryInfo& one) { return one.id == accountId; });
+    if (isGone) UpdateBonusDataFromServer(true);
     else Refuse(answer, "BonusesNotCancelled");
+    if (then) then(isGone);
   };
-  auto found = [this, accountId, done](const ReqEvtArgs& answer) {
+  auto answered = [this, end](const ReqEvtArgs& answer) {
+    unheard.End();
+    end(answer.IsSuccessResponse(), answer);
+  };
+  auto found = [this, accountId, end](const ReqEvtArgs& answer) {
+    unheard.End();
     bool isKnown = TakeAccounts(answer);
     auto account = std::ranges::find(accounts, accountId, &BonusHistoryInfo::id);
-    bool isOpen = account != accounts.end() && (account->Is(ACTIVATED) || account->Is(IN_PROGRESS));
-    if (isKnown && !isOpen) done();
-    else Refuse(answer, "BonusesNotCancelled");
+    bool isOpen = account != accounts.end() && account->IsOpen();
+    end(isKnown && !isOpen, answer);
   };
+  if (!changing.IsUnderway()) unheard.Keep({accountId, false});
   changing.Send(BonusRequests::PostBonusFinish(accountId), answered, BonusRequests::GetAccounts(), found);
 }
 

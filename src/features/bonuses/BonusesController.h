@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "api/Asking.h"
+#include "api/Unheard.h"
 #include "core/Manager.h"
 #include "features/bonuses/BonusInfo.h"
 #include "play/interfaces/IBonusesController.h"
@@ -31,7 +32,8 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void TryActivateBonus(const BonusInfo& bonus);  // asks first when another would be lost
   void TryFinishBonusAccount(int accountId);      // asks first
   void GoToDeposit(const BonusInfo& bonus) const;
-  void ShowLowDepositPopup(std::function<void()> changeSum, std::function<void()> withoutBonus) override;
+  using Ended = std::function<void(bool isGone)>;
+  void ShowLowDepositPopup(std::function<void()> givesUp, Ended ended) override;
   void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) override;
   void LookForChanges() override;
 
@@ -48,13 +50,14 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   bool TakeRules(const ReqEvtArgs& answer);  // false: it doesn't tell them
   bool TakeAccounts(const ReqEvtArgs& answer);
   void ActivateBonus(const BonusInfo& bonus);
-  void GoWithoutBonus(int accountId, std::function<void()> then);
-  void FinishBonusAccount(int accountId, std::function<void()> then = {});
+  void GoWithoutBonus(int accountId, const Ended& then = {});
+  void FinishBonusAccount(int accountId, const Ended& then = {});
   void Refuse(const ReqEvtArgs& answer, const char* term);
   void TellAboutAccount(const BonusHistoryInfo& account, const BonusHistoryInfo* before);
   void TellEnd(const play::BonusMoneyChanges& change);
   void RemindOfDeposit();
   void UpdateMenus() const;
+  void TellUnheard();
 
   bool isEnabledAll = false, isEnabledExists = false, knowsRules = false, knowsAccounts = false;
   bool showsSamples = false;
@@ -64,6 +67,11 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   std::vector<BonusHistoryInfo> accounts;
   Question askingRules{this}, askingAccounts{this}, checking{this}, changed{this}, beforeDeposit{this};
   Order changing{this};
+  struct Change {
+    int id;      // of the rule, or of the account
+    bool takes;  // or gives up
+  };
+  Unheard<Change> unheard;
 };
 
 }  // namespace features::bonuses

@@ -104,9 +104,7 @@ void BonusHistoryItem::OnClick() { GetInParents<BonusesPage>()->Unfold(account.i
 void BonusHistoryItem::OnCancel() { Bonuses()->TryFinishBonusAccount(account.id); }
 void BonusHistoryItem::OnDeposit() { Bonuses()->GoToDeposit(account.rule); }
 
-float BonusHistoryItem::MoreHeight(const BonusHistoryInfo& account) {
-  return account.Is(IN_PROGRESS) || account.Is(ACTIVATED) ? 128 : 44;
-}
+float BonusHistoryItem::MoreHeight(const BonusHistoryInfo& account) { return account.IsOpen() ? 128 : 44; }
 
 void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
   account = shown;
@@ -202,7 +200,7 @@ void BonusesPage::ShowHistory() {
   SortBy(accounts, &BonusHistoryInfo::status);
   std::vector<float> taller;
   for (const auto& account : accounts)  // what is under way says at once how much is left
-    unfolded.try_emplace(account.id, account.Is(IN_PROGRESS) || account.Is(ACTIVATED) ? 1.0f : 0.0f);
+    unfolded.try_emplace(account.id, account.IsOpen() ? 1.0f : 0.0f);
   for (const auto& account : accounts) taller.push_back(unfolded[account.id] * BonusHistoryItem::MoreHeight(account));
   auto fill = [this, accounts](Object& row, int index) {
     const auto& account = accounts[index];

@@ -413,30 +413,52 @@ TEST_F(PaymentsJourney, ABankMayAskForWhatTheClientDoesNotKnow) {
   EXPECT_EQ(casino.Seen(withdraw).back().body, asked.substr(0, asked.size() - 1) + R"(,"amount":20})");
 }
 
-// He gives up a bonus for 20, and while the casino thinks about it he wants 100 after all, or leaves.
+// He gives up his bonus for 20, and while the casino thinks about it he wants 100 after all, or leaves. No tap pays
+// another sum meanwhile.
 TEST_F(PaymentsJourney, OnlyTheAmountThatHeChoseLastIsPaid) {
   Open(PageId::Purchase);
   Json account = Json::Object({{"id", 7}, {"status", "ACTIVATED"}, {"rule", Json::Object({{"minDepositAmount", 25}})}});
   casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List({account})}}));
   auto* bonuses = GetController<features::bonuses::BonusesController>();
+  auto tile = [&](int number) { return At("Presets/View/Cards/Tiles")->ChildAt(number); };
   for (bool leaves : {true, false}) {
     bonuses->UpdateBonusDataFromServer(true);
     ASSERT_TRUE(Until([&] { return bonuses->GetMinDepositForActiveBonus() == 25; }));
     TapMethod("PurchasePage", 0);
-    Tap(At("Presets/View/Cards/Tiles")->ChildAt(1));
+    Tap(tile(1));
     ASSERT_TRUE(Says("25"));
     casino.Hold("GET /api/v2/bonus-money");
     Tap(Popup()->Host()->Child("Buttons/Close"));
     if (leaves) {
       OpenPage(PageId::GameSelector);
       OpenPage(PageId::Purchase);
-    } else Tap(At("Presets/View/Cards/Tiles")->ChildAt(3));
+    } else {
+      EXPECT_FALSE(IsInReach(tile(3)));
+      Tap("Plate/Buttons/Back");
+      Tap(tile(3));
+    }
     casino.Release();
     ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v2/bonus-money/7/cancel").size() == (leaves ? 1 : 2); }));
     ASSERT_TRUE(Until([] { return GetController<INetworkTransportSystem>()->InProgressRequestsAmount() == 0; }));
   }
   ASSERT_EQ(casino.Seen(start).size(), 1u);
   EXPECT_EQ(casino.Seen(start).back().body, R"({"amount":100})");
+}
+
+// His 20 are too few for the bonus that waits; the 30 that the casino offers something for are enough.
+TEST_F(PaymentsJourney, ABonusIsNotGivenUpForASumThatGrows) {
+  Open(PageId::Purchase);
+  Json account = Json::Object({{"id", 7}, {"status", "ACTIVATED"}, {"rule", Json::Object({{"minDepositAmount", 25}})}});
+  casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List({account})}}));
+  casino.Answer("POST /api/v2/upsell/check",
+                *Json::Parse(R"({"upsell": [{"depositAmount": 30, "prizeDescriptionEng": "a wheel"}]})"));
+  GetController<features::bonuses::BonusesController>()->UpdateBonusDataFromServer(true);
+  TapMethod("PurchasePage", 0);
+  Tap(At("Presets/View/Cards/Tiles")->ChildAt(1));
+  ASSERT_TRUE(Says("30"));
+  AnswerPopup("Ok");
+  ASSERT_TRUE(Until([&] { return casino.Seen(start).size() == 1; }));
+  EXPECT_EQ(casino.Seen(start).back().body, R"({"amount":30})");
 }
 
 // A campaign has settled the amount. A way that takes it pays it, "back" leads to the other ways, and one that doesn't

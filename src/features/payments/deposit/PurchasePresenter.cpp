@@ -129,44 +129,52 @@ void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, const 
   if (popup) popup->UpdateMainText(Format(Term(why), money(sum), money(range.Min), money(range.Max)));
 }
 
+// What the casino offers for a larger sum comes first: that may be enough for the bonus that waits.
 void PurchasePresenter::OnAmountChosen(TransactionMethod method, const TransactionAmount& amount) {
   int mine = ++choices;
-  auto* bonuses = FindController<IBonusesController>();
-  if (!bonuses) return OrderAmount(method, amount, mine);
-  auto isKnown = std::make_shared<bool>(false);
-  bonuses->WhenKnown(WhileAlive(this, [this, method, amount, mine, isKnown] {
-    *isKnown = true;
+  if (methodConfig->TypeOf(method->Type) != TransactionType::Card) return CheckBonus(method, amount, mine);
+  loadAssistant->ShowLoader(amount.Amount);
+  auto goOn = WhileAlive(this, [this, method, amount, mine](std::optional<Decimal> chosen) {
     if (mine != choices) return;
-    loadAssistant->DeactivateLoader();
-    OrderAmount(method, amount, mine);
-  }));
-  if (!*isKnown) loadAssistant->ShowLoader(amount.Amount);
+    if (!chosen) return loadAssistant->DeactivateLoader();
+    TransactionAmount settled = amount;
+    settled.Amount = *chosen;
+    CheckBonus(method, settled, mine);
+  });
+  upsale->UpsaleCheck(amount.Amount, purchaseView->Campaign(), goOn);
 }
 
-void PurchasePresenter::OrderAmount(TransactionMethod method, const TransactionAmount& amount, int mine) {
-  const PayInLocalData* own = methodConfig->GetTransactionMethodData(method->Type);
-  if (!own) return TellProblem("PayInPage_ErrorPopup_MainText");
+// The page is covered while he waits: another sum would be paid without the bonus that he gives up for this one.
+void PurchasePresenter::CheckBonus(TransactionMethod method, const TransactionAmount& amount, int mine) {
   auto* bonuses = FindController<IBonusesController>();
-  if (bonuses && bonuses->GetMinDepositForActiveBonus() > amount.Amount) {
-    auto goOn = WhileAlive(this, [this, method, amount, mine] {
-      if (mine == choices) OnAmountChosen(method, amount);
-    });
-    return bonuses->ShowLowDepositPopup([] {}, goOn);
-  }
+  if (!bonuses) return OrderAmount(method, amount);
+  loadAssistant->ShowLoader(amount.Amount);
+  bonuses->WhenKnown(WhileAlive(this, [=, this] {
+    if (mine != choices) return;
+    if (bonuses->GetMinDepositForActiveBonus() <= amount.Amount) return OrderAmount(method, amount);
+    loadAssistant->DeactivateLoader();
+    auto givesUp = [=, this] {
+      if (mine == choices) loadAssistant->ShowLoader(amount.Amount);
+    };
+    auto ended = [=, this](bool isGone) {
+      if (mine != choices) return;
+      if (isGone) CheckBonus(method, amount, mine);
+      else loadAssistant->DeactivateLoader();
+    };
+    bonuses->ShowLowDepositPopup(WhileAlive(this, givesUp), WhileAlive(this, ended));
+  }));
+}
+
+void PurchasePresenter::OrderAmount(TransactionMethod method, const TransactionAmount& amount) {
+  const PayInLocalData* own = methodConfig->GetTransactionMethodData(method->Type);
+  if (own && own->methodType == TransactionType::Card) return StartCardPayment(amount.Amount);
+  loadAssistant->DeactivateLoader();
+  if (!own) return TellProblem("PayInPage_ErrorPopup_MainText");
   method->SelectedAmount = amount;
   method->SelectedAmount->CurrencyName = method->CurrencyName;
-  if (own->methodType != TransactionType::Card) {
-    if (own->methodType == TransactionType::Erip) eripMethod = method;
-    OpenStep(own->subPageId, method);
-    if (proxy && own->methodType == TransactionType::Oplati) proxy->Watch();
-    return;
-  }
-  loadAssistant->ShowLoader(amount.Amount);
-  auto pay = WhileAlive(this, [this](std::optional<Decimal> chosen) {
-    if (!chosen) loadAssistant->DeactivateLoader();
-    else if (isOpen) StartCardPayment(*chosen);
-  });
-  upsale->UpsaleCheck(amount.Amount, purchaseView->Campaign(), pay);
+  if (own->methodType == TransactionType::Erip) eripMethod = method;
+  OpenStep(own->subPageId, method);
+  if (proxy && own->methodType == TransactionType::Oplati) proxy->Watch();
 }
 
 void PurchasePresenter::StartCardPayment(const Decimal& amount) {

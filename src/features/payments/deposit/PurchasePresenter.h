@@ -24,7 +24,8 @@ class PurchasePresenter : public Component {
   void OnMethodChosen(TransactionMethod method);
   void PaySettledAmount(const TransactionMethod& method, const Decimal& sum);
   void OnAmountChosen(TransactionMethod method, const TransactionAmount& amount);
-  void OrderAmount(TransactionMethod method, const TransactionAmount& amount, int mine);
+  void CheckBonus(TransactionMethod method, const TransactionAmount& amount, int mine);
+  void OrderAmount(TransactionMethod method, const TransactionAmount& amount);
   void StartCardPayment(const Decimal& amount);
   void OnLoadingCanceled();
   void OnSubPageChanged(ISubPage* shown);
