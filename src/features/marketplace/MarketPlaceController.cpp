@@ -26,6 +26,10 @@ Request Details(ItemType type, long long id) {
   return Quietly(type == ItemType::Product ? MarketplaceRequests::GetProductID(id)
                                            : MarketplaceRequests::GetRafflesID(id));
 }
+Request Decision(ItemType type, unsigned long long requestId) {
+  return Quietly(type == ItemType::Product ? MarketplaceRequests::CheckProductRequests(requestId)
+                                           : MarketplaceRequests::CheckTicketRequests(requestId));
+}
 // How many the player has, as the item tells it.
 long long CountOf(ItemType type, const Json& item) {
   return item[type == ItemType::Product ? "countPurchased" : "countUserTickets"].Int();
@@ -144,8 +148,8 @@ void MarketPlaceController::Watch(unsigned long long requestId) {
   auto ended = [this, mine = number] {
     if (mine == number) End(ItemBackendStatus::Timeout);
   };
-  Request request = Quietly(current->type == ItemType::Product ? MarketplaceRequests::CheckProductRequests(requestId)
-                                                               : MarketplaceRequests::CheckTicketRequests(requestId));
+  current->requests = {{requestId, current->amount}};
+  Request request = Decision(current->type, requestId);
   request->callback = WhileAlive(this, told);
   polls->SendRecurringRequestsByTimer(request, WhileAlive(this, ended), maxWaitingTime);
 }
@@ -155,8 +159,7 @@ void MarketPlaceController::End(ItemBackendStatus status, const Json& answer) {
   Purchase ended = *std::exchange(current, {});
   ++number;
   timeout.Kill();
-  auto same =
-      std::ranges::find_if(open, [&](const Purchase& one) { return one.type == ended.type && one.id == ended.id; });
+  auto same = FindOpen(ended.type, ended.id);
   if (status == ItemBackendStatus::Success) {
     Report(ended);
     if (same != open.end()) same->had += ended.amount;
@@ -169,24 +172,51 @@ void MarketPlaceController::End(ItemBackendStatus status, const Json& answer) {
 
 // ---- what is open
 
+std::vector<Purchase>::iterator MarketPlaceController::FindOpen(ItemType type, long long id) {
+  return std::ranges::find_if(open, [&](const Purchase& one) { return one.type == type && one.id == id; });
+}
+
 void MarketPlaceController::Follow(const Purchase& purchase) {
-  auto same = std::ranges::find_if(
-      open, [&](const Purchase& one) { return one.type == purchase.type && one.id == purchase.id; });
-  if (same != open.end()) same->amount += purchase.amount;
-  else open.push_back(purchase);
+  auto same = FindOpen(purchase.type, purchase.id);
+  if (same == open.end()) {
+    open.push_back(purchase);
+  } else {
+    same->amount += purchase.amount;
+    same->requests.insert(purchase.requests.begin(), purchase.requests.end());
+  }
   following.Stop();
   following = CoFollowOpen();
 }
 
 // What he has before a purchase, and all that may still come of earlier ones: only more than that shows that it was done.
-long long MarketPlaceController::WithOpen(const Purchase& purchase) const {
-  for (const Purchase& one : open)
-    if (one.type == purchase.type && one.id == purchase.id) return std::max(purchase.had, one.had + one.amount);
-  return purchase.had;
+long long MarketPlaceController::WithOpen(const Purchase& purchase) {
+  auto same = FindOpen(purchase.type, purchase.id);
+  return same == open.end() ? purchase.had : std::max(purchase.had, same->had + same->amount);
+}
+
+// The casino's word for one purchase, which may have come to nothing.
+void MarketPlaceController::Decide(ItemType type, long long id, unsigned long long requestId,
+                                   const ReqEvtArgs& answer) {
+  const Json& success = answer.parsedContent["success"];
+  auto found = FindOpen(type, id);
+  if (found == open.end() || IsBuying() || !answer.IsDecided() || success.IsNull()) return;
+  auto asked = found->requests.extract(requestId);
+  if (!asked) return;
+  Purchase purchase = *found;
+  purchase.amount = asked.mapped();
+  found->amount -= purchase.amount;
+  found->came = 0;
+  if (success.Bool()) {
+    found->had += purchase.amount;
+    Report(purchase);
+  }
+  if (found->amount <= 0) open.erase(found);
+  SyncBalance();
+  Ended.Raise(purchase, success.Bool() ? ItemBackendStatus::Success : ItemBackendStatus::Error, answer.parsedContent);
 }
 
 void MarketPlaceController::Settle(ItemType type, long long id, const Json& item) {
-  auto found = std::ranges::find_if(open, [&](const Purchase& one) { return one.type == type && one.id == id; });
+  auto found = FindOpen(type, id);
   if (found == open.end() || IsBuying()) return;  // another purchase of it would count for this one
   long long came = CountOf(type, item) - found->had;
   if (came <= found->came) return;
@@ -207,6 +237,13 @@ Routine MarketPlaceController::CoFollowOpen() {
     co_await RealSeconds(pause);
     pause = std::min(longestPause, pause * 2);
     for (const Purchase& one : std::vector(open)) {
+      for (const auto& [requestId, amount] : one.requests) {
+        asking.Ask(Decision(one.type, requestId),
+                   [this, type = one.type, id = one.id, requestId](const ReqEvtArgs& answer) {
+                     Decide(type, id, requestId, answer);
+                   });
+        co_await Until([this] { return !asking.IsUnderway(); });
+      }
       asking.Ask(Details(one.type, one.id), [this, type = one.type, id = one.id](const ReqEvtArgs& answer) {
         if (answer.IsSuccessResponse()) Settle(type, id, answer.parsedContent);
       });

@@ -22,7 +22,9 @@ struct Purchase {
   int pickUpPoint = -1;
   std::vector<int> tickets = {};  // the player's numbers before it
   long long came = 0;             // of one that is still open
-  bool wasExplained = false;      // the player was told already why it failed
+  // By which numbers the casino is asked for it, and how many each of them buys.
+  std::map<unsigned long long, long long> requests = {};
+  bool wasExplained = false;  // the player was told already why it failed
 };
 
 // Buys tickets and products: one purchase at a time, each sent once. The casino may decide it at once or later; then it
@@ -46,7 +48,9 @@ class MarketPlaceController : public Manager {
  private:
   static void ShowPopupDemo();  // guests have to sign in before they buy
   void Send(Purchase purchase, Request request);
-  long long WithOpen(const Purchase& purchase) const;
+  std::vector<Purchase>::iterator FindOpen(ItemType type, long long id);
+  long long WithOpen(const Purchase& purchase);
+  void Decide(ItemType type, long long id, unsigned long long requestId, const ReqEvtArgs& answer);
   Routine CoFollowOpen();
   void OnAnswer(const ReqEvtArgs& answer, bool isFirst);
   void Watch(unsigned long long requestId);

@@ -109,6 +109,7 @@ void LoadingPurchasePopup::SetState(ItemBackendStatus status, const Purchase& pu
   bool isBought = status == ItemBackendStatus::Success;
   if (isBought && purchase.type != ItemType::Raffle) return Deactivate();  // that has its own
   if (!Get<PageDialog>()->IsShown()) Get<PageDialog>()->Show();
+  shown = purchase.price;  // others may have been bought since
   Say(status);
   closing.Kill();
   if (!isBought) return;

@@ -62,6 +62,15 @@ TEST_F(MarketJourney, NothingLooksFailedWhileItMayStillSucceed) {
   EXPECT_TRUE(Until([&] { return Told() == "Done!"; }));  // as the raffle tells now
   EXPECT_TRUE(Until([&] { return Words("Figures/Mine/Value") == "2"; }));
   Tap("Purchase/Plate/Ok");
+  // What is refused late is told, too.
+  casino.Answer(buyTicket, *engine::Json::Parse(R"({"success": null, "requestId": "77"})"));
+  Tap("Raffle/Main/State/Buy");
+  Tap("Buying/Plate/Buy");
+  ASSERT_TRUE(Until([&] { return Told() == "Still being processed"; }, 0.2f));
+  casino.Answer("GET /api/v2/raffles/*/request", *engine::Json::Parse(R"({"success": false})"));
+  EXPECT_TRUE(Until([&] { return Told() == "That didn't work"; }, 0.2f));
+  Tap("Purchase/Plate/Ok");
+
 
   casino.Break({.route = buyTicket, .word = "TICKET_SALE_ENDED"});
   Tap("Raffle/Main/State/Buy");
