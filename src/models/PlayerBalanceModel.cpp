@@ -1,5 +1,6 @@
 #include "models/PlayerBalanceModel.h"
 
+#include "api/BalanceSync.h"
 #include "core/ControllersManager.h"
 #include "core/IGamesManager.h"
 #include "core/RemoteConfig.h"
@@ -26,6 +27,8 @@ void PlayerBalanceModel::Parse(const ReqEvtArgs& args, const RequestInfo& reques
   bool isWhole = !isDated && (isQuestion || std::ranges::all_of(told, isTold));
   requestInfo.balanceUpdate = isWhole ? RequestInfo::BalanceUpdate::Whole : RequestInfo::BalanceUpdate::Part;
   TryUpdateData(PlayerBalance.With(fresh));
+  // Of two orders that overtook one another nobody knows which the casino carried out last.
+  if (isDated && !isQuestion) api::SyncBalance();
 }
 
 // Keeps of an answer only the parts that no later one has told, as answers overtake one another. The answer to a
