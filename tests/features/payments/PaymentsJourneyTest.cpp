@@ -717,7 +717,7 @@ TEST_F(PaymentsJourney, AnOrderThatWasTakenIsNeverCalledLost) {
   BeginAnew();
   world->Run(60, 0.1f);
   EXPECT_FALSE(Popup()) << Said();
-  Json one = Json::Object({{"id", 7001}, {"amount", 20}, {"type", "card"}, {"status", 10}});
+  Json one = Json::Object({{"id", 7001}, {"amount", 19.6}, {"type", "card"}, {"status", 10}});
   casino.Answer(withdrawals, Json::Object({{"transactions", Json::List({one})}}));
   EXPECT_TRUE(Says("20\u00A0BYN"));
 }

@@ -60,11 +60,13 @@ std::string PayOutOrder::Write() const {
 }
 
 const PayOutTransactionData* PayOutOrder::FindIn(const std::vector<PayOutTransactionData>& books) const {
+  const PayOutTransactionData* lessFee = nullptr;
   for (const PayOutTransactionData& one : books) {
-    if (Contains(known, one.id)) return nullptr;
+    if (Contains(known, one.id)) break;
     if (IsSame32Bit(one.amount, amount)) return &one;
+    if (!lessFee && one.amount < amount && one.type == PayOutTransactionData::TypeOf(type)) lessFee = &one;
   }
-  return nullptr;
+  return lessFee;
 }
 
 }  // namespace features::payments

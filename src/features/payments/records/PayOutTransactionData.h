@@ -78,7 +78,7 @@ struct PayOutOrder {
   bool isTaken = field("isTaken");                // the casino has said yes; his books don't show it yet
 
   std::string Write() const;
-  // The newest come first: it stands above all that was known.
+  // The newest come first: it stands above all that was known, perhaps less what the way there costs.
   const PayOutTransactionData* FindIn(const std::vector<PayOutTransactionData>& books) const;
 };
 
