@@ -39,14 +39,16 @@ std::string PiggyBankController::SumText(const Decimal& sum) {
   return MoneyText(NumberFormatHelper::Instance().TrimToFloor(sum));
 }
 
-void PiggyBankController::OnPlayerChanged() { UpdateProgress({}); }
+void PiggyBankController::OnPlayerChanged() {
+  isConfirmed = false;
+  UpdateProgress({});
+}
 
 void PiggyBankController::TellUnheard(const Decimal& now) {
-  if (!unheard || unheard->first != CurrentPlayer()) return;
-  Decimal paid = std::exchange(unheard, {})->second;
-  if (now >= paid) return;
+  auto paid = unheard.Take();
+  if (!paid || now >= *paid) return;
   if (IPopup* popup = ShowPopup(PopupData::Universal, "PagePiggyBank", "PiggyBankPaid", {"Continue"}))
-    popup->UpdateMainText(Format(Term("PiggyBankPaid"), SumText(paid)));
+    popup->UpdateMainText(Format(Term("PiggyBankPaid"), SumText(*paid)));
 }
 
 void PiggyBankController::OnBalanceUpdated() {
@@ -77,9 +79,9 @@ void PiggyBankController::BreakPiggyTransaction(Broken broken) {
   question.LetGo();  // its answer may tell what was in it before
   Decimal before = data.Balance, confirmed = isConfirmed ? before : 0;
   isConfirmed = false;
-  if (confirmed > 0) unheard = {CurrentPlayer(), confirmed};
+  if (confirmed > 0) unheard.Keep(confirmed);
   auto answered = [this, before, confirmed, broken](const ReqEvtArgs& answer) {
-    unheard.reset();
+    unheard.End();
     // An earlier withdrawal may have emptied it: the answer to that one never arrived.
     if (!answer.IsSuccessResponse())
       return checking.Ask(PiggyBankRequests::GetPiggyBankBalanceInfo(),
@@ -111,7 +113,7 @@ void PiggyBankController::OnLookedUp(const ReqEvtArgs& info, const Decimal& befo
 }
 
 void PiggyBankController::Settle(const ReqEvtArgs& info, const Decimal& before, const Broken& broken) {
-  unheard.reset();
+  unheard.End();
   auto now = ReadRecord<PiggyBalanceData>(info.parsedContent);
   bool isPaid = Tells(info) && now.Balance < before;
   if (!isPaid) {

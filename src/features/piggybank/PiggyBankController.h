@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "api/Asking.h"
+#include "api/Unheard.h"
 #include "core/Manager.h"
 #include "features/piggybank/PiggyBank.h"
 #include "models/balance/PlayerBalanceData.h"
@@ -40,9 +41,7 @@ class PiggyBankController : public Manager {
   void Settle(const ReqEvtArgs& info, const Decimal& before, const Broken& broken);
 
   PiggyBalanceData data = Default<PiggyBalanceData>();
-  // What was in it when this player broke it. If his session ends before the casino has answered, he hears of it once he
-  // is back.
-  std::optional<std::pair<long long, Decimal>> unheard;
+  Unheard<Decimal> unheard;  // what was in it when he broke it
   bool isConfirmed = false;  // the casino was asked for it since the last payout
   Question question{this}, checking{this};
   Order withdrawal{this};

@@ -1,4 +1,3 @@
-#include "api/requests/SignInRequests.h"
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UIExtensions.h"
@@ -7,7 +6,7 @@
 #include "features/marketplace/MarketPlaceIndividualProductPage.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "models/PlayerBalanceModel.h"
-#include "support/Journey.h"
+#include "support/LostSession.h"
 
 using namespace features::marketplace;
 
@@ -62,6 +61,7 @@ TEST_F(MarketJourney, NothingLooksFailedWhileItMayStillSucceed) {
   EXPECT_TRUE(Until([&] { return Told() == "Done!"; }));  // as the raffle tells now
   EXPECT_TRUE(Until([&] { return Words("Figures/Mine/Value") == "2"; }));
   Tap("Purchase/Plate/Ok");
+
   // What is refused late is told, too.
   casino.Answer(buyTicket, *engine::Json::Parse(R"({"success": null, "requestId": "77"})"));
   Tap("Raffle/Main/State/Buy");
@@ -70,7 +70,6 @@ TEST_F(MarketJourney, NothingLooksFailedWhileItMayStillSucceed) {
   casino.Answer("GET /api/v2/raffles/*/request", *engine::Json::Parse(R"({"success": false})"));
   EXPECT_TRUE(Until([&] { return Told() == "That didn't work"; }, 0.2f));
   Tap("Purchase/Plate/Ok");
-
 
   casino.Break({.route = buyTicket, .word = "TICKET_SALE_ENDED"});
   Tap("Raffle/Main/State/Buy");
@@ -92,13 +91,7 @@ TEST_F(MarketJourney, WhoWasSignedOutHearsOfHisPurchaseOnceHeIsBack) {
   casino.Hold(buyTicket);
   BuyTwoTickets();
   ASSERT_TRUE(casino.Await(buyTicket));
-  casino.ExpireTokens();
-  casino.Break({.route = "POST /api/v2/auth/refresh", .word = "SESSION_EXPIRED", .status = 403});
-  api::Ask(MarketplaceRequests::GetRafflesID(1));
-  ASSERT_TRUE(Until([] { return core::IsDemo(); }));
-  casino.Release();
-  AnswerPopup("Close");
-  api::Ask(api::SignInRequests::Login("player@example.org", "lion2026", ""));
+  LoseSession(*this);
   EXPECT_TRUE(Hears("Done!"));
 }
 

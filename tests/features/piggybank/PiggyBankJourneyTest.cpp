@@ -4,7 +4,7 @@
 #include "features/piggybank/PiggyBankController.h"
 #include "features/turbo/TurboGameManager.h"
 #include "models/PlayerBalanceModel.h"
-#include "support/Journey.h"
+#include "support/LostSession.h"
 
 using namespace lobby;
 
@@ -56,12 +56,6 @@ TEST_F(PiggyBankJourney, WhoWasSignedOutHearsWhatItPaidOnceHeIsBack) {
   casino.Hold("POST /api/v2/piggy-bank/withdraw");
   piggy->BreakPiggyTransaction([](const std::optional<Decimal>&) {});
   ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/piggy-bank/withdraw").empty(); }));
-  casino.ExpireTokens();
-  casino.Break({.route = "POST /api/v2/auth/refresh", .word = "SESSION_EXPIRED", .status = 403});
-  api::Ask(api::AccountRequests::GetProfile());
-  ASSERT_TRUE(Until([] { return IsDemo(); }));
-  casino.Release();
-  AnswerPopup("Close");
-  api::Ask(api::SignInRequests::Login("player@example.org", "lion2026", ""));
+  LoseSession(*this);
   EXPECT_TRUE(Hears("12.40\u00A0BYN from your piggy bank"));
 }

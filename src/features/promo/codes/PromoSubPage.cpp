@@ -43,6 +43,11 @@ const Action::Known paste("Paste", &PromoSubPage::Paste), apply("Apply", &PromoS
 constexpr float noteTime = 6;
 constexpr int historySize = 20;
 
+const GeneralPrizeConfig& Looks() {
+  static const auto looks = LoadAsset<GeneralPrizeConfig>("config/Prizes");
+  return *looks;
+}
+
 const char* TermOf(const std::string& error) {
   if (error == "already_activated") return "Feature_Promocodes_error_Activated";
   return error == "not_found" ? "Feature_Promocodes_error_NotExist" : "Feature_Promocodes_error_NotVald";
@@ -57,9 +62,8 @@ bool LooksLikeCode(const std::string& text) {
 }  // namespace
 
 void PromoPrizeItem::Set(const PromoPrize& prize) {
-  static const auto looks = LoadAsset<GeneralPrizeConfig>("config/Prizes");
-  image->SetPictureName(looks->GetSprite(prize.PrizeType));
-  title->SetTerm(prize.Amount > 1 ? looks->GetLabelLot(prize.PrizeType) : looks->GetLabel(prize.PrizeType));
+  image->SetPictureName(Looks().GetSprite(prize.PrizeType));
+  title->SetTerm(prize.Amount > 1 ? Looks().GetLabelLot(prize.PrizeType) : Looks().GetLabel(prize.PrizeType));
   amount->SetText(GetAmountPrize(prize.PrizeType, prize.Amount));
   badge->SetActive(prize.Amount > 1 || prize.PrizeType == TypePrize::Money);
 }
@@ -72,6 +76,7 @@ void PromoSubPage::OnStart() {
   order.waits = {applyButton};
   code->Changed.Subscribe(this, &PromoSubPage::OnWritten);
   IPlayer::Changed.Subscribe(this, &PromoSubPage::Forget);
+  IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { OnPlayer(); });
   ShowEntry();
 }
 
@@ -81,7 +86,6 @@ void PromoSubPage::Forget() {
 }
 
 void PromoSubPage::ShowEntry() {
-  hasPrizes = false;
   OnWritten();
   SetActiveWithInteractable(entry, true);
   SetActiveWithInteractable(won, false);
@@ -92,12 +96,10 @@ void PromoSubPage::Activate(const Param& param) {
   RaiseOnLoadDataTab(this);
 }
 
-// Prizes that were on the screen are forgotten; those that came while the tab was closed wait there.
 void PromoSubPage::Deactivate() {
-  bool wasOpen = IsOpen();
   SubPageWithTab::Deactivate();
   shadowCheck.LetGo();
-  if (canvas && (wasOpen || !hasPrizes)) Forget();
+  if (canvas) Forget();
 }
 
 // ---- a code
@@ -116,20 +118,33 @@ void PromoSubPage::ShadowCheckClipboard() {
 
 void PromoSubPage::Apply() {
   std::string text = Trim(code->Value());
-  if (text.empty()) return;
+  if (text.empty() || order.IsUnderway()) return;
   // A minute of tolerance: the clocks may differ a little.
   DateTime since = ServerNow().AddSeconds(-60);
-  bool isSent = order.Send(
+  unheard.Keep({text, since});
+  order.Send(
       CampaignRequests::PostApplyPromo(text),
       [this](const ReqEvtArgs& answer) {
+        unheard.End();
         std::string error = answer.IsSuccessResponse() ? "" : answer.parsedContent["error"].Text();
         if (!error.empty()) return ShowWhy(error);
         if (auto said = ReadAnswer<PromoCodeAnswer>(answer)) SetAnswerPromo(*said);
         else TellRefusal(answer);
       },
       CampaignRequests::PostHistoryPromo(0, historySize),
-      [=, this](const ReqEvtArgs& history) { OnLookedUp(text, since, history); });
-  if (isSent) Analytic::Send({"mq_bonus_promocode_start", {{{"promocode", text}}}});
+      [=, this](const ReqEvtArgs& history) {
+        unheard.End();
+        OnLookedUp(text, since, history);
+      });
+  Analytic::Send({"mq_bonus_promocode_start", {{{"promocode", text}}}});
+}
+
+// His session ended before anybody had answered.
+void PromoSubPage::OnPlayer() {
+  auto tried = unheard.Take();
+  if (!tried) return;
+  lookUp.Ask(Quietly(CampaignRequests::PostHistoryPromo(0, historySize)),
+             [this, tried](const ReqEvtArgs& history) { OnLookedUp(tried->code, tried->since, history); });
 }
 
 // The answer got lost, or doesn't say what it did: the player's history tells whether it was applied just now.
@@ -164,10 +179,19 @@ void PromoSubPage::ShowNewCampaignPopup(const std::string& text) {
 
 // ---- what it gave
 
-// The casino has credited them already. If the player has left the tab, they wait there.
+// He has left the tab.
+void PromoSubPage::TellPrizes(const std::vector<PromoPrize>& given) const {
+  std::string text;
+  for (const PromoPrize& one : given)
+    text += (text.empty() ? "" : "\n") + Term(Looks().GetLabelLot(one.PrizeType)) + ": " +
+            GetAmountPrize(one.PrizeType, one.Amount);
+  if (auto* popup = ShowPopup(PopupData::Universal, "PromoCodeWon", "", {"PromoCodeTake"})) popup->UpdateMainText(text);
+}
+
+// The casino has credited them already.
 void PromoSubPage::ShowPrizes(const std::vector<PromoPrize>& given) {
   code->ResetField();
-  hasPrizes = true;
+  if (!IsOpen()) return TellPrizes(given);
   while (items.size() < given.size()) items.push_back(prize.Build<PromoPrizeItem>(prizes->Host()));
   for (size_t i = 0; i < items.size(); ++i) {
     items[i]->Host()->SetActive(i < given.size());

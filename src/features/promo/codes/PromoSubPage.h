@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "api/Asking.h"
+#include "api/Unheard.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
@@ -49,6 +50,8 @@ class PromoSubPage : public SubPageWithTab {
   void OnLookedUp(const std::string& text, DateTime since, const ReqEvtArgs& history);
   void ShowNewCampaignPopup(const std::string& text);
   void ShowPrizes(const std::vector<PromoPrize>& won);
+  void TellPrizes(const std::vector<PromoPrize>& won) const;
+  void OnPlayer();
   void Forget();
   void ShowEntry();
 
@@ -58,9 +61,13 @@ class PromoSubPage : public SubPageWithTab {
   Template prize = field("prize");
   Ref<GridLayoutGroup> prizes = field("prizes");
   std::vector<Ref<PromoPrizeItem>> items;
-  bool hasPrizes = false;
   Order order{this, {"userPromoCode", "bonusCampaigns"}};
-  Question shadowCheck{this};
+  Question shadowCheck{this}, lookUp{this};
+  struct Tried {
+    std::string code;
+    DateTime since;
+  };
+  Unheard<Tried> unheard;
   Tween note;
 };
 
