@@ -89,15 +89,16 @@ Json WaitingRounds::Kept() const {
 
 void WaitingRounds::Keep(GameName game, Decimal prize) {
   if (IsDemo() || prize <= 0) return;
+  Forget(game);  // also under another look: the casino holds one round of them all
   CustomPrefsManager::Instance().SetPrefValue(key, Kept().Set(GameOf(game).server, prize).Write(),
                                               PrefsDataType::Custom);
 }
 
 void WaitingRounds::Forget(GameName game) {
-  telling.erase(game);
+  auto isSame = [&played = GameOf(game).Played()](const Game& one) { return &one.Played() == &played; };
+  std::erase_if(telling, [&](GameName one) { return isSame(GameOf(one)); });
   Json kept = Kept();
-  if (!kept.Has(GameOf(game).server)) return;
-  kept.Remove(GameOf(game).server);
+  if (!std::erase_if(kept.Entries(), [&](const auto& one) { return isSame(GameOf(one.first)); })) return;
   CustomPrefsManager::Instance().SetPrefValue(key, kept.Write(), PrefsDataType::Custom);
 }
 
@@ -120,13 +121,11 @@ void WaitingRounds::Look(float pause) {
   again = CallLater(this, pause, [this, pause] { Look(pause * 2); }, TweenClock::Real);
 }
 
+// It is kept until he has closed it himself: it also closes when somebody else signs in.
 void WaitingRounds::TellWin(GameName game, Decimal prize) {
-  auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "UnfinishedWonIn", {"BonusesPopupOk"});
-  if (!popup) return;
-  popup->UpdateMainText(Format(Term("UnfinishedWonIn"), GameOf(game).Title(), services::MoneyText(prize)));
-  services::WhenPopupGone(popup, WhileAlive(this, [this, game, player = CurrentPlayer()] {
-                            if (player == CurrentPlayer()) Forget(game);
-                          }));
+  PopupButton read{"BonusesPopupOk", WhileAlive(this, [this, game] { Forget(game); })};
+  auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "UnfinishedWonIn", read);
+  if (popup) popup->UpdateMainText(Format(Term("UnfinishedWonIn"), GameOf(game).Title(), services::MoneyText(prize)));
 }
 
 }  // namespace play

@@ -26,8 +26,9 @@ class WaitingRounds : public Manager {
   // Ends the round of a player who has seen the win and leaves. If the casino refuses, he is told where the win waits.
   static void FinishBehind(const std::shared_ptr<IBetProxy>& requests, GameName game);
 
-  void Keep(GameName game, Decimal prize);  // call it before the casino is asked to end the round
-  void Forget(GameName game);               // call it when the player has seen the win, or when the round goes on
+  // Call it before the casino is asked to end the round. `game`: in the look that the player knows.
+  void Keep(GameName game, Decimal prize);
+  void Forget(GameName game);  // call it when the player has seen the win, or when the round goes on
 
   void OnStart() override;
 

@@ -196,18 +196,20 @@ TEST_F(Popups, KeepThePageBehindThemOutOfReach) {
 TEST_F(Popups, AskNobodyButThePlayerWhomTheyMeant) {
   FakePlayer player;
   player.SignIn(2001);
-  IPopup* news = manager->Show(PopupData::ExitGame);  // only tells: it may say why he was signed out
+  IPopup* news = manager->Show(PopupData::ExitGame);  // only tells: he reads it when he is back
   IPopup* question = manager->Show(PopupData::Universal);
   question->AddButtonCallback(0, [] { FAIL() << "his order went out for somebody else"; });
   player.SignIn(2002);
   IPopup* mine = manager->Show(PopupData::ErrorConnect);  // opened by somebody who heard of the change first
   mine->AddButtonCallback(0, [] {});
   core::IPlayer::Changed.Raise();
-  EXPECT_EQ(manager->CurrentPopup(), news);
   Touch::Current().Tap(Button(question, "Ok"));
-  manager->HidePopup(news);
   EXPECT_EQ(manager->CurrentPopup(), mine);
   manager->HidePopup(mine);
   world.Run(3);
   EXPECT_EQ(manager->CurrentPopup(), nullptr);
+  player.SignIn(2001);
+  world.Run(1);
+  EXPECT_EQ(manager->CurrentPopup(), news);
+  EXPECT_TRUE(dynamic_cast<PopupBase*>(news)->Host()->IsActiveInTree());
 }

@@ -41,7 +41,7 @@ void GamePage::OnLoadLastGameWithRecover(const Json& response) {
   if (resolver && !resolver->IsFinishAvailable(response) && !textGame) return OnLoadLastGameNoRecover();
   // Before it is ended: whoever leaves now hears of it all the same.
   if (auto* rounds = FindController<WaitingRounds>(); rounds && ProcessGamesWithFs(true, response))
-    rounds->Keep(name, ReadValue<Decimal>(response["playPrize"]));
+    rounds->Keep(GameOf(pageIdentifier).number, ReadValue<Decimal>(response["playPrize"]));
   gamePageProxy->FinishGame(
       WhileAlive(this, [this](const FinishGameResponse& response) { OnLoadLastGameWithRecoverPopup(response); }),
       WhileAlive(this, [this](const std::string& answer) { OnFailureFinishRequest(answer); }));

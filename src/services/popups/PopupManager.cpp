@@ -26,7 +26,11 @@ class NoPopup : public IPopup {
 // in from the hidden place.
 constexpr Vec2 waitingRoom{0, -4000};
 
+// What a member hasn't read stays his. A guest who signs in reads on.
+bool IsForOther(const PopupBase& popup) { return popup.shownTo > 0 && popup.shownTo != CurrentPlayer(); }
+
 bool IsHeldBack(const PopupBase& popup) {
+  if (IsForOther(popup)) return true;
   auto* gate = GetController<IPopupGate>();
   return !popup.ConditionToShow && gate && !gate->CanShowPopups();
 }
@@ -36,7 +40,9 @@ bool IsHeldBack(const PopupBase& popup) {
 void PopupManager::OnStart() {
   for (const Template& prefab : popupContainer.PopupPrefabs()) PoolOf(prefab).Prepare(1);
   IPlayer::Changed.Subscribe(this, &PopupManager::OnPlayerChanged);
-  api::RestartAsksWhatIsRead().Subscribe(this, [this](bool& isUnread) { isUnread |= !sortedPopups.empty(); });
+  api::RestartAsksWhatIsRead().Subscribe(this, [this](bool& isUnread) {
+    for (const auto& [key, popup] : sortedPopups) isUnread |= popup && !IsForOther(*popup);
+  });
   if (bgBtn) bgBtn->Clicked.Subscribe(this, &PopupManager::OnBackground);
 }
 
@@ -141,7 +147,7 @@ IPopup* PopupManager::HidePopup(IPopup* popup, bool immediate) {
 }
 
 // Closes the last player's questions, since the next one can't answer them: first those that still wait, so that none of
-// them opens.
+// them opens. What only tells him something waits until he is back.
 void PopupManager::OnPlayerChanged() {
   std::vector<Ref<PopupBase>> his;
   for (const auto& [key, popup] : sortedPopups)
@@ -149,6 +155,10 @@ void PopupManager::OnPlayerChanged() {
   std::ranges::partition(his, [this](const auto& popup) { return popup != currentPopup; });
   for (const auto& popup : his)
     if (popup) HidePopup(popup);
+  if (!currentPopup || !IsForOther(*currentPopup)) return;
+  openCloseQueue.push_back({currentPopup, true});
+  PutBack(currentPopup);
+  OpenNext();
 }
 
 void PopupManager::OpenNext() {
@@ -158,7 +168,7 @@ void PopupManager::OpenNext() {
   if (next != sortedPopups.end()) Open(next->second);
 }
 
-// It was to come next, and a feature has begun that must not be interrupted.
+// It was to come next or stands there already, and isn't to be read now.
 void PopupManager::PutBack(PopupBase* popup) {
   if (currentPopup != popup) return;  // nobody wants it any more
   currentPopup->ClickHide.Unsubscribe(this, &PopupManager::OnClickHide);
@@ -208,7 +218,8 @@ Routine PopupManager::CoClose(Ref<PopupBase> popup) {
   Guarded("hiding a popup",
           [&] { popup->Hide(showRectTransform->LocalPosition(), hideRectTransform->LocalPosition(), background); });
   if (popup && popup->GetPopupData() != PopupData::ExitGame) co_await Seconds(PopupBase::AnimTime);
-  if (popup) ObjectPool::Recycle(popup->Host());
+  bool isRead = std::ranges::none_of(sortedPopups, [&](const auto& one) { return one.second == popup; });
+  if (popup && isRead) ObjectPool::Recycle(popup->Host());
   LightenWhenDone();
 }
 
