@@ -27,7 +27,6 @@
 #include "play/hud/HUDController.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/page/GameEvents.h"
-#include "play/records/SameBet.h"
 #include "play/rules/RulesPages.h"
 #include "services/device/ScreenOrientationController.h"
 #include "services/popups/IOrientationPopup.h"
@@ -43,19 +42,6 @@ const Component::Known<GamePage> known;
 LobbyGameInfo* LobbyInfo(GameName game) { return GetModel<LobbyModel>()->GetGameLobbyGameInfo(game); }
 std::string RootOf(PageId page, bool horizontal = true) {
   return CountryContainer::Instance().GetPrefabName(page, horizontal);
-}
-
-// A bonus that was bought comes back with its price as the bet. The panel stands on the one that it plays at: the next
-// spin must not cost a bonus.
-Decimal UnfinishedBet(const LobbyGameData& data, Decimal amount) {
-  for (const Bet& bet : data.bets)
-    if (IsSameBet(bet.amount, amount)) return bet.amount;
-  for (const Bet& bet : data.bets)
-    if (const auto& bonus = bet.bonusBet;
-        bonus && (bonus->price == amount ||
-                  std::ranges::any_of(bonus->prices, [&](const auto& one) { return one.second == amount; })))
-      return bet.amount;
-  return data.defaultBetAmount;
 }
 
 // A campaign or link asks for a bet: a lower one wouldn't count.
@@ -258,6 +244,7 @@ void GamePage::ShowLoadedGame() {
   auto* navigator = GetController<shell::IPageNavigator>();  // a link may have opened it again, over its rules
   if (navigator && navigator->CurrentSubPageId() != SubPageId::None) navigator->TryActivateMainSubPage();
   gamePlay->isFreeSpins = false;  // unless an unfinished play has some
+  BetGameProxy::GoOnFrom(name, {});
   gamePageProxy->LoadLobbyGameData(
       WhileAlive(this, [this] { OnLoadLastGameNoRecover(); }),
       WhileAlive(this, [this](const Json& response) { OnLoadLastGameWithRecover(response); }),
@@ -346,9 +333,7 @@ void GamePage::SetBetGameAndView() {
 
   const LobbyGameData& data = *gamePageProxy->GetLobbyGameData();
   Decimal recovered = gamePageProxy->RecoveredBet(), custom = customDefaultBet.value_or(0);
-  Decimal bet = custom > 0      ? BetAtLeast(data, custom)
-                : recovered > 0 ? UnfinishedBet(data, recovered)
-                                : data.defaultBetAmount;
+  Decimal bet = custom > 0 ? BetAtLeast(data, custom) : recovered > 0 ? recovered : data.defaultBetAmount;
   panel->Init(bet, data.bets, custom > 0 || recovered > 0);
   panel->ChangeButtonStateOnPlayMode(true);
   game->Init(name, AllowStart(), gameElementsList.get(), this);

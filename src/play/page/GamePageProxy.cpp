@@ -4,6 +4,8 @@
 #include "core/Game.h"
 #include "play/BetGameProxy.h"
 #include "play/BetProxyController.h"
+#include "play/records/Output.h"
+#include "play/records/SameBet.h"
 
 namespace play {
 namespace {
@@ -58,7 +60,10 @@ void GamePageProxy::OnLobbyGameDataLoaded(const ReqEvtArgs& answer, int load) {
 }
 
 void GamePageProxy::OnRecovered(const Json& response) {
-  recoveredBet = ReadValue<Decimal>(response["betAmount"]);
+  // A bonus that was bought comes back with its price. The next spin must not cost that.
+  const auto told = ReadValue<Decimal>(OutputOf(response)["base_bet"]);
+  recoveredBet = BetOf(lobbyGameData->bets, told > 0 ? told : ReadValue<Decimal>(response["betAmount"]),
+                       told > 0 ? Json() : response["input"]);
   Call(std::exchange(loadLobbyInfoRecover, {}), response);
 }
 

@@ -9,6 +9,7 @@
 #include "engine/ui/Touch.h"
 #include "play/AutoSpinsController.h"
 #include "play/panel/BetView.h"
+#include "play/records/SameBet.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/HiddenThing.h"
 #include "slots/kit/cells/LineSymbol.h"
@@ -187,14 +188,18 @@ ResultReader::Certain LineSlotView::CertainOf(const LineOutput& result) const {
 }
 
 void LineSlotView::UpdateDataOnRecover() {
-  playedBet = dataStorage->PlayResponse() ? ReadValue<Decimal>(dataStorage->PlayResponse()->Output["base_bet"]) : 0;
+  const auto& play = dataStorage->PlayResponse();
+  const Decimal own = play && hud ? play::BetOf(hud->GetBets(), play->BetAmount, play->Input) : 0;
+  const auto told = play ? ReadValue<Decimal>(play->Output["base_bet"]) : 0;
+  playedBet = told > 0 ? told : own;
   ReadResult(true);
   LineOutputPtr result = Output();
   if (!result) return;
   ResetReels();
   dataStorage->SetFsAmount(result->FsLeft);
   dataStorage->SetCumulativeWin(result->CumulWin);
-  if (playedBet = result->BaseBet; hud && playedBet > 0) hud->SetBet(playedBet);
+  playedBet = result->BaseBet > 0 ? result->BaseBet : own;
+  if (hud && result->BaseBet > 0) hud->SetBet(playedBet);
   if (result->FsLeft > 0) {
     winTracker->Stand(result->CumulWin);  // what the next spins win is added to it
     turning = result;
