@@ -21,18 +21,15 @@ BetGameProxy::BetGameProxy(GameName name, bool asText)
 }
 
 // The record of a play as text tells of free spins that it has played already.
-void BetGameProxy::Remember(GameName game, const Json& play) {
+void BetGameProxy::Remember(GameName game, const Json& play, int before) {
   const Json output = OutputOf(play);
-  bool waits = !play["textGame"].Bool() && FreeSpinsLeft(game, output) > 0;
-  shownFreeSpins[{CurrentPlayer(), game}] = waits ? output.Write() : "";
+  const int left = play["textGame"].Bool() ? 0 : FreeSpinsLeft(game, output, before);
+  shownFreeSpins[{CurrentPlayer(), game}] = left > 0 ? Shown{output.Write(), left} : Shown();
 }
 
-int BetGameProxy::FreeSpinsWaiting(GameName game) {
-  const std::string& shown = shownFreeSpins[{CurrentPlayer(), game}];
-  return shown.empty() ? 0 : FreeSpinsLeft(game, Json::Parse(shown).value_or(Json()));
-}
+int BetGameProxy::FreeSpinsWaiting(GameName game) { return shownFreeSpins[{CurrentPlayer(), game}].left; }
 
-void BetGameProxy::GoOnFrom(GameName game, const Json& response) { Remember(game, response); }
+void BetGameProxy::GoOnFrom(GameName game, const Json& response) { Remember(game, response, 0); }
 
 void BetGameProxy::PlayGame(Decimal bet, const Json& input, bool, int jackpotId) {
   player = CurrentPlayer();
@@ -66,7 +63,7 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
   if (answer.IsLost() || isUnreadable || answer.IsUntold())
     return CurrentPlayer() == player ? LookUpPlay(false) : OnPlayGameRefused.Raise("");
   if (answer.IsSuccessResponse()) {
-    Remember(name, answer.parsedContent);
+    Remember(name, answer.parsedContent, std::max(0, FreeSpinsWaiting(name) - 1));
     OnPlayGame.Raise(answer.parsedContent);
     if (const Json* money = answer.parsedContent.Find("playerBalance"))
       balance = ReadValue<Decimal>((*money)["balance"]);
@@ -85,7 +82,7 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
 void BetGameProxy::LookUpPlay(bool isRefused) {
   Request recover = GameRequests::RecoverGame(urls.recoverRequestUrl);
   Ask(isRefused ? Quietly(recover) : recover, Later([this, isRefused](const ReqEvtArgs& held) {
-        bool wasShown = OutputOf(held.parsedContent).Write() == shownFreeSpins[{player, name}];
+        bool wasShown = OutputOf(held.parsedContent).Write() == shownFreeSpins[{player, name}].output;
         bool isResult = held.IsSuccessResponse() && held.parsedContent.Size() && !wasShown;
         if (isResult && !isRefused) return OnPlayAnswer(held);
         if (isResult && !IsAgainstTime()) WaitingRounds::SetUnfinished(name, true);  // it was taken all the same

@@ -25,7 +25,7 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   GameName Name() const { return name; }
   long long Player() const { return player; }                 // whose round it is
   static int FreeSpinsWaiting(GameName game);                 // how many free spins the player's last result has left
-  static void GoOnFrom(GameName game, const Json& response);  // call it when the result of an unfinished play was shown
+  static void GoOnFrom(GameName game, const Json& response);  // the game opens with this unfinished play, or null
 
   static inline Event<> OnFinishedRequest;  // raised when the end of a game has brought a new balance
 
@@ -53,8 +53,12 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
 
   // The last result that was shown while free spins are left, by player and game. If the casino answers with the same
   // result again, the play after it hasn't reached the casino.
-  static inline std::map<std::pair<long long, GameName>, std::string> shownFreeSpins;
-  static void Remember(GameName game, const Json& play);
+  struct Shown {
+    std::string output;
+    int left = 0;
+  };
+  static inline std::map<std::pair<long long, GameName>, Shown> shownFreeSpins;
+  static void Remember(GameName game, const Json& play, int before);  // `before`: free spins left without this one
 
   GameName name;
   std::string serverId;

@@ -11,6 +11,7 @@
 #include "play/panel/BetView.h"
 #include "services/languages/LanguageManager.h"
 #include "slots/instant/InstantGame.h"
+#include "slots/view/SlotView.h"
 #include "support/GameJourney.h"
 
 // What a player hears of rounds that he doesn't see to their end, and what his next one costs.
@@ -249,4 +250,46 @@ TEST_F(RoundJourney, ARestartCutsNothingShort) {
   ASSERT_TRUE(ArrivesInLobby());
   EXPECT_TRUE(Until([&] { return MoneyAgrees(); }));
   GetController<services::LanguageManager>()->SetLanguage("en");
+}
+
+// He bought free spins for what another bet costs, left them, and the casino doesn't say at which bet they play. Its
+// input tells: neither are its prizes worth more now, nor does his next spin cost the price.
+TEST_F(RoundJourney, WhoComesBackToABoughtBonusHasHisOwnBet) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Open(GameOf("skavorn").page);
+  const Json bought = *ReadDataFile("games/scarvell/answers/free-spins.json");
+  for (Json one : bought.Items()) {
+    one.At("output").Remove("base_bet");
+    casino.ForceAnswer("scarvell", one);
+  }
+  Tap(On("BuyBonus/Offer"));
+  Tap(On("BuyBonus/Screen/Window/Buy"));
+  ASSERT_TRUE(Until([&] { return Seen("POST /api/v2/skavorn/play") == 1; }));
+  EXPECT_EQ((*Json::Parse(casino.Seen("POST /api/v2/skavorn/play")[0].body))["bet"].Text(), "50");
+  shell::OpenPage(PageId::GameSelector);
+  world->Run(1);
+  shell::OpenPage(GameOf("skavorn").page);
+  ASSERT_TRUE(Until([&] { return Opened() && Opened()->IsBusy(); }));
+  EXPECT_EQ(Opened()->GetBelow<play::BetView>()->Bet(), 1);
+  EXPECT_EQ(Opened()->GetBelow<slots::SlotView>()->PlayedBet(), 1);
+}
+
+// Travessin may leave out how many free spins are left. When the order for the next one never arrives, the casino still
+// holds the one before: it isn't told, nor counted, once more.
+TEST_F(RoundJourney, AFreeSpinIsToldOnceThoughNobodyCountsThem) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Open(GameOf("travessin").page);
+  const Json series = *ReadDataFile("games/travessin/answers/free-spins.json");
+  for (Json one : series.Items()) {
+    if (one["output"]["freespins_awarded"].Int() == 0) one.At("output").Remove("freespins_left");
+    casino.ForceAnswer("travessin", one);
+  }
+  int told = 0;
+  Opened()->GameGetResultSuccess.Subscribe(&*world, [&](const Json&, bool) { ++told; });
+  Tap(Play());
+  ASSERT_TRUE(Until([&] { return told == 2; }));
+  casino.Break({.route = "POST /api/v2/travessin/play", .status = 502});
+  ASSERT_TRUE(Until([&] { return Seen("POST /api/v2/travessin/play") == 3; }));
+  world->Run(3);
+  EXPECT_EQ(told, 2);
 }

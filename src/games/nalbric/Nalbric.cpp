@@ -392,8 +392,8 @@ const Component::Known<Chests> chests("NalbricChests");
 // Who left before a chest was open finds it closed, not paid out.
 const bool counted =
     play::OwnFreeSpins()
-        .emplace("nalbric",
-                 [](const Json& output) { return std::max(play::FreeSpinsLeft(output), OpensChests(output) ? 1 : 0); })
+        .emplace("nalbric", [](const Json& output,
+                               int) { return std::max(play::FreeSpinsLeft(output), OpensChests(output) ? 1 : 0); })
         .second;
 
 }  // namespace

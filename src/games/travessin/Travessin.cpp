@@ -21,13 +21,14 @@ std::shared_ptr<PlayTravessinOutputParam> ResultOf(const Json& output) {
   return std::make_shared<PlayTravessinOutputParam>();
 }
 
-const bool countsFreeSpins = play::OwnFreeSpins()
-                                 .emplace("travessin",
-                                          [](const Json& output) {
-                                            auto result = ResultOf(output);
-                                            return result->HasFreespinsLeft ? result->FsLeft : result->AwardedFreeSpins;
-                                          })
-                                 .second;
+const bool countsFreeSpins =
+    play::OwnFreeSpins()
+        .emplace("travessin",
+                 [](const Json& output, int before) {
+                   auto result = ResultOf(output);
+                   return result->HasFreespinsLeft ? result->FsLeft : before + result->AwardedFreeSpins;
+                 })
+        .second;
 
 }  // namespace
 

@@ -20,15 +20,16 @@ inline int FreeSpinsLeft(const Json& output) {
   return static_cast<int>(std::max({left, newer, begun}));
 }
 
-// Functions for games whose results have it in another form.
-inline std::map<std::string, std::function<int(const Json& output)>>& OwnFreeSpins() {
-  static std::map<std::string, std::function<int(const Json& output)>> games;
+// Functions for games whose results have it in another form. `before` is how many were left when this spin was asked
+// for without it: some answers only tell what is new.
+inline std::map<std::string, std::function<int(const Json& output, int before)>>& OwnFreeSpins() {
+  static std::map<std::string, std::function<int(const Json& output, int before)>> games;
   return games;
 }
 
-inline int FreeSpinsLeft(GameName game, const Json& output) {
+inline int FreeSpinsLeft(GameName game, const Json& output, int before = 0) {
   auto own = OwnFreeSpins().find(GameOf(game).id);
-  return own == OwnFreeSpins().end() ? FreeSpinsLeft(output) : own->second(output);
+  return own == OwnFreeSpins().end() ? FreeSpinsLeft(output) : own->second(output, before);
 }
 
 }  // namespace play

@@ -14,6 +14,7 @@
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/AutoSpinsController.h"
+#include "play/BetGameProxy.h"
 #include "play/interfaces/GamePageInterfaces.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/page/GameEvents.h"
@@ -279,7 +280,8 @@ void GamePlay::OnGameGetResultSuccess(const Json& response, bool lastGameIsFast)
 
   if (autoplayRounds == 0) isAutoPlay = false;
   isLastSpinIsFreespin = isFreeSpins;
-  isFreeSpins = !page->ProcessGamesWithFs(true, response);
+  // The answer alone needn't tell.
+  isFreeSpins = !page->ProcessGamesWithFs(true, response) || BetGameProxy::FreeSpinsWaiting(page->Name()) > 0;
 }
 
 void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
