@@ -243,7 +243,8 @@ void KorvathelRules::Complete(LineOutput& result, const PlayedSpin& spin) const 
   else  // its lines are told once
     play.LineWins.erase(play.LineWins.begin(),
                         play.LineWins.begin() + static_cast<ptrdiff_t>(std::exchange(play.Early, 0)));
-  if (Decimal respins = play.RespinsWin(); respins > 0)  // which the casino may have left out of its sum
+  // The casino may have left them out of its sum. What it has paid counts; only where it doesn't say that, our own sum.
+  if (Decimal respins = play.RespinsWin(); respins > 0 && spin.response->PlayPrize <= 0)
     play.CumulWin = std::max(play.CumulWin, SumOf(play.LineWins) + play.SpecialWin + respins);
   View()->As<KorvathelSlotView>().Complete(play);
 }

@@ -2,6 +2,7 @@
 #include "slots/reels/ReelFlex.h"
 #include "support/DealtTable.h"
 #include "support/LogEar.h"
+#include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Korvathel, EverySlot, testing::Values("Korvathel"));
 
@@ -34,6 +35,12 @@ TEST(Korvathel, KeepsAccountOfEachWin) {
       EXPECT_EQ(table.game->DataStorage().Win(), Decimal(*win)) << answer;
     }
   }
+}
+
+// The casino has paid less than the lines and respins in its answer add up to: its own sum counts.
+TEST(Korvathel, WinsWhatTheCasinoPays) {
+  SlotTable table("Korvathel");
+  EXPECT_EQ(Witness::Of(table, Changed("korvathel/classic-respins", 20)).wins.back(), 20);
 }
 
 // Behind each reel that the symbol of the free spins covers hangs its banner with it, also where columns have changed
