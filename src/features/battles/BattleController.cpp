@@ -18,6 +18,7 @@
 #include "play/BetProxyController.h"
 #include "play/hud/HUDController.h"
 #include "play/hud/WidgetInSlotController.h"
+#include "play/interfaces/ITurboGameManager.h"
 #include "play/page/GamePage.h"
 #include "services/overrides/OverrideAutoSpinPopupManager.h"
 #include "services/overrides/SharingButtonBlockerShowManager.h"
@@ -40,6 +41,13 @@ constexpr double longestPause = 8;  // seconds: a step lasts less than a minute
 constexpr double afterCashier = 1;  // seconds until what was held back is told
 constexpr double errorShown = 2;
 constexpr float reopenPause = 1;  // after the casino has closed the line
+
+bool HasUnseenText() {
+  auto* turbo = FindController<play::ITurboGameManager>();
+  return turbo && turbo->HasUnseenText();
+}
+
+bool IsPlaying(const slots::SlotGame& slot) { return slot.IsBusy() || HasUnseenText(); }
 
 }  // namespace
 
@@ -251,21 +259,21 @@ bool BattleController::IsAtRest() const {
 Routine BattleController::CoEnter(bool isResumed) {
   if (isResumed) TakeOver();
   auto* games = GetController<IGamesManager>();
-  bool isPlaying = !isResumed && games && IsGameOpen() && IsGameShown() && Slot()->IsBusy();
+  bool isPlaying = !isResumed && games && IsGameOpen() && IsGameShown() && IsPlaying(*Slot());
   if (isPlaying) games->EndAutoPlay();  // opening the game anew would cut the spin short
   else OpenPage(GameOf(battle->GameType).page);
   if (!battle) co_return;  // what opening its game has set off has ended it
   co_await Until([this] { return IsGameOpen(); });
   if (!isResumed) {
     auto* panels = GetController<HUDController>();
-    if (Slot()->IsBusy()) {
-      if (panels) panels->WarpTopPanelAndHud(Page()->Host());
+    if (IsPlaying(*Slot())) {
+      bool needsTap = HasUnseenText();  // or to see the panel, on which its win is told
+      if (panels && !needsTap) panels->WarpTopPanelAndHud(Page()->Host());
       Lobby()->Keep(ShowPopup(PopupData::Universal, "Battles_Unfinished_title", "Battles_Unfinished_text",
                               {"Battles_Unfinished_button"}));
       // The time of the battle's first step runs already. A free spin that was refused waits for a tap of the player,
       // who gets the panel for it.
-      bool needsTap = false;
-      for (double began = Time().real; !IsGameOpen() || Slot()->IsBusy(); co_await NextFrame()) {
+      for (double began = Time().real; !IsGameOpen() || IsPlaying(*Slot()); co_await NextFrame()) {
         if (bool waits = IsGameOpen() && IsAtRest(); panels && waits != std::exchange(needsTap, waits)) {
           if (waits) panels->UnWarpTopPanel();
           else panels->WarpTopPanelAndHud(Page()->Host());

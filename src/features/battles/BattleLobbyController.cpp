@@ -31,6 +31,12 @@ std::optional<BidData> ReadBid(const ReqEvtArgs& answer) {
 
 BattleController* Battle() { return GetController<BattleController>(); }
 
+// Only in the lobby, and while popups are allowed there.
+bool MayAsk() {
+  auto* gate = GetController<IPopupGate>();
+  return GetController<IPageNavigator>()->VisiblePageId() == PageId::GameSelector && (!gate || gate->CanShowPopups());
+}
+
 bool IsOnBattlePage() {
   auto* navigator = GetController<IPageNavigator>();
   return navigator && navigator->CurrentPageId() == PageId::BattleRoot;
@@ -43,6 +49,7 @@ void BattleLobbyController::OnCreate() {
   IPlayer::Changed.Subscribe(this, [this] {
     afterChange = {};
     isLobbyCheckWaiting = false;
+    asking.Stop();
     cachedBidData.reset();  // its stake is not the next player's
     Take({});
   });
@@ -186,14 +193,22 @@ void BattleLobbyController::DeleteBid(std::function<void()> done) {
     GoOn();
   };
   if (!cachedBidData) return over(ReqEvtArgs());
-  // A bid that the casino didn't delete may still become a battle and cost its stake: the player is told.
+  // A bid that the casino didn't delete may still become a battle and cost its stake: the player is told. Who signs out
+  // hears nothing more, so it is tried again.
   auto answered = [this, over](const ReqEvtArgs& answer) {
     over(answer);
     if (!answer.IsSuccessResponse()) GetCurrentBidFromLobby();
   };
   auto found = [this, over](const ReqEvtArgs& answer) {
     over(answer);
-    if (!answer.IsSuccessResponse() || ReadBid(answer)) GetCurrentBidFromLobby();
+    auto* session = GetController<LogoutManager>();
+    auto bid = ReadBid(answer);
+    if (bid && session && session->IsRunning() && std::exchange(deletedAgain, bid->IdBid) != bid->IdBid) {
+      Take(bid);
+      DeleteBid();
+    } else if (bid || !answer.IsSuccessResponse()) {
+      GetCurrentBidFromLobby();
+    }
   };
   change.Send(BattleRequests::DeleteBattleBid(IdBid()), answered, BattleRequests::GetCurrentBid(), found);
 }
@@ -405,11 +420,18 @@ void BattleLobbyController::ShowPopupHasActiveBid() {
                                {"Battles_Feature_68", [this] { OpenBattlePage(); }},
                                PopupButton{"Battles_Feature_69", [this] { DeleteBid(); }});
   if (!question) return;
-  question->ConditionToShow = [] {  // only in the lobby, and while popups are allowed there
-    auto* gate = GetController<IPopupGate>();
-    return GetController<IPageNavigator>()->VisiblePageId() == PageId::GameSelector && (!gate || gate->CanShowPopups());
-  };
+  auto isAsked = std::make_shared<bool>(false);
+  question->ConditionToShow = [isAsked] { return *isAsked = MayAsk(); };
   Keep(question);
+  WhenPopupGone(question, WhileAlive(this, [this, isAsked] {
+                  if (!*isAsked) asking = CoAskInLobby();
+                }));
+}
+
+// He is elsewhere: the search stands, and he is asked about it when he is back.
+Routine BattleLobbyController::CoAskInLobby() {
+  co_await Until(MayAsk);
+  GetCurrentBidFromLobby();
 }
 
 // As long as the battle goes on the stake is in it, so the player is asked again.

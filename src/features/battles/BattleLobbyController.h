@@ -72,6 +72,7 @@ class BattleLobbyController : public Manager {
   void GiveUpBattle();
   void ShowPopupExpiredDeepLink();
   void ShowPopupHasActiveBid();
+  Routine CoAskInLobby();
   long long IdBid() const { return cachedBidData ? cachedBidData->IdBid : 0; }
 
   std::optional<BidData> cachedBidData;
@@ -83,9 +84,11 @@ class BattleLobbyController : public Manager {
   std::vector<IPopup*> questions;       // that wait or are shown
   IPopup* friendCowardPopup = nullptr;  // one of them
   long long expiredPair = 0;            // the bid that was deleted because no battle followed
+  long long deletedAgain = 0;           // the bid that was still there as the player signed out
   long long offered = 0;                // the bid whose offer was told outside the battle page
   bool isSearchOver = false;            // told there, too
   Tween searchEnd;
+  Routine asking;
 };
 
 inline BattleLobbyController* Lobby() { return GetController<BattleLobbyController>(); }

@@ -1,6 +1,7 @@
 #include "shell/session/LogoutManager.h"
 
 #include "api/Asking.h"
+#include "api/Restart.h"
 #include "api/requests/SignInRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
@@ -12,6 +13,7 @@
 #include "engine/data/Localization.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/SecureStorage.h"
+#include "engine/scene/World.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/popups/ShowPopup.h"
@@ -23,6 +25,8 @@ namespace shell {
 namespace {
 
 const Component::Known<LogoutManager> known;
+
+constexpr double orderTimeout = 60;  // seconds
 
 void ForgetTokens() {
   SecureStorage::Shared().Delete(PlayerModel::accessTokenPrefsKey);
@@ -75,7 +79,10 @@ void LogoutManager::Logout(AnswerHandler callback) {
 Routine LogoutManager::Run() {
   ForgetTokens();  // first: if the app is closed during the wait below, it must not start signed in
   Leaving.Raise();
-  while (networkManager->InProgressRequestsAmount() > 0) co_await NextFrame();
+  // What has to end here may be looked up, or wait for its turn, without a request on its way.
+  const double latest = Time().real + orderTimeout;
+  while (networkManager->InProgressRequestsAmount() > 0 || (api::IsOrderUnderway() && Time().real < latest))
+    co_await NextFrame();
   Analytic::Send({"mq_logout"});
   ForgetEverything();
   GameData::Instance().ResetModels();
