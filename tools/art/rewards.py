@@ -3,6 +3,7 @@ from kit import *
 import icons
 import shapes
 import things
+import wins
 
 METALS = {"bronze": ("orange", "brown"), "silver": ("steel", "indigo"), "gold": ("gold", "violet"), "diamond": ("sky", "indigo")}
 
@@ -45,6 +46,34 @@ def pig(smiles=True):
             + circle(-24, -6, 5, INK, 0) + circle(-22, -8, 1.8, "#fff", 0) + (f'<path d="M-26 26C-20 32 -12 32 -8 26" fill="none" {line(3)}/>' if smiles else ""))
 
 
+CRACKS = ("M2 -38L-6 -22L8 -12L-2 2M-6 -22L-18 -16", "M8 -12L24 -4L18 10L32 18M-2 2L6 16L-6 28L0 42M-18 -16L-32 -24M24 -4L40 -12M6 16L18 28")
+
+
+def cracks(deep):
+    """Over the pig: the first blow leaves the first ones, the second all of them."""
+    lines = "".join(CRACKS[:deep])
+    return (f'<path d="{lines}" transform="translate(1.6 1.4)" fill="none" stroke="#fff" stroke-width="3" opacity=".6" stroke-linecap="round" stroke-linejoin="round"/>'
+            f'<path d="{lines}" fill="none" {line(3.2)}/>')
+
+
+def broken_pig():
+    """What is left of it, full of coins."""
+    back = "M-51 -5L-40 -15L-24 -8L-8 -18L8 -9L26 -17L40 -8L53 -6"
+    edge = "-51 -5L-40 -11L-27 3L-14 -5L0 8L13 -4L25 6L37 -7L46 2L53 -6"
+    coins = "".join(group(wins.coin(step), x - 48 * .44, y - 48 * .44, .44) for step, x, y in (
+        (1, -28, -18), (0, 28, -18), (2, 0, -32), (0, -14, -24), (3, 16, -28), (0, 2, -14), (1, -30, -4), (2, 32, -4), (0, -12, -6), (0, 16, -6)))
+    leg = lambda x: rect(x, 34, 18, 24, 6, "rose")
+    return (path("M50 -2C66 -10 66 8 56 8C50 8 54 -2 60 2", "none", 4) + leg(-34) + leg(18) + path(back + "V14H-51Z", "#8A1B62") + coins
+            + path(f"M{edge}C56 30 32 44 2 44C-28 44 -54 30 -51 -5Z", "rose") + ellipse(-40, 12, 15, 13, "rose") + ellipse(-45, 12, 3, 4.4, INK, 0)
+            + ellipse(-36, 12, 3, 4.4, INK, 0) + f'<path d="M-26 28C-20 34 -12 34 -8 28" fill="none" {line(3)}/>')
+
+
+def hammer():
+    """Its head at the left, the hand would hold it at the right."""
+    return (rect(-30, -8, 120, 16, 7, "brown", 5) + rect(-74, -42, 50, 84, 10, "indigo", 5) + rect(-78, -46, 58, 14, 5, "gold", 4) + rect(-78, 32, 58, 14, 5, "gold", 4)
+            + '<path d="M-60 -24V22" stroke="#fff" stroke-width="6" stroke-linecap="round" opacity=".5"/>')
+
+
 def box(size, body):
     return svg(size, size, lifted(body, size / 2, size / 2 + size * .02, size / 138))
 
@@ -72,6 +101,10 @@ def draw():
     save("vip/check", svg(96, 96, circle(48, 48, 40, "#17A65A", 0) + '<path d="M28 50L42 64L68 34" fill="none" stroke="#fff" stroke-width="10" stroke-linecap="round" stroke-linejoin="round"/>'))
     save("vip/minus", svg(96, 96, '<path d="M34 48H62" fill="none" stroke="#9C8FC0" stroke-width="9" stroke-linecap="round"/>'))
     save("piggy/pig", svg(480, 480, lifted(pig(), 240, 250, 3.6)))
+    for deep in (1, 2):
+        save(f"piggy/cracks_{deep}", svg(480, 480, group(cracks(deep), 240, 250, 3.6)))
+    save("piggy/broken", svg(480, 480, lifted(broken_pig(), 240, 250, 3.6)))
+    save("piggy/hammer", svg(200, 110, lifted(hammer(), 92, 52)))
     save("piggy/icon", svg(64, 64, group(pig(), 32, 34, .5)))
     pieces = ([(-40, -20), (-6, -38), (6, 4), (-24, 18)], [(-30, -26), (30, -20), (14, 22)], [(-34, 10), (0, -30), (34, 18), (-6, 26)], [(-26, -22), (26, -8), (4, 28)])
     for i, points in enumerate(pieces):

@@ -52,7 +52,7 @@ void PiggyBankPage::Deactivate() {
 void PiggyBankPage::ShowState(bool isBroken) {
   waitsForPickup = isBroken;
   if (whole) whole->SetActive(!isBroken);
-  breaking->SetActive(false);
+  if (motion) motion->Rewind("strike");
   if (broken) broken->SetActive(isBroken);
   if (!isBroken) Show(piggy->Data());
 }
@@ -91,14 +91,11 @@ void PiggyBankPage::Break() {
   }));
 }
 
-// The money was paid already. First the pig breaks, then the sum is shown.
+// The money was paid already. First the hammer breaks the pig, then the sum is shown.
 Routine PiggyBankPage::CoBreak(Decimal before, Decimal amount) {
   waitsForPickup = true;
-  breaking->SetActive(true);
-  breaking->SetWorldPosition(pig->WorldCenter());
-  whole->SetActive(false);
-  co_await MoveWorldTo(breaking, rays->WorldCenter(), 0.25f).SetEase(Ease::OutCubic);
-  co_await motion->Play("crack");
+  breakButton->Host()->SetActive(false);
+  co_await motion->Play("strike");
   PlaySound("marquell_pig_crash");
   paid->SetText(PiggyBankController::SumText(amount));
   ShowState(true);

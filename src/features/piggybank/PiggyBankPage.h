@@ -11,8 +11,7 @@ namespace features::piggybank {
 
 // The piggy bank over the page before: what is in it, what is missing until it may be broken, and the breaking. It
 // breaks once its money has arrived, never before. "info": what is missing, or the most it holds; "broken": what shows
-// before and after; "breaking": the pig that comes to the "rays" and bursts there; "balance": to which it came;
-// "motion": tweens "shake", "crack" and "break".
+// before and after; "balance": to which it came; "motion": tweens "shake", while the casino is asked, "strike" and "break".
 class PiggyBankPage : public DefaultPage {
  public:
   void OnStart() override;
@@ -31,8 +30,7 @@ class PiggyBankPage : public DefaultPage {
   Ref<TextCounter> balance = field("balance");
   Ref<Slider> bar = field("bar");
   Ref<Button> breakButton = field("breakButton"), pickUp = field("pickUp");
-  Ref<Object> whole = field("whole"), pig = field("pig"), breaking = field("breaking"), broken = field("broken"),
-              rays = field("rays");
+  Ref<Object> whole = field("whole"), broken = field("broken");
   Ref<TweenAnimation> motion = field("motion");
   Ref<PiggyBankController> piggy;
   Routine bursting;
