@@ -44,6 +44,13 @@ void PresetDepositUI::SetPresetDeposit(const TransactionAmount& shown, bool hasP
   if (image && hasPicture && !shown.ImageLink.empty()) ImageLoader::GetSpriteForImage(this, shown.ImageLink, image);
 }
 
+void PresetDepositUI::HighlightPresetDeposit(bool on, const char* reason) {
+  frame->SetActive(on);
+  if (!why) return;
+  why->Host()->Parent()->SetActive(reason);
+  if (reason) why->SetTerm(reason);
+}
+
 // ---- the page
 
 void PresetsPayment::OnCreate() {
@@ -58,6 +65,7 @@ void PresetsPayment::Activate(const Param& param) {
   if (auto* given = param.Get<TransactionMethod>()) method = *given;
   if (!method) return;
   if (methodName) methodName->SetText(method->Name.Text());
+  if (picture && Picture::Exists(method->Icon)) picture->SetPictureName(method->Icon);
   Fill();
   Elect();
 }
@@ -125,7 +133,7 @@ void PresetsPayment::Elect() {
     one->CountForBonus(least > 0 && one->PresetDeposit().Amount >= least);
     const Decimal& amount = one->PresetDeposit().Amount;
     bool isLikely = !isElected && amount != smallest->Amount && amount >= OwnAmount();
-    one->HighlightPresetDeposit(isLikely);
+    one->HighlightPresetDeposit(isLikely, amount == lastDeposit ? "PayInAsLastTime" : "PayInSuggested");
     isElected |= isLikely;
   }
   ownTile->HighlightPresetDeposit(!isElected);

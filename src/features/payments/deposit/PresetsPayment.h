@@ -14,13 +14,13 @@
 
 namespace features::payments {
 
-// An amount on a tile. "description": Texts; "frame": shown while it is the likely one; "mark": while it is enough for
-// the bonus that waits; "after": the balance that it leads to.
+// An amount on a tile. "description": Texts; "frame": shown while it is the likely one, with "why" on it; "mark": while
+// it is enough for the bonus that waits; "after": the balance that it leads to.
 class PresetDepositUI : public Component {
  public:
   void OnCreate() override;
   void SetPresetDeposit(const TransactionAmount& preset, bool hasPicture);
-  void HighlightPresetDeposit(bool on) { frame->SetActive(on); }
+  void HighlightPresetDeposit(bool on, const char* reason = nullptr);  // a term
   void CountForBonus(bool on) { mark->SetActive(on); }
   const TransactionAmount& PresetDeposit() const { return *presetDeposit; }
   Event<PresetDepositUI*> OnClick;
@@ -30,7 +30,7 @@ class PresetDepositUI : public Component {
 
   std::optional<TransactionAmount> presetDeposit;
   Ref<Text> amount = field("amount"), title = field("title"), description = field("description"),
-            after = field("after");
+            after = field("after"), why = field("why");
   Ref<Image> image = field("image");
   Ref<Object> frame = field("frame"), mark = field("mark");
 };
@@ -71,6 +71,7 @@ class PresetsPayment : public DefaultSubPage {
   Ref<Object> tiles = field("tiles");
   Ref<Text> methodName = field("methodName");
   Ref<PresetDepositUI> ownTile = field("ownTile");  // its picture is a pen
+  Ref<Image> picture = field("picture");
   Ref<Text> ownAmount = field("ownAmount"), limitText = field("limitText"), fee = field("fee");
   Ref<Themed> ownLook = field("ownLook");
   std::vector<Ref<PresetDepositUI>> presetDepositUIs;
