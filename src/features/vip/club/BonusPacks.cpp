@@ -28,6 +28,7 @@ void BonusPuckItemPrefab::SetData(const BonusPuckItem& pack) {
   data = pack;
   if (icon) icon->SetPictureName(Prizes().GetSprite(pack.CurrencyType));
   if (name) name->SetTerm(Prizes().GetLabelLot(pack.CurrencyType));
+  if (kind) kind->SetTerm(Prizes().GetLabel(pack.CurrencyType));
   if (amount) amount->SetText(std::to_string(pack.MaxAmount));
   if (progress) {
     progress->SetTerm("VipClubCollected");

@@ -12,8 +12,8 @@
 
 namespace features::vip {
 
-// A pack of prizes and how full it is. Data, each may be absent: "icon", "name", "amount" (when it is full), "progress"
-// ("12 / 20"), "bar", "chosen" (a frame), "button".
+// A pack of prizes and how full it is. Data, each may be absent: "icon", "name" (of many), "kind" (of one), "amount"
+// (when it is full), "progress" ("12 / 20"), "bar", "chosen" (a frame), "button".
 class BonusPuckItemPrefab : public Component {
  public:
   void OnCreate() override;
@@ -26,7 +26,7 @@ class BonusPuckItemPrefab : public Component {
  private:
   void OnClick() { OnClickBonusPuckItem.Raise(this); }
   Ref<Image> icon = field("icon");
-  Ref<Text> name = field("name"), amount = field("amount"), progress = field("progress");
+  Ref<Text> name = field("name"), kind = field("kind"), amount = field("amount"), progress = field("progress");
   Ref<Slider> bar = field("bar");
   Ref<Object> chosen = field("chosen");
   Ref<Button> button = field("button");

@@ -14,6 +14,9 @@ const Component::Known<SliderMileStone> mark;
 const Component::Known<DailyPrizePanel> panel;
 
 std::string PictureOf(TypePrize prize) { return LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(prize); }
+std::string NameOfPrize(TypePrize prize) {
+  return Term(LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetLabel(prize));
+}
 
 }  // namespace
 
@@ -46,7 +49,8 @@ void DailyPrizePanel::SetData(const std::vector<UserDailySumBet>& days) {
   if (period) {
     period->Host()->SetActive(accumulated.DaysPeriod > 0);
     period->SetTerm("VipClubPeriod");
-    period->SetParameters({accumulated.DaysPeriod, GetLocalizationDay(accumulated.DaysPeriod)});
+    period->SetParameters(
+        {accumulated.DaysPeriod, GetLocalizationDay(accumulated.DaysPeriod), NameOfPrize(day.BonusCurrencyType)});
   }
 
   layout::Refresh(Host());
