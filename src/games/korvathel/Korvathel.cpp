@@ -160,6 +160,24 @@ PlayKorvathelOutputParam::PlayKorvathelOutputParam() {
   Special->Win = ScatterPay;
 }
 
+std::vector<KorvathelFieldManipulation> PlayKorvathelOutputParam::BuildManipulationsFromStringFields(
+    const std::vector<std::string>& first, const std::vector<std::string>& last) {
+  std::vector<KorvathelFieldManipulation> moves;
+  const int cells = static_cast<int>(std::min(first.size(), last.size())), rows = (cells + width - 1) / width;
+  for (int reel = 0; reel < width; ++reel)
+    for (int from = (rows - 1) * width + reel, to = from; from >= 0; from -= width) {
+      if (from >= cells || first[from].empty()) continue;
+      if (from != to && to < cells) {
+        KorvathelFieldManipulation& move = moves.emplace_back();
+        move.Type = "move_symbol";
+        move.From = from;
+        move.To = to;
+      }
+      to -= width;
+    }
+  return moves;
+}
+
 Decimal PlayKorvathelOutputParam::RespinsWin() const {
   Decimal sum = 0;
   for (const KorvathelFeature& one : Features) sum += one.Win;

@@ -79,6 +79,10 @@ struct PlayKorvathelOutputParam : LineOutput {
   PlayKorvathelOutputParam();
   Decimal RespinsWin() const;
   Decimal ScattersWin() const override { return ScatterPay; }
+  // The moves by which all labelled symbols of this window sink to the floor of their columns, the lowest one first. A
+  // last window that is shorter than the first cuts it.
+  static std::vector<KorvathelFieldManipulation> BuildManipulationsFromStringFields(
+      const std::vector<std::string>& first, const std::vector<std::string>& last);
   int SpecialSymbol() const override;  // in force from now on
   int ChosenSymbol() const;            // by the spin that has won free spins
 };

@@ -1,4 +1,5 @@
 #include "games/korvathel/Effects.h"
+#include "games/korvathel/Korvathel.h"
 #include "slots/reels/ReelFlex.h"
 #include "support/DealtTable.h"
 #include "support/LogEar.h"
@@ -166,4 +167,22 @@ TEST(Korvathel, CutsItsLinesAtTheFrames) {
   EXPECT_EQ(KorvathelWinFrameOverlay::Outside(line, {far}), Pieces{line});
   EXPECT_EQ(KorvathelWinFrameOverlay::Outside(line, {corner, end}),
             (Pieces{{{-100, 0}, {-10, 0}}, {{10, 10}, {90, 90}}}));
+}
+
+// Labelled symbols sink in the order in which they lie; those without a label take no room.
+TEST(Korvathel, LetsLabelledSymbolsSink) {
+  using games::korvathel::PlayKorvathelOutputParam;
+  auto moves = [](std::vector<std::string> first, size_t last) {
+    std::string text;
+    for (const auto& move :
+         PlayKorvathelOutputParam::BuildManipulationsFromStringFields(first, std::vector<std::string>(last)))
+      text += std::to_string(move.From) + ">" + std::to_string(move.To) + " ";
+    return text;
+  };
+  const std::vector<std::string> labels = {"1", "MINI", "",  "",  "5",  //
+                                           "2", "",     "",  "4", "",   //
+                                           "",  "",     "3", "",  "6"};
+  EXPECT_EQ(moves(labels, 15), "5>10 0>5 1>11 8>13 4>9 ");
+  EXPECT_EQ(moves(labels, 12), "5>10 0>5 1>11 ");
+  EXPECT_EQ(moves(labels, 0), "");
 }
