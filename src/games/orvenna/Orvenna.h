@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/draw/Picture.h"
 #include "engine/draw/Target.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
@@ -26,13 +27,30 @@ class ScratchCard : public Image {
  public:
   void ResetCard();  // whole again
   void Scratch(Vec2 from, Vec2 to);
+  void SetEraser(PicturePtr picture) { eraser = std::move(picture); }  // what a finger leaves; nullptr: a round stroke
   void Paint(Painter& painter, Area area) override;
 
  private:
+  void Erase(Painter& painter, Vec2 from, Vec2 to) const;
+  PicturePtr eraser;
   float brush = field("brush", 46.0f);
   std::shared_ptr<Target> mask;
   std::vector<std::pair<Vec2, Vec2>> strokes;  // since it was last drawn
   bool isWhole = true;
+};
+
+// Gives a layer its picture and the shape of its eraser, and makes it whole again.
+class ScratchCardManager : public Component {
+ public:
+  void OnStart() override { LetStart(); }
+  void LetStart();
+  void SetEraseTexture(const std::string& picture) { card->SetEraser(Picture::Find(picture)); }
+  void ResetScratchCard() { card->ResetCard(); }
+
+ private:
+  Ref<ScratchCard> card = field("card");
+  std::string eraseTexture = field("eraseTexture"),
+              surface = field("surface");  // without a surface the card keeps its own
 };
 
 struct BovarelCard {  // what an amount of so many bets shows

@@ -8,6 +8,7 @@ namespace games::orvenna {
 namespace {
 
 const Component::Known<ScratchCard> card;
+const Component::Known<ScratchCardManager> manager;
 const Component::Known<TicketController> ticket;
 
 float Distance(Vec2 point, Vec2 from, Vec2 to) {
@@ -38,15 +39,29 @@ void ScratchCard::Paint(Painter& painter, Area area) {
   if (!strokes.empty()) {
     painter.Begin(*mask, std::exchange(isWhole, false) ? std::optional(Color{0, 0, 0, 0}) : std::nullopt);
     painter.matrix = Matrix::Scale(mask->Size() / area.size) * Matrix::Move(-area.min);
-    for (auto [from, to] : std::exchange(strokes, {})) {
-      std::array<LinePoint, 2> line{LinePoint{from, {}}, LinePoint{to + Vec2{0.1f, 0}, {}}};
-      painter.DrawLine(line, {.width = brush});
-    }
+    for (auto [from, to] : std::exchange(strokes, {})) Erase(painter, from, to);
     painter.End();
   }
   painter.PushMask(mask->AsPicture(), area, true);
   Image::Paint(painter, area);
   painter.PopMask();
+}
+
+// A picture is stamped so densely that it leaves no gaps.
+void ScratchCard::Erase(Painter& painter, Vec2 from, Vec2 to) const {
+  if (!eraser) {
+    std::array<LinePoint, 2> line{LinePoint{from, {}}, LinePoint{to + Vec2{0.1f, 0}, {}}};
+    return painter.DrawLine(line, {.width = brush});
+  }
+  const int steps = 1 + static_cast<int>((to - from).Length() / (brush / 4));
+  const Vec2 size{brush, brush};
+  for (int i = 0; i <= steps; ++i)
+    painter.Draw(eraser, {Lerp(from, to, static_cast<float>(i) / static_cast<float>(steps)) - size / 2, size});
+}
+
+void ScratchCardManager::LetStart() {
+  if (!surface.empty()) card->SetPictureName(surface);
+  if (!eraseTexture.empty()) SetEraseTexture(eraseTexture);
 }
 
 // ---- the ticket

@@ -1,4 +1,5 @@
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
 #include "games/orvenna/Orvenna.h"
 #include "support/InstantTable.h"
@@ -34,6 +35,27 @@ TEST(Tickets, OpenWhereAFingerHasPassed) {
   EXPECT_EQ(opened, 6);
   ASSERT_TRUE(table.Rest());
   EXPECT_EQ(table.end->winAmount, 5);
+}
+
+// What a finger leaves in the silver has the shape of the brush, and a new play begins with whole silver.
+TEST(Tickets, LoseTheirSilverWhereTheBrushWas) {
+  engine::World world;
+  Object* screen = engine::Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}], "children": [
+    {"name": "Silver", "rect": {"size": [400, 400]}, "components": [{"is": "ScratchCard", "color": "#FF0000", "brush": 100},
+     {"is": "ScratchCardManager", "card": ".:ScratchCard", "eraseTexture": "games/orvenna/brush"}]}]})"))
+                       .Build(nullptr);
+  auto* silver = screen->GetBelow<games::orvenna::ScratchCard>();
+  auto isThere = [&](int x) {
+    world.Step(0.01f);
+    return engine::Stage::Current().Capture(screen->Get<engine::Canvas>(), {1280, 720}).ColorAt(x, 360).r > 0.5f;
+  };
+  EXPECT_TRUE(isThere(640));
+  silver->Scratch({-100, 0}, {0, 0});
+  EXPECT_FALSE(isThere(640));
+  EXPECT_FALSE(isThere(590));
+  EXPECT_TRUE(isThere(700));
+  silver->GetInParents<games::orvenna::ScratchCardManager>()->ResetScratchCard();
+  EXPECT_TRUE(isThere(640));
 }
 
 // The prizes are those of the casino, however many there are.
