@@ -10,7 +10,8 @@ INSTANTIATE_TEST_SUITE_P(Gelvorn, FeatureAnswers,
                                                   {"covers", "Anticipate Stop ShowWinLines ShowResult Reset "},
                                                   {"gold", "Stop ShowWinLines ShowResult Reset "},
                                                   {"times", "Stop ShowWinLines ShowResult Reset "},
-                                                  {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+                                                  {"free-spins", "Anticipate Stop PlayBonusGame Reset "},
+                                                  {"credit-win", "Anticipate Stop PlayBonusGame Reset "}}}));
 INSTANTIATE_TEST_SUITE_P(
     Gelvorn, ToldByAnswers,
     testing::Values(Told{
