@@ -150,6 +150,8 @@ class Presents : public SpinFeature {
     if (own.Wilds.empty()) co_return;
     co_await Seconds(pause);
     View()->HideTwins();
+    View()->Dim(true);
+    strips->Host()->SetScale(own.Wilds.size() == 1 ? alone : 1);  // nobody is beside it
     std::vector<Routine> opening;
     for (size_t i = 0; i < own.Wilds.size(); ++i) {
       std::string text = own.TextOf(i);
@@ -161,7 +163,9 @@ class Presents : public SpinFeature {
     GreyOut(true);
     auto isIdle = [&](int cell) { return own.MultipliesNothing(cell); };
     if (!hasMultiplied && std::ranges::any_of(own.Wilds, isIdle)) toast->Teach();
+    for (int cell : Paying(own)) View()->Animate(cell, Full);
     co_await CoPay(result);
+    co_await View()->CoBrighten();
     std::map<int, int> left;  // by the presents that they leave
     for (auto [from, to] : own.Flights) ++left[from];
     for (auto [from, to] : own.Flights) co_await CoSend(from, to, own.Texts[from].empty() ? --left[from] : -1);
@@ -172,12 +176,27 @@ class Presents : public SpinFeature {
     GreyOut(true);
   }
 
+  // All that have paid stay framed, with what they brought together.
+  std::vector<LineWin> AtRest(const LineOutput& result) const override {
+    std::vector<int> cells = Paying(Of<PlayAmbrevonOutputParam>(result));
+    if (cells.empty()) return {};
+    return {LineWin::At(std::move(cells), WinShare())};
+  }
+
   void Stop() override {
     SpinFeature::Stop();
     strips->Clear();
   }
 
  private:
+  std::vector<int> Paying(const PlayAmbrevonOutputParam& result) const {  // and what multiplies that
+    std::vector<int> cells;
+    for (size_t i = 0; i < std::min(result.Gifts.size(), result.Wilds.size()); ++i)
+      if (Gift::Kind kind = Gift::Kind(result.Gifts[i].Type);
+          kind == Gift::Money || (kind == Gift::Multiplier && hasMultiplied))
+        cells.push_back(result.Wilds[i]);
+    return WinShare() > 0 ? cells : std::vector<int>();
+  }
   void GreyOut(bool on) {  // what multiplies nothing
     LineOutputPtr last = View()->Output();
     if (!last || (on && hasMultiplied)) return;
@@ -236,7 +255,8 @@ class Presents : public SpinFeature {
   float pause = field("pause", 1.0f), flight = field("flight", 1.0f);
   float counting = field("counting", 0.3f);  // before something counts, and after it
   float afterWilds = field("afterWilds", 0.6f);
-  bool hasMultiplied = false;  // money, in this spin
+  float alone = field("alone", 1.5f);  // how much larger the strip over a single present is than its cell
+  bool hasMultiplied = false;          // money, in this spin
 };
 
 // Hearts stay behind what flies, and fade.
