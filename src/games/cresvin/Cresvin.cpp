@@ -285,7 +285,7 @@ class Chests : public CellStep {
         {"FG0", "#6FF0D8"}, {"FG1", "#FF7A3A"}, {"FG2", "#E4D0FF"}};
     auto light = lights.find(kind);
     if (light == lights.end()) return {};
-    return {"games/cresvin/chest_" + Lower(kind), "", light->second};
+    return {"games/cresvin/chest_" + Lower(kind), "", light->second, Term("Cresvin_In" + kind)};
   }
   Ref<PickScreen> chests = field("chests");
 };
