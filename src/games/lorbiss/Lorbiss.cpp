@@ -303,8 +303,10 @@ Routine Bell::CoPlay(LineOutputPtr output) {
   std::set<int> reels;
   for (int cell : result.Trunks()) reels.insert(cell % width);
   const bool isOpened = reels.size() >= 3 && reels.contains(middle) && !View()->IsFreeSpins();
-  if (isOpened) toast->Teach();
-  co_return;
+  if (!isOpened) co_return;
+  toast->Teach(!result.Served                    ? "Lorbiss_Opened"
+               : result.Served->Type == "expand" ? "Lorbiss_Doors"
+                                                 : "Lorbiss_Better");
 }
 
 // ---- money
