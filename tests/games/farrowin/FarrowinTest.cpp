@@ -19,7 +19,7 @@ INSTANTIATE_TEST_SUITE_P(
         "Farrowin",
         "BlankTexts",
         R"([{"game_mode": "BG", "window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "windowmisc": [" "," "," "," "," "," "," "," "," "," "," "," "," "," "," "]}])",
-        {.unsaid = {"elephant", "drum"}}}),
+        {.unsaid = {"No elephant"}}}),
     NameOfTold);
 
 // The night begins with empty reels, also for who comes back into it. The day has its animals again.
