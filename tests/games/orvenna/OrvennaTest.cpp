@@ -45,17 +45,17 @@ TEST(Tickets, LoseTheirSilverWhereTheBrushWas) {
      {"is": "ScratchCardManager", "card": ".:ScratchCard", "eraseTexture": "games/orvenna/brush"}]}]})"))
                        .Build(nullptr);
   auto* silver = screen->GetBelow<games::orvenna::ScratchCard>();
-  auto isThere = [&](int x) {
+  auto isLeft = [&](std::initializer_list<int> places) {  // from the left, in the middle row
     world.Step(0.01f);
-    return engine::Stage::Current().Capture(screen->Get<engine::Canvas>(), {1280, 720}).ColorAt(x, 360).r > 0.5f;
+    auto seen = engine::Stage::Current().Capture(screen->Get<engine::Canvas>(), {320, 180});
+    std::string text;
+    for (int x : places) text += seen.ColorAt(x / 4, 90).r > 0.5f ? 'x' : '.';
+    return text;
   };
-  EXPECT_TRUE(isThere(640));
   silver->Scratch({-100, 0}, {0, 0});
-  EXPECT_FALSE(isThere(640));
-  EXPECT_FALSE(isThere(590));
-  EXPECT_TRUE(isThere(700));
+  EXPECT_EQ(isLeft({460, 540, 590, 640, 720, 820}), "x...xx");
   silver->GetInParents<games::orvenna::ScratchCardManager>()->ResetScratchCard();
-  EXPECT_TRUE(isThere(640));
+  EXPECT_EQ(isLeft({590, 640}), "xx");
 }
 
 // The prizes are those of the casino, however many there are.
