@@ -32,6 +32,7 @@ void CascadeWinAmountView::Show(Decimal amount, int times) {
 
 Routine CascadeWinAmountView::CoCount(Decimal amount, float seconds) {
   countDuration = seconds > 0 ? seconds : usualTime;
+  if (amount > 0) View().RestWin(true);  // until it holds this sum
   Decimal from = std::exchange(won, amount);
   UpdateValue(from, amount, false);
   while (isCounting) co_await NextFrame();
@@ -42,6 +43,7 @@ void CascadeWinAmountView::Finish(CascadeOutputPtr spin) {
   for (const auto& label : inTheAir)
     if (label) label->Destroy();
   inTheAir.clear();
+  View().RestWin(false);
   Show(spin ? spin->SpinWin : 0, 0);
   if (spin) CoClear();
 }
