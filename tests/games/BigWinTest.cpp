@@ -62,7 +62,7 @@ TEST(Wins, CountStepByStep) {
 // Three lines over the same cells would look like one, beside a win three times as high; twelve ways of a symbol, one
 // by one, would take long.
 TEST(WinLines, ThatLookAlikeShowOnce) {
-  for (auto [game, answer, shown] : {std::tuple("Wellindra", "line-win", "3 × 0.06"), {"Tovarrin", "moths", "0.84"}}) {
+  for (auto [game, answer, shown] : {std::tuple("Wellindra", "line-win", "0.18"), {"Tovarrin", "moths", "0.84"}}) {
     SCOPED_TRACE(game);
     SlotTable table(game);
     table.casino->games->Force(engine::Lower(game), answer);

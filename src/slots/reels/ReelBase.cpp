@@ -399,14 +399,14 @@ void ReelBase::Surround(MaskAndFrame& frame, int index) const {
   HangAt(*frame.Host(), HangsAt(*cell->Host()));
 }
 
-void ReelBase::ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast, Decimal multiplier, int equals) {
+void ReelBase::ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast, Decimal multiplier) {
   OnFrames(index, [&](MaskAndFrame& frame) {
     Surround(frame, index);
-    frame.Show(color, score, isFast, multiplier, true, equals);
+    frame.Show(color, score, isFast, multiplier);
   });
 }
-void ReelBase::ChangeSum(int index, Decimal to, int equals) {
-  OnFrames(index, [&](MaskAndFrame& frame) { frame.Change(to, equals); });
+void ReelBase::ChangeSum(int index, Decimal to) {
+  OnFrames(index, [&](MaskAndFrame& frame) { frame.Change(to); });
 }
 void ReelBase::HideMaskAndFrame(int index, bool isFast) {
   OnFrames(index, [&](MaskAndFrame& frame) { frame.Hide(isFast); });

@@ -117,9 +117,8 @@ class ReelBase {
   void ResetTwinSymbolsSiblingIndexes();
 
   // ---- frames: below the shadow, and above it with the twins
-  void ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast = false, Decimal multiplier = 1,
-                        int equals = 1);
-  void ChangeSum(int index, Decimal to, int equals = 1);  // changes the amount on the frame
+  void ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast = false, Decimal multiplier = 1);
+  void ChangeSum(int index, Decimal to);  // changes the amount on the frame
   void HideMaskAndFrame(int index, bool isFast = false);
   void HideMaskAndFrameImmediately(int index);
   void HideMaskAndFrames();

@@ -9,7 +9,7 @@ const Component::Known<MaskAndFrame> known;
 constexpr const char* moving = "Moving";  // a child that is there only while the frame shows (ReelGrid)
 }  // namespace
 
-void MaskAndFrame::Show(Color color, Decimal score, bool isFast, Decimal multiplier, bool resetAlpha, int equals) {
+void MaskAndFrame::Show(Color color, Decimal score, bool isFast, Decimal multiplier, bool resetAlpha) {
   if (frame) frame->SetColor(color);
   if (rim) rim->SetEnabled(true);
   if (scoreImage) scoreImage->SetColor(color);
@@ -23,14 +23,12 @@ void MaskAndFrame::Show(Color color, Decimal score, bool isFast, Decimal multipl
   if (score <= 0) return;
   Host()->SetAsLast();  // no frame of a neighbour strikes the amount through
   Fade(scoreContainer, 1, duration);
-  Change(score.DividedBy(std::max<Decimal>(1, multiplier), 4), equals);
+  Change(score.DividedBy(std::max<Decimal>(1, multiplier), 4));
   if (scoreText && multiplier > 1) scoreText->SetText(scoreText->GetText() + " ×" + multiplier.Text());
 }
 
-void MaskAndFrame::Change(Decimal score, int equals) {
-  std::string text = equals > 1 ? std::to_string(equals) + " × " : "";
-  text += services::SymbolWinText(score.DividedBy(std::max(1, equals), 4));
-  if (scoreText) scoreText->SetText(text);
+void MaskAndFrame::Change(Decimal score) {
+  if (scoreText) scoreText->SetText(services::SymbolWinText(score));
 }
 
 void MaskAndFrame::ShowCounter(Color color, Decimal score) {

@@ -10,10 +10,9 @@ namespace slots {
 // The frame around a winning cell, with a plate for the amount.
 class MaskAndFrame : public Component {
  public:
-  // "3 × 0.24" are so many equal wins, "0.30 ×3" is one that was multiplied.
-  virtual void Show(Color color, Decimal score, bool isFast, Decimal multiplier = 1, bool resetAlpha = true,
-                    int equals = 1);
-  void Change(Decimal score, int equals = 1);  // the amount that shows
+  // With a multiplier the plate says "0.30 ×3".
+  virtual void Show(Color color, Decimal score, bool isFast, Decimal multiplier = 1, bool resetAlpha = true);
+  void Change(Decimal score);  // the amount that shows
   virtual void Hide(bool isFast);
   virtual void ShowCounter(Color color, Decimal score);  // the plate alone
   void HideImmediately();

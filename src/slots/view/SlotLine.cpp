@@ -43,6 +43,7 @@ void SlotLine::Show(bool isAutohide, bool isFast) {
   KillTweens(canvasGroup, true);
   StopRoutines();  // shown again, it stays as long as if it were new
   isVisible = true;
+  Host()->SetAsLast();
   canvasGroup->SetAlpha(0);
   Fade(1, isFast ? fastDuration : showDuration, [this, isAutohide] {
     isShown = true;

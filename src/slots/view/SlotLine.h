@@ -13,7 +13,7 @@ namespace slots {
 class SlotLine : public Component {
  public:
   void Init(const WinLine& line);
-  void Show(bool isAutohide, bool isFast);
+  void Show(bool isAutohide, bool isFast);  // above the lines that show already
   void Hide(bool isFast);
   void HideImmediately();
 

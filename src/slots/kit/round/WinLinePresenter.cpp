@@ -81,7 +81,7 @@ void WinLinePresenter::Frame(const Win& win, IdleLine shows, bool isMultiplied) 
   Decimal score = isMultiplied ? win.score : win.Plain();
   for (size_t i = 0; i < places.size() && shows != IdleLine::Symbols; ++i)
     places[i].first->ShowMaskAndFrame(places[i].second, win.color, i == summed ? score : 0, false,
-                                      isMultiplied ? win.times : 1, win.equals);
+                                      isMultiplied ? win.times : 1);
 }
 
 // On symbols that say "x2": those of the line, or any that hold for all lines; else on a plate of the game's.
@@ -110,7 +110,7 @@ Routine WinLinePresenter::CoMultiply(Sum sum, Multipliers from) {
     FlyAmount("×" + by, view->Host(), place, sum.reel->GetSymbolOnReel(sum.row)->Host()->WorldCenter(),
               multiplierFlight);
   co_await Seconds(multiplierFlight);
-  sum.reel->ChangeSum(sum.row, sum.score, sum.equals);
+  sum.reel->ChangeSum(sum.row, sum.score);
 }
 
 // What each symbol has won stands in the middle of its longest win, on a reel of its own; apart from that what
@@ -145,32 +145,31 @@ std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSums(SlotWinLineAnimati
     auto [reel, row] = places.front();
     taken.push_back(reel);
     reel->ShowWinAnimationWithTwinAndCounter(row, type, view->wayColor, one.plain, true);
-    if (one.plain != one.score) multiplied.push_back({reel, row, one.score, 1, one.of});
+    if (one.plain != one.score) multiplied.push_back({reel, row, one.score, one.of});
   }
   return multiplied;
 }
 
-// One by one, lines over the same cells look like one that comes again: they show once, and say how many they are.
-void WinLinePresenter::Join() {
+// Lines over the same cells look like one that comes again: they show once, with their sum.
+std::vector<WinLinePresenter::Win> WinLinePresenter::Joined() const {
   auto place = [reels = view->Config()->reelsAmount](int cell) { return std::pair(cell % reels, cell); };
   std::vector<Win> joined;
   for (const Win& win : wins) {
     const bool isWay = joinsWays && win.symbol >= 0;
     auto same = std::ranges::find_if(joined, [&](const Win& one) {
       if (isWay) return one.symbol == win.symbol;
-      return one.cells == win.cells && one.times == win.times && one.score == win.score * one.equals;
+      return one.cells == win.cells && one.times == win.times;
     });
     if (same == joined.end() || win.cells.empty()) {
       joined.push_back(win);
       continue;
     }
     same->score += win.score;
-    if (isWay) {
-      AddRangeUnique(same->cells, win.cells);
-      SortBy(same->cells, place);
-    } else ++same->equals;
+    if (!isWay) continue;
+    AddRangeUnique(same->cells, win.cells);
+    SortBy(same->cells, place);
   }
-  wins = std::move(joined);
+  return joined;
 }
 
 void WinLinePresenter::Draw(const Win& win) {
@@ -181,6 +180,14 @@ void WinLinePresenter::Draw(const Win& win) {
   auto reelOf = [this](int cell) { return cell % view->Config()->reelsAmount; };
   auto [first, last] = std::ranges::minmax(win.cells, {}, reelOf);
   line->Light(reelOf(first), reelOf(last));
+}
+
+// All of forty lines are a net in which none can be followed. The highest lies on top.
+void WinLinePresenter::DrawBest() {
+  constexpr size_t most = 5;
+  std::vector<Win> best = Joined();
+  SortBy(best, [](const Win& one) { return -one.score; });
+  for (size_t i = std::min(most, best.size()); i-- > 0;) Draw(best[i]);
 }
 
 void WinLinePresenter::HideCells(const Win& win) {
@@ -212,8 +219,8 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
   for (const Win& win : wins) {
     Move(win, type);
     if (framed) Frame(win);
-    Draw(win);
   }
+  DrawBest();
   const std::vector<Sum> multiplied = framed ? std::vector<Sum>() : ShowSums(type);
   view->Steps().BeginWithLines(view->Output());
   PlaySound(wins);
@@ -246,7 +253,7 @@ Routine WinLinePresenter::CoOneByOne() {
     End();
     co_return;
   }
-  Join();
+  wins = Joined();
   view->Dim(true);
   do {
     for (size_t i = 0; i < wins.size(); ++i) co_await CoShowAlone(wins[i], SlotWinLineAnimationType::Lazy);
@@ -269,7 +276,7 @@ Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, bool allCe
   if (wins.empty()) co_return;
   view->Dim(true);
   view->Steps().BeginWithLines(view->Output());
-  Join();
+  wins = Joined();
   float seconds = (allCelebrate ? 4 : inTurn) / static_cast<float>(wins.size());
   if (!allCelebrate) seconds = std::min(seconds, Duration(type));
   Routine feast = allCelebrate ? CoKeepMoving(type) : Routine();
@@ -294,7 +301,7 @@ Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, fl
   if (grows) {
     auto places = PlacesOf(win);
     auto [reel, row] = places.at(Summed(shows, places.size()));
-    co_await CoMultiply({reel, row, win.score, win.equals}, std::move(multipliers));
+    co_await CoMultiply({reel, row, win.score}, std::move(multipliers));
     view->LinesGrow.Raise();
     left -= beforeMultiplier + multiplierFlight;
   }

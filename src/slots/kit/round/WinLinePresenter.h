@@ -29,7 +29,6 @@ class WinLinePresenter : public Component {
     int line = -1;           // the line that is drawn; -1: only its cells are shown
     Color color;
     Decimal times = 1;  // the multiplier in `score`. It flies from its symbol to the amount
-    int equals = 1;     // how many equal wins this one stands for
     int symbol = -1;    // the winning symbol; -1 if there is none
     Decimal Plain() const { return times > 1 ? score.DividedBy(times, 4).Trimmed() : score; }
   };
@@ -65,15 +64,15 @@ class WinLinePresenter : public Component {
     ReelBase* reel;
     int row;
     Decimal score = 0;
-    int equals = 1;
     std::vector<Win> of = {};  // the wins of which it is the sum
   };
   Routine CoMultiply(Sum sum, Multipliers from);
   // Shows for each winning symbol what it pays, while all lines are shown. Returns the amounts that will be multiplied.
   std::vector<Sum> ShowSums(SlotWinLineAnimationType type);
-  void Join();  // makes one win of those that would look the same when they are shown one by one
+  std::vector<Win> Joined() const;  // the wins, with those as one that would look the same beside each other
   void HideCells(const Win& win);
   void Draw(const Win& win);  // draws the line of this win
+  void DrawBest();            // draws the lines of the highest wins, as many as can be told apart at once
   void End();
   float Duration(SlotWinLineAnimationType type) const;
 
