@@ -205,7 +205,6 @@ class Treasure : public WinOnTop {
 class Award : public FreeSpinAward {
  protected:
   Routine CoScatters() override {
-    co_await Seconds(static_cast<double>(config->GetWinTime(Short)));
     int by = output->Special ? output->Special->Symb : 0;
     bool hasElephants = by == elephant || by == both, hasPeacocks = by == peacock || by == both;
     const std::vector<int>& window = output->LastWindow();

@@ -291,11 +291,6 @@ class DovrenneSlotView : public LineSlotView {
 
 class DovrenneAward : public FreeSpinAward {
  protected:
-  Routine CoScatters() override {
-    co_await Seconds(config->GetWinTime(SlotWinLineAnimationType::Short));
-    ShowScattersAnim();
-    co_await Seconds(config->GetWinTime(SlotWinLineAnimationType::Full));
-  }
   // Tolvane's spins have flown to his card: no popup tells them once more.
   Routine CoAdditionalAward() override {
     AdditionalFsAdded.Raise(output->FsLeft);

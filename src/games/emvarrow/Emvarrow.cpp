@@ -70,7 +70,6 @@ struct EmvarrowRules : LineRules {
 class EmvarrowAward : public FreeSpinAward {
  protected:
   Routine CoScatters() override {
-    co_await Seconds(config->GetWinTime(Short));
     std::vector<int> orbs;
     bool areCovered = false;
     for (int cell = 0; cell < static_cast<int>(output->Window.size()); ++cell) {

@@ -279,7 +279,6 @@ class IlvarinRules : public LineRules {
 class IlvarinAward : public FreeSpinAward {
  protected:
   Routine CoScatters() override {
-    co_await Seconds(config->GetWinTime(Short));
     gate->Bloom();
     co_await CoBloom();
   }

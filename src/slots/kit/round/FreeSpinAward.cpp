@@ -86,7 +86,6 @@ Routine FreeSpinAward::CoScatters() {
     co_await Seconds(*countingTime);
     co_return;
   }
-  co_await Seconds(config->GetWinTime(Short));
   ShowScattersAnim();
   co_await Seconds(config->GetWinTime(Full));
 }

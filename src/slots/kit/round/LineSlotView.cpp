@@ -330,8 +330,9 @@ void LineSlotView::PlanStops(const LineOutput& result) {
   for (int reel = 0; reel < reelsSpinner->ReelsCount(); ++reel) {
     bool isAnticipated = reel > config->firstAnticipationReel && All(reelsSpinner).FirstOf(reel) == reel &&
                          HasAnticipation(result, reel);
-    if (isAnticipated)  // what only brings more of a feature that is won is soon there
-      longer += reelsSpinner->ReelAt(reel)->AnticipationDuration() * (AnticipationLevel(result, reel) > 0 ? 0.4f : 1);
+    // Short where little is to be hoped for: more of a feature that is won, or a pair while its first scatter lies alone.
+    const bool isShort = AnticipationLevel(result, reel) > 0 || AnticipationFrom() == 1;
+    if (isAnticipated) longer += reelsSpinner->ReelAt(reel)->AnticipationDuration() * (isShort ? 0.4f : 1);
     stops[reel] += longer;
   }
   reelsSpinner->StopTimeDelays() = rules->Stops(result, std::move(stops));
