@@ -40,6 +40,14 @@ TEST(TextLayout, BreaksFitsAndCuts) {
   EXPECT_LE(TextLayout("Сверхдлинноеслово", settings, {60, 0}).Size().x, 60);
   EXPECT_EQ(TextLayout("one\n\ntwo<br>three", settings, {}).Lines(), 4);
 
+  // No word stands alone below a centred line.
+  settings.align = TextAlign::Center;
+  const float almost = Width(text, settings) - 1;
+  layout.Set(text, settings, {almost, 0});
+  EXPECT_EQ(layout.Lines(), 2);
+  EXPECT_LT(layout.Size().x, almost * 0.7f);
+  settings.align = TextAlign::Left;
+
   settings.overflow = TextOverflow::Ellipsis;
   TextLayout cut(text, settings, {150, 50});
   EXPECT_TRUE(cut.IsCut());

@@ -68,8 +68,10 @@ struct TextLayout::Data {
   std::optional<std::pair<Color, bool>> packedFor;
 
   void Shape();
-  void Break(float atSize);
+  void Break(float atSize) { Break(atSize, box.x); }
+  void Break(float atSize, float width);  // into lines no wider than this
   void Fit();
+  void Balance();
   void Trim();
   void Place();
   bool CutFor(float wanted);  // false: for a scale near it

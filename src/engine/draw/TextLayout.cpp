@@ -25,6 +25,7 @@ void TextLayout::Set(std::string_view text, const TextSettings& settings, Vec2 b
   }
   data->known = true;
   data->Fit();
+  data->Balance();
   data->Trim();
   data->Place();
   data->changed = true;
@@ -160,12 +161,12 @@ void TextLayout::Data::Measure(Line& line) {
   line.height = (line.ascent + line.descent + face->gap * size) * style->lineSpacing * settings.lineSpacing;
 }
 
-void TextLayout::Data::Break(float atSize) {
+void TextLayout::Data::Break(float atSize, float most) {
   size = atSize;
   lines.clear();
   broken = false;
   int count = static_cast<int>(rich.characters.size());
-  float limit = settings.wrap && box.x > 0 ? box.x + 0.01f : std::numeric_limits<float>::infinity();
+  float limit = settings.wrap && box.x > 0 ? most + 0.01f : std::numeric_limits<float>::infinity();
   Line line;
   float width = 0;
   int chance = -1;  // the last place where the line may end
@@ -214,6 +215,23 @@ void TextLayout::Data::Fit() {
     else high = middle - 1;
   }
   Break(least + static_cast<float>(low) / 2);
+}
+
+// A word alone in the last of some centred lines looks lost: then they get as alike as they can without being more.
+void TextLayout::Data::Balance() {
+  constexpr size_t most = 5;  // more of them are a column to read
+  if (settings.align != TextAlign::Center || lines.size() < 2 || lines.size() > most || broken) return;
+  float widest = 0;
+  for (const Line& line : lines) widest = std::max(widest, line.width);
+  auto isBreak = [](const RichText::Character& one) { return one.code == '\n'; };
+  if (lines.back().width > widest / 2 || std::ranges::any_of(rich.characters, isBreak)) return;
+  const size_t count = lines.size();
+  for (float least = widest / 2; widest - least > 1;) {
+    const float middle = (least + widest) / 2;
+    Break(size, middle);
+    (lines.size() > count || broken ? least : widest) = middle;
+  }
+  Break(size, widest);
 }
 
 // Leaves out what doesn't fit, with dots in its place if they are wanted.

@@ -1,6 +1,7 @@
 #include "slots/kit/round/Toast.h"
 
 #include "engine/base/Text.h"
+#include "engine/device/Display.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/round/FreeRoom.h"
@@ -16,6 +17,8 @@ const Component::Known<ToastSubject> knownSubject;
 constexpr float widths[] = {580, 460, 380, 310, 250, 210, 180, 160};
 constexpr float smallest = 24, step = 4;  // letters
 constexpr Vec2 distance{12, 4};           // from whatever stands there, on both sides together
+constexpr Vec2 belowReels{0, -393};       // where one looks upright: rather there in two lines than far off in one
+constexpr float farOff = 150;
 // A text of many short lines is hard to read: each line beyond the first three counts twice as much as the one before,
 // as if it covered something.
 constexpr int fewLines = 3, longerCosts = 4;
@@ -55,24 +58,28 @@ void Toast::FindPlace() {
     return;
   if (largest == 0) largest = std::exchange(letters.maxSize, 0.0f);
   letters.size = largest;
-  const std::optional<Vec2> near =
-      subject && subject->thing ? std::optional(subject->thing->WorldCenter()) : std::nullopt;
+  std::optional<Vec2> near;
+  if (subject && subject->thing) near = subject->thing->WorldCenter();
+  else if (Display::Shared().IsPortrait()) near = Host()->Parent()->World()(belowReels);
   float longest = 0;  // word, in parts of a letter's size
   for (const std::string& word : Split(text->GetText(), " "))
     longest = std::max(longest, TextLayout::Measure(word, letters).x / largest);
   const float line = TextLayout::Measure("A", letters).y / largest;
-  FreeRoom::Found best{{}, std::numeric_limits<int>::max()};
-  for (letters.size = largest; letters.size >= smallest && best.covers > 0; letters.size -= step) {
+  std::pair best{std::numeric_limits<int>::max(), true};  // what it covers there, and whether that is far off
+  Vec2 place;
+  for (letters.size = largest; letters.size >= smallest && best.first > 0; letters.size -= step) {
     Vec2 before;
     for (float width : widths) {
-      if (longest * letters.size > width || best.covers == 0) break;
+      if (longest * letters.size > width) break;
       const Vec2 size = TextLayout::Measure(text->GetText(), letters, width);
       if (std::exchange(before, size) == size) continue;  // it breaks where it did
       FreeRoom::Found found = room.Find(size + margins + distance, near);
       const int lines = static_cast<int>(std::lround(size.y / (line * letters.size)));
       if (lines > fewLines) found.covers += longerCosts << std::min(lines - fewLines, 20);
-      if (found.covers >= best.covers) continue;
-      best = found;
+      const std::pair here{found.covers, near && std::abs(found.middle.y - near->y) > farOff};
+      if (here >= best) continue;
+      best = here;
+      place = found.middle;
       text->SetSettings(letters);
       Host()->SetSize(size + margins);
     }
@@ -82,7 +89,7 @@ void Toast::FindPlace() {
   float width = Host()->Size().x - margins.x;
   while (width - 12 > longest * size && text->PreferredSize(width - 12).y <= high) width -= 12;
   Host()->SetSize(Vec2{text->PreferredSize(width).x + 1, high} + margins);
-  Host()->SetWorldPosition(best.middle);
+  Host()->SetWorldPosition(place);
 }
 
 void Toast::Hide() {
