@@ -55,7 +55,8 @@ SlotView& WinTracker::View() const { return *Get<SlotView>(); }
 void WinTracker::Begin(Decimal had) {
   best = std::min(best, had);  // he may have come back into another series
   before = had;
-  total = known = 0;
+  total = heldBack = 0;
+  holdsBack = false;
   parts.clear();
   names.clear();
   now = &(nobody = {});
@@ -87,7 +88,11 @@ Routine WinTracker::CoClose() {
   if (View().DataStorage()->Win() != before + total) Stand(before + total);
 }
 
-void WinTracker::Stand(Decimal win, bool isSeen) { View().DataStorage()->SetWin(win, isSeen); }
+void WinTracker::Stand(Decimal win, bool isSeen) {
+  heldBack = 0;
+  holdsBack = false;
+  View().DataStorage()->SetWin(win, isSeen);
+}
 
 // ---- as it shows
 
@@ -101,23 +106,28 @@ Decimal WinTracker::WinOf(const Component* who) const {
   return part == parts.end() ? 0 : part->win.sum;
 }
 
+Decimal WinTracker::Win() const { return View().DataStorage()->Win() + heldBack; }
 Decimal WinTracker::Left() const { return now->win.sum - now->counted; }
 
 void WinTracker::Count(Decimal piece, bool isSeen) {
   piece = std::min(piece, Left());
   if (piece <= 0) return;
   now->counted += piece;
-  Stand(View().DataStorage()->Win() + piece, isSeen);
+  if (holdsBack) heldBack += piece;
+  else Stand(Win() + piece, isSeen);
 }
 
 void WinTracker::CountTo(Decimal sum) { Count(sum - now->counted); }
-void WinTracker::Reach(Decimal win, bool isSeen) { Count(win - View().DataStorage()->Win(), isSeen); }
+void WinTracker::Reach(Decimal win, bool isSeen) { Count(win - Win(), isSeen); }
 
 Decimal WinTracker::Show(Decimal piece) {
   piece = std::min(piece, Left());
-  if (now->bigWinGroup != BigWinGroup::None && !IsMoreToCome() && View().IsBigWin(Waiting() + piece)) return piece;
-  Count(piece);
-  return 0;
+  if (!View().IsBigWin(Coming())) {
+    Count(piece);
+    return 0;
+  }
+  View().RestWin(true);
+  return piece;
 }
 
 Routine WinTracker::CoSettle(const Component* who) {
@@ -127,21 +137,21 @@ Routine WinTracker::CoSettle(const Component* who) {
   else co_await CoTell(Left());
 }
 
-// What has counted stands in the big-win popup at once. The rest counts up in both.
+// What WIN shows stands in the big-win popup at once. The rest counts up in both.
 Routine WinTracker::CoTell(Decimal more) {
   more = std::clamp<Decimal>(more, 0, Left());
   const Decimal counted = Waiting(), win = counted + more;
   if (win <= 0) co_return;
   hasCelebrated = now->bigWinGroup != BigWinGroup::None && View().IsBigWin(win);
-  const bool isKnown = known == win, hasBigWin = hasCelebrated && (!isKnown || IsGreat(win));
-  if (!hasBigWin) {
+  if (!hasCelebrated) {
     Count(more);
     co_return Told();
   }
   now->counted += more;
-  const Decimal sum = View().DataStorage()->Win() + more;
+  const Decimal sum = Win() + more;
   Call over;
-  View().ShowWinAnimation(win, isKnown ? win : counted, [this, sum] { Stand(sum, true); }, over);
+  View().ShowWinAnimation(win, counted - std::exchange(heldBack, 0), [this, sum] { Stand(sum, true); }, over);
+  holdsBack = false;
   Told();  // the big-win popup has its names by now
   co_await over;
 }
@@ -162,8 +172,16 @@ Decimal WinTracker::Coming() const {
 }
 bool WinTracker::IsGreat(Decimal sum) const { return sum >= View().PlayedBet() * 40; }
 
+bool WinTracker::IsLeftToBigWin(Decimal prize) const {
+  return prize > 0 && !now->tellsItself && View().IsBigWin(Coming()) && prize * 5 >= Coming() * 4;
+}
+void WinTracker::HoldBack() {
+  holdsBack = true;
+  View().RestWin(true);
+}
+
 void WinTracker::Told() {
-  known = 0;
+  if (holdsBack) Stand(Win());
   names.clear();
   for (Part& one : parts)
     if (IsOneWin(one)) one.celebrated = one.counted;

@@ -44,7 +44,8 @@ class WinTracker : public Component {
     BigWinGroup bigWinGroup = BigWinGroup::None;
     // `counted`: how much of it is in WIN already. `celebrated`: how much of that needs no big-win popup any more.
     Decimal counted = 0, celebrated = 0;
-    bool isOver = false;  // whether `CoSettle` has ended it
+    bool isOver = false;       // whether `CoSettle` has ended it
+    bool tellsItself = false;  // see the function of this name
   };
 
   // ---- a spin
@@ -77,9 +78,11 @@ class WinTracker : public Component {
   // The sum that is told when the current part ends: by a big-win popup, if it is large enough. 0 if the part is never
   // celebrated, or if more of the same win follows.
   Decimal Coming() const;
-  // The prize banner has shown this win already. A big-win popup for the same sum opens only from 40 bets on, and shows
-  // the whole amount without counting up.
-  void Know(Decimal sum) { known = sum; }
+  // Whether the big-win popup that ends this part tells hardly more than this prize. Then nobody else says its amount.
+  bool IsLeftToBigWin(Decimal prize) const;
+  void HoldBack();  // leaves everything that counts from now on to that popup: WIN stays until it opens
+  // Call it when the current part begins, if a popup of its own tells the sum in place of the big-win popup.
+  void TellsItself() { now->tellsItself = true; }
   bool IsGreat(Decimal sum) const;  // whether this is a win of at least 40 bets, for the largest celebrations
 
   Decimal Before() const { return before; }             // what the free spins had won before this spin
@@ -90,15 +93,17 @@ class WinTracker : public Component {
  private:
   bool IsOneWin(const Part& with) const;  // whether this part is celebrated together with the current one
   bool IsMoreToCome() const;              // whether more parts of the same win follow
-  Decimal Waiting() const;                // what is in WIN already, but still to be celebrated
+  Decimal Waiting() const;                // what has counted already, but is still to be celebrated
+  Decimal Win() const;                    // what WIN shows, and what was held back
   SlotView& View() const;
 
   std::vector<Part> parts;
   Part nobody;  // takes what no part has
   Part* now = &nobody;
   std::vector<std::string> names;
-  Decimal before, total, best, known;  // `best`: the best of these free spins
-  bool hasCelebrated = false;
+  Decimal before, total, best;  // `best`: the best of these free spins
+  Decimal heldBack;             // has counted, but isn't in WIN yet
+  bool holdsBack = false, hasCelebrated = false;
 };
 
 }  // namespace slots

@@ -82,7 +82,8 @@ void BigWinPopup::Show(Decimal newWin, Decimal newBet, const std::string& game, 
   bet = newBet;
   gameName = game;
   relWin = InBets(win, bet);
-  currentWin = counted = std::min(known, win);
+  counted = std::min(known, win);
+  currentWin = counted < win ? counted : 0;
   skipClickCount = 0;
   winType = TypeOf(relWin);
   comingTitle = Default;
@@ -106,16 +107,17 @@ void BigWinPopup::Show(Decimal newWin, Decimal newBet, const std::string& game, 
 float BigWinPopup::Growth() const {
   const BigWinValue* first = config->Find(BigWin);
   constexpr float most = 5;
-  const float from = std::max(first ? first->value : 1, InBets(counted, bet));
+  const float from = std::max(first ? first->value : 1, InBets(currentWin, bet));
   return from > 0 ? std::min(most, std::log(std::max(1.0f, relWin / from))) : 0;
 }
 
 void BigWinPopup::StartCounting() {
   if (counterContainer) counterContainer->SetScale(smallWinScale);  // a title brings it to its full size
   if (currency) currency->SetText(MarketCurrency());
-  float seconds = config->countSpeed > 0 ? std::min(InBets(win - counted, bet) / config->countSpeed, longestCount) : 0;
-  countTween = TweenValue(this, 0, 1, seconds, [this, growth = Growth()](float part) {
-    currentWin = counted.Toward(win, growth > 0 ? std::expm1(growth * part) / std::expm1(growth) : part);
+  float seconds = config->countSpeed > 0 ? InBets(win - currentWin, bet) / config->countSpeed : 0;
+  seconds = std::min(seconds, counted < win ? longestCount : recountTime);
+  countTween = TweenValue(this, 0, 1, seconds, [this, from = currentWin, growth = Growth()](float part) {
+    currentWin = from.Toward(win, growth > 0 ? std::expm1(growth * part) / std::expm1(growth) : part);
   });
   countTween.SetEase(countingEase);
   Keep(countTween);
@@ -147,7 +149,7 @@ Routine BigWinPopup::CoCount() {
 
 void BigWinPopup::Tell() {
   Write(currentWin);
-  Counts.Raise(currentWin - counted);
+  Counts.Raise(std::max<Decimal>(0, currentWin - counted));
   RaiseTitle();
 }
 

@@ -86,6 +86,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
         titleAppearingTime = field("titleAppearingTime", 0.25f);
   Curve countingEase = field("countingEase");
   float longestCount = field("longestCount", 20.0f);  // the longest time to count, or 2000 bets would take minutes
+  float recountTime = field("recountTime", 1.4f);     // the same for a sum that the player has seen whole
   BigWinPopupType startWorkingType = field("startWorkingType", BigWinPopupType::BigWin);
   Ref<IBigWinSharingButton> sharingButton = field("sharingButton");
   float delayMobilePlatform = field("delayMobilePlatform", 1.0f);

@@ -65,7 +65,7 @@ Routine PrizeBanner::CoSay(std::string why, std::string what, Decimal worth, std
   shade->SetAlpha(std::lerp(0.2f, 0.85f, grown));
   Get<Toast>()->Say();
   if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound);
-  SkippablePause reader(std::lerp(shortest, longest, grown));
+  SkippablePause reader(std::lerp(shortest, pays.empty() ? named : longest, grown));
   do co_await NextFrame();
   while (!reader.IsDone());
   fireworks->Stop();
@@ -76,11 +76,11 @@ Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, co
   auto* view = GetInParents<SlotView>();
   const Decimal ours = game->prizes.Worth(prize, view->PlayedBet()) * count;
   const Decimal worth = pays > 0 ? pays : ours;
-  const bool isCounted = view->Won().IsGreat(pays) && pays == view->Won().Coming();  // by the big-win popup
-  view->Won().Know(isCounted ? 0 : pays);
+  const bool isLeft = view->Won().IsLeftToBigWin(pays);
+  if (isLeft) view->Won().HoldBack();
   view->Won().Name(prize);
   return CoSay(CauseOf(prize, usual, worth), count > 1 ? std::to_string(count) + " × " + prize : prize, worth,
-               pays > 0 ? services::MoneyText(pays) : "", prize);
+               pays > 0 && !isLeft ? services::MoneyText(pays) : "", prize);
 }
 
 Routine PrizeBanner::CoTellFirst(Ref<SlotGamePopup> box, Decimal sum, float seconds) {

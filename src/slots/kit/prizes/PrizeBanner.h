@@ -16,7 +16,7 @@ class SlotGamePopup;
 // more it pays, the larger and brighter it is, and the longer it stays. Every slot has it as "Popups/Prize".
 //
 // A component that pays such a prize calls `SayPrize` before the amount is counted into WIN. A big-win popup may follow
-// and names the prize, too. If it would only repeat the same amount, it opens for very large wins alone. The banner
+// and names the prize, too. If that tells hardly more than this prize, the banner leaves the amount to it. The banner
 // also tells amounts that nothing else shows (`SayWin`).
 class PrizeBanner : public Component {
  public:
@@ -45,7 +45,8 @@ class PrizeBanner : public Component {
   Ref<Image> shade = field("shade");
   Ref<Particles> fireworks = field("fireworks");  // for large prizes
   std::string sound = field("sound");
-  float shortest = field("shortest", 1.1f), longest = field("longest", 3.2f);  // how long it stays, by what it pays
+  // How long it stays, by what it pays; and the longest time if it only names the prize.
+  float shortest = field("shortest", 1.1f), longest = field("longest", 3.2f), named = field("named", 1.8f);
   Ref<PrizeLabel> label;
 };
 

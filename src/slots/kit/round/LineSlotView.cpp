@@ -261,8 +261,10 @@ std::vector<std::string> LineSlotView::TextsOf(const LineOutput& result) const {
 
 void LineSlotView::SpinReels() {
   SlotView::SpinReels();
-  if (!isHolding)  // else it is still the same spin
+  if (!isHolding) {  // else it is still the same spin
     for (Toast* words : GetAllBelow<Toast>()) words->Hide();
+    RestWin(false);
+  }
   if (winLines) winLines->IsSpinning = true;
   afterResult.Stop();
   if (freeSpinMode) freeSpinMode->HideTotal();

@@ -121,10 +121,10 @@ class LineSlotView : public SlotView {
   void HideTwins();  // ends all win animations: they play on twins, copies of symbols above the shadow (ReelBase.h)
   void Dim(bool on) { reelShadow->Dim(on); }  // darkens everything but the symbols that celebrate
   Routine CoBrighten();                       // brightens the board, then hides the twins
-  void RestWin(bool on);                      // true: WIN hides a 0, since another counter shows what was won so far
-  Event<> LinesGrow;                          // raised when multipliers have reached the amounts of the lines
-  Event<> LinesShine;                         // raised when winning lines begin to be shown
-  Event<bool> FreeSpinsChanged;               // raised when free spins begin or end on the screen
+  void RestWin(bool on) override;
+  Event<> LinesGrow;             // raised when multipliers have reached the amounts of the lines
+  Event<> LinesShine;            // raised when winning lines begin to be shown
+  Event<bool> FreeSpinsChanged;  // raised when free spins begin or end on the screen
   bool IsFreeSpins() const { return freeSpinMode && freeSpinMode->IsRunning(); }
   const FreeSpinMode::Kind& FreeSpins() const { return freeSpinMode->Now(); }  // the kind that runs
   std::optional<std::string> FreeSpinKindNow() const {
