@@ -9,30 +9,30 @@ namespace slots {
 namespace {
 
 constexpr float screenWidth = 720, sceneWidth = 860, topPanel = 88;  // of an upright phone
-constexpr float nearer = 1.25f;                 // the ground before the reels than that behind them
-constexpr float groundPart = 0.17f;             // of the picture: what is nothing but ground, in its middle
-constexpr float plainColumn = 0.4f;             // of its width: nothing stands there on its lower edge
-constexpr float shade = 64;                     // below the frame
-constexpr float rim = 22;                       // of the frame's picture, where it only throws a shadow
-constexpr float haze = 0.28f, hazeTone = 0.3f;  // lying, where more of the place shows than of the reels
+constexpr float nearer = 1.25f;      // the ground before the reels than that behind them
+constexpr float groundPart = 0.17f;  // of the picture: what is nothing but ground, in its middle
+constexpr float plainColumn = 0.4f;  // of its width: nothing stands there on its lower edge
+constexpr float shade = 64;          // below the frame
+constexpr float rim = 22;            // of the frame's picture, where it only throws a shadow
 constexpr Color inShade{0.6f, 0.6f, 0.6f, 1};
+// Lying, more of the place shows than of the reels.
+constexpr Color dusk{0.1f, 0.04f, 0.2f, 0.3f};
 
-// The place where a game is played: one picture for either way to hold the phone. Lying it covers the screen, in a haze. Upright
-// it ends at the upper edge of the reels, a little wider than the screen, so that what stands at its sides frames the
-// character, and its sky goes on above. Before the reels lies its own ground once more, larger, or what the game has in
-// its place.
+// The place where a game is played: one picture for either way to hold the phone. Lying it covers the screen, at dusk.
+// Upright it ends at the upper edge of the reels, a little wider than the screen, so that what stands at its sides
+// frames the character, and its sky goes on above. Before the reels lies its own ground once more, larger, or what the
+// game has in its place.
 class Backdrop : public Image {
  public:
   void Paint(Painter& painter, Area area) override {
     auto* place = GetInParents<SlotBackgroundController>();
     Object* frame = place ? place->Frame() : nullptr;
     if (!frame || !GetPicture()) return Image::Paint(painter, area);
-    const SlotLook& look = SlotLook::Of(place->Game());
     if (!Display::Shared().IsPortrait()) {
       Image::Paint(painter, area);
-      return painter.Fill(area, look.Tone(hazeTone).WithAlpha(haze));
+      return painter.Fill(area, dusk);
     }
-    const std::string& kind = look.ground;
+    const std::string& kind = SlotLook::Of(place->Game()).ground;
     Area reels = frame->LocalArea();
     const float top = Host()->ToLocal(frame->World()(reels.Max())).y,
                 foot = Host()->ToLocal(frame->World()(reels.min + Vec2{0, rim})).y;
