@@ -1,7 +1,7 @@
 #include <tuple>
 
 #include "slots/popups/BigWinPopup.h"
-#include "support/SlotTable.h"
+#include "support/Witness.h"
 
 // What is told counts at once, piece by piece. A big-win popup says only what is new, and WIN never falls.
 TEST(BigWins, CountOnce) {
@@ -34,6 +34,16 @@ TEST(BigWins, CountOnce) {
     ASSERT_TRUE(table.Round()) << table.road;
     EXPECT_GT(celebrated, 0);
     EXPECT_TRUE(seen.ends_with(end)) << seen;
+  }
+}
+
+// A prize that makes up nearly all of a big win is only named before it: nobody reads its amount twice.
+TEST(BigWins, TellWhatTheirPrizePays) {
+  for (auto [game, answer, named] :
+       {std::tuple("Ambrevon", "jackpot", "MAJOR"), {"Farrowin", "prizes", "MINI 10\u00A0BYN"}}) {
+    SlotTable table(game);
+    table.casino->games->Force(table.casino->game, answer);
+    EXPECT_EQ(Witness::OfNext(table).prizes, std::set<std::string>{named});
   }
 }
 
