@@ -6,6 +6,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Touch.h"
+#include "services/theme/ColorThemeManager.h"
 #include "shell/screen/SafeArea.h"
 #include "shell/settings/EnumOrderSettings.h"
 #include "shell/widgets/ButtonStates.h"
@@ -40,6 +41,23 @@ TEST_F(Widgets, ButtonsShowWhatStopsThem) {
   EXPECT_EQ(At<Image>("Group/Buy")->GetTint(), Color{});  // the label says it, not the picture
   At<CanvasGroup>("Group")->SetInteractable(true);
   EXPECT_EQ(label->GetColor(), Color::Parse("#FFEEDD"));
+}
+
+TEST_F(Widgets, LettersSleepWithTheirButton) {
+  Build(R"([{"name": "Group", "components": [{"is": "CanvasGroup"}], "children": [
+    {"from": "shell/PillButton", "name": "Buy"}, {"from": "shell/PillButton", "name": "Off", "set": {":Button.interactable": false}}]}])");
+  const Color asleep = *services::ColorThemeManager::Current().GetLook("asleep")->color;
+  auto *label = At<Text>("Group/Buy/Label"), *off = At<Text>("Group/Off/Label");
+  const Color awake = label->GetColor();
+  EXPECT_NE(awake, asleep);
+  EXPECT_EQ(off->GetColor(), asleep);  // from the start
+  At<CanvasGroup>("Group")->SetInteractable(false);
+  EXPECT_EQ(label->GetColor(), asleep);
+  At<CanvasGroup>("Group")->SetInteractable(true);
+  EXPECT_EQ(label->GetColor(), awake);
+  EXPECT_EQ(off->GetColor(), asleep);
+  At<Button>("Group/Off")->SetInteractable(true);
+  EXPECT_EQ(off->GetColor(), awake);
 }
 
 TEST_F(Widgets, TheLastOneTappedStaysLit) {

@@ -2,6 +2,7 @@
 
 #include "engine/device/Display.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/IFollowsControl.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Touch.h"
 
@@ -89,10 +90,12 @@ void Selectable::OnDeselect() {
 
 void Selectable::ShowState(bool instant) {
   if (!IsActive()) return;
-  State state = CurrentState();
+  const State state = CurrentState();
   if (shown == state && !instant) return;
-  shown = state;
+  const bool slept = std::exchange(shown, state) == State::Disabled;
   DoTransition(state, instant);
+  if (slept == (state == State::Disabled)) return;
+  for (auto* one : GetAllBelow<IFollowsControl>(Inactive::Include)) one->OnInteractableChanged();
 }
 
 void Selectable::ShowPicture(State state) {

@@ -17,6 +17,7 @@ class ClearOfPad : public Component {
     constexpr float gap = 24;
     bool isPortrait = Display::Shared().IsPortrait(), isBeside = !isPortrait && pad && pad->IsActive();
     if (std::exchange(wasPortrait, isPortrait) != isPortrait) return void(moved = {});  // all is laid out anew
+    if (!Host()->IsShown()) return void(isNew = true);
     Area home = Host()->LocalArea();
     const Object* page = Host()->Parent();
     Vec2 corner = page->ToLocal(Host()->World()(home.min)) - page->LocalArea().min - moved;
@@ -29,7 +30,7 @@ class ClearOfPad : public Component {
       isShared = left > 3 * gap;
       wanted.x = pad->Width() + (isShared ? left / 3 : std::max(gap, room / 2)) - corner.x;
     }
-    float step = std::min(1.0f, 14 * Time().delta);
+    const float step = std::exchange(isNew, false) ? 1 : std::min(1.0f, 14 * Time().delta);
     gone += ((wanted.x != 0 || wanted.y != 0 || (isPortrait && IsInTheWay()) ? 1.0f : 0.0f) - gone) * step;
     if (behind) behind->SetAlpha(1 - gone);
     there += ((isShared ? 1.0f : 0.0f) - there) * step;
@@ -65,7 +66,7 @@ class ClearOfPad : public Component {
   Ref<CanvasGroup> behind = field("behind"), beside = field("beside");
   Vec2 moved;
   float gone = 0, there = 0;
-  bool wasPortrait = Display::Shared().IsPortrait();
+  bool wasPortrait = Display::Shared().IsPortrait(), isNew = true;  // on the screen
 };
 const Component::Known<ClearOfPad> known;
 

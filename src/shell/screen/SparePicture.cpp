@@ -23,7 +23,7 @@ class SparePicture : public Component {
 
  private:
   void Fit() {
-    if (!list || !Host()->IsActiveInTree()) return;
+    if (!list || !Host()->IsActiveInTree() || !Host()->IsShown()) return;
     float room = Display::Shared().IsPortrait() ? Room() : 0;
     const Object* foot = Host()->Parent()->Child("Foot");
     bool leadsOn = foot && foot->Size().y > air;

@@ -29,8 +29,14 @@ void ShowReady(Button* button, const std::string& does, const std::string& missi
 // ---- the enabled and the disabled look
 
 void SleepingLetters::OnFrame() {
-  auto* button = Host()->Parent()->Get<Button>();
-  if (!button || button->IsInteractable() != awake.has_value()) return;
+  Component::OnFrame();  // once
+  isComplete = true;
+  OnInteractableChanged();
+}
+
+void SleepingLetters::OnInteractableChanged() {
+  const auto* button = Host()->Parent()->Get<Button>();
+  if (!isComplete || !button || button->IsInteractable() != awake.has_value()) return;
   if (awake) return Get<Text>()->SetColor(*std::exchange(awake, {}));
   awake = Get<Text>()->GetColor();
   OnTheme();

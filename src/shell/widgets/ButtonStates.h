@@ -5,6 +5,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/IFollowsControl.h"
 #include "engine/ui/Toggle.h"
 #include "shell/widgets/ThemeFollower.h"
 
@@ -15,13 +16,15 @@ namespace shell {
 void ShowReady(Button* button, const std::string& does, const std::string& missing);
 
 // Gives the label of a button the theme's colour "asleep" while the button can't be pressed. Add it to the label.
-class SleepingLetters : public ThemeFollower {
+class SleepingLetters : public ThemeFollower, public IFollowsControl {
  public:
   void OnFrame() override;
+  void OnInteractableChanged() override;
 
  private:
   void OnTheme() override;
-  std::optional<Color> awake;  // their own colour, while they don't have it
+  bool isComplete = false;     // everything else has given the label its own colour
+  std::optional<Color> awake;  // that colour, while they don't have it
 };
 
 // Gives the label and the picture of a button another look while it can't be pressed.
