@@ -7,12 +7,10 @@
 namespace engine {
 namespace {
 
-// Around it, in canvas units of the screen.
-Area ScreenArea(const Object& object) {
-  Area own = object.LocalArea();
+Area Around(const Matrix& matrix, Area area) {
   Vec2 min{1e9f, 1e9f}, max{-1e9f, -1e9f};
-  for (Vec2 corner : {own.min, own.Max(), Vec2{own.Left(), own.Top()}, Vec2{own.Right(), own.Bottom()}}) {
-    Vec2 place = object.World()(corner);
+  for (Vec2 corner : {area.min, area.Max(), Vec2{area.Left(), area.Top()}, Vec2{area.Right(), area.Bottom()}}) {
+    const Vec2 place = matrix(corner);
     min = {std::min(min.x, place.x), std::min(min.y, place.y)};
     max = {std::max(max.x, place.x), std::max(max.y, place.y)};
   }
@@ -42,6 +40,12 @@ void SetActive(Selectable* button, bool on) {
 
 void SetActive(Graphic* graphic, bool on) {
   if (graphic) graphic->SetAlpha(on ? 1 : 0);
+}
+
+Area ScreenArea(const Object& object) { return ScreenArea(object, object.LocalArea()); }
+Area ScreenArea(const Object& object, Area part) { return Around(object.World(), part); }
+Area AreaIn(const Object& place, const Object& object) {
+  return Around(place.World().Inverse() * object.World(), object.LocalArea());
 }
 
 bool IsPartlyVisible(const Object* object) {

@@ -12,6 +12,11 @@ void SetActive(Graphic* graphic, bool on);                    // its own opacity
 
 inline bool IsShown(const Object* object) { return object && object->IsShown(); }
 
+// The upright rectangle around an object, or around a part of it: in canvas units of the screen, or as seen by `place`.
+Area ScreenArea(const Object& object);
+Area ScreenArea(const Object& object, Area part);
+Area AreaIn(const Object& place, const Object& object);
+
 // Whether any part of it, or all of it, lies on the screen. An inactive object never does.
 bool IsPartlyVisible(const Object* object);
 bool IsFullyVisible(const Object* object);

@@ -21,13 +21,6 @@ constexpr double timeout = 1.5;  // seconds that a control may be away, as while
 
 bool IsSeen(const Object* object) { return IsPartlyVisible(object) && object->IsShown(); }
 
-// Where it lies for the eyes of another object.
-Area AreaIn(const Object& place, const Object& object) {
-  Area own = object.LocalArea();
-  Vec2 low = place.ToLocal(object.World()(own.min)), high = place.ToLocal(object.World()(own.Max()));
-  return {low, high - low};
-}
-
 void Put(Object* object, Vec2 low, Vec2 high) {
   if (!object) return;
   object->SetSize({std::max(0.0f, high.x - low.x), std::max(0.0f, high.y - low.y)});

@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "core/ControllersManager.h"
+#include "engine/ui/UIExtensions.h"
 #include "services/audio/AudioManager.h"
 
 namespace games::travessin {
@@ -106,10 +107,8 @@ void TravessinAnticipationFx::OnLateFrame() {
     if (reels[i]->Fade() <= 0) continue;
     if (reels[i]->IsActive() && !std::exchange(laps[i].wasActive, reels[i]->IsActive())) laps[i] = {0, 0, true};
     laps[i].wasActive = reels[i]->IsActive();
-    Area whole = reels[i]->Host()->LocalArea();
-    Vec2 from = Host()->ToLocal(reels[i]->Host()->World()(whole.min)),
-         to = Host()->ToLocal(reels[i]->Host()->World()(whole.Max()));
-    Area area{from + Vec2{inset, inset}, to - from - Vec2{2 * inset, 2 * inset}};
+    const Area whole = AreaIn(*Host(), *reels[i]->Host());
+    const Area area{whole.min + Vec2{inset, inset}, whole.size - Vec2{2 * inset, 2 * inset}};
     laps[i].part += Time().delta / Lerp(1.15f, 0.8f, intensity);
     DrawComets(i, area, (0.55f + 0.45f * intensity) * reels[i]->Fade());
     if (!reels[i]->IsActive()) continue;

@@ -1,5 +1,6 @@
 #include "engine/device/Display.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/UIExtensions.h"
 #include "play/panel/SlotGameSpinCounter.h"
 
 namespace slots {
@@ -14,7 +15,7 @@ class JackpotPlace : public Component {
     if (!panel || !counter) return;
     const bool isCounting = counter->IsActive() && !Display::Shared().IsPortrait();
     if (std::exchange(wasCounting, isCounting) != isCounting) {
-      shares = isCounting && AreaOf(*panel).Overlaps(AreaOf(*counter->Host()));
+      shares = isCounting && ScreenArea(*panel).Overlaps(ScreenArea(*counter->Host()));
       panel->SetScale(shares ? RoomFor(*panel) : 1);
       if (!shares) Fold(*panel, 1);
     }
@@ -26,16 +27,11 @@ class JackpotPlace : public Component {
     for (const std::string& name : folded)
       if (Object* part = panel.Child(name)) part->SetScale(scale);
   }
-  static Area AreaOf(const Object& object) {  // on the screen
-    const Area own = object.LocalArea();
-    const Vec2 min = object.World()(own.min), max = object.World()(own.Max());
-    return {min, max - min};
-  }
   float RoomFor(const Object& panel) const {
     const Object* sum = panel.Child(kept);
     if (!sum) return 0;
-    const float room = AreaOf(panel).Max().y - AreaOf(*counter->Host()).Max().y;
-    const float scale = std::min(1.0f, room / AreaOf(*sum).size.y);
+    const float room = ScreenArea(panel).Max().y - ScreenArea(*counter->Host()).Max().y;
+    const float scale = std::min(1.0f, room / ScreenArea(*sum).size.y);
     return scale < 0.6f ? 0 : scale;
   }
 

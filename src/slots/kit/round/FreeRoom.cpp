@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UIExtensions.h"
 #include "slots/kit/round/Toast.h"
 #include "slots/view/SlotBackgroundController.h"
 
@@ -13,12 +14,6 @@ namespace slots {
 namespace {
 
 constexpr float square = 8, visible = 0.15f;
-
-Area OnScreen(const Object* object, Area area) {
-  Vec2 a = object->World()(area.min), b = object->World()(area.Max());
-  return {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::abs(a.x - b.x), std::abs(a.y - b.y)}};
-}
-Area OnScreen(const Object* object) { return OnScreen(object, object->LocalArea()); }
 
 int Squares(float length) { return static_cast<int>(std::ceil(length / square)); }
 
@@ -48,12 +43,12 @@ bool Shows(const Graphic& drawn, float alpha) {
 
 FreeRoom::FreeRoom(const Object* object, const std::vector<Ref<Object>>& soon)
     : own(object),
-      bounds(OnScreen(object->Parent())),
+      bounds(ScreenArea(*object->Parent())),
       columns(Squares(bounds.size.x)),
       rows(Squares(bounds.size.y)),
       taken(static_cast<size_t>(columns + 2) * (rows + 2)) {
   for (const Object* root : World::Current().Roots()) Add(root, 1);
-  for (const Object* one : soon) Mark(OnScreen(one));
+  for (const Object* one : soon) Mark(ScreenArea(*one));
   // First from the edges of each area to its layers, then from layers to their sums.
   for (int times = 0; times < 2; ++times) {
     for (int row = 0; row <= rows; ++row)
@@ -82,9 +77,9 @@ void FreeRoom::Add(const Object* object, float alpha) {
     }
   }
   if (alpha < visible) return;
-  const bool fillsAll = OnScreen(object).Intersection(bounds) == bounds;
-  if (cuts && !fillsAll) Mark(OnScreen(object));
-  else if (shown && !fillsAll) Mark(OnScreen(object, Drawn(*shown)));
+  const bool fillsAll = ScreenArea(*object).Intersection(bounds) == bounds;
+  if (cuts && !fillsAll) Mark(ScreenArea(*object));
+  else if (shown && !fillsAll) Mark(ScreenArea(*object, Drawn(*shown)));
   for (int i = 0; !cuts && i < object->ChildCount(); ++i) Add(object->ChildAt(i), alpha);
 }
 
