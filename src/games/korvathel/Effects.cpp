@@ -1,6 +1,7 @@
 #include "games/korvathel/Effects.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/ui/UIExtensions.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/symbols/MaskAndFrame.h"
 
@@ -8,7 +9,6 @@ namespace games::korvathel {
 namespace {
 
 const Component::Known<KorvathelLampFire> lamp;
-const Component::Known<KorvathelTrail> trail;
 const Component::Known<KorvathelWinFrameOverlay> line;
 
 // From where to where this way, from 0 to 1, leads through the area; the first is greater if it leads past it.
@@ -41,18 +41,6 @@ void KorvathelLampFire::Deactivate() {
   FadeTo(canvasGroup, 0, fadeOutTime).OnComplete([this] { particles->Stop(); });
 }
 
-void KorvathelTrail::Activate() {
-  isActive = true;
-  canvasGroup->SetAlpha(1);
-  particles->Play();
-}
-
-void KorvathelTrail::Deactivate(float delay) {
-  isActive = false;
-  particles->Stop();
-  FadeTo(canvasGroup, 0, fadeOutDuration).SetDelay(delay).OnComplete([this] { Host()->Destroy(); });
-}
-
 std::vector<Area> KorvathelWinFrameOverlay::Frames() const {
   std::vector<Area> frames;
   auto* view = GetInParents<LineSlotView>();
@@ -62,10 +50,8 @@ std::vector<Area> KorvathelWinFrameOverlay::Frames() const {
     const SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
     const auto* frame = twin ? twin->Host()->GetBelow<MaskAndFrame>() : nullptr;
     if (!frame || frame->Get<CanvasGroup>()->GetAlpha() <= 0) continue;
-    const Area own = frame->Host()->LocalArea();
-    const Vec2 low = Host()->ToLocal(frame->Host()->World()(own.min)) - Vec2{holePadding, holePadding},
-               high = Host()->ToLocal(frame->Host()->World()(own.Max())) + Vec2{holePadding, holePadding};
-    frames.push_back({low, high - low});
+    const Area own = AreaIn(*Host(), *frame->Host());
+    frames.push_back({own.min - Vec2{holePadding, holePadding}, own.size + Vec2{2 * holePadding, 2 * holePadding}});
   }
   return frames;
 }

@@ -25,20 +25,6 @@ class KorvathelLampFire : public Component {
   float fadeOutTime = field("fadeOutTime", 0.5f);
 };
 
-// Sparks behind something that flies. Once it has arrived they burn down, and the whole thing is gone.
-class KorvathelTrail : public Component {
- public:
-  bool IsActive() const { return isActive; }
-  void Activate();
-  void Deactivate(float delay = 0);
-
- private:
-  Ref<Particles> particles = field("particles");
-  Ref<CanvasGroup> canvasGroup = field("canvasGroup");
-  float fadeOutDuration = field("fadeOutDuration", 0.3f);
-  bool isActive = false;
-};
-
 // A win line that ends at the frame of each symbol which has won, and goes on behind it.
 class KorvathelWinFrameOverlay : public Polyline {
  public:

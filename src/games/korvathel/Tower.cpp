@@ -4,8 +4,8 @@
 #include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Particles.h"
 #include "engine/ui/UIExtensions.h"
-#include "games/korvathel/Effects.h"
 
 namespace games::korvathel {
 namespace {
@@ -104,7 +104,6 @@ void KorvathelSymbolWheel::Turn(float to) {
 void KorvathelSymbolWheel::Catch(Vec2 from) {
   Object* one = sparks.emplace_back(spark.Build(Host()));
   one->SetWorldPosition(from);
-  one->Get<KorvathelTrail>()->Activate();
   Vec2 to = fire->Host()->WorldPosition(), way = to - from;
   float length = std::max(1.0f, way.Length());
   Vec2 aside = from + way * 0.5f + Vec2{way.y, -way.x} * (arc / length);
@@ -112,7 +111,8 @@ void KorvathelSymbolWheel::Catch(Vec2 from) {
   view->PlaySound("Egg_Fly");
   FollowPath(one, {from, aside, aside, to}, PathKind::Bezier, flight).SetEase(Ease::InOutSine).OnComplete([this, one] {
     std::erase(sparks, one);
-    one->Get<KorvathelTrail>()->Deactivate();
+    one->Get<Particles>()->Stop();  // its sparks burn down
+    FadeTo(one->Get<CanvasGroup>(), 0, 0.3f).OnComplete([one] { one->Destroy(); });
     if (sparks.empty()) view->PlaySound("Egg_Fire");
     fire->Play("hit");
     if (flames && !flames->IsPlaying()) flames->Play();
