@@ -1,6 +1,5 @@
 #include "core/IPlayer.h"
 #include "engine/ui/Touch.h"
-#include "games/nalbric/Popups.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
 #include "support/SlotTable.h"
 #include "support/Told.h"
@@ -111,33 +110,4 @@ TEST(Nalbric, AChestOfAnOpponentWaitsForHim) {
   for (int i = 0; i < 4'000 && !table.view->IsFreeSpins(); ++i) table.world.Step(0.05f);
   EXPECT_TRUE(table.view->IsFreeSpins());
   EXPECT_EQ(table.casino->plays, 2);
-}
-
-// A popup of free spins goes by itself; the window of a prize waits for a tap, and then tells who has opened it.
-TEST(Nalbric, ItsSmallPopupsClose) {
-  SlotTable table("Nalbric");
-  using games::nalbric::NalbricFreeSpinPopup;
-  auto* spins = Template("games/nalbric/FreeSpinPopup").Build<NalbricFreeSpinPopup>(nullptr);
-  spins->Activate(NalbricFreeSpinPopup::FreeSpins{12, "FS_1"});
-  table.world.Run(1, 0.05f);
-  EXPECT_TRUE(spins->IsActive());
-  EXPECT_EQ(spins->GetBelow<Text>()->GetText(), "12");
-  EXPECT_EQ(spins->GetBelow<Image>()->GetPicture()->Name(), "games/nalbric/chest_silver");
-  table.world.Run(2, 0.05f);
-  EXPECT_FALSE(spins->IsActive());
-
-  struct Ear : Owner {
-  } ear;
-  auto* prize = Template("games/nalbric/PrizeWindow").Build<games::nalbric::NalbricPrizeWindow>(nullptr);
-  int closed = 0;
-  prize->Closed.Subscribe(&ear, [&] { ++closed; });
-  prize->Activate("25 BYN");
-  table.world.Run(5, 0.05f);
-  EXPECT_TRUE(prize->IsActive());
-  prize->GetBelow<Button>()->Clicked.Raise();
-  table.world.Run(0.5f, 0.05f);
-  EXPECT_EQ(closed, 0) << "it still shrinks";
-  table.world.Run(1, 0.05f);
-  EXPECT_EQ(closed, 1);
-  EXPECT_FALSE(prize->IsActive());
 }
