@@ -8,7 +8,6 @@
 #include "engine/ui/Text.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/round/ToastSubject.h"
 
 namespace games::dunmarrow {
 namespace {
@@ -73,7 +72,7 @@ Routine DunmarrowSisters::CoPlay(LineOutputPtr) {
   while (!features.empty()) co_await CoNext(false);
   View()->ShowWindow(result->WindowAfter, {});
   if (result->Multiplier < 2 || !result->LineWins.empty()) co_return;
-  toast->Get<ToastSubject>()->thing = multiplierGroup->Host();
+  toast->SetSubject(multiplierGroup->Host());
   toast->Say("Dunmarrow_Nothing");
 }
 
@@ -105,7 +104,7 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
 }
 
 void DunmarrowSisters::Explain(int sister) {
-  toast->Get<ToastSubject>()->thing = sister == Nature ? multiplierGroup->Host() : girls[sister]->Host();
+  toast->SetSubject(sister == Nature ? multiplierGroup->Host() : girls[sister]->Host());
   toast->Say("Dunmarrow_Help" + std::to_string(sister));
 }
 
@@ -395,7 +394,7 @@ Routine DunmarrowSisters::CoTell() {
 }
 
 Routine DunmarrowSisters::CoReveal() {
-  toast->Get<ToastSubject>()->thing = nullptr;
+  toast->SetSubject(nullptr);
   toast->Say("Dunmarrow_Seals");
   co_await Seconds(0.5);
   View()->HideTwins();

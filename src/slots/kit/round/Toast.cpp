@@ -5,14 +5,12 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/round/FreeRoom.h"
-#include "slots/kit/round/ToastSubject.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {
 namespace {
 
 const Component::Known<Toast> known;
-const Component::Known<ToastSubject> knownSubject;
 
 constexpr float widths[] = {580, 460, 380, 310, 250, 210, 180, 160};
 constexpr float smallest = 24, step = 4;  // letters
@@ -50,8 +48,7 @@ void Toast::FindPlace() {
   TextSettings letters = text->Settings();
   const FreeRoom room(Host(), keepsFree);
   const Vec2 margins = Host()->Size() - text->Host()->Size(), stood = Host()->Size() - margins;
-  auto* subject = Get<ToastSubject>();
-  const bool isElsewhere = subject && subject->thing != std::exchange(subject->spokenOf, subject->thing);
+  const bool isElsewhere = subject != std::exchange(spokenOf, subject);
   if (Vec2 now = text->PreferredSize(stood.x); largest > 0 && !isElsewhere && std::abs(now.y - stood.y) < 1 &&
                                                std::abs(now.x - stood.x) < 8 &&
                                                room.Covers(Host()->WorldPosition(), Host()->Size()) == 0)
@@ -59,7 +56,7 @@ void Toast::FindPlace() {
   if (largest == 0) largest = std::exchange(letters.maxSize, 0.0f);
   letters.size = largest;
   std::optional<Vec2> near;
-  if (subject && subject->thing) near = subject->thing->WorldCenter();
+  if (subject) near = subject->WorldCenter();
   else if (Display::Shared().IsPortrait()) near = Host()->Parent()->World()(belowReels);
   float longest = 0;  // word, in parts of a letter's size
   for (const std::string& word : Split(text->GetText(), " "))

@@ -18,6 +18,7 @@ class Toast : public Component {
   void Say(const std::string& term = {}, std::vector<FormatValue> values = {});
   // The same, but only the first few times. Returns false if the player has seen it often enough.
   bool Teach(const std::string& term = {}, std::vector<FormatValue> values = {});
+  void SetSubject(Object* thing) { subject = thing; }  // what it speaks of: with "findsPlace" it appears near it
   void Hide();
   void Forget();  // call it when the game closes: `Teach` begins to count anew
 
@@ -26,6 +27,7 @@ class Toast : public Component {
   bool findsPlace = field("findsPlace", false);
   std::vector<Ref<Object>> keepsFree = field("keepsFree");  // objects that appear soon and mustn't be covered
   int showTimes = field("showTimes", 3);
+  Ref<Object> subject, spokenOf;      // now, and when it last appeared
   float largest = 0;                  // the text size if there is enough room
   std::map<std::string, int> taught;  // how often `Teach` has shown each term
 };
