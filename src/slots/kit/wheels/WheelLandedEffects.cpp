@@ -3,8 +3,8 @@
 namespace slots {
 namespace {
 
-// Beside a PrizeWheel: others show for a while once it has stopped, such as sparks on its sector. Data: "shows", "time".
-struct WheelSparks : Component {
+// Beside a PrizeWheel: shows objects for a while once it has stopped, such as sparks on its sector. Data: "shows", "time".
+struct WheelLandedEffects : Component {
   std::vector<Ref<Object>> shows = field("shows");
   float time = field("time", 2.0f);
   Routine showing;
@@ -25,7 +25,7 @@ struct WheelSparks : Component {
       if (one) one->SetActive(on);
   }
 };
-const Component::Known<WheelSparks> known;
+const Component::Known<WheelLandedEffects> known;
 
 }  // namespace
 }  // namespace slots
