@@ -6,9 +6,6 @@
 #include <cstdint>
 #include <thread>
 
-#include <chrono>
-#include <thread>
-
 #include "engine/draw/Picture.h"
 
 #if defined(__has_feature)

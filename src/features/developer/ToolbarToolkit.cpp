@@ -22,8 +22,10 @@ void ToolbarToolkit::Clear() {
 }
 
 void ToolbarToolkit::Mark(int index) {
-  for (int i = 0; const auto& button : buttons)
-    if (button) button->Get<Image>()->SetPictureName(i++ == index ? marked : plain);
+  for (int i = 0; const auto& button : buttons) {
+    if (button) button->Get<Image>()->SetPictureName(i == index ? marked : plain);
+    ++i;
+  }
 }
 
 }  // namespace features::developer
