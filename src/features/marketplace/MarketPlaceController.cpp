@@ -10,6 +10,7 @@
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
+#include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Text.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "shell/network/ErrorReaction.h"
@@ -21,6 +22,7 @@ const Component::Known<MarketPlaceController> known;
 constexpr float maxWaitingTime = 15, longest = 45;   // seconds
 constexpr double firstPause = 5, longestPause = 60;  // between two questions about an open purchase
 constexpr int mostQuestions = 30;                    // half an hour
+constexpr const char* untold = "UntoldPurchases";
 
 Request Details(ItemType type, long long id) {
   return Quietly(type == ItemType::Product ? MarketplaceRequests::GetProductID(id)
@@ -51,6 +53,21 @@ void Report(const Purchase& bought) {
 
 }  // namespace
 
+Json Purchase::Write() const {
+  Json rates = Json::List(), numbers = Json::Object();
+  for (const ExchangeRate& one : price)
+    rates.Add(Json::Object({{"amount", one.amount}, {"type", NameOf(one.moneyType)}}));
+  for (const auto& [number, count] : requests) numbers.Set(std::to_string(number), count);
+  return Json::Object({{"type", NameOf(type)},
+                       {"id", id},
+                       {"amount", amount},
+                       {"had", had},
+                       {"price", rates},
+                       {"pickUpPoint", pickUpPoint},
+                       {"tickets", tickets},
+                       {"requests", numbers}});
+}
+
 void MarketPlaceController::OnStart() {
   IPlayer::Changed.Subscribe(this, &MarketPlaceController::OnPlayerChanged);
   IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { OnPlayer(); });
@@ -59,24 +76,32 @@ void MarketPlaceController::OnStart() {
     if (id) OpenPage(PageId::Marketplace, MarketplaceParamData{*id, ItemType::Raffle});
     return id.has_value();
   });
+  OnPlayer();
+}
+
+void MarketPlaceController::Remember() const {
+  Json list = Json::List();
+  for (const Purchase& one : open) list.Add(one.Write());
+  if (current) list.Add(current->Write());
+  CustomPrefsManager::Instance().SetPrefValue(untold, list.Write(), PrefsDataType::Custom);
 }
 
 // Nobody else hears what became of his purchases.
 void MarketPlaceController::OnPlayerChanged() {
   ++number;
   timeout.Kill();
-  if (current) Follow(*std::exchange(current, {}));
+  current.reset();
   following.Stop();
   asking.LetGo();
-  if (!open.empty()) unheard[buyer] = std::exchange(open, {});
+  open.clear();
 }
 
-// He is back.
+// He is back, or the client has begun anew.
 void MarketPlaceController::OnPlayer() {
-  auto mine = unheard.extract(CurrentPlayer());
-  if (!mine) return;
-  buyer = mine.key();
-  for (const Purchase& one : mine.mapped()) Follow(one);
+  if (IsDemo()) return;
+  auto kept = Json::Parse(CustomPrefsManager::Instance().GetPref(untold, "", PrefsDataType::Custom));
+  open.clear();
+  for (const Purchase& one : ReadValue<std::vector<Purchase>>(kept.value_or(Json()))) Follow(one);
 }
 
 // ---- buying
@@ -106,8 +131,8 @@ void MarketPlaceController::Send(Purchase purchase, Request request) {
     return void(ShowPopup(PopupData::Universal, "MarketStillProcessed", "MarketOneAtATime", {"Close"}));
   Request lookUp = Details(purchase.type, purchase.id);  // quietly: the marketplace tells what became of it
   ++number;
-  buyer = CurrentPlayer();
   current = std::move(purchase);
+  Remember();
   timeout.Kill();
   timeout = CallLater(this, longest, [this] { End(ItemBackendStatus::Timeout); }, TweenClock::Real);
   Started.Raise(*current);
@@ -149,6 +174,7 @@ void MarketPlaceController::Watch(unsigned long long requestId) {
     if (mine == number) End(ItemBackendStatus::Timeout);
   };
   current->requests = {{requestId, current->amount}};
+  Remember();
   Request request = Decision(current->type, requestId);
   request->callback = WhileAlive(this, told);
   polls->SendRecurringRequestsByTimer(request, WhileAlive(this, ended), maxWaitingTime);
@@ -167,6 +193,7 @@ void MarketPlaceController::End(ItemBackendStatus status, const Json& answer) {
     SyncBalance();  // whatever it cost is gone from his balance
     Follow(ended);
   }
+  Remember();
   Ended.Raise(ended, status, answer);
 }
 
@@ -211,6 +238,7 @@ void MarketPlaceController::Decide(ItemType type, long long id, unsigned long lo
     Report(purchase);
   }
   if (found->amount <= 0) open.erase(found);
+  Remember();
   SyncBalance();
   Ended.Raise(purchase, success.Bool() ? ItemBackendStatus::Success : ItemBackendStatus::Error, answer.parsedContent);
 }
@@ -225,6 +253,7 @@ void MarketPlaceController::Settle(ItemType type, long long id, const Json& item
   bool isWhole = came >= purchase.amount;
   if (isWhole) {
     open.erase(found);
+    Remember();
     Report(purchase);
   }
   SyncBalance();
@@ -250,6 +279,7 @@ Routine MarketPlaceController::CoFollowOpen() {
       co_await Until([this] { return !asking.IsUnderway(); });
     }
   }
+  CustomPrefsManager::Instance().SetPrefValue(untold, "", PrefsDataType::Custom);  // nothing came of them
 }
 
 }  // namespace features::marketplace

@@ -16,15 +16,17 @@ namespace features::marketplace {
 NAMED_ENUM(ItemBackendStatus, InProgress = 0, Error = 1, Success = 2, Timeout = 3)
 
 struct Purchase {
-  ItemType type = ItemType::None;
-  long long id = 0, amount = 1, had = 0;  // `had`: tickets or pieces before it
-  Price price;                            // of one
-  int pickUpPoint = -1;
-  std::vector<int> tickets = {};  // the player's numbers before it
-  long long came = 0;             // of one that is still open
+  ItemType type = field("type", ItemType::None);
+  long long id = field("id"), amount = field("amount"), had = field("had");  // `had`: tickets or pieces before it
+  Price price = field("price");                                              // of one
+  int pickUpPoint = field("pickUpPoint", -1);
+  std::vector<int> tickets = field("tickets");  // the player's numbers before it
   // By which numbers the casino is asked for it, and how many each of them buys.
-  std::map<unsigned long long, long long> requests = {};
+  std::map<unsigned long long, long long> requests = field("requests");
+  long long came = 0;         // of one that is still open
   bool wasExplained = false;  // the player was told already why it failed
+
+  Json Write() const;
 };
 
 // Buys tickets and products: one purchase at a time, each sent once. The casino may decide it at once or later; then it
@@ -56,15 +58,15 @@ class MarketPlaceController : public Manager {
   void Watch(unsigned long long requestId);
   void End(ItemBackendStatus status, const Json& answer = {});
   void Follow(const Purchase& purchase);
+  void Remember() const;
   void OnPlayerChanged();
   void OnPlayer();
 
   Order order{this, {"success", "requestId"}};
   std::optional<Purchase> current;
-  // Purchases of which nobody knows yet whether the casino carries them out: all of one item are one.
+  // Purchases of which nobody knows yet whether the casino carries them out: all of one item are one. The phone keeps them
+  // for each player: the client may end, or his session, before he is told.
   std::vector<Purchase> open;
-  long long buyer = 0;                                 // who has bought them
-  std::map<long long, std::vector<Purchase>> unheard;  // by players whose session has ended before they were told
   Routine following;
   Question asking{this};
   int number = 0;  // of the current purchase: answers to earlier ones don't count

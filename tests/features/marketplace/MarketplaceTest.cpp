@@ -95,6 +95,22 @@ TEST_F(MarketJourney, WhoWasSignedOutHearsOfHisPurchaseOnceHeIsBack) {
   EXPECT_TRUE(Hears("Done!"));
 }
 
+// He closes the client while the casino is still deciding.
+TEST_F(MarketJourney, APurchaseIsToldAfterTheClientHasBegunAnew) {
+  casino.Hold(buyTicket);
+  BuyTwoTickets();
+  ASSERT_TRUE(Until([&] { return !casino.Seen(buyTicket).empty(); }));
+  for (bool isTold : {false, true}) {
+    world->LoadScene("LoadingScene");
+    ASSERT_TRUE(ArrivesInLobby());
+    casino.Release();
+    if (!isTold) ASSERT_TRUE(Hears("Good luck!"));
+    if (!isTold) AnswerPopup("Ok");
+  }
+  world->Run(20, 0.1f);
+  EXPECT_FALSE(Popup());
+}
+
 // The casino decides his first purchase so late that he buys again, and that order gets lost. The tickets that he has
 // then are those of the first.
 TEST_F(MarketJourney, WhatCameLateIsNotTakenForTheNextPurchase) {
