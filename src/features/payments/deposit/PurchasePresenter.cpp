@@ -195,9 +195,11 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
   if (auto* bonuses = FindController<IBonusesController>(); bonuses && cameIn) bonuses->Refresh();
   if (cameIn ? deposit.amount <= 0 : !wasAwaited) return;  // a correction stands in the history
   const char* text = cameIn ? "PayInCameIn" : "PayInNotPaid";
-  auto leave = WhileAlive(this, [this, cameIn] {
-    if (cameIn && isOpen && !proxy->IsPaying()) OpenPage(PageId::GameSelector);  // he is done here
-  });
+  std::function<void()> leave;
+  if (cameIn && isOpen)
+    leave = WhileAlive(this, [this] {
+      if (isOpen && !proxy->IsPaying()) OpenPage(PageId::GameSelector);  // he is done here
+    });
   IPopup* popup = ShowPopup(PopupData::Universal, cameIn ? "PayInCameInTitle" : "PayInPage_ErrorPopup_Title", text,
                             {"Continue", leave});
   if (popup) popup->UpdateMainText(Format(Term(text), MoneyText(deposit.amount)));
