@@ -101,7 +101,8 @@ TEST(Window, DrawsForWhatShows) {
   app::Window window({1280, 720});
   Object* screen = Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}], "children": [
     {"name": "Page", "components": [{"is": "Canvas", "enabled": false}], "children": [{"name": "Ball", "components": [{"is": "Image"}]}]},
-    {"name": "Light", "active": false, "components": [{"is": "Image"}, {"is": "TweenAnimation", "auto": "glow", "tweens": [{"id": "glow", "what": "fade", "from": 1, "to": 0.5, "duration": 2, "loops": -1, "yoyo": true}]}]}]})"))
+    {"name": "Light", "active": false, "components": [{"is": "Image"}, {"is": "TweenAnimation", "auto": "glow", "tweens": [{"id": "glow", "what": "fade", "from": 1, "to": 0.5, "duration": 2, "loops": -1, "yoyo": true}]}],
+      "children": [{"name": "Dust", "components": [{"is": "Particles", "auto": true, "speed": 20}]}]}]})"))
                        .Build(nullptr);
   Object* ball = screen->Child("Page/Ball");
   auto frame = [&] {

@@ -75,7 +75,12 @@ void Particles::OnFrame() {
     for (due += rate * seconds; due >= 1; --due) Add();
     if (duration > 0 && time >= duration) playing = false;
   }
-  if (std::exchange(isSeen, false)) Redraw();
+  if (!std::exchange(isSeen, false)) return;
+  constexpr float slow = 40;  // units a second: such drifting needs few frames
+  const bool isCalm = playing && duration == 0 && speed.most <= slow && gravity == Vec2{} && flip == 0;
+  const uint64_t before = Object::changes;
+  Redraw();
+  if (isCalm) World::Current().Overlook(Object::changes - before);
 }
 
 void Particles::Paint(Painter& painter, Area) {
