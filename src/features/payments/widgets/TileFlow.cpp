@@ -5,10 +5,10 @@
 namespace features::payments {
 namespace {
 
-// Tiles in as many columns as the width has room for (fewer tiles are wider), those of a row equally high. One whose
-// LayoutElement asks for a flexible width takes a whole row, as high as it asks for. "cell": the least width and
-// height; "portraitHeight": that of a cell while the screen stands upright; "portraitMost", "lyingMost": as high as it
-// grows where the view has room; "most": columns.
+// Tiles in as many columns as the width has room for (fewer tiles are wider, a single one takes all of it), those of a
+// row equally high. One whose LayoutElement asks for a flexible width takes a whole row, as high as it asks for. "cell":
+// the least width and height; "portraitHeight": that of a cell while the screen stands upright; "portraitMost",
+// "lyingMost": as high as it grows where the view has room; "most": columns.
 class TileFlow : public LayoutGroup {
  public:
   void CalculateLayoutInputHorizontal() override { SetSizeHint(Axis::Horizontal, {.preferred = cell.x}); }
@@ -28,8 +28,7 @@ class TileFlow : public LayoutGroup {
     auto isWhole = [](const Object* child) { return layout::SizeHintOf(child, Axis::Horizontal).flexible > 0; };
     std::vector<Object*> children = LayoutChildren();
     auto tiles = static_cast<int>(std::ranges::count_if(children, std::not_fn(isWhole)));
-    int fit = std::clamp(static_cast<int>((width + spacing) / (cell.x + spacing)), 1,
-                         tiles == 1 ? most : std::clamp(tiles, 1, most));
+    int fit = std::clamp(static_cast<int>((width + spacing) / (cell.x + spacing)), 1, std::clamp(tiles, 1, most));
     float share = (width - spacing * static_cast<float>(fit - 1)) / static_cast<float>(fit);
     std::vector<Row> rows;
     for (Object* child : children) {
@@ -57,8 +56,7 @@ class TileFlow : public LayoutGroup {
     }
     float top = GetPadding().top;
     for (const Row& row : rows) {
-      bool isAlone = rows.size() == 1 && row.tiles.size() == 1;
-      float left = GetPadding().left + (isAlone ? (Host()->Size().x - PaddingOn(Axis::Horizontal) - row.width) / 2 : 0);
+      float left = GetPadding().left;
       for (Object* child : row.tiles) {
         if (axis == Axis::Horizontal) Place(child, Axis::Horizontal, left, row.width);
         if (axis == Axis::Vertical) Place(child, Axis::Vertical, top, row.height);
