@@ -189,7 +189,15 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
   auto place = [this](int cell) {
     return ReelAndRow(cell).first->GetTwinSymbol(cell / config->reelsAmount)->Host()->WorldCenter();
   };
+  Decimal unseen;  // of this step
+  for (const CascadeWinCombination& one : step.WinCombinations) unseen += one.WinAmount;
+  auto count = [&] {
+    if (IsFreeSpins()) return;
+    winTracker->Turn(this);
+    winTracker->CountTo(step.TotalCascadeWin - unseen);
+  };
   for (const CascadeWinCombination& one : step.WinCombinations) {
+    unseen -= one.WinAmount;
     if (one.Positions.empty()) continue;
     Dim(true);
     for (int cell : one.Positions)
@@ -201,12 +209,10 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
                                      static_cast<int>(one.Positions.size()), one.WinAmount, counter);
     co_await CoMatch(one.Positions, Short, Sounds().OfLines({one.SymbolId}));
     freeSpinWinCounter->Add(one.WinAmount);
+    count();
   }
   Dim(false);
-  if (!IsFreeSpins()) {
-    winTracker->Turn(this);
-    winTracker->CountTo(step.TotalCascadeWin);
-  }
+  count();
   if (std::vector<int> keys = GetBelow<KavrennaReelsSpinner>()->Now().keys; !keys.empty()) {
     toast->Teach("Kavrenna_KeyHow");
     co_await CoMatch(keys, Full, "scatter_win");
