@@ -390,19 +390,18 @@ Routine DunmarrowSisters::CoTell() {
   for (const CellChange& one : changes)
     View()->ReelsSpinner()->ReelAt(one.cell % reelCount)->UpdateSymbolData(one.cell / reelCount, one.symbol, one.meta);
   View()->PlaySound("Seal_Appear");
-  co_await Seconds(0.5);
+  co_await Seconds(0.4);
 }
 
 Routine DunmarrowSisters::CoReveal() {
   toast->SetSubject(nullptr);
   toast->Say("Dunmarrow_Seals");
-  co_await Seconds(0.5);
+  co_await Seconds(0.1);
   View()->HideTwins();
   if (!isRevealed) telling = CoTell();
   Routine others = CoBecome(Labels(false), sealTime);
   co_await telling;
   co_await others;
-  co_await Seconds(0.3);
 }
 
 bool DunmarrowSisters::MayStillWin(int reel) const {

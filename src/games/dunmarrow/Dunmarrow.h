@@ -73,7 +73,7 @@ class DunmarrowSisters : public SpinFeature {
   Odds odds = field("odds");
   float girlTime = field("girlTime", 1.0f), iceTime = field("iceTime", 1.4f), fakeTime = field("fakeTime", 1.0f),
         restTime = field("restTime", 0.3f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 1.5f),
-        sweptTime = field("sweptTime", 0.4f), sealTime = field("sealTime", 0.9f);
+        sweptTime = field("sweptTime", 0.4f), sealTime = field("sealTime", 0.6f);
 
   float freePace = field("freePace", 0.5f);  // of free spins, in which they come again and again
 
