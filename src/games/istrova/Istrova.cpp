@@ -209,7 +209,9 @@ class Clock : public SpinFeature {
   Ref<Text> told = field("told"), what = field("what"), arrived = field("arrived");
   Ref<Award> award = field("award");
   Ref<Doors> doors = field("doors");
-  Template flying = field("flying");
+  Template flying = field("flying");                      // a cuckoo
+  Template trail = field("trail");                        // flies to the clock in its place, if it is set
+  float landsLower = field("landsLower", 0.0f);           // than the middle of its cell
   std::map<std::string, Decimal> usual = field("usual");  // money in bets
   std::string dearest = field("dearest", "Grand");        // of the jackpots
   float flight = field("flight", 0.7f), between = field("between", 0.25f), rest = field("rest", 0.7f);
@@ -281,8 +283,8 @@ void Clock::OnReelStop(int index) {
 
 Routine Clock::CoCall(ReelBase* reel, int row) {
   View()->Sounds().PlayOver("Collect");
-  co_await Fly(flying, Host(), reel->GetTwinSymbol(row)->Host()->WorldCenter(), wheel->Host()->WorldCenter(), flight,
-               Random::Shared().Range(60.0f, 150.0f), 0.7f);
+  co_await Fly(trail ? trail : flying, Host(), reel->GetTwinSymbol(row)->Host()->WorldCenter(),
+               wheel->Host()->WorldCenter(), flight, Random::Shared().Range(60.0f, 150.0f), 0.7f);
   if (!body->IsPlaying("shake")) body->Play("shake");
   ++cuckoos;
   ShowArrived();
@@ -298,7 +300,8 @@ Routine Clock::CoSend(int cell) {
   auto [reel, row] = View()->ReelAndRow(cell);
   if (!reel) co_return;
   View()->Sounds().PlayOver("Wild_Fly");
-  co_await Fly(flying, Host(), wheel->Host()->WorldCenter(), reel->GetTwinSymbol(row)->Host()->WorldCenter(), flight,
+  co_await Fly(flying, Host(), wheel->Host()->WorldCenter(),
+               reel->GetTwinSymbol(row)->Host()->WorldCenter() - Vec2{0, landsLower}, flight,
                Random::Shared().Range(60.0f, 150.0f));
   reel->UpdateSymbolData(row, wild);
   reel->ShowWinAnimationWithTwin(row, Short, true);
