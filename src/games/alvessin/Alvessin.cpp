@@ -298,9 +298,19 @@ void AlvessinSlotView::OnReelStop(int index) {
     if (!chains[at].contains(id)) continue;
     if (!std::exchange(isHeard, true)) PlaySound("Bonus_Five_{1}", true, index);
     reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
-    reel->ShowMaskAndFrame(row, CellColor(), 0);
   }
+  if (index > 1) FrameAlike(at);
   if (index == LastReel() - 1 && play->IsFoak()) ShowOfFive();
+}
+
+// What is alike on all reels up to this one; on two it would only look like a win.
+void AlvessinSlotView::FrameAlike(size_t last) {
+  HideFrames();
+  size_t width = static_cast<size_t>(config->reelsAmount);
+  for (size_t i = 0; i < play->Window.size(); ++i)
+    if (int id = play->Window[i];
+        i % width <= last && !chains[last].empty() && (id == wild || chains[last].contains(id)))
+      reelsSpinner->ReelAt(static_cast<int>(i % width))->ShowMaskAndFrame(static_cast<int>(i / width), CellColor(), 0);
 }
 
 // Four stand: they alone shine, and on the last reel whatever would be the fifth.

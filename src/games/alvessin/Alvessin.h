@@ -103,6 +103,7 @@ class AlvessinSlotView : public LineSlotView {
   void ShowOfFive();
   void DarkenLastReel(bool on);
   void HideFrames();
+  void FrameAlike(size_t last);
   void ShowOpenRows();
   void Wake(bool on);  // the moth, for free spins
   Color CellColor() const { return IsFreeSpins() ? freeCellColor : cellColor; }
