@@ -3,7 +3,8 @@
 #include "slots/popups/BigWinPopup.h"
 #include "support/Witness.h"
 
-// What is told counts at once, piece by piece. A big-win popup says only what is new, and WIN never falls.
+// What is told counts at once, piece by piece. A big-win popup says only what is new, or all that was just multiplied,
+// and WIN never falls.
 TEST(BigWins, CountOnce) {
   for (auto [game, answer, end] : {std::tuple("Yarnoth", "caravan", ""),
                                    {"Varnoss", "free-spins", ""},
@@ -11,7 +12,7 @@ TEST(BigWins, CountOnce) {
                                    {"Ulvarest", "lamps", "20 (20) 22.5 "},
                                    {"Xandrel", "free-spins", ""},
                                    {"Xandrel", "fg0", "2 62 (60) 362 (300) 368 548 (186) "},
-                                   {"Quillorn", "grand", "528.8 530.8 540.8 1081.6 (553.3) "},
+                                   {"Quillorn", "grand", "528.8 530.8 540.8 1081.6 (1081.6) "},
                                    {"Emvarrow", "all-fire", ""},
                                    {"Ambrevon", "two-presents", ""}}) {
     SCOPED_TRACE(std::string(game) + "/" + answer);
@@ -25,9 +26,11 @@ TEST(BigWins, CountOnce) {
       if (std::exchange(won, win) != win) seen += win.Trimmed().Text() + " ";
     });
     popup->Fades.Subscribe(&table.world, [&] {
-      Decimal told = *Decimal::Parse(popup->Host()->Child("Counter/Text")->Get<Text>()->GetText());
+      std::string text = popup->Host()->Child("Counter/Text")->Get<Text>()->GetText();
+      std::erase_if(text, [](char one) { return one != '.' && (one < '0' || one > '9'); });
+      Decimal told = *Decimal::Parse(text);
       seen += "(" + told.Trimmed().Text() + ") ";
-      EXPECT_LE(celebrated + told, storage.Win());
+      EXPECT_TRUE(told == storage.Win() || celebrated + told <= storage.Win());
       celebrated = storage.Win();
     });
     table.casino->games->Force(engine::Lower(game), answer);

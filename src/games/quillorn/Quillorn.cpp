@@ -2,7 +2,9 @@
 // trough above the reels, and whatever its water reaches is won.
 #include "engine/base/Decimal.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "engine/device/Tilt.h"
+#include "engine/scene/Call.h"
 #include "engine/ui/Particles.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
@@ -265,7 +267,11 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
   auto result = Of<PlayQuillornOutputParam>(given);
   if (result->WinBonuses.empty()) co_return;
   co_await CoCalm();
-  co_await Seconds(0.3);
+  if (!result->Respins.empty()) {  // one may have forgotten it by now
+    told->GetBelow<Text>()->SetText(Term("Quillorn_Now"));
+    told->Play("show");
+    co_await Seconds(1);
+  }
   light->SetFill(water->GetFill());
   View()->PlaySound("Topbar_Blink");
   co_await motion->Play("blink");
@@ -288,7 +294,7 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     Pulse(i, 1.35f);
     View()->PlaySound("Topprize_Win_{0}", true, sound++);
     const Decimal worth = pays[i].Certain();
-    co_await SayPrize(this, won[i], worth);
+    if (game->prizes.IsJackpot(won[i])) co_await SayPrize(this, won[i], worth, 1, "Quillorn_Reached");
     if (worth > 0)
       co_await FlyAmount(services::AmountText(worth), prizes[std::min(i, prizes.size() - 1)]->Host()->WorldCenter(),
                          win, 0.6f);
@@ -312,7 +318,16 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     if (win) co_await Fly(drop, Host(), from, win->WorldCenter(), flight, 150);
   }
   View()->Count(result->TopWin());
-  if (times) co_await Seconds(afterTimes);
+  if (!times) co_return;
+  co_await Seconds(afterTimes);
+  // All that was multiplied is one win: a big-win popup says the sum that the player has just read, and not only what
+  // the multiplier has added to it.
+  const Decimal all = result->Multiplied() * Decimal::Parse(won[*times].substr(1)).value_or(1);
+  if (!View()->IsBigWin(all)) co_return;
+  View()->Won().Told();
+  Call over;
+  View()->ShowWinAnimation(all, all, {}, over);
+  co_await over;
 }
 
 // A spin with a bucket is over once it flies.
