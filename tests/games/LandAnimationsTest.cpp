@@ -21,9 +21,10 @@ TEST(Greetings, PromiseOnlyWhatMayFollow) {
     table.casino->games->Force(table.casino->game, one.answer);
     table.game->Play(1);
     Cells greeted;
-    for (int i = 0; i < 2'000 && table.road.find(" Stop ") == std::string::npos; ++i) {
+    for (int i = 0; i < 2'000; ++i) {
       if (one.isHasty) table.game->Stop();
       table.world.Step(0.02f);
+      if (table.road.find(" Stop ") != std::string::npos) break;  // from now on they celebrate
       LineOutputPtr result = table.view->Output();
       for (int cell = 0; result && cell < static_cast<int>(result->Window.size()); ++cell) {
         auto [reel, row] = table.view->ReelsSpinner()->PlaceOf(cell);

@@ -19,7 +19,7 @@ INSTANTIATE_TEST_SUITE_P(
             "Istrova",
             "JackpotByItsName",
             R"([{"window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "wheel_triggered": true, "jackpot": {"type": "Minor"}, "cumul_win": 37}])",
-            {.said = {"37"}, .unsaid = {"0.00"}}}),
+            {.said = {"37"}, .unsaid = {"0.00 BYN"}}}),
     NameOfTold);
 
 // Each prize of the clock counts once, and with the ways, whether the player lets the dial run out or stops it at once.
