@@ -734,4 +734,13 @@ TEST_F(PaymentsJourney, WhoWasSignedOutReadsWhatBecameOfHisMoney) {
   EXPECT_TRUE(Says("20\u00A0BYN"));
   AnswerPopup("Ok", 5);
   EXPECT_FALSE(Popup()) << Said();
+
+  // It makes room for another, which is never ordered.
+  Withdraw(40);
+  ASSERT_TRUE(Says("still waits"));
+  casino.Hold("DELETE /api/v2/payments/withdraw/transactions/*");
+  AnswerPopup("Ok", 1);
+  LoseSession(*this);
+  EXPECT_TRUE(Says("20\u00A0BYN are back on your balance"));
+  EXPECT_EQ(casino.Seen(withdraw).size(), 1u);
 }

@@ -377,7 +377,9 @@ void PayOutPresenter::CallOff(const std::vector<PayOutTransactionData>& waiting,
   std::vector<long long> ids;
   for (const PayOutTransactionData& one : waiting) ids.push_back(one.id);
   Cover(Stage::CallingOff);
+  cancelled.Keep({waiting, true});
   auto ended = [this, waiting, body, mine = std::weak_ptr(wait)](const std::set<long long>& gone, const ReqEvtArgs&) {
+    cancelled.End();
     Decimal calledOff;
     for (const PayOutTransactionData& one : waiting)
       if (gone.contains(one.id)) calledOff += one.amount;
@@ -414,8 +416,28 @@ PayOutTransactionProxy::StartHandler PayOutPresenter::Telling(const Json& body, 
   };
 }
 
+// His session ended while the casino cancelled them: nothing was ordered in their place.
+void PayOutPresenter::TellCalledOff() {
+  auto asked = cancelled.Take();
+  if (!asked) return;
+  proxy.LoadTransactions(0, WhileAlive(this, [this, asked](const PayOutTransactionListData* page) {
+                           if (!page) return cancelled.Keep(*asked);
+                           Decimal sum;
+                           bool isAll = true;
+                           for (const PayOutTransactionData& one : asked->withdrawals) {
+                             auto now = std::ranges::find(page->transactions, one.id, &PayOutTransactionData::id);
+                             bool isGone = now == page->transactions.end() || now->IsCalledOff();
+                             if (isGone) sum += one.amount;
+                             isAll &= isGone;
+                           }
+                           if (asked->isForAnother) TellFailed(isAll ? "PayOutNothingNew" : "PayOutNotCancelled", sum);
+                           else if (!isAll) TellProblem("PayOutStillOn");
+                         }));
+}
+
 // He ordered it before the client ended, or before he was signed out, and was never told.
 void PayOutPresenter::Resume() {
+  TellCalledOff();
   auto order = proxy.Unheard();
   if (!order) return;
   Json body = Json::Object({{"type", order->type}, {"amount", order->amount}});
@@ -474,8 +496,12 @@ void PayOutPresenter::TellAccepted(const Json& body, const std::string& code) co
 void PayOutPresenter::RemoveTransaction(long long id) {
   if (wait) return;
   Cover();
+  PayOutTransactionData one = Default<PayOutTransactionData>();
+  one.id = id;
+  cancelled.Keep({{one}, false});
   // He hears it wherever he is by then: he may count on money that is paid out all the same.
-  proxy.RemoveTransactions({id}, EndWaiting([](const std::set<long long>& gone, const ReqEvtArgs& refusal) {
+  proxy.RemoveTransactions({id}, EndWaiting([this](const std::set<long long>& gone, const ReqEvtArgs& refusal) {
+                             cancelled.End();
                              if (gone.empty()) TellQuietRefusal(refusal, "PayOutStillOn");
                            }));
 }
