@@ -8,6 +8,7 @@
 #include "services/popups/PopupBackgroundController.h"
 #include "services/popups/PopupManager.h"
 #include "services/popups/PopupUniversal.h"
+#include "services/popups/ShowPopup.h"
 #include "support/FakePlayer.h"
 
 using namespace services;
@@ -197,12 +198,15 @@ TEST_F(Popups, AskNobodyButThePlayerWhomTheyMeant) {
   FakePlayer player;
   player.SignIn(2001);
   IPopup* news = manager->Show(PopupData::ExitGame);  // only tells: he reads it when he is back
+  bool goesOn = false;
+  WhenPopupGone(news, [&] { goesOn = true; });
   IPopup* question = manager->Show(PopupData::Universal);
   question->AddButtonCallback(0, [] { FAIL() << "his order went out for somebody else"; });
   player.SignIn(2002);
   IPopup* mine = manager->Show(PopupData::ErrorConnect);  // opened by somebody who heard of the change first
   mine->AddButtonCallback(0, [] {});
   core::IPlayer::Changed.Raise();
+  EXPECT_TRUE(goesOn);
   Touch::Current().Tap(Button(question, "Ok"));
   EXPECT_EQ(manager->CurrentPopup(), mine);
   manager->HidePopup(mine);

@@ -66,6 +66,7 @@ void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response
     popup->UpdateMainText(hasWon ? Term("GamePagePU0") + " " + MoneyText(prize) : Term("UnfinishedWonNothing"));
     popup->UpdateButtonText(0, Term(hasWon ? "Get" : "BonusesPopupOk"));
     popup->EnableButton(1, false);
+    popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this] { ForgetWin(); })));
     return services::WhenPopupGone(popup, WhileAlive(this, [this, response] { OnRecoverPopupClosed(response); }));
   }
   auto* turbo = FindController<ITurboGameManager>();
@@ -81,7 +82,6 @@ void GamePage::ForgetWin() const {
 }
 
 void GamePage::OnRecoverPopupClosed(const FinishGameResponse& response) {
-  ForgetWin();
   if (!IsLoading()) return;
   EventBusController::Publish(GameFinished{name, response});
   OnLoadLastGameNoRecover();

@@ -147,17 +147,21 @@ IPopup* PopupManager::HidePopup(IPopup* popup, bool immediate) {
 }
 
 // Closes the last player's questions, since the next one can't answer them: first those that still wait, so that none of
-// them opens. What only tells him something waits until he is back.
+// them opens. What only tells him something waits until he is back, and nobody waits for it meanwhile.
 void PopupManager::OnPlayerChanged() {
-  std::vector<Ref<PopupBase>> his;
+  std::vector<Ref<PopupBase>> his, untold;
   for (const auto& [key, popup] : sortedPopups)
-    if (popup && popup->shownTo != -1 && popup->shownTo != CurrentPlayer() && popup->IsQuestion()) his.push_back(popup);
+    if (popup && popup->shownTo != -1 && popup->shownTo != CurrentPlayer())
+      (popup->IsQuestion() ? his : untold).push_back(popup);
   std::ranges::partition(his, [this](const auto& popup) { return popup != currentPopup; });
   for (const auto& popup : his)
     if (popup) HidePopup(popup);
-  if (!currentPopup || !IsForOther(*currentPopup)) return;
-  openCloseQueue.push_back({currentPopup, true});
-  PutBack(currentPopup);
+  if (currentPopup && IsForOther(*currentPopup)) {
+    openCloseQueue.push_back({currentPopup, true});
+    PutBack(currentPopup);
+  }
+  for (const auto& popup : untold)
+    if (popup && IsForOther(*popup)) PopupHide.Raise(popup);
   OpenNext();
 }
 
