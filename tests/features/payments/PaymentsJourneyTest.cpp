@@ -743,4 +743,18 @@ TEST_F(PaymentsJourney, WhoWasSignedOutReadsWhatBecameOfHisMoney) {
   LoseSession(*this);
   EXPECT_TRUE(Says("20\u00A0BYN are back on your balance"));
   EXPECT_EQ(casino.Seen(withdraw).size(), 1u);
+  AnswerPopup("Ok");
+
+  // Or it is ordered, and never arrives.
+  Withdraw(30);
+  ASSERT_TRUE(Says("30\u00A0BYN"));
+  AnswerPopup("Ok");
+  Withdraw(40);
+  ASSERT_TRUE(Says("still waits"));
+  casino.Break({.route = withdraw, .status = 502});
+  casino.Hold(withdraw);
+  AnswerPopup("Ok", 0.1f);
+  ASSERT_TRUE(Until([&] { return casino.Seen(withdraw).size() == 3; }));
+  LoseSession(*this);
+  EXPECT_TRUE(Says("30\u00A0BYN are back on your balance"));
 }

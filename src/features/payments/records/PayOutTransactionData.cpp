@@ -56,7 +56,9 @@ PayOutTransactionDetails PayOutTransactionData::ReadDetails(std::string json) {
 std::string PayOutOrder::Write() const {
   Json ids = Json::List();
   for (long long id : known) ids.Add(id);
-  return Json::Object({{"amount", amount}, {"type", type}, {"known", ids}, {"isTaken", isTaken}}).Write();
+  return Json::Object(
+             {{"amount", amount}, {"type", type}, {"calledOff", calledOff}, {"known", ids}, {"isTaken", isTaken}})
+      .Write();
 }
 
 const PayOutTransactionData* PayOutOrder::FindIn(const std::vector<PayOutTransactionData>& books) const {

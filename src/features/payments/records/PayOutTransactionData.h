@@ -74,6 +74,7 @@ struct PayOutTransactionData {
 struct PayOutOrder {
   Decimal amount = field("amount");
   std::string type = field("type");
+  Decimal calledOff = field("calledOff");         // what was cancelled for it, and is back on his balance
   std::vector<long long> known = field("known");  // the newest withdrawals before it
   bool isTaken = field("isTaken");                // the casino has said yes; his books don't show it yet
 

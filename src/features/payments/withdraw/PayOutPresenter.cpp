@@ -37,10 +37,10 @@ bool IsShown(SubPageId step) {
   return navigator && navigator->CurrentPageId() == PageId::Withdraw && navigator->CurrentSubPageId() == step;
 }
 
-void TellFailed(const char* term, const Decimal& calledOff) {
-  if (calledOff > 0) TellProblem(Format(Term("PayOutCalledOff"), MoneyText(calledOff)) + "\n" + Term(term));
-  else TellProblem(term);
+void TellFailed(const std::string& text, const Decimal& calledOff) {
+  TellProblem((calledOff > 0 ? Format(Term("PayOutCalledOff"), MoneyText(calledOff)) + "\n" : "") + text);
 }
+void TellFailed(const char* term, const Decimal& calledOff) { TellFailed(std::string(Term(term)), calledOff); }
 
 }  // namespace
 
@@ -393,7 +393,7 @@ void PayOutPresenter::CallOff(const std::vector<PayOutTransactionData>& waiting,
 
 void PayOutPresenter::GiveOrder(const Json& body, const Decimal& calledOff) {
   Cover(Stage::Ordered);
-  proxy.WithdrawTransactionStart(body, EndWaiting(Telling(body, calledOff)));
+  proxy.WithdrawTransactionStart(body, EndWaiting(Telling(body, calledOff)), calledOff);
 }
 
 // Heard twice where the casino has taken the order and his books show it only later.
@@ -441,10 +441,10 @@ void PayOutPresenter::Resume() {
   auto order = proxy.Unheard();
   if (!order) return;
   Json body = Json::Object({{"type", order->type}, {"amount", order->amount}});
-  auto tell = [tell = Telling(body, 0), sum = order->amount](PayOutState state, const ReqEvtArgs& answer,
-                                                             const PayOutTransactionData* entry) {
+  auto tell = [tell = Telling(body, order->calledOff), sum = order->amount, calledOff = order->calledOff](
+                  PayOutState state, const ReqEvtArgs& answer, const PayOutTransactionData* entry) {
     if (state != PayOutState::Refused) return tell(state, answer, entry);
-    TellProblem(Format(Term("PayOutNeverArrived"), MoneyText(sum)));
+    TellFailed(Format(Term("PayOutNeverArrived"), MoneyText(sum)), calledOff);
   };
   proxy.Resume(*order, WhileAlive(this, tell));
 }

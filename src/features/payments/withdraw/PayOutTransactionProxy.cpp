@@ -66,10 +66,11 @@ std::optional<PayOutTransactionListData> PayOutTransactionProxy::Take(const ReqE
 // ---- taking out
 
 // The first look follows at once. He needn't wait for books that don't come.
-void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHandler then) {
+void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHandler then, const Decimal& calledOff) {
   auto order = std::make_shared<Sought>();
   order->amount = ReadValue<Decimal>(body["amount"]);
   order->type = body["type"].Text();
+  order->calledOff = calledOff;
   for (const PayOutTransactionData& one : newest.transactions) order->known.push_back(one.id);
   order->then = std::move(then);
   order->looks = manyLooks;

@@ -29,7 +29,7 @@ class PayOutTransactionProxy : public Owner {
   // Takes money out, once. `then` hears how that ended, and how it stands in his books, if it does.
   using StartHandler = std::function<void(PayOutState, const ReqEvtArgs&, const PayOutTransactionData* entry)>;
   Order start{this};
-  void WithdrawTransactionStart(const Json& body, StartHandler then);
+  void WithdrawTransactionStart(const Json& body, StartHandler then, const Decimal& calledOff = {});
   // Of one that he gave before the client ended, or before he was signed out, he hasn't heard yet: this looks for it.
   // "Refused" means that it never reached the casino.
   std::optional<PayOutOrder> Unheard() const;
