@@ -13,7 +13,16 @@ void BidCountdown::Run(const BidData& bid) {
   running = bid;
   whole = std::max(1.0, bid.SecondsLeft());
   shown = -1;
+  const bool slides = digits && whole < 3600;  // they say no hours
+  if (digits) digits->Host()->SetActive(slides);
+  if (text) text->Host()->SetActive(!slides);
+  if (slides) digits->SetDigitalTimer(bid.ExpiredAt);
   Show(bid.SecondsLeft());
+}
+
+void BidCountdown::Stop() {
+  running.reset();
+  if (digits) digits->KillTimer();
 }
 
 void BidCountdown::OnFrame() {

@@ -7,15 +7,16 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/battles/BattleData.h"
+#include "shell/timers/DigitalTimerAnimation.h"
 
 namespace features::battles {
 
 // The time that a bid has left, by the casino's clock: a bar that empties, and a text. "term": with a place for the
-// seconds; left out: minutes and seconds.
+// seconds; left out: minutes and seconds. "digits": take the text's place in the last hour, and slide.
 class BidCountdown : public Component {
  public:
   void Run(const BidData& bid);
-  void Stop() { running.reset(); }  // nobody hears of an end
+  void Stop();  // nobody hears of an end
   Event<> Ended;
 
   void OnFrame() override;
@@ -24,6 +25,7 @@ class BidCountdown : public Component {
   void Show(double left);
   Ref<Image> bar = field("bar");
   Ref<Text> text = field("text");
+  Ref<shell::HoursPartTimer> digits = field("digits");
   std::string term = field("term");
   std::optional<BidData> running;
   double whole = 1;  // seconds
