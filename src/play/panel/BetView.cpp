@@ -196,8 +196,12 @@ void BetView::SetBet(Decimal selectedBet) {
   BetShowUpdated.Raise(OneOf(selectedBet));
 }
 
+// It stands in place of the player's own, which nobody hears to have changed. 0: that shows again.
 void BetView::SetReplayBet(Decimal replayBet) {
-  if (betFieldReplay) betFieldReplay->SetText(ShowBet(replayBet));
+  if (!betField || !betFieldReplay) return;
+  const bool isReplay = replayBet > 0;
+  betFieldReplay->SetText(isReplay ? Format(Term("BetFieldLocalFormat"), AmountText(replayBet)) : "");
+  betField->SetEnabled(!isReplay);
 }
 
 // ---- play

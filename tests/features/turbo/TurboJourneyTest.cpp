@@ -245,10 +245,13 @@ TEST_F(TurboJourney, WinsAreShownOnceMoreWithoutABet) {
   world->Run(1);
   Tap(On("HUD/TextMode/Body/Best/Replay"));
   ASSERT_TRUE(Turbo()->IsReplay());
+  EXPECT_EQ(Words("Plate/Bet/Replayed"), "1");
+  EXPECT_FALSE(On("HUD/Plate/Bet/Amount")->Get<Text>()->IsEnabled());
   EXPECT_EQ(Turbo()->GameMode(), play::TurboGameMode::Default);
   Touch::Current().Tap(Play()->WorldCenter());
   ASSERT_TRUE(Until([&] { return !Turbo()->IsReplay(); }, 0.05f));
   EXPECT_EQ(Turbo()->GameMode(), play::TurboGameMode::Text);
+  EXPECT_TRUE(On("HUD/Plate/Bet/Amount")->Get<Text>()->IsEnabled());
 
   GetController<BigWinRemoteConfig>()->BigWinRemoteConfigData->SharingEnabled = true;
   // What is left of it; whether its picture could be shared. Only one's own win can.

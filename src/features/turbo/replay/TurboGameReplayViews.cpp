@@ -6,6 +6,7 @@
 #include "features/sharing/SharingManager.h"
 #include "features/turbo/TurboGameManager.h"
 #include "features/turbo/replay/TurboGameReplayController.h"
+#include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace features::turbo {
@@ -24,7 +25,9 @@ class TurboGameReplayUIController : public Component {
  private:
   void OnReplay(bool on) {
     SetActive(group, on);
-    if (on) bet->SetParameters({AmountText(turbo->Get<TurboGameReplayController>()->Bet())});
+    const Decimal won = on ? turbo->Get<TurboGameReplayController>()->Bet() : 0;
+    if (on) bet->SetParameters({AmountText(won)});
+    if (auto* panel = GetInParents<play::BetView>()) panel->SetReplayBet(won);
     ShowBackground(on);
   }
   // Covers the game's own background, behind everything else.
