@@ -255,6 +255,7 @@ Json Games::Bring(Game& game, Play& play, const Json& input, bool isPaid) {
   if (written <= 0 || written == play.bet) return answer;
   Cents prize = ReadCents(answer["playPrize"]) * play.bet / written;
   Follow(answer, double(play.bet) / double(written));
+  if (answer["output"].Has("base_bet")) answer.At("output").Set("base_bet", MoneyNumber(play.bet));
   return answer.Set("playPrize", MoneyNumber(prize));
 }
 
