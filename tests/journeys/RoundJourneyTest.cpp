@@ -268,7 +268,7 @@ TEST_F(RoundJourney, WhoComesBackToABoughtBonusHasHisOwnBet) {
   EXPECT_EQ((*Json::Parse(casino.Seen("POST /api/v2/skavorn/play")[0].body))["bet"].Text(), "50");
   shell::OpenPage(PageId::GameSelector);
   world->Run(1);
-  shell::OpenPage(GameOf("skavorn").page);
+  shell::OpenPage(GameOf("skavorn").page, Decimal(5));  // as a campaign's link does
   ASSERT_TRUE(Until([&] { return Opened() && Opened()->IsBusy(); }));
   EXPECT_EQ(Opened()->GetBelow<play::BetView>()->Bet(), 1);
   EXPECT_EQ(Opened()->GetBelow<slots::SlotView>()->PlayedBet(), 1);

@@ -199,7 +199,8 @@ void LineSlotView::UpdateDataOnRecover() {
   dataStorage->SetFsAmount(result->FsLeft);
   dataStorage->SetCumulativeWin(result->CumulWin);
   playedBet = result->BaseBet > 0 ? result->BaseBet : own;
-  if (hud && result->BaseBet > 0) hud->SetBet(playedBet);
+  // A link may have asked for another one.
+  if (hud && playedBet > 0 && (result->BaseBet > 0 || result->FsLeft > 0)) hud->SetBet(playedBet);
   if (result->FsLeft > 0) {
     winTracker->Stand(result->CumulWin);  // what the next spins win is added to it
     turning = result;
