@@ -1,5 +1,6 @@
 #include "slots/kit/round/FreeRoom.h"
 
+#include "engine/device/Display.h"
 #include "engine/draw/OpaquePart.h"
 #include "engine/scene/World.h"
 #include "engine/ui/CanvasGroup.h"
@@ -7,6 +8,7 @@
 #include "engine/ui/Particles.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIExtensions.h"
+#include "slots/kit/round/MakesWay.h"
 #include "slots/kit/round/Toast.h"
 #include "slots/view/SlotBackgroundController.h"
 
@@ -61,6 +63,7 @@ FreeRoom::FreeRoom(const Object* object, const std::vector<Ref<Object>>& soon)
 void FreeRoom::Add(const Object* object, float alpha) {
   if (object == own) weight = 10;
   if (object == own || !object->IsActiveInTree() || !object->IsShown()) return;
+  const bool isPortrait = Display::Shared().IsPortrait();
   bool cuts = false;
   const Graphic* shown = nullptr;
   Component* part = nullptr;
@@ -68,6 +71,7 @@ void FreeRoom::Add(const Object* object, float alpha) {
     const Visual* visual = part->AsVisual();
     if (!visual) {
       if (dynamic_cast<Toast*>(part) || dynamic_cast<SlotBackgroundController*>(part)) return;
+      if (isPortrait && dynamic_cast<MakesWay*>(part)) return;
     } else if (visual->GetRole() == Visual::Role::Group) {
       alpha *= static_cast<const CanvasGroup*>(visual)->GetAlpha();
     } else {

@@ -3,8 +3,10 @@
 #include "engine/base/Text.h"
 #include "engine/device/Display.h"
 #include "engine/motion/TweenAnimation.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/round/FreeRoom.h"
+#include "slots/kit/round/MakesWay.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {
@@ -21,6 +23,39 @@ constexpr float farOff = 150;
 // as if it covered something.
 constexpr int fewLines = 3, longerCosts = 4;
 
+const Component::Known<MakesWay> knownWay;
+
+// On a toast: whatever makes way for its words comes back when they have gone.
+class InPlaceOf : public Component {
+ public:
+  void OnDisable() override { PutBack(); }
+  void OnFrame() override {
+    if (!hidden.empty() && Time().game > begin + 0.1 && Get<CanvasGroup>()->GetAlpha() < 0.01f) PutBack();
+  }
+  void TakePlaces() {
+    PutBack();
+    begin = Time().game;
+    if (!Display::Shared().IsPortrait()) return;
+    for (MakesWay* one : Host()->Parent()->GetAllBelow<MakesWay>()) {
+      // What has no size of its own, such as a row of plates, stands where the first of them does.
+      const Object* shown = one->Host()->Size().y > 0 ? one->Host() : one->Host()->ChildAt(0);
+      if (!shown) continue;
+      if (std::abs(shown->WorldCenter().y - Host()->WorldCenter().y) > (shown->Size().y + Host()->Size().y) / 2)
+        continue;
+      one->Host()->SetActive(false);
+      hidden.emplace_back(one->Host());
+    }
+  }
+
+ private:
+  void PutBack() {
+    for (const Ref<Object>& one : std::exchange(hidden, {}))
+      if (one) one->SetActive(true);
+  }
+  std::vector<Ref<Object>> hidden;
+  double begin = 0;  // of the words
+};
+
 }  // namespace
 
 void Toast::Say(const std::string& term, std::vector<FormatValue> values) {
@@ -31,7 +66,10 @@ void Toast::Say(const std::string& term, std::vector<FormatValue> values) {
   if (auto* view = GetInParents<SlotView>())
     for (Toast* other : view->GetAllBelow<Toast>())
       if (other != this && other->findsPlace) other->Hide();
-  if (findsPlace) FindPlace();
+  if (findsPlace) {
+    FindPlace();
+    (Get<InPlaceOf>() ? Get<InPlaceOf>() : Host()->Add<InPlaceOf>())->TakePlaces();
+  }
   Get<TweenAnimation>()->Play("show");
 }
 
