@@ -344,9 +344,9 @@ class Drum : public SpinFeature {
     View()->PlaySound("Wheel_Win");
     if (SymbolContainer* won = strip->Shown()) won->ShowWinAnimation(Full);
     co_await Seconds(shownTime);
-    View()->Count(WinShare());
     if (result.WheelMoney() > 0)
       co_await SayPrize(this, PartOf(result.WheelWin, 1), result.WheelMoney(), 1, "Wistrel_DrumStops");
+    View()->Count(WinShare());
     FadeTo(screen, 0, fadeTime);
     co_await Seconds(fadeTime);
     fire->Show(true);

@@ -172,8 +172,9 @@ Decimal WinTracker::Coming() const {
 }
 bool WinTracker::IsGreat(Decimal sum) const { return sum >= View().PlayedBet() * 40; }
 
+// What is in WIN already can't be left to anybody.
 bool WinTracker::IsLeftToBigWin(Decimal prize) const {
-  return prize > 0 && !now->tellsItself && View().IsBigWin(Coming()) && prize * 5 >= Coming() * 4;
+  return prize > 0 && prize <= Left() && !now->tellsItself && View().IsBigWin(Coming()) && prize * 5 >= Coming() * 4;
 }
 void WinTracker::HoldBack() {
   holdsBack = true;

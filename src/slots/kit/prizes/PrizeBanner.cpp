@@ -78,7 +78,8 @@ Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, co
   const Decimal worth = pays > 0 ? pays : ours;
   const bool isLeft = view->Won().IsLeftToBigWin(pays);
   if (isLeft) view->Won().HoldBack();
-  view->Won().Name(prize);
+  // Under a sum of which it is next to nothing it would seem to have brought all of that.
+  if (pays <= 0 || pays * 20 >= view->Won().Coming()) view->Won().Name(prize);
   return CoSay(CauseOf(prize, usual, worth), count > 1 ? std::to_string(count) + " × " + prize : prize, worth,
                pays > 0 && !isLeft ? services::MoneyText(pays) : "", prize);
 }
