@@ -1,7 +1,6 @@
 // How fast the ground is: frame times and memory, drawn without a display. See ./bench.
 #include <cstdio>
 #include <cstdlib>
-#include <ctime>
 #include <thread>
 
 #include "api/requests/ServiceRequests.h"
@@ -16,6 +15,7 @@
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/Display.h"
 #include "engine/draw/Atlas.h"
+#include "engine/draw/FrameStart.h"
 #include "engine/files/Preferences.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
@@ -40,13 +40,9 @@ using core::PageId;
 
 namespace {
 
-// What the loop itself computes, in milliseconds: other work on this machine and the software that stands in for the
-// graphics side don't count.
-double Now() {
-  timespec time{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
+// What the loop itself computes, in milliseconds. Other work on this machine doesn't count, nor does the software that
+// stands in for the graphics side: it draws on threads of its own, and here it clears each new texture.
+double Now() { return (WorkOfThread() - Texture::seconds) * 1e3; }
 
 double MemoryMb() { return static_cast<double>(DeviceFacts::UsedMemory()) / 1e6; }
 
@@ -319,6 +315,7 @@ struct AllGames : Client {
     TellHeaviest("the longest frames while one opens", openings);
     TellHeaviest("the longest frames of a round", rounds);
     TellHeaviest("frames in the middle", frames);
+    Tell("not counted in frames: new textures, in software", Texture::seconds * 1e3, "ms");
     Tell("the most memory in a game", most, "MB");
     TellMemory("memory in the lobby after all of them");
   }
@@ -336,6 +333,7 @@ struct AllGames : Client {
                     std::string("the lobby scrolls ") + (portrait ? "portrait" : "lying") +
                         (to < 0 ? ", for the first time" : ", back"),
                     480);
+        TellMemory("  memory then");
       }
     }
     Display::Shared().TurnAsked.Raise(false);

@@ -300,7 +300,7 @@ TEST_F(Draw, GivesTextureSpaceBack) {
   for (int round = 0; round < 2; round++) {
     Show([&] { painter.Draw(offer, {{0, 0}, {100, 100}}); });
     EXPECT_EQ(At({{20, 80}, {80, 80}, {20, 20}, {80, 20}}), "rbgw");
-    UnloadIdlePictures(std::numeric_limits<int>::max());
+    UnloadIdlePictures(std::numeric_limits<int>::max(), 1);
     EXPECT_FALSE(offer->Inside().spot);
   }
   // One that goes while it is read is gone, and those after it are read all the same.
@@ -335,13 +335,13 @@ TEST_F(Draw, PicturesMoveTogether) {
     for (const auto& other : others) painter.Draw(other, {{0, 0}, {200, 100}});
     draw();
   });
+  std::weak_ptr<Texture> page = stays->Inside().spot->texture;
   others.clear();
   Show(draw);
   Bitmap before = seen;
-  int pages = Atlas::Instance().Pages();
-  EXPECT_TRUE(GatherPictures());
+  GatherPictures();  // every two seconds a frame does so, too
   Show([] {});
-  EXPECT_LT(Atlas::Instance().Pages(), pages);
+  EXPECT_TRUE(page.expired());
   Show([&] { painter.Draw(Picture::FromBitmap("new", Bitmap(side, side, red), 1), {{0, 0}, {20, 20}}), draw(); });
   EXPECT_EQ(seen.ColorAt(100, 50).Text(), before.ColorAt(100, 50).Text());
   EXPECT_FALSE(GatherPictures());

@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "engine/base/Log.h"
+#include "engine/draw/FrameStart.h"
 
 namespace engine {
 namespace {
@@ -92,7 +93,9 @@ Texture::Texture(int width, int height) : width(width), height(height) {
   pixels += static_cast<size_t>(width) * height;
   glGenTextures(1, &id);
   glBindTexture(GL_TEXTURE_2D, id);
+  const double before = WorkOfThread();
   Device::Instance().Reserve(width, height);
+  seconds += WorkOfThread() - before;
   TellWritten(id);
   MakeSmooth();
 }

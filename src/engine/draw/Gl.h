@@ -38,7 +38,8 @@ class Device {
 
 // Pixels on the graphics side, premultiplied. Freed with its last owner.
 struct Texture {
-  static inline size_t pixels = 0;  // of all textures
+  static inline size_t pixels = 0;   // of all textures
+  static inline double seconds = 0;  // this thread's work to find room for them: much only where software draws
   GLuint id = 0;
   int width = 0, height = 0;
   Texture(int width, int height);

@@ -11,12 +11,6 @@ namespace engine {
 namespace {
 constexpr size_t textureBudget = 20 << 20;  // pixels: 80 megabytes
 
-// What this thread has worked, in seconds.
-double Work() {
-  timespec time{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
-}
 std::optional<double> workAtStart;
 
 // A slow phone always does much: after a few frames that counts no more.
@@ -24,14 +18,20 @@ size_t RoomOfThisFrame() {
   constexpr double much = 0.006;
   constexpr int few = 3;
   static int busy = 0;
-  busy = workAtStart && Work() - *workAtStart > much ? busy + 1 : 0;
+  busy = workAtStart && WorkOfThread() - *workAtStart > much ? busy + 1 : 0;
   return busy % (few + 1) ? roomOfFrame / 8 : roomOfFrame;
 }
 
 }  // namespace
 
+double WorkOfThread() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
 void TellFrameStart() {
-  workAtStart = Work();
+  workAtStart = WorkOfThread();
   DropPreloaded();
 }
 
@@ -112,7 +112,10 @@ void Painter::End() {
   Texture::EndDrawing();
   if (!isScreen || state->now - state->tidied < 2) return;
   state->tidied = state->now;
-  if (Texture::pixels > textureBudget) UnloadIdlePictures(state->now);
+  // On a dense screen the whole lobby, racing past, would take three times the budget before its first pictures leave.
+  constexpr int usual = 2 * longestRest.count(), inHaste = 3;
+  if (Texture::pixels > textureBudget)
+    UnloadIdlePictures(state->now, Texture::pixels > 2 * textureBudget ? inHaste : usual);
   state->moved = GatherPictures();
 }
 

@@ -337,11 +337,10 @@ void DropPreloaded() {
     TakeComing(*ahead.front().data);
 }
 
-void UnloadIdlePictures(int now) {
-  constexpr int longEnough = 2 * Painter::longestRest.count();
+void UnloadIdlePictures(int now, int seconds) {
   bool any = false;
   for (Picture::Data* data : All())  // what is being read ahead was never drawn
-    if ((data->spot || !data->variants.empty()) && now - data->lastDrawn >= longEnough) {
+    if ((data->spot || !data->variants.empty()) && now - data->lastDrawn >= seconds) {
       Unload(*data);
       any = true;
     }

@@ -65,8 +65,8 @@ struct Picture::Data {
 constexpr size_t roomOfFrame = 300'000;
 bool TakeIn(const Picture& picture, size_t& room);
 
-// Frees the pixels of pictures that weren't drawn for some time, where they can be read again, and all copies.
-void UnloadIdlePictures(int now);
+// Frees the pixels of pictures that weren't drawn for so many seconds, where they can be read again, and all copies.
+void UnloadIdlePictures(int now, int seconds);
 bool GatherPictures();  // those on pages that hold little move to others, so that whole pages become free
 void DropPreloaded();   // what was read long ago and never drawn
 
