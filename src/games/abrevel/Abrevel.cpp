@@ -131,8 +131,10 @@ class AbrevelRespins : public HoldAndWin {
   Routine CoPickLamp(bool isWon);
 
   Ref<PickScreen> lamps = field("lamps");
-  float upgradeTime = field("upgradeTime", 2.0f), unloadTime = field("unloadTime", 0.5f),
-        shineTime = field("shineTime", 0.8f), paidTime = field("paidTime", 2.0f);
+  float upgradeTime = field("upgradeTime", 1.4f), shineTime = field("shineTime", 0.8f),
+        paidTime = field("paidTime", 2.0f);
+  float unloadTime = field("unloadTime", 0.5f);          // of a train
+  float mostUnloadTime = field("mostUnloadTime", 2.5f);  // of all together
   // Around what a won grand prize pays again.
   float beforeLast = field("beforeLast", 1.0f), afterLast = field("afterLast", 1.5f);
   std::shared_ptr<const PlayAbrevelOutputParam> result;
@@ -210,7 +212,8 @@ Routine AbrevelRespins::CoWelcome() {
     co_await Seconds(upgradeTime);
     view->HideTwins();
   }
-  co_await view->ChangeCells(discs, unloadTime, show("Prize_Transform"));
+  const float each = std::min(unloadTime, mostUnloadTime / static_cast<float>(std::max<size_t>(1, discs.size())));
+  co_await view->ChangeCells(discs, each, show("Prize_Transform"));
   co_await HoldAndWin::CoWelcome();
 }
 
