@@ -1,9 +1,13 @@
 #include "games/travessin/Travessin.h"
 
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/Touch.h"
 #include "games/travessin/Toys.h"
 #include "play/page/FreeSpinsLeft.h"
 #include "play/panel/BetView.h"
+#include "services/text/NumberFormatHelper.h"
 
 namespace games::travessin {
 namespace {
@@ -95,6 +99,15 @@ void TravessinSlotView::ReelStopping(int reel) {
   CallLater(this, AnticipationController::soundDelay, [=, this] {
     if (IsActiveView()) audio->Play(TravessinSound::ReelStop, -1, 1, pans[reel]);
   });
+}
+
+// What free spins have won has every decimal there, as in WIN.
+void TravessinSlotView::ShowResultPopup(Decimal value) {
+  LineSlotView::ShowResultPopup(value);
+  Object* number = Host()->Child("Popups/FsSummary/Window/Number");
+  if (value > 0 && number)
+    number->Get<Text>()->SetText(
+        Format(Term("CurrencyAndSum"), services::NumberFormatHelper::Instance().GetExactCurrencyFormat(value)));
 }
 
 void TravessinSlotView::SetExactWin(const Decimal& win, bool immediate) { winTracker->Reach(win, immediate); }

@@ -28,6 +28,7 @@ class TravessinSlotView : public LineSlotView {
   using LineSlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
   void ReelStopping(int reel) override;
+  void ShowResultPopup(Decimal value) override;
 
   int GetReelStoppingAt(int position) const;  // -1: none any more
   bool IsPrizeAnticipationReel(int reel) const { return Contains(prizeAnticipationReels, reel); }

@@ -14,6 +14,7 @@ TextCounter::TextCounter() = default;
 
 void TextCounter::UpdateValue(Decimal prevValue, Decimal newValue, bool immediate) {
   isInterrupted = immediate || prevValue == newValue;
+  end = newValue;
   if (isInterrupted) {
     tween.Complete();
     SetText(newValue);
@@ -32,6 +33,7 @@ void TextCounter::Count(Decimal from, Decimal newValue) {
   isInterrupted = false;
   tween.Complete();
   ShowText(newValue > 0);
+  end = newValue;
   value = from;
   bool isWhole = from.IsWhole() && newValue.IsWhole();  // then it counts in whole numbers
   tween = TweenValue(this, 0, 1, countDuration, [this, from, newValue, isWhole](float part) {
@@ -50,6 +52,8 @@ void TextCounter::End() {
 }
 
 void TextCounter::SetText(Decimal amount) {
+  if (text && isExact && amount == end)
+    return text->SetText(NumberFormatHelper::Instance().GetExactCurrencyFormat(amount));
   if (text) text->SetText(namesCurrency ? MoneyText(amount) : AmountText(amount));
 }
 

@@ -11,6 +11,7 @@ class Text;
 namespace shell {
 
 // An amount of money that counts up in front of the player. "namesCurrency": "12.50 BYN", where nothing else says it.
+// "exact": the count ends with every decimal of the amount ("12.125").
 class TextCounter : public Component {
  public:
   TextCounter();
@@ -31,10 +32,10 @@ class TextCounter : public Component {
   void End();
 
   float pulse = field("pulse", 0.12f);  // with which a count ends
-  bool namesCurrency = field("namesCurrency", false);
+  bool namesCurrency = field("namesCurrency", false), isExact = field("exact", false);
   Ref<CanvasGroup> counterDisabler = field("counterDisabler"), currencyDisabler = field("currencyDisabler");
   Tween tween, beat;
-  Decimal value;
+  Decimal value, end;          // as it counts, and where it ends
   bool isInterrupted = false;  // a running count no longer writes
 };
 

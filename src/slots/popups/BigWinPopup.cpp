@@ -275,7 +275,9 @@ void BigWinPopup::SetCounterSizeFitterEnabled(bool active) {
 
 void BigWinPopup::Write(Decimal value) {
   if (!counter) return;
-  counter->SetText(NumberFormatHelper::Instance().GetCurrencyOptionalFormatWithConstFloatPart(value));
+  const auto& format = NumberFormatHelper::Instance();
+  counter->SetText(isExact && value == win ? format.GetExactCurrencyFormatWithConstFloatPart(value)
+                                           : format.GetCurrencyOptionalFormatWithConstFloatPart(value));
   if (!isFitting || !counterContainer || counter->PreferredWidth() <= counterWidth) return;
   counterWidth = counter->PreferredWidth();
   counterContainer->SetRectSize({std::max(counterStartSize.x, counterWidth + 286), counterStartSize.y});

@@ -85,6 +85,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   float counterAppearingTime = field("counterAppearingTime", 0.3f),
         titleAppearingTime = field("titleAppearingTime", 0.25f);
   Curve countingEase = field("countingEase");
+  const bool isExact = field("exact", false);         // in the end it says every decimal of the win
   float longestCount = field("longestCount", 20.0f);  // the longest time to count, or 2000 bets would take minutes
   float recountTime = field("recountTime", 1.4f);     // the same for a sum that the player has seen whole
   BigWinPopupType startWorkingType = field("startWorkingType", BigWinPopupType::BigWin);

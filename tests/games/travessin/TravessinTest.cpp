@@ -1,5 +1,6 @@
 #include "games/travessin/Toys.h"
 #include "games/travessin/Travessin.h"
+#include "slots/popups/BigWinPopup.h"
 #include "support/DealtTable.h"
 
 using namespace games::travessin;
@@ -48,6 +49,25 @@ TEST(Travessin, OpensWhatItsKeysFit) {
         EXPECT_FLOAT_EQ(game->Prizes().GetPanel(reel)->Host()->Rect().scale.x, size) << reel;
     }
   }
+}
+
+// Nothing is rounded away, neither in WIN nor in the big win.
+TEST(Travessin, SaysEveryDecimalOfAWin) {
+  SlotTable table("Travessin");
+  table.casino->games->Force("travessin", "cash");
+  table.casino->change = [](Json& output) {
+    for (const char* sum : {"cumul_win", "result_win"}) output.Set(sum, "12.125");
+    output.Set("cash_win", "11.885");
+    output.At("special_games").Items()[0].At("positions").At("0").Set("value", 11.885);
+  };
+  auto* popup = table.view->GetBelow<BigWinPopup>(Inactive::Include);
+  std::string celebrated;
+  popup->Fades.Subscribe(&table.world,
+                         [&] { celebrated = popup->Host()->Child("Counter/Text")->Get<Text>()->GetText(); });
+  ASSERT_TRUE(table.Round()) << table.road;
+  table.world.Run(2, 0.05f);
+  EXPECT_EQ(celebrated, "12.125");
+  EXPECT_EQ(table.Shown(), "12.125");
 }
 
 // What the casino leaves out is worked out; what it says counts, also when it is nothing.
