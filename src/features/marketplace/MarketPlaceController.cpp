@@ -279,7 +279,8 @@ Routine MarketPlaceController::CoFollowOpen() {
       co_await Until([this] { return !asking.IsUnderway(); });
     }
   }
-  CustomPrefsManager::Instance().SetPrefValue(untold, "", PrefsDataType::Custom);  // nothing came of them
+  // Nothing came of them. Only where he looks at one himself it may still be told.
+  if (!IsBuying()) CustomPrefsManager::Instance().SetPrefValue(untold, "", PrefsDataType::Custom);
 }
 
 }  // namespace features::marketplace
