@@ -120,6 +120,7 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   GetController<IPageNavigator>()->ActivatePage(PageId::Purchase);
   world->Run(0.5f);
   TapMethod("PurchasePage", 0);
+  EXPECT_EQ(Words("Frame/Why/Text"), "As last time");
   Tap("Presets/View/Cards/Own");
   Type("12.7");
   EXPECT_EQ(Caption(At("NumericPad/Panel/Continue")), "Top up by 12.70\u00A0BYN");
