@@ -151,6 +151,8 @@ class Presents : public SpinFeature {
     co_await Seconds(pause);
     View()->HideTwins();
     View()->Dim(true);
+    for (int cell : own.Wilds)
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowTwin(row);
     strips->Host()->SetScale(own.Wilds.size() == 1 ? alone : 1);  // nobody is beside it
     std::vector<Routine> opening;
     for (size_t i = 0; i < own.Wilds.size(); ++i) {

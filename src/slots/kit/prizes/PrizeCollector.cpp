@@ -85,10 +85,10 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
     ++gathered;
     Show(cell, pays.sum > 0 ? Short : Full);
     View()->PlaySound("Prize_Hit", true, cell % View()->Config()->reelsAmount);
-    const std::string& sent = result->WindowMisc[cell];
-    if (game->prizes.IsJackpot(sent)) co_await CoTakeIn(0.6f);  // what has brought it is seen first
+    const std::string prize = game->prizes.Read(result->WindowMisc[cell], View()->PlayedBet());
+    if (game->prizes.IsJackpot(prize)) co_await CoTakeIn(0.6f);  // what has brought it is seen first
     // The panel lies below its banner.
-    co_await SayPrize(this, game->prizes.Read(sent, View()->PlayedBet()), pays.Certain());
+    co_await SayPrize(this, prize, pays.Certain());
     View()->Count(pays.sum);
     co_await Seconds(between);
   }
