@@ -1,3 +1,4 @@
+#include "support/SlotTable.h"
 #include "support/Told.h"
 
 INSTANTIATE_TEST_SUITE_P(Gelvorn, EverySlot, testing::Values("Gelvorn"));
@@ -21,3 +22,17 @@ INSTANTIATE_TEST_SUITE_P(
   "special": {"symb": 10, "deg": 3, "pos": [0,6,12], "scatters_win": 1}, "spin_mult": 7, "cumul_win": 7, "cumul_win_after_mult": 7}])",
         {.counts = {1, 7}}}),
     NameOfTold);
+
+// Armour whose money is nothing stands there without a number.
+TEST(Gelvorn, WritesNoZeroOnArmour) {
+  SlotTable table("Gelvorn");
+  table.casino->games->ForceAnswer("gelvorn",
+                                   *Json::Parse(R"({"betAmount": 1, "playPrize": 1, "output": {"game_mode": "BG",
+    "window": [1,14,3,14,5, 6,14,8,14,1, 2,14,4,14,6], "final_window": [1,14,3,14,5, 6,14,8,14,1, 2,14,4,14,6],
+    "windowmisc": ["","Credit|0","","Credit|100","", "","Credit|0","","Credit|100","", "","Credit|0","","Credit|100",""],
+    "credit_win": 1, "cumul_win": 1}})"));
+  ASSERT_TRUE(table.Round()) << table.road;
+  std::string written;
+  for (Text* text : table.view->Host()->Child("Reels/Armours")->GetAllBelow<Text>()) written += text->GetText() + ";";
+  EXPECT_EQ(written, ";1;");
+}
