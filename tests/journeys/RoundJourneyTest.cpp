@@ -228,6 +228,21 @@ TEST_F(RoundJourney, AWinIsNothingForTheNextPlayer) {
   EXPECT_FALSE(Popup());
 }
 
+// "Again" lies where the play button comes: the second tap of two isn't a bet.
+TEST_F(RoundJourney, TwoTapsOnAgainBetNothing) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Open(GameOf("skivvet").page);
+  const char* bet = "POST /api/v2/skivvet/play";
+  casino.Force("skivvet", "three");
+  Tap(Play());
+  ASSERT_TRUE(Until([&] { return IsInReach(On("HUD/Plate/Result/Again")); }));
+  Tap(On("HUD/Plate/Result/Again"), 0.1f);
+  Tap(Play(), 1);
+  EXPECT_EQ(Seen(bet), 1u);
+  Tap(Play(), 1);
+  EXPECT_EQ(Seen(bet), 2u);
+}
+
 // He changes the language while an order is under way, and plays on. The client begins anew once he knows what became of
 // the order, and his round is over.
 TEST_F(RoundJourney, ARestartCutsNothingShort) {

@@ -225,6 +225,7 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
   ring->SetLoading(false);
   ShowBalances();
   if (!stop->sector) {
+    if (!games[kind].Started()) unpaid[kind].reset();  // it was paid after all
     if (!recovers) OnAutoSpinSet(0);
     bool isStill = games[kind].StartedWheels() <= started - recovers;  // no turn has come of it
     if (hasTapped && isStill) ShowPopup(PopupData::Universal, "Error", "WheelRefused", {"Close"});

@@ -7,6 +7,7 @@
 #include "games/zandorin/Zandorin.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/popups/ReadyPopups.h"
 
 namespace games::zandorin {
 namespace {
@@ -128,6 +129,8 @@ void ZandorinCardsGameController::OnFinished(bool isAutoPlay) {
   if (shown && !isAutoPlay) shown->SetPlayButtonValidate(true);
 }
 
-void ZandorinCardsGameController::PlayNewGameFromButton(PageId page) { shell::OpenPage(page); }
+void ZandorinCardsGameController::PlayNewGameFromButton(PageId page) {
+  shell::LeaveGameFor([page] { shell::OpenPage(page); });  // a bet may be under way
+}
 
 }  // namespace games::zandorin

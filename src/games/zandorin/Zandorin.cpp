@@ -74,7 +74,10 @@ const char* ZandorinGame::Music() const {
 }
 
 // A tap on the table is a tap on the play button, with all that it looks for. Between automatic plays it bets nothing.
+// Who taps on to hurry a round doesn't mean the next one.
 void ZandorinGame::TryPlay() {
+  constexpr double settleTime = 0.4;
+  if (Time().real - opened < settleTime) return;
   if (!IsAutoPlay()) betView->EmulateOnPlayClicked(betView->CurrentBetIndex(), betView->Bet());
 }
 
@@ -82,6 +85,7 @@ void ZandorinGame::TryPlay() {
 void ZandorinGame::Lock(bool on) {
   Table().SetValidate(!on);
   if (on) return;
+  opened = Time().real;
   Say("Zandorin_Hint" + NameOf(type));
   Feel(Mood::Looks);
 }

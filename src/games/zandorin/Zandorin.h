@@ -81,6 +81,7 @@ class ZandorinGame : public InstantGame {
   std::vector<std::string> moods = field("moods");
   ZandorinGameTypes type = ZandorinGameTypes::MagicBall;
   int volatility = 1;
+  double opened = -1;  // the real time since when a tap on the table plays
   Routine offer;
 };
 

@@ -68,7 +68,7 @@ void BetView::OnCreate() {
   turboGamePlayStopController = GetBelow<ITurboGamePlayStopController>(Inactive::Include);
   ValidateStopButton(false);
   ValidateStopAutoplayButton(false);
-  stopGone = -1;  // nobody saw it: the first tap counts at once
+  otherGone = -1;  // nobody saw it: the first tap counts at once
 }
 
 void BetView::OnStart() {
@@ -206,9 +206,9 @@ void BetView::SetReplayBet(Decimal replayBet) {
 
 // ---- play
 
-// A tap that comes a moment late was meant for "stop", and must not place a bet.
+// A tap that comes a moment late was meant for "stop" or "again", and must not place a bet.
 void BetView::OnPlayTapped() {
-  if (Time().real - stopGone > settleTime) OnPlayClicked(false);
+  if (Time().real - otherGone > settleTime) OnPlayClicked(false);
 }
 
 void BetView::OnPlayClicked(bool) {
@@ -237,6 +237,7 @@ void BetView::OnStopClicked() {
 }
 
 void BetView::OnResetClicked() {
+  otherGone = Time().real;
   ResetGame.Raise();
   StopFinishSound();
 }
@@ -264,14 +265,14 @@ void BetView::AwaitAnswer(bool on) {
 
 void BetView::ValidateStopButton(bool isValid) {
   if (!stopCanvasGroup) return;
-  if (!isValid && CanTap(stopButton)) stopGone = Time().real;
+  if (!isValid && CanTap(stopButton)) otherGone = Time().real;
   Enable(stopButton, isValid);
   SetActiveWithInteractable(stopCanvasGroup, isValid);
   OnValidateStopButton.Raise(isValid);
 }
 
 void BetView::ValidateStopAutoplayButton(bool isValid) {
-  if (!isValid && CanTap(stopAutoplayButton)) stopGone = Time().real;
+  if (!isValid && CanTap(stopAutoplayButton)) otherGone = Time().real;
   SetActiveWithInteractable(stopAutoplayCanvasGroup, isValid);
   Enable(stopAutoplayButton, isValid);
   ShowPlayButton();

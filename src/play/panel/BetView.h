@@ -183,7 +183,7 @@ class BetView : public Component {
   Routine scoreUpdate;
   Tween timeout;
   bool isActive = false, isOneBet = false;
-  double stopGone = -1;  // the real time at which the stop button was replaced by the play button
+  double otherGone = -1;  // the real time at which the play button took the place of another one
   // Whether the game wants the play button active. Automatic spins may keep it off for now; it comes on when they end.
   bool playWanted = false;
   bool startGameFromPopup = false, showBuyBonusPopup = false, hasPendingManualAutoplayStop = false;

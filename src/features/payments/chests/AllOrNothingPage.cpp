@@ -156,7 +156,7 @@ void AllOrNothingPage::RecoverOldRound() {
   allOrNothingContent->WaitForOldRound();
   recovery.Ask(RecoverRequest(), [this](const ReqEvtArgs& answer) {
     if (IsOver(answer)) return Leave();
-    if (!answer.IsSuccessResponse()) {
+    if (!answer.IsSuccessResponse() || answer.IsUntold({"playPrize"})) {
       ReportFail(answer, "recover");
       return TellWhy(answer, WhileAlive(this, [this] { Leave(); }));
     }

@@ -27,7 +27,13 @@ void Upsale::UpsaleCheck(const Decimal& amount, const std::string& campaign, The
   });
 }
 
-void Upsale::Show(const UpsaleData& offer, const Decimal& amount, const std::string& campaign, const Then& then) const {
+void Upsale::Cancel() {
+  question.LetGo();
+  auto* popups = GetController<IPopupManager>();
+  if (IPopup* offer = std::exchange(shown, nullptr); offer && popups) popups->HidePopup(offer);
+}
+
+void Upsale::Show(const UpsaleData& offer, const Decimal& amount, const std::string& campaign, const Then& then) {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return then(amount);
   auto* popup = dynamic_cast<UpsalePopup*>(popups->Show(PopupData::UpsalePopup));
@@ -52,6 +58,8 @@ void Upsale::Show(const UpsaleData& offer, const Decimal& amount, const std::str
     Analytic::Send({"mq_upsale", {{{"start_deposit", amount}, {"finish_deposit", chosen}}}});
     then(chosen);
   };
+  shown = popup;
+  WhenPopupGone(popup, WhileAlive(this, [this] { shown = nullptr; }));
   WhenPopupGone(popup, [then, isAnswered, player = CurrentPlayer()] {
     if (!*isAnswered && player == CurrentPlayer()) then({});
   });

@@ -6,6 +6,7 @@
 #include "api/Asking.h"
 #include "engine/scene/Component.h"
 #include "features/payments/records/PurchaseTransactionData.h"
+#include "services/popups/IPopup.h"
 
 namespace features::payments {
 
@@ -17,12 +18,13 @@ class Upsale : public Component {
   using Then = std::function<void(std::optional<Decimal>)>;
   // `campaign`: the title of the one that asked for this amount.
   void UpsaleCheck(const Decimal& amount, const std::string& campaign, Then then);
-  void Cancel() { question.LetGo(); }
+  void Cancel();  // the player has left
 
  private:
-  void Show(const UpsaleData& offer, const Decimal& amount, const std::string& campaign, const Then& then) const;
+  void Show(const UpsaleData& offer, const Decimal& amount, const std::string& campaign, const Then& then);
 
   Question question{this};
+  IPopup* shown = nullptr;  // or waits to be
   int dayLimit = field("dayLimit", 10), dateLimit = field("dateLimit", 1296000);
   int dayOverTimer = field("dayOverTimer", 4);  // an offer that ends sooner says when it is over
 };
