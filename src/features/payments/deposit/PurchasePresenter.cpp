@@ -195,14 +195,15 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
   if (auto* bonuses = FindController<IBonusesController>(); bonuses && cameIn) bonuses->Refresh();
   if (cameIn ? deposit.amount <= 0 : !wasAwaited) return;  // a correction stands in the history
   const char* text = cameIn ? "PayInCameIn" : "PayInNotPaid";
-  std::function<void()> leave;
-  if (cameIn && isOpen)
-    leave = WhileAlive(this, [this] {
-      if (isOpen && !proxy->IsPaying()) OpenPage(PageId::GameSelector);  // he is done here
-    });
-  IPopup* popup = ShowPopup(PopupData::Universal, cameIn ? "PayInCameInTitle" : "PayInPage_ErrorPopup_Title", text,
-                            {"Continue", leave});
+  IPopup* popup =
+      ShowPopup(PopupData::Universal, cameIn ? "PayInCameInTitle" : "PayInPage_ErrorPopup_Title", text, {"Continue"});
   if (popup) popup->UpdateMainText(Format(Term(text), MoneyText(deposit.amount)));
+  if (!cameIn || !isOpen) return;
+  // Not the button's own action: with that it would be a question, which ends with his session.
+  WhenPopupGone(popup, WhileAlive(this, [this, player = CurrentPlayer()] {
+                  if (isOpen && player == CurrentPlayer() && !proxy->IsPaying())
+                    OpenPage(PageId::GameSelector);  // he is done here
+                }));
 }
 
 // ---- by bank
