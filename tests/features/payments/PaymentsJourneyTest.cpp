@@ -718,8 +718,12 @@ TEST_F(PaymentsJourney, AnOrderThatWasTakenIsNeverCalledLost) {
   BeginAnew();
   world->Run(60, 0.1f);
   EXPECT_FALSE(Popup()) << Said();
-  Json one = Json::Object({{"id", 7001}, {"amount", 19.6}, {"type", "card"}, {"status", 10}});
-  casino.Answer(withdrawals, Json::Object({{"transactions", Json::List({one})}}));
+  Json other = Json::Object({{"id", 7001}, {"amount", 10}, {"type", "card"}, {"status", 10}});
+  casino.Answer(withdrawals, Json::Object({{"transactions", Json::List({other})}}));
+  world->Run(40, 0.1f);
+  EXPECT_FALSE(Popup()) << Said();
+  Json lessFee = Json::Object({{"id", 7002}, {"amount", 19.6}, {"type", "card"}, {"status", 10}});
+  casino.Answer(withdrawals, Json::Object({{"transactions", Json::List({lessFee, other})}}));
   EXPECT_TRUE(Says("20\u00A0BYN"));
 }
 

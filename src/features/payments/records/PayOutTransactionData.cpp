@@ -66,7 +66,8 @@ const PayOutTransactionData* PayOutOrder::FindIn(const std::vector<PayOutTransac
   for (const PayOutTransactionData& one : books) {
     if (Contains(known, one.id)) break;
     if (IsSame32Bit(one.amount, amount)) return &one;
-    if (!lessFee && one.amount < amount && one.type == PayOutTransactionData::TypeOf(type)) lessFee = &one;
+    bool isLessFee = one.amount < amount && one.amount * 10 >= amount * 9;  // more than a tenth is another withdrawal
+    if (!lessFee && isLessFee && one.type == PayOutTransactionData::TypeOf(type)) lessFee = &one;
   }
   return lessFee;
 }
