@@ -762,6 +762,29 @@ TEST_F(PaymentsJourney, WhoWasSignedOutReadsWhatBecameOfHisMoney) {
   ASSERT_TRUE(Until([&] { return casino.Seen(withdraw).size() == 3; }));
   LoseSession(*this);
   EXPECT_TRUE(Says("30\u00A0BYN are back on your balance"));
+  AnswerPopup("Ok");
+
+  // The client begins anew while the casino cancels one, or the line fails once when he is back.
+  for (bool beginsAnew : {true, false}) {
+    SCOPED_TRACE(beginsAnew);
+    Withdraw(25);
+    ASSERT_TRUE(Says("25\u00A0BYN"));
+    AnswerPopup("Ok");
+    Withdraw(40);
+    ASSERT_TRUE(Says("still waits"));
+    casino.Hold("DELETE /api/v2/payments/withdraw/transactions/*");
+    AnswerPopup("Ok", 1);
+    if (beginsAnew) {
+      BeginAnew();
+      casino.Release();
+    } else {
+      casino.Break({.route = withdrawals, .status = 502});
+      LoseSession(*this);
+    }
+    EXPECT_TRUE(Says("25\u00A0BYN are back on your balance"));
+    AnswerPopup("Ok", 5);
+    EXPECT_FALSE(Popup()) << Said();
+  }
 }
 
 // He hasn't read it yet when his session ends.

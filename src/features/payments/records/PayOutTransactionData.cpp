@@ -72,4 +72,10 @@ const PayOutTransactionData* PayOutOrder::FindIn(const std::vector<PayOutTransac
   return lessFee;
 }
 
+std::string PayOutCancellation::Write() const {
+  Json list = Json::List();
+  for (const PayOutTransactionData& one : withdrawals) list.Add(Json::Object({{"id", one.id}, {"amount", one.amount}}));
+  return Json::Object({{"withdrawals", list}, {"isForAnother", isForAnother}}).Write();
+}
+
 }  // namespace features::payments

@@ -83,6 +83,14 @@ struct PayOutOrder {
   const PayOutTransactionData* FindIn(const std::vector<PayOutTransactionData>& books) const;
 };
 
+// Withdrawals that he has cancelled without hearing yet whether they are. It is kept on the phone like an order.
+struct PayOutCancellation {
+  std::vector<PayOutTransactionData> withdrawals = field("withdrawals");
+  bool isForAnother = field("isForAnother");  // which was to be ordered then
+
+  std::string Write() const;
+};
+
 struct PayOutTransactionListData {
   std::vector<PayOutTransactionData> transactions = field("transactions");
   Decimal monthSumAmount = InCents(field("monthSumAmount"));

@@ -9,7 +9,9 @@
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
 #include "core/phone/PhoneNumber.h"
+#include "core/prefs/CustomPrefsManager.h"
 #include "engine/data/Localization.h"
+#include "engine/motion/Tween.h"
 #include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/chests/AllOrNothingPage.h"
@@ -27,6 +29,9 @@ namespace features::payments {
 namespace {
 
 const Component::Known<PayOutPresenter> known;
+
+constexpr const char* cancelling = "PayOutCancelling";
+constexpr float soon = 2, longestPause = 30;  // seconds
 
 void OpenStep(SubPageId step, const Param& param = {}) {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(step, param);
@@ -331,6 +336,7 @@ void PayOutPresenter::OnStepBack() {
 
 void PayOutPresenter::OnPlayerChanged() {
   StopPreparing();
+  unheard.reset();
   method = {};
   for (const TransactionMethod& one : payOutData.Methods) one->SelectedAmount.reset();
   isGameOffered = isRoundOpened = false;
@@ -377,9 +383,9 @@ void PayOutPresenter::CallOff(const std::vector<PayOutTransactionData>& waiting,
   std::vector<long long> ids;
   for (const PayOutTransactionData& one : waiting) ids.push_back(one.id);
   Cover(Stage::CallingOff);
-  cancelled.Keep({waiting, true});
+  Remember(PayOutCancellation{waiting, true}.Write());
   auto ended = [this, waiting, body, mine = std::weak_ptr(wait)](const std::set<long long>& gone, const ReqEvtArgs&) {
-    cancelled.End();
+    Remember("");
     Decimal calledOff;
     for (const PayOutTransactionData& one : waiting)
       if (gone.contains(one.id)) calledOff += one.amount;
@@ -416,28 +422,44 @@ PayOutTransactionProxy::StartHandler PayOutPresenter::Telling(const Json& body, 
   };
 }
 
-// His session ended while the casino cancelled them: nothing was ordered in their place.
-void PayOutPresenter::TellCalledOff() {
-  auto asked = cancelled.Take();
-  if (!asked) return;
-  proxy.LoadTransactions(0, WhileAlive(this, [this, asked](const PayOutTransactionListData* page) {
-                           if (!page) return cancelled.Keep(*asked);
-                           Decimal sum;
-                           bool isAll = true;
-                           for (const PayOutTransactionData& one : asked->withdrawals) {
-                             auto now = std::ranges::find(page->transactions, one.id, &PayOutTransactionData::id);
-                             bool isGone = now == page->transactions.end() || now->IsCalledOff();
-                             if (isGone) sum += one.amount;
-                             isAll &= isGone;
-                           }
-                           if (asked->isForAnother) TellFailed(isAll ? "PayOutNothingNew" : "PayOutNotCancelled", sum);
-                           else if (!isAll) TellProblem("PayOutStillOn");
-                         }));
+void PayOutPresenter::Remember(const std::string& cancellation) {
+  unheard.reset();
+  CustomPrefsManager::Instance().SetPrefValue(cancelling, cancellation, PrefsDataType::Custom);
+}
+
+// His session or the client ended while the casino cancelled them: nothing was ordered in their place. What still stands
+// in his books may be cancelled in a moment.
+void PayOutPresenter::TellCalledOff(float pause) {
+  auto told = [=, this, asked = unheard](const PayOutTransactionListData* page) {
+    if (asked != unheard) return;
+    Decimal sum;
+    bool isAll = page != nullptr;
+    for (const PayOutTransactionData& one : page ? asked->withdrawals : std::vector<PayOutTransactionData>()) {
+      auto now = std::ranges::find(page->transactions, one.id, &PayOutTransactionData::id);
+      bool isGone = now == page->transactions.end() || now->IsCalledOff();
+      if (isGone) sum += one.amount;
+      isAll &= isGone;
+    }
+    if (!page || (!isAll && pause < longestPause)) {
+      auto again = [=, this] {
+        if (asked == unheard) TellCalledOff(std::min(pause * 2, longestPause));
+      };
+      return void(CallLater(this, pause, again, TweenClock::Real));
+    }
+    Remember("");
+    if (asked->isForAnother) TellFailed(isAll ? "PayOutNothingNew" : "PayOutNotCancelled", sum);
+    else if (!isAll) TellProblem("PayOutStillOn");
+  };
+  proxy.LoadTransactions(0, WhileAlive(this, told));
 }
 
 // He ordered it before the client ended, or before he was signed out, and was never told.
 void PayOutPresenter::Resume() {
-  TellCalledOff();
+  auto kept = Json::Parse(CustomPrefsManager::Instance().GetPref(cancelling, "", PrefsDataType::Custom));
+  if (!IsDemo() && kept && kept->Size()) {
+    unheard = std::make_shared<PayOutCancellation>(ReadRecord<PayOutCancellation>(*kept));
+    TellCalledOff(soon);
+  }
   auto order = proxy.Unheard();
   if (!order) return;
   Json body = Json::Object({{"type", order->type}, {"amount", order->amount}});
@@ -498,10 +520,10 @@ void PayOutPresenter::RemoveTransaction(long long id) {
   Cover();
   PayOutTransactionData one = Default<PayOutTransactionData>();
   one.id = id;
-  cancelled.Keep({{one}, false});
+  Remember(PayOutCancellation{{one}, false}.Write());
   // He hears it wherever he is by then: he may count on money that is paid out all the same.
   proxy.RemoveTransactions({id}, EndWaiting([this](const std::set<long long>& gone, const ReqEvtArgs& refusal) {
-                             cancelled.End();
+                             Remember("");
                              if (gone.empty()) TellQuietRefusal(refusal, "PayOutStillOn");
                            }));
 }

@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "api/Unheard.h"
 #include "engine/scene/Component.h"
 #include "features/payments/chests/WithdrawDataController.h"
 #include "features/payments/history/PayOutHistoryView.h"
@@ -52,7 +51,8 @@ class PayOutPresenter : public Component {
   void GiveOrder(const Json& body, const Decimal& calledOff = {});
   PayOutTransactionProxy::StartHandler Telling(const Json& body, const Decimal& calledOff);
   void Resume();
-  void TellCalledOff();
+  void Remember(const std::string& cancellation);
+  void TellCalledOff(float pause);
   std::string OrderText(const Json& body) const;
   void OnTaken(const Json& body);
   void TellAccepted(const Json& body, const std::string& code) const;
@@ -96,11 +96,7 @@ class PayOutPresenter : public Component {
   Decimal attachAmount = field("attachAmount", 5);  // paid in with a new card, so that the casino knows it
 
   PayOutTransactionProxy proxy;
-  struct Cancelled {
-    std::vector<PayOutTransactionData> withdrawals;
-    bool isForAnother;  // which was to be ordered then
-  };
-  Unheard<Cancelled> cancelled;
+  std::shared_ptr<const PayOutCancellation> unheard;  // from before he was signed out or the client ended
   RateUsProxy rateUs;
   TransactionsData payOutData = Default<TransactionsData>();
   TransactionMethod method;  // chosen last, with its amount
