@@ -23,6 +23,12 @@ const Component::Known<LineSlotView> known;
 
 ReelsSpinner& All(const Ref<IReelsSpinner>& reels) { return dynamic_cast<ReelsSpinner&>(*reels); }
 
+// The bet by which a play of this price is judged: a bonus costs more. In a battle another panel was tapped.
+Decimal BetOf(const BetView& panel, Decimal price, const Json& input) {
+  const Decimal known = play::BetOf(panel.GetBets(), price, input);
+  return known > 0 ? known : std::min(panel.Bet(), price);
+}
+
 // A tall symbol stands where its head stands.
 int RowOn(ReelBase& reel, int row) {
   auto* symbol = dynamic_cast<SymbolFlex*>(reel.GetSymbolOnReel(row));
@@ -273,7 +279,8 @@ void LineSlotView::SpinReels() {
   SkipWinLineAnimation(true);
   anticipation->Begin();
   // The answer may say another.
-  if (!IsFreeSpins()) playedBet = hud && dataStorage->IsOwnPlay() ? std::min(hud->Bet(), dataStorage->Price()) : 0;
+  if (!IsFreeSpins())
+    playedBet = hud && dataStorage->IsOwnPlay() ? BetOf(*hud, dataStorage->Price(), dataStorage->Input()) : 0;
   steps->Tell(&SpinFeature::OnSpin);
 }
 
