@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "models/PlayerBalanceModel.h"
+#include "play/BetGameProxy.h"
 #include "play/GamesManager.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/session/LogoutManager.h"
@@ -211,6 +212,7 @@ TEST_F(BrellowJourney, FreeSpinsThatWerePlayedElsewhereAreNoBets) {
   std::string balance = casino.Balance();
   ASSERT_TRUE(Until([&] { return IsAtRest(); }, 0.05f)) << road;
   EXPECT_EQ(casino.Balance(), balance);
+  EXPECT_EQ(play::BetGameProxy::FreeSpinsWaiting(Game()->Name()), 0);  // the next one is looked up if it is refused
   world->Run(2);
   Tap("FsSummary/Window/Buttons/Start", 1);
 
