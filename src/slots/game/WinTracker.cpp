@@ -56,7 +56,7 @@ void WinTracker::Begin(Decimal had) {
   best = std::min(best, had);  // he may have come back into another series
   before = had;
   total = heldBack = 0;
-  holdsBack = false;
+  holdsBack = hasCelebrated = false;
   parts.clear();
   names.clear();
   now = &(nobody = {});
@@ -156,10 +156,10 @@ Routine WinTracker::CoTell(Decimal more) {
   co_await over;
 }
 
-// A large sum is celebrated, unless a single spin has brought nearly all of it: then that was. What the series began
-// with belongs to it, too.
+// A large sum is celebrated, unless the last spin just was, or a single one that has brought nearly all of it. What the
+// series began with belongs to it, too.
 bool WinTracker::TellRunningTotal(Decimal sum) {
-  if (!View().IsBigWin(sum) || (best * 5 >= sum * 4 && View().IsBigWin(best))) return false;
+  if (!View().IsBigWin(sum) || hasCelebrated || (best * 5 >= sum * 4 && View().IsBigWin(best))) return false;
   names = {Upper(Term("Slot_TotalWin"))};
   View().ShowWinAnimation(sum, sum, {}, {});
   return true;
