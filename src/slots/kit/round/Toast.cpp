@@ -46,12 +46,12 @@ class InPlaceOf : public Component {
       hidden.emplace_back(one->Host());
     }
   }
-
- private:
   void PutBack() {
     for (const Ref<Object>& one : std::exchange(hidden, {}))
       if (one) one->SetActive(true);
   }
+
+ private:
   std::vector<Ref<Object>> hidden;
   double begin = 0;  // of the words
 };
@@ -130,6 +130,7 @@ void Toast::FindPlace() {
 void Toast::Hide() {
   Get<TweenAnimation>()->StopAll();
   Get<TweenAnimation>()->Rewind("show");
+  if (auto* places = Get<InPlaceOf>()) places->PutBack();
 }
 
 void Toast::Forget() {
