@@ -5,6 +5,7 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
+#include "slots/game/SlotGame.h"
 #include "slots/kit/round/FreeRoom.h"
 #include "slots/kit/round/MakesWay.h"
 #include "slots/view/SlotView.h"
@@ -25,12 +26,13 @@ constexpr int fewLines = 3, longerCosts = 4;
 
 const Component::Known<MakesWay> knownWay;
 
-// On a toast: whatever makes way for its words comes back when they have gone.
+// On a toast: whatever makes way for its words comes back when they have gone, and the round is over.
 class InPlaceOf : public Component {
  public:
   void OnDisable() override { PutBack(); }
   void OnFrame() override {
-    if (!hidden.empty() && Time().game > begin + 0.1 && Get<CanvasGroup>()->GetAlpha() < 0.01f) PutBack();
+    if (hidden.empty() || Time().game < begin + 0.1 || Get<CanvasGroup>()->GetAlpha() > 0.01f) return;
+    if (auto* game = GetInParents<SlotGame>(); !game || !game->IsBusy()) PutBack();
   }
   void TakePlaces() {
     PutBack();
