@@ -315,6 +315,7 @@ void KorvathelSlotView::DestroyGame() {
 }
 
 void KorvathelSlotView::SpinReels() {
+  stood = dataStorage->Win();
   LineSlotView::SpinReels();
   Sounds().TakeTurn("Anticipation_Next", 0);
   changes->Clear();
@@ -354,11 +355,14 @@ void KorvathelSlotView::UpdateDataOnRecover() {
 void KorvathelSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
   LineSlotView::SetFinalSymbols(given, std::move(callback));
   const auto* taken = given.Get<LineOutputPtr>();
-  if (LineOutputPtr result = Output(); result && taken && *taken == result)  // reels that turn again belong to it
-    ledger.Begin(IsFreeSpins()               ? "freespin"
-                 : result->AwardsFreeSpins() ? "base_to_fs"
-                                             : "base_spin",
-                 winTracker->Before());
+  LineOutputPtr result = Output();
+  if (!result || !taken || *taken != result) return;  // reels that turn again belong to it
+  if (const Decimal before = std::exchange(stood, 0); before > 0 && winTracker->Before() == 0)
+    WinLedger::Set(before, 0, "paid_spin_reset");
+  ledger.Begin(IsFreeSpins()               ? "freespin"
+               : result->AwardsFreeSpins() ? "base_to_fs"
+                                           : "base_spin",
+               winTracker->Before());
 }
 
 void KorvathelSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,

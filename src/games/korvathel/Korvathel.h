@@ -129,6 +129,7 @@ class KorvathelSlotView : public LineSlotView {
   Ref<KorvathelField> changes = field("changes");
   Ref<KorvathelDebugOptions> options = field("options");
   WinLedger ledger;
+  Decimal stood = 0;     // in WIN, as the reels began to turn
   bool isEarly = false;  // lines show that came before the window changed
 };
 

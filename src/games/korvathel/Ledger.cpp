@@ -54,7 +54,9 @@ void WinLedger::Check(engine::Decimal cumulWin) {
   Write("  start=" + Number(start) + "  accrued=" + Number(added) +
         "  stages: " + (stages.empty() ? "(no stages)" : stages));
   Write("  counter=" + Number(counter) + "  cumul_win=" + Number(cumulWin) + "  diff=" + Number(counter - cumulWin));
-  Write(counter != cumulWin ? "  SYNC SetWin(" + Number(cumulWin) + ")" : "  OK match, no sync");
+  Write(counter == cumulWin ? "  OK match, no sync"
+                            : "  SYNC SetWin(" + Number(cumulWin) + ")  (" + Number(counter) + " → " +
+                                  Number(cumulWin) + ", delta=" + Number(cumulWin - counter) + ")");
 }
 
 }  // namespace games::korvathel

@@ -10,10 +10,11 @@ INSTANTIATE_TEST_SUITE_P(Korvathel, EverySlot, testing::Values("Korvathel"));
 // Whoever is asked about a win finds in the log what the player saw of it. It adds up to what the casino said.
 TEST(Korvathel, KeepsAccountOfEachWin) {
   SlotTable table("Korvathel");
-  int right = 0, wrong = 0;
+  int right = 0, wrong = 0, resets = 0;
   LogEar ear([&](const std::string& line) {
     right += line.find("  OK match") != std::string::npos;
     wrong += line.find("  SYNC") != std::string::npos;
+    resets += line.find("SET 0  [paid_spin_reset]") != std::string::npos;
   });
   // Respins have played already: some answers count them in their sum, others don't.
   struct Case {
@@ -36,6 +37,7 @@ TEST(Korvathel, KeepsAccountOfEachWin) {
       EXPECT_EQ(table.game->DataStorage().Win(), Decimal(*win)) << answer;
     }
   }
+  EXPECT_EQ(resets, 4);  // one for each win that stood there as the next paid spin began
 }
 
 // The casino has paid less than the lines and respins in its answer add up to: its own sum counts.
