@@ -46,8 +46,9 @@ void Open(const std::vector<std::string>& way) {
       return;
     }
     auto step = ParseEnum<SubPageId>(way[2]).value_or(SubPageId::None);
-    auto data = ReadMethods(isIn ? RemoteConfigParam::PayInConfig : RemoteConfigParam::PayOutConfig,
-                            RemoteConfigParam::HiddenPurchaseSystems);
+    using enum RemoteConfigParam;
+    auto data =
+        isIn ? ReadMethods(PayInConfig, HiddenPurchaseSystems) : ReadMethods(PayOutConfig, HiddenWithdrawSystems);
     GetController<IPageNavigator>()->TryActivateSubPage(step,
                                                         ParameterOf(step, data.Find(way.size() > 3 ? way[3] : "")));
   });

@@ -51,13 +51,12 @@ Request PaymentRequests::WithdrawTransactionStart(const Json& body) {
 
 Request PaymentRequests::WithdrawBankTransactionStart(const Decimal& amount, long long bankTransferRecipientId,
                                                       const std::string& type) {
-  return Once(Make(POST, {"WithdrawTransactionStart", "/api/v2/payments/withdraw/transactions/start"},
-                   Json::Object({{"amount", amount},
-                                 {"bankTransferRecipientId", bankTransferRecipientId},
-                                 {"creditCardId", 0},
-                                 {"phone", nullptr},
-                                 {"phoneProvider", nullptr},
-                                 {"type", type}})));
+  return WithdrawTransactionStart(Json::Object({{"amount", amount},
+                                                {"bankTransferRecipientId", bankTransferRecipientId},
+                                                {"creditCardId", 0},
+                                                {"phone", nullptr},
+                                                {"phoneProvider", nullptr},
+                                                {"type", type}}));
 }
 
 Request PaymentRequests::GetWithdrawTransactionsList(int intervalFirstIndex) {

@@ -3,7 +3,6 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
-#include "core/names/PageId.h"
 #include "core/phone/PhoneNumber.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
@@ -13,7 +12,6 @@
 #include "services/images/ImageLoader.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
-#include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {
 namespace {
@@ -111,14 +109,11 @@ std::string WithdrawHistoryElement::Number(bool isWhole) const {
   }
 }
 
-// A refusal doesn't say what became of the money: somebody else knows.
 void WithdrawHistoryElement::OnTap() {
   num->SetText(Number(num->GetText() == Number(false)));
   using enum WithdrawTransactionStatus;
-  if (entry->status != REJECTED && entry->status != FAILED && entry->status != EXPIRED) return;
-  IPopup* popup = ShowPopup(PopupData::Universal, "PayOutRefusedTitle", "PayOutRefused", {"Close"},
-                            PopupButton{"PageSupport", [] { OpenPage(PageId::Support); }});
-  if (popup) popup->UpdateMainText(Format(Term("PayOutRefused"), MoneyText(entry->amount)));
+  if (entry->status == REJECTED || entry->status == FAILED || entry->status == EXPIRED)
+    TellNotPaid("PayOutRefusedTitle", "PayOutRefused", entry->amount);
 }
 
 // A withdrawal that waits tells what it waits for; any other how it ended.

@@ -42,14 +42,16 @@ void PurchaseHistoryElement::OnCreate() {
   if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &PurchaseHistoryElement::OnTap);
 }
 
-// What became of the money, and who knows more about it.
+void TellNotPaid(const char* title, const char* term, const Decimal& amount) {
+  IPopup* popup = ShowPopup(PopupData::Universal, title, term, {"Close"},
+                            PopupButton{"PageSupport", [] { OpenPage(PageId::Support); }});
+  if (popup) popup->UpdateMainText(Format(Term(term), MoneyText(amount)));
+}
+
 void PurchaseHistoryElement::OnTap() {
   bool isLost =
       entry->status == PurchaseTransactionStatus::FAILED || entry->status == PurchaseTransactionStatus::EXPIRED;
-  if (!isLost) return;
-  IPopup* popup = ShowPopup(PopupData::Universal, "PayInNotPaidTitle", "PayInNotPaid", {"Close"},
-                            PopupButton{"PageSupport", [] { OpenPage(PageId::Support); }});
-  if (popup) popup->UpdateMainText(Format(Term("PayInNotPaid"), MoneyText(entry->amount)));
+  if (isLost) TellNotPaid("PayInNotPaidTitle", "PayInNotPaid", entry->amount);
 }
 
 void PurchaseHistoryElement::Init(const PurchaseTransactionData& data) {

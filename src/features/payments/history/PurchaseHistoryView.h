@@ -28,6 +28,9 @@ struct StatusInfo {
   void Show(Text* word, Image* picture) const;
 };
 
+// Explains to the player what may have become of an amount that was not paid, and offers the page of the support.
+void TellNotPaid(const char* title, const char* term, const Decimal& amount);
+
 // One deposit: when, how much, and what became of it.
 class PurchaseHistoryElement : public Component {
  public:

@@ -12,10 +12,8 @@
 
 namespace features::payments {
 
-// A way to pay, as a tile: its picture, its name, from which amount on, what it costs, and what else the casino says of
-// it
-// ("terms"). One that only says where to
-// pay has a description instead, and a button that copies it.
+// A way to pay, as a tile: its picture, its name, its limits, whether it costs something, and what else the casino says
+// of it ("terms"). One that only says where to pay has a description instead, and a button that copies it.
 class TransactionMethodScrollItem : public Component {
  public:
   void OnCreate() override;
