@@ -354,7 +354,7 @@ std::function<void(bool)> GamePage::AllowStart() const {
   });
 }
 
-// Also each time the game is back at rest.
+// The game says so each time it comes to rest. Only the first time ends the loading.
 void GamePage::OnReadyToPlay() {
   if (!std::exchange(isIniting, false)) return;
   if (auto* loader = GetController<shell::IGameLoader>()) loader->Deactivate();
@@ -428,7 +428,7 @@ void GamePage::Deactivate() {
   if (gamePlay->Game()) RememberUnfinishedBet();
   report->Closed();
   UnbindGame();
-  // Other pages lie, or turn with the phone.
+  // Other pages are shown in landscape, or turn with the phone.
   auto* screen = GetController<ScreenOrientationController>();
   if (screen && !screen->GetGameScreenOrientation(name).empty()) screen->SetLandscapeOrientation(name);
 }

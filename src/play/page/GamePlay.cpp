@@ -120,7 +120,7 @@ bool GamePlay::IsEnoughMoney(Decimal wanted) {
   return false;
 }
 
-// And which bet that would do for.
+// The player's money, and the highest bet for which it is enough.
 std::string GamePlay::WhatHeHas() const {
   Decimal money = MoneyToPlay(), possible = 0;
   for (const Bet& one : betView->GetBets())
@@ -131,7 +131,7 @@ std::string GamePlay::WhatHeHas() const {
 
 void GamePlay::TellNotEnoughMoney() {
   EndAutoPlay();
-  Unlock();  // nor does a bonus wait that was to be bought
+  Unlock();  // and forget a bonus that he was about to buy
   Analytic::Send({"mq_onplay_not_enough_money_popup"});
   auto deposit = [] { shell::OpenPage(PageId::Purchase); };
   auto stay = WhileAlive(this, [this] {
@@ -280,7 +280,7 @@ void GamePlay::OnGameGetResultSuccess(const Json& response, bool lastGameIsFast)
 
   if (autoplayRounds == 0) isAutoPlay = false;
   isLastSpinIsFreespin = isFreeSpins;
-  // The answer alone needn't tell.
+  // An answer may leave out the free spins that are left: the proxy counts them, too.
   isFreeSpins = !page->ProcessGamesWithFs(true, response) || BetGameProxy::FreeSpinsWaiting(page->Name()) > 0;
 }
 

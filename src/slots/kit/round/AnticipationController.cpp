@@ -43,7 +43,7 @@ bool AnticipationController::PlayOwn(const std::string& moment) const {
   return isOwn;
 }
 
-// Those that are one land with one sound.
+// Joined reels land with one sound.
 void AnticipationController::PlayStopSound(int reel) {
   if (Reels(*View()).FirstOf(reel) == reel) CoPlayStopSound(reel);
 }
@@ -56,7 +56,7 @@ Routine AnticipationController::CoPlayStopSound(int reel) {
   View()->PlaySound("Reel_Stop", true, reel);
 }
 
-// As many scatters as make a feature.
+// Whether enough scatters for a feature may land.
 bool AnticipationController::MayStillCome(int reel) const {
   LineSlotView& view = *View();
   LineOutputPtr result = view.Output();
@@ -68,13 +68,15 @@ bool AnticipationController::MayStillCome(int reel) const {
 bool AnticipationController::HasLandAnimation(const SlotIcon& symbol, int reel) const {
   LineSlotView& view = *View();
   LineOutputPtr result = view.Output();
-  bool isInVain = !result || !(result->HasBonus() || view.Steps().AreDue(When::WithBonus, *result));
   const SlotGameConfig& config = *view.Config();
-  bool isScatter = config.IsScatter(symbol.Id), usual = symbol.LandAnimation == LandAnimation::Usual
-                                                            ? isScatter || view.IsPrize(symbol.Id)
+  const bool isScatter = config.IsScatter(symbol.Id);
+  const bool isOnLastReel = reel % config.reelsAmount == config.reelsAmount - 1;
+  const bool hasBonus = result && (result->HasBonus() || view.Steps().AreDue(When::WithBonus, *result));
+  bool usual = symbol.LandAnimation == LandAnimation::Usual ? isScatter || view.IsPrize(symbol.Id)
                                                             : symbol.LandAnimation != LandAnimation::None;
-  usual = usual && (symbol.LandAnimationOnLastReel || reel % config.reelsAmount != config.reelsAmount - 1) &&
-          (symbol.LandAnimationInVain || !isInVain) && (landAnimationWithoutChance || !isScatter || MayStillCome(reel));
+  if (isOnLastReel && !symbol.LandAnimationOnLastReel) usual = false;
+  if (!hasBonus && !symbol.LandAnimationInVain) usual = false;
+  if (isScatter && !landAnimationWithoutChance && !MayStillCome(reel)) usual = false;
   return view.Rules().HasLandAnimation(symbol.Id, reel, usual);
 }
 

@@ -60,7 +60,7 @@ void FreeSpinAward::ShowAdditionalFreeSpinPopup() {
 }
 
 Routine FreeSpinAward::CoAward() {
-  // Not those that neither win nor lead to anything.
+  // Scatters that neither pay nor bring a feature aren't celebrated.
   bool haveWon = output && output->Special && (ScattersPay(View()) || View().Steps().AreDue(When::WithBonus, *output));
   if (fsWin > 0 || haveWon) co_await CoScatters();
   if (isWithin ? !tellsMoreLast : tellsFirst) co_await CoTellInTurn();

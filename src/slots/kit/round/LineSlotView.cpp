@@ -29,7 +29,7 @@ Decimal BetOf(const BetView& panel, Decimal price, const Json& input) {
   return known > 0 ? known : std::min(panel.Bet(), price);
 }
 
-// A tall symbol stands where its head stands.
+// The row of the symbol on this cell; for a tall one, that of its head.
 int RowOn(ReelBase& reel, int row) {
   auto* symbol = dynamic_cast<SymbolFlex*>(reel.GetSymbolOnReel(row));
   return symbol ? symbol->Head()->SymbolIndex() : row;
@@ -205,7 +205,7 @@ void LineSlotView::UpdateDataOnRecover() {
   dataStorage->SetFsAmount(result->FsLeft);
   dataStorage->SetCumulativeWin(result->CumulWin);
   playedBet = result->BaseBet > 0 ? result->BaseBet : own;
-  // A link may have asked for another one.
+  // The panel may show another bet, for which a link has asked.
   if (hud && playedBet > 0 && (result->BaseBet > 0 || result->FsLeft > 0)) hud->SetBet(playedBet);
   if (result->FsLeft > 0) {
     winTracker->Stand(result->CumulWin);  // what the next spins win is added to it
@@ -275,10 +275,10 @@ void LineSlotView::SpinReels() {
   if (winLines) winLines->IsSpinning = true;
   afterResult.Stop();
   if (freeSpinMode) freeSpinMode->HideTotal();
-  if (winPopup) winPopup->Deactivate();  // that told a total
+  if (winPopup) winPopup->Deactivate();  // it may still tell a total
   SkipWinLineAnimation(true);
   anticipation->Begin();
-  // The answer may say another.
+  // Until the answer comes, which may name another bet.
   if (!IsFreeSpins())
     playedBet = hud && dataStorage->IsOwnPlay() ? BetOf(*hud, dataStorage->Price(), dataStorage->Input()) : 0;
   steps->Tell(&SpinFeature::OnSpin);
@@ -318,16 +318,15 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
 
 Decimal LineSlotView::PlayedBet() const { return playedBet > 0 ? playedBet : SlotView::PlayedBet(); }
 
-// So many more scatters or prizes than `AnticipationFrom` stand before this reel; below 0 too few.
 int LineSlotView::AnticipationLevel(const LineOutput& result, int reel) const {
-  int need = prizeGame->respins.anticipation ? prizeGame->respins.need : 0, prizes = 0,
-      scatters = 0;  // reels that have one
-  for (int i = 0; i < reel; ++i) scatters += ScattersOn(result, i) > 0;
+  int reelsWithScatters = 0, prizes = 0;
+  for (int i = 0; i < reel; ++i) reelsWithScatters += ScattersOn(result, i) > 0;
   for (size_t i = 0; i < result.Window.size(); ++i)
     prizes += reelsSpinner->PlaceOf(static_cast<int>(i)).reel < reel && prizeGame->prizes.Has(result.Window[i]);
   const std::vector<int> strip = Strip(StripsOf(result), ColumnOf(reel));
-  bool canCome = std::ranges::any_of(strip, [this](int symbol) { return config->IsScatter(symbol); });
-  return std::max(canCome ? scatters - AnticipationFrom() : -1, need > 0 ? prizes - need + 1 : -1);
+  const bool canCome = std::ranges::any_of(strip, [this](int symbol) { return config->IsScatter(symbol); });
+  const int need = prizeGame->respins.anticipation ? prizeGame->respins.need : 0;
+  return std::max(canCome ? reelsWithScatters - AnticipationFrom() : -1, need > 0 ? prizes - need + 1 : -1);
 }
 
 bool LineSlotView::HasAnticipation(const LineOutput& result, int reel) const {
@@ -340,7 +339,7 @@ void LineSlotView::PlanStops(const LineOutput& result) {
   for (int reel = 0; reel < reelsSpinner->ReelsCount(); ++reel) {
     bool isAnticipated = reel > config->firstAnticipationReel && All(reelsSpinner).FirstOf(reel) == reel &&
                          HasAnticipation(result, reel);
-    // Short where little is to be hoped for: more of a feature that is won, or a pair while its first scatter lies alone.
+    // Shorter if the feature is won already, or if a single scatter is enough to anticipate the next.
     const bool isShort = AnticipationLevel(result, reel) > 0 || AnticipationFrom() == 1;
     if (isAnticipated) longer += reelsSpinner->ReelAt(reel)->AnticipationDuration() * (isShort ? 0.4f : 1);
     stops[reel] += longer;
@@ -398,7 +397,7 @@ void LineSlotView::ReleaseReels() {
 
 // ---- money
 
-// What no other part brings the scatters have paid, though the answer doesn't say so.
+// An answer may name scatters without what they have paid: that is the rest of the sum, unless another part takes it.
 std::vector<WinTracker::Part> LineSlotView::PartsOf(const LineOutput& result) const {
   std::vector<WinTracker::Part> parts;
   for (When when : {When::AfterReels, When::BeforeLines, When::AfterLines, When::WithBonus, When::BeforeFreeSpins}) {
@@ -455,7 +454,7 @@ void LineSlotView::ShowWindow(std::vector<int> symbols, std::vector<std::string>
       }
       continue;
     }
-    // A tall symbol that has gone leaves its lower cells to others.
+    // Once a tall symbol has been replaced, its lower cells have symbols of their own.
     int row = RowOn(*reel, place);
     const SlotIcon* head = reel->GetSymbolInfo(row);
     if (!head || static_cast<int>(head->Size) < 2) row = place;
@@ -508,7 +507,7 @@ std::vector<int> LineSlotView::CellsOf(const LineWin& win) const {
     return one.Line == win.Line && one.WinningSymbol == win.WinningSymbol && one.Win == win.Win;
   });
   if (isOfSpin) return LitCells(*output, *config, win, {&output->LastWindow(), &output->Window}, std::move(cells));
-  std::vector<int> now = ShownWindow();  // what reels have won that turned again
+  std::vector<int> now = ShownWindow();  // it was won by reels that have spun again within the round
   return LitCells(*output, *config, win, {&now}, std::move(cells));
 }
 
@@ -593,7 +592,7 @@ void LineSlotView::HideShadowAndTwins() {
   HideTwins();
 }
 
-// What can't be seen doesn't move either: between rounds there is nothing to draw.
+// Their animations stop, too: a hidden one that went on would have frames drawn while the game is at rest.
 void LineSlotView::HideTwins() {
   for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) reelsSpinner->ReelAt(i)->StopWinAnimationsWithTwin();
   if (ReelBase* giant = All(reelsSpinner).Giant()) giant->StopWinAnimationsWithTwin();
@@ -616,7 +615,7 @@ void LineSlotView::PlayBonusGame(const Param& given, std::function<void()> callb
 void LineSlotView::OnScatterAnimation(int reel, int row) {
   Dim(true);
   winTracker->Turn(anticipation);
-  const Decimal pays = winTracker->Left();  // the first says it for all; each is framed
+  const Decimal pays = winTracker->Left();  // the first scatter tells the whole amount, the others are only framed
   winTracker->Count(pays);
   auto [on, at] = ReelAndRow(reel + row * config->reelsAmount);
   if (!on) return;
@@ -636,7 +635,7 @@ void LineSlotView::OnBonusGameFinished(int left) {
   bonusGame->BonusGameFinished.Unsubscribe(this, &LineSlotView::OnBonusGameFinished);
   LineOutputPtr output = Output();
   std::string kind = output && IsFreeSpins() ? FreeSpinKindOf(*output) : "";
-  // Some get better on their way.
+  // They begin, or go on as another kind.
   if (left > 0 && (!IsFreeSpins() || (!kind.empty() && kind != freeSpinMode->Name()))) StartFreeSpins(left);
   FinishBonusGame();
 }
