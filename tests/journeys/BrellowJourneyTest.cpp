@@ -116,7 +116,7 @@ TEST_F(BrellowJourney, NoCentOfALargeWinIsLostOnItsWayToThePlayer) {
   Tap(Play());
   EXPECT_TRUE(reads("BigWin/Counter/Text", "10\u202F123\u202F456.77"));
   EXPECT_TRUE(reads("HUD/Plate/Win/Amount", "20\u202F123\u202F456.78"));
-  EXPECT_TRUE(reads("BigWin/Counter/Text", "20\u202F123\u202F456.78"));
+  EXPECT_TRUE(reads("FsSummary/Window/Number", "20\u202F123\u202F456.78"));
   EXPECT_TRUE(reads("BalanceBox/Label", "20\u202F247\u202F911.56"));
 }
 
