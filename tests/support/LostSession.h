@@ -14,3 +14,10 @@ inline void LoseSession(Journey& his) {
   his.AnswerPopup("Close");
   api::Ask(api::SignInRequests::Login("player@example.org", "lion2026", ""));
 }
+
+// He closes the client and starts it again, or changes its language.
+inline void BeginAnew(Journey& his) {
+  his.world->LoadScene("LoadingScene");
+  ASSERT_TRUE(his.Until([&] { return his.world->SceneName() == "LoadingScene"; }));
+  ASSERT_TRUE(his.ArrivesInLobby());
+}

@@ -207,7 +207,7 @@ void BonusesController::RemindOfDeposit() {
                                  MoneyText(waiting->rule.minDepositAmount)));
 }
 
-// His session ended before anybody had answered. Of a bonus that he has by now he is reminded.
+// His session or the client ended before anybody had answered. Of a bonus that he has by now he is reminded.
 void BonusesController::TellUnheard() {
   auto wanted = unheard.Take();
   if (!wanted) return;
@@ -301,7 +301,7 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
     if (waiting && waiting->rule.id == bonus.id) done();
     else Refuse(answer, "BonusesRefused");
   };
-  if (!changing.IsUnderway()) unheard.Keep({bonus.id, true});
+  if (!changing.IsUnderway()) unheard.Keep(Json::Object({{"id", bonus.id}, {"takes", true}}));
   changing.Send(BonusRequests::PostBonusCreate(bonus.id), answered, BonusRequests::GetAccounts(), found);
 }
 
@@ -335,7 +335,7 @@ void BonusesController::FinishBonusAccount(int accountId, const Ended& then) {
     bool isOpen = account != accounts.end() && account->IsOpen();
     end(isKnown && !isOpen, answer);
   };
-  if (!changing.IsUnderway()) unheard.Keep({accountId, false});
+  if (!changing.IsUnderway()) unheard.Keep(Json::Object({{"id", accountId}, {"takes", false}}));
   changing.Send(BonusRequests::PostBonusFinish(accountId), answered, BonusRequests::GetAccounts(), found);
 }
 

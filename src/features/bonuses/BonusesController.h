@@ -68,10 +68,10 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   Question askingRules{this}, askingAccounts{this}, checking{this}, changed{this}, beforeDeposit{this};
   Order changing{this};
   struct Change {
-    int id;      // of the rule, or of the account
-    bool takes;  // or gives up
+    int id = field("id");         // of the rule, or of the account
+    bool takes = field("takes");  // or gives up
   };
-  Unheard<Change> unheard;
+  Unheard<Change> unheard{"BonusUnheard"};
 };
 
 }  // namespace features::bonuses

@@ -41,8 +41,8 @@ class PiggyBankController : public Manager {
   void Settle(const ReqEvtArgs& info, const Decimal& before, const Broken& broken);
 
   PiggyBalanceData data = Default<PiggyBalanceData>();
-  Unheard<Decimal> unheard;  // what was in it when he broke it
-  bool isConfirmed = false;  // the casino was asked for it since the last payout
+  Unheard<Decimal> unheard{"PiggyBankUnheard"};  // what was in it when he broke it
+  bool isConfirmed = false;                      // the casino was asked for it since the last payout
   Question question{this}, checking{this};
   Order withdrawal{this};
 };

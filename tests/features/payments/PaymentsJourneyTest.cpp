@@ -90,11 +90,6 @@ struct PaymentsJourney : Journey {
         ->Get<PayOutPickView>()
         ->OnStartTransaction.Raise(Json::Object({{"type", "card"}, {"amount", amount}, {"creditCardId", 1}}));
   }
-  void BeginAnew() {  // as a change of language does
-    world->LoadScene("LoadingScene");
-    ASSERT_TRUE(Until([&] { return world->SceneName() == "LoadingScene"; }));
-    ASSERT_TRUE(ArrivesInLobby());
-  }
   static std::string Caption(const Object* button) { return button->GetBelow<Text>()->GetText(); }
 };
 
@@ -582,7 +577,7 @@ TEST_F(PaymentsJourney, AWithdrawalIsToldAsItEnded) {
   casino.Hold(withdraw);
   Withdraw(20);
   ASSERT_TRUE(Until([&] { return casino.Seen(withdraw).size() > orders; }));
-  BeginAnew();
+  BeginAnew(*this);
   casino.Release();
   EXPECT_TRUE(Says("20\u00A0BYN"));
   EXPECT_NE(Said().find("history"), std::string::npos);
@@ -642,7 +637,7 @@ TEST_F(PaymentsJourney, DepositsAreToldThatCameInMeanwhile) {
     deposits->StartCardPayment(sum, [&](bool, const ReqEvtArgs&) { ids.push_back(deposits->Paying()); });
     ASSERT_TRUE(Until([&] { return !ids.empty(); }));
   }
-  BeginAnew();
+  BeginAnew(*this);
   casino.Break({.route = "POST /api/v2/payments/purchase/transaction/displayed", .times = -1, .status = 502});
   const long long last = ids.front();
   for (auto [id, sum] : {std::pair(last - 2, "50"), {last - 1, "20"}, {last, "30"}}) {
@@ -652,7 +647,7 @@ TEST_F(PaymentsJourney, DepositsAreToldThatCameInMeanwhile) {
     AnswerPopup("Ok");
   }
   EXPECT_TRUE(Until([&] { return Balance() == *Decimal::Parse("123556.78"); }));
-  BeginAnew();  // the casino hasn't heard that he knows
+  BeginAnew(*this);  // the casino hasn't heard that he knows
   world->Run(5);
   EXPECT_FALSE(Popup()) << Said();
 
@@ -715,7 +710,7 @@ TEST_F(PaymentsJourney, AnOrderThatWasTakenIsNeverCalledLost) {
   Withdraw(20);
   ASSERT_TRUE(Says("still on its way"));
   EXPECT_EQ(casino.Seen(withdraw).size(), 1u);
-  BeginAnew();
+  BeginAnew(*this);
   world->Run(60, 0.1f);
   EXPECT_FALSE(Popup()) << Said();
   Json other = Json::Object({{"id", 7001}, {"amount", 10}, {"type", "card"}, {"status", 10}});
@@ -775,7 +770,7 @@ TEST_F(PaymentsJourney, WhoWasSignedOutReadsWhatBecameOfHisMoney) {
     casino.Hold("DELETE /api/v2/payments/withdraw/transactions/*");
     AnswerPopup("Ok", 1);
     if (beginsAnew) {
-      BeginAnew();
+      BeginAnew(*this);
       casino.Release();
     } else {
       casino.Break({.route = withdrawals, .status = 502});

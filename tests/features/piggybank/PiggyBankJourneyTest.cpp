@@ -10,7 +10,17 @@ using namespace lobby;
 
 namespace {
 
-struct PiggyBankJourney : Journey {};
+struct PiggyBankJourney : Journey {
+  void BreaksItUnheard() {
+    ASSERT_TRUE(ArrivesInLobby());
+    auto* piggy = GetController<features::piggybank::PiggyBankController>();
+    ASSERT_TRUE(Until([&] { return piggy->Data().Balance > 0; }));
+    world->Run(1);
+    casino.Hold("POST /api/v2/piggy-bank/withdraw");
+    piggy->BreakPiggyTransaction([](const std::optional<Decimal>&) {});
+    ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/piggy-bank/withdraw").empty(); }));
+  }
+};
 
 }  // namespace
 
@@ -49,13 +59,13 @@ TEST_F(PiggyBankJourney, ItBreaksIntoThePurse) {
 }
 
 TEST_F(PiggyBankJourney, WhoWasSignedOutHearsWhatItPaidOnceHeIsBack) {
-  ASSERT_TRUE(ArrivesInLobby());
-  auto* piggy = GetController<features::piggybank::PiggyBankController>();
-  ASSERT_TRUE(Until([&] { return piggy->Data().Balance > 0; }));
-  world->Run(1);
-  casino.Hold("POST /api/v2/piggy-bank/withdraw");
-  piggy->BreakPiggyTransaction([](const std::optional<Decimal>&) {});
-  ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/piggy-bank/withdraw").empty(); }));
+  BreaksItUnheard();
   LoseSession(*this);
+  EXPECT_TRUE(Hears("12.40\u00A0BYN from your piggy bank"));
+}
+
+TEST_F(PiggyBankJourney, WhoClosedTheClientHearsWhatItPaidOnceHeIsBack) {
+  BreaksItUnheard();
+  BeginAnew(*this);
   EXPECT_TRUE(Hears("12.40\u00A0BYN from your piggy bank"));
 }

@@ -78,6 +78,7 @@ void PromoSubPage::OnStart() {
   IPlayer::Changed.Subscribe(this, &PromoSubPage::Forget);
   IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { OnPlayer(); });
   ShowEntry();
+  OnPlayer();
 }
 
 void PromoSubPage::Forget() {
@@ -121,7 +122,7 @@ void PromoSubPage::Apply() {
   if (text.empty() || order.IsUnderway()) return;
   // A minute of tolerance: the clocks may differ a little.
   DateTime since = ServerNow().AddSeconds(-60);
-  unheard.Keep({text, since});
+  unheard.Keep(Json::Object({{"code", text}, {"since", since.ToUnixMs()}}));
   order.Send(
       CampaignRequests::PostApplyPromo(text),
       [this](const ReqEvtArgs& answer) {
@@ -139,12 +140,13 @@ void PromoSubPage::Apply() {
   Analytic::Send({"mq_bonus_promocode_start", {{{"promocode", text}}}});
 }
 
-// His session ended before anybody had answered.
+// His session or the client ended before anybody had answered.
 void PromoSubPage::OnPlayer() {
   auto tried = unheard.Take();
   if (!tried) return;
-  lookUp.Ask(Quietly(CampaignRequests::PostHistoryPromo(0, historySize)),
-             [this, tried](const ReqEvtArgs& history) { OnLookedUp(tried->code, tried->since, history); });
+  lookUp.Ask(Quietly(CampaignRequests::PostHistoryPromo(0, historySize)), [this, tried](const ReqEvtArgs& history) {
+    OnLookedUp(tried->code, DateTime::FromUnixMs(tried->since), history);
+  });
 }
 
 // The answer got lost, or doesn't say what it did: the player's history tells whether it was applied just now.

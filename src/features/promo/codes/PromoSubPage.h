@@ -64,10 +64,10 @@ class PromoSubPage : public SubPageWithTab {
   Order order{this, {"userPromoCode", "bonusCampaigns"}};
   Question shadowCheck{this}, lookUp{this};
   struct Tried {
-    std::string code;
-    DateTime since;
+    std::string code = field("code");
+    long long since = field("since");  // in milliseconds, as servers count
   };
-  Unheard<Tried> unheard;
+  Unheard<Tried> unheard{"PromoCodeUnheard"};
   Tween note;
 };
 
