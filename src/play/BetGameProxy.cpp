@@ -156,7 +156,7 @@ void BetGameProxy::LookUpGame(bool endedElsewhere, const std::function<void(bool
         auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
         finished.wasEndedElsewhere = endedElsewhere;
         finished.areFreeSpinsOver = !answer.IsSuccessResponse() || !answer.parsedContent["started"].Bool();
-        if (finished.areFreeSpinsOver && player == CurrentPlayer()) GoOnFrom(name, {});
+        if (answer.IsSuccessResponse() && finished.areFreeSpinsOver && player == CurrentPlayer()) GoOnFrom(name, {});
         OnFinishGameSuccessfully.Raise(finished);
       }));
 }

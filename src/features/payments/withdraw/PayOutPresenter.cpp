@@ -398,6 +398,10 @@ void PayOutPresenter::CallOff(const std::vector<PayOutTransactionData>& waiting,
 }
 
 void PayOutPresenter::GiveOrder(const Json& body, const Decimal& calledOff) {
+  if (unheard) {  // that nothing new was ordered is no longer so
+    unheard->isForAnother = false;
+    CustomPrefsManager::Instance().SetPrefValue(cancelling, unheard->Write(), PrefsDataType::Custom);
+  }
   Cover(Stage::Ordered);
   proxy.WithdrawTransactionStart(body, EndWaiting(Telling(body, calledOff)), calledOff);
 }

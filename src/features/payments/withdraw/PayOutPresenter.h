@@ -96,7 +96,7 @@ class PayOutPresenter : public Component {
   Decimal attachAmount = field("attachAmount", 5);  // paid in with a new card, so that the casino knows it
 
   PayOutTransactionProxy proxy;
-  std::shared_ptr<const PayOutCancellation> unheard;  // from before he was signed out or the client ended
+  std::shared_ptr<PayOutCancellation> unheard;  // from before he was signed out or the client ended
   RateUsProxy rateUs;
   TransactionsData payOutData = Default<TransactionsData>();
   TransactionMethod method;  // chosen last, with its amount
