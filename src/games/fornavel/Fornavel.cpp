@@ -190,6 +190,7 @@ class FornavelRespinGame : public HoldAndWin {
  private:
   const PlayFornavelOutputParam& Result() const { return Of<PlayFornavelOutputParam>(*view->Output()); }
   Routine CoWheel();
+  Routine CoOpenCupboard(int reel);
   void Shade(int reel, bool on);
 
   Ref<FornavelTopprizes> plates = field("plates");
@@ -201,12 +202,12 @@ class FornavelRespinGame : public HoldAndWin {
   Ref<CanvasGroup> shade = field("shade");  // behind what rises
   float sinkTime = field("sinkTime", 0.9f);
   bool isWheelWon = false, isOpen = false;
+  std::set<int> opened;  // reels whose cupboards were won, and named
 };
 
 Decimal FornavelRespinGame::WorthBesides() const {
   Decimal won;
-  for (int reel : Result().Reels())
-    if (isOpen && HoldsPrize(reel) && Result().Wins(reel)) won += jackpots.Of(TopOf(*view, Result(), reel));
+  for (int reel : opened) won += jackpots.Of(TopOf(*view, Result(), reel));
   return won;
 }
 
@@ -293,7 +294,10 @@ Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
     if (reel >= width || (hasWheel(reel) && !result.Wins(reel))) continue;
     Fly(rising, Host(), PlaceOf(reel), plates->Of(reel)->Place(), 0.5f, 0, 0.4f);
     plates->Of(reel)->Celebrate();
-    if (!hasWheel(reel)) continue;
+    if (!hasWheel(reel)) {
+      co_await CoOpenCupboard(reel);
+      continue;
+    }
     isWheelWon = true;
     toast->Say("Fornavel_OneWheel");
     for (int other : result.Reels())
@@ -304,6 +308,14 @@ Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
     if (isNear) reels->ReelAt(reel)->ShowReelAnticipationAnimation();
     else reels->ReelAt(reel)->HideReelAnticipationAnimation();
   }
+}
+
+// Names what is inside, and counts it among the prizes so far.
+Routine FornavelRespinGame::CoOpenCupboard(int reel) {
+  auto won = std::ranges::find(round.pays, -1 - reel, &PrizePay::cell);
+  if (won == round.pays.end() || !opened.insert(reel).second) co_return;
+  co_await SayPrize(this, won->prize, won->isGuess ? 0 : won->amount);
+  ShowSum();
 }
 
 void FornavelRespinGame::Shade(int reel, bool on) {
@@ -326,7 +338,7 @@ Routine FornavelRespinGame::CoPay(std::vector<PrizePay> pays) {
     int reel = -1 - one.cell;
     plates->Of(reel)->Celebrate();
     view->PlaySound("Prize_Full");
-    co_await SayPrize(this, one.prize, one.isGuess ? 0 : one.amount);
+    if (!opened.contains(reel)) co_await SayPrize(this, one.prize, one.isGuess ? 0 : one.amount);
     ShowWin(sum);
     co_await Seconds(view->Config()->GetWinTime(Full));
     plates->Of(reel)->Rest();
@@ -364,6 +376,7 @@ Routine FornavelRespinGame::CoTotal() {
 
 void FornavelRespinGame::OnClose() {
   isWheelWon = isOpen = false;
+  opened.clear();
   if (wheel) wheel->Close();
   for (int reel = 0; reel < width; ++reel) Shade(reel, false);
   if (eye) eye->Play("light");
