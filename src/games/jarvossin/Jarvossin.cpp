@@ -241,6 +241,7 @@ void JarvossinRespins::CountRows() {
 // Each burner that counts lifts the balloon. What waited in a row that opens counts too, and may open the next.
 Routine JarvossinRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   co_await HoldAndWin::CoLanded(respin, fresh);
+  co_await CoTellJackpots();  // the balloon takes its time
   while (open < static_cast<int>(rows.size())) {
     if (!fresh.empty()) co_await CoCollect(fresh);
     if (balloon->Count() < levels->levels[open]) co_return;
@@ -248,6 +249,7 @@ Routine JarvossinRespins::CoLanded(Respin respin, std::vector<int> fresh) {
     for (int cell = 0; cell < above; ++cell)
       if (IsIn(cell, open) && respin.landed.symbols[cell] == hidden) fresh.push_back(cell);
     co_await CoOpenRow(fresh, respin.landed.prizes);
+    co_await CoTellJackpots();
   }
 }
 
