@@ -271,7 +271,7 @@ class EskavelRespinCounter : public Component {
   enum Figure { Respins, Prizes, Times, Llamas };
 
   void Open(int count) {
-    prizes = {};
+    money = {};
     Write(Respins, std::to_string(left = count));
     Write(Prizes, "0");
     Write(Times, "x" + std::to_string(times = 1));
@@ -289,11 +289,13 @@ class EskavelRespinCounter : public Component {
     if (count > std::exchange(left, count)) Flash(Respins);
   }
   void AddLeft(int count) { SetLeft(left + count); }
-  void AddPrize(Decimal money) {
-    prizes += money;
-    Write(Prizes, SlotGameGrandPopup::FormatText(prizes));
+  // Lines and prizes so far, before they are multiplied.
+  void SetMoney(Decimal all) {
+    if (std::exchange(money, all) == all) return;
+    Write(Prizes, SlotGameGrandPopup::FormatText(money));
     Flash(Prizes);
   }
+  void AddPrize(Decimal prize) { SetMoney(money + prize); }
   void SetTimes(int count) {
     if (std::exchange(times, count) == count) return;
     Write(Times, "x" + std::to_string(count));
@@ -324,7 +326,7 @@ class EskavelRespinCounter : public Component {
   std::vector<Ref<Image>> glows = field("glows");
   Ref<CanvasGroup> group = field("group");
   int left = 0, times = 1, llamas = 0;
-  Decimal prizes;
+  Decimal money;
 };
 
 // ---- the sum: lines, then prizes, then the multiplier
@@ -511,6 +513,7 @@ Routine EskavelRespins::CoRespin(Result result, int number) {
   portraits->SetFrame(frame);
   for (int reel = 0; reel < width; ++reel) Grow(reel);
   counter->SetTimes(std::max(1, respin.Mult));
+  if (respin.SpecialRespins) counter->SetMoney(respin.SpecialRespins->RespinsTotalWin);
   counter->SetLeft(respin.RespinsLeft);
   co_await Seconds(0.35);
 }
