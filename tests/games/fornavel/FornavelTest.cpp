@@ -1,3 +1,5 @@
+#include "engine/ui/CanvasGroup.h"
+#include "play/panel/SlotGameSpinCounter.h"
 #include "shell/widgets/PrizeWheel.h"
 #include "support/Witness.h"
 
@@ -68,4 +70,14 @@ TEST(Fornavel, TellsWhatIsInACupboard) {
     wheel->Passed.Subscribe(&table.world, [&] { hasTurned = true; });
   Witness::OfNext(table);
   EXPECT_TRUE(hasTurned);
+}
+
+TEST(Fornavel, NamesAJackpotWhileRespinsGoOn) {
+  SlotTable table("Fornavel");
+  table.casino->games->Force("fornavel", "jackpot");
+  table.game->Play(1);
+  auto* banner = table.view->Host()->Child("Popups/Prize")->Get<CanvasGroup>();
+  for (int i = 0; i < 2'000 && banner->GetAlpha() == 0; ++i) table.world.Step(0.05f);
+  EXPECT_GT(banner->GetAlpha(), 0);
+  EXPECT_TRUE(table.view->Host()->Child("Features/RsCounter")->Get<play::SlotGameSpinCounter>()->IsActive());
 }
