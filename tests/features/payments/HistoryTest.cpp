@@ -1,4 +1,5 @@
-#include "features/payments/history/PurchaseHistoryView.h"
+#include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/payments/history/PaymentHistory.h"
 #include "features/payments/withdraw/PayOutTransactionProxy.h"
 #include "support/Line.h"
 

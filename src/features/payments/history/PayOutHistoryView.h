@@ -3,11 +3,13 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "features/payments/history/PurchaseHistoryView.h"
+#include "engine/ui/Text.h"
 #include "features/payments/withdraw/PayOutTransactionProxy.h"
+#include "shell/lists/PagedList.h"
 
 namespace features::payments {
 

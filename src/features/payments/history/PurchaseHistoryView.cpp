@@ -2,13 +2,10 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/names/PageId.h"
-#include "engine/data/Localization.h"
+#include "engine/ui/Button.h"
+#include "features/payments/history/PaymentHistory.h"
 #include "features/payments/widgets/SelectedSum.h"
-#include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
-#include "services/theme/Themed.h"
-#include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {
 namespace {
@@ -32,20 +29,8 @@ StatusInfo InfoOf(PurchaseTransactionStatus status) {
 
 }  // namespace
 
-void StatusInfo::Show(Text* word, Image* picture) const {
-  word->SetTerm(term);
-  picture->SetPictureName(sign);
-  for (Object* one : {word->Host(), picture->Host()}) one->Get<Themed>()->SetLook(look);
-}
-
 void PurchaseHistoryElement::OnCreate() {
   if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &PurchaseHistoryElement::OnTap);
-}
-
-void TellNotPaid(const char* title, const char* term, const Decimal& amount) {
-  IPopup* popup = ShowPopup(PopupData::Universal, title, term, {"Close"},
-                            PopupButton{"PageSupport", [] { OpenPage(PageId::Support); }});
-  if (popup) popup->UpdateMainText(Format(Term(term), MoneyText(amount)));
 }
 
 void PurchaseHistoryElement::OnTap() {

@@ -1,0 +1,34 @@
+#pragma once
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Decimal.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "features/payments/Payments.h"
+#include "shell/lists/PagedList.h"
+
+// What the histories of deposits and of withdrawals have in common.
+namespace features::payments {
+
+// What has changed at the head of a list that the player reads: he stays where he is. `hasMore`: entries follow, of
+// which the newest ones say nothing.
+template <class T> void TakeNewest(PagedList<T>& list, std::vector<T> newest, bool hasMore) {
+  if (newest.empty() && hasMore) return;
+  auto last = hasMore ? std::ranges::find(list.entries, newest.back().id, &T::id) : list.entries.end();
+  if (last != list.entries.end()) newest.insert(newest.end(), last + 1, list.entries.end());
+  list.entries = std::move(newest);
+  list.Refresh();
+}
+
+// How a row tells what became of a payment: by a word and a sign, both in the same colour.
+struct StatusInfo {
+  const char *term, *look, *sign;
+  void Show(Text* word, Image* picture) const;
+};
+
+// Explains to the player what may have become of an amount that was not paid, and offers the page of the support.
+void TellNotPaid(const char* title, const char* term, const Decimal& amount);
+
+}  // namespace features::payments
