@@ -58,6 +58,59 @@ class InPlaceOf : public Component {
   double begin = 0;  // of the words
 };
 
+// Whether the words fill the toast as it is, and it covers nothing.
+bool StandsWell(const Object* toast, Text* text, const FreeRoom& room) {
+  const Vec2 has = text->Host()->Size(), needs = text->PreferredSize(has.x);
+  return std::abs(needs.y - has.y) < 1 && std::abs(needs.x - has.x) < 8 &&
+         room.Covers(toast->WorldPosition(), toast->Size()) == 0;
+}
+
+float LongestWord(const std::string& words, const TextSettings& letters) {
+  float longest = 0;
+  for (const std::string& word : Split(words, " ")) longest = std::max(longest, TextLayout::Measure(word, letters).x);
+  return longest;
+}
+
+struct Place {
+  float letters;  // their size
+  Vec2 words;     // the size of all of them
+  Vec2 middle;    // of the toast, on the screen
+};
+
+// In letters as large, and then as broad, as there is room for; if there is none, where the words cover least, and can
+// be read. `letters` come in their largest size, `margins` are what the toast has around its words.
+std::optional<Place> BestPlace(const FreeRoom& room, const std::string& words, TextSettings letters, Vec2 margins,
+                               std::optional<Vec2> near) {
+  const float longest = LongestWord(words, letters) / letters.size;  // in parts of a letter's size, as a line's height
+  const float line = TextLayout::Measure("A", letters).y / letters.size;
+  std::optional<Place> best;
+  std::pair least{std::numeric_limits<int>::max(), true};  // what it covers there, and whether that is far off
+  for (; letters.size >= smallest && least.first > 0; letters.size -= step) {
+    Vec2 before;
+    for (float width : widths) {
+      if (longest * letters.size > width) break;
+      const Vec2 size = TextLayout::Measure(words, letters, width);
+      if (std::exchange(before, size) == size) continue;  // it breaks where it did
+      FreeRoom::Found found = room.Find(size + margins + distance, near);
+      const int lines = static_cast<int>(std::lround(size.y / (line * letters.size)));
+      if (lines > fewLines) found.covers += longerCosts << std::min(lines - fewLines, 20);
+      const std::pair here{found.covers, near && std::abs(found.middle.y - near->y) > farOff};
+      if (here >= least) continue;
+      least = here;
+      best = {letters.size, size, found.middle};
+    }
+  }
+  return best;
+}
+
+// How broad the words are in lines of like length, without needing more of them.
+float EvenWidth(Text* text, Vec2 size) {
+  const float longest = LongestWord(text->GetText(), text->Settings());
+  float width = size.x;
+  while (width - 12 > longest && text->PreferredSize(width - 12).y <= size.y) width -= 12;
+  return text->PreferredSize(width).x + 1;
+}
+
 }  // namespace
 
 void Toast::Say(const std::string& term, std::vector<FormatValue> values) {
@@ -81,52 +134,26 @@ bool Toast::Teach(const std::string& term, std::vector<FormatValue> values) {
   return true;
 }
 
-// The same words stay where they stood. Else in letters as large, and then as broad, as there is room for; if there is
-// none, where they cover least, and can be read.
+// The same words stay where they stood.
 void Toast::FindPlace() {
   auto* text = GetBelow<Text>();
-  TextSettings letters = text->Settings();
   const FreeRoom room(Host(), keepsFree);
-  const Vec2 margins = Host()->Size() - text->Host()->Size(), stood = Host()->Size() - margins;
   const bool isElsewhere = subject != std::exchange(spokenOf, subject);
-  if (Vec2 now = text->PreferredSize(stood.x); largest > 0 && !isElsewhere && std::abs(now.y - stood.y) < 1 &&
-                                               std::abs(now.x - stood.x) < 8 &&
-                                               room.Covers(Host()->WorldPosition(), Host()->Size()) == 0)
-    return;
-  if (largest == 0) largest = std::exchange(letters.maxSize, 0.0f);
+  if (largest > 0 && !isElsewhere && StandsWell(Host(), text, room)) return;
+  TextSettings letters = text->Settings();
+  if (largest == 0) largest = letters.maxSize;
+  letters.maxSize = 0;
   letters.size = largest;
   std::optional<Vec2> near;
   if (subject) near = subject->WorldCenter();
   else if (Display::Shared().IsPortrait()) near = Host()->Parent()->World()(belowReels);
-  float longest = 0;  // word, in parts of a letter's size
-  for (const std::string& word : Split(text->GetText(), " "))
-    longest = std::max(longest, TextLayout::Measure(word, letters).x / largest);
-  const float line = TextLayout::Measure("A", letters).y / largest;
-  std::pair best{std::numeric_limits<int>::max(), true};  // what it covers there, and whether that is far off
-  Vec2 place;
-  for (letters.size = largest; letters.size >= smallest && best.first > 0; letters.size -= step) {
-    Vec2 before;
-    for (float width : widths) {
-      if (longest * letters.size > width) break;
-      const Vec2 size = TextLayout::Measure(text->GetText(), letters, width);
-      if (std::exchange(before, size) == size) continue;  // it breaks where it did
-      FreeRoom::Found found = room.Find(size + margins + distance, near);
-      const int lines = static_cast<int>(std::lround(size.y / (line * letters.size)));
-      if (lines > fewLines) found.covers += longerCosts << std::min(lines - fewLines, 20);
-      const std::pair here{found.covers, near && std::abs(found.middle.y - near->y) > farOff};
-      if (here >= best) continue;
-      best = here;
-      place = found.middle;
-      text->SetSettings(letters);
-      Host()->SetSize(size + margins);
-    }
-  }
-  // Lines of like length.
-  const float size = text->Settings().size, high = Host()->Size().y - margins.y;
-  float width = Host()->Size().x - margins.x;
-  while (width - 12 > longest * size && text->PreferredSize(width - 12).y <= high) width -= 12;
-  Host()->SetSize(Vec2{text->PreferredSize(width).x + 1, high} + margins);
-  Host()->SetWorldPosition(place);
+  const Vec2 margins = Host()->Size() - text->Host()->Size();
+  const std::optional<Place> place = BestPlace(room, text->GetText(), letters, margins, near);
+  if (!place) return;
+  letters.size = place->letters;
+  text->SetSettings(letters);
+  Host()->SetSize(Vec2{EvenWidth(text, place->words), place->words.y} + margins);
+  Host()->SetWorldPosition(place->middle);
 }
 
 void Toast::Hide() {
