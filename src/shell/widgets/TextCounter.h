@@ -11,7 +11,7 @@ class Text;
 namespace shell {
 
 // An amount of money that counts up in front of the player. "namesCurrency": "12.50 BYN", where nothing else says it.
-// "exact": the count ends with every decimal of the amount ("12.125").
+// "exact": the count ends with all decimals of the amount, also those below a cent.
 class TextCounter : public Component {
  public:
   TextCounter();
