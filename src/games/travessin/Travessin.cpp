@@ -104,9 +104,8 @@ void TravessinSlotView::ReelStopping(int reel) {
 // What free spins have won has every decimal there, as in WIN.
 void TravessinSlotView::ShowResultPopup(Decimal value) {
   LineSlotView::ShowResultPopup(value);
-  Object* number = Host()->Child("Popups/FsSummary/Window/Number");
-  if (value > 0 && number)
-    number->Get<Text>()->SetText(
+  if (value > 0)
+    freeSpinsTotal->SetText(
         Format(Term("CurrencyAndSum"), services::NumberFormatHelper::Instance().GetExactCurrencyFormat(value)));
 }
 

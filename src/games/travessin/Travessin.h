@@ -54,6 +54,7 @@ class TravessinSlotView : public LineSlotView {
   Ref<TravessinAudio> audio = field("audio");
   Ref<PrizeKeys> keys = field("keys");
   Ref<Object> winCounter = field("winCounter");
+  Ref<Text> freeSpinsTotal = field("freeSpinsTotal");
   float firstReelAnticipationDelay = field("firstReelAnticipationDelay", 1.0f);
   std::vector<int> prizeAnticipationReels, reelStopOrder;
   Routine firstReelAnticipation;
