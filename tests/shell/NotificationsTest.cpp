@@ -75,11 +75,16 @@ TEST_F(Notifications, AMessageLeadsToItsPageAndIsRead) {
   GetModel<PlayerModel>()->SetToken("nobody", -1, true);
   EXPECT_EQ(gone, &popups.Last());
   popups.shown.clear();
-  casino.Break({.route = "GET /api/v2/news", .status = 400});
+  casino.Break({.route = "GET /api/v2/news", .times = 1, .status = 400});
   casino.Answer("GET /api/v2/notifications/inapp",
                 *Json::Parse(R"({"list": [{"inAppId": 9, "data": {"subject": "Welcome"}}]})"));
   SignIn();
   EXPECT_EQ(Titles(), "Welcome ");
+  popups.shown.clear();
+  GetModel<PlayerModel>()->SetToken("nobody", -1, true);
+  casino.Break({.route = "GET /api/v2/notifications/inapp", .status = 400});
+  SignIn();
+  EXPECT_EQ(Titles(), "Fresh ");
 }
 
 // Asked again while it waits, he would see it twice, and closing the second would tell the casino that he is done.

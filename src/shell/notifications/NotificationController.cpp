@@ -66,6 +66,8 @@ void NotificationController::OnDemoUpdated(bool demo) {
   for (const auto& [what, popup] : std::exchange(announced, {}))
     if (popup) GetController<IPopupManager>()->HidePopup(popup);
   proxy->news.clear();
+  proxy->inApps.clear();
+  proxy->quizzes.clear();
   if (!demo) GetNotifications();
 }
 
