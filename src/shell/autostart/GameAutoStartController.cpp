@@ -21,6 +21,14 @@ const Component::Known<GameAutoStartController> known;
 
 constexpr const char* replay = "GAME_REPLAY";
 
+// Who signs in is then brought there. The sign-in page forgets it when it is left without that.
+void KeepUntilSignedIn(PageId page, const std::string& param) {
+  Preferences::Shared().Set("PageAfterAuthorization", static_cast<int>(page));
+  if (param.empty()) Preferences::Shared().Delete("PageAfterAuthorizationParam");  // of a link before this one
+  else Preferences::Shared().Set("PageAfterAuthorizationParam", param);
+  Preferences::Shared().Save();
+}
+
 }  // namespace
 
 bool GameAutoStartController::PageNameIsGame(const std::string& name) { return name == replay || GameOf(name); }
@@ -64,7 +72,7 @@ Routine GameAutoStartController::Open(std::string pageName, std::string param) {
   }
   isTransitionChecking = true;
   auto* navigator = GetController<IPageNavigator>();
-  PageId page = WhereTo(pageName, param);
+  PageId page = WhereTo(pageName);
   bool isGame = PageNameIsGame(pageName);
   if (page == PageId::GameSelector || !isGame) navigator->ActivatePage(PageId::GameSelector);
   else if (auto* loader = GetController<IGameLoader>()) {
@@ -75,23 +83,19 @@ Routine GameAutoStartController::Open(std::string pageName, std::string param) {
     co_await EndOfFrame();
     bool overlaps = !isGame && (SeverActionPageMapping::IsOverlappedPage(pageName) ||
                                 SeverActionPageMapping::IsOverlappedPage(page));
+    PageId wanted = SeverActionPageMapping::GetPageData(pageName).pageId;
+    if (page != wanted) KeepUntilSignedIn(wanted, param);
     navigator->ActivatePage(page, param.empty() ? engine::Param() : engine::Param(param), overlaps);
   }
   isTransitionChecking = false;
 }
 
-PageId GameAutoStartController::WhereTo(const std::string& pageName, const std::string& param) const {
+PageId GameAutoStartController::WhereTo(const std::string& pageName) const {
   PageId page = SeverActionPageMapping::GetPageData(pageName).pageId;
   if (page == PageId::None) return PageId::GameSelector;  // a game of old that has none any more
   if (PageNameIsGame(pageName)) return MayPlay(pageName) ? page : PageId::GameSelector;
   if (!PageNameIsPage(pageName)) return PageId::GameSelector;
-  if (!IsDemo() || SeverActionPageMapping::CanShowPageWithoutAuthorization(pageName)) return page;
-  // He signs in first, and is then brought there.
-  Preferences::Shared().Set("PageAfterAuthorization", static_cast<int>(page));
-  if (param.empty()) Preferences::Shared().Delete("PageAfterAuthorizationParam");  // of a link before this one
-  else Preferences::Shared().Set("PageAfterAuthorizationParam", param);
-  Preferences::Shared().Save();
-  return PageId::Login;
+  return !IsDemo() || SeverActionPageMapping::CanShowPageWithoutAuthorization(pageName) ? page : PageId::Login;
 }
 
 bool GameAutoStartController::MayPlay(const std::string& game) const {

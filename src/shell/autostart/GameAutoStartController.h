@@ -30,7 +30,7 @@ class GameAutoStartController : public Component {
   Routine Begin();
   Routine Open(std::string pageName, std::string param);
   void OnAsked(std::string pageName, std::string param);
-  PageId WhereTo(const std::string& pageName, const std::string& param) const;
+  PageId WhereTo(const std::string& pageName) const;
   bool MayPlay(const std::string& game) const;
 
   std::vector<Ref<AbstractAutoStartHandler>> prioritorizedHandlersList = field("prioritorizedHandlersList");

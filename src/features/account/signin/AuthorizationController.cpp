@@ -26,14 +26,18 @@ const Component::Known<AuthorizationController> known;
 
 constexpr const char* installationStatusKey = "application_is_installed";
 
-// Opens the page that a link asked for before the player had signed in.
-void ActivateSavedPage() {
+// The page that a link asked for before the player had signed in.
+void ForgetSavedPage() {
   Preferences& saved = Preferences::Shared();
-  auto page = static_cast<PageId>(saved.GetInt("PageAfterAuthorization"));
-  std::string param = saved.GetText("PageAfterAuthorizationParam");
   saved.Delete("PageAfterAuthorization");
   saved.Delete("PageAfterAuthorizationParam");
   saved.Save();
+}
+
+void ActivateSavedPage() {
+  auto page = static_cast<PageId>(Preferences::Shared().GetInt("PageAfterAuthorization"));
+  std::string param = Preferences::Shared().GetText("PageAfterAuthorizationParam");
+  ForgetSavedPage();
   if (page != PageId::None)
     OpenPage(page, param.empty() ? Param() : Param(param), SeverActionPageMapping::IsOverlappedPage(page));
 }
@@ -82,6 +86,11 @@ void AuthorizationController::OnCreate() {
 void AuthorizationController::Activate(const Param& param) {
   StepsPage::Activate(param);
   Analytic::Send({"mq_onetime_sign_in_open"});
+}
+
+void AuthorizationController::Deactivate() {
+  StepsPage::Deactivate();
+  if (IsDemo()) ForgetSavedPage();  // whoever signs in later asked for nothing
 }
 
 void AuthorizationController::CompleteSignIn(std::function<void()> signedIn) {

@@ -41,6 +41,7 @@ class StepsPage : public DefaultPage {
 class AuthorizationController : public StepsPage {
  public:
   void Activate(const Param& param) override;
+  void Deactivate() override;
 
   // After the casino has accepted a sign-in: renews the tokens, calls `signedIn`, and leads the player back to where he
   // was.
