@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/LogMask.h"
 #include "models/GameData.h"
+#include "services/popups/IPopupManager.h"
 #include "shell/network/ErrorReaction.h"
 #include "shell/network/HiddenRecoveryManager.h"
 #include "shell/network/TellError.h"
@@ -53,9 +54,9 @@ void NetworkErrorsManager::React(const ErrorReaction& reaction, const ReqEvtArgs
       // Answers that were under way together say the same: the player is told once.
       if (auto* session = GetController<LogoutManager>(); session && session->IsRunning()) return;
       LogOut();
-      // Led out at once, and told without a question: those end with the player whom they were asked.
       OpenPage(PageId::GameSelector);
-      TellError(reaction.Sentence());
+      // He reads it as the guest that he is in a moment.
+      if (auto* popups = GetController<IPopupManager>()) popups->ShowErrorPopUp(reaction.Sentence())->shownTo = -1;
       return;
     case ErrorReaction::GameLocked:
       OnGameLocked.Raise();

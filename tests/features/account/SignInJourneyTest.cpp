@@ -1,3 +1,6 @@
+#include "api/Asking.h"
+#include "api/requests/AccountRequests.h"
+#include "api/requests/MessageRequests.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "core/phone/Phone.h"
@@ -256,6 +259,26 @@ TEST_F(SignInJourney, ALinkIsFollowedByWhoSignsInForIt) {
   follow();
   signIn();
   EXPECT_TRUE(Until([&] { return PageIs(PageId::Purchase); }));
+}
+
+// His password was changed on another phone, and the casino says so while it still owes him other answers.
+TEST(SignedOutJourney, ReadsWhyAsAGuest) {
+  struct Member : Journey {
+    void TestBody() override {}
+  } his;
+  ASSERT_TRUE(his.ArrivesInLobby());
+  his.world->Run(1);
+  his.casino.Hold("GET /api/v2/news");
+  his.casino.Break({.route = "GET /api/v2/profile", .word = "PASSWORD_CHANGED"});
+  api::Ask(api::MessageRequests::GetNews());
+  api::Ask(api::AccountRequests::GetProfile());
+  ASSERT_TRUE(his.Hears(Term("NetworkError0")));
+  EXPECT_FALSE(IsDemo());
+  his.casino.Release();
+  ASSERT_TRUE(his.Until([] { return IsDemo(); }));
+  his.world->Run(2);
+  EXPECT_TRUE(his.Popup());
+  EXPECT_TRUE(his.Hears(Term("NetworkError0")));
 }
 
 // The casino does what he asks, and he doesn't hear of it. No second tap may be refused because of the first.
