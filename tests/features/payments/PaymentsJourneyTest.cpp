@@ -476,6 +476,15 @@ TEST_F(PaymentsJourney, ACampaignsDepositIsPaidByAWayThatTakesIt) {
   }
   EXPECT_TRUE(Says("30"));
   EXPECT_EQ(navigator->CurrentSubPageId(), SubPageId::PayInMethodSelection);
+TEST_F(PaymentsJourney, NothingIsOfferedThatHisCardDoesNotTake) {
+  Open(PageId::Purchase);
+  casino.Answer("POST /api/v2/upsell/check", *Json::Parse(R"({"upsell": [{"depositAmount": 5001}]})"));
+  TapMethod("PurchasePage", 0);
+  Tap(At("Presets/View/Cards/Tiles")->ChildAt(1));
+  ASSERT_TRUE(Until([&] { return casino.Seen(start).size() == 1; }));
+  EXPECT_EQ(casino.Seen(start).back().body, R"({"amount":20})");
+}
+
 
   // A way that names no least amount may still have a most.
   casino.Answer("POST /api/v2/config", *Json::Parse(R"({"purchase": {"systems": [{"type": "CARD", "currencyName": "BYN",

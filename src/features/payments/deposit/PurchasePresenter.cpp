@@ -141,7 +141,7 @@ void PurchasePresenter::OnAmountChosen(TransactionMethod method, const Transacti
     settled.Amount = *chosen;
     CheckBonus(method, settled, mine);
   });
-  upsale->UpsaleCheck(amount.Amount, purchaseView->Campaign(), goOn);
+  upsale->UpsaleCheck(amount.Amount, method->Range, purchaseView->Campaign(), goOn);
 }
 
 // The page is covered while he waits: another sum would be paid without the bonus that he gives up for this one.

@@ -17,12 +17,13 @@ const Component::Known<Upsale> known;
 
 }  // namespace
 
-void Upsale::UpsaleCheck(const Decimal& amount, const std::string& campaign, Then then) {
+void Upsale::UpsaleCheck(const Decimal& amount, const TransactionMethodRange& range, const std::string& campaign,
+                         Then then) {
   Request request = Quietly(Once(PaymentRequests::Upsale(amount)));  // nobody is bothered because an offer got lost
-  question.Ask(request, [this, amount, campaign, then](const ReqEvtArgs& answer) {
+  question.Ask(request, [=, this](const ReqEvtArgs& answer) {
     const Json& offers = answer.parsedContent["upsell"];
     auto offer = answer.IsSuccessResponse() && offers.Size() ? ReadRecord<UpsaleData>(offers[0]) : UpsaleData();
-    if (offer.depositAmount > 0) Show(offer, amount, campaign, then);
+    if (range.Has(offer.depositAmount)) Show(offer, amount, campaign, then);
     else then(amount);
   });
 }

@@ -6,6 +6,7 @@
 #include "api/Asking.h"
 #include "engine/scene/Component.h"
 #include "features/payments/records/PurchaseTransactionData.h"
+#include "features/payments/records/TransactionsData.h"
 #include "services/popups/IPopup.h"
 
 namespace features::payments {
@@ -16,8 +17,8 @@ class Upsale : public Component {
   // `then` hears the amount that the player pays in after all, and nothing when he closed the offer. Without an answer
   // of the casino he pays what he chose.
   using Then = std::function<void(std::optional<Decimal>)>;
-  // `campaign`: the title of the one that asked for this amount.
-  void UpsaleCheck(const Decimal& amount, const std::string& campaign, Then then);
+  // Only what the way to pay takes (`range`) is offered. `campaign`: the title of the one that asked for this amount.
+  void UpsaleCheck(const Decimal& amount, const TransactionMethodRange& range, const std::string& campaign, Then then);
   void Cancel();  // the player has left
 
  private:
