@@ -6,6 +6,7 @@
 #include "core/names/PageId.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
 #include "features/bonuses/BonusPopups.h"
@@ -133,6 +134,7 @@ void BonusesController::Ask() {
   };
   auto tellAccounts = [this](const ReqEvtArgs& answer) {
     if (!TakeAccounts(answer)) Failed.Raise();
+    else if (!changing.IsUnderway()) TellUnheard(answer);
   };
   if (showsSamples) {
     tellRules(Sample("rules"));
@@ -169,7 +171,6 @@ bool BonusesController::TakeAccounts(const ReqEvtArgs& answer) {
   UpdateMenus();
   Updated.Raise();
   RemindOfDeposit();
-  if (!changing.IsUnderway()) TellUnheard();
   return true;
 }
 
@@ -207,14 +208,22 @@ void BonusesController::RemindOfDeposit() {
                                  MoneyText(waiting->rule.minDepositAmount)));
 }
 
-// His session or the client ended before anybody had answered. Of a bonus that he has by now he is reminded.
-void BonusesController::TellUnheard() {
-  auto wanted = unheard.Take();
-  if (!wanted) return;
-  bool hasIt = std::ranges::any_of(accounts, [&](const BonusHistoryInfo& one) {
-    return one.IsOpen() && (wanted->takes ? one.rule.id : one.id) == wanted->id;
-  });
-  if (hasIt != wanted->takes) TellQuietRefusal(ReqEvtArgs(), wanted->takes ? "BonusesRefused" : "BonusesNotCancelled");
+// His session or the client ended before anybody had answered. Of a bonus that he has by now he is reminded; it may also
+// have ended already.
+void BonusesController::TellUnheard(const ReqEvtArgs& list) {
+  for (const Change& wanted : unheard.Left()) {
+    auto account = std::ranges::find_if(accounts, [&](const BonusHistoryInfo& one) {
+      if (!wanted.takes) return one.id == wanted.id;
+      return one.rule.id == wanted.id && (wanted.before ? !Contains(*wanted.before, one.id) : one.IsOpen());
+    });
+    bool isThere = account != accounts.end(), isOpen = isThere && account->IsOpen();
+    if (wanted.takes && !isThere) TellQuietRefusal(ReqEvtArgs(), "BonusesRefused");
+    if (!wanted.takes && isOpen) TellQuietRefusal(ReqEvtArgs(), "BonusesNotCancelled");
+    if (wanted.takes && isThere && !isOpen)
+      for (const auto& end : ReadRecord<AccountList>(list.parsedContent).ends)
+        if (end.id == account->id) TellEnd(end);
+    unheard.Told(wanted);
+  }
 }
 
 void BonusesController::BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) {
@@ -231,8 +240,8 @@ void BonusesController::TellEnd(const play::BonusMoneyChanges& change) {
                           {MoneyText(change.withdrawAmount), Term("BonusesPopUpCongratulations2Text_02")}));
   auto account = std::ranges::find(accounts, change.id, &BonusHistoryInfo::id);
   const char* term = change.finishCode == "WAGERING_EXPIRED" ? "BonusesPopUpInfoTimeOut" : "BonusesPopUpInfo2Text_01";
-  std::string text =
-      account == accounts.end() ? Term("BonusesPopUpInfo2Text") : Format(Term(term), MoneyText(account->initBalance));
+  bool wasFilled = account != accounts.end() && account->initBalance > 0;
+  std::string text = wasFilled ? Format(Term(term), MoneyText(account->initBalance)) : Term("BonusesPopUpInfo2Text");
   TellBonus("PageBonuses", text, {"", Term("BonusesPopUpInfo2Text_02")});
 }
 
@@ -282,26 +291,44 @@ void BonusesController::TryActivateBonus(const BonusInfo& bonus) {
             PopupButton{"BonusesPopupNo"});
 }
 
+Json BonusesController::Change::Write() const {
+  Json order = Json::Object({{"id", id}, {"takes", takes}});
+  return before ? order.Set("before", *before) : order;
+}
+
+BonusesController::Change BonusesController::Remember(int id, bool takes) {
+  std::vector<int> before;
+  for (const BonusHistoryInfo& one : accounts) before.push_back(one.id);
+  Change order{id, takes, before};
+  unheard.Keep(order);
+  return order;
+}
+
+// The details of one can be opened while the cards wait.
+bool BonusesController::MustWait() const {
+  if (changing.IsUnderway()) ShowPopup(PopupData::Universal, "PageBonuses", "BonusesOneAtATime", {"Close"});
+  return changing.IsUnderway();
+}
+
 void BonusesController::ActivateBonus(const BonusInfo& bonus) {
+  if (MustWait()) return;
   changing.waits = waits;
   auto done = [this, bonus] {
     UpdateBonusDataFromServer(true);
     auto* games = GetController<GamesManager>();
     if (!games || !games->IsGameBusy()) GoToDeposit(bonus);  // a player who is in a game by now stays there
   };
-  auto answered = [this, done](const ReqEvtArgs& answer) {
-    unheard.End();
-    if (answer.IsSuccessResponse()) done();
+  auto end = [this, done, order = Remember(bonus.id, true)](bool hasIt, const ReqEvtArgs& answer) {
+    if (hasIt) done();
     else Refuse(answer, "BonusesRefused");
+    if (hasIt || answer.IsDecided()) unheard.Told(order);  // else the list tells it, which is asked for again
   };
-  auto found = [this, bonus, done](const ReqEvtArgs& answer) {  // the answer got lost: does the player have the bonus?
-    unheard.End();
+  auto answered = [end](const ReqEvtArgs& answer) { end(answer.IsSuccessResponse(), answer); };
+  auto found = [this, bonus, end](const ReqEvtArgs& answer) {  // the answer got lost: does the player have the bonus?
     TakeAccounts(answer);
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
-    if (waiting && waiting->rule.id == bonus.id) done();
-    else Refuse(answer, "BonusesRefused");
+    end(waiting && waiting->rule.id == bonus.id, answer);
   };
-  if (!changing.IsUnderway()) unheard.Keep(Json::Object({{"id", bonus.id}, {"takes", true}}));
   changing.Send(BonusRequests::PostBonusCreate(bonus.id), answered, BonusRequests::GetAccounts(), found);
 }
 
@@ -317,25 +344,22 @@ void BonusesController::TryFinishBonusAccount(int accountId) {
 }
 
 void BonusesController::FinishBonusAccount(int accountId, const Ended& then) {
+  if (MustWait()) return;
   changing.waits = waits;
-  auto end = [this, accountId, then](bool isGone, const ReqEvtArgs& answer) {
+  auto end = [this, accountId, then, order = Remember(accountId, false)](bool isGone, const ReqEvtArgs& answer) {
     if (isGone) std::erase_if(accounts, [&](const BonusHistoryInfo& one) { return one.id == accountId; });
     if (isGone) UpdateBonusDataFromServer(true);
     else Refuse(answer, "BonusesNotCancelled");
+    if (isGone || answer.IsDecided()) unheard.Told(order);
     if (then) then(isGone);
   };
-  auto answered = [this, end](const ReqEvtArgs& answer) {
-    unheard.End();
-    end(answer.IsSuccessResponse(), answer);
-  };
+  auto answered = [end](const ReqEvtArgs& answer) { end(answer.IsSuccessResponse(), answer); };
   auto found = [this, accountId, end](const ReqEvtArgs& answer) {
-    unheard.End();
     bool isKnown = TakeAccounts(answer);
     auto account = std::ranges::find(accounts, accountId, &BonusHistoryInfo::id);
     bool isOpen = account != accounts.end() && account->IsOpen();
     end(isKnown && !isOpen, answer);
   };
-  if (!changing.IsUnderway()) unheard.Keep(Json::Object({{"id", accountId}, {"takes", false}}));
   changing.Send(BonusRequests::PostBonusFinish(accountId), answered, BonusRequests::GetAccounts(), found);
 }
 

@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "api/Asking.h"
-#include "api/Unheard.h"
 #include "core/Manager.h"
 #include "features/bonuses/BonusInfo.h"
 #include "play/interfaces/IBonusesController.h"
+#include "services/popups/Unheard.h"
 #include "shell/menu/IBonusState.h"
 #include "shell/pages/IPage.h"
 
@@ -43,6 +43,14 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void OnStart() override;
 
  private:
+  struct Change {
+    int id = field("id");                                      // of the rule, or of the account
+    bool takes = field("takes");                               // or gives up
+    std::optional<std::vector<int>> before = maybe("before");  // the accounts that he had then
+
+    Json Write() const;
+  };
+
   void OnEnabled(bool all, bool exists);
   void OnPlayerChanged();
   void OnPageChanged(class shell::IPage* page);
@@ -50,6 +58,8 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   bool TakeRules(const ReqEvtArgs& answer);  // false: it doesn't tell them
   bool TakeAccounts(const ReqEvtArgs& answer);
   void ActivateBonus(const BonusInfo& bonus);
+  bool MustWait() const;
+  Change Remember(int id, bool takes);
   void GoWithoutBonus(int accountId, const Ended& then = {});
   void FinishBonusAccount(int accountId, const Ended& then = {});
   void Refuse(const ReqEvtArgs& answer, const char* term);
@@ -57,7 +67,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void TellEnd(const play::BonusMoneyChanges& change);
   void RemindOfDeposit();
   void UpdateMenus() const;
-  void TellUnheard();
+  void TellUnheard(const ReqEvtArgs& list);
 
   bool isEnabledAll = false, isEnabledExists = false, knowsRules = false, knowsAccounts = false;
   bool showsSamples = false;
@@ -67,10 +77,6 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   std::vector<BonusHistoryInfo> accounts;
   Question askingRules{this}, askingAccounts{this}, checking{this}, changed{this}, beforeDeposit{this};
   Order changing{this};
-  struct Change {
-    int id = field("id");         // of the rule, or of the account
-    bool takes = field("takes");  // or gives up
-  };
   Unheard<Change> unheard{"BonusUnheard"};
 };
 

@@ -10,7 +10,6 @@
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Text.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "shell/network/ErrorReaction.h"
@@ -22,7 +21,6 @@ const Component::Known<MarketPlaceController> known;
 constexpr float maxWaitingTime = 15, longest = 45;   // seconds
 constexpr double firstPause = 5, longestPause = 60;  // between two questions about an open purchase
 constexpr int mostQuestions = 30;                    // half an hour
-constexpr const char* untold = "UntoldPurchases";
 
 Request Details(ItemType type, long long id) {
   return Quietly(type == ItemType::Product ? MarketplaceRequests::GetProductID(id)
@@ -79,13 +77,6 @@ void MarketPlaceController::OnStart() {
   OnPlayer();
 }
 
-void MarketPlaceController::Remember() const {
-  Json list = Json::List();
-  for (const Purchase& one : open) list.Add(one.Write());
-  if (current) list.Add(current->Write());
-  CustomPrefsManager::Instance().SetPrefValue(untold, list.Write(), PrefsDataType::Custom);
-}
-
 // Nobody else hears what became of his purchases.
 void MarketPlaceController::OnPlayerChanged() {
   ++number;
@@ -99,9 +90,8 @@ void MarketPlaceController::OnPlayerChanged() {
 // He is back, or the client has begun anew.
 void MarketPlaceController::OnPlayer() {
   if (IsDemo()) return;
-  auto kept = Json::Parse(CustomPrefsManager::Instance().GetPref(untold, "", PrefsDataType::Custom));
   open.clear();
-  for (const Purchase& one : ReadValue<std::vector<Purchase>>(kept.value_or(Json()))) Follow(one);
+  for (const Purchase& one : unheard.Left()) Follow(one);
 }
 
 // ---- buying
@@ -132,7 +122,7 @@ void MarketPlaceController::Send(Purchase purchase, Request request) {
   Request lookUp = Details(purchase.type, purchase.id);  // quietly: the marketplace tells what became of it
   ++number;
   current = std::move(purchase);
-  Remember();
+  unheard.Keep(*current);
   timeout.Kill();
   timeout = CallLater(this, longest, [this] { End(ItemBackendStatus::Timeout); }, TweenClock::Real);
   Started.Raise(*current);
@@ -173,8 +163,9 @@ void MarketPlaceController::Watch(unsigned long long requestId) {
   auto ended = [this, mine = number] {
     if (mine == number) End(ItemBackendStatus::Timeout);
   };
+  Purchase before = *current;
   current->requests = {{requestId, current->amount}};
-  Remember();
+  unheard.Change(before, *current);
   Request request = Decision(current->type, requestId);
   request->callback = WhileAlive(this, told);
   polls->SendRecurringRequestsByTimer(request, WhileAlive(this, ended), maxWaitingTime);
@@ -188,13 +179,13 @@ void MarketPlaceController::End(ItemBackendStatus status, const Json& answer) {
   auto same = FindOpen(ended.type, ended.id);
   if (status == ItemBackendStatus::Success) {
     Report(ended);
-    if (same != open.end()) same->had += ended.amount;
+    if (same != open.end()) Change(*same, [&](Purchase& one) { one.had += ended.amount; });
   } else if (status == ItemBackendStatus::Timeout) {
     SyncBalance();  // whatever it cost is gone from his balance
     Follow(ended);
   }
-  Remember();
   Ended.Raise(ended, status, answer);
+  if (status != ItemBackendStatus::Timeout) unheard.Told(ended);
 }
 
 // ---- what is open
@@ -208,8 +199,12 @@ void MarketPlaceController::Follow(const Purchase& purchase) {
   if (same == open.end()) {
     open.push_back(purchase);
   } else {
-    same->amount += purchase.amount;
-    same->requests.insert(purchase.requests.begin(), purchase.requests.end());
+    Change(*same, [&](Purchase& one) {
+      one.had = std::min(one.had, purchase.had);
+      one.amount += purchase.amount;
+      one.requests.insert(purchase.requests.begin(), purchase.requests.end());
+    });
+    unheard.Forget(purchase);
   }
   following.Stop();
   following = CoFollowOpen();
@@ -221,26 +216,39 @@ long long MarketPlaceController::WithOpen(const Purchase& purchase) {
   return same == open.end() ? purchase.had : std::max(purchase.had, same->had + same->amount);
 }
 
+// The phone keeps it as it is now.
+void MarketPlaceController::Change(Purchase& purchase, const std::function<void(Purchase&)>& change) {
+  Purchase before = purchase;
+  change(purchase);
+  unheard.Change(before, purchase);
+}
+
 // The casino's word for one purchase, which may have come to nothing.
 void MarketPlaceController::Decide(ItemType type, long long id, unsigned long long requestId,
                                    const ReqEvtArgs& answer) {
   const Json& success = answer.parsedContent["success"];
   auto found = FindOpen(type, id);
   if (found == open.end() || IsBuying() || !answer.IsDecided() || success.IsNull()) return;
-  auto asked = found->requests.extract(requestId);
-  if (!asked) return;
+  auto asked = found->requests.find(requestId);
+  if (asked == found->requests.end()) return;
   Purchase purchase = *found;
-  purchase.amount = asked.mapped();
-  found->amount -= purchase.amount;
-  found->came = 0;
-  if (success.Bool()) {
-    found->had += purchase.amount;
-    Report(purchase);
+  purchase.amount = asked->second;
+  purchase.requests = {*asked};
+  Change(*found, [&](Purchase& rest) {
+    rest.requests.erase(requestId);
+    rest.amount -= purchase.amount;
+    rest.came = 0;
+    if (success.Bool()) rest.had += purchase.amount;
+  });
+  unheard.Keep(purchase);
+  if (success.Bool()) Report(purchase);
+  if (found->amount <= 0) {
+    unheard.Forget(*found);
+    open.erase(found);
   }
-  if (found->amount <= 0) open.erase(found);
-  Remember();
   SyncBalance();
   Ended.Raise(purchase, success.Bool() ? ItemBackendStatus::Success : ItemBackendStatus::Error, answer.parsedContent);
+  unheard.Told(purchase);
 }
 
 void MarketPlaceController::Settle(ItemType type, long long id, const Json& item) {
@@ -253,11 +261,11 @@ void MarketPlaceController::Settle(ItemType type, long long id, const Json& item
   bool isWhole = came >= purchase.amount;
   if (isWhole) {
     open.erase(found);
-    Remember();
     Report(purchase);
   }
   SyncBalance();
   Ended.Raise(purchase, isWhole ? ItemBackendStatus::Success : ItemBackendStatus::Timeout, item);
+  if (isWhole) unheard.Told(purchase);
 }
 
 Routine MarketPlaceController::CoFollowOpen() {
@@ -273,14 +281,15 @@ Routine MarketPlaceController::CoFollowOpen() {
                    });
         co_await Until([this] { return !asking.IsUnderway(); });
       }
-      asking.Ask(Details(one.type, one.id), [this, type = one.type, id = one.id](const ReqEvtArgs& answer) {
-        if (answer.IsSuccessResponse()) Settle(type, id, answer.parsedContent);
+      asking.Ask(Details(one.type, one.id), [this, one, left](const ReqEvtArgs& answer) {
+        if (answer.IsSuccessResponse()) Settle(one.type, one.id, answer.parsedContent);
+        // Nothing came of it. Only where he looks at it himself it may still be told.
+        auto same = FindOpen(one.type, one.id);
+        if (left == 1 && answer.IsDecided() && same != open.end()) unheard.Forget(*same);
       });
       co_await Until([this] { return !asking.IsUnderway(); });
     }
   }
-  // Nothing came of them. Only where he looks at one himself it may still be told.
-  if (!IsBuying()) CustomPrefsManager::Instance().SetPrefValue(untold, "", PrefsDataType::Custom);
 }
 
 }  // namespace features::marketplace

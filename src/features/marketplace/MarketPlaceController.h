@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <optional>
 #include <vector>
@@ -7,6 +8,7 @@
 #include "core/Manager.h"
 #include "engine/motion/Tween.h"
 #include "features/marketplace/MarketplaceData.h"
+#include "services/popups/Unheard.h"
 #include "shell/notifications/MessageLinks.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -51,6 +53,7 @@ class MarketPlaceController : public Manager {
   static void ShowPopupDemo();  // guests have to sign in before they buy
   void Send(Purchase purchase, Request request);
   std::vector<Purchase>::iterator FindOpen(ItemType type, long long id);
+  void Change(Purchase& purchase, const std::function<void(Purchase&)>& change);
   long long WithOpen(const Purchase& purchase);
   void Decide(ItemType type, long long id, unsigned long long requestId, const ReqEvtArgs& answer);
   Routine CoFollowOpen();
@@ -58,15 +61,14 @@ class MarketPlaceController : public Manager {
   void Watch(unsigned long long requestId);
   void End(ItemBackendStatus status, const Json& answer = {});
   void Follow(const Purchase& purchase);
-  void Remember() const;
   void OnPlayerChanged();
   void OnPlayer();
 
   Order order{this, {"success", "requestId"}};
   std::optional<Purchase> current;
-  // Purchases of which nobody knows yet whether the casino carries them out: all of one item are one. The phone keeps them
-  // for each player: the client may end, or his session, before he is told.
+  // Purchases of which nobody knows yet whether the casino carries them out: all of one item are one.
   std::vector<Purchase> open;
+  Unheard<Purchase> unheard{"UntoldPurchases"};  // the open ones, and the current one
   Routine following;
   Question asking{this};
   int number = 0;  // of the current purchase: answers to earlier ones don't count

@@ -44,11 +44,17 @@ void PiggyBankController::OnPlayerChanged() {
   UpdateProgress({});
 }
 
-void PiggyBankController::TellUnheard(const Decimal& now) {
-  auto paid = unheard.Take();
-  if (!paid || now >= *paid) return;
+void PiggyBankController::TellPaid(const Decimal& sum) {
   if (IPopup* popup = ShowPopup(PopupData::Universal, "PagePiggyBank", "PiggyBankPaid", {"Continue"}))
-    popup->UpdateMainText(Format(Term("PiggyBankPaid"), SumText(*paid)));
+    popup->UpdateMainText(Format(Term("PiggyBankPaid"), SumText(sum)));
+}
+
+// Without its money it is still whole, as he sees.
+void PiggyBankController::TellUnheard(const Decimal& now) {
+  for (const Decimal& held : unheard.Left()) {
+    if (now < held) TellPaid(held);
+    unheard.Told(held);
+  }
 }
 
 void PiggyBankController::OnBalanceUpdated() {
@@ -76,12 +82,12 @@ void PiggyBankController::GetPiggyBalanceTransaction() {
 
 void PiggyBankController::BreakPiggyTransaction(Broken broken) {
   if (withdrawal.IsUnderway()) return;
-  question.LetGo();  // its answer may tell what was in it before
-  Decimal before = data.Balance, confirmed = isConfirmed ? before : 0;
+  question.LetGo();               // its answer may tell what was in it before
+  auto unknown = unheard.Left();  // what became of it when he broke it before
+  Decimal before = data.Balance, confirmed = !unknown.empty() ? unknown.front() : isConfirmed ? before : 0;
   isConfirmed = false;
   if (confirmed > 0) unheard.Keep(confirmed);
   auto answered = [this, before, confirmed, broken](const ReqEvtArgs& answer) {
-    unheard.End();
     // An earlier withdrawal may have emptied it: the answer to that one never arrived.
     if (!answer.IsSuccessResponse())
       return checking.Ask(PiggyBankRequests::GetPiggyBankBalanceInfo(),
@@ -89,6 +95,7 @@ void PiggyBankController::BreakPiggyTransaction(Broken broken) {
     Analytic::Send({"mq_piggybank_broken"});
     auto withdrawn = ReadRecord<PiggyWithdrawResponse>(answer.parsedContent);
     broken(withdrawn.OldBalance.value_or(before));
+    unheard.Told(confirmed);
     PiggyBalanceData empty = data;
     empty.Balance = withdrawn.NewBalance;
     UpdateProgress(empty);
@@ -113,7 +120,6 @@ void PiggyBankController::OnLookedUp(const ReqEvtArgs& info, const Decimal& befo
 }
 
 void PiggyBankController::Settle(const ReqEvtArgs& info, const Decimal& before, const Broken& broken) {
-  unheard.End();
   auto now = ReadRecord<PiggyBalanceData>(info.parsedContent);
   bool isPaid = Tells(info) && now.Balance < before;
   if (!isPaid) {
@@ -122,6 +128,8 @@ void PiggyBankController::Settle(const ReqEvtArgs& info, const Decimal& before, 
   }
   if (isPaid) Analytic::Send({"mq_piggybank_broken"});
   broken(isPaid ? std::optional(before) : std::nullopt);
+  if (Tells(info))
+    for (const Decimal& held : unheard.Left()) unheard.Told(held);
   if (!info.IsSuccessResponse()) return;
   isConfirmed = true;
   UpdateProgress(now);

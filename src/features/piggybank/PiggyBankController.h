@@ -5,10 +5,10 @@
 #include <vector>
 
 #include "api/Asking.h"
-#include "api/Unheard.h"
 #include "core/Manager.h"
 #include "features/piggybank/PiggyBank.h"
 #include "models/balance/PlayerBalanceData.h"
+#include "services/popups/Unheard.h"
 
 namespace features::piggybank {
 
@@ -16,6 +16,7 @@ namespace features::piggybank {
 class PiggyBankController : public Manager {
  public:
   static std::string SumText(const Decimal& sum);  // what the pig holds or has paid: cents are cut, never rounded up
+  static void TellPaid(const Decimal& sum);        // to who isn't on its page
   const PiggyBalanceData& Data() const { return data; }
   bool IsOn() const { return data.Enabled; }
   bool IsFull() const { return data.Balance > 0 && data.Balance >= data.WithdrawalMinAmount; }

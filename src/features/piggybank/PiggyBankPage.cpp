@@ -86,8 +86,7 @@ void PiggyBankPage::Break() {
   piggy->BreakPiggyTransaction(WhileAlive(this, [this, before](std::optional<Decimal> amount) {
     if (!amount) return;
     if (isActive) bursting = CoBreak(before, *amount);
-    else if (IPopup* popup = ShowPopup(PopupData::Universal, "PagePiggyBank", "PiggyBankPaid", {"Continue"}))
-      popup->UpdateMainText(Format(Term("PiggyBankPaid"), PiggyBankController::SumText(*amount)));
+    else PiggyBankController::TellPaid(*amount);
   }));
 }
 

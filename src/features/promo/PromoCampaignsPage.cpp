@@ -85,7 +85,8 @@ void PromoCampaignsPage::Init() {
     tab->Init();
     tab->OnClickTab.Subscribe(this, &PromoCampaignsPage::OnClickTab);
   }
-  promoSubPage->OnCampaignsTabClicked.Subscribe(this, &PromoCampaignsPage::OpenCampaigns);
+  if (auto* codes = GetController<PromoCodeController>())
+    codes->WantsCampaigns.Subscribe(this, [this] { OnClickTab(FindTab(PromoCampaigns)); });
   IPlayer::Changed.Subscribe(this, [this] { last = None; });
   GetModel<PromoCampaignsModel>()->ModelUpdated.Subscribe(this, &PromoCampaignsPage::ShowRulesButton);
   promoSubPage->OnClickGetPrize.Subscribe(this, &PromoCampaignsPage::OpenHistory);
@@ -152,12 +153,6 @@ void PromoCampaignsPage::ShowRulesButton() {
   auto tab = currentSubPageTab ? currentSubPageTab->Type() : None;
   bool hasCampaigns = !GetModel<PromoCampaignsModel>()->Campaigns().empty();
   rulesButton->SetActive(tab == PromoCode || (tab == PromoCampaigns && hasCampaigns));
-}
-
-// May be called after a late answer, when the player is on another page.
-void PromoCampaignsPage::OpenCampaigns() {
-  if (isActive) OnClickTab(FindTab(PromoCampaigns));
-  else OpenPage(PageId::BonusPage);
 }
 
 void PromoCampaignsPage::ShowRules() {

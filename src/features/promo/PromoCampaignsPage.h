@@ -42,7 +42,6 @@ class PromoCampaignsPage : public DefaultPage {
   SubPageTab* FindTab(TypeTabsSubPage type) const;
   void OnClickTab(SubPageTab* tab);
   void ShowRulesButton();
-  void OpenCampaigns();
   void OpenHistory() { OnClickTab(FindTab(TypeTabsSubPage::HistoryPromoReferral)); }
   void CloseTab();
 

@@ -181,6 +181,13 @@ void PopupManager::PutBack(PopupBase* popup) {
   LightenWhenDone();
 }
 
+std::vector<IPopup*> PopupManager::Standing() const {
+  std::vector<IPopup*> standing;
+  for (const auto& [key, popup] : sortedPopups)
+    if (popup) standing.push_back(popup.Get());
+  return standing;
+}
+
 // ---- what the player sees of it
 
 void PopupManager::OnFrame() {

@@ -36,6 +36,7 @@ class PopupManager : public Manager, public IPopupManager {
   IPopup* CurrentPopup() const override { return currentPopup.Get(); }
   bool CheckPopupShowing() const override { return isShowing; }
   bool GetSortedPopups() const { return !sortedPopups.empty(); }
+  std::vector<IPopup*> Standing() const;  // all that are shown or wait, also for a player who has signed out
   int HasMultipleQueuedPopups() const { return static_cast<int>(openCloseQueue.size()); }
   PopupBackgroundController* PBGController() const;
 

@@ -95,17 +95,16 @@ TEST_F(MarketJourney, WhoWasSignedOutHearsOfHisPurchaseOnceHeIsBack) {
   EXPECT_TRUE(Hears("Done!"));
 }
 
-// He closes the client while the casino is still deciding.
+// He closes the client while the casino is still deciding, and once more before he has read how it ended.
 TEST_F(MarketJourney, APurchaseIsToldAfterTheClientHasBegunAnew) {
   casino.Hold(buyTicket);
   BuyTwoTickets();
   ASSERT_TRUE(Until([&] { return !casino.Seen(buyTicket).empty(); }));
-  for (bool isTold : {false, true}) {
-    world->LoadScene("LoadingScene");
-    ASSERT_TRUE(ArrivesInLobby());
+  for (int time : {1, 2, 3}) {
+    BeginAnew(*this);
     casino.Release();
-    if (!isTold) ASSERT_TRUE(Hears("Good luck!"));
-    if (!isTold) AnswerPopup("Ok");
+    if (time < 3) ASSERT_TRUE(Hears("Good luck!"));
+    if (time == 2) AnswerPopup("Ok");
   }
   world->Run(20, 0.1f);
   EXPECT_FALSE(Popup());

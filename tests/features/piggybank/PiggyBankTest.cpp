@@ -39,5 +39,12 @@ TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
     if (!told.empty()) EXPECT_EQ(told[0], each.paid);
     EXPECT_EQ(piggy->IsFull(), !each.paid);
     EXPECT_EQ(player.casino.Seen(each.fault.route).size(), 1u);
+    if (each.check.empty()) continue;
+    // It still looks full. The casino has nothing left to pay, since it has paid.
+    player.casino.Break({.route = each.fault.route, .word = "NOTHING_TO_WITHDRAW"});
+    piggy->BreakPiggyTransaction([&](auto paid) { told.push_back(paid); });
+    player.UntilIdle();
+    ASSERT_EQ(told.size(), 1u);
+    EXPECT_EQ(told[0], engine::Decimal(12.4));
   }
 }

@@ -53,18 +53,21 @@ PayOutTransactionDetails PayOutTransactionData::ReadDetails(std::string json) {
   return ReadRecord<PayOutTransactionDetails>(Json::Parse(json).value_or(Json()));
 }
 
-std::string PayOutOrder::Write() const {
-  Json ids = Json::List();
-  for (long long id : known) ids.Add(id);
-  return Json::Object(
-             {{"amount", amount}, {"type", type}, {"calledOff", calledOff}, {"known", ids}, {"isTaken", isTaken}})
-      .Write();
+Json PayOutOrder::Write() const {
+  return Json::Object({{"amount", amount},
+                       {"type", type},
+                       {"calledOff", calledOff},
+                       {"known", known},
+                       {"others", others},
+                       {"since", since},
+                       {"isTaken", isTaken}});
 }
 
 const PayOutTransactionData* PayOutOrder::FindIn(const std::vector<PayOutTransactionData>& books) const {
   const PayOutTransactionData* lessFee = nullptr;
   for (const PayOutTransactionData& one : books) {
     if (Contains(known, one.id)) break;
+    if (Contains(others, one.id)) continue;
     if (IsSame32Bit(one.amount, amount)) return &one;
     bool isLessFee = one.amount < amount && one.amount * 10 >= amount * 9;  // more than a tenth is another withdrawal
     if (!lessFee && isLessFee && one.type == PayOutTransactionData::TypeOf(type)) lessFee = &one;
@@ -72,10 +75,10 @@ const PayOutTransactionData* PayOutOrder::FindIn(const std::vector<PayOutTransac
   return lessFee;
 }
 
-std::string PayOutCancellation::Write() const {
+Json PayOutCancellation::Write() const {
   Json list = Json::List();
   for (const PayOutTransactionData& one : withdrawals) list.Add(Json::Object({{"id", one.id}, {"amount", one.amount}}));
-  return Json::Object({{"withdrawals", list}, {"isForAnother", isForAnother}}).Write();
+  return Json::Object({{"withdrawals", list}, {"isForAnother", isForAnother}});
 }
 
 }  // namespace features::payments

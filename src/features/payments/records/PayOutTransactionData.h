@@ -69,26 +69,27 @@ struct PayOutTransactionData {
   static PayOutTransactionDetails ReadDetails(std::string json);
 };
 
-// An order to pay out of which the player hasn't heard yet how it ended. It is kept on the phone: the client may end, or
-// he may be signed out, before anybody answers.
+// An order to pay out of which the player hasn't heard yet how it ended.
 struct PayOutOrder {
   Decimal amount = field("amount");
   std::string type = field("type");
-  Decimal calledOff = field("calledOff");         // what was cancelled for it, and is back on his balance
-  std::vector<long long> known = field("known");  // the newest withdrawals before it
-  bool isTaken = field("isTaken");                // the casino has said yes; his books don't show it yet
+  Decimal calledOff = field("calledOff");           // what was cancelled for it, and is back on his balance
+  std::vector<long long> known = field("known");    // the newest withdrawals before it
+  std::vector<long long> others = field("others");  // later ones that are known to be another order's
+  long long since = field("since");                 // in milliseconds, as servers count
+  bool isTaken = field("isTaken");                  // the casino has said yes; his books don't show it yet
 
-  std::string Write() const;
+  Json Write() const;
   // The newest come first: it stands above all that was known, perhaps less what the way there costs.
   const PayOutTransactionData* FindIn(const std::vector<PayOutTransactionData>& books) const;
 };
 
-// Withdrawals that he has cancelled without hearing yet whether they are. It is kept on the phone like an order.
+// Withdrawals that he has cancelled without hearing yet whether they are.
 struct PayOutCancellation {
   std::vector<PayOutTransactionData> withdrawals = field("withdrawals");
   bool isForAnother = field("isForAnother");  // which was to be ordered then
 
-  std::string Write() const;
+  Json Write() const;
 };
 
 struct PayOutTransactionListData {

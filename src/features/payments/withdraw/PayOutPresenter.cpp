@@ -9,7 +9,6 @@
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
 #include "core/phone/PhoneNumber.h"
-#include "core/prefs/CustomPrefsManager.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "features/payments/PaymentRequests.h"
@@ -30,7 +29,6 @@ namespace {
 
 const Component::Known<PayOutPresenter> known;
 
-constexpr const char* cancelling = "PayOutCancelling";
 constexpr float soon = 2, longestPause = 30;  // seconds
 
 void OpenStep(SubPageId step, const Param& param = {}) {
@@ -323,6 +321,7 @@ void PayOutPresenter::StopPreparing() {
 // It took too long, or he went a step back. That something was cancelled he hears once the casino has answered.
 void PayOutPresenter::GiveUp(bool isLate) {
   StopPreparing();
+  if (stage == Stage::Looking) proxy.Drop();
   if (!isLate || stage == Stage::CallingOff || (stage == Stage::Asking && !isOpen)) return;
   TellProblem(stage == Stage::Looking   ? "PayOutNotOrdered"
               : stage == Stage::Ordered ? "PayOutOnItsWay"
@@ -336,7 +335,6 @@ void PayOutPresenter::OnStepBack() {
 
 void PayOutPresenter::OnPlayerChanged() {
   StopPreparing();
-  unheard.reset();
   method = {};
   for (const TransactionMethod& one : payOutData.Methods) one->SelectedAmount.reset();
   isGameOffered = isRoundOpened = false;
@@ -350,10 +348,12 @@ void PayOutPresenter::StartTransaction(const Json& body) {
   if (wait || isAsking) return;
   if (proxy.start.IsUnderway()) return TellProblem("PayOutOnItsWay");
   Cover(Stage::Looking);
+  proxy.Prepare(body);
   proxy.LoadTransactions(
       0, WhileWaiting([this, body](const PayOutTransactionListData* page) {
         if (!page) {
           wait.reset();
+          proxy.Drop();
           return TellProblem("PayOutNotOrdered");
         }
         std::vector<PayOutTransactionData> waiting;
@@ -365,6 +365,7 @@ void PayOutPresenter::StartTransaction(const Json& body) {
           }
         if (waiting.empty() && !proxy.IsTakenUnseen()) return GiveOrder(body);
         wait.reset();
+        proxy.Drop();
         if (waiting.empty()) return TellProblem("PayOutOnItsWay");
         auto yes = WhileAlive(this, [this, waiting, body] {
           isAsking = false;
@@ -383,39 +384,49 @@ void PayOutPresenter::CallOff(const std::vector<PayOutTransactionData>& waiting,
   std::vector<long long> ids;
   for (const PayOutTransactionData& one : waiting) ids.push_back(one.id);
   Cover(Stage::CallingOff);
-  Remember(PayOutCancellation{waiting, true}.Write());
-  auto ended = [this, waiting, body, mine = std::weak_ptr(wait)](const std::set<long long>& gone, const ReqEvtArgs&) {
-    Remember("");
+  PayOutCancellation asked{waiting, true};
+  cancelled.Keep(asked);
+  auto ended = [=, this, mine = std::weak_ptr(wait)](const std::set<long long>& gone, const ReqEvtArgs&) {
     Decimal calledOff;
     for (const PayOutTransactionData& one : waiting)
       if (gone.contains(one.id)) calledOff += one.amount;
     bool isAll = gone.size() == waiting.size(), isWanted = !mine.expired();
-    if (isAll && isWanted) return GiveOrder(body, calledOff);
+    if (isAll && isWanted) {
+      cancelled.Forget(asked);  // he hears it with the order
+      return GiveOrder(body, calledOff);
+    }
     if (isWanted) wait.reset();
     TellFailed(isAll ? "PayOutNothingNew" : "PayOutNotCancelled", calledOff);
+    cancelled.Told(asked);
   };
   proxy.RemoveTransactions(ids, WhileAlive(this, ended));
 }
 
 void PayOutPresenter::GiveOrder(const Json& body, const Decimal& calledOff) {
-  if (unheard) {  // that nothing new was ordered is no longer so
-    unheard->isForAnother = false;
-    CustomPrefsManager::Instance().SetPrefValue(cancelling, unheard->Write(), PrefsDataType::Custom);
+  for (const PayOutCancellation& one : cancelled.Left()) {  // that nothing new was ordered is no longer so
+    if (!one.isForAnother) continue;
+    PayOutCancellation alone{one.withdrawals, false};
+    cancelled.Change(one, alone);
+    TellCalledOff(alone, soon);
   }
   Cover(Stage::Ordered);
   proxy.WithdrawTransactionStart(body, EndWaiting(Telling(body, calledOff)), calledOff);
 }
 
 // Heard twice where the casino has taken the order and his books show it only later.
-PayOutTransactionProxy::StartHandler PayOutPresenter::Telling(const Json& body, const Decimal& calledOff) {
-  return [this, body, calledOff, isTaken = std::make_shared<bool>(false)](PayOutState state, const ReqEvtArgs& answer,
-                                                                          const PayOutTransactionData* entry) {
+PayOutTransactionProxy::StartHandler PayOutPresenter::Telling(const Json& body, const Decimal& calledOff,
+                                                              bool wasTaken) {
+  return [this, body, calledOff, isTaken = std::make_shared<bool>(wasTaken)](
+             PayOutState state, const ReqEvtArgs& answer, const PayOutTransactionData* entry) {
+    if (state == PayOutState::Unlisted)
+      return TellProblem(Format(Term("PayOutUnlisted"), MoneyText(ReadValue<Decimal>(body["amount"]))));
     if (state == PayOutState::Refused) {
       if (calledOff <= 0) return TellWhy(answer);
       return TellFailed(answer.IsDecided() ? "PayOutNewRefused" : "PaymentNoAnswer", calledOff);
     }
     if (state == PayOutState::Returned) {
-      if (!entry->HasWrongCode()) return TellFailed("PayOutNotAccepted", calledOff);
+      bool canRepeat = entry->HasWrongCode() && !*isTaken && IsShown(SubPageId::PayOutPhone);
+      if (!canRepeat) return TellFailed("PayOutNotAccepted", calledOff);
       for (const auto& page : methodPages) page->OnWrongCode();
       return TellFailed("PayOutPhone_Code_Again", calledOff);
     }
@@ -426,53 +437,47 @@ PayOutTransactionProxy::StartHandler PayOutPresenter::Telling(const Json& body, 
   };
 }
 
-void PayOutPresenter::Remember(const std::string& cancellation) {
-  unheard.reset();
-  CustomPrefsManager::Instance().SetPrefValue(cancelling, cancellation, PrefsDataType::Custom);
-}
-
 // His session or the client ended while the casino cancelled them: nothing was ordered in their place. What still stands
 // in his books may be cancelled in a moment.
-void PayOutPresenter::TellCalledOff(float pause) {
-  auto told = [=, this, asked = unheard](const PayOutTransactionListData* page) {
-    if (asked != unheard) return;
+void PayOutPresenter::TellCalledOff(const PayOutCancellation& asked, float pause) {
+  std::set<long long> ids;
+  for (const PayOutTransactionData& one : asked.withdrawals) ids.insert(one.id);
+  auto told = [=, this](const std::vector<PayOutTransactionData>& books, bool isRead) {
+    if (!cancelled.IsLeft(asked)) return;
     Decimal sum;
-    bool isAll = page != nullptr;
-    for (const PayOutTransactionData& one : page ? asked->withdrawals : std::vector<PayOutTransactionData>()) {
-      auto now = std::ranges::find(page->transactions, one.id, &PayOutTransactionData::id);
-      bool isGone = now == page->transactions.end() || now->IsCalledOff();
+    bool isAll = isRead;
+    for (const PayOutTransactionData& one : asked.withdrawals) {
+      auto now = std::ranges::find(books, one.id, &PayOutTransactionData::id);
+      bool isGone = now == books.end() || now->IsCalledOff();
       if (isGone) sum += one.amount;
       isAll &= isGone;
     }
-    if (!page || (!isAll && pause < longestPause)) {
+    if (!isRead || (!isAll && pause < longestPause)) {
       auto again = [=, this] {
-        if (asked == unheard) TellCalledOff(std::min(pause * 2, longestPause));
+        if (cancelled.IsLeft(asked)) TellCalledOff(asked, std::min(pause * 2, longestPause));
       };
       return void(CallLater(this, pause, again, TweenClock::Real));
     }
-    Remember("");
-    if (asked->isForAnother) TellFailed(isAll ? "PayOutNothingNew" : "PayOutNotCancelled", sum);
+    if (asked.isForAnother) TellFailed(isAll ? "PayOutNothingNew" : "PayOutNotCancelled", sum);
     else if (!isAll) TellProblem("PayOutStillOn");
+    cancelled.Told(asked);
   };
-  proxy.LoadTransactions(0, WhileAlive(this, told));
+  proxy.Find(ids, WhileAlive(this, told));
 }
 
 // He ordered it before the client ended, or before he was signed out, and was never told.
 void PayOutPresenter::Resume() {
-  auto kept = Json::Parse(CustomPrefsManager::Instance().GetPref(cancelling, "", PrefsDataType::Custom));
-  if (!IsDemo() && kept && kept->Size()) {
-    unheard = std::make_shared<PayOutCancellation>(ReadRecord<PayOutCancellation>(*kept));
-    TellCalledOff(soon);
+  if (IsDemo()) return;
+  for (const PayOutCancellation& one : cancelled.Left()) TellCalledOff(one, soon);
+  for (const PayOutOrder& order : proxy.Unheard()) {
+    Json body = Json::Object({{"type", order.type}, {"amount", order.amount}});
+    auto tell = [tell = Telling(body, order.calledOff, order.isTaken), sum = order.amount, calledOff = order.calledOff](
+                    PayOutState state, const ReqEvtArgs& answer, const PayOutTransactionData* entry) {
+      if (state != PayOutState::Refused) return tell(state, answer, entry);
+      TellFailed(Format(Term("PayOutNeverArrived"), MoneyText(sum)), calledOff);
+    };
+    proxy.Resume(order, WhileAlive(this, tell));
   }
-  auto order = proxy.Unheard();
-  if (!order) return;
-  Json body = Json::Object({{"type", order->type}, {"amount", order->amount}});
-  auto tell = [tell = Telling(body, order->calledOff), sum = order->amount, calledOff = order->calledOff](
-                  PayOutState state, const ReqEvtArgs& answer, const PayOutTransactionData* entry) {
-    if (state != PayOutState::Refused) return tell(state, answer, entry);
-    TellFailed(Format(Term("PayOutNeverArrived"), MoneyText(sum)), calledOff);
-  };
-  proxy.Resume(*order, WhileAlive(this, tell));
 }
 
 // "50 BYN to 4••• 4242", a card, a wallet or a phone.
@@ -524,11 +529,12 @@ void PayOutPresenter::RemoveTransaction(long long id) {
   Cover();
   PayOutTransactionData one = Default<PayOutTransactionData>();
   one.id = id;
-  Remember(PayOutCancellation{{one}, false}.Write());
+  PayOutCancellation asked{{one}, false};
+  cancelled.Keep(asked);
   // He hears it wherever he is by then: he may count on money that is paid out all the same.
-  proxy.RemoveTransactions({id}, EndWaiting([this](const std::set<long long>& gone, const ReqEvtArgs& refusal) {
-                             Remember("");
+  proxy.RemoveTransactions({id}, EndWaiting([=, this](const std::set<long long>& gone, const ReqEvtArgs& refusal) {
                              if (gone.empty()) TellQuietRefusal(refusal, "PayOutStillOn");
+                             cancelled.Told(asked);
                            }));
 }
 

@@ -12,6 +12,7 @@
 #include "features/payments/withdraw/PayOutView.h"
 #include "features/payments/withdraw/RateUsProxy.h"
 #include "services/popups/IPopup.h"
+#include "services/popups/Unheard.h"
 #include "shell/waiting/LoadingOverlay.h"
 
 namespace features::payments {
@@ -49,10 +50,9 @@ class PayOutPresenter : public Component {
   void CallOff(const std::vector<PayOutTransactionData>& waiting, const Json& body);
   // `calledOff`: what was cancelled for it, and is back on his balance.
   void GiveOrder(const Json& body, const Decimal& calledOff = {});
-  PayOutTransactionProxy::StartHandler Telling(const Json& body, const Decimal& calledOff);
+  PayOutTransactionProxy::StartHandler Telling(const Json& body, const Decimal& calledOff, bool isTaken = false);
   void Resume();
-  void Remember(const std::string& cancellation);
-  void TellCalledOff(float pause);
+  void TellCalledOff(const PayOutCancellation& asked, float pause);
   std::string OrderText(const Json& body) const;
   void OnTaken(const Json& body);
   void TellAccepted(const Json& body, const std::string& code) const;
@@ -96,7 +96,7 @@ class PayOutPresenter : public Component {
   Decimal attachAmount = field("attachAmount", 5);  // paid in with a new card, so that the casino knows it
 
   PayOutTransactionProxy proxy;
-  std::shared_ptr<PayOutCancellation> unheard;  // from before he was signed out or the client ended
+  Unheard<PayOutCancellation> cancelled{"PayOutCancelling"};
   RateUsProxy rateUs;
   TransactionsData payOutData = Default<TransactionsData>();
   TransactionMethod method;  // chosen last, with its amount

@@ -4,7 +4,7 @@
 
 #include "api/BalanceSync.h"
 #include "api/ReadAnswer.h"
-#include "core/prefs/CustomPrefsManager.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
 #include "features/payments/PaymentRequests.h"
@@ -12,10 +12,10 @@
 namespace features::payments {
 namespace {
 
-constexpr const char* unheard = "PayOutUnheard";
-constexpr float soon = 2, longestPause = 30;  // seconds
-constexpr int manyLooks = 20, fewLooks = 5;   // some nine minutes, half a minute
-constexpr int pagesToSearch = 4;              // for a withdrawal that was cancelled
+constexpr float soon = 2, longestPause = 30;      // seconds
+constexpr int manyLooks = 5;                      // half a minute, for an order that nobody has answered
+constexpr double blocks = 10, timeout = 24 * 60;  // minutes, of one that was taken and isn't listed
+constexpr int pagesToSearch = 4;
 
 struct CardList {
   std::vector<CreditCardData> cards = field("cards");
@@ -23,10 +23,6 @@ struct CardList {
 struct WalletList {
   std::vector<std::string> wallets = field("wallets");
 };
-
-void Remember(const std::string& order) {
-  CustomPrefsManager::Instance().SetPrefValue(unheard, order, PrefsDataType::Custom);
-}
 
 }  // namespace
 
@@ -36,7 +32,8 @@ PayOutTransactionProxy::PayOutTransactionProxy() {
 
 void PayOutTransactionProxy::OnPlayerChanged() {
   newest = Default<PayOutTransactionListData>();
-  sought.reset();
+  prepared.reset();
+  sought.clear();
   cards.reset();
   wallets.reset();
   waitingDeletions.clear();
@@ -65,23 +62,50 @@ std::optional<PayOutTransactionListData> PayOutTransactionProxy::Take(const ReqE
 
 // ---- taking out
 
+double PayOutTransactionProxy::Sought::Age() const {
+  return (core::ServerNow() - DateTime::FromUnixMs(since)).TotalSeconds() / 60;
+}
+
+// The phone keeps it as it is now.
+void PayOutTransactionProxy::Change(Sought& order, const std::function<void(PayOutOrder&)>& change) {
+  PayOutOrder before = order;
+  change(order);
+  unheard.Change(before, order);
+}
+
+PayOutOrder PayOutTransactionProxy::OrderOf(const Json& body) const {
+  auto order = Default<PayOutOrder>();
+  order.amount = ReadValue<Decimal>(body["amount"]);
+  order.type = body["type"].Text();
+  order.since = core::ServerNow().ToUnixMs();
+  for (const PayOutTransactionData& one : newest.transactions) order.known.push_back(one.id);
+  return order;
+}
+
+void PayOutTransactionProxy::Prepare(const Json& body) {
+  Drop();
+  prepared = OrderOf(body);
+  unheard.Keep(*prepared);
+}
+
+void PayOutTransactionProxy::Drop() {
+  if (prepared) unheard.Forget(*prepared);
+  prepared.reset();
+}
+
 // The first look follows at once. He needn't wait for books that don't come.
 void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHandler then, const Decimal& calledOff) {
-  auto order = std::make_shared<Sought>();
-  order->amount = ReadValue<Decimal>(body["amount"]);
-  order->type = body["type"].Text();
+  Drop();
+  auto order = std::make_shared<Sought>(Sought{OrderOf(body), std::move(then), manyLooks});
   order->calledOff = calledOff;
-  for (const PayOutTransactionData& one : newest.transactions) order->known.push_back(one.id);
-  order->then = std::move(then);
-  order->looks = manyLooks;
   auto answered = [this, order](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return End(order, PayOutState::Refused, answer);
-    if (order != sought) return;
-    order->isTaken = true;
-    Remember(order->Write());
+    if (!Contains(sought, order)) return;
+    Change(*order, [](PayOutOrder& one) { one.isTaken = true; });
     Follow(order, soon);
     auto tell = [this, order, answer] {
-      if (order == sought && !std::exchange(order->isTold, true)) order->then(PayOutState::Sent, answer, nullptr);
+      if (Contains(sought, order) && !std::exchange(order->isTold, true))
+        order->then(PayOutState::Sent, answer, nullptr);
     };
     CallLater(this, soon, tell, TweenClock::Real);
   };
@@ -90,7 +114,6 @@ void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHan
     auto page = Take(answer, true);
     if (const auto* entry = page ? order->FindIn(page->transactions) : nullptr)
       return End(order, entry->IsCalledOff() ? PayOutState::Returned : PayOutState::Accepted, ReqEvtArgs(), entry);
-    order->looks = fewLooks;
     order->isTold = true;
     order->then(PayOutState::Refused, ReqEvtArgs(), nullptr);
     Follow(order, soon);
@@ -98,45 +121,73 @@ void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHan
   bool isSent = start.Send(PaymentRequests::WithdrawTransactionStart(body), answered,
                            Quietly(PaymentRequests::GetWithdrawTransactionsList(0)), found);
   if (!isSent) return;
-  sought = order;
-  Remember(order->Write());
+  sought.push_back(order);
+  unheard.Keep(*order);
 }
 
-std::optional<PayOutOrder> PayOutTransactionProxy::Unheard() const {
-  if (IsDemo()) return {};
-  auto order = Json::Parse(CustomPrefsManager::Instance().GetPref(unheard, "", PrefsDataType::Custom));
-  if (!order || !order->Size()) return {};
-  return ReadRecord<PayOutOrder>(*order);
+std::vector<PayOutOrder> PayOutTransactionProxy::Unheard() const {
+  auto orders = unheard.Left();
+  std::erase_if(orders, [this](const PayOutOrder& one) {
+    auto isSame = [order = one.Write()](const auto& other) { return other->Write() == order; };
+    return std::ranges::any_of(sought, isSame) || (prepared && isSame(&*prepared));
+  });
+  return orders;
 }
 
-void PayOutTransactionProxy::Resume(const PayOutOrder& order, StartHandler then) {
-  if (sought) return;
-  sought =
-      std::make_shared<Sought>(Sought{order, std::move(then), order.isTaken ? manyLooks : fewLooks, order.isTaken});
-  Follow(sought, soon);
+void PayOutTransactionProxy::Resume(PayOutOrder order, StartHandler then) {
+  auto resumed = std::make_shared<Sought>(Sought{order, std::move(then), manyLooks, order.isTaken});
+  if (!order.since) Change(*resumed, [](PayOutOrder& one) { one.since = core::ServerNow().ToUnixMs(); });
+  sought.push_back(resumed);
+  Follow(resumed, soon);
 }
 
-// What doesn't come isn't counted: only his books tell that it isn't there.
+bool PayOutTransactionProxy::IsTakenUnseen() const {
+  return std::ranges::any_of(sought, [](const auto& one) { return one->isTaken && one->Age() < blocks; });
+}
+
+// What doesn't come isn't counted: only his books tell that it isn't there. What the casino has taken may take its time.
 void PayOutTransactionProxy::Follow(std::shared_ptr<Sought> order, float pause) {
   LoadTransactions(0, [=, this](const PayOutTransactionListData* page) {
-    if (order != sought) return;
+    if (!Contains(sought, order)) return;
     if (const auto* entry = page ? order->FindIn(page->transactions) : nullptr)
       return End(order, entry->IsCalledOff() ? PayOutState::Returned : PayOutState::Accepted, ReqEvtArgs(), entry);
-    if (page && --order->looks <= 0) return End(order, PayOutState::Refused, ReqEvtArgs());
+    if (page && order->isTaken && order->Age() > timeout) return End(order, PayOutState::Unlisted, ReqEvtArgs());
+    if (page && !order->isTaken && --order->looks <= 0) return End(order, PayOutState::Refused, ReqEvtArgs());
     auto again = [=, this] {
-      if (order == sought) Follow(order, std::min(pause * 2, longestPause));
+      if (Contains(sought, order)) Follow(order, std::min(pause * 2, longestPause));
     };
     CallLater(this, pause, again, TweenClock::Real);
   });
 }
 
-// That it isn't found is no news for who has heard of it already.
+// That it isn't found is no news for who has heard of it already. What is found is no other order's.
 void PayOutTransactionProxy::End(std::shared_ptr<Sought> order, PayOutState state, const ReqEvtArgs& answer,
                                  const PayOutTransactionData* entry) {
-  if (order != sought) return;
-  sought.reset();
-  Remember("");
+  if (!std::erase(sought, order)) return;
+  if (entry)
+    for (const auto& other : sought) Change(*other, [entry](PayOutOrder& one) { one.others.push_back(entry->id); });
   if (state != PayOutState::Refused || !order->isTold) order->then(state, answer, entry);
+  unheard.Told(*order);
+}
+
+// ---- taking it back
+
+void PayOutTransactionProxy::Find(std::set<long long> ids, BooksHandler then) {
+  FindFrom(0, pagesToSearch, std::move(ids), {}, std::move(then));
+}
+
+void PayOutTransactionProxy::FindFrom(int intervalFirstIndex, int pages, std::set<long long> ids,
+                                      std::vector<PayOutTransactionData> found, BooksHandler then) {
+  LoadTransactions(intervalFirstIndex, [=, this, player = CurrentPlayer()](const PayOutTransactionListData* page) {
+    if (player != CurrentPlayer()) return;
+    auto missing = ids;
+    auto all = found;
+    for (const PayOutTransactionData& one : page ? page->transactions : std::vector<PayOutTransactionData>())
+      if (missing.erase(one.id)) all.push_back(one);
+    bool goesOn = page && page->hasNext && !page->transactions.empty() && !missing.empty() && pages > 1;
+    if (!goesOn) return then(all, page != nullptr);
+    FindFrom(intervalFirstIndex + static_cast<int>(page->transactions.size()), pages - 1, missing, all, then);
+  });
 }
 
 void PayOutTransactionProxy::RemoveTransactions(const std::vector<long long>& ids, RemovalHandler then) {
@@ -145,28 +196,24 @@ void PayOutTransactionProxy::RemoveTransactions(const std::vector<long long>& id
   for (long long id : ids) {
     auto answered = WhileAlive(this, [this, removal, id](const ReqEvtArgs& answer) {
       removal->answers.emplace(id, answer);
-      if (--removal->underway == 0) LookUp(removal, 0, pagesToSearch);
+      if (--removal->underway == 0) LookUp(removal);
     });
     Ask(Quietly(PaymentRequests::RemoveWithdrawTransaction(id)), answered);  // whoever asked tells what became of it
   }
 }
 
-// Not what the answers say counts, but what his books do, if one of their newest pages has it. An answer counts for what
-// isn't there.
-void PayOutTransactionProxy::LookUp(std::shared_ptr<Removal> removal, int intervalFirstIndex, int pages) {
+// Not what the answers say counts, but what his books do. An answer counts for what isn't there.
+void PayOutTransactionProxy::LookUp(std::shared_ptr<Removal> removal) {
   if (removal->player != CurrentPlayer()) return;
-  LoadTransactions(intervalFirstIndex, [=, this](const PayOutTransactionListData* page) {
-    if (removal->player != CurrentPlayer()) return;
-    const auto entries = page ? page->transactions : std::vector<PayOutTransactionData>();
-    for (const PayOutTransactionData& one : entries) {
+  std::set<long long> ids;
+  for (const auto& [id, answer] : removal->answers) ids.insert(id);
+  Find(ids, [this, removal](const std::vector<PayOutTransactionData>& found, bool) {
+    for (const PayOutTransactionData& one : found) {
       auto asked = removal->answers.extract(one.id);
-      if (!asked) continue;
       if (one.IsCalledOff()) removal->gone.insert(one.id);
       else removal->refusal = asked.mapped();
       Removed.Raise(one);
     }
-    if (!removal->answers.empty() && !entries.empty() && page->hasNext && pages > 1)
-      return LookUp(removal, intervalFirstIndex + static_cast<int>(entries.size()), pages - 1);
     for (const auto& [id, answer] : removal->answers)
       if (answer.IsSuccessResponse()) removal->gone.insert(id);
       else removal->refusal = answer;

@@ -2,19 +2,15 @@
 
 #include "api/Asking.h"
 #include "api/requests/AccountRequests.h"
-#include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/time/ServerClock.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Clipboard.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/promo/CampaignRequests.h"
-#include "services/popups/ShowPopup.h"
-#include "shell/network/TellRefusal.h"
 #include "shell/prizes/GeneralPrizeConfig.h"
 #include "shell/widgets/ButtonStates.h"
 
@@ -41,16 +37,10 @@ const Action::Known paste("Paste", &PromoSubPage::Paste), apply("Apply", &PromoS
     take("TakePrizes", &PromoSubPage::TakePrizes);
 
 constexpr float noteTime = 6;
-constexpr int historySize = 20;
 
 const GeneralPrizeConfig& Looks() {
   static const auto looks = LoadAsset<GeneralPrizeConfig>("config/Prizes");
   return *looks;
-}
-
-const char* TermOf(const std::string& error) {
-  if (error == "already_activated") return "Feature_Promocodes_error_Activated";
-  return error == "not_found" ? "Feature_Promocodes_error_NotExist" : "Feature_Promocodes_error_NotVald";
 }
 
 // What he has copied may be anything, also a password: only what is written as codes are leaves his phone.
@@ -73,12 +63,14 @@ void PromoSubPage::OnWritten() {
 }
 
 void PromoSubPage::OnStart() {
-  order.waits = {applyButton};
+  if (auto* codes = GetController<PromoCodeController>()) {
+    codes->Waits() = {applyButton};
+    codes->Won.Subscribe(this, &PromoSubPage::ShowPrizes);
+    codes->Refused.Subscribe(this, &PromoSubPage::ShowWhy);
+  }
   code->Changed.Subscribe(this, &PromoSubPage::OnWritten);
   IPlayer::Changed.Subscribe(this, &PromoSubPage::Forget);
-  IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { OnPlayer(); });
   ShowEntry();
-  OnPlayer();
 }
 
 void PromoSubPage::Forget() {
@@ -119,81 +111,26 @@ void PromoSubPage::ShadowCheckClipboard() {
 
 void PromoSubPage::Apply() {
   std::string text = Trim(code->Value());
-  if (text.empty() || order.IsUnderway()) return;
-  // A minute of tolerance: the clocks may differ a little.
-  DateTime since = ServerNow().AddSeconds(-60);
-  unheard.Keep(Json::Object({{"code", text}, {"since", since.ToUnixMs()}}));
-  order.Send(
-      CampaignRequests::PostApplyPromo(text),
-      [this](const ReqEvtArgs& answer) {
-        unheard.End();
-        std::string error = answer.IsSuccessResponse() ? "" : answer.parsedContent["error"].Text();
-        if (!error.empty()) return ShowWhy(error);
-        if (auto said = ReadAnswer<PromoCodeAnswer>(answer)) SetAnswerPromo(*said);
-        else TellRefusal(answer);
-      },
-      CampaignRequests::PostHistoryPromo(0, historySize),
-      [=, this](const ReqEvtArgs& history) {
-        unheard.End();
-        OnLookedUp(text, since, history);
-      });
-  Analytic::Send({"mq_bonus_promocode_start", {{{"promocode", text}}}});
+  auto* codes = GetController<PromoCodeController>();
+  if (!text.empty() && codes) codes->Apply(text);
 }
 
-// His session or the client ended before anybody had answered.
-void PromoSubPage::OnPlayer() {
-  auto tried = unheard.Take();
-  if (!tried) return;
-  lookUp.Ask(Quietly(CampaignRequests::PostHistoryPromo(0, historySize)), [this, tried](const ReqEvtArgs& history) {
-    OnLookedUp(tried->code, DateTime::FromUnixMs(tried->since), history);
-  });
-}
-
-// The answer got lost, or doesn't say what it did: the player's history tells whether it was applied just now.
-void PromoSubPage::OnLookedUp(const std::string& text, DateTime since, const ReqEvtArgs& history) {
-  if (auto page = ReadAnswer<HistoryPromoItemData>(history))
-    for (const UserPromoCode& one : page->HistoryPromoItems)
-      if (SameIgnoringCase(one.Code, text) && one.Applied.ToUtc() >= since)
-        return one.Bonuses.empty() ? ShowNewCampaignPopup(one.Code) : ShowPrizes(one.Bonuses);
-  TellRefusal(history, "PromoCodeLost");
-}
-
-void PromoSubPage::ShowWhy(const std::string& error) {
+// Below the code that was tried: he may have left, or typed another.
+void PromoSubPage::ShowWhy(const std::string& tried, const std::string& error, bool& isShown) {
+  if (!IsOpen() || Trim(code->Value()) != tried) return;
+  isShown = true;
   code->ResetField();
-  code->ShowErrorText(TermOf(error));
+  code->ShowErrorText(PromoCodeController::TermOf(error));
   note.Kill();
   note = CallLater(this, noteTime, [this] { code->HideErrorText(); });
 }
 
-void PromoSubPage::SetAnswerPromo(const PromoCodeAnswer& answer) {
-  if (answer.CampaignsData.IsObject())
-    return ShowNewCampaignPopup(answer.UserPromocode ? answer.UserPromocode->Code : code->Value());
-  ShowPrizes(answer.UserPromocode ? answer.UserPromocode->Bonuses : std::vector<PromoPrize>());
-}
-
-void PromoSubPage::ShowNewCampaignPopup(const std::string& text) {
-  code->ResetField();
-  auto open = WhileAlive(this, [this] { OnCampaignsTabClicked.Raise(); });
-  auto* popup = ShowPopup(PopupData::Universal, "Promo_NewCampaignPopup_Title", "Promo_NewCampaignPopup_MainText",
-                          {"Promo_NewCampaignPopup_Button", open});
-  if (popup) popup->UpdateMainText(Format(Term("Promo_NewCampaignPopup_MainText"), text));
-}
-
 // ---- what it gave
 
-// He has left the tab.
-void PromoSubPage::TellPrizes(const std::vector<PromoPrize>& given) const {
-  std::string text;
-  for (const PromoPrize& one : given)
-    text += (text.empty() ? "" : "\n") + Term(Looks().GetLabelLot(one.PrizeType)) + ": " +
-            GetAmountPrize(one.PrizeType, one.Amount);
-  if (auto* popup = ShowPopup(PopupData::Universal, "PromoCodeWon", "", {"PromoCodeTake"})) popup->UpdateMainText(text);
-}
-
-// The casino has credited them already.
-void PromoSubPage::ShowPrizes(const std::vector<PromoPrize>& given) {
+void PromoSubPage::ShowPrizes(const std::vector<PromoPrize>& given, bool& isShown) {
+  if (!IsOpen()) return;
+  isShown = true;
   code->ResetField();
-  if (!IsOpen()) return TellPrizes(given);
   while (items.size() < given.size()) items.push_back(prize.Build<PromoPrizeItem>(prizes->Host()));
   for (size_t i = 0; i < items.size(); ++i) {
     items[i]->Host()->SetActive(i < given.size());

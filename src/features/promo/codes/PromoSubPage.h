@@ -3,14 +3,13 @@
 #include <vector>
 
 #include "api/Asking.h"
-#include "api/Unheard.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutGroup.h"
-#include "features/promo/PromoRecords.h"
+#include "features/promo/codes/PromoCodeController.h"
 #include "shell/fields/ValidatedField.h"
 #include "shell/tabs/SubPageWithTab.h"
 
@@ -41,17 +40,12 @@ class PromoSubPage : public SubPageWithTab {
   void Apply();
   void TakePrizes();
 
-  Event<> OnCampaignsTabClicked, OnClickGetPrize;
+  Event<> OnClickGetPrize;
 
  private:
   void OnWritten();
-  void ShowWhy(const std::string& error);
-  void SetAnswerPromo(const PromoCodeAnswer& answer);
-  void OnLookedUp(const std::string& text, DateTime since, const ReqEvtArgs& history);
-  void ShowNewCampaignPopup(const std::string& text);
-  void ShowPrizes(const std::vector<PromoPrize>& won);
-  void TellPrizes(const std::vector<PromoPrize>& won) const;
-  void OnPlayer();
+  void ShowWhy(const std::string& tried, const std::string& error, bool& isShown);
+  void ShowPrizes(const std::vector<PromoPrize>& won, bool& isShown);
   void Forget();
   void ShowEntry();
 
@@ -61,13 +55,7 @@ class PromoSubPage : public SubPageWithTab {
   Template prize = field("prize");
   Ref<GridLayoutGroup> prizes = field("prizes");
   std::vector<Ref<PromoPrizeItem>> items;
-  Order order{this, {"userPromoCode", "bonusCampaigns"}};
-  Question shadowCheck{this}, lookUp{this};
-  struct Tried {
-    std::string code = field("code");
-    long long since = field("since");  // in milliseconds, as servers count
-  };
-  Unheard<Tried> unheard{"PromoCodeUnheard"};
+  Question shadowCheck{this};
   Tween note;
 };
 

@@ -1,0 +1,61 @@
+#include "services/popups/Unheard.h"
+
+#include "core/ControllersManager.h"
+#include "services/popups/PopupManager.h"
+
+namespace services {
+
+// Clients before this one kept a single order, which was no list.
+Json::Array UnheardOrders::Kept() const {
+  auto kept = Json::Parse(CustomPrefsManager::Instance().GetPref(pref, "", PrefsDataType::Custom));
+  if (!kept || kept->IsNull()) return {};
+  auto orders = kept->IsArray() ? kept->Items() : Json::Array{*kept};
+  std::ranges::transform(orders, orders.begin(), rewrite);
+  return orders;
+}
+
+void UnheardOrders::Write(Json::Array orders) const {
+  const std::string text = orders.empty() ? "" : Json(std::move(orders)).Write();
+  CustomPrefsManager::Instance().SetPrefValue(pref, text, PrefsDataType::Custom);
+}
+
+void UnheardOrders::Add(const Json& order) {
+  auto orders = Kept();
+  if (Contains(orders, order)) return;
+  orders.push_back(order);
+  Write(std::move(orders));
+}
+
+void UnheardOrders::Remove(const Json& order) {
+  auto orders = Kept();
+  if (std::erase(orders, order)) Write(std::move(orders));
+}
+
+Json::Array UnheardOrders::LeftOrders() const {
+  auto orders = Kept();
+  for (const Told& one : told)
+    if (one.player == CurrentPlayer()) std::erase(orders, one.order);
+  return orders;
+}
+
+void UnheardOrders::RemoveOnceRead(const Json& order) {
+  auto* popups = FindController<PopupManager>();
+  auto unread = popups ? popups->Standing() : std::vector<IPopup*>();
+  std::erase_if(unread, [](const IPopup* one) { return one->shownTo > 0 && one->shownTo != CurrentPlayer(); });
+  if (unread.empty()) return Remove(order);
+  told.push_back({order, CurrentPlayer(), unread});
+  popups->PopupHide.Subscribe(this, &UnheardOrders::OnPopupGone);
+}
+
+// What only tells him something waits until he is back. A question closes with his session: it hasn't told him then.
+void UnheardOrders::OnPopupGone(IPopup* popup) {
+  auto* popups = FindController<PopupManager>();
+  if (popups && Contains(popups->Standing(), popup)) return;
+  std::erase_if(told, [&](Told& one) {
+    if (!std::erase(one.unread, popup) || !one.unread.empty()) return false;
+    if (one.player == CurrentPlayer()) Remove(one.order);
+    return true;
+  });
+}
+
+}  // namespace services

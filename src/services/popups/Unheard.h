@@ -1,0 +1,66 @@
+#pragma once
+#include <vector>
+
+#include "core/prefs/CustomPrefsManager.h"
+#include "engine/base/Lists.h"
+#include "engine/data/Field.h"
+#include "services/popups/IPopup.h"
+
+namespace services {
+
+// What every `Unheard` does, whatever it keeps.
+class UnheardOrders : public Owner {
+ protected:
+  using Rewrite = Json (*)(const Json& order);  // as this client writes it: what is kept may come from an older one
+  UnheardOrders(const char* pref, Rewrite rewrite) : pref(pref), rewrite(rewrite) {}
+  void Add(const Json& order);
+  void Remove(const Json& order);
+  void RemoveOnceRead(const Json& order);
+  Json::Array LeftOrders() const;
+
+ private:
+  Json::Array Kept() const;
+  void Write(Json::Array orders) const;
+  void OnPopupGone(IPopup* popup);
+
+  // It has been told: in one of these popups, or on the page.
+  struct Told {
+    Json order;
+    long long player;
+    std::vector<IPopup*> unread;
+  };
+  const char* pref;
+  Rewrite rewrite;
+  std::vector<Told> told;
+};
+
+// What a player has ordered and not heard the end of. The phone keeps it, since his session or the client may end before
+// he is told; then he is told once he is back.
+//
+//   unheard.Keep(order);                                   // before it is sent
+//   unheard.Told(order);                                   // right after a popup or the page has said how it ended
+//   for (const Order& one : unheard.Left()) LookUp(one);   // when the client starts, and when he signs in
+//
+// T is a record that `Write` turns into Json, or a plain value.
+template <class T> class Unheard : public UnheardOrders {
+ public:
+  explicit Unheard(const char* pref)
+      : UnheardOrders(pref, [](const Json& order) { return Written(ReadValue<T>(order)); }) {}
+  void Keep(const T& order) { Add(Written(order)); }
+  void Told(const T& order) { RemoveOnceRead(Written(order)); }  // the phone keeps it until he has read that
+  void Forget(const T& order) { Remove(Written(order)); }        // it needs no word
+  void Change(const T& order, const T& now) {
+    Keep(now);
+    if (Written(order) != Written(now)) Forget(order);
+  }
+  std::vector<T> Left() const { return ReadValue<std::vector<T>>(LeftOrders()); }  // those that nobody has told him
+  bool IsLeft(const T& order) const { return Contains(LeftOrders(), Written(order)); }
+
+ private:
+  static Json Written(const T& order) {
+    if constexpr (requires { order.Write(); }) return order.Write();
+    else return order;
+  }
+};
+
+}  // namespace services
