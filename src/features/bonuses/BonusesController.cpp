@@ -255,12 +255,11 @@ void BonusesController::Refuse(const ReqEvtArgs& answer, const char* term) {
   UpdateBonusDataFromServer(true);
 }
 
-void BonusesController::ShowLowDepositPopup(std::function<void()> givesUp, Ended ended) {
+void BonusesController::ShowLowDepositPopup(std::function<bool()> givesUp, Ended ended) {
   const BonusHistoryInfo* waiting = Find(ACTIVATED);
   if (!waiting) return ended(true);
   auto cancel = WhileAlive(this, [this, id = waiting->id, givesUp, ended] {
-    givesUp();
-    GoWithoutBonus(id, ended);
+    if (givesUp()) GoWithoutBonus(id, ended, givesUp);
   });
   IPopup* popup = ShowPopup(PopupData::BonusesVertical, "Attention", "BonusesPopupLowDepositText",
                             {"BonusesPopupChangeDepositSum"}, PopupButton{"BonusesPopupContinueWithoutBonus", cancel});
@@ -270,10 +269,11 @@ void BonusesController::ShowLowDepositPopup(std::function<void()> givesUp, Ended
 
 // Gives up a bonus that waits for its deposit. If a deposit has filled it meanwhile it is money to play with, and
 // stays.
-void BonusesController::GoWithoutBonus(int accountId, const Ended& then) {
+void BonusesController::GoWithoutBonus(int accountId, const Ended& then, const std::function<bool()>& isWanted) {
   checking.waits = waits;
-  checking.Ask(BonusRequests::GetAccounts(), [this, accountId, then](const ReqEvtArgs& answer) {
+  checking.Ask(BonusRequests::GetAccounts(), [=, this](const ReqEvtArgs& answer) {
     bool isKnown = TakeAccounts(answer);
+    if (isWanted && !isWanted()) return;
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
     if (isKnown && (!waiting || waiting->id != accountId)) return then ? then(true) : void();
     if (isKnown && !changing.IsUnderway()) return FinishBonusAccount(accountId, then);

@@ -33,7 +33,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void TryFinishBonusAccount(int accountId);      // asks first
   void GoToDeposit(const BonusInfo& bonus) const;
   using Ended = std::function<void(bool isGone)>;
-  void ShowLowDepositPopup(std::function<void()> givesUp, Ended ended) override;
+  void ShowLowDepositPopup(std::function<bool()> givesUp, Ended ended) override;
   void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) override;
   void LookForChanges() override;
 
@@ -60,7 +60,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void ActivateBonus(const BonusInfo& bonus);
   bool MustWait() const;
   Change Remember(int id, bool takes);
-  void GoWithoutBonus(int accountId, const Ended& then = {});
+  void GoWithoutBonus(int accountId, const Ended& then = {}, const std::function<bool()>& isWanted = {});
   void FinishBonusAccount(int accountId, const Ended& then = {});
   void Refuse(const ReqEvtArgs& answer, const char* term);
   void TellAboutAccount(const BonusHistoryInfo& account, const BonusHistoryInfo* before);

@@ -20,8 +20,8 @@ class IBonusesController {
   // Call it before a deposit is ordered. `then` runs when the bonuses are known, or couldn't be fetched.
   virtual void WhenKnown(std::function<void()> then) { then(); }
   // Asks the player whose deposit is too small for his bonus: he may change the sum, or give the bonus up. `givesUp` runs
-  // when he does, and `ended` hears whether the bonus is gone then.
-  virtual void ShowLowDepositPopup(std::function<void()> givesUp, std::function<void(bool isGone)> ended) {}
+  // when he does, and once more just before it goes; false: he has thought better of it. `ended` hears whether it is gone.
+  virtual void ShowLowDepositPopup(std::function<bool()> givesUp, std::function<void(bool isGone)> ended) {}
   Event<> Updated;
 };
 

@@ -108,7 +108,7 @@ TEST_F(Bonuses, GoingOnWithoutABonusLeavesOneThatIsPlayedAlready) {
   UntilIdle();
   int wentOn = 0;
   auto askToGoOn = [&] {
-    bonuses->ShowLowDepositPopup([] {}, [&](bool isGone) { wentOn += isGone; });
+    bonuses->ShowLowDepositPopup([] { return true; }, [&](bool isGone) { wentOn += isGone; });
     popups.Press(1);
     UntilIdle();
   };
@@ -127,7 +127,7 @@ TEST_F(Bonuses, GoingOnWithoutABonusLeavesOneThatIsPlayedAlready) {
   casino.Hold("POST /api/v2/bonus-money/create/1002");
   bonuses->TryActivateBonus(bonuses->Rules()[0]);
   popups.Press(0);
-  bonuses->ShowLowDepositPopup([] {}, [&](bool isGone) { wentOn += isGone; });
+  bonuses->ShowLowDepositPopup([] { return true; }, [&](bool isGone) { wentOn += isGone; });
   popups.Press(1);
   EXPECT_TRUE(Until([&] { return popups.Last().kind == core::PopupData::Universal; }));
   casino.Release();

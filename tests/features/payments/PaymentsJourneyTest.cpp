@@ -427,8 +427,8 @@ TEST_F(PaymentsJourney, ABankMayAskForWhatTheClientDoesNotKnow) {
   EXPECT_EQ(casino.Seen(withdraw).back().body, asked.substr(0, asked.size() - 1) + R"(,"amount":20})");
 }
 
-// He gives up his bonus for 20, and while the casino thinks about it he wants 100 after all, or leaves. No tap pays
-// another sum meanwhile.
+// He wants to give up his bonus for 20, and before that is done he wants 100 after all, or leaves: the bonus stays. No tap
+// pays another sum meanwhile.
 TEST_F(PaymentsJourney, OnlyTheAmountThatHeChoseLastIsPaid) {
   Open(PageId::Purchase);
   Json account = Json::Object({{"id", 7}, {"status", "ACTIVATED"}, {"rule", Json::Object({{"minDepositAmount", 25}})}});
@@ -452,9 +452,10 @@ TEST_F(PaymentsJourney, OnlyTheAmountThatHeChoseLastIsPaid) {
       Tap(tile(3));
     }
     casino.Release();
-    ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v2/bonus-money/7/cancel").size() == (leaves ? 1 : 2); }));
+    world->Run(1);
     ASSERT_TRUE(Until([] { return GetController<INetworkTransportSystem>()->InProgressRequestsAmount() == 0; }));
   }
+  EXPECT_TRUE(casino.Seen("POST /api/v2/bonus-money/7/cancel").empty());
   ASSERT_EQ(casino.Seen(start).size(), 1u);
   EXPECT_EQ(casino.Seen(start).back().body, R"({"amount":100})");
 }

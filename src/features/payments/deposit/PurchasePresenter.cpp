@@ -153,15 +153,17 @@ void PurchasePresenter::CheckBonus(TransactionMethod method, const TransactionAm
     if (mine != choices) return;
     if (bonuses->GetMinDepositForActiveBonus() <= amount.Amount) return OrderAmount(method, amount);
     loadAssistant->DeactivateLoader();
-    auto givesUp = [=, this] {
-      if (mine == choices) loadAssistant->ShowLoader(amount.Amount);
+    auto givesUp = [=, self = Ref(this)] {
+      bool isHere = self && mine == self->choices;
+      if (isHere) self->loadAssistant->ShowLoader(amount.Amount);
+      return isHere;
     };
     auto ended = [=, this](bool isGone) {
       if (mine != choices) return;
       if (isGone) CheckBonus(method, amount, mine);
       else loadAssistant->DeactivateLoader();
     };
-    bonuses->ShowLowDepositPopup(WhileAlive(this, givesUp), WhileAlive(this, ended));
+    bonuses->ShowLowDepositPopup(givesUp, WhileAlive(this, ended));
   }));
 }
 
