@@ -859,7 +859,7 @@ TEST_F(PaymentsJourney, EachThatHeHasOrderedIsTold) {
   }
 }
 
-// He hasn't read it yet when his session ends.
+// He hasn't read it yet when his session ends, and still not when the client does.
 TEST_F(PaymentsJourney, ADepositThatCameInIsToldToWhoIsBack) {
   casino.Answer("GET /api/v2/payments/purchase/configuration", Json::Object({{"useWebView", false}}));
   Open(PageId::Purchase);
@@ -874,3 +874,5 @@ TEST_F(PaymentsJourney, ADepositThatCameInIsToldToWhoIsBack) {
   AnswerPopup("Ok", 5);
   EXPECT_FALSE(Popup()) << Said();
 }
+  BeginAnew(*this);
+  ASSERT_TRUE(Says("added to your balance"));

@@ -139,6 +139,7 @@ void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
   auto ended = FindEnded();
   if (Acknowledge(page) || !ended.empty()) SyncBalance();
   if (changed) UpdateHistory.Raise();
+  for (const PurchaseTransactionData& one : ended) unread.Keep(one.id);
   for (const PurchaseTransactionData& one : ended) {
     bool wasPaying = one.id == paying;
     if (wasPaying) {
@@ -146,6 +147,7 @@ void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
       if (auto* web = GetController<WebViewManager>()) web->CloseWebView();
     }
     DepositEnded.Raise(one, wasPaying);
+    unread.Told(one.id);
   }
   if (!underway.empty() && !watching.IsRunning()) KeepWatching();
 }
@@ -173,9 +175,14 @@ std::vector<PurchaseTransactionData> PurchaseTransactionProxy::FindEnded() {
     if (HasEnded(one)) underway.erase(one.id);
     else underway.insert(one.id);
     if (known && isNewer && !wasUnderway && awaited > 0) --awaited;  // here is one of them
-    if (HasEnded(one) && (wasUnderway || (known ? isNewer : IsUnheard(one)))) ended.push_back(one);
+    if (HasEnded(one) && (wasUnderway || (known ? isNewer : IsUnheard(one) || unread.IsLeft(one.id))))
+      ended.push_back(one);
   }
-  if (!known) known.emplace();
+  if (!known) {
+    for (long long id : unread.Left())  // an old one that his newest page doesn't show any more
+      if (std::ranges::find(newest, id, &PurchaseTransactionData::id) == newest.end()) unread.Forget(id);
+    known.emplace();
+  }
   for (const PurchaseTransactionData& one : newest) known->insert(one.id);
   return ended;
 }

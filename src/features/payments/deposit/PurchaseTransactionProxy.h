@@ -8,6 +8,7 @@
 #include "api/Asking.h"
 #include "core/Manager.h"
 #include "features/payments/records/PurchaseTransactionData.h"
+#include "services/popups/Unheard.h"
 
 namespace features::payments {
 
@@ -61,7 +62,8 @@ class PurchaseTransactionProxy : public Manager {
   Order start{this, {"id"}};
   std::vector<PurchaseTransactionData> newest;  // the first page of his books, as last read
   std::optional<Decimal> lastDeposit;
-  std::set<long long> told;                  // that they came in, to the casino
+  std::set<long long> told;  // that they came in, to the casino
+  services::Unheard<long long> unread{"UnreadDeposits"};
   std::optional<std::set<long long>> known;  // that his books have shown; nothing before they were read
   std::set<long long> underway;              // of these, and of those by card that he began
   static constexpr long long unknown = -1;
