@@ -208,8 +208,8 @@ void BonusesController::RemindOfDeposit() {
                                  MoneyText(waiting->rule.minDepositAmount)));
 }
 
-// His session or the client ended before anybody had answered. Of a bonus that he has by now he is reminded; it may also
-// have ended already.
+// His session or the client ended before anybody had answered. Of a bonus that he has by now he is reminded; it may
+// also have ended already.
 void BonusesController::TellUnheard(const ReqEvtArgs& list) {
   for (const Change& wanted : unheard.Left()) {
     auto account = std::ranges::find_if(accounts, [&](const BonusHistoryInfo& one) {

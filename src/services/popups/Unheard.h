@@ -34,8 +34,8 @@ class UnheardOrders : public Owner {
   std::vector<Told> told;
 };
 
-// What a player has ordered and not heard the end of. The phone keeps it, since his session or the client may end before
-// he is told; then he is told once he is back.
+// What a player has ordered and not heard the end of. The phone keeps it, since his session or the client may end
+// before he is told; then he is told once he is back.
 //
 //   unheard.Keep(order);                                   // before it is sent
 //   unheard.Told(order);                                   // right after a popup or the page has said how it ended

@@ -2,6 +2,7 @@
 
 #include "api/Asking.h"
 #include "api/requests/ServiceRequests.h"
+#include "engine/data/Localization.h"
 #include "models/LobbyModel.h"
 #include "support/Line.h"
 #include "support/Pages.h"
@@ -125,8 +126,11 @@ TEST_F(Bonuses, GoingOnWithoutABonusLeavesOneThatIsPlayedAlready) {
 
   // He is just taking another: it must be settled first, and he hears so.
   casino.Hold("POST /api/v2/bonus-money/create/1002");
-  bonuses->TryActivateBonus(bonuses->Rules()[0]);
-  popups.Press(0);
+  for (int time : {1, 2}) {
+    bonuses->TryActivateBonus(bonuses->Rules()[0]);
+    popups.Press(0);
+    EXPECT_EQ(popups.Last().text == engine::Term("BonusesOneAtATime"), time == 2);
+  }
   bonuses->ShowLowDepositPopup([] { return true; }, [&](bool isGone) { wentOn += isGone; });
   popups.Press(1);
   EXPECT_TRUE(Until([&] { return popups.Last().kind == core::PopupData::Universal; }));

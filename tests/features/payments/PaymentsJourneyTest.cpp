@@ -427,8 +427,8 @@ TEST_F(PaymentsJourney, ABankMayAskForWhatTheClientDoesNotKnow) {
   EXPECT_EQ(casino.Seen(withdraw).back().body, asked.substr(0, asked.size() - 1) + R"(,"amount":20})");
 }
 
-// He wants to give up his bonus for 20, and before that is done he wants 100 after all, or leaves: the bonus stays. No tap
-// pays another sum meanwhile.
+// He wants to give up his bonus for 20, and before that is done he wants 100 after all, or leaves: the bonus stays. No
+// tap pays another sum meanwhile.
 TEST_F(PaymentsJourney, OnlyTheAmountThatHeChoseLastIsPaid) {
   Open(PageId::Purchase);
   Json account = Json::Object({{"id", 7}, {"status", "ACTIVATED"}, {"rule", Json::Object({{"minDepositAmount", 25}})}});
@@ -598,6 +598,19 @@ TEST_F(PaymentsJourney, AWithdrawalIsToldAsItEnded) {
     EXPECT_FALSE(Popup());
     EXPECT_EQ(casino.Seen(withdraw).size(), orders);
   }
+
+  // Or the client begins anew before they do.
+  OpenPage(PageId::Withdraw);
+  world->Run(1);
+  const size_t looks = casino.Seen(withdrawals).size();
+  casino.Hold(withdrawals);
+  Withdraw(15);
+  ASSERT_TRUE(Until([&] { return casino.Seen(withdrawals).size() > looks; }));
+  BeginAnew(*this);
+  casino.Release();
+  ASSERT_TRUE(Says("15\u00A0BYN never reached the casino"));
+  AnswerPopup("Ok");
+  EXPECT_EQ(casino.Seen(withdraw).size(), orders);
 
   // The client begins anew before anybody has answered. His order was taken all the same.
   OpenPage(PageId::Withdraw);
@@ -825,8 +838,8 @@ TEST_F(PaymentsJourney, WhatHeHasNotReadIsToldAgain) {
   EXPECT_FALSE(Popup()) << Said();
 }
 
-// He has cancelled two, one after the other, and ordered another, of which no trace is left. The first of these stands in his
-// phone as clients before this one wrote it.
+// He has cancelled two, one after the other, and ordered another, of which no trace is left. The first of these stands
+// in his phone as clients before this one wrote it.
 TEST_F(PaymentsJourney, EachThatHeHasOrderedIsTold) {
   auto keep = [](const char* key, const Json& orders) {
     core::CustomPrefsManager::Instance().SetPrefValue(key, orders.Write(), core::PrefsDataType::Custom);
@@ -871,8 +884,8 @@ TEST_F(PaymentsJourney, ADepositThatCameInIsToldToWhoIsBack) {
   ASSERT_TRUE(Says("added to your balance"));
   LoseSession(*this);
   ASSERT_TRUE(Says("added to your balance"));
+  BeginAnew(*this);
+  ASSERT_TRUE(Says("added to your balance"));
   AnswerPopup("Ok", 5);
   EXPECT_FALSE(Popup()) << Said();
 }
-  BeginAnew(*this);
-  ASSERT_TRUE(Says("added to your balance"));

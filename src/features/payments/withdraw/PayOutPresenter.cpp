@@ -437,8 +437,8 @@ PayOutTransactionProxy::StartHandler PayOutPresenter::Telling(const Json& body, 
   };
 }
 
-// His session or the client ended while the casino cancelled them: nothing was ordered in their place. What still stands
-// in his books may be cancelled in a moment.
+// His session or the client ended while the casino cancelled them: nothing was ordered in their place. What still
+// stands in his books may be cancelled in a moment.
 void PayOutPresenter::TellCalledOff(const PayOutCancellation& asked, float pause) {
   std::set<long long> ids;
   for (const PayOutTransactionData& one : asked.withdrawals) ids.insert(one.id);

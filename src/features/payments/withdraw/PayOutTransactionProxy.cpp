@@ -145,7 +145,8 @@ bool PayOutTransactionProxy::IsTakenUnseen() const {
   return std::ranges::any_of(sought, [](const auto& one) { return one->isTaken && one->Age() < blocks; });
 }
 
-// What doesn't come isn't counted: only his books tell that it isn't there. What the casino has taken may take its time.
+// What doesn't come isn't counted: only his books tell that it isn't there. What the casino has taken may take its
+// time.
 void PayOutTransactionProxy::Follow(std::shared_ptr<Sought> order, float pause) {
   LoadTransactions(0, [=, this](const PayOutTransactionListData* page) {
     if (!Contains(sought, order)) return;

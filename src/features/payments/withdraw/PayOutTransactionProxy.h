@@ -14,8 +14,8 @@
 namespace features::payments {
 
 // How an order to pay out stands. Accepted: the player's books show it. Returned: they do, and that its money is back.
-// Sent: the casino has taken it, but his books don't show it yet; another word follows. Unlisted: they still don't after a
-// day.
+// Sent: the casino has taken it, but his books don't show it yet; another word follows. Unlisted: they still don't
+// after a day.
 enum class PayOutState { Accepted, Returned, Sent, Refused, Unlisted };
 
 // The player's withdrawals at the casino, and the cards and wallets that they can go to.
@@ -28,15 +28,16 @@ class PayOutTransactionProxy : public Owner {
   const PayOutTransactionListData& Newest() const { return newest; }  // the first page, as last read
   Event<> UpdateHistory;                                              // it reads differently now
 
-  // He has given the order, and it isn't sent yet: the client may end before it is. Call `Drop` when he knows that it won't be.
+  // He has given the order, and it isn't sent yet: the client may end before it is. Call `Drop` when he knows that it
+  // won't be.
   void Prepare(const Json& body);
   void Drop();
   // Takes money out, once. `then` hears how that ended, and how it stands in his books, if it does.
   using StartHandler = std::function<void(PayOutState, const ReqEvtArgs&, const PayOutTransactionData* entry)>;
   Order start{this};
   void WithdrawTransactionStart(const Json& body, StartHandler then, const Decimal& calledOff = {});
-  // Those that he gave before the client ended, or before he was signed out, and hasn't heard of: `Resume` looks for one.
-  // "Refused" means that it never reached the casino.
+  // Those that he gave before the client ended, or before he was signed out, and hasn't heard of: `Resume` looks for
+  // one. "Refused" means that it never reached the casino.
   std::vector<PayOutOrder> Unheard() const;
   void Resume(PayOutOrder order, StartHandler then);
   bool IsTakenUnseen() const;  // the casino has just taken one, but his books don't show it yet

@@ -17,16 +17,16 @@ struct TriedCode {
   Json Write() const { return Json::Object({{"code", code}, {"since", since}}); }
 };
 
-// Applies promo codes, one at a time. What one has brought the player hears wherever he is, also when his session or the
-// client has ended meanwhile. Found in the registry.
+// Applies promo codes, one at a time. What one has brought the player hears wherever he is, also when his session or
+// the client has ended meanwhile. Found in the registry.
 class PromoCodeController : public Manager {
  public:
   void OnStart() override;
   void Apply(const std::string& code);
   std::vector<Ref<ILoading>>& Waits() { return order.waits; }
 
-  // What a code has brought, or the code and the casino's word for why it was refused. Who shows that to the player sets
-  // `isShown`: else a popup tells him.
+  // What a code has brought, or the code and the casino's word for why it was refused. Who shows that to the player
+  // sets `isShown`: else a popup tells him.
   Event<const std::vector<PromoPrize>&, bool&> Won;
   Event<const std::string&, const std::string&, bool&> Refused;
   Event<> WantsCampaigns;  // a code has opened one, and the player is on their page
