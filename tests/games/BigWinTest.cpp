@@ -72,10 +72,10 @@ TEST(Wins, CountStepByStep) {
   }
 }
 
-// Three lines over the same cells would look like one, beside a win three times as high; twelve ways of a symbol, one
-// by one, would take long.
-TEST(WinLines, ThatLookAlikeShowOnce) {
-  for (auto [game, answer, shown] : {std::tuple("Wellindra", "line-win", "0.18"), {"Tovarrin", "moths", "0.84"}}) {
+// All lines of a symbol are one win, with the sum that it had right after the spin, and so are its ways.
+TEST(WinLines, OfASymbolAreOne) {
+  for (auto [game, answer, shown] :
+       {std::tuple("Gelvorn", "gold", "3.40"), {"Wellindra", "line-win", "0.18"}, {"Tovarrin", "moths", "0.84"}}) {
     SCOPED_TRACE(game);
     SlotTable table(game);
     table.casino->games->Force(engine::Lower(game), answer);

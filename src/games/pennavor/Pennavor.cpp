@@ -151,12 +151,13 @@ class PennavorSlotView : public LineSlotView {
   // Of a lighthouse only the part on the line stays bright.
   void OnLineAlone(const std::vector<int>& cells) override {
     for (Object* one : shades->Children()) one->Destroy();
-    LineOutputPtr now = cells.empty() ? nullptr : Output();
-    for (int cell : cells)
-      for (int row = 0; now && row < RowsOn(cell % width); ++row)
-        if (row != cell / width && Contains(Of<PlayPennavorOutputParam>(*now).Towers, cell % width))
-          shade.Build(shades)->SetWorldPosition(
-              reelsSpinner->ReelAt(cell % width)->GetTwinSymbol(row)->Host()->WorldCenter());
+    if (cells.empty() || !Output()) return;
+    for (int reel : Of<PlayPennavorOutputParam>(*Output()).Towers) {
+      if (std::ranges::none_of(cells, [&](int cell) { return cell % width == reel; })) continue;
+      for (int row = 0; row < RowsOn(reel); ++row)
+        if (!Contains(cells, row * width + reel))
+          shade.Build(shades)->SetWorldPosition(reelsSpinner->ReelAt(reel)->GetTwinSymbol(row)->Host()->WorldCenter());
+    }
   }
 
  private:

@@ -48,31 +48,12 @@ RevealingView::Places RevealingView::PlacesOf(const std::vector<int>& cells) con
   return places;
 }
 
-void RevealingView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
-                                 std::function<void()> callback) {
-  multipliers.clear();
-  for (auto [cell, times] : KeptBack(*Output())) multipliers.push_back(ReelAndRow(cell));
-  std::vector<LineWin> shown;
-  std::vector<Places> seen;
-  for (const LineWin& one : wins) {
-    Places places = PlacesOf(CellsOf(one));
-    auto same = places.empty() ? seen.end() : std::ranges::find(seen, places);
-    if (same != seen.end()) {
-      LineWin& first = shown[same - seen.begin()];
-      first.Win += one.Win;
-    } else {
-      shown.push_back(one);
-      seen.push_back(std::move(places));
-    }
-  }
-  LineSlotView::ShowWinLines(shown, type, std::move(callback));
-}
-
 void RevealingView::OnLineAlone(const std::vector<int>& cells) {
   if (cells.empty()) return;
   Places places = PlacesOf(cells);
-  for (auto [reel, row] : multipliers)
-    if (reel && Contains(places, Place(reel, row))) reel->ShowTwinAnimation(row, SlotWinLineAnimationType::Short);
+  for (auto [cell, times] : KeptBack(*Output()))
+    if (auto [reel, row] = ReelAndRow(cell); reel && Contains(places, Place(reel, row)))
+      reel->ShowTwinAnimation(row, SlotWinLineAnimationType::Short);
 }
 
 void RevealingView::SkipWinLineAnimation(bool isFast) {

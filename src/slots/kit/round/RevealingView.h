@@ -1,6 +1,5 @@
 #pragma once
 #include <deque>
-#include <functional>
 #include <vector>
 
 #include "slots/kit/round/LineSlotView.h"
@@ -12,10 +11,6 @@ class RevealingView : public LineSlotView {
  public:
   void DestroyGame() override;
   void SkipWinLineAnimation(bool isFast) override;
-  // Wins on the same symbols are shown as one. An answer has several of these if a symbol covers two cells: one for
-  // each of its halves.
-  void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
-                    std::function<void()> callback) override;
 
  protected:
   using Multipliers = std::vector<std::pair<int, int>>;              // cells and their multipliers
@@ -29,8 +24,6 @@ class RevealingView : public LineSlotView {
   using Places = std::vector<Place>;
   Places PlacesOf(const std::vector<int>& cells) const;
   void RevealNext();
-
-  Places multipliers;
 
   float revealDelay = field("revealDelay", 0.5f), revealTime = field("revealTime", 0.5f);
   std::deque<std::pair<int, int>> hidden;  // the multipliers that are still to be revealed

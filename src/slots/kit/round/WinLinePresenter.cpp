@@ -1,5 +1,6 @@
 #include "slots/kit/round/WinLinePresenter.h"
 
+#include <ranges>
 #include <tuple>
 
 #include "engine/base/Lists.h"
@@ -13,6 +14,7 @@ namespace slots {
 namespace {
 const Component::Known<WinLinePresenter> known;
 
+constexpr size_t mostAtOnce = 6;  // lines, and sums beside them
 constexpr float beforeMultiplier = 0.25f, multiplierFlight = 0.35f;
 
 // Which of so many cells says the sum.
@@ -113,63 +115,61 @@ Routine WinLinePresenter::CoMultiply(Sum sum, Multipliers from) {
   sum.reel->ChangeSum(sum.row, sum.score);
 }
 
-// What each symbol has won stands in the middle of its longest win, on a reel of its own; apart from that what
-// something multiplies.
-std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSums(SlotWinLineAnimationType type) {
-  constexpr size_t most = 3;
-  struct Total : Win {
-    Decimal plain;  // before anything multiplies it
-    std::vector<Win> of;
-  };
-  std::vector<Total> sums;  // the longest win of each symbol, with what all of them bring
-  for (const Win& win : wins) {
-    auto same = std::ranges::find_if(
-        sums, [&](const Total& one) { return one.symbol == win.symbol && (one.times > 1) == (win.times > 1); });
-    if (same == sums.end()) same = sums.insert(same, {win});
-    else if (same->score += win.score; same->cells.size() < win.cells.size()) same->cells = win.cells;
-    same->plain += win.Plain();
-    same->of.push_back(win);
-  }
-  std::erase_if(sums, [this](const Win& one) { return PlacesOf(one).empty(); });
-  SortBy(sums, [](const Win& one) { return -one.score; });  // WIN holds the small ones, too
-  if (sums.size() > most) sums.erase(sums.begin() + most, sums.end());
-  SortBy(sums, [](const Win& one) { return one.cells.size(); });  // the shortest has the fewest places to choose from
-  std::vector<ReelBase*> taken;
+// The sum of each stands on its best line, in the middle, on a reel of its own; apart from that what something
+// multiplies.
+std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSums(std::vector<Group> groups,
+                                                              SlotWinLineAnimationType type) {
+  std::erase_if(groups, [this](const Group& one) { return PlacesOf(one.of.front()).empty(); });
+  SortBy(groups, [](const Group& one) { return one.of.front().cells.size(); });  // the fewest places to choose from
+  std::vector<std::pair<ReelBase*, int>> taken;
   std::vector<Sum> multiplied;
-  for (const Total& one : sums) {
-    auto places = PlacesOf(one);
+  for (const Group& one : groups) {
+    auto places = PlacesOf(one.of.front());
     SortBy(places, [&, middle = places[(places.size() - 1) / 2].first->ReelIndex()](const auto& place) {
-      return std::tuple(Contains(taken, place.first), place.first->GetSymbolInfo(place.second)->Id != one.symbol,
+      const bool isOnItsReel = std::ranges::count(taken, place.first, &std::pair<ReelBase*, int>::first) > 0;
+      return std::tuple(Contains(taken, place), isOnItsReel, place.first->GetSymbolInfo(place.second)->Id != one.symbol,
                         std::abs(place.first->ReelIndex() - middle));
     });
-    auto [reel, row] = places.front();
-    taken.push_back(reel);
-    reel->ShowWinAnimationWithTwinAndCounter(row, type, view->wayColor, one.plain, true);
-    if (one.plain != one.score) multiplied.push_back({reel, row, one.score, one.of});
+    auto [reel, row] = taken.emplace_back(places.front());
+    reel->ShowWinAnimationWithTwinAndCounter(row, type, view->wayColor, one.Plain(), true);
+    if (one.times > 1) multiplied.push_back({reel, row, one.score, one.of});
   }
   return multiplied;
 }
 
-// Lines over the same cells look like one that comes again: they show once, with their sum.
-std::vector<WinLinePresenter::Win> WinLinePresenter::Joined() const {
-  auto place = [reels = view->Config()->reelsAmount](int cell) { return std::pair(cell % reels, cell); };
-  std::vector<Win> joined;
+// The wins as the player is told of them, the highest first: what a symbol has won on all its lines is one. Where lines
+// are told in turn, each says its own, and only those over the same cells are one.
+std::vector<WinLinePresenter::Group> WinLinePresenter::Groups() const {
+  std::vector<Group> groups;
   for (const Win& win : wins) {
-    const bool isWay = joinsWays && win.symbol >= 0;
-    auto same = std::ranges::find_if(joined, [&](const Win& one) {
-      if (isWay) return one.symbol == win.symbol;
-      return one.cells == win.cells && one.times == win.times;
+    auto same = std::ranges::find_if(groups, [&](const Group& one) {
+      if (one.times != win.times) return false;
+      if (tells == LinesTell::Together && win.symbol >= 0) return one.symbol == win.symbol;
+      return one.cells == win.cells && !win.cells.empty();
     });
-    if (same == joined.end() || win.cells.empty()) {
-      joined.push_back(win);
+    if (same == groups.end()) {
+      groups.push_back({win, {win}});
       continue;
     }
     same->score += win.score;
-    if (!isWay) continue;
     AddRangeUnique(same->cells, win.cells);
-    SortBy(same->cells, place);
+    same->of.push_back(win);
   }
-  return joined;
+  for (Group& one : groups) {
+    SortBy(one.cells, [reels = view->Config()->reelsAmount](int cell) { return std::pair(cell % reels, cell); });
+    SortBy(one.of, [](const Win& win) { return -win.score; });
+    one.color = one.of.front().color;
+  }
+  SortBy(groups, [](const Group& one) { return -one.score; });
+  return groups;
+}
+
+// All of forty lines are a net in which none can be followed: the best are drawn, the highest on top.
+void WinLinePresenter::Draw(const Group& group, size_t most) {
+  std::vector<Win> drawn;
+  for (const Win& win : group.of)
+    if (drawn.size() < most && std::ranges::count(drawn, win.cells, &Win::cells) == 0) drawn.push_back(win);
+  for (const Win& win : drawn | std::views::reverse) Draw(win);
 }
 
 void WinLinePresenter::Draw(const Win& win) {
@@ -180,14 +180,6 @@ void WinLinePresenter::Draw(const Win& win) {
   auto reelOf = [this](int cell) { return cell % view->Config()->reelsAmount; };
   auto [first, last] = std::ranges::minmax(win.cells, {}, reelOf);
   line->Light(reelOf(first), reelOf(last));
-}
-
-// All of forty lines are a net in which none can be followed. The highest lies on top.
-void WinLinePresenter::DrawBest() {
-  constexpr size_t most = 5;
-  std::vector<Win> best = Joined();
-  SortBy(best, [](const Win& one) { return -one.score; });
-  for (size_t i = std::min(most, best.size()); i-- > 0;) Draw(best[i]);
 }
 
 void WinLinePresenter::HideCells(const Win& win) {
@@ -216,12 +208,13 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
   view->LinesShine.Raise();
   if (wins.empty()) co_return;
   view->Dim(true);
-  for (const Win& win : wins) {
-    Move(win, type);
-    if (framed) Frame(win);
-  }
-  DrawBest();
-  const std::vector<Sum> multiplied = framed ? std::vector<Sum>() : ShowSums(type);
+  for (const Win& win : wins) Move(win, type);
+  std::vector<Group> best = Groups();
+  for (const Group& one : best)
+    if (framed) Frame(one);
+  if (best.size() > mostAtOnce) best.erase(best.begin() + mostAtOnce, best.end());  // WIN holds the small ones, too
+  for (const Group& one : best | std::views::reverse) Draw(one, mostAtOnce / best.size());
+  const std::vector<Sum> multiplied = framed ? std::vector<Sum>() : ShowSums(std::move(best), type);
   view->Steps().BeginWithLines(view->Output());
   PlaySound(wins);
   if (!multiplied.empty()) {
@@ -253,10 +246,10 @@ Routine WinLinePresenter::CoOneByOne() {
     End();
     co_return;
   }
-  wins = Joined();
+  const std::vector<Group> groups = Groups();
   view->Dim(true);
   do {
-    for (size_t i = 0; i < wins.size(); ++i) co_await CoShowAlone(wins[i], SlotWinLineAnimationType::Lazy);
+    for (const Group& one : groups) co_await CoShowAlone(one, SlotWinLineAnimationType::Lazy, 0, false);
     co_await Seconds(lazyPause);
   } while (repeats);
   co_await view->CoBrighten();
@@ -276,19 +269,23 @@ Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, bool allCe
   if (wins.empty()) co_return;
   view->Dim(true);
   view->Steps().BeginWithLines(view->Output());
-  wins = Joined();
-  float seconds = (allCelebrate ? 4 : inTurn) / static_cast<float>(wins.size());
+  const std::vector<Group> groups = Groups();
+  float seconds = (allCelebrate ? 4 : inTurn) / static_cast<float>(groups.size());
   if (!allCelebrate) seconds = std::min(seconds, Duration(type));
   Routine feast = allCelebrate ? CoKeepMoving(type) : Routine();
-  for (size_t i = 0; i < wins.size(); ++i) {
-    PlaySound({&wins[i], 1});
-    co_await CoShowAlone(wins[i], type, seconds, allCelebrate);
+  for (const Group& one : groups) {
+    PlaySound(one.of);
+    co_await CoShowAlone(one, type, seconds, allCelebrate);
   }
   feast.Stop();
   co_await view->CoBrighten();
 }
 
-Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds, bool allCelebrate) {
+Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type) {
+  return CoShowAlone(Group{win, {win}}, type, 0, false);
+}
+
+Routine WinLinePresenter::CoShowAlone(Group win, SlotWinLineAnimationType type, float seconds, bool allCelebrate) {
   IdleLine shows = type == SlotWinLineAnimationType::Lazy ? idle : IdleLine::SumInside;
   if (!allCelebrate) Move(win, type);
   float left = std::max(0.1f, seconds > 0 ? seconds : Duration(type));
@@ -297,7 +294,7 @@ Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, fl
   Multipliers multipliers = MultipliersOf(win);
   Frame(win, shows, !grows || multipliers.empty());
   view->OnLineAlone(win.cells);
-  if (shows != IdleLine::Symbols) Draw(win);
+  if (shows != IdleLine::Symbols) Draw(win, mostAtOnce);
   if (grows) {
     auto places = PlacesOf(win);
     auto [reel, row] = places.at(Summed(shows, places.size()));
@@ -306,7 +303,8 @@ Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, fl
     left -= beforeMultiplier + multiplierFlight;
   }
   co_await Seconds(left);
-  if (drawer) drawer->HideLine(win.line, true);
+  for (const Win& one : win.of)
+    if (drawer) drawer->HideLine(one.line, true);
   view->OnLineAlone({});
   if (allCelebrate) {
     for (auto [reel, row] : PlacesOf(win)) reel->HideMaskAndFrameImmediately(row);
@@ -314,7 +312,7 @@ Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, fl
   }
   HideCells(win);
   do co_await NextFrame();
-  while (drawer && drawer->IsLineShown(win.line));
+  while (drawer && std::ranges::any_of(win.of, [this](const Win& one) { return drawer->IsLineShown(one.line); }));
 }
 
 }  // namespace slots

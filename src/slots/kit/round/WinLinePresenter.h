@@ -46,10 +46,15 @@ class WinLinePresenter : public Component {
   // meanwhile.
   Routine CoShowInTurn(SlotWinLineAnimationType type, bool allCelebrate = false);
   // Shows a single win with frames around its cells.
-  Routine CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds = 0, bool allCelebrate = false);
+  Routine CoShowAlone(Win win, SlotWinLineAnimationType type);
   bool TellsInTurn() const { return tells == LinesTell::InTurn; }
 
  private:
+  struct Group : Win {    // several wins that are told as one
+    std::vector<Win> of;  // the highest first
+  };
+  std::vector<Group> Groups() const;
+  Routine CoShowAlone(Group win, SlotWinLineAnimationType type, float seconds, bool allCelebrate);
   Routine CoAll(SlotWinLineAnimationType type);
   Routine CoOneByOne();
   Routine CoKeepMoving(SlotWinLineAnimationType type);  // animates all winning symbols until it is stopped
@@ -67,12 +72,11 @@ class WinLinePresenter : public Component {
     std::vector<Win> of = {};  // the wins of which it is the sum
   };
   Routine CoMultiply(Sum sum, Multipliers from);
-  // Shows for each winning symbol what it pays, while all lines are shown. Returns the amounts that will be multiplied.
-  std::vector<Sum> ShowSums(SlotWinLineAnimationType type);
-  std::vector<Win> Joined() const;  // the wins, with those as one that would look the same beside each other
+  // Shows what each of these pays, while all lines are shown. Returns the amounts that will be multiplied.
+  std::vector<Sum> ShowSums(std::vector<Group> groups, SlotWinLineAnimationType type);
   void HideCells(const Win& win);
-  void Draw(const Win& win);  // draws the line of this win
-  void DrawBest();            // draws the lines of the highest wins, as many as can be told apart at once
+  void Draw(const Group& group, size_t most);  // draws so many of its lines
+  void Draw(const Win& win);
   void End();
   float Duration(SlotWinLineAnimationType type) const;
 
@@ -88,7 +92,6 @@ class WinLinePresenter : public Component {
   const float lazyDelay = field("lazyDelay", 1.0f), lazyPause = field("lazyPause", 0.0f);
   const bool repeats = field("repeats", true);         // whether they start again
   const Ref<Object> multiplier = field("multiplier");  // shows a multiplier for all lines that is on no symbol
-  const bool joinsWays = field("joinsWays", false);    // one by one, all ways of a symbol are shown as one win
 
   std::vector<Win> wins;
   std::function<void()> done;
