@@ -3,10 +3,10 @@
 #include "slots/popups/BigWinPopup.h"
 #include "support/Witness.h"
 
-// What is told counts at once, piece by piece. A big-win popup says only what is new, or all that was just multiplied,
-// and WIN never falls.
+// What is told counts at once, piece by piece. A big-win popup leaves WIN something to count, and WIN never falls.
 TEST(BigWins, CountOnce) {
   for (auto [game, answer, end] : {std::tuple("Yarnoth", "caravan", ""),
+                                   {"Harvesk", "wheel", ""},
                                    {"Varnoss", "free-spins", ""},
                                    {"Ulvarest", "free-spins", ""},
                                    {"Ulvarest", "lamps", "20 (20) 22.5 "},
@@ -20,12 +20,16 @@ TEST(BigWins, CountOnce) {
     auto* popup = table.view->GetBelow<BigWinPopup>(Inactive::Include);
     const SlotDataStorage& storage = *table.view->DataStorage();
     std::string seen;
-    Decimal won, celebrated;
+    Decimal won, celebrated, atFirst;
     table.view->DataStorage()->WinChanged.Subscribe(&table.world, [&](Decimal win) {
       EXPECT_GE(win, won);
       if (std::exchange(won, win) != win) seen += win.Trimmed().Text() + " ";
     });
+    popup->ActiveStateChanged.Subscribe(&table.world, [&](bool isOpen) {
+      if (isOpen) atFirst = storage.Win();
+    });
     popup->Fades.Subscribe(&table.world, [&] {
+      EXPECT_GT(storage.Win(), atFirst) << seen;
       std::string text = popup->Host()->Child("Counter/Text")->Get<Text>()->GetText();
       std::erase_if(text, [](char one) { return one != '.' && (one < '0' || one > '9'); });
       Decimal told = *Decimal::Parse(text);
@@ -60,8 +64,8 @@ TEST(Wins, CountStepByStep) {
        {Case{"Quennel", "doors", {2.35, 3.85, 6.85}},  // after the lines, door by door
         // Each trident draws its own row; what none of them reaches pays nothing.
         Case{"Jessomir", "two-tridents", {1, 11, 11.4, 14.2}},
-        // Reel by reel from the top; drums pay nothing.
-        Case{"Farrowin", "prizes", {2.4, 3.4, 13.4, 13.6, 13.8}},
+        // Reel by reel from the top; drums pay nothing. The jackpot and what follows count with the popup.
+        Case{"Farrowin", "prizes", {2.4, 3.4, 13.8}},
         // Iron in the fire, then the drum's jackpot, which its banner has told.
         Case{"Wistrel", "drum-jackpot", {0.2, 0.4, 10.4}},
         // Money, what multiplies it, and the lines.

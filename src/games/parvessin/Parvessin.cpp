@@ -297,6 +297,7 @@ Routine ParvessinSlotView::CoShowOutcome(Output output) {
   winTracker->Begin(0);
   winTracker->Open(output->CumulWin, {{this, {output->CumulWin}, BigWinGroup::Own}});
   winTracker->Turn(this);
+  winTracker->TellsItself();
   if (output->Dimension >= 1 && output->Dimension <= 3) wheel->UpdateWheelPrizes(output->Dimension, output->BaseBet);
   if (type == Lose) {
     toast->Teach("Parvessin_NoWin");

@@ -303,11 +303,13 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
   }
   View()->Won().CountTo(result->TopCredits());  // with jackpots that only have a sum together
   if (times) {
+    // All that is multiplied is one win, and not only what the multiplier adds to it.
+    const std::string by = won[*times].substr(1);
+    const Decimal multiplied = result->Multiplied(), factor = Decimal::Parse(by).value_or(1);
+    View()->Won().TellsAs(multiplied * factor);
     co_await Seconds(beforeTimes);
     Pulse(*times, 1.6f);
     View()->PlaySound("Topprize_Win_{0}", true, sound);
-    const std::string by = won[*times].substr(1);
-    const Decimal multiplied = result->Multiplied(), factor = Decimal::Parse(by).value_or(1);
     told->GetBelow<Text>()->SetText(multiplied > 0 ? services::AmountText(multiplied) + " × " + by + " = " +
                                                          services::AmountText(multiplied * factor)
                                                    : "× " + by);
@@ -318,16 +320,7 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     if (win) co_await Fly(drop, Host(), from, win->WorldCenter(), flight, 150);
   }
   View()->Count(result->TopWin());
-  if (!times) co_return;
-  co_await Seconds(afterTimes);
-  // All that was multiplied is one win: a big-win popup says the sum that the player has just read, and not only what
-  // the multiplier has added to it.
-  const Decimal all = result->Multiplied() * Decimal::Parse(won[*times].substr(1)).value_or(1);
-  if (!View()->IsBigWin(all)) co_return;
-  View()->Won().Told();
-  Call over;
-  View()->ShowWinAnimation(all, all, {}, over);
-  co_await over;
+  if (times) co_await Seconds(afterTimes);
 }
 
 // A spin with a bucket is over once it flies.

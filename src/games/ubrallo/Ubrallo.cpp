@@ -394,12 +394,12 @@ class UbralloRunes : public CellStep {
           break;
         }
     View()->PlaySound("Scatter_Win");
-    co_await Seconds(shown);
     const std::vector<int>& runes = result->Special->Pos;
     if (Decimal win = WinShare(); win > 0 && !runes.empty()) {
-      FlyAmount(services::AmountText(win), View()->PlaceOf(runes[runes.size() / 2]), panel, 0.7f);
-      co_await Seconds(0.7f);
+      co_await FlyAmount(services::AmountText(win), View()->PlaceOf(runes[runes.size() / 2]), panel, 0.7f);
+      View()->Count(win);
     }
+    co_await Seconds(shown);
     co_await View()->CoBrighten();
   }
 

@@ -367,8 +367,10 @@ Routine BetView::CoUpdateScore(Decimal score, float delay, bool immediate) {
 }
 
 void BetView::RestWin(bool on) {
-  on &= winGroup && prevScore == 0;
-  if (std::exchange(restsWin, on) != on) FadeAnew(winGroup, on ? 0 : 1, 0.3f);
+  on &= resultField && prevScore == 0;
+  if (std::exchange(restsWin, on) == on) return;
+  if (on) resultField->GetBelow<Text>()->SetText("…");
+  else resultField->UpdateValue(0, 0, true);
 }
 
 void BetView::ShowResult(Decimal score, bool immediate) {

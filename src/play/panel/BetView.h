@@ -51,7 +51,7 @@ class BetView : public Component {
   virtual void ValidateStopButton(bool isValid);
   void ValidateStopAutoplayButton(bool isValid);
   void UpdateScore(Decimal score, float delay, bool immediate);
-  void RestWin(bool on);  // true: WIN hides a 0, since another counter shows what was won so far
+  void RestWin(bool on);  // true: WIN shows dots in place of a 0, as something was won that it counts later
   void SetFinalView(bool isWin, int matches, int maxMatches, bool needPlaySounds);
   void ChangeButtonStateOnPlayMode(bool isActive);  // switches the buttons that can't be used while the reels spin
   void UpdateAutoPlay(int value);                   // shows how many automatic spins are left
@@ -154,7 +154,6 @@ class BetView : public Component {
   Ref<Text> betField = field("betField"), betFieldReplay = field("betFieldReplay"),
             betButtonField = field("betButtonField");
   Ref<shell::TextCounter> resultField = field("resultField"), resultFieldReplay = field("resultFieldReplay");
-  Ref<CanvasGroup> winGroup = field("winGroup");
   bool restsWin = false;
   Ref<Button> minusBetButton = field("minusBetButton"), plusBetButton = field("plusBetButton");
   Ref<Button> playButton = field("playButton"), resetButton = field("resetButton"), stopButton = field("stopButton");

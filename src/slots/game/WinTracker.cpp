@@ -112,6 +112,10 @@ Decimal WinTracker::Left() const { return now->win.sum - now->counted; }
 void WinTracker::Count(Decimal piece, bool isSeen) {
   piece = std::min(piece, Left());
   if (piece <= 0) return;
+  constexpr int least = 4;  // a popup counts at least this part of what it tells
+  if (const Decimal sum = Coming();
+      !isSeen && !now->tellsItself && (Left() - piece) * least < sum && View().IsBigWin(sum))
+    HoldBack();
   now->counted += piece;
   if (holdsBack) heldBack += piece;
   else Stand(Win() + piece, isSeen);
@@ -140,7 +144,7 @@ Routine WinTracker::CoSettle(const Component* who) {
 // What WIN shows stands in the big-win popup at once. The rest counts up in both.
 Routine WinTracker::CoTell(Decimal more) {
   more = std::clamp<Decimal>(more, 0, Left());
-  const Decimal counted = Waiting(), win = counted + more;
+  const Decimal win = std::max(now->told, Waiting() + more);
   if (win <= 0) co_return;
   hasCelebrated = now->bigWinGroup != BigWinGroup::None && View().IsBigWin(win);
   if (!hasCelebrated) {
@@ -150,7 +154,7 @@ Routine WinTracker::CoTell(Decimal more) {
   now->counted += more;
   const Decimal sum = Win() + more;
   Call over;
-  View().ShowWinAnimation(win, counted - std::exchange(heldBack, 0), [this, sum] { Stand(sum, true); }, over);
+  View().ShowWinAnimation(win, win - more - std::exchange(heldBack, 0), [this, sum] { Stand(sum, true); }, over);
   holdsBack = false;
   Told();  // the big-win popup has its names by now
   co_await over;
@@ -168,7 +172,8 @@ bool WinTracker::TellRunningTotal(Decimal sum) {
 void WinTracker::Name(const std::string& prize) { AddUnique(names, Upper(prize)); }
 
 Decimal WinTracker::Coming() const {
-  return now->bigWinGroup == BigWinGroup::None || IsMoreToCome() ? 0 : Waiting() + Left();
+  if (now->bigWinGroup == BigWinGroup::None || IsMoreToCome()) return 0;
+  return std::max(now->told, Waiting() + Left());
 }
 bool WinTracker::IsGreat(Decimal sum) const { return sum >= View().PlayedBet() * 40; }
 

@@ -43,7 +43,8 @@ class WinTracker : public Component {
     Worth win = {};                  // its amount, or `theRest`
     BigWinGroup bigWinGroup = BigWinGroup::None;
     // `counted`: how much of it is in WIN already. `celebrated`: how much of that needs no big-win popup any more.
-    Decimal counted = 0, celebrated = 0;
+    // `told`: see `TellsAs`.
+    Decimal counted = 0, celebrated = 0, told = 0;
     bool isOver = false;       // whether `CoSettle` has ended it
     bool tellsItself = false;  // see the function of this name
   };
@@ -59,7 +60,7 @@ class WinTracker : public Component {
   void Turn(const Component* to);  // the calls that follow belong to the part of this component
   Decimal Left() const;            // what is left of that part
   // Adds a piece of the part to WIN, but never more than is left. `isSeen`: WIN jumps to the sum, as the player knows
-  // it.
+  // it. The last pieces of a big win are left to its popup, which goes on from where WIN stands.
   void Count(Decimal piece, bool isSeen = false);
   void CountTo(Decimal sum);                     // adds until `sum` of the part was shown
   void Reach(Decimal win, bool isSeen = false);  // adds until WIN shows this amount
@@ -83,6 +84,8 @@ class WinTracker : public Component {
   void HoldBack();  // leaves everything that counts from now on to that popup: WIN stays until it opens
   // Call it when the current part begins, if a popup of its own tells the sum in place of the big-win popup.
   void TellsItself() { now->tellsItself = true; }
+  // The same if its big-win popup tells a larger sum, such as all that this part has multiplied.
+  void TellsAs(Decimal sum) { now->told = sum; }
   bool IsGreat(Decimal sum) const;  // whether this is a win of at least 40 bets, for the largest celebrations
 
   Decimal Before() const { return before; }             // what the free spins had won before this spin

@@ -59,7 +59,7 @@ class SlotView : public Component {
   void ShowWinAnimation(Decimal win, Decimal counted, std::function<void()> read, std::function<void()> closed);
   IActivatable* BigWin() const;  // its popup, if there is one
   bool IsBigWinOpen() const { return BigWin() && BigWin()->IsActive(); }
-  virtual void RestWin(bool on) {}  // true: WIN hides a 0, since something else shows what was won so far
+  virtual void RestWin(bool on) {}  // true: WIN shows dots in place of a 0, as something was won that it counts later
   // Plays what follows the lines, such as the award of free spins. A game calls `FinishBonusGame` when that is over.
   virtual void PlayBonusGame(const Param& output, std::function<void()> callback) {
     bonusGameCallback = std::move(callback);

@@ -72,7 +72,7 @@ void PrizeGames::Mend(WonGame& game) const {
 }
 
 bool PrizeGames::IsSaidAlone(const PrizeSpin& spin) const {
-  const bool isMoreToCome = view->Won().Left() > 0;
+  const bool isMoreToCome = view->Won().Left() > spin.win;
   return view->IsBigWin(spin.win) && (isMoreToCome || (when != When::Called && view->Won().Coming() < wonByAll));
 }
 
@@ -189,8 +189,10 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   view->Get<AnticipationController>()->Shine(false);
   reels->SetReelsStopped();
   if (!spin.wins.empty()) co_await CoWin(spin);
+  const bool isSaidAlone = IsSaidAlone(spin);
+  if (isSaidAlone) view->Won().HoldBack();
   view->Won().Reach(spin.total);
-  if (IsSaidAlone(spin)) co_await view->Won().CoTell();
+  if (isSaidAlone) co_await view->Won().CoTell();
   else if (!spin.wins.empty()) co_await CoTakeIn(wonPause);
 }
 
