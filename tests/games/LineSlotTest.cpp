@@ -179,21 +179,18 @@ TEST(Brellow, WaitsForTheThirdScatterAndPlaysItsSeries) {
       "brellow", spin(trigger, R"("special":{"symb":1,"deg":3,"fs_win":1},"cumul_win":2,"fs_left":1)"));
   table.casino->games->ForceAnswer("brellow",
                                    spin(plain, (line + std::string(R"("cumul_win":4,"fs_left":0)")).c_str()));
-  std::vector<int> counted, beats;
+  std::vector<std::string> shown;
   auto* counter = table.view->GetBelow<play::SlotGameSpinCounter>(Inactive::Include);
-  counter->CounterValueChanged.Subscribe(&table.world, [&](int left) {
-    counted.push_back(left);
-    if (counter->Host()->Child("Number")->Rect().scale.x > 1) beats.push_back(left);
-  });
+  counter->CounterValueChanged.Subscribe(
+      &table.world, [&](int) { shown.push_back(counter->Host()->Child("Number")->Get<Text>()->GetText()); });
   auto* total = table.view->Host()->Child("Popups/FsSummary")->Get<SlotGamePopup>();
 
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(table.casino->finishes, 4);
   EXPECT_TRUE(table.road.starts_with("Play ReceiveData ShowStopAnimation Anticipate Stop PlayBonusGame Reset "))
       << table.road;
-  EXPECT_EQ(counted.back(), 0);
-  EXPECT_EQ(std::ranges::max(counted), 2);
-  EXPECT_EQ(beats, (std::vector{1, 0, 1, 0}));  // two are played, one is added and played
+  // Two are won and played, one is added and played. The last one counts until it is over.
+  EXPECT_EQ(shown, (std::vector<std::string>{"2", "2", "1", "2", "1"}));
   EXPECT_TRUE(total->IsActive());
   EXPECT_EQ(total->Host()->Child("Window/Number")->Get<Text>()->GetText(), "4\u00A0BYN");
   EXPECT_FALSE(table.view->IsFreeSpins());
