@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/World.h"
+#include "engine/ui/CanvasGroup.h"
 #include "slots/kit/round/LineTableLog.h"
 #include "slots/view/SlotWinLines.h"
 #include "support/BuildObject.h"
@@ -34,6 +35,20 @@ TEST(SlotLines, AreDrawnAsTheDataSay) {
   EXPECT_EQ(lit(), (std::vector<Vec2>{{0, 100}, {200, 0}, {500, 0}}));
   lines->ShowLine(1, false, true);
   EXPECT_EQ(lit(), line->GetPoints());
+}
+
+// Beside what a round wins its number would be taken for one of the winning lines.
+TEST(SlotLines, AreChosenBetweenRounds) {
+  SlotTable table("Hollivar");
+  auto* chooser = table.game->Host()->Child("Features/LineChooser")->Get<CanvasGroup>();
+  float most = 0;
+  table.casino->games->Force("hollivar", "free-spins");
+  table.game->Play(1);
+  for (table.world.Run(0.4f, 0.05f); !table.canPlay; table.world.Step(0.05f))
+    most = std::max(most, chooser->GetAlpha());
+  EXPECT_EQ(most, 0);
+  table.world.Run(1, 0.05f);
+  EXPECT_EQ(chooser->GetAlpha(), 1);
 }
 
 // Whoever has moved a game's cells reads in the log how its lines run now, and which cells they have.

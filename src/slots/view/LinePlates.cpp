@@ -4,6 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
+#include "slots/game/SlotGame.h"
 #include "slots/reels/PortraitReels.h"
 #include "slots/view/SlotView.h"
 
@@ -110,15 +111,17 @@ void LineChooser::OnStart() {
   plate->Clicked.Subscribe(this, [this] { Choose(0); });
   while (lines->GetLine(count)) ++count;
   Choose(0, false);
-  GetInParents<SlotView>()->Celebrates.Subscribe(this, &LineChooser::GiveWay);
 }
 
-// Beside lines that pay, or prizes that respin, its own would be taken for one of them.
-void LineChooser::GiveWay(bool on) {
+// While reels turn there is nothing to choose, and beside lines that pay its own would be taken for one of them.
+void LineChooser::OnFrame() {
+  const SlotDataStorage* round = GetInParents<SlotView>()->DataStorage();
+  const bool rests = !GetInParents<SlotGame>()->IsBusy() && (!round || round->FsAmount() <= 0);
+  if (std::exchange(isShown, rests) == rests) return;
   auto* group = Get<CanvasGroup>();
-  group->SetInteractable(!on);
-  group->SetBlocksRaycasts(!on);
-  FadeAnew(group, on ? 0 : 1, 0.2f);
+  group->SetInteractable(rests);
+  group->SetBlocksRaycasts(rests);
+  FadeAnew(group, rests ? 1 : 0, 0.2f);
 }
 
 void LineChooser::Choose(int by, bool shows) {

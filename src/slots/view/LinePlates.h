@@ -41,18 +41,19 @@ class LinePlates : public Component {
 void ApplyPlateEndpoints(std::vector<Vec2>& points, Vec2 plate);
 
 // For games with too many lines for plates: shows the number of one line, between arrows to the line before and after
-// it.
+// it, while no round is played.
 class LineChooser : public Component {
  public:
   void OnStart() override;
+  void OnFrame() override;
 
  private:
   void Choose(int by, bool shows = true);
-  void GiveWay(bool on);  // true: hides the chooser while wins are shown
 
   Ref<SlotWinLines> lines = field("lines");
   Ref<Button> before = field("before"), after = field("after"), plate = field("plate");
   int count = 0, chosen = 0;
+  bool isShown = true;
 };
 
 }  // namespace slots

@@ -15,7 +15,7 @@ namespace {
 
 const Component::Known<Toast> known;
 
-constexpr float widths[] = {580, 460, 380, 310, 250, 210, 180, 160};
+constexpr float widths[] = {650, 580, 460, 380, 310, 250, 210, 180, 160};
 constexpr float smallest = 24, step = 4;  // letters
 constexpr Vec2 distance{12, 4};           // from whatever stands there, on both sides together
 constexpr Vec2 belowReels{0, -393};       // where one looks upright: rather there in two lines than far off in one
@@ -25,38 +25,6 @@ constexpr float farOff = 150;
 constexpr int fewLines = 3, longerCosts = 4;
 
 const Component::Known<MakesWay> knownWay;
-
-// On a toast: whatever makes way for its words comes back when they have gone, and the round is over.
-class InPlaceOf : public Component {
- public:
-  void OnDisable() override { PutBack(); }
-  void OnFrame() override {
-    if (hidden.empty() || Time().game < begin + 0.1 || Get<CanvasGroup>()->GetAlpha() > 0.01f) return;
-    if (auto* game = GetInParents<SlotGame>(); !game || !game->IsBusy()) PutBack();
-  }
-  void TakePlaces() {
-    PutBack();
-    begin = Time().game;
-    if (!Display::Shared().IsPortrait()) return;
-    for (MakesWay* one : Host()->Parent()->GetAllBelow<MakesWay>()) {
-      // What has no size of its own, such as a row of plates, stands where the first of them does.
-      const Object* shown = one->Host()->Size().y > 0 ? one->Host() : one->Host()->ChildAt(0);
-      if (!shown) continue;
-      if (std::abs(shown->WorldCenter().y - Host()->WorldCenter().y) > (shown->Size().y + Host()->Size().y) / 2)
-        continue;
-      one->Host()->SetActive(false);
-      hidden.emplace_back(one->Host());
-    }
-  }
-  void PutBack() {
-    for (const Ref<Object>& one : std::exchange(hidden, {}))
-      if (one) one->SetActive(true);
-  }
-
- private:
-  std::vector<Ref<Object>> hidden;
-  double begin = 0;  // of the words
-};
 
 // Whether the words fill the toast as it is, and it covers nothing.
 bool StandsWell(const Object* toast, Text* text, const FreeRoom& room) {
@@ -84,8 +52,9 @@ std::optional<Place> BestPlace(const FreeRoom& room, const std::string& words, T
   const float longest = LongestWord(words, letters) / letters.size;  // in parts of a letter's size, as a line's height
   const float line = TextLayout::Measure("A", letters).y / letters.size;
   std::optional<Place> best;
-  std::pair least{std::numeric_limits<int>::max(), true};  // what it covers there, and whether that is far off
-  for (; letters.size >= smallest && least.first > 0; letters.size -= step) {
+  // What it covers there, and whether that is far off or narrow.
+  std::pair least{std::numeric_limits<int>::max(), true};
+  for (; letters.size >= smallest && least > std::pair(0, false); letters.size -= step) {
     Vec2 before;
     for (float width : widths) {
       if (longest * letters.size > width) break;
@@ -94,7 +63,7 @@ std::optional<Place> BestPlace(const FreeRoom& room, const std::string& words, T
       FreeRoom::Found found = room.Find(size + margins + distance, near);
       const int lines = static_cast<int>(std::lround(size.y / (line * letters.size)));
       if (lines > fewLines) found.covers += longerCosts << std::min(lines - fewLines, 20);
-      const std::pair here{found.covers, near && std::abs(found.middle.y - near->y) > farOff};
+      const std::pair here{found.covers, near && (lines > 2 || std::abs(found.middle.y - near->y) > farOff)};
       if (here >= least) continue;
       least = here;
       best = {letters.size, size, found.middle};
@@ -123,7 +92,7 @@ void Toast::Say(const std::string& term, std::vector<FormatValue> values) {
       if (other != this && other->findsPlace) other->Hide();
   if (findsPlace) {
     FindPlace();
-    (Get<InPlaceOf>() ? Get<InPlaceOf>() : Host()->Add<InPlaceOf>())->TakePlaces();
+    TakePlaces();
   }
   Get<TweenAnimation>()->Play("show");
 }
@@ -156,10 +125,34 @@ void Toast::FindPlace() {
   Host()->SetWorldPosition(place->middle);
 }
 
+void Toast::TakePlaces() {
+  GiveBack();
+  said = Time().game;
+  if (!Display::Shared().IsPortrait()) return;
+  for (MakesWay* one : Host()->Parent()->GetAllBelow<MakesWay>()) {
+    // What has no size of its own, such as a row of plates, stands where the first of them does.
+    const Object* shown = one->Host()->Size().y > 0 ? one->Host() : one->Host()->ChildAt(0);
+    if (!shown) continue;
+    if (std::abs(shown->WorldCenter().y - Host()->WorldCenter().y) > (shown->Size().y + Host()->Size().y) / 2) continue;
+    one->Host()->SetActive(false);
+    hidden.emplace_back(one->Host());
+  }
+}
+
+void Toast::GiveBack() {
+  for (const Ref<Object>& one : std::exchange(hidden, {}))
+    if (one) one->SetActive(true);
+}
+
+void Toast::OnFrame() {
+  if (hidden.empty() || Time().game < said + 0.1 || Get<CanvasGroup>()->GetAlpha() > 0.01f) return;
+  if (auto* game = GetInParents<SlotGame>(); !game || !game->IsBusy()) GiveBack();
+}
+
 void Toast::Hide() {
   Get<TweenAnimation>()->StopAll();
   Get<TweenAnimation>()->Rewind("show");
-  if (auto* places = Get<InPlaceOf>()) places->PutBack();
+  GiveBack();
 }
 
 void Toast::Forget() {

@@ -21,14 +21,20 @@ class Toast : public Component {
   void SetSubject(Object* thing) { subject = thing; }  // what it speaks of: with "findsPlace" it appears near it
   void Hide();
   void Forget();  // call it when the game closes: `Teach` begins to count anew
+  void OnFrame() override;
+  void OnDisable() override { GiveBack(); }
 
  private:
   void FindPlace();
+  void TakePlaces();  // hides what makes way for the words, until they have gone and the round is over
+  void GiveBack();
   bool findsPlace = field("findsPlace", false);
   std::vector<Ref<Object>> keepsFree = field("keepsFree");  // objects that appear soon and mustn't be covered
   int showTimes = field("showTimes", 3);
   Ref<Object> subject, spokenOf;      // now, and when it last appeared
   float largest = 0;                  // the text size if there is enough room
+  std::vector<Ref<Object>> hidden;    // what has made way
+  double said = 0;                    // the game time at which it last appeared
   std::map<std::string, int> taught;  // how often `Teach` has shown each term
 };
 
