@@ -119,7 +119,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     View()->PlaySound("Constriction");
     Pay();
     Clear(0.4f);
-    co_await Seconds(0.8);
+    if (!View()->IsBigWin(View()->Won().Coming())) co_await Seconds(0.8);
   }
   // Wilds that have won nothing shrink once all is over.
   void OnRest() override {

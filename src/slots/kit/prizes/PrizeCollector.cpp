@@ -92,6 +92,7 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
     View()->Count(pays.sum);
     co_await Seconds(between);
   }
+  if (View()->IsBigWin(View()->Won().Coming())) co_return View()->HideShadowAndTwins();
   co_await Seconds(View()->TimeAfter(WinShare(), rest));
   if (WinShare() > 0) co_await View()->CoBrighten();
 }
