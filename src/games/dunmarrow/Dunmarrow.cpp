@@ -68,19 +68,25 @@ Routine DunmarrowSisters::CoPlayTurning() {
 Routine DunmarrowSisters::CoPlay(LineOutputPtr) {
   beforeStop = 0;
   if (result->Special) co_await CoReveal();
-  if (features.empty()) co_return;
+  const bool changes = !features.empty();
   while (!features.empty()) co_await CoNext(false);
-  View()->ShowWindow(result->WindowAfter, {});
-  if (result->Multiplier < 2 || !result->LineWins.empty()) co_return;
+  if (changes) View()->ShowWindow(result->WindowAfter, {});
+  if (shown < 2 || !result->LineWins.empty()) co_return;
   toast->SetSubject(multiplierGroup->Host());
   toast->Say("Dunmarrow_Nothing");
+  co_await CoTakeIn(readTime);
+}
+
+// Once the reels stand, a sister doesn't come when nothing is left for her.
+bool DunmarrowSisters::IsNeeded(const DunmarrowFeature& one) const {
+  if (one.isFake || one.sister == Ice) return true;
+  return one.sister == Fire ? !Burning(one.reelsNum).empty() : !result->LineWins.empty();
 }
 
 Routine DunmarrowSisters::CoNext(bool isTurning) {
   constexpr const char* names[] = {"Ice", "Nature", "Fire"};
   DunmarrowFeature now = features.front();
-  // Once the reels stand she doesn't come when nothing is left for her.
-  if (!isTurning && !now.isFake && now.sister == Fire && Burning(now.reelsNum).empty()) {
+  if (!isTurning && !IsNeeded(now)) {
     features.erase(features.begin());
     co_return;
   }
@@ -92,7 +98,9 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
   co_await Seconds(Pace(now.sister == Ice && !now.isFake ? iceTime : girlTime));
   if (now.isFake) {
     View()->PlaySound("Fake");
-    co_await Seconds(Pace(fakeTime));
+    toast->SetSubject(girls[now.sister]->Host());
+    toast->Say("Dunmarrow_InVain");
+    co_await Seconds(std::max(Pace(fakeTime), fakeReadTime));
   } else {
     FadeTo(borders[now.sister], 1, 0.4f);
     if (now.sister == Ice) co_await CoFreeze(now.wildReels, isTurning);

@@ -39,6 +39,7 @@ class DunmarrowSisters : public SpinFeature {
 
  private:
   Routine CoNext(bool isTurning);
+  bool IsNeeded(const DunmarrowFeature& one) const;
   Routine CoFreeze(std::vector<int> reels, bool isTurning);
   Routine CoGrow(int multiplier);
   Routine CoSwallow(int reelsNum);
@@ -73,7 +74,8 @@ class DunmarrowSisters : public SpinFeature {
   Odds odds = field("odds");
   float girlTime = field("girlTime", 1.0f), iceTime = field("iceTime", 1.4f), fakeTime = field("fakeTime", 1.0f),
         restTime = field("restTime", 0.3f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 1.5f),
-        sweptTime = field("sweptTime", 0.4f), sealTime = field("sealTime", 0.6f);
+        sweptTime = field("sweptTime", 0.4f), sealTime = field("sealTime", 0.6f), readTime = field("readTime", 1.5f),
+        fakeReadTime = field("fakeReadTime", 1);
 
   float freePace = field("freePace", 0.5f);  // of free spins, in which they come again and again
 

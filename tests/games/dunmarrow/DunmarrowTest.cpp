@@ -87,3 +87,29 @@ TEST(Dunmarrow, ShowsWhoTriesInVain) {
     ASSERT_TRUE(table.Rest());
   }
 }
+
+// She who multiplies comes while the reels turn, or when they have won. Who has seen her number in vain can read why.
+TEST(Dunmarrow, MultipliesNoSpinThatHasWonNothing) {
+  DealtTable table("Dunmarrow");
+  auto* toast = table.game->Host()->Child("HintToast");
+  auto* sister = table.game->Host()->Child("Sisters/Nature")->Get<ClipPlayer>();
+  int comes = 0;
+  for (int seed = 0; seed < 8; ++seed) {
+    const std::string answer =
+        R"({"game_mode": "BG", "feat_reels_num": 1, "feat_type": "1", "mult": 4, "cumul_win": 0,
+            "window": [1, 2, 3, 4, 5, 6, 7, 8, 1, 2, 3, 4, 5, 6, 7, 8, 1, 2, 3, 4], "seed": )" +
+        std::to_string(seed) + "}";
+    table.Deal({{0, answer.c_str()}});
+    bool hasCome = false;
+    int read = 0;  // frames of 0.05 s
+    table.PlayUntil([&] {
+      hasCome |= sister->IsPlaying("win");
+      read += toast->GetBelow<Text>()->GetTerm() == "Dunmarrow_Nothing" && toast->Get<CanvasGroup>()->GetAlpha() > 0.9f;
+      return false;
+    });
+    EXPECT_EQ(hasCome, read >= 20) << seed << " " << read;
+    comes += hasCome;
+  }
+  EXPECT_GT(comes, 0);
+  EXPECT_LT(comes, 8);
+}
