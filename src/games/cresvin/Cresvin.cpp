@@ -8,6 +8,7 @@
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
 #include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Particles.h"
 #include "engine/ui/Text.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/CellStep.h"
@@ -167,6 +168,8 @@ class Blast : public CellStep {
         all += Term("Cresvin_Bet") + " = ";
       }
       told->GetBelow<Text>()->SetText(all + services::AmountText(WinShare()));
+      Vec2 place = told->Host()->WorldPosition();
+      told->Host()->SetWorldPosition({place.x, PlaceOf(EmptiestRow(*result) * width).y});
       told->Play("show");
       co_await Seconds(told->Duration("show"));
     }
@@ -192,6 +195,12 @@ class Blast : public CellStep {
     for (auto [cell, times] : result->Charges)
       if (auto [reel, row] = View()->ReelAndRow(cell); reel && result->LastWindow()[cell] == dynamite)
         reel->ApplyVisualEffectOnSymbol(row, on);
+  }
+  // Where the sum covers fewest of the numbers that it counts; rather in the middle.
+  static int EmptiestRow(const PlayCresvinOutputParam& result) {
+    std::array<int, 3> numbers{};
+    for (auto [cell, times] : result.Charges) ++numbers.at(cell / width);
+    return std::ranges::min({1, 0, 2}, {}, [&](int row) { return numbers.at(row); });
   }
   void StopLanding() {
     for (Routine& one : landing) one.Stop();
@@ -222,6 +231,7 @@ class Beetles : public CellStep {
     auto result = Of<PlayCresvinOutputParam>(output);
     if (result->Grown.empty()) co_return;
     View()->HideTwins();
+    if (IsStorm(*View())) gust->Play();
     for (int cell : result->Grown) Show(cell, Short);
     co_await Seconds(TimeOf(Short));
     std::vector<int> window = result->Window;
@@ -236,10 +246,19 @@ class Beetles : public CellStep {
     co_await Seconds(TimeOf(Short) / 2);
     View()->ShowWindow(result->Last, result->TextsOn(result->Last));
     View()->HideTwins();
+    if (!result->LineWins.empty() || result->MultPay > 0 || result->Special) co_return;
+    toast->Say("Cresvin_InVain");
+    co_await CoTakeIn(readTime);
+  }
+  void Stop() override {
+    CellStep::Stop();
+    gust->Clear();
   }
 
  private:
-  float between = field("between", 0.3f);
+  float between = field("between", 0.3f), readTime = field("readTime", 1.2f);
+  Ref<Particles> gust = field("gust");  // blows over the reels in a storm
+  Ref<Toast> toast = field("toast");    // says that none of them has won
 };
 
 // Where the crosses are, chests come up and line up; on an upright phone they fill the screen. Whichever the player

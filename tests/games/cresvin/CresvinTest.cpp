@@ -19,11 +19,18 @@ INSTANTIATE_TEST_SUITE_P(Cresvin, FeatureAnswers,
                               {"storm", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 INSTANTIATE_TEST_SUITE_P(
     Cresvin, ToldByAnswers,
-    testing::Values(Told{
-        "Cresvin",
-        "MoreThanItsNumbers",
-        R"([{"game_mode": "BG", "window": [11,1,2,3,12, 4,5,6,7,8, 1,2,3,4,5], "multipliers": [5], "mult_pay": 12.5, "cumul_win": 12.5}])",
-        {.said = {"12.50"}, .unsaid = {"5 × "}}}),
+    testing::Values(
+        Told{
+            "Cresvin",
+            "MoreThanItsNumbers",
+            R"([{"game_mode": "BG", "window": [11,1,2,3,12, 4,5,6,7,8, 1,2,3,4,5], "multipliers": [5], "mult_pay": 12.5, "cumul_win": 12.5}])",
+            {.said = {"12.50"}, .unsaid = {"5 × "}}},
+        Told{
+            "Cresvin",
+            "BeetlesInVain",
+            R"([{"game_mode": "FG0", "window": [0,1,2,3,4, 5,6,7,8,0, 1,2,3,4,5], "window_expanWild": [0,1,2,3,0, 0,6,7,8,0, 0,2,3,4,0],
+                 "fs_left": 0, "cumul_win": 0}])",
+            {.said = {"Beetles, but no win this time"}, .shows = {{10, 0}, {14, 0}}}}),
     NameOfTold);
 
 // Chests come up at the crosses and line up; whichever is opened holds what the casino has drawn.
