@@ -27,6 +27,7 @@ using enum SlotWinLineAnimationType;
 const std::vector<int> creditStones = {1, 3, 4, 6, 8, 9, 11, 13, 14, 16, 18, 19}, chanceStones = {2, 7, 12, 17};
 const std::map<int, std::vector<int>> winGroups = {
     {2, {1, 3, 4}}, {7, {6, 8, 9}}, {12, {11, 13, 14}}, {17, {16, 18, 19}}};
+constexpr float sitsAt = 0.1f;  // above the middle of a stone at the side, in parts of the board's half height
 constexpr const char *here = "Im_here", *allPrizes = "All Prizes", *prizeGroup = "Prize Group", *onePrize = "Prize",
                      *freeGames = "FG";
 
@@ -120,7 +121,9 @@ void RosvarinMap::Arrange(float top) {
   constexpr float right = 365;
   auto side = [](int step, float from, float to) { return from + (to - from) * static_cast<float>(step) / 5; };
   const bool isPortrait = Display::Shared().IsPortrait();
-  std::vector<Vec2> besides;  // he hides no stone: above it; lying the screen ends there, but has room at both sides
+  // He hides no stone: above it; lying the screen ends there, but has room at both sides. Upright it has none, and he
+  // sits on the upper half of his stone.
+  std::vector<Vec2> besides;
   for (int i = 0; i < stones; ++i) {
     int step = i % 5, way = i / 5;  // clockwise from the upper left corner
     Vec2 place = way == 0   ? Vec2{side(step, -right, right), top}
@@ -129,12 +132,22 @@ void RosvarinMap::Arrange(float top) {
                             : Vec2{-right, side(step, -top, top)};
     bool isBeside = way % 2 == 1 && step > 0, isAtSide = !isPortrait && std::abs(place.x) == right;
     cards[i].object->SetPosition(place);
-    cards[i].object->SetRectSize(step == 0 ? Vec2{102, 66} : isBeside ? Vec2{102, 0.38f * top} : Vec2{140, 66});
+    cards[i].object->SetRectSize(step == 0 ? Vec2{124, 66} : isBeside ? Vec2{102, 0.38f * top} : Vec2{140, 66});
     besides.push_back(place + (isAtSide                  ? Vec2{std::copysign(84.0f, place.x), 0}
                                : way == 0 && !isPortrait ? Vec2{0, -56}
+                               : isBeside                ? Vec2{0, sitsAt * top}
                                                          : Vec2{0, 0.26f * top}));
   }
   token->SetPlaces(std::move(besides));
+  MakeRoom();
+}
+
+void RosvarinMap::MakeRoom() {
+  for (int i = 0; i < stones; ++i) {
+    const bool isUnder = i == token->At() && !token->IsWalking() && i / 5 % 2 == 1 && i % 5 > 0;
+    const float lower = isUnder && Display::Shared().IsPortrait() ? sitsAt * PlaceOf(0).y : 0;
+    cards[i].label->Host()->SetPosition({0, -lower});
+  }
 }
 
 void RosvarinMap::OnOpen() {
@@ -169,6 +182,7 @@ void RosvarinMap::OnFreeSpins(bool runs) {
 void RosvarinMap::Stop() {
   SpinFeature::Stop();
   token->PutOn(0);
+  MakeRoom();
   frame->SetActive(false);
   ShowGroups(false);
   SetRandomCredits();
@@ -262,9 +276,11 @@ void RosvarinMap::Pulse(int stone) {
 
 Routine RosvarinMap::CoWalk(int steps, std::function<void(int)> left) {
   co_await token->CoWalk(steps, [=, this](int more) {
+    MakeRoom();
     left(more);
     View()->PlaySound("Player_Move_{0}", true, steps - more - 1);
   });
+  MakeRoom();
 }
 
 // A frame runs over these stones. It may stop one or two short of the right one, and go on after a moment.

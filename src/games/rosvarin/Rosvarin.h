@@ -87,6 +87,7 @@ class RosvarinMap : public SpinFeature {
     double bets = 0;  // so many of them, which no rounding changes
   };
   void Arrange(float top);  // around the reels, whose upper stones lie so high
+  void MakeRoom();          // on the stone on which he sits
   void SetRandomCredits();  // only to look at
   void Write(Card& card, const std::string& kind, Decimal value, bool isFast);
   void OnBet(Decimal bet);
@@ -139,7 +140,7 @@ struct RosvarinRules : LineRules {
 // other.
 class RosvarinMapGame : public CellStep {
  public:
-  RosvarinMapGame() : CellStep(When::AfterLines, BigWinGroup::Lines) {}
+  RosvarinMapGame() : CellStep(When::AfterLines) {}
   Decimal WinAmount(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
