@@ -134,8 +134,11 @@ class QuillornToppbarFeature : public SpinFeature {
   void OnRest() override {
     CallLater(this, 2, [this] { motion->Rewind("next"); });
     LineOutputPtr result = View()->Output();
-    if (result && IsDue(*result) && Of<PlayQuillornOutputParam>(*result).Respins.empty())
-      View()->ShowWinLines(result->LineWins, Lazy, nullptr);  // what the trough has paid lies above them
+    if (!result || !IsDue(*result) || !Of<PlayQuillornOutputParam>(*result).Respins.empty()) return;
+    View()->ShowWinLines(result->LineWins, Lazy, nullptr);  // what the trough has paid lies above them
+    // The sums that still lie on the reels haven't been paid.
+    const auto held = std::ranges::count_if(result->Window, [this](int one) { return View()->IsPrize(one); });
+    toast->Teach("Slot_TooFew", {static_cast<int>(held), game->respins.need});
   }
   Routine CoCalm() {  // until the water stands, but not forever
     double until = Time().game + longestWait;
@@ -317,7 +320,8 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     co_await Seconds(1.8);
     Vec2 from = *times < prizes.size() ? prizes[*times]->Host()->WorldCenter() : Host()->WorldCenter();
     View()->PlaySound("Fly_{0}", true, flights++ % 8);
-    if (win) co_await Fly(drop, Host(), from, win->WorldCenter(), flight, 150);
+    if (win && !View()->IsBigWin(multiplied * factor))  // a big one goes on from there in its popup
+      co_await Fly(drop, Host(), from, win->WorldCenter(), flight, 150);
   }
   View()->Count(result->TopWin());
   if (times) co_await Seconds(afterTimes);

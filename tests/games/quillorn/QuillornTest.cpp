@@ -88,6 +88,13 @@ TEST(Quillorn, TellsWhatTheCasinoPays) {
   for (
       const Case& one : std::initializer_list<Case>{
           {"quillorn/grand", 120, board, {"GRAND"}, 20, "The full board wins the GRAND!", "520"},
+          {"quillorn/grand",
+           Decimal(1081.6),
+           "{}",
+           {"GRAND", "MINI 10\u00A0BYN"},
+           Decimal(540.8),
+           "540.80 × 2 = 1",
+           "× 2"},
           {"quillorn/trough",
            Decimal(5.8),
            R"({"win_bonuses": ["0.80", "Mini"], "show_bonuses": ["0.80", "Mini", "2.00", "x2"], "sum_credits": "5.80"})",

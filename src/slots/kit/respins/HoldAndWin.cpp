@@ -482,6 +482,7 @@ Routine HoldAndWin::CoTotal() {
                       IsBoardFull() ? "Slot_FullWinsGrand" : "Slot_JackpotWon");
     if (grand) grand->Activate(std::array{usual, round.win});
     while (grand && grand->IsActive()) co_await NextFrame();
+    if (grand) view->Won().Count(view->Won().Left(), true);  // the player has seen it counting up
   }
   ShowWin(round.win);
 }
