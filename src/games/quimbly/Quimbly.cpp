@@ -5,6 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/PortraitLayout.h"
 #include "engine/ui/ScaleToFit.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/reels/ReelBase.h"
 
 namespace games::quimbly {
@@ -17,12 +18,14 @@ const Component::Known<BonusGameSymbolItem> symbolItem;
 const Component::Known<QuimblyBonusGame> bonusGame;
 using enum SlotWinLineAnimationType;
 
-// One blink of a lamp, and how long after its neighbour it comes.
+// One blink of a lamp, how long after its neighbour it comes, and how bright it gets: only a win lets them shine.
 struct Blink {
-  float in, out, idle, delay;
+  float in, out, idle, delay, light;
 };
-constexpr Blink blinks[] = {
-    {0.5f, 0.8f, 1.8f, 0.16f}, {0.12f, 0.25f, 0.35f, 0.07f}, {0.08f, 0.12f, 0.05f, 0}, {0.1f, 0.2f, 0.1f, 0.04f}};
+constexpr Blink blinks[] = {{0.5f, 0.8f, 1.8f, 0.16f, 0.3f},
+                            {0.12f, 0.25f, 0.35f, 0.07f, 0.45f},
+                            {0.08f, 0.12f, 0.05f, 0, 1},
+                            {0.1f, 0.2f, 0.1f, 0.04f, 1}};
 
 std::vector<int> Without(const std::vector<int>& all, const std::vector<int>& these) {
   std::vector<int> rest;
@@ -83,9 +86,9 @@ void QuimblyBulbSystem::OnFrame() {
   for (size_t i = 0; i < lights.size(); ++i) {
     double at =
         std::fmod(Time().game + 100 - static_cast<double>(i / 2) * blink.delay, blink.in + blink.out + blink.idle);
-    lights[i]->SetAlpha(static_cast<float>(at < blink.in               ? at / blink.in
-                                           : at < blink.in + blink.out ? 1 - (at - blink.in) / blink.out
-                                                                       : 0));
+    lights[i]->SetAlpha(blink.light * static_cast<float>(at < blink.in               ? at / blink.in
+                                                         : at < blink.in + blink.out ? 1 - (at - blink.in) / blink.out
+                                                                                     : 0));
   }
 }
 
@@ -223,23 +226,27 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   if (play->SecondaryWin <= 0) {
     missed->Say();  // what the lines have won stays won
     co_await ShakePosition(cursor, 0.5f, {9, 0}, 12, 0, true);
-  } else {
-    View()->PlaySound("Wheel_Symbol_Win");
-    PunchScale(cursor, {0.6f, 0.6f}, 0.5f, 3);
-    co_await CoSend(play);
-    for (int cell : Without(play->GlowingPositions, play->AfterstopGlowing))
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->HideTwin(row, true);
-    bulbs->ChangeState(QuimblyBulbSystem::State::SecondStrike);
-    View()->PlaySound("General_Win");
-    popup->Host()->SetActive(true);
-    co_await popup->Play("show");
-    popup->Host()->SetActive(false);
-    co_await CoWalk(false);
-    co_await CoFill(play);
-    fillerRoot->SetActive(false);
-    co_await CoWalk(true);
-    co_await View()->CoShowWins(LinesOf(play->SecondaryWinningLines), play->SecondaryWin);
+    co_return View()->HideShadowAndTwins();  // until the next spin one sees where the light has stopped
   }
+  View()->PlaySound("Wheel_Symbol_Win");
+  PunchScale(cursor, {0.6f, 0.6f}, 0.5f, 3);
+  co_await CoSend(play);
+  for (int cell : Without(play->GlowingPositions, play->AfterstopGlowing))
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->HideTwin(row, true);
+  bulbs->ChangeState(QuimblyBulbSystem::State::SecondStrike);
+  View()->PlaySound("General_Win");
+  FadeTo(words, 0, 0.2f);  // the popup says what comes now
+  popup->Host()->SetActive(true);
+  co_await popup->Play("show");
+  popup->Host()->SetActive(false);
+  co_await CoWalk(false);
+  co_await CoFill(play);
+  fillerRoot->SetActive(false);
+  CoWalk(true);
+  // Both wins have one big-win popup: it says how its sum comes about.
+  if (BigWinGroupOf(*play) == BigWinGroup::Lines)
+    View()->Won().Name(services::AmountText(play->InitialWin) + " + " + services::AmountText(play->SecondaryWin));
+  co_await View()->CoShowWins(LinesOf(play->SecondaryWinningLines), play->SecondaryWin);
   Reset();
   View()->HideShadowAndTwins();
 }
@@ -283,9 +290,8 @@ Routine QuimblyBonusGame::CoSend(Play play) {
   flying->SetScale(0.25f);
   co_await ScaleTo(flying, 0.5f, 0.25f).SetEase(Ease::OutBack);
   View()->PlaySound("Move_To_Center");
-  ScaleTo(flying, 0.7f, 0.45f).SetEase(Ease::OutBack);
-  co_await MoveWorldTo(flying, fillerRoot->WorldPosition(), 0.45f).SetEase(Ease::InOutSine);
-  co_await Seconds(0.2);
+  ScaleTo(flying, 0.85f, 0.4f).SetEase(Ease::OutBack);
+  co_await MoveWorldTo(flying, flying->Parent()->World()(hitPlace), 0.4f).SetEase(Ease::InOutSine);
 }
 
 Routine QuimblyBonusGame::CoWalk(bool appears) {
@@ -294,7 +300,7 @@ Routine QuimblyBonusGame::CoWalk(bool appears) {
     View()->PlaySound("Wheel_Rotation");
     cursor->SetActive(false);
   }
-  FadeTo(words, appears ? 1 : 0, 0.2f);
+  if (appears) FadeTo(words, 1, 0.2f);
   for (int step = 0; step <= count / 2; ++step) {
     for (int way : {step, -step})
       ItemAt(from + way + count)
@@ -306,7 +312,8 @@ Routine QuimblyBonusGame::CoWalk(bool appears) {
 
 Routine QuimblyBonusGame::CoFill(Play play) {
   const SlotIcon* symbol = View()->Config()->GetIcon(play->WinningSymbol);
-  co_await ScaleTo(hit->Host(), 0.3f, 0.35f).SetEase(Ease::InQuad);
+  MoveWorldTo(hit->Host(), fillerRoot->WorldPosition(), 0.3f).SetEase(Ease::InOutSine);
+  co_await ScaleTo(hit->Host(), 0.3f, 0.3f).SetEase(Ease::InQuad);
   hit->SetAlpha(0);
   fillerRoot->SetActive(true);
   for (const auto& one : fillers) one->SetAlpha(0);

@@ -103,7 +103,10 @@ class QuimblyBonusGame : public SpinFeature {
   bool IsDue(const LineOutput& result) const override;
   std::vector<LineWin> AtRest(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
-  void OnSpin() override { isWaiting = true; }
+  void OnSpin() override {
+    Reset();
+    isWaiting = true;
+  }
   void OnResult(const LineOutput& result) override;
   void OnAnticipate(int reel) override;
   void OnReelStop(int reel) override { View()->Sounds().Stop(QuimblyRules::SoundOf(reel)); }
@@ -136,6 +139,7 @@ class QuimblyBonusGame : public SpinFeature {
   Shape landscape = field("landscape"), portrait = field("portrait"), portraitShort = field("portraitShort");
   int ringColumns = 0;
   Ref<Image> hit = field("hit");
+  Vec2 hitPlace = field("hitPlace");  // over the words of the popup
   Ref<Object> cursor = field("cursor"), ringRoot = field("ringRoot"), fillerRoot = field("fillerRoot");
   Ref<QuimblyBulbSystem> bulbs = field("bulbs");
   Ref<TweenAnimation> popup = field("popup");
