@@ -135,7 +135,7 @@ def draw():
     save(folder + "horn", svg(150, 110, lifted(horn(), 78, 52, 1)))
     save(folder + "flame", svg(160, 160, '<circle cx="80" cy="90" r="78" fill="url(#warm)"/>' + lifted(things.flame(), 80, 84, 1.15)))
     save(folder + "plate", banner_plate("ruby"))
-    save(folder + "plate_lit", banner_plate("indigo", True))
+    save(folder + "plate_lit", banner_plate("orange", True))
     for name, fill in (("free", "mint"), ("mini", "teal"), ("minor", "sky"), ("major", "violet"), ("royal", "indigo"), ("grand", "red")):
         save(folder + "plate_" + name, banner_plate(fill))
     for kind in LIGHTS:

@@ -124,6 +124,7 @@ class Wave : public NudgedReels {
     }
     if (!pulled.empty() && !result.IsFree()) {
       View()->PlaySound("Wave");
+      if (!full.empty()) calls->Teach();
       for (int from : full)
         for (int to : pulled)
           if (trail) Fly(trail, Host(), View()->MiddleOf(width + from), View()->MiddleOf(width + to), trailTime, 90);
@@ -181,6 +182,7 @@ class Wave : public NudgedReels {
   }
 
   Template trail = field("trail"), landing = field("landing");
+  Ref<Toast> calls = field("calls");  // why somebody moves who was half seen
   float trailTime = field("trailTime", 0.7f), landTime = field("landTime", 0.9f), rest = field("rest", 0.5f);
   int busy = 0, shown = 0;
 };
@@ -196,27 +198,32 @@ class Victories : public PlateWins {
     co_await Seconds(pause);
     View()->Dim(true);
     View()->PlaySound("Prize_View");
-    Decimal sum;
+    Decimal sum, unnamed;
+    bool isAnyNamed = false;
     for (const Won& one : won) {
       sum += one.pays;
+      if (Decimal::Parse(plates->PrizeOn(one.reel))) unnamed += one.pays;
+      else isAnyNamed = true;
       Burn(one.reel, true);
       for (int row = 0; row < rows; ++row)
         View()->ReelsSpinner()->ReelAt(one.reel)->ShowWinAnimationWithTwin(row, Full, true);
     }
-    float half = View()->Config()->GetWinTime(Full, 2) / 2, flight = std::min(half, 0.7f);
+    const float half = View()->Config()->GetWinTime(Full, 2) / 2;
     co_await Seconds(half);
+    for (const Won& one : won)
+      if (ReelPlate* plate = plates->Of(one.reel)) plate->Celebrate();
+    const bool isLeft = View()->IsBigWin(View()->Won().Coming());  // the big-win popup counts it, and follows at once
     for (const Won& one : won) co_await Name(one);
-    for (const Won& one : won) {  // over him, down to what counts it
-      ReelPlate* plate = plates->Of(one.reel);
-      if (!plate) continue;
-      plate->Celebrate();
-      if (one.pays > 0) FlyAmount(services::AmountText(one.pays), plate->Place(), panel, flight);
+    if (isAnyNamed && unnamed > 0) View()->Won().Name(services::AmountText(unnamed));  // "MINI + 2"
+    if (!isLeft && sum > 0) {
+      for (const Won& one : won)  // over him, down to what counts it
+        if (ReelPlate* plate = plates->Of(one.reel); plate && one.pays > 0)
+          FlyAmount(services::AmountText(one.pays), plate->Place(), panel, half);
+      co_await Seconds(half);
+      View()->Count(sum);
     }
-    co_await Seconds(flight);
-    View()->Count(sum);
-    co_await Seconds(half - flight);
     co_await View()->CoBrighten();
-    co_await Seconds(rest);
+    if (!isLeft) co_await Seconds(rest);
     for (const Won& one : won) Burn(one.reel, false);
   }
 
