@@ -46,7 +46,7 @@ def garden():
     lanterns = "".join(f'<path d="M{x} {y - 90}V{y - 40}" stroke="#12093A" stroke-width="4"/><circle cx="{x}" cy="{y}" r="90" fill="url(#warm)" opacity=".75"/>' + group(things.lantern(c), x, y, .62) for x, y, c in ((300, 268, "orange"), (980, 268, "rose")))
     moon = '<circle cx="640" cy="215" r="330" fill="url(#moon0)" opacity=".6"/>' + circle(640, 215, 96, "#F2FDFF", 0) + "".join(f'<circle cx="{x}" cy="{y}" r="{r}" fill="#C4E8F2" opacity=".8"/>' for x, y, r in ((606, 190, 17), (672, 244, 24), (668, 170, 10), (618, 256, 12)))
     turf = "".join(f'<path d="M{x:.0f} {y:.0f}q-2 -12 -9 -17q10 3 12 13q0 -13 5 -20q1 11 0 20q4 -8 11 -11q-7 6 -8 15z" fill="{rng.choice(("#2FB077", "#1F8A5E", "#5FD68C"))}" opacity=".7"/>' for x, y in sorted(((rng.uniform(0, W), rng.uniform(556, 716)) for _ in range(170)), key=lambda p: p[1]))
-    caps = "".join(group(things.mushroom(c), x, y, k) for x, y, k, c in ((44, 566, .62, "ruby"), (96, 590, .44, "violet"), (1236, 566, .62, "violet"), (1180, 592, .44, "ruby"), (300, 650, .4, "ruby"), (990, 652, .4, "violet")))
+    caps = "".join(group(things.mushroom(c), x, y, k) for x, y, k, c in ((44, 566, .62, "ruby"), (96, 590, .44, "violet"), (1236, 566, .62, "violet"), (1180, 592, .44, "ruby")))
     flies = "".join(f'<circle cx="{x:.0f}" cy="{y:.0f}" r="9" fill="#FFF3A8" opacity=".25"/><circle cx="{x:.0f}" cy="{y:.0f}" r="3.6" fill="#FFF8C8"/>' for x, y in ((rng.uniform(0, W), rng.uniform(300, 660)) for _ in range(34)))
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/>' + scenes.sparkles(12, 90, (0, 60, W, 380), "#E8FBFF", .95) + moon + hills + far + '<path d="M0 540C300 500 980 500 1280 540V720H0Z" fill="url(#turf0)"/>'
                + trunks + crowns + lanterns + turf + caps + flies, extra)
@@ -64,7 +64,7 @@ def hill(seed):
     rng = random.Random(seed)
     top = lambda x: 46 - 34 * math.sin(math.pi * x / 780)
     blades = "".join(f'<path d="M{x - 6:.0f} {top(x) + 9:.0f}Q{x - 3:.0f} {top(x) - h * .5:.0f} {x + lean:.0f} {top(x) - h:.0f}Q{x + 4:.0f} {top(x) - h * .4:.0f} {x + 7:.0f} {top(x) + 9:.0f}Z" fill="{rng.choice(("#2FB077", "#238A58", "#46C47A"))}"/>' for x in range(20, 770, 15) for h, lean in [(rng.uniform(6, 24), rng.uniform(-10, 10))])
-    return svg(780, 240, blades + f'<path d="M0 60Q390 -30 780 60V110Q390 260 0 110Z" fill="url(#turf1)"/>' + "".join(group(things.mushroom(c), x, y, k) for x, y, k, c in ((70, 84, .4, "ruby"), (706, 86, .46, "violet"))), linear("turf1", [(0, "#2A9A6A", 1), (.55, "#17694F", 1), (1, "#0E4A3E", 0)]))
+    return svg(780, 240, blades + f'<path d="M0 60Q390 -30 780 60V110Q390 260 0 110Z" fill="url(#turf1)"/>' + "".join(group(things.mushroom(c), x, y, k) for x, y, k, c in ((70, 56, .4, "ruby"), (706, 58, .46, "violet"))), linear("turf1", [(0, "#2A9A6A", 1), (.55, "#17694F", 1), (1, "#0E4A3E", 0)]))
 
 
 def draw():

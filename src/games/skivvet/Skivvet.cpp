@@ -152,7 +152,10 @@ void SkivvetGame::OnAsked() {
   ShowCount(true);
 }
 
-void SkivvetGame::ShowCount(bool on) { FadeAnew(count, on ? 1 : 0, 0.2f); }
+void SkivvetGame::ShowCount(bool on) {
+  FadeAnew(count, on ? 1 : 0, 0.2f);
+  FadeAnew(friends->Host()->Get<CanvasGroup>(), on ? 1 : 0, 0.2f);
+}
 
 void SkivvetGame::OnSettled(bool isMatch) {
   PlaySound(isMatch ? "Match" : "Miss");
@@ -193,28 +196,33 @@ void SkivvetGame::Show(const PlayBaseStyleGameResponse& response) {
   CoMatch(expected, tossed);
 }
 
-// It goes fast once the player taps a coin, or when nothing can be won any more.
+// Each coin is waited for, unless the player taps one, or nothing can be won any more: then all others fly together.
 Routine SkivvetGame::CoMatch(std::vector<int> expected, std::vector<int> tossed) {
   isHurried = false;
   for (int i = 0, matches = 0; i < static_cast<int>(spots.size()); ++i) {
-    size_t at = static_cast<size_t>(i);
-    PlaySound("Flip");
-    const bool isLost = matches + static_cast<int>(spots.size()) - i < First();
-    SkivvetAnimationData how = animation;
-    if (isLost || isHurried) how.tossTime *= 0.4f;
-    co_await spots[at]->CoToss(tossed[at], how);
+    const size_t at = static_cast<size_t>(i);
     const bool isMatch = expected[at] == tossed[at];
-    int turns = isHurried || matches < animation.minMatchToAddRotate
-                    ? 0
-                    : animation.matchAddRotateCount * (matches - animation.minMatchToAddRotate + 1);
-    spots[at]->CoSettle(tossed[at], isMatch, animation.groundRotateTime * static_cast<float>(turns), turns);
+    const bool isLost = matches + static_cast<int>(spots.size()) - i < First();
+    const int turns = isHurried || isLost || matches < animation.minMatchToAddRotate
+                          ? 0
+                          : animation.matchAddRotateCount * (matches - animation.minMatchToAddRotate + 1);
     matches += isMatch;
+    PlaySound("Flip");
+    Routine toss = CoLand(at, tossed[at], isMatch, turns);
+    if (!isLost) co_await Until([this, toss] { return isHurried || !toss.IsRunning(); });
+    if (isLost || isHurried) co_await Seconds(0.12);
   }
   co_await Until([this] {
     return std::ranges::all_of(spots, [](const auto& one) { return one->State() == Match || one->State() == Miss; });
   });
   co_await Seconds(0.4);
   Finish();
+}
+
+Routine SkivvetGame::CoLand(size_t coin, int face, bool isMatch, int turns) {
+  co_await spots[coin]->CoToss(face, animation);
+  if (isHurried) turns = 0;
+  spots[coin]->CoSettle(face, isMatch, animation.groundRotateTime * static_cast<float>(turns), turns);
 }
 
 void SkivvetGame::OnResult(bool isWin) {

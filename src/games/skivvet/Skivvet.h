@@ -79,6 +79,7 @@ class SkivvetGame : public InstantGame {
 
  private:
   Routine CoMatch(std::vector<int> expected, std::vector<int> tossed);
+  Routine CoLand(size_t coin, int face, bool isMatch, int turns);
   Routine CoPay();
   void OnPick() { PlaySound("Pick"); }
   void OnSettled(bool isMatch);
