@@ -10,14 +10,6 @@ namespace features::battles {
 namespace {
 const Component::Known<BetViewBattle> known;
 constexpr float colorTime = 0.25f;
-
-void Stand(play::BetView& panel, Decimal bet) {
-  play::Bet only = Default<play::Bet>();
-  only.amount = bet;
-  panel.UpdateBets({only}, 1);
-  panel.SetCurrentBetIndex(0);
-  panel.UpdateBetShow(false);
-}
 }  // namespace
 
 void BetViewBattle::OnCreate() {
@@ -26,9 +18,6 @@ void BetViewBattle::OnCreate() {
   battleAutoSpins->OnAutoSpinChanged.Subscribe(this, &BetViewBattle::OnAutoSpinChanged);
   emoji->OnClickEmoji.Subscribe(this, &BetViewBattle::OnClickEmoji);
   SetActive(opponentStep, false);
-  ActiveStatusChanged.Subscribe(this, [this](bool isActive) {
-    if (!isActive) GiveBack();
-  });
 }
 
 void BetViewBattle::Init(Decimal defaultBet, const std::vector<play::Bet>& bets, bool) {
@@ -39,27 +28,8 @@ void BetViewBattle::Init(Decimal defaultBet, const std::vector<play::Bet>& bets,
   own.amount = wanted;
   BetView::Init(wanted, {own}, true);
   counters.clear();
-  auto* game = GetInParents<play::BetGame>();
-  if (!game) return;
-  for (auto* one : game->GetAllBelow<play::SlotGameSpinCounter>(Inactive::Include)) counters.emplace_back(one);
-  for (auto* panel : game->GetAllBelow<play::BetView>(Inactive::Include))
-    if (panel->BetType() == play::BetType::Default) Borrow(panel, wanted);
-}
-
-void BetViewBattle::Borrow(BetView* panel, Decimal battleBet) {
-  GiveBack();
-  own = panel;
-  ownBet = panel->Bet();
-  ownIndex = panel->CurrentBetIndex();
-  Stand(*panel, battleBet);
-}
-
-void BetViewBattle::GiveBack() {
-  BetView* panel = std::exchange(own, nullptr);
-  if (!panel) return;
-  Stand(*panel, ownBet);
-  panel->SetBaseBets();
-  panel->SetCurrentBetIndex(ownIndex);
+  if (auto* game = GetInParents<play::BetGame>())
+    for (auto* one : game->GetAllBelow<play::SlotGameSpinCounter>(Inactive::Include)) counters.emplace_back(one);
 }
 
 void BetViewBattle::OnFrame() {

@@ -18,7 +18,6 @@ class BetViewBattle : public BetView {
  public:
   void OnCreate() override;
   void OnFrame() override;
-  void OnDestroy() override { GiveBack(); }
 
   void Init(Decimal defaultBet, const std::vector<play::Bet>& bets, bool forceUpdateToDefault) override;
   void ValidatePlayButton(bool isValid) override;
@@ -42,8 +41,6 @@ class BetViewBattle : public BetView {
   void OnEndBattle() { battleAutoSpins->OnEndBattle(); }  // nothing plays by itself any more
 
  private:
-  void Borrow(BetView* panel, Decimal battleBet);
-  void GiveBack();
   void SetPanelScore(TypeBattlePanel type, long long cumScore, long long score);
   void ShowLeader();
   void OnAutoSpinChanged(bool on);
@@ -64,11 +61,6 @@ class BetViewBattle : public BetView {
   Ref<Text> moreTitle = field("moreTitle"), moreSpins = field("moreSpins");
   std::vector<Ref<play::SlotGameSpinCounter>> counters;
   Ref<BattleController> battleController;
-  // The slot's own panel, from which its features read what their prizes are worth: it stands on the battle's bet
-  // meanwhile, and then on the player's again.
-  Ref<BetView> own;
-  Decimal ownBet;
-  int ownIndex = 0;
   bool isPlayable = false;  // the slot would take a spin
   bool isOpponentStep = false;
 };

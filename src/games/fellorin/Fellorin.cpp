@@ -8,7 +8,6 @@
 #include "engine/device/Display.h"
 #include "engine/ui/Particles.h"
 #include "engine/ui/Pointer.h"
-#include "play/panel/BetView.h"
 #include "services/text/MoneyText.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -90,6 +89,7 @@ class DuoWheels : public SpinFeature {
   void OnRest() override {  // what they gave has been counted
     for (WheelPrizes* one : {big.Get(), small.Get()}) Celebrate(one, false);
   }
+  void OnBet(Decimal bet) override { small->Show(small->Shown(), bet); }
 
  private:
   static void Celebrate(WheelPrizes* wheel, bool on) {
@@ -104,11 +104,9 @@ class DuoWheels : public SpinFeature {
   void OnBigPeg() { View()->PlaySound("Big_Wheel_Tick"); }
   void OnSmallPeg() { View()->PlaySound("Small_Wheel_Tick"); }
   void OnLanded() { View()->PlaySound("Wheel_Sector"); }
-  void OnBet(Decimal bet) { small->Show(small->Shown(), bet); }
   shell::PrizeWheel& WheelOf(WheelPrizes* one) const { return *one->Get<shell::PrizeWheel>(); }
 
   Ref<WheelPrizes> big = field("big"), small = field("small");
-  Ref<play::BetView> hud = field("hud");
   Ref<Object> body = field("body");
   Ref<Toast> banner = field("banner");  // what was won
   Ref<Toast> toast = field("toast");    // what the two say together
@@ -125,7 +123,6 @@ void DuoWheels::OnCreate() {
   WheelOf(big).Passed.Subscribe(this, &DuoWheels::OnBigPeg);
   WheelOf(small).Passed.Subscribe(this, &DuoWheels::OnSmallPeg);
   for (WheelPrizes* one : {big.Get(), small.Get()}) WheelOf(one).Landed.Subscribe(this, &DuoWheels::OnLanded);
-  hud->BetChanged.Subscribe(this, &DuoWheels::OnBet);
 }
 
 void DuoWheels::OnSpin() {
@@ -219,7 +216,7 @@ void DuoWheels::Stop() {
     one->Host()->SetScale(1);
   }
   big->Show("big");
-  small->Show("small", hud->Bet());
+  small->Show("small", View()->ChosenBet());
   for (Owner* moved : {static_cast<Owner*>(body.Get()), static_cast<Owner*>(body->Get<CanvasGroup>())})
     KillTweens(moved);
   body->SetPosition({});

@@ -5,7 +5,6 @@
 #include "engine/data/Localization.h"
 #include "engine/scene/Call.h"
 #include "engine/ui/Particles.h"
-#include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/ReelOverlay.h"
@@ -119,9 +118,8 @@ class Lamps : public SpinFeature {
     if (Output last = Of<PlayLumbrinOutputParam>(View()->Output()); last && last->LampWin > 0)
       for (size_t i = 0; i < LampsFor(*last); ++i) lamps[i]->Light(true);
   }
-  void OnFrame() override {
-    Decimal bet = hud ? hud->Bet() : 0;
-    if (bet <= 0 || std::exchange(shownBet, bet) == bet) return;
+  void OnBet(Decimal bet) override {
+    if (bet <= 0) return;
     for (size_t i = 0; i < std::min(own->ladder.size(), amounts.size()); ++i)
       amounts[i]->SetText(services::AmountText(own->ladder[i] * bet));
   }
@@ -165,10 +163,8 @@ class Lamps : public SpinFeature {
   Asset<Game> own = field("game");
   std::vector<Ref<MeterLamp>> lamps = field("lamps");
   std::vector<Ref<Text>> amounts = field("amounts");  // of the third lamp and all that follow
-  Ref<play::BetView> hud = field("hud");
-  Ref<Object> panel = field("panel");  // that counts the win
+  Ref<Object> panel = field("panel");                 // that counts the win
   float step = field("step", 0.5f), flight = field("flight", 0.6f), rest = field("rest", 0.9f);
-  Decimal shownBet = 0;
 };
 
 // It falls in before the cards, opens, and rises again.

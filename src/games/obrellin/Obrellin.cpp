@@ -8,7 +8,6 @@
 #include "engine/base/Text.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Particles.h"
-#include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/CellStrips.h"
@@ -117,7 +116,6 @@ struct ObrellinRules : LineRules {
 class Railway : public SpinFeature {
  public:
   Railway() : SpinFeature(When::AfterLines) {}
-  void OnCreate() override { hud->BetShowUpdated.Subscribe(this, &Railway::OnBet); }
   Decimal WinAmount(const LineOutput& result) const override { return Of(result).PrizePayouts; }
   std::vector<LineWin> AtRest(const LineOutput& result) const override {
     const std::vector<int>& last = result.LastWindow();
@@ -203,10 +201,9 @@ class Railway : public SpinFeature {
       group->SetAlpha(1);
     }
     if (panel) Flights::Below(panel).Clear();
-    if (hud) OnBet(hud->Bet());
+    OnBet(View()->ChosenBet());
   }
-  void OnOpen() override { OnBet(hud->Bet()); }
-  void OnBet(Decimal bet) {
+  void OnBet(Decimal bet) override {
     for (size_t i = 0; i < std::min(prices.size(), game->ladder.size()); ++i) {
       const std::string& prize = game->ladder[i];
       prices[i]->SetText(game->prizes.IsJackpot(prize)
@@ -219,7 +216,6 @@ class Railway : public SpinFeature {
     std::vector<std::string> ladder = field("ladder");  // what its stations pay: so many bets, or a jackpot
   };
   Asset<Game> game = field("game");
-  Ref<play::BetView> hud = field("hud");
   Ref<Object> panel = field("panel");  // that counts the win
   Ref<Meter> ruby = field("ruby"), stations = field("stations");
   std::vector<Ref<Object>> places = field("places");

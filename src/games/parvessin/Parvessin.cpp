@@ -50,7 +50,6 @@ void ParvessinSlotView::OnCreate() {
     LetChooseSpeed(true);
     CoSwipe(from, to);
   });
-  betView->BetChanged.Subscribe(this, &ParvessinSlotView::OnBetChanged);
   difficultySwitcher->Clicked.Subscribe(this, &ParvessinSlotView::OnGameDifficultyChanged);
   for (bool isHard : {false, true})
     difficultyIcons.at(isHard)->Clicked.Subscribe(this, [this, isHard] {
@@ -74,6 +73,7 @@ void ParvessinSlotView::ApplyRemoteConfigValues() {
 }
 
 void ParvessinSlotView::Init(SlotDataStorage* storage, GameName name) {
+  FindPanel();
   SlotView::Init(storage, name);
   ApplyRemoteConfigValues();
   ShowDifficulty(true);
@@ -111,7 +111,7 @@ void ParvessinSlotView::DestroyGame() {
 // What the player had bet is shown; the page tells him what it has won.
 void ParvessinSlotView::UpdateDataOnRecover() {
   Output output = ReadOutput();
-  if (output->BaseBet > 0) betView->SetBet(output->BaseBet);
+  if (output->BaseBet > 0) Panel()->SetBet(output->BaseBet);
   dataStorage->SetCumulativeWin(output->CumulWin);
 }
 
@@ -120,7 +120,7 @@ ParvessinSlotView::Output ParvessinSlotView::ReadOutput() const {
   auto output = std::make_shared<PlayParvessinOutputParam>(ReadRecord<PlayParvessinOutputParam>(answer.Output));
   // What was paid for a bonus is no bet: its prizes count in the one it was bought at.
   if (output->Dimension != PlayParvessinOutputParam::BuyBonusDimension) output->BaseBet = answer.BetAmount;
-  if (output->BaseBet <= 0) output->BaseBet = betView->Bet();
+  if (output->BaseBet <= 0) output->BaseBet = ChosenBet();
   if (output->CumulWin <= 0) output->CumulWin = answer.PlayPrize;
   return output;
 }
@@ -146,7 +146,7 @@ void ParvessinSlotView::Lock() {
 
 void ParvessinSlotView::EnableHudButtons(bool on) {
   difficultySwitcher->SetInteractable(on);
-  betView->ChangeButtonStateOnPlayMode(on);
+  Panel()->ChangeButtonStateOnPlayMode(on);
 }
 
 void ParvessinSlotView::Free() {
@@ -174,7 +174,7 @@ Routine ParvessinSlotView::CoMove(Cell from, Cell to, bool isManual) {
   ResetWheel();
   CheckInput(0);
   isOwnMove = isManual;
-  co_await grid->TrySwapChips(from, to, [this] { return !IsEnoughMoney || IsEnoughMoney(betView->Bet()); });
+  co_await grid->TrySwapChips(from, to, [this] { return !IsEnoughMoney || IsEnoughMoney(ChosenBet()); });
   if (grid->RemovedChips() <= 0 || CurrentPlayer() != player) co_return;  // nobody bets for somebody else
   SetInput(CheckInput(grid->RemovedChips()));
   hasEarned = true;
@@ -207,15 +207,15 @@ void ParvessinSlotView::OnSwapTried(bool isMatch) {
   if (!isMatch) return;
   SetInput(1);
   EnableHudButtons(false);
-  betView->ValidatePlayButton(false);
-  betView->ResetResultField();
-  if (auto* panel = GetController<shell::TopPanelController>()) panel->DecreaseBalance(betView->Bet());
+  Panel()->ValidatePlayButton(false);
+  Panel()->ResetResultField();
+  if (auto* panel = GetController<shell::TopPanelController>()) panel->DecreaseBalance(ChosenBet());
 }
 
 void ParvessinSlotView::OnDragging(bool isDragging) {
   LetChooseSpeed(!isDragging);
   EnableHudButtons(!isDragging);
-  betView->ValidatePlayButton(!isDragging);
+  Panel()->ValidatePlayButton(!isDragging);
 }
 
 void ParvessinSlotView::SetInput(int input) {
@@ -227,7 +227,7 @@ void ParvessinSlotView::SetInput(int input) {
 void ParvessinSlotView::OnChipsRemoved(int count) {
   int input = CheckInput(count);
   if (input == wheel->Input()) return;
-  wheel->UpdateWheelPrizes(input, betView->Bet());
+  wheel->UpdateWheelPrizes(input, ChosenBet());
   toast->Teach("Parvessin_Better");
 }
 
@@ -245,9 +245,9 @@ int ParvessinSlotView::CheckInput(int removed) {
   return removed <= steps[0] ? 1 : removed < steps[1] ? 2 : 3;
 }
 
-void ParvessinSlotView::ResetWheel() { wheel->UpdateWheelPrizes(1, betView->Bet()); }
+void ParvessinSlotView::ResetWheel() { wheel->UpdateWheelPrizes(1, ChosenBet()); }
 
-void ParvessinSlotView::OnBetChanged(Decimal bet) {
+void ParvessinSlotView::OnBet(Decimal bet) {
   if (IsActiveView() && (!isLocked || freeing.IsRunning())) wheel->UpdateWheelPrizes(1, bet);
 }
 
@@ -444,7 +444,7 @@ Routine ParvessinSlotGame::CoMoveFirst(Decimal bet) {
 
 // The panel asks for its play as ever; where nothing follows, it is the player's turn.
 void ParvessinSlotGame::OnMoveMade() {
-  betView->AutoSpinsEmulateOnPlayClicked(true);
+  View().Panel()->AutoSpinsEmulateOnPlayClicked(true);
   if (!IsPlaying()) OfferPlay();
 }
 

@@ -53,6 +53,9 @@ class ParvessinSlotView : public SlotView {
   std::function<bool()> IsAutoPlay;  // moves are made for the player, or a play is under way
   Event<> MoveMade;                  // by a finger
 
+ protected:
+  void OnBet(Decimal bet) override;
+
  private:
   Routine CoFree();
   Routine CoSwipe(Cell from, Cell to);
@@ -62,7 +65,6 @@ class ParvessinSlotView : public SlotView {
   void OnSwapTried(bool isMatch);
   void OnChipsRemoved(int count);
   void OnDragging(bool isDragging);
-  void OnBetChanged(Decimal bet);
   void OnPowerUpFired(ChipType type);
   void OnWinShown(Decimal win) { winTracker->Reach(win); }
   void OnGameDifficultyChanged();
@@ -84,7 +86,6 @@ class ParvessinSlotView : public SlotView {
   Ref<CanvasGroup> wheelGroup = field("wheelGroup");
   Ref<CanvasGroup> reminder = field("reminder");  // of what a bonus pays, where the wheel has been
   Ref<Image> progressBar = field("progressBar"), secondProgressBar = field("secondProgressBar");  // half a ring each
-  Ref<BetView> betView = field("betView");
   Ref<Object> boardPivot = field("boardPivot"), panel = field("panel");  // that shows what is won
   Ref<Button> difficultySwitcher = field("difficultySwitcher");
   std::vector<Ref<Button>> difficultyIcons = field("difficultyIcons");  // easy, hard
@@ -131,7 +132,6 @@ class ParvessinSlotGame : public SlotGame {
     float DelayBeforeAutoPlay = field("DelayBeforeAutoPlay", 1.0f);
   };
   Asset<Settings> settings = field("game");
-  Ref<BetView> betView = field("betView");
   Ref<GamePage> page;
   bool isMoving = false;  // for the player, before anything is bet: he may leave, and nothing waits
 };

@@ -113,7 +113,6 @@ void RosvarinMap::OnCreate() {
   token->Host()->SetAsLast();
   frame->SetAsLast();
   token->Get<Button>()->Clicked.Subscribe(this, &RosvarinMap::OnPlayerClick);
-  hud->BetChanged.Subscribe(this, &RosvarinMap::OnBet);
   View()->ReelsSpinner()->ReelStopping.Subscribe(this, &RosvarinMap::OnReelStopping);
 }
 
@@ -230,7 +229,7 @@ void RosvarinMap::SetRandomCredits() {
   WeightedTable<int> table;
   for (const auto& [value, weight] : game->probabilities.Entries())
     table.Add(std::atoi(value.c_str()), static_cast<int>(weight.Int()));
-  shownBet = hud->Bet();
+  shownBet = View()->ChosenBet();
   for (int i = 0; i < stones; ++i) {
     const int* drawn = table.Draw();
     Decimal credits = drawn ? (*drawn * shownBet).DividedBy(100, 4) : 0;

@@ -10,7 +10,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "play/panel/BetView.h"
 #include "slots/kit/cells/CellStep.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/Walker.h"
@@ -57,6 +56,7 @@ struct PlayRosvarinOutputParam : LineOutput {
 class RosvarinMap : public SpinFeature {
  public:
   void OnCreate() override;
+  void OnBet(Decimal bet) override;
   void OnOpen() override;
   void OnRecover(const LineOutput& result) override;
   void OnSpin() override;
@@ -90,7 +90,6 @@ class RosvarinMap : public SpinFeature {
   void MakeRoom();          // on the stone on which he sits
   void SetRandomCredits();  // only to look at
   void Write(Card& card, const std::string& kind, Decimal value, bool isFast);
-  void OnBet(Decimal bet);
   void OnPlayerClick();
   void OnReelStopping(int reel);
   bool isAnswered = false;  // this spin; a refused one comes to rest without
@@ -101,7 +100,6 @@ class RosvarinMap : public SpinFeature {
   Ref<Object> frame = field("frame");
   Ref<Image> playerIcon = field("playerIcon");
   std::vector<std::string> playerIcons = field("playerIcons");
-  Ref<play::BetView> hud = field("hud");
   struct Game {                                 // what it reads of game.json
     Json probabilities = raw("probabilities");  // of what lies there to look at, in hundredths of the bet
   };

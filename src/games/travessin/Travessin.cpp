@@ -6,7 +6,6 @@
 #include "engine/ui/Touch.h"
 #include "games/travessin/Toys.h"
 #include "play/page/FreeSpinsLeft.h"
-#include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace games::travessin {
@@ -64,12 +63,15 @@ void TravessinSlotView::UpdateDataOnRecover() {
 
 void TravessinSlotView::Init(SlotDataStorage* storage, GameName name) {
   LineSlotView::Init(storage, name);
-  hud->BetChanged.Subscribe(this, &TravessinSlotView::OnBetChanged);
-  prizes->ShowPreviewPrizes(hud->Bet());
+  prizes->ShowPreviewPrizes(ChosenBet());
+}
+
+void TravessinSlotView::OnBet(Decimal bet) {
+  LineSlotView::OnBet(bet);
+  prizes->UpdateBet(bet);
 }
 
 void TravessinSlotView::DestroyGame() {
-  hud->BetChanged.Unsubscribe(this, &TravessinSlotView::OnBetChanged);
   PresentingPrizes = false;
   for (Toy* toy : GetAllBelow<Toy>()) toy->Clear();
   effects->ResetAll();

@@ -43,10 +43,10 @@ class TravessinSlotView : public LineSlotView {
  protected:
   std::shared_ptr<LineOutput> NewRecord() const override;
   void OnScatterPopup() override;
+  void OnBet(Decimal bet) override;
 
  private:
   void PlanOrder(const PlayTravessinOutputParam& result);
-  void OnBetChanged(Decimal bet) { prizes->UpdateBet(bet); }
   Routine CoAnticipateFirstStoppingReel();
 
   Ref<TravessinTopPrizePanelController> prizes = field("prizes");

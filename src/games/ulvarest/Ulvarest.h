@@ -85,7 +85,6 @@ class UlvarestPrizeGames : public PrizeGames {
   std::vector<UlvarestTopReelPrizeItem> items = field("items");
   std::vector<UlvarestPayLineItem> pays = field("pays");
   std::map<std::string, std::vector<int>> treasures = field("treasures");  // of each game
-  Ref<play::BetView> hud = field("hud");
 };
 
 }  // namespace games::ulvarest

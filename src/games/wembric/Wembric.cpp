@@ -8,7 +8,6 @@
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
-#include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PrizeBanner.h"
@@ -60,7 +59,7 @@ PlayWembricOutputParam::PlayWembricOutputParam() {
 void WembricSlotView::Init(SlotDataStorage* storage, GameName name) {
   LineSlotView::Init(storage, name);
   HideHint();
-  Decimal bet = hud ? hud->Bet() : 0;
+  const Decimal bet = ChosenBet();
   if (bet > 0 && bet < Threshold() && !std::exchange(isHinted, true)) hinting = CoHint();
 }
 

@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
+#include "play/panel/BetView.h"
 #include "services/audio/AudioManager.h"
 #include "slots/reels/ReelBase.h"
 #include "slots/symbols/SymbolContainer.h"
@@ -75,6 +76,7 @@ void SlotView::InitWithoutReels(SlotDataStorage* storage, GameName name) {
 
 void SlotView::DestroyGame() {
   isActive = false;
+  if (followed) followed->BetChanged.Unsubscribe(this, &SlotView::OnBetChanged);
   atRest = bonusGameCallback = nullptr;
   bigWinRead = bigWinClosed = nullptr;
   if (winPopup) winPopup->Deactivate();
@@ -201,6 +203,23 @@ void SlotView::HideShadowAndTwins() {
 
 void SlotView::SetInput(int input) { dataStorage->SetInput(input); }
 Decimal SlotView::PlayedBet() const { return dataStorage ? dataStorage->Price() : 0; }
+
+// ---- the panel
+
+void SlotView::FindPanel() {
+  if (followed) followed->BetChanged.Unsubscribe(this, &SlotView::OnBetChanged);
+  followed = nullptr;
+  followed = Panel();
+  if (followed) followed->BetChanged.Subscribe(this, &SlotView::OnBetChanged);
+}
+
+// A battle's panel stands before the game's own, and goes with the battle.
+BetView* SlotView::Panel() const { return followed ? followed.Get() : GetBelow<BetView>(Inactive::Include); }
+
+Decimal SlotView::ChosenBet() const {
+  const BetView* panel = Panel();
+  return panel ? panel->Bet() : 0;
+}
 
 void SlotView::TrySendNullAnimConfigLogs() {
   if (int count = std::exchange(nullAnimConfigCount, 0))

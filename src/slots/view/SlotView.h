@@ -14,6 +14,9 @@
 #include "slots/view/IBigWinPopup.h"
 #include "slots/view/ReelShadow.h"
 
+namespace play {
+class BetView;
+}
 namespace services {
 class AudioManager;
 }
@@ -79,6 +82,8 @@ class SlotView : public Component {
   // The bet on which prizes depend. It is less than the price of the spin if a bonus was bought, or if the player pays
   // more for better chances.
   virtual Decimal PlayedBet() const;
+  play::BetView* Panel() const;  // where the player bets: the game's own panel, or that of a battle
+  Decimal ChosenBet() const;     // the bet that it shows, for the next spin
   virtual void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const {}
   virtual void StopBackgroundMusic() {}
   virtual void PlayBackgroundMusic() {}
@@ -107,6 +112,8 @@ class SlotView : public Component {
   Event<bool> Celebrates;  // with true when a win is shown or free spins begin, with false when that is over
 
  protected:
+  void FindPanel();                   // call it first in `Init`
+  virtual void OnBet(Decimal bet) {}  // called when the panel shows another bet
   void OnWinPopupClosed();
   void OnBigWinRead();
   virtual void OnBigWinCounts(Decimal more) {}  // `more`: by how much the big-win popup is ahead of WIN
@@ -129,9 +136,11 @@ class SlotView : public Component {
 
  private:
   void TrySendNullAnimConfigLogs();
+  void OnBetChanged(Decimal) { OnBet(ChosenBet()); }
   void OnStopBegins(int index);
   void OnReelRests(int index);
 
+  Ref<play::BetView> followed;  // the panel, while the game is open
   std::function<void()> bigWinRead, bigWinClosed;
   std::function<void()> atRest;  // after `CancelSpin`: called when the reels have stopped
   bool restsOnceStarted = false;

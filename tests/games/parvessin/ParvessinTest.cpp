@@ -1,5 +1,6 @@
 #include "engine/base/Lists.h"
 #include "games/parvessin/Board.h"
+#include "games/parvessin/Parvessin.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
 #include "shell/widgets/PrizeWheel.h"
 #include "support/DealtTable.h"
@@ -178,4 +179,17 @@ TEST(Parvessin, MovesNothingForAnOpponent) {
   ASSERT_TRUE(table.Rest());
   table.world.Run(5, 0.05f);
   EXPECT_EQ(table.casino->plays, 1);
+}
+
+// A battle puts its panel before the game's own: a move by finger is played there.
+TEST(Parvessin, AMoveIsPlayedOnThePanelThatCounts) {
+  SlotTable table("Parvessin");
+  auto* battle = Template("play/BetPanel").Build<play::BetView>(table.game->Host());
+  battle->Host()->SetSiblingIndex(0);
+  table.Open();
+  std::vector<play::BetView*> played;
+  for (play::BetView* panel : {table.panel, battle})
+    panel->PlayGame.Subscribe(&table.world, [&, panel](Decimal) { played.push_back(panel); });
+  table.game->Get<ParvessinSlotView>()->MoveMade.Raise();
+  EXPECT_EQ(played, std::vector{battle});
 }

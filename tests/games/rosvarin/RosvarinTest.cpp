@@ -58,7 +58,7 @@ TEST(RosvarinStones, KeepTheSumsOfTheChosenBetWhenASpinIsRefused) {
     return all;
   };
   std::string played = stones();
-  table.panel->BetChanged.Raise(2);
+  table.panel->SetBet(2);
   std::string chosen = stones();
   EXPECT_NE(chosen, played);
   table.casino->refuses = true;

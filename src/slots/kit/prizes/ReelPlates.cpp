@@ -6,7 +6,6 @@
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
-#include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/config/WeightedTable.h"
 #include "slots/kit/prizes/PrizeBanner.h"
@@ -86,8 +85,6 @@ void ReelPlate::Rest() {
 ReelPlates::ReelPlates() : SpinFeature(When::Called) {}
 ReelPlates::~ReelPlates() = default;
 
-void ReelPlates::OnCreate() { hud->BetShowUpdated.Subscribe(this, &ReelPlates::OnBet); }
-
 ReelPlate* ReelPlates::Of(int reel) const {
   int at = reel - firstReel;
   return at >= 0 && at < std::ssize(plates) ? plates[at].Get() : nullptr;
@@ -111,7 +108,7 @@ void ReelPlates::OnOpen() {
 
 void ReelPlates::Promise(const std::vector<std::string>& prizes) {
   givenAt = 1;
-  bet = hud->Bet() > 0 ? hud->Bet() : 1;
+  bet = View()->ChosenBet() > 0 ? View()->ChosenBet() : 1;
   Show(prizes, true);
 }
 

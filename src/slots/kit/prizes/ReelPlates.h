@@ -13,9 +13,6 @@
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Toast.h"
 
-namespace play {
-class BetView;
-}
 namespace slots {
 
 // How a plate shows one kind of prize. Every field is optional.
@@ -65,7 +62,7 @@ class ReelPlates : public SpinFeature {
  public:
   ReelPlates();
   ~ReelPlates() override;
-  void OnCreate() override;
+  void OnBet(Decimal now) override;
   void OnOpen() override;
   void OnRecover(const LineOutput&) override { Take(true); }
   void OnResult(const LineOutput&) override { Take(false); }
@@ -82,7 +79,6 @@ class ReelPlates : public SpinFeature {
 
  private:
   void Take(bool atOnce);  // shows the prizes of the last result
-  void OnBet(Decimal now);
   void Write(size_t plate);
   std::string At(const std::string& prize, Decimal bet) const;  // the same prize at another bet
 
@@ -98,7 +94,6 @@ class ReelPlates : public SpinFeature {
     Prizes prizes = field("prizes");
   };
   Asset<Game> game = field("game");
-  Ref<play::BetView> hud = field("hud");
   std::vector<Ref<ReelPlate>> plates = field("plates");
   int firstReel = field("firstReel", 0);  // the first reel that has a plate
   std::string closingSound = field("closingSound"), openingSound = field("openingSound");  // the sounds of shutters

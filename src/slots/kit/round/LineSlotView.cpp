@@ -23,7 +23,7 @@ const Component::Known<LineSlotView> known;
 
 ReelsSpinner& All(const Ref<IReelsSpinner>& reels) { return dynamic_cast<ReelsSpinner&>(*reels); }
 
-// The bet by which a play of this price is judged: a bonus costs more. In a battle another panel was tapped.
+// The bet by which a play of this price is judged: a bonus costs more.
 Decimal BetOf(const BetView& panel, Decimal price, const Json& input) {
   const Decimal known = play::BetOf(panel.GetBets(), price, input);
   return known > 0 ? known : std::min(panel.Bet(), price);
@@ -63,14 +63,18 @@ void LineSlotView::OnCreate() {
 }
 
 void LineSlotView::Init(SlotDataStorage* storage, GameName name) {
-  playedBet = hud ? hud->Bet() : 0;  // the prizes that lie there say what they would be worth
+  FindPanel();
+  playedBet = ChosenBet();  // the prizes that lie there say what they would be worth
   SlotView::Init(storage, name);
   ResetReels();
   music->Play("Background");
   steps->Open(this);
   if (bonusGame) bonusGame->Init();
+  OnBet(ChosenBet());
   steps->Tell(&SpinFeature::OnOpen);
 }
+
+void LineSlotView::OnBet(Decimal bet) { steps->Tell(&SpinFeature::OnBet, bet); }
 
 void LineSlotView::ResetReels() {
   auto* flex = dynamic_cast<FlexReelsSpinner*>(reelsSpinner.Get());
@@ -195,7 +199,8 @@ ResultReader::Certain LineSlotView::CertainOf(const LineOutput& result) const {
 
 void LineSlotView::UpdateDataOnRecover() {
   const auto& play = dataStorage->PlayResponse();
-  const Decimal own = play && hud ? play::BetOf(hud->GetBets(), play->BetAmount, play->Input) : 0;
+  BetView* panel = Panel();
+  const Decimal own = play && panel ? play::BetOf(panel->GetBets(), play->BetAmount, play->Input) : 0;
   const auto told = play ? ReadValue<Decimal>(play->Output["base_bet"]) : 0;
   playedBet = told > 0 ? told : own;
   ReadResult(true);
@@ -206,7 +211,7 @@ void LineSlotView::UpdateDataOnRecover() {
   dataStorage->SetCumulativeWin(result->CumulWin);
   playedBet = result->BaseBet > 0 ? result->BaseBet : own;
   // The panel may show another bet, for which a link has asked.
-  if (hud && playedBet > 0 && (result->BaseBet > 0 || result->FsLeft > 0)) hud->SetBet(playedBet);
+  if (panel && playedBet > 0 && (result->BaseBet > 0 || result->FsLeft > 0)) panel->SetBet(playedBet);
   if (result->FsLeft > 0) {
     winTracker->Stand(result->CumulWin);  // what the next spins win is added to it
     turning = result;
@@ -279,8 +284,8 @@ void LineSlotView::SpinReels() {
   SkipWinLineAnimation(true);
   anticipation->Begin();
   // Until the answer comes, which may name another bet.
-  if (!IsFreeSpins())
-    playedBet = hud && dataStorage->IsOwnPlay() ? BetOf(*hud, dataStorage->Price(), dataStorage->Input()) : 0;
+  if (const BetView* panel = Panel(); !IsFreeSpins())
+    playedBet = panel && dataStorage->IsOwnPlay() ? BetOf(*panel, dataStorage->Price(), dataStorage->Input()) : 0;
   steps->Tell(&SpinFeature::OnSpin);
 }
 
@@ -420,11 +425,11 @@ Decimal LineSlotView::CountLines(Decimal sum) {
 }
 
 void LineSlotView::OnBigWinCounts(Decimal more) {
-  if (hud) hud->UpdateScore(dataStorage->Win() + more, 0, true);
+  if (BetView* panel = Panel()) panel->UpdateScore(dataStorage->Win() + more, 0, true);
 }
 
 void LineSlotView::RestWin(bool on) {
-  if (hud) hud->RestWin(on);
+  if (BetView* panel = Panel()) panel->RestWin(on);
 }
 
 Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, Decimal sum, bool isLast) {

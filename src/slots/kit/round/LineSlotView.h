@@ -22,9 +22,6 @@
 #include "slots/reels/ReelBase.h"
 #include "slots/view/SlotView.h"
 
-namespace play {
-class BetView;
-}
 namespace slots {
 
 // The view of a line slot: it spins and stops the reels, and shows what a result has won. It uses one component for
@@ -161,6 +158,7 @@ class LineSlotView : public SlotView {
     return rules->LineSound(symbols, Sounds().OfLines(symbols));
   }
   virtual void EndFreeSpins();
+  void OnBet(Decimal bet) override;
   // Shows all winning lines. A game may show something before or after them. A tap ends this routine early, so don't
   // put anything at its end that has to happen.
   virtual Routine CoShowLines(SlotWinLineAnimationType type);
@@ -200,7 +198,6 @@ class LineSlotView : public SlotView {
   Ref<FreeSpinAward> bonusGame = field("bonusGame");
   Ref<FreeSpinMode> freeSpinMode = field("freeSpinMode");
   Ref<LineRules> rules = field("rules");  // the game's own answers to the usual questions
-  Ref<BetView> hud = field("hud");
   Ref<AnticipationController> anticipation = field("anticipation");
   Ref<WinLinePresenter> presenter = field("presenter");
   Ref<RoundSteps> steps;

@@ -35,6 +35,9 @@ class SpinFeature : public Component {
   explicit SpinFeature(When usual = When::AfterReels, BigWinGroup usualGroup = BigWinGroup::Own)
       : when(field("when", usual)), bigWinGroup(field("bigWinGroup", usualGroup)) {}
 
+  // When the panel shows this bet, by which ladders and plates say what can be won: before `OnOpen`, and whenever the
+  // player has chosen another.
+  virtual void OnBet(Decimal bet) {}
   virtual void OnOpen() {}  // when the game opens
   // When the player comes back into an unfinished round. `result` is its last one.
   virtual void OnRecover(const LineOutput& result) {}
