@@ -513,7 +513,7 @@ Routine EskavelRespins::CoRespin(Result result, int number) {
   portraits->SetFrame(frame);
   for (int reel = 0; reel < width; ++reel) Grow(reel);
   counter->SetTimes(std::max(1, respin.Mult));
-  if (respin.SpecialRespins) counter->SetMoney(respin.SpecialRespins->RespinsTotalWin);
+  if (const auto& sums = respin.SpecialRespins) counter->SetMoney(sums->RespinsLinesWin + sums->RespinsPrizesWin);
   counter->SetLeft(respin.RespinsLeft);
   co_await Seconds(0.35);
 }
