@@ -48,6 +48,7 @@ void BetGame::Listen(IBetProxy& requests, bool on) {
   requests.OnPlayGame.Listen(this, &BetGame::OnGameGetResultSuccess, on);
   requests.OnPlayGameError.Listen(this, &BetGame::OnPlayError, on);
   requests.OnPlayGameRefused.Listen(this, &BetGame::OnRefused, on);
+  requests.OnFreeSpinsOver.Listen(this, &BetGame::OnFreeSpinsOver, on);
   requests.OnRecoverGame.Listen(this, &BetGame::OnRecovered, on);
   requests.OnRecoverGameFail.Listen(this, &BetGame::OnRecoverFailed, on);
   requests.OnFinishGameSuccessfully.Listen(this, &BetGame::OnGameFinished, on);
@@ -170,7 +171,7 @@ void BetGame::OnReadyToPlay() {
   ReadyToPlay.Raise();
   if (demoCount < 1 || gameCount < demoCount || !IsDemo() || IsFSNow()) return;  // free spins are not interrupted
   if (demoLimitController && !demoLimitController->IsDemoPopupAvailable()) return;
-  ShowDemoPopUp.Raise(currentBet);
+  ShowDemoPopUp.Raise();
   gameCount = 0;
 }
 

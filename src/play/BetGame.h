@@ -69,7 +69,8 @@ class BetGame : public Component {
   Event<const FinishGameResponse&> GameFinishedSuccess;
   Event<Decimal, float, bool> GameScoreChanged;  // with the score, a delay, and whether it changes without counting
   Event<bool> ForceStopConditionChanged;
-  Event<Decimal> ShowDemoPopUp;
+  Event<> ShowDemoPopUp;
+  Event<> FreeSpinsOver;                       // raised when those that were left have been played on another device
   Event<int, Decimal, bool> AutoSpinsChanged;  // with their number, the bet, and whether they are free spins
   Event<> FinishRequestStarted;
   Event<> StartRequestStarted;
@@ -83,6 +84,7 @@ class BetGame : public Component {
   virtual void OnGameFailFinished(const std::string& failResponse) = 0;
   virtual void OnGameFinished(const FinishGameResponse& response);
   virtual void OnGameGetResultSuccess(const Json& response);
+  virtual void OnFreeSpinsOver() { FreeSpinsOver.Raise(); }
   // Called when there will be no result. The game has to come to rest without a finish request, and to offer play
   // again.
   virtual void OnPlayRefused() { OfferPlay(); }
@@ -124,7 +126,6 @@ class BetGame : public Component {
   void OnRecoverFailed(const std::string& response) { GameRecoveryFail.Raise(response); }
 
   int demoCount = field("demoCount", 0);  // after so many demo plays `ShowDemoPopUp` is called; 0: never
-  Decimal currentBet = field("currentBet");
   std::function<void(bool)> allowStart;
   Ref<BetProxyController> betProxyController;
   // Proxies that were replaced during this round. Some of their answers may still come.

@@ -33,6 +33,26 @@ void BetGameProxy::GoOnFrom(GameName game, const Json& response) { Remember(game
 
 void BetGameProxy::PlayGame(Decimal bet, const Json& input, bool, int jackpotId) {
   player = CurrentPlayer();
+  if (FreeSpinsWaiting(name) == 0) WaitingRounds::SetInBattle(name, IsAgainstTime());
+  const Shown& shown = shownFreeSpins[{player, name}];
+  if (shown.left == 0 || !shown.hasWaited || IsAgainstTime()) return SendPlay(bet, input, jackpotId);
+  AskForFreeSpins([=, this] { SendPlay(bet, input, jackpotId); });
+}
+
+// He may have played them on another device since the last one was refused: then the casino would take a bet.
+void BetGameProxy::AskForFreeSpins(std::function<void()> play) {
+  Ask(GameRequests::GetLobby(GameOf(name)), Later([this, play = std::move(play)](const ReqEvtArgs& answer) {
+        if (player != CurrentPlayer()) return OnPlayGameRefused.Raise("");
+        if (!answer.IsSuccessResponse()) return OnPlayGameError.Raise(answer.content);
+        if (answer.parsedContent["started"].Bool()) return play();
+        GoOnFrom(name, {});
+        SyncBalance();
+        OnFreeSpinsOver.Raise();
+        OnPlayGameRefused.Raise("");
+      }));
+}
+
+void BetGameProxy::SendPlay(Decimal bet, const Json& input, int jackpotId) {
   Request play = MakePlay(bet, input, jackpotId);
   Ask(play, Later([this, asked = play.get()](const ReqEvtArgs& answer) {
         tellMore = asked->tellMore;
@@ -69,6 +89,7 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
       balance = ReadValue<Decimal>((*money)["balance"]);
     return;
   }
+  shownFreeSpins[{player, name}].hasWaited = true;
   SyncBalance();  // an earlier answer may have been lost, and money have moved with it
   if (FreeSpinsWaiting(name) == 0) LookUpPlay(true);  // else nothing was bet
   // These two are shown by others; the game only has to know that there will be no result.
@@ -87,6 +108,7 @@ void BetGameProxy::LookUpPlay(bool isRefused) {
         if (isResult && !isRefused) return OnPlayAnswer(held);
         if (isResult && !IsAgainstTime()) WaitingRounds::SetUnfinished(name, true);  // it was taken all the same
         if (!isRefused) {
+          shownFreeSpins[{player, name}].hasWaited = true;
           SyncBalance();
           OnPlayGameError.Raise("");  // the player reads why nothing turns
         }

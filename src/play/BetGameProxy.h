@@ -41,6 +41,8 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
                         if (!std::exchange(isAnswered, true)) handle(answer);
                       });
   }
+  void SendPlay(Decimal bet, const Json& input, int jackpotId);
+  void AskForFreeSpins(std::function<void()> play);
   void OnPlayAnswer(const ReqEvtArgs& answer);
   void LookUpPlay(bool isRefused);
   void TellBet(const ReqEvtArgs& held) const;
@@ -56,6 +58,7 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   struct Shown {
     std::string output;
     int left = 0;
+    bool hasWaited = false;  // the next one was refused, and waits for a tap
   };
   static inline std::map<std::pair<long long, GameName>, Shown> shownFreeSpins;
   static void Remember(GameName game, const Json& play, int before);  // `before`: free spins left without this one

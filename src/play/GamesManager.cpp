@@ -49,7 +49,7 @@ void GamesManager::UpdateStack(GamePage* page) {
 }
 
 void GamesManager::RemoveGameFromStack(GamePage* page) {
-  std::erase_if(gamesStack, [&](const auto& one) { return !one || one->HeldGame() == page->HeldGame(); });
+  std::erase_if(gamesStack, [&](const auto& one) { return !one || one->Name() == page->Name(); });
 }
 
 void GamesManager::RemoveAllGamesFromStack() {

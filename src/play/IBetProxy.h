@@ -27,6 +27,8 @@ class IBetProxy {
   Event<const std::string&> OnPlayGameError;
   api::TellMore tellMore;
   Event<const std::string&> OnPlayGameRefused;  // the same if others show the reason: the game only comes to rest
+  // Raised before `OnPlayGameRefused` if the free spin was played on another device: the game has none left.
+  Event<> OnFreeSpinsOver;
   Event<const FinishGameResponse&> OnFinishGameSuccessfully;
   Event<const std::string&> OnFinishGameFail;
   Event<const Json&> OnRecoverGame;

@@ -21,8 +21,12 @@
 namespace play {
 namespace {
 const Component::Known<WaitingRounds> known;
-constexpr const char* key = "UntoldWins";
+constexpr const char *wins = "UntoldWins", *battles = "RoundsInBattle";
 constexpr float firstPause = 2, longestPause = 60;  // seconds between two questions
+
+Json Stored(const char* by) {
+  return Json::Parse(CustomPrefsManager::Instance().GetPref(by, "{}", PrefsDataType::Custom)).value_or(Json::Object());
+}
 }  // namespace
 
 void WaitingRounds::Mark(GameName game, bool waits) {
@@ -59,6 +63,14 @@ bool WaitingRounds::IsUnfinished(GameName game) {
   return rounds && rounds->unfinished.contains(game);
 }
 
+void WaitingRounds::SetInBattle(GameName game, bool on) {
+  if (IsInBattle(game) == on) return;
+  CustomPrefsManager::Instance().SetPrefValue(battles, Stored(battles).Set(GameOf(game).server, on).Write(),
+                                              PrefsDataType::Custom);
+}
+
+bool WaitingRounds::IsInBattle(GameName game) { return Stored(battles)[GameOf(game).server].Bool(); }
+
 void WaitingRounds::FinishBehind(const std::shared_ptr<IBetProxy>& requests, GameName game) {
   auto* answered = dynamic_cast<BetGameProxy*>(requests.get());  // it lives until then
   // Who has been signed out finds his win when he is back. Nobody else hears of it.
@@ -83,29 +95,25 @@ void WaitingRounds::OnStart() {
   Look(firstPause);
 }
 
-Json WaitingRounds::Kept() const {
-  return Json::Parse(CustomPrefsManager::Instance().GetPref(key, "{}", PrefsDataType::Custom)).value_or(Json::Object());
-}
-
 void WaitingRounds::Keep(GameName game, Decimal prize) {
   if (IsDemo() || prize <= 0) return;
   Forget(game);  // also under another look: the casino holds one round of them all
-  CustomPrefsManager::Instance().SetPrefValue(key, Kept().Set(GameOf(game).server, prize).Write(),
+  CustomPrefsManager::Instance().SetPrefValue(wins, Stored(wins).Set(GameOf(game).server, prize).Write(),
                                               PrefsDataType::Custom);
 }
 
 void WaitingRounds::Forget(GameName game) {
   auto isSame = [&played = GameOf(game).Played()](const Game& one) { return &one.Played() == &played; };
   std::erase_if(telling, [&](GameName one) { return isSame(GameOf(one)); });
-  Json kept = Kept();
+  Json kept = Stored(wins);
   if (!std::erase_if(kept.Entries(), [&](const auto& one) { return isSame(GameOf(one.first)); })) return;
-  CustomPrefsManager::Instance().SetPrefValue(key, kept.Write(), PrefsDataType::Custom);
+  CustomPrefsManager::Instance().SetPrefValue(wins, kept.Write(), PrefsDataType::Custom);
 }
 
 // Only the casino knows whether it has ended the round: the question may also have overtaken the order.
 void WaitingRounds::Look(float pause) {
   again.Kill();
-  const Json kept = Kept();
+  const Json kept = Stored(wins);
   if (IsDemo() || !shell::IsInLobby() || kept.Size() == 0 || pause > longestPause) return;
   for (const auto& [server, prize] : kept.Entries()) {
     const Game& game = GameOf(server);

@@ -23,6 +23,10 @@ class WaitingRounds : public Manager {
   // tell. The game counts as waiting until its next round begins.
   static void SetUnfinished(GameName game, bool on);
   static bool IsUnfinished(GameName game);
+  // Remembers on this device whether the last bet in this game was one of a battle. The player hasn't chosen it: who
+  // comes back into such a round plays on at his own.
+  static void SetInBattle(GameName game, bool on);
+  static bool IsInBattle(GameName game);
   // Ends the round of a player who has seen the win and leaves. If the casino refuses, he is told where the win waits.
   static void FinishBehind(const std::shared_ptr<IBetProxy>& requests, GameName game);
 
@@ -33,7 +37,6 @@ class WaitingRounds : public Manager {
   void OnStart() override;
 
  private:
-  Json Kept() const;  // the stored wins, by game
   void Look(float pause);
   void TellWin(GameName game, Decimal prize);
 

@@ -158,7 +158,7 @@ TEST_F(OpenGame, AutomaticSpinsEndForEachOfTheirReasons) {
   BetGame* game = page->Play().Game();
   const std::pair<const char*, std::function<void()>> endings[] = {
       {"a refused spin", [&] { casino.Break({.route = "POST /api/v2/brellow/play", .word = "SOMETHING"}); }},
-      {"an invitation to sign up", [&] { game->ShowDemoPopUp.Raise(1); }},
+      {"an invitation to sign up", [&] { game->ShowDemoPopUp.Raise(); }},
       {"a bonus on offer", [&] { page->GetBelow<BetView>()->StartGameAfterPopup(1, false, true); }},
       {"free spins", [&] { game->GameAnimationFinished.Raise({.isFs = true}); }},
   };
@@ -404,6 +404,14 @@ TEST_F(OpenGame, OneGameGivesWayToAnother) {
   ASSERT_TRUE(Wait([&] { return IsOpen() && CanPlay(); }));
   EXPECT_FALSE(IsBuilt(other));
   ExpectBalances();
+}
+
+// The end of a trial spin got lost, and nobody can tell how many are left: the counter stays.
+TEST_F(OpenGame, ALostEndTakesNoTrialSpins) {
+  ASSERT_TRUE(Open());
+  page->SetTrialSpins(4);
+  page->Play().Game()->GameFinishedSuccess.Raise(Default<FinishGameResponse>());
+  EXPECT_EQ(page->TrialSpins(), 4);
 }
 
 // A battle puts its own panel in the place of the game's, and takes it away again.

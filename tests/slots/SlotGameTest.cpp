@@ -290,19 +290,19 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
     EXPECT_EQ(std::exchange(pages->went, ""), one.leadsToLobby ? "GameSelector " : "");
   }
 
-  // A refused free spin isn't lost: the next play takes it up.
+  // A refused free spin isn't lost: the next play takes it up, if it is still there.
   wire->answers = {{200, Answer(0, 2)}, {400, "NO_TRIAL_BETS"}};
   wire->finishes = {{200, money, 2}};
   game->Play(1);
   world.Run(4);
   EXPECT_EQ(Asked(), "play finish play ");
   EXPECT_EQ(game->DataStorage().FsAmount(), 2);
-  wire->answers = {{200, Answer(0, 1)}, {200, Answer(1, 0)}};
+  wire->answers = {{200, R"({"started":true})"}, {200, Answer(0, 1)}, {200, Answer(1, 0)}};
   game->Play(5);
   EXPECT_EQ(game->DataStorage().FsAmount(), 1);
   EXPECT_EQ(game->DataStorage().Price(), 1);
   world.Run(5);
-  EXPECT_EQ(Asked(), "play finish play finish ");
+  EXPECT_EQ(Asked(), "series play finish play finish ");
   EXPECT_FALSE(game->IsBusy());
 }
 
@@ -391,7 +391,7 @@ TEST_F(OneSlot, CountsTheSpinsOfADemoPlayer) {
   };
   auto* limits = Object::New("Limits", nullptr)->Add<Limits>();
   int invited = 0;
-  game->ShowDemoPopUp.Subscribe(&world, [&](Decimal) {
+  game->ShowDemoPopUp.Subscribe(&world, [&] {
     ++invited;
     EXPECT_FALSE(game->IsFSNow());
   });

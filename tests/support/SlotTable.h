@@ -18,6 +18,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "play/BetGameProxy.h"
 #include "play/BetProxyController.h"
 #include "play/panel/BetView.h"
 #include "slots/game/SlotGame.h"
@@ -56,7 +57,11 @@ struct SlotCasino : Component, QuietTransport {
 
   void SendRequest(api::Request request) override {
     const bool isForPurse = request->subUrl.ends_with("/profile") || request->subUrl.ends_with("/lobby");
-    if (!request->callback || isForPurse) return;  // a question for the models
+    if (!request->callback || isForPurse) return;                // a question for the models
+    if (request->subUrl.find("/lobby/") != std::string::npos) {  // whether a free spin that waits is still there
+      const std::string record = games->LobbyRecord(game, player).Write();
+      return World::Current().Later([=] { request->callback(api::ReqEvtArgs(request->route, 200, record)); });
+    }
     bool isPlay = request->subUrl.ends_with("/play");
     if (isPlay && refuses) {
       refuse = [=] { request->callback(api::ReqEvtArgs(request->route, 400, "SOMETHING_NEW")); };
@@ -115,7 +120,9 @@ template <class Game> struct GameTable {
   }
 
   void Open() {
-    game->Init(core::GameOf(casino->game).number, [this](bool on) { canPlay = on; }, nullptr, nullptr);
+    const core::GameName name = core::GameOf(casino->game).number;
+    play::BetGameProxy::GoOnFrom(name, {});  // nothing is left of another table's free spins
+    game->Init(name, [this](bool on) { canPlay = on; }, nullptr, nullptr);
     world.Step(0.05f);
   }
   void Leave() {

@@ -332,7 +332,8 @@ void GamePage::SetBetGameAndView() {
   game->GameRecoveryFail.Subscribe(this, &GamePage::OnGameRecoveryFail);
 
   const LobbyGameData& data = *gamePageProxy->GetLobbyGameData();
-  Decimal recovered = gamePageProxy->RecoveredBet(), custom = customDefaultBet.value_or(0);
+  const bool isFromBattle = gamePageProxy->RecoveredBet() > 0 && WaitingRounds::IsInBattle(name);
+  const Decimal recovered = isFromBattle ? 0 : gamePageProxy->RecoveredBet(), custom = customDefaultBet.value_or(0);
   Decimal bet = custom > 0 ? BetAtLeast(data, custom) : recovered > 0 ? recovered : data.defaultBetAmount;
   panel->Init(bet, data.bets, custom > 0 || recovered > 0);
   panel->ChangeButtonStateOnPlayMode(true);
@@ -343,7 +344,9 @@ void GamePage::SetBetGameAndView() {
   if (const Json response = std::exchange(recoverResponse, {}); !response.IsNull()) {
     SendRecoverAnalyticData(response);
     BetGameProxy::GoOnFrom(name, response);
+    const Decimal own = panel->Bet();
     game->Recover(response);
+    if (isFromBattle) gamePlay->ReturnToBet(own);
   }
   World::Current().Later(WhileAlive(this, [this] { InitRules(); }));  // this frame has done enough
 }

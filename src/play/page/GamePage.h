@@ -46,8 +46,7 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   void SetInstanceObject(Object* object) { instanceObject = object; }
   void InitGameForPrefab();
 
-  virtual GameName Name() const { return name; }
-  GameName HeldGame() const { return name; }
+  GameName Name() const { return name; }
   bool HasPortraitMode() const { return hasPortraitMode; }
   bool IsShown() const { return isActive || isIniting; }
   bool TryDispose();  // destroys the game; returns false if it is still needed

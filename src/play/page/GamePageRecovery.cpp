@@ -23,6 +23,11 @@ bool IsNothingUnfinished(const std::string& response) {
   return response.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
 }
 
+// Its free spins are told together, as WIN has shown them.
+Decimal PrizeOf(const Json& play) {
+  return std::max(ReadValue<Decimal>(play["playPrize"]), ReadValue<Decimal>(OutputOf(play)["cumul_win"]));
+}
+
 }  // namespace
 
 bool GamePage::ProcessGamesWithFs(bool showPopup, const Json& play) {
@@ -41,7 +46,7 @@ void GamePage::OnLoadLastGameWithRecover(const Json& response) {
   if (resolver && !resolver->IsFinishAvailable(response) && !textGame) return OnLoadLastGameNoRecover();
   // Before it is ended: whoever leaves now hears of it all the same.
   if (auto* rounds = FindController<WaitingRounds>(); rounds && ProcessGamesWithFs(true, response))
-    rounds->Keep(GameOf(pageIdentifier).number, ReadValue<Decimal>(response["playPrize"]));
+    rounds->Keep(GameOf(pageIdentifier).number, PrizeOf(response));
   gamePageProxy->FinishGame(
       WhileAlive(this, [this](const FinishGameResponse& response) { OnLoadLastGameWithRecoverPopup(response); }),
       WhileAlive(this, [this](const std::string& answer) { OnFailureFinishRequest(answer); }));
@@ -49,7 +54,7 @@ void GamePage::OnLoadLastGameWithRecover(const Json& response) {
 
 void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response) {
   if (!IsLoading()) return;
-  auto prize = ReadValue<Decimal>(recoverResponse["playPrize"]);
+  const Decimal prize = PrizeOf(recoverResponse);
   bool showPopup = ProcessGamesWithFs(true, recoverResponse);
   // He has played its free spins on another device, or was told there what it had won.
   if (showPopup ? response.wasEndedElsewhere : response.areFreeSpinsOver) {

@@ -53,6 +53,7 @@ void GamePlay::Bind(GamePage* newPage, BetView* panel, BetGame* game) {
 }
 
 void GamePlay::Unbind() {
+  ownBet.reset();
   autoplayRounds = 0;
   isAutoPlay = false;
   autoPlayRoutine.Stop();
@@ -77,6 +78,7 @@ void GamePlay::Listen(bool on) {
   betGame->GameScoreChanged.Listen(this, &GamePlay::OnGameScoreChanged, on);
   betGame->ForceStopConditionChanged.Listen(this, &GamePlay::OnForceStopConditionChanged, on);
   betGame->ShowDemoPopUp.Listen(this, &GamePlay::OnShowDemoPopUp, on);
+  betGame->FreeSpinsOver.Listen(this, &GamePlay::OnFreeSpinsOver, on);
   betGame->AutoSpinsChanged.Listen(this, &GamePlay::OnAutoplaySet, on);
   betGame->GameGetResultSuccess.Listen(this, &GamePlay::OnGameGetResultSuccess, on);
   betGame->GameFinishedSuccess.Listen(this, &GamePlay::OnGameFinishedSuccess, on);
@@ -146,6 +148,11 @@ void GamePlay::TellNotEnoughMoney() {
                 }));
 }
 
+void GamePlay::ReturnToBet(Decimal own) {
+  if (isFreeSpins) ownBet = own;
+  else if (betView) betView->SetBet(own);
+}
+
 void GamePlay::OnResetGame() { page->ResetGame(); }
 
 void GamePlay::OnStopGame() {
@@ -196,7 +203,10 @@ void GamePlay::EndAutoPlay() {
   betView->ValidateStopAutoplayButton(false);
 }
 
-void GamePlay::OnGameAnimationFinish(const BetGame::Finished& result) {
+void GamePlay::OnGameAnimationFinish(const BetGame::Finished& finished) {
+  BetGame::Finished result = finished;
+  // Before his next tap: he may close the total with it.
+  if (ownBet && !result.isFs) betView->SetBet(result.bet = *std::exchange(ownBet, {}));
   if (result.isFs && !IsAutoPlayContinued(NameOf(page->Name()))) OnAutoplaySet(0, result.bet, true);
   finishRoutine.Stop();
   finishRoutine = CoFinish(result);
@@ -251,12 +261,12 @@ Routine GamePlay::CoNextAutoSpin() {
   betView->AutoSpinsEmulateOnPlayClicked(false);
 }
 
-void GamePlay::OnShowDemoPopUp(Decimal wanted) {
+void GamePlay::OnShowDemoPopUp() {
   auto signUp = [] { shell::OpenPage(PageId::Login, {}, true); };
   auto later = [] { EventBusController::Publish(ActionButtonEvent{TutorialEvenActionButtontType::ContinueDemo}); };
   ShowPopup(PopupData::Universal, "GamePagePU1", "GamePagePU2", {"Register", signUp},
             PopupButton{"GamePagePU3", later});
-  if (autoplayRounds > 0) OnAutoplaySet(0, wanted, false);
+  if (autoplayRounds > 0) OnAutoplaySet(0, 0, false);
 }
 
 // ---- what the casino answered
@@ -288,8 +298,14 @@ void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
   AnalyticEvent::Data data{{"mq_prize", lastPlayPrize}};
   page->Report().finish.Describe(data);
   page->Report().Send("mq_finish_game_", std::move(data));
-  page->SetTrialSpins(response.trialBetsDelta);
+  const bool isTold = response.trialBetsDelta || !response.playerBalance.IsNull();  // else its answer got lost
+  if (isTold) page->SetTrialSpins(response.trialBetsDelta);
   if (response.areFreeSpinsOver) isFreeSpins = false;
+}
+
+void GamePlay::OnFreeSpinsOver() {
+  isFreeSpins = false;
+  if (ownBet) ReturnToBet(*std::exchange(ownBet, {}));
 }
 
 void GamePlay::OnStartRequestStarted() { page->Report().play.Start(); }

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "engine/scene/Component.h"
@@ -27,6 +28,8 @@ class GamePlay : public Component {
   int AutoplayRounds() const { return autoplayRounds; }
   Decimal CurrentBet() const { return currentBet; }  // the bet that was chosen last, or 0
 
+  void ReturnToBet(Decimal own);  // now, or after the free spins that are played at another one
+
   bool isFreeSpins = false;  // whether the next play is a free spin
 
  private:
@@ -41,7 +44,8 @@ class GamePlay : public Component {
   void OnGamePlayed() { betView->ChangeButtonStateOnPlayMode(false); }
   void OnGameScoreChanged(Decimal score, float delay, bool immediate) { betView->UpdateScore(score, delay, immediate); }
   void OnForceStopConditionChanged(bool isValid) { betView->ValidateStopButton(isValid); }
-  void OnShowDemoPopUp(Decimal bet);
+  void OnShowDemoPopUp();
+  void OnFreeSpinsOver();
   void OnGameGetResultSuccess(const Json& response, bool lastGameIsFast);
   void OnGameFinishedSuccess(const FinishGameResponse& response);
   void OnStartRequestStarted();
@@ -69,6 +73,7 @@ class GamePlay : public Component {
   int autoplayRounds = 0;
   bool isAutoPlay = false, isLastSpinIsFreespin = false;
   Decimal bet = 0, currentBet = 0;  // the bet that was played last, and the one that was chosen last
+  std::optional<Decimal> ownBet;    // see `ReturnToBet`
   Decimal lastPlayPrize = 0;
 };
 

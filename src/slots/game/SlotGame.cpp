@@ -143,11 +143,16 @@ void SlotGame::OnPlayRefused() {
   slotView->CancelSpin([this] { OfferPlay(); });
 }
 
+void SlotGame::OnFreeSpinsOver() {
+  freeSpinTaken = false;
+  dataStorage.SetFsAmount(0);
+  dataStorage.SetCumulativeWin(0);
+  BetGame::OnFreeSpinsOver();
+}
+
 void SlotGame::OfferPlay() {
-  if (std::exchange(freeSpinTaken, false)) {
-    dataStorage.SetFsAmount(dataStorage.FsAmount() + 1);
-    slotView->UpdateFsCounter(dataStorage.FsAmount());
-  }
+  if (std::exchange(freeSpinTaken, false)) dataStorage.SetFsAmount(dataStorage.FsAmount() + 1);
+  slotView->UpdateFsCounter(dataStorage.FsAmount() > 0 ? dataStorage.FsAmount() : -1);
   BetGame::OfferPlay();
 }
 

@@ -46,6 +46,7 @@ class SlotGame : public BetGame {
   void OnGameFinished(const FinishGameResponse& response) override;
   void OnGameFailFinished(const std::string& failResponse) override;
   void OnPlayRefused() override;
+  void OnFreeSpinsOver() override;
   void OfferPlay() override;
   void OnPlayerChanged(bool isDemo) override;
   bool IsWon() const override { return freeSpinTaken || dataStorage.FsAmount() > 0; }
