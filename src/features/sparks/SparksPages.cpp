@@ -16,6 +16,7 @@
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/pages/PageParameter.h"
+#include "shell/widgets/PriceLabel.h"
 
 namespace features::sparks {
 namespace {
@@ -173,7 +174,10 @@ void WinPopupSparksPopup::ShowWinPopup(const WinPopupSparksData& data) {
   const auto& numbers = NumberFormatHelper::Instance();
   descriptionText->SetText(Format(Term("Sparks_Feature_17"), data.DateDraw.Text("dd.MM.yyyy")));
   amountPrizeText->SetText(numbers.GetCurrencyTrimFormat(data.Prize.Amount));
-  amountCollectedText->SetText(numbers.GetCurrencyTrimFormat(data.Collected.Amount));
+  amountCollectedText->SetText(Format(Term("SparksWonCollected"),
+                                      PriceLabel::WordOf(data.Prize.Currency, data.Prize.Amount),
+                                      numbers.GetCurrencyTrimFormat(data.Collected.Amount),
+                                      PriceLabel::WordOf(data.Collected.Currency, data.Collected.Amount)));
   SetActiveWithInteractable(canvasGroup, true);
   canvasGroup->SetAlpha(0);
   fade = FadeTo(canvasGroup, 1, 0.25f);

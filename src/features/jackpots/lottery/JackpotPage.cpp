@@ -123,7 +123,7 @@ void JackpotTourCodesInfoLayout::Init() {
       Object* object = one->Child(part);
       if (auto* label = object ? object->Get<Text>() : nullptr) label->SetText(text);
     };
-    say("Name", TourName(tour.number));
+    say("Name", &tour == current ? Format(Term("JackpotTourNow"), TourName(tour.number)) : TourName(tour.number));
     say("Codes", Format(Term("JackpotTourCodes"), AmountText(tour.codesLimit + 1ll)));
     if (Object* mark = one->Child("Mark")) mark->SetActive(&tour == current);
   }

@@ -5,6 +5,7 @@
 #include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
+#include "engine/data/CountedWord.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "features/jackpots/lottery/JackpotController.h"
@@ -45,7 +46,8 @@ Tween JackpotView::Rise(float from, float to) {
 
 void JackpotView::ShowCodes(float count) {
   shownCodes = count;
-  if (codes) codes->SetText(AmountText(static_cast<int>(std::round(count))));
+  int whole = static_cast<int>(std::round(count));
+  if (codes) codes->SetText(AmountText(whole) + " " + CountedWord("JackpotCodes", whole));
 }
 
 void JackpotView::Show(bool animated, bool gotCode) {
