@@ -22,6 +22,8 @@
 #include "models/PlayerBalanceModel.h"
 #include "models/balance/Gains.h"
 #include "services/device/VibrationManager.h"
+#include "services/popups/ShowPopup.h"
+#include "services/popups/Unheard.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
@@ -127,6 +129,13 @@ class PinataObject : public Component, public IPointerDown {
 };
 const Component::Known<PinataObject> pinataKnown;
 
+std::string TextOf(const AmountType& won) {
+  return Format(Term("Sparks_Description_PrizePopupPinata"),
+                NumberFormatHelper::Instance().GetCurrencyFormat(won.Amount) + " " +
+                    GetSpriteInLocalizationByType(BridgerCurrency.at(won.Currency)) + " " +
+                    PriceLabel::WordOf(won.Currency, won.Amount));
+}
+
 // What it held. "prize": its picture.
 class PrizePopupPinata : public Component {
  public:
@@ -140,10 +149,7 @@ class PrizePopupPinata : public Component {
 
   void ShowPopup(const AmountType& won) {
     prize->SetPictureName(PriceLabel::PictureOf(won.Currency));
-    rewardText->SetText(Format(Term("Sparks_Description_PrizePopupPinata"),
-                               NumberFormatHelper::Instance().GetCurrencyFormat(won.Amount) + " " +
-                                   GetSpriteInLocalizationByType(BridgerCurrency.at(won.Currency)) + " " +
-                                   PriceLabel::WordOf(won.Currency, won.Amount)));
+    rewardText->SetText(TextOf(won));
     worthText->SetTerm(won.Currency == MetaCurrency::TYPE_20   ? "Pinata_Rules_14"
                        : won.Currency == MetaCurrency::TYPE_30 ? "Pinata_Rules_13"
                                                                : "");
@@ -168,6 +174,19 @@ class PrizePopupPinata : public Component {
 };
 const Component::Known<PrizePopupPinata> popupKnown;
 
+// A pinata that has burst, and what he had before: the balance tells what was in it when the casino's answer doesn't
+// reach him.
+struct BurstPinata {
+  std::vector<ExchangeRate> before = field("before");
+
+  Json Write() const {
+    Json list = Json::List();
+    for (const ExchangeRate& one : before)
+      list.Add(Json::Object({{"balance", one.amount}, {"type", NameOf(one.moneyType)}}));
+    return Json::Object({{"before", list}});
+  }
+};
+
 // The tab: a pinata, or how long it takes until there is another. "finger": shows that it wants taps; "burst":
 // particles; "blows": how many it has had; "dial": beside the timer.
 class PinataPage : public SubPageWithTab {
@@ -181,6 +200,8 @@ class PinataPage : public SubPageWithTab {
     timer->OnTimerComplite.Subscribe(this, &PinataPage::OnTimerEnd);
     SetActive(timerPanel, false);
     SetActive(finger, false);
+    GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &PinataPage::LookUp);
+    LookUp();
   }
 
   void Activate(const Param& param) override {
@@ -203,8 +224,12 @@ class PinataPage : public SubPageWithTab {
     again.Kill();
     if (!IsOpen()) return;
     status.Ask(SparkRequests::GetPinataDataPage(), [this](const ReqEvtArgs& answer) {
-      if (auto data = ReadAnswer<PinataDataPage>(answer)) ShowStatus(*data);
-      else TellRefusal(answer);
+      if (auto data = ReadAnswer<PinataDataPage>(answer)) {
+        TellUnheard(*data);
+        ShowStatus(*data);
+      } else {
+        TellRefusal(answer);
+      }
       RaiseOnLoadDataTab(this);
     });
   }
@@ -250,27 +275,58 @@ class PinataPage : public SubPageWithTab {
     });
   }
 
-  static MetaMoneyBalanceData MetaMoney() {
-    return GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData.value_or(Default<MetaMoneyBalanceData>());
+  static const std::optional<MetaMoneyBalanceData>& MetaMoney() {
+    return GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
   }
 
   // It is opened once. When nobody knows whether it was, its status tells how to go on, and the balance what it held.
   void Open() {
-    auto found = [this, before = MetaMoney()](const ReqEvtArgs& answer) {
+    const BurstPinata burst{MetaMoney() ? MetaMoney()->metaMoneyBalance : std::vector<ExchangeRate>()};
+    unheard.Keep(burst);
+    auto found = [this](const ReqEvtArgs& answer) {
       auto data = ReadAnswer<PinataDataPage>(answer);
-      auto gains = Gains(before, MetaMoney());
-      if (data && !data->Available && !gains.empty())
-        prizePopup->ShowPopup({gains.front().amount, gains.front().moneyType});
-      else if (data) ShowStatus(*data);
-      else TellRefusal(answer);
+      if (!data) TellRefusal(answer);
+      else if (!TellUnheard(*data)) ShowStatus(*data);
     };
-    auto answered = [this](const ReqEvtArgs& answer) {
+    auto answered = [this, burst](const ReqEvtArgs& answer) {
       auto data = ReadAnswer<PinataPrizeData>(answer);
-      if (data && !data->Balance.Amount.empty()) return prizePopup->ShowPopup(data->Balance.Amount.front());
+      if (data && !data->Balance.Amount.empty()) {
+        Tell(data->Balance.Amount.front());
+        return unheard.Told(burst);
+      }
       TellRefusal(answer);
       AskStatus();
     };
     opening.Send(SparkRequests::GetPinataData(), answered, SparkRequests::GetPinataDataPage(), found);
+  }
+
+  void Tell(const AmountType& won) {
+    if (IsOpen()) return prizePopup->ShowPopup(won);
+    if (IPopup* popup = ShowPopup(PopupData::Universal, "SparksTabPinata", "PinataInside", {"Continue"}))
+      popup->UpdateMainText(TextOf(won));
+  }
+
+  // Once he is back, and his balance is known.
+  void LookUp() {
+    if (IsDemo() || !MetaMoney() || opening.IsUnderway() || lookUp.IsUnderway() || unheard.Left().empty()) return;
+    lookUp.Ask(Quietly(SparkRequests::GetPinataDataPage()), [this](const ReqEvtArgs& answer) {
+      if (auto data = ReadAnswer<PinataDataPage>(answer)) TellUnheard(*data);
+    });
+  }
+
+  // Of pinatas that had burst when his session or the client ended. One that still hangs there was never opened.
+  bool TellUnheard(const PinataDataPage& now) {
+    if (!MetaMoney() || opening.IsUnderway()) return false;
+    bool isTold = false;
+    for (const BurstPinata& burst : unheard.Left()) {
+      auto before = Default<MetaMoneyBalanceData>();
+      before.metaMoneyBalance = burst.before;
+      auto gains = Gains(before, *MetaMoney());
+      if (!now.Available && !gains.empty() && !std::exchange(isTold, true))
+        Tell({gains.front().amount, gains.front().moneyType});
+      unheard.Told(burst);
+    }
+    return isTold;
   }
 
   Ref<PinataObject> pinata = field("pinata");
@@ -280,8 +336,9 @@ class PinataPage : public SubPageWithTab {
   Ref<shell::ProgressBarWithText> blows = field("blows");
   Ref<Particles> crumbs = field("crumbs"), burst = field("burst");
   Ref<PrizePopupPinata> prizePopup = field("prizePopupPinata");
-  Question status{this};
+  Question status{this}, lookUp{this};
   Order opening{this, {"balance"}};
+  Unheard<BurstPinata> unheard{"PinataUnheard"};
   Tween again;
   float retryPause = 2;  // seconds before the same question
 };

@@ -9,6 +9,7 @@
 #include "support/BuildObject.h"
 #include "support/Journey.h"
 #include "support/Line.h"
+#include "support/LostSession.h"
 
 using namespace models;
 
@@ -86,4 +87,19 @@ TEST_F(PinataJourney, HangsAgainForWhoLeftWhileItBurst) {
   EXPECT_TRUE(casino.Seen("POST /api/v2/pinata/open").empty());
   shell::OpenPage(core::PageId::Sparks, "pinata");
   EXPECT_TRUE(Until([&] { return Body() && engine::IsShown(Body()); }));
+}
+
+// The client closes before the casino's answer. What was in it is on his balance; he reads of it as he comes back, once.
+TEST_F(PinataJourney, TellsWhatItHeldToWhoComesBack) {
+  casino.Hold("POST /api/v2/pinata/open");
+  Burst();
+  ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/pinata/open").empty(); }));
+  BeginAnew(*this);
+  casino.Release();
+  EXPECT_TRUE(Hears("25 "));
+  AnswerPopup("Ok");
+  BeginAnew(*this);
+  world->Run(3);
+  EXPECT_FALSE(Popup());
+  EXPECT_EQ(casino.Seen("POST /api/v2/pinata/open").size(), 1u);
 }
