@@ -1,11 +1,13 @@
 #include "engine/scene/Template.h"
+#include "engine/ui/Text.h"
 #include "slots/config/SlotGameConfig.h"
 #include "slots/kit/prizes/Prizes.h"
 
 namespace slots {
 namespace {
 
-// What the jackpots of a game are worth: a card for each, from the least on.
+// The jackpots of a game: a card for each, from the least on. A card with the text "Worth" says how many bets it pays.
+// Only games whose own table counts jackpots have such cards: in all others the casino alone knows what they pay.
 class JackpotTable : public Component {
  public:
   void OnCreate() override {
@@ -17,12 +19,14 @@ class JackpotTable : public Component {
     std::erase_if(jackpots, [](const auto& one) { return one.second <= 0; });  // those win something else than money
     float room = Host()->Size().x / static_cast<float>(std::max<size_t>(1, jackpots.size())) - gap;
     for (const auto& [name, bets] : jackpots) {
-      Json set = Json::Object({{"Name:Text.text", name}, {"Worth:Text.text", "× " + Json(bets).Text()}});
+      Json set = Json::Object({{"Name:Text.text", name}});
       if (std::string own = game->prizes.LookOf(name, 1).picture; !own.empty())
         set.Set("Icon:Image.picture", own).Set("Name.active", false);
       else if (prize) set.Set("Icon:Image.picture", game->prizes.IconOf(*prize, name)->Icon);
       Object* one =
           Template::FromJson(Json::Object({{"from", card}, {"name", name}, {"set", std::move(set)}})).Build(Host());
+      if (Object* worth = one->Child("Worth")) worth->Get<Text>()->SetText("× " + Json(bets).Text());
+      Host()->SetRectSize({Host()->Size().x, one->Size().y});
       if (room > 0 && room < one->Size().x) one->SetRectSize({room, one->Size().y});
     }
   }
