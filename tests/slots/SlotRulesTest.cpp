@@ -11,6 +11,23 @@
 
 using namespace slots;
 
+// What only the casino knows stands there without a number.
+TEST(SlotRules, PromiseNoSumThatTheGameDoesNotKnow) {
+  World world;
+  auto words = [](const char* game, const std::string& path) {
+    std::string all;
+    Object* rules = Template("games/" + Lower(game) + "/" + game).Build<RulesPages>(nullptr)->Host();
+    for (const Text* text : rules->Child("Window/View/Pages/" + path)->GetAllBelow<Text>())
+      all += text->GetText() + " ";
+    return all;
+  };
+  EXPECT_EQ(words("Ivrelline", "Respins/Column/Jackpots"),
+            "MINI × 5 bets MINOR × 15 bets MAJOR × 50 bets ROYAL × 250 bets ");
+  EXPECT_EQ(words("Jorvath", "Respins/Column/Jackpots"), "MINI MINOR MAJOR ");
+  EXPECT_EQ(words("Brellow", "Free/Column/Spins"), "× 3 10 FREE SPINS ");
+  EXPECT_EQ(words("Hollivar", "Free/Column/Spins"), "× 3+ FREE SPINS ");
+}
+
 // A slot of data alone: its symbols and the casino's pay tables are all that the rules need.
 TEST(SlotRules, ComeFromTheGamesFileAndTheBets) {
   AddAssetFolder(ProjectHome() / "tests/assets");

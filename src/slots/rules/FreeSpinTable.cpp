@@ -1,27 +1,39 @@
 #include "slots/rules/FreeSpinTable.h"
 
+#include <limits>
+
 namespace slots {
 namespace {
 const Component::Known<FreeSpinTable> known;
 }
 
 void FreeSpinTable::OnCreate() {
-  if (!game) return;
-  const auto& all = game->Spins();
+  if (!game || game->Spins().empty()) return;
+  std::vector<std::pair<std::string, Json>> all = game->Spins();
+  const std::string least = all.front().first;
+  const long long toldUpTo = game->scatter["toldUpTo"].Int(std::numeric_limits<int>::max());
+  std::erase_if(all, [&](const auto& one) { return std::stoll(one.first) > toldUpTo; });
   for (auto first = all.begin(), next = first; first != all.end(); first = next) {
     while (next != all.end() && next->second == first->second) ++next;  // the same for several numbers: one card
     const auto& [count, spins] = *first;
     std::string last = std::prev(next)->first;
-    Json texts = Json::Object({{"Count:Text.text", "× " + count +
-                                                       (last == count       ? ""
-                                                        : next == all.end() ? "+"
-                                                                            : "–" + last)},
-                               {"Spins:Text.text", spins.Text()}});
-    Json with = Json::Object({{"game", game->id}});
-    Template::FromJson(
-        Json::Object({{"from", card}, {"with", std::move(with)}, {"name", count}, {"set", std::move(texts)}}))
-        .Build(Host());
+    AddCard(count + (last == count ? "" : next == all.end() ? "+" : "–" + last), spins.Text());
   }
+  if (all.empty()) AddCard(least + "+", "");
+}
+
+void FreeSpinTable::AddCard(const std::string& count, const std::string& spins) {
+  Json texts = Json::Object({{"Count:Text.text", "× " + count}, {"Spins:Text.text", spins}});
+  Json with = Json::Object({{"game", game->id}});
+  Object* made =
+      Template::FromJson(
+          Json::Object({{"from", card}, {"with", std::move(with)}, {"name", count}, {"set", std::move(texts)}}))
+          .Build(Host());
+  if (!spins.empty()) return;
+  Object* number = made->Child("Spins");
+  number->SetActive(false);
+  made->SetRectSize(made->Size() - Vec2{0, number->Size().y});
+  Host()->SetRectSize({Host()->Size().x, made->Size().y});
 }
 
 }  // namespace slots

@@ -6,7 +6,8 @@
 
 namespace slots {
 
-// How many free spins scatters bring, by their number. Read from "scatter" in game.json.
+// How many free spins scatters bring, by their number. Read from "scatter" in game.json. With "toldUpTo": 3 the rules say
+// it for three of them and for no more, because the casino alone knows the rest; with 0 they name no number.
 struct ScatterGame {
   std::string id = field("id");
   Json scatter = raw("scatter");
@@ -19,6 +20,8 @@ class FreeSpinTable : public Component {
   void OnCreate() override;
 
  private:
+  void AddCard(const std::string& count, const std::string& spins);
+
   Asset<ScatterGame> game = field("game");
   std::string card = field("card");  // a template with the texts "Count" and "Spins", which is told the game
 };
