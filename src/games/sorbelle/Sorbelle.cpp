@@ -107,19 +107,22 @@ class SorbelleCopyPasteReel : public SpinFeature {
       one->Get<TweenAnimation>()->StopAll();
       one->Get<TweenAnimation>()->Play("win");
     }
-    co_await Seconds(1.2);
+    co_await Seconds(kind == SlotSymbolType::Scatter ? 0.9 : 1.2);
+    const bool isBig = View()->IsBigWin(View()->Won().Coming());
     if (kind == SlotSymbolType::Jackpot) {
       const Decimal won = Of(*View()->Output()).WinOfCopies();
       const bool isGreat = View()->Won().IsGreat(won);  // only that is called the jackpot
       toast->Say("Sorbelle_Crowns", {stacks.size()});
-      co_await SayPrize(this, Term(isGreat ? "Sorbelle_Jackpot" : "Sorbelle_CrownPrize"), won, 1,
-                        isGreat ? "Sorbelle_Crown" : "Sorbelle_CrownsPay");
+      const std::string name = Term(isGreat ? "Sorbelle_Jackpot" : "Sorbelle_CrownPrize");
+      if (isBig && !isGreat) View()->Won().Name(name);  // the big-win popup says it, with the sum
+      else co_await SayPrize(this, name, won, 1, isGreat ? "Sorbelle_Crown" : "Sorbelle_CrownsPay");
       View()->Won().Show(won);
     }
     View()->PlaySound("Constriction");
     Pay();
     Clear(0.4f);
-    if (!View()->IsBigWin(View()->Won().Coming())) co_await Seconds(0.8);
+    // A sum that flies is seen counting before anything else is said.
+    if (!isBig) co_await Seconds(kind == SlotSymbolType::Scatter ? 0.3 : kind == SlotSymbolType::Prize ? 1.3 : 0.8);
   }
   // Wilds that have won nothing shrink once all is over.
   void OnRest() override {
@@ -233,6 +236,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     co_await Seconds(0.5);
     float seconds = shakeDuration;
     int copies = 0;
+    bool hasSlipped = false;
     for (int reel = 1; reel < view.ReelsSpinner()->ReelsCount(); ++reel) {
       view.PlaySound("Triple_Fly");
       float x = ReelAt(reel)->Body()->Rect().position.x;
@@ -249,7 +253,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
       view.Sounds().Stop("Anticipation");
       if (!result.PastesOn(reel)) {
         machine->Get<TweenAnimation>()->Play("slip");
-        toast->Say("Sorbelle_Slips");
+        if (!std::exchange(hasSlipped, true)) toast->Say("Sorbelle_Slips");
         co_await Seconds(0.35);
         continue;
       }
@@ -258,7 +262,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     }
     view.PlaySound("Triple_Fly");
     machine->Get<TweenAnimation>()->Play("leave");
-    if (copies == 0) toast->Say("Sorbelle_Alone");
+    if (copies == 0) toast->Say(type > Type::Wild ? "Sorbelle_PaysAlone" : "Sorbelle_Alone");
     co_await MoveXTo(machine, machine->Rect().position.x + 90, 0.3f);  // beside the reels the hamster watches
     Forget(machine);
     co_await Seconds(type == Type::Wild ? 1.3 : IsSpecial() ? 0.2 : 0.4);
