@@ -7,18 +7,21 @@ INSTANTIATE_TEST_SUITE_P(Cindrel, EverySlot, testing::Values("Cindrel", "Ossavel
 // Wilds multiply, prizes fall and pay, and so do full columns.
 TEST(Cindrel, PaysForWhatHasFallen) {
   SlotTable table("Cindrel");
-  auto* grand = table.game->Host()->Child("Popups/Grand")->Get<SlotGameGrandPopup>();
-  auto* sum = table.game->Host()->Child("Features/Sum/Amount")->Get<Text>();
+  struct Plate : Component {
+    Text* text = nullptr;
+    Decimal most;
+    void OnFrame() override { most = std::max(most, Decimal::Parse(text->GetText()).value_or(0)); }
+  };
+  auto* sum = table.game->Host()->Add<Plate>();
+  sum->text = table.game->Host()->Child("Features/Sum/Amount")->Get<Text>();
   std::string shown;
-  grand->ActiveStateChanged.Subscribe(&table.world, [&](bool on) {
-    if (on) shown += sum->GetText() + " ";
-  });
   for (auto [answer, win] : {std::pair("wilds", 6.2), {"stacks", 2.4}, {"respins", 35.6}, {"full-columns", 35.0}}) {
     table.casino->games->Force("cindrel", answer);
     ASSERT_TRUE(table.Round()) << answer << ": " << table.road;
     EXPECT_EQ(table.game->DataStorage().Win(), Decimal(win)) << answer;
+    shown += std::exchange(sum->most, 0).Text() + " ";
   }
-  EXPECT_EQ(shown, "35.60 35 ") << "what lay on the board in the end, full columns included";
+  EXPECT_EQ(shown, "0 0 35.60 35 ") << "what lay on the board, full columns included";
 }
 
 // Prizes that come to rest where a tall wild stood show each on its own cell.

@@ -456,10 +456,12 @@ void HoldAndWin::ShowPaid(const PrizePay& one) {
   if (ReelBase* reel = reels->ReelAt(one.cell)) reel->ShowTwinAnimation(0, Full);
 }
 
-// What the board was worth goes over into the win.
+// What the board was worth goes over into the win: the plate loses what WIN gets.
 void HoldAndWin::ShowWin(Decimal amount) {
   view->Won().CountTo(amount);
-  if (sum && isOver) sum->GoOver();
+  if (!sum || !isOver) return;
+  if (const Decimal left = round.win - round.grand - amount; left > 0) sum->Show(left);
+  else sum->GoOver();
 }
 
 Routine HoldAndWin::CoTotal() {

@@ -48,10 +48,12 @@ PrizeGroupOutput::PrizeGroupOutput() {
 }
 
 void ClosedPrize::UpdateData(const SlotIconWithMeta* data) {
-  if (!IsOnBoard() || !data || !data->SlotMeta.empty()) return PrizeSymbol::UpdateData(data);
-  SlotIconWithMeta closed = *data;
-  closed.SlotMeta = Prizes::none;
-  PrizeSymbol::UpdateData(&closed);
+  if (!IsOnBoard() || !data || (!data->SlotMeta.empty() && data->SlotMeta != Prizes::none))
+    return PrizeSymbol::UpdateData(data);
+  SlotIconWithMeta shown = *data;
+  const bool isPrize = data->SlotIcon && data->SlotIcon->SymbolType == SlotSymbolType::Prize;
+  shown.SlotMeta = isPrize ? closed : Prizes::none;
+  PrizeSymbol::UpdateData(&shown);
 }
 
 // ---- the respins

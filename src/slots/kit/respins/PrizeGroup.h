@@ -50,6 +50,9 @@ class ClosedPrize : public PrizeSymbol {
  public:
   using PrizeSymbol::UpdateData;
   void UpdateData(const SlotIconWithMeta* data) override;
+
+ private:
+  std::string closed = field("closed", Prizes::none);  // what it shows until then
 };
 
 // Respins in which a group of neighbouring prizes grows. A prize that joins the group is revealed, and all prizes of
