@@ -48,7 +48,9 @@ void ZandorinCardsCardView::ShowSide(bool open) {
 Routine ZandorinCardsCardView::CoTurn(bool open) {
   co_await ScaleTo(body, {0.02f, 1.06f}, halfTurn).SetEase(Ease::InQuad);
   ShowSide(open);
-  co_await ScaleTo(body, {1, 1}, halfTurn).SetEase(Ease::OutBack);
+  if (open) Host()->SetAsLast();
+  const float size = open ? openSize : 1;  // what it says can be read, and its button met
+  co_await ScaleTo(body, {size, size}, halfTurn).SetEase(Ease::OutBack);
 }
 
 Routine ZandorinCardsCardView::ResetCardView() {

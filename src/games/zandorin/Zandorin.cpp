@@ -127,7 +127,7 @@ void ZandorinGame::OnResult(bool isWin) {
 
 Routine ZandorinGame::CoOffer() {
   co_await Seconds(4);
-  Say("Zandorin_Hint" + NameOf(type));
+  Say("Zandorin_Next" + NameOf(type));
   Feel(Mood::Looks);
 }
 

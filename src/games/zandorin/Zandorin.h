@@ -182,6 +182,7 @@ class ZandorinCardsCardView : public Component, public IPointerClick {
   Ref<Image> picture = field("picture"), glow = field("glow");
   Ref<Text> title = field("title"), description = field("description"), prizeText = field("prizeText");
   Ref<Button> enterGame = field("enterGame");
+  float openSize = field("openSize", 1.3f);
   PageId pageIdForGame{};
   bool isOpen = false;
 };
