@@ -63,10 +63,7 @@ class Armours : public ReelOverlay {
   void OnRecover(const LineOutput& result) override {
     if (View()->IsFreeSpins()) Arrange(Of(result));
   }
-  void OnFreeSpins(bool runs) override {
-    ReelOverlay::OnFreeSpins(runs);
-    if (!runs) View()->HideTwins();  // and what armour has hidden is there again
-  }
+  void OnFreeSpins(bool) override {}  // the last ones stay until the next spin: they belong to what was won
   // The wilds of its reel would look out behind it.
   void OnLateFrame() override {
     for (const One& one : All()) {
@@ -129,7 +126,9 @@ class Armours : public ReelOverlay {
       one->Child(part)->Get<Image>()->SetPictureName("games/gelvorn/" + kind + "_" + Lower(part));
     const Prizes& prizes = View()->OwnPrizes();
     Decimal bet = View()->PlayedBet();
-    Write({reel}, sent.empty() ? "" : prizes.LookOf(prizes.Read(sent, bet), bet).text, isNew);
+    std::string text = sent.empty() ? "" : prizes.LookOf(prizes.Read(sent, bet), bet).text;
+    if (kind == "gold" && !text.empty()) text.insert(0, "+");  // beside "x2" a bare "1" would seem to multiply
+    Write({reel}, text, isNew);
   }
 
   void Act(int reel, const char* what) {

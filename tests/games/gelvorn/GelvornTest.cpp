@@ -34,5 +34,18 @@ TEST(Gelvorn, WritesNoZeroOnArmour) {
   ASSERT_TRUE(table.Round()) << table.road;
   std::string written;
   for (Text* text : table.view->Host()->Child("Reels/Armours")->GetAllBelow<Text>()) written += text->GetText() + ";";
-  EXPECT_EQ(written, ";1;");
+  EXPECT_EQ(written, ";+1;");
+}
+
+// Armour that stands on the reels as the free spins end is part of what has won. It goes with the next spin.
+TEST(Gelvorn, KeepsItsArmourUntilTheNextSpin) {
+  SlotTable table("Gelvorn");
+  Object* armours = table.view->Host()->Child("Reels/Armours");
+  table.casino->games->Force("gelvorn", "free-spins-armour");
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(armours->ChildCount(), 1);
+  table.casino->games->Force("gelvorn", "lose");
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(armours->ChildCount(), 0);
+  EXPECT_NE(table.view->ReelsSpinner()->ReelAt(4)->GetSymbolInfo(0)->Id, 15);  // nor is the reel bare
 }
