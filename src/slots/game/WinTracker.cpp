@@ -109,13 +109,17 @@ Decimal WinTracker::WinOf(const Component* who) const {
 Decimal WinTracker::Win() const { return View().DataStorage()->Win() + heldBack; }
 Decimal WinTracker::Left() const { return now->win.sum - now->counted; }
 
+// The popup of a big win counts at least a quarter of it. Beside what earlier free spins have won it counts all: else its
+// sum and WIN would seem to make more than there is in the end.
 void WinTracker::Count(Decimal piece, bool isSeen) {
   piece = std::min(piece, Left());
   if (piece <= 0) return;
-  constexpr int least = 4;  // a popup counts at least this part of what it tells
-  if (const Decimal sum = Coming();
-      !isSeen && !now->tellsItself && (Left() - piece) * least < sum && View().IsBigWin(sum))
-    HoldBack();
+  Decimal together;
+  for (const Part& one : parts)
+    if (now->bigWinGroup != BigWinGroup::None && IsOneWin(one)) together += one.win.sum - one.celebrated;
+  const Decimal whole = std::max(now->told, together);
+  const bool isLeft = before > 0 || (!IsMoreToCome() && (Left() - piece) * 4 < whole);
+  if (isLeft && !isSeen && !now->tellsItself && View().IsBigWin(whole)) HoldBack();
   now->counted += piece;
   if (holdsBack) heldBack += piece;
   else Stand(Win() + piece, isSeen);
