@@ -163,9 +163,7 @@ void MarketPlaceController::Watch(unsigned long long requestId) {
   auto ended = [this, mine = number] {
     if (mine == number) End(ItemBackendStatus::Timeout);
   };
-  Purchase before = *current;
-  current->requests = {{requestId, current->amount}};
-  unheard.Change(before, *current);
+  unheard.Change(*current, [=](Purchase& one) { one.requests = {{requestId, one.amount}}; });
   Request request = Decision(current->type, requestId);
   request->callback = WhileAlive(this, told);
   polls->SendRecurringRequestsByTimer(request, WhileAlive(this, ended), maxWaitingTime);
@@ -179,7 +177,7 @@ void MarketPlaceController::End(ItemBackendStatus status, const Json& answer) {
   auto same = FindOpen(ended.type, ended.id);
   if (status == ItemBackendStatus::Success) {
     Report(ended);
-    if (same != open.end()) Change(*same, [&](Purchase& one) { one.had += ended.amount; });
+    if (same != open.end()) unheard.Change(*same, [&](Purchase& one) { one.had += ended.amount; });
   } else if (status == ItemBackendStatus::Timeout) {
     SyncBalance();  // whatever it cost is gone from his balance
     Follow(ended);
@@ -199,7 +197,7 @@ void MarketPlaceController::Follow(const Purchase& purchase) {
   if (same == open.end()) {
     open.push_back(purchase);
   } else {
-    Change(*same, [&](Purchase& one) {
+    unheard.Change(*same, [&](Purchase& one) {
       one.had = std::min(one.had, purchase.had);
       one.amount += purchase.amount;
       one.requests.insert(purchase.requests.begin(), purchase.requests.end());
@@ -216,13 +214,6 @@ long long MarketPlaceController::WithOpen(const Purchase& purchase) {
   return same == open.end() ? purchase.had : std::max(purchase.had, same->had + same->amount);
 }
 
-// The phone keeps it as it is now.
-void MarketPlaceController::Change(Purchase& purchase, const std::function<void(Purchase&)>& change) {
-  Purchase before = purchase;
-  change(purchase);
-  unheard.Change(before, purchase);
-}
-
 // The casino's word for one purchase, which may have come to nothing.
 void MarketPlaceController::Decide(ItemType type, long long id, unsigned long long requestId,
                                    const ReqEvtArgs& answer) {
@@ -234,7 +225,7 @@ void MarketPlaceController::Decide(ItemType type, long long id, unsigned long lo
   Purchase purchase = *found;
   purchase.amount = asked->second;
   purchase.requests = {*asked};
-  Change(*found, [&](Purchase& rest) {
+  unheard.Change(*found, [&](Purchase& rest) {
     rest.requests.erase(requestId);
     rest.amount -= purchase.amount;
     rest.came = 0;

@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <map>
 #include <optional>
 #include <vector>
@@ -53,7 +52,6 @@ class MarketPlaceController : public Manager {
   static void ShowPopupDemo();  // guests have to sign in before they buy
   void Send(Purchase purchase, Request request);
   std::vector<Purchase>::iterator FindOpen(ItemType type, long long id);
-  void Change(Purchase& purchase, const std::function<void(Purchase&)>& change);
   long long WithOpen(const Purchase& purchase);
   void Decide(ItemType type, long long id, unsigned long long requestId, const ReqEvtArgs& answer);
   Routine CoFollowOpen();

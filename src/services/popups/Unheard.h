@@ -49,9 +49,12 @@ template <class T> class Unheard : public UnheardOrders {
   void Keep(const T& order) { Add(Written(order)); }
   void Told(const T& order) { RemoveOnceRead(Written(order)); }  // the phone keeps it until he has read that
   void Forget(const T& order) { Remove(Written(order)); }        // it needs no word
-  void Change(const T& order, const T& now) {
-    Keep(now);
-    if (Written(order) != Written(now)) Forget(order);
+  template <class F> void Change(T& order, F change) {           // here and on the phone
+    const Json before = Written(order);
+    change(order);
+    if (before == Written(order)) return;
+    Keep(order);
+    Remove(before);
   }
   std::vector<T> Left() const { return ReadValue<std::vector<T>>(LeftOrders()); }  // those that nobody has told him
   bool IsLeft(const T& order) const { return Contains(LeftOrders(), Written(order)); }

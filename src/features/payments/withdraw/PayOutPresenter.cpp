@@ -403,11 +403,10 @@ void PayOutPresenter::CallOff(const std::vector<PayOutTransactionData>& waiting,
 }
 
 void PayOutPresenter::GiveOrder(const Json& body, const Decimal& calledOff) {
-  for (const PayOutCancellation& one : cancelled.Left()) {  // that nothing new was ordered is no longer so
+  for (PayOutCancellation one : cancelled.Left()) {  // that nothing new was ordered is no longer so
     if (!one.isForAnother) continue;
-    PayOutCancellation alone{one.withdrawals, false};
-    cancelled.Change(one, alone);
-    TellCalledOff(alone, soon);
+    cancelled.Change(one, [](PayOutCancellation& alone) { alone.isForAnother = false; });
+    TellCalledOff(one, soon);
   }
   Cover(Stage::Ordered);
   proxy.WithdrawTransactionStart(body, EndWaiting(Telling(body, calledOff)), calledOff);

@@ -66,13 +66,6 @@ double PayOutTransactionProxy::Sought::Age() const {
   return (core::ServerNow() - DateTime::FromUnixMs(since)).TotalSeconds() / 60;
 }
 
-// The phone keeps it as it is now.
-void PayOutTransactionProxy::Change(Sought& order, const std::function<void(PayOutOrder&)>& change) {
-  PayOutOrder before = order;
-  change(order);
-  unheard.Change(before, order);
-}
-
 PayOutOrder PayOutTransactionProxy::OrderOf(const Json& body) const {
   auto order = Default<PayOutOrder>();
   order.amount = ReadValue<Decimal>(body["amount"]);
@@ -101,7 +94,7 @@ void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHan
   auto answered = [this, order](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return End(order, PayOutState::Refused, answer);
     if (!Contains(sought, order)) return;
-    Change(*order, [](PayOutOrder& one) { one.isTaken = true; });
+    unheard.Change(*order, [](PayOutOrder& one) { one.isTaken = true; });
     Follow(order, soon);
     auto tell = [this, order, answer] {
       if (Contains(sought, order) && !std::exchange(order->isTold, true))
@@ -136,7 +129,7 @@ std::vector<PayOutOrder> PayOutTransactionProxy::Unheard() const {
 
 void PayOutTransactionProxy::Resume(PayOutOrder order, StartHandler then) {
   auto resumed = std::make_shared<Sought>(Sought{order, std::move(then), manyLooks, order.isTaken});
-  if (!order.since) Change(*resumed, [](PayOutOrder& one) { one.since = core::ServerNow().ToUnixMs(); });
+  if (!order.since) unheard.Change(*resumed, [](PayOutOrder& one) { one.since = core::ServerNow().ToUnixMs(); });
   sought.push_back(resumed);
   Follow(resumed, soon);
 }
@@ -166,7 +159,8 @@ void PayOutTransactionProxy::End(std::shared_ptr<Sought> order, PayOutState stat
                                  const PayOutTransactionData* entry) {
   if (!std::erase(sought, order)) return;
   if (entry)
-    for (const auto& other : sought) Change(*other, [entry](PayOutOrder& one) { one.others.push_back(entry->id); });
+    for (const auto& other : sought)
+      unheard.Change(*other, [entry](PayOutOrder& one) { one.others.push_back(entry->id); });
   if (state != PayOutState::Refused || !order->isTold) order->then(state, answer, entry);
   unheard.Told(*order);
 }

@@ -75,7 +75,6 @@ class PayOutTransactionProxy : public Owner {
     double Age() const;  // in minutes
   };
   PayOutOrder OrderOf(const Json& body) const;
-  void Change(Sought& order, const std::function<void(PayOutOrder&)>& change);
   void Follow(std::shared_ptr<Sought> order, float pause);
   void End(std::shared_ptr<Sought> order, PayOutState state, const ReqEvtArgs& answer,
            const PayOutTransactionData* entry = nullptr);
