@@ -34,6 +34,7 @@ void PiggyBankPage::OnStart() {
 }
 
 void PiggyBankPage::Activate(const Param& param) {
+  if (IsDemo()) return OpenSignIn();  // a link leads everybody here
   DefaultPage::Activate(param);
   KeepNormalSpeed(true);
   if (!piggy) return;
