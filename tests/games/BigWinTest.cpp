@@ -44,13 +44,15 @@ TEST(BigWins, CountOnce) {
   }
 }
 
-// A prize that makes up nearly all of a big win is only named before it: nobody reads its amount twice.
+// A prize that makes up nearly all of a big win is told by its popup alone: nobody reads it twice.
 TEST(BigWins, TellWhatTheirPrizePays) {
-  for (auto [game, answer, named] :
-       {std::tuple("Ambrevon", "jackpot", "MAJOR"), {"Farrowin", "prizes", "MINI 10\u00A0BYN"}}) {
+  for (auto [game, answer, said] :
+       {std::tuple("Ambrevon", "jackpot", std::set<std::string>()), {"Farrowin", "prizes", {"MINI 10\u00A0BYN"}}}) {
     SlotTable table(game);
     table.casino->games->Force(table.casino->game, answer);
-    EXPECT_EQ(Witness::OfNext(table).prizes, std::set<std::string>{named});
+    const Witness& seen = Witness::OfNext(table);
+    EXPECT_EQ(seen.prizes, said);
+    EXPECT_TRUE(seen.texts.contains(said.empty() ? "MAJOR" : "MINI"));
   }
 }
 

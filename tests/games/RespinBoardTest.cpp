@@ -104,5 +104,5 @@ TEST(RespinBoard, TellsWhatTheCasinoLeavesForAJackpot) {
 TEST(RespinBoard, CelebratesEachJackpotBeforeTheGrandPrize) {
   SlotTable table("Vessomar");
   EXPECT_EQ(Witness::Of(table, Changed("vessomar/grand", Decimal(1127.8))).prizes,
-            (std::set<std::string>{"MINI 10\u00A0BYN", "MAJOR 100\u00A0BYN", "GRAND"}));  // its own popup says how much
+            (std::set<std::string>{"MINI 10\u00A0BYN", "MAJOR 100\u00A0BYN", "GRAND 1\u202F000\u00A0BYN"}));
 }

@@ -24,8 +24,9 @@ TEST(Ivrelline, TellsWhatTicketsPay) {
     Decimal respins, grand;
     std::set<std::string> prizes;
   };
-  for (const Case& one : std::initializer_list<Case>{
-           {7, 0, {"MINI 5\u00A0BYN"}}, {13, 0, {"MINI 11\u00A0BYN"}}, {57, 50, {"MINI 5\u00A0BYN", "GRAND"}}}) {
+  for (const Case& one : std::initializer_list<Case>{{7, 0, {"MINI 5\u00A0BYN"}},
+                                                     {13, 0, {"MINI 11\u00A0BYN"}},
+                                                     {57, 50, {"MINI 5\u00A0BYN", "GRAND 50\u00A0BYN"}}}) {
     SlotTable table("Ivrelline");
     const std::string cells =
         R"("field_meta": {"initial": ["2","MINI","","","","","","","","","","","","",""]}, "game_field": [10,10,-1,-1,-1,-1,-1,-1,-1,-1,-1,-1,-1,-1,-1])";

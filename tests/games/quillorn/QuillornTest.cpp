@@ -87,11 +87,11 @@ TEST(Quillorn, TellsWhatTheCasinoPays) {
   };
   for (
       const Case& one : std::initializer_list<Case>{
-          {"quillorn/grand", 120, board, {"GRAND"}, 20, "The full board wins the GRAND!", "520"},
+          {"quillorn/grand", 120, board, {"GRAND 100\u00A0BYN"}, 20, "The full board wins the GRAND!", "520"},
           {"quillorn/grand",
            Decimal(1081.6),
            "{}",
-           {"GRAND", "MINI 10\u00A0BYN"},
+           {"GRAND 500\u00A0BYN", "MINI 10\u00A0BYN"},
            Decimal(540.8),
            "540.80 × 2 = 1",
            "× 2"},

@@ -19,6 +19,8 @@ namespace {
 
 const Component::Known<PrizeBanner> banner;
 
+constexpr float beforeBigWin = 0.6f;  // that names a prize itself: until then one sees what has won it
+
 PrizeBanner* BannerOf(const SlotView* view) { return view ? view->GetBelow<PrizeBanner>() : nullptr; }
 
 // On a big-win popup: the prizes that were said before it.
@@ -76,12 +78,14 @@ Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, co
   auto* view = GetInParents<SlotView>();
   const Decimal ours = game->prizes.Worth(prize, view->PlayedBet()) * count;
   const Decimal worth = pays > 0 ? pays : ours;
-  const bool isLeft = view->Won().IsLeftToBigWin(pays);
-  if (isLeft) view->Won().HoldBack();
   // Under a sum of which it is next to nothing it would seem to have brought all of that.
   if (pays <= 0 || pays * 20 >= view->Won().Coming()) view->Won().Name(prize);
-  return CoSay(CauseOf(prize, usual, worth), count > 1 ? std::to_string(count) + " × " + prize : prize, worth,
-               pays > 0 && !isLeft ? services::MoneyText(pays) : "", prize);
+  if (view->Won().IsLeftToBigWin(pays)) {
+    view->Won().HoldBack();
+    co_return co_await Seconds(beforeBigWin);
+  }
+  co_await CoSay(CauseOf(prize, usual, worth), count > 1 ? std::to_string(count) + " × " + prize : prize, worth,
+                 pays > 0 ? services::MoneyText(pays) : "", prize);
 }
 
 Routine PrizeBanner::CoTellFirst(Ref<SlotGamePopup> box, Decimal sum, float seconds) {

@@ -16,8 +16,8 @@ class SlotGamePopup;
 // more it pays, the larger and brighter it is, and the longer it stays. Every slot has it as "Popups/Prize".
 //
 // A component that pays such a prize calls `SayPrize` before the amount is counted into WIN. A big-win popup may follow
-// and names the prize, too. If that tells hardly more than this prize, the banner leaves the amount to it. The banner
-// also tells amounts that nothing else shows (`SayWin`).
+// and names the prize, too. If that tells hardly more than this prize, there is no banner before it. The banner also
+// tells amounts that nothing else shows (`SayWin`).
 class PrizeBanner : public Component {
  public:
   void OnCreate() override;

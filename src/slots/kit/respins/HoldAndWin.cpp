@@ -480,7 +480,7 @@ Routine HoldAndWin::CoTotal() {
     for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
     co_await Seconds(grandTime.value_or(view->Config()->GetWinTime(Short)));
     light.Stop();
-    co_await SayPrize(this, "GRAND", isGrandGuess || grand ? 0 : round.grand, 1,
+    co_await SayPrize(this, "GRAND", isGrandGuess ? 0 : round.grand, 1,
                       IsBoardFull() ? "Slot_FullWinsGrand" : "Slot_JackpotWon");
     if (grand) grand->Activate(std::array{usual, round.win});
     while (grand && grand->IsActive()) co_await NextFrame();
