@@ -157,6 +157,7 @@ Routine WinTracker::CoTell(Decimal more) {
   }
   now->counted += more;
   const Decimal sum = Win() + more;
+  if (before > 0 && names.empty()) Name(Term("Slot_InThisSpin"));  // not in all free spins
   Call over;
   View().ShowWinAnimation(win, win - more - std::exchange(heldBack, 0), [this, sum] { Stand(sum, true); }, over);
   holdsBack = false;

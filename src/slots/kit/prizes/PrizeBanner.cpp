@@ -8,6 +8,7 @@
 #include "engine/scene/Template.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/MoneyText.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/config/SlotLook.h"
 #include "slots/kit/round/SkippablePause.h"
 #include "slots/kit/round/Toast.h"
@@ -81,6 +82,7 @@ Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, co
   // Under a sum of which it is next to nothing it would seem to have brought all of that.
   if (pays <= 0 || pays * 20 >= view->Won().Coming()) view->Won().Name(prize);
   if (view->Won().IsLeftToBigWin(pays)) {
+    if (const Decimal rest = view->Won().Coming() - pays; rest > 0) view->Won().Name(services::AmountText(rest));
     view->Won().HoldBack();
     co_return co_await Seconds(beforeBigWin);
   }
