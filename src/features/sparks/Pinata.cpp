@@ -107,6 +107,7 @@ class PinataObject : public Component, public IPointerDown {
       angle = std::clamp(angle + speed * step, -70.0f, 70.0f);
     }
     // The longer the rope, the less it turns: it never leaves the screen.
+    float room = std::clamp((Host()->Size().x - body->Size().x) / 2 - 16, 20.0f, 130.0f);  // on either side
     float widest = room / swing->Size().y * 180 / std::numbers::pi_v<float>;
     swing->SetRotation(widest * std::tanh(angle / widest));
   }
@@ -118,7 +119,6 @@ class PinataObject : public Component, public IPointerDown {
     picture->SetPictureName(pictures[std::min(stage, pictures.size() - 1)]);
   }
 
-  static constexpr float room = 130;  // on either side
   Ref<Image> picture = field("body");
   std::vector<std::string> pictures = field("pictures");
   Ref<Object> swing = field("swing"), body = field("body");
