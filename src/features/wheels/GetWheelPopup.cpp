@@ -19,7 +19,7 @@ const Component::Known<HowGetWheelRule> rule;
 const Component::Known<GetWheelPopup> known;
 const Action::Known close("Close", &GetWheelPopup::Deactivate);
 
-// The sentence about a status names the number.
+// The sentence about a status names the number. It is empty as long as no imported text does.
 std::string GetWheelsAmount(VipStatus status) {
   int step = std::clamp(static_cast<int>(status), 1, 4);
   std::string digits, words = Term("VipClub_feature_2" + std::to_string(step));
@@ -85,7 +85,8 @@ void GetWheelPopup::Activate(const Param&) {
   auto* vip = GetController<vip::VipManager>();
   std::string amount = GetWheelsAmount(vip ? vip->GetVipStatus() : VipStatus::None);
   int wheels = static_cast<int>(ParseWhole(amount).value_or(0));
-  count->SetText(Format(Term("Wheels_rules_Popup"), amount, CountedWord("Wheels_count", wheels)));
+  count->SetText(amount.empty() ? Term("Wheels_rules_Popup_NoCount")
+                                : Format(Term("Wheels_rules_Popup"), amount, CountedWord("Wheels_count", wheels)));
   SetActiveWithInteractable(group, true);
   group->SetAlpha(0);
   fade = FadeTo(group, 1, 0.2f);
