@@ -31,7 +31,11 @@ std::vector<PrizeCollector::Haul> PrizeCollector::Filled(const LineOutput& resul
       bool isEmpty = static_cast<size_t>(cell) >= result.WindowMisc.size() || Trim(result.WindowMisc[cell]).empty();
       return isEmpty || (when == When::BeforeFreeSpins) == (Pays(result, cell).sum > 0);
     });
-    SortBy(haul.cells, [=](int cell) { return std::pair(cell % width, cell); });
+    // Jackpots come last: the big win that they are follows at once.
+    SortBy(haul.cells, [&](int cell) {
+      const bool isJackpot = game->prizes.IsJackpot(game->prizes.Read(result.WindowMisc[cell], View()->PlayedBet()));
+      return std::tuple(isJackpot, cell % width, cell);
+    });
   }
   std::erase_if(hauls, [](const Haul& haul) { return haul.cells.empty(); });
   return hauls;
