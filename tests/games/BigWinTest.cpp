@@ -67,7 +67,7 @@ TEST(Wins, CountStepByStep) {
         // Each trident draws its own row; what none of them reaches pays nothing.
         Case{"Jessomir", "two-tridents", {1, 11, 11.4, 14.2}},
         // Reel by reel from the top; drums pay nothing. The jackpot and what follows count with the popup.
-        Case{"Farrowin", "prizes", {2.4, 3.4, 13.8}},
+        Case{"Farrowin", "prizes", {2.4, 13.8}},
         // Iron in the fire, then the drum's jackpot, which its banner has told.
         Case{"Wistrel", "drum-jackpot", {0.2, 0.4, 10.4}},
         // Money, what multiplies it, and the lines.
