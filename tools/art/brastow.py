@@ -211,7 +211,7 @@ def current(name="games/brastow/current"):
     bank = "M0 {0}" + "".join(f"q26 {{1}} 52 0t52 0" for _ in range(8))
     lines = "".join(f'<path d="{bank.format(y, d)}" fill="none" stroke="{c}" stroke-width="{w}" stroke-linecap="round" opacity="{o}"/>'
                     for y, d, c, w, o in ((12, 9, "#FFB52E", 9, .95), (11, 9, "#FFF3B8", 3, .95), (22, -7, "#FFD25E", 3, .5), (148, 9, "#FFB52E", 9, .95), (147, 9, "#FFF3B8", 3, .95), (138, -7, "#FFD25E", 3, .5)))
-    fill = linear("c", [(0, "#FFC93C", .4), (.12, "#FFC93C", .1), (.88, "#FFC93C", .1), (1, "#FFC93C", .4)])
+    fill = linear("c", [(0, "#FFA81E", .6), (.16, "#FF7A00", .26), (.84, "#FF7A00", .26), (1, "#FFA81E", .6)])
     save(name, svg(832, 160, f'<rect y="12" width="832" height="136" fill="url(#c)"/>{lines}', fill))
     plates.SLICES[name] = [0, 0, 30, 30]
 

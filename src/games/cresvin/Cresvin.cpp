@@ -247,7 +247,7 @@ class Beetles : public CellStep {
     View()->ShowWindow(result->Last, result->TextsOn(result->Last));
     View()->HideTwins();
     if (!result->LineWins.empty() || result->MultPay > 0 || result->Special) co_return;
-    toast->Say("Cresvin_InVain");
+    toast->Say("Slot_WildsInVain");
     co_await CoTakeIn(readTime);
   }
   void Stop() override {

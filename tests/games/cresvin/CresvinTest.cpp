@@ -27,10 +27,10 @@ INSTANTIATE_TEST_SUITE_P(
             {.said = {"12.50"}, .unsaid = {"5 × "}}},
         Told{
             "Cresvin",
-            "BeetlesInVain",
+            "WildsInVain",
             R"([{"game_mode": "FG0", "window": [0,1,2,3,4, 5,6,7,8,0, 1,2,3,4,5], "window_expanWild": [0,1,2,3,0, 0,6,7,8,0, 0,2,3,4,0],
                  "fs_left": 0, "cumul_win": 0}])",
-            {.said = {"Beetles, but no win this time"}, .shows = {{10, 0}, {14, 0}}}}),
+            {.said = {"WILDs, but no win this time"}, .shows = {{10, 0}, {14, 0}}}}),
     NameOfTold);
 
 // Chests come up at the crosses and line up; whichever is opened holds what the casino has drawn.

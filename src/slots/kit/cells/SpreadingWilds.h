@@ -53,7 +53,7 @@ class SpreadingWilds : public SpinFeature {
   Ref<Object> zone = field("zone");
   Ref<CanvasGroup> zoneLight = field("zoneLight");
   Ref<SlotBackgroundController> background = field("background");
-  Ref<Toast> toast = field("toast");  // tells the player why wilds reach other reels in the base game
+  Ref<Toast> toast = field("toast");  // why wilds reach other reels in the base game; that nothing has won
   float flight = field("flight", 0.6f);
 
   Result result = Default<Result>();
