@@ -45,8 +45,7 @@ Routine TovarrinRespins::CoTotal() {
   if (const Decimal untold = view->Won().Coming(); untold > 0 && untold < round.win) view->Won().TakeNames();
   view->PlaySound("Respins_Summary_Win");
   ShowWin(round.win - round.grand);
-  if (total) total->Activate(round.win - round.grand);
-  while (total && total->IsActive()) co_await NextFrame();
+  if (total) co_await TellFirst(this, total, round.win - round.grand, sumTime);  // there is nothing to collect yet
   PickScreen::Draw draw{.won = {isWon ? "games/tovarrin/lamp_won" : "games/tovarrin/lamp_lost", ""},
                         .message = Term(isWon ? "Tovarrin_GrandMiniGame_3" : "Tovarrin_GrandMiniGame_4"),
                         .sound = isWon ? "Supergame_Win" : "Supergame_Lose"};
