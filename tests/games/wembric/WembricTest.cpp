@@ -36,7 +36,7 @@ TEST(Wembric, ShowsWhatTheCasinoHasDrawnWhicheverMirrorIsTaken) {
   };
   table.game->Play(1);
   for (int i = 0; i < 4000 && kinds->Get<CanvasGroup>()->GetAlpha() < 0.5f; ++i) table.world.Step(0.05f);
-  table.world.Run(4, 0.05f);
+  table.world.Run(3.4f, 0.05f);
   EXPECT_FALSE(cards[2]->GetInteractable());
   table.world.Run(1, 0.05f);
   ASSERT_TRUE(cards[2]->GetInteractable());
