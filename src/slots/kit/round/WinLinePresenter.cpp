@@ -15,6 +15,7 @@ namespace {
 const Component::Known<WinLinePresenter> known;
 
 constexpr size_t mostAtOnce = 6;  // lines, and sums beside them
+constexpr float untilNextSpin = 1e6f;
 constexpr float beforeMultiplier = 0.25f, multiplierFlight = 0.35f;
 
 // Which of so many cells says the sum.
@@ -247,9 +248,10 @@ Routine WinLinePresenter::CoOneByOne() {
     co_return;
   }
   const std::vector<Group> groups = Groups();
+  const float seconds = repeats && groups.size() == 1 ? untilNextSpin : 0;  // a single win would blink
   view->Dim(true);
   do {
-    for (const Group& one : groups) co_await CoShowAlone(one, SlotWinLineAnimationType::Lazy, 0, false);
+    for (const Group& one : groups) co_await CoShowAlone(one, SlotWinLineAnimationType::Lazy, seconds, false);
     co_await Seconds(lazyPause);
   } while (repeats);
   co_await view->CoBrighten();
