@@ -9,6 +9,7 @@
 #include "engine/data/Localization.h"
 #include "play/interfaces/SlotPopupInterfaces.h"
 #include "play/rules/BetWinsModels.h"
+#include "services/text/MoneyText.h"
 
 namespace games::zandorin {
 namespace {
@@ -43,6 +44,9 @@ void ZandorinGame::OnCreate() {
     table->ResetPrediction.Subscribe(this, &ZandorinGame::OnReset);
   }
   share->Clicked.Subscribe(this, &ZandorinGame::OnShare);
+  betView->BetChanged.Subscribe(this, [this](Decimal) {
+    if (isInviting) Invite();
+  });
 }
 
 void ZandorinGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
@@ -86,20 +90,32 @@ void ZandorinGame::Lock(bool on) {
   Table().SetValidate(!on);
   if (on) return;
   opened = Time().real;
-  Say("Zandorin_Hint" + NameOf(type));
+  Invite();
   Feel(Mood::Looks);
 }
 
 void ZandorinGame::OnAsked() {
   offer.Stop();
+  isInviting = false;
   share->SetInteractable(false);
   Say("Zandorin_Asks");
   Feel(Mood::Asks);
 }
 
 // The teller's words: how to play, that she looks, and then how it went.
-void ZandorinGame::Say(const std::string& term) {
-  Table().Host()->Child("Hint")->GetBelow<Text>(Inactive::Include)->SetTerm(term);
+void ZandorinGame::Say(const std::string& term, std::vector<FormatValue> values) {
+  auto* words = Table().Host()->Child("Hint")->GetBelow<Text>(Inactive::Include);
+  words->SetTerm(term);
+  words->SetParameters(std::move(values));
+}
+
+// How to play, and what there is to win at this bet, if the casino says it.
+void ZandorinGame::Invite() {
+  isInviting = true;
+  const Json pays = PaysAt(betView->Bet());
+  const size_t risk = static_cast<size_t>(volatility - 1);
+  const Decimal most = pays.IsArray() && risk < pays.Items().size() ? ReadValue<Decimal>(pays[risk]) : 0;
+  Say((most > 0 ? "Zandorin_Most" : "Zandorin_Hint") + NameOf(type), {services::MoneyText(most)});
 }
 
 // She sees it with the player.

@@ -69,7 +69,8 @@ class ZandorinGame : public InstantGame {
   void OnReset() { share->SetInteractable(false); }
   Routine CoOffer();  // once he has read how it went, she asks for the next play
   void OnShare();
-  void Say(const std::string& term);
+  void Say(const std::string& term, std::vector<FormatValue> values = {});
+  void Invite();
   enum class Mood { Looks, Asks, Glad, Sorry };
   void Feel(Mood mood) { teller->SetPictureName(moods[static_cast<size_t>(mood)]); }
 
@@ -81,7 +82,8 @@ class ZandorinGame : public InstantGame {
   std::vector<std::string> moods = field("moods");
   ZandorinGameTypes type = ZandorinGameTypes::MagicBall;
   int volatility = 1;
-  double opened = -1;  // the real time since when a tap on the table plays
+  bool isInviting = false;  // she says how to play
+  double opened = -1;       // the real time since when a tap on the table plays
   Routine offer;
 };
 
