@@ -354,6 +354,7 @@ class QuillornRespinGame : public HoldAndWin {
 
  private:
   Ref<QuillornToppbarFeature> trough = field("trough");
+  Ref<Text> collect = field("collect");  // of the grand prize's popup; nothing is collected while the trough still pays
   int manyBuckets = field("manyBuckets", 9);
   bool onlyDucks = false;
 };
@@ -411,6 +412,8 @@ Routine QuillornRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
 }
 
 Routine QuillornRespinGame::CoTotal() {
+  const bool isAll = Of<PlayQuillornOutputParam>(*view->Output()).WinBonuses.empty();
+  collect->SetTerm(isAll ? "Slot_Collect" : "Quillorn_Next");
   co_await HoldAndWin::CoTotal();
   const LineOutput& result = *view->Output();
   PrizeWindow own{result.Window, view->TextsOf(result)};
