@@ -262,26 +262,44 @@ class GelvornSlotView : public LineSlotView {
 class Pay : public WinOnTop {
  protected:
   Parts PartsOf(const LineOutput& result) const override { return {Of(result).CreditWin, Of(result).Times}; }
-  void ShowMoney() override { SendAll("Credit"); }
-  void ShowTimes() override { SendAll("Mult"); }
-
- private:
-  void SendAll(const std::string& kind) {
-    const Result& result = Of(*View()->Output());
-    const std::map<int, std::string> all = result.Armour();
-    const bool isAlone = std::ranges::count_if(all, [&](auto& one) { return one.second.starts_with(kind); }) == 1;
-    View()->PlaySound(kind == "Credit" ? "Credit" : "Multiplier");
-    for (const auto& [reel, text] : all) {
-      ReelOverlay::One* one = text.starts_with(kind) ? armours->At({reel}) : nullptr;
-      if (!one) continue;
-      armours->Act(reel, "pay");
-      // In free spins WIN holds more than this spin: a multiplier takes along what it multiplies.
-      const Decimal multiplied = View()->Won().Total().DividedBy(std::max(1, result.Times), 2);
-      Send(kind == "Mult" && isAlone ? services::AmountText(multiplied) + " " + one->text : one->text,
-           one->object->Child("Plate")->World()({0, 110}));  // above what stands on the chest
-    }
+  void ShowMoney() override {
+    for (const auto& [reel, one] : Acting("Credit")) Send(one->text, one->object->Child("Plate")->World()({0, 110}));
+  }
+  // In free spins WIN holds more than this spin: the plate says what is multiplied.
+  void ShowTimes() override {
+    Acting("Mult");
+    const int times = Of(*View()->Output()).Times;
+    const Decimal product = View()->Won().Total();
+    told->GetBelow<Text>()->SetText(services::AmountText(product.DividedBy(times, 2)) + " × " + std::to_string(times) +
+                                    " = " + services::AmountText(product));
+    const Vec2 feet = View()->PlaceOf(2 * width);  // there it covers none of what it counts
+    told->Host()->SetWorldPosition({told->Host()->WorldPosition().x, feet.y});
+    told->Play("show");
+  }
+  void OnSpin() override { HideProduct(); }
+  void Stop() override {
+    WinOnTop::Stop();
+    HideProduct();
   }
 
+ private:
+  void HideProduct() {
+    told->StopAll();
+    told->Host()->Get<CanvasGroup>()->SetAlpha(0);
+  }
+  // All armour that carries this, by its reels.
+  std::map<int, ReelOverlay::One*> Acting(const std::string& kind) {
+    std::map<int, ReelOverlay::One*> acting;
+    View()->PlaySound(kind == "Credit" ? "Credit" : "Multiplier");
+    for (const auto& [reel, text] : Of(*View()->Output()).Armour())
+      if (ReelOverlay::One* one = text.starts_with(kind) ? armours->At({reel}) : nullptr) {
+        armours->Act(reel, "pay");
+        acting[reel] = one;
+      }
+    return acting;
+  }
+
+  Ref<TweenAnimation> told = field("told");  // says what is multiplied
   Ref<Armours> armours = field("armours");
 };
 
