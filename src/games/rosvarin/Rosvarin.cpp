@@ -345,6 +345,8 @@ Routine RosvarinChanceOnMap::CoReveal(std::string outcome, Decimal pays) {
   co_await TweenValue(this, 0, end, rollTime, [this](float at) { Roll(at); }).SetEase(Ease::OutCubic);
   view->PlaySound("Chance_Win");
   if (pays > 0) {
+    for (Object* one : all)  // the sum takes the place of what it might have been
+      if (one != *target) one->SetScale(0);
     sum->SetText(services::MoneyText(pays));
     PunchScale(sum->Host(), {0.3f, 0.3f}, 0.6f, 2);
   }
