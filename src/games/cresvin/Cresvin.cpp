@@ -132,7 +132,8 @@ class Blast : public CellStep {
     if (WinShare() > 0 || !result->LineWins.empty()) StopLanding();
     if (WinShare() <= 0) {
       PutOut(true);
-      if (!result->Charges.empty() && !Contains(result->Window, plunger)) toast->Teach();
+      const bool isSetOff = Contains(result->Window, plunger);
+      if (result->Charges.empty() == isSetOff) toast->Teach(isSetOff ? "Cresvin_NoDynamite" : "");
       co_return;
     }
     View()->HideTwins();
@@ -160,7 +161,7 @@ class Blast : public CellStep {
     co_await View()->ChangeCells(std::move(craters), 0);
     for (auto [cell, times] : result->Charges) Show(cell, Short, true);
     co_await Seconds(bang);  // it is seen before words cover it
-    View()->Count(WinShare());
+    View()->Won().Show(WinShare());
     if (!result->Charges.empty()) {
       std::string all;
       if (WinShare() == result->Times() * View()->PlayedBet()) {  // else it follows from more than these numbers
