@@ -483,7 +483,6 @@ void EskavelRespins::Open(const PlayEskavelOutputParam& result) {
 Routine EskavelRespins::CoRespin(Result result, int number) {
   const EskavelRespin& respin = result->Respins[number];
   std::vector<int> turning = respin.Turning();
-  counter->SetLeft(std::max(0, (number > 0 ? result->Respins[number - 1].RespinsLeft : result->RsLeft) - 1));
   if (!turning.empty()) {
     std::vector<int> passing = View()->Strip("Respin", 0);
     for (int place : respin.SpecialsPosOnReel)
