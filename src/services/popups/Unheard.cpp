@@ -20,6 +20,7 @@ void UnheardOrders::Write(Json::Array orders) const {
 }
 
 void UnheardOrders::Add(const Json& order) {
+  std::erase_if(told, [&](const Told& one) { return one.order == order; });  // the same once more
   auto orders = Kept();
   if (Contains(orders, order)) return;
   orders.push_back(order);

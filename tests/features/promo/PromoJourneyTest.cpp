@@ -223,6 +223,8 @@ TEST_F(PromoJourney, WhoWasSignedOutHearsWhatHisCodeBrought) {
   ASSERT_TRUE(Until([&] { return casino.Seen(apply).size() == 2; }));
   BeginAnew(*this);
   EXPECT_TRUE(Hears("TIGER"));
+  LoseSession(*this);  // which closes the popup, as its button leads on
+  EXPECT_TRUE(Hears("TIGER"));
   AnswerPopup("Ok");
   EXPECT_TRUE(PageIs(PageId::BonusPage));
 }
