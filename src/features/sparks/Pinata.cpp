@@ -178,12 +178,21 @@ const Component::Known<PrizePopupPinata> popupKnown;
 // reach him.
 struct BurstPinata {
   std::vector<ExchangeRate> before = field("before");
+  long long since = field("since");  // in milliseconds, as servers count
+
+  std::vector<ExchangeRate> Held(const MetaMoneyBalanceData& now) const {
+    auto old = Default<MetaMoneyBalanceData>();
+    old.metaMoneyBalance = before;
+    return Gains(old, now);
+  }
+  // For so long the balance may be on its way. What comes in later is something else.
+  bool MayStillPay() const { return ServerNow().ToUnixMs() - since < 3 * 60 * 1000; }
 
   Json Write() const {
     Json list = Json::List();
     for (const ExchangeRate& one : before)
       list.Add(Json::Object({{"balance", one.amount}, {"type", NameOf(one.moneyType)}}));
-    return Json::Object({{"before", list}});
+    return Json::Object({{"before", list}, {"since", since}});
   }
 };
 
@@ -281,7 +290,8 @@ class PinataPage : public SubPageWithTab {
 
   // It is opened once. When nobody knows whether it was, its status tells how to go on, and the balance what it held.
   void Open() {
-    const BurstPinata burst{MetaMoney() ? MetaMoney()->metaMoneyBalance : std::vector<ExchangeRate>()};
+    const BurstPinata burst{MetaMoney() ? MetaMoney()->metaMoneyBalance : std::vector<ExchangeRate>(),
+                            ServerNow().ToUnixMs()};
     unheard.Keep(burst);
     auto found = [this](const ReqEvtArgs& answer) {
       auto data = ReadAnswer<PinataDataPage>(answer);
@@ -294,6 +304,7 @@ class PinataPage : public SubPageWithTab {
         Tell(data->Balance.Amount.front());
         return unheard.Told(burst);
       }
+      unheard.Forget(burst);
       TellRefusal(answer);
       AskStatus();
     };
@@ -306,24 +317,25 @@ class PinataPage : public SubPageWithTab {
       popup->UpdateMainText(TextOf(won));
   }
 
-  // Once he is back, and his balance is known.
+  // Whenever his balance has come.
   void LookUp() {
-    if (IsDemo() || !MetaMoney() || opening.IsUnderway() || lookUp.IsUnderway() || unheard.Left().empty()) return;
+    if (IsDemo() || !MetaMoney() || opening.IsUnderway() || lookUp.IsUnderway()) return;
+    auto isDue = [](const BurstPinata& burst) { return !burst.MayStillPay() || !burst.Held(*MetaMoney()).empty(); };
+    if (std::ranges::none_of(unheard.Left(), isDue)) return;
     lookUp.Ask(Quietly(SparkRequests::GetPinataDataPage()), [this](const ReqEvtArgs& answer) {
       if (auto data = ReadAnswer<PinataDataPage>(answer)) TellUnheard(*data);
     });
   }
 
-  // Of pinatas that had burst when his session or the client ended. One that still hangs there was never opened.
+  // Of pinatas that have burst without an answer. One that still hangs there was never opened.
   bool TellUnheard(const PinataDataPage& now) {
     if (!MetaMoney() || opening.IsUnderway()) return false;
     bool isTold = false;
     for (const BurstPinata& burst : unheard.Left()) {
-      auto before = Default<MetaMoneyBalanceData>();
-      before.metaMoneyBalance = burst.before;
-      auto gains = Gains(before, *MetaMoney());
-      if (!now.Available && !gains.empty() && !std::exchange(isTold, true))
-        Tell({gains.front().amount, gains.front().moneyType});
+      auto held = burst.Held(*MetaMoney());
+      if (!now.Available && held.empty() && burst.MayStillPay()) continue;
+      if (!now.Available && !held.empty() && !std::exchange(isTold, true))
+        Tell({held.front().amount, held.front().moneyType});
       unheard.Told(burst);
     }
     return isTold;

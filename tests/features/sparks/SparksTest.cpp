@@ -103,3 +103,18 @@ TEST_F(PinataJourney, TellsWhatItHeldToWhoComesBack) {
   EXPECT_FALSE(Popup());
   EXPECT_EQ(casino.Seen("POST /api/v2/pinata/open").size(), 1u);
 }
+
+// The answer is lost, and his balance comes long after the casino has said that the pinata is gone.
+TEST_F(PinataJourney, TellsWhatItHeldOnceTheBalanceHasCome) {
+  const char* open = "POST /api/v2/pinata/open";
+  casino.Break({.route = open, .line = standin::Reply::Sent::Dropped, .lost = true});
+  casino.Hold(open);
+  Burst();
+  ASSERT_TRUE(Until([&] { return !casino.Seen(open).empty(); }));
+  casino.Hold("GET /api/v2/profile");
+  casino.Release(open);
+  ASSERT_TRUE(Until([&] { return At("Pinata/Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));
+  EXPECT_EQ(Balance(core::MetaCurrency::TYPE_30), 0);
+  casino.Release();
+  EXPECT_TRUE(Until([&] { return Sees("Prize/Text") && Words("Prize/Text").find("25 ") != std::string::npos; }));
+}
