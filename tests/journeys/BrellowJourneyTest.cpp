@@ -259,6 +259,7 @@ TEST_F(BrellowJourney, AFreeSpinThatWaitedTooLongIsNoBet) {
   casino.Break({.route = "POST /api/v2/brellow/play", .word = "SOMETHING_NEW"});
   AnswerPopup("Ok", 2);
   ASSERT_TRUE(Until([&] { return IsInReach(Play()); }));
+  EXPECT_EQ(Words("Features/FsCounter/Number"), "1");
   PlaySeries(casino);
   const std::string balance = casino.Balance();
   const size_t plays = Plays();

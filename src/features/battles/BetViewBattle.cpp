@@ -36,9 +36,12 @@ void BetViewBattle::OnFrame() {
   auto shown = std::ranges::find_if(counters, [](const auto& one) { return one && one->IsActive(); });
   more->SetActive(shown != counters.end());
   if (shown == counters.end()) return;
-  const Object* title = (*shown)->Host()->Child("Title");
-  moreTitle->SetText(title && title->Get<Text>() ? title->Get<Text>()->GetText() : "");
-  moreSpins->SetText(std::to_string((*shown)->Value()));
+  auto words = [&](const char* part) {
+    const Object* text = (*shown)->Host()->Child(part);
+    return text && text->Get<Text>() ? text->Get<Text>()->GetText() : "";
+  };
+  moreTitle->SetText(words("Title"));
+  moreSpins->SetText(words("Number"));
 }
 
 // ---- whose turn it is

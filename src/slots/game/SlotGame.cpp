@@ -151,7 +151,10 @@ void SlotGame::OnFreeSpinsOver() {
 }
 
 void SlotGame::OfferPlay() {
-  if (std::exchange(freeSpinTaken, false)) dataStorage.SetFsAmount(dataStorage.FsAmount() + 1);
+  if (std::exchange(freeSpinTaken, false)) {
+    slotView->UpdateFsCounter(dataStorage.FsAmount());  // it turns no more, and is given back
+    dataStorage.SetFsAmount(dataStorage.FsAmount() + 1);
+  }
   slotView->UpdateFsCounter(dataStorage.FsAmount() > 0 ? dataStorage.FsAmount() : -1);
   BetGame::OfferPlay();
 }

@@ -235,6 +235,16 @@ TEST_F(BattleJourney, WhoGivesUpPlaysOnAtHisOwnBet) {
   }
 }
 
+// The plates of the two hide the slot's own counter: theirs counts the free spin that turns, too.
+TEST_F(BattleJourney, TheLastFreeSpinIsCountedWhileItTurns) {
+  PlayIn("BRELLOW");
+  casino.Force("brellow", "one-free-spin");
+  BeginBattle();
+  PlayOn([&] { return Count("POST /api/v2/*/play") == 2; });
+  world->Run(0.1f);
+  EXPECT_EQ(Words("More/Number"), "1");
+}
+
 // The line breaks again and again: nothing is paid or shown twice, and the battle comes to its end.
 TEST_F(BattleJourney, ABrokenLineComesBackIntoTheBattle) {
   BeginBattle();
