@@ -10,6 +10,7 @@
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Text.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "shell/network/ErrorReaction.h"
@@ -63,7 +64,8 @@ Json Purchase::Write() const {
                        {"price", rates},
                        {"pickUpPoint", pickUpPoint},
                        {"tickets", tickets},
-                       {"requests", numbers}});
+                       {"requests", numbers},
+                       {"since", since}});
 }
 
 void MarketPlaceController::OnStart() {
@@ -122,6 +124,7 @@ void MarketPlaceController::Send(Purchase purchase, Request request) {
   Request lookUp = Details(purchase.type, purchase.id);  // quietly: the marketplace tells what became of it
   ++number;
   current = std::move(purchase);
+  current->since = ServerNow().ToUnixMs();
   unheard.Keep(*current);
   timeout.Kill();
   timeout = CallLater(this, longest, [this] { End(ItemBackendStatus::Timeout); }, TweenClock::Real);

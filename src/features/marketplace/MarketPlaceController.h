@@ -24,8 +24,9 @@ struct Purchase {
   std::vector<int> tickets = field("tickets");  // the player's numbers before it
   // By which numbers the casino is asked for it, and how many each of them buys.
   std::map<unsigned long long, long long> requests = field("requests");
-  long long came = 0;         // of one that is still open
-  bool wasExplained = false;  // the player was told already why it failed
+  long long since = field("since");  // in milliseconds, as servers count
+  long long came = 0;                // of one that is still open
+  bool wasExplained = false;         // the player was told already why it failed
 
   Json Write() const;
 };

@@ -4,6 +4,7 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/IPopupGate.h"
+#include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layout.h"
@@ -96,6 +97,8 @@ IPopup* PopupManager::ShowTemplate(const Template& prefab, int variant) {
     return popup;
   }
   sortedPopups.emplace(PopupSortedKey(popup->Priority()), popup);
+  if (std::exchange(latestFrame, Time().frame) != Time().frame) latest.clear();
+  latest.push_back(popup);
   if (!isTellingHide) OpenNext();  // one that waits already comes first
   return popup;
 }
@@ -185,6 +188,12 @@ std::vector<IPopup*> PopupManager::Standing() const {
   std::vector<IPopup*> standing;
   for (const auto& [key, popup] : sortedPopups)
     if (popup) standing.push_back(popup.Get());
+  return standing;
+}
+
+std::vector<IPopup*> PopupManager::JustShown() const {
+  auto standing = Standing();
+  std::erase_if(standing, [&](IPopup* one) { return latestFrame != Time().frame || !Contains(latest, one); });
   return standing;
 }
 

@@ -41,8 +41,7 @@ Json::Array UnheardOrders::LeftOrders() const {
 
 void UnheardOrders::RemoveOnceRead(const Json& order) {
   auto* popups = FindController<PopupManager>();
-  auto unread = popups ? popups->Standing() : std::vector<IPopup*>();
-  std::erase_if(unread, [](const IPopup* one) { return one->shownTo > 0 && one->shownTo != CurrentPlayer(); });
+  auto unread = popups ? popups->JustShown() : std::vector<IPopup*>();
   if (unread.empty()) return Remove(order);
   told.push_back({order, CurrentPlayer(), unread});
   popups->PopupHide.Subscribe(this, &UnheardOrders::OnPopupGone);

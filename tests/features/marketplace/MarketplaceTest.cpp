@@ -141,6 +141,27 @@ TEST_F(MarketJourney, WhatCameLateIsNotTakenForTheNextPurchase) {
   EXPECT_TRUE(Until([&] { return Told() == "Done!"; }, 0.5f));
 }
 
+// Of two purchases that are alike the first went through late, and the second was refused.
+TEST_F(MarketJourney, ARefusalDoesNotEndThePurchaseBefore) {
+  Come(ItemType::Raffle, 1);
+  engine::Json raffle;
+  api::Ask(MarketplaceRequests::GetRafflesID(1), [&](const api::ReqEvtArgs& answer) { raffle = answer.parsedContent; });
+  ASSERT_TRUE(Until([&] { return raffle.IsObject(); }));
+  casino.Answer("GET /api/v2/raffles/1", raffle);
+  for (const char* told : {"Still being processed", "That didn't work"}) {
+    if (told[0] == 'S') casino.Break({.route = buyTicket, .status = 502});
+    else casino.Break({.route = buyTicket, .word = "TICKET_SALE_ENDED"});
+    Tap("Raffle/Main/State/Buy");
+    Tap("Buying/Plate/Buy");
+    ASSERT_TRUE(Until([&] { return Told() == told; }, 0.2f)) << told;
+    Tap("Purchase/Plate/Ok");
+  }
+  casino.Answer("GET /api/v2/raffles/1",
+                raffle.Set("countUserTickets", 1).Set("userTickets", engine::Json::List({4201})));
+  BeginAnew(*this);
+  EXPECT_TRUE(Hears("Good luck!"));
+}
+
 TEST_F(MarketJourney, AThingIsSentWhereThePlayerWantsIt) {
   Come(ItemType::Product, 21);
   Tap("Product/Main/State/Buy");

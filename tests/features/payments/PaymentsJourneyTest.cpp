@@ -16,6 +16,7 @@
 #include "features/payments/withdraw/PayOutPickView.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/PopupUniversal.h"
+#include "services/popups/ShowPopup.h"
 #include "services/web/WebViewManager.h"
 #include "shell/numericpad/UniversalNumericPad.h"
 #include "standin/Visitor.h"
@@ -476,6 +477,26 @@ TEST_F(PaymentsJourney, ABonusIsNotGivenUpForASumThatGrows) {
   EXPECT_EQ(casino.Seen(start).back().body, R"({"amount":30})");
 }
 
+// The bonus is just going when he steps back.
+TEST_F(PaymentsJourney, ABonusThatWentForADepositIsTold) {
+  const char* cancel = "POST /api/v2/bonus-money/7/cancel";
+  Open(PageId::Purchase);
+  Json account = Json::Object({{"id", 7}, {"status", "ACTIVATED"}, {"rule", Json::Object({{"minDepositAmount", 25}})}});
+  casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List({account})}}));
+  casino.Answer(cancel, Json::Object());
+  casino.Hold(cancel);
+  GetController<features::bonuses::BonusesController>()->UpdateBonusDataFromServer(true);
+  TapMethod("PurchasePage", 0);
+  Tap(At("Presets/View/Cards/Tiles")->ChildAt(1));
+  ASSERT_TRUE(Says("25"));
+  AnswerPopup("Close");
+  ASSERT_TRUE(Until([&] { return !casino.Seen(cancel).empty(); }));
+  Tap("Plate/Buttons/Back");
+  casino.Release();
+  EXPECT_TRUE(Says("20\u00A0BYN was not started"));
+  EXPECT_TRUE(casino.Seen(start).empty());
+}
+
 TEST_F(PaymentsJourney, NothingIsOfferedThatHisCardDoesNotTake) {
   Open(PageId::Purchase);
   casino.Answer("POST /api/v2/upsell/check", *Json::Parse(R"({"upsell": [{"depositAmount": 5001}]})"));
@@ -559,6 +580,45 @@ TEST_F(PaymentsJourney, OnlyWhatIsCalledOffMakesRoomForAnother) {
   EXPECT_FALSE(Popup()) << Said();
   casino.Release();
   EXPECT_TRUE(Says("could not be cancelled"));
+  AnswerPopup("Ok");
+
+  // It is cancelled, and the line fails just then: nothing is said before his books have come.
+  books(1);
+  casino.Break({.route = removal, .status = 502});
+  casino.Break({.route = withdrawals, .status = 502});
+  At("WithdrawPage/Column/History")->Get<PayOutHistoryView>()->RemoveTransactionEvent.Raise(5);
+  books(3);
+  world->Run(10);
+  EXPECT_FALSE(Popup()) << Said();
+}
+
+// The casino is slow to cancel one for another, so he orders the other once more.
+TEST_F(PaymentsJourney, WhoOrdersOnceMoreHearsOfThatAlone) {
+  const std::string removal = "DELETE /api/v2/payments/withdraw/transactions/*";
+  auto books = [&](std::initializer_list<std::tuple<int, int, int>> entries) {
+    Json list = Json::List();
+    for (auto [id, amount, status] : entries)
+      list.Add(Json::Object({{"id", id}, {"amount", amount}, {"type", "card"}, {"status", status}}));
+    casino.Answer(withdrawals, Json::Object({{"transactions", list}}));
+  };
+  books({{5, 25, 1}});
+  Open(PageId::Withdraw);
+  Withdraw(40);
+  ASSERT_TRUE(Says("still waits"));
+  casino.Answer(removal, Json::Object());
+  casino.Hold(removal);
+  AnswerPopup("Ok");
+  world->Run(31, 0.5f);
+  books({{5, 25, 3}});
+  casino.Answer(withdraw, Json::Object());
+  Withdraw(40);
+  ASSERT_TRUE(Until([&] { return casino.Seen(withdraw).size() == 1; }));
+  books({{6, 40, 1}, {5, 25, 3}});
+  ASSERT_TRUE(Says("40\u00A0BYN"));
+  AnswerPopup("Ok");
+  casino.Release();
+  world->Run(10);
+  EXPECT_FALSE(Popup()) << Said();
 }
 
 // He reads what became of his money, wherever he is by then: of what was cancelled for an order, too.
@@ -832,6 +892,7 @@ TEST_F(PaymentsJourney, WhatHeHasNotReadIsToldAgain) {
     casino.Release();
     ASSERT_TRUE(Says("20\u00A0BYN"));
   }
+  services::ShowPopup(PopupData::Universal, "Attention", "SomethingGoesWrong", {"Close"});  // he may leave that one
   AnswerPopup("Ok");
   BeginAnew(*this);
   world->Run(5);

@@ -1,10 +1,12 @@
 #include "core/names/PageId.h"
+#include "core/prefs/CustomPrefsManager.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
 #include "features/promo/campaigns/PromoAmountPanel.h"
 #include "features/promo/campaigns/PromoCampaignsScroll.h"
+#include "features/promo/codes/PromoCodeController.h"
 #include "features/promo/live/PromoGameProgressBar.h"
 #include "shell/lists/RecycledList.h"
 #include "shell/numericpad/UniversalNumericPad.h"
@@ -227,6 +229,25 @@ TEST_F(PromoJourney, WhoWasSignedOutHearsWhatHisCodeBrought) {
   EXPECT_TRUE(Hears("TIGER"));
   AnswerPopup("Ok");
   EXPECT_TRUE(PageIs(PageId::BonusPage));
+}
+
+// While one is looked for he tries another, of which that history can't tell yet.
+TEST_F(PromoJourney, ACodeUnderWayIsNotCalledUnknown) {
+  const char *apply = "POST /api/v2/promocode/apply", *history = "POST /api/v2/promocode";
+  ASSERT_TRUE(ArrivesInLobby());
+  core::CustomPrefsManager::Instance().SetPrefValue("PromoCodeUnheard", R"({"code": "OLD", "since": 1798000000000})",
+                                                    core::PrefsDataType::Custom);
+  casino.Hold(history);
+  BeginAnew(*this);
+  ASSERT_TRUE(Until([&] { return !casino.Seen(history).empty(); }));
+  casino.Hold(apply);
+  GetController<PromoCodeController>()->Apply("LION");
+  ASSERT_TRUE(Until([&] { return !casino.Seen(apply).empty(); }));
+  casino.Release(history);
+  world->Run(3);
+  EXPECT_FALSE(Popup());
+  casino.Release();
+  EXPECT_TRUE(Hears("20\u00A0BYN"));
 }
 
 // Its answer is lost, and the history knows of no prize: what it brought is a campaign.

@@ -159,6 +159,7 @@ void PurchasePresenter::CheckBonus(TransactionMethod method, const TransactionAm
       return isHere;
     };
     auto ended = [=, this](bool isGone) {
+      if (mine != choices && isGone) return TellProblem(Format(Term("PayInBonusGone"), MoneyText(amount.Amount)));
       if (mine != choices) return;
       if (isGone) CheckBonus(method, amount, mine);
       else loadAssistant->DeactivateLoader();

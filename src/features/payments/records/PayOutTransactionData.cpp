@@ -60,7 +60,8 @@ Json PayOutOrder::Write() const {
                        {"known", known},
                        {"others", others},
                        {"since", since},
-                       {"isTaken", isTaken}});
+                       {"isTaken", isTaken},
+                       {"isUnsent", isUnsent}});
 }
 
 const PayOutTransactionData* PayOutOrder::FindIn(const std::vector<PayOutTransactionData>& books) const {

@@ -78,6 +78,7 @@ struct PayOutOrder {
   std::vector<long long> others = field("others");  // later ones that are known to be another order's
   long long since = field("since");                 // in milliseconds, as servers count
   bool isTaken = field("isTaken");                  // the casino has said yes; his books don't show it yet
+  bool isUnsent = field("isUnsent");                // the casino hasn't been asked yet
 
   Json Write() const;
   // The newest come first: it stands above all that was known, perhaps less what the way there costs.

@@ -386,7 +386,7 @@ void PayOutPresenter::CallOff(const std::vector<PayOutTransactionData>& waiting,
   Cover(Stage::CallingOff);
   PayOutCancellation asked{waiting, true};
   cancelled.Keep(asked);
-  auto ended = [=, this, mine = std::weak_ptr(wait)](const std::set<long long>& gone, const ReqEvtArgs&) {
+  auto ended = [=, this, mine = std::weak_ptr(wait)](const std::set<long long>& gone, const ReqEvtArgs& refusal) {
     Decimal calledOff;
     for (const PayOutTransactionData& one : waiting)
       if (gone.contains(one.id)) calledOff += one.amount;
@@ -396,6 +396,14 @@ void PayOutPresenter::CallOff(const std::vector<PayOutTransactionData>& waiting,
       return GiveOrder(body, calledOff);
     }
     if (isWanted) wait.reset();
+    if (!isWanted && wait && stage != Stage::Asking) {  // he is just ordering once more, and hears what becomes of that
+      auto tell = [=, this] {
+        if (cancelled.IsLeft(asked)) TellCalledOff(asked, soon);
+      };
+      return void(CallLater(this, longestPause, tell, TweenClock::Real));
+    }
+    if (!cancelled.IsLeft(asked)) return;  // he has ordered it by now
+    if (!isAll && !refusal.IsDecided()) return TellCalledOff(asked, soon);
     TellFailed(isAll ? "PayOutNothingNew" : "PayOutNotCancelled", calledOff);
     cancelled.Told(asked);
   };
@@ -532,6 +540,7 @@ void PayOutPresenter::RemoveTransaction(long long id) {
   cancelled.Keep(asked);
   // He hears it wherever he is by then: he may count on money that is paid out all the same.
   proxy.RemoveTransactions({id}, EndWaiting([=, this](const std::set<long long>& gone, const ReqEvtArgs& refusal) {
+                             if (gone.empty() && !refusal.IsDecided()) return TellCalledOff(asked, soon);
                              if (gone.empty()) TellQuietRefusal(refusal, "PayOutStillOn");
                              cancelled.Told(asked);
                            }));

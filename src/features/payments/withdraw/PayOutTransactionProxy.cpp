@@ -78,6 +78,7 @@ PayOutOrder PayOutTransactionProxy::OrderOf(const Json& body) const {
 void PayOutTransactionProxy::Prepare(const Json& body) {
   Drop();
   prepared = OrderOf(body);
+  prepared->isUnsent = true;
   unheard.Keep(*prepared);
 }
 
@@ -131,7 +132,8 @@ void PayOutTransactionProxy::Resume(PayOutOrder order, StartHandler then) {
   auto resumed = std::make_shared<Sought>(Sought{order, std::move(then), manyLooks, order.isTaken});
   if (!order.since) unheard.Change(*resumed, [](PayOutOrder& one) { one.since = core::ServerNow().ToUnixMs(); });
   sought.push_back(resumed);
-  Follow(resumed, soon);
+  if (!order.isUnsent) return Follow(resumed, soon);
+  CallLater(this, 0, [this, resumed] { End(resumed, PayOutState::Refused, ReqEvtArgs()); }, TweenClock::Real);
 }
 
 bool PayOutTransactionProxy::IsTakenUnseen() const {
@@ -159,8 +161,10 @@ void PayOutTransactionProxy::End(std::shared_ptr<Sought> order, PayOutState stat
                                  const PayOutTransactionData* entry) {
   if (!std::erase(sought, order)) return;
   if (entry)
-    for (const auto& other : sought)
+    for (const auto& other : sought) {
       unheard.Change(*other, [entry](PayOutOrder& one) { one.others.push_back(entry->id); });
+      if (other->amount == order->amount) other->isTold = true;  // he has ordered it anew, and hears that it was taken
+    }
   if (state != PayOutState::Refused || !order->isTold) order->then(state, answer, entry);
   unheard.Told(*order);
 }

@@ -62,10 +62,12 @@ void PromoCodeController::Apply(const std::string& code) {
 
 // His session or the client ended before he was told.
 void PromoCodeController::LookUp() {
-  if (unheard.Left().empty() || order.IsUnderway()) return;
-  history.Ask(Quietly(History()), [this](const ReqEvtArgs& list) {
+  if (unheard.Left().empty()) return;
+  auto again = [this] { CallLater(this, pause, [this] { LookUp(); }, TweenClock::Real); };
+  if (order.IsUnderway()) return again();
+  history.Ask(Quietly(History()), [this, again](const ReqEvtArgs& list) {
     auto page = ReadAnswer<HistoryPromoItemData>(list);
-    if (!page) return void(CallLater(this, pause, [this] { LookUp(); }, TweenClock::Real));
+    if (!page || order.IsUnderway()) return again();  // it doesn't show yet what another has brought
     for (const TriedCode& tried : unheard.Left()) {
       if (!TellFrom(*page, tried)) TellQuietRefusal(list, "PromoCodeLost");
       unheard.Told(tried);
