@@ -89,7 +89,7 @@ def draw():
     save("games/harvesk/background_respins", night())
     save("games/harvesk/wheel_light", wheel_light(12))
     save("games/harvesk/wheel_pointer", svg(80, 110, lifted(path("M-28 -30C-28 -50 28 -50 28 -30C28 -8 8 18 0 46C-8 18 -28 -8 -28 -30Z", "ruby", 5) + circle(0, -26, 9, "gold", 3.4), 40, 56)))
-    save("games/harvesk/wheel_hub", svg(180, 180, group(f'<g filter="url(#soft)">{circle(0, 0, 78, INK, 0)}</g>' + circle(0, 0, 74, "gold", 0) + circle(0, 0, 61, "brown", 5) + '<ellipse cy="-26" rx="42" ry="22" fill="url(#gloss)" opacity=".5"/>', 90, 88)))
+    save("games/harvesk/wheel_hub", svg(180, 180, group(f'<g filter="url(#soft)">{circle(0, 0, 78, INK, 0)}</g>' + circle(0, 0, 74, "gold", 0) + circle(0, 0, 61, "green", 5) + '<ellipse cy="-26" rx="42" ry="22" fill="url(#gloss)" opacity=".5"/>', 90, 88)))
     for i, act in enumerate(("", "blink", "roar", "roar"), 1):
         save(f"games/harvesk/wheel_hero_{i}", svg(280, 300, lifted(shapes.acting(act, creatures.bee), 140, 160, 1.9, (0, 0, -4, 4)[i - 1], "soft"), MORE))
     save("games/harvesk/respins", svg(960, 640, lifted(jar(), 300, 172, 1.15, -8) + lifted(jar(), 660, 172, 1.15, 8) + lifted(creatures.bee(), 480, 124, 1.8) + lifted(wins.board(640, 360, "orange"), 480, 414), MORE + wins.gold_rim(360)))
