@@ -277,7 +277,7 @@ void BonusesController::GoWithoutBonus(int accountId, const Ended& then, const s
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
     if (isKnown && (!waiting || waiting->id != accountId)) return then ? then(true) : void();
     if (isKnown && !changing.IsUnderway()) return FinishBonusAccount(accountId, then);
-    Refuse(answer, "BonusesNotCancelled");  // perhaps for another bonus
+    if (!isKnown || !MustWait()) Refuse(answer, "BonusesNotCancelled");
     if (then) then(false);
   });
 }

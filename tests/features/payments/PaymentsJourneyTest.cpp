@@ -582,12 +582,13 @@ TEST_F(PaymentsJourney, OnlyWhatIsCalledOffMakesRoomForAnother) {
   EXPECT_TRUE(Says("could not be cancelled"));
   AnswerPopup("Ok");
 
-  // It is cancelled, and the line fails just then: nothing is said before his books have come.
-  books(1);
+  // It is cancelled, and the line fails just then: nobody calls it uncancelled.
+  books(3);
   casino.Break({.route = removal, .status = 502});
   casino.Break({.route = withdrawals, .status = 502});
   At("WithdrawPage/Column/History")->Get<PayOutHistoryView>()->RemoveTransactionEvent.Raise(5);
-  books(3);
+  ASSERT_TRUE(Says("before the casino answered"));
+  AnswerPopup("Ok");
   world->Run(10);
   EXPECT_FALSE(Popup()) << Said();
 }
@@ -801,7 +802,7 @@ TEST_F(PaymentsJourney, AnOrderThatWasTakenIsNeverCalledLost) {
   ASSERT_TRUE(Says("looking into it"));
   AnswerPopup("Ok");
   Withdraw(20);
-  ASSERT_TRUE(Says("still on its way"));
+  ASSERT_TRUE(Says("Nothing new was ordered"));
   EXPECT_EQ(casino.Seen(withdraw).size(), 1u);
   BeginAnew(*this);
   world->Run(700, 0.5f);
@@ -873,6 +874,22 @@ TEST_F(PaymentsJourney, WhoWasSignedOutReadsWhatBecameOfHisMoney) {
     AnswerPopup("Ok", 5);
     EXPECT_FALSE(Popup()) << Said();
   }
+}
+
+// An older withdrawal is found while he chooses how much to take out now.
+TEST_F(PaymentsJourney, GoodNewsLeadsNobodyAway) {
+  casino.Answer(withdrawals, Json::Object({{"transactions", Json::List()}}));
+  ASSERT_TRUE(ArrivesInLobby());
+  core::CustomPrefsManager::Instance().SetPrefValue(
+      "PayOutUnheard", R"({"amount": 50, "type": "card", "isTaken": true})", core::PrefsDataType::Custom);
+  BeginAnew(*this);
+  Open(PageId::Withdraw);
+  TapMethod("WithdrawPage", 0);
+  casino.Answer(withdrawals,
+                *Json::Parse(R"({"transactions": [{"id": 7001, "amount": 50, "type": "card", "status": 10}]})"));
+  ASSERT_TRUE(Says("50\u00A0BYN"));
+  AnswerPopup("Ok");
+  EXPECT_EQ(GetController<IPageNavigator>()->CurrentSubPageId(), SubPageId::PayOutAmountSelection);
 }
 
 // However often he closes the client before he has read it: while it is looked up, and while it stands there.

@@ -159,7 +159,9 @@ void PurchasePresenter::CheckBonus(TransactionMethod method, const TransactionAm
       return isHere;
     };
     auto ended = [=, this](bool isGone) {
-      if (mine != choices && isGone) return TellProblem(Format(Term("PayInBonusGone"), MoneyText(amount.Amount)));
+      bool paysAgain = loadAssistant->IsHandling() || (proxy && proxy->IsPaying());
+      if (mine != choices && isGone && !paysAgain)
+        TellProblem(Format(Term("PayInBonusGone"), MoneyText(amount.Amount)));
       if (mine != choices) return;
       if (isGone) CheckBonus(method, amount, mine);
       else loadAssistant->DeactivateLoader();
@@ -204,7 +206,7 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
   if (!cameIn || !isOpen) return;
   // Not the button's own action: with that it would be a question, which ends with his session.
   WhenPopupGone(popup, WhileAlive(this, [this, player = CurrentPlayer()] {
-                  if (isOpen && player == CurrentPlayer() && !proxy->IsPaying())
+                  if (isOpen && player == CurrentPlayer() && !loadAssistant->IsHandling())
                     OpenPage(PageId::GameSelector);  // he is done here
                 }));
 }

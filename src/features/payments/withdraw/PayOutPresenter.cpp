@@ -346,7 +346,7 @@ void PayOutPresenter::OnPlayerChanged() {
 // more.
 void PayOutPresenter::StartTransaction(const Json& body) {
   if (wait || isAsking) return;
-  if (proxy.start.IsUnderway()) return TellProblem("PayOutOnItsWay");
+  if (proxy.start.IsUnderway()) return TellProblem("PayOutOneAtATime");
   Cover(Stage::Looking);
   proxy.Prepare(body);
   proxy.LoadTransactions(
@@ -366,7 +366,7 @@ void PayOutPresenter::StartTransaction(const Json& body) {
         if (waiting.empty() && !proxy.IsTakenUnseen()) return GiveOrder(body);
         wait.reset();
         proxy.Drop();
-        if (waiting.empty()) return TellProblem("PayOutOnItsWay");
+        if (waiting.empty()) return TellProblem("PayOutOneAtATime");
         auto yes = WhileAlive(this, [this, waiting, body] {
           isAsking = false;
           CallOff(waiting, body);
@@ -403,7 +403,10 @@ void PayOutPresenter::CallOff(const std::vector<PayOutTransactionData>& waiting,
       return void(CallLater(this, longestPause, tell, TweenClock::Real));
     }
     if (!cancelled.IsLeft(asked)) return;  // he has ordered it by now
-    if (!isAll && !refusal.IsDecided()) return TellCalledOff(asked, soon);
+    if (!isAll && !refusal.IsDecided()) {
+      TellProblem("PaymentNoAnswer");
+      return TellCalledOff(asked, soon);
+    }
     TellFailed(isAll ? "PayOutNothingNew" : "PayOutNotCancelled", calledOff);
     cancelled.Told(asked);
   };
@@ -459,7 +462,8 @@ void PayOutPresenter::TellCalledOff(const PayOutCancellation& asked, float pause
       if (isGone) sum += one.amount;
       isAll &= isGone;
     }
-    if (!isRead || (!isAll && pause < longestPause)) {
+    bool ordersAgain = asked.isForAnother && wait && stage != Stage::Asking;
+    if (!isRead || ordersAgain || (!isAll && pause < longestPause)) {
       auto again = [=, this] {
         if (cancelled.IsLeft(asked)) TellCalledOff(asked, std::min(pause * 2, longestPause));
       };
@@ -499,12 +503,16 @@ std::string PayOutPresenter::OrderText(const Json& body) const {
   return card == cards.end() ? sum : Format(Term("PayOutOrder"), sum, card->Number());
 }
 
+// An older one that is found only now leads him away from nothing.
 void PayOutPresenter::OnTaken(const Json& body) {
   auto sum = ReadValue<Decimal>(body["amount"]);
   Analytic::Send({"mq_withdraw_create_transaction_" + body["type"].Text(), {{{"revenue", sum}}}});
-  if (method) method->SelectedAmount.reset();
-  Accepted.Raise();
   rateUs.UpdateRateUsStatus(sum);
+  bool isChosen =
+      method && method->SelectedAmount && method->Type == body["type"].Text() && method->SelectedAmount->Amount == sum;
+  if (!isChosen || wait) return;
+  method->SelectedAmount.reset();
+  Accepted.Raise();
 }
 
 void PayOutPresenter::TellAccepted(const Json& body, const std::string& code) const {
@@ -540,7 +548,10 @@ void PayOutPresenter::RemoveTransaction(long long id) {
   cancelled.Keep(asked);
   // He hears it wherever he is by then: he may count on money that is paid out all the same.
   proxy.RemoveTransactions({id}, EndWaiting([=, this](const std::set<long long>& gone, const ReqEvtArgs& refusal) {
-                             if (gone.empty() && !refusal.IsDecided()) return TellCalledOff(asked, soon);
+                             if (gone.empty() && !refusal.IsDecided()) {
+                               TellProblem("PaymentNoAnswer");
+                               return TellCalledOff(asked, soon);
+                             }
                              if (gone.empty()) TellQuietRefusal(refusal, "PayOutStillOn");
                              cancelled.Told(asked);
                            }));

@@ -142,17 +142,26 @@ bool PayOutTransactionProxy::IsTakenUnseen() const {
 
 // What doesn't come isn't counted: only his books tell that it isn't there. What the casino has taken may take its
 // time.
+// One that nobody has answered lets a later one be found first: the entry may be that one's.
 void PayOutTransactionProxy::Follow(std::shared_ptr<Sought> order, float pause) {
-  LoadTransactions(0, [=, this](const PayOutTransactionListData* page) {
-    if (!Contains(sought, order)) return;
-    if (const auto* entry = page ? order->FindIn(page->transactions) : nullptr)
-      return End(order, entry->IsCalledOff() ? PayOutState::Returned : PayOutState::Accepted, ReqEvtArgs(), entry);
-    if (page && order->isTaken && order->Age() > timeout) return End(order, PayOutState::Unlisted, ReqEvtArgs());
-    if (page && !order->isTaken && --order->looks <= 0) return End(order, PayOutState::Refused, ReqEvtArgs());
+  auto mustWait = [=, this] {
+    return !order->isTaken && std::ranges::any_of(sought, [&](const auto& one) { return one->since > order->since; });
+  };
+  auto lookAgain = [=, this] {
     auto again = [=, this] {
       if (Contains(sought, order)) Follow(order, std::min(pause * 2, longestPause));
     };
     CallLater(this, pause, again, TweenClock::Real);
+  };
+  if (mustWait()) return lookAgain();
+  LoadTransactions(0, [=, this](const PayOutTransactionListData* page) {
+    if (!Contains(sought, order)) return;
+    if (mustWait()) return lookAgain();
+    if (const auto* entry = page ? order->FindIn(page->transactions) : nullptr)
+      return End(order, entry->IsCalledOff() ? PayOutState::Returned : PayOutState::Accepted, ReqEvtArgs(), entry);
+    if (page && order->isTaken && order->Age() > timeout) return End(order, PayOutState::Unlisted, ReqEvtArgs());
+    if (page && !order->isTaken && --order->looks <= 0) return End(order, PayOutState::Refused, ReqEvtArgs());
+    lookAgain();
   });
 }
 
@@ -163,7 +172,8 @@ void PayOutTransactionProxy::End(std::shared_ptr<Sought> order, PayOutState stat
   if (entry)
     for (const auto& other : sought) {
       unheard.Change(*other, [entry](PayOutOrder& one) { one.others.push_back(entry->id); });
-      if (other->amount == order->amount) other->isTold = true;  // he has ordered it anew, and hears that it was taken
+      if (other->amount == order->amount && other->since < order->since)
+        other->isTold = true;  // he has ordered it anew, and hears that it was taken
     }
   if (state != PayOutState::Refused || !order->isTold) order->then(state, answer, entry);
   unheard.Told(*order);
