@@ -113,6 +113,30 @@ TEST_F(Line, AWithdrawalIsAcceptedWhenItsBooksSayIt) {
   UntilIdle();
   EXPECT_EQ(std::exchange(told, ""), "refused ");
 
+  // It got lost, and he orders it once more: what the books show then is the second one.
+  show({{7, "300000.5"}, {3, "20"}});
+  casino.Break({.route = order, .line = standin::Reply::Sent::Dropped});
+  withdraw("70");
+  UntilIdle();
+  EXPECT_EQ(std::exchange(told, ""), "refused ");
+  casino.Hold(order);
+  withdraw("70");
+  show({{8, "70"}, {7, "300000.5"}, {3, "20"}});
+  ASSERT_TRUE(casino.Await(order));
+  for (int frames = 0; frames < 100; ++frames) {
+    world.Step(0.03f);
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  }
+  EXPECT_EQ(told, "");
+  casino.Release();
+  UntilIdle();
+  EXPECT_EQ(std::exchange(told, ""), "accepted ");
+  for (int looks = 0; looks < 8; ++looks) {
+    world.Step(31);
+    UntilIdle();
+  }
+  EXPECT_EQ(told, "");
+
   // Whoever plays by then hears nothing of it.
   const size_t seen = casino.Seen(books).size();
   SignIn([&] {
