@@ -22,6 +22,7 @@ const Component::Known<MarketPlaceController> known;
 constexpr float maxWaitingTime = 15, longest = 45;   // seconds
 constexpr double firstPause = 5, longestPause = 60;  // between two questions about an open purchase
 constexpr int mostQuestions = 30;                    // half an hour
+constexpr int manyLooks = 4;                         // over a minute, for one that the casino may never have got
 
 Request Details(ItemType type, long long id) {
   return Quietly(type == ItemType::Product ? MarketplaceRequests::GetProductID(id)
@@ -87,6 +88,7 @@ void MarketPlaceController::OnPlayerChanged() {
   following.Stop();
   asking.LetGo();
   open.clear();
+  owned.clear();
 }
 
 // He is back, or the client has begun anew.
@@ -123,6 +125,7 @@ void MarketPlaceController::Send(Purchase purchase, Request request) {
     return void(ShowPopup(PopupData::Universal, "MarketStillProcessed", "MarketOneAtATime", {"Close"}));
   Request lookUp = Details(purchase.type, purchase.id);  // quietly: the marketplace tells what became of it
   ++number;
+  purchase.had = std::max(purchase.had, owned[{purchase.type, purchase.id}]);
   current = std::move(purchase);
   current->since = ServerNow().ToUnixMs();
   unheard.Keep(*current);
@@ -179,7 +182,7 @@ void MarketPlaceController::End(ItemBackendStatus status, const Json& answer) {
   timeout.Kill();
   auto same = FindOpen(ended.type, ended.id);
   if (status == ItemBackendStatus::Success) {
-    Report(ended);
+    OnBought(ended);
     if (same != open.end()) unheard.Change(*same, [&](Purchase& one) { one.had += ended.amount; });
   } else if (status == ItemBackendStatus::Timeout) {
     SyncBalance();  // whatever it cost is gone from his balance
@@ -187,6 +190,12 @@ void MarketPlaceController::End(ItemBackendStatus status, const Json& answer) {
   }
   Ended.Raise(ended, status, answer);
   if (status != ItemBackendStatus::Timeout) unheard.Told(ended);
+}
+
+void MarketPlaceController::OnBought(const Purchase& purchase) {
+  auto& count = owned[{purchase.type, purchase.id}];
+  count = std::max(count, purchase.had + purchase.amount);
+  Report(purchase);
 }
 
 // ---- what is open
@@ -203,6 +212,7 @@ void MarketPlaceController::Follow(const Purchase& purchase) {
     unheard.Change(*same, [&](Purchase& one) {
       one.had = std::min(one.had, purchase.had);
       one.amount += purchase.amount;
+      one.looks = 0;
       one.requests.insert(purchase.requests.begin(), purchase.requests.end());
     });
     unheard.Forget(purchase);
@@ -235,7 +245,7 @@ void MarketPlaceController::Decide(ItemType type, long long id, unsigned long lo
     if (success.Bool()) rest.had += purchase.amount;
   });
   unheard.Keep(purchase);
-  if (success.Bool()) Report(purchase);
+  if (success.Bool()) OnBought(purchase);
   if (found->amount <= 0) {
     unheard.Forget(*found);
     open.erase(found);
@@ -251,11 +261,12 @@ void MarketPlaceController::Settle(ItemType type, long long id, const Json& item
   long long came = CountOf(type, item) - found->had;
   if (came <= found->came) return;
   found->came = came;
+  found->looks = 0;
   Purchase purchase = *found;
   bool isWhole = came >= purchase.amount;
   if (isWhole) {
     open.erase(found);
-    Report(purchase);
+    OnBought(purchase);
   }
   SyncBalance();
   Ended.Raise(purchase, isWhole ? ItemBackendStatus::Success : ItemBackendStatus::Timeout, item);
@@ -275,14 +286,32 @@ Routine MarketPlaceController::CoFollowOpen() {
                    });
         co_await Until([this] { return !asking.IsUnderway(); });
       }
-      asking.Ask(Details(one.type, one.id), [this, one, left](const ReqEvtArgs& answer) {
-        if (answer.IsSuccessResponse()) Settle(one.type, one.id, answer.parsedContent);
-        // Nothing came of it. Only where he looks at it himself it may still be told.
-        auto same = FindOpen(one.type, one.id);
-        if (left == 1 && answer.IsDecided() && same != open.end()) unheard.Forget(*same);
-      });
+      asking.Ask(Details(one.type, one.id),
+                 [this, one, left](const ReqEvtArgs& item) { OnLook(one, item, left == 1); });
       co_await Until([this] { return !asking.IsUnderway(); });
     }
+  }
+}
+
+// What has no number to ask by, and doesn't show, never got to the casino. Of the others nobody knows in the end; where
+// he looks at the item himself it may still be told.
+void MarketPlaceController::OnLook(const Purchase& purchase, const ReqEvtArgs& item, bool isLast) {
+  if (item.IsSuccessResponse()) Settle(purchase.type, purchase.id, item.parsedContent);
+  auto found = FindOpen(purchase.type, purchase.id);
+  if (found == open.end() || IsBuying() || !item.IsDecided()) return;
+  bool isLost = found->requests.empty() && item.IsSuccessResponse() && ++found->looks >= manyLooks;
+  if (isLost && found->came) {  // of several purchases these are all
+    unheard.Change(*found, [](Purchase& one) { one.amount = std::exchange(one.came, 0); });
+    Settle(purchase.type, purchase.id, item.parsedContent);
+  } else if (isLost) {
+    Purchase ended = *found;
+    open.erase(found);
+    SyncBalance();
+    Ended.Raise(ended, ItemBackendStatus::Error, {});
+    unheard.Told(ended);
+  } else if (isLast) {
+    ShowPopup(PopupData::Universal, "MarketStillProcessed", "MarketUndecided", {"Close"});
+    unheard.Told(*found);
   }
 }
 

@@ -26,6 +26,7 @@ struct Purchase {
   std::map<unsigned long long, long long> requests = field("requests");
   long long since = field("since");  // in milliseconds, as servers count
   long long came = 0;                // of one that is still open
+  int looks = 0;                     // since then, and nothing more has come
   bool wasExplained = false;         // the player was told already why it failed
 
   Json Write() const;
@@ -56,6 +57,8 @@ class MarketPlaceController : public Manager {
   long long WithOpen(const Purchase& purchase);
   void Decide(ItemType type, long long id, unsigned long long requestId, const ReqEvtArgs& answer);
   Routine CoFollowOpen();
+  void OnLook(const Purchase& purchase, const ReqEvtArgs& item, bool isLast);
+  void OnBought(const Purchase& purchase);
   void OnAnswer(const ReqEvtArgs& answer, bool isFirst);
   void Watch(unsigned long long requestId);
   void End(ItemBackendStatus status, const Json& answer = {});
@@ -68,6 +71,8 @@ class MarketPlaceController : public Manager {
   // Purchases of which nobody knows yet whether the casino carries them out: all of one item are one.
   std::vector<Purchase> open;
   Unheard<Purchase> unheard{"UntoldPurchases"};  // the open ones, and the current one
+  // How many he has of each item since he last bought it: a page may not have heard of that yet.
+  std::map<std::pair<ItemType, long long>, long long> owned;
   Routine following;
   Question asking{this};
   int number = 0;  // of the current purchase: answers to earlier ones don't count

@@ -162,6 +162,26 @@ TEST_F(MarketJourney, ARefusalDoesNotEndThePurchaseBefore) {
   EXPECT_TRUE(Hears("Good luck!"));
 }
 
+// His second order never gets to the casino, and the page hasn't heard yet what came of the first.
+TEST_F(MarketJourney, WhatWasNeverBoughtIsNotToldAsBought) {
+  Come(ItemType::Raffle, 1);
+  casino.Break({.route = "GET /api/v2/raffles/1", .times = 3, .status = 502});
+  Tap("Raffle/Main/State/Buy");
+  Tap("Buying/Plate/Buy");
+  ASSERT_TRUE(Until([&] { return Told() == "Done!"; }, 0.1f));
+  ASSERT_TRUE(Until([&] { return Told().empty(); }, 0.1f));
+  ASSERT_EQ(Words("Figures/Mine/Value"), "0");
+  casino.Heal();
+  casino.Break({.route = buyTicket, .status = 502});
+  Tap("Raffle/Main/State/Buy");
+  Tap("Buying/Plate/Buy");
+  ASSERT_TRUE(Until([&] { return Told() != "Paying with your crystals"; }, 0.1f));
+  EXPECT_EQ(Told(), "Still being processed");
+  EXPECT_TRUE(Until([&] { return Told() == "That didn't work"; }, 0.2f));
+  EXPECT_EQ(Words("Figures/Mine/Value"), "1");
+  EXPECT_EQ(Crystals(), 230);
+}
+
 TEST_F(MarketJourney, AThingIsSentWhereThePlayerWantsIt) {
   Come(ItemType::Product, 21);
   Tap("Product/Main/State/Buy");
