@@ -182,6 +182,22 @@ TEST_F(MarketJourney, WhatWasNeverBoughtIsNotToldAsBought) {
   EXPECT_EQ(Crystals(), 230);
 }
 
+TEST_F(MarketJourney, WhoNeverHearsOfHisPurchaseIsSentToTheSupport) {
+  Come(ItemType::Raffle, 1);
+  engine::Json raffle;
+  api::Ask(MarketplaceRequests::GetRafflesID(1), [&](const api::ReqEvtArgs& answer) { raffle = answer.parsedContent; });
+  ASSERT_TRUE(Until([&] { return raffle.IsObject(); }));
+  casino.Answer("GET /api/v2/raffles/1", raffle);
+  casino.Answer("GET /api/v2/raffles/*/request", *engine::Json::Parse(R"({"success": null})"));
+  Tap("Raffle/Main/State/Buy");
+  Tap("Buying/Plate/Buy");
+  ASSERT_TRUE(Until([&] { return Told() == "Still being processed"; }, 0.2f));
+  Tap("Purchase/Plate/Ok");
+  world->Run(1800, 1);
+  EXPECT_EQ(Told(), "");
+  EXPECT_TRUE(Hears("ask our support"));
+}
+
 TEST_F(MarketJourney, AThingIsSentWhereThePlayerWantsIt) {
   Come(ItemType::Product, 21);
   Tap("Product/Main/State/Buy");
