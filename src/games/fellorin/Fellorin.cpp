@@ -100,6 +100,7 @@ class DuoWheels : public SpinFeature {
   }
   void Suit(const std::string& series);  // what free spins make of them
   void Bring(bool forward);              // over the reels, where both are large
+  Routine CoBringForward();
   Routine CoShowAcorns(LineOutputPtr result);
   void OnBigPeg() { View()->PlaySound("Big_Wheel_Tick"); }
   void OnSmallPeg() { View()->PlaySound("Small_Wheel_Tick"); }
@@ -150,6 +151,7 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   if (!result.IsDuo) co_return;
   co_await CoShowAcorns(output);
   if (result.IsSuper) {
+    co_await CoBringForward();
     View()->PlaySound("Super_Wheel");
     banner->Say("Fellorin_SuperWheel");
     PunchScale(big->Host(), {0.08f, 0.08f}, 1, 2);
@@ -161,13 +163,17 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   bool isKnown = result.What >= 0 && result.What < static_cast<int>(outcomes.size());
   int number = result.Number > 0 ? big->Find(std::to_string(result.Number)) : -1;
   int what = small->Find(isKnown ? outcomes[result.What] : "");
-  if (number < 0 || what < 0) co_return;
-  toast->Say();
-  Bring(true);
+  if (number < 0 || what < 0) {
+    Bring(false);
+    co_return;
+  }
+  Routine coming = CoBringForward();
   View()->PlaySound("Wheel_Rotation");
-  Routine other = WheelOf(big).CoSpin(number);
-  co_await WheelOf(small).CoSpin(what);
-  co_await other;
+  Routine first = WheelOf(big).CoSpin(number), second = WheelOf(small).CoSpin(what);
+  co_await coming;
+  toast->Say();
+  co_await second;
+  co_await first;
   View()->Sounds().Stop("Wheel_Rotation");
   static constexpr std::array terms = {"Fellorin_WonMoney", "Fellorin_WonTimes", "Fellorin_WonWilds"};
   for (WheelPrizes* one : {big.Get(), small.Get()}) Celebrate(one, true);
@@ -179,6 +185,13 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   co_await Seconds(isTold ? 1.4f : 1.0f);
   Bring(false);
   co_await View()->CoBrighten();
+}
+
+// Words come after it: only then the tree's crown is free for them.
+Routine DuoWheels::CoBringForward() {
+  if (Display::Shared().IsPortrait()) co_return;
+  Bring(true);
+  co_await Seconds(moveTime);
 }
 
 // Upright they are large where they hang.
