@@ -362,6 +362,12 @@ Decimal RosvarinMapGame::WinAmount(const LineOutput& output) const {
   return Of<Result>(output).Walks().empty() ? 0 : WinTracker::theRest;
 }
 
+// Stones with coins lie there only in free spins.
+void RosvarinMapGame::OnSpin() {
+  CellStep::OnSpin();
+  if (View()->IsFreeSpins()) toast->Teach("Rosvarin_Coins");
+}
+
 Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
   auto play = Of<Result>(output);
   std::vector<const Board*> walks = play->Walks();

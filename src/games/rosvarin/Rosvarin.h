@@ -140,6 +140,7 @@ class RosvarinMapGame : public CellStep {
  public:
   RosvarinMapGame() : CellStep(When::AfterLines) {}
   Decimal WinAmount(const LineOutput& result) const override;
+  void OnSpin() override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 

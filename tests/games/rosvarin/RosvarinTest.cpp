@@ -39,7 +39,7 @@ INSTANTIATE_TEST_SUITE_P(
                          "AllOfOneColour",
                          begins + Walk(2, "Win_Group", 0, R"(, "cumul_win": 3)") +
                              R"(, "win_poses__need_upgrade_next_step_0": [1,3,4], "total_prize_0": 3}}])",
-                         {.said = {"All stones of this colour pay!"}}}),
+                         {.said = {"A stone with three coins pays", "All stones of this colour pay!"}}}),
     NameOfTold);
 
 TEST(RosvarinStones, KeepTheSumsOfTheChosenBetWhenASpinIsRefused) {
