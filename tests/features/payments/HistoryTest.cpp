@@ -137,6 +137,24 @@ TEST_F(Line, AWithdrawalIsAcceptedWhenItsBooksSayIt) {
   }
   EXPECT_EQ(told, "");
 
+  // It reaches them late, and he takes it back there: nobody has refused it.
+  casino.Break({.route = order, .line = standin::Reply::Sent::Dropped});
+  withdraw("80");
+  UntilIdle();
+  EXPECT_EQ(std::exchange(told, ""), "refused ");
+  show({{9, "80"}, {8, "70"}, {7, "300000.5"}, {3, "20"}});
+  proxy.LoadTransactions(0);
+  UntilIdle();
+  casino.Answer("DELETE /api/v2/payments/withdraw/transactions/9", Json::Object());
+  Json cancelled = Json::Object({{"id", 9}, {"amount", 80}, {"type", "card"}, {"status", 3}});
+  casino.Answer(books, Json::Object({{"transactions", Json::List({cancelled})}}));
+  proxy.RemoveTransactions({9}, [](const std::set<long long>&, const api::ReqEvtArgs&) {});
+  for (int looks = 0; looks < 8; ++looks) {
+    UntilIdle();
+    world.Step(31);
+  }
+  EXPECT_EQ(told, "");
+
   // Whoever plays by then hears nothing of it.
   const size_t seen = casino.Seen(books).size();
   SignIn([&] {

@@ -396,7 +396,7 @@ void PayOutPresenter::CallOff(const std::vector<PayOutTransactionData>& waiting,
       return GiveOrder(body, calledOff);
     }
     if (isWanted) wait.reset();
-    if (!isWanted && wait && stage != Stage::Asking) {  // he is just ordering once more, and hears what becomes of that
+    if (!isWanted && OrdersAgain()) {  // he is just ordering once more, and hears what becomes of that
       auto tell = [=, this] {
         if (cancelled.IsLeft(asked)) TellCalledOff(asked, soon);
       };
@@ -462,7 +462,7 @@ void PayOutPresenter::TellCalledOff(const PayOutCancellation& asked, float pause
       if (isGone) sum += one.amount;
       isAll &= isGone;
     }
-    bool ordersAgain = asked.isForAnother && wait && stage != Stage::Asking;
+    bool ordersAgain = asked.isForAnother && OrdersAgain();
     if (!isRead || ordersAgain || (!isAll && pause < longestPause)) {
       auto again = [=, this] {
         if (cancelled.IsLeft(asked)) TellCalledOff(asked, std::min(pause * 2, longestPause));

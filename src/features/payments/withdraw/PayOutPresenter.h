@@ -53,6 +53,7 @@ class PayOutPresenter : public Component {
   PayOutTransactionProxy::StartHandler Telling(const Json& body, const Decimal& calledOff, bool isTaken = false);
   void Resume();
   void TellCalledOff(const PayOutCancellation& asked, float pause);
+  bool OrdersAgain() const { return isAsking || (wait && stage != Stage::Asking); }
   std::string OrderText(const Json& body) const;
   void OnTaken(const Json& body);
   void TellAccepted(const Json& body, const std::string& code) const;

@@ -200,6 +200,13 @@ void PayOutTransactionProxy::FindFrom(int intervalFirstIndex, int pages, std::se
 }
 
 void PayOutTransactionProxy::RemoveTransactions(const std::vector<long long>& ids, RemovalHandler then) {
+  // He has seen them in his books: nobody has to look for them any more.
+  std::erase_if(sought, [&](const auto& order) {
+    const auto* entry = order->FindIn(newest.transactions);
+    if (!entry || !Contains(ids, entry->id)) return false;
+    unheard.Forget(*order);
+    return true;
+  });
   auto removal = std::make_shared<Removal>(ids.size());
   removal->then = std::move(then);
   for (long long id : ids) {
