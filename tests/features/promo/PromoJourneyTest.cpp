@@ -231,11 +231,11 @@ TEST_F(PromoJourney, WhoWasSignedOutHearsWhatHisCodeBrought) {
   EXPECT_TRUE(PageIs(PageId::BonusPage));
 }
 
-// While one is looked for he tries another, of which that history can't tell yet.
+// While it is looked for he tries it again, of which that history can't tell yet. It works, and is told once.
 TEST_F(PromoJourney, ACodeUnderWayIsNotCalledUnknown) {
   const char *apply = "POST /api/v2/promocode/apply", *history = "POST /api/v2/promocode";
   ASSERT_TRUE(ArrivesInLobby());
-  core::CustomPrefsManager::Instance().SetPrefValue("PromoCodeUnheard", R"({"code": "OLD", "since": 1798000000000})",
+  core::CustomPrefsManager::Instance().SetPrefValue("PromoCodeUnheard", R"({"code": "LION", "since": 1798000000000})",
                                                     core::PrefsDataType::Custom);
   casino.Hold(history);
   BeginAnew(*this);
@@ -248,6 +248,9 @@ TEST_F(PromoJourney, ACodeUnderWayIsNotCalledUnknown) {
   EXPECT_FALSE(Popup());
   casino.Release();
   EXPECT_TRUE(Hears("20\u00A0BYN"));
+  AnswerPopup("Ok");
+  world->Run(40, 0.5f);
+  EXPECT_FALSE(Popup());
 }
 
 // Its answer is lost, and the history knows of no prize: what it brought is a campaign.

@@ -45,15 +45,19 @@ void PromoCodeController::Apply(const std::string& code) {
       [this, tried](const ReqEvtArgs& answer) {
         std::string error = answer.IsSuccessResponse() ? "" : answer.parsedContent["error"].Text();
         if (!error.empty()) TellRefused(tried.code, error);
-        else if (auto said = ReadAnswer<PromoCodeAnswer>(answer)) Tell(*said, tried.code);
+        else if (auto said = ReadAnswer<PromoCodeAnswer>(answer)) Tell(*said, tried);
         else TellRefusal(answer);
         unheard.Told(tried);
+        LookUp();  // an earlier try may have brought something
       },
       History(),
       [this, tried](const ReqEvtArgs& list) {
         auto page = ReadAnswer<HistoryPromoItemData>(list);
         if (!page || !TellFrom(*page, tried)) TellRefusal(list, "PromoCodeLost");
-        if (page) unheard.Told(tried);
+        if (page) return unheard.Told(tried);
+        TriedCode doubted = tried;
+        unheard.Change(doubted, [](TriedCode& one) { one.isDoubted = true; });
+        LookUp();
       });
   Analytic::Send({"mq_bonus_promocode_start", {{{"promocode", code}}}});
 }
@@ -69,7 +73,8 @@ void PromoCodeController::LookUp() {
     auto page = ReadAnswer<HistoryPromoItemData>(list);
     if (!page || order.IsUnderway()) return again();  // it doesn't show yet what another has brought
     for (const TriedCode& tried : unheard.Left()) {
-      if (!TellFrom(*page, tried)) TellQuietRefusal(list, "PromoCodeLost");
+      if (!unheard.IsLeft(tried)) continue;  // told with another try
+      if (!TellFrom(*page, tried) && !tried.isDoubted) TellQuietRefusal(list, "PromoCodeLost");
       unheard.Told(tried);
     }
   });
@@ -81,15 +86,23 @@ bool PromoCodeController::TellFrom(const HistoryPromoItemData& page, const Tried
     if (!SameIgnoringCase(one.Code, tried.code) || one.Applied.ToUtc() < DateTime::FromUnixMs(tried.since)) continue;
     if (one.Bonuses.empty()) TellCampaign(one.Code);
     else TellPrizes(one.Bonuses);
+    ForgetOtherTries(tried);
     return true;
   }
   return false;
 }
 
-void PromoCodeController::Tell(const PromoCodeAnswer& answer, const std::string& code) {
+void PromoCodeController::Tell(const PromoCodeAnswer& answer, const TriedCode& tried) {
   const auto& own = answer.UserPromocode;
-  if (answer.CampaignsData.IsObject()) TellCampaign(own ? own->Code : code);
+  if (answer.CampaignsData.IsObject()) TellCampaign(own ? own->Code : tried.code);
   else TellPrizes(own ? own->Bonuses : std::vector<PromoPrize>());
+  ForgetOtherTries(tried);
+}
+
+// A code works once, whichever try it was.
+void PromoCodeController::ForgetOtherTries(const TriedCode& told) {
+  for (const TriedCode& one : unheard.Left())
+    if (SameIgnoringCase(one.code, told.code) && one.since != told.since) unheard.Forget(one);
 }
 
 // The casino has credited them already.

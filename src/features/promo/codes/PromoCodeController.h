@@ -12,9 +12,10 @@ namespace features::promo {
 // A code that the player has tried, and when.
 struct TriedCode {
   std::string code = field("code");
-  long long since = field("since");  // in milliseconds, as servers count
+  long long since = field("since");            // in milliseconds, as servers count
+  bool isDoubted = field("isDoubted", false);  // he knows that nobody could say what became of it
 
-  Json Write() const { return Json::Object({{"code", code}, {"since", since}}); }
+  Json Write() const { return Json::Object({{"code", code}, {"since", since}, {"isDoubted", isDoubted}}); }
 };
 
 // Applies promo codes, one at a time. What one has brought the player hears wherever he is, also when his session or
@@ -35,7 +36,8 @@ class PromoCodeController : public Manager {
  private:
   void LookUp();
   bool TellFrom(const HistoryPromoItemData& history, const TriedCode& tried);
-  void Tell(const PromoCodeAnswer& answer, const std::string& code);
+  void Tell(const PromoCodeAnswer& answer, const TriedCode& tried);
+  void ForgetOtherTries(const TriedCode& told);
   void TellPrizes(const std::vector<PromoPrize>& won) const;
   void TellCampaign(const std::string& code);
   void TellRefused(const std::string& code, const std::string& error);
