@@ -487,8 +487,10 @@ void DunmarrowSlotView::EndFreeSpins() {
 
 Routine DunmarrowRound::CoKeepSpinning() {
   co_await NextFrame();  // the view has the result by then
-  co_await slotView->As<DunmarrowSlotView>().Sisters().CoPlayTurning();
-  co_await LineRound::CoKeepSpinning();
+  DunmarrowSisters& sisters = slotView->As<DunmarrowSlotView>().Sisters();
+  const bool hasTurnedLongEnough = sisters.IsBusy();  // while a sister was at them
+  co_await sisters.CoPlayTurning();
+  if (!hasTurnedLongEnough) co_await LineRound::CoKeepSpinning();
 }
 
 void DunmarrowSlotGame::TryEnableStopButton() {
