@@ -11,14 +11,15 @@
 #include "shell/lists/RecycledList.h"
 #include "shell/numericpad/UniversalNumericPad.h"
 #include "standin/Visitor.h"
+#include "support/GameJourney.h"
 #include "support/LostSession.h"
 
 using namespace features::promo;
 
 namespace {
 
-struct PromoJourney : Journey {
-  PromoJourney() : Journey({.demo = false, .balance = "100.00"}) {}
+struct PromoJourney : GameJourney {
+  PromoJourney() : GameJourney({.demo = false, .balance = "100.00"}) {}
 
   PromoCampaignsScroll* Carousel() const { return world->Find<PromoCampaignsScroll>(); }
   const CampaignData& Shown() const { return Carousel()->Middle()->Campaign(); }
@@ -265,4 +266,16 @@ TEST_F(PromoJourney, ACodeThatOpensACampaignLeadsThere) {
   AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return Carousel()->CardCount() > 0; }));
   EXPECT_FALSE(IsShown(At("Entry/Apply")));
+
+  // Its answer comes while he plays: his spin isn't left without a question.
+  shell::OpenPage(PageId::GameSelector);
+  Enter();
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  casino.Answer("POST /api/v2/promocode/apply", Json::Object({{"bonusCampaigns", Json::Object()}}));
+  casino.Hold("POST /api/v2/brellow/play");
+  Tap(Play());
+  GetController<PromoCodeController>()->Apply("TIGER");
+  AnswerPopup("Ok");
+  EXPECT_TRUE(Sees("ExitGame"));
+  EXPECT_FALSE(PageIs(PageId::BonusPage));
 }

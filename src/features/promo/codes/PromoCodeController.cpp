@@ -13,6 +13,7 @@
 #include "services/popups/ShowPopup.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/popups/ReadyPopups.h"
 #include "shell/prizes/GeneralPrizeConfig.h"
 
 namespace features::promo {
@@ -121,7 +122,7 @@ void PromoCodeController::TellPrizes(const std::vector<PromoPrize>& won) const {
 void PromoCodeController::TellCampaign(const std::string& code) {
   auto open = WhileAlive(this, [this] {
     if (VisiblePage() == PageId::BonusPage) WantsCampaigns.Raise();
-    else OpenPage(PageId::BonusPage);
+    else LeaveGameFor([] { OpenPage(PageId::BonusPage); });
   });
   auto* popup = ShowPopup(PopupData::Universal, "Promo_NewCampaignPopup_Title", "Promo_NewCampaignPopup_MainText",
                           {"Promo_NewCampaignPopup_Button", open});
