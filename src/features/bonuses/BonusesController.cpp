@@ -26,6 +26,7 @@ namespace {
 const Component::Known<BonusesController> known;
 using enum BonusMoneyAccountStatus;
 constexpr const char* reminded = "BonusReminded";  // of which account
+constexpr const char* tooSmall = "SMALL_PURCHASE";
 
 struct RuleList {
   std::vector<BonusInfo> items = field("items");
@@ -165,9 +166,10 @@ bool BonusesController::TakeAccounts(const ReqEvtArgs& answer) {
     return old == before.end() ? nullptr : &*old;
   };
   for (const BonusHistoryInfo& account : fresh) TellAboutAccount(account, formerly(account.id));
-  // The end of the round that would have told it may have got lost.
+  // The end of the round that would have told it may have got lost. A deposit that was too small ends one that waited.
   for (const auto& end : list->ends)
-    if (const BonusHistoryInfo* old = formerly(end.id); old && old->Is(IN_PROGRESS)) TellEnd(end);
+    if (const BonusHistoryInfo* old = formerly(end.id); old && (old->Is(IN_PROGRESS) || end.finishCode == tooSmall))
+      TellEnd(end);
   UpdateMenus();
   Updated.Raise();
   RemindOfDeposit();
@@ -242,6 +244,8 @@ void BonusesController::TellEnd(const play::BonusMoneyChanges& change) {
   const char* term = change.finishCode == "WAGERING_EXPIRED" ? "BonusesPopUpInfoTimeOut" : "BonusesPopUpInfo2Text_01";
   bool wasFilled = account != accounts.end() && account->initBalance > 0;
   std::string text = wasFilled ? Format(Term(term), MoneyText(account->initBalance)) : Term("BonusesPopUpInfo2Text");
+  if (account != accounts.end() && change.finishCode == tooSmall)
+    text += " " + Format(Term("BonusesPopUpTooSmall"), MoneyText(account->rule.minDepositAmount));
   TellBonus("PageBonuses", text, {"", Term("BonusesPopUpInfo2Text_02")});
 }
 

@@ -103,6 +103,17 @@ struct PaymentsJourney : Journey {
     Tap("Phone/Foot/Next");
     ASSERT_TRUE(Until([&] { return IsInReach(At("Sms/Code/Line")); }));
   }
+  void HasBonus(const char* status, const char* finishCode = "") {  // that waits, or waited, for a deposit of 25
+    Json bonus = Json::Object({{"id", 7},
+                               {"status", status},
+                               {"finishCode", finishCode},
+                               {"rule", Json::Object({{"minDepositAmount", 25}})}});
+    casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List({bonus})}}));
+    auto* bonuses = GetController<features::bonuses::BonusesController>();
+    bonuses->UpdateBonusDataFromServer(true);
+    const Decimal needed = std::string_view(status) == "ACTIVATED" ? 25 : -1;
+    ASSERT_TRUE(Until([&] { return bonuses->GetMinDepositForActiveBonus() == needed; }));
+  }
   static std::string Caption(const Object* button) { return button->GetBelow<Text>()->GetText(); }
 };
 
@@ -239,6 +250,19 @@ TEST_F(PaymentsJourney, ACardThatHeLeftCoversNoDeposit) {
   ASSERT_TRUE(Until([&] { return hasEnded; }));
   world->Run(1);
   EXPECT_FALSE(Popup());
+}
+
+// The casino ends a bonus for a deposit that is smaller than it needs, such as the one that adds a card.
+TEST_F(PaymentsJourney, ANewCardCostsNoBonus) {
+  Open(PageId::Withdraw);
+  HasBonus("ACTIVATED");
+  At("Pay/Cards")->Get<PayOutPickView>()->Attach.Raise();
+  ASSERT_TRUE(Says("deposit of 25\u00A0BYN or more"));
+  EXPECT_TRUE(casino.Seen(start).empty());
+  AnswerPopup("Ok");
+  EXPECT_TRUE(PageIs(PageId::Purchase));
+  HasBonus("FINISHED", "SMALL_PURCHASE");  // he has paid less elsewhere
+  EXPECT_TRUE(Says("It needed a deposit of 25\u00A0BYN"));
 }
 
 TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
@@ -432,13 +456,9 @@ TEST_F(PaymentsJourney, ABankMayAskForWhatTheClientDoesNotKnow) {
 // tap pays another sum meanwhile.
 TEST_F(PaymentsJourney, OnlyTheAmountThatHeChoseLastIsPaid) {
   Open(PageId::Purchase);
-  Json account = Json::Object({{"id", 7}, {"status", "ACTIVATED"}, {"rule", Json::Object({{"minDepositAmount", 25}})}});
-  casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List({account})}}));
-  auto* bonuses = GetController<features::bonuses::BonusesController>();
   auto tile = [&](int number) { return At("Presets/View/Cards/Tiles")->ChildAt(number); };
   for (bool leaves : {true, false}) {
-    bonuses->UpdateBonusDataFromServer(true);
-    ASSERT_TRUE(Until([&] { return bonuses->GetMinDepositForActiveBonus() == 25; }));
+    HasBonus("ACTIVATED");
     TapMethod("PurchasePage", 0);
     Tap(tile(1));
     ASSERT_TRUE(Says("25"));
@@ -464,11 +484,9 @@ TEST_F(PaymentsJourney, OnlyTheAmountThatHeChoseLastIsPaid) {
 // His 20 are too few for the bonus that waits; the 30 that the casino offers something for are enough.
 TEST_F(PaymentsJourney, ABonusIsNotGivenUpForASumThatGrows) {
   Open(PageId::Purchase);
-  Json account = Json::Object({{"id", 7}, {"status", "ACTIVATED"}, {"rule", Json::Object({{"minDepositAmount", 25}})}});
-  casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List({account})}}));
+  HasBonus("ACTIVATED");
   casino.Answer("POST /api/v2/upsell/check",
                 *Json::Parse(R"({"upsell": [{"depositAmount": 30, "prizeDescriptionEng": "a wheel"}]})"));
-  GetController<features::bonuses::BonusesController>()->UpdateBonusDataFromServer(true);
   TapMethod("PurchasePage", 0);
   Tap(At("Presets/View/Cards/Tiles")->ChildAt(1));
   ASSERT_TRUE(Says("30"));
@@ -481,11 +499,9 @@ TEST_F(PaymentsJourney, ABonusIsNotGivenUpForASumThatGrows) {
 TEST_F(PaymentsJourney, ABonusThatWentForADepositIsTold) {
   const char* cancel = "POST /api/v2/bonus-money/7/cancel";
   Open(PageId::Purchase);
-  Json account = Json::Object({{"id", 7}, {"status", "ACTIVATED"}, {"rule", Json::Object({{"minDepositAmount", 25}})}});
-  casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List({account})}}));
+  HasBonus("ACTIVATED");
   casino.Answer(cancel, Json::Object());
   casino.Hold(cancel);
-  GetController<features::bonuses::BonusesController>()->UpdateBonusDataFromServer(true);
   TapMethod("PurchasePage", 0);
   Tap(At("Presets/View/Cards/Tiles")->ChildAt(1));
   ASSERT_TRUE(Says("25"));

@@ -18,6 +18,7 @@
 #include "features/payments/widgets/EripInput.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
+#include "play/interfaces/IBonusesController.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "services/web/WebViewManager.h"
@@ -585,11 +586,29 @@ Decimal PayOutPresenter::AttachAmount() const {
   return deposit ? std::max(attachAmount, deposit->Range.Min) : attachAmount;
 }
 
+// The deposit that makes a card known would end a bonus that waits for a larger one.
 void PayOutPresenter::AttachCard() {
-  auto* deposits = GetController<PurchaseTransactionProxy>();
-  if (!deposits || wait) return;
+  if (wait) return;
   Cover();
   isAttaching = true;
+  auto* bonuses = FindController<IBonusesController>();
+  if (!bonuses) return PayWithNewCard();
+  bonuses->Refresh();
+  bonuses->WhenKnown(WhileWaiting([this, bonuses] {
+    Decimal needed = bonuses->GetMinDepositForActiveBonus();
+    if (needed <= AttachAmount()) return PayWithNewCard();
+    StopPreparing();
+    IPopup* popup = ShowPopup(PopupData::Bonuses, "Attention", "BonusesPopupLowDepositText",
+                              {"BonusesPopupDeposit", [] { OpenPage(PageId::Purchase); }}, PopupButton{"Cancel"});
+    if (popup)
+      popup->UpdateMainText(Format(Term("BonusesPopupLowDepositText"), MoneyText(needed)) + "\n" +
+                            Term("PayOutCardByBonus"));
+  }));
+}
+
+void PayOutPresenter::PayWithNewCard() {
+  auto* deposits = GetController<PurchaseTransactionProxy>();
+  if (!deposits) return StopPreparing();
   deposits->StartCardPayment(
       AttachAmount(), EndWaiting([this](bool opened, const ReqEvtArgs& answer) {
         isAttaching = false;

@@ -62,6 +62,7 @@ class PayOutPresenter : public Component {
   void OnCards();
   void OnWallets();
   void AttachCard();
+  void PayWithNewCard();
   // What the covered page waits for. Looking: for his books, before an order. CallingOff: what still waits there.
   enum class Stage { Asking, Looking, CallingOff, Ordered };
   void Cover(Stage now = Stage::Asking);
