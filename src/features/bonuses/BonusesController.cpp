@@ -13,7 +13,6 @@
 #include "features/bonuses/BonusRequests.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
-#include "play/GamesManager.h"
 #include "services/text/MoneyText.h"
 #include "shell/menu/LeftPanelController.h"
 #include "shell/network/TellRefusal.h"
@@ -114,9 +113,10 @@ void BonusesController::UpdateBonusDataFromServer(bool doItAnyway) {
   if (!IsDemo() && (doItAnyway || IsBonusEnabled())) Ask();
 }
 
+// Not quietly: while nobody knows of the bonus that waits, a small deposit would end it without a question.
 void BonusesController::WhenKnown(std::function<void()> then) {
   if (isFresh || IsDemo() || !(isEnabledAll || isEnabledExists)) return then();
-  beforeDeposit.Ask(Quietly(BonusRequests::GetAccounts()), [this, then](const ReqEvtArgs& answer) {
+  beforeDeposit.Ask(BonusRequests::GetAccounts(), [this, then](const ReqEvtArgs& answer) {
     TakeAccounts(answer);
     then();
   });
@@ -167,9 +167,10 @@ bool BonusesController::TakeAccounts(const ReqEvtArgs& answer) {
   };
   for (const BonusHistoryInfo& account : fresh) TellAboutAccount(account, formerly(account.id));
   // The end of the round that would have told it may have got lost. A deposit that was too small ends one that waited.
-  for (const auto& end : list->ends)
-    if (const BonusHistoryInfo* old = formerly(end.id); old && (old->Is(IN_PROGRESS) || end.finishCode == tooSmall))
-      TellEnd(end);
+  for (const auto& end : list->ends) {
+    const BonusHistoryInfo* old = formerly(end.id);
+    if (old && (old->Is(IN_PROGRESS) || (old->Is(ACTIVATED) && end.finishCode == tooSmall))) TellEnd(end);
+  }
   UpdateMenus();
   Updated.Raise();
   RemindOfDeposit();
@@ -236,7 +237,8 @@ void BonusesController::BonusMoneyChanges(const std::vector<play::BonusMoneyChan
 // Once, whoever tells it first: the end of a round, or a list that was renewed meanwhile.
 void BonusesController::TellEnd(const play::BonusMoneyChanges& change) {
   auto status = ParseEnum<BonusMoneyAccountStatus>(change.status);
-  if ((status != COMPLETED && status != FINISHED) || !toldEnded.insert(change.id).second) return;
+  bool wasTooSmall = change.finishCode == tooSmall;
+  if ((status != COMPLETED && status != FINISHED && !wasTooSmall) || !toldEnded.insert(change.id).second) return;
   if (status == COMPLETED)
     return void(TellBonus("BonusesPopUpCongratulationsTitle", Term("BonusesPopUpCongratulations2Text_01"),
                           {MoneyText(change.withdrawAmount), Term("BonusesPopUpCongratulations2Text_02")}));
@@ -244,7 +246,7 @@ void BonusesController::TellEnd(const play::BonusMoneyChanges& change) {
   const char* term = change.finishCode == "WAGERING_EXPIRED" ? "BonusesPopUpInfoTimeOut" : "BonusesPopUpInfo2Text_01";
   bool wasFilled = account != accounts.end() && account->initBalance > 0;
   std::string text = wasFilled ? Format(Term(term), MoneyText(account->initBalance)) : Term("BonusesPopUpInfo2Text");
-  if (account != accounts.end() && change.finishCode == tooSmall)
+  if (account != accounts.end() && wasTooSmall)
     text += " " + Format(Term("BonusesPopUpTooSmall"), MoneyText(account->rule.minDepositAmount));
   TellBonus("PageBonuses", text, {"", Term("BonusesPopUpInfo2Text_02")});
 }
@@ -259,31 +261,12 @@ void BonusesController::Refuse(const ReqEvtArgs& answer, const char* term) {
   UpdateBonusDataFromServer(true);
 }
 
-void BonusesController::ShowLowDepositPopup(std::function<bool()> givesUp, Ended ended) {
-  const BonusHistoryInfo* waiting = Find(ACTIVATED);
-  if (!waiting) return ended(true);
-  auto cancel = WhileAlive(this, [this, id = waiting->id, givesUp, ended] {
-    if (givesUp()) GoWithoutBonus(id, ended, givesUp);
-  });
-  IPopup* popup = ShowPopup(PopupData::BonusesVertical, "Attention", "BonusesPopupLowDepositText",
-                            {"BonusesPopupChangeDepositSum"}, PopupButton{"BonusesPopupContinueWithoutBonus", cancel});
+void BonusesController::ShowLowDepositPopup(std::function<void()> goesOn) {
+  IPopup* popup =
+      ShowPopup(PopupData::BonusesVertical, "Attention", "BonusesPopupLowDepositText", {"BonusesPopupChangeDepositSum"},
+                PopupButton{"BonusesPopupContinueWithoutBonus", std::move(goesOn)});
   if (popup)
-    popup->UpdateMainText(Format(Term("BonusesPopupLowDepositText"), MoneyText(waiting->rule.minDepositAmount)));
-}
-
-// Gives up a bonus that waits for its deposit. If a deposit has filled it meanwhile it is money to play with, and
-// stays.
-void BonusesController::GoWithoutBonus(int accountId, const Ended& then, const std::function<bool()>& isWanted) {
-  checking.waits = waits;
-  checking.Ask(BonusRequests::GetAccounts(), [=, this](const ReqEvtArgs& answer) {
-    bool isKnown = TakeAccounts(answer);
-    if (isWanted && !isWanted()) return;
-    const BonusHistoryInfo* waiting = Find(ACTIVATED);
-    if (isKnown && (!waiting || waiting->id != accountId)) return then ? then(true) : void();
-    if (isKnown && !changing.IsUnderway()) return FinishBonusAccount(accountId, then);
-    if (!isKnown || !MustWait()) Refuse(answer, "BonusesNotCancelled");
-    if (then) then(false);
-  });
+    popup->UpdateMainText(Format(Term("BonusesPopupLowDepositText"), MoneyText(GetMinDepositForActiveBonus())));
 }
 
 // ---- taking one, and giving it up
@@ -319,8 +302,7 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
   changing.waits = waits;
   auto done = [this, bonus] {
     UpdateBonusDataFromServer(true);
-    auto* games = GetController<GamesManager>();
-    if (!games || !games->IsGameBusy()) GoToDeposit(bonus);  // a player who is in a game by now stays there
+    if (VisiblePage() == PageId::BonusesPage) GoToDeposit(bonus);  // who does something else by now stays there
   };
   auto end = [this, done, order = Remember(bonus.id, true)](bool hasIt, const ReqEvtArgs& answer) {
     if (hasIt) done();
@@ -340,22 +322,31 @@ void BonusesController::TryFinishBonusAccount(int accountId) {
   const BonusHistoryInfo* waiting = Find(ACTIVATED);
   bool isWaiting = waiting && waiting->id == accountId;
   auto yes = WhileAlive(this, [this, accountId, isWaiting] {
-    if (isWaiting) GoWithoutBonus(accountId);
+    if (isWaiting) FinishWaitingBonus(accountId);
     else FinishBonusAccount(accountId);
   });
   ShowPopup(PopupData::Bonuses, "BonusesButtonName_04", "BonusesPopUpEndBonusGameText_01", {"BonusesPopupNo"},
             PopupButton{"BonusesPopupYes", yes});
 }
 
-void BonusesController::FinishBonusAccount(int accountId, const Ended& then) {
+// If a deposit has filled it meanwhile it is money to play with, and stays.
+void BonusesController::FinishWaitingBonus(int accountId) {
+  checking.waits = waits;
+  checking.Ask(BonusRequests::GetAccounts(), [this, accountId](const ReqEvtArgs& answer) {
+    if (!TakeAccounts(answer)) return Refuse(answer, "BonusesNotCancelled");
+    const BonusHistoryInfo* waiting = Find(ACTIVATED);
+    if (waiting && waiting->id == accountId) FinishBonusAccount(accountId);
+  });
+}
+
+void BonusesController::FinishBonusAccount(int accountId) {
   if (MustWait()) return;
   changing.waits = waits;
-  auto end = [this, accountId, then, order = Remember(accountId, false)](bool isGone, const ReqEvtArgs& answer) {
+  auto end = [this, accountId, order = Remember(accountId, false)](bool isGone, const ReqEvtArgs& answer) {
     if (isGone) std::erase_if(accounts, [&](const BonusHistoryInfo& one) { return one.id == accountId; });
     if (isGone) UpdateBonusDataFromServer(true);
     else Refuse(answer, "BonusesNotCancelled");
     if (isGone || answer.IsDecided()) unheard.Told(order);
-    if (then) then(isGone);
   };
   auto answered = [end](const ReqEvtArgs& answer) { end(answer.IsSuccessResponse(), answer); };
   auto found = [this, accountId, end](const ReqEvtArgs& answer) {

@@ -32,8 +32,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void TryActivateBonus(const BonusInfo& bonus);  // asks first when another would be lost
   void TryFinishBonusAccount(int accountId);      // asks first
   void GoToDeposit(const BonusInfo& bonus) const;
-  using Ended = std::function<void(bool isGone)>;
-  void ShowLowDepositPopup(std::function<bool()> givesUp, Ended ended) override;
+  void ShowLowDepositPopup(std::function<void()> goesOn) override;
   void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) override;
   void LookForChanges() override;
 
@@ -60,8 +59,8 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void ActivateBonus(const BonusInfo& bonus);
   bool MustWait() const;
   Change Remember(int id, bool takes);
-  void GoWithoutBonus(int accountId, const Ended& then = {}, const std::function<bool()>& isWanted = {});
-  void FinishBonusAccount(int accountId, const Ended& then = {});
+  void FinishWaitingBonus(int accountId);
+  void FinishBonusAccount(int accountId);
   void Refuse(const ReqEvtArgs& answer, const char* term);
   void TellAboutAccount(const BonusHistoryInfo& account, const BonusHistoryInfo* before);
   void TellEnd(const play::BonusMoneyChanges& change);

@@ -19,10 +19,8 @@ class IBonusesController {
   virtual void Refresh() {}  // call it when a deposit has come, or when the player is about to choose one
   // Call it before a deposit is ordered. `then` runs when the bonuses are known, or couldn't be fetched.
   virtual void WhenKnown(std::function<void()> then) { then(); }
-  // Asks the player whose deposit is too small for his bonus: he may change the sum, or give the bonus up. `givesUp`
-  // runs when he does, and once more just before it goes; false: he has thought better of it. `ended` hears whether it
-  // is gone.
-  virtual void ShowLowDepositPopup(std::function<bool()> givesUp, std::function<void(bool isGone)> ended) {}
+  // Asks the player whose deposit is too small for his bonus, and would end it: he may change the sum, or go on.
+  virtual void ShowLowDepositPopup(std::function<void()> goesOn) {}
   Event<> Updated;
 };
 

@@ -32,6 +32,7 @@ TEST_F(Bonuses, ABonusIsTakenOnceAndALostAnswerIsLookedUp) {
   ASSERT_EQ(bonuses->Rules().size(), 2u);
   EXPECT_EQ(bonuses->GetMinDepositForActiveBonus(), -1);
   const BonusInfo winter = bonuses->Rules()[0];
+  pages.place.page = PageId::BonusesPage;
   casino.Break({.route = "POST /api/v2/bonus-money/create/1002", .word = "RULE_IS_OVER"});
   bonuses->TryActivateBonus(winter);
   bonuses->TryActivateBonus(winter);  // a double tap
@@ -98,45 +99,18 @@ TEST_F(Bonuses, AWonBonusIsToldThoughTheRoundsEndGotLost) {
   EXPECT_EQ(popups.shown.size(), told + 1);
 }
 
-TEST_F(Bonuses, GoingOnWithoutABonusLeavesOneThatIsPlayedAlready) {
+// He is just taking one: that must be settled first, and he hears so.
+TEST_F(Bonuses, AreTakenOneAtATime) {
   ToldPopups popups;
-  auto have = [&](const char* status) {
-    Json account = Json::Object({{"id", 7}, {"status", status}, {"rule", Json::Object({{"minDepositAmount", 25}})}});
-    casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List({account})}}));
-  };
-  have("ACTIVATED");
-  bonuses->UpdateBonusDataFromServer(true);
-  UntilIdle();
-  int wentOn = 0;
-  auto askToGoOn = [&] {
-    bonuses->ShowLowDepositPopup([] { return true; }, [&](bool isGone) { wentOn += isGone; });
-    popups.Press(1);
-    UntilIdle();
-  };
-  have("IN_PROGRESS");  // the deposit before this one has come in
-  askToGoOn();
-  EXPECT_EQ(wentOn, 1);
-  EXPECT_TRUE(casino.Seen("POST /api/v2/bonus-money/7/cancel").empty());
-  have("ACTIVATED");
-  bonuses->UpdateBonusDataFromServer(true);
-  UntilIdle();
-  askToGoOn();
-  EXPECT_EQ(wentOn, 2);
-  EXPECT_EQ(casino.Seen("POST /api/v2/bonus-money/7/cancel").size(), 1u);
-
-  // He is just taking another: it must be settled first, and he hears so.
   casino.Hold("POST /api/v2/bonus-money/create/1002");
   for (int time : {1, 2}) {
     bonuses->TryActivateBonus(bonuses->Rules()[0]);
-    popups.Press(0);
-    EXPECT_EQ(popups.Last().text == engine::Term("BonusesOneAtATime"), time == 2);
+    EXPECT_EQ(!popups.shown.empty() && popups.Last().text == engine::Term("BonusesOneAtATime"), time == 2);
   }
-  bonuses->ShowLowDepositPopup([] { return true; }, [&](bool isGone) { wentOn += isGone; });
-  popups.Press(1);
-  EXPECT_TRUE(Until([&] { return popups.Last().kind == core::PopupData::Universal; }));
   casino.Release();
   UntilIdle();
-  EXPECT_EQ(wentOn, 2);
+  EXPECT_EQ(bonuses->GetMinDepositForActiveBonus(), 25);
+  EXPECT_EQ(pages.went, "");  // he has left that page
 }
 
 // The page says that his bonus waits for a deposit, which has just come in: it is money to play with, and stays.

@@ -452,33 +452,41 @@ TEST_F(PaymentsJourney, ABankMayAskForWhatTheClientDoesNotKnow) {
   EXPECT_EQ(casino.Seen(withdraw).back().body, asked.substr(0, asked.size() - 1) + R"(,"amount":20})");
 }
 
-// He wants to give up his bonus for 20, and before that is done he wants 100 after all, or leaves: the bonus stays. No
-// tap pays another sum meanwhile.
+// He wants 100 in place of 20 while his bonuses are asked for. No tap pays another sum meanwhile.
 TEST_F(PaymentsJourney, OnlyTheAmountThatHeChoseLastIsPaid) {
   Open(PageId::Purchase);
+  HasBonus("ACTIVATED");
+  casino.Hold("GET /api/v2/bonus-money");
+  GetController<features::bonuses::BonusesController>()->Refresh();
   auto tile = [&](int number) { return At("Presets/View/Cards/Tiles")->ChildAt(number); };
-  for (bool leaves : {true, false}) {
-    HasBonus("ACTIVATED");
-    TapMethod("PurchasePage", 0);
-    Tap(tile(1));
-    ASSERT_TRUE(Says("25"));
-    casino.Hold("GET /api/v2/bonus-money");
-    Tap(Popup()->Host()->Child("Buttons/Close"));
-    if (leaves) {
-      OpenPage(PageId::GameSelector);
-      OpenPage(PageId::Purchase);
-    } else {
-      EXPECT_FALSE(IsInReach(tile(3)));
-      Tap("Plate/Buttons/Back");
-      Tap(tile(3));
-    }
-    casino.Release();
-    world->Run(1);
-    ASSERT_TRUE(Until([] { return GetController<INetworkTransportSystem>()->InProgressRequestsAmount() == 0; }));
-  }
-  EXPECT_TRUE(casino.Seen("POST /api/v2/bonus-money/7/cancel").empty());
+  TapMethod("PurchasePage", 0);
+  Tap(tile(1));
+  EXPECT_FALSE(IsInReach(tile(3)));
+  Tap("Plate/Buttons/Back");
+  Tap(tile(3));
+  casino.Release();
+  ASSERT_TRUE(Until([&] { return !casino.Seen(start).empty(); }));
+  world->Run(1);
   ASSERT_EQ(casino.Seen(start).size(), 1u);
   EXPECT_EQ(casino.Seen(start).back().body, R"({"amount":100})");
+}
+
+// A smaller deposit ends it once it has come in, and not before. If nobody knows whether one waits he decides, too.
+TEST_F(PaymentsJourney, ASmallDepositAsksForTheBonusThatItEnds) {
+  casino.Break({.route = "GET /api/v2/bonus-money", .times = -1, .status = 502});
+  Open(PageId::Purchase);
+  TapMethod("PurchasePage", 0);
+  Tap(At("Presets/View/Cards/Tiles")->ChildAt(1));
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  EXPECT_TRUE(casino.Seen(start).empty());
+  casino.Heal();
+  HasBonus("ACTIVATED");
+  AnswerPopup("Ok");  // "Retry"
+  ASSERT_TRUE(Says("A smaller one ends it"));
+  AnswerPopup("Close");
+  ASSERT_TRUE(Until([&] { return casino.Seen(start).size() == 1; }));
+  EXPECT_EQ(casino.Seen(start).back().body, R"({"amount":20})");
+  EXPECT_TRUE(casino.Seen("POST /api/v2/bonus-money/7/cancel").empty());
 }
 
 // His 20 are too few for the bonus that waits; the 30 that the casino offers something for are enough.
@@ -493,24 +501,6 @@ TEST_F(PaymentsJourney, ABonusIsNotGivenUpForASumThatGrows) {
   AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return casino.Seen(start).size() == 1; }));
   EXPECT_EQ(casino.Seen(start).back().body, R"({"amount":30})");
-}
-
-// The bonus is just going when he steps back.
-TEST_F(PaymentsJourney, ABonusThatWentForADepositIsTold) {
-  const char* cancel = "POST /api/v2/bonus-money/7/cancel";
-  Open(PageId::Purchase);
-  HasBonus("ACTIVATED");
-  casino.Answer(cancel, Json::Object());
-  casino.Hold(cancel);
-  TapMethod("PurchasePage", 0);
-  Tap(At("Presets/View/Cards/Tiles")->ChildAt(1));
-  ASSERT_TRUE(Says("25"));
-  AnswerPopup("Close");
-  ASSERT_TRUE(Until([&] { return !casino.Seen(cancel).empty(); }));
-  Tap("Plate/Buttons/Back");
-  casino.Release();
-  EXPECT_TRUE(Says("20\u00A0BYN was not started"));
-  EXPECT_TRUE(casino.Seen(start).empty());
 }
 
 TEST_F(PaymentsJourney, NothingIsOfferedThatHisCardDoesNotTake) {

@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "play/interfaces/IBonusesController.h"
 #include "services/text/MoneyText.h"
 
 namespace features::payments {
@@ -51,6 +52,9 @@ void PayInPageInnerPopUp::UpdateData(const Param& data) {
   if (range.IsShown() && range.Max >= range.Min)
     text += (text.empty() ? "" : "\n") + Format(Term("PayInLimits"), MoneyText(range.Min, method->CurrencyName),
                                                 MoneyText(range.Max, method->CurrencyName));
+  auto* bonuses = FindController<IBonusesController>();  // nobody can ask him where he pays
+  if (Decimal needed = bonuses ? bonuses->GetMinDepositForActiveBonus() : 0; needed > 0)
+    text += (text.empty() ? "" : "\n") + Format(Term("BonusesPopupLowDepositText"), MoneyText(needed));
   UpdateMainText(text);
   popupButtons.front()->Host()->Parent()->SetActive(!method->View.Buttons.empty());
   for (size_t i = 0; i < popupButtons.size(); ++i) {

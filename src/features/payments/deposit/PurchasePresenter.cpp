@@ -144,7 +144,6 @@ void PurchasePresenter::OnAmountChosen(TransactionMethod method, const Transacti
   upsale->UpsaleCheck(amount.Amount, method->Range, purchaseView->Campaign(), goOn);
 }
 
-// The page is covered while he waits: another sum would be paid without the bonus that he gives up for this one.
 void PurchasePresenter::CheckBonus(TransactionMethod method, const TransactionAmount& amount, int mine) {
   auto* bonuses = FindController<IBonusesController>();
   if (!bonuses) return OrderAmount(method, amount);
@@ -153,20 +152,9 @@ void PurchasePresenter::CheckBonus(TransactionMethod method, const TransactionAm
     if (mine != choices) return;
     if (bonuses->GetMinDepositForActiveBonus() <= amount.Amount) return OrderAmount(method, amount);
     loadAssistant->DeactivateLoader();
-    auto givesUp = [=, self = Ref(this)] {
-      bool isHere = self && mine == self->choices;
-      if (isHere) self->loadAssistant->ShowLoader(amount.Amount);
-      return isHere;
-    };
-    auto ended = [=, this](bool isGone) {
-      bool paysAgain = loadAssistant->IsHandling() || (proxy && proxy->IsPaying());
-      if (mine != choices && isGone && !paysAgain)
-        TellProblem(Format(Term("PayInBonusGone"), MoneyText(amount.Amount)));
-      if (mine != choices) return;
-      if (isGone) CheckBonus(method, amount, mine);
-      else loadAssistant->DeactivateLoader();
-    };
-    bonuses->ShowLowDepositPopup(givesUp, WhileAlive(this, ended));
+    bonuses->ShowLowDepositPopup(WhileAlive(this, [=, this] {
+      if (mine == choices) OrderAmount(method, amount);
+    }));
   }));
 }
 
