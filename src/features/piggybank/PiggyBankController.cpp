@@ -82,7 +82,8 @@ void PiggyBankController::GetPiggyBalanceTransaction() {
 
 void PiggyBankController::BreakPiggyTransaction(Broken broken) {
   if (withdrawal.IsUnderway()) return;
-  question.LetGo();               // its answer may tell what was in it before
+  question.LetGo();  // its answer may tell what was in it before
+  checking.LetGo();
   auto unknown = unheard.Left();  // what became of it when he broke it before
   Decimal before = data.Balance, confirmed = !unknown.empty() ? unknown.front() : isConfirmed ? before : 0;
   isConfirmed = false;

@@ -4,6 +4,13 @@
 
 using namespace features::piggybank;
 
+namespace {
+struct Purse : Line {
+  Purse() : Line({.demo = false}) { Enter(); }
+  void TestBody() override {}
+};
+}  // namespace
+
 // It breaks when its money has arrived, whatever became of the answer, and never otherwise.
 TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
   struct Case {
@@ -22,10 +29,7 @@ TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
   };
   for (Case each : cases) {
     SCOPED_TRACE(each.name);
-    struct Player : Line {
-      Player() : Line({.demo = false}) { Enter(); }
-      void TestBody() override {}
-    } player;
+    Purse player;
     auto* piggy = engine::Object::New("Piggy", nullptr)->Add<PiggyBankController>();
     player.UntilIdle();
     ASSERT_TRUE(piggy->IsFull());
@@ -47,4 +51,24 @@ TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
     ASSERT_EQ(told.size(), 1u);
     EXPECT_EQ(told[0], engine::Decimal(12.4));
   }
+}
+
+// A refusal is looked up. Meanwhile he tries again, and that is paid.
+TEST_F(Purse, APiggyBankThatBreaksIsNotCalledWhole) {
+  const char* info = "GET /api/v2/piggy-bank/balance-info";
+  auto* piggy = engine::Object::New("Piggy", nullptr)->Add<PiggyBankController>();
+  UntilIdle();
+  casino.Break({.route = "POST /api/v2/piggy-bank/withdraw", .word = "COME_BACK_LATER"});
+  std::vector<std::optional<engine::Decimal>> told;
+  auto tap = [&] { piggy->BreakPiggyTransaction([&](auto paid) { told.push_back(paid); }); };
+  const size_t asked = casino.Seen(info).size();
+  casino.Hold(info);
+  tap();
+  ASSERT_TRUE(Until([&] { return casino.Seen(info).size() > asked; }));
+  tap();
+  ASSERT_TRUE(Until([&] { return !told.empty(); }));
+  casino.Release();
+  UntilIdle();
+  ASSERT_EQ(told.size(), 1u);
+  EXPECT_EQ(told[0], engine::Decimal(12.4));
 }
