@@ -11,6 +11,7 @@
 #include "services/popups/ShowPopup.h"
 #include "shell/notifications/IPicturePopup.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/popups/ReadyPopups.h"
 
 namespace features::gifts {
 namespace {
@@ -59,8 +60,7 @@ void BonusNoMoneyController::Give(const GivenWheels& given) {
 void BonusNoMoneyController::Tell(const GivenWheels& given) {
   const char* text = given.IsSuper() ? "BonusNoMoney_PopupTextSuper" : "BonusNoMoney_PopupText";
   auto open = [] {
-    auto* navigator = GetController<IPageNavigator>();
-    if (navigator && navigator->CurrentPageId() != PageId::SuperWheel) navigator->ActivatePage(PageId::SuperWheel);
+    if (VisiblePage() != PageId::SuperWheel) LeaveGameFor([] { OpenPage(PageId::SuperWheel); });
   };
   IPopup* popup = ShowPopup(PopupData::NotificationInApp, "BonusNoMoney_PopupTitle", text,
                             {"BonusNoMoney_PopupButtonText", open}, PopupButton{"BonusNoMoney_PopupLater"});

@@ -1,3 +1,4 @@
+#include "core/IGamesManager.h"
 #include "core/RemoteConfig.h"
 #include "features/gifts/BonusNoMoneyController.h"
 #include "models/PlayerBalanceModel.h"
@@ -45,5 +46,17 @@ TEST_F(Gifts, AnEmptyPurseBringsSpins) {
     EXPECT_EQ(casino.Seen("POST /api/v2/wheelOfFortune/confirmBonusBalance").size(), each.fortune);
     EXPECT_EQ(casino.Seen("POST /api/v2/superWheel/confirmBonusBalance").size(), each.super);
     EXPECT_EQ(popups.shown.size(), each.fortune + each.super);
+  }
+  struct Games : engine::Owner, core::IGamesManager {
+    bool isBusy = true;
+    bool IsGameBusy() const override { return isBusy; }
+    void EndAutoPlay() override {}
+    void RemoveAllGamesFromStack() override {}
+  } games;
+  core::ControllersManager::Instance().AddController(&games);
+  for (bool isBusy : {true, false}) {  // a spin is asked about first
+    games.isBusy = isBusy;
+    popups.Press(0);
+    EXPECT_EQ(pages.went, isBusy ? "" : "SuperWheel ");
   }
 }
