@@ -239,6 +239,11 @@ TEST_F(Models, CampaignsBecomeCards) {
   };
   EXPECT_EQ(cards(), "1:8/2 1:8/3 3:7/2/4 4:5/4 6:3/2/4 ");
   EXPECT_EQ(model->Campaigns().back().LocalCounter(0)->Initial, 200);  // the next level, not the one after it
+  for (const char* own : {"1600000000000", "1800000000000", ""}) {     // a level ends with its campaign, or before
+    PromoCampaignLevel step = model->Campaigns().front().PrizeLevels.front();
+    step.Finish = own;
+    EXPECT_EQ(model->Campaigns().front().EndOf(step), std::min<std::string>(*own ? own : "2", "1700000000000"));
+  }
 
   // The player has seen their prizes: with its last level a campaign is gone.
   for (int seen : {2, 4}) model->DeletePrizeLevel(3, {.Id = seen});

@@ -293,7 +293,7 @@ BonusesController::Change BonusesController::Remember(int id, bool takes) {
 
 // The details of one can be opened while the cards wait.
 bool BonusesController::MustWait() const {
-  if (changing.IsUnderway()) ShowPopup(PopupData::Universal, "PageBonuses", "BonusesOneAtATime", {"Close"});
+  if (changing.IsUnderway()) ShowPopup(PopupData::Universal, "PageBonuses", "OneAtATime", {"Close"});
   return changing.IsUnderway();
 }
 

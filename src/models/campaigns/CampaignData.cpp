@@ -3,10 +3,10 @@
 #include <tuple>
 
 #include "core/CountryContainer.h"
-
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 
 namespace models {
 
@@ -14,6 +14,11 @@ PromoCampaignStatus CampaignData::Status() const {
   return completed   ? PromoCampaignStatus::Completed
          : activated ? PromoCampaignStatus::Active
                      : PromoCampaignStatus::Available;
+}
+
+const std::string& CampaignData::EndOf(const PromoCampaignLevel& level) const {
+  long long own = ParseWhole(level.Finish).value_or(0);
+  return own > 0 && own < ParseWhole(Finish).value_or(0) ? level.Finish : Finish;
 }
 
 std::optional<PromoCampaignsCounter> CampaignData::LocalCounter(Decimal maxDeposit) const {

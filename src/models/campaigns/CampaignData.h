@@ -59,6 +59,7 @@ struct CampaignData {
   bool IsCashback() const {
     return Type() >= PromoCampaignType::CashbackBet && Type() <= PromoCampaignType::LevelCashback;
   }
+  const std::string& EndOf(const PromoCampaignLevel& level) const;  // a level may end before the campaign
   bool IsDeposit() const { return Type() != PromoCampaignType::None && !IsCashback(); }
   // Nothing without levels. `maxDeposit` is what the payment systems allow; 0: nobody knows, and nothing bounds it.
   std::optional<PromoCampaignsCounter> LocalCounter(Decimal maxDeposit) const;

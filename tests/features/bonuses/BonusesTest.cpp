@@ -105,7 +105,7 @@ TEST_F(Bonuses, AreTakenOneAtATime) {
   casino.Hold("POST /api/v2/bonus-money/create/1002");
   for (int time : {1, 2}) {
     bonuses->TryActivateBonus(bonuses->Rules()[0]);
-    EXPECT_EQ(!popups.shown.empty() && popups.Last().text == engine::Term("BonusesOneAtATime"), time == 2);
+    EXPECT_EQ(!popups.shown.empty() && popups.Last().text == engine::Term("OneAtATime"), time == 2);
   }
   casino.Release();
   UntilIdle();

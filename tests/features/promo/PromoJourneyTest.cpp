@@ -126,6 +126,16 @@ TEST_F(PromoJourney, AnotherCampaignOfTheKindIsGivenUpOnlyWhenHeSaysSo) {
   AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return At("PromoCampaignGames/View/Row") != nullptr; }));
   EXPECT_EQ(casino.Seen("GET /api/v2/user-bonus-campaign/7/71/activateForce").size(), 1u);
+  AnswerPopup("Close");
+
+  // The page is free again while the casino still thinks about the first.
+  casino.Hold("GET /api/v2/user-bonus-campaign/5/51/activate");
+  OpenCampaign(5);
+  Tap(Face("Join"));
+  world->Run(31, 0.5f);
+  OpenCampaign(2);
+  Tap(Face("Join"));
+  EXPECT_TRUE(Hears("still being processed"));
 }
 
 TEST_F(PromoJourney, ProgressMovesWhileHePlaysAndCatchesUp) {

@@ -41,7 +41,6 @@ void PromoCampaignBase::UpdateData(const CampaignData& data) {
     if (!name.empty()) buttonName->SetTerm(name);
   }
   title->SetText(data.Title);
-  date->SetText(FinishText(data.Finish));
   picture->Show(data.ImageUrlDay);
   const PromoCampaignLevel& first = data.PrizeLevels.front();
   Select(first, data.IsDeposit()                                ? first.Min
@@ -76,6 +75,7 @@ void PromoCampaignBase::ShowCondition() {
 void PromoCampaignBase::Select(const PromoCampaignLevel& level, const Decimal& amount) {
   selectedLevel = level;
   selectedAmount = amount;
+  date->SetText(FinishText(campaignData.EndOf(level)));
   NamePrizes(level);
   ShowState();
 }
@@ -99,7 +99,7 @@ void PromoCampaignBase::ShowState() {
   completedText->SetActive(isDone);
   if (depositMoreText) depositMoreText->SetActive(awaitsDeposit && hasMore);
   timer->SetActive(awaitsDeposit && !hasMore);
-  if (awaitsDeposit && !hasMore) timer->Init(campaignData.Finish, true);
+  if (awaitsDeposit && !hasMore) timer->Init(campaignData.EndOf(*selectedLevel), true);
 }
 
 void PromoCampaignBase::OnClickNext() {

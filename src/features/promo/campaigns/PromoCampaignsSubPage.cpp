@@ -101,6 +101,7 @@ void PromoCampaignsSubPage::Participate(const Wish& wish, bool force) {
       [this, wish](const ReqEvtArgs& answer) { OnGetParticipateAnswer(wish, answer); },
       CampaignRequests::GetAllCampaigns(), [this, wish](const ReqEvtArgs& list) { OnLookedUp(wish, list); });
   if (isSent) SendAnalytics(wish, force);
+  else ShowPopup(PopupData::Universal, "PageBonusPage", "OneAtATime", {"Close"});
 }
 
 void PromoCampaignsSubPage::OnGetParticipateAnswer(const Wish& wish, const ReqEvtArgs& answer) {
@@ -132,8 +133,8 @@ void PromoCampaignsSubPage::AskToChange(const Wish& wish, const char* title, con
 
 void PromoCampaignsSubPage::OpenParticipationPage(const Wish& wish) {
   if (wish.campaign.IsDeposit())
-    return OpenPage(PageId::Purchase,
-                    PageNavigationData{PageId::BonusPage, wish.amount, wish.campaign.Title, wish.campaign.Finish});
+    return OpenPage(PageId::Purchase, PageNavigationData{PageId::BonusPage, wish.amount, wish.campaign.Title,
+                                                         wish.campaign.EndOf(wish.level)});
   if (auto* popups = GetController<IPopupManager>(); popups && wish.campaign.Games)
     popups->Show(PopupData::PromoCampaignGamesPopup)->UpdateData(wish.campaign);
 }
