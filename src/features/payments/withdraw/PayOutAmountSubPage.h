@@ -6,7 +6,6 @@
 #include "engine/ui/Text.h"
 #include "features/payments/widgets/PurchaseAmountView.h"
 #include "features/payments/withdraw/PayOutMethodBase.h"
-#include "features/payments/withdraw/Withdrawable.h"
 
 namespace features::payments {
 
@@ -17,10 +16,6 @@ class PayOutAmountSubPage : public PayOutMethodBase {
   void OnCreate() override;
   void Activate(const Param& param) override;
   void Deactivate() override;
-  void LimitTo(const Withdrawable& now) {
-    withdrawable = now;
-    ShowBalance();
-  }
   void ShowPlayed() { played->SetActive(true); }  // the amount is what a game has made of it
   Event<TransactionMethod> OnAmountChosen;
 
@@ -31,12 +26,11 @@ class PayOutAmountSubPage : public PayOutMethodBase {
   void OnChanged(Decimal) { CheckAmount(); }
   void CheckAmount();
   void OnContinue();
-  void ShowBalance();
+  void ShowBalance() override;
   bool IsInBorder() const;
   Decimal Most() const;
   std::string LimitText() const;
   std::string NextText(const Decimal& amount) const;
-  Withdrawable withdrawable;
 
   Ref<Text> systemName = field("systemName"), limit = field("limitTMP"), availableAmount = field("availableAmountTMP");
   Ref<Text> terms = field("terms");  // what the casino says of this way

@@ -12,16 +12,20 @@ void PayOutMethodBase::Activate(const Param& param) {
   if (auto* given = param.Get<TransactionMethod>()) methodData = *given;
   DefaultSubPage::Activate(param);
   if (!methodData || !methodData->SelectedAmount) return;
-  const Decimal& amount = methodData->SelectedAmount->Amount;
   for (const auto& text : sumTexts) {
     text->SetTerm("PayOutSelectedSum");
-    text->SetParameters({MoneyText(amount, methodData->CurrencyName)});
+    text->SetParameters({MoneyText(methodData->SelectedAmount->Amount, methodData->CurrencyName)});
   }
+  PayOutMethodBase::ShowBalance();
+}
+
+void PayOutMethodBase::ShowBalance() {
+  if (!methodData || !methodData->SelectedAmount) return;
+  Decimal rest = GetModel<PlayerBalanceModel>()->Balance() + withdrawable.waiting - methodData->SelectedAmount->Amount;
   std::string terms = Terms();
   for (const auto& text : restTexts) {
     text->SetTerm("PayOutRest");
-    text->SetParameters({terms.empty() ? Term("PayOutWhen") : terms,
-                         MoneyText(CutToShown(GetModel<PlayerBalanceModel>()->Balance() - amount))});
+    text->SetParameters({terms.empty() ? Term("PayOutWhen") : terms, MoneyText(CutToShown(rest))});
   }
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/ui/Text.h"
 #include "features/payments/records/TransactionsData.h"
+#include "features/payments/withdraw/Withdrawable.h"
 #include "shell/pages/DefaultSubPage.h"
 
 namespace features::payments {
@@ -13,6 +14,10 @@ class PayOutMethodBase : public DefaultSubPage {
  public:
   void Activate(const Param& param) override;  // a TransactionMethod; nothing when the player comes back to it
   const TransactionMethod& MethodData() const { return methodData; }
+  void LimitTo(const Withdrawable& now) {
+    withdrawable = now;
+    ShowBalance();
+  }
   virtual void OnWrongCode() {}  // the casino refused the code that was sent with an order
   Event<const Json&> OnStartTransaction;
   Event<> SteppedBack;  // to an earlier step of the same way: an order that wasn't given yet is none
@@ -20,8 +25,10 @@ class PayOutMethodBase : public DefaultSubPage {
  protected:
   // What the casino says of this way.
   virtual std::string Terms() const { return methodData->View.CommissionText.Text(); }
+  virtual void ShowBalance();           // what will stay of it
   void TryStartTransaction(Json data);  // adds the way and the amount
   TransactionMethod methodData;
+  Withdrawable withdrawable;
 
  private:
   std::vector<Ref<Text>> sumTexts = field("sumTexts");    // what he takes out; the amount's own step has none

@@ -206,12 +206,11 @@ std::optional<Decimal> PayOutPresenter::LeftThisMonth() const {
 
 void PayOutPresenter::OnLimit() {
   Withdrawable now{LeftThisMonth()};
-  payOutView->LimitTo(now);
-  Decimal waiting;
   for (const PayOutTransactionData& one : proxy.Newest().transactions)
-    if (one.IsRequested()) waiting += one.amount;
-  payOutView->ShowWaiting(waiting);
+    if (one.IsRequested()) now.waiting += one.amount;
+  payOutView->LimitTo(now);
   amountSubPage->LimitTo(now);
+  for (const auto& page : methodPages) page->LimitTo(now);
 }
 
 void PayOutPresenter::ShowLimitErrorMessage(const Decimal& available) {
@@ -238,6 +237,7 @@ void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
 // Won or lost, he must be able to take out what it leaves by the way that he chose.
 bool PayOutPresenter::CanPlay(const TransactionMethodData& chosen, const Decimal& stake) const {
   Decimal amount = chosen.SelectedAmount->Amount, most = PayOutAmountSubPage::MostBy(chosen);
+  if (amount > Withdrawable().Most()) return false;  // some of it still waits to come back
   if (auto left = LeftThisMonth()) most = std::min(most, *left);
   bool isWhole = chosen.WithCents || stake.IsWhole();
   return stake > 0 && isWhole && amount - stake >= chosen.Range.Min && amount + stake <= most;

@@ -22,15 +22,15 @@ void PayOutView::Activate(const Param& param) {
   ShowBalance();
 }
 
-void PayOutView::ShowWaiting(const Decimal& sum) {
-  if (bool isShown = sum > 0; isShown != waiting->Host()->IsActive()) {
+void PayOutView::ShowWaiting() {
+  if (bool isShown = withdrawable.waiting > 0; isShown != waiting->Host()->IsActive()) {
     waiting->Host()->SetActive(isShown);
     Object* list = transactionMethodScroll->Host();
     float height = isShown ? waiting->Host()->Size().y : -waiting->Host()->Size().y;
     list->SetOffsets(list->OffsetMin(), list->OffsetMax() - Vec2{0, height});
   }
   waiting->SetTerm("PayOutStillWaits");
-  waiting->SetParameters({MoneyText(sum)});
+  waiting->SetParameters({MoneyText(withdrawable.waiting)});
 }
 
 void PayOutView::ShowBalance() { withdrawable.Show(availableAmount); }

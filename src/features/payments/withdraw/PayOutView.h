@@ -14,14 +14,15 @@ class PayOutView : public DefaultSubPage {
   void LimitTo(const Withdrawable& now) {
     withdrawable = now;
     ShowBalance();
+    ShowWaiting();
   }
-  void ShowWaiting(const Decimal& sum);  // of withdrawals that a new one would replace
   void OnPageDeactivated() { transactionMethodScroll->ResetScrollPosition(); }
   Event<TransactionMethod> Chosen;
 
  private:
   void OnChosen(TransactionMethod method) { Chosen.Raise(method); }
   void ShowBalance();
+  void ShowWaiting();
   Withdrawable withdrawable;
   Ref<TransactionMethodScroll> transactionMethodScroll = field("transactionMethodScroll");
   Ref<Text> availableAmount = field("availableAmountTMP"), waiting = field("waiting");

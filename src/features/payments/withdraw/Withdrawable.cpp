@@ -14,11 +14,12 @@ Decimal Balance() { return GetModel<PlayerBalanceModel>()->PlayerBalance.Prize; 
 
 // Never more than there is: nobody takes out half a cent.
 Decimal Withdrawable::Most() const {
-  return std::min(Balance(), monthLeft.value_or(Balance())).Rounded(2, Rounding::Floor);
+  Decimal all = Balance() + waiting;
+  return std::min(all, monthLeft.value_or(all)).Rounded(2, Rounding::Floor);
 }
 
 void Withdrawable::Show(Text* text) const {
-  text->SetTerm(monthLeft && *monthLeft < Balance() ? "PayOutAvailableThisMonth" : "PayOutAvailable");
+  text->SetTerm(monthLeft && *monthLeft < Balance() + waiting ? "PayOutAvailableThisMonth" : "PayOutAvailable");
   text->SetParameters({MoneyText(CutToShown(Most()))});
 }
 
