@@ -15,6 +15,7 @@
 #include "services/popups/ShowPopup.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/popups/ReadyPopups.h"
 #include "shell/session/LogoutManager.h"
 
 namespace features::battles {
@@ -40,6 +41,11 @@ bool MayAsk() {
 bool IsOnBattlePage() {
   auto* navigator = GetController<IPageNavigator>();
   return navigator && navigator->CurrentPageId() == PageId::BattleRoot;
+}
+
+// For popups, which also come over a game.
+PopupButton WayToBattles(const char* term) {
+  return {term, [] { LeaveGameFor([] { Lobby()->OpenBattlePage(); }); }};
 }
 
 }  // namespace
@@ -102,6 +108,11 @@ void BattleLobbyController::OpenBattlePage() {
   if (!Battle()->IsBusy()) OpenPage(PageId::BattleRoot, DeepLinkBattleData{TypeDeepLink::OpenBattle, ""});
 }
 
+// The player may be elsewhere by now, perhaps in the middle of a spin.
+void BattleLobbyController::ReopenBattlePage() {
+  if (IsOnBattlePage()) OpenBattlePage();
+}
+
 // ---- what the player wants
 
 // True: an order is under way, and the wish waits for its answer. Only the last wish is kept.
@@ -133,7 +144,7 @@ void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked,
   if (bid) return FollowStatus(*bid);
   if (answer.IsSuccessResponse()) ShowPopupErrorBid();
   else TellRefusal(answer, "Battles_ErrorPopup_mainText");
-  if (IsOnBattlePage()) OpenBattlePage();  // else the player is elsewhere, perhaps in a game
+  ReopenBattlePage();
 }
 
 void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
@@ -176,20 +187,20 @@ void BattleLobbyController::PostDeclineSearchBattle() {
   Battle()->CloseSSE();
   auto over = [this](const ReqEvtArgs&) {
     Take({});
-    OpenBattlePage();
+    ReopenBattlePage();
     GoOn();
   };
   change.Send(BattleRequests::PostDeclineBattle(IdBid()), over, BattleRequests::GetCurrentBid(), over);
 }
 
-void BattleLobbyController::DeleteBid(std::function<void()> done) {
+void BattleLobbyController::DeleteBid(std::function<void()> leave) {
   if (Battle()->IsBusy()) return;  // it has become a battle, which needs its line
-  if (IsPutOff([this, done] { DeleteBid(done); })) return;
-  auto over = [this, done](const ReqEvtArgs&) {
+  if (IsPutOff([this, leave] { DeleteBid(leave); })) return;
+  auto over = [this, leave](const ReqEvtArgs&) {
     if (Battle()->IsBusy()) return void(afterChange = {});
     Battle()->CloseSSE();
     Take({});
-    if (done) done();
+    if (leave && IsOnBattlePage()) leave();
     GoOn();
   };
   if (!cachedBidData) return over(ReqEvtArgs());
@@ -289,8 +300,7 @@ void BattleLobbyController::GetBidWebSocket(const std::optional<BidData>& bid) {
   ++news;
   if (!bid) {
     Take({});
-    if (IsOnBattlePage()) OpenBattlePage();
-    return;
+    return ReopenBattlePage();
   }
   Analytic::Send({"mq_change_status",
                   {{"status", NameOf(bid->Status)}, {"type", NameOf(bid->PairType)}, {"BattleID", bid->IdBid}}});
@@ -344,8 +354,8 @@ void BattleLobbyController::ShowStep(SubPageId step) {
 // Asks a player who isn't on the battle page.
 void BattleLobbyController::TellOffer() {
   if (std::exchange(offered, IdBid()) == IdBid()) return;
-  Keep(ShowPopup(PopupData::Universal, "Battles_Offer_title", "Battles_Offer_text",
-                 {"Battles_Offer_go", [this] { OpenBattlePage(); }}, PopupButton{"Battles_Offer_later"}));
+  Keep(ShowPopup(PopupData::Universal, "Battles_Offer_title", "Battles_Offer_text", WayToBattles("Battles_Offer_go"),
+                 PopupButton{"Battles_Offer_later"}));
 }
 
 // The search has run out of time, or the opponent has gone. The battle page offers how to go on.
@@ -356,7 +366,7 @@ void BattleLobbyController::TellSearchOver() {
   CloseQuestions();  // about an offer that is no longer open
   std::string term = "Battles_" + NameOf(state);
   Keep(ShowPopup(PopupData::Universal, (term + "_title").c_str(), (term + "_text").c_str(),
-                 {"Battles_Feature_72", [this] { OpenBattlePage(); }}, PopupButton{"Battles_Offer_later"}));
+                 WayToBattles("Battles_Feature_72"), PopupButton{"Battles_Offer_later"}));
 }
 
 // The casino doesn't say when the time for a search is up. On the battle page its own clock sees to that.
@@ -396,8 +406,7 @@ void BattleLobbyController::ShowPopupErrorBid() {
 }
 
 void BattleLobbyController::ShowPopupExpiredDeepLink() {
-  ShowPopup(PopupData::Universal, "Battles_Feature_31", "Battles_Feature_36",
-            {"Battles_Feature_72", [this] { OpenBattlePage(); }});
+  ShowPopup(PopupData::Universal, "Battles_Feature_31", "Battles_Feature_36", WayToBattles("Battles_Feature_72"));
 }
 
 void BattleLobbyController::ShowPopupFriendCoward() {
@@ -410,15 +419,14 @@ void BattleLobbyController::ShowPopupFriendCoward() {
 }
 
 void BattleLobbyController::ShowPopupHasActiveBattle() {
-  Keep(ShowPopup(PopupData::Universal, "Battles_Feature_65", "Battles_Feature_66",
-                 {"Battles_Feature_70", [this] { OpenBattlePage(); }},
+  Keep(ShowPopup(PopupData::Universal, "Battles_Feature_65", "Battles_Feature_66", WayToBattles("Battles_Feature_70"),
                  PopupButton{"Battles_Feature_71", [this] { GiveUpBattle(); }}));
 }
 
 void BattleLobbyController::ShowPopupHasActiveBid() {
-  IPopup* question = ShowPopup(PopupData::BattlePopup, "Battles_Feature_67", "Battles_NothingLost",
-                               {"Battles_Feature_68", [this] { OpenBattlePage(); }},
-                               PopupButton{"Battles_Feature_69", [this] { DeleteBid(); }});
+  IPopup* question =
+      ShowPopup(PopupData::BattlePopup, "Battles_Feature_67", "Battles_NothingLost", WayToBattles("Battles_Feature_68"),
+                PopupButton{"Battles_Feature_69", [this] { DeleteBid(); }});
   if (!question) return;
   auto isAsked = std::make_shared<bool>(false);
   question->ConditionToShow = [isAsked] { return *isAsked = MayAsk(); };
@@ -440,13 +448,12 @@ void BattleLobbyController::GiveUpBattle() {
     if (answer.IsSuccessResponse()) Take(ReadBid(answer));
     else TellRefusal(answer);  // without an answer it may still go on
     if (cachedBidData && cachedBidData->Status == StatusBidType::BATTLING) return ShowPopupHasActiveBattle();
-    if (IsOnBattlePage()) OpenBattlePage();
+    ReopenBattlePage();
   };
   auto answered = [this, found](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) {
       Take({});
-      if (IsOnBattlePage()) OpenBattlePage();
-      return;
+      return ReopenBattlePage();
     }
     TellRefusal(answer);
     current.Ask(BattleRequests::GetCurrentBid(), found);

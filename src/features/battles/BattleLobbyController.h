@@ -30,8 +30,9 @@ class BattleLobbyController : public Manager {
   void ConvertToSearch();
   void PostAcceptBattle(std::function<void(bool)> done);  // whether the casino took it
   void PostDeclineSearchBattle();
-  void DeleteBid(std::function<void()> done = {});  // also works without one, and while it is being created
-  void PreAcceptBattle(const std::string& code);    // a friend's invitation
+  // Also works without one, and while it is being created. `leave` leads a player on who is still on the battle page.
+  void DeleteBid(std::function<void()> leave = {});
+  void PreAcceptBattle(const std::string& code);  // a friend's invitation
 
   void GetCurrentBid(std::function<void(const std::optional<BidData>&)> answered, std::function<void()> failed = {});
   // The battle is the other's. Where the answer got lost, `found` hears how it stands.
@@ -61,6 +62,7 @@ class BattleLobbyController : public Manager {
   void OnPreAccepted(const ReqEvtArgs& answer, bool isLookedUp);
   bool IsPutOff(std::function<void()> wish);
   void GoOn();
+  void ReopenBattlePage();
   void LeaveExpiredPair(const BidData& bid);
   void Take(const std::optional<BidData>& bid);
   void Hear(const BidData& bid);

@@ -508,6 +508,36 @@ TEST_F(BattleJourney, ASpinThatTurnsEndsBeforeTheBattle) {
   EXPECT_TRUE(Until([&] { return isShown(usual) && CanTap(usual); }));
 }
 
+// His friend comes, and then thinks better of it. None of that ends the spin that turns.
+TEST_F(BattleJourney, NothingAboutAnInvitationEndsASpin) {
+  InviteAndPlayMeanwhile();
+  const BidData& bid = *GetController<BattleLobbyController>()->Bid();
+  Json told = Json::Object({{"id", bid.IdBid},
+                            {"ownerUserId", CurrentPlayer()},
+                            {"pairType", "FRIEND"},
+                            {"gameType", "BRELLOW"},
+                            {"scoreStrategy", "WIN_SUM"},
+                            {"expiredAt", "4000000000000"}});
+  auto tell = [&](const char* status) {
+    casino.Tell("/ws", Json::Object({{"type", "BID_CHANGE"}, {"data", told.Set("status", status)}}).Write());
+  };
+  casino.Hold("POST /api/v2/brellow/play");
+  Tap("HUD/Plate/Spin/Play");
+  tell("PRE_PAIRED");
+  ASSERT_TRUE(Hears(Term("Battles_Offer_text")));
+  AnswerPopup("Ok");
+  ASSERT_TRUE(Hears(Term("BackButton1")));
+  AnswerPopup("Ok");  // he stays
+  tell("DECLINED");
+  ASSERT_TRUE(Hears(Term("Battles_Feature_40")));
+  AnswerPopup("Close");
+  ASSERT_TRUE(Until([&] { return Count("DELETE /api/v2/bids/*") == 1; }));
+  world->Run(1);
+  EXPECT_TRUE(PageIs(GameOf("brellow").page));
+  casino.Release();
+  EXPECT_TRUE(Until([&] { return Count("POST /api/v2/brellow/finish") == 1; }));
+}
+
 // What he has won as text is told, and paid, before the battle takes its place.
 TEST_F(BattleJourney, ATextIsReadBeforeTheBattle) {
   const std::string link = InviteAndPlayMeanwhile();
