@@ -52,6 +52,19 @@ void WaitingRounds::OnEnded(GameName game) {
   });
 }
 
+void WaitingRounds::TellWhere(GameName name) {
+  const Game& game = GameOf(name);
+  const GameName played = game.Played().number;
+  const LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(played);
+  if (!info || !info->Started) return;
+  auto open = [page = game.page] { shell::OpenPage(page); };
+  auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "RoundWaits", {"GamePagePU3", open},
+                                    services::PopupButton{"PopupButton_Ok"});
+  const int freeSpins = BetGameProxy::FreeSpinsWaiting(played);
+  if (popup && freeSpins > 0) popup->UpdateMainText(Format(Term("FreeSpinsWaitIn"), game.Title(), freeSpins));
+  else if (popup) popup->UpdateMainText(Format(Term("RoundWaits"), game.Title()));
+}
+
 void WaitingRounds::SetUnfinished(GameName game, bool on) {
   auto* rounds = FindController<WaitingRounds>();
   if (rounds && on) rounds->unfinished.insert(game);

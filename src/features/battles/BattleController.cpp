@@ -16,6 +16,7 @@
 #include "features/battles/BetViewBattle.h"
 #include "play/AutoSpinsController.h"
 #include "play/BetProxyController.h"
+#include "play/WaitingRounds.h"
 #include "play/hud/HUDController.h"
 #include "play/hud/WidgetInSlotController.h"
 #include "play/interfaces/ITurboGameManager.h"
@@ -73,6 +74,7 @@ void BattleController::OnPlayerChanged() {
   CloseSSE();
   ForgetLeft();
   hasLeft = false;
+  leftRounds.clear();
   if (showingError.IsRunning()) {
     showingError.Stop();
     HideError();
@@ -261,7 +263,10 @@ Routine BattleController::CoEnter(bool isResumed) {
   auto* games = GetController<IGamesManager>();
   bool isPlaying = !isResumed && games && IsGameOpen() && IsGameShown() && IsPlaying(*Slot());
   if (isPlaying) games->EndAutoPlay();  // opening the game anew would cut the spin short
-  else OpenPage(GameOf(battle->GameType).page);
+  else {
+    if (const Game& open = GameOf(GetController<IPageNavigator>()->CurrentPageId())) leftRounds.insert(open.number);
+    OpenPage(GameOf(battle->GameType).page);
+  }
   if (!battle) co_return;  // what opening its game has set off has ended it
   co_await Until([this] { return IsGameOpen(); });
   if (!isResumed) {
@@ -365,6 +370,7 @@ void BattleController::EndBattle() {
     if (auto* proxies = GetController<BetProxyController>()) proxies->DeleteBetProxy(this);
   }
   if (auto* widgets = GetController<WidgetInSlotController>()) widgets->DeleteWidget(WidgetPriority::High);
+  leftRounds.insert(battle->GameType);
   battle.reset();
   result.reset();
   steps.clear();
@@ -389,7 +395,7 @@ void BattleController::ForgetLeft() {
 // The cashier lies on the way of a battle; the lobby and other games don't.
 void BattleController::OnPageChanged(IPage* page) {
   UpdatePushes();
-  if (!battle) return;
+  if (!battle) return TellLeftRounds();
   PageId id = page->PageIdentifier();
   bool isGame = GameOf(id);
   bool isOwnGame = id == GameOf(battle->GameType).page;
@@ -400,10 +406,17 @@ void BattleController::OnPageChanged(IPage* page) {
     if (left) CreateSSE();
     hasLeft = true;
     if (id == PageId::GameSelector) Lobby()->OpenBattlePage();
-    return;
+    return TellLeftRounds();
   }
   if (isBattleNow) ShowTopPanel(isOwnGame);
   if (isBattleNow && isOwnGame) AskBalance();
+}
+
+// While the battle may still go on it comes first.
+void BattleController::TellLeftRounds() {
+  PageId page = VisiblePage();
+  if (battle || left || (page != PageId::BattleRoot && page != PageId::GameSelector)) return;
+  for (GameName game : std::exchange(leftRounds, {})) WaitingRounds::TellWhere(game);
 }
 
 void BattleController::GetWSError(const std::string& text) {

@@ -4,6 +4,7 @@
 #include <list>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -90,6 +91,7 @@ class BattleController : public Manager, public IProxyOverride {
   void EndBattle();
   void OnPageChanged(IPage* page);
   void ShowTopPanel(bool isBattle);
+  void TellLeftRounds();
   void GetWSError(const std::string& text);
   Routine CoShowError();
   void HideError();
@@ -153,6 +155,7 @@ class BattleController : public Manager, public IProxyOverride {
   Ref<BetViewBattle> sample, hud;  // what games grow their panel from; the one in the battle's game
   Routine entering, takingTurn, missingResult, showingError;
   bool isBattleNow = false, isTakenOver = false, hasLeft = false;
+  std::set<GameName> leftRounds;  // games out of which the battle, or its end, has led him
 
   bool isYourStep = false;
   bool ownSpinSent = false;            // one a step

@@ -401,6 +401,7 @@ void BattleController::ShowEndBattlePopup() {
     if (!isHere) return;  // the player has gone on already
     EndBattle();
     Lobby()->OpenBattlePage();
+    TellLeftRounds();  // the page may have been open already
   };
   Lobby()->OnResultTold(*Followed());
   if (isGone && result->UsersState.empty()) {

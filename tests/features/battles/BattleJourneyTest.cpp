@@ -6,6 +6,7 @@
 #include "core/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
+#include "engine/base/Format.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
 #include "engine/device/DeepLink.h"
@@ -82,10 +83,10 @@ struct BattleJourney : Journey {
     world->Run(0.5f);
     ASSERT_GT(Battle().Battle()->Bet, 1);
   }
-  // A friend is invited to a battle in Brellow, and the player opens that game meanwhile. Who follows the link that this
+  // A friend is invited to a battle in `game`, and the player opens Brellow meanwhile. Who follows the link that this
   // returns lets somebody of the house come in the friend's place.
-  std::string InviteAndPlayMeanwhile() {
-    PlayIn("BRELLOW");
+  std::string InviteAndPlayMeanwhile(const char* game = "BRELLOW") {
+    PlayIn(game);
     OpenBattles();
     Tap("Buttons/Friend");
     EXPECT_TRUE(Until([&] { return At("ByLink/Share") != nullptr; }));
@@ -123,6 +124,18 @@ struct BattleJourney : Journey {
                                 {"playOutput", output}});
     Json data = Json::Object({{"myStep", isMyTurn}, {"opponentStep", played}});
     casino.Tell("/ws", Json::Object({{"type", type}, {"data", data}}).Write());
+  }
+  // The battle is over, and he is told of the free spins in Brellow that it has cut short.
+  void ExpectFreeSpinsToGoOn() {
+    ASSERT_TRUE(Until([&] { return IsOver(); }));
+    world->Run(1);
+    Tap(At("BattleWon/Buttons/Ok") ? "BattleWon/Buttons/Ok" : "BattleLost/Buttons/Ok", 1);
+    const std::string words = Format(Term("FreeSpinsWaitIn"), GameOf("brellow").Title(), "\n");
+    ASSERT_TRUE(Hears(words.substr(0, words.find('\n'))));
+    const size_t played = Count("POST /api/v2/brellow/play");
+    AnswerPopup("Ok");
+    EXPECT_TRUE(PageIs(GameOf("brellow").page));
+    EXPECT_TRUE(Until([&] { return Count("POST /api/v2/brellow/play") > played; }));
   }
   bool IsOver() const { return At("BattleWon/Buttons/Ok") || At("BattleLost/Buttons/Ok"); }
   void PlayOn(const std::function<bool()>& until) {
@@ -506,6 +519,34 @@ TEST_F(BattleJourney, ASpinThatTurnsEndsBeforeTheBattle) {
   Tap("BattleLost/Buttons/Ok", 1);
   OpenPage(GameOf("brellow").page);
   EXPECT_TRUE(Until([&] { return isShown(usual) && CanTap(usual); }));
+}
+
+// His friend comes while free spins run in another game than the battle's.
+TEST_F(BattleJourney, FreeSpinsGoOnAfterABattleElsewhere) {
+  const std::string link = InviteAndPlayMeanwhile("VESSOMAR");
+  casino.Force("brellow", "free-spins");
+  Tap("HUD/Plate/Spin/Play", 0);
+  ASSERT_TRUE(Until([&] { return Count("POST /api/v2/brellow/play") == 3; }));
+  Visitor(casino).Get(link);
+  ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
+  world->Run(1);
+  Tap("Widgets/GiveUp", 1);
+  Tap("BattleQuestion/Buttons/Close", 0);
+  ExpectFreeSpinsToGoOn();
+}
+
+// The opponent sees them, and gives up.
+TEST_F(BattleJourney, FreeSpinsGoOnAfterTheirBattle) {
+  PlayIn("BRELLOW");
+  casino.Force("brellow", "free-spins");
+  BeginBattle();
+  PlayOn([&] { return Count("POST /api/v2/brellow/play") == 3; });
+  Json end = Json::Object({{"id", Battle().Battle()->Id},
+                           {"gameType", "BRELLOW"},
+                           {"winUserId", CurrentPlayer()},
+                           {"finishCode", "GIVE_UP"}});
+  casino.Tell("/ws", Json::Object({{"type", "BATTLE_FINISH"}, {"data", end}}).Write());
+  ExpectFreeSpinsToGoOn();
 }
 
 // His friend comes, and then thinks better of it. None of that ends the spin that turns.
