@@ -10,7 +10,6 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Pointer.h"
-#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/Meter.h"
 #include "slots/kit/prizes/PrizeBanner.h"
@@ -69,12 +68,11 @@ class Words : public SpinFeature {
  public:
   void OnCreate() override;
   void OnRecover(const LineOutput& result) override {
-    if (result.FsLeft > 0) Show(Of(result).Letters, View()->PlayedBet());
+    if (result.FsLeft > 0) Light(Of(result).Letters);
   }
   void OnFreeSpins(bool runs) override;
   void Open(bool on) { FadeAnew(group, on ? 1 : 0, 0.4f); }
-  void Show(const std::vector<std::vector<std::string>>& letters, Decimal bet);  // at once
-  void Light(const std::vector<std::vector<std::string>>& letters);              // these and no others
+  void Light(const std::vector<std::vector<std::string>>& letters);  // these and no others
   // Where this letter belongs. One that has no place of its own takes the next that is dark, and isn't `taken` by
   // another.
   MeterLamp* Find(const std::string& id, const std::vector<MeterLamp*>& taken = {}) const;
@@ -96,11 +94,9 @@ class Words : public SpinFeature {
   }
 
   Ref<CanvasGroup> group = field("group");
-  Asset<PrizeGame> game = field("game");
   std::vector<std::string> words = field("words");
   float letter = field("letter", 36.0f), line = field("line", 70.0f), shineTime = field("shineTime", 1.6f);
   std::vector<std::vector<Ref<MeterLamp>>> lamps;
-  std::vector<Ref<Text>> amounts;
 };
 
 void Words::OnCreate() {
@@ -114,16 +110,9 @@ void Words::OnCreate() {
           {{"from", "slots/MeterLamp"},
            {"name", "Letter"},
            {"with", Json::Object({{"off", picture + "_off"}, {"on", picture}})},
-           {"rect", Json::Object({{"position", std::vector<float>{left + letter * static_cast<float>(i), 12}},
+           {"rect", Json::Object({{"position", std::vector<float>{left + letter * static_cast<float>(i), 0}},
                                   {"size", letter}})}}));
     }
-    children.Add(Json::Object(
-        {{"name", "Worth"},
-         {"rect", Json::Object({{"position", std::vector<float>{0, 12 - letter / 2 - 15}},
-                                {"size", std::vector<float>{180, 32}}})},
-         {"components",
-          Json::List({Json::Object(
-              {{"is", "Text"}, {"style", "money"}, {"minSize", 14}, {"maxSize", 28}, {"wrap", false}})})}}));
     Object* row =
         Template::FromJson(
             Json::Object(
@@ -135,25 +124,18 @@ void Words::OnCreate() {
             .Build(Host());
     lamps.emplace_back();
     for (MeterLamp* one : row->GetAllBelow<MeterLamp>(Inactive::Include)) lamps.back().emplace_back(one);
-    amounts.emplace_back(row->Child("Worth")->Get<Text>());
   }
 }
 
 void Words::OnFreeSpins(bool runs) {
   if (LineOutputPtr result = runs ? View()->Output() : nullptr) {
-    Show({}, View()->PlayedBet());
+    Light({});
     Open(Of(*result).Kind == 1 || Of(*result).Kind == 3 || Of(*result).Kind >= 5);  // there are letters to come
   }
   if (runs) return;
   StopRoutines();
   Open(false);
-  Show({}, 1);
-}
-
-void Words::Show(const std::vector<std::vector<std::string>>& letters, Decimal bet) {
-  for (size_t word = 0; word < words.size(); ++word)
-    amounts[word]->SetText(AmountText(game->prizes.Worth(words[word], bet)));
-  Light(letters);
+  Light({});
 }
 
 void Words::Light(const std::vector<std::vector<std::string>>& letters) {
@@ -276,10 +258,8 @@ class Gifts : public SpinFeature {
   Routine CoLetters(LineOutputPtr result);
   Routine CoSpins(LineOutputPtr result);
   void Write(int cell, const std::string& text);
-  std::string Written(const Wild& one, Decimal bet) const;
   void End();
 
-  Asset<PrizeGame> game = field("game");
   Ref<Words> words = field("words");
   Ref<Object> win = field("win"), counter = field("counter");
   float shakeTime = field("shakeTime", 0.6f), labelTime = field("labelTime", 1.0f), flight = field("flight", 0.7f);
@@ -331,20 +311,12 @@ Routine Gifts::CoShow(std::vector<std::pair<int, std::string>> labels) {
   co_await Seconds(static_cast<double>(labelTime));
 }
 
-// An amount that is a jackpot's says so.
-std::string Gifts::Written(const Wild& one, Decimal bet) const {
-  for (const auto& [name, times] : game->prizes.jackpots)
-    if (bet > 0 && one.Money == times * bet) return name;
-  return "Credits|" + one.Money.Text();
-}
-
 Routine Gifts::CoMoney(LineOutputPtr result) {
-  Decimal bet = View()->PlayedBet();
   std::vector<std::pair<int, std::string>> labels;
   Decimal sum;
   for (const Wild& one : Of(*result).Wilds)
     if (one.Money > 0) {
-      labels.emplace_back(one.Pos, Written(one, bet));
+      labels.emplace_back(one.Pos, "Credits|" + one.Money.Text());
       sum += one.Money;
     }
   co_await CoShow(labels);
@@ -354,7 +326,6 @@ Routine Gifts::CoMoney(LineOutputPtr result) {
     Write(cell, Prizes::none);
   }
   co_await Seconds(static_cast<double>(flight));
-  for (const auto& [cell, text] : labels) co_await SayPrize(this, text, game->prizes.Worth(text, bet));
   co_await View()->Won().CoTell(sum);
 }
 
