@@ -113,15 +113,18 @@ class Lamps : public SpinFeature {
   Lamps() : SpinFeature(When::AfterLines, BigWinGroup::Lines) {}
   Decimal WinAmount(const LineOutput& result) const override { return Of<PlayLumbrinOutputParam>(result).LampWin; }
   // They burn until the next spin, so that one can read what they have paid.
-  void OnSpin() override { PutOut(); }
+  void OnSpin() override { OnBet(View()->ChosenBet()); }
   void OnSpinCancelled() override {
-    if (Output last = Of<PlayLumbrinOutputParam>(View()->Output()); last && last->LampWin > 0)
-      for (size_t i = 0; i < LampsFor(*last); ++i) lamps[i]->Light(true);
+    Output last = Of<PlayLumbrinOutputParam>(View()->Output());
+    if (!last || last->LampWin <= 0) return;
+    for (size_t i = 0; i < LampsFor(*last); ++i) lamps[i]->Light(true);
+    WritePaid(*last);
   }
   void OnBet(Decimal bet) override {
+    PutOut();
     if (bet <= 0) return;
-    for (size_t i = 0; i < std::min(own->ladder.size(), amounts.size()); ++i)
-      amounts[i]->SetText(services::AmountText(own->ladder[i] * bet));
+    for (size_t i = 0; i < std::min(ladder.size(), amounts.size()); ++i)
+      amounts[i]->SetText(services::AmountText(ladder[i] * bet));
   }
 
   Routine CoPlay(LineOutputPtr output) override {
@@ -136,11 +139,9 @@ class Lamps : public SpinFeature {
       if (i > 1) View()->PlaySound("Act_{1}", true, static_cast<int>(i));
       co_await Seconds(i > 1 ? step : step / 4);  // fewer pay nothing
     }
-    size_t last = LampsFor(*result) - 1;
-    if (Text* paid = last - 2 < amounts.size() ? amounts[last - 2].Get() : nullptr)
-      PunchScale(paid->Host(), {0.7f, 0.7f}, 0.8f, 3);
-    std::string won = services::AmountText(result->LampWin);
-    FlyAmount(won, lamps[last]->Host()->WorldCenter(), panel, flight);
+    if (Text* paid = WritePaid(*result)) PunchScale(paid->Host(), {0.7f, 0.7f}, 0.8f, 3);
+    FlyAmount(services::AmountText(result->LampWin), lamps[LampsFor(*result) - 1]->Host()->WorldCenter(), panel,
+              flight);
     co_await Seconds(flight);
     View()->Count(result->LampWin);
     co_await Seconds(View()->TimeAfter(result->LampWin, rest));
@@ -153,6 +154,14 @@ class Lamps : public SpinFeature {
 
  private:
   size_t LampsFor(const PlayLumbrinOutputParam& result) const { return std::min(result.Lighting.size(), lamps.size()); }
+  // Below the last lamp that burns stands what the casino has paid. That is its price from now on.
+  Text* WritePaid(const PlayLumbrinOutputParam& result) {
+    const size_t at = LampsFor(result) - needed;
+    if (at >= std::min(ladder.size(), amounts.size())) return nullptr;
+    if (const Decimal bet = View()->PlayedBet(); bet > 0) ladder[at] = result.LampWin.DividedBy(bet, 4);
+    amounts[at]->SetText(services::AmountText(result.LampWin));
+    return amounts[at];
+  }
   void PutOut() {
     for (MeterLamp* lamp : lamps)
       if (lamp->IsLit()) lamp->Light(false, 0.2f);
@@ -161,6 +170,7 @@ class Lamps : public SpinFeature {
     std::vector<Decimal> ladder = field("ladder");
   };
   Asset<Game> own = field("game");
+  std::vector<Decimal> ladder = own->ladder;  // what three lamps and more pay, in bets
   std::vector<Ref<MeterLamp>> lamps = field("lamps");
   std::vector<Ref<Text>> amounts = field("amounts");  // of the third lamp and all that follow
   Ref<Object> panel = field("panel");                 // that counts the win

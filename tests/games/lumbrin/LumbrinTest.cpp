@@ -79,3 +79,20 @@ TEST(Lumbrin, KeepsLampsLitUntilTheNextSpin) {
   ASSERT_TRUE(table.Round());
   EXPECT_EQ(lit(), 0);
 }
+
+// The casino alone decides what lamps pay: below the last one stands that, and goes on to stand there.
+TEST(Lumbrin, ALampSaysWhatItHasPaid) {
+  SlotTable table("Lumbrin");
+  auto* fifth = table.game->Host()->GetAllBelow<MeterLamp>()[4]->GetBelow<Text>();
+  table.casino->change = [](Json& output) {
+    for (Json& one : output.At("special").Items()) one.Set("win", "4.00");
+    output.Set("cumul_win", "10.46");
+  };
+  table.casino->games->Force("lumbrin", "lamps");
+  ASSERT_TRUE(table.Round());
+  EXPECT_EQ(fifth->GetText(), "4");
+  table.casino->change = nullptr;
+  table.casino->games->Force("lumbrin", "lose");
+  ASSERT_TRUE(table.Round());
+  EXPECT_EQ(fifth->GetText(), "4");
+}
