@@ -177,20 +177,16 @@ class Clock : public SpinFeature {
   }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
-  void OnOpen() override {
-    if (!View()->Output() && View()->PlayedBet() > 0) ShowUsual(View()->PlayedBet());
-  }
   void OnResult(const LineOutput& result) override {
-    if (Of(result).Wheel.empty() && Of(result).Won() != Prize::None)
-      ShowUsual(View()->PlayedBet(), Of(result).Sector());
+    if (Of(result).Wheel.empty() && Of(result).Won() != Prize::None) ShowUsual(Of(result).Sector());
     else Show(Of(result).Wheel, View()->PlayedBet());
   }
 
  private:
   void Show(const std::vector<std::pair<std::string, Json>>& sectors,
-            Decimal bet);                                                // the first isn't where it stands now
-  void ShowUsual(Decimal bet) { ShowUsual(bet, {"Jackpot", dearest}); }  // before the first answer
-  void ShowUsual(Decimal bet, std::pair<std::string, Json> first);
+            Decimal bet);  // the first isn't where it stands now
+  // What lies on it while the casino hasn't said how much. Only `known` is.
+  void ShowUsual(const std::pair<std::string, Json>& known = {});
   void Write(Object* sector, const std::string& name, const Json& value, Decimal bet);
   void OnPeg() { View()->PlaySound("Wheel_Tick"); }
   void OnLanded();
@@ -209,11 +205,10 @@ class Clock : public SpinFeature {
   Ref<Text> told = field("told"), what = field("what"), arrived = field("arrived");
   Ref<Award> award = field("award");
   Ref<Doors> doors = field("doors");
-  Template flying = field("flying");                      // a cuckoo
-  Template trail = field("trail");                        // flies to the clock in its place, if it is set
-  float landsLower = field("landsLower", 0.0f);           // than the middle of its cell
-  std::map<std::string, Decimal> usual = field("usual");  // money in bets
-  std::string dearest = field("dearest", "Grand");        // of the jackpots
+  Template flying = field("flying");             // a cuckoo
+  Template trail = field("trail");               // flies to the clock in its place, if it is set
+  float landsLower = field("landsLower", 0.0f);  // than the middle of its cell
+  std::vector<std::string> usual = field("usual");
   float flight = field("flight", 0.7f), between = field("between", 0.25f), rest = field("rest", 0.7f);
   int won = 0, cuckoos = 0;
   std::vector<Routine> calls;  // of cuckoos that are on their way
@@ -226,13 +221,15 @@ void Clock::OnStart() {
     SetActiveWithInteractable(stop->Get<CanvasGroup>(), false);
     wheel->Skip();
   });
-  ShowUsual(1);
+  ShowUsual();
 }
 
-void Clock::ShowUsual(Decimal bet, std::pair<std::string, Json> first) {
-  std::vector<std::pair<std::string, Json>> sectors{std::move(first)};
-  for (const auto& [name, value] : usual) sectors.emplace_back(name, name == "Credit Prize" ? value * bet : value);
-  Show(sectors, bet);
+void Clock::ShowUsual(const std::pair<std::string, Json>& known) {
+  std::vector<std::pair<std::string, Json>> sectors{known};
+  for (const std::string& name : usual)
+    if (name != known.first) sectors.emplace_back(name, Json());
+  if (known.first.empty()) sectors.erase(sectors.begin());
+  Show(sectors, View()->PlayedBet());
 }
 
 void Clock::Show(const std::vector<std::pair<std::string, Json>>& sectors, Decimal bet) {
@@ -259,9 +256,10 @@ void Clock::Write(Object* sector, const std::string& name, const Json& value, De
                                                                                      : isWilds ? "wilds"
                                                                                                : "jackpot"));
   auto* text = sector->GetBelow<Text>();
-  text->SetText(isTimes   ? "x" + value.Text()
-                : isMoney ? services::AmountText(ReadValue<Decimal>(value))
-                          : value.Text());
+  text->SetText(value.IsNull() ? ""
+                : isTimes      ? "x" + value.Text()
+                : isMoney      ? services::AmountText(ReadValue<Decimal>(value))
+                               : value.Text());
   bool isLarge = isMoney ? ReadValue<Decimal>(value) >= 10 * bet : (isTimes || isSpins) && value.Int() > 9;
   text->SetStyle(isLarge ? "big prize" : "prize");
   auto* group = sector->Get<CanvasGroup>();

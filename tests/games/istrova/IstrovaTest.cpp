@@ -49,6 +49,21 @@ TEST(Istrova, TheClockPaysWhatItShows) {
     }
 }
 
+// Until the casino has sent a clock, nobody knows what lies on it.
+TEST(Istrova, TheClockPromisesNothingByItself) {
+  SlotTable table("Istrova");
+  auto* wheel = table.view->GetBelow<shell::PrizeWheel>(Inactive::Include);
+  auto written = [&] {
+    std::string all;
+    for (int i = 0; i < wheel->Count(); ++i) all += wheel->Sector(i)->GetBelow<Text>()->GetText();
+    return all;
+  };
+  EXPECT_EQ(wheel->Count(), 5);
+  EXPECT_EQ(written(), "");
+  ASSERT_TRUE(table.Round());
+  EXPECT_NE(written(), "");
+}
+
 // The kind of free spins is asked for as the game opens, goes to the casino with each play, and comes back with a
 // series.
 TEST(Istrova, ThePlayerChoosesDayOrNight) {
