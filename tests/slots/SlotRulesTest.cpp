@@ -21,8 +21,10 @@ TEST(SlotRules, PromiseNoSumThatTheGameDoesNotKnow) {
       all += text->GetText() + " ";
     return all;
   };
-  EXPECT_EQ(words("Ivrelline", "Respins/Column/Jackpots"),
-            "MINI × 5 bets MINOR × 15 bets MAJOR × 50 bets ROYAL × 250 bets ");
+  // Where it calls amounts by these names itself.
+  EXPECT_EQ(words("Yssavel", "Respins/Column/Jackpots"), "× 15 bets × 30 bets × 100 bets × 300 bets ");
+  for (const char* game : {"Cindrel", "Ivrelline"})
+    EXPECT_EQ(words(game, "Respins/Column/Jackpots"), "MINI MINOR MAJOR ROYAL ") << game;
   EXPECT_EQ(words("Jorvath", "Respins/Column/Jackpots"), "MINI MINOR MAJOR ");
   EXPECT_EQ(words("Brellow", "Free/Column/Spins"), "× 3 10 FREE SPINS ");
   EXPECT_EQ(words("Hollivar", "Free/Column/Spins"), "× 3+ FREE SPINS ");

@@ -7,7 +7,8 @@ namespace slots {
 namespace {
 
 // The jackpots of a game: a card for each, from the least on. A card with the text "Worth" says how many bets it pays.
-// Only games whose own table counts jackpots have such cards: in all others the casino alone knows what they pay.
+// Only games that call amounts by these names themselves have such cards: in all others the casino alone knows what a
+// jackpot pays.
 class JackpotTable : public Component {
  public:
   void OnCreate() override {
@@ -16,7 +17,9 @@ class JackpotTable : public Component {
     std::ranges::sort(jackpots, {}, &std::pair<std::string, Decimal>::second);
     const SlotIcon* prize =
         config && !game->prizes.symbols.empty() ? config->GetIcon(game->prizes.symbols.front()) : nullptr;
-    std::erase_if(jackpots, [](const auto& one) { return one.second <= 0; });  // those win something else than money
+    std::erase_if(jackpots, [this](const auto& one) {
+      return one.second <= 0 || one.first == without;  // those without a worth win something else than money
+    });
     float room = Host()->Size().x / static_cast<float>(std::max<size_t>(1, jackpots.size())) - gap;
     for (const auto& [name, bets] : jackpots) {
       Json set = Json::Object({{"Name:Text.text", name}});
@@ -36,6 +39,7 @@ class JackpotTable : public Component {
   Asset<PrizeGame> game = field("game");
   Asset<SlotGameConfig> config = field("game");
   std::string card = field("card", "slots/rules/JackpotCard");
+  std::string without = field("without");  // the one that the casino pays for something else
 };
 const Component::Known<JackpotTable> known;
 
