@@ -129,12 +129,6 @@ Routine UlvarestPrizeGames::CoSelect(WonGame) {
   }
 }
 
-// The lamps are as they were before.
-Routine UlvarestPrizeGames::CoPlay(LineOutputPtr output) {
-  co_await PrizeGames::CoPlay(output);
-  OnClose();
-}
-
 Routine UlvarestPrizeGames::CoBegin(WonGame game) {
   for (size_t i = 0; i < items.size(); ++i)
     items[i].icon->SetEffect(std::to_string(i + 1) == game.kind ? Effect{} : Effect::Grey());

@@ -70,7 +70,6 @@ struct UlvarestPayLineItem {
 class UlvarestPrizeGames : public PrizeGames {
  public:
   Decimal WinAmount(const LineOutput& output) const override { return Of<PlayUlvarestOutputParam>(output).BonusWin; }
-  Routine CoPlay(LineOutputPtr output) override;
 
  protected:
   std::vector<WonGame> GamesOf(const LineOutput& output) const override;

@@ -287,6 +287,7 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
     else reels->ShowCell(cell, last.window[cell], last.texts[cell]);  // to the end
     Hold(cell, true);
     reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Short);
+    if (game.kind != "FG3") view->PlaySound("FG3_Prize");
   }
   if (game.kind == "FG2") FadeTo(gate, 1, 0.3f);
   co_await ScaleTo(object, 0, 0.2f).SetEase(Ease::InBack);
@@ -358,7 +359,7 @@ void XandrelPrizeGames::OnLanded(int cell) {
 
 bool XandrelPrizeGames::IsHeard(int cell) const {
   const int column = cell % config->reelsAmount;
-  return !(Playing() == "FG0" && column == 1) && !Contains(covered.held, static_cast<int>(middle) + column);
+  return !(Playing() == "FG0" && column == 1) && !(Playing() == "FG1" && column % 2 == 0);
 }
 
 void XandrelPrizeGames::OnClose() {

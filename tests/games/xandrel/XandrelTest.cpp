@@ -73,3 +73,23 @@ TEST(Xandrel, SaysWhatEachSpinOfAGameHasWon) {
   EXPECT_TRUE(read.contains("4\u00A0BYN")) << testing::PrintToString(read);
   EXPECT_FALSE(read.contains("7\u00A0BYN"));
 }
+
+// A game of the keys during free spins leaves nothing behind, and their counter comes back.
+TEST(Xandrel, CountsFreeSpinsOnAfterAGame) {
+  DealtTable table("Xandrel");
+  table.Deal(
+      {{2,
+        R"({"window": [6, 9, 9, 11, 8, 8, 8, 12, 9, 7, 6, 11], "windowmisc": ["", "", "", "500", "", "", "", "FG4", "", "", "", "100"],
+            "fs_type": "BG", "line_wins": [{"symb": 8, "line": 1, "deg": 3, "win": "2.00"}], "cumul_win": "2.00", "fs_left": 8,
+            "special": {"symb": 12, "deg": 1, "win": "0.00", "fs_win": 8, "pos": [7]}})"},
+       {3,
+        R"({"window": [9, 8, 7, 13, 8, 8, 8, 12, 4, 7, 6, 13], "windowmisc": ["", "", "", "2", "", "", "", "FG2", "", "", "", "2"],
+            "fs_type": "FG4", "line_wins": [{"symb": 8, "line": 1, "deg": 3, "win": "1.00"}], "cumul_win": "5.00", "fs_left": 7, "fg_win": "2.00",
+            "fg": [{"fs_type": "FG2", "line_wins": [{"symb": 9, "deg": 2, "win": "2.00"}], "window": [4, 5, 6, 13, 9, 9, 3, 0, 1, 2, 3, 13],
+                    "windowmisc": ["", "", "", "2", "", "", "", "", "", "", "", "2"], "cumul_win": "5.00"}]})"}});
+  auto* counter = table.game->Host()->Child("Features/FsCounter")->Get<CanvasGroup>();
+  auto* gate = table.game->Host()->Child("Reels/PrizeGames/Window/Gate")->Get<Image>();
+  ASSERT_TRUE(table.PlayUntil([&] { return counter->GetAlpha() == 0 && gate->GetAlpha() == 1; }));
+  EXPECT_TRUE(
+      table.RunUntil([&] { return table.view->IsFreeSpins() && counter->GetAlpha() == 1 && gate->GetAlpha() == 0; }));
+}

@@ -60,6 +60,7 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     if (!staysOpen || i + 1 == games.size()) co_await CoLeave();
   }
   if (isOpen) co_await CoLeave();  // the last one wasn't known
+  if (!games.empty()) OnClose();
 }
 
 // A spin without a whole window can't be shown, and only pays.

@@ -63,7 +63,7 @@ class PrizeGames : public SpinFeature {
   virtual float StopsLater(const PrizeSpin&, int column) const { return 0; }
   virtual void OnLanded(int cell) {}                     // called when this cell has stopped
   virtual bool IsHeard(int cell) const { return true; }  // whether a sound plays when this cell stops
-  virtual void OnClose() {}
+  virtual void OnClose() {}  // called after the last game of a spin, and when the step is stopped
 
   struct Kind {
     std::string title = field("title"), icon = field("icon"), music = field("music", "Background_Free_Spins");
