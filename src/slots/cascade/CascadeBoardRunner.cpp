@@ -44,6 +44,8 @@ void CascadeBoardRunner::Begin(CascadeOutputPtr spin) {
 
 void CascadeBoardRunner::OnReelStop(int reel) {
   for (ICascadeModule* module : modules) module->OnReelStopped(reel);
+  if (view->ReelsSpinner()->SpinningReels()) return;
+  for (ICascadeModule* module : modules) module->OnAllReelsStopped();
 }
 
 Routine CascadeBoardRunner::CoPlay(LineOutputPtr result) {
@@ -84,6 +86,7 @@ Routine CascadeBoardRunner::CoCascades(CascadeOutputPtr spin) {
     Enter(Refill);
     co_await CoRefill(step);
     for (ICascadeModule* module : modules) module->OnStepSettled(step);
+    for (ICascadeModule* module : modules) module->OnAllReelsStopped();
     co_await CoLanded(CascadePhase::CascadeLanded);
     co_await CoPause(gaps.afterRefill);
   }
@@ -168,7 +171,7 @@ Routine CascadeBoardRunner::CoRefill(CascadeStep step) {
 Routine CascadeBoardRunner::CoRefill(CascadeReel* column, std::vector<int> gone, std::vector<int> symbols,
                                      std::vector<std::string> texts) {
   co_await column->CoRefill(std::move(gone), std::move(symbols), std::move(texts));
-  OnReelStop(column->ReelIndex());
+  for (ICascadeModule* module : modules) module->OnReelStopped(column->ReelIndex());
 }
 
 // ---- landings

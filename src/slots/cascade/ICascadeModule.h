@@ -13,6 +13,7 @@ class ICascadeModule {
   virtual void OnSpin(CascadeOutputPtr spin) {}  // before the symbols of the result fall
   virtual void OnSymbolLanded(int cell, bool isNew) {}
   virtual void OnReelStopped(int reel) {}          // all of its symbols have landed: of the spin, or of a refill
+  virtual void OnAllReelsStopped() {}              // the same for the whole board
   virtual void OnStepSettled(CascadeStep step) {}  // its refill lies there
   virtual Routine CoShowWins(CascadeStep step) { return {}; }  // while winning symbols are animated
   virtual Routine CoBeforeRemove(CascadeStep step) { return {}; }

@@ -15,7 +15,10 @@ struct ResultLook : Component {
     auto* game = GetInParents<BetGame>();
     if (!game) return;
     game->GameAnimationFinished.Subscribe(this, &ResultLook::OnFinished);
-    if (!choose.empty()) game->GamePlayed.Subscribe(this, [this] { Get<services::Themed>()->SetLook(choose); });
+    if (choose.empty()) return;
+    auto begin = [this] { Get<services::Themed>()->SetLook(choose); };
+    game->GamePlayed.Subscribe(this, begin);
+    game->GameReseted.Subscribe(this, begin);
   }
   void OnFinished(const BetGame::Finished& play) { Get<services::Themed>()->SetLook(play.isWin ? won : lost); }
 };

@@ -9,6 +9,7 @@ namespace {
 struct CascadeDiary : Component, slots::ICascadeModule {
   void OnSpin(slots::CascadeOutputPtr) override { told = "spin"; }
   void OnReelStopped(int reel) override { told += " " + std::to_string(reel); }
+  void OnAllReelsStopped() override { told += " all"; }
   void OnRemoved(const slots::CascadeStep&) override { told += " gone"; }
   void OnStepSettled(slots::CascadeStep) override { told += " settled"; }
   void OnSpinOver(slots::CascadeOutputPtr) override { told += " over"; }
@@ -78,6 +79,41 @@ TEST(Galvessin, TellsItsModulesOfEachMoment) {
   table.casino->games->Force("galvessin", "two-wins");
   table.game->Play(1);
   for (int i = 0; i < 2'000 && !notes->told.ends_with("over"); ++i) table.world.Step(0.05f);
-  EXPECT_TRUE(notes->told.starts_with("spin 0 1 2 3 4 5 gone ")) << notes->told;
-  EXPECT_TRUE(notes->told.ends_with(" settled over")) << notes->told;
+  EXPECT_TRUE(notes->told.starts_with("spin 0 1 2 3 4 5 all gone ")) << notes->told;
+  EXPECT_TRUE(notes->told.ends_with(" settled all over")) << notes->told;
+}
+
+// No sum rises from the wild in the middle of a win, and what has won bursts once it is gone. Of two multipliers only the
+// one that has just come moves again, and the next win waits for it.
+TEST(Cascades, FollowTheirSettings) {
+  DealtTable table("Cliff");
+  table.Deal(
+      {{2, R"({"window": [6, 0, 6, 5, 7, 8, 8, 7, 7], "initial_windowmisc": ["", "", "", "2", "", "", "", "", ""],
+                      "cumul_win": "2.00", "fs_left": 0, "cascades": [
+      {"win_amount": "1.00", "win_combinations": [{"symbol_id": 6, "win_amount": "1.00", "positions": [0, 1, 2]}],
+       "window_after": [7, 5, 8, 5, 7, 8, 8, 7, 7], "windowmisc_after": ["", "3", "", "2", "", "", "", "", ""]},
+      {"win_amount": "1.00", "win_combinations": [{"symbol_id": 7, "win_amount": "1.00", "positions": [4, 7, 8]}],
+       "window_after": [7, 6, 6, 5, 8, 8, 8, 5, 8], "windowmisc_after": ["", "", "", "2", "", "", "", "3", ""]}]})"}});
+  auto twin = [&](int cell) {
+    auto [reel, row] = table.view->ReelAndRow(cell);
+    return reel->GetTwinSymbol(row);
+  };
+  Object *sums = table.game->Host()->Child("Sky"), *board = table.game->Host()->Child("Reels/Board");
+  ASSERT_TRUE(table.PlayUntil([&] { return sums->ChildCount() > 0; }));
+  EXPECT_NE(sums->ChildAt(0)->WorldCenter().x, twin(1)->Host()->WorldCenter().x);
+
+  float whole = 0, moved = 0, old = 0;  // seconds
+  ASSERT_TRUE(table.RunUntil([&] { return board->Child("Burst"); }));
+  EXPECT_TRUE(table.RunUntil([&] {
+    whole += 0.05f;
+    return board->Child("Burst")->IsActive();
+  }));
+  EXPECT_GT(whole, 0.4f);
+  EXPECT_TRUE(table.RunUntil([&] {
+    moved += twin(1)->Group()->GetAlpha() > 0 ? 0.05f : 0;
+    old += twin(3)->Group()->GetAlpha() > 0 ? 0.05f : 0;
+    return sums->ChildCount() > 0;
+  }));
+  EXPECT_GT(moved, 2);
+  EXPECT_EQ(old, 0);
 }

@@ -114,3 +114,21 @@ TEST(Hadrelle, TakesTheGiantForWhatHePays) {
     if (one.pays != 6) EXPECT_EQ(seen.Won(4), one.pays == 18) << one.pays.Text();
   }
 }
+
+// In free spins a single one of a third kind of symbol keeps the last reel waiting.
+TEST(Hadrelle, WaitsForAThirdKindOfSymbol) {
+  SlotTable table("Hadrelle");
+  ASSERT_TRUE(table.Round());
+  auto* rules = Template::FromJson(*Json::Parse(R"({"name": "Rules", "components": [
+    {"is": "HadrelleRules", "game": "games/hadrelle/game", "thirdAnticipationSymbol": 4}]})"))
+                    .Build<LineRules>(table.view->Host());
+  LineOutput output = *table.view->Output();
+  auto waits = [&](int cell, int spins, int reel) {
+    output.Window.assign(15, 1);
+    output.Window[cell] = 4;
+    output.FsLeft = spins;
+    return rules->HasAnticipation(output, reel, false);
+  };
+  EXPECT_TRUE(waits(2, 1, 4));
+  EXPECT_FALSE(waits(2, 1, 3) || waits(2, 0, 4) || waits(4, 1, 4));
+}

@@ -90,3 +90,21 @@ TEST(Istrova, ThePlayerChoosesDayOrNight) {
   EXPECT_FALSE(choice->IsInteractable());
   EXPECT_EQ(input(), 1);
 }
+
+// In its other dress a trail flies to the clock in place of the cuckoo.
+TEST(Istrova, SendsATrailInItsOtherDress) {
+  SlotTable table("Istrova");
+  table.Leave();
+  auto* game = Template("games/istrova/Dress").Build<SlotGame>(nullptr);
+  game->Init(core::GameOf("istrova").number, [](bool) {}, nullptr, nullptr);
+  table.world.Step(0.05f);
+  table.casino->games->Force("istrova", "times");  // three cuckoos
+  game->Play(1);
+  bool isTrail = false, isCuckoo = false;
+  for (int i = 0; i < 400; ++i) {
+    table.world.Step(0.05f);
+    isTrail |= game->Host()->Child("Sky/Trail") != nullptr;
+    isCuckoo |= game->Host()->Child("Sky/Cuckoo") != nullptr;
+  }
+  EXPECT_TRUE(isTrail && !isCuckoo);
+}

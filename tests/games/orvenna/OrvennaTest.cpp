@@ -61,7 +61,7 @@ TEST(Tickets, LoseTheirSilverWhereTheBrushWas) {
 // The prizes are those of the casino, however many there are.
 TEST(Tickets, NameThePrizesOfTheCasino) {
   InstantTable table("Orvenna");
-  table.Offer("[0, 0.5, 1, 2, 5, 10, 25, 100]");
+  table.Offer("[7, 0.5, 1, 2, 5, 10, 25, 100]");
   EXPECT_EQ(table.Words("Rules/Window/View/Pages/Pays/Grid"), "100 25 10 5 2 1 0.50");
   table.Begin();
   table.world.Run(0.5f, 0.05f);

@@ -1,3 +1,4 @@
+#include "engine/ui/Canvas.h"
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Ostravin, EverySlot, testing::Values("Ostravin"));
@@ -45,4 +46,19 @@ TEST(Ostravin, HurriesWithThePlayer) {
     }
     EXPECT_EQ(isGreeted, !isStopped);
   }
+}
+
+// What stands over the columns fades while the board is still there.
+TEST(Ostravin, LetsGoOfItsColumnsGently) {
+  SlotTable table("Ostravin");
+  table.casino->games->Force("ostravin", "respins");
+  Object* board = table.view->Host()->Child("Reels/Board");
+  auto* plate = board->Child("Columns/0/Plate")->Get<CanvasGroup>();
+  bool isFading = false;
+  table.game->Play(1);
+  for (int i = 0; i < 4'000 && !(table.canPlay && !table.game->IsBusy()); ++i) {
+    table.world.Step(0.05f);
+    isFading |= board->Get<Canvas>()->IsEnabled() && plate->GetAlpha() > 0.2f && plate->GetAlpha() < 0.8f;
+  }
+  EXPECT_TRUE(isFading);
 }

@@ -53,12 +53,16 @@ TEST(Pirrowen, GoesOnFromWhatItHasEaten) {
       {"non_prize_pos":[7,8,9,10,11,12,13,14],"new_prize_pos":[7],"window":[10,10,10,10,10,10,12,10,15,15,15,15,15,15,15],"windowmisc":["1","1","1","1","1","1","7","1","","","","","","",""],"respins_left":1,"win1_anim":[{"from":[7],"to":6}]},
       {"non_prize_pos":[8,9,10,11,12,13,14],"new_prize_pos":[8],"window":[10,10,10,10,10,10,12,10,12,15,15,15,15,15,15],"windowmisc":["1","1","1","1","1","1","7","1","3","","","","","",""],"respins_left":0}]}}})"));
   auto* sum = table.game->Host()->Child("Features/Sum/Amount")->Get<Text>();
+  auto* lamps = table.game->Host()->Child("Frame/Lamps")->Get<TweenAnimation>();
+  bool areLit = false;
   std::vector<std::string> shown;
   table.game->Play(1);
   for (int i = 0; i < 4000 && !(i > 40 && table.canPlay); ++i) {
     table.world.Step(0.05f);
     if (shown.empty() || shown.back() != sum->GetText()) shown.push_back(sum->GetText());
+    areLit |= lamps->IsPlaying("respins");
   }
+  EXPECT_TRUE(areLit && !lamps->IsPlaying("respins"));
   ASSERT_GE(shown.size(), 5u);
   EXPECT_EQ(std::vector<std::string>(shown.end() - 4, shown.end()), (std::vector<std::string>{"12", "13", "14", "17"}));
 }

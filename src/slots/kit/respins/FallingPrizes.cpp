@@ -208,6 +208,7 @@ Routine FallingPrizes::CoPay(std::vector<PrizePay> pays) {
                      one.amount > 10 * view->PlayedBet() ? bigPayPause : std::exchange(pause, pause * faster));
   }
   if (!pays.empty()) co_await Seconds(payPause);
+  for (const auto& one : panels) one->Hide();
 }
 
 void FallingPrizes::ShowPaid(const PrizePay& one) {
