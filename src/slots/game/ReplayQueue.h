@@ -13,6 +13,7 @@ struct ReplayData {
   Json Output = raw("output");
   Decimal BetAmount = field("betAmount");
   Decimal PlayPrize = field("playPrize");
+  float AnswersAfter = 1;  // seconds from the start of each spin
 };
 
 // The spins of a recorded game, one after the other, in the form of answers to a play.

@@ -296,7 +296,7 @@ bool SlotGame::ReplayGame(const ReplayData& data) {
 }
 
 Routine SlotGame::CoReplayResult(Json response) {
-  co_await Seconds(1);
+  co_await Seconds(replay.Data().AnswersAfter);
   SetReplayResult(response);
   dataStorage.SetPlayResponse(response);
   ShowResult();

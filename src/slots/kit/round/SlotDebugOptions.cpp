@@ -13,7 +13,7 @@ SlotGame* SlotDebugOptions::FindGame() const {
   return nullptr;
 }
 
-// Played as a recording is: without a request.
+// Played as a recording is: without a request, but as fast as a casino answers.
 void SlotDebugOptions::PlayGame(const std::string& response) const {
   auto answer = Json::Parse(response);
   SlotGame* game = FindGame();
@@ -24,6 +24,7 @@ void SlotDebugOptions::PlayGame(const std::string& response) const {
   ReplayData replay;
   replay.Output = spins;
   replay.BetAmount = Reading<Decimal>::Read((answer->IsArray() ? (*answer)[0] : *answer)["betAmount"], 1);
+  replay.AnswersAfter = 0.2f;
   game->ReplayGame(replay);
 }
 
