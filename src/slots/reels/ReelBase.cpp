@@ -383,15 +383,11 @@ void ReelBase::Surround(MaskAndFrame& frame, int index) const {
   SymbolContainer* cell = GetSymbolOnReel(index);
   if (!cell || !cell->Symbol()) return;
   float cells = std::max(1.0f, static_cast<float>(cell->SymbolIconWithMeta()->SlotSize));
-  bool isOnFloor = false;
   if (auto [part, count] = PartOf(cell->SymbolIconWithMeta()->SizeType); count > 1) {
     int first = std::max(0, index - part), last = std::min(RowCount() - 1, index - part + count - 1);
     cells = static_cast<float>(last - first + 1);
-    isOnFloor = index < last && last == RowCount() - 1;
     cell = GetSymbolOnReel(first);
   }
-  // Below the lowest row lies the panel: there the sum stands within.
-  if (Object* sum = frame.Host()->Child("Score")) sum->SetPivot({0.5f, isOnFloor ? -0.25f : 0.5f});
   // A giant's are larger.
   auto unit = [](const Object& object) { return (object.World()({0, 1}) - object.WorldPosition()).Length(); };
   float larger = unit(*cell->Host()) / unit(*frame.Host());

@@ -259,12 +259,12 @@ Json MakePlate(const Grid& grid, int index, int row) {
   return MakeFrame(grid, index, row, {{"frame", "./Plate:Image"}}, std::move(children));
 }
 
-// The frame around it, with a light rim. The amount stands on its lower edge, between two symbols, so that it hides
-// neither, and in the lowest row on the upper one: below it lies the panel. Its label is as long as the amount.
+// The frame around it, with a light rim. The amount stands at the feet of its symbol: between two symbols it might
+// belong to either. In landscape the play button covers the last cell's feet. Its label is as long as the amount.
 Json MakeOutline(const Grid& grid, int index, int row) {
-  bool isLowest = row > 0 && row + 1 == grid.Rows(index);
-  Json rect = At({0, isLowest ? 4.0f : -4.0f}, {104, 40});
-  rect.Set("anchors", Pair({0.5f, isLowest ? 1.0f : 0.0f}));
+  const bool isAboveButton = index + 1 == grid.reels && row + 1 == grid.Rows(index);
+  Json rect = At({0, isAboveButton ? 40.0f : 16.0f}, {104, 40});
+  rect.Set("anchors", Pair({0.5f, 0}));
   Json text = Node("Text", Filling(), Of(Part("Text", {{"style", "money"}, {"size", 32}, {"wrap", false}})));
   List growing =
       Of(Group(false), Picture("plates/win_label"), Part("ContentSizeFitter", {{"horizontal", "preferred"}}),

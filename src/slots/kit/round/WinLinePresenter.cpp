@@ -116,8 +116,8 @@ Routine WinLinePresenter::CoMultiply(Sum sum, Multipliers from) {
   sum.reel->ChangeSum(sum.row, sum.score);
 }
 
-// The sum of each stands on its best line, in the middle, on a reel of its own; apart from that what something
-// multiplies.
+// The sum of each stands on its best line: on a symbol that has won it rather than on a wild, on a reel of its own, and
+// in the middle; apart from that what something multiplies.
 std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSums(std::vector<Group> groups,
                                                               SlotWinLineAnimationType type) {
   std::erase_if(groups, [this](const Group& one) { return PlacesOf(one.of.front()).empty(); });
@@ -128,7 +128,7 @@ std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSums(std::vector<Group>
     auto places = PlacesOf(one.of.front());
     SortBy(places, [&, middle = places[(places.size() - 1) / 2].first->ReelIndex()](const auto& place) {
       const bool isOnItsReel = std::ranges::count(taken, place.first, &std::pair<ReelBase*, int>::first) > 0;
-      return std::tuple(Contains(taken, place), isOnItsReel, place.first->GetSymbolInfo(place.second)->Id != one.symbol,
+      return std::tuple(Contains(taken, place), place.first->GetSymbolInfo(place.second)->Id != one.symbol, isOnItsReel,
                         std::abs(place.first->ReelIndex() - middle));
     });
     auto [reel, row] = taken.emplace_back(places.front());
@@ -214,7 +214,7 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
   for (const Group& one : best)
     if (framed) Frame(one);
   if (best.size() > mostAtOnce) best.erase(best.begin() + mostAtOnce, best.end());  // WIN holds the small ones, too
-  for (const Group& one : best | std::views::reverse) Draw(one, mostAtOnce / best.size());
+  for (const Group& one : best | std::views::reverse) Draw(one, best.size() > 1 ? 1 : mostAtOnce);
   const std::vector<Sum> multiplied = framed ? std::vector<Sum>() : ShowSums(std::move(best), type);
   view->Steps().BeginWithLines(view->Output());
   PlaySound(wins);
