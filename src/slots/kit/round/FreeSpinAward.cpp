@@ -7,6 +7,7 @@ namespace slots {
 namespace {
 const Component::Known<FreeSpinAward> known;
 using enum SlotWinLineAnimationType;
+constexpr float mostScatterTime = 1;
 }  // namespace
 
 LineSlotView& FreeSpinAward::View() const { return *GetInParents<LineSlotView>(); }
@@ -87,7 +88,7 @@ Routine FreeSpinAward::CoScatters() {
     co_return;
   }
   ShowScattersAnim();
-  co_await Seconds(config->GetWinTime(Full));
+  co_await Seconds(std::min(mostScatterTime, config->GetWinTime(Full)));
 }
 
 Routine FreeSpinAward::CoFirstAward() {

@@ -40,9 +40,10 @@ Routine LineRound::CoPlay() {
 }
 
 Routine LineRound::CoBeforeStop() {
+  const AnticipationController& anticipation = View()->Anticipation();
+  const double scattersEnd = scattersInWindow ? Time().game + static_cast<double>(anticipation.ScatterPause()) : 0;
   co_await View()->Steps().CoPlay(When::AfterReels, output);
-  double pause = std::max(scattersInWindow ? static_cast<double>(View()->Anticipation().ScatterPause()) : 0.0,
-                          View()->Anticipation().LandAnimationEnd() - Time().game);
+  double pause = std::max(scattersEnd, anticipation.LandAnimationEnd()) - Time().game;
   if (pause > 0) co_await Seconds(pause);
   else co_await NextFrame();
 }
