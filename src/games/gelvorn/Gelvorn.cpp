@@ -203,8 +203,8 @@ class Armours : public ReelOverlay {
   }
 
   bool stoodBefore = false;  // the last spin
-  float turnTime = field("turnTime", 0.75f), showTime = field("showTime", 0.6f),
-        assembleTime = field("assembleTime", 0.9f), flightTime = field("flightTime", 0.45f);
+  float turnTime = field("turnTime", 0.55f), showTime = field("showTime", 0.2f),
+        assembleTime = field("assembleTime", 0.7f), flightTime = field("flightTime", 0.45f);
 };
 
 // Whoever has a part in a win moves; the others stand back.
