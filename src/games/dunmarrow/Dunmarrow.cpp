@@ -29,7 +29,7 @@ void DunmarrowSisters::Prepare(ResultPtr given) {
   result = std::move(given);
   random = Random(static_cast<uint64_t>(result->Seed));
   label = result->Special ? std::pair(result->FeatType, result->FsLeft) : DrawLabel(random);
-  features = PlanFeatures(*result, odds, random);
+  features = PlanFeatures(*result, result->IsFreeSpin() ? freeOdds : odds, random);
   if (result->Window.size() < reelCount * rowCount) features.clear();  // there is nothing that they could change
   beforeStop = random.Next(static_cast<int>(features.size()) + 1);
   isRevealed = false;
@@ -188,10 +188,10 @@ Routine DunmarrowSisters::CoGrow(int multiplier) {
   KillTweens(multiplierGroup);
   ShowMultiplier(from);  // not what the spin before had
   View()->PlaySound("Nature_multiplier_show_1");
-  co_await FadeTo(multiplierGroup, 1, 0.3f);
+  FadeTo(multiplierGroup, 1, 0.3f);
   Explain(Nature);  // beside the number
   View()->PlaySound("Nature_multiplier_rollup");
-  float seconds = std::min(2.0f, 0.2f * static_cast<float>(multiplier - from));
+  float seconds = Pace(std::min(2.0f, 0.2f * static_cast<float>(multiplier - from)));
   co_await TweenValue(this, static_cast<float>(from), static_cast<float>(multiplier), seconds, [this](float value) {
     ShowMultiplier(static_cast<int>(std::lround(value)));
   }).SetEase(Ease::OutSine);
@@ -199,7 +199,7 @@ Routine DunmarrowSisters::CoGrow(int multiplier) {
   View()->PlaySound("Nature_multiplier_idle");
   ShowMultiplier(multiplier);
   PunchScale(multiplierText->Host(), {0.35f, 0.35f}, 0.5f, 1, 0);
-  co_await Seconds(0.5);
+  co_await Seconds(Pace(0.5f));
 }
 
 void DunmarrowSisters::Beat() {
@@ -212,24 +212,23 @@ Routine DunmarrowSisters::CoMultiply(Decimal sum, Decimal product, std::function
   FadeTo(sumText, 1, 0.15f);
   sumText->Host()->SetScale(0.5f);
   co_await ScaleTo(sumText->Host(), 1, 0.3f).SetEase(Ease::OutBack);
-  co_await Seconds(0.3);
   timesText->SetText(multiplierText->GetText());
   timesText->SetAlpha(1);
   timesText->Host()->SetWorldPosition(multiplierText->Host()->WorldCenter());
   timesText->Host()->SetScale(0.6f);
   View()->PlaySound("Multiplier_Fly");
-  ScaleTo(timesText->Host(), 0.8f, 0.45f);
+  ScaleTo(timesText->Host(), 0.8f, 0.35f);
   // It stays beside the amount: in front of it both would be read as one.
   float side = multiplierText->Host()->WorldCenter().y < sumText->Host()->WorldCenter().y ? -112.0f : 112.0f;
-  co_await MoveWorldTo(timesText->Host(), sumText->Host()->World()({0, side}), 0.45f).SetEase(Ease::InOutSine);
-  co_await Seconds(0.25);
+  co_await MoveWorldTo(timesText->Host(), sumText->Host()->World()({0, side}), 0.35f).SetEase(Ease::InOutSine);
+  co_await Seconds(0.2);
   FadeTo(timesText, 0, 0.2f);
   co_await ScaleTo(timesText->Host(), 0.4f, 0.2f).SetEase(Ease::InQuad);
   timesText->SetAlpha(0);
   sumText->SetText(services::AmountText(product));
   multiplied();
   co_await PunchScale(sumText->Host(), {0.4f, 0.4f}, 0.5f, 3, 0.4f);
-  co_await Seconds(0.5);
+  co_await Seconds(0.2);
   HideSum();
 }
 
@@ -274,7 +273,7 @@ Routine DunmarrowSisters::CoSwallow(int reelsNum) {
                60);
   View()->PlaySound("Fire_before_explosion");
   Blaze(vortex->Host()->WorldCenter(), 2.2f);
-  co_await Seconds(0.3);
+  co_await Seconds(Pace(0.3f));
   View()->PlaySound("Fire_before_vortex");
   vortex->Play("turn");
   int left = KindsLeft(reelsNum), count = random.Next(8, 13);
