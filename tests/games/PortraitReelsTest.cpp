@@ -30,19 +30,24 @@ void ExpectPassing(const SlotTable& table) {
   }
 }
 
-struct TallReelsOf : testing::TestWithParam<const char*> {};
+struct Grown {
+  const char* game;
+  Vec2 times{1, 1.27f};
+  friend void PrintTo(const Grown& one, std::ostream* out) { *out << one.game; }
+};
+struct TallReelsOf : testing::TestWithParam<Grown> {};
 
 }  // namespace
 
 // The phone may be turned at any moment, and reels that run are no taller before they stand.
 TEST_P(TallReelsOf, FillAPortraitScreenAndLieDownAgain) {
-  SlotTable table(GetParam());
+  SlotTable table(GetParam().game);
   ASSERT_TRUE(table.Round());
   const Object* reel = table.view->ReelsSpinner()->ReelAt(0)->Body();
   Vec2 lying = reel->Size();
   Display::Shared().SetSize({590, 1280});
   table.world.Run(0.2f, 0.05f);
-  EXPECT_NEAR(reel->Size().y, 1.27f * lying.y, 0.5f);
+  EXPECT_NEAR((reel->Size() - lying * GetParam().times).Length(), 0, 0.5f);
   ExpectFilled(table, "upright ");
   ASSERT_TRUE(table.Round());
   ExpectFilled(table, "after a spin ");
@@ -51,9 +56,11 @@ TEST_P(TallReelsOf, FillAPortraitScreenAndLieDownAgain) {
   ExpectPassing(table);
   Display::Shared().SetSize({1280, 720});
   ASSERT_TRUE(table.Rest());
-  EXPECT_NEAR(reel->Size().y, lying.y, 0.5f);
+  EXPECT_NEAR((reel->Size() - lying).Length(), 0, 0.5f);
   ExpectFilled(table, "lying ");
 }
 
-// Flexible, classic and falling ones, and those with cells as high as their number lets them.
-INSTANTIATE_TEST_SUITE_P(Games, TallReelsOf, testing::Values("Brellow", "Scarvell", "Kelvaro", "Orlavin", "Cindrel"));
+// Flexible, classic and falling ones, those with cells as high as their number lets them, and narrower ones.
+INSTANTIATE_TEST_SUITE_P(Games, TallReelsOf,
+                         testing::Values(Grown{"Brellow"}, Grown{"Scarvell"}, Grown{"Kelvaro"}, Grown{"Orlavin"},
+                                         Grown{"Cindrel"}, Grown{"Quimbly", {0.85f, 1.55f}}));

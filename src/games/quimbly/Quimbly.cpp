@@ -222,9 +222,10 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   for (int i = 0; i < std::ssize(symbols); ++i)
     ItemAt(i).ChangeState(Contains(play->OuterGlowingPositions, i) ? QuimblyBonusGameSymbolState::Active
                                                                    : QuimblyBonusGameSymbolState::Highlighted);
+  if (!words->Host()->IsActive()) hint->Teach("Quimbly_Why");
   co_await CoRun(play);
   if (play->SecondaryWin <= 0) {
-    missed->Say();  // what the lines have won stays won
+    hint->Say("Quimbly_Missed");  // what the lines have won stays won
     co_await ShakePosition(cursor, 0.5f, {9, 0}, 12, 0, true);
     co_return View()->HideShadowAndTwins();  // until the next spin one sees where the light has stopped
   }

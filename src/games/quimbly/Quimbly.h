@@ -143,8 +143,8 @@ class QuimblyBonusGame : public SpinFeature {
   Ref<Object> cursor = field("cursor"), ringRoot = field("ringRoot"), fillerRoot = field("fillerRoot");
   Ref<QuimblyBulbSystem> bulbs = field("bulbs");
   Ref<TweenAnimation> popup = field("popup");
-  Ref<Toast> missed = field("missed");      // the light has stopped on a dark symbol
-  Ref<CanvasGroup> words = field("words");  // about the ring, as long as it is there
+  Ref<Toast> hint = field("hint");
+  Ref<CanvasGroup> words = field("words");  // about the ring, as long as it is there; in portrait only
   float timeBeforeCursor = field("timeBeforeCursor", 0.5f), timeBeforeSlowDown = field("timeBeforeSlowDown", 1.5f),
         slowDownTime = field("slowDownTime", 2.4f);
   float delayBetweenDisappearingIcons = field("delayBetweenDisappearingIcons", 0.025f),

@@ -13,20 +13,23 @@ namespace {
 
 const Component::Known<PortraitReels> known;
 
-void Scale(Object* object, float by) {
+constexpr Vec2 asInLandscape{1, 1};
+
+void Scale(Object* object, Vec2 by) {
   RectTransform rect = object->Rect();
-  rect.position.y *= by;
-  rect.size.y *= by;
+  rect.position = rect.position * by;
+  rect.size = rect.size * by;
   object->SetRect(rect);
 }
 
 }  // namespace
 
 void PortraitReels::OnLateFrame() {
-  float wanted = !Display::Shared().IsPortrait() ? 1 : PortraitLayout::IsShort() ? onShort : times;
+  Vec2 wanted = asInLandscape;
+  if (Display::Shared().IsPortrait()) wanted = {wide, PortraitLayout::IsShort() ? onShort : times};
   if (wanted == stretched || !MayStretch()) return;
-  if (stretched != 1) Stretch(1 / std::exchange(stretched, 1));
-  if (wanted != 1) Stretch(stretched = wanted);
+  if (stretched != asInLandscape) Stretch(asInLandscape / std::exchange(stretched, asInLandscape));
+  if (wanted != asInLandscape) Stretch(stretched = wanted);
 }
 
 bool PortraitReels::MayStretch() const {
@@ -36,7 +39,7 @@ bool PortraitReels::MayStretch() const {
   });
 }
 
-void PortraitReels::Stretch(float by) {
+void PortraitReels::Stretch(Vec2 by) {
   KillTweens(swing, true);
   Object* window = Host()->Child("Shadow");
   cellHeight = CellHeight();
@@ -47,23 +50,29 @@ void PortraitReels::Stretch(float by) {
       StretchReel(*reel, by);
     } else if (name == "Plates" || name == "Frames" || name == "Outlines")
       for (Object* cell : one->Children()) Scale(cell, by);
-    else if (one != window && !PortraitLayout::IsArranged(one)) Carry(one, by);
+    else if (one != window && !PortraitLayout::IsArranged(one)) Carry(one, by.y);
   }
   Scale(window, by);
-  if (by < 1) grown.clear();
+  if (by.y < 1) grown.clear();
   StretchLines(by);
-  Stretched.Raise(by);
+  Stretched.Raise(by.y);
 }
 
 // Cells keep their places on it, from the top: one that waits above goes below.
-void PortraitReels::StretchReel(ReelBase& reel, float by) const {
-  auto stretch = [by](SymbolContainer* cell) { cell->SetCellSize(cell->Host()->Size().y * by); };
+void PortraitReels::StretchReel(ReelBase& reel, Vec2 by) const {
+  auto stretch = [by](SymbolContainer* cell) {
+    Vec2 size = cell->Host()->Size() * by;
+    cell->Host()->SetSize(size);
+    cell->SetCellSize(size.y);
+  };
   for (SymbolContainer* twin : reel.GetAllTwinSymbols()) {
-    twin->Host()->SetPosition(twin->Host()->Rect().position * Vec2{1, by});
+    twin->Host()->SetPosition(twin->Host()->Rect().position * by);
     stretch(twin);
   }
-  if (auto* flex = dynamic_cast<ReelFlex*>(&reel))
-    return flex->ReInit(flex->Rows(), flex->TemplateHeight() * by, false);
+  if (auto* flex = dynamic_cast<ReelFlex*>(&reel)) {
+    for (int i = 0; i < reel.CellCount(); ++i) reel.CellAt(i)->Host()->SetSize(reel.CellAt(i)->Host()->Size() * by);
+    return flex->ReInit(flex->Rows(), flex->TemplateHeight() * by.y, false);
+  }
   if (auto* classic = dynamic_cast<Reel*>(&reel)) {
     const Object* first = reel.CellAt(0)->Host();
     if (first->Parent()->Rect().position.y + first->Rect().position.y > first->Size().y / 2) classic->MoveFirstToLast();
@@ -73,12 +82,12 @@ void PortraitReels::StretchReel(ReelBase& reel, float by) const {
   else reel.SetStopState();
 }
 
-void PortraitReels::StretchLines(float by) const {
+void PortraitReels::StretchLines(Vec2 by) const {
   Object* shown = Host()->Child("WinLines");
   auto* lines = shown ? shown->Get<SlotWinLines>() : nullptr;
   for (int i = 0; SlotLine* line = lines ? lines->GetLine(i) : nullptr; ++i) {
     std::vector<Vec2> points = line->GetPoints();
-    for (Vec2& point : points) point.y *= by;
+    for (Vec2& point : points) point = point * by;
     line->SetPoints(std::move(points));
   }
 }

@@ -18,8 +18,8 @@
 //   single     true: such a board over the game's own window, one reel for each of its cells.  "boardRows": where it has
 //              more rows than that: they lie above it
 //   board      {...}: what differs on such a board from the game's reels
-//   upright    so many times as tall while the screen stands upright: 1.27 fills most phones; or {"cell": [160, 162]}, of
-//              other sizes
+//   portrait   so many times as tall while the screen stands upright: 1.27 fills most phones; [0.9, 1.7] so many times as
+//              wide and as tall; or {"cell": [160, 162]}, of other sizes
 //   giant      [1, 2, 3]: these reels can turn as one, with one symbol as large as all of them (kit/round/JoinedReels);
 //              {"reels": [2], "rows": [1, 2], "margin": 9, "column": "a picture behind it"}: some cells of them
 //   larger     {"symbols": [0, 10], "times": 1.15}: these reach over the edges of their cells
@@ -402,7 +402,9 @@ Json MakeReelGrid(const Json& given) {
     LayOver(settings, portrait);
     grown.Add(Part("PortraitLayout", {{"rects", Places(ReadRecord<Grid>(settings))}}));
   } else {
-    grown.Add(Part("PortraitReels", {{"times", portrait.Double(usualTimes)}}));
+    Vec2 times =
+        portrait.IsArray() ? ReadValue<Vec2>(portrait) : Vec2{1, static_cast<float>(portrait.Double(usualTimes))};
+    grown.Add(Part("PortraitReels", {{"wide", times.x}, {"times", times.y}}));
   }
   grown = Fields{{"components", std::move(grown)}};
   grown.Set("children", std::move(children));
