@@ -52,11 +52,16 @@ def garden():
                + trunks + crowns + lanterns + turf + caps + flies, extra)
 
 
-def friend(animal, seed):
-    """Somebody who watches from the grass."""
-    rng = random.Random(seed)
-    blades = "".join(f'<path d="M{x - 7} 176Q{x - 4:.0f} {150 - h * .3:.0f} {x + lean:.0f} {138 - h:.0f}Q{x + 5:.0f} {150 - h * .2:.0f} {x + 8} 176Z" fill="{rng.choice(("#1E6B52", "#2A8A5E", "#238A58"))}" stroke="#0B2A2A" stroke-width="2.4"/>' for x in range(14, 190, 13) for h, lean in [(rng.uniform(0, 28), rng.uniform(-12, 12))])
-    return svg(200, 176, lifted(animal(), 100, 84, 1.16)), svg(200, 176, blades)
+def friend(animal, fur, belly, extra=""):
+    """Somebody who sits in the grass and watches."""
+    body = (extra + path("M-30 30C-50 62 -54 112 -34 130H34C54 112 50 62 30 30Z", fur) + ellipse(0, 94, 23, 32, belly, 0)
+            + creatures.both(path("M-36 58C-50 76 -46 106 -32 108C-22 104 -24 76 -26 62Z", fur, 3.4)) + creatures.both(ellipse(-20, 130, 19, 10, fur, 3.4)))
+    return svg(200, 250, lifted(body + animal(), 100, 84, 1.12))
+
+
+def grass():
+    rng = random.Random(2)
+    return svg(200, 176, "".join(f'<path d="M{x - 7} 176Q{x - 4:.0f} {150 - h * .3:.0f} {x + lean:.0f} {138 - h:.0f}Q{x + 5:.0f} {150 - h * .2:.0f} {x + 8} 176Z" fill="{rng.choice(("#1E6B52", "#2A8A5E", "#238A58"))}" stroke="#0B2A2A" stroke-width="2.4"/>' for x in range(14, 190, 13) for h, lean in [(rng.uniform(0, 28), rng.uniform(-12, 12))]))
 
 
 def hill(seed):
@@ -75,10 +80,11 @@ def draw():
     save("games/skivvet/stone", svg(200, 130, lifted(path("M-90 -22C-90 -46 90 -46 90 -22L78 34C70 56 -70 56 -78 34Z", "steel") + ellipse(0, -24, 90, 21, "steel") + f'<path d="M-70 20L-52 26M58 12L70 8M-20 36L4 38" {line(3)} opacity=".35"/>', 100, 66)))
     save("games/skivvet/bowl", svg(200, 98, '<defs><radialGradient id="b"><stop offset="0" stop-color="#fff"/><stop offset=".62" stop-color="#fff" stop-opacity=".75"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient></defs><ellipse cx="100" cy="49" rx="98" ry="30" fill="url(#b)"/>'))
     save("games/skivvet/background", garden())
-    for i, animal in enumerate((creatures.rabbit, creatures.owl, creatures.fox)):
-        head, blades = friend(animal, i)
-        save("games/skivvet/" + animal.__name__, head)
-    save("games/skivvet/grass", blades)
+    tail = path("M30 120C70 128 92 92 78 54C66 74 52 84 34 92Z", "orange") + f'<path d="M78 54C86 72 82 88 72 98C66 88 68 72 78 54Z" fill="#FFF6E4"/>'
+    save("games/skivvet/rabbit", friend(creatures.rabbit, "cream", "#FFFFFF"))
+    save("games/skivvet/owl", friend(creatures.owl, "violet", "#C9A6FF"))
+    save("games/skivvet/fox", friend(creatures.fox, "orange", "#FFF6E4", tail))
+    save("games/skivvet/grass", grass())
     for kind, (w, h) in scenes.SIZES.items():
         if kind != "horizontal":
             save("games/skivvet/tile_" + kind, scenes.tile(kind, "teal", group(group(crown(), -34, 14, .78, -10) + group(star(), 36, -16, .78, 10)), (), "", 11))

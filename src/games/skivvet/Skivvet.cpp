@@ -1,6 +1,7 @@
 #include "games/skivvet/Skivvet.h"
 
 #include "engine/data/Localization.h"
+#include "engine/ui/Touch.h"
 #include "play/rules/BetWinsModels.h"
 #include "services/text/MoneyText.h"
 #include "slots/kit/cells/Flight.h"
@@ -49,7 +50,6 @@ Tween SkivvetBetSpot::Turn(float halves, float seconds) {
 }
 
 void SkivvetBetSpot::OnPointerClick(PointerEvent&) {
-  if (state != Idle) Hurried.Raise();
   if (state != Idle || isRotateNow) return;
   Click.Raise();
   isRotateNow = true;
@@ -108,7 +108,8 @@ Routine SkivvetBetSpot::CoSettle(int face, bool isMatch, float seconds, int turn
   if (turns > 0) {
     ChangeState(Undecided);
     float whole = std::floor(angle / 2) * 2;
-    co_await Turn(whole + static_cast<float>(2 * turns + face), seconds).SetEase(Ease::OutCubic);
+    spin = Turn(whole + static_cast<float>(2 * turns + face), seconds).SetEase(Ease::OutCubic);
+    co_await spin;
   }
   ShowAngle(static_cast<float>(face));
   ChangeState(isMatch ? Match : Miss);
@@ -121,7 +122,6 @@ void SkivvetGame::OnCreate() {
   for (const auto& one : spots) {
     one->Click.Subscribe(this, &SkivvetGame::OnPick);
     one->Settled.Subscribe(this, &SkivvetGame::OnSettled);
-    one->Hurried.Subscribe(this, [this] { isHurried = true; });
   }
   betView->BetChanged.Subscribe(this, &SkivvetGame::OnBetChanged);
 }
@@ -160,7 +160,8 @@ void SkivvetGame::ShowCount(bool on) {
 void SkivvetGame::OnSettled(bool isMatch) {
   PlaySound(isMatch ? "Match" : "Miss");
   friends->Play(isMatch ? "hop" : "sigh");
-  if (isMatch) ShowRight(right + 1);
+  ShowRight(right + isMatch);
+  if (isMatch) PunchScale(countText->Host(), {0.3f, 0.3f}, 0.4f, 3);
 }
 
 void SkivvetGame::ShowRight(int now) {
@@ -169,8 +170,12 @@ void SkivvetGame::ShowRight(int now) {
   countText->SetText(areAll ? Term("Skivvet_All")
                             : Term("Instant_Matches") + "  " + std::to_string(right) + " / " +
                                   std::to_string(spots.size()));
-  if (right > 0) PunchScale(countText->Host(), {0.3f, 0.3f}, 0.4f, 3);
-  for (int i = 0; i < std::ssize(rungs); ++i) FadeAnew(rungs[i], right == First() + i ? 1 : 0, 0.25f);
+  const auto open =
+      std::ranges::count_if(spots, [](const auto& one) { return one->State() != Match && one->State() != Miss; });
+  for (int i = 0; i < std::ssize(rungs); ++i) {
+    FadeAnew(rungs[i], right == First() + i ? 1 : 0, 0.25f);
+    FadeAnew(rungs[i]->GetInParents<CanvasGroup>(), right + open >= First() + i ? 1 : 0.4f, 0.25f);
+  }
 }
 
 void SkivvetGame::Choose(const Json& play) {
@@ -196,7 +201,14 @@ void SkivvetGame::Show(const PlayBaseStyleGameResponse& response) {
   CoMatch(expected, tossed);
 }
 
-// Each coin is waited for, unless the player taps one, or nothing can be won any more: then all others fly together.
+bool SkivvetGame::IsHurried() {
+  if (Touch::Current().IsPressed() && !std::exchange(isHurried, true))
+    for (const auto& one : spots) one->Hurry();
+  return isHurried;
+}
+
+// Each coin is waited for, unless the player is in a hurry, or nothing can be won any more: then all others fly
+// together.
 Routine SkivvetGame::CoMatch(std::vector<int> expected, std::vector<int> tossed) {
   isHurried = false;
   for (int i = 0, matches = 0; i < static_cast<int>(spots.size()); ++i) {
@@ -209,10 +221,11 @@ Routine SkivvetGame::CoMatch(std::vector<int> expected, std::vector<int> tossed)
     matches += isMatch;
     PlaySound("Flip");
     Routine toss = CoLand(at, tossed[at], isMatch, turns);
-    if (!isLost) co_await Until([this, toss] { return isHurried || !toss.IsRunning(); });
+    if (!isLost) co_await Until([this, toss] { return IsHurried() || !toss.IsRunning(); });
     if (isLost || isHurried) co_await Seconds(0.12);
   }
   co_await Until([this] {
+    IsHurried();
     return std::ranges::all_of(spots, [](const auto& one) { return one->State() == Match || one->State() == Miss; });
   });
   co_await Seconds(0.4);
@@ -229,7 +242,7 @@ void SkivvetGame::OnResult(bool isWin) {
   PlaySound(isWin ? "Win" : "Lose");
   ShowCount(false);                                  // the panel says it
   if (answer.PlayPrize <= answer.BetAmount) return;  // he has his bet back, if anything
-  CoPay();
+  if (!HasCelebrated()) CoPay();
   winFx->Play();
 }
 

@@ -35,11 +35,11 @@ class SkivvetBetSpot : public Component, public IPointerClick {
   void Show(int face);  // at once
   Routine CoToss(int face, SkivvetAnimationData how);
   Routine CoSettle(int face, bool isMatch, float seconds, int turns);  // spins on its edge before it falls
+  void Hurry() { spin.SetSpeed(6); }
   int Input() const { return input; }
   SkivvetBetState State() const { return state; }
 
   Event<> Click;
-  Event<> Hurried;      // a tap on a coin that can't be turned now
   Event<bool> Settled;  // as he expected?
 
  private:
@@ -60,6 +60,7 @@ class SkivvetBetSpot : public Component, public IPointerClick {
   int input = 0;
   float angle = 0;  // in half turns
   bool isRotateNow = false;
+  Tween spin;  // on its edge
 };
 
 class SkivvetGame : public InstantGame {
@@ -81,9 +82,10 @@ class SkivvetGame : public InstantGame {
   Routine CoMatch(std::vector<int> expected, std::vector<int> tossed);
   Routine CoLand(size_t coin, int face, bool isMatch, int turns);
   Routine CoPay();
+  bool IsHurried();  // a finger anywhere hurries the coins
   void OnPick() { PlaySound("Pick"); }
   void OnSettled(bool isMatch);
-  void ShowRight(int count);
+  void ShowRight(int count);  // and which prizes are still within reach
   void ShowCount(bool on);
   void OnBetChanged(Decimal bet);
   int First() const { return static_cast<int>(spots.size() - rungs.size()) + 1; }  // so many right ones win

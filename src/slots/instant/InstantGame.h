@@ -57,6 +57,7 @@ class InstantGame : public BetGame {
   void Finish();
   void TellReady();         // call it after each change of the choice
   bool IsAutoPlay() const;  // whether another play follows by itself
+  bool HasCelebrated() const { return hasCelebrated; }
   void PublishLastWin() const;
   void PlaySound(const std::string& name, bool isInterruptible = true) const {
     game->sounds.Play(name, isInterruptible);
@@ -90,7 +91,7 @@ class InstantGame : public BetGame {
   Ref<TweenAnimation> slides;
   std::string slid;            // the set of panel animation that played last
   Decimal playedBet = 0;       // the bet, since an answer may leave it out
-  bool hasCelebrated = false;  // whether the panel shows the win already
+  bool hasCelebrated = false;  // a big-win popup has told this win, and the panel shows it already
   Ref<GamePage> page;
 };
 

@@ -1,3 +1,4 @@
+#include "engine/ui/Touch.h"
 #include "games/skivvet/Skivvet.h"
 #include "support/InstantTable.h"
 
@@ -25,4 +26,23 @@ TEST(Skivvet, GoesByWhatTheCasinoKnows) {
     if (guessed == "10101") break;
   }
   EXPECT_EQ(guessed, "10101");
+}
+
+// Once the coins fly there is nothing left to decide: a finger anywhere lets all of them land.
+TEST(Skivvet, LandsAtOnceUnderAFinger) {
+  InstantTable table("Skivvet");
+  auto round = [&](bool isInAHurry) {
+    table.casino->games->ForceAnswer(
+        "skivvet",
+        Json::Parse(R"({"betAmount": 1, "input": [1, 0, 1, 0, 1], "output": [1, 0, 1, 0, 1], "playPrize": 2})")
+            .value());
+    table.Begin();
+    table.world.Run(1, 0.05f);
+    if (isInAHurry) Touch::Current().Tap(Vec2{640, 40});
+    const double since = Time().game;
+    EXPECT_TRUE(table.Rest());
+    return Time().game - since;
+  };
+  const double patient = round(false);
+  EXPECT_LT(round(true), 0.5 * patient);
 }
