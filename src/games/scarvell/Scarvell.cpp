@@ -135,6 +135,7 @@ class Wave : public NudgedReels {
         co_await Flights::Below(Host()).CoArrive();
       }
       co_await CoPull(output, pulled);
+      calls->Hide();  // the prizes fly past there
     }
     Settle(result);
   }
