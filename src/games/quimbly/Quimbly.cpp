@@ -246,7 +246,7 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   CoWalk(true);
   // Both wins have one big-win popup: it says how its sum comes about.
   if (BigWinGroupOf(*play) == BigWinGroup::Lines)
-    View()->Won().Name(services::AmountText(play->InitialWin) + " + " + services::AmountText(play->SecondaryWin));
+    View()->Won().Name(services::AmountText(play->InitialWin), play->InitialWin);
   co_await View()->CoShowWins(LinesOf(play->SecondaryWinningLines), play->SecondaryWin);
   Reset();
   View()->HideShadowAndTwins();

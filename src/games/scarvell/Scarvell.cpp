@@ -199,12 +199,9 @@ class Victories : public PlateWins {
     co_await Seconds(pause);
     View()->Dim(true);
     View()->PlaySound("Prize_View");
-    Decimal sum, unnamed;
-    bool isAnyNamed = false;
+    Decimal sum;
     for (const Won& one : won) {
       sum += one.pays;
-      if (Decimal::Parse(plates->PrizeOn(one.reel))) unnamed += one.pays;
-      else isAnyNamed = true;
       Burn(one.reel, true);
       for (int row = 0; row < rows; ++row)
         View()->ReelsSpinner()->ReelAt(one.reel)->ShowWinAnimationWithTwin(row, Full, true);
@@ -215,7 +212,6 @@ class Victories : public PlateWins {
       if (ReelPlate* plate = plates->Of(one.reel)) plate->Celebrate();
     const bool isLeft = View()->IsBigWin(View()->Won().Coming());  // the big-win popup counts it, and follows at once
     for (const Won& one : won) co_await Name(one);
-    if (isAnyNamed && unnamed > 0) View()->Won().Name(services::AmountText(unnamed));  // "MINI + 2"
     if (!isLeft && sum > 0) {
       for (const Won& one : won)  // over him, down to what counts it
         if (ReelPlate* plate = plates->Of(one.reel); plate && one.pays > 0)

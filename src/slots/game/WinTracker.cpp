@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/scene/Call.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {
@@ -58,7 +59,7 @@ void WinTracker::Begin(Decimal had) {
   total = heldBack = 0;
   holdsBack = hasCelebrated = false;
   parts.clear();
-  names.clear();
+  TakeNames();
   now = &(nobody = {});
   if (View().DataStorage()->Win() != before) Stand(before);  // still that of the round before
 }
@@ -157,7 +158,8 @@ Routine WinTracker::CoTell(Decimal more) {
   }
   now->counted += more;
   const Decimal sum = Win() + more;
-  if (before > 0 && names.empty()) Name(Term("Slot_InThisSpin"));  // not in all free spins
+  if (!names.empty() && named && *named < win) names.push_back(services::AmountText(win - *named));
+  else if (names.empty() && before > 0) Name(Term("Slot_InThisSpin"));  // not in all free spins
   Call over;
   View().ShowWinAnimation(win, win - more - std::exchange(heldBack, 0), [this, sum] { Stand(sum, true); }, over);
   holdsBack = false;
@@ -174,7 +176,15 @@ bool WinTracker::TellRunningTotal(Decimal sum) {
   return true;
 }
 
-void WinTracker::Name(const std::string& prize) { AddUnique(names, Upper(prize)); }
+void WinTracker::Name(const std::string& prize, Decimal pays) {
+  AddUnique(names, Upper(prize));
+  named = named && pays > 0 ? std::optional(*named + pays) : std::nullopt;
+}
+
+std::vector<std::string> WinTracker::TakeNames() {
+  named = 0;
+  return std::exchange(names, {});
+}
 
 Decimal WinTracker::Coming() const {
   if (now->bigWinGroup == BigWinGroup::None || IsMoreToCome()) return 0;
@@ -193,7 +203,7 @@ void WinTracker::HoldBack() {
 
 void WinTracker::Told() {
   if (holdsBack) Stand(Win());
-  names.clear();
+  TakeNames();
   for (Part& one : parts)
     if (IsOneWin(one)) one.celebrated = one.counted;
 }

@@ -73,9 +73,10 @@ class WinTracker : public Component {
   void Told();  // another popup has told this win, so no big-win popup repeats it
   // Shows what all free spins have won, including the paid spin. Returns false if no popup does that.
   bool TellRunningTotal(Decimal sum);
-  void Name(const std::string& prize);  // the name of a prize that the next big-win popup shows beside the amount
-  // Returns these names and forgets them: for the popup that shows them.
-  std::vector<std::string> TakeNames() { return std::exchange(names, {}); }
+  // The next big-win popup names this prize below its sum. `pays`: how much of the sum it is, or 0 if that isn't known.
+  // What else the sum holds is said after the last name ("MINI + 2"), unless one of the amounts isn't known.
+  void Name(const std::string& prize, Decimal pays = 0);
+  std::vector<std::string> TakeNames();  // returns what was named and forgets it: for the popup that shows it
   // The sum that is told when the current part ends: by a big-win popup, if it is large enough. 0 if the part is never
   // celebrated, or if more of the same win follows.
   Decimal Coming() const;
@@ -104,8 +105,9 @@ class WinTracker : public Component {
   Part nobody;  // takes what no part has
   Part* now = &nobody;
   std::vector<std::string> names;
-  Decimal before, total, best;  // `best`: the best of these free spins
-  Decimal heldBack;             // has counted, but isn't in WIN yet
+  std::optional<Decimal> named = 0;  // what these pay together, if that is known
+  Decimal before, total, best;       // `best`: the best of these free spins
+  Decimal heldBack;                  // has counted, but isn't in WIN yet
   bool holdsBack = false, hasCelebrated = false;
 };
 

@@ -80,9 +80,8 @@ Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, co
   const Decimal ours = game->prizes.Worth(prize, view->PlayedBet()) * count;
   const Decimal worth = pays > 0 ? pays : ours;
   // Under a sum of which it is next to nothing it would seem to have brought all of that.
-  if (pays <= 0 || pays * 20 >= view->Won().Coming()) view->Won().Name(prize);
+  if (pays <= 0 || pays * 20 >= view->Won().Coming()) view->Won().Name(prize, pays);
   if (view->Won().IsLeftToBigWin(pays)) {
-    if (const Decimal rest = view->Won().Coming() - pays; rest > 0) view->Won().Name(services::AmountText(rest));
     view->Won().HoldBack();
     co_return co_await Seconds(beforeBigWin);
   }
@@ -144,7 +143,7 @@ Routine SayWin(const Component* of, Decimal pays, const char* term) {
 Routine SaySmallWin(const Component* of, Decimal pays, const char* term) {
   auto* view = of->GetInParents<SlotView>();
   const bool isBig = view->IsBigWin(pays);
-  if (isBig && term) view->Won().Name(Term(term));
+  if (isBig && term) view->Won().Name(Term(term), pays);
   return isBig ? Routine() : SayWin(of, pays, term ? term : "Slot_YouHaveWon");
 }
 
