@@ -171,7 +171,7 @@ class Chests : public SpinFeature, public IPickGameImplementing {
   Routine CoPlay(LineOutputPtr result) override;
   Routine CoReveal(LineOutputPtr first);
   void OnSpin() override { isAsking = isOpen; }
-  void OnRest() override {  // the round is over, or the casino has refused the one that the chest asked for
+  void OnSpinCancelled() override {  // the casino has refused the play that the chest asked for, and the reels rest
     if (std::exchange(isAsking, false)) Free();
   }
 
@@ -261,7 +261,9 @@ void Chests::Free() {
 
 Routine Chests::CoAskAgain() {
   co_await CoChoose();
-  if (auto* slot = GetInParents<SlotGame>(); slot->CanPlayFreeSpin()) slot->Play(View()->DataStorage()->Price());
+  // Without a free spin it would be a bet.
+  auto* slot = GetInParents<SlotGame>();
+  if (slot->IsFSNow() && slot->CanPlayFreeSpin()) slot->Play(View()->DataStorage()->Price());
   CoWatch();
 }
 
