@@ -49,6 +49,7 @@ void SlotGame::Play(Decimal bet) {
   if (dataStorage.FsAmount() > 0 && !freeSpinTaken) {  // one that was refused before, and keeps its bet
     CountDownFreeSpin();
     bet = curBet;
+    GameScoreChanged.Raise(dataStorage.CumulativeWin(), 0, true);  // the tap has emptied WIN
   }
   MQLogger::Log(fmt::format("SlotGame:Play, bet: {0}, input: {1}", Json(bet).Text(), dataStorage.Input().Write()));
   int visit = Visit();
