@@ -248,6 +248,16 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
   popups.HidePopup(&popups.Last());  // it went without an answer
   EXPECT_TRUE(CanPlay());
 
+  // A spin that costs twice the bet that the panel shows.
+  auto* panel = page->Play().Panel();
+  auto prices = panel->GetBets();
+  for (play::Bet& one : prices) one.amount = one.amount * 2;
+  panel->UpdateBets(prices, 2);
+  Tap("Plate/Spin/Play");
+  EXPECT_TRUE(popups.Last().text.ends_with("enough for a bet of " + services::MoneyText(5) + "."))
+      << popups.Last().text;
+  popups.HidePopup(&popups.Last());
+
   // To the cent, whatever bets and sums of accounts lose by rounding.
   const struct {
     double money, bonus;

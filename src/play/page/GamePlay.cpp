@@ -126,7 +126,7 @@ bool GamePlay::IsEnoughMoney(Decimal wanted) {
 std::string GamePlay::WhatHeHas() const {
   Decimal money = MoneyToPlay(), possible = 0;
   for (const Bet& one : betView->GetBets())
-    if (one.amount <= money) possible = std::max(possible, one.amount);
+    if (one.amount <= money) possible = std::max(possible, betView->ShownBet(one));
   return possible > 0 ? Format(Term("MoneyForBet"), MoneyText(money), MoneyText(possible))
                       : Format(Term("MoneyLeft"), MoneyText(money));
 }

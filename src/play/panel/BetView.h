@@ -64,6 +64,7 @@ class BetView : public Component {
 
   // ---- bets
   Decimal Bet() const { return OneOf(bet); }
+  Decimal ShownBet(const play::Bet& one) const { return OneOf(one.amount); }  // of those in `GetBets`
   int CurrentBetIndex() const { return currentBetIndex; }
   Decimal DefaultBet() const { return defaultBet; }
   const std::vector<play::Bet>& GetBets() const { return bets; }
