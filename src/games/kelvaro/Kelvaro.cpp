@@ -117,13 +117,20 @@ Routine GoldRush::CoPlay(LineOutputPtr result) {
   co_await Seconds(flight);
   int level = kettle->Level();
   co_await kettle->CoFill(play->Gold());
-  if (kettle->Level() > level) full->Say();
   co_await CoTakeIn(kettle->Level() > level ? 1.2f : 0.5f);
   View()->HideTwins();
 }
 
 void GoldRush::OnRecover(const LineOutput& result) {
-  if (result.FsLeft > 0) kettle->Show(Of<PlayKelvaroOutputParam>(result).Gold());
+  if (result.FsLeft <= 0) return;
+  kettle->Show(Of<PlayKelvaroOutputParam>(result).Gold());
+  strips = Of<PlayKelvaroOutputParam>(result).FsReelSet;
+}
+
+// Whether a full kettle changes the reels only the casino knows: it names others then.
+void GoldRush::OnResult(const LineOutput& result) {
+  const std::string before = std::exchange(strips, Of<PlayKelvaroOutputParam>(result).FsReelSet);
+  if (View()->IsFreeSpins() && !before.empty() && strips > before) another->Say();
 }
 
 void GoldRush::Send(int cell) {

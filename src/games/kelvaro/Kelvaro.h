@@ -74,14 +74,16 @@ class KelvaroRound : public LineRound {
 class GoldRush : public SpinFeature {
  public:
   void OnRecover(const LineOutput& result) override;
+  void OnResult(const LineOutput& result) override;
   Routine CoPlay(LineOutputPtr result) override;
 
  private:
   void Send(int cell);
 
+  std::string strips;  // of the last spin
   int gold = field("gold"), becomes = field("becomes");
   Template nugget = field("nugget");
-  Ref<Toast> full = field("full");  // another symbol has become him
+  Ref<Toast> another = field("another");  // another symbol has become him
   Ref<Meter> kettle = field("kettle");
   float flight = field("flight", 0.7f);
 };
