@@ -149,14 +149,15 @@ class QuillornToppbarFeature : public SpinFeature {
   Routine CoTake(Vec2 from);
   void ShowPrizes();
   void Write(size_t prize);
-  void Reach();
+  int Depth(bool isLast) const;
+  void Reach(bool isLast = false);  // `isLast`: no bucket follows
   void ShowNext();
   void Empty();
   void Pulse(size_t prize, float size);
 
   Asset<PrizeGame> game = field("game");
   struct Levels {
-    std::vector<int> reaches = field("reaches");  // so many buckets for each prize
+    std::vector<int> reaches = field("reaches");  // the corks below each prize
   };
   Asset<Levels> levels = field("game");
   Ref<Meter> meter = field("meter");
@@ -199,14 +200,24 @@ void QuillornToppbarFeature::ShowNext() {
   motion->Play("next");
 }
 
+// Up to which cork the water comes. How many buckets a prize needs only the casino knows: it passes those that are won.
+int QuillornToppbarFeature::Depth(bool isLast) const {
+  auto result = Of<PlayQuillornOutputParam>(View()->Output());
+  const auto& reaches = levels->reaches;
+  const size_t won = result ? std::min(result->WinBonuses.size(), reaches.size()) : 0;
+  return std::clamp(meter->Count(), isLast && won > 0 ? reaches[won - 1] : 0,
+                    won < reaches.size() ? reaches[won] - 1 : corks);
+}
+
 // The water ripples as far as it has come. Where it passes a prize, that lights up and sways.
-void QuillornToppbarFeature::Reach() {
+void QuillornToppbarFeature::Reach(bool isLast) {
   const Vec2 size = water->Host()->Size();
-  const float filled = size.x * static_cast<float>(meter->Count()) / static_cast<float>(corks);
+  const int depth = Depth(isLast);
+  const float part = static_cast<float>(depth) / static_cast<float>(corks), filled = size.x * part;
+  FillTo(water, part, 0.6f);
   ripples->SetShape({(filled - size.x) / 2, 0}, {filled, size.y / 2});
   ripples->Play();
-  for (; reached < std::min(prizes.size(), levels->reaches.size()) && meter->Count() >= levels->reaches[reached];
-       ++reached) {
+  for (; reached < std::min(prizes.size(), levels->reaches.size()) && depth >= levels->reaches[reached]; ++reached) {
     CanvasGroup* prize = prizes[reached];
     Write(reached);
     FadeTo(prize, 1, 0.6f);
@@ -246,6 +257,8 @@ void QuillornToppbarFeature::Empty() {
   StopRoutines();
   meter->Empty();
   KillTweens(this);
+  KillTweens(water);
+  water->SetFill(0);
   motion->Rewind("blink");
   motion->Rewind("next");
   told->StopAll();
@@ -270,6 +283,10 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
   auto result = Of<PlayQuillornOutputParam>(given);
   if (result->WinBonuses.empty()) co_return;
   co_await CoCalm();
+  if (Depth(true) > Depth(false)) {
+    Reach(true);
+    co_await Seconds(0.6);
+  }
   if (!result->Respins.empty()) {  // one may have forgotten it by now
     told->GetBelow<Text>()->SetText(Term("Quillorn_Now"));
     told->Play("show");

@@ -26,6 +26,31 @@ TEST(Quillorn, WhoeverComesNextFindsTheTroughEmpty) {
   EXPECT_EQ(table.game->GetBelow<Meter>()->Count(), 0);
 }
 
+// However many buckets have come: the water passes the prizes that are won, and no other.
+TEST(Quillorn, ItsWaterReachesWhatIsWon) {
+  const struct {
+    int buckets;
+    const char* won;
+    float least, most;  // the second prize hangs over the fourth of nine corks
+  } cases[] = {{4, R"(["0.50"])", 2 / 9.0f, 3.1f / 9}, {2, R"(["0.50", "1.00"])", 4 / 9.0f, 5.1f / 9}};
+  for (const auto& one : cases) {
+    SlotTable table("Quillorn");
+    table.casino->change = [&](Json& output) {
+      for (size_t cell = 0; cell < 15; ++cell) {
+        const bool isBucket = static_cast<int>(cell) < one.buckets;
+        output.At("window").Items()[cell] = isBucket ? 10 : 4 + static_cast<int>(cell) % 5;
+        output.At("windowmisc").Items()[cell] = isBucket ? "prize2|Credits|80" : "";
+      }
+      output.Set("win_bonuses", *Json::Parse(one.won));
+    };
+    table.casino->games->Force("quillorn", "trough");
+    ASSERT_TRUE(table.Round()) << table.road;
+    const float depth = table.game->GetBelow<Meter>()->Host()->Child("Water")->Get<Image>()->GetFill();
+    EXPECT_GE(depth, one.least) << one.buckets;
+    EXPECT_LE(depth, one.most) << one.buckets;
+  }
+}
+
 // Respins take long: what the trough pays after them is celebrated by itself.
 TEST(Quillorn, CelebratesItsLinesBeforeRespins) {
   SlotTable table("Quillorn");
