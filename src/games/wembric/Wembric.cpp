@@ -56,38 +56,17 @@ PlayWembricOutputParam::PlayWembricOutputParam() {
 
 // ---- the reels
 
-void WembricSlotView::Init(SlotDataStorage* storage, GameName name) {
-  LineSlotView::Init(storage, name);
-  HideHint();
-  const Decimal bet = ChosenBet();
-  if (bet > 0 && bet < Threshold() && !std::exchange(isHinted, true)) hinting = CoHint();
-}
-
-Routine WembricSlotView::CoHint() {
-  hintText->SetText(Format(Term("Wembric_Hint"), AmountText(Threshold())));
-  hint->Play("show");
-  co_await Seconds(hintTime);
-  hint->Play("hide");
-}
-
 // In mirrored free spins the outer two reels begin together, the middle one last.
 void WembricSlotView::BeginInPairs() {
   dynamic_cast<FlexReelsSpinner&>(*reelsSpinner).SetUseCustomSpin(FreeSpinKindNow() == "FG Mirror");
 }
 
-void WembricSlotView::HideHint() {
-  hinting.Stop();
-  hint->StopAll();
-  hint->Host()->Get<CanvasGroup>()->SetAlpha(0);
-}
-
 void WembricSlotView::SpinReels() {
   BeginInPairs();
   LineSlotView::SpinReels();
-  HideHint();
 }
 
-// From which bet on the strips are the richer ones. Markets that the game doesn't know go by "else".
+// From which bet on the other strips pass by. Markets that the game doesn't know go by "else".
 Decimal WembricSlotView::Threshold() const {
   auto own = rules->richFrom.find(NameOf(core::CountryContainer::Current().country));
   if (own == rules->richFrom.end()) own = rules->richFrom.find("else");

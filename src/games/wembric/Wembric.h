@@ -49,7 +49,6 @@ constexpr std::array mirrorOrder = {0, 4, 1, 3, 2};
 
 class WembricSlotView : public LineSlotView {
  public:
-  void Init(SlotDataStorage* storage, GameName name) override;
   void SpinReels() override;
   std::vector<std::string> Labels(const std::vector<std::string>& sent) const;
 
@@ -59,18 +58,11 @@ class WembricSlotView : public LineSlotView {
  private:
   Decimal Threshold() const;
   void BeginInPairs();
-  Routine CoHint();
-  void HideHint();
 
   struct Rules {  // what it reads of game.json
     std::map<std::string, Decimal> richFrom = field("richFrom");
   };
   Asset<Rules> rules = field("game");
-  Ref<TweenAnimation> hint = field("hint");  // "show", "hide"
-  Ref<Text> hintText = field("hintText");
-  float hintTime = field("hintTime", 5.0f);
-  bool isHinted = false;
-  Routine hinting;
 };
 
 class WembricRules : public LineRules {
