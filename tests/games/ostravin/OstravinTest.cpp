@@ -1,4 +1,5 @@
 #include "engine/ui/Canvas.h"
+#include "play/panel/SlotGameSpinCounter.h"
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Ostravin, EverySlot, testing::Values("Ostravin"));
@@ -48,16 +49,19 @@ TEST(Ostravin, HurriesWithThePlayer) {
   }
 }
 
-// What stands over the columns fades while the board is still there.
+// What stands over the columns stays for all respins, and fades while the board is still there.
 TEST(Ostravin, LetsGoOfItsColumnsGently) {
   SlotTable table("Ostravin");
   table.casino->games->Force("ostravin", "respins");
   Object* board = table.view->Host()->Child("Reels/Board");
   auto* plate = board->Child("Columns/0/Plate")->Get<CanvasGroup>();
-  bool isFading = false;
+  auto* respins = table.game->Host()->Child("Features/RsCounter")->Get<play::SlotGameSpinCounter>();
+  bool isFading = false, wasShown = false;
   table.game->Play(1);
   for (int i = 0; i < 4'000 && !(table.canPlay && !table.game->IsBusy()); ++i) {
     table.world.Step(0.05f);
+    wasShown |= plate->GetAlpha() == 1;
+    if (wasShown && respins->IsActive()) ASSERT_EQ(plate->GetAlpha(), 1);
     isFading |= board->Get<Canvas>()->IsEnabled() && plate->GetAlpha() > 0.2f && plate->GetAlpha() < 0.8f;
   }
   EXPECT_TRUE(isFading);

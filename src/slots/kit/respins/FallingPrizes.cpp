@@ -197,6 +197,7 @@ Decimal FallingPrizes::WorthBesides() const {
 
 // The higher a prize lies, the higher it sounds; last comes the column.
 Routine FallingPrizes::CoPay(std::vector<PrizePay> pays) {
+  if (pays.empty()) co_return;  // after a respin
   for (const auto& one : panels) one->HideArrows();
   int width = view->Config()->reelsAmount, height = view->Config()->symbolsPerReel;
   Decimal sum;
@@ -207,7 +208,7 @@ Routine FallingPrizes::CoPay(std::vector<PrizePay> pays) {
     co_await CoCount(one, sum,
                      one.amount > 10 * view->PlayedBet() ? bigPayPause : std::exchange(pause, pause * faster));
   }
-  if (!pays.empty()) co_await Seconds(payPause);
+  co_await Seconds(payPause);
   for (const auto& one : panels) one->Hide();
 }
 
