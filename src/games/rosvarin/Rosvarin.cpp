@@ -27,7 +27,7 @@ using enum SlotWinLineAnimationType;
 const std::vector<int> creditStones = {1, 3, 4, 6, 8, 9, 11, 13, 14, 16, 18, 19}, chanceStones = {2, 7, 12, 17};
 const std::map<int, std::vector<int>> winGroups = {
     {2, {1, 3, 4}}, {7, {6, 8, 9}}, {12, {11, 13, 14}}, {17, {16, 18, 19}}};
-constexpr float sitsAt = 0.1f;  // above the middle of a stone at the side, in parts of the board's half height
+constexpr float sitsAt = 0.12f;  // above the middle of a stone at the side, in parts of the board's half height
 constexpr const char *here = "Im_here", *allPrizes = "All Prizes", *prizeGroup = "Prize Group", *onePrize = "Prize",
                      *freeGames = "FG";
 
@@ -106,20 +106,24 @@ void RosvarinMap::OnCreate() {
       ring->SetAlpha(0);
     }
   }
-  Arrange(211);
-  if (auto* reels = GetInParents<PortraitReels>())  // the corners have come along with them
-    reels->Stretched.Subscribe(this, [this](float) { Arrange(PlaceOf(0).y); });
-  Display::Shared().Changed.Subscribe(this, [this] { Arrange(PlaceOf(0).y); });
+  Arrange();
+  if (auto* reels = GetInParents<PortraitReels>()) reels->Stretched.Subscribe(this, [this](float) { Arrange(); });
+  Display::Shared().Changed.Subscribe(this, &RosvarinMap::Arrange);
   token->Host()->SetAsLast();
   frame->SetAsLast();
   token->Get<Button>()->Clicked.Subscribe(this, &RosvarinMap::OnPlayerClick);
   View()->ReelsSpinner()->ReelStopping.Subscribe(this, &RosvarinMap::OnReelStopping);
 }
 
-void RosvarinMap::Arrange(float top) {
+void RosvarinMap::Arrange() {
   constexpr float right = 365;
   auto side = [](int step, float from, float to) { return from + (to - from) * static_cast<float>(step) / 5; };
   const bool isPortrait = Display::Shared().IsPortrait();
+  const auto* reels = GetInParents<PortraitReels>();
+  const bool isTall = reels->Times() > 1;
+  const float height = isTall ? 100 : 66, top = reels->Host()->Child("Shadow")->Size().y / 2 + 4 + height / 2;
+  beach->SetRectSize({beach->Size().x, 2 * top + height + 44});
+  token->Host()->SetScale(isTall ? 1.45f : 1);
   // He hides no stone: above it; lying the screen ends there, but has room at both sides. Upright it has none, and he
   // sits on the upper half of his stone.
   std::vector<Vec2> besides;
@@ -131,7 +135,7 @@ void RosvarinMap::Arrange(float top) {
                             : Vec2{-right, side(step, -top, top)};
     bool isBeside = way % 2 == 1 && step > 0, isAtSide = !isPortrait && std::abs(place.x) == right;
     cards[i].object->SetPosition(place);
-    cards[i].object->SetRectSize(step == 0 ? Vec2{124, 66} : isBeside ? Vec2{102, 0.38f * top} : Vec2{140, 66});
+    cards[i].object->SetRectSize(step == 0 ? Vec2{124, height} : isBeside ? Vec2{102, 0.38f * top} : Vec2{140, height});
     besides.push_back(place + (isAtSide                  ? Vec2{std::copysign(84.0f, place.x), 0}
                                : way == 0 && !isPortrait ? Vec2{0, -56}
                                : isBeside                ? Vec2{0, sitsAt * top}

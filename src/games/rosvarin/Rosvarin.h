@@ -86,7 +86,7 @@ class RosvarinMap : public SpinFeature {
     Decimal credits;  // at the present bet
     double bets = 0;  // so many of them, which no rounding changes
   };
-  void Arrange(float top);  // around the reels, whose upper stones lie so high
+  void Arrange();           // around the reels, as tall as they are now
   void MakeRoom();          // on the stone on which he sits
   void SetRandomCredits();  // only to look at
   void Write(Card& card, const std::string& kind, Decimal value, bool isFast);
@@ -97,7 +97,7 @@ class RosvarinMap : public SpinFeature {
 
   Template card = field("card");
   Ref<Walker> token = field("token");
-  Ref<Object> frame = field("frame");
+  Ref<Object> frame = field("frame"), beach = field("beach");  // below all stones
   Ref<Image> playerIcon = field("playerIcon");
   std::vector<std::string> playerIcons = field("playerIcons");
   struct Game {                                 // what it reads of game.json
