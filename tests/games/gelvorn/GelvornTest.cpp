@@ -24,17 +24,18 @@ INSTANTIATE_TEST_SUITE_P(
     NameOfTold);
 
 // Armour whose money is nothing stands there without a number.
-TEST(Gelvorn, WritesNoZeroOnArmour) {
+TEST(Gelvorn, WritesNothingOnArmourThatBringsNothing) {
   SlotTable table("Gelvorn");
   table.casino->games->ForceAnswer("gelvorn",
                                    *Json::Parse(R"({"betAmount": 1, "playPrize": 1, "output": {"game_mode": "BG",
-    "window": [1,14,3,14,5, 6,14,8,14,1, 2,14,4,14,6], "final_window": [1,14,3,14,5, 6,14,8,14,1, 2,14,4,14,6],
-    "windowmisc": ["","Credit|0","","Credit|100","", "","Credit|0","","Credit|100","", "","Credit|0","","Credit|100",""],
+    "window": [1,14,14,14,5, 6,14,14,14,1, 2,14,14,14,6], "final_window": [1,14,14,14,5, 6,14,14,14,1, 2,14,14,14,6],
+    "windowmisc": ["","Credit|0","Mult","Credit|100","", "","Credit|0","Mult","Credit|100","",
+                   "","Credit|0","Mult","Credit|100",""],
     "credit_win": 1, "cumul_win": 1}})"));
   ASSERT_TRUE(table.Round()) << table.road;
   std::string written;
   for (Text* text : table.view->Host()->Child("Reels/Armours")->GetAllBelow<Text>()) written += text->GetText() + ";";
-  EXPECT_EQ(written, ";+1;");
+  EXPECT_EQ(written, ";;+1;");
 }
 
 // Armour that stands on the reels as the free spins end is part of what has won. It goes with the next spin.
