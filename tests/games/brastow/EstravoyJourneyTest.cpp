@@ -40,10 +40,10 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
     EXPECT_TRUE(Asked(play).ends_with(" for 2")) << play << ": " << Asked(play);
   EXPECT_EQ(Asked(0), "60 for 2");
   EXPECT_EQ(world->Find<play::BetView>()->Bet(), 1);
-  EXPECT_EQ(Words("FsSummary/Window/Buy/Text"), "Once more for 60\u00A0BYN");
-  Tap(At("FsSummary/Window/Buy"), 1);  // it has only just come: such a tap was meant for what lay there
+  EXPECT_EQ(Words("FsSummary/Window/Foot/Buy/Text"), "Once more for 60\u00A0BYN");
+  Tap(At("FsSummary/Window/Foot/Buy"), 1);  // it has only just come: such a tap was meant for what lay there
   EXPECT_EQ(Plays(), series);
-  Tap("FsSummary/Window/Buy", 1.5f);
+  Tap("FsSummary/Window/Foot/Buy", 1.5f);
   ASSERT_TRUE(Until([&] { return Plays() > series + 1 && IsAtRest(); }, 0.25f));
   EXPECT_EQ(Asked(series), "60 for 2");
   series = Plays();

@@ -94,7 +94,7 @@ TEST(Wembric, NamesNoJackpotBesideTheSumOfAll) {
   SlotTable table("Wembric");
   table.casino->games->Force("wembric", "full-board");
   Object* box = table.game->Host()->Child("Popups/RsSummary");
-  auto* words = table.game->Host()->Child("Popups/RsSummary/Window/Names")->GetBelow<Text>(Inactive::Include);
+  auto* words = table.game->Host()->Child("Popups/RsSummary/Window/Foot/Names")->GetBelow<Text>(Inactive::Include);
   table.game->Play(1);
   for (int i = 0; i < 8'000 && !box->Get<SlotGamePopup>()->IsActive(); ++i) table.world.Step(0.05f);
   ASSERT_TRUE(box->Get<SlotGamePopup>()->IsActive());

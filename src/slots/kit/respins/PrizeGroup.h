@@ -65,6 +65,11 @@ class PrizeGroup : public HoldAndWin {
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   Routine CoChange(std::vector<PrizeChange> changes) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
+  // Dark prizes count once they open.
+  Decimal PayOf(int cell) const override {
+    const bool isOpen = lit.empty() ? HasWonIt(cell) : lit.contains(cell);
+    return isOpen ? HoldAndWin::PayOf(cell) : Decimal();
+  }
 
  private:
   float joinTime = field("joinTime", 1.6f);  // how long the group shines before its prizes count up
