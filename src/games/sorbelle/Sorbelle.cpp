@@ -107,14 +107,15 @@ class SorbelleCopyPasteReel : public SpinFeature {
       one->Get<TweenAnimation>()->StopAll();
       one->Get<TweenAnimation>()->Play("win");
     }
-    co_await Seconds(kind == SlotSymbolType::Scatter ? 0.9 : 1.2);
+    co_await Seconds(kind == SlotSymbolType::Scatter ? 0.6 : 1.2);
     const bool isBig = View()->IsBigWin(View()->Won().Coming());
     if (kind == SlotSymbolType::Jackpot) {
       const Decimal won = Of(*View()->Output()).WinOfCopies();
       const bool isGreat = View()->Won().IsGreat(won);  // only that is called the jackpot
       toast->Say("Sorbelle_Crowns", {stacks.size()});
       const std::string name = Term(isGreat ? "Sorbelle_Jackpot" : "Sorbelle_CrownPrize");
-      if (isBig && !isGreat) View()->Won().Name(name);  // the big-win popup says it, with the sum
+      if (isBig && !isGreat)
+        View()->Won().Name(std::to_string(stacks.size()) + " × " + name);  // the big-win popup says it
       else co_await SayPrize(this, name, won, 1, isGreat ? "Sorbelle_Crown" : "Sorbelle_CrownsPay");
       View()->Won().Show(won);
     }
@@ -122,7 +123,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     Pay();
     Clear(0.4f);
     // A sum that flies is seen counting before anything else is said.
-    if (!isBig) co_await Seconds(kind == SlotSymbolType::Scatter ? 0.3 : kind == SlotSymbolType::Prize ? 1.3 : 0.8);
+    if (!isBig) co_await Seconds(kind == SlotSymbolType::Scatter ? 0.1 : kind == SlotSymbolType::Prize ? 1.3 : 0.8);
   }
   // Wilds that have won nothing shrink once all is over.
   void OnRest() override {
@@ -220,20 +221,20 @@ class SorbelleCopyPasteReel : public SpinFeature {
       ReelAt(0)->PlayBurst(row);
     }
     view.PlaySound(Sound(1));
-    co_await Seconds(0.5);
+    co_await Seconds(0.4);
     if (hud) hud->ValidateStopButton(false);  // from now on only the machine stops reels
     view.HideTwins();
     if (IsSpecial()) {
       view.PlaySound("Expand");
       Leave(0, result);
-      co_await Seconds(0.5);
+      co_await Seconds(0.35);
     }
     Forget(machine);
     machine = Build(icon.Id, 0, TextOf(result));
     if (Object* light = machine->Child("Halo")) light->SetActive(true);
     machine->Get<TweenAnimation>()->Play("lift");
     if (!IsSpecial()) view.PlaySound("Triple_Out");
-    co_await Seconds(0.5);
+    co_await Seconds(0.3);
     float seconds = shakeDuration;
     int copies = 0;
     bool hasSlipped = false;
@@ -254,18 +255,18 @@ class SorbelleCopyPasteReel : public SpinFeature {
       if (!result.PastesOn(reel)) {
         machine->Get<TweenAnimation>()->Play("slip");
         if (!std::exchange(hasSlipped, true)) toast->Say("Sorbelle_Slips");
-        co_await Seconds(0.35);
+        co_await Seconds(0.12);
         continue;
       }
       co_await CoPaste(output, reel, ++copies);
-      if (IsSpecial()) seconds += 0.12f;  // each time it gets harder to hold
+      if (IsSpecial()) seconds += 0.1f;  // each time it gets harder to hold
     }
     view.PlaySound("Triple_Fly");
     machine->Get<TweenAnimation>()->Play("leave");
     if (copies == 0) toast->Say(type > Type::Wild ? "Sorbelle_PaysAlone" : "Sorbelle_Alone");
-    co_await MoveXTo(machine, machine->Rect().position.x + 90, 0.3f);  // beside the reels the hamster watches
+    co_await MoveXTo(machine, machine->Rect().position.x + 40, 0.25f);  // beside the reels the hamster watches
     Forget(machine);
-    co_await Seconds(type == Type::Wild ? 1.3 : IsSpecial() ? 0.2 : 0.4);
+    co_await Seconds(type == Type::Wild ? 0.8 : 0.1);
   }
 
   Routine CoPaste(LineOutputPtr output, int reel, int copies) {
@@ -280,7 +281,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     machine->Get<TweenAnimation>()->Play("paste");
     while (!landed.contains(reel)) co_await NextFrame();
     Leave(reel, result);
-    co_await Seconds(0.3);
+    co_await Seconds(0.2);
   }
   Color ColorOf() const {
     return type == Type::Prize     ? Color::Parse("#B45CFF")
@@ -313,7 +314,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
   Ref<Object> panel = field("panel");
   Ref<play::BetView> hud = field("hud");
   Ref<Toast> toast = field("toast");  // why it copies, and what crowns have won
-  float movingDuration = field("movingDuration", 0.3f), shakeDuration = field("shakeDuration", 0.35f),
+  float movingDuration = field("movingDuration", 0.2f), shakeDuration = field("shakeDuration", 0.25f),
         shakeAmplitude = field("shakeAmplitude", 12.0f);
 
   Ref<Object> machine;
