@@ -220,12 +220,13 @@ void BonusesController::TellUnheard(const ReqEvtArgs& list) {
       return one.rule.id == wanted.id && (wanted.before ? !Contains(*wanted.before, one.id) : one.IsOpen());
     });
     bool isThere = account != accounts.end(), isOpen = isThere && account->IsOpen();
-    if (wanted.takes && !isThere) TellQuietRefusal(ReqEvtArgs(), "BonusesRefused");
-    if (!wanted.takes && isOpen) TellQuietRefusal(ReqEvtArgs(), "BonusesNotCancelled");
-    if (wanted.takes && isThere && !isOpen)
-      for (const auto& end : ReadRecord<AccountList>(list.parsedContent).ends)
-        if (end.id == account->id) TellEnd(end);
-    unheard.Told(wanted);
+    unheard.Tell(wanted, [&] {
+      if (wanted.takes && !isThere) TellQuietRefusal(ReqEvtArgs(), "BonusesRefused");
+      if (!wanted.takes && isOpen) TellQuietRefusal(ReqEvtArgs(), "BonusesNotCancelled");
+      if (wanted.takes && isThere && !isOpen)
+        for (const auto& end : ReadRecord<AccountList>(list.parsedContent).ends)
+          if (end.id == account->id) TellEnd(end);
+    });
   }
 }
 
@@ -256,8 +257,9 @@ void BonusesController::LookForChanges() {
   changed.Ask(Quietly(BonusRequests::GetAccounts()), [this](const ReqEvtArgs& answer) { TakeAccounts(answer); });
 }
 
-void BonusesController::Refuse(const ReqEvtArgs& answer, const char* term) {
-  TellRefusal(answer, answer.IsDecided() ? term : "SomethingGoesWrong");  // else nobody knows what became of it
+void BonusesController::Refuse(const Change& order, const ReqEvtArgs& answer, const char* term) {
+  if (answer.IsDecided()) unheard.Tell(order, [&] { TellQuietRefusal(answer, term); });
+  else TellQuietRefusal(answer);  // nobody knows what became of it: the list tells, which is asked for again
   UpdateBonusDataFromServer(true);
 }
 
@@ -305,9 +307,9 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
     if (VisiblePage() == PageId::BonusesPage) GoToDeposit(bonus);  // who does something else by now stays there
   };
   auto end = [this, done, order = Remember(bonus.id, true)](bool hasIt, const ReqEvtArgs& answer) {
-    if (hasIt) done();
-    else Refuse(answer, "BonusesRefused");
-    if (hasIt || answer.IsDecided()) unheard.Told(order);  // else the list tells it, which is asked for again
+    if (!hasIt) return Refuse(order, answer, "BonusesRefused");
+    done();
+    unheard.Forget(order);
   };
   auto answered = [end](const ReqEvtArgs& answer) { end(answer.IsSuccessResponse(), answer); };
   auto found = [this, bonus, end](const ReqEvtArgs& answer) {  // the answer got lost: does the player have the bonus?
@@ -315,7 +317,8 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
     end(waiting && waiting->rule.id == bonus.id, answer);
   };
-  changing.Send(BonusRequests::PostBonusCreate(bonus.id), answered, BonusRequests::GetAccounts(), found);
+  changing.Send(Quietly(BonusRequests::PostBonusCreate(bonus.id)), answered, Quietly(BonusRequests::GetAccounts()),
+                found);
 }
 
 void BonusesController::TryFinishBonusAccount(int accountId) {
@@ -333,7 +336,7 @@ void BonusesController::TryFinishBonusAccount(int accountId) {
 void BonusesController::FinishWaitingBonus(int accountId) {
   checking.waits = waits;
   checking.Ask(BonusRequests::GetAccounts(), [this, accountId](const ReqEvtArgs& answer) {
-    if (!TakeAccounts(answer)) return Refuse(answer, "BonusesNotCancelled");
+    if (!TakeAccounts(answer)) return TellRefusal(answer, "BonusesNotCancelled");
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
     if (waiting && waiting->id == accountId) FinishBonusAccount(accountId);
   });
@@ -343,10 +346,10 @@ void BonusesController::FinishBonusAccount(int accountId) {
   if (MustWait()) return;
   changing.waits = waits;
   auto end = [this, accountId, order = Remember(accountId, false)](bool isGone, const ReqEvtArgs& answer) {
-    if (isGone) std::erase_if(accounts, [&](const BonusHistoryInfo& one) { return one.id == accountId; });
-    if (isGone) UpdateBonusDataFromServer(true);
-    else Refuse(answer, "BonusesNotCancelled");
-    if (isGone || answer.IsDecided()) unheard.Told(order);
+    if (!isGone) return Refuse(order, answer, "BonusesNotCancelled");
+    std::erase_if(accounts, [&](const BonusHistoryInfo& one) { return one.id == accountId; });
+    UpdateBonusDataFromServer(true);
+    unheard.Forget(order);
   };
   auto answered = [end](const ReqEvtArgs& answer) { end(answer.IsSuccessResponse(), answer); };
   auto found = [this, accountId, end](const ReqEvtArgs& answer) {
@@ -355,7 +358,8 @@ void BonusesController::FinishBonusAccount(int accountId) {
     bool isOpen = account != accounts.end() && account->IsOpen();
     end(isKnown && !isOpen, answer);
   };
-  changing.Send(BonusRequests::PostBonusFinish(accountId), answered, BonusRequests::GetAccounts(), found);
+  changing.Send(Quietly(BonusRequests::PostBonusFinish(accountId)), answered, Quietly(BonusRequests::GetAccounts()),
+                found);
 }
 
 void BonusesController::GoToDeposit(const BonusInfo& bonus) const { OpenPage(PageId::Purchase, bonus); }

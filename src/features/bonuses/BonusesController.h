@@ -61,7 +61,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   Change Remember(int id, bool takes);
   void FinishWaitingBonus(int accountId);
   void FinishBonusAccount(int accountId);
-  void Refuse(const ReqEvtArgs& answer, const char* term);
+  void Refuse(const Change& order, const ReqEvtArgs& answer, const char* term);
   void TellAboutAccount(const BonusHistoryInfo& account, const BonusHistoryInfo* before);
   void TellEnd(const play::BonusMoneyChanges& change);
   void RemindOfDeposit();

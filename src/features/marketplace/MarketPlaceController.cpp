@@ -14,6 +14,7 @@
 #include "engine/base/Text.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "shell/network/ErrorReaction.h"
+#include "shell/network/TellRefusal.h"
 #include "shell/popups/ReadyPopups.h"
 
 namespace features::marketplace {
@@ -137,7 +138,7 @@ void MarketPlaceController::Send(Purchase purchase, Request request) {
                    CountOf(current->type, item.parsedContent) >= WithOpen(*current) + current->amount;
     End(isThere ? ItemBackendStatus::Success : ItemBackendStatus::Timeout, item.parsedContent);
   };
-  order.Send(request, [this](const ReqEvtArgs& answer) { OnAnswer(answer, true); }, lookUp, found);
+  order.Send(Quietly(request), [this](const ReqEvtArgs& answer) { OnAnswer(answer, true); }, lookUp, found);
 }
 
 // Where purchases take their time, the first answer to a product's only says by which number to ask for it.
@@ -146,7 +147,7 @@ void MarketPlaceController::OnAnswer(const ReqEvtArgs& answer, bool isFirst) {
   auto requestId = std::strtoull(answer.parsedContent["requestId"].Text().c_str(), nullptr, 10);
   if (!answer.IsDecided()) return End(ItemBackendStatus::Timeout);  // a casino in trouble has refused nothing
   if (!answer.IsSuccessResponse()) {
-    if (current) current->wasExplained = isFirst && shell::ErrorReaction::Find(answer);
+    if (isFirst && current && ErrorReaction::Find(answer)) current->refusal = answer;
     return End(ItemBackendStatus::Error, answer.parsedContent);
   }
   bool isDecidedLater = isFirst && requestId && current && current->type == ItemType::Product &&
@@ -188,8 +189,17 @@ void MarketPlaceController::End(ItemBackendStatus status, const Json& answer) {
     SyncBalance();  // whatever it cost is gone from his balance
     Follow(ended);
   }
-  Ended.Raise(ended, status, answer);
-  if (status != ItemBackendStatus::Timeout) unheard.Told(ended);
+  Tell(ended, status, answer);
+}
+
+// As long as nobody knows how it ended the phone keeps it.
+void MarketPlaceController::Tell(const Purchase& purchase, ItemBackendStatus status, const Json& answer) {
+  auto tell = [&] {
+    if (purchase.refusal) TellQuietRefusal(*purchase.refusal);
+    Ended.Raise(purchase, status, answer);
+  };
+  if (status == ItemBackendStatus::Timeout) tell();
+  else unheard.Tell(purchase, tell);
 }
 
 void MarketPlaceController::OnBought(const Purchase& purchase) {
@@ -251,8 +261,7 @@ void MarketPlaceController::Decide(ItemType type, long long id, unsigned long lo
     open.erase(found);
   }
   SyncBalance();
-  Ended.Raise(purchase, success.Bool() ? ItemBackendStatus::Success : ItemBackendStatus::Error, answer.parsedContent);
-  unheard.Told(purchase);
+  Tell(purchase, success.Bool() ? ItemBackendStatus::Success : ItemBackendStatus::Error, answer.parsedContent);
 }
 
 void MarketPlaceController::Settle(ItemType type, long long id, const Json& item) {
@@ -269,8 +278,7 @@ void MarketPlaceController::Settle(ItemType type, long long id, const Json& item
     OnBought(purchase);
   }
   SyncBalance();
-  Ended.Raise(purchase, isWhole ? ItemBackendStatus::Success : ItemBackendStatus::Timeout, item);
-  if (isWhole) unheard.Told(purchase);
+  Tell(purchase, isWhole ? ItemBackendStatus::Success : ItemBackendStatus::Timeout, item);
 }
 
 Routine MarketPlaceController::CoFollowOpen() {
@@ -307,11 +315,9 @@ void MarketPlaceController::OnLook(const Purchase& purchase, const ReqEvtArgs& i
     Purchase ended = *found;
     open.erase(found);
     SyncBalance();
-    Ended.Raise(ended, ItemBackendStatus::Error, {});
-    unheard.Told(ended);
+    Tell(ended, ItemBackendStatus::Error);
   } else if (isLast) {
-    ShowPopup(PopupData::Universal, "MarketStillProcessed", "MarketUndecided", {"Close"});
-    unheard.Told(*found);
+    unheard.Tell(*found, [] { ShowPopup(PopupData::Universal, "MarketStillProcessed", "MarketUndecided", {"Close"}); });
   }
 }
 

@@ -24,10 +24,10 @@ struct Purchase {
   std::vector<int> tickets = field("tickets");  // the player's numbers before it
   // By which numbers the casino is asked for it, and how many each of them buys.
   std::map<unsigned long long, long long> requests = field("requests");
-  long long since = field("since");  // in milliseconds, as servers count
-  long long came = 0;                // of one that is still open
-  int looks = 0;                     // since then, and nothing more has come
-  bool wasExplained = false;         // the player was told already why it failed
+  long long since = field("since");   // in milliseconds, as servers count
+  long long came = 0;                 // of one that is still open
+  int looks = 0;                      // since then, and nothing more has come
+  std::optional<ReqEvtArgs> refusal;  // whose word the whole client knows: he is told that alone
 
   Json Write() const;
 };
@@ -62,13 +62,15 @@ class MarketPlaceController : public Manager {
   void OnAnswer(const ReqEvtArgs& answer, bool isFirst);
   void Watch(unsigned long long requestId);
   void End(ItemBackendStatus status, const Json& answer = {});
+  void Tell(const Purchase& purchase, ItemBackendStatus status, const Json& answer = {});
   void Follow(const Purchase& purchase);
   void OnPlayerChanged();
   void OnPlayer();
 
   Order order{this, {"success", "requestId"}};
   std::optional<Purchase> current;
-  // Purchases of which nobody knows yet whether the casino carries them out: all of one item are one.
+  // Purchases of which nobody knows yet whether the casino carries them out: all of one item are one. They stay here when
+  // he has read that nobody will find out: one may still come, and is no later one then.
   std::vector<Purchase> open;
   Unheard<Purchase> unheard{"UntoldPurchases"};  // the open ones, and the current one
   // How many he has of each item since he last bought it: a page may not have heard of that yet.

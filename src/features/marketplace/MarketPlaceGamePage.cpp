@@ -201,7 +201,7 @@ void MarketPlaceGamePage::OnItemLeft() {
 
 // Told on whatever page the player is by now. The open item is refreshed, as it shows what the player has.
 void MarketPlaceGamePage::OnPurchaseEnded(const Purchase& purchase, ItemBackendStatus status, const Json& answer) {
-  if (purchase.wasExplained) {
+  if (purchase.refusal) {
     loadingPurchasePopup->Deactivate();
     return Refresh();
   }

@@ -52,8 +52,8 @@ void PiggyBankController::TellPaid(const Decimal& sum) {
 // Without its money it is still whole, as he sees.
 void PiggyBankController::TellUnheard(const Decimal& now) {
   for (const Decimal& held : unheard.Left()) {
-    if (now < held) TellPaid(held);
-    unheard.Told(held);
+    if (now < held) unheard.Tell(held, [&] { TellPaid(held); });
+    else unheard.Forget(held);
   }
 }
 
@@ -95,8 +95,7 @@ void PiggyBankController::BreakPiggyTransaction(Broken broken) {
                           [this, confirmed, broken](const ReqEvtArgs& info) { Settle(info, confirmed, broken); });
     Analytic::Send({"mq_piggybank_broken"});
     auto withdrawn = ReadRecord<PiggyWithdrawResponse>(answer.parsedContent);
-    broken(withdrawn.OldBalance.value_or(before));
-    unheard.Told(confirmed);
+    unheard.Tell(confirmed, [&] { broken(withdrawn.OldBalance.value_or(before)); });
     PiggyBalanceData empty = data;
     empty.Balance = withdrawn.NewBalance;
     UpdateProgress(empty);
@@ -123,14 +122,14 @@ void PiggyBankController::OnLookedUp(const ReqEvtArgs& info, const Decimal& befo
 void PiggyBankController::Settle(const ReqEvtArgs& info, const Decimal& before, const Broken& broken) {
   auto now = ReadRecord<PiggyBalanceData>(info.parsedContent);
   bool isPaid = Tells(info) && now.Balance < before;
-  if (!isPaid) {
-    Analytic::Send({"mq_piggybank_broken_error"});
-    TellRefusal(info, "PiggyBankRefused");
-  }
-  if (isPaid) Analytic::Send({"mq_piggybank_broken"});
-  broken(isPaid ? std::optional(before) : std::nullopt);
-  if (Tells(info))
-    for (const Decimal& held : unheard.Left()) unheard.Told(held);
+  Analytic::Send({isPaid ? "mq_piggybank_broken" : "mq_piggybank_broken_error"});
+  auto tell = [&] {
+    if (!isPaid) TellRefusal(info, "PiggyBankRefused");
+    broken(isPaid ? std::optional(before) : std::nullopt);
+  };
+  auto held = unheard.Left();
+  if (Tells(info) && !held.empty()) unheard.Tell(held.front(), tell);
+  else tell();
   if (!info.IsSuccessResponse()) return;
   isConfirmed = true;
   UpdateProgress(now);

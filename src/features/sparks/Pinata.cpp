@@ -301,8 +301,7 @@ class PinataPage : public SubPageWithTab {
     auto answered = [this, burst](const ReqEvtArgs& answer) {
       auto data = ReadAnswer<PinataPrizeData>(answer);
       if (data && !data->Balance.Amount.empty()) {
-        Tell(data->Balance.Amount.front());
-        return unheard.Told(burst);
+        return unheard.Tell(burst, [&] { Tell(data->Balance.Amount.front()); });
       }
       unheard.Forget(burst);
       TellRefusal(answer);
@@ -334,9 +333,10 @@ class PinataPage : public SubPageWithTab {
     for (const BurstPinata& burst : unheard.Left()) {
       auto held = burst.Held(*MetaMoney());
       if (!now.Available && held.empty() && burst.MayStillPay()) continue;
-      if (!now.Available && !held.empty() && !std::exchange(isTold, true))
-        Tell({held.front().amount, held.front().moneyType});
-      unheard.Told(burst);
+      unheard.Tell(burst, [&] {
+        if (!now.Available && !held.empty() && !std::exchange(isTold, true))
+          Tell({held.front().amount, held.front().moneyType});
+      });
     }
     return isTold;
   }

@@ -97,8 +97,6 @@ IPopup* PopupManager::ShowTemplate(const Template& prefab, int variant) {
     return popup;
   }
   sortedPopups.emplace(PopupSortedKey(popup->Priority()), popup);
-  if (std::exchange(latestFrame, Time().frame) != Time().frame) latest.clear();
-  latest.push_back(popup);
   if (!isTellingHide) OpenNext();  // one that waits already comes first
   return popup;
 }
@@ -188,12 +186,6 @@ std::vector<IPopup*> PopupManager::Standing() const {
   std::vector<IPopup*> standing;
   for (const auto& [key, popup] : sortedPopups)
     if (popup) standing.push_back(popup.Get());
-  return standing;
-}
-
-std::vector<IPopup*> PopupManager::JustShown() const {
-  auto standing = Standing();
-  std::erase_if(standing, [&](IPopup* one) { return latestFrame != Time().frame || !Contains(latest, one); });
   return standing;
 }
 

@@ -36,8 +36,7 @@ class PopupManager : public Manager, public IPopupManager {
   IPopup* CurrentPopup() const override { return currentPopup.Get(); }
   bool CheckPopupShowing() const override { return isShowing; }
   bool GetSortedPopups() const { return !sortedPopups.empty(); }
-  std::vector<IPopup*> Standing() const;   // all that are shown or wait, also for a player who has signed out
-  std::vector<IPopup*> JustShown() const;  // those of this frame
+  std::vector<IPopup*> Standing() const;  // all that are shown or wait, also for a player who has signed out
   int HasMultipleQueuedPopups() const { return static_cast<int>(openCloseQueue.size()); }
   PopupBackgroundController* PBGController() const;
 
@@ -76,8 +75,6 @@ class PopupManager : public Manager, public IPopupManager {
   std::vector<std::pair<std::string, std::unique_ptr<ObjectPool>>> pools;
   std::map<PopupSortedKey, Ref<PopupBase>> sortedPopups;  // the current one included
   std::deque<VisualQueue> openCloseQueue;
-  std::vector<IPopup*> latest;  // all of one frame
-  uint64_t latestFrame = 0;
   std::vector<Ref<PopupBase>> refused;  // were filled by their callers, and never seen
   Ref<PopupBase> currentPopup;
   Ref<PopupBase> onScreen;  // came last

@@ -39,9 +39,12 @@ Json::Array UnheardOrders::LeftOrders() const {
   return orders;
 }
 
-void UnheardOrders::RemoveOnceRead(const Json& order) {
+void UnheardOrders::RemoveOnceRead(const Json& order, const std::function<void()>& tell) {
   auto* popups = FindController<PopupManager>();
-  auto unread = popups ? popups->JustShown() : std::vector<IPopup*>();
+  auto before = popups ? popups->Standing() : std::vector<IPopup*>();
+  tell();
+  auto unread = popups ? popups->Standing() : std::vector<IPopup*>();
+  std::erase_if(unread, [&](IPopup* one) { return Contains(before, one); });
   if (unread.empty()) return Remove(order);
   told.push_back({order, CurrentPlayer(), unread});
   popups->PopupHide.Subscribe(this, &UnheardOrders::OnPopupGone);

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "core/prefs/CustomPrefsManager.h"
@@ -15,7 +16,7 @@ class UnheardOrders : public Owner {
   UnheardOrders(const char* pref, Rewrite rewrite) : pref(pref), rewrite(rewrite) {}
   void Add(const Json& order);
   void Remove(const Json& order);
-  void RemoveOnceRead(const Json& order);
+  void RemoveOnceRead(const Json& order, const std::function<void()>& tell);
   Json::Array LeftOrders() const;
 
  private:
@@ -23,7 +24,7 @@ class UnheardOrders : public Owner {
   void Write(Json::Array orders) const;
   void OnPopupGone(IPopup* popup);
 
-  // It has been told: in one of these popups, or on the page.
+  // It has been told, in these popups.
   struct Told {
     Json order;
     long long player;
@@ -38,7 +39,7 @@ class UnheardOrders : public Owner {
 // before he is told; then he is told once he is back.
 //
 //   unheard.Keep(order);                                   // before it is sent
-//   unheard.Told(order);                                   // right after a popup or the page has said how it ended
+//   unheard.Tell(order, [&] { ShowPopup(...); });          // says how it ended
 //   for (const Order& one : unheard.Left()) LookUp(one);   // when the client starts, and when he signs in
 //
 // T is a record that `Write` turns into Json, or a plain value.
@@ -47,9 +48,10 @@ template <class T> class Unheard : public UnheardOrders {
   explicit Unheard(const char* pref)
       : UnheardOrders(pref, [](const Json& order) { return Written(ReadValue<T>(order)); }) {}
   void Keep(const T& order) { Add(Written(order)); }
-  void Told(const T& order) { RemoveOnceRead(Written(order)); }  // the phone keeps it until he has read that
-  void Forget(const T& order) { Remove(Written(order)); }        // it needs no word
-  template <class F> void Change(T& order, F change) {           // here and on the phone
+  // The phone keeps it until he has read the popups that `tell` opens. Without any it has told him on the page.
+  void Tell(const T& order, const std::function<void()>& tell) { RemoveOnceRead(Written(order), tell); }
+  void Forget(const T& order) { Remove(Written(order)); }  // it needs no word
+  template <class F> void Change(T& order, F change) {     // here and on the phone
     const Json before = Written(order);
     change(order);
     if (before == Written(order)) return;

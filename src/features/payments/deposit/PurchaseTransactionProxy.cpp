@@ -146,8 +146,7 @@ void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
       paying = 0;
       if (auto* web = GetController<WebViewManager>()) web->CloseWebView();
     }
-    DepositEnded.Raise(one, wasPaying);
-    unread.Told(one.id);
+    unread.Tell(one.id, [&] { DepositEnded.Raise(one, wasPaying); });
   }
   if (!underway.empty() && !watching.IsRunning()) KeepWatching();
 }

@@ -23,6 +23,7 @@
 #include "services/text/MoneyText.h"
 #include "services/web/WebViewManager.h"
 #include "shell/network/TellRefusal.h"
+#include "shell/network/ErrorReaction.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {
@@ -408,8 +409,7 @@ void PayOutPresenter::CallOff(const std::vector<PayOutTransactionData>& waiting,
       TellProblem("PaymentNoAnswer");
       return TellCalledOff(asked, soon);
     }
-    TellFailed(isAll ? "PayOutNothingNew" : "PayOutNotCancelled", calledOff);
-    cancelled.Told(asked);
+    cancelled.Tell(asked, [&] { TellFailed(isAll ? "PayOutNothingNew" : "PayOutNotCancelled", calledOff); });
   };
   proxy.RemoveTransactions(ids, WhileAlive(this, ended));
 }
@@ -432,8 +432,10 @@ PayOutTransactionProxy::StartHandler PayOutPresenter::Telling(const Json& body, 
     if (state == PayOutState::Unlisted)
       return TellProblem(Format(Term("PayOutUnlisted"), MoneyText(ReadValue<Decimal>(body["amount"]))));
     if (state == PayOutState::Refused) {
-      if (calledOff <= 0) return TellWhy(answer);
-      return TellFailed(answer.IsDecided() ? "PayOutNewRefused" : "PaymentNoAnswer", calledOff);
+      if (!answer.IsDecided()) return TellFailed("PaymentNoAnswer", calledOff);
+      if (calledOff > 0) TellFailed("PayOutNewRefused", calledOff);
+      if (calledOff <= 0 || ErrorReaction::Find(answer)) TellQuietRefusal(answer, "PayInPage_ErrorPopup_MainText");
+      return;
     }
     if (state == PayOutState::Returned) {
       bool canRepeat = entry->HasWrongCode() && !*isTaken && IsShown(SubPageId::PayOutPhone);
@@ -470,9 +472,10 @@ void PayOutPresenter::TellCalledOff(const PayOutCancellation& asked, float pause
       };
       return void(CallLater(this, pause, again, TweenClock::Real));
     }
-    if (asked.isForAnother) TellFailed(isAll ? "PayOutNothingNew" : "PayOutNotCancelled", sum);
-    else if (!isAll) TellProblem("PayOutStillOn");
-    cancelled.Told(asked);
+    cancelled.Tell(asked, [&] {
+      if (asked.isForAnother) TellFailed(isAll ? "PayOutNothingNew" : "PayOutNotCancelled", sum);
+      else if (!isAll) TellProblem("PayOutStillOn");
+    });
   };
   proxy.Find(ids, WhileAlive(this, told));
 }
@@ -553,8 +556,9 @@ void PayOutPresenter::RemoveTransaction(long long id) {
                                TellProblem("PaymentNoAnswer");
                                return TellCalledOff(asked, soon);
                              }
-                             if (gone.empty()) TellQuietRefusal(refusal, "PayOutStillOn");
-                             cancelled.Told(asked);
+                             cancelled.Tell(asked, [&] {
+                               if (gone.empty()) TellQuietRefusal(refusal, "PayOutStillOn");
+                             });
                            }));
 }
 

@@ -112,7 +112,7 @@ void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHan
     order->then(PayOutState::Refused, ReqEvtArgs(), nullptr);
     Follow(order, soon);
   };
-  bool isSent = start.Send(PaymentRequests::WithdrawTransactionStart(body), answered,
+  bool isSent = start.Send(Quietly(PaymentRequests::WithdrawTransactionStart(body)), answered,
                            Quietly(PaymentRequests::GetWithdrawTransactionsList(0)), found);
   if (!isSent) return;
   sought.push_back(order);
@@ -175,8 +175,9 @@ void PayOutTransactionProxy::End(std::shared_ptr<Sought> order, PayOutState stat
       if (other->amount == order->amount && other->since < order->since)
         other->isTold = true;  // he has ordered it anew, and hears that it was taken
     }
-  if (state != PayOutState::Refused || !order->isTold) order->then(state, answer, entry);
-  unheard.Told(*order);
+  unheard.Tell(*order, [&] {
+    if (state != PayOutState::Refused || !order->isTold) order->then(state, answer, entry);
+  });
 }
 
 // ---- taking it back

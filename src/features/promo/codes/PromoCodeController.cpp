@@ -22,7 +22,7 @@ namespace {
 const Component::Known<PromoCodeController> known;
 constexpr float pause = 30;  // seconds, after a history that didn't come
 
-Request History() { return CampaignRequests::PostHistoryPromo(0, 20); }
+Request History() { return Quietly(CampaignRequests::PostHistoryPromo(0, 20)); }
 
 }  // namespace
 
@@ -42,20 +42,23 @@ void PromoCodeController::Apply(const std::string& code) {
   TriedCode tried{code, ServerNow().AddSeconds(-60).ToUnixMs()};
   unheard.Keep(tried);
   order.Send(
-      CampaignRequests::PostApplyPromo(code),
+      Quietly(CampaignRequests::PostApplyPromo(code)),  // what it says stays until he has read it
       [this, tried](const ReqEvtArgs& answer) {
         std::string error = answer.IsSuccessResponse() ? "" : answer.parsedContent["error"].Text();
-        if (!error.empty()) TellRefused(tried.code, error);
-        else if (auto said = ReadAnswer<PromoCodeAnswer>(answer)) Tell(*said, tried);
-        else TellRefusal(answer);
-        unheard.Told(tried);
+        unheard.Tell(tried, [&] {
+          if (!error.empty()) TellRefused(tried.code, error);
+          else if (auto said = ReadAnswer<PromoCodeAnswer>(answer)) Tell(*said, tried);
+          else TellQuietRefusal(answer);
+        });
         LookUp();  // an earlier try may have brought something
       },
       History(),
       [this, tried](const ReqEvtArgs& list) {
-        auto page = ReadAnswer<HistoryPromoItemData>(list);
-        if (!page || !TellFrom(*page, tried)) TellRefusal(list, "PromoCodeLost");
-        if (page) return unheard.Told(tried);
+        if (auto page = ReadAnswer<HistoryPromoItemData>(list))
+          return unheard.Tell(tried, [&] {
+            if (!TellFrom(*page, tried)) TellQuietRefusal(list, "PromoCodeLost");
+          });
+        TellQuietRefusal(list, "PromoCodeLost");
         TriedCode doubted = tried;
         unheard.Change(doubted, [](TriedCode& one) { one.isDoubted = true; });
         LookUp();
@@ -70,13 +73,14 @@ void PromoCodeController::LookUp() {
   if (unheard.Left().empty()) return;
   auto again = [this] { CallLater(this, pause, [this] { LookUp(); }, TweenClock::Real); };
   if (order.IsUnderway()) return again();
-  history.Ask(Quietly(History()), [this, again](const ReqEvtArgs& list) {
+  history.Ask(History(), [this, again](const ReqEvtArgs& list) {
     auto page = ReadAnswer<HistoryPromoItemData>(list);
     if (!page || order.IsUnderway()) return again();  // it doesn't show yet what another has brought
     for (const TriedCode& tried : unheard.Left()) {
       if (!unheard.IsLeft(tried)) continue;  // told with another try
-      if (!TellFrom(*page, tried) && !tried.isDoubted) TellQuietRefusal(list, "PromoCodeLost");
-      unheard.Told(tried);
+      unheard.Tell(tried, [&] {
+        if (!TellFrom(*page, tried) && !tried.isDoubted) TellQuietRefusal(list, "PromoCodeLost");
+      });
     }
   });
 }
