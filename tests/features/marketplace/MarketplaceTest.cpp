@@ -31,6 +31,12 @@ struct MarketJourney : Journey {
     engine::Touch::Current().Tap(At("Buying/Plate/Buy")->WorldCenter());
     world->Run(0.3f, 1.0f / 30);
   }
+  engine::Json raffle;
+  void KeepRaffle() {  // it goes on saying what it says now, whatever he buys
+    api::Ask(MarketplaceRequests::GetRafflesID(1), [&](const api::ReqEvtArgs& now) { raffle = now.parsedContent; });
+    ASSERT_TRUE(Until([&] { return raffle.IsObject(); }));
+    casino.Answer("GET /api/v2/raffles/1", raffle);
+  }
   std::string Told() const { return Sees("Purchase/Plate/Title") ? Words("Purchase/Plate/Title") : ""; }
 };
 
@@ -115,10 +121,7 @@ TEST_F(MarketJourney, APurchaseIsToldAfterTheClientHasBegunAnew) {
 TEST_F(MarketJourney, WhatCameLateIsNotTakenForTheNextPurchase) {
   casino.Answer("GET /api/v2/raffles/*/request", *engine::Json::Parse(R"({"success": null})"));
   Come(ItemType::Raffle, 1);
-  engine::Json raffle;
-  api::Ask(MarketplaceRequests::GetRafflesID(1), [&](const api::ReqEvtArgs& answer) { raffle = answer.parsedContent; });
-  ASSERT_TRUE(Until([&] { return raffle.IsObject(); }));
-  casino.Answer("GET /api/v2/raffles/1", raffle);
+  KeepRaffle();
   auto buy = [&] {
     Tap("Raffle/Main/State/Buy");
     Tap("Buying/Plate/More");
@@ -144,10 +147,7 @@ TEST_F(MarketJourney, WhatCameLateIsNotTakenForTheNextPurchase) {
 // Of two purchases that are alike the first went through late, and the second was refused.
 TEST_F(MarketJourney, ARefusalDoesNotEndThePurchaseBefore) {
   Come(ItemType::Raffle, 1);
-  engine::Json raffle;
-  api::Ask(MarketplaceRequests::GetRafflesID(1), [&](const api::ReqEvtArgs& answer) { raffle = answer.parsedContent; });
-  ASSERT_TRUE(Until([&] { return raffle.IsObject(); }));
-  casino.Answer("GET /api/v2/raffles/1", raffle);
+  KeepRaffle();
   for (const char* told : {"Still being processed", "That didn't work"}) {
     if (told[0] == 'S') casino.Break({.route = buyTicket, .status = 502});
     else casino.Break({.route = buyTicket, .word = "TICKET_SALE_ENDED"});
@@ -184,10 +184,7 @@ TEST_F(MarketJourney, WhatWasNeverBoughtIsNotToldAsBought) {
 
 TEST_F(MarketJourney, WhoNeverHearsOfHisPurchaseIsSentToTheSupport) {
   Come(ItemType::Raffle, 1);
-  engine::Json raffle;
-  api::Ask(MarketplaceRequests::GetRafflesID(1), [&](const api::ReqEvtArgs& answer) { raffle = answer.parsedContent; });
-  ASSERT_TRUE(Until([&] { return raffle.IsObject(); }));
-  casino.Answer("GET /api/v2/raffles/1", raffle);
+  KeepRaffle();
   casino.Answer("GET /api/v2/raffles/*/request", *engine::Json::Parse(R"({"success": null})"));
   Tap("Raffle/Main/State/Buy");
   Tap("Buying/Plate/Buy");
