@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "api/AskAgain.h"
 #include "api/Asking.h"
 #include "api/requests/AccountRequests.h"
 #include "api/requests/ServiceRequests.h"
@@ -46,7 +47,7 @@ class BalanceSync : public Owner {
   }
 
   void AskAgain(float seconds) {
-    pause = CallLater(this, seconds, [this, seconds] { Ask(std::min(seconds * 2, longestPause)); }, TweenClock::Real);
+    pause = api::AskAgain(this, seconds, [this](float next) { Ask(next); }, longestPause);
   }
 
   void Tell(int until) {

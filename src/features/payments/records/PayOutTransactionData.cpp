@@ -60,8 +60,8 @@ Json PayOutOrder::Write() const {
                        {"known", known},
                        {"others", others},
                        {"since", since},
-                       {"isTaken", isTaken},
-                       {"isUnsent", isUnsent}});
+                       {"isTaken", IsTaken()},
+                       {"isUnsent", stage == PayOutStage::Prepared}});
 }
 
 const PayOutTransactionData* PayOutOrder::FindIn(const std::vector<PayOutTransactionData>& books) const {

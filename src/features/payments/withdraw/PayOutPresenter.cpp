@@ -1,5 +1,6 @@
 #include "features/payments/withdraw/PayOutPresenter.h"
 
+#include "api/AskAgain.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/FocusManager.h"
@@ -22,8 +23,8 @@
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "services/web/WebViewManager.h"
-#include "shell/network/TellRefusal.h"
 #include "shell/network/ErrorReaction.h"
+#include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {
@@ -467,10 +468,9 @@ void PayOutPresenter::TellCalledOff(const PayOutCancellation& asked, float pause
     }
     bool ordersAgain = asked.isForAnother && OrdersAgain();
     if (!isRead || ordersAgain || (!isAll && pause < longestPause)) {
-      auto again = [=, this] {
-        if (cancelled.IsLeft(asked)) TellCalledOff(asked, std::min(pause * 2, longestPause));
-      };
-      return void(CallLater(this, pause, again, TweenClock::Real));
+      return void(AskAgain(this, pause, [=, this](float next) {
+        if (cancelled.IsLeft(asked)) TellCalledOff(asked, next);
+      }));
     }
     cancelled.Tell(asked, [&] {
       if (asked.isForAnother) TellFailed(isAll ? "PayOutNothingNew" : "PayOutNotCancelled", sum);
@@ -486,8 +486,9 @@ void PayOutPresenter::Resume() {
   for (const PayOutCancellation& one : cancelled.Left()) TellCalledOff(one, soon);
   for (const PayOutOrder& order : proxy.Unheard()) {
     Json body = Json::Object({{"type", order.type}, {"amount", order.amount}});
-    auto tell = [tell = Telling(body, order.calledOff, order.isTaken), sum = order.amount, calledOff = order.calledOff](
-                    PayOutState state, const ReqEvtArgs& answer, const PayOutTransactionData* entry) {
+    auto tell = [tell = Telling(body, order.calledOff, order.IsTaken()), sum = order.amount,
+                 calledOff = order.calledOff](PayOutState state, const ReqEvtArgs& answer,
+                                              const PayOutTransactionData* entry) {
       if (state != PayOutState::Refused) return tell(state, answer, entry);
       TellFailed(Format(Term("PayOutNeverArrived"), MoneyText(sum)), calledOff);
     };

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "api/AskAgain.h"
 #include "api/BalanceSync.h"
 #include "api/ReadAnswer.h"
 #include "core/time/ServerClock.h"
@@ -12,7 +13,7 @@
 namespace features::payments {
 namespace {
 
-constexpr float soon = 2, longestPause = 30;      // seconds
+constexpr float soon = 2;                         // seconds
 constexpr int manyLooks = 5;                      // half a minute, for an order that nobody has answered
 constexpr double blocks = 10, timeout = 24 * 60;  // minutes, of one that was taken and isn't listed
 constexpr int pagesToSearch = 4;
@@ -78,7 +79,7 @@ PayOutOrder PayOutTransactionProxy::OrderOf(const Json& body) const {
 void PayOutTransactionProxy::Prepare(const Json& body) {
   Drop();
   prepared = OrderOf(body);
-  prepared->isUnsent = true;
+  prepared->stage = PayOutStage::Prepared;
   unheard.Keep(*prepared);
 }
 
@@ -95,7 +96,7 @@ void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHan
   auto answered = [this, order](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return End(order, PayOutState::Refused, answer);
     if (!Contains(sought, order)) return;
-    unheard.Change(*order, [](PayOutOrder& one) { one.isTaken = true; });
+    unheard.Change(*order, [](PayOutOrder& one) { one.stage = PayOutStage::Taken; });
     Follow(order, soon);
     auto tell = [this, order, answer] {
       if (Contains(sought, order) && !std::exchange(order->isTold, true))
@@ -129,29 +130,28 @@ std::vector<PayOutOrder> PayOutTransactionProxy::Unheard() const {
 }
 
 void PayOutTransactionProxy::Resume(PayOutOrder order, StartHandler then) {
-  auto resumed = std::make_shared<Sought>(Sought{order, std::move(then), manyLooks, order.isTaken});
+  auto resumed = std::make_shared<Sought>(Sought{order, std::move(then), manyLooks, order.IsTaken()});
   if (!order.since) unheard.Change(*resumed, [](PayOutOrder& one) { one.since = core::ServerNow().ToUnixMs(); });
   sought.push_back(resumed);
-  if (!order.isUnsent) return Follow(resumed, soon);
+  if (order.stage != PayOutStage::Prepared) return Follow(resumed, soon);
   CallLater(this, 0, [this, resumed] { End(resumed, PayOutState::Refused, ReqEvtArgs()); }, TweenClock::Real);
 }
 
 bool PayOutTransactionProxy::IsTakenUnseen() const {
-  return std::ranges::any_of(sought, [](const auto& one) { return one->isTaken && one->Age() < blocks; });
+  return std::ranges::any_of(sought, [](const auto& one) { return one->IsTaken() && one->Age() < blocks; });
 }
 
-// What doesn't come isn't counted: only his books tell that it isn't there. What the casino has taken may take its
-// time.
+// What doesn't come isn't counted: only his books tell that it isn't there. What the casino has taken may take its time.
 // One that nobody has answered lets a later one be found first: the entry may be that one's.
 void PayOutTransactionProxy::Follow(std::shared_ptr<Sought> order, float pause) {
+  const bool isTaken = order->IsTaken();
   auto mustWait = [=, this] {
-    return !order->isTaken && std::ranges::any_of(sought, [&](const auto& one) { return one->since > order->since; });
+    return !isTaken && std::ranges::any_of(sought, [&](const auto& one) { return one->since > order->since; });
   };
   auto lookAgain = [=, this] {
-    auto again = [=, this] {
-      if (Contains(sought, order)) Follow(order, std::min(pause * 2, longestPause));
-    };
-    CallLater(this, pause, again, TweenClock::Real);
+    AskAgain(this, pause, [=, this](float next) {
+      if (Contains(sought, order)) Follow(order, next);
+    });
   };
   if (mustWait()) return lookAgain();
   LoadTransactions(0, [=, this](const PayOutTransactionListData* page) {
@@ -159,8 +159,8 @@ void PayOutTransactionProxy::Follow(std::shared_ptr<Sought> order, float pause) 
     if (mustWait()) return lookAgain();
     if (const auto* entry = page ? order->FindIn(page->transactions) : nullptr)
       return End(order, entry->IsCalledOff() ? PayOutState::Returned : PayOutState::Accepted, ReqEvtArgs(), entry);
-    if (page && order->isTaken && order->Age() > timeout) return End(order, PayOutState::Unlisted, ReqEvtArgs());
-    if (page && !order->isTaken && --order->looks <= 0) return End(order, PayOutState::Refused, ReqEvtArgs());
+    if (page && isTaken && order->Age() > timeout) return End(order, PayOutState::Unlisted, ReqEvtArgs());
+    if (page && !isTaken && --order->looks <= 0) return End(order, PayOutState::Refused, ReqEvtArgs());
     lookAgain();
   });
 }
