@@ -3,13 +3,22 @@
 namespace engine {
 namespace {
 const Component::Known<Settling> known;
-}
+constexpr double betweenTaps = 0.35;  // seconds
+}  // namespace
 
 bool Settling::Holds(const Object* object) {
   for (; object; object = object->Parent())
     if (auto* one = object->Get<Settling>(); one && (!object->IsShown() || Time().real - one->since < one->seconds))
       return true;
   return false;
+}
+
+bool Settling::TakeTap(const Object* object) {
+  if (!Holds(object)) return false;
+  for (; object; object = object->Parent())
+    if (auto* one = object->Get<Settling>(); one && one->untilStill)
+      one->since = std::max(one->since, Time().real + betweenTaps - one->seconds);
+  return true;
 }
 
 }  // namespace engine

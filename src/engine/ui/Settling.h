@@ -5,7 +5,8 @@
 namespace engine {
 
 // On what opens where a finger may still be tapping: a tap in its first moment was meant for what stood there before,
-// so neither it nor anything below takes one. Data: "seconds".
+// so neither it nor anything below takes one. Data: "seconds"; with "untilStill" nor does it take the taps that follow
+// those, however long they go on.
 class Settling : public Component {
  public:
   void OnEnable() override { since = Time().real; }
@@ -15,9 +16,11 @@ class Settling : public Component {
 
   // Whether the object stands on one that has only just come.
   static bool Holds(const Object* object);
+  static bool TakeTap(const Object* object);  // true: the tap is held
 
  private:
   float seconds = field("seconds", 0.4f);
+  bool untilStill = field("untilStill", false);
   double since = 0;
 };
 

@@ -196,7 +196,7 @@ void Touch::TakePress() {
   clicked = ClickTaker(touched, pointer.place);
   bool isBeside = clicked && !(touched && touched->IsBelow(clicked));
   Object* taker = TakerObject<IPointerDown>(isBeside ? clicked.Get() : touched);
-  if (Settling::Holds(clicked)) clicked = taker = nullptr;
+  if (Settling::TakeTap(clicked)) clicked = taker = nullptr;
   pointer.pressed = taker ? taker : clicked.Get();
   pointer.dragged = TakerObject<IDrag>(touched);
   Tell(taker, &IPointerDown::OnPointerDown, pointer);

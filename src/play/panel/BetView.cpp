@@ -206,9 +206,11 @@ void BetView::SetReplayBet(Decimal replayBet) {
 
 // ---- play
 
-// A tap that comes a moment late was meant for "stop" or "again", and must not place a bet.
+// A tap that comes a moment late was meant for "stop" or "again", and must not place a bet. After "again" that also goes
+// for those that follow: a whole table would be played unseen.
 void BetView::OnPlayTapped() {
-  if (Time().real - otherGone > settleTime) OnPlayClicked(false);
+  if (Time().real - otherGone > settleTime) return OnPlayClicked(false);
+  if (resetButton) otherGone = Time().real;
 }
 
 void BetView::OnPlayClicked(bool) {

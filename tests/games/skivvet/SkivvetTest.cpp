@@ -1,5 +1,7 @@
 #include "engine/ui/Touch.h"
 #include "games/skivvet/Skivvet.h"
+#include "shell/pages/IPageNavigator.h"
+#include "support/GameJourney.h"
 #include "support/InstantTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Skivvet, EveryInstant, testing::Values("Skivvet"));
@@ -45,4 +47,23 @@ TEST(Skivvet, LandsAtOnceUnderAFinger) {
   };
   const double patient = round(false);
   EXPECT_LT(round(true), 0.5 * patient);
+}
+
+// His thumb stays where "Play" was, and taps on: neither is the result wiped away nor anything bet until it rests.
+TEST_F(GameJourney, AThumbThatHurriesSkivvetBetsOnce) {
+  auto count = [&] { return casino.Seen("POST /api/v2/skivvet/play").size(); };
+  ASSERT_TRUE(ArrivesInLobby());
+  shell::OpenPage(core::GameOf("skivvet").page);
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  const Vec2 thumb = Play()->WorldCenter();
+  for (int i = 0; i < 50; ++i) {
+    Touch::Current().Tap(thumb);
+    world->Run(0.2f);
+  }
+  EXPECT_EQ(count(), 1u);
+  world->Run(1);
+  Tap("Result/Again", 1);
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  Tap(Play());
+  EXPECT_TRUE(Until([&] { return count() == 2; }));
 }
