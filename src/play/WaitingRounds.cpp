@@ -6,6 +6,7 @@
 #include "api/requests/GameRequests.h"
 #include "core/ControllersManager.h"
 #include "core/Game.h"
+#include "core/IPopupGate.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Format.h"
@@ -17,6 +18,7 @@
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/popups/ReadyPopups.h"
 
 namespace play {
 namespace {
@@ -52,17 +54,31 @@ void WaitingRounds::OnEnded(GameName game) {
   });
 }
 
-void WaitingRounds::TellWhere(GameName name) {
+bool WaitingRounds::TellWhere(GameName name) {
   const Game& game = GameOf(name);
   const GameName played = game.Played().number;
   const LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(played);
-  if (!info || !info->Started) return;
-  auto open = [page = game.page] { shell::OpenPage(page); };
-  auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "RoundWaits", {"GamePagePU3", open},
-                                    services::PopupButton{"PopupButton_Ok"});
+  if (!info || !info->Started) return false;
   const int freeSpins = BetGameProxy::FreeSpinsWaiting(played);
-  if (popup && freeSpins > 0) popup->UpdateMainText(Format(Term("FreeSpinsWaitIn"), game.Title(), freeSpins));
-  else if (popup) popup->UpdateMainText(Format(Term("RoundWaits"), game.Title()));
+  auto tell = [&game, freeSpins] {
+    auto open = [page = game.page] { shell::LeaveGameFor([page] { shell::OpenPage(page); }); };
+    auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "RoundWaits", {"GamePagePU3", open},
+                                      services::PopupButton{"PopupButton_Ok"});
+    if (!popup) return;
+    popup->UpdateMainText(freeSpins > 0 ? Format(Term("FreeSpinsWaitIn"), game.Title(), freeSpins)
+                                        : Format(Term("RoundWaits"), game.Title()));
+    // Another popup may have led him into a game before this one comes.
+    popup->ConditionToShow = [] {
+      auto* gate = GetController<IPopupGate>();
+      return !GameOf(shell::VisiblePage()) && (!gate || gate->CanShowPopups());
+    };
+  };
+  if (freeSpins > 0) tell();
+  else  // the casino may just be ending it
+    api::Ask(Quietly(GameRequests::GetLobby(game)), [tell, player = CurrentPlayer()](const ReqEvtArgs& answer) {
+      if (player == CurrentPlayer() && answer.parsedContent["started"].Bool()) tell();
+    });
+  return true;
 }
 
 void WaitingRounds::SetUnfinished(GameName game, bool on) {

@@ -19,8 +19,8 @@ class WaitingRounds : public Manager {
   static void Mark(GameName game, bool waits);  // changes the tile
   // Call it when the casino has ended a round: the player may have left meanwhile, and the tile says that it waits.
   static void OnEnded(GameName game);
-  // Tells a player who was led out of a round, without being asked, where it waits: nothing if it has ended meanwhile.
-  static void TellWhere(GameName game);
+  // Tells a player who was led out of a round, without being asked, where it waits. False if none does.
+  static bool TellWhere(GameName game);
   // Remembers that the casino holds a round of the open game which it has refused to end, or whose result it didn't
   // tell. The game counts as waiting until its next round begins.
   static void SetUnfinished(GameName game, bool on);

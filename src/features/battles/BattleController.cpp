@@ -412,11 +412,11 @@ void BattleController::OnPageChanged(IPage* page) {
   if (isBattleNow && isOwnGame) AskBalance();
 }
 
-// While the battle may still go on it comes first.
+// While the battle may still go on it comes first. One is told at a time: he may go back into it at once.
 void BattleController::TellLeftRounds() {
   PageId page = VisiblePage();
   if (battle || left || (page != PageId::BattleRoot && page != PageId::GameSelector)) return;
-  for (GameName game : std::exchange(leftRounds, {})) WaitingRounds::TellWhere(game);
+  while (!leftRounds.empty() && !WaitingRounds::TellWhere(leftRounds.extract(leftRounds.begin()).value())) continue;
 }
 
 void BattleController::GetWSError(const std::string& text) {

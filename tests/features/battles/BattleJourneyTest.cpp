@@ -545,6 +545,7 @@ TEST_F(BattleJourney, FreeSpinsGoOnAfterTheirBattle) {
                            {"gameType", "BRELLOW"},
                            {"winUserId", CurrentPlayer()},
                            {"finishCode", "GIVE_UP"}});
+  casino.Answer("GET /api/v2/bids/current", Json::Object());
   casino.Tell("/ws", Json::Object({{"type", "BATTLE_FINISH"}, {"data", end}}).Write());
   ExpectFreeSpinsToGoOn();
 }
