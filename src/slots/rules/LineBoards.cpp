@@ -9,6 +9,17 @@ namespace {
 const Component::Known<LineBoard> one;
 const Component::Known<LineBoards> all;
 constexpr Color unmarked{1, 1, 1, 0.14f};
+
+// Shows how a symbol wins by ways: from the first reel to the third, on the second in two places.
+class WaysBoard : public LineBoard {
+ public:
+  void OnCreate() override {
+    LineBoard::OnCreate();
+    const int reels = config->reelsAmount, last = config->RowsOn(1) - 1;
+    Show({reels, 1, last * reels + 1, reels + 2}, config);
+  }
+};
+const Component::Known<WaysBoard> ways;
 }  // namespace
 
 void LineBoard::Show(std::vector<int> cells, Asset<SlotGameConfig> shown) {

@@ -8,15 +8,17 @@
 
 namespace slots {
 
-// A small drawing of the window on which one win line is marked.
+// A small drawing of the window with some of its cells marked, such as those of a win line.
 class LineBoard : public Graphic {
  public:
   void Show(std::vector<int> cells, Asset<SlotGameConfig> config);
   void Paint(Painter& painter, Area area) override;
 
+ protected:
+  Asset<SlotGameConfig> config = field("config");
+
  private:
   std::vector<int> marked;
-  Asset<SlotGameConfig> config;
 };
 
 // All win lines of the LineTable on its object, one board each.

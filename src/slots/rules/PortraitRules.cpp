@@ -14,6 +14,42 @@ std::vector<Object*> ActiveChildren(const Object* parent) {
   return active;
 }
 
+// Writes several texts in letters of one size: the largest at which each of them fits.
+class AlikeTexts {
+ public:
+  void Write(const std::vector<Text*>& texts, float largest) {
+    std::vector<std::pair<std::string, Vec2>> now;
+    for (const Text* one : texts) now.emplace_back(one->GetText(), one->Host()->Size());
+    if (now == written) return;
+    written = now;
+    auto settingsOf = [](const Text* text, float most) {
+      TextSettings settings = text->Settings();
+      settings.maxSize = most;
+      return settings;
+    };
+    float size = largest;
+    for (size_t i = 0; i < now.size(); ++i)
+      size = std::min(size, TextLayout(now[i].first, settingsOf(texts[i], largest), now[i].second).FontSize());
+    for (Text* one : texts) one->SetSettings(settingsOf(one, size));
+  }
+
+ private:
+  std::vector<std::pair<std::string, Vec2>> written;  // as they stand
+};
+
+// On the wins of a card of the pay table: their amounts are written alike.
+class AlikeAmounts : public Component {
+ public:
+  void OnFrame() override {
+    std::vector<Text*> amounts;
+    for (Object* win : Host()->Children()) amounts.push_back(win->Child("Amount")->Get<Text>());
+    texts.Write(amounts, 23);  // as in assets/slots/rules/PayWin.json
+  }
+
+ private:
+  AlikeTexts texts;
+};
+
 // On a grid: while the phone stands, its cells grow until they fill the parent, at last only in height. "most": wider
 // they don't get.
 class PortraitGrid : public Component {
@@ -50,7 +86,9 @@ class RoomyFeatures : public Component {
       else taken += row->Size().y + gap;
     }
     if (features.empty()) return;
-    WriteAlike(features);
+    std::vector<Text*> words;
+    for (Object* one : features) words.push_back(one->Child("Text")->Get<Text>());
+    texts.Write(words, 25);  // as in assets/slots/rules/Feature.json
     float room = Host()->Parent()->Size().y - heading - taken;
     float height = std::min(tallest, room / static_cast<float>(features.size()) - gap);
     if (!stands) height = 0;
@@ -59,24 +97,6 @@ class RoomyFeatures : public Component {
   }
 
  private:
-  // All in letters of one size: that of the longest.
-  void WriteAlike(const std::vector<Object*>& features) {
-    std::vector<std::pair<std::string, Vec2>> now;
-    for (Object* one : features)
-      now.emplace_back(one->Child("Text")->Get<Text>()->GetText(), one->Child("Text")->Size());
-    if (now == written) return;
-    written = now;
-    float size = largest;
-    auto settingsOf = [](Object* feature, float most) {
-      TextSettings settings = feature->Child("Text")->Get<Text>()->Settings();
-      settings.maxSize = most;
-      return settings;
-    };
-    for (size_t i = 0; i < now.size(); ++i)
-      size = std::min(size, TextLayout(now[i].first, settingsOf(features[i], largest), now[i].second).FontSize());
-    for (Object* one : features) one->Child("Text")->Get<Text>()->SetSettings(settingsOf(one, size));
-  }
-
   static void Shape(Object* feature, float height) {
     auto* text = feature->Child("Text")->Get<Text>();
     TextSettings settings = text->Settings();
@@ -107,12 +127,12 @@ class RoomyFeatures : public Component {
                        .scale = {large, large}});
   }
 
-  static constexpr float largest = 25;                // as in assets/slots/rules/Feature.json
-  std::vector<std::pair<std::string, Vec2>> written;  // as they stand
+  AlikeTexts texts;
   static constexpr float heading = 76, gap = 24, edge = 24, large = 1.4f, lowest = 280, tallest = 480;
   float given = 0;
 };
 
+const Component::Known<AlikeAmounts> amounts;
 const Component::Known<PortraitGrid> grid;
 const Component::Known<RoomyFeatures> features;
 
