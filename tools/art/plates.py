@@ -97,7 +97,7 @@ def draw():
     plate("reel_shade", 64, 128, '<rect width="64" height="128" fill="url(#reelshade)"/>', None,
           linear("reelshade", [(0, NIGHT, 0.75), (0.14, NIGHT, 0), (0.86, NIGHT, 0), (1, NIGHT, 0.75)]))
     # What a text is cut to that goes on below: a mask, so that it fades on any ground.
-    plate("fade_foot", 32, 128, '<rect width="32" height="128" fill="url(#foot)"/>', None, linear("foot", [(0, "#fff", 1), (0.82, "#fff", 1), (1, "#fff", 0)]))
+    plate("fade_foot", 32, 128, '<rect width="32" height="128" fill="url(#foot)"/>', [15, 15, 2, 24], linear("foot", [(0, "#fff", 1), (0.82, "#fff", 1), (1, "#fff", 0)]))
     plate("win_plate_white", 80, 80, '<rect x="3" y="3" width="74" height="74" rx="16" fill="#fff" opacity=".3"/>', [22] * 4)
     for name, color, fill in (("win_frame", "#FFD25E", ".2"), ("win_frame_white", "#fff", "0")):
         plate(name, 80, 80, f'<rect x="3" y="3" width="74" height="74" rx="16" fill="{color}" fill-opacity="{fill}" stroke="{color}" stroke-width="4"/>'
