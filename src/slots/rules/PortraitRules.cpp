@@ -37,17 +37,21 @@ class AlikeTexts {
   std::vector<std::pair<std::string, Vec2>> written;  // as they stand
 };
 
-// On the wins of a card of the pay table: their amounts are written alike.
-class AlikeAmounts : public Component {
+// On the wins of a card of the pay table: their numbers are written alike, and so are their amounts.
+class AlikeWins : public Component {
  public:
   void OnFrame() override {
-    std::vector<Text*> amounts;
-    for (Object* win : Host()->Children()) amounts.push_back(win->Child("Amount")->Get<Text>());
-    texts.Write(amounts, 23);  // as in assets/slots/rules/PayWin.json
+    std::vector<Text*> numbers, sums;
+    for (Object* win : Host()->Children()) {
+      numbers.push_back(win->Child("Count")->Get<Text>());
+      sums.push_back(win->Child("Amount")->Get<Text>());
+    }
+    counts.Write(numbers, 18);  // as in assets/slots/rules/PayWin.json
+    amounts.Write(sums, 23);
   }
 
  private:
-  AlikeTexts texts;
+  AlikeTexts counts, amounts;
 };
 
 // On a grid: while the phone stands, its cells grow until they fill the parent, at last only in height. "most": wider
@@ -132,7 +136,7 @@ class RoomyFeatures : public Component {
   float given = 0;
 };
 
-const Component::Known<AlikeAmounts> amounts;
+const Component::Known<AlikeWins> wins;
 const Component::Known<PortraitGrid> grid;
 const Component::Known<RoomyFeatures> features;
 
