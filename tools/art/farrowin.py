@@ -92,9 +92,9 @@ def wild():
     return '<circle r="70" fill="url(#warm)" opacity=".8"/>' + tree + crown + ribbon("WILD", 40, 54, "orange")
 
 
-def blank():
-    """Nobody is there by night, but for a firefly."""
-    return '<circle r="20" fill="url(#warm)" opacity=".35"/><circle r="3" fill="#FFF6C8" opacity=".8"/>'
+def sleeper(name):
+    """By night all sleep, and one barely sees them."""
+    return f'<g opacity=".3">{group(shapes.acting("blink", ACTORS[name]), 80, 84, .86)}</g>'
 
 
 JACKPOTS = {"prize": ("gourd", "ruby"), "prize_mini": ("mint", "gold"), "prize_minor": ("sky", "gold"), "prize_major": ("violet", "gold"), "prize_royal": ("ruby", "gold"), "prize_grand": ("gold", "ruby")}
@@ -165,7 +165,8 @@ def draw():
     for name in ("lion", "zebra", "rhino", "boar", "wild", "elephant"):
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):
             save(f"games/farrowin/symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, ACTORS[name]), 80, 82, 1.08), WET))
-    save("games/farrowin/symbols/blank", svg(160, 160, group(blank(), 80, 80), WET))
+    for name in ("lion", "zebra", "rhino", "boar"):
+        save(f"games/farrowin/symbols/{name}_asleep", svg(160, 160, sleeper(name), WET))
     save("games/farrowin/elephant", svg(240, 300, lifted(bather(), 114, 112), WET))
     save("games/farrowin/drop", svg(80, 80, group(drop(), 40, 40), WET))
     for hour in HOURS:

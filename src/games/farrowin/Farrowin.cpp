@@ -20,9 +20,12 @@ namespace {
 constexpr int width = 5, lastReel = width - 1;
 constexpr float trumpetDelay = 0.8f;  // the elephant is heard after what she has met
 constexpr int prize = 9, covered = 10, elephant = 11, blank = 12, firstDrum = 13, uncovered = 17;
+constexpr int sleepers[] = {blank, 18, 19, 20};  // who sleeps where the casino names nothing
 const std::map<std::string_view, int> drums = {{"FG0", 13}, {"FG1", 14}, {"FG2", 15}, {"FG3", 16}};
 
 bool IsDrum(int symbol) { return symbol >= 13 && symbol <= 16; }
+
+int SleeperAt(int cell) { return sleepers[(cell % width + 2 * (cell / width)) % std::ssize(sleepers)]; }
 
 struct PlayFarrowinOutputParam : LineOutput {
   std::string PrizeMode = field("prize_mode");  // "win": the elephant collects
@@ -32,6 +35,7 @@ struct PlayFarrowinOutputParam : LineOutput {
     for (std::string& text : WindowMisc) text = Trim(text);
     if (Mode == "BG") WindowCr.clear();  // the spin that brings free games names its own strips, not theirs
     for (size_t cell = 0; cell < Window.size(); ++cell) {
+      if (Window[cell] == blank) Window[cell] = SleeperAt(static_cast<int>(cell));
       if (Window[cell] != covered) continue;
       std::string text = At(WindowMisc, cell);
       auto drum = drums.find(text.substr(0, text.find('|')));
@@ -79,7 +83,8 @@ class FarrowinRules : public LineRules {
     auto own = drums.find(View()->FreeSpinKindNow().value_or(""));
     const bool isFree = own != drums.end();
     for (int& symbol : strip)
-      if (symbol == covered)
+      if (symbol == blank) symbol = sleepers[Random::Shared().Next(static_cast<int>(std::ssize(sleepers)))];
+      else if (symbol == covered)
         symbol = !Random::Shared().Chance(isFree ? 0.06 : 0.31) ? uncovered
                  : isFree                                       ? own->second
                                                                 : firstDrum + Random::Shared().Next(4);
@@ -114,12 +119,13 @@ class Ground : public SpinFeature {
   // The day after a night finds animals wherever nothing lay, no two neighbours alike.
   void OnFreeSpins(bool runs) override {
     PaintReels(View()->FreeSpinKindNow() == "FG2");
-    std::vector<int> window(size_t(width * 3), blank);
+    std::vector<int> window;
+    for (int cell = 0; cell < width * 3; ++cell) window.push_back(SleeperAt(cell));
     if (View()->FreeSpinKindNow() == "FG2") return View()->ShowWindow(std::move(window), {});
     LineOutputPtr last = View()->Output();
     if (runs || !last || !Of<PlayFarrowinOutputParam>(*last).IsNight()) return;
     for (size_t cell = 0; cell < window.size(); ++cell)
-      window[cell] = At(last->LastWindow(), cell) == blank
+      window[cell] = std::ranges::count(sleepers, At(last->LastWindow(), cell)) > 0
                          ? 1 + 2 * Random::Shared().Next(4) + static_cast<int>(cell % width % 2)
                          : -1;
     View()->ShowWindow(std::move(window), {});

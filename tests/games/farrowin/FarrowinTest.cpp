@@ -22,13 +22,14 @@ INSTANTIATE_TEST_SUITE_P(
         {.unsaid = {"No elephant"}}}),
     NameOfTold);
 
-// The night begins with empty reels, also for who comes back into it. The day has its animals again.
-TEST(Farrowin, IsEmptyByNight) {
+// By night all animals sleep. The day has them again.
+TEST(Farrowin, SleepsByNight) {
   SlotTable table("Farrowin");
   table.casino->games->Force("farrowin", "empty-night");
   table.game->Play(1);
   for (int i = 0; i < 4000 && !table.view->IsFreeSpins(); ++i) table.world.Step(0.05f);
-  for (int cell = 0; cell < 15; ++cell) EXPECT_EQ(table.SymbolAt(cell), 12) << cell;
+  for (int cell = 0; cell < 15; ++cell)
+    EXPECT_EQ(table.view->Config()->GetIcon(table.SymbolAt(cell))->SymbolType, SlotSymbolType::Blank) << cell;
   EXPECT_TRUE(table.Rest());
   for (int cell = 0; cell < 15; ++cell) EXPECT_LT(table.SymbolAt(cell), 9) << cell;
 }
