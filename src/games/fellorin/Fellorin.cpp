@@ -178,11 +178,11 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   static constexpr std::array terms = {"Fellorin_WonMoney", "Fellorin_WonTimes", "Fellorin_WonWilds"};
   for (WheelPrizes* one : {big.Get(), small.Get()}) Celebrate(one, true);
   View()->Dim(true);
-  bool isTold = result.What < static_cast<int>(terms.size());  // of free spins a popup tells more
-  if (!isTold) banner->Say("Slot_WheelSpins", {result.Special ? result.Special->FsWin : result.Number});
+  bool isTold = result.What < static_cast<int>(terms.size());  // a popup tells of free spins
+  if (!isTold) banner->Hide();
   else if (result.What != Credits) banner->Say(terms[result.What], {result.Number});
   else if (WinShare() > 0) banner->Say(terms[Credits], {services::MoneyText(WinShare())});
-  co_await Seconds(isTold ? 1.4f : 1.0f);
+  co_await Seconds(isTold ? 1.4f : 0.6f);
   Bring(false);
   co_await View()->CoBrighten();
 }

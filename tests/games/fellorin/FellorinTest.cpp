@@ -31,7 +31,7 @@ INSTANTIATE_TEST_SUITE_P(
             R"([{"window": [10,1,2,3,4, 5,10,6,7,8, 1,2,10,3,4], "is_duo_wheels": true, "duo_wheels_type": 4, "duo_wheels_value": 10, "duo_wheel_fs_triggered": 1, "fs_left": 1,
    "line_wins": [{"line": 0, "symb": 5, "deg": 3, "win": 2}], "spin_line_win": 2, "cumul_win": 2},
   {"spin_type": 2, "window": [10,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "windowmisc": ["0.50"], "current_win": 0, "cumul_win": 2}])",
-            {.said = {"1 free spin!"}, .unsaid = {"10 free spins", "2.50"}}},
+            {.said = {"Free spins won"}, .unsaid = {"10 free spins", "2.50"}}},
         Told{
             "Fellorin",
             "WholeMultipliers",

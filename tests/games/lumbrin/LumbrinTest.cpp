@@ -46,7 +46,7 @@ TEST(Lumbrin, TurnsCardsInTheCasinosOrder) {
   table.game->Play(1);
   for (int i = 0; i < 4000 && !all[0]->GetInteractable(); ++i) table.world.Step(0.05f);
   Time().scale = 4;
-  table.world.Run(4, 0.05f);
+  table.world.Run(1.5f, 0.05f);
   Time().scale = 1;
   EXPECT_TRUE(std::ranges::all_of(all, &Button::GetInteractable)) << "one was turned for him";
   EXPECT_EQ(cards->Child("Spins/Number")->Get<Text>()->GetText(), "5");

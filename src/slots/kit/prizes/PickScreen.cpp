@@ -195,7 +195,8 @@ Routine PickScreen::CoBegin(size_t count) {
 Routine PickScreen::CoTake(size_t count) {
   if (taken.size() < count) OnActivate.Raise(this);
   const bool wasAway = std::exchange(isAway, false);
-  const float ready = wasAway ? std::min(idleTimeout, 1.2f) : idleTimeout;
+  const float next = std::min(1.2f, 4 / static_cast<float>(allowed));  // ten cards don't take longer than four
+  const float ready = wasAway ? std::min(idleTimeout, next) : idleTimeout;
   for (float waited = 0; taken.size() < count; waited += wasAway ? Time().delta : Thinking()) {
     co_await NextFrame();
     if (taken.size() >= count || waited < ready) continue;
