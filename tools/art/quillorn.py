@@ -89,7 +89,7 @@ def caustics(x0, y0, x1, y1, seed, step=64, color="#fff", alpha=.4, width=4):
 
 
 def house(evening):
-    wall, tile, joint, beam, deep, light = ("#173A5E", "#1F4A72", "#12304F", "#5A3420", "#0C5870", "#FFD98A") if evening else ("#DFF6EE", "#C4ECE2", "#A6DACF", "#B5763F", "#2FB9BF", "#FFFFFF")
+    wall, tile, joint, beam, deep, light = ("#173A5E", "#1F4A72", "#12304F", "#5A3420", "#0C5870", "#FFD98A") if evening else ("#A9E8DC", "#8FDACD", "#6FC4BA", "#B5763F", "#2FB9BF", "#FFFFFF")
     water = linear("pool", [(0, "#1E93A6" if evening else "#8FF0E6", 1), (1, deep, 1)])
     tiles = "".join(f"M{x} 96V440" for x in range(0, W + 1, 64)) + "".join(f"M0 {y}H{W}" for y in range(96, 440, 64))
     accents = "".join(rect(x + 8, y + 8, 48, 48, 8, tile, 0) for x in range(0, W, 64) for y in range(96, 420, 64) if (x // 64 + y // 64) % 2)

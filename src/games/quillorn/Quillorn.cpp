@@ -174,7 +174,7 @@ class QuillornToppbarFeature : public SpinFeature {
   float flight = field("flight", 0.6f), restingAlpha = field("restingAlpha", 0.5f),
         longestWait = field("longestWait", 5.0f);
   float beforePrizes = field("beforePrizes", 0.3f), betweenPrizes = field("betweenPrizes", 0.9f),
-        beforeTimes = field("beforeTimes", 0.3f), afterTimes = field("afterTimes", 0.8f);
+        beforeTimes = field("beforeTimes", 0.3f), afterTimes = field("afterTimes", 0.3f);
   std::vector<std::string> shown;
   size_t reached = 0;
   int taken = 0, flights = 0;
@@ -287,11 +287,7 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     Reach(true);
     co_await Seconds(0.6);
   }
-  if (!result->Respins.empty()) {  // one may have forgotten it by now
-    told->GetBelow<Text>()->SetText(Term("Quillorn_Now"));
-    told->Play("show");
-    co_await Seconds(1);
-  }
+  if (!result->Respins.empty()) toast->Say("Quillorn_Now");  // one may have forgotten it by now
   light->SetFill(water->GetFill());
   View()->PlaySound("Topbar_Blink");
   co_await motion->Play("blink");
@@ -330,15 +326,19 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     co_await Seconds(beforeTimes);
     Pulse(*times, 1.6f);
     View()->PlaySound("Topprize_Win_{0}", true, sound);
-    told->GetBelow<Text>()->SetText(multiplied > 0 ? services::AmountText(multiplied) + " × " + by + " = " +
-                                                         services::AmountText(multiplied * factor)
-                                                   : "× " + by);
-    told->Play("show");
-    co_await Seconds(1.8);
-    Vec2 from = *times < prizes.size() ? prizes[*times]->Host()->WorldCenter() : Host()->WorldCenter();
+    const std::string product = (multiplied > 0 ? services::AmountText(multiplied) + " " : "") + "× " + by;
+    if (View()->IsBigWin(multiplied * factor)) {  // its popup says it, and goes on from what is multiplied
+      View()->Won().TakeNames();
+      View()->Won().Name(product);
+    } else {
+      told->GetBelow<Text>()->SetText(product +
+                                      (multiplied > 0 ? " = " + services::AmountText(multiplied * factor) : ""));
+      told->Play("show");
+      co_await Seconds(1.4);
+    }
+    const Vec2 from = *times < prizes.size() ? prizes[*times]->Host()->WorldCenter() : Host()->WorldCenter();
     View()->PlaySound("Fly_{0}", true, flights++ % 8);
-    if (win && !View()->IsBigWin(multiplied * factor))  // a big one goes on from there in its popup
-      co_await Fly(drop, Host(), from, win->WorldCenter(), flight, 150);
+    co_await FlyAmount("× " + by, from, win, flight);
   }
   View()->Count(result->TopWin());
   if (times) co_await Seconds(afterTimes);
