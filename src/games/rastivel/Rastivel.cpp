@@ -263,6 +263,10 @@ Routine RastivelPrizeGames::CoSpin(WonGame game, int number) {
   std::vector<int> extras;
   for (int cell = 0; cell < reels->ReelsCount(); ++cell)
     if (At(game.spins[next - 1].texts, cell).starts_with("Spins|")) extras.push_back(cell);
+  if (next == game.spins.size() && std::ranges::all_of(game.spins, [](const PrizeSpin& one) { return one.win <= 0; })) {
+    empty->Say();
+    co_await CoTakeIn(emptyTime);
+  }
   if (extras.empty()) co_return;
   for (int cell : extras) reels->ReelAt(cell)->ShowWinAnimationWithTwin(0, SlotWinLineAnimationType::Full, true);
   view->PlaySound("Update_Respin");

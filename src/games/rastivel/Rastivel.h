@@ -108,6 +108,8 @@ class RastivelPrizeGames : public PrizeGames {
   Ref<CanvasGroup> plate = field("plate");
   Ref<Text> drawn = field("drawn");            // on it: by how much a jar multiplies
   float moneyTime = field("moneyTime", 1.0f);  // a prize shines, then it counts
+  Ref<Toast> empty = field("empty");           // says that the spins of a jar have won nothing
+  float emptyTime = field("emptyTime", 1.2f);
   int opened = 0;
   bool isRaining = false;  // wilds fall on turning reels
 };
