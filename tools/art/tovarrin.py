@@ -133,7 +133,7 @@ def draw():
         save(f"games/{game}/hero", svg(160, 160, lifted(moth(cold), 80, 86, 1.12), GLOW))
         save(f"games/{game}/background", brook(cold))
         ribbon_ = "sky" if cold else "teal"
-        save(f"games/{game}/respins", svg(960, 640, lifted(moth(cold), 480, 112, 1.7) + lifted(lantern("orange", cold), 306, 168, 1.15, -8) + lifted(lantern("rose", cold), 654, 168, 1.15, 8) + lifted(wins.board(640, 360, ribbon_), 480, 414) + lifted(hedgehog(cold), 150, 520, 1.1, -6), wins.gold_rim(360) + GLOW))
+        save(f"games/{game}/respins", svg(960, 640, lifted(moth(cold), 480, 136, 1.55) + lifted(lantern("orange", cold), 306, 168, 1.15, -8) + lifted(lantern("rose", cold), 654, 168, 1.15, 8) + lifted(wins.board(640, 360, ribbon_), 480, 414) + lifted(hedgehog(cold), 150, 520, 1.1, -6), wins.gold_rim(360) + GLOW))
     for name, inside in {"lamp": "", "lamp_won": "won", "lamp_lost": "lost"}.items():
         save("games/tovarrin/" + name, svg(190, 200, lifted(lamp(inside), 95, 104, .96), GLOW))
     for kind, (w, h) in scenes.SIZES.items():
