@@ -210,7 +210,7 @@ class Victories : public PlateWins {
     co_await Seconds(half);
     for (const Won& one : won)
       if (ReelPlate* plate = plates->Of(one.reel)) plate->Celebrate();
-    const bool isLeft = View()->IsBigWin(View()->Won().Coming());  // the big-win popup counts it, and follows at once
+    const bool isLeft = View()->Won().EndsInBigWin();  // the big-win popup counts it, and follows at once
     for (const Won& one : won) co_await Name(one);
     if (!isLeft && sum > 0) {
       for (const Won& one : won)  // over him, down to what counts it

@@ -108,7 +108,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
       one->Get<TweenAnimation>()->Play("win");
     }
     co_await Seconds(kind == SlotSymbolType::Scatter ? 0.6 : 1.2);
-    const bool isBig = View()->IsBigWin(View()->Won().Coming());
+    const bool isBig = View()->Won().EndsInBigWin();
     if (kind == SlotSymbolType::Jackpot) {
       const Decimal won = Of(*View()->Output()).WinOfCopies();
       const bool isGreat = View()->Won().IsGreat(won);  // only that is called the jackpot

@@ -115,12 +115,8 @@ Decimal WinTracker::Left() const { return now->win.sum - now->counted; }
 void WinTracker::Count(Decimal piece, bool isSeen) {
   piece = std::min(piece, Left());
   if (piece <= 0) return;
-  Decimal together;
-  for (const Part& one : parts)
-    if (now->bigWinGroup != BigWinGroup::None && IsOneWin(one)) together += one.win.sum - one.celebrated;
-  const Decimal whole = std::max(now->told, together);
-  const bool isLeft = before > 0 || (!IsMoreToCome() && (Left() - piece) * 4 < whole);
-  if (isLeft && !isSeen && !now->tellsItself && View().IsBigWin(whole)) HoldBack();
+  const bool isLeft = before > 0 ? IsBigWin() : EndsInBigWin() && (Left() - piece) * 4 < Coming();
+  if (isLeft && !isSeen) HoldBack();
   now->counted += piece;
   if (holdsBack) heldBack += piece;
   else Stand(Win() + piece, isSeen);
@@ -131,7 +127,7 @@ void WinTracker::Reach(Decimal win, bool isSeen) { Count(win - Win(), isSeen); }
 
 Decimal WinTracker::Show(Decimal piece) {
   piece = std::min(piece, Left());
-  if (!View().IsBigWin(Coming())) {
+  if (!EndsInBigWin()) {
     Count(piece);
     return 0;
   }
@@ -187,14 +183,18 @@ std::vector<std::string> WinTracker::TakeNames() {
 }
 
 Decimal WinTracker::Coming() const {
-  if (now->bigWinGroup == BigWinGroup::None || IsMoreToCome()) return 0;
-  return std::max(now->told, Waiting() + Left());
+  if (now->bigWinGroup == BigWinGroup::None) return 0;
+  Decimal sum;
+  for (const Part& one : parts)
+    if (IsOneWin(one)) sum += one.win.sum - one.celebrated;
+  return std::max(now->told, sum);
 }
+bool WinTracker::IsBigWin() const { return !now->tellsItself && View().IsBigWin(Coming()); }
 bool WinTracker::IsGreat(Decimal sum) const { return sum >= View().PlayedBet() * 40; }
 
 // What is in WIN already can't be left to anybody.
 bool WinTracker::IsLeftToBigWin(Decimal prize) const {
-  return prize > 0 && prize <= Left() && !now->tellsItself && View().IsBigWin(Coming()) && prize * 5 >= Coming() * 4;
+  return prize > 0 && prize <= Left() && EndsInBigWin() && prize * 5 >= Coming() * 4;
 }
 void WinTracker::HoldBack() {
   holdsBack = true;

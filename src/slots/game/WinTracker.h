@@ -77,10 +77,11 @@ class WinTracker : public Component {
   // What else the sum holds is said after the last name ("MINI + 2"), unless one of the amounts isn't known.
   void Name(const std::string& prize, Decimal pays = 0);
   std::vector<std::string> TakeNames();  // returns what was named and forgets it: for the popup that shows it
-  // The sum that is told when the current part ends: by a big-win popup, if it is large enough. 0 if the part is never
-  // celebrated, or if more of the same win follows.
+  // The sum of all that is celebrated together with the current part; 0 if the part is never celebrated.
   Decimal Coming() const;
-  // Whether the big-win popup that ends this part tells hardly more than this prize. Then nobody else says its amount.
+  // Whether a big-win popup tells that sum as soon as the current part ends. It counts what isn't in WIN by then.
+  bool EndsInBigWin() const { return IsBigWin() && !IsMoreToCome(); }
+  // The same if the sum is hardly more than this prize. Then nobody else says what the prize pays.
   bool IsLeftToBigWin(Decimal prize) const;
   void HoldBack();  // leaves everything that counts from now on to that popup: WIN stays until it opens
   // Call it when the current part begins, if a popup of its own tells the sum in place of the big-win popup.
@@ -98,6 +99,7 @@ class WinTracker : public Component {
   bool IsOneWin(const Part& with) const;  // whether this part is celebrated together with the current one
   bool IsMoreToCome() const;              // whether more parts of the same win follow
   Decimal Waiting() const;                // what has counted already, but is still to be celebrated
+  bool IsBigWin() const;                  // whether a big-win popup tells the current part, now or later
   Decimal Win() const;                    // what WIN shows, and what was held back
   SlotView& View() const;
 

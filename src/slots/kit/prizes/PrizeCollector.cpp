@@ -96,7 +96,7 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
     View()->Won().Show(pays.sum);
     co_await Seconds(between);
   }
-  if (View()->IsBigWin(View()->Won().Coming())) co_return View()->HideShadowAndTwins();
+  if (View()->Won().EndsInBigWin()) co_return View()->HideShadowAndTwins();
   co_await Seconds(View()->TimeAfter(WinShare(), rest));
   if (WinShare() > 0) co_await View()->CoBrighten();
 }

@@ -54,7 +54,7 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     view->Won().Reach(game.total);
     co_await Seconds(pause);
     if (i + 1 == games.size() && when != When::Called) {
-      if (!view->IsBigWin(view->Won().Coming())) co_await SayWin(this, wonByAll);  // no big-win popup tells all of it
+      if (!view->Won().EndsInBigWin()) co_await SayWin(this, wonByAll);  // no big-win popup tells all of it
       co_await view->Won().CoTell();
     }
     if (!staysOpen || i + 1 == games.size()) co_await CoLeave();
