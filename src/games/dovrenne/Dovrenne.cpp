@@ -284,7 +284,7 @@ class DovrenneSlotView : public LineSlotView {
     LineOutputPtr last = Output();
     // Tolvane's are over.
     if (value >= 0 && IsFreeSpins() && last && last->FsLeft > 0 && FreeSpinKindOf(*last) != freeSpinMode->Name())
-      StartFreeSpins(value + 1);  // which the call below counts down
+      StartFreeSpins(value);
     LineSlotView::UpdateFsCounter(value);
   }
 };

@@ -16,7 +16,7 @@ SlotGameSpinCounter::SlotGameSpinCounter() = default;
 
 void SlotGameSpinCounter::Activate(const Param& param) {
   BlockAutoSpins();
-  if (auto* count = param.Find<int>()) Write(*count, false);
+  if (auto* count = param.Find<int>()) SetCounterValue(*count);
   else if (auto text = ShownValue(param).text; text && counterField) counterField->SetText(*text);
   if (canvasGroup) canvasGroup->SetAlpha(1);
   if (anim && anim->Has(hideTweenId)) anim->Stop(hideTweenId);
@@ -35,13 +35,8 @@ void SlotGameSpinCounter::Deactivate() {
 }
 
 void SlotGameSpinCounter::SetCounterValue(int newValue) {
-  Write(newValue, newValue < value || (newValue > value && isTurning));
-}
-
-void SlotGameSpinCounter::Write(int newValue, bool turns) {
   value = newValue;
-  isTurning = turns;
-  const std::string left = std::to_string(value + (isTurning ? 1 : 0));
+  const std::string left = std::to_string(value);
   if (counterField && counterField->GetText() != left) {
     counterField->SetText(left);
     if (isActive) Play(changeTweenId);

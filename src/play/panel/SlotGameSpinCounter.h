@@ -14,8 +14,8 @@ class TweenAnimation;
 
 namespace play {
 
-// Shows how many free spins or respins are left, and counts the one that turns among them. If it belongs to the popup of
-// won free spins, it also holds back automatic spins while it is visible.
+// Shows how many free spins or respins are left. If it belongs to the popup of won free spins, it also holds back
+// automatic spins while it is visible.
 class SlotGameSpinCounter : public Component, public IActivatable {
  public:
   SlotGameSpinCounter();
@@ -23,14 +23,12 @@ class SlotGameSpinCounter : public Component, public IActivatable {
   void Activate(const Param& param) override;  // takes a number, an amount or a text; without a value the text stays
   void Deactivate() override;
 
-  // Sets how many are still to come. If it is one less, a spin has begun; if it is the same number, that spin is over.
-  void SetCounterValue(int value);
+  void SetCounterValue(int value);  // a spin counts until it is over: pass one more than follow while it runs
   int Value() const { return value; }
 
   Event<int> CounterValueChanged;
 
  private:
-  void Write(int value, bool isTurning);
   void BlockAutoSpins();
   void Play(const std::string& tweenId, std::function<void()> done = {});  // calls `done` at once if there is no tween
 
@@ -40,7 +38,7 @@ class SlotGameSpinCounter : public Component, public IActivatable {
   std::string showTweenId = field("showTweenId"), hideTweenId = field("hideTweenId");
   std::string changeTweenId = field("changeTweenId");  // the tween for each new number
   bool isFsWinPopup = field("isFsWinPopup");
-  bool isActive = false, isTurning = false;
+  bool isActive = false;
   int value = 0;
 };
 

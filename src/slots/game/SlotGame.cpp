@@ -62,7 +62,7 @@ void SlotGame::Play(Decimal bet) {
 
 void SlotGame::StartSpin(Decimal bet) {
   dataStorage.SetPrice(bet, !isReplay && !isOpponents);
-  slotView->UpdateFsCounter(dataStorage.FsAmount());
+  slotView->UpdateFsCounter(dataStorage.FsAmount() + 1);
   GamePlayed.Raise();
   currentWin = 0;
   hasFailed = isFormerPlayers = false;
@@ -152,10 +152,7 @@ void SlotGame::OnFreeSpinsOver() {
 }
 
 void SlotGame::OfferPlay() {
-  if (std::exchange(freeSpinTaken, false)) {
-    slotView->UpdateFsCounter(dataStorage.FsAmount());  // it turns no more, and is given back
-    dataStorage.SetFsAmount(dataStorage.FsAmount() + 1);
-  }
+  if (std::exchange(freeSpinTaken, false)) dataStorage.SetFsAmount(dataStorage.FsAmount() + 1);  // it is given back
   slotView->UpdateFsCounter(dataStorage.FsAmount() > 0 ? dataStorage.FsAmount() : -1);
   BetGame::OfferPlay();
 }

@@ -70,7 +70,8 @@ class SlotView : public Component {
   void FinishBonusGame();
   // Called when a round and all its free spins are over. `value` is what they have won together.
   virtual void ShowResultPopup(Decimal value) { ResultPopupValueChanged.Raise(value); }
-  virtual void UpdateFsCounter(int value) {}  // with the free spins that are left; -1 when they are over
+  // With the free spins that are left. One that runs counts among them until it is over. -1: all are over.
+  virtual void UpdateFsCounter(int value) {}
 
   // ---- between spins
   virtual void ResetGame();              // called after each round, and after a refused play

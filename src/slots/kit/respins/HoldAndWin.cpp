@@ -227,7 +227,8 @@ void HoldAndWin::ShowSum() {
 
 void HoldAndWin::ShowLeft(int left) {
   if (!counter) return;
-  if (counter->IsActive() && left <= counter->Value()) return counter->SetCounterValue(left);
+  const int due = std::max(0, counter->Value() - (std::exchange(isCounted, false) ? 1 : 0));
+  if (counter->IsActive() && left <= due) return counter->SetCounterValue(left);
   view->PlaySound("Update_Respin");
   counter->Activate(left);
 }
@@ -236,7 +237,7 @@ void HoldAndWin::ShowLeft(int left) {
 
 Routine HoldAndWin::CoRespin(Respin respin) {
   if (respin.spinning.empty()) co_return;
-  if (counter) counter->SetCounterValue(std::max(0, counter->Value() - 1));
+  isCounted = true;
   bool isLast = respin.spinning.size() == 1;
   isSkipping = false;
   fresh.clear();
@@ -532,7 +533,7 @@ void HoldAndWin::Stop() {
   if (outline) outline->Deactivate();
   for (Toast* one : {words.Get(), full.Get()})
     if (one) one->Hide();
-  isOver = hasSaidDark = false;
+  isOver = hasSaidDark = isCounted = false;
   if (sum) sum->Hide();
   for (SlotGamePopup* popup : {welcome.Get(), total.Get()})
     if (popup) popup->DeactivateFast();

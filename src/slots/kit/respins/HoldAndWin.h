@@ -203,7 +203,8 @@ class HoldAndWin : public SpinFeature {
   Decimal counted = 0;     // what the prizes that were paid so far have won
   // `isSkipping`: a tap has shortened the pauses (see `CoTakeInOne`). `hasSaidDark`: the toast has said why a prize
   // stays dark. `isGrandGuess`: the amount of the grand prize isn't certain, so the banner doesn't tell it.
-  bool isSkipping = false, hasSaidDark = false, isGrandGuess = false;
+  // `isCounted`: the counter still shows the respin that runs.
+  bool isSkipping = false, hasSaidDark = false, isGrandGuess = false, isCounted = false;
   std::map<int, std::string> prizes;                  // the prize on each cell
   std::map<int, std::string> said;                    // the jackpots that were announced, by cell
   std::vector<std::pair<Ref<Object>, Vec2>> falling;  // the prizes that fall, and the place where each one belongs

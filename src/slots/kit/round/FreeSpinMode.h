@@ -36,7 +36,7 @@ class FreeSpinMode : public Component {
 
   void Enter(const std::string& called, int spins);  // call it when free spins begin, also when they change their kind
   void Become(const std::string& called);            // changes the kind of the free spins that run
-  void Count(int left);                              // shows how many free spins are left
+  void Count(int left);                              // shows how many are left, and the one that runs
   void Leave(bool fades = true);                     // call it when free spins are over
   void Close();                                      // ends everything at once, when the game closes
 

@@ -630,7 +630,7 @@ void LineSlotView::OnScatterAnimation(int reel, int row) {
 
 void LineSlotView::OnFreeSpinsAdded(int left) {
   PlaySound("CounterUpdate");
-  if (freeSpinMode) freeSpinMode->Count(left);
+  if (freeSpinMode) freeSpinMode->Count(left + 1);
 }
 
 void LineSlotView::OnBonusGameFinished(int left) {
