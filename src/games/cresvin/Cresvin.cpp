@@ -247,9 +247,7 @@ class Beetles : public CellStep {
     co_await Seconds(TimeOf(Short) / 2);
     View()->ShowWindow(result->Last, result->TextsOn(result->Last));
     View()->HideTwins();
-    if (!result->LineWins.empty() || result->MultPay > 0 || result->Special) co_return;
-    toast->Say("Slot_WildsInVain");
-    co_await CoTakeIn(readTime);
+    co_await CoTellWildsInVain(toast);
   }
   void Stop() override {
     CellStep::Stop();
@@ -257,7 +255,7 @@ class Beetles : public CellStep {
   }
 
  private:
-  float between = field("between", 0.3f), readTime = field("readTime", 1.2f);
+  float between = field("between", 0.3f);
   Ref<Particles> gust = field("gust");  // blows over the reels in a storm
   Ref<Toast> toast = field("toast");    // says that none of them has won
 };

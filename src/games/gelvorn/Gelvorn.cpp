@@ -8,10 +8,10 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
-#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Multiplied.h"
 #include "slots/kit/round/WinOnTop.h"
 
 namespace games::gelvorn {
@@ -268,10 +268,7 @@ class Pay : public WinOnTop {
   // In free spins WIN holds more than this spin: the plate says what is multiplied.
   void ShowTimes() override {
     Acting("Mult");
-    const int times = Of(*View()->Output()).Times;
-    const Decimal product = View()->Won().Total();
-    told->GetBelow<Text>()->SetText(services::AmountText(product.DividedBy(times, 2)) + " × " + std::to_string(times) +
-                                    " = " + services::AmountText(product));
+    told->GetBelow<Text>()->SetText(ProductText(View()->Won().Total(), Of(*View()->Output()).Times));
     const Vec2 feet = View()->PlaceOf(2 * width);  // there it covers none of what it counts
     told->Host()->SetWorldPosition({told->Host()->WorldPosition().x, feet.y});
     told->Play("show");

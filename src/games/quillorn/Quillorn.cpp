@@ -13,6 +13,7 @@
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Multiplied.h"
 #include "slots/kit/round/Toast.h"
 #include "slots/view/SlotBackgroundController.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
@@ -326,13 +327,11 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     co_await Seconds(beforeTimes);
     Pulse(*times, 1.6f);
     View()->PlaySound("Topprize_Win_{0}", true, sound);
-    const std::string product = (multiplied > 0 ? services::AmountText(multiplied) + " " : "") + "× " + by;
     if (View()->IsBigWin(multiplied * factor)) {  // its popup says it, and goes on from what is multiplied
       View()->Won().TakeNames();
-      View()->Won().Name(product);
+      View()->Won().Name(services::AmountText(multiplied) + " × " + by);
     } else {
-      told->GetBelow<Text>()->SetText(product +
-                                      (multiplied > 0 ? " = " + services::AmountText(multiplied * factor) : ""));
+      told->GetBelow<Text>()->SetText(multiplied > 0 ? ProductText(multiplied * factor, factor) : "× " + by);
       told->Play("show");
       co_await Seconds(1.4);
     }

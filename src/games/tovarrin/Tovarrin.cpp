@@ -54,10 +54,7 @@ Routine TovarrinRespins::CoTotal() {
   co_await lamps->CoPlay(std::move(draw));
   if (isWon) {
     view->PlaySound("PU_Grand");
-    co_await SayPrize(this, "GRAND", result.Respins.Grand > 0 ? round.grand : 0, 1, "Slot_JackpotWon");
-    if (grand) grand->Activate(std::array{round.win - round.grand, round.win});
-    while (grand && grand->IsActive()) co_await NextFrame();
-    if (grand) view->Won().Count(view->Won().Left(), true);  // the player has seen it counting up
+    co_await CoTellGrand("Slot_JackpotWon");
   }
   ShowWin(round.win);
 }

@@ -6,7 +6,6 @@
 #include "engine/ui/Text.h"
 #include "slots/game/SlotGame.h"
 #include "slots/reels/PortraitReels.h"
-#include "slots/view/SlotView.h"
 
 namespace slots {
 namespace {
@@ -115,8 +114,7 @@ void LineChooser::OnStart() {
 
 // While reels turn there is nothing to choose, and beside lines that pay its own would be taken for one of them.
 void LineChooser::OnFrame() {
-  const SlotDataStorage* round = GetInParents<SlotView>()->DataStorage();
-  const bool rests = !GetInParents<SlotGame>()->IsBusy() && (!round || round->FsAmount() <= 0);
+  const bool rests = !GetInParents<SlotGame>()->IsBusy();
   if (std::exchange(isShown, rests) == rests) return;
   auto* group = Get<CanvasGroup>();
   group->SetInteractable(rests);

@@ -85,9 +85,7 @@ Routine SpreadingWilds::CoPlay(LineOutputPtr output) {
   View()->ShowWindow(window, texts);
   Clear();
   if (std::ranges::any_of(texts, [](const auto& text) { return !text.empty(); })) co_await Seconds(pace / 2);
-  if (!toast || !output->LineWins.empty() || output->HasBonus() || window == result.Window) co_return;
-  toast->Say("Slot_WildsInVain");
-  co_await CoTakeIn(1.2f);
+  if (window != result.Window) co_await CoTellWildsInVain(toast);
 }
 
 Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {

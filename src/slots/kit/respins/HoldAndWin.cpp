@@ -481,13 +481,17 @@ Routine HoldAndWin::CoTotal() {
     for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
     co_await Seconds(grandTime.value_or(view->Config()->GetWinTime(Short)));
     light.Stop();
-    co_await SayPrize(this, "GRAND", isGrandGuess ? 0 : round.grand, 1,
-                      IsBoardFull() ? "Slot_FullWinsGrand" : "Slot_JackpotWon");
-    if (grand) grand->Activate(std::array{usual, round.win});
-    while (grand && grand->IsActive()) co_await NextFrame();
-    if (grand) view->Won().Count(view->Won().Left(), true);  // the player has seen it counting up
+    co_await CoTellGrand(IsBoardFull() ? "Slot_FullWinsGrand" : "Slot_JackpotWon");
   }
   ShowWin(round.win);
+}
+
+Routine HoldAndWin::CoTellGrand(const char* cause) {
+  co_await SayPrize(this, "GRAND", isGrandGuess ? 0 : round.grand, 1, cause);
+  if (!grand) co_return;
+  grand->Activate(std::array{round.win - round.grand, round.win});
+  while (grand->IsActive()) co_await NextFrame();
+  view->Won().Count(view->Won().Left(), true);  // the player has seen it counting up
 }
 
 // Something greater is to come: a light runs over all prizes, each time faster.

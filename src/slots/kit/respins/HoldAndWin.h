@@ -114,8 +114,9 @@ class HoldAndWin : public SpinFeature {
   // Announces each jackpot that has just come onto the board, or has grown into a better one. Those that pay at once
   // are announced when they pay.
   virtual Routine CoTellJackpots();
-  virtual Routine CoTotal();  // tells what the respins have won, and then the grand prize of a full board
-  virtual void OnGrand() {}   // the board is full: called before the popup of the grand prize opens
+  virtual Routine CoTotal();               // tells what the respins have won, and then the grand prize of a full board
+  Routine CoTellGrand(const char* cause);  // announces the grand prize, and counts it in its popup
+  virtual void OnGrand() {}                // the board is full: called before the popup of the grand prize opens
   virtual void OnClose() {}
   // Money that was won on no cell of the board. It is added to "Prizes so far".
   virtual Decimal WorthBesides() const { return 0; }

@@ -23,12 +23,6 @@ const Component::Known<LineSlotView> known;
 
 ReelsSpinner& All(const Ref<IReelsSpinner>& reels) { return dynamic_cast<ReelsSpinner&>(*reels); }
 
-// The bet by which a play of this price is judged: a bonus costs more.
-Decimal BetOf(const BetView& panel, Decimal price, const Json& input) {
-  const Decimal known = play::BetOf(panel.GetBets(), price, input);
-  return known > 0 ? known : std::min(panel.Bet(), price);
-}
-
 // The row of the symbol on this cell; for a tall one, that of its head.
 int RowOn(ReelBase& reel, int row) {
   auto* symbol = dynamic_cast<SymbolFlex*>(reel.GetSymbolOnReel(row));
@@ -284,8 +278,11 @@ void LineSlotView::SpinReels() {
   SkipWinLineAnimation(true);
   anticipation->Begin();
   // Until the answer comes, which may name another bet.
-  if (const BetView* panel = Panel(); !IsFreeSpins())
-    playedBet = panel && dataStorage->IsOwnPlay() ? BetOf(*panel, dataStorage->Price(), dataStorage->Input()) : 0;
+  if (!IsFreeSpins()) playedBet = 0;
+  if (const BetView* panel = Panel(); panel && !IsFreeSpins() && dataStorage->IsOwnPlay()) {
+    playedBet = play::BetOf(panel->GetBets(), dataStorage->Price(), dataStorage->Input());
+    if (playedBet <= 0) playedBet = std::min(panel->Bet(), dataStorage->Price());
+  }
   steps->Tell(&SpinFeature::OnSpin);
 }
 

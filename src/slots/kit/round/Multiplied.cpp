@@ -2,6 +2,8 @@
 
 #include <numeric>
 
+#include "services/text/NumberFormatHelper.h"
+
 namespace slots {
 namespace {
 
@@ -41,6 +43,11 @@ void MultipliedLines::Settle(std::vector<LineWin>& wins) const {
       one.Win = one.Win * (one.Times = adds ? sum : multiplies ? product : Decimal(1));
     }
   }
+}
+
+std::string ProductText(Decimal product, Decimal times) {
+  return services::AmountText(product.DividedBy(times, 2)) + " × " + times.Trimmed().Text() + " = " +
+         services::AmountText(product);
 }
 
 }  // namespace slots

@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "slots/kit/round/LineOutput.h"
@@ -18,5 +19,8 @@ struct MultipliedLines {
 
   void Settle(std::vector<LineWin>& wins) const;
 };
+
+// Says how a multiplied sum comes about: "4.36 × 2 = 8.72".
+std::string ProductText(Decimal product, Decimal times);
 
 }  // namespace slots

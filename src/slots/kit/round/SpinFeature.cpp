@@ -2,6 +2,7 @@
 
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/SkippablePause.h"
+#include "slots/kit/round/Toast.h"
 
 namespace slots {
 
@@ -14,6 +15,12 @@ Routine SpinFeature::CoTakeIn(float seconds) {
   SkippablePause reader(seconds);
   do co_await NextFrame();
   while (!reader.IsDone());
+}
+
+Routine SpinFeature::CoTellWildsInVain(Toast* toast) {
+  if (!toast || View()->Won().Total() > 0 || View()->Output()->HasBonus()) co_return;
+  toast->Say("Slot_WildsInVain");
+  co_await CoTakeIn(1.2f);
 }
 
 }  // namespace slots

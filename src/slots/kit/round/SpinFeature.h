@@ -8,6 +8,7 @@
 namespace slots {
 
 class LineSlotView;
+class Toast;
 
 // When in a round a step plays:
 //   AfterReels       after all reels have stopped. The step may still change the window
@@ -78,8 +79,9 @@ class SpinFeature : public Component {
 
  protected:
   LineSlotView* View() const;
-  Decimal WinShare() const;         // what the step wins in this round, also if `WinAmount` is `theRest`
-  Routine CoTakeIn(float seconds);  // a pause that a tap can cut short
+  Decimal WinShare() const;                 // what the step wins in this round, also if `WinAmount` is `theRest`
+  Routine CoTakeIn(float seconds);          // a pause that a tap can cut short
+  Routine CoTellWildsInVain(Toast* toast);  // if the spin wins nothing though wilds have come
 };
 
 }  // namespace slots
