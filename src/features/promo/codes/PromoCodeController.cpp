@@ -11,6 +11,7 @@
 #include "engine/motion/Tween.h"
 #include "features/promo/CampaignRequests.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/network/ErrorReaction.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/popups/ReadyPopups.h"
@@ -46,7 +47,7 @@ void PromoCodeController::Apply(const std::string& code) {
       [this, tried](const ReqEvtArgs& answer) {
         std::string error = answer.IsSuccessResponse() ? "" : answer.parsedContent["error"].Text();
         unheard.Tell(tried, [&] {
-          if (!error.empty()) TellRefused(tried.code, error);
+          if (!error.empty() && !ErrorReaction::Find(answer)) TellRefused(tried.code, error);
           else if (auto said = ReadAnswer<PromoCodeAnswer>(answer)) Tell(*said, tried);
           else TellQuietRefusal(answer);
         });
