@@ -28,20 +28,20 @@ void BetViewBattle::Init(Decimal defaultBet, const std::vector<play::Bet>& bets,
   own.amount = wanted;
   BetView::Init(wanted, {own}, true);
   counters.clear();
-  if (auto* game = GetInParents<play::BetGame>())
-    for (auto* one : game->GetAllBelow<play::SlotGameSpinCounter>(Inactive::Include)) counters.emplace_back(one);
+  auto* game = GetInParents<play::BetGame>();
+  if (!game) return;
+  for (auto* one : game->GetAllBelow<play::SlotGameSpinCounter>(Inactive::Include)) {
+    Object *title = one->Host()->Child("Title"), *number = one->Host()->Child("Number");
+    if (title && number) counters.push_back({one, title->Get<Text>(), number->Get<Text>()});
+  }
 }
 
 void BetViewBattle::OnFrame() {
-  auto shown = std::ranges::find_if(counters, [](const auto& one) { return one && one->IsActive(); });
+  auto shown = std::ranges::find_if(counters, [](const Counter& one) { return one.own && one.own->IsActive(); });
   more->SetActive(shown != counters.end());
   if (shown == counters.end()) return;
-  auto words = [&](const char* part) {
-    const Object* text = (*shown)->Host()->Child(part);
-    return text && text->Get<Text>() ? text->Get<Text>()->GetText() : "";
-  };
-  moreTitle->SetText(words("Title"));
-  moreSpins->SetText(words("Number"));
+  moreTitle->SetText(shown->title->GetText());
+  moreSpins->SetText(shown->number->GetText());
 }
 
 // ---- whose turn it is

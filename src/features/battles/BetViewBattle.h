@@ -59,7 +59,11 @@ class BetViewBattle : public BetView {
   // Shows how many free spins or respins are left, since the slot's own counters lie under the plates of the players.
   Ref<Object> more = field("more");
   Ref<Text> moreTitle = field("moreTitle"), moreSpins = field("moreSpins");
-  std::vector<Ref<play::SlotGameSpinCounter>> counters;
+  struct Counter {
+    Ref<play::SlotGameSpinCounter> own;
+    Ref<Text> title, number;
+  };
+  std::vector<Counter> counters;
   Ref<BattleController> battleController;
   bool isPlayable = false;  // the slot would take a spin
   bool isOpponentStep = false;
