@@ -150,7 +150,7 @@ class QuillornToppbarFeature : public SpinFeature {
   Routine CoTake(Vec2 from);
   void ShowPrizes();
   void Write(size_t prize);
-  int Depth(bool isLast) const;
+  float Depth(bool isLast) const;
   void Reach(bool isLast = false);  // `isLast`: no bucket follows
   void ShowNext();
   void Empty();
@@ -172,6 +172,7 @@ class QuillornToppbarFeature : public SpinFeature {
   Ref<Particles> ripples = field("ripples");  // on the water as it rises
   Ref<Toast> toast = field("toast");          // what buckets are for
   int corks = field("corks", 9);
+  float beforeNext = field("beforeNext", 0.15f);  // how far the water may come towards a prize that isn't won
   float flight = field("flight", 0.6f), restingAlpha = field("restingAlpha", 0.5f),
         longestWait = field("longestWait", 5.0f);
   float beforePrizes = field("beforePrizes", 0.3f), betweenPrizes = field("betweenPrizes", 0.9f),
@@ -201,24 +202,28 @@ void QuillornToppbarFeature::ShowNext() {
   motion->Play("next");
 }
 
-// Up to which cork the water comes. How many buckets a prize needs only the casino knows: it passes those that are won.
-int QuillornToppbarFeature::Depth(bool isLast) const {
+// Up to which cork the water comes. How many buckets a prize needs only the casino knows: the water passes those that are
+// won, and ends before the next one begins.
+float QuillornToppbarFeature::Depth(bool isLast) const {
   auto result = Of<PlayQuillornOutputParam>(View()->Output());
   const auto& reaches = levels->reaches;
   const size_t won = result ? std::min(result->WinBonuses.size(), reaches.size()) : 0;
-  return std::clamp(meter->Count(), isLast && won > 0 ? reaches[won - 1] : 0,
-                    won < reaches.size() ? reaches[won] - 1 : corks);
+  const float passed = won > 0 ? static_cast<float>(reaches[won - 1]) : 0;
+  const float most = won < reaches.size() ? std::lerp(passed, static_cast<float>(reaches[won]), beforeNext)
+                                          : static_cast<float>(corks);
+  return std::clamp(static_cast<float>(meter->Count()), isLast ? passed : 0, most);
 }
 
 // The water ripples as far as it has come. Where it passes a prize, that lights up and sways.
 void QuillornToppbarFeature::Reach(bool isLast) {
   const Vec2 size = water->Host()->Size();
-  const int depth = Depth(isLast);
-  const float part = static_cast<float>(depth) / static_cast<float>(corks), filled = size.x * part;
+  const float depth = Depth(isLast), part = depth / static_cast<float>(corks), filled = size.x * part;
   FillTo(water, part, 0.6f);
   ripples->SetShape({(filled - size.x) / 2, 0}, {filled, size.y / 2});
   ripples->Play();
-  for (; reached < std::min(prizes.size(), levels->reaches.size()) && depth >= levels->reaches[reached]; ++reached) {
+  for (; reached < std::min(prizes.size(), levels->reaches.size()) &&
+         depth >= static_cast<float>(levels->reaches[reached]);
+       ++reached) {
     CanvasGroup* prize = prizes[reached];
     Write(reached);
     FadeTo(prize, 1, 0.6f);

@@ -32,7 +32,7 @@ TEST(Quillorn, ItsWaterReachesWhatIsWon) {
     int buckets;
     const char* won;
     float least, most;  // the second prize hangs over the fourth of nine corks
-  } cases[] = {{4, R"(["0.50"])", 2 / 9.0f, 3.1f / 9}, {2, R"(["0.50", "1.00"])", 4 / 9.0f, 5.1f / 9}};
+  } cases[] = {{4, R"(["0.50"])", 2 / 9.0f, 2.5f / 9}, {2, R"(["0.50", "1.00"])", 4 / 9.0f, 4.5f / 9}};
   for (const auto& one : cases) {
     SlotTable table("Quillorn");
     table.casino->change = [&](Json& output) {
