@@ -115,7 +115,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
       toast->Say("Sorbelle_Crowns", {stacks.size()});
       const std::string name = Term(isGreat ? "Sorbelle_Jackpot" : "Sorbelle_CrownPrize");
       if (isBig && !isGreat)
-        View()->Won().Name(std::to_string(stacks.size()) + " × " + name);  // the big-win popup says it
+        View()->Won().Name(std::to_string(stacks.size()) + " × " + name, won);  // the big-win popup says it
       else co_await SayPrize(this, name, won, 1, isGreat ? "Sorbelle_Crown" : "Sorbelle_CrownsPay");
       View()->Won().Show(won);
     }
