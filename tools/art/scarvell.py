@@ -97,8 +97,8 @@ def arena(kind):
     ground = f'<path d="M-10 606H1290V720H-10Z" fill="url(#sand0)"/><ellipse cx="640" cy="690" rx="560" ry="40" fill="{dark}" opacity=".18"/>'
     # The crowd stands in a haze, so that nothing there is as loud as the reels.
     haze = f'<rect x="-10" y="170" width="1300" height="440" fill="{"#1A0A3E" if kind else "#6A3458"}" opacity=".62"/>'
-    fire = "".join(f'<circle cx="{x}" cy="520" r="190" fill="url(#sun0)" opacity=".6"/>' + lifted(things.flame(), x, 520, 1.3 if kind else 1.05) for x in (72, 1208))
-    bowls = "".join(lifted(path("M-46 -10H46C42 22 20 34 0 34C-20 34 -42 22 -46 -10Z", "gold") + rect(-7, 32, 14, 80, 4, "gold") + rect(-30, 108, 60, 12, 5, "gold"), x, 572, 1) for x in (72, 1208))
+    fire = "".join(f'<circle cx="{x}" cy="520" r="190" fill="url(#sun0)" opacity=".6"/>' + lifted(things.flame(), x, 520, 1.3 if kind else 1.05) for x in (50, 1230))
+    bowls = "".join(lifted(path("M-46 -10H46C42 22 20 34 0 34C-20 34 -42 22 -46 -10Z", "gold") + rect(-7, 32, 14, 80, 4, "gold") + rect(-30, 108, 60, 12, 5, "gold"), x, 572, 1) for x in (50, 1230))
     beams = "" if not kind else "".join(f'<path d="M{x} 0L{x2 - 90} 620H{x2 + 90}Z" fill="{light}" opacity=".10"/>' for x, x2 in ((100, 420), (340, 120), (940, 1160), (1180, 860)))
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/><circle cx="640" cy="40" r="420" fill="url(#sun0)" opacity=".6"/>' + rim + rows + wall + haze + ground + beams + fire + bowls, extra)
 
