@@ -375,7 +375,7 @@ class NalbricRound : public LineRound {
     if (!view.IsFreeSpins() && (Of(*first).IsFree() || view.TheChests()->IsOpen())) {
       co_await view.TheChests()->CoReveal(first);
       view.Hold(false);
-      view.StartFreeSpins(first->FsLeft - Of(*first).Won());  // what it has won besides is still to come
+      view.StartFreeSpins(first->FsLeft - Of(*first).Won() + 1);  // it runs; what it has won besides is still to come
     }
     if (State() == SlotStateMachineState::StopImmediateAnimation) view.ForcedStopReels();
     else co_await LineRound::CoKeepSpinning();
