@@ -105,4 +105,6 @@ TEST(RespinBoard, CelebratesEachJackpotBeforeTheGrandPrize) {
   SlotTable table("Vessomar");
   EXPECT_EQ(Witness::Of(table, Changed("vessomar/grand", Decimal(1127.8))).prizes,
             (std::set<std::string>{"MINI 10\u00A0BYN", "MAJOR 100\u00A0BYN", "GRAND 1\u202F000\u00A0BYN"}));
+  // The full board has ended them early: none is left.
+  EXPECT_EQ(table.view->Host()->Child("Features/RsCounter/Number")->Get<Text>()->GetText(), "0");
 }
