@@ -268,7 +268,8 @@ TEST_F(RoundJourney, ARestartCutsNothingShort) {
 }
 
 // He bought free spins for what another bet costs, left them, and the casino doesn't say at which bet they play. Its
-// input tells: neither are its prizes worth more now, nor does his next spin cost the price.
+// input tells: neither are its prizes worth more now, nor does his next spin cost the price. After them he has the bet
+// that he came for.
 TEST_F(RoundJourney, WhoComesBackToABoughtBonusHasHisOwnBet) {
   ASSERT_TRUE(ArrivesInLobby());
   Open(GameOf("skavorn").page);
@@ -287,6 +288,7 @@ TEST_F(RoundJourney, WhoComesBackToABoughtBonusHasHisOwnBet) {
   ASSERT_TRUE(Until([&] { return Opened() && Opened()->IsBusy(); }));
   EXPECT_EQ(Opened()->GetBelow<play::BetView>()->Bet(), 1);
   EXPECT_EQ(Opened()->GetBelow<slots::SlotView>()->PlayedBet(), 1);
+  EXPECT_TRUE(Until([&] { return Opened()->GetBelow<play::BetView>()->Bet() == 5; }));  // the campaign counts only that
 }
 
 // Travessin may leave out how many free spins are left. When the order for the next one never arrives, the casino still

@@ -346,7 +346,7 @@ void GamePage::SetBetGameAndView() {
     BetGameProxy::GoOnFrom(name, response);
     const Decimal own = panel->Bet();
     game->Recover(response);
-    if (isFromBattle) gamePlay->ReturnToBet(own);
+    if (isFromBattle || custom > 0) gamePlay->ReturnToBet(own);
   }
   World::Current().Later(WhileAlive(this, [this] { InitRules(); }));  // this frame has done enough
 }
