@@ -449,10 +449,12 @@ TEST_F(OneSlot, ReplaysARecordedGameWithItsFreeSpins) {
   EXPECT_EQ(replaying, "on off ");
   EXPECT_TRUE(canPlay);
 
+  bool wasBusy = false;
+  game->BusyChanged.Subscribe(&world, [&](bool on) { wasBusy = on; });
   game->ReplayGame(replay("{\"fs_left\":5,\"fs\":[{\"fs_left\":4}]}\n"));  // promises more than was recorded
   world.Run(8);
   EXPECT_TRUE(canPlay);
-  EXPECT_FALSE(game->IsBusy());
+  EXPECT_FALSE(game->IsBusy() || wasBusy);
 
   game->ReplayGame(replay("what nobody can read"));
   world.Run(3);

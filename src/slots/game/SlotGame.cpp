@@ -311,6 +311,7 @@ Routine SlotGame::CoFinishReplay() {
     if (!CanPlayFreeSpin() || ReplayGame(replay.Data())) co_return;
     freeSpinTaken = false;  // it was promised, and never recorded
     dataStorage.SetFsAmount(0);
+    BusyChanged.Raise(IsBusy());
   }
   ShowTotal(nullptr);
   TellFinished(false);
