@@ -139,7 +139,11 @@ class Lamps : public SpinFeature {
       if (i > 1) View()->PlaySound("Act_{1}", true, static_cast<int>(i));
       co_await Seconds(i > 1 ? step : step / 4);  // fewer pay nothing
     }
-    if (Text* paid = WritePaid(*result)) PunchScale(paid->Host(), {0.7f, 0.7f}, 0.8f, 3);
+    if (Text* paid = WritePaid(*result)) {
+      if (const Decimal bet = View()->PlayedBet(); bet > 0)  // that is its price from now on
+        ladder[LampsFor(*result) - needed] = result->LampWin.DividedBy(bet, 4);
+      PunchScale(paid->Host(), {0.7f, 0.7f}, 0.8f, 3);
+    }
     FlyAmount(services::AmountText(result->LampWin), lamps[LampsFor(*result) - 1]->Host()->WorldCenter(), panel,
               flight);
     co_await Seconds(flight);
@@ -154,11 +158,10 @@ class Lamps : public SpinFeature {
 
  private:
   size_t LampsFor(const PlayLumbrinOutputParam& result) const { return std::min(result.Lighting.size(), lamps.size()); }
-  // Below the last lamp that burns stands what the casino has paid. That is its price from now on.
+  // Below the last lamp that burns stands what the casino has paid.
   Text* WritePaid(const PlayLumbrinOutputParam& result) {
     const size_t at = LampsFor(result) - needed;
     if (at >= std::min(ladder.size(), amounts.size())) return nullptr;
-    if (const Decimal bet = View()->PlayedBet(); bet > 0) ladder[at] = result.LampWin.DividedBy(bet, 4);
     amounts[at]->SetText(services::AmountText(result.LampWin));
     return amounts[at];
   }

@@ -95,4 +95,12 @@ TEST(Lumbrin, ALampSaysWhatItHasPaid) {
   table.casino->games->Force("lumbrin", "lose");
   ASSERT_TRUE(table.Round());
   EXPECT_EQ(fifth->GetText(), "4");
+  // A spin at another bet that was refused changes no price.
+  table.casino->refuses = true;
+  table.game->Play(5);
+  table.world.Run(0.3f, 0.05f);
+  table.Refuse();
+  EXPECT_TRUE(table.Rest());
+  ASSERT_TRUE(table.Round());
+  EXPECT_EQ(fifth->GetText(), "4");
 }
