@@ -11,8 +11,10 @@
 #include "models/LobbyModel.h"
 #include "models/lobby/IVipManager.h"
 #include "models/lobby/TrialSpins.h"
+#include "services/push/DataPushBlockerManager.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/popups/ReadyPopups.h"
 
 namespace shell {
 namespace {
@@ -60,7 +62,13 @@ Routine GameAutoStartController::Begin() {
   if (!opens) isTransitionChecking = false;
 }
 
-void GameAutoStartController::OnAsked(std::string pageName, std::string param) { Open(pageName, param); }
+// A link or a push while he plays. A battle goes on without him, so only its own page may open one.
+void GameAutoStartController::OnAsked(std::string pageName, std::string param) {
+  auto* blocker = GetController<services::DataPushBlockerManager>();
+  if (blocker && blocker->IsBlockedPush() && VisiblePage() != PageId::BattleRoot)
+    return MQLogger::Log("Skip " + pageName + ": a battle goes on");
+  LeaveGameFor(WhileAlive(this, [=, this] { Open(pageName, param); }));
+}
 
 Routine GameAutoStartController::Open(std::string pageName, std::string param) {
   if (pageName == replay) {

@@ -852,6 +852,17 @@ TEST_F(BattleJourney, AFriendsLinkLeadsToHisBattle) {
   EXPECT_EQ(GetController<BattleLobbyController>()->Bid()->ShortUrl, invitation);
 }
 
+// A link leads nobody out of his battle: it would go on without him.
+TEST_F(BattleJourney, ALinkWaitsUntilTheBattleIsOver) {
+  BeginBattle();
+  const PageId game = VisiblePage();
+  DeepLink::Shared().address = "marquell://open?page=SUPPORT";
+  DeepLink::Shared().Again.Raise();
+  world->Run(2);
+  EXPECT_EQ(VisiblePage(), game);
+  EXPECT_TRUE(Battle().IsRunning());
+}
+
 // A link may say anything. It asks for one invitation, and for nothing else in the player's name.
 TEST_F(BattleJourney, AnInvitationOpensOnlyInvitations) {
   OpenBattles();
