@@ -48,6 +48,20 @@ TEST_F(ClubJourney, AGoldPlayerSeesWhatHeGetsAndHowToKeepIt) {
   EXPECT_TRUE(PageIs(PageId::GameSelector));
 }
 
+// A status that lasts longer than the month isn't lost next month, however little he plays.
+TEST_F(ClubJourney, WhoHasPaidForALongerStatusNeedsNothingToKeepIt) {
+  casino.Answer("GET /api/v2/profile", *Json::Parse(R"({"subscription": {"userId": 1, "vipStatus": "GOLD",
+    "rule": "DEPOSIT_SUM", "endTime": "4102444800000", "daysPeriod": "YEAR_END"}})"));
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return At("Widgets/VipStatus") != nullptr; }));
+  world->Run(1);
+  Tap("Widgets/VipStatus");
+  Tap("Tabs/StatusesTab");
+  ASSERT_TRUE(Until([&] { return Sees("Cards/Gold/Earned"); }));
+  EXPECT_EQ(Words("Gold/Earned/Caption"), "Yours next month");
+  EXPECT_FALSE(Sees("Cards/Bronze/Earned"));
+}
+
 TEST_F(TrialJourney, WhoeverHasUsedUpHisTrialIsShownTheWayToTheStatus) {
   ASSERT_TRUE(ArrivesInLobby());
   ASSERT_TRUE(Until([&] { return At("Closed/Trial") != nullptr; }));

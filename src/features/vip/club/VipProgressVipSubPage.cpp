@@ -11,6 +11,8 @@
 #include "features/vip/club/VipClubRulesSubPage.h"
 #include "features/vip/club/VipTableSubPage.h"
 #include "features/vip/privileges/VipRuleTexts.h"
+#include "models/GameData.h"
+#include "models/ProfileModel.h"
 #include "services/text/MoneyText.h"
 #include "services/text/TimeLib.h"
 #include "shell/variants/DistributorHaveVariantPage.h"
@@ -40,10 +42,24 @@ std::string MissingFor(VipStatus status, const VipStatusProgressData& data) {
     all.push_back(std::to_string(days) + " " + GetLocalizationDay(days));
   return Join(all, ", ");
 }
+
+DateTime NextMonth() {
+  DateTime today = ServerNow().ToLocal();
+  return DateTime(today.Year(), today.Month(), 1).AddMonths(1);
+}
+
+// A status that was paid for may last longer than the month, whatever he plays. (One that ends with the month may end a
+// few hours into the next, elsewhere.)
+bool OutlastsTheMonth(const std::optional<models::UserSubscriptionData>& status) {
+  if (!status) return false;
+  const auto end = FindTimeSince1970(status->EndTime);
+  return status->DaysPeriodType() == models::DaysPeriodEnumType::Forever || (end && *end > NextMonth().AddDays(1));
+}
 }  // namespace
 
 VipStatus VipStatusCardPrefab::GetNextMonthVipStatus(const VipStatusProgressData& data) {
-  VipStatus next = VipStatus::BRONZE;
+  const bool isKept = OutlastsTheMonth(models::GetModel<models::ProfileModel>()->ProfileData.subscription);
+  VipStatus next = isKept ? GetController<VipManager>()->GetVipStatus() : VipStatus::BRONZE;
   for (const VipStatusConfigData& one : data.Config) {
     bool earned =
         data.CurrentMonthActivityDays >= one.MonthActivityDays && data.CurrentMonthDepositSum >= one.MonthDepositSum;
@@ -89,11 +105,9 @@ void VipStatusCardPrefab::ShowOutlook(const VipStatusProgressData& data) {
     since->SetText(said);
   };
   if (isNext) {
-    DateTime today = ServerNow().ToLocal();
-    std::string day = DateTime(today.Year(), today.Month(), 1).AddMonths(1).Text("dd.MM.yyyy");
     bool falls = status < mine;
-    show(falls ? "#B3364A" : "#17A65A", falls ? "VipClubFalls" : "VipClubEarned", Format(Term("VipClubSince"), day),
-         {});
+    show(falls ? "#B3364A" : "#17A65A", falls ? "VipClubFalls" : "VipClubEarned",
+         Format(Term("VipClubSince"), NextMonth().Text("dd.MM.yyyy")), {});
   } else if (isLost) {
     show("#A85A00", "VipClubStay", MissingFor(status, data), {});
   } else if (deposit) {

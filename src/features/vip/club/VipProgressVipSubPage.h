@@ -17,7 +17,8 @@ namespace features::vip {
 class VipStatusCardPrefab : public Component {
  public:
   void Set(const VipStatusProgressData& data);
-  static VipStatus GetNextMonthVipStatus(const VipStatusProgressData& data);  // the highest that is earned already
+  static VipStatus GetNextMonthVipStatus(
+      const VipStatusProgressData& data);  // the highest that is earned or paid for already
 
  private:
   void ShowOutlook(const VipStatusProgressData& data);
