@@ -122,6 +122,12 @@ TEST_F(PromoJourney, AnotherCampaignOfTheKindIsGivenUpOnlyWhenHeSaysSo) {
   Tap(Face("Join"), 1);
   AnswerPopup("Close");
   EXPECT_EQ(casino.Seen("GET /api/v2/user-bonus-campaign/7/71/activateForce").size(), 0u);
+  casino.Hold("GET /api/v2/user-bonus-campaign/7/71/activate");
+  Tap(Face("Join"));
+  shell::OpenPage(PageId::GameSelector);  // he doesn't wait for the answer
+  casino.Release();
+  AnswerPopup("Close");
+  OpenCampaign(7);
   Tap(Face("Join"), 1);
   AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return At("PromoCampaignGames/View/Row") != nullptr; }));

@@ -104,30 +104,29 @@ void PromoCampaignsSubPage::Participate(const Wish& wish, bool force) {
   else ShowPopup(PopupData::Universal, "PageBonusPage", "OneAtATime", {"Close"});
 }
 
+// Refusals and questions reach him wherever he is: he may be about to pay in for it.
 void PromoCampaignsSubPage::OnGetParticipateAnswer(const Wish& wish, const ReqEvtArgs& answer) {
-  if (!IsOpen()) return;
   std::string error = answer.IsSuccessResponse() ? "" : answer.parsedContent["error"].Text();
   if (error == "TYPE_ALREADY_ACTIVATED") return AskToChange(wish, "PromoCancelPopup_Title", "PromoCancelPopup_Main");
   if (error == "LEVEL_ALREADY_ACTIVATED")
     return AskToChange(wish, "PromoCampaigns_ChangeLevel_Title", "PromoCampaigns_ChangeLevel_MainText");
-  if (answer.IsSuccessResponse()) OpenParticipationPage(wish);
-  else TellRefusal(answer);
+  if (!answer.IsSuccessResponse()) return TellRefusal(answer);
+  if (IsOpen()) OpenParticipationPage(wish);
 }
 
 // The answer got lost: the list tells whether the player has joined.
 void PromoCampaignsSubPage::OnLookedUp(const Wish& wish, const ReqEvtArgs& list) {
-  if (!IsOpen()) return;
   for (const CampaignData& campaign : GetModel<PromoCampaignsModel>()->Campaigns())
     for (const PromoCampaignLevel& level : campaign.PrizeLevels)
-      if (list.IsSuccessResponse() && campaign.Id == wish.campaign.Id && level.Id == wish.level.Id && level.Activated)
-        return OpenParticipationPage(wish);
+      if (list.IsSuccessResponse() && campaign.Id == wish.campaign.Id && level.Id == wish.level.Id && level.Activated) {
+        if (IsOpen()) OpenParticipationPage(wish);
+        return;
+      }
   TellRefusal(list);
 }
 
 void PromoCampaignsSubPage::AskToChange(const Wish& wish, const char* title, const char* text) {
-  auto change = WhileAlive(this, [this, wish] {
-    if (IsOpen()) Participate(wish, true);
-  });
+  auto change = WhileAlive(this, [this, wish] { Participate(wish, true); });
   ShowPopup(PopupData::Universal, title, text, {"Continue", change}, PopupButton{"Cancel"});
 }
 
