@@ -613,6 +613,19 @@ TEST_F(PaymentsJourney, OnlyWhatIsCalledOffMakesRoomForAnother) {
   EXPECT_FALSE(Popup()) << Said();
 }
 
+// He fills in a form for 45 while 30 of them wait, and just then they are sent.
+TEST_F(SmallPurse, WhatHasBeenPaidOutMeanwhileCanNotBeTakenOutAnew) {
+  Open(PageId::Withdraw);
+  Withdraw(30);
+  ASSERT_TRUE(Says("30\u00A0BYN to"));
+  AnswerPopup("Ok");
+  ASSERT_TRUE(Until([&] { return Balance() == 20; }));
+  casino.Answer(withdrawals,
+                *Json::Parse(R"({"transactions": [{"id": 7001, "amount": 30, "type": "card", "status": 10}]})"));
+  Withdraw(45);
+  EXPECT_TRUE(Says("you can withdraw 20\u00A0BYN now"));
+}
+
 // All that he has still waits to be paid out, and he would rather keep 20 of it.
 TEST_F(SmallPurse, WhatStillWaitsCanBeTakenOutAnew) {
   Open(PageId::Withdraw);

@@ -434,6 +434,9 @@ PayOutTransactionProxy::StartHandler PayOutPresenter::Telling(const Json& body, 
       return TellProblem(Format(Term("PayOutUnlisted"), MoneyText(ReadValue<Decimal>(body["amount"]))));
     if (state == PayOutState::Refused) {
       if (!answer.IsDecided()) return TellFailed("PaymentNoAnswer", calledOff);
+      Decimal most = Withdrawable().Most();  // what waited and counted to it may have been paid out since
+      if (calledOff <= 0 && ReadValue<Decimal>(body["amount"]) > most)
+        return TellProblem(Format(Term("PayOutOnlyNow"), MoneyText(most)));
       if (calledOff > 0) TellFailed("PayOutNewRefused", calledOff);
       if (calledOff <= 0 || ErrorReaction::Find(answer)) TellQuietRefusal(answer, "PayInPage_ErrorPopup_MainText");
       return;
