@@ -135,7 +135,7 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   Tap("Agreement/Promo/Open");
   Write("Promo/Code/Line", "TIGER");
   Tap("Agreement/End/Continue");
-  ASSERT_TRUE(Until([&] { return !Words("Agreement/End/Wrong").empty(); }));
+  ASSERT_TRUE(Until([&] { return Words("Agreement/End/Wrong").find("check your promo code") != std::string::npos; }));
   At("Promo/Code/Line")->Get<InputField>()->SetText("LION");
   world->Run(0.1f);
   Tap("Agreement/End/Continue");

@@ -115,7 +115,9 @@ void LoginConfirmAgreementPage::OnContinueClick() {
   auto refused = WhileAlive(this, [this, tell, data = Data()](const Refusal& why) {
     if (why.isLost) return LookUp(data, tell);
     Data().Registered = {};
-    tell(why);
+    Refusal told = why;
+    if (!why.isExplained && !promoCode->Code().empty()) told.term = "RegisterPromoRefused";
+    tell(told);
   });
   Proxy().Register(Data().Code, Data().Phone.FullNumber, promoCode->Code(),
                    WhileAlive(this, [this, welcome] { Entered(welcome); }), refused);
