@@ -167,9 +167,10 @@ void SkivvetGame::OnSettled(bool isMatch) {
 void SkivvetGame::ShowRight(int now) {
   right = now;
   const bool areAll = right == std::ssize(spots);
-  countText->SetText(areAll ? Term("Skivvet_All")
-                            : Term("Instant_Matches") + "  " + std::to_string(right) + " / " +
-                                  std::to_string(spots.size()));
+  for (Text* text : {countText.Get(), cause.Get()})
+    text->SetText(areAll
+                      ? Term("Skivvet_All")
+                      : Term("Instant_Matches") + "  " + std::to_string(right) + " / " + std::to_string(spots.size()));
   const auto open =
       std::ranges::count_if(spots, [](const auto& one) { return one->State() != Match && one->State() != Miss; });
   for (int i = 0; i < std::ssize(rungs); ++i) {

@@ -95,6 +95,7 @@ class SkivvetGame : public InstantGame {
   Ref<Particles> winFx = field("winFx");
   Ref<CanvasGroup> count = field("count");  // of the right ones, while the others are still in the air
   Ref<Text> countText = field("countText");
+  Ref<Text> cause = field("cause");                // the same, on a big win
   std::vector<Ref<Image>> rungs = field("rungs");  // gold behind what three, four and five right ones win
   std::vector<Ref<Text>> wins = field("wins");     // that
   Ref<Object> panel = field("panel");              // where the win counts
