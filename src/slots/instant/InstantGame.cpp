@@ -40,7 +40,6 @@ void InstantGame::Play(Decimal bet) {
   Slide("play");
   OnAsked();
   GameScoreChanged.Raise(0, 0, true);
-  if (won) won->Hide();
   playedBet = bet;
   PlayGameRequest(bet, Input(), -1);
   GamePlayed.Raise();
@@ -163,6 +162,7 @@ void InstantGame::PublishLastWin() const {
 }
 
 void InstantGame::LetChoose(bool on) {
+  if (won) won->Hide();  // it speaks of the last play
   Lock(!on);
   if (hint) FadeTo(hint, on ? 1 : 0, 0.25f);
 }
