@@ -19,7 +19,8 @@ class TooFewPrizes : public SpinFeature {
     const int least = need > 0 ? need : game->respins.need;
     const std::vector<int> cells = Best(*result);
     const int count = static_cast<int>(cells.size()), missing = least - count;
-    if (count == 0 || missing <= 0 || View()->Won().Total() > 0 || View()->IsFreeSpins() || result->HasBonus() ||
+    const int fewest = together == Together::Touching ? 2 : 1;  // a single one touches nothing
+    if (count < fewest || missing <= 0 || View()->Won().Total() > 0 || View()->IsFreeSpins() || result->HasBonus() ||
         View()->Steps().AreDue(When::WithBonus, *result))
       co_return;
     if (!words->Teach(term, {count, least})) {
