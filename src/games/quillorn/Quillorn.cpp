@@ -375,7 +375,7 @@ class QuillornRespinGame : public HoldAndWin {
 
  private:
   Ref<QuillornToppbarFeature> trough = field("trough");
-  Ref<Text> collect = field("collect");  // of the grand prize's popup; nothing is collected while the trough still pays
+  std::vector<Ref<Text>> collect = field("collect");  // on the popups' buttons, while the trough has nothing to pay
   int manyBuckets = field("manyBuckets", 9);
   bool onlyDucks = false;
 };
@@ -434,7 +434,7 @@ Routine QuillornRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
 
 Routine QuillornRespinGame::CoTotal() {
   const bool isAll = Of<PlayQuillornOutputParam>(*view->Output()).WinBonuses.empty();
-  collect->SetTerm(isAll ? "Slot_Collect" : "Quillorn_Next");
+  for (const auto& one : collect) one->SetTerm(isAll ? "Slot_Collect" : "Quillorn_Next");
   co_await HoldAndWin::CoTotal();
   const LineOutput& result = *view->Output();
   PrizeWindow own{result.Window, view->TextsOf(result)};
