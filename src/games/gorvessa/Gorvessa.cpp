@@ -101,11 +101,16 @@ void GorvessaFreeSpinsCounter::Update(const Flasks& all) {
   size_t active = static_cast<size_t>(Active());
   if (all.empty() && active < flasks.size() && --flasks[active].left < 0 && active + 1 < flasks.size())
     --flasks[active + 1].left;
-  for (size_t i = 0; i < flasks.size(); ++i) {
-    if (!all.empty()) flasks[i].left = i < all.size() ? all[i].SpinsLeft : -1;
-    flasks[i].object->Child("Left")->Get<Text>()->SetText(std::to_string(std::max(0, flasks[i].left)));
-  }
+  for (size_t i = 0; i < flasks.size() && !all.empty(); ++i) flasks[i].left = i < all.size() ? all[i].SpinsLeft : -1;
+  Write(true);
   Arrange(0.5f);
+}
+
+void GorvessaFreeSpinsCounter::Write(bool isSpinning) {
+  for (size_t i = 0; i < flasks.size(); ++i) {
+    const int running = isSpinning && static_cast<int>(i) == Active() ? 1 : 0;
+    flasks[i].object->Child("Left")->Get<Text>()->SetText(std::to_string(std::max(0, flasks[i].left) + running));
+  }
 }
 
 // Whoever comes back has no spin running: a flask without spins is empty.
@@ -478,6 +483,11 @@ Decimal GorvessaSlotView::LinesWin(const LineOutput& result) const { return Of<R
 void GorvessaSlotView::PlayBonusGame(const Param& output, std::function<void()> callback) {
   freeSpinsCounter->Complete(Answer()->FsQueue, false);
   LineSlotView::PlayBonusGame(output, std::move(callback));
+}
+
+void GorvessaSlotView::UpdateFsCounter(int value) {
+  freeSpinsCounter->EndSpin();
+  LineSlotView::UpdateFsCounter(value);
 }
 
 void GorvessaSlotView::EndFreeSpins() {

@@ -53,6 +53,7 @@ class GorvessaFreeSpinsCounter : public Component, public IDrag {
   void Add(const Flasks& all, Decimal lineWin, Vec2 from);  // the next one, out of its moon
   void Update(const Flasks& all);                           // what is left in those that stand there
   void Complete(const Flasks& all, bool recovered);         // those that didn't come by themselves
+  void EndSpin() { Write(false); }                          // a spin counts until it is over
   void Clear();
   void PlayPrize();
 
@@ -62,6 +63,7 @@ class GorvessaFreeSpinsCounter : public Component, public IDrag {
     int left;
   };
   int Active() const;
+  void Write(bool isSpinning);
   Object* Make(const SlotJackpotFsQueueItem& flask);
   void Arrange(float seconds);
   float WayTo(size_t flask) const;  // from the place of the one that is drunk
@@ -157,6 +159,7 @@ class GorvessaSlotView : public LineSlotView {
 
   void DestroyGame() override;
   void UpdateDataOnRecover() override;
+  void UpdateFsCounter(int value) override;
   void SpinReels() override;
   using LineSlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;

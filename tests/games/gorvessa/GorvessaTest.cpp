@@ -1,5 +1,6 @@
 #include "engine/ui/Touch.h"
 #include "games/gorvessa/Gorvessa.h"
+#include "play/panel/SlotGameSpinCounter.h"
 #include "support/DealtTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Gorvessa, EverySlot, testing::Values("Gorvessa"));
@@ -54,4 +55,23 @@ TEST(Gorvessa, BringsFlasksThatTheCasinoDoesNotList) {
         flasks.push_back(one->Child("Left")->Get<Text>()->GetText() + one->Child("Pay")->GetBelow<Text>()->GetText());
   }
   EXPECT_EQ(flasks, (std::vector<std::string>{"51.46", "50.50"}));
+}
+
+// The counter of free spins and the only flask say the same, while a spin runs and after it.
+TEST(Gorvessa, CountsAlikeOnItsFlaskAndItsCounter) {
+  SlotTable table("Gorvessa");
+  Object* features = table.game->Host()->Child("Features");
+  auto* counter = table.view->GetBelow<play::SlotGameSpinCounter>(Inactive::Include);
+  ASSERT_TRUE(counter);
+  table.casino->games->Force("gorvessa", "free-spins");
+  table.game->Play(1);
+  std::vector<std::string> counted;
+  for (int i = 0; i < 4'000 && (counted.empty() || counter->IsActive()); ++i) {
+    table.world.Step(0.05f);
+    Object* flask = features->Child("Flasks")->Child("Flask");
+    if (!flask || !counter->IsActive()) continue;
+    std::string both = std::to_string(counter->Value()) + flask->Child("Left")->Get<Text>()->GetText();
+    if (counted.empty() || counted.back() != both) counted.push_back(both);
+  }
+  EXPECT_EQ(counted, (std::vector<std::string>{"55", "44", "33", "22", "11"}));
 }
