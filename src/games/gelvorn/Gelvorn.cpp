@@ -8,6 +8,7 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -265,10 +266,16 @@ class Pay : public WinOnTop {
   void ShowMoney() override {
     for (const auto& [reel, one] : Acting("Credit")) Send(one->text, one->object->Child("Plate")->World()({0, 110}));
   }
-  // In free spins WIN holds more than this spin: the plate says what is multiplied.
+  // In free spins WIN holds more than this spin: the plate says what is multiplied, and what armour has added to it.
   void ShowTimes() override {
     Acting("Mult");
-    told->GetBelow<Text>()->SetText(ProductText(View()->Won().Total(), Of(*View()->Output()).Times));
+    const Result& own = Of(*View()->Output());
+    const Decimal all = View()->Won().Total(), others = all.DividedBy(own.Times, 2) - own.CreditWin;
+    std::string sum = ProductText(all, own.Times);
+    if (own.CreditWin > 0 && others > 0)
+      sum.replace(0, sum.find(" × "),
+                  "(" + services::AmountText(others) + " + " + services::AmountText(own.CreditWin) + ")");
+    told->GetBelow<Text>()->SetText(sum);
     const Vec2 feet = View()->PlaceOf(2 * width);  // there it covers none of what it counts
     told->Host()->SetWorldPosition({told->Host()->WorldPosition().x, feet.y});
     told->Play("show");
