@@ -70,6 +70,8 @@ class BonusDetailSubPage : public DefaultSubPage {
     most->Host()->Parent()->SetActive(bonus->maxBonusAmount > 0);
     withdraw->SetText(Times(Decimal(bonus->maxWithdrawBonusMultiplier)));
     wager->SetText(Times(bonus->wageringNumber));
+    games->SetText(GamesText(*bonus));
+    games->Host()->SetActive(!bonus->allowedGames.empty());
     toggleAprove->SetOnSilently(bonus->id == agreedId);
     get->SetInteractable(bonus->id == agreedId);
   }
@@ -82,7 +84,7 @@ class BonusDetailSubPage : public DefaultSubPage {
   Ref<Object> bonusCardDetail = field("bonusCardDetail"), listContent = field("listContent");
   Template small = field("small");
   Ref<Text> name = field("name"), percent = field("percent"), least = field("least"), most = field("most"),
-            withdraw = field("withdraw"), wager = field("wager");
+            withdraw = field("withdraw"), wager = field("wager"), games = field("games");
   Ref<Button> get = field("get"), buttonSkipBonus = field("buttonSkipBonus");
   Ref<Toggle> toggleAprove = field("toggleAprove");
   std::vector<Ref<Button>> strip;

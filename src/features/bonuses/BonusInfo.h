@@ -3,6 +3,7 @@
 #include <cmath>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/data/Field.h"
 #include "features/bonuses/Bonuses.h"
@@ -21,7 +22,8 @@ struct BonusInfo {
   Decimal minDepositAmount = field("minDepositAmount"), maxBonusAmount = field("maxBonusAmount");  // 0: no limit
   double multiplier = field("multiplier");  // 1.5: half as much again on top of the deposit
   double maxWithdrawBonusMultiplier = field("maxWithdrawBonusMultiplier");
-  int wageringNumber = field("wageringNumber");  // how often it must be played
+  int wageringNumber = field("wageringNumber");                   // how often it must be played
+  std::vector<std::string> allowedGames = field("allowedGames");  // by their names at the casino; none: all
 
   Decimal For(const Decimal& deposit) const {
     Decimal bonus = (deposit * Decimal(multiplier)).Rounded(2);

@@ -1,5 +1,6 @@
 #include "features/bonuses/BonusPopups.h"
 
+#include "core/Game.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
@@ -42,6 +43,15 @@ void PopupBonusCardDetails::UpdateData(const Param& data) {
 }
 
 std::string Times(const Decimal& factor) { return "x" + AmountText(factor); }
+
+std::string GamesText(const BonusInfo& bonus) {
+  std::string titles;
+  for (const std::string& name : bonus.allowedGames) {
+    const Game& game = GameOf(name);
+    titles += (titles.empty() ? "" : ", ") + (game ? game.Title() : name);
+  }
+  return titles.empty() ? "" : Format(Term("BonusesOnlyIn"), titles);
+}
 
 std::string LeftToPlay(const BonusHistoryInfo& account) {
   std::string left = MoneyText(std::max<Decimal>(0, account.wageringMinBalance - account.wageringBalance));

@@ -36,6 +36,9 @@ std::string LeftToPlay(const BonusHistoryInfo& account);
 
 std::string Times(const Decimal& factor);  // "x5"
 
+// "Only in: Lumbrin, Orvenna", where bets for it count; nothing if they do everywhere.
+std::string GamesText(const BonusInfo& bonus);
+
 IPopup* TellBonus(const char* title, const std::string& text, BonusLines lines = {});
 
 }  // namespace features::bonuses

@@ -7,6 +7,7 @@
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
 #include "features/bonuses/BonusPopups.h"
@@ -187,7 +188,8 @@ void BonusesController::UpdateMenus() const {
 void BonusesController::TellAboutAccount(const BonusHistoryInfo& account, const BonusHistoryInfo* before) {
   if (account.Is(IN_PROGRESS) && !before) {
     TellBonus("PageBonuses", Term("BonusesPopUpInfo1Text_01"),
-              {MoneyText(account.balance), Format(Term("BonusesPopUpInfo1Text_02"), LeftToPlay(account))});
+              {MoneyText(account.balance),
+               Trim(Format(Term("BonusesPopUpInfo1Text_02"), LeftToPlay(account)) + "\n" + GamesText(account.rule))});
   } else if (account.Is(IN_PROGRESS) && before->Is(ACTIVATED)) {
     TellBonus("BonusesPopUpCongratulationsTitle",
               Format(Term("BonusesPopUpCongratulations1Text_01"), MoneyText(account.initBalance)));

@@ -6,6 +6,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Ratio.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/bonuses/BonusPopups.h"
 #include "models/GameData.h"
@@ -88,7 +89,7 @@ void BonusCard::OnDetails() {
       ShowPopup(PopupData::BonusCardDetails, "PageBonuses", "BonusesCardNormalDepoInfo", next, PopupButton{"Close"});
   if (!popup) return;
   popup->UpdateTitle(bonus.title);
-  popup->UpdateMainText(OtherBonus(bonus));
+  popup->UpdateMainText(Trim(GamesText(bonus) + "\n" + OtherBonus(bonus)));
   popup->UpdateData(bonus);
 }
 

@@ -1,3 +1,4 @@
+#include "features/bonuses/BonusPopups.h"
 #include "features/bonuses/BonusesController.h"
 
 #include "api/Asking.h"
@@ -62,6 +63,13 @@ TEST_F(Bonuses, AWordNobodyKnowsCostsItsEntryAlone) {
   UntilIdle();
   ASSERT_EQ(bonuses->Accounts().size(), 1u);
   EXPECT_EQ(bonuses->GetMinDepositForActiveBonus(), 22);
+}
+
+TEST_F(Bonuses, NameTheGamesThatCount) {
+  auto bonus = ReadRecord<BonusInfo>(*Json::Parse(R"({"allowedGames": ["LUMBRIN", "ORVENNA"]})"));
+  EXPECT_EQ(GamesText(bonus), "Bets count only in: Lumbrin, Orvenna.");
+  bonus.allowedGames.clear();
+  EXPECT_EQ(GamesText(bonus), "");
 }
 
 // The end of a round would have told that his bonus was won, and got lost.
