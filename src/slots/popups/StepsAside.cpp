@@ -9,12 +9,16 @@ class StepsAside : public Component {
   void OnFrame() override {
     auto shows = [](const auto& one) { return one && one->IsActive() && one->GetAlpha() > 0; };
     bool isOpen = std::ranges::any_of(groups, shows);
-    if (object->IsActive() == isOpen) object->SetActive(!isOpen);
+    if (isOpen && object->IsActive()) {
+      object->SetActive(false);
+      isAside = true;
+    } else if (!isOpen && std::exchange(isAside, false)) object->SetActive(true);
   }
 
  private:
   Ref<Object> object = field("object");
   std::vector<Ref<CanvasGroup>> groups = field("for");
+  bool isAside = false;  // somebody else may hide it, too
 };
 
 const Component::Known<StepsAside> known;
