@@ -247,7 +247,15 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   // Both wins have one big-win popup: it says how its sum comes about.
   if (BigWinGroupOf(*play) == BigWinGroup::Lines)
     View()->Won().Name(services::AmountText(play->InitialWin), play->InitialWin);
-  co_await View()->CoShowWins(LinesOf(play->SecondaryWinningLines), play->SecondaryWin);
+  const std::vector<LineWin> lines = LinesOf(play->SecondaryWinningLines);
+  std::vector<int> paying;
+  for (const LineWin& one : lines) AddRangeUnique(paying, View()->CellsOf(one));
+  std::vector<int> all;
+  for (const FromTo& one : play->Additions) AddUnique(all, one.To);
+  for (int cell = 0; cell < std::ssize(play->Window); ++cell)
+    if (play->Window[cell] == play->WinningSymbol) AddUnique(all, cell);
+  if (!Without(all, paying).empty()) hint->Teach("Quimbly_OffLine");
+  co_await View()->CoShowWins(lines, play->SecondaryWin);
   Reset();
   View()->HideShadowAndTwins();
 }
