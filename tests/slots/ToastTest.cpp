@@ -104,3 +104,18 @@ TEST(TooFewPrizes, SayHowManyItTakes) {
   EXPECT_TRUE(says(5).starts_with("5 of 6"));
   EXPECT_EQ(says(5), "");
 }
+
+// Where they have to touch each other, one alone is no beginning.
+TEST(TooFewPrizes, NeedTwoToTouchEachOther) {
+  SlotTable table("Tovarrin");
+  for (const auto& [second, says] : {std::pair(4, ""), std::pair(1, "Only 2 touch each other: it takes 3!")}) {
+    table.casino->change = [&](Json& output) {
+      for (int cell = 0; cell < 20; ++cell)
+        output.At("window").Items()[static_cast<size_t>(cell)] = cell == 0 || cell == second ? 11 : 1 + cell % 10;
+    };
+    table.casino->games->Force("tovarrin", "lose");
+    EXPECT_TRUE(table.Round());
+    Object* words = table.game->Host()->Child("BoardWords");
+    EXPECT_EQ(Contains(Shown(table), words->Name()) ? words->GetBelow<Text>()->GetText() : "", says);
+  }
+}
