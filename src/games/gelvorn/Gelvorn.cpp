@@ -261,6 +261,12 @@ class GelvornSlotView : public LineSlotView {
 
 // Money falls out of it, then multipliers fly to the win.
 class Pay : public WinOnTop {
+ public:
+  Routine CoPlay(LineOutputPtr result) override {
+    co_await WinOnTop::CoPlay(result);
+    if (told->IsPlaying("show") && View()->Won().EndsInBigWin()) co_await Seconds(1);  // the sum is read before that
+  }
+
  protected:
   Parts PartsOf(const LineOutput& result) const override { return {Of(result).CreditWin, Of(result).Times}; }
   void ShowMoney() override {
