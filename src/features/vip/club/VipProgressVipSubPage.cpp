@@ -48,18 +48,27 @@ DateTime NextMonth() {
   return DateTime(today.Year(), today.Month(), 1).AddMonths(1);
 }
 
-// A status that was paid for may last longer than the month, whatever he plays. (One that ends with the month may end a
-// few hours into the next, elsewhere.)
-bool OutlastsTheMonth(const std::optional<models::UserSubscriptionData>& status) {
-  if (!status) return false;
-  const auto end = FindTimeSince1970(status->EndTime);
-  return status->DaysPeriodType() == models::DaysPeriodEnumType::Forever || (end && *end > NextMonth().AddDays(1));
+// The status that he has, by the casino's word.
+const std::optional<models::UserSubscriptionData>& Held() {
+  return models::GetModel<models::ProfileModel>()->ProfileData.subscription;
+}
+
+// One that was paid for may last longer than the month, whatever he plays.
+bool LastsThroughNextMonth() {
+  const auto end = Held() ? FindTimeSince1970(Held()->EndTime) : std::nullopt;
+  return (Held() && Held()->DaysPeriodType() == models::DaysPeriodEnumType::Forever) ||
+         (end && *end > NextMonth().AddMonths(1).AddDays(-1));
+}
+
+// When he loses it, if he doesn't earn it anew.
+DateTime DayOfFall() {
+  const auto end = Held() ? FindTimeSince1970(Held()->EndTime) : std::nullopt;
+  return std::max(NextMonth(), end.value_or(NextMonth()));
 }
 }  // namespace
 
 VipStatus VipStatusCardPrefab::GetNextMonthVipStatus(const VipStatusProgressData& data) {
-  const bool isKept = OutlastsTheMonth(models::GetModel<models::ProfileModel>()->ProfileData.subscription);
-  VipStatus next = isKept ? GetController<VipManager>()->GetVipStatus() : VipStatus::BRONZE;
+  VipStatus next = LastsThroughNextMonth() ? GetController<VipManager>()->GetVipStatus() : VipStatus::BRONZE;
   for (const VipStatusConfigData& one : data.Config) {
     bool earned =
         data.CurrentMonthActivityDays >= one.MonthActivityDays && data.CurrentMonthDepositSum >= one.MonthDepositSum;
@@ -107,7 +116,7 @@ void VipStatusCardPrefab::ShowOutlook(const VipStatusProgressData& data) {
   if (isNext) {
     bool falls = status < mine;
     show(falls ? "#B3364A" : "#17A65A", falls ? "VipClubFalls" : "VipClubEarned",
-         Format(Term("VipClubSince"), NextMonth().Text("dd.MM.yyyy")), {});
+         Format(Term("VipClubSince"), (falls ? DayOfFall() : NextMonth()).Text("dd.MM.yyyy")), {});
   } else if (isLost) {
     show("#A85A00", "VipClubStay", MissingFor(status, data), {});
   } else if (deposit) {
