@@ -626,6 +626,26 @@ TEST_F(SmallPurse, WhatHasBeenPaidOutMeanwhileCanNotBeTakenOutAnew) {
   EXPECT_TRUE(Says("you can withdraw 20\u00A0BYN now"));
 }
 
+// The casino returns a withdrawal while he is in the client: he has that money again at once.
+TEST_F(SmallPurse, WhatTheCasinoReturnsIsOnHisBalance) {
+  auto asksForBalance = [&](int status) {
+    casino.Answer(
+        withdrawals,
+        Json::Object({{"transactions", Json::List({Json::Object(
+                                           {{"id", 5}, {"amount", 25}, {"type", "card"}, {"status", status}})})}}));
+    OpenPage(PageId::GameSelector);
+    world->Run(1);
+    const size_t asked = casino.Seen("GET /api/v2/profile").size();
+    OpenPage(PageId::Withdraw);
+    world->Run(1);
+    return casino.Seen("GET /api/v2/profile").size() > asked;
+  };
+  Open(PageId::Withdraw);
+  EXPECT_FALSE(asksForBalance(1));
+  EXPECT_TRUE(asksForBalance(7));
+  EXPECT_FALSE(asksForBalance(7));
+}
+
 // All that he has still waits to be paid out, and he would rather keep 20 of it.
 TEST_F(SmallPurse, WhatStillWaitsCanBeTakenOutAnew) {
   Open(PageId::Withdraw);

@@ -56,7 +56,13 @@ std::optional<PayOutTransactionListData> PayOutTransactionProxy::Take(const ReqE
   };
   bool changed = newest.monthSumAmount != page->monthSumAmount ||
                  !std::ranges::equal(newest.transactions, page->transactions, same);
+  // What the casino has given back is on the balance: nothing else tells him.
+  const bool isGivenBack = std::ranges::any_of(page->transactions, [this](const PayOutTransactionData& one) {
+    auto known = std::ranges::find(newest.transactions, one.id, &PayOutTransactionData::id);
+    return one.IsCalledOff() && known != newest.transactions.end() && !known->IsCalledOff();
+  });
   newest = *page;
+  if (isGivenBack) SyncBalance();
   if (changed) UpdateHistory.Raise();
   return page;
 }
