@@ -114,6 +114,7 @@ class Blast : public CellStep {
   void OnFreeSpins(bool) override { PaceReels(); }
   void OnSpin() override {
     StopLanding();
+    kept->SetActive(false);
     PutOut(false);
   }
   void OnReelStop(int reel) override {
@@ -125,7 +126,13 @@ class Blast : public CellStep {
       View()->PlaySound(hopes);
     CoLand(result, reel);
   }
-  void OnRest() override { PutOut(true); }
+  void OnRest() override {
+    PutOut(true);
+    Output result = Of<PlayCresvinOutputParam>(View()->Output());
+    if (!result || WinShare() <= 0 || result->Charges.empty()) return;
+    kept->SetActive(true);
+    kept->GetBelow<Text>()->SetText(SumOf(*result));
+  }
 
   Routine CoPlay(LineOutputPtr output) override {
     auto result = Of<PlayCresvinOutputParam>(output);
@@ -163,12 +170,7 @@ class Blast : public CellStep {
     co_await Seconds(bang);  // it is seen before words cover it
     View()->Won().Show(WinShare());
     if (!result->Charges.empty()) {
-      std::string all;
-      if (WinShare() == result->Times() * View()->PlayedBet()) {  // else it follows from more than these numbers
-        for (auto [cell, times] : result->Charges) all += std::to_string(times) + " × ";
-        all += Term("Cresvin_Bet") + " = ";
-      }
-      told->GetBelow<Text>()->SetText(all + services::AmountText(WinShare()));
+      told->GetBelow<Text>()->SetText(SumOf(*result));
       Vec2 place = told->Host()->WorldPosition();
       told->Host()->SetWorldPosition({place.x, PlaceOf(EmptiestRow(*result) * width).y});
       told->Play("show");
@@ -180,6 +182,7 @@ class Blast : public CellStep {
   void Stop() override {
     CellStep::Stop();
     View()->Sounds().Stop(hopes);
+    kept->SetActive(false);
     told->StopAll();
     told->Host()->Get<CanvasGroup>()->SetAlpha(0);
   }
@@ -196,6 +199,14 @@ class Blast : public CellStep {
     for (auto [cell, times] : result->Charges)
       if (auto [reel, row] = View()->ReelAndRow(cell); reel && result->LastWindow()[cell] == dynamite)
         reel->ApplyVisualEffectOnSymbol(row, on);
+  }
+  std::string SumOf(const PlayCresvinOutputParam& result) const {
+    std::string all;
+    if (WinShare() == result.Times() * View()->PlayedBet()) {  // else it follows from more than these numbers
+      for (auto [cell, times] : result.Charges) all += std::to_string(times) + " × ";
+      all += Term("Cresvin_Bet") + " = ";
+    }
+    return all + services::AmountText(WinShare());
   }
   // Where the sum covers fewest of the numbers that it counts; rather in the middle.
   static int EmptiestRow(const PlayCresvinOutputParam& result) {
@@ -220,6 +231,7 @@ class Blast : public CellStep {
   Template spark = field("spark"), explosion = field("explosion");
   Ref<Toast> toast = field("toast");         // why dynamite lies there grey
   Ref<TweenAnimation> told = field("told");  // says how the numbers multiply
+  Ref<Object> kept = field("kept");          // says it until the next spin
   float flight = field("flight", 0.6f), arc = field("arc", 150.0f), bang = field("bang", 0.7f);
   std::array<Routine, width> landing;
 };

@@ -90,3 +90,21 @@ TEST(Cresvin, TurnsFromTheLeftWhileNoStormBlows) {
   EXPECT_EQ(first(true), 2);
   EXPECT_TRUE(table.Rest());
 }
+
+// What a blast has paid can be read until the reels turn again.
+TEST(Cresvin, KeepsTheSumOfABlastUntilTheNextSpin) {
+  SlotTable table("Cresvin");
+  const Object* kept = table.game->Host()->Child("Kept");
+  table.casino->games->Force("cresvin", "blast");
+  ASSERT_TRUE(table.Round()) << table.road;
+  ASSERT_TRUE(kept->IsActive());
+  EXPECT_EQ(kept->GetBelow<Text>()->GetText(), "3 × 5 × 2 × BET = 30");
+  table.casino->games->Force("cresvin", "lose");
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_FALSE(kept->IsActive());
+  table.casino->games->Force("cresvin", "blast");
+  ASSERT_TRUE(table.Round()) << table.road;
+  table.Leave();
+  table.Open();
+  EXPECT_FALSE(kept->IsActive());
+}
