@@ -70,10 +70,7 @@ TEST_F(Line, AWithdrawalIsAcceptedWhenItsBooksSayIt) {
   std::string told;
   auto withdraw = [&](const char* amount) {
     Json body = Json::Object({{"type", "card"}, {"amount", *engine::Decimal::Parse(amount)}});
-    proxy.WithdrawTransactionStart(body, [&](PayOutState state, const api::ReqEvtArgs&, const PayOutTransactionData*) {
-      constexpr const char* words[] = {"accepted ", "returned ", "sent ", "refused "};
-      told += words[static_cast<int>(state)];
-    });
+    proxy.WithdrawTransactionStart(body, [&](const PayOutOrder& order) { told += NameOf(order.stage) + " "; });
   };
   auto show = [&](std::initializer_list<std::pair<int, const char*>> entries) {
     Json list = Json::List();
@@ -88,10 +85,10 @@ TEST_F(Line, AWithdrawalIsAcceptedWhenItsBooksSayIt) {
   ASSERT_TRUE(Until([&] { return casino.Seen(books).size() == 1; }));
   EXPECT_EQ(told, "");
   world.Step(2.1f);
-  EXPECT_EQ(std::exchange(told, ""), "sent ");
+  EXPECT_EQ(std::exchange(told, ""), "Taken ");
   casino.Release();
   UntilIdle();
-  EXPECT_EQ(std::exchange(told, ""), "accepted ");
+  EXPECT_EQ(std::exchange(told, ""), "Accepted ");
 
   int id = 6;
   for (auto [amount, booked] : {std::pair("49.99", "49.990001678466797"), {"300000.49", "300000.5"}}) {
@@ -99,7 +96,7 @@ TEST_F(Line, AWithdrawalIsAcceptedWhenItsBooksSayIt) {
     casino.Break({.route = order, .line = standin::Reply::Sent::Dropped});
     withdraw(amount);
     UntilIdle();
-    EXPECT_EQ(std::exchange(told, ""), "accepted ") << amount;
+    EXPECT_EQ(std::exchange(told, ""), "Accepted ") << amount;
   }
 
   // One of the same amount that only moves up in them is an old one.
@@ -107,18 +104,18 @@ TEST_F(Line, AWithdrawalIsAcceptedWhenItsBooksSayIt) {
   casino.Break({.route = order, .line = standin::Reply::Sent::Dropped});
   withdraw("20");
   UntilIdle();
-  EXPECT_EQ(std::exchange(told, ""), "refused ");
+  EXPECT_EQ(std::exchange(told, ""), "Unanswered ");
   casino.Break({.route = order, .word = "WITHDRAW_AMOUNT_OUTSIDE_LIMITS", .status = 200});
   withdraw("20");
   UntilIdle();
-  EXPECT_EQ(std::exchange(told, ""), "refused ");
+  EXPECT_EQ(std::exchange(told, ""), "Refused ");
 
   // It got lost, and he orders it once more: what the books show then is the second one.
   show({{7, "300000.5"}, {3, "20"}});
   casino.Break({.route = order, .line = standin::Reply::Sent::Dropped});
   withdraw("70");
   UntilIdle();
-  EXPECT_EQ(std::exchange(told, ""), "refused ");
+  EXPECT_EQ(std::exchange(told, ""), "Unanswered ");
   casino.Hold(order);
   withdraw("70");
   show({{8, "70"}, {7, "300000.5"}, {3, "20"}});
@@ -130,7 +127,7 @@ TEST_F(Line, AWithdrawalIsAcceptedWhenItsBooksSayIt) {
   EXPECT_EQ(told, "");
   casino.Release();
   UntilIdle();
-  EXPECT_EQ(std::exchange(told, ""), "accepted ");
+  EXPECT_EQ(std::exchange(told, ""), "Accepted ");
   for (int looks = 0; looks < 8; ++looks) {
     world.Step(31);
     UntilIdle();
@@ -141,7 +138,7 @@ TEST_F(Line, AWithdrawalIsAcceptedWhenItsBooksSayIt) {
   casino.Break({.route = order, .line = standin::Reply::Sent::Dropped});
   withdraw("80");
   UntilIdle();
-  EXPECT_EQ(std::exchange(told, ""), "refused ");
+  EXPECT_EQ(std::exchange(told, ""), "Unanswered ");
   show({{9, "80"}, {8, "70"}, {7, "300000.5"}, {3, "20"}});
   proxy.LoadTransactions(0);
   UntilIdle();

@@ -1,7 +1,5 @@
 #include "features/payments/records/PayOutTransactionData.h"
 
-#include "engine/base/Lists.h"
-
 namespace features::payments {
 
 WithdrawCardType CreditCardData::CardType() const {
@@ -51,35 +49,6 @@ std::string PayOutTransactionData::PictureOf(TransactionType type) {
 
 PayOutTransactionDetails PayOutTransactionData::ReadDetails(std::string json) {
   return ReadRecord<PayOutTransactionDetails>(Json::Parse(json).value_or(Json()));
-}
-
-Json PayOutOrder::Write() const {
-  return Json::Object({{"amount", amount},
-                       {"type", type},
-                       {"calledOff", calledOff},
-                       {"known", known},
-                       {"others", others},
-                       {"since", since},
-                       {"isTaken", IsTaken()},
-                       {"isUnsent", stage == PayOutStage::Prepared}});
-}
-
-const PayOutTransactionData* PayOutOrder::FindIn(const std::vector<PayOutTransactionData>& books) const {
-  const PayOutTransactionData* lessFee = nullptr;
-  for (const PayOutTransactionData& one : books) {
-    if (Contains(known, one.id)) break;
-    if (Contains(others, one.id)) continue;
-    if (IsSame32Bit(one.amount, amount)) return &one;
-    bool isLessFee = one.amount < amount && one.amount * 10 >= amount * 9;  // more than a tenth is another withdrawal
-    if (!lessFee && isLessFee && one.type == PayOutTransactionData::TypeOf(type)) lessFee = &one;
-  }
-  return lessFee;
-}
-
-Json PayOutCancellation::Write() const {
-  Json list = Json::List();
-  for (const PayOutTransactionData& one : withdrawals) list.Add(Json::Object({{"id", one.id}, {"amount", one.amount}}));
-  return Json::Object({{"withdrawals", list}, {"isForAnother", isForAnother}});
 }
 
 }  // namespace features::payments

@@ -69,39 +69,6 @@ struct PayOutTransactionData {
   static PayOutTransactionDetails ReadDetails(std::string json);
 };
 
-// How far an order to pay out has come: the casino hasn't been asked yet; it has, and nobody knows its answer; it has said
-// yes, and his books don't show it yet.
-enum class PayOutStage { Prepared, Sent, Taken };
-
-// One of which the player hasn't heard yet how it ended.
-struct PayOutOrder {
-  Decimal amount = field("amount");
-  std::string type = field("type");
-  Decimal calledOff = field("calledOff");           // what was cancelled for it, and is back on his balance
-  std::vector<long long> known = field("known");    // the newest withdrawals before it
-  std::vector<long long> others = field("others");  // later ones that are known to be another order's
-  long long since = field("since");                 // in milliseconds, as servers count
-  PayOutStage stage = StageOf(field("isUnsent"), field("isTaken"));
-  bool IsTaken() const { return stage == PayOutStage::Taken; }
-
-  Json Write() const;
-  // The newest come first: it stands above all that was known, perhaps less what the way there costs.
-  const PayOutTransactionData* FindIn(const std::vector<PayOutTransactionData>& books) const;
-
- private:
-  static PayOutStage StageOf(bool isUnsent, bool isTaken) {
-    return isUnsent ? PayOutStage::Prepared : isTaken ? PayOutStage::Taken : PayOutStage::Sent;
-  }
-};
-
-// Withdrawals that he has cancelled without hearing yet whether they are.
-struct PayOutCancellation {
-  std::vector<PayOutTransactionData> withdrawals = field("withdrawals");
-  bool isForAnother = field("isForAnother");  // which was to be ordered then
-
-  Json Write() const;
-};
-
 struct PayOutTransactionListData {
   std::vector<PayOutTransactionData> transactions = field("transactions");
   Decimal monthSumAmount = InCents(field("monthSumAmount"));

@@ -5,17 +5,19 @@
 #include "api/AskAgain.h"
 #include "api/BalanceSync.h"
 #include "api/ReadAnswer.h"
+#include "core/phone/PhoneNumber.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
 #include "features/payments/PaymentRequests.h"
+#include "features/payments/widgets/EripInput.h"
 
 namespace features::payments {
 namespace {
 
-constexpr float soon = 2;                         // seconds
-constexpr int manyLooks = 5;                      // half a minute, for an order that nobody has answered
-constexpr double blocks = 10, timeout = 24 * 60;  // minutes, of one that was taken and isn't listed
+// How long his books are looked at for an order: first after `soon`, then less and less often.
+constexpr float soon = 2, longestPause = 30;      // seconds
+constexpr double blocks = 10, timeout = 24 * 60;  // minutes, for an order that the casino has taken
 constexpr int pagesToSearch = 4;
 
 struct CardList {
@@ -33,8 +35,7 @@ PayOutTransactionProxy::PayOutTransactionProxy() {
 
 void PayOutTransactionProxy::OnPlayerChanged() {
   newest = Default<PayOutTransactionListData>();
-  prepared.reset();
-  sought.clear();
+  orders.clear();
   cards.reset();
   wallets.reset();
   waitingDeletions.clear();
@@ -56,7 +57,7 @@ std::optional<PayOutTransactionListData> PayOutTransactionProxy::Take(const ReqE
   };
   bool changed = newest.monthSumAmount != page->monthSumAmount ||
                  !std::ranges::equal(newest.transactions, page->transactions, same);
-  // What the casino has given back is on the balance: nothing else tells him.
+  // The casino has put the money of a withdrawal back on his balance, and no push or answer says so: ask for it.
   const bool isGivenBack = std::ranges::any_of(page->transactions, [this](const PayOutTransactionData& one) {
     auto known = std::ranges::find(newest.transactions, one.id, &PayOutTransactionData::id);
     return one.IsCalledOff() && known != newest.transactions.end() && !known->IsCalledOff();
@@ -69,7 +70,7 @@ std::optional<PayOutTransactionListData> PayOutTransactionProxy::Take(const ReqE
 
 // ---- taking out
 
-double PayOutTransactionProxy::Sought::Age() const {
+double PayOutTransactionProxy::Followed::Age() const {
   return (core::ServerNow() - DateTime::FromUnixMs(since)).TotalSeconds() / 60;
 }
 
@@ -77,113 +78,148 @@ PayOutOrder PayOutTransactionProxy::OrderOf(const Json& body) const {
   auto order = Default<PayOutOrder>();
   order.amount = ReadValue<Decimal>(body["amount"]);
   order.type = body["type"].Text();
+  order.target = TargetOf(body);
   order.since = core::ServerNow().ToUnixMs();
   for (const PayOutTransactionData& one : newest.transactions) order.known.push_back(one.id);
   return order;
 }
 
+std::string PayOutTransactionProxy::TargetOf(const Json& body) const {
+  if (std::string wallet = body["wallet"].Text(); !wallet.empty()) return Grouped(wallet, 4);
+  if (std::string phone = body["phone"].Text(); !phone.empty()) return PhoneFormatHelper::GetFormatPhoneNumber(phone);
+  const auto known = cards.value_or(std::vector<CreditCardData>());
+  auto card = std::ranges::find(known, body["creditCardId"].Int(), &CreditCardData::id);
+  return card == known.end() ? "" : card->Number();
+}
+
 void PayOutTransactionProxy::Prepare(const Json& body) {
   Drop();
-  prepared = OrderOf(body);
-  prepared->stage = PayOutStage::Prepared;
-  unheard.Keep(*prepared);
+  auto order = std::make_shared<Followed>(OrderOf(body));
+  order->stage = PayOutStage::Prepared;
+  orders.push_back(order);
+  unheard.Keep(*order);
 }
 
 void PayOutTransactionProxy::Drop() {
-  if (prepared) unheard.Forget(*prepared);
-  prepared.reset();
+  std::erase_if(orders, [this](const OrderRef& one) {
+    if (one->stage != PayOutStage::Prepared) return false;
+    unheard.Forget(*one);
+    return true;
+  });
 }
 
-// The first look follows at once. He needn't wait for books that don't come.
-void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHandler then, const Decimal& calledOff) {
+void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, OrderHandler tell, const Decimal& calledOff) {
   Drop();
-  auto order = std::make_shared<Sought>(Sought{OrderOf(body), std::move(then), manyLooks});
+  auto order = std::make_shared<Followed>(OrderOf(body), std::move(tell));
+  order->stage = PayOutStage::Sent;
   order->calledOff = calledOff;
+  // After a "yes" his books are read at once: they say whether the withdrawal stands there, or its money went back. If
+  // they don't know it within two seconds, the player hears as much as is known, and the rest later.
   auto answered = [this, order](const ReqEvtArgs& answer) {
-    if (!answer.IsSuccessResponse()) return End(order, PayOutState::Refused, answer);
-    if (!Contains(sought, order)) return;
+    if (!answer.IsSuccessResponse()) return End(order, PayOutStage::Refused, answer);
+    if (!Contains(orders, order)) return;
     unheard.Change(*order, [](PayOutOrder& one) { one.stage = PayOutStage::Taken; });
-    Follow(order, soon);
-    auto tell = [this, order, answer] {
-      if (Contains(sought, order) && !std::exchange(order->isTold, true))
-        order->then(PayOutState::Sent, answer, nullptr);
+    Look(order, soon);
+    auto say = [this, order] {
+      if (order->told == PayOutStage::Prepared) Reach(order, PayOutStage::Taken);
     };
-    CallLater(this, soon, tell, TweenClock::Real);
+    CallLater(this, soon, say, TweenClock::Real);
   };
-  // Nobody has answered. If it isn't in his books now, it may still get there.
+  // The answer got lost, so the casino's list is asked for at once. If the withdrawal isn't there it may still arrive:
+  // the player hears that nobody knows, and the search goes on.
   auto found = [this, order](const ReqEvtArgs& answer) {
     auto page = Take(answer, true);
-    if (const auto* entry = page ? order->FindIn(page->transactions) : nullptr)
-      return End(order, entry->IsCalledOff() ? PayOutState::Returned : PayOutState::Accepted, ReqEvtArgs(), entry);
-    order->isTold = true;
-    order->then(PayOutState::Refused, ReqEvtArgs(), nullptr);
-    Follow(order, soon);
+    if (const auto* entry = page ? order->FindIn(page->transactions) : nullptr) return End(order, *entry);
+    Reach(order, PayOutStage::Unanswered);
+    Look(order, soon);
   };
   bool isSent = start.Send(Quietly(PaymentRequests::WithdrawTransactionStart(body)), answered,
                            Quietly(PaymentRequests::GetWithdrawTransactionsList(0)), found);
   if (!isSent) return;
-  sought.push_back(order);
+  orders.push_back(order);
   unheard.Keep(*order);
 }
 
 std::vector<PayOutOrder> PayOutTransactionProxy::Unheard() const {
-  auto orders = unheard.Left();
-  std::erase_if(orders, [this](const PayOutOrder& one) {
-    auto isSame = [order = one.Write()](const auto& other) { return other->Write() == order; };
-    return std::ranges::any_of(sought, isSame) || (prepared && isSame(&*prepared));
+  auto kept = unheard.Left();
+  std::erase_if(kept, [this](const PayOutOrder& one) {
+    return std::ranges::any_of(orders,
+                               [order = one.Write()](const OrderRef& other) { return other->Write() == order; });
   });
-  return orders;
+  return kept;
 }
 
-void PayOutTransactionProxy::Resume(PayOutOrder order, StartHandler then) {
-  auto resumed = std::make_shared<Sought>(Sought{order, std::move(then), manyLooks, order.IsTaken()});
-  if (!order.since) unheard.Change(*resumed, [](PayOutOrder& one) { one.since = core::ServerNow().ToUnixMs(); });
-  sought.push_back(resumed);
-  if (order.stage != PayOutStage::Prepared) return Follow(resumed, soon);
-  CallLater(this, 0, [this, resumed] { End(resumed, PayOutState::Refused, ReqEvtArgs()); }, TweenClock::Real);
+void PayOutTransactionProxy::Resume(PayOutOrder order, OrderHandler tell) {
+  auto resumed = std::make_shared<Followed>(std::move(order), std::move(tell));
+  if (!resumed->since) unheard.Change(*resumed, [](PayOutOrder& one) { one.since = core::ServerNow().ToUnixMs(); });
+  if (resumed->stage == PayOutStage::Taken) resumed->told = PayOutStage::Taken;
+  orders.push_back(resumed);
+  if (resumed->stage != PayOutStage::Prepared) return Look(resumed, soon);
+  CallLater(this, 0, [this, resumed] { End(resumed, PayOutStage::Missing); }, TweenClock::Real);
 }
 
 bool PayOutTransactionProxy::IsTakenUnseen() const {
-  return std::ranges::any_of(sought, [](const auto& one) { return one->IsTaken() && one->Age() < blocks; });
+  return std::ranges::any_of(
+      orders, [](const OrderRef& one) { return one->stage == PayOutStage::Taken && one->Age() < blocks; });
 }
 
-// What doesn't come isn't counted: only his books tell that it isn't there. What the casino has taken may take its time.
-// One that nobody has answered lets a later one be found first: the entry may be that one's.
-void PayOutTransactionProxy::Follow(std::shared_ptr<Sought> order, float pause) {
-  const bool isTaken = order->IsTaken();
-  auto mustWait = [=, this] {
-    return !isTaken && std::ranges::any_of(sought, [&](const auto& one) { return one->since > order->since; });
+// Looks for the order in his books, and again after `pause` and longer ones, until it is there. Only books that came
+// can say that it isn't. What the casino has taken gets a day to appear there, an order that was never answered half a minute.
+//
+// Two orders of the same amount can't be told apart in his books. If he has repeated one that was never answered, the
+// entry is the later order's: the earlier one isn't looked for until that one has ended.
+void PayOutTransactionProxy::Look(OrderRef order, float pause) {
+  const bool isTaken = order->stage == PayOutStage::Taken;
+  auto isRepeated = [=, this] {
+    return !isTaken && std::ranges::any_of(orders, [&](const OrderRef& one) { return one->since > order->since; });
   };
   auto lookAgain = [=, this] {
     AskAgain(this, pause, [=, this](float next) {
-      if (Contains(sought, order)) Follow(order, next);
+      if (Contains(orders, order)) Look(order, next);
     });
   };
-  if (mustWait()) return lookAgain();
+  if (isRepeated()) return lookAgain();
   LoadTransactions(0, [=, this](const PayOutTransactionListData* page) {
-    if (!Contains(sought, order)) return;
-    if (mustWait()) return lookAgain();
-    if (const auto* entry = page ? order->FindIn(page->transactions) : nullptr)
-      return End(order, entry->IsCalledOff() ? PayOutState::Returned : PayOutState::Accepted, ReqEvtArgs(), entry);
-    if (page && isTaken && order->Age() > timeout) return End(order, PayOutState::Unlisted, ReqEvtArgs());
-    if (page && !isTaken && --order->looks <= 0) return End(order, PayOutState::Refused, ReqEvtArgs());
+    if (!Contains(orders, order)) return;
+    if (!page || isRepeated()) return lookAgain();
+    if (const auto* entry = order->FindIn(page->transactions)) return End(order, *entry);
+    if (isTaken && order->Age() > timeout) return End(order, PayOutStage::Unlisted);
+    if (!isTaken && pause >= longestPause) return End(order, PayOutStage::Missing);
     lookAgain();
   });
 }
 
-// That it isn't found is no news for who has heard of it already. What is found is no other order's.
-void PayOutTransactionProxy::End(std::shared_ptr<Sought> order, PayOutState state, const ReqEvtArgs& answer,
-                                 const PayOutTransactionData* entry) {
-  if (!std::erase(sought, order)) return;
-  if (entry)
-    for (const auto& other : sought) {
-      unheard.Change(*other, [entry](PayOutOrder& one) { one.others.push_back(entry->id); });
-      if (other->amount == order->amount && other->since < order->since)
-        other->isTold = true;  // he has ordered it anew, and hears that it was taken
-    }
-  unheard.Tell(*order, [&] {
-    if (state != PayOutState::Refused || !order->isTold) order->then(state, answer, entry);
+// The order goes on, and he reads how far it is.
+void PayOutTransactionProxy::Reach(OrderRef order, PayOutStage stage) {
+  if (!Contains(orders, order)) return;
+  order->stage = stage;
+  order->tell(*order);
+  order->told = stage;
+}
+
+void PayOutTransactionProxy::End(OrderRef order, PayOutStage stage, const ReqEvtArgs& answer) {
+  if (!std::erase(orders, order)) return;
+  const PayOutOrder kept = *order;  // as it stands in the phone
+  order->stage = stage;
+  order->answer = answer;
+  // Who has read that nobody answered was sent to his history: that it doesn't stand there is no news to him.
+  const bool isNews = stage != PayOutStage::Missing || order->told != PayOutStage::Unanswered;
+  unheard.Tell(kept, [&] {
+    if (isNews) order->tell(*order);
   });
+}
+
+// His books show the order, so this entry is no other order's.
+void PayOutTransactionProxy::End(OrderRef order, const PayOutTransactionData& entry) {
+  for (const OrderRef& other : orders) {
+    if (other == order) continue;
+    unheard.Change(*other, [&entry](PayOutOrder& one) { one.others.push_back(entry.id); });
+    // He has repeated that one, and reads now that the repetition was taken. If the first never arrived he needn't know.
+    const bool isRepeated = other->amount == order->amount && other->since < order->since;
+    if (isRepeated && other->told == PayOutStage::Prepared) other->told = PayOutStage::Unanswered;
+  }
+  order->entry = entry;
+  End(order, entry.IsCalledOff() ? PayOutStage::Returned : PayOutStage::Accepted);
 }
 
 // ---- taking it back
@@ -207,8 +243,8 @@ void PayOutTransactionProxy::FindFrom(int intervalFirstIndex, int pages, std::se
 }
 
 void PayOutTransactionProxy::RemoveTransactions(const std::vector<long long>& ids, RemovalHandler then) {
-  // He has seen them in his books: nobody has to look for them any more.
-  std::erase_if(sought, [&](const auto& order) {
+  // He sees these in his history, so he needn't hear of them as orders any more.
+  std::erase_if(orders, [&](const OrderRef& order) {
     const auto* entry = order->FindIn(newest.transactions);
     if (!entry || !Contains(ids, entry->id)) return false;
     unheard.Forget(*order);
@@ -225,7 +261,8 @@ void PayOutTransactionProxy::RemoveTransactions(const std::vector<long long>& id
   }
 }
 
-// Not what the answers say counts, but what his books do. An answer counts for what isn't there.
+// His books decide what is cancelled, whatever the answers say. An answer counts only for a withdrawal that they don't
+// show.
 void PayOutTransactionProxy::LookUp(std::shared_ptr<Removal> removal) {
   if (removal->player != CurrentPlayer()) return;
   std::set<long long> ids;
@@ -275,7 +312,8 @@ void PayOutTransactionProxy::LoadOplatiWalles() {
   });
 }
 
-// One after the other. What the list still names was not deleted, whatever the answer says.
+// Deletions are sent one after the other. A card or wallet that still stands in the list was not deleted, whatever the
+// answer says.
 void PayOutTransactionProxy::Delete(Request request, Request list,
                                     bool (PayOutTransactionProxy::*take)(const ReqEvtArgs&),
                                     std::function<bool()> isThere) {

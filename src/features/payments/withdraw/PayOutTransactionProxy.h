@@ -8,52 +8,52 @@
 #include <vector>
 
 #include "api/Asking.h"
-#include "features/payments/records/PayOutTransactionData.h"
+#include "features/payments/records/PayOutOrder.h"
 #include "services/popups/Unheard.h"
 
 namespace features::payments {
 
-// How an order to pay out stands. Accepted: the player's books show it. Returned: they do, and that its money is back.
-// Sent: the casino has taken it, but his books don't show it yet; another word follows. Unlisted: they still don't
-// after a day.
-enum class PayOutState { Accepted, Returned, Sent, Refused, Unlisted };
-
-// The player's withdrawals at the casino, and the cards and wallets that they can go to.
+// The player's withdrawals at the casino, and the cards and wallets that they can go to. "His books" are the casino's
+// list of his withdrawals; it comes in pages, the newest first.
 class PayOutTransactionProxy : public Owner {
  public:
   PayOutTransactionProxy();
 
-  using PageHandler = std::function<void(const PayOutTransactionListData*)>;  // nothing: it didn't come
+  using PageHandler = std::function<void(const PayOutTransactionListData*)>;  // gets null if the page didn't come
   void LoadTransactions(int intervalFirstIndex, PageHandler then = {});
-  const PayOutTransactionListData& Newest() const { return newest; }  // the first page, as last read
-  Event<> UpdateHistory;                                              // it reads differently now
+  const PayOutTransactionListData& Newest() const { return newest; }  // the first page, as it was last read
+  Event<> UpdateHistory;                                              // the first page has changed
 
-  // He has given the order, and it isn't sent yet: the client may end before it is. Call `Drop` when he knows that it
-  // won't be.
+  // The player has ordered a withdrawal, and his books are read before the casino is asked for the money. The phone keeps
+  // the order from now on, since the client may end meanwhile. `Drop` forgets it: nothing is ordered, and he knows that.
   void Prepare(const Json& body);
   void Drop();
-  // Takes money out, once. `then` hears how that ended, and how it stands in his books, if it does.
-  using StartHandler = std::function<void(PayOutState, const ReqEvtArgs&, const PayOutTransactionData* entry)>;
+  // Asks the casino for the money, once, in place of what was prepared. `tell` is called for each stage that the player
+  // has to hear of: at least for the end, and before that if the end is long in coming.
+  using OrderHandler = std::function<void(const PayOutOrder&)>;
   Order start{this};
-  void WithdrawTransactionStart(const Json& body, StartHandler then, const Decimal& calledOff = {});
-  // Those that he gave before the client ended, or before he was signed out, and hasn't heard of: `Resume` looks for
-  // one. "Refused" means that it never reached the casino.
+  void WithdrawTransactionStart(const Json& body, OrderHandler tell, const Decimal& calledOff = {});
+  // The client has ended, or he was signed out, before he read how these ended. `Resume` finds out about one.
   std::vector<PayOutOrder> Unheard() const;
-  void Resume(PayOutOrder order, StartHandler then);
-  bool IsTakenUnseen() const;  // the casino has just taken one, but his books don't show it yet
+  void Resume(PayOutOrder order, OrderHandler tell);
+  // The casino has taken an order in the last minutes that his books don't show yet. Another one now could be the same
+  // money a second time.
+  bool IsTakenUnseen() const;
 
-  // How these stand in his books, as far as one of their newest pages has them. False: they didn't come whole.
-  using BooksHandler = std::function<void(const std::vector<PayOutTransactionData>&, bool)>;
+  // Looks for these withdrawals in the newest pages of his books. `then` gets those that stand there, and whether all
+  // the pages came that had to be read.
+  using BooksHandler = std::function<void(const std::vector<PayOutTransactionData>& found, bool isRead)>;
   void Find(std::set<long long> ids, BooksHandler then);
 
-  // Cancels what still waits. `gone`: what nobody pays out any more; of the rest, what the casino said.
+  // Cancels withdrawals that still wait. `gone` are those that won't be paid out any more; `refusal` is what the casino
+  // said of another one.
   using RemovalHandler = std::function<void(const std::set<long long>& gone, const ReqEvtArgs& refusal)>;
   void RemoveTransactions(const std::vector<long long>& ids, RemovalHandler then);
-  Event<const PayOutTransactionData&> Removed;  // or not: how it stands in his books since
+  Event<const PayOutTransactionData&> Removed;  // how one of them stands in his books now, cancelled or not
 
   void LoadCardsList();
   void DeleteCreditCard(const std::string& id);
-  const std::optional<std::vector<CreditCardData>>& Cards() const { return cards; }  // nothing: not known yet
+  const std::optional<std::vector<CreditCardData>>& Cards() const { return cards; }  // nothing until they have come
   Event<> CardsListLoaded;
   void LoadOplatiWalles();
   void DeleteOplatiWallet(const std::string& id);
@@ -67,22 +67,23 @@ class PayOutTransactionProxy : public Owner {
   bool TakeWallets(const ReqEvtArgs& answer);
   void OnPlayerChanged();
 
-  // An order whose entry in his books is looked for.
-  struct Sought : PayOutOrder {
-    StartHandler then;
-    int looks = 0;  // that are left, unless the casino has taken it
-    bool isTold = false;
+  // An order of which the player hasn't heard yet how it ended.
+  struct Followed : PayOutOrder {
+    OrderHandler tell;
     double Age() const;  // in minutes
   };
+  using OrderRef = std::shared_ptr<Followed>;
   PayOutOrder OrderOf(const Json& body) const;
-  void Follow(std::shared_ptr<Sought> order, float pause);
-  void End(std::shared_ptr<Sought> order, PayOutState state, const ReqEvtArgs& answer,
-           const PayOutTransactionData* entry = nullptr);
+  std::string TargetOf(const Json& body) const;
+  void Look(OrderRef order, float pause);
+  void Reach(OrderRef order, PayOutStage stage);
+  void End(OrderRef order, PayOutStage stage, const ReqEvtArgs& answer = ReqEvtArgs());
+  void End(OrderRef order, const PayOutTransactionData& entry);
 
   struct Removal {
     size_t underway;
     long long player = CurrentPlayer();
-    std::map<long long, ReqEvtArgs> answers;  // by withdrawal, until his books tell of it
+    std::map<long long, ReqEvtArgs> answers;  // by the withdrawal's number
     std::set<long long> gone;
     ReqEvtArgs refusal;
     RemovalHandler then;
@@ -94,13 +95,12 @@ class PayOutTransactionProxy : public Owner {
               std::function<bool()> isThere);
 
   PayOutTransactionListData newest = Default<PayOutTransactionListData>();
-  std::optional<PayOutOrder> prepared;
-  std::vector<std::shared_ptr<Sought>> sought;
+  std::vector<OrderRef> orders;
   services::Unheard<PayOutOrder> unheard{"PayOutUnheard"};
   std::optional<std::vector<CreditCardData>> cards;
   std::optional<std::vector<std::string>> wallets;
   Question cardsQuestion{this}, walletsQuestion{this};
-  Order deletion{this, {"cards", "wallets"}};  // what is left
+  Order deletion{this, {"cards", "wallets"}};  // its answer lists those that are left
   std::deque<std::function<void()>> waitingDeletions;
 };
 

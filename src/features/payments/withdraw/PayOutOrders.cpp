@@ -1,0 +1,212 @@
+#include "features/payments/withdraw/PayOutOrders.h"
+
+#include "api/AskAgain.h"
+#include "core/ControllersManager.h"
+#include "core/names/PageId.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "features/payments/TellWhy.h"
+#include "features/payments/withdraw/TellPayOut.h"
+#include "models/GameData.h"
+#include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::payments {
+namespace {
+
+constexpr float soon = 2, longestPause = 30;  // seconds
+
+PayOutCancellation CancellationOf(std::vector<PayOutTransactionData> withdrawals, bool isForAnother) {
+  auto made = Default<PayOutCancellation>();
+  made.withdrawals = std::move(withdrawals);
+  made.isForAnother = isForAnother;
+  return made;
+}
+
+}  // namespace
+
+PayOutOrders::PayOutOrders(PayOutTransactionProxy* withdrawals) : withdrawals(withdrawals) {
+  IPlayer::Changed.Subscribe(this, [this] { wait.End(); });
+}
+
+void PayOutOrders::Ask(IPopup* popup, std::function<void()> yes) {
+  question = popup;
+  popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this, yes = std::move(yes)] {
+                             question = nullptr;
+                             yes();
+                           })));
+  WhenPopupGone(popup, WhileAlive(this, [this, popup] {
+                  if (question == popup) question = nullptr;
+                }));
+}
+
+void PayOutOrders::Wait(Step next) {
+  step = next;
+  wait.Begin(cover, [this] { OnTooLate(); });
+}
+
+// The page is free again. What is still on its way to the casino is told when its answer comes.
+void PayOutOrders::OnTooLate() {
+  wait.End();
+  auto* navigator = GetController<IPageNavigator>();
+  switch (step) {
+    case Step::ReadingBooks:
+      withdrawals->Drop();
+      return TellProblem("PayOutNotOrdered");
+    case Step::CancellingForAnother:
+      return;
+    case Step::Ordering:
+      return TellProblem("PayOutOnItsWay");
+    case Step::Cancelling:
+      if (navigator && navigator->CurrentPageId() == PageId::Withdraw) TellProblem("PaymentNoAnswer");
+  }
+}
+
+void PayOutOrders::StepBack() {
+  if (!wait || step == Step::Ordering) return;
+  wait.End();
+  if (step == Step::ReadingBooks) withdrawals->Drop();
+}
+
+// ---- an order
+
+// The casino's list of his withdrawals is read first. It shows whether an earlier one still waits, and later tells an
+// order whose answer got lost from those before it.
+void PayOutOrders::Order(const Json& body) {
+  if (cover->IsShown() || question) return;
+  if (withdrawals->start.IsUnderway()) return TellProblem("PayOutOneAtATime");
+  Wait(Step::ReadingBooks);
+  withdrawals->Prepare(body);
+  withdrawals->LoadTransactions(
+      0, wait.During(this, [this, body](const PayOutTransactionListData* books) { OnBooks(body, books); }));
+}
+
+void PayOutOrders::OnBooks(const Json& body, const PayOutTransactionListData* books) {
+  std::vector<PayOutTransactionData> waiting;
+  Decimal sum;
+  for (const PayOutTransactionData& one : books ? books->transactions : std::vector<PayOutTransactionData>()) {
+    if (!one.IsRequested()) continue;
+    waiting.push_back(one);
+    sum += one.amount;
+  }
+  if (books && waiting.empty() && !withdrawals->IsTakenUnseen()) return Send(body);
+  wait.End();
+  withdrawals->Drop();
+  if (!books) return TellProblem("PayOutNotOrdered");
+  if (waiting.empty()) return TellProblem("PayOutOneAtATime");
+  IPopup* popup =
+      ShowPopup(PopupData::UniversalPurple, "Withdraw4", "Withdraw5", {"Withdraw6"}, PopupButton{"Withdraw6_1"});
+  if (!popup) return;
+  popup->UpdateMainText(Format(Term("Withdraw5"), MoneyText(sum), MoneyText(ReadValue<Decimal>(body["amount"]))));
+  Ask(popup, [this, waiting, body] { CancelForAnother(waiting, body); });
+}
+
+// The new withdrawal is ordered only if all the earlier ones were cancelled, and he has waited for it.
+void PayOutOrders::CancelForAnother(const std::vector<PayOutTransactionData>& waiting, const Json& body) {
+  Wait(Step::CancellingForAnother);
+  const PayOutCancellation asked = CancellationOf(waiting, true);
+  cancelled.Keep(asked);
+  auto ended = [=, this, hasWaited = wait.GoesOn()](const std::set<long long>& gone, const ReqEvtArgs& refusal) {
+    PayOutCancellation done = asked;
+    done.gone = gone;
+    done.refusal = refusal;
+    if (hasWaited()) {
+      if (done.IsWhole()) {
+        cancelled.Forget(asked);  // what becomes of the new order tells him of this, too
+        return Send(body, done.Returned());
+      }
+      wait.End();
+    } else if (IsOrdering()) {
+      // The casino was slow, and he is just ordering once more. What becomes of that order will tell him of this, too. If
+      // he doesn't go through with it, he hears of this by itself.
+      auto tell = [=, this] {
+        if (cancelled.IsLeft(asked)) FindOut(asked, soon);
+      };
+      return void(CallLater(this, longestPause, tell, TweenClock::Real));
+    }
+    if (!cancelled.IsLeft(asked)) return;  // another order has told him
+    if (!done.IsWhole() && !refusal.IsDecided()) {
+      TellProblem("PaymentNoAnswer");
+      return FindOut(asked, soon);
+    }
+    cancelled.Tell(asked, [&] { TellPayOut(done); });
+  };
+  std::vector<long long> ids;
+  for (const PayOutTransactionData& one : waiting) ids.push_back(one.id);
+  withdrawals->RemoveTransactions(ids, WhileAlive(this, ended));
+}
+
+void PayOutOrders::Send(const Json& body, const Decimal& calledOff) {
+  // Earlier ones may still be about to be cancelled for an order that he gave up. Now that he does order something, "the
+  // new withdrawal was not ordered" would be wrong: he only hears of them if they couldn't be cancelled.
+  for (PayOutCancellation one : cancelled.Left()) {
+    if (!one.isForAnother) continue;
+    cancelled.Change(one, [](PayOutCancellation& alone) { alone.isForAnother = false; });
+    FindOut(one, soon);
+  }
+  Wait(Step::Ordering);
+  withdrawals->WithdrawTransactionStart(body, wait.Ending(this, [this](const PayOutOrder& order) { Tell(order); }),
+                                        calledOff);
+}
+
+void PayOutOrders::Tell(const PayOutOrder& order) {
+  const bool isTaken = order.stage == PayOutStage::Taken || order.stage == PayOutStage::Accepted;
+  if (isTaken && order.told != PayOutStage::Taken) Taken.Raise(order);
+  if (CanTypeCodeAgain(order)) WrongCode.Raise();
+  TellPayOut(order);
+}
+
+void PayOutOrders::Resume() {
+  if (IsDemo()) return;
+  for (const PayOutCancellation& one : cancelled.Left()) FindOut(one, soon);
+  for (const PayOutOrder& order : withdrawals->Unheard())
+    withdrawals->Resume(order, WhileAlive(this, [this](const PayOutOrder& now) { Tell(now); }));
+}
+
+// ---- a cancellation
+
+// He hears how it ended wherever he is by then: he may count on money that is paid out all the same.
+void PayOutOrders::Cancel(long long id) {
+  if (cover->IsShown()) return;
+  Wait(Step::Cancelling);
+  auto one = Default<PayOutTransactionData>();
+  one.id = id;
+  const PayOutCancellation asked = CancellationOf({one}, false);
+  cancelled.Keep(asked);
+  auto ended = [this, asked](const std::set<long long>& gone, const ReqEvtArgs& refusal) {
+    PayOutCancellation done = asked;
+    done.gone = gone;
+    done.refusal = refusal;
+    if (!done.IsWhole() && !refusal.IsDecided()) {
+      TellProblem("PaymentNoAnswer");
+      return FindOut(asked, soon);
+    }
+    cancelled.Tell(asked, [&] { TellPayOut(done); });
+  };
+  withdrawals->RemoveTransactions({id}, wait.Ending(this, ended));
+}
+
+// Nobody knows whether these are cancelled: the answer got lost, or the client or his session ended before it came. His
+// books tell. What still waits there may be cancelled in a moment, so they are read again for half a minute.
+void PayOutOrders::FindOut(const PayOutCancellation& asked, float pause) {
+  std::set<long long> ids;
+  for (const PayOutTransactionData& one : asked.withdrawals) ids.insert(one.id);
+  auto found = [=, this](const std::vector<PayOutTransactionData>& books, bool isRead) {
+    if (!cancelled.IsLeft(asked)) return;
+    PayOutCancellation now = asked;
+    for (long long id : ids) {
+      auto entry = std::ranges::find(books, id, &PayOutTransactionData::id);
+      if (entry == books.end() || entry->IsCalledOff()) now.gone.insert(id);
+    }
+    const bool isSettled = isRead && (now.IsWhole() || pause >= longestPause);
+    const bool hearsLater = asked.isForAnother && IsOrdering();  // from the order that he is just giving
+    if (isSettled && !hearsLater) return cancelled.Tell(asked, [&] { TellPayOut(now); });
+    AskAgain(this, pause, [=, this](float next) {
+      if (cancelled.IsLeft(asked)) FindOut(asked, next);
+    });
+  };
+  withdrawals->Find(ids, WhileAlive(this, found));
+}
+
+}  // namespace features::payments

@@ -1,0 +1,51 @@
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "features/payments/withdraw/CoveredWait.h"
+#include "features/payments/withdraw/PayOutTransactionProxy.h"
+#include "services/popups/IPopup.h"
+
+namespace features::payments {
+
+// Takes the player's order for a withdrawal to the casino, once, and tells him what becomes of it, wherever he is by
+// then. The steps of an order are:
+//   1. His books are read. If an earlier withdrawal still waits there, he is asked whether to cancel it.
+//   2. What he wants to have cancelled is cancelled.
+//   3. The casino is asked for the money.
+// Before the third step he can still change his mind by going back.
+class PayOutOrders : public Owner {
+ public:
+  explicit PayOutOrders(PayOutTransactionProxy* withdrawals);
+  Ref<LoadingOverlay> cover;  // lies over the page while an order is on its way
+
+  void Order(const Json& body);     // what the casino gets: the way, the amount, and where the money goes
+  void Cancel(long long id);        // one that still waits in his books
+  void StepBack();                  // he has left the step from which he ordered
+  void Resume();                    // tells what he hasn't read yet, from before the client's start or his sign-in
+  Event<const PayOutOrder&> Taken;  // the casino has taken an order
+  Event<> WrongCode;                // an order has failed by a code that he can type once more
+
+  // Shows a question to which "yes" orders something. While it stands, nothing else is ordered.
+  void Ask(IPopup* popup, std::function<void()> yes);
+  bool IsAsking() const { return question != nullptr; }
+
+ private:
+  enum class Step { ReadingBooks, CancellingForAnother, Ordering, Cancelling };
+  void Wait(Step next);
+  void OnTooLate();
+  void OnBooks(const Json& body, const PayOutTransactionListData* books);
+  void CancelForAnother(const std::vector<PayOutTransactionData>& waiting, const Json& body);
+  void Send(const Json& body, const Decimal& calledOff = {});
+  void Tell(const PayOutOrder& order);
+  void FindOut(const PayOutCancellation& asked, float pause);
+  bool IsOrdering() const { return question || (wait && step != Step::Cancelling); }
+
+  Ref<PayOutTransactionProxy> withdrawals;
+  services::Unheard<PayOutCancellation> cancelled{"PayOutCancelling"};
+  IPopup* question = nullptr;  // it stands, or waits for its turn
+  CoveredWait wait;
+  Step step = Step::ReadingBooks;  // what he waits for
+};
+
+}  // namespace features::payments

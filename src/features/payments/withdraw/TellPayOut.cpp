@@ -1,0 +1,110 @@
+#include "features/payments/withdraw/TellPayOut.h"
+
+#include "core/ControllersManager.h"
+#include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
+#include "core/names/SubPageId.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "features/payments/TellWhy.h"
+#include "features/payments/withdraw/Withdrawable.h"
+#include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
+#include "shell/network/ErrorReaction.h"
+#include "shell/network/TellRefusal.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::payments {
+namespace {
+
+// It didn't work; and what was cancelled for it is back on his balance.
+void TellFailed(const std::string& text, const Decimal& calledOff) {
+  TellProblem((calledOff > 0 ? Format(Term("PayOutCalledOff"), MoneyText(calledOff)) + "\n" : "") + text);
+}
+void TellFailed(const char* term, const Decimal& calledOff) { TellFailed(std::string(Term(term)), calledOff); }
+
+// "50 BYN to 4••• 4242"
+std::string OrderText(const PayOutOrder& order) {
+  std::string sum = MoneyText(order.amount);
+  return order.target.empty() ? sum : Format(Term("PayOutOrder"), sum, order.target);
+}
+
+void TellTaken(const PayOutOrder& order) {
+  IPopup* popup = ShowPopup(PopupData::Universal, "PayOutSentTitle", "PayOutSent", {"Continue"});
+  if (popup) popup->UpdateMainText(OrderText(order) + "\n" + Term("PayOutSent"));
+}
+
+// With the casino's own words for this way to pay out, if it has some.
+void TellAccepted(const PayOutOrder& order) {
+  const TransactionMethod way =
+      ReadMethods(RemoteConfigParam::PayOutConfig, RemoteConfigParam::HiddenWithdrawSystems).Find(order.type);
+  IPopup* popup =
+      ShowPopup(PopupData::Universal, "PayOutPage_Info_PopUp_13", "PayOutPage_Info_PopUp_14a", {"Continue"});
+  if (!popup) return;
+  if (way && way->View.Type == "noConfirmationPopup") {
+    popup->UpdateTitle(way->View.Title.Text());
+    popup->UpdateMainText(OrderText(order) + "\n" + way->View.Description.Text());
+    popup->UpdateButtonText(0, way->View.ButtonText.Text());
+    return;
+  }
+  const bool isCash = PayOutTransactionData::TypeOf(order.type) == TransactionType::Cash;
+  if (isCash && !order.entry->code.empty()) popup->UpdateTitle(Format(Term("PayOutCashYourCode"), order.entry->code));
+  std::string terms = way && !isCash ? way->View.CommissionText.Text() : "";  // when the money comes, and what it costs
+  popup->UpdateMainText(OrderText(order) + "\n" + (terms.empty() ? "" : terms + "\n") +
+                        Term(isCash ? "PayOutCashAccepted" : "PayOutPage_Info_PopUp_14a"));
+}
+
+void TellRefused(const PayOutOrder& order) {
+  if (order.calledOff > 0) {
+    TellFailed("PayOutNewRefused", order.calledOff);
+    if (ErrorReaction::Find(order.answer)) TellQuietRefusal(order.answer, "PayInPage_ErrorPopup_MainText");
+    return;
+  }
+  // He may have counted on money that waited to be paid out, and was paid out meanwhile.
+  const Decimal most = Withdrawable().Most();
+  if (order.amount > most) return TellProblem(Format(Term("PayOutOnlyNow"), MoneyText(most)));
+  TellQuietRefusal(order.answer, "PayInPage_ErrorPopup_MainText");
+}
+
+}  // namespace
+
+bool CanTypeCodeAgain(const PayOutOrder& order) {
+  auto* navigator = GetController<IPageNavigator>();
+  const bool isAtCode = navigator && navigator->CurrentPageId() == PageId::Withdraw &&
+                        navigator->CurrentSubPageId() == SubPageId::PayOutPhone;
+  return isAtCode && order.stage == PayOutStage::Returned && order.entry->HasWrongCode() &&
+         order.told != PayOutStage::Taken;
+}
+
+void TellPayOut(const PayOutOrder& order) {
+  switch (order.stage) {
+    case PayOutStage::Prepared:
+    case PayOutStage::Sent:
+      return;
+    case PayOutStage::Unanswered:
+      return TellFailed("PaymentNoAnswer", order.calledOff);
+    case PayOutStage::Taken:
+      return TellTaken(order);
+    case PayOutStage::Accepted:
+      return TellAccepted(order);
+    case PayOutStage::Returned:
+      return TellFailed(CanTypeCodeAgain(order) ? "PayOutPhone_Code_Again" : "PayOutNotAccepted", order.calledOff);
+    case PayOutStage::Refused:
+      return TellRefused(order);
+    case PayOutStage::Missing:
+      return TellFailed(Format(Term("PayOutNeverArrived"), MoneyText(order.amount)), order.calledOff);
+    case PayOutStage::Unlisted:
+      return TellProblem(Format(Term("PayOutUnlisted"), MoneyText(order.amount)));
+  }
+}
+
+void TellPayOut(const PayOutCancellation& cancellation) {
+  const bool isWhole = cancellation.IsWhole();
+  if (cancellation.isForAnother)
+    return TellFailed(isWhole ? "PayOutNothingNew" : "PayOutNotCancelled", cancellation.Returned());
+  if (isWhole) return;
+  if (ErrorReaction::Find(cancellation.refusal)) TellQuietRefusal(cancellation.refusal, "PayOutStillOn");
+  else TellProblem("PayOutStillOn");
+}
+
+}  // namespace features::payments
