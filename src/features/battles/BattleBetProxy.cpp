@@ -20,14 +20,14 @@ void BattleBetProxy::PlayGame(Decimal bet, const Json& input, bool isFastGame, i
 }
 
 Request BattleBetProxy::MakePlay(Decimal bet, const Json& input, int) const {
-  long long id = battle && battle->Battle() ? battle->Battle()->Id : 0;
+  long long id = battle ? battle->Battle().Id : 0;
   return GameRequests::PlayGame(bet, id, input, urls.playRequestUrl);
 }
 
 void BattleBetProxy::FinishGame(bool forceSendRequest, std::function<void(bool)> callback) {
   if (!isReplay || forceSendRequest) return BetGameProxy::FinishGame(forceSendRequest, std::move(callback));
   World::Current().Later(
-      WhileAlive(this, [this, callback = std::move(callback)] {  // the slot is still on its way to rest
+      WhileAlive(this, [this, callback = std::move(callback)] {  // in this frame the game hasn't come to rest yet
         if (callback) callback(true);
         OnFinishGameSuccessfully.Raise(Default<FinishGameResponse>());
         if (battle) battle->OnReplayFinished();

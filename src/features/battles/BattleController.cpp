@@ -1,4 +1,3 @@
-// The way into a battle and out of it, and the line over which the casino speaks. BattleSteps.cpp lets the two play.
 #include "features/battles/BattleController.h"
 
 #include <fmt/format.h>
@@ -9,28 +8,31 @@
 #include "core/Game.h"
 #include "core/IGamesManager.h"
 #include "core/names/PageId.h"
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "features/battles/BattleBetProxy.h"
+#include "engine/data/Localization.h"
 #include "features/battles/BattleLobbyController.h"
+#include "features/battles/BattlePopups.h"
 #include "features/battles/BattleRequests.h"
 #include "features/battles/BetViewBattle.h"
+#include "features/wallet/PriceImage.h"
 #include "play/AutoSpinsController.h"
+#include "play/BetGameProxy.h"
 #include "play/BetProxyController.h"
 #include "play/WaitingRounds.h"
 #include "play/hud/HUDController.h"
 #include "play/hud/WidgetInSlotController.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/page/GamePage.h"
-#include "services/overrides/OverrideAutoSpinPopupManager.h"
-#include "services/overrides/SharingButtonBlockerShowManager.h"
+#include "services/audio/AudioManager.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
 #include "services/popups/ShowPopup.h"
 #include "services/push/DataPushBlockerManager.h"
 #include "shell/loader/IGameLoader.h"
+#include "shell/network/TellRefusal.h"
 #include "shell/pages/PageNavigator.h"
 #include "shell/toppanel/TopPanelController.h"
 #include "slots/game/SlotGame.h"
-#include "slots/kit/prizes/IPickGameImplementing.h"
 
 namespace features::battles {
 namespace {
@@ -39,10 +41,12 @@ const Component::Known<BattleController> known;
 
 constexpr int mostFailures = 30;    // then the line is given up, until somebody needs it
 constexpr double longestPause = 8;  // seconds: a step lasts less than a minute
-constexpr double afterCashier = 1;  // seconds until what was held back is told
-constexpr double errorShown = 2;
-constexpr float reopenPause = 1;  // after the casino has closed the line
+constexpr double afterCashier = 1;  // seconds until the player hears what came while he was there
+constexpr double errorShown = 2;    // seconds
+constexpr float reopenPause = 1;    // seconds after the casino has closed the line
+constexpr double resultPause = 5;   // seconds until a result that is on its way has come
 
+// The turbo mode has played something as text, and the player hasn't read yet what it has won.
 bool HasUnseenText() {
   auto* turbo = FindController<play::ITurboGameManager>();
   return turbo && turbo->HasUnseenText();
@@ -67,9 +71,9 @@ void BattleController::OnStart() {
     panel->OnHideableItemClicked.Subscribe(this, &BattleController::ShowGiveUpPopup);
 }
 
-// What belonged to one player opens nothing for the next.
+// Another player signs in, or nobody. The battle of the one before isn't shown to him.
 void BattleController::OnPlayerChanged() {
-  bool wasOpen = battle || showingError.IsRunning();
+  bool wasOpen = steps || showingError.IsRunning();
   EndBattle();
   CloseSSE();
   ForgetLeft();
@@ -79,8 +83,9 @@ void BattleController::OnPlayerChanged() {
     showingError.Stop();
     HideError();
   }
-  auto leave = [this] {  // the game has lost its panel with the battle
-    if (Page() && Page()->IsActive()) OpenPage(PageId::GameSelector);
+  auto leave = [this] {  // the game's panel has gone with the battle
+    auto* page = gamePage ? gamePage->GetBelow<GamePage>(Inactive::Include) : nullptr;
+    if (page && page->IsActive()) OpenPage(PageId::GameSelector);
   };
   if (wasOpen) World::Current().Later(WhileAlive(this, leave));
 }
@@ -89,6 +94,7 @@ void BattleController::UpdatePushes() {
   if (auto* pushes = GetController<DataPushBlockerManager>()) pushes->SetBlockPush(ConcernsPage());
 }
 
+// False while the player does something else, perhaps while an opponent is looked for.
 bool BattleController::ConcernsPage() const { return IsBusy() || VisiblePage() == PageId::BattleRoot; }
 
 // ---- the line
@@ -105,13 +111,11 @@ void BattleController::CreateSSE(bool anew) {
 
 void BattleController::CloseSSE() { line.Close(); }
 
-// What was told meanwhile is lost, perhaps also how the battle ended.
+// The casino doesn't repeat what it has told while the line was broken, and that may have been the battle's end.
 void BattleController::OnOpened() {
   if (Followed()) LookForEnd();
 }
 
-// A line that broke comes back by itself. What is asked meanwhile renews the player's session, which the next attempt
-// needs.
 void BattleController::OnClosed(int code, const std::string& reason) {
   MQLogger::Log(fmt::format("Close WebSocket {0} reason {1}", code, reason));
   if (reason == "MULTIPLE_ACTIVE_SESSIONS") {
@@ -126,20 +130,16 @@ void BattleController::OnClosed(int code, const std::string& reason) {
     return WhenPopupGone(popup, WhileAlive(this, leave));
   }
   if (++failures > mostFailures) return IsBusy() ? GetWSError("the line doesn't come back") : CloseSSE();
-  if (code == WebSocket::broken) return AskBalance();
-  // The casino restarts: a battle goes on, and so does the search for one.
+  // A line that broke opens again by itself. If the player's session has ended meanwhile, this question renews it, and
+  // the next attempt has a token that counts.
+  if (code == WebSocket::broken) return AskForBalance();
+  // The casino has closed the line, as it does when it restarts. Battles and searches go on after that.
   auto reopen = [this, soFar = failures] {
     if (!Followed() && !Lobby()->Bid()) return;
     CreateSSE();
     failures = soFar;
   };
   CallLater(this, reopenPause, reopen, TweenClock::Real);
-}
-
-// The answer reaches the balance by itself.
-void BattleController::AskBalance() {
-  Request request = Quietly(BattleRequests::BalanceOnBattle());
-  balance.Ask(request, {});
 }
 
 void BattleController::OnText(const std::string& text) {
@@ -149,16 +149,15 @@ void BattleController::OnText(const std::string& text) {
   MQLogger::Log("Message from WebSocket received: " + NameOf(message->Type));
   using enum WebSocketMessageType;
   bool isOfBattle = message->Type != BidLoad && message->Type != BidChange && message->Type != BattleStart;
-  if (isBattleNow && isOfBattle && (IsAtCashier() || !hud || !held.empty())) held.push_back(std::move(*message));
+  if (IsRunning() && isOfBattle && (IsAtCashier() || !steps->Panel() || !held.empty()))
+    held.push_back(std::move(*message));
   else Handle(*message);
 }
-
-bool BattleController::IsAtCashier() const { return VisiblePage() == PageId::Purchase; }
 
 void BattleController::ReleaseHeldMessages() {
   if (IsAtCashier()) releaseAt = Time().real + afterCashier;
   if (Time().real < releaseAt) return;
-  while (isBattleNow && !held.empty()) {
+  while (IsRunning() && !held.empty()) {
     WebSocketMessage next = std::move(held.front());
     held.pop_front();
     Handle(next);
@@ -171,7 +170,7 @@ void BattleController::Handle(const WebSocketMessage& message) {
     case BidLoad:
     case BidChange: {
       auto bid = message.As<BidData>();
-      if (!bid && Followed()) return LookForEnd();  // it has become this battle
+      if (!bid && Followed()) return LookForEnd();  // there is no bid any more, as it has become this battle
       return message.Type == BidLoad ? Lobby()->GetBidWebSocket(bid) : Lobby()->GetBidChange(bid);
     }
     case BidDelete:
@@ -182,10 +181,11 @@ void BattleController::Handle(const WebSocketMessage& message) {
       return;
     case EphemeralStep:
     case BattleStep:
-      if (auto data = message.As<StepBattleData>()) OnOpponentStep(*data, message.Type == BattleStep);
+      if (auto data = message.As<StepBattleData>(); data && steps)
+        steps->OnOpponentStep(*data, message.Type == BattleStep);
       return;
     case BattleStepScore:
-      if (auto data = message.As<StepBattleData>()) OnStepScore(*data);
+      if (auto data = message.As<StepBattleData>(); data && steps) steps->OnStepScore(*data);
       return;
     case FinishBattle:
       if (auto data = message.As<FinishBattleData>()) OnFinish(*data);
@@ -199,15 +199,14 @@ void BattleController::Handle(const WebSocketMessage& message) {
 
 // ---- in
 
+// The casino starts a battle (`isResumed` is false), or tells how a running one stands.
 void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
-  if (battle && battle->Id == data.Id) {
-    standing.LetGo();  // the battle goes on
-    missingResult.Stop();
-    if (isBattleNow) return CatchUp(data);
-    battle = data;
-    return TakeAsSeen(data);
+  if (steps && steps->Battle().Id == data.Id) {
+    standing.LetGo();
+    missingResult.Stop();  // the battle goes on, so there is none
+    return steps->Update(data);
   }
-  if (left && left->Is(data)) {  // the player has left it, and is asked whether to go back
+  if (left && left->Is(data)) {  // a popup asks the player whether he goes back into it
     standing.LetGo();
     missingResult.Stop();
     left = data;
@@ -224,84 +223,71 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
     CloseSSE();
     return Lobby()->ShowPopupErrorBid();
   }
-  battle = data;
-  TakeAsSeen(data);
+  steps = std::make_shared<BattleSteps>(data, gamePage);
+  steps->TimeUp.Subscribe(this, &BattleController::OnTimeUp);
   Lobby()->CloseQuestions();
   hasLeft = showFinishBattle = false;
   UpdatePushes();
-  // Hides the widgets of other features.
+  // During a battle the game shows no widgets of other features.
   if (auto* widgets = GetController<WidgetInSlotController>()) widgets->RegisterWidget(WidgetPriority::High);
   entering = CoEnter(isResumed);
 }
 
-GamePage* BattleController::Page() const {
-  return gamePage ? gamePage->GetBelow<GamePage>(Inactive::Include) : nullptr;
-}
-
-slots::SlotGame* BattleController::Slot() const {
-  GamePage* page = Page();
-  return page ? dynamic_cast<slots::SlotGame*>(page->Play().Game()) : nullptr;
-}
-
-bool BattleController::IsGameOpen() const {
-  auto* loader = GetController<IGameLoader>();
-  return Slot() && Page()->IsActive() && !(loader && loader->IsActive());
-}
-
-bool BattleController::IsGameShown() const { return VisiblePage() == GameOf(battle->GameType).page; }
-
-bool BattleController::IsAtRest() const {
-  auto* slot = Slot();
-  return slot && Page()->IsActive() && !slot->IsPlaying() &&
-         slot->StateMachine().CurrentState() == slots::SlotStateMachineState::Idle;
-}
-
-// When the player comes back into a battle, unfinished free spins are part of it. When a battle begins, whatever still
-// runs or was left unfinished in that game is the player's own: it is played to its end first.
+// A player who comes back into his battle may have free spins there that aren't played yet. They are part of the
+// battle, so it takes the game over at once. When a battle begins, whatever runs in its game or was left unfinished
+// there is the player's own, and he plays it to its end first.
 Routine BattleController::CoEnter(bool isResumed) {
   if (isResumed) TakeOver();
   auto* games = GetController<IGamesManager>();
-  bool isPlaying = !isResumed && games && IsGameOpen() && IsGameShown() && IsPlaying(*Slot());
-  if (isPlaying) games->EndAutoPlay();  // opening the game anew would cut the spin short
-  else {
+  bool isPlaying = !isResumed && games && steps->IsGameOpen() && steps->IsGameShown() && IsPlaying(*steps->Slot());
+  if (isPlaying) {
+    games->EndAutoPlay();  // the spin turns on; if the game opened anew, the spin would be cut short
+  } else {
     if (const Game& open = GameOf(GetController<IPageNavigator>()->CurrentPageId())) leftRounds.insert(open.number);
-    OpenPage(GameOf(battle->GameType).page);
+    OpenPage(GameOf(steps->Battle().GameType).page);
   }
-  if (!battle) co_return;  // what opening its game has set off has ended it
-  co_await Until([this] { return IsGameOpen(); });
+  if (!steps) co_return;  // somebody who heard of the new page has ended the battle
+  co_await Until([this] { return steps->IsGameOpen(); });
   if (!isResumed) {
-    auto* panels = GetController<HUDController>();
-    if (IsPlaying(*Slot())) {
-      bool needsTap = HasUnseenText();  // or to see the panel, on which its win is told
-      if (panels && !needsTap) panels->WarpTopPanelAndHud(Page()->Host());
-      Lobby()->Keep(ShowPopup(PopupData::Universal, "Battles_Unfinished_title", "Battles_Unfinished_text",
-                              {"Battles_Unfinished_button"}));
-      // The time of the battle's first step runs already. A free spin that was refused waits for a tap of the player,
-      // who gets the panel for it.
-      for (double began = Time().real; !IsGameOpen() || IsPlaying(*Slot()); co_await NextFrame()) {
-        if (bool waits = IsGameOpen() && IsAtRest(); panels && waits != std::exchange(needsTap, waits)) {
-          if (waits) panels->UnWarpTopPanel();
-          else panels->WarpTopPanelAndHud(Page()->Host());
-        }
-        Hurry(Time().real - began);
-      }
-      EndHurry();
-      auto* autoSpins = GetController<AutoSpinsController>();
-      // The player reads what the free spins have won.
-      co_await Until([autoSpins] { return !autoSpins || autoSpins->IsAutopinsAvailable(); });
-      Lobby()->CloseQuestions();
-    }
+    endingPlay = CoEndUnfinishedPlay();
+    co_await endingPlay;
     TakeOver();
-    if (panels) panels->UnWarpTopPanel();
-    Page()->SwitchHud();
+    if (auto* panels = GetController<HUDController>()) panels->UnWarpTopPanel();
+    steps->Page()->SwitchHud();
   }
   SetBattle();
 }
 
+// The time of the battle's first step runs already, so the game goes faster than usual. Its own panel is hidden, so that
+// the player bets nothing more. It stays where he has to tap: for a text that he hasn't read, and for a free spin that
+// the casino has refused.
+Routine BattleController::CoEndUnfinishedPlay() {
+  if (!IsPlaying(*steps->Slot())) co_return;
+  auto* panels = GetController<HUDController>();
+  bool needsPanel = HasUnseenText();
+  if (panels && !needsPanel) panels->WarpTopPanelAndHud(steps->Page()->Host());
+  Lobby()->Keep(ShowPopup(PopupData::Universal, "Battles_Unfinished_title", "Battles_Unfinished_text",
+                          {"Battles_Unfinished_button"}));
+  for (double began = Time().real; !steps->IsGameOpen() || IsPlaying(*steps->Slot()); co_await NextFrame()) {
+    bool waitsForTap = steps->IsGameOpen() && steps->IsAtRest();
+    if (panels && waitsForTap != std::exchange(needsPanel, waitsForTap)) {
+      if (waitsForTap) panels->UnWarpTopPanel();
+      else panels->WarpTopPanelAndHud(steps->Page()->Host());
+    }
+    steps->Hurry(Time().real - began);
+  }
+  steps->EndHurry();
+  auto* autoSpins = GetController<AutoSpinsController>();
+  // A popup may still tell what the free spins have won, and the player reads it.
+  co_await Until([autoSpins] { return !autoSpins || autoSpins->IsAutopinsAvailable(); });
+  Lobby()->CloseQuestions();
+}
+
+// From now on the game takes its panel and its requests from the battle.
 void BattleController::TakeOver() {
   if (!sample) {
     Object* shelf = Object::New("Shelf", Host());
-    shelf->SetActive(false);  // games only grow their panel from it
+    shelf->SetActive(false);
     sample = battleBetView.Build<BetViewBattle>(shelf);
   }
   isTakenOver = true;
@@ -309,37 +295,20 @@ void BattleController::TakeOver() {
   if (auto* proxies = GetController<BetProxyController>()) proxies->RegisterBetProxy(this);
 }
 
-// Any other game that opens meanwhile plays as usual. Another look of a game goes by that game's number.
+// Any other game that opens during the battle plays as usual. A game may have several looks, each with a number of its
+// own; the number under which it is played is the same for all.
 std::shared_ptr<IBetProxy> BattleController::GetProxy(GameName name) {
-  if (!battle || name != GameOf(battle->GameType).Played().number) return std::make_shared<BetGameProxy>(name);
-  auto proxy = std::make_shared<BattleBetProxy>(name, this);
-  proxy->OnPlayGameError.Subscribe(this, &BattleController::OnSpinRefused);
-  proxy->OnPlayGameRefused.Subscribe(this, &BattleController::OnSpinRefused);
-  requests = proxy;
-  return proxy;
-}
-
-// A game that was long out of sight is built anew, and its panel with it: before the game itself is bound to the page.
-bool BattleController::FindPanel() {
-  hud = Page()->GetBelow<BetViewBattle>();
-  if (!hud) return false;
-  hud->SetPanels(*battle);
-  for (auto* game : Page()->GetAllBelow<slots::IPickGameImplementing>(Inactive::Include))
-    game->OnActivate.Subscribe(this, &BattleController::PickRandomGame);
-  return true;
+  bool isOfBattle = steps && name == GameOf(steps->Battle().GameType).Played().number;
+  return isOfBattle ? steps->MakeRequests(name) : std::make_shared<BetGameProxy>(name);
 }
 
 void BattleController::SetBattle() {
-  if (!FindPanel()) return GetWSError("the game shows no panel for battles");
-  isBattleNow = true;
-  restedAt = Time().real;
-  bool isMine = battle->Mine().state.YourStep;
-  ownSpinSent = isMine && Slot()->IsPlaying();  // free spins that go on by themselves
-  SwitchIsYourStep(isMine);
+  if (!steps->Begin()) return GetWSError("the game shows no panel for battles");
   ShowTopPanel(true);
-  ShowTurn();
-  AskBalance();  // the stake is paid
-  Analytic::Send({"mq_start_battle", {{"game", NameOf(battle->GameType)}, {"battleID", battle->Id}}});
+  steps->ShowTurn();
+  AskForBalance();  // the casino has taken the stake from it
+  const BattleLoadData& battle = steps->Battle();
+  Analytic::Send({"mq_start_battle", {{"game", NameOf(battle.GameType)}, {"battleID", battle.Id}}});
 }
 
 void BattleController::ShowTopPanel(bool isBattle) {
@@ -353,89 +322,83 @@ void BattleController::ShowTopPanel(bool isBattle) {
 // ---- out
 
 void BattleController::EndBattle() {
-  if (entering.IsRunning()) Lobby()->CloseQuestions();  // the one about unfinished spins
+  if (entering.IsRunning()) Lobby()->CloseQuestions();  // one of them tells of the unfinished play
   entering.Stop();
-  takingTurn.Stop();
+  endingPlay.Stop();
   missingResult.Stop();
   held.clear();
-  if (!battle) return;
-  if (auto* panels = GetController<HUDController>()) panels->UnWarpTopPanel();  // `CoEnter` may have covered it
+  if (!steps) return;
+  if (auto* panels = GetController<HUDController>())
+    panels->UnWarpTopPanel();  // the unfinished play may have hidden it
   CloseSSE();
-  if (hud) hud->OnEndBattle();
-  if (std::exchange(isBattleNow, false)) ShowTopPanel(false);
-  SwitchIsYourStep(true);  // the slot's popups and free spins are the player's own again
-  isYourStep = false;
+  if (IsRunning()) ShowTopPanel(false);
+  steps->End();
+  leftRounds.insert(steps->Battle().GameType);
+  // The steps may be what has called this. They live on until the frame is over.
+  World::Current().Later([ended = std::exchange(steps, {})] {});
   if (std::exchange(isTakenOver, false)) {
     if (auto* panels = GetController<HUDController>()) panels->DeleteHud(sample, PriorityHud::High);
     if (auto* proxies = GetController<BetProxyController>()) proxies->DeleteBetProxy(this);
   }
   if (auto* widgets = GetController<WidgetInSlotController>()) widgets->DeleteWidget(WidgetPriority::High);
-  leftRounds.insert(battle->GameType);
-  battle.reset();
   result.reset();
-  steps.clear();
-  ownSteps.clear();
-  replayed = nullptr;
-  EndHurry();
-  answerSSE.reset();
-  turn.reset();
-  isStepTimed = false;
-  lastStepNumber = 0;
-  ownSpinSent = hasReplayEnded = false;
   tryFinish.LetGo();
   standing.LetGo();
   UpdatePushes();
 }
 
+// Also forgets how it ended.
 void BattleController::ForgetLeft() {
   left.reset();
-  if (!battle) result.reset();
+  if (!steps) result.reset();
 }
 
-// The cashier lies on the way of a battle; the lobby and other games don't.
+// Whoever opens the lobby, the battle page or another game leaves the battle. Other pages, such as the cashier, lie on
+// top of its game, and he comes back from them.
 void BattleController::OnPageChanged(IPage* page) {
   UpdatePushes();
-  if (!battle) return TellLeftRounds();
+  if (!steps) return TellLeftRounds();
   PageId id = page->PageIdentifier();
-  bool isGame = GameOf(id);
-  bool isOwnGame = id == GameOf(battle->GameType).page;
-  if (id == PageId::GameSelector || id == PageId::BattleRoot || (isGame && !isOwnGame)) {
+  bool isOwnGame = id == GameOf(steps->Battle().GameType).page;
+  if (id == PageId::GameSelector || id == PageId::BattleRoot || (GameOf(id) && !isOwnGame)) {
     TellWaitingResult();
-    if (!showFinishBattle) left = battle;
+    if (!showFinishBattle) left = steps->Latest();
     EndBattle();
     if (left) CreateSSE();
     hasLeft = true;
     if (id == PageId::GameSelector) Lobby()->OpenBattlePage();
     return TellLeftRounds();
   }
-  if (isBattleNow) ShowTopPanel(isOwnGame);
-  if (isBattleNow && isOwnGame) AskBalance();
+  if (IsRunning()) ShowTopPanel(isOwnGame);
+  if (IsRunning() && isOwnGame) AskForBalance();
 }
 
-// While the battle may still go on it comes first. One is told at a time: he may go back into it at once.
+// Tells the player of a round that a battle has cut short and that waits for him. It waits until the battle is surely
+// over. Only one is told at a time, as he may go back into that game at once.
 void BattleController::TellLeftRounds() {
   PageId page = VisiblePage();
-  if (battle || left || (page != PageId::BattleRoot && page != PageId::GameSelector)) return;
+  if (steps || left || (page != PageId::BattleRoot && page != PageId::GameSelector)) return;
   while (!leftRounds.empty() && !WaitingRounds::TellWhere(leftRounds.extract(leftRounds.begin()).value())) continue;
 }
 
+// The battle can't go on here. The casino has said so, or the client can't show it.
 void BattleController::GetWSError(const std::string& text) {
   MQLogger::LogError("Get Error WebSocket " + text);
   if (result) return ShowEndBattlePopup();  // it is over anyway
   bool concernsPage = ConcernsPage();
   if (IsBusy()) {
-    hasLeft = true;  // if the battle goes on all the same, the player is asked whether to go back
-    AskBalance();    // the stake may be back, or a prize have come
+    hasLeft = true;   // if the casino lets the battle go on all the same, the player is asked whether he goes back
+    AskForBalance();  // he may have got his stake back, or a prize
   }
   EndBattle();
   CloseSSE();
   ForgetLeft();
-  if (!concernsPage) return Lobby()->ShowPopupErrorBid();  // the player is elsewhere while an opponent is looked for
+  if (!concernsPage) return Lobby()->ShowPopupErrorBid();
   if (!showingError.IsRunning()) showingError = CoShowError();
 }
 
-// The game stays open until the page changes: free spins that the opponent has won must not be played for the player's
-// money.
+// The game stays open until the page changes. Free spins that the opponent has won there must not start meanwhile, as
+// they would cost the player's money.
 Routine BattleController::CoShowError() {
   if (auto* freeSpins = GetController<StopperFreeSpinsManager>()) freeSpins->RegisterStopper();
   if (auto* loader = GetController<IGameLoader>()) loader->Activate({});
@@ -449,6 +412,216 @@ Routine BattleController::CoShowError() {
 void BattleController::HideError() {
   if (auto* loader = GetController<IGameLoader>()) loader->Deactivate();
   if (auto* freeSpins = GetController<StopperFreeSpinsManager>()) freeSpins->StopStopper();
+}
+
+// ---- its end
+
+void BattleController::OnFrame() {
+  if (!steps && left && result && !IsAtCashier()) return ShowEndBattlePopup();
+  if (!IsRunning() || !steps->FindsPanel()) return;
+  ReleaseHeldMessages();
+  if (!IsRunning()) return;  // one of the messages has ended the battle
+  steps->Advance();
+  if (IsRunning() && result && !showFinishBattle && steps->IsAllShown()) ShowEndBattlePopup();
+}
+
+// Only the casino ends a battle. It may still think that the step has time left, so it is asked again.
+void BattleController::OnTimeUp() {
+  Request request = Quietly(BattleRequests::TryFinishBattle(steps->Battle().Id));
+  tryFinish.Ask(request, [this](const ReqEvtArgs& answer) {
+    MQLogger::Log("OnGetTryFinish " + answer.content);
+    LookForEnd();
+  });
+}
+
+// When the points decide, the player sees the last spin first, and `OnFrame` tells the result after it.
+void BattleController::OnFinish(const FinishBattleData& data) {
+  if (!Followed() || data.Id != Followed()->Id || showFinishBattle) return;
+  result = data;
+  if (!steps) return;
+  steps->Decide();
+  if (data.FinishCode != FinishBattleType::ByScore || !IsRunning()) ShowEndBattlePopup();
+}
+
+// Asks whether the casino still knows of the battle. If not, and if no result comes either, the casino has told the
+// result while the line was broken.
+void BattleController::LookForEnd() {
+  Request request = Quietly(BattleRequests::GetCurrentBid());
+  standing.Ask(request, [this](const ReqEvtArgs& answer) {
+    bool isOver = answer.IsSuccessResponse() && !answer.parsedContent.Has("id");
+    if (isOver && Followed() && !result && !missingResult.IsRunning()) missingResult = CoMissResult();
+  });
+}
+
+void BattleController::LookForResult(const BidData& bid) {
+  if (steps || (left && line.IsWanted())) return;
+  left = Default<BattleLoadData>();
+  left->Id = static_cast<int>(bid.IdBid);
+  left->GameType = bid.GameType;
+  left->Config = bid.Config;
+  left->UserId = bid.UserId;
+  left->PairUserId = bid.PairId;
+  left->CreatedAt = bid.CreatedAt;
+  left->AvatarMy = bid.AvatarMy;
+  left->AvatarOpponent = bid.AvatarOpponent;
+  showFinishBattle = false;
+  missingResult = CoMissResult();
+}
+
+Routine BattleController::CoMissResult() {
+  do co_await RealSeconds(resultPause);
+  while (IsAtCashier() || !held.empty());
+  if (!Followed() || result) co_return;
+  Request request = Quietly(BattleRequests::GetHistoryBattle());
+  past.Ask(request, [this](const ReqEvtArgs& answer) { OnHistory(answer); });
+}
+
+// The casino's history lists the battles that are over, the last one first. It doesn't give their numbers. The one that
+// is looked for had the same two players, and began after it was agreed on.
+void BattleController::OnHistory(const ReqEvtArgs& answer) {
+  if (!Followed() || result) return;
+  auto data = Default<FinishBattleData>();
+  static_cast<BattleLoadData&>(data) = steps ? steps->Latest() : *left;
+  auto isThisOne = [&](const HistoryDataItem& item) {
+    std::set<long long> both{item.UserProfile.UserId, item.PairUserProfile.UserId};
+    return both == std::set{data.UserId, data.PairUserId} && item.Date.AddSeconds(1) >= data.CreatedAt;
+  };
+  auto items = ReadValue<std::vector<HistoryDataItem>>(answer.parsedContent["items"]);
+  auto found = std::ranges::find_if(items, isThisOne);
+  if (!answer.IsSuccessResponse() || found == items.end())
+    return steps ? GetWSError("the battle is over, and nobody heard how") : left.reset();
+  data.WinUserId = found->WinUserId;
+  data.WinPrize = found->Prize;
+  int lastStep = 0;
+  for (const auto& [user, state] : data.UsersState)
+    if (state.PreviousStep) lastStep = std::max(lastStep, state.PreviousStep->StepNumber);
+  if (found->WinUserId && lastStep < data.Spins) return OnFinish(data);  // somebody gave up or came too late
+  data.FinishCode = FinishBattleType::ByScore;
+  // After a draw both have the same points. The last points of one of them may not have been told here.
+  long long most = std::max(data.Mine().Score(), data.Opponent().Score());
+  for (auto& [user, state] : data.UsersState)
+    if (!found->WinUserId && state.PreviousStep) state.PreviousStep->CumScore = most;
+  OnFinish(data);
+}
+
+void BattleController::ShowEndBattlePopup() {
+  if (std::exchange(showFinishBattle, true)) return;
+  AskForBalance();
+  auto mine = result->Mine(), opponent = result->Opponent();
+  const StaticBattleData rules = Followed()->Config;
+  bool wasLeft = !steps;
+  auto leave = [this, id = result->Id, wasLeft] {
+    bool isStillHere =
+        wasLeft ? !steps && !Lobby()->Bid() && VisiblePage() == PageId::BattleRoot : steps && steps->Battle().Id == id;
+    if (!isStillHere) return;
+    EndBattle();
+    Lobby()->OpenBattlePage();
+    TellLeftRounds();  // if the battle page was open already, nobody hears of a new page and tells them
+  };
+  Lobby()->OnResultTold(*Followed());
+  if (wasLeft && result->UsersState.empty()) {
+    TellFromBooks(rules, leave);
+  } else if (result->WinUserId == CurrentPlayer()) {
+    PlaySound("Battles_Popup_Win");
+    ShowBattlePopup(PopupData::PopupBattleFinishWin,
+                    BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize, opponent.Score(), opponent.avatar},
+                    leave);
+  } else {
+    ShowBattlePopup(PopupData::PopupBattleFinishLose,
+                    BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar,
+                                         result->FinishCode, rules.LostBy(!result->WinUserId), rules.Price.Currency},
+                    leave);
+  }
+  Analytic::Send({"mq_battle_finish",
+                  {{"reasonEndBattle", result->FinishCode},
+                   {"cumScore", mine.Score()},
+                   {"cumScoreOpponent", opponent.Score()},
+                   {"game", NameOf(result->GameType)},
+                   {"battleID", result->Id}}});
+  if (!wasLeft) return;
+  ForgetLeft();
+  if (!Lobby()->Bid()) CloseSSE();  // else the next battle needs it
+}
+
+// For a battle that was played before the client was started anew: the casino's history tells no scores.
+void BattleController::TellFromBooks(const StaticBattleData& rules, std::function<void()> leave) const {
+  bool hasWon = result->WinUserId == CurrentPlayer(), isDraw = !result->WinUserId;
+  IPopup* popup = ShowPopup(PopupData::Universal,
+                            hasWon   ? "Battles_Won_title"
+                            : isDraw ? "Battles_Feature_73"
+                                     : "Battles_Feature_60",
+                            "Battles_Cost", {"Battles_Result_button"});
+  if (!popup) return;
+  Decimal amount = hasWon ? result->WinPrize.Amount : rules.LostBy(isDraw);
+  std::string sum = wallet::RatesText({{amount, rules.Price.Currency}});
+  popup->UpdateMainText(amount > 0 ? Format(Term(hasWon ? "Battles_Gain" : "Battles_Cost"), sum) : "");
+  WhenPopupGone(popup, std::move(leave));
+}
+
+// The player leaves while the reels still show the last spin, or straight from the cashier, where no message reaches
+// him. If the battle is over by then, he hears the result now.
+void BattleController::TellWaitingResult() {
+  for (const WebSocketMessage& told : held)
+    if (told.Type == WebSocketMessageType::FinishBattle)
+      if (auto data = told.As<FinishBattleData>(); data && data->Id == steps->Battle().Id) result = *data;
+  if (result) ShowEndBattlePopup();
+}
+
+void BattleController::ShowGiveUpPopup(FeatureWidgetType clicked) {
+  if (clicked != FeatureWidgetType::BattleSurrender || !IsRunning()) return;
+  IPopup* popup = ShowPopup(PopupData::BattlePopup, "Battles_Feature_49", "Battles_Feature_50", {"Battles_Feature_15"},
+                            PopupButton{"Battles_Feature_51", WhileAlive(this, [this] { OnClickSurrender(); })});
+  const StaticBattleData& rules = steps->Battle().Config;
+  std::string stake = wallet::RatesText({{rules.Stake(), rules.Price.Currency}});
+  if (popup) popup->UpdateMainText(Format(Term("Battles_Feature_50"), stake));
+}
+
+void BattleController::OnClickSurrender() {
+  if (!steps || result) return;
+  const auto& bid = Lobby()->Bid();
+  auto answered = WhileAlive(this, [this](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) {
+      LookForEnd();
+      return TellRefusal(answer);
+    }
+    if (answer.parsedContent.Has("winUserId"))
+      OnFinish(ReadRecord<FinishBattleData>(answer.parsedContent));  // else the line brings it
+  });
+  Lobby()->GiveUp(bid ? bid->IdBid : steps->Battle().Id, answered,
+                  WhileAlive(this, [this](const ReqEvtArgs&) { LookForEnd(); }));
+}
+
+// ---- the panel
+
+void BattleController::OnAutoSpinChanged(bool) {
+  if (steps) steps->TryPlayAutoSpin();
+}
+
+void BattleController::SendEmoji(EmojiType emoji) {
+  std::string query = EmojiQuery(emoji);
+  if (query.empty() || !steps || !GetController<INetworkTransportSystem>()) return;
+  Ask(Quietly(BattleRequests::PostSendEmoji(query)));
+  const BattleLoadData& battle = steps->Battle();
+  Analytic::Send({"mq_battle_emojiSend",
+                  {{"spin", battle.Spins},
+                   {"bet", battle.Bet},
+                   {"typeEmoji", NameOf(emoji)},
+                   {"game", NameOf(battle.GameType)},
+                   {"battleID", battle.Id}}});
+}
+
+void BattleController::ReceiveEmoji(const WebSocketMessage& message) {
+  if (!IsRunning()) return;
+  if (!message.Data.IsObject()) return MQLogger::LogError("EmojiData is null");
+  EmojiType emoji = ReadEmoji(message.Data["type"].Text());
+  steps->Panel()->ShowMessageReceiver(emoji);
+  const BattleLoadData& battle = steps->Battle();
+  Analytic::Send({"mq_battle_emojiReceived",
+                  {{"spin", battle.Spins},
+                   {"bet", battle.Bet},
+                   {"typeEmoji", emoji},
+                   {"game", NameOf(battle.GameType)},
+                   {"battleID", battle.Id}}});
 }
 
 }  // namespace features::battles

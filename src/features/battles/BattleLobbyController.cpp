@@ -78,7 +78,7 @@ void BattleLobbyController::Take(const std::optional<BidData>& bid) {
   auto former = std::exchange(cachedBidData, bid);
   bool leadsToBattle = bid && (bid->Status == PAIRED || bid->Status == BATTLING);
   // The stake comes back, and the player may want to pay the next one with it.
-  if (former && former->Status == PAIRED && !leadsToBattle) Ask(Quietly(BattleRequests::BalanceOnBattle()));
+  if (former && former->Status == PAIRED && !leadsToBattle) AskForBalance();
   // A battle that the player had left is over, and nothing has told yet how it ended.
   if (former && former->Status == BATTLING && !bid) Battle()->LookForResult(*former);
   WatchSearch();

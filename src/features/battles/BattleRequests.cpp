@@ -1,5 +1,6 @@
 #include "features/battles/BattleRequests.h"
 
+#include "api/Asking.h"
 #include "core/Game.h"
 #include "engine/base/Text.h"
 
@@ -33,5 +34,7 @@ Request BattleRequests::PostSendEmoji(const std::string& emojiQuery) {
 Request BattleRequests::TryFinishBattle(long long idBattle) {
   return Make(POST, {"TryFinishBattle", "/api/v2/battles/{0}/try-finish", nowhere}, {idBattle});
 }
+
+void AskForBalance() { Ask(Quietly(BattleRequests::BalanceOnBattle())); }
 
 }  // namespace features::battles

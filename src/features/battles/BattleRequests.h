@@ -64,4 +64,7 @@ struct BattleRequests {
   static Request BalanceOnBattle() { return Make(GET, {"SmallBalance", "/api/v2/profile/balance", nowhere}); }
 };
 
+// Asks for the player's money and crystals. The answer goes to the models, which show them.
+void AskForBalance();
+
 }  // namespace features::battles

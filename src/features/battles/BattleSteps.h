@@ -1,0 +1,134 @@
+#pragma once
+#include <list>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
+#include "features/battles/BattleData.h"
+#include "play/IBetProxy.h"
+
+namespace play {
+class GamePage;
+}
+namespace slots {
+class IPickGameImplementing;
+class SlotGame;
+}  // namespace slots
+
+namespace features::battles {
+
+class BetViewBattle;
+
+bool IsAtCashier();  // the player looks at the page where he pays in
+
+// One battle inside its game: it lets the two players take their turns, and runs the clock of each turn.
+//
+// The player's own spins go to the casino. The opponent's spins come as records, and the player's own reels show them.
+// The casino may report such a spin twice, late or out of order; the reels show it once all the same. The turn passes
+// when the casino has said so and every spin before that was shown.
+//
+// BattleController makes one of these for each battle and ends it.
+class BattleSteps : public Owner {
+ public:
+  // `battle`: how it stands as the player comes. What was played before isn't shown any more.
+  BattleSteps(const BattleLoadData& battle, Component* gamePage);
+
+  const BattleLoadData& Battle() const { return battle; }
+  BattleLoadData Latest() const;  // the same, with the last step that was told of each player
+
+  // ---- the game
+  GamePage* Page() const;
+  slots::SlotGame* Slot() const;
+  BetViewBattle* Panel() const;
+  bool IsGameOpen() const;   // loaded, though perhaps below another page
+  bool IsGameShown() const;  // nothing lies on top of it
+  bool IsAtRest() const;     // the reels stand still and can take another spin
+  std::shared_ptr<IBetProxy> MakeRequests(GameName game);
+
+  // ---- what BattleController calls
+  bool Begin();       // the game is open; false: it has no panel for battles
+  bool FindsPanel();  // the game may have been built anew, and its panel with it
+  void Advance();     // once a frame
+  void ShowTurn();
+  void Decide();            // the casino has named the winner: nobody plays any more
+  bool IsAllShown() const;  // the player has seen every spin, so the result may be told
+  void End();
+  bool HasBegun() const { return hasBegun; }
+  Event<> TimeUp;  // the time of a step is over by our clock; raised every few seconds until the casino has decided
+
+  // While the player waits for something to end, the game runs the faster the longer he has waited.
+  void Hurry(double secondsWaited);
+  void EndHurry();
+
+  // ---- what the casino says
+  void Update(const BattleLoadData& now);  // how the battle stands after the line was broken
+  void OnOpponentStep(const StepBattleData& data, bool isRecord);
+  void OnStepScore(const StepBattleData& data);
+
+  // ---- what the battle's panel calls
+  bool IsYourStep() const { return isYourStep; }
+  bool CanPlay() const { return hasBegun && isYourStep && !ownSpinSent && !isDecided; }
+  void TryPlayAutoSpin();
+
+  // ---- what the game's requests call
+  std::optional<Json> TakeReplay() { return std::exchange(replayAnswer, {}); }  // nothing: the spin is the player's own
+  void OnOwnSpin();
+  void OnReplayFinished() { hasReplayEnded = true; }
+
+ private:
+  // A spin of the opponent. The casino first tells what the reels show, so that the replay can begin. Later it sends the
+  // record, which holds the points and says who plays next.
+  struct OpponentStep {
+    PreviousStep step;
+    std::optional<StepBattleData> record;
+    bool wasShown = false;   // on the player's reels
+    bool isCounted = false;  // its points are shown, and its turn is over
+  };
+
+  bool FindPanel();
+  void TakeAsSeen();
+  void CatchUp();
+  OpponentStep* Take(const PreviousStep& step);
+  void Replay(OpponentStep& next);
+  void EndReplay();
+  void CountShownSteps();
+  bool IsNewOwnStep(const PreviousStep& step) const;
+  void TakeOwnStep(const PreviousStep& step);
+  void OnOpponentScore(StepBattleData data);
+  void OnSpinRefused(const std::string& response);
+  void SetTurn(bool isMine);
+  void SwitchIsYourStep(bool isMine);
+  int SpinsLeft() const;
+  void PickRandomGame(slots::IPickGameImplementing* game);
+  void StartClock(DateTime begin);
+  void RunClock();
+
+  BattleLoadData battle;
+  Ref<Component> gamePage;
+  Ref<BetViewBattle> panel;
+  std::weak_ptr<IBetProxy> requests;  // those of the game, while it plays for this battle
+  bool hasBegun = false, isDecided = false;
+
+  bool isYourStep = false;
+  bool ownSpinSent = false;            // the player has one spin in each of his steps
+  std::vector<PreviousStep> ownSteps;  // the player's spins that the casino has counted
+  std::list<OpponentStep> steps;       // in the order in which they were played
+  int lastStepNumber = 0;
+  std::optional<bool> turn;  // whether the player is next, by the casino's last word; he is once all spins were shown
+  Tween takingTurn;
+
+  OpponentStep* replayed = nullptr;  // the reels show this one now
+  std::optional<Json> replayAnswer;  // what the game takes for the casino's answer to its next play
+  bool hasReplayEnded = false, isHurrying = false;
+  double replayEnd = 0, restedAt = 0;  // seconds on the real clock
+
+  DateTime stepEnd;          // by the casino's clock
+  bool isClockOn = false;    // it stands while the reels turn
+  size_t balancesAsked = 0;  // in this step
+  double nextTimeUp = 0;     // seconds on the real clock
+};
+
+}  // namespace features::battles
