@@ -12,13 +12,40 @@ from synth import *
 
 FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), "scores")
 
-MODES = {"major": (0, 2, 4, 5, 7, 9, 11), "minor": (0, 2, 3, 5, 7, 8, 10), "dorian": (0, 2, 3, 5, 7, 9, 10), "mixolydian": (0, 2, 4, 5, 7, 9, 10), "lydian": (0, 2, 4, 6, 7, 9, 11),
-         "harmonic": (0, 2, 3, 5, 7, 8, 11), "spanish": (0, 1, 4, 5, 7, 8, 10), "gypsy": (0, 2, 3, 6, 7, 8, 11)}
+MODES = {
+    "major": (0, 2, 4, 5, 7, 9, 11),
+    "minor": (0, 2, 3, 5, 7, 8, 10),
+    "dorian": (0, 2, 3, 5, 7, 9, 10),
+    "mixolydian": (0, 2, 4, 5, 7, 9, 10),
+    "lydian": (0, 2, 4, 6, 7, 9, 11),
+    "harmonic": (0, 2, 3, 5, 7, 8, 11),
+    "spanish": (0, 1, 4, 5, 7, 8, 10),
+    "gypsy": (0, 2, 3, 6, 7, 8, 11)
+}
 # What a part stands on when a file names no chords: steps of the scale, two rows for each kind of mode.
-ROWS = {"major": (("1 6 4 5 1 3 4 5", "6 4 1 5 6 2 4 5"), ("1 5 6 4 1 5 4 5", "4 5 3 6 4 5 6 5"), ("1 4 1 5 6 4 5 1", "2 5 1 6 2 4 5 5"), ("1 3 6 4 2 5 1 5", "6 3 4 1 4 2 5 5")),
-        "minor": (("1 6 3 7 1 4 5 1", "3 7 6 4 3 7 4 5"), ("1 7 6 7 1 7 6 5", "6 3 4 1 6 7 5 5"), ("1 4 7 3 6 4 5 1", "4 1 7 3 4 6 5 5"), ("1 1 6 7 1 3 4 5", "6 7 3 4 6 7 1 5")),
-        "spanish": (("1 2 1 7 4 2 7 1", "4 7 6 2 4 2 2 1"), ("1 1 2 1 4 4 2 1", "6 2 7 4 6 7 2 1"))}
-QUALITIES = {"": (0, 4, 7), "m": (0, 3, 7), "5": (0, 7, 12), "7": (0, 4, 7, 10), "maj7": (0, 4, 7, 11), "m7": (0, 3, 7, 10), "6": (0, 4, 7, 9), "m6": (0, 3, 7, 9), "sus4": (0, 5, 7), "sus2": (0, 2, 7), "dim": (0, 3, 6), "m7b5": (0, 3, 6, 10), "add9": (0, 4, 7, 14), "m9": (0, 3, 7, 14)}
+ROWS = {
+    "major": (("1 6 4 5 1 3 4 5", "6 4 1 5 6 2 4 5"), ("1 5 6 4 1 5 4 5", "4 5 3 6 4 5 6 5"), ("1 4 1 5 6 4 5 1", "2 5 1 6 2 4 5 5"),
+              ("1 3 6 4 2 5 1 5", "6 3 4 1 4 2 5 5")),
+    "minor": (("1 6 3 7 1 4 5 1", "3 7 6 4 3 7 4 5"), ("1 7 6 7 1 7 6 5", "6 3 4 1 6 7 5 5"), ("1 4 7 3 6 4 5 1", "4 1 7 3 4 6 5 5"),
+              ("1 1 6 7 1 3 4 5", "6 7 3 4 6 7 1 5")),
+    "spanish": (("1 2 1 7 4 2 7 1", "4 7 6 2 4 2 2 1"), ("1 1 2 1 4 4 2 1", "6 2 7 4 6 7 2 1"))
+}
+QUALITIES = {
+    "": (0, 4, 7),
+    "m": (0, 3, 7),
+    "5": (0, 7, 12),
+    "7": (0, 4, 7, 10),
+    "maj7": (0, 4, 7, 11),
+    "m7": (0, 3, 7, 10),
+    "6": (0, 4, 7, 9),
+    "m6": (0, 3, 7, 9),
+    "sus4": (0, 5, 7),
+    "sus2": (0, 2, 7),
+    "dim": (0, 3, 6),
+    "m7b5": (0, 3, 6, 10),
+    "add9": (0, 4, 7, 14),
+    "m9": (0, 3, 7, 14)
+}
 
 # What keeps time, in eighths: "x" strikes, "1", "5" and "8" are notes of the bass. Every rhythm has a wilder brother for free spins.
 GROOVES = {
@@ -37,10 +64,16 @@ GROOVES = {
 }
 WILD = {8: dict(low="x---x---", clap="--x---x-", shake="xxxxxxxx"), 6: dict(low="x-----", clap="--x-x-", shake="x-x-x-")}
 
-PUSHING = {8: dict(bass="1---1--5", chords="x--x--x-", low="x-----x-", high="---x--xx", clap="--------", snap="--------", shake="--x---x-"), 6: dict(bass="1---15", chords="x-x-x-", low="x----x", high="---x-x", clap="------", snap="------", shake="--x---")}
+PUSHING = {
+    8: dict(bass="1---1--5", chords="x--x--x-", low="x-----x-", high="---x--xx", clap="--------", snap="--------", shake="--x---x-"),
+    6: dict(bass="1---15", chords="x-x-x-", low="x----x", high="---x-x", clap="------", snap="------", shake="--x---")
+}
 
 # A tune is made of these bars: two that come back, and one to breathe.
-CELLS = {8: ("x---x-x-", "x-x-x---", "x--x--x-", "x-xxx---", "x-x-xxx-", "x--xx-x-", "xx-xx-x-", "x-x--xx-", "x-xxx-x-"), 6: ("x---x-", "x-x-x-", "x--xx-", "x-xxx-", "xx--x-", "x--x-x")}
+CELLS = {
+    8: ("x---x-x-", "x-x-x---", "x--x--x-", "x-xxx---", "x-x-xxx-", "x--xx-x-", "xx-xx-x-", "x-x--xx-", "x-xxx-x-"),
+    6: ("x---x-", "x-x-x-", "x--xx-", "x-xxx-", "xx--x-", "x--x-x")
+}
 RESTS = {8: ("x-------", "x---x---", "x-x-----", "--x-x---"), 6: ("x-----", "x-x---", "x---x-")}
 
 # Notes that are held as long as they are written; all others are struck and ring.
@@ -54,21 +87,23 @@ def sprinkle(make, count):
         rng = np.random.default_rng(seed)
         for _ in range(count):
             put(track, at + seconds * rng.random(), make(rng), gain * rng.uniform(.3, 1), rng.uniform(-.8, .8))
+
     return air
 
 
 def gust(track, at, seconds, gain, seed):
-    put(track, at, sweep(seconds, 500, 1500, .4, seed) * np.sin(np.pi * clock(seconds) / seconds) ** 2, gain * .8, .5 * (-1) ** seed)
+    put(track, at, sweep(seconds, 500, 1500, .4, seed) * np.sin(np.pi * clock(seconds) / seconds)**2, gain * .8, .5 * (-1)**seed)
 
 
 def surf(track, at, seconds, gain, seed):
-    put(track, at, sweep(seconds, 900, 350, .9, seed) * np.sin(np.pi * (clock(seconds) / seconds) ** .6) ** 2, gain, .4 * (-1) ** seed)
+    put(track, at, sweep(seconds, 900, 350, .9, seed) * np.sin(np.pi * (clock(seconds) / seconds)**.6)**2, gain, .4 * (-1)**seed)
 
 
 def called(long, make):
     def air(track, at, seconds, gain, seed):
         for k, (offset, sound) in enumerate(make(np.random.default_rng(seed))):
-            put(track, at + offset, sound, gain, .7 * (-1) ** seed)
+            put(track, at + offset, sound, gain, .7 * (-1)**seed)
+
     return air
 
 
@@ -90,10 +125,12 @@ AIRS = {
     "crickets": called(1, lambda rng: [(k * .055 + (k // 5) * .3, chirp(4300, .035, 0) * .5) for k in range(15)]),
     "birds": called(1, lambda rng: [(.13 * k + .5 * (k > 3), chirp(rng.uniform(2300, 3600), .09, .16) * .6) for k in range(8)]),
     "owl": called(1, lambda rng: [(0, hoot(.16)), (.3, hoot(.16)), (.6, hoot(.42))]),
-    "stars": sprinkle(lambda rng: chime(pitch("E6") * 2 ** (rng.integers(0, 3) * 5 / 12), .8) * .4, 6),
-    "arcade": called(1, lambda rng: [(k * .11, saw(pitch(("E6", "B6", "G6", "D7", "A6", "E7")[rng.integers(6)]), .12) * .5) for k in range(6)]),
+    "stars": sprinkle(lambda rng: chime(pitch("E6") * 2**(rng.integers(0, 3) * 5 / 12), .8) * .4, 6),
+    "arcade": called(1, lambda rng: [(k * .11, saw(pitch(("E6", "B6", "G6", "D7", "A6", "E7")[rng.integers(6)]), .12) * .5)
+                                     for k in range(6)]),
     "coins": sprinkle(lambda rng: hit(rng.uniform(2100, 3300), .3, ((.43, .6, .07), (1, .8, .05), (1.51, .4, .03))) * .5, 7),
-    "thunder": called(1, lambda rng: [(0, band(noise(2.2, rng.integers(99)), 60, 700) * np.exp(-clock(2.2) / .7) * np.minimum(clock(2.2) / .1, 1) * 2)]),
+    "thunder": called(
+        1, lambda rng: [(0, band(noise(2.2, rng.integers(99)), 60, 700) * np.exp(-clock(2.2) / .7) * np.minimum(clock(2.2) / .1, 1) * 2)]),
 }
 
 
@@ -104,7 +141,7 @@ def midi(note):
 
 
 def hertz(number):
-    return 440 * 2 ** ((number - 69) / 12)
+    return 440 * 2**((number - 69) / 12)
 
 
 def nearest(number, notes):
@@ -115,7 +152,7 @@ def nearest(number, notes):
 @cache
 def weight(voice):
     """What makes this voice as loud as any other."""
-    return 10 ** ((-20 - ears.loudest(np.repeat(voice(440, .5)[:, None], 2, axis=1))) / 20)
+    return 10**((-20 - ears.loudest(np.repeat(voice(440, .5)[:, None], 2, axis=1))) / 20)
 
 
 @cache
@@ -163,6 +200,7 @@ class Score:
                 third = (root + 4) % 12
             quality = {(4, 7): "", (3, 7): "m", (3, 6): "dim", (4, 6): "", (4, 8): ""}.get(((third - root) % 12, (fifth - root) % 12), "5")
             return list(NOTES)[root] + quality
+
         rows = ROWS[kind][self.rng.integers(len(ROWS[kind]))]
         return [" ".join(named(step, after) for step, after in zip(row.split(), [*row.split()[1:], "1"])) for row in rows]
 
@@ -186,12 +224,13 @@ class Score:
     def compose(self, chords, middle):
         rng, size, bars = self.rng, self.eighths, len(chords)
         bold = list(rng.permutation(len(CELLS[size])))[:3]
-        shapes = [(CELLS[size][i], rng.choice((-2, -1, -1, 1, 1, 2), 8)) for i in bold] + [(RESTS[size][rng.integers(len(RESTS[size]))], rng.choice((-1, 1, 2), 8))]
+        shapes = [(CELLS[size][i], rng.choice((-2, -1, -1, 1, 1, 2), 8))
+                  for i in bold] + [(RESTS[size][rng.integers(len(RESTS[size]))], rng.choice((-1, 1, 2), 8))]
         tune, last = [], middle
         for bar, chord in enumerate(chords):
             cell, steps = shapes[(0, 1, 0, 3, 0, 1, 2, 3)[bar % 8]]
             tones, scale = chord[1], sorted(self.around(chord))
-            goal = middle + 6 * np.sin(np.pi * ((bar % 8) + .5) / 8) ** 2  # up to the sixth bar, then home
+            goal = middle + 6 * np.sin(np.pi * ((bar % 8) + .5) / 8)**2  # up to the sixth bar, then home
             notes, now = [], None
             for i, mark in enumerate(cell):
                 if mark == "-":
@@ -238,7 +277,9 @@ def piece(score, wild=False, beat=WILD):
             power = 1 if wild else (.8, 1, .62 if breath else .9, 1.15)[turn]
             root = 36 + (chord[0] - 36) % 12
             root = root - 12 if root > 43 else root
-            held = sorted(nearest(middle, [tone]) for tone, middle in zip((chord[1] * 2)[:4 if len(chord[1]) > 3 else 3], sorted(held) + [72]))
+            held = sorted(
+                nearest(middle, [tone]) for tone, middle in zip((chord[1] * 2)[:4 if len(chord[1]) > 3 else 3],
+                                                                sorted(held) + [72]))
             held = [note + 12 if note < 57 else note - 12 if note > 76 else note for note in held]
             for k, note in enumerate(held):
                 play(at, pad, note, step * size * 1.12, .16 if breath else .1, k - 1)
@@ -251,7 +292,8 @@ def piece(score, wild=False, beat=WILD):
                         put(track, now, bass(hertz(root + up), step * (4 if breath else 2.2)), .18 if i == 0 else .13)
                 if on("chords") == "x":
                     for k, note in enumerate(held):
-                        play(now + k * .012, score.plucks, note, step * (.9 if score.plucks in HELD else 2.6), .2 if i else .16, .5 * (k - 1))
+                        play(now + k * .012, score.plucks, note, step * (.9 if score.plucks in HELD else 2.6), .2 if i else .16, .5 *
+                             (k - 1))
                 if breath:
                     continue
                 if on("low") == "x":
@@ -266,7 +308,7 @@ def piece(score, wild=False, beat=WILD):
                     put(track, now, shaker(seed=i % 3 + 5), .12 if i % 2 else .08, .45)
             if other and not breath and not wild and bar == bars - 1:  # and back home
                 for k in range(size):
-                    put(track, at + k * step, drum(200 + 12 * k, 90, .2, .4, k), .08 + .2 * k / size, .3 * (-1) ** k)
+                    put(track, at + k * step, drum(200 + 12 * k, 90, .2, .4, k), .08 + .2 * k / size, .3 * (-1)**k)
             voice = score.second if other and not wild else score.lead
             for i, note in enumerate(tune):
                 if note is None:
@@ -285,7 +327,7 @@ def piece(score, wild=False, beat=WILD):
             if score.air and (breath and bar % 4 == 0 or not wild and turn == 0 and bar % 4 == 2):
                 far = silence(size * step + 1.5)
                 score.air(far, .1, size * step * .9, 1, bar + turn * 8)
-                far *= 10 ** ((-31 - ears.loudest(far)) / 20)
+                far *= 10**((-31 - ears.loudest(far)) / 20)
                 track[(int(at * RATE) + np.arange(len(far))) % len(track)] += far
             at += size * step
     return room(track, .24, 1.8, True)
@@ -301,6 +343,7 @@ def interlude(score):
 
 
 # ---- what else a game needs. Each maker gets the score and, where there are several, the number.
+
 
 def degrees(score, count, start=72):
     """Notes of the home chord, from the first one above `start` upwards."""
@@ -357,11 +400,11 @@ def anticipation(score):
     track, at, k = silence(4.5), 0, 0
     ladder = [n for n in range(60, 100) if n % 12 in score.scale]
     while at < 4:
-        struck(score, track, at, ladder[k // 3 + (0, 2, 4)[k % 3]], .3, .2 + .05 * at, .4 * (-1) ** k)
-        put(track, at, drum(180 + 20 * at, 90, .2, .3, k % 9), .1 + .06 * at, -.3 * (-1) ** k)
+        struck(score, track, at, ladder[k // 3 + (0, 2, 4)[k % 3]], .3, .2 + .05 * at, .4 * (-1)**k)
+        put(track, at, drum(180 + 20 * at, 90, .2, .3, k % 9), .1 + .06 * at, -.3 * (-1)**k)
         at += .19 - .022 * at
         k += 1
-    put(track, 0, sweep(4, 600, 4800, .35) * (clock(4) / 4) ** 1.3, .2)
+    put(track, 0, sweep(4, 600, 4800, .35) * (clock(4) / 4)**1.3, .2)
     return room(track, .2)
 
 
@@ -406,7 +449,8 @@ def total(score):
         struck(score, track, i * .3, nearest(76 + 2 * i, chord[1]), 1.2 if last else .5, .4)
         put(track, i * .3, drum(150, 50, .6 if last else .3, .5), .2)
     for i in range(20):
-        put(track, .8 + 1.5 * rng.random(), hit(rng.uniform(2100, 3300), .34, ((.43, .6, .07), (1, .8, .06), (1.51, .4, .035))), .1, rng.uniform(-.8, .8))
+        put(track, .8 + 1.5 * rng.random(), hit(rng.uniform(2100, 3300), .34, ((.43, .6, .07), (1, .8, .06), (1.51, .4, .035))), .1,
+            rng.uniform(-.8, .8))
     for k, note in enumerate(degrees(score, 6, 79)):
         struck(score, track, .66 + k * .08, note, 1.1, .13, .6 * np.sin(k * 2), bell)
     return room(track, .35, 2)
@@ -453,7 +497,7 @@ def whoosh(score):
     long = .6
     low, high = sorted(score.rng.uniform(350, 3600, 2))
     track = silence(.9)
-    put(track, 0, sweep(long, low, max(high, low * 3), .45, int(low)) * np.sin(np.pi * (clock(long) / long) ** .8) ** 1.5, .7)
+    put(track, 0, sweep(long, low, max(high, low * 3), .45, int(low)) * np.sin(np.pi * (clock(long) / long)**.8)**1.5, .7)
     for k, note in enumerate(degrees(score, 3, 79)):
         struck(score, track, .08 + k * .1, note, .5, .05, .5 * (k - 1))
     return track
@@ -516,7 +560,7 @@ def light(score):
     notes, track = degrees(score, 8, 86), silence(1.3)
     for i, k in enumerate((0, 2, 1, 3, 2, 4)):
         struck(score, track, i * .045, notes[k], .7, .3, .7 * np.sin(i * 2.3), chime if i % 2 else celesta)
-    put(track, 0, sweep(.5, 4200, 8200, .3) * np.sin(np.pi * clock(.5) / .5) ** 2, .14)
+    put(track, 0, sweep(.5, 4200, 8200, .3) * np.sin(np.pi * clock(.5) / .5)**2, .14)
     return room(track, .35, 1.2)
 
 
@@ -524,11 +568,11 @@ def grow(score):
     """It swells: one note that bends up to the next octave and stays there."""
     long = .75
     t, low = clock(long), hertz(degrees(score, 1, 52)[0])
-    bend = np.cumsum(low * 2 ** np.clip(t / .55, 0, 1) ** 1.6) / RATE
-    tone = sum(np.sin(2 * np.pi * n * bend) / n ** 1.2 for n in (1, 2, 3, 4, 5)) * np.minimum(t / .08, 1) * np.clip((long - t) / .2, 0, 1)
+    bend = np.cumsum(low * 2**np.clip(t / .55, 0, 1)**1.6) / RATE
+    tone = sum(np.sin(2 * np.pi * n * bend) / n**1.2 for n in (1, 2, 3, 4, 5)) * np.minimum(t / .08, 1) * np.clip((long - t) / .2, 0, 1)
     track = silence(1.3)
     put(track, 0, tone * (.3 + .7 * t / long), .4)
-    put(track, 0, sweep(.6, 260, 2000, .5) * (clock(.6) / .6) ** 1.5, .3)
+    put(track, 0, sweep(.6, 260, 2000, .5) * (clock(.6) / .6)**1.5, .3)
     for k, note in enumerate(degrees(score, 2, 64)):
         struck(score, track, .55, note, .6, .28, k - .5)
     return room(track, .25, 1)
@@ -571,7 +615,7 @@ def change(score):
     """One thing becomes another: a shake between two notes that ends on a higher one."""
     notes, track = degrees(score, 5, 74), silence(1.2)
     for i in range(7):
-        struck(score, track, i * .04, notes[i % 2], .18, .4, .5 * (-1) ** i, xylophone if score.lead in HELD else score.lead)
+        struck(score, track, i * .04, notes[i % 2], .18, .4, .5 * (-1)**i, xylophone if score.lead in HELD else score.lead)
     struck(score, track, .3, notes[3], .7, .5)
     struck(score, track, .3, notes[3] + 12, .7, .2, 0, bell)
     put(track, 0, sweep(.34, 900, 5200, .3) * clock(.34) / .34, .22)
@@ -592,7 +636,7 @@ def clatter(score):
     """It clatters: the ground, struck again and again."""
     track = silence(1)
     for i in range(9):
-        put(track, i * .062 + .008 * (i % 2), knock(score.ground, 1 + (i * 5) % 4), .55 * np.sin(np.pi * (i + 1.5) / 11), .6 * (-1) ** i)
+        put(track, i * .062 + .008 * (i % 2), knock(score.ground, 1 + (i * 5) % 4), .55 * np.sin(np.pi * (i + 1.5) / 11), .6 * (-1)**i)
     put(track, 0, band(noise(.65, 3), 90, 420) * np.sin(np.pi * clock(.65) / .65), .5)
     return room(track, .12, .6)
 
@@ -608,6 +652,32 @@ def reel_stop_hand(score):
 
 
 # By the names that assets/sounds/starter.json knows; the number says how many of each there are.
-ROLES = {"reel_stop": (reel_stop, 5), "line": (line, 0), "line_dear": (line_dear, 0), "scatter": (scatter, 3), "anticipation": (anticipation, 0), "feature": (feature, 0), "fanfare": (fanfare, 0),
-         "total": (total, 0), "prize": (prize, 6), "coin": (coin, 0), "tick": (tick, 0), "wheel_stops": (wheel_stops, 0), "whoosh": (whoosh, 0), "burst": (burst, 0),
-         "line_great": (line_great, 0), "fanfare_more": (fanfare_more, 0), "count": (count, 0), "refill": (refill, 0), "light": (light, 0), "grow": (grow, 0), "choose": (choose, 0), "wild": (wild, 0), "screen": (screen, 0), "change": (change, 0), "fall": (fall, 0), "clatter": (clatter, 0), "reel_stop_hand": (reel_stop_hand, 0)}
+ROLES = {
+    "reel_stop": (reel_stop, 5),
+    "line": (line, 0),
+    "line_dear": (line_dear, 0),
+    "scatter": (scatter, 3),
+    "anticipation": (anticipation, 0),
+    "feature": (feature, 0),
+    "fanfare": (fanfare, 0),
+    "total": (total, 0),
+    "prize": (prize, 6),
+    "coin": (coin, 0),
+    "tick": (tick, 0),
+    "wheel_stops": (wheel_stops, 0),
+    "whoosh": (whoosh, 0),
+    "burst": (burst, 0),
+    "line_great": (line_great, 0),
+    "fanfare_more": (fanfare_more, 0),
+    "count": (count, 0),
+    "refill": (refill, 0),
+    "light": (light, 0),
+    "grow": (grow, 0),
+    "choose": (choose, 0),
+    "wild": (wild, 0),
+    "screen": (screen, 0),
+    "change": (change, 0),
+    "fall": (fall, 0),
+    "clatter": (clatter, 0),
+    "reel_stop_hand": (reel_stop_hand, 0)
+}

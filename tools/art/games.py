@@ -112,12 +112,15 @@ super_wheel violet gold   stage   wheel:ruby
 
 
 def witch_cat():
-    hat = path("M-40 -30C-20 -44 24 -44 42 -28C24 -18 -20 -20 -40 -30Z", "indigo") + path("M-22 -34C-14 -50 -4 -62 18 -68C12 -56 20 -44 24 -34Q0 -42 -22 -34Z", "indigo") + path("M-22 -35Q0 -44 24 -35L21 -42Q0 -50 -18 -42Z", "orange", 3)
+    hat = path("M-40 -30C-20 -44 24 -44 42 -28C24 -18 -20 -20 -40 -30Z", "indigo") + path(
+        "M-22 -34C-14 -50 -4 -62 18 -68C12 -56 20 -44 24 -34Q0 -42 -22 -34Z", "indigo") + path(
+            "M-22 -35Q0 -44 24 -35L21 -42Q0 -50 -18 -42Z", "orange", 3)
     return group(shapes.cat() + group(hat, 2, -4), 0, 6, .98)
 
 
 def sisters():
-    return group(creatures.nature_sister(), -46, 12, .74, -8) + group(creatures.fire_sister(), 46, 12, .74, 8) + group(creatures.ice_sister(), 0, -2, .86)
+    return group(creatures.nature_sister(), -46, 12, .74, -8) + group(creatures.fire_sister(), 46, 12, .74, 8) + group(
+        creatures.ice_sister(), 0, -2, .86)
 
 
 def gems():
@@ -133,7 +136,8 @@ def coin_toss():
 
 
 def horn():
-    return (path("M-56 -38C-40 0 0 10 34 -34L56 -16C26 48 -44 44 -66 -30Z", "cream") + path("M30 -40L60 -14L50 -4L22 -30Z", "gold") + path("M-22 12L-10 -6L4 -2L-4 18Z", "gold", 3.4)
+    return (path("M-56 -38C-40 0 0 10 34 -34L56 -16C26 48 -44 44 -66 -30Z", "cream") + path("M30 -40L60 -14L50 -4L22 -30Z", "gold")
+            + path("M-22 12L-10 -6L4 -2L-4 18Z", "gold", 3.4)
             + '<path d="M-54 -28C-40 6 -6 18 22 2" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".8"/>')
 
 
@@ -144,12 +148,19 @@ def flower():
 
 def parrot():
     """A parrot in profile."""
-    return (path("M10 20L34 62L14 56L4 62L-4 24Z", "sky") + path("M-14 -52C24 -62 42 -28 34 6C28 36 -2 44 -18 24C-28 8 -24 -8 -26 -20C-30 -34 -28 -48 -14 -52Z", "red") + path("M8 -16C30 -8 34 18 14 34C-4 28 -8 0 8 -16Z", "lime", 3.6)
-            + path("M-26 -42C-46 -44 -52 -26 -44 -12C-38 -20 -30 -20 -24 -22Z", "gold") + circle(-12, -34, 9, "#fff", 3) + circle(-13, -33, 4, INK, 0))
+    return (path("M10 20L34 62L14 56L4 62L-4 24Z", "sky")
+            + path("M-14 -52C24 -62 42 -28 34 6C28 36 -2 44 -18 24C-28 8 -24 -8 -26 -20C-30 -34 -28 -48 -14 -52Z", "red")
+            + path("M8 -16C30 -8 34 18 14 34C-4 28 -8 0 8 -16Z", "lime", 3.6)
+            + path("M-26 -42C-46 -44 -52 -26 -44 -12C-38 -20 -30 -20 -24 -22Z", "gold") + circle(-12, -34, 9, "#fff", 3)
+            + circle(-13, -33, 4, INK, 0))
 
 
 def drum():
-    return path("M-46 -26L-38 40H38L46 -26Z", "ruby") + f'<path d="M-44 -18L-26 36L-8 -18L10 36L28 -18L40 20" fill="none" stroke="#FFE38A" stroke-width="5" stroke-linejoin="round"/>' + ellipse(0, -26, 48, 16, "cream") + rect(-42, 34, 84, 12, 6, "gold", 3.6) + group(rect(-3, -30, 6, 40, 3, "brown", 3) + circle(0, -32, 7, "gold", 3), 20, -38, 1, 50)
+    return path(
+        "M-46 -26L-38 40H38L46 -26Z", "ruby"
+    ) + f'<path d="M-44 -18L-26 36L-8 -18L10 36L28 -18L40 20" fill="none" stroke="#FFE38A" stroke-width="5" stroke-linejoin="round"/>' + ellipse(
+        0, -26, 48, 16, "cream") + rect(-42, 34, 84, 12, 6, "gold", 3.6) + group(
+            rect(-3, -30, 6, 40, 3, "brown", 3) + circle(0, -32, 7, "gold", 3), 20, -38, 1, 50)
 
 
 def trophy():
@@ -212,15 +223,20 @@ def draw():
         heroes = [word for word in heroes if word[-1] != "!"]
         for kind in scenes.SIZES if len(looks) < 8 else ("single", "vertical"):
             friends = [shape(word) for word in heroes[1:3]] if kind == "horizontal" else ()
-            save(folder + "tile_" + kind, scenes.tile(kind, color, hero, friends, places.strip(place, *scenes.SIZES[kind]), zlib.crc32(game.encode()) % 40))
+            save(folder + "tile_" + kind,
+                 scenes.tile(kind, color, hero, friends, places.strip(place, *scenes.SIZES[kind]),
+                             zlib.crc32(game.encode()) % 40))
         if scatter:
             shown = wanted(game)
             for name, body in symbols(color, second, heroes, scatter.strip()):
                 if shown is None or name in shown:
                     save(folder + "symbols/" + name, svg(160, 160, lifted(body, 80, 79, 1.1)))
-        looks[game] = {"background": f"backgrounds/{place}", "freeBackground": f"backgrounds/{place}_free",
-                       "frame": "plates/reel_frame" + (f"_{second}" if second in FRAMES - {"gold"} else ""),
-                       "color": RAMPS[color][1]}
+        looks[game] = {
+            "background": f"backgrounds/{place}",
+            "freeBackground": f"backgrounds/{place}_free",
+            "frame": "plates/reel_frame" + (f"_{second}" if second in FRAMES - {"gold"} else ""),
+            "color": RAMPS[color][1]
+        }
         if ground := grounds.under(game, place):
             looks[game]["ground"] = ground
     save_json("games/looks.json", {game: json.dumps(look) for game, look in looks.items()})

@@ -41,8 +41,7 @@ def save_json(name, members):
 
 
 def linear(name, stops, x2=0, y2=1):
-    marks = "".join(f'<stop offset="{o}" stop-color="{c}"' + (f' stop-opacity="{a}"' if a != 1 else "") + "/>"
-                    for o, c, a in stops)
+    marks = "".join(f'<stop offset="{o}" stop-color="{c}"' + (f' stop-opacity="{a}"' if a != 1 else "") + "/>" for o, c, a in stops)
     return f'<linearGradient id="{name}" x1="0" y1="0" x2="{x2}" y2="{y2}">{marks}</linearGradient>'
 
 
@@ -96,35 +95,56 @@ def svg(width, height, body, extra=""):
 
 # Drawings that reach over their edges: what of the plane their pictures show instead, so that nothing is cut off.
 WIDER = {
-    "brellow/symbols/panther": "-1.5 -7 163 163", "brellow/symbols/tiger": "-9 -9 178 178",
+    "brellow/symbols/panther": "-1.5 -7 163 163",
+    "brellow/symbols/tiger": "-9 -9 178 178",
     "cresvin/symbols/crater": "0 10 160 160",
     "dovrenne/symbols/tolvane": "-2.5 3 165 165",
     "emvarrow/symbols/wild_fire": "-8.5 -19 177 177",
-    "fellorin/sectors/wilds": "0 -6 120 120", "fellorin/symbols/oak": "-7 -9 174 174", "fellorin/symbols/oak_x2": "-7 -9 174 174",
-    "fellorin/symbols/oak_x3": "-7 -9 174 174", "fellorin/symbols/oak_x4": "-7 -9 174 174", "fellorin/symbols/oak_x5": "-7 -9 174 174",
-    "fornavel/lock": "0 -3 60 70", "fornavel/symbols/chef": "0 -12 160 160",
-    "gelvorn/symbols/gilded": "-5.5 -12 171 171", "gelvorn/symbols/steel": "-5.5 -12 171 171",
-    "hennovar/symbols/box": "0 -10 200 200", "hennovar/symbols/wild": "-2 1 204 204",
-    "hollivar/symbols/x10": "0 -16 160 160", "hollivar/symbols/x4": "0 -16 160 160", "hollivar/symbols/x5": "0 -16 160 160", "hollivar/symbols/x7": "0 -16 160 160",
+    "fellorin/sectors/wilds": "0 -6 120 120",
+    "fellorin/symbols/oak": "-7 -9 174 174",
+    "fellorin/symbols/oak_x2": "-7 -9 174 174",
+    "fellorin/symbols/oak_x3": "-7 -9 174 174",
+    "fellorin/symbols/oak_x4": "-7 -9 174 174",
+    "fellorin/symbols/oak_x5": "-7 -9 174 174",
+    "fornavel/lock": "0 -3 60 70",
+    "fornavel/symbols/chef": "0 -12 160 160",
+    "gelvorn/symbols/gilded": "-5.5 -12 171 171",
+    "gelvorn/symbols/steel": "-5.5 -12 171 171",
+    "hennovar/symbols/box": "0 -10 200 200",
+    "hennovar/symbols/wild": "-2 1 204 204",
+    "hollivar/symbols/x10": "0 -16 160 160",
+    "hollivar/symbols/x4": "0 -16 160 160",
+    "hollivar/symbols/x5": "0 -16 160 160",
+    "hollivar/symbols/x7": "0 -16 160 160",
     "istrova/symbols/watch": "0 -8 160 160",
-    "jarvossin/symbols/burner": "0 -8 160 160", "jarvossin/symbols/burner_grand": "-8 -13 176 176",
-    "jorvath/symbols/drum": "0 -8 160 160", "jorvath/symbols/tiger": "-5 0 170 170",
-    "kavrenna/lock_gold": "-2.2 -8.8 104.3 121", "kavrenna/lock_gold_open": "-2.2 -8.8 104.3 121",
-    "kavrenna/lock_silver": "-2.2 -8.8 104.3 121", "kavrenna/lock_silver_open": "-2.2 -8.8 104.3 121", "kavrenna/symbols/mirror": "0 6 160 160",
+    "jarvossin/symbols/burner": "0 -8 160 160",
+    "jarvossin/symbols/burner_grand": "-8 -13 176 176",
+    "jorvath/symbols/drum": "0 -8 160 160",
+    "jorvath/symbols/tiger": "-5 0 170 170",
+    "kavrenna/lock_gold": "-2.2 -8.8 104.3 121",
+    "kavrenna/lock_gold_open": "-2.2 -8.8 104.3 121",
+    "kavrenna/lock_silver": "-2.2 -8.8 104.3 121",
+    "kavrenna/lock_silver_open": "-2.2 -8.8 104.3 121",
+    "kavrenna/symbols/mirror": "0 6 160 160",
     "morvessa/symbols/fire": "-7 -6 174 174",
     "norvelline/symbols/wild": "-0.5 -3.5 161 161",
     "pirrowen/symbols/cook": "-5.5 -3 171 171",
     "quarvel/symbols/wild": "-0.5 -8 161 161",
-    "tovarrin/symbols/hedgehog": "-1.5 -9 163 163", "tovarrin/symbols/moth": "-7.5 -7 175 175",
-    "tovarrinreskin2/symbols/hedgehog": "-3 4 166 166", "tovarrinreskin2/symbols/moth": "-7.5 -7 175 175",
+    "tovarrin/symbols/hedgehog": "-1.5 -9 163 163",
+    "tovarrin/symbols/moth": "-7.5 -7 175 175",
+    "tovarrinreskin2/symbols/hedgehog": "-3 4 166 166",
+    "tovarrinreskin2/symbols/moth": "-7.5 -7 175 175",
     "wembric/symbols/scatter": "-9 -3 178 178",
     "wistrel/symbols/anvil": "-9 -18 178 178",
-    "xandrel/padlock": "-2.1 -6 124.3 145", "xandrel/symbols/wild_times": "-4 -8 168 168",
+    "xandrel/padlock": "-2.1 -6 124.3 145",
+    "xandrel/symbols/wild_times": "-4 -8 168 168",
     "yarnoth/symbols/money_major": "-1.1 10.4 282.1 133",
-    "yssavel/symbols/sweet_major": "-3 -5 170 170", "yssavel/symbols/sweet_minor": "-3 -5 170 170", "yssavel/symbols/sweet_royal": "-3 -4 168 168",
-    "zoravel/symbols/badger": "0 6 160 160", "zoravel/symbols/vixen": "0 8 160 160",
+    "yssavel/symbols/sweet_major": "-3 -5 170 170",
+    "yssavel/symbols/sweet_minor": "-3 -5 170 170",
+    "yssavel/symbols/sweet_royal": "-3 -4 168 168",
+    "zoravel/symbols/badger": "0 6 160 160",
+    "zoravel/symbols/vixen": "0 8 160 160",
 }
-
 
 DRAWN = "<!-- Drawn by tools/art, which draws it anew: without this line it leaves the file alone. -->\n"
 aside = None  # what is being drawn by `drawn`, which leaves the files alone

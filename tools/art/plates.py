@@ -14,21 +14,24 @@ def plate(name, width, height, body, slices=None, extra=""):
 
 def pill(name, fill, edge, light=0.3, height=64):
     r = height / 2
-    body = (rect(0, 0, 128, height, r, fill, 0)
-            + f'<rect x="1" y="1" width="126" height="{height - 2}" rx="{r - 1:g}" fill="none" stroke="{edge}" stroke-width="2" stroke-opacity="{light}"/>')
+    body = (rect(0, 0, 128, height, r, fill, 0) + f'<rect x="1" y="1" width="126" height="{height - 2}" rx="{r - 1:g}" '
+            f'fill="none" stroke="{edge}" stroke-width="2" stroke-opacity="{light}"/>')
     plate(name, 128, height, body, [r, r, r - 1, r - 1])
 
 
 def disc(name, size, fill, body=""):
     c = size / 2
-    plate(name, size, size, circle(c, c, c, fill, 0)
-          + f'<circle cx="{c:g}" cy="{c:g}" r="{c - 1:g}" fill="none" stroke="#fff" stroke-width="2" stroke-opacity=".16"/>' + body)
+    plate(
+        name, size, size,
+        circle(c, c, c, fill, 0)
+        + f'<circle cx="{c:g}" cy="{c:g}" r="{c - 1:g}" fill="none" stroke="#fff" stroke-width="2" stroke-opacity=".16"/>' + body)
 
 
 def big_button(name, fill):
-    plate(name, 152, 152, f'<g filter="url(#soft)">{circle(76, 72, 66, INK, 0)}</g>' + circle(76, 72, 60, fill, 0)
-          + '<circle cx="76" cy="72" r="58.500" fill="none" stroke="#fff" stroke-width="3" opacity=".22"/>'
-          + '<ellipse cx="76" cy="44" rx="42" ry="23" fill="url(#gloss)" opacity=".5"/>')
+    plate(
+        name, 152, 152, f'<g filter="url(#soft)">{circle(76, 72, 66, INK, 0)}</g>' + circle(76, 72, 60, fill, 0)
+        + '<circle cx="76" cy="72" r="58.500" fill="none" stroke="#fff" stroke-width="3" opacity=".22"/>'
+        + '<ellipse cx="76" cy="44" rx="42" ry="23" fill="url(#gloss)" opacity=".5"/>')
 
 
 def panel(name, fill, edge, alpha, r=22, width=128, height=128, margin=24, lip=None):
@@ -36,7 +39,8 @@ def panel(name, fill, edge, alpha, r=22, width=128, height=128, margin=24, lip=N
     w, h = width - 2 * margin, height - 2 * margin
     below = rect(margin, margin + 5, w, h, r, lip, 0) if lip else ""
     body = (f'<g filter="url(#soft)">{below}{rect(margin, margin, w, h, r, fill, 0)}</g>'
-            + f'<rect x="{margin + 1}" y="{margin + 1}" width="{w - 2}" height="{h - 2}" rx="{r - 1}" fill="none" stroke="{edge}" stroke-width="2" stroke-opacity="{alpha}"/>')
+            + f'<rect x="{margin + 1}" y="{margin + 1}" width="{w - 2}" height="{h - 2}" '
+            f'rx="{r - 1}" fill="none" stroke="{edge}" stroke-width="2" stroke-opacity="{alpha}"/>')
     b = margin + r + 2
     plate(name, width, height, body, [b, b, b, b])
 
@@ -51,7 +55,8 @@ def draw():
     for r in (8, 16, 22):
         side = 4 * r
         plate(f"rounded_{r}", side, side, rect(0, 0, side, side, r, "#fff", 0), [r + 1] * 4)
-    plate("outline_16", 64, 64, '<rect x="1.500" y="1.500" width="61" height="61" rx="14.500" fill="none" stroke="#fff" stroke-width="3"/>', [17] * 4)
+    plate("outline_16", 64, 64, '<rect x="1.500" y="1.500" width="61" height="61" rx="14.500" fill="none" stroke="#fff" stroke-width="3"/>',
+          [17] * 4)
     plate("outline_22", 88, 88, '<rect x="2" y="2" width="84" height="84" rx="20" fill="none" stroke="#fff" stroke-width="4"/>', [23] * 4)
     big_button("spin", "green")
     big_button("spin_won", "sky")
@@ -77,19 +82,37 @@ def draw():
     # The halves of a tile that shows two games, which reach over its middle.
     plate("slant_left", 394, 283, '<path d="M0 0H394L335 283H0Z" fill="#fff"/>')
     plate("slant_right", 394, 283, '<path d="M59 0H394V283H0Z" fill="#fff"/>')
-    plate("tile_name", 96, 74, f'<path d="M0 0H96V52A22 22 0 0 1 74 74H22A22 22 0 0 1 0 52Z" fill="{NIGHT}" opacity=".62"/>', [24, 24, 4, 24])
-    plate("top_panel", 64, 80, f'<rect width="64" height="80" fill="{NIGHT}" opacity=".78"/><rect y="79" width="64" height="1" fill="#fff" opacity=".1"/>', [8, 8, 4, 4])
-    plate("top_panel_day", 64, 80, '<rect width="64" height="80" fill="#fff" opacity=".88"/><rect y="79" width="64" height="1" fill="#2B0F57" opacity=".08"/>', [8, 8, 4, 4])
-    plate("field", 64, 64, rect(1, 1, 62, 62, 15, NIGHT, 0, 'opacity=".55"') + '<rect x="1.500" y="1.500" width="61" height="61" rx="15" fill="none" stroke="#B98CFF" stroke-width="2" opacity=".4"/>', [18] * 4)
-    plate("field_day", 64, 64, rect(1, 1, 62, 62, 15, "#F6EEFF", 0) + '<rect x="1.500" y="1.500" width="61" height="61" rx="15" fill="none" stroke="#7A4BD0" stroke-width="2" opacity=".45"/>', [18] * 4)
+    plate("tile_name", 96, 74, f'<path d="M0 0H96V52A22 22 0 0 1 74 74H22A22 22 0 0 1 0 52Z" fill="{NIGHT}" opacity=".62"/>',
+          [24, 24, 4, 24])
+    plate("top_panel", 64, 80,
+          f'<rect width="64" height="80" fill="{NIGHT}" opacity=".78"/><rect y="79" width="64" height="1" fill="#fff" opacity=".1"/>',
+          [8, 8, 4, 4])
+    plate("top_panel_day", 64, 80,
+          '<rect width="64" height="80" fill="#fff" opacity=".88"/><rect y="79" width="64" height="1" fill="#2B0F57" opacity=".08"/>',
+          [8, 8, 4, 4])
+    plate(
+        "field", 64, 64,
+        rect(1, 1, 62, 62, 15, NIGHT, 0, 'opacity=".55"')
+        + '<rect x="1.500" y="1.500" width="61" height="61" rx="15" fill="none" stroke="#B98CFF" stroke-width="2" opacity=".4"/>', [18] * 4)
+    plate(
+        "field_day", 64, 64,
+        rect(1, 1, 62, 62, 15, "#F6EEFF", 0)
+        + '<rect x="1.500" y="1.500" width="61" height="61" rx="15" fill="none" stroke="#7A4BD0" stroke-width="2" opacity=".45"/>',
+        [18] * 4)
     frame("reel_frame", "gold")
     frame("reel_frame_ruby", "ruby")
     frame("reel_frame_sky", "sky")
     frame("reel_frame_violet", "violet")
     frame("reel_frame_mint", "mint")
-    plate("reel_column", 64, 64, rect(0, 0, 64, 64, 14, "cell", 0) + '<rect x="1" y="1" width="62" height="62" rx="13" fill="none" stroke="#fff" stroke-width="1.500" opacity=".05"/>', [16] * 4)
+    plate(
+        "reel_column", 64, 64,
+        rect(0, 0, 64, 64, 14, "cell", 0)
+        + '<rect x="1" y="1" width="62" height="62" rx="13" fill="none" stroke="#fff" stroke-width="1.500" opacity=".05"/>', [16] * 4)
     # In greys, for the colour of a game.
-    plate("plain_column", 64, 64, rect(0, 0, 64, 64, 14, "plain", 0) + '<rect x="1" y="1" width="62" height="62" rx="13" fill="none" stroke="#fff" stroke-width="1.500" opacity=".35"/>', [16] * 4)
+    plate(
+        "plain_column", 64, 64,
+        rect(0, 0, 64, 64, 14, "plain", 0)
+        + '<rect x="1" y="1" width="62" height="62" rx="13" fill="none" stroke="#fff" stroke-width="1.500" opacity=".35"/>', [16] * 4)
     disc("plain_round", 64, "plain")
     pill("plain_pill", "plain", "#fff", 0.5)
     panel("plain_panel", "plain", "#fff", 0.5)
@@ -97,11 +120,15 @@ def draw():
     plate("reel_shade", 64, 128, '<rect width="64" height="128" fill="url(#reelshade)"/>', None,
           linear("reelshade", [(0, NIGHT, 0.75), (0.14, NIGHT, 0), (0.86, NIGHT, 0), (1, NIGHT, 0.75)]))
     # What a text is cut to that goes on below: a mask, so that it fades on any ground.
-    plate("fade_foot", 32, 128, '<rect width="32" height="128" fill="url(#foot)"/>', [15, 15, 2, 24], linear("foot", [(0, "#fff", 1), (0.82, "#fff", 1), (1, "#fff", 0)]))
+    plate("fade_foot", 32, 128, '<rect width="32" height="128" fill="url(#foot)"/>', [15, 15, 2, 24],
+          linear("foot", [(0, "#fff", 1), (0.82, "#fff", 1), (1, "#fff", 0)]))
     plate("win_plate_white", 80, 80, '<rect x="3" y="3" width="74" height="74" rx="16" fill="#fff" opacity=".3"/>', [22] * 4)
     for name, color, fill in (("win_frame", "#FFD25E", ".2"), ("win_frame_white", "#fff", "0")):
-        plate(name, 80, 80, f'<rect x="3" y="3" width="74" height="74" rx="16" fill="{color}" fill-opacity="{fill}" stroke="{color}" stroke-width="4"/>'
-              '<rect x="6.500" y="6.500" width="67" height="67" rx="13" fill="none" stroke="#fff" stroke-width="1.500" opacity=".35"/>', [22] * 4)
+        plate(
+            name, 80, 80,
+            f'<rect x="3" y="3" width="74" height="74" rx="16" fill="{color}" fill-opacity="{fill}" stroke="{color}" stroke-width="4"/>'
+            '<rect x="6.500" y="6.500" width="67" height="67" rx="13" fill="none" stroke="#fff" stroke-width="1.500" opacity=".35"/>',
+            [22] * 4)
     plate("win_label", 84, 34, f'<rect width="84" height="34" rx="17" fill="{NIGHT}" opacity=".9"/>', [17, 17, 16, 16])
     plate("line_glow", 32, 24, '<rect width="32" height="24" fill="url(#lineglow)"/>', [2, 2, 0, 0],
           linear("lineglow", [(0, "#fff", 0), (0.5, "#fff", 0.6), (1, "#fff", 0)]))
@@ -109,12 +136,20 @@ def draw():
         plate(name, 72, 40, rect(0, 0, 72, 40, 20, fill, 0) + f'<g filter="url(#lift)">{circle(x, 20, 15, knob, 0)}</g>')
     box = '<rect x="2" y="2" width="36" height="36" rx="10" fill="{}" stroke="{}" stroke-width="3"/>'
     plate("checkbox_off", 40, 40, box.format("#B98CFF2A", "#A06BF0"))
-    plate("checkbox_on", 40, 40, box.format("url(#green)", "#17A65A") + '<path d="M11 21L18 28L30 13" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" stroke-linejoin="round"/>')
+    plate(
+        "checkbox_on", 40, 40,
+        box.format("url(#green)", "#17A65A")
+        + '<path d="M11 21L18 28L30 13" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" stroke-linejoin="round"/>')
     plate("radio_off", 40, 40, '<circle cx="20" cy="20" r="17" fill="#B98CFF2A" stroke="#A06BF0" stroke-width="3"/>')
-    plate("radio_on", 40, 40, '<circle cx="20" cy="20" r="17" fill="#B98CFF2A" stroke="#3EDC82" stroke-width="3"/><circle cx="20" cy="20" r="9" fill="url(#green)"/>')
+    plate(
+        "radio_on", 40, 40, '<circle cx="20" cy="20" r="17" fill="#B98CFF2A" stroke="#3EDC82" stroke-width="3"/>'
+        '<circle cx="20" cy="20" r="9" fill="url(#green)"/>')
     plate("bar", 48, 24, rect(0, 0, 48, 24, 12, NIGHT, 0, 'opacity=".6"'), [12, 12, 11, 11])
-    plate("bar_fill", 48, 24, rect(0, 0, 48, 24, 12, "gold", 0) + '<rect x="6" y="4" width="36" height="5" rx="2.500" fill="#fff" opacity=".5"/>', [14, 14, 11, 11])
-    arcs = "".join(f'<circle cx="{num(40 + 28 * math.cos(a))}" cy="{num(40 + 28 * math.sin(a))}" r="{num(2.4 + i * .45)}" fill="#fff" opacity="{num(.2 + i * .1)}"/>'
+    plate("bar_fill", 48, 24,
+          rect(0, 0, 48, 24, 12, "gold", 0) + '<rect x="6" y="4" width="36" height="5" rx="2.500" fill="#fff" opacity=".5"/>',
+          [14, 14, 11, 11])
+    arcs = "".join(f'<circle cx="{num(40 + 28 * math.cos(a))}" cy="{num(40 + 28 * math.sin(a))}" '
+                   f'r="{num(2.4 + i * .45)}" fill="#fff" opacity="{num(.2 + i * .1)}"/>'
                    for i, a in ((i, i * math.tau / 8) for i in range(8)))
     plate("loader", 80, 80, arcs)
     write_slices()

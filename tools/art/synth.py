@@ -9,7 +9,7 @@ NOTES = {name: i for i, name in enumerate(("C", "C#", "D", "D#", "E", "F", "F#",
 
 def pitch(note):
     """"A4" is 440."""
-    return 440 * 2 ** ((NOTES[note[:-1]] + 12 * (int(note[-1]) - 4) - 9) / 12)
+    return 440 * 2**((NOTES[note[:-1]] + 12 * (int(note[-1]) - 4) - 9) / 12)
 
 
 def clock(seconds):
@@ -24,7 +24,7 @@ def band(signal, low, high, slope=0.35):
     """Keeps what lies between two pitches; the edges fall off softly."""
     spectrum = np.fft.rfft(signal)
     f = np.maximum(np.fft.rfftfreq(len(signal), 1 / RATE), 1)
-    shape = 1 / (1 + (low / f) ** (2 / slope)) / (1 + (f / high) ** (2 / slope))
+    shape = 1 / (1 + (low / f)**(2 / slope)) / (1 + (f / high)**(2 / slope))
     return np.fft.irfft(spectrum * shape, len(signal))
 
 
@@ -36,8 +36,8 @@ def sweep(seconds, start, end, width=0.5, seed=1, bend=1.0):
     f = np.maximum(np.fft.rfftfreq(size, 1 / RATE), 1)
     steps = range(0, len(source) - size, hop)
     for at in steps:
-        middle = start * (end / start) ** ((at / max(steps.stop, 1)) ** bend)
-        shape = np.exp(-(np.log2(f / middle) / width) ** 2)
+        middle = start * (end / start)**((at / max(steps.stop, 1))**bend)
+        shape = np.exp(-(np.log2(f / middle) / width)**2)
         out[at:at + size] += np.fft.irfft(np.fft.rfft(source[at:at + size] * window) * shape, size) * window
     return out[:int(seconds * RATE)] * 3
 
@@ -70,19 +70,23 @@ def keys(f, seconds=2.0):
     t = clock(seconds)
     sway = 1 + .12 * np.sin(2 * np.pi * 4.6 * t)
     colour = 1.1 * np.exp(-t / .5) + .15
-    return np.sin(2 * np.pi * f * t + colour * np.sin(2 * np.pi * f * t) + .2 * np.exp(-t / .05) * np.sin(2 * np.pi * f * 14 * t)) * np.exp(-t / (seconds * .45)) * sway * np.minimum(t / .004, 1) * np.minimum((seconds - t) / .05, 1)
+    return np.sin(2 * np.pi * f * t + colour * np.sin(2 * np.pi * f * t) + .2 * np.exp(-t / .05) * np.sin(2 * np.pi * f * 14 * t)) * np.exp(
+        -t / (seconds * .45)) * sway * np.minimum(t / .004, 1) * np.minimum((seconds - t) / .05, 1)
 
 
 def pad(f, seconds, bright=5, seed=0):
     t = clock(seconds)
     rng = np.random.default_rng(seed + int(f))
-    out = sum(np.sin(2 * np.pi * f * d * n * t + rng.uniform(0, 6.28)) * np.exp(-n / bright) for d in (.996, 1, 1.0045) for n in range(1, 9) if f * n < 9000)
+    out = sum(
+        np.sin(2 * np.pi * f * d * n * t + rng.uniform(0, 6.28)) * np.exp(-n / bright) for d in (.996, 1, 1.0045) for n in range(1, 9)
+        if f * n < 9000)
     return out * np.clip(t / (seconds * .25), 0, 1) * np.clip((seconds - t) / (seconds * .3), 0, 1) * .4
 
 
 def bass(f, seconds=.6):
     t = clock(seconds)
-    return np.tanh(1.6 * (np.sin(2 * np.pi * f * t) + .35 * np.sin(4 * np.pi * f * t) * np.exp(-t / .12))) * np.exp(-t / (seconds * .6)) * np.minimum(t / .006, 1) * np.minimum((seconds - t) / .03, 1)
+    return np.tanh(1.6 * (np.sin(2 * np.pi * f * t) + .35 * np.sin(4 * np.pi * f * t) * np.exp(-t / .12))) * np.exp(
+        -t / (seconds * .6)) * np.minimum(t / .006, 1) * np.minimum((seconds - t) / .03, 1)
 
 
 def brass(f, seconds=.5, power=9):
@@ -90,7 +94,7 @@ def brass(f, seconds=.5, power=9):
     cut = power * np.minimum(t / .05, 1) * np.exp(-t / (seconds * 1.2)) + 1
     bend = f * (1 + .01 * np.exp(-t / .03) * -1)
     phase = 2 * np.pi * np.cumsum(bend) / RATE
-    out = sum(np.sin(n * phase) / n ** .6 * np.exp(-n / cut) for n in range(1, 20) if f * n < 12000)
+    out = sum(np.sin(n * phase) / n**.6 * np.exp(-n / cut) for n in range(1, 20) if f * n < 12000)
     return out * np.minimum(t / .02, 1) * np.clip((seconds - t) / .09, 0, 1) * .7
 
 
@@ -98,7 +102,8 @@ def brass(f, seconds=.5, power=9):
 def drum(start=190, end=70, seconds=.4, snap=.25, seed=3):
     t = clock(seconds)
     phase = 2 * np.pi * np.cumsum(end + (start - end) * np.exp(-t / .035)) / RATE
-    return (np.sin(phase) * np.exp(-t / (seconds * .3)) + snap * band(noise(seconds, seed), 800, 5000) * np.exp(-t / .012)) * np.minimum(t / .0015, 1) * np.minimum((seconds - t) / .02, 1)
+    return (np.sin(phase) * np.exp(-t / (seconds * .3)) + snap * band(noise(seconds, seed), 800, 5000) * np.exp(-t / .012)) * np.minimum(
+        t / .0015, 1) * np.minimum((seconds - t) / .02, 1)
 
 
 @cache
@@ -110,20 +115,21 @@ def slap(seconds=.16, seed=4):
 @cache
 def shaker(seconds=.09, seed=5):
     t = clock(seconds)
-    return band(noise(seconds, seed), 5000, 14000) * np.sin(np.pi * np.minimum(t / seconds, 1)) ** 1.5 * .8
+    return band(noise(seconds, seed), 5000, 14000) * np.sin(np.pi * np.minimum(t / seconds, 1))**1.5 * .8
 
 
 @cache
 def clap(seconds=.25, seed=6):
     t = clock(seconds)
-    bursts = sum(np.where(t >= d, np.exp(-(t - d) / .009), 0) for d in (0, .011, .023)) + np.where(t > .03, np.exp(-(t - .03) / .06), 0) * .5
+    bursts = sum(np.where(t >= d, np.exp(-(t - d) / .009), 0)
+                 for d in (0, .011, .023)) + np.where(t > .03, np.exp(-(t - .03) / .06), 0) * .5
     return band(noise(seconds, seed), 900, 6000) * bursts * .6
 
 
 def bubble(f=420, seconds=.09, rise=2.1):
     """Its pitch climbs as it closes."""
     t = clock(seconds)
-    return np.sin(2 * np.pi * np.cumsum(f * rise ** (t / seconds)) / RATE) * np.sin(np.pi * (t / seconds) ** .6) ** 1.5
+    return np.sin(2 * np.pi * np.cumsum(f * rise**(t / seconds)) / RATE) * np.sin(np.pi * (t / seconds)**.6)**1.5
 
 
 # What a reel lands on: pitch, partials as in hit(), and how much of it is noise. A phone's speaker gives nothing below 450 Hz.
@@ -152,13 +158,15 @@ MATERIALS = {
 def cut(material, rng, wide=1):
     """A piece of it that no other game has; `wide` lets it stray further from the middle."""
     f, parts, rough = MATERIALS[material]
-    return f * 2 ** (wide * rng.uniform(-.35, .35)), tuple((m if m == 1 else m * rng.uniform(.86, 1.16) ** wide, a * rng.uniform(.6, 1.4) ** wide, d * rng.uniform(.7, 1.5)) for m, a, d in parts), rough * rng.uniform(.5, 1.7)
+    return f * 2**(wide * rng.uniform(-.35, .35)), tuple(
+        (m if m == 1 else m * rng.uniform(.86, 1.16)**wide, a * rng.uniform(.6, 1.4)**wide, d * rng.uniform(.7, 1.5))
+        for m, a, d in parts), rough * rng.uniform(.5, 1.7)
 
 
 def knock(material, step=0):
     """A reel stands: `step` makes the later ones a little higher."""
     f, parts, rough = MATERIALS[material] if isinstance(material, str) else material
-    f *= 2 ** (step * .9 / 12)
+    f *= 2**(step * .9 / 12)
     long = max(.12, 5 * max(d for _, _, d in parts))
     sound = hit(f, long, parts, .0015)
     grit = band(noise(long, step + 11), 800, 2700) * np.exp(-clock(long) / .009) * np.minimum(clock(long) / .001, 1)
@@ -176,12 +184,13 @@ def throat(tune, vowels, seconds, rough=0.0, breath=0.02, seed=7):
     out = np.zeros(len(t))
     for n in range(1, 40):
         h = f * n
-        gain = np.exp(-((h - one) / (one * .28 + 60)) ** 2) + .5 * np.exp(-((h - two) / (two * .16 + 80)) ** 2) + .06 / n
+        gain = np.exp(-((h - one) / (one * .28 + 60))**2) + .5 * np.exp(-((h - two) / (two * .16 + 80))**2) + .06 / n
         out += np.where(h < 9000, gain * np.sin(n * phase), 0)
     return (out + breath * noise(seconds, seed)) * .5
 
 
 # Strings that are plucked, and other small things that are struck.
+
 
 def lute(f, seconds=1.1):
     return hit(f, seconds, ((1, 1, .3), (2, .55, .2), (3, .4, .12), (4, .2, .07), (5.02, .14, .05)), .0015)
@@ -197,7 +206,8 @@ def guitar(f, seconds=.9):
 
 def twang(f, seconds=1.2):
     """A guitar of the far west: low, with a wide sway."""
-    return hit(f, seconds, ((1, 1, .5), (2, .7, .4), (3, .6, .25), (4, .2, .2), (5, .3, .12), (7, .16, .06))) * (1 + .25 * np.sin(2 * np.pi * 6.5 * clock(seconds)))
+    return hit(f, seconds, ((1, 1, .5), (2, .7, .4), (3, .6, .25), (4, .2, .2), (5, .3, .12),
+                            (7, .16, .06))) * (1 + .25 * np.sin(2 * np.pi * 6.5 * clock(seconds)))
 
 
 def banjo(f, seconds=.6):
@@ -209,7 +219,8 @@ def koto(f, seconds=1.2):
 
 
 def sitar(f, seconds=1.5):
-    return hit(f, seconds, tuple((n, .9 / n ** .5, .5 / n ** .3) for n in range(1, 11)), .004) * (1 + .2 * np.sin(2 * np.pi * 3 * clock(seconds)))
+    return hit(f, seconds, tuple(
+        (n, .9 / n**.5, .5 / n**.3) for n in range(1, 11)), .004) * (1 + .2 * np.sin(2 * np.pi * 3 * clock(seconds)))
 
 
 def harp(f, seconds=1.6):
@@ -261,15 +272,19 @@ def vibes(f, seconds=1.8):
 def steelpan(f, seconds=1.1):
     """Its octave comes in a moment after the stroke."""
     t = clock(seconds)
-    return hit(f, seconds, ((1, 1, .32), (3, .16, .12), (4.02, .12, .08))) + np.sin(2 * np.pi * 2 * f * t) * np.exp(-t / .24) * np.minimum(t / .03, 1) * .6 * np.clip((seconds - t) / (seconds * .4), 0, 1)
+    return hit(f, seconds, ((1, 1, .32), (3, .16, .12),
+                            (4.02, .12, .08))) + np.sin(2 * np.pi * 2 * f * t) * np.exp(-t / .24) * np.minimum(t / .03, 1) * .6 * np.clip(
+                                (seconds - t) / (seconds * .4), 0, 1)
 
 
 # What is blown or bowed sounds as long as it is held.
 
+
 def held(f, seconds, parts, attack=.03, release=.08, sway=.004, rate=5.4):
     t = clock(seconds)
     phase = 2 * np.pi * np.cumsum(f * (1 + sway * np.sin(2 * np.pi * rate * t) * np.minimum(t / .25, 1))) / RATE
-    return sum(a * np.sin(n * phase) for n, a in parts if f * n < 11000) * np.minimum(t / attack, 1) * np.clip((seconds - t) / release, 0, 1) * .6
+    return sum(a * np.sin(n * phase) for n, a in parts if f * n < 11000) * np.minimum(t / attack, 1) * np.clip(
+        (seconds - t) / release, 0, 1) * .6
 
 
 def flute(f, seconds=.5, seed=3):
@@ -288,7 +303,7 @@ def reed(f, seconds=.4):
 
 
 def accordion(f, seconds=.5):
-    parts = tuple((n, .8 / n ** .9) for n in range(1, 9))
+    parts = tuple((n, .8 / n**.9) for n in range(1, 9))
     return held(f * .9975, seconds, parts, .05, .07, 0) + held(f * 1.0025, seconds, parts, .05, .07, 0)
 
 
@@ -329,11 +344,15 @@ def saw(f, seconds=.4):
     return out * np.exp(-t / (seconds * .4)) * np.minimum(t / .004, 1) * np.minimum((seconds - t) / .02, 1)
 
 
-VOICES = {voice.__name__: voice for voice in (marimba, kalimba, bell, chime, keys, brass, lute, oud, guitar, twang, banjo, koto, sitar, harp, lyre, dulcimer, mandolin, spinet, pizzicato, celesta, musicbox,
-                                              xylophone, vibes, steelpan, flute, whistle, reed, accordion, violin, organ, pipe, horn, ghost, glassharp, saw)}
-
+VOICES = {
+    voice.__name__: voice
+    for voice in (marimba, kalimba, bell, chime, keys, brass, lute, oud, guitar, twang, banjo, koto, sitar, harp, lyre, dulcimer, mandolin,
+                  spinet, pizzicato, celesta, musicbox, xylophone, vibes, steelpan, flute, whistle, reed, accordion, violin, organ, pipe,
+                  horn, ghost, glassharp, saw)
+}
 
 # Putting sounds together.
+
 
 def put(track, at, sound, gain=1.0, pan=0.0):
     """Adds a sound to a track; what runs over its end comes in again at the beginning, so that loops have no seam."""
@@ -360,7 +379,7 @@ def room(track, amount=0.25, seconds=1.6, loop=False, seed=8):
     wet, size = np.zeros((len(track) + len(t), 2)), quick(min(piece, len(track)) + len(t))
     for side in (0, 1):
         tail = band(noise(seconds, seed + side), 250, 5200) * np.exp(-t / (seconds * .24)) * np.minimum(t / .012, 1)
-        tail = np.fft.rfft(tail / np.sqrt((tail ** 2).sum()), size)
+        tail = np.fft.rfft(tail / np.sqrt((tail**2).sum()), size)
         for at in range(0, len(track), piece):  # one long transform would take many times longer
             part = np.fft.irfft(np.fft.rfft(track[at:at + piece, side], size) * tail, size)[:len(wet) - at]
             wet[at:at + len(part), side] += part

@@ -18,7 +18,6 @@ from synth import *
 SOUNDS = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..", "assets", "sounds")
 MADE = {}
 
-
 # How loud a sound is by what it tells, in LUFS over its loudest 0.4 s: the first row with a part of its name counts. Under them lies a game's music at -22.
 LEVELS = (
     (-23, "bubbles frog rain2 float_ wheel_runs scratch_ zarvel/ball_"),
@@ -26,16 +25,20 @@ LEVELS = (
     (-22, "/count_ /refill_"),
     (-19, "/light_ /screen_ /fall_ /lose_ _lose_ miss_ missed fake anticipation coins /coin_"),
     (-17.5, "/grow_ /choose_ /change_ /clatter_"),
-    (-17, "line_ winline winlline glow_loop prize_1 prize_2 prize_3 prize_4 prize_5 prize_6 starter/prize pic_fly ring_ signnote activator /pop_ symbol_1 symbol_2 symbol_3 symbol_4 symbol_5 symbol_6 symbol_7 symbol_8 increment insert match cherry wild_star"),
+    (-17, "line_ winline winlline glow_loop prize_1 prize_2 prize_3 prize_4 "
+     "prize_5 prize_6 starter/prize pic_fly ring_ signnote activator /pop_ symbol_1 symbol_2 symbol_3 symbol_4 symbol_5 "
+     "symbol_6 symbol_7 symbol_8 increment insert match cherry wild_star"),
     (-10, "bwp_sfx"),
     (-15, "bwp_voice"),
-    (-14.5, "fanfare total_ summary welcome extra_free freespinss freespinsr freespinse wheel_stops _win_ mol_win next_level sixbonus /quarvel_bonus"),
+    (-14.5, "fanfare total_ summary welcome extra_free freespinss freespinsr freespinse "
+     "wheel_stops _win_ mol_win next_level sixbonus /quarvel_bonus"),
     (-15.5, "explo burst bomb strike hammer_hit crash fireworks blast thunder unblock"),
     (-21, "popup_ fly_ trail whoosh move spinstart rotation screwup hud_prize release balloonkey starter/wheel_"),
     (-16, ""),
 )
 # What is only a knock is set by its hardest 20 ms above 450 Hz, in dB; a reel's stop rises with its game's music (tools/art/compose).
-STRIKES = ((-15.5, "reel_stop reelstop symbol_stop cazzorin_stop"), (-18, "_click spin_button _pick /swap /back multipliercount_ card_move flip cazzorin_spin balloonpop"), (-21, "/tick_ _tick"))
+STRIKES = ((-15.5, "reel_stop reelstop symbol_stop cazzorin_stop"),
+           (-18, "_click spin_button _pick /swap /back multipliercount_ card_move flip cazzorin_spin balloonpop"), (-21, "/tick_ _tick"))
 
 
 def row_of(rows, name):
@@ -46,8 +49,9 @@ def sound(*names, level=None, loud=None, loop=False, quality=2):
     """Marks what makes a sound and says its file names; a maker with several names gets the number of each."""
     def keep(make):
         for i, name in enumerate(names):
-            MADE[name] = (make, (i,) if len(names) > 1 else (), level, loud, loop, quality)
+            MADE[name] = (make, (i, ) if len(names) > 1 else (), level, loud, loop, quality)
         return make
+
     return keep
 
 
@@ -55,16 +59,16 @@ def finish(name, track, level, loud, loop):
     """To its final strength. It starts without a click, and its end fades."""
     track = track - track.mean(axis=0)
     if loud:  # music
-        return np.tanh(track * 10 ** ((loud - ears.loudness(track)) / 20) / .9) * .9
+        return np.tanh(track * 10**((loud - ears.loudness(track)) / 20) / .9) * .9
     if not loop:
         end = min(int(.25 * RATE), len(track) * 2 // 5)
-        track[-end:] *= np.cos(np.linspace(0, np.pi / 2, end))[:, None] ** 2
-        track[:88] *= np.sin(np.linspace(0, np.pi / 2, 88))[:, None] ** 2
+        track[-end:] *= np.cos(np.linspace(0, np.pi / 2, end))[:, None]**2
+        track[:88] *= np.sin(np.linspace(0, np.pi / 2, 88))[:, None]**2
     strike = row_of(STRIKES, name)
     if strike:
-        track = track * 10 ** (((level or strike) - ears.strike(track)) / 20)
+        track = track * 10**(((level or strike) - ears.strike(track)) / 20)
     else:
-        track = track * 10 ** (((level or row_of(LEVELS, name)) - ears.loudest(track)) / 20)
+        track = track * 10**(((level or row_of(LEVELS, name)) - ears.loudest(track)) / 20)
     top = .5 if "bwp_sfx" in name.lower() else .9  # it falls on music, coins and a choir
     if np.abs(track).max() > top:
         track = np.tanh(track / top) * top
@@ -75,8 +79,11 @@ def write(name, track, quality):
     path = os.path.join(SOUNDS, name + ".ogg")
     os.makedirs(os.path.dirname(path), exist_ok=True)
     data = np.clip(track, -1, 1) * 32767  # two channels always: the client's library plays one alone 4.5 dB weaker
-    subprocess.run(["oggenc", "-Q", "-r", "-B", "16", "-C", "2", "-R", str(RATE), "-q", str(quality), "--serial", "1", "-o", path, "-"],
-                   input=data.astype("<i2").tobytes(), check=True)
+    subprocess.run(["oggenc", "-Q", "-r", "-B", "16", "-C", "2", "-R",
+                    str(RATE), "-q",
+                    str(quality), "--serial", "1", "-o", path, "-"],
+                   input=data.astype("<i2").tobytes(),
+                   check=True)
 
 
 def run(notes, step, voice, gain=0.5, spread=0.3, tail=1.2, **more):
@@ -90,6 +97,7 @@ def run(notes, step, voice, gain=0.5, spread=0.3, tail=1.2, **more):
 
 # Buttons, popups and the bet panel.
 
+
 @sound("Main/Quorvel_sfx_Click")
 def click():
     track = silence(.14)
@@ -102,7 +110,7 @@ def click():
 def spin_button():
     track = silence(.5)
     put(track, 0, drum(320, 150, .16, .5), .7)
-    put(track, .02, sweep(.42, 500, 3600, .5) * np.sin(np.pi * clock(.42) / .42) ** 2, .5)
+    put(track, .02, sweep(.42, 500, 3600, .5) * np.sin(np.pi * clock(.42) / .42)**2, .5)
     put(track, .03, marimba(pitch("G5"), .3), .35)
     put(track, .09, marimba(pitch("C6"), .35), .35)
     return track
@@ -127,7 +135,7 @@ def prize_ticks():
     """For as long as an amount counts: ten a second."""
     track = silence(.4)
     for i, note in enumerate(("E6", "A6", "E6", "B6")):
-        put(track, i * .1, chime(pitch(note), .28), .5, .2 * (-1) ** i)
+        put(track, i * .1, chime(pitch(note), .28), .5, .2 * (-1)**i)
     return track
 
 
@@ -144,6 +152,7 @@ def lose_scene():
 
 
 # Coins and the celebration of big wins.
+
 
 def coin_clink(seed):
     rng = np.random.default_rng(seed)
@@ -168,7 +177,7 @@ def coins():
     track = silence(2.4)
     rng = np.random.default_rng(5)
     for i in range(46):
-        at = 1.9 * rng.random() ** 1.6
+        at = 1.9 * rng.random()**1.6
         put(track, at, coin_clink(i), (.9 - .35 * at), rng.uniform(-.8, .8))
     return room(track, .2, 1)
 
@@ -181,7 +190,7 @@ def pig_crash():
     put(track, 0, drum(300, 110, .22, 1.6), .8)
     put(track, 0, band(noise(.25, 4), 1800, 9000) * np.exp(-clock(.25) / .05), .9)
     for i in range(16):
-        put(track, .02 + .5 * rng.random() ** 2, hit(rng.uniform(2600, 6200), .12, ((1, 1, .02), (1.7, .6, .012))), .4, rng.uniform(-.6, .6))
+        put(track, .02 + .5 * rng.random()**2, hit(rng.uniform(2600, 6200), .12, ((1, 1, .02), (1.7, .6, .012))), .4, rng.uniform(-.6, .6))
     for i in range(18):
         put(track, .3 + 1.2 * rng.random(), coin_clink(i), .45, rng.uniform(-.7, .7))
     return room(track, .2, 1)
@@ -193,7 +202,8 @@ def fireworks():
     for at, pan, seed in ((0, -.5, 1), (.55, .5, 2), (1.15, 0, 3)):
         put(track, at, sweep(.42, 700, 3800, .25, seed) * clock(.42) / .42, .35, pan)
         put(track, at + .42, drum(150, 45, .7, 1.2, seed), 1, pan)
-        crackle = band(noise(1.2, seed + 20), 2500, 12000) * (np.random.default_rng(seed).random(int(1.2 * RATE)) > .9965) * np.exp(-clock(1.2) / .4)
+        crackle = band(noise(1.2, seed + 20), 2500, 12000) * (np.random.default_rng(seed).random(int(1.2 * RATE)) > .9965) * np.exp(
+            -clock(1.2) / .4)
         put(track, at + .5, np.tanh(band(crackle, 1800, 14000) * 9) * .4, .9, -pan)
     return room(track, .35)
 
@@ -212,12 +222,13 @@ def general_win():
 
 # Everything in a big win stays in C: whatever comes over its music fits.
 
+
 @sound("Main/BWP_SFX_BIG", "Main/BWP_SFX_MEGA", "Main/BWP_SFX_ULTRA")
 def title_falls(level):
     """A title falls into place: a rush, a blow, a chord. The higher the title, the higher the chord climbs."""
     track = silence(2.9 + .3 * level)
     land = .3  # when the letters stand ("durationTextShowScale")
-    put(track, 0, sweep(.32, 300, 4200, .45) * (clock(.32) / .32) ** 2, .6)
+    put(track, 0, sweep(.32, 300, 4200, .45) * (clock(.32) / .32)**2, .6)
     put(track, land, drum(150, 42, 1.1, 1.5), 1.1)
     put(track, land, band(noise(.9, 9), 3000, 12000) * np.exp(-clock(.9) / .22), .14)
     for i, chord in enumerate(("C4 G4 E5 C6", "E4 C5 G5 E6", "G4 E5 C6 G6")[:level + 1]):
@@ -236,12 +247,15 @@ def choir(which):
     track = silence(2.9)
     chord = "G3 C4 E4 G4 C5 E5 G5".split()[level:level + 5]
     open_, round_, bright = (760, 1250), (470, 880), (560, 1750)
-    calls = ((0, 1.5, ((420, 900), open_, open_, (700, 1200))),), ((0, .34, (round_, open_, open_)), (.42, 1.3, (round_, open_, bright, bright))), ((0, 1.7, (round_, round_, open_, bright)),)
+    calls = ((0, 1.5, ((420, 900), open_, open_, (700, 1200))), ), ((0, .34, (round_, open_, open_)),
+                                                                    (.42, 1.3, (round_, open_, bright,
+                                                                                bright))), ((0, 1.7, (round_, round_, open_, bright)), )
     for at, long, vowels in calls[way]:
         for i, note in enumerate(chord):
             f, t = pitch(note), clock(long)
             voice = throat([f * .94, f, f, f], vowels, long, .004, .015, i)
-            put(track, at + (.02, .02, .11)[way] * i, voice * np.minimum(t / .08, 1) * np.clip((long - t) / (long * .4), 0, 1), .25, (i - 2) / 2.4)
+            put(track, at + (.02, .02, .11)[way] * i,
+                voice * np.minimum(t / .08, 1) * np.clip((long - t) / (long * .4), 0, 1), .25, (i - 2) / 2.4)
     return room(track, .45, 2)
 
 
@@ -252,8 +266,8 @@ def big_win(level):
     """Four layers of one piece, equally long: the popup fades from one to the next while all of them run."""
     track = silence(32 * BEAT)
     chords = [chord.split() for chord in ("C4 E4 G4", "B3 D4 G4", "C4 E4 A4", "C4 F4 A4", "C4 E4 A4", "C4 F4 A4", "C4 E4 G4", "B3 D4 G4")]
-    tune = ("G5 - E5 G5 C6 - B5 G5", "D6 - B5 G5 B5 - A5 G5", "E6 - C6 A5 C6 - E6 C6", "F6 - E6 C6 A5 - C6 -",
-            "E6 - - D6 C6 - A5 -", "C6 - A5 F5 A5 C6 F6 -", "E6 - G5 C6 E6 - D6 C6", "D6 - E6 D6 B5 - G5 -")
+    tune = ("G5 - E5 G5 C6 - B5 G5", "D6 - B5 G5 B5 - A5 G5", "E6 - C6 A5 C6 - E6 C6", "F6 - E6 C6 A5 - C6 -", "E6 - - D6 C6 - A5 -",
+            "C6 - A5 F5 A5 C6 F6 -", "E6 - G5 C6 E6 - D6 C6", "D6 - E6 D6 B5 - G5 -")
     beat_of = (.5, .75, 1, 1)[level]  # the first one is heard above all by its tune: phones have no bass
     for bar in range(8):
         chord, root, at = chords[bar], "CGAFAFCG"[bar], bar * 4 * BEAT
@@ -262,12 +276,12 @@ def big_win(level):
             put(track, at + (beat + .5) * BEAT, bass(pitch(root + "2"), .2), .5 * beat_of)
             if beat % 2:
                 put(track, at + beat * BEAT, clap(), .45 * beat_of)
-            for half in (.25, .5, .75) if level else (.5,):
+            for half in (.25, .5, .75) if level else (.5, ):
                 put(track, at + (beat + half) * BEAT, shaker(), .3, .4)
         put(track, at, bass(pitch(root + "2"), .4), .6 * beat_of)
         for i, push in enumerate((0, .75, 1.5, 2.5, 3.25)):
             for note in chord:
-                put(track, at + push * BEAT, brass(pitch(note) * (2 if level > 2 else 1), .2, 5 + level), .09, .3 * (-1) ** i)
+                put(track, at + push * BEAT, brass(pitch(note) * (2 if level > 2 else 1), .2, 5 + level), .09, .3 * (-1)**i)
         for i, note in enumerate(tune[bar].split()):
             if note == "-":
                 continue
@@ -285,7 +299,6 @@ def big_win(level):
 
 for level, title in enumerate(("BIG", "MEGA", "ULTRA", "SUPER_ULTRA")):
     sound(f"Main/BWP_MUSIC_{title}", loud=-15.5 + .5 * level, loop=True, quality=1)(lambda level=level: big_win(level))
-
 
 # Brellow: marimba, kalimba and hand drums.
 
@@ -306,11 +319,11 @@ def anticipation():
     """A roll of hand drums under a rising shimmer: it turns round until the last reel stands."""
     track = silence(2.4)
     for i in range(32):
-        put(track, i * .075, drum(200, 96, .2, .25, i), .3 + .35 * (i % 8) / 8, .4 * (-1) ** i)
+        put(track, i * .075, drum(200, 96, .2, .25, i), .3 + .35 * (i % 8) / 8, .4 * (-1)**i)
     for i in range(16):
         put(track, i * .15, marimba(pitch(("A4", "C5", "E5", "G#5")[i % 4]) * (1 if i < 8 else 1.12246), .4), .34, .3 * np.sin(i))
     shimmer = sweep(2.4, 900, 5200, .35)
-    put(track, 0, shimmer * np.sin(np.pi * clock(2.4) / 2.4) ** .8, .2)
+    put(track, 0, shimmer * np.sin(np.pi * clock(2.4) / 2.4)**.8, .2)
     return room(track, .2, 1, True)
 
 
@@ -329,7 +342,7 @@ def winline():
 def cats():
     track = phrase(["A4", "D5", "E5", "A5+E5"])
     meow = throat([520, 760, 800, 620, 470], [(330, 2300), (620, 1900), (880, 1400), (620, 1000), (380, 800)], .55, 0, .03)
-    put(track, .12, meow * np.sin(np.pi * clock(.55) / .55) ** .7, .5, .2)
+    put(track, .12, meow * np.sin(np.pi * clock(.55) / .55)**.7, .5, .2)
     return room(track, .25)
 
 
@@ -337,7 +350,7 @@ def cats():
 def lion():
     track = phrase(["A4+E4", "C5+E5", "E5+A5", "A5+C6+E6"], brass)
     roar = throat([95, 135, 128, 104, 76], [(380, 900), (640, 1150), (680, 1100), (520, 900), (340, 760)], 1.1, .16, .3)
-    put(track, .05, np.tanh(roar * 2) * np.sin(np.pi * (clock(1.1) / 1.1) ** .6) ** .8, .55)
+    put(track, .05, np.tanh(roar * 2) * np.sin(np.pi * (clock(1.1) / 1.1)**.6)**.8, .55)
     return room(track, .3)
 
 
@@ -357,7 +370,7 @@ def welcome_phrase(chords, tail):
         for k, note in enumerate(chord.split("+")):
             put(track, i * .3, brass(pitch(note), .9 if i == len(chords) - 1 else .26, 8), .2, (k - 1) / 3)
         for k in range(4):
-            put(track, i * .3 + k * .075, drum(190 + 20 * k, 84, .25, .3), .4, .3 * (-1) ** k)
+            put(track, i * .3 + k * .075, drum(190 + 20 * k, 84, .25, .3), .4, .3 * (-1)**k)
         put(track, i * .3, drum(130, 48, .5, .4), .7)
     return track
 
@@ -391,14 +404,15 @@ def summary():
 
 # What a game plays until it has sounds of its own.
 
+
 @sound("starter/anticipation")
 def any_anticipation():
     """Played once, as long as two reels take."""
     track = silence(4.4)
     for i in range(32):
-        put(track, i * .125, drum(180, 90, .2, .3, i), .3 + .3 * (i % 4 == 0), .3 * (-1) ** i)
-        put(track, i * .125, marimba(pitch(("D5", "F5", "G#5", "B5")[i % 4]) * 2 ** (i // 8 / 12), .3), .3, .4 * np.sin(i))
-    put(track, 0, sweep(4, 700, 5200, .35) * np.sin(np.pi * clock(4) / 4) ** .8, .25)
+        put(track, i * .125, drum(180, 90, .2, .3, i), .3 + .3 * (i % 4 == 0), .3 * (-1)**i)
+        put(track, i * .125, marimba(pitch(("D5", "F5", "G#5", "B5")[i % 4]) * 2**(i // 8 / 12), .3), .3, .4 * np.sin(i))
+    put(track, 0, sweep(4, 700, 5200, .35) * np.sin(np.pi * clock(4) / 4)**.8, .25)
     return room(track, .2, 1)
 
 
@@ -411,6 +425,7 @@ def any_reel_stop():
 
 
 # They come over the music of any game, in any key: D and A fit nearly all.
+
 
 @sound("starter/line")
 def any_line():
@@ -486,7 +501,7 @@ def any_burst():
 
 @sound("starter/whoosh")
 def any_whoosh():
-    return sweep(.55, 500, 2900, .45)[:, None] * (np.sin(np.pi * (clock(.55) / .55) ** .8) ** 1.5)[:, None] * np.ones((1, 2))
+    return sweep(.55, 500, 2900, .45)[:, None] * (np.sin(np.pi * (clock(.55) / .55)**.8)**1.5)[:, None] * np.ones((1, 2))
 
 
 def make():

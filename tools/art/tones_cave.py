@@ -23,7 +23,7 @@ def runs():
     """Small feet in a hurry."""
     track = silence(.7)
     for k in range(8):
-        put(track, k * .055, band(noise(.05, k), 300, 2200) * np.exp(-clock(.05) * 70), .8, .3 * (-1) ** k)
+        put(track, k * .055, band(noise(.05, k), 300, 2200) * np.exp(-clock(.05) * 70), .8, .3 * (-1)**k)
     return room(track, .25)
 
 
@@ -56,7 +56,8 @@ def rock(number):
     """Splinters fall, and one of them rings."""
     track = silence(.9)
     for k in range(5):
-        put(track, k * .06 + .02 * (k * (number + 1) % 3), band(noise(.05, 10 * number + k), 900, 5200) * np.exp(-clock(.05) * 60), .7, .4 * np.sin(k * 2 + number))
+        put(track, k * .06 + .02 * (k * (number + 1) % 3),
+            band(noise(.05, 10 * number + k), 900, 5200) * np.exp(-clock(.05) * 60), .7, .4 * np.sin(k * 2 + number))
     put(track, .05, chime(pitch(("E6", "G6", "B6")[number]), .7), .5)
     return room(track, .3)
 

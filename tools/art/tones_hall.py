@@ -11,14 +11,16 @@ def ice(seconds=.5, low=1800, seed=1):
     rng = np.random.default_rng(seed)
     track = silence(seconds + .4)
     for _ in range(int(26 * seconds) + 4):
-        at = seconds * rng.random() ** 1.5
-        put(track, at, hit(low * 2 ** rng.uniform(0, 1.6), .14, ((1, 1, .03), (1.47, .7, .022), (2.09, .5, .014))), rng.uniform(.15, .6), rng.uniform(-.7, .7))
+        at = seconds * rng.random()**1.5
+        put(track, at, hit(low * 2**rng.uniform(0, 1.6), .14, ((1, 1, .03), (1.47, .7, .022), (2.09, .5, .014))), rng.uniform(.15, .6),
+            rng.uniform(-.7, .7))
     put(track, 0, band(noise(seconds, seed), 2600, 11000) * np.exp(-clock(seconds) / (seconds * .25)), .5)
     return track
 
 
 def howl(f, seconds=1.8, seed=2):
-    voice = throat([f * .55, f * .96, f, f * .99, f * .9, f * .62], [(330, 800), (420, 900), (460, 980), (430, 900), (360, 800), (320, 760)], seconds, .002, .01, seed)
+    voice = throat([f * .55, f * .96, f, f * .99, f * .9, f * .62], [(330, 800), (420, 900), (460, 980), (430, 900), (360, 800),
+                                                                     (320, 760)], seconds, .002, .01, seed)
     t = clock(seconds)
     return voice * np.minimum(t / .15, 1) * np.clip((seconds - t) / .6, 0, 1)
 
@@ -60,7 +62,7 @@ def multiplier():
 def closes():
     track = silence(1.7)
     t = clock(.6)
-    put(track, 0, sweep(.6, 3800, 500, .5) * (t / .6) ** 1.5, .7)
+    put(track, 0, sweep(.6, 3800, 500, .5) * (t / .6)**1.5, .7)
     put(track, .26, drum(120, 40, .9, 1.4), 1.1)
     put(track, .26, ice(.6, 1200, 9)[:, 0], .7)
     return room(track, .4)
@@ -80,9 +82,9 @@ def breaks():
 def fire(count):
     """Each burns higher than the one before."""
     track = silence(1.5)
-    put(track, 0, sweep(.8, 240, 1500 + 500 * count, .8, count + 2) * np.sin(np.pi * (clock(.8) / .8) ** .5) ** 1.3, .9)
+    put(track, 0, sweep(.8, 240, 1500 + 500 * count, .8, count + 2) * np.sin(np.pi * (clock(.8) / .8)**.5)**1.3, .9)
     for i, note in enumerate((("D4", "A4"), ("F4", "C5"), ("A4", "D5", "F5", "A5"))[count]):
-        put(track, i * .05, brass(pitch(note), .5 + .25 * count, 7), .3, .3 * (-1) ** i)
+        put(track, i * .05, brass(pitch(note), .5 + .25 * count, 7), .3, .3 * (-1)**i)
     put(track, 0, drum(200, 60, .5, .8), .6)
     return room(track, .3)
 

@@ -20,17 +20,20 @@ def crackle(seconds, grains, low, high, seed=2):
     track = silence(seconds)
     for _ in range(grains):
         length = rng.uniform(.004, .02)
-        put(track, (seconds - .03) * rng.random(), band(noise(length + .01, int(rng.integers(1e6))), low, high) * np.exp(-clock(length + .01) / (length / 3)), rng.uniform(.2, 1), rng.uniform(-.4, .4))
+        put(track, (seconds - .03) * rng.random(),
+            band(noise(length + .01, int(rng.integers(1e6))), low, high) * np.exp(-clock(length + .01) / (length / 3)), rng.uniform(.2, 1),
+            rng.uniform(-.4, .4))
     return track
 
 
 # Zarvel: balls that jump out of a glass drum.
 
+
 @sound("Zarvel/Ball")
 def ball():
     track = silence(.4)
     for i, at in enumerate((0, .1, .17, .21)):
-        put(track, at, hit(880 - i * 30, .12, ((1, 1, .03), (2.4, .4, .012))), .9 * .5 ** i)
+        put(track, at, hit(880 - i * 30, .12, ((1, 1, .03), (2.4, .4, .012))), .9 * .5**i)
     return track
 
 
@@ -42,6 +45,7 @@ def ball_win():
 
 
 # Skivvet: heavy coins.
+
 
 def ringing(f, seconds, spin):
     """A coin that turns: it rings louder whenever its edge faces us."""
@@ -85,13 +89,14 @@ def coin_miss():
 
 # The tickets: a coin's edge on their silver, and paper.
 
+
 @sound("Tickets/Scratch", "Bovarel/scratch", loop=True)
 def scratch(coarse):
     """Silver under a coin; Bovarel's lies thicker."""
     track, strokes, low = silence(.9), (6, 4)[coarse], (1800, 900)[coarse]
     for i in range(strokes):
         length = .9 / strokes
-        put(track, i * length, band(noise(length, i + 3), low, low * 4.2) * np.sin(np.pi * clock(length) / length) ** .7, .5, .2 * (-1) ** i)
+        put(track, i * length, band(noise(length, i + 3), low, low * 4.2) * np.sin(np.pi * clock(length) / length)**.7, .5, .2 * (-1)**i)
     return track + crackle(.9, 60, low * 1.4, 9000) * .35
 
 
@@ -115,18 +120,20 @@ def lose(heavy):
     if not heavy:
         track = silence(1.2)
         for i in range(14):
-            put(track, i * .035 + .01 * (i % 3), band(noise(.06, i), 1500, 8000) * np.exp(-clock(.06) / .012), .6 - .03 * i, .5 * np.sin(i * 2))
+            put(track, i * .035 + .01 * (i % 3),
+                band(noise(.06, i), 1500, 8000) * np.exp(-clock(.06) / .012), .6 - .03 * i, .5 * np.sin(i * 2))
         put(track, .5, accordion(pitch("A4"), .18), .3)
         put(track, .7, accordion(pitch("F4"), .3), .3)
         return room(track, .2, .8)
     track, at = silence(1.8), 0
     for i in range(16):
         put(track, at, hit(1500 + 30 * i, .12, ((1, 1, .03), (1.62, .6, .02), (2.4, .4, .01))), .5 - .02 * i, .6 * np.sin(i))
-        at += .14 * .88 ** i
+        at += .14 * .88**i
     return room(track, .25, 1)
 
 
 # Morrintal: cards of thick paper on velvet.
+
 
 @sound("Morrintal/MOL_Card_Move_Front", "Morrintal/MOL_Card_Move_Back")
 def card_move(back):
@@ -157,6 +164,7 @@ def card_win(level):
 
 # Zandorin: crust, glass and ink.
 
+
 @sound(*(f"Zandorin/ZAN_Cookie_Click_{i}" for i in range(4)))
 def cookie(step):
     if step == 0:
@@ -169,9 +177,11 @@ def cookie(step):
 # Cookies, the magic ball, the ball with its water and cards answer each in the key of their music.
 @sound("Zandorin/ZAN_Win", "ZandorinMagicBall/win", "ZandorinBall/win", "ZandorinCards/win", level=-14.5)
 def fortune_win(table):
-    notes, voice = (("D5 F#5 A5 D6 F#6 A6", chime), ("B4 D#5 F#5 B5 - D#6", glassharp), ("A5 C#6 E6 A5 C#6 A6", xylophone), ("D5 A4 D5 F#5 - A5", accordion))[table]
+    notes, voice = (("D5 F#5 A5 D6 F#6 A6", chime), ("B4 D#5 F#5 B5 - D#6", glassharp), ("A5 C#6 E6 A5 C#6 A6", xylophone),
+                    ("D5 A4 D5 F#5 - A5", accordion))[table]
     track = run(notes.split(), .065 if table < 1 else .1, voice, .3, tail=1.6, seconds=1.4 if table < 1 else .6)
-    for k, note in enumerate((("D3", "A3", "F#4", "D5"), ("B2", "F#3", "D#4", "B4"), ("A2", "E3", "C#4", "A4"), ("D3", "A3", "F#4", "D5"))[table]):
+    for k, note in enumerate(
+        (("D3", "A3", "F#4", "D5"), ("B2", "F#3", "D#4", "B4"), ("A2", "E3", "C#4", "A4"), ("D3", "A3", "F#4", "D5"))[table]):
         put(track, .1, pad(pitch(note), 1.7, 4), .13, k / 2 - .7)
     return room(track, .4, 2.2)
 
@@ -187,7 +197,7 @@ def fortune_tells(table):
 def thin_card(flies):
     """Old and thin, drawn over a table of wood."""
     track = silence(.6)
-    put(track, 0, band(noise(.22, 4 + flies), 1400, 6500) * np.sin(np.pi * clock(.22) / .22) ** (1 + flies), .6, -.3)
+    put(track, 0, band(noise(.22, 4 + flies), 1400, 6500) * np.sin(np.pi * clock(.22) / .22)**(1 + flies), .6, -.3)
     if not flies:
         put(track, .2, hit(760, .1, ((1, 1, .016), (2.7, .5, .007))), .5, .2)
     return room(track, .15, .6)
@@ -200,7 +210,8 @@ def water():
     for _ in range(26):
         f, length = rng.uniform(240, 900), rng.uniform(.05, .12)
         t = clock(length)
-        put(track, 1.1 * rng.random(), np.sin(2 * np.pi * np.cumsum(f * 2 ** (t / length)) / RATE) * np.sin(np.pi * t / length), .3, rng.uniform(-.6, .6))
+        put(track, 1.1 * rng.random(),
+            np.sin(2 * np.pi * np.cumsum(f * 2**(t / length)) / RATE) * np.sin(np.pi * t / length), .3, rng.uniform(-.6, .6))
     put(track, 0, band(noise(1.2, 3), 150, 700) * np.sin(np.pi * clock(1.2) / 1.2), .3)
     return room(track, .25)
 
@@ -215,6 +226,7 @@ def mist():
 
 
 # Cazzorin: iron wheels behind glass.
+
 
 @sound(*(f"Cazzorin/Cazzorin_Spin_{i}" for i in range(1, 4)))
 def lever(which):
@@ -250,10 +262,11 @@ def ratchet():
 
 # Quimbly: current, relays and lamps.
 
+
 @sound(*(f"Quimbly/QUI_Wheel_Symbol_{i}" for i in range(1, 9)))
 def lamp(step):
     track = silence(.3)
-    put(track, 0, chime(pitch("E5") * 2 ** (step * 2 / 12), .28), .5)
+    put(track, 0, chime(pitch("E5") * 2**(step * 2 / 12), .28), .5)
     put(track, 0, band(noise(.03, step), 2000, 8000) * np.exp(-clock(.03) / .005), .4)
     return track
 
@@ -267,7 +280,7 @@ def lamp_win():
 def relay():
     track = silence(.64)
     for i in range(8):
-        put(track, i * .08, hit(1700 if i % 2 else 1350, .05, ((1, 1, .008), (2.2, .5, .005))), .7, .4 * (-1) ** i)
+        put(track, i * .08, hit(1700 if i % 2 else 1350, .05, ((1, 1, .008), (2.2, .5, .005))), .7, .4 * (-1)**i)
     return track
 
 
@@ -282,13 +295,14 @@ def current():
 
 # Parvessin: sweets that break.
 
+
 @sound(*(f"Parvessin/Pop_{i}" for i in range(1, 7)))
 def pop(step):
     """Each step of a cascade a little higher."""
     track = silence(.6)
     t = clock(.07)
-    put(track, 0, np.sin(2 * np.pi * np.cumsum(420 * 2 ** (step / 6) * (1 + 1.6 * t / .07)) / RATE) * np.sin(np.pi * t / .07), .7)
-    put(track, .02, marimba(pitch("C5") * 2 ** ((0, 2, 4, 7, 9, 12)[step] / 12), .5), .5)
+    put(track, 0, np.sin(2 * np.pi * np.cumsum(420 * 2**(step / 6) * (1 + 1.6 * t / .07)) / RATE) * np.sin(np.pi * t / .07), .7)
+    put(track, .02, marimba(pitch("C5") * 2**((0, 2, 4, 7, 9, 12)[step] / 12), .5), .5)
     put(track, .02, crackle(.12, 10, 2500, 9000, step)[:, 0], .3)
     return room(track, .15, .6)
 
@@ -305,7 +319,7 @@ def blast():
 @sound("Parvessin/Rocket")
 def rocket():
     track = silence(.8)
-    put(track, 0, sweep(.6, 700, 5200, .35) * np.sin(np.pi * clock(.6) / .6) ** .6, .9)
+    put(track, 0, sweep(.6, 700, 5200, .35) * np.sin(np.pi * clock(.6) / .6)**.6, .9)
     put(track, 0, drum(260, 100, .2, 1), .5)
     return room(track, .2)
 

@@ -9,7 +9,8 @@ MADE.clear()
 
 def sleigh(seconds=.12, seed=4):
     t = clock(seconds)
-    return sum(np.sin(2 * np.pi * f * t) for f in (5210, 6130, 7340, 8160)) * np.exp(-t / .03) * .25 + band(noise(seconds, seed), 6000, 14000) * np.exp(-t / .02) * .3
+    return sum(np.sin(2 * np.pi * f * t)
+               for f in (5210, 6130, 7340, 8160)) * np.exp(-t / .03) * .25 + band(noise(seconds, seed), 6000, 14000) * np.exp(-t / .02) * .3
 
 
 # ---- Yorvalin
@@ -32,12 +33,11 @@ def twinkle():
 def once_more():
     track = run(["G5", "B5", "D6+G6"], .09, lambda f: bell(f, .9), .3, .4, .9)
     for i in range(5):
-        put(track, i * .09, sleigh(.12, i), .6, .4 * (-1) ** i)
+        put(track, i * .09, sleigh(.12, i), .6, .4 * (-1)**i)
     return room(track, .3)
 
 
 # ---- Nessarin
-
 
 # ---- Istrelle
 
@@ -61,7 +61,8 @@ def frog():
     track = silence(1.1)
     for at in (0, .24, .62):
         t = clock(.2)
-        croak = throat([150, 190, 170], [(500, 1100), (700, 1300), (520, 1100)], .2, .03, .05, 3) * (.55 + .45 * np.sign(np.sin(2 * np.pi * 46 * t))) * np.sin(np.pi * t / .2)
+        croak = throat([150, 190, 170], [(500, 1100), (700, 1300), (520, 1100)], .2, .03, .05,
+                       3) * (.55 + .45 * np.sign(np.sin(2 * np.pi * 46 * t))) * np.sin(np.pi * t / .2)
         put(track, at, croak, .9)
     put(track, .85, bubble(300, .12, 2.4), .7)
     return room(track, .25)
@@ -81,7 +82,7 @@ def rain():
     seconds = 12
     track = silence(seconds + 1)
     t = clock(seconds)
-    swell = np.sin(np.pi * t / seconds) ** .5
+    swell = np.sin(np.pi * t / seconds)**.5
     for pan, seed in ((-.7, 1), (.7, 2)):
         put(track, 0, band(noise(seconds, seed), 1500, 9000) * swell, .3, pan)
     stream(track, .5, seconds - 1.5, 240, .25, 700, 2600, 5)

@@ -11,7 +11,8 @@ def relay(gain=.8):
     return hit(900, .12, ((1, 1, .014), (1.8, .8, .01), (3.1, .5, .006))) * gain
 
 
-@sound("Lumbrin/lamp_1", "Lumbrin/lamp_2", "Lumbrin/lamp_3", "Lumbrin/lamp_4", "Lumbrin/lamp_5", "Lumbrin/lamp_6", "Lumbrin/lamp_7", "Lumbrin/lamp_8", "Lumbrin/lamp_9")
+@sound("Lumbrin/lamp_1", "Lumbrin/lamp_2", "Lumbrin/lamp_3", "Lumbrin/lamp_4", "Lumbrin/lamp_5", "Lumbrin/lamp_6", "Lumbrin/lamp_7",
+       "Lumbrin/lamp_8", "Lumbrin/lamp_9")
 def lamp(i):
     """Higher with each; from the third on it rings."""
     f = pitch(("D4", "A4", "D5", "E5", "F#5", "A5", "B5", "D6", "F#6")[i])
@@ -41,7 +42,8 @@ def pot():
     """There is gold in it."""
     track = run("D5 A5 D6".split(), .08, bell, .3, .3, 1.2, seconds=.8)
     for k in range(6):
-        put(track, .1 + k * .07, hit(2100 + 240 * ((k * 3) % 5), .3, ((1, .8, .05), (1.51, .6, .04), (2.2, .4, .03))), .3, .6 * np.sin(k * 2.1))
+        put(track, .1 + k * .07, hit(2100 + 240 * ((k * 3) % 5), .3, ((1, .8, .05), (1.51, .6, .04), (2.2, .4, .03))), .3,
+            .6 * np.sin(k * 2.1))
     return room(track, .25)
 
 

@@ -23,7 +23,9 @@ def chart():
     """Paper unfolds, and a gull has seen it."""
     track = silence(1.5)
     for k, at in enumerate((0, .13, .25, .36)):
-        put(track, at, band(noise(.2, k + 2), 1200, 7000) * np.sin(np.pi * clock(.2) / .2) ** 2 * np.abs(np.sin(clock(.2) * 190)), .8, .6 * (k / 3 * 2 - 1))
+        put(track, at,
+            band(noise(.2, k + 2), 1200, 7000) * np.sin(np.pi * clock(.2) / .2)**2 * np.abs(np.sin(clock(.2) * 190)), .8, .6 *
+            (k / 3 * 2 - 1))
     for k in range(3):
         put(track, .5 + k * .2, chirp(1500 - 120 * k, .15, -.35), .3, .4)
     return room(track, .25)
@@ -75,7 +77,8 @@ def step(k):
 def foghorn():
     """A lighthouse says where it is."""
     track, t = silence(1.9), clock(1.3)
-    horn_ = sum(np.sin(2 * np.pi * f * n * t) / n ** 1.1 for f in (pitch("A2"), pitch("E3")) for n in range(1, 12)) * np.minimum(t / .09, 1) * np.clip((1.3 - t) / .35, 0, 1)
+    horn_ = sum(np.sin(2 * np.pi * f * n * t) / n**1.1 for f in (pitch("A2"), pitch("E3"))
+                for n in range(1, 12)) * np.minimum(t / .09, 1) * np.clip((1.3 - t) / .35, 0, 1)
     put(track, 0, np.tanh(horn_ * .7), .8)
     put(track, .12, bell(pitch("A4"), 1.4), .4)
     put(track, .12, chime(pitch("E5"), 1.2), .3)

@@ -9,7 +9,8 @@ MADE.clear()
 def stream(track, at, seconds, count, gain=.2, low=300, high=1100, seed=1):
     rng = np.random.default_rng(seed)
     for _ in range(count):
-        put(track, at + seconds * rng.random(), bubble(low * (high / low) ** rng.random(), rng.uniform(.05, .12)), gain * rng.uniform(.4, 1), rng.uniform(-.7, .7))
+        put(track, at + seconds * rng.random(), bubble(low * (high / low)**rng.random(), rng.uniform(.05, .12)), gain * rng.uniform(.4, 1),
+            rng.uniform(-.7, .7))
 
 
 @sound("Brastow/BRA_Wild")
@@ -39,7 +40,7 @@ def spread():
 @sound("Brastow/BRA_Expanded_Wild")
 def tide():
     track = silence(2.2)
-    put(track, 0, sweep(1.5, 160, 2600, .7) * np.sin(np.pi * (clock(1.5) / 1.5) ** .8) ** 1.2, .7)
+    put(track, 0, sweep(1.5, 160, 2600, .7) * np.sin(np.pi * (clock(1.5) / 1.5)**.8)**1.2, .7)
     stream(track, .2, 1.2, 40, .34, 300, 1700, 4)
     for i, note in enumerate("F4 A4 C5 F5 A5 C6 F6".split()):
         put(track, .7 + i * .06, steelpan(pitch(note)), .26, .4 * np.sin(i))
@@ -60,7 +61,7 @@ def submarine():
     for at in (0, .45):
         put(track, at, bell(pitch("D6"), 1.4), .4, -.3)
     t = clock(3.4)
-    screw = band(noise(3.4, 9), 90, 700) * (.5 + .5 * np.sin(2 * np.pi * 9 * t)) * np.sin(np.pi * t / 3.4) ** .7
+    screw = band(noise(3.4, 9), 90, 700) * (.5 + .5 * np.sin(2 * np.pi * 9 * t)) * np.sin(np.pi * t / 3.4)**.7
     put(track, .5, screw, 1.2)
     stream(track, .5, 3, 40, .3, 200, 900, 8)
     return room(track, .3)

@@ -9,7 +9,8 @@ MADE.clear()
 def crackle(track, at, seconds, gain=.12, seed=1):
     rng = np.random.default_rng(seed)
     for _ in range(int(seconds * 9)):
-        put(track, at + seconds * rng.random(), band(noise(.03, rng.integers(99)), 900, 7000) * np.exp(-clock(.03) / .005), gain * rng.uniform(.3, 1), rng.uniform(-.8, .8))
+        put(track, at + seconds * rng.random(),
+            band(noise(.03, rng.integers(99)), 900, 7000) * np.exp(-clock(.03) / .005), gain * rng.uniform(.3, 1), rng.uniform(-.8, .8))
 
 
 def blips(track, at, seconds, gain=.05, seed=1):
@@ -22,11 +23,14 @@ def bubbling(track, at, seconds, gain=.09, seed=1):
     for _ in range(12):
         long = rng.uniform(.05, .1)
         t = clock(long)
-        put(track, at + seconds * rng.random(), np.sin(2 * np.pi * np.cumsum(rng.uniform(180, 420) * 2 ** (t / long)) / RATE) * np.sin(np.pi * t / long), gain, rng.uniform(-.6, .6))
+        put(track, at + seconds * rng.random(),
+            np.sin(2 * np.pi * np.cumsum(rng.uniform(180, 420) * 2**(t / long)) / RATE) * np.sin(np.pi * t / long), gain,
+            rng.uniform(-.6, .6))
 
 
 def meow(tune, seconds=.55):
-    return throat(tune, [(330, 2300), (620, 1900), (880, 1400), (620, 1000), (380, 800)], seconds, 0, .03) * np.sin(np.pi * clock(seconds) / seconds) ** .7
+    return throat(tune, [(330, 2300), (620, 1900), (880, 1400), (620, 1000),
+                         (380, 800)], seconds, 0, .03) * np.sin(np.pi * clock(seconds) / seconds)**.7
 
 
 def explosion(seconds=1.3, low=44, bright=3600, seed=1):
@@ -42,7 +46,7 @@ def dragon(short):
     long = 1.0 if short else 1.9
     track = silence(long + .8)
     roar = throat([70, 120, 112, 84, 60], [(360, 850), (620, 1100), (660, 1050), (480, 850), (320, 700)], long, .2, .35)
-    put(track, 0, np.tanh(roar * 2.4) * np.sin(np.pi * (clock(long) / long) ** .6) ** .8, .6)
+    put(track, 0, np.tanh(roar * 2.4) * np.sin(np.pi * (clock(long) / long)**.6)**.8, .6)
     put(track, .15, sweep(long, 500, 2600, .8) * np.sin(np.pi * clock(long) / long), .5)
     crackle(track, .3, long, .4, 3)
     return room(track, .3)
@@ -59,7 +63,7 @@ def cloth():
 @sound("Korvathel/KOR_Egg_Fire")
 def flames():
     track = silence(1.2)
-    put(track, 0, sweep(.9, 300, 1900, .8) * np.sin(np.pi * clock(.9) / .9) ** .7, .7)
+    put(track, 0, sweep(.9, 300, 1900, .8) * np.sin(np.pi * clock(.9) / .9)**.7, .7)
     crackle(track, 0, .9, .5, 5)
     return track
 
@@ -76,7 +80,7 @@ def lamp():
     """Somebody rubs it, and smoke comes out."""
     track = silence(2.4)
     for k in range(3):
-        put(track, k * .17, band(noise(.13, k + 2), 1800, 6000) * np.sin(np.pi * clock(.13) / .13), .3, .3 * (-1) ** k)
+        put(track, k * .17, band(noise(.13, k + 2), 1800, 6000) * np.sin(np.pi * clock(.13) / .13), .3, .3 * (-1)**k)
     put(track, .5, sweep(1.2, 250, 2600, .6) * np.sin(np.pi * clock(1.2) / 1.2), .5)
     for i, note in enumerate("D4 D#4 F#4 G4 A4 A#4 C5 D5 F#5 A5".split()):
         put(track, .55 + i * .06, lute(pitch(note), .8), .32, .5 * np.sin(i))
@@ -143,7 +147,7 @@ def frozen():
     track = silence(1)
     rng = np.random.default_rng(6)
     for i in range(22):
-        put(track, .35 * rng.random() ** 2, hit(rng.uniform(2400, 6800), .12, ((1, 1, .025), (1.7, .4, .012))), .5, rng.uniform(-.8, .8))
+        put(track, .35 * rng.random()**2, hit(rng.uniform(2400, 6800), .12, ((1, 1, .025), (1.7, .4, .012))), .5, rng.uniform(-.8, .8))
     put(track, 0, drum(230, 90, .25, .9), .6)
     return room(track, .25)
 
@@ -160,7 +164,7 @@ def leaf_by_leaf():
     """For as long as her multiplier grows."""
     track = silence(.4)
     for i, note in enumerate("D5 F5 A5 D6".split()):
-        put(track, i * .1, kalimba(pitch(note), .3), .5, .3 * (-1) ** i)
+        put(track, i * .1, kalimba(pitch(note), .3), .5, .3 * (-1)**i)
     return track
 
 
@@ -168,7 +172,7 @@ def leaf_by_leaf():
 def breathes():
     """And while it hangs there."""
     long = 3.2
-    track, swell = silence(long), .35 + .65 * np.sin(np.pi * clock(long) / long) ** 2
+    track, swell = silence(long), .35 + .65 * np.sin(np.pi * clock(long) / long)**2
     for i, note in enumerate(("D5", "A5", "D6")):
         f = round(pitch(note) * long) / long  # whole turns: no seam
         put(track, 0, (np.sin(2 * np.pi * f * clock(long)) + .3 * np.sin(4 * np.pi * f * clock(long))) * swell / (1 + i), .3, .5 * (i - 1))
@@ -187,7 +191,7 @@ def fire(explodes):
 def vortex():
     """It turns faster and faster, and swallows."""
     track, t = silence(2.2), clock(2)
-    put(track, 0, sweep(2, 240, 2200, .6, 5) * np.sin(np.pi * t / 2) ** .7 * (.62 + .38 * np.sin(2 * np.pi * (2 + 2.4 * t) * t)))
+    put(track, 0, sweep(2, 240, 2200, .6, 5) * np.sin(np.pi * t / 2)**.7 * (.62 + .38 * np.sin(2 * np.pi * (2 + 2.4 * t) * t)))
     crackle(track, 0, 1.7, .3, 9)
     return room(track, .3)
 
@@ -255,7 +259,7 @@ def boil():
     track = silence(1.8)
     rng = np.random.default_rng(3)
     for _ in range(60):
-        at = 1.3 * rng.random() ** .7
+        at = 1.3 * rng.random()**.7
         put(track, at, bubble(220 + 500 * at * rng.random(), rng.uniform(.05, .13)), .25 * rng.uniform(.4, 1), rng.uniform(-.7, .7))
     put(track, .2, sweep(1.4, 300, 3200, .6) * np.sin(np.pi * clock(1.4) / 1.4), .3)
     return room(track, .2)
@@ -281,7 +285,8 @@ def steam(seconds, seed=1):
 
 def train_whistle(seconds, gain=.3):
     t = clock(seconds)
-    return sum(np.sin(2 * np.pi * pitch(note) * (1 - .03 * np.exp(-t / .06)) * t) for note in ("E5", "G#5", "B5", "D6")) * np.minimum(1, t / .05) * np.minimum(1, (seconds - t) / .12) * gain + band(noise(seconds, 5), 1800, 5000) * .08
+    return sum(np.sin(2 * np.pi * pitch(note) * (1 - .03 * np.exp(-t / .06)) * t) for note in ("E5", "G#5", "B5", "D6")) * np.minimum(
+        1, t / .05) * np.minimum(1, (seconds - t) / .12) * gain + band(noise(seconds, 5), 1800, 5000) * .08
 
 
 @sound("Abrevel/ABR_First_Train")

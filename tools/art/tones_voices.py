@@ -9,7 +9,10 @@ from tones import *
 
 MADE.clear()
 
-SPEAKERS = {"en": ("voice_cmu_us_slt_arctic_hts", 110), "ru": ("voice_msu_ru_nsh_clunits", 190)}  # and by how many cents they raise their voice
+SPEAKERS = {
+    "en": ("voice_cmu_us_slt_arctic_hts", 110),
+    "ru": ("voice_msu_ru_nsh_clunits", 190)
+}  # and by how many cents they raise their voice
 TITLES = {"BIG": ("Big win!", "Большой выигрыш!"), "MEGA": ("Mega win!", "Мега выигрыш!"), "ULTRA": ("Epic win!", "Эпичный выигрыш!")}
 CALLS = {"en": ("{}", "Wow! {}", "Yes! {}"), "ru": ("{}", "Ого! {}", "Да! {}")}
 
@@ -18,7 +21,12 @@ def spoken(text, speaker, cents):
     with tempfile.TemporaryDirectory() as folder:
         said, clear = folder + "/said.wav", folder + "/clear.raw"
         subprocess.run(["text2wave", "-eval", f"({speaker})", "-o", said], input=text.encode(), check=True)
-        subprocess.run(["sox", "-V1", said, "-r", str(RATE), "-c", "1", "-b", "16", "-e", "signed", clear, "highpass", "160", "pitch", str(cents), "treble", "+4", "compand", ".01,.15", "6:-60,-40,-12", "-3", "norm", "-3"], check=True)
+        subprocess.run([
+            "sox", "-V1", said, "-r",
+            str(RATE), "-c", "1", "-b", "16", "-e", "signed", clear, "highpass", "160", "pitch",
+            str(cents), "treble", "+4", "compand", ".01,.15", "6:-60,-40,-12", "-3", "norm", "-3"
+        ],
+                       check=True)
         return np.fromfile(clear, "<i2") / 32768
 
 

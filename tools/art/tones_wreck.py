@@ -32,8 +32,9 @@ def sawing():
     for k in range(8):
         long = .2
         t = clock(long)
-        rasp = band(noise(long, k), 500 + 250 * (k % 2), 4200) * (.55 + .45 * np.sign(np.sin(2 * np.pi * 95 * t))) * np.sin(np.pi * t / long) ** .6
-        put(track, k * .22, rasp, .8, .25 * (-1) ** k)
+        rasp = band(noise(long, k), 500 + 250 *
+                    (k % 2), 4200) * (.55 + .45 * np.sign(np.sin(2 * np.pi * 95 * t))) * np.sin(np.pi * t / long)**.6
+        put(track, k * .22, rasp, .8, .25 * (-1)**k)
     for k in range(4):
         put(track, 1.75 + .09 * k, hit(420 - 40 * k, .25, ((1, 1, .03), (2.4, .6, .02), (4.1, .3, .01))), .9 - .15 * k, .3 * np.sin(k * 2))
     return room(track, .2)
@@ -54,7 +55,7 @@ def rattle():
     """Something in there wants out."""
     track, rng = silence(2), np.random.default_rng(5)
     for k in range(22):
-        put(track, k * 2 / 22, hit(rng.uniform(420, 620), .07, ((1, 1, .014), (2.5, .6, .008))), .5 + .3 * (k % 2), .3 * (-1) ** k)
+        put(track, k * 2 / 22, hit(rng.uniform(420, 620), .07, ((1, 1, .014), (2.5, .6, .008))), .5 + .3 * (k % 2), .3 * (-1)**k)
         if k % 3 == 0:
             put(track, k * 2 / 22 + .03, tones.coin_clink(k), .35, rng.uniform(-.5, .5))
     return track
@@ -65,7 +66,10 @@ def opens(grade):
     """Hinges, then gold; the dearer, the longer it shines."""
     track = silence(1.7 + .4 * grade)
     t = clock(.32)
-    put(track, 0, np.sin(2 * np.pi * np.cumsum(300 + 420 * t / .32 + 30 * np.sin(90 * t)) / RATE) * band(noise(.32, 2), 200, 3000) * np.sin(np.pi * t / .32), .9)
+    put(
+        track, 0,
+        np.sin(2 * np.pi * np.cumsum(300 + 420 * t / .32 + 30 * np.sin(90 * t)) / RATE) * band(noise(.32, 2), 200, 3000)
+        * np.sin(np.pi * t / .32), .9)
     for k, note in enumerate("E5 G5 B5 E6 G6 B6".split()[:3 + grade]):
         put(track, .3 + .07 * k, chime(pitch(note), 1.2), .5, .3 * np.sin(k * 2))
     for k in range(8 + 6 * grade):
