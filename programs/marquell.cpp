@@ -162,102 +162,139 @@ int PrintTree(const std::string& path) {
   return 0;
 }
 
+// What ./look was asked for.
+struct Order {
+  std::string place, file;
+  Vec2 size{1280, 720};
+  std::vector<int> frames;
+  std::vector<std::string> taps;
+  bool isMeasured = false, isHeard = false, isTree = false;
+};
+
+// Nothing when it can't be understood: that has been said.
+std::optional<Order> ReadOrder(std::vector<std::string> words) {
+  Order order;
+  order.isMeasured = std::erase(words, "--small") > 0;
+  order.isHeard = std::erase(words, "--heard") > 0;
+  order.isTree = std::erase(words, "--tree") > 0;
+  if (words.size() == 1 && words[0].starts_with("sounds/")) words.emplace_back();  // those are only listed
+  if (order.isTree && (words.size() == 1 || words[1].starts_with("--"))) words.insert(words.begin() + 1, "");
+  if (words.size() < 2) {
+    Fail(
+        "./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--scene nigeria] [--balance SUM] "
+        "[--frames N[,N...]] [--tap PATH[,PATH...]] [--small] [--heard]");
+    return {};
+  }
+  order.place = words[0];
+  order.file = words[1];
+  for (size_t i = 2; i < words.size(); i += 2) {
+    std::string name = words[i], value = i + 1 < words.size() ? words[i + 1] : "";
+    int width = 0, height = 0;
+    if (name == "--size" && std::sscanf(value.c_str(), "%dx%d", &width, &height) == 2 && width > 0 && height > 0)
+      order.size = {static_cast<float>(width), static_cast<float>(height)};
+    else if (name == "--frames" && std::atoi(value.c_str()) > 0) order.frames = Numbers(value);
+    else if (name == "--tap") order.taps = Split(value, ",");
+    else if (!name.starts_with("--") || !Preview::Set(name.substr(2), value)) {
+      Fail("Nothing takes " + name + " " + value);
+      return {};
+    }
+  }
+  if (order.frames.empty()) order.frames = {60};
+  return order;
+}
+
+// What the start of the client would have brought, and the casino would have told.
+void StandInForTheStart() {
+  FillLobby();
+  Template("shell/Sounds").Build(nullptr)->SurviveSceneLoads();
+  Json settings = *Json::Parse(
+      R"({"components": [{"is": "LocalSettings"}, {"is": "RemoteConfig", "defaultService": ":LocalSettings"},
+                         {"is": "BigWinRemoteConfig", "config": "slots/bigWin"}]})");
+  Template::FromJson(settings).Build(nullptr)->SurviveSceneLoads();
+}
+
+bool SavePicture(app::Window& window, const Order& order, const std::string& what = {}) {
+  std::string file = what.empty() ? order.file : order.file.substr(0, order.file.rfind(".png")) + "-" + what + ".png";
+  if (!window.Save(file)) {
+    Fail("Can't write " + file);
+    return false;
+  }
+  if (order.isMeasured)
+    for (const std::string& line : app::TooSmallOnAPhone()) std::printf("%s\n", line.c_str());
+  return true;
+}
+
+// Places of the main scene: the client starts once and goes from one to the next.
+int LookAround(app::Window& window, const Order& order, const std::vector<std::string>& places,
+               const bool& isInMainScene) {
+  for (int waited = 0; !isInMainScene && waited < 6000; ++waited) Pass(window, 1);
+  for (const std::string& place : places) {
+    bool isFirst = &place == &places[0];
+    if (!isFirst && !Preview::Open(place)) return Fail("There is no \"" + place + "\"");
+    Pass(window, order.frames[0] + (isFirst ? 60 : 0));
+    std::printf("%s\n", place.c_str());
+    std::string name = place;
+    std::ranges::replace(name, '/', '-');
+    if (!SavePicture(window, order, name)) return 1;
+  }
+  return 0;
+}
+
+// One step of --tap: types, rubs or taps. False where nothing stands at its path.
+bool Do(app::Window& window, const std::string& step) {
+  if (step.starts_with("=")) {
+    Touch::Current().Type(step.substr(1));
+    return true;
+  }
+  bool rubs = step.starts_with("~");
+  const Object* meant = World::Current().At(step.substr(rubs));
+  if (!meant) return false;
+  if (rubs) Rub(window, *meant);
+  else Touch::Current().Tap(meant);
+  return true;
+}
+
+// A picture after each number of frames, and a step of --tap after each picture.
+int Film(app::Window& window, const Order& order) {
+  auto next = order.taps.begin();
+  int shown = 0;
+  for (int frame : order.frames) {
+    if (shown && next != order.taps.end() && !Do(window, *next++)) return Fail("Nothing stands at " + *--next);
+    Pass(window, frame - shown, shown && order.taps.empty() ? 4 : untilThere);
+    shown = frame;
+    if (AppLifecycle::Shared().IsQuitting()) return Fail(fmt::format("Ended before frame {}", frame));
+    if (!SavePicture(window, order, order.frames.size() > 1 ? fmt::format("{:04}", frame) : "")) return 1;
+  }
+  return 0;
+}
+
 int Look(std::vector<std::string> words) {
   FreshData data;
   LeaveHintsOut();
   std::optional<standin::Casino> casino;
   if (std::string scene = Take(words, "--scene"); !scene.empty()) OpenCasino(casino, scene, Take(words, "--balance"));
-  Vec2 size{1280, 720};
-  std::vector<int> frames;
-  std::vector<std::string> taps;
-  bool isMeasured = std::erase(words, "--small") > 0, isHeard = std::erase(words, "--heard") > 0;
-  if (words.size() == 1 && words[0].starts_with("sounds/")) words.emplace_back();  // those are only listed
-  bool isTree = std::erase(words, "--tree") > 0;
-  if (isTree) Template::KeepOrigins();
-  if (isTree && (words.size() == 1 || words[1].starts_with("--"))) words.insert(words.begin() + 1, "");
-  if (words.size() < 2)
-    return Fail(
-        "./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--scene nigeria] [--balance SUM] "
-        "[--frames N[,N...]] [--tap PATH[,PATH...]] [--small] [--heard]");
-  for (size_t i = 2; i < words.size(); i += 2) {
-    std::string name = words[i], value = i + 1 < words.size() ? words[i + 1] : "";
-    int width = 0, height = 0;
-    if (name == "--size" && std::sscanf(value.c_str(), "%dx%d", &width, &height) == 2 && width > 0 && height > 0)
-      size = {static_cast<float>(width), static_cast<float>(height)};
-    else if (name == "--frames" && std::atoi(value.c_str()) > 0) frames = Numbers(value);
-    else if (name == "--tap") taps = Split(value, ",");
-    else if (!name.starts_with("--") || !Preview::Set(name.substr(2), value))
-      return Fail("Nothing takes " + name + " " + value);
-  }
-  app::Window window(size);
-  if (!std::getenv("MARQUELL_SERVER")) {  // with a casino the client starts as always
-    FillLobby();
-    Template("shell/Sounds").Build(nullptr)->SurviveSceneLoads();
-    Json settings = *Json::Parse(
-        R"({"components": [{"is": "LocalSettings"}, {"is": "RemoteConfig", "defaultService": ":LocalSettings"},
-                           {"is": "BigWinRemoteConfig", "config": "slots/bigWin"}]})");
-    Template::FromJson(settings).Build(nullptr)->SurviveSceneLoads();
-  }
-  Mixer::Shared().Started.Subscribe(&World::Current(), [isHeard](const AudioSource& audio) {
+  if (std::ranges::count(words, "--tree")) Template::KeepOrigins();
+  std::optional<Order> order = ReadOrder(std::move(words));
+  if (!order) return 1;
+  app::Window window(order->size);
+  if (!std::getenv("MARQUELL_SERVER")) StandInForTheStart();  // with a casino the client starts as always
+  Mixer::Shared().Started.Subscribe(&World::Current(), [isHeard = order->isHeard](const AudioSource& audio) {
     if (isHeard) std::printf("%7.2f s  %s\n", Time().real, audio.clip.Name().c_str());
   });
-  std::vector<std::string> places = Split(words[0], ",");
   bool isInMainScene = false;
   World::Current().SceneLoaded.Subscribe(&World::Current(),
                                          [&](const std::string& scene) { isInMainScene |= scene == "MainScene"; });
+  std::vector<std::string> places = Split(order->place, ",");
   if (!Preview::Open(places[0])) return Fail("There is no scene, template, page, popup or game \"" + places[0] + "\"");
-  if (words[1].empty()) return 0;
-  std::filesystem::path file = words[1];
-  if (frames.empty()) frames = {60};
-  auto save = [&](const std::filesystem::path& picture) {
-    if (!window.Save(picture)) {
-      Fail("Can't write " + picture.string());
-      return false;
-    }
-    if (isMeasured)
-      for (const std::string& line : app::TooSmallOnAPhone()) std::printf("%s\n", line.c_str());
-    return true;
-  };
-  if (places.size() > 1) {  // the client starts once and goes from one to the next
-    for (int waited = 0; !isInMainScene && waited < 6000; ++waited) Pass(window, 1);
-    for (const std::string& place : places) {
-      if (&place != &places[0] && !Preview::Open(place)) return Fail("There is no \"" + place + "\"");
-      Pass(window, frames[0] + (&place == &places[0] ? 60 : 0));
-      std::printf("%s\n", place.c_str());
-      std::string name = place;
-      std::ranges::replace(name, '/', '-');
-      if (!save(fmt::format("{}-{}.png", words[1].substr(0, words[1].rfind(".png")), name))) return 1;
-    }
-    return 0;
-  }
+  if (order->file.empty() && !order->isTree) return 0;
+  if (places.size() > 1) return LookAround(window, *order, places, isInMainScene);
   for (int waited = 0; !Preview::IsOpen() && waited < 6000; ++waited) Pass(window, 1);
-  if (isTree) {
-    Pass(window, frames[0]);
-    return PrintTree(words[1]);
+  if (order->isTree) {
+    Pass(window, order->frames[0]);
+    return PrintTree(order->file);
   }
   ReadPictures();
-  auto next = taps.begin();
-  for (int shown = 0; int frame : frames) {
-    if (shown && next != taps.end() && next->starts_with("=")) {
-      Touch::Current().Type(next++->substr(1));
-    } else if (shown && next != taps.end() && next->starts_with("~")) {
-      const Object* rubbed = World::Current().At(next->substr(1));
-      if (!rubbed) return Fail("Nothing stands at " + *next);
-      Rub(window, *rubbed);
-      ++next;
-    } else if (shown && next != taps.end()) {
-      const Object* tapped = World::Current().At(*next);
-      if (!tapped) return Fail("Nothing stands at " + *next);
-      Touch::Current().Tap(tapped);
-      ++next;
-    }
-    int drawn = shown && taps.empty() ? 4 : untilThere;
-    Pass(window, frame - std::exchange(shown, frame), drawn);
-    if (AppLifecycle::Shared().IsQuitting()) return Fail(fmt::format("Ended before frame {}", frame));
-    if (frames.size() > 1) file = fmt::format("{}-{:04}.png", words[1].substr(0, words[1].rfind(".png")), frame);
-    if (!save(file)) return 1;
-  }
-  return 0;
+  return Film(window, *order);
 }
 
 int Play(std::vector<std::string> words) {

@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "engine/scene/ComponentNames.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -75,6 +76,13 @@ std::string Component::NameOfClass(const Component& component) {
   for (const auto& [name, one] : Classes())
     if (one.type == typeid(component)) return name;
   return TypeName(typeid(component));
+}
+
+std::vector<std::string> ComponentNames() {
+  std::vector<std::string> names;
+  for (const auto& [name, one] : Classes()) names.push_back(name);
+  std::ranges::sort(names);
+  return names;
 }
 
 }  // namespace engine

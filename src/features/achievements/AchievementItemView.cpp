@@ -46,7 +46,7 @@ void AchievementPrizeBox::ShowPrize(const Achievement& achievement) {
 }
 
 void AchievementItemView::OnCreate() {
-  Get<Button>()->Clicked.Subscribe(this, &AchievementItemView::OnClickMainButton);
+  Ref(Get<Button>())->Clicked.Subscribe(this, &AchievementItemView::OnClickMainButton);
 }
 
 void AchievementItemView::ValidateItem(bool isValid) { SetActiveWithInteractable(Get<CanvasGroup>(), isValid); }

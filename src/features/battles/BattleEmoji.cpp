@@ -18,7 +18,7 @@ std::string PictureOf(EmojiType type) { return "battles/emoji_" + Lower(NameOf(t
 }  // namespace
 
 void EmojiItem::OnCreate() {
-  Get<Image>()->SetPictureName(PictureOf(emojiType));
+  Ref(Get<Image>())->SetPictureName(PictureOf(emojiType));
   Get<Button>()->Clicked.Subscribe(this, &EmojiItem::OnClick);
 }
 

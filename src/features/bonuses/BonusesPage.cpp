@@ -96,7 +96,7 @@ void BonusCard::OnDetails() {
 // ---- a bonus of his
 
 void BonusHistoryItem::OnCreate() {
-  Get<Button>()->Clicked.Subscribe(this, &BonusHistoryItem::OnClick);
+  Ref(Get<Button>())->Clicked.Subscribe(this, &BonusHistoryItem::OnClick);
   deposit->Clicked.Subscribe(this, &BonusHistoryItem::OnDeposit);
   cancel->Clicked.Subscribe(this, &BonusHistoryItem::OnCancel);
   AddUnique(Bonuses()->waits, Ref<ILoading>(cancel));

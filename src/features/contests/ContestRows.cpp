@@ -89,7 +89,7 @@ void PresetContestBillet::ShowState() {
 
 // ---- past
 
-void PastContestBillet::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &PastContestBillet::OnClick); }
+void PastContestBillet::OnCreate() { Ref(Get<Button>())->Clicked.Subscribe(this, &PastContestBillet::OnClick); }
 
 void PastContestBillet::OnClick() {
   if (auto* page = GetInParents<ContestRootPage>(); page && currentData) page->OnClickComeArchive(*currentData);

@@ -47,7 +47,7 @@ std::string PictureOf(const std::string& category) {
 
 // ---- a row
 
-void InboxItemUI::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &InboxItemUI::OnClick); }
+void InboxItemUI::OnCreate() { Ref(Get<Button>())->Clicked.Subscribe(this, &InboxItemUI::OnClick); }
 
 void InboxItemUI::OnClick() {
   if (auto* home = GetInParents<InboxMainSubPage>()) home->Open(id);

@@ -13,7 +13,7 @@ const Component::Known<CardSurprise> card;
 const Component::Known<SurpriseBoxAnim> box;
 }  // namespace
 
-void CardSurprise::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &CardSurprise::OnClick); }
+void CardSurprise::OnCreate() { Ref(Get<Button>())->Clicked.Subscribe(this, &CardSurprise::OnClick); }
 
 void CardSurprise::SetCard(const PrizeType& prize) {
   StopRoutines();

@@ -49,7 +49,7 @@ void ImageUISwiper::SetImageSwiper(const std::vector<std::string>& images, bool 
 
 // ---- what was bought
 
-void MySaleItem::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &MySaleItem::OnClick); }
+void MySaleItem::OnCreate() { Ref(Get<Button>())->Clicked.Subscribe(this, &MySaleItem::OnClick); }
 
 void MySaleItem::OnClick() {
   if (auto* page = GetInParents<MarketPlaceIndividualProductPage>(); page && data) page->ShowPurchase(*data);

@@ -158,7 +158,7 @@ void ChooseAddressPopup::OnClickPurchaseButton() {
   GetController<MarketPlaceController>()->BuyProduct(*detailedData, *chosen);
 }
 
-void AddressItem::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &AddressItem::OnClick); }
+void AddressItem::OnCreate() { Ref(Get<Button>())->Clicked.Subscribe(this, &AddressItem::OnClick); }
 
 void AddressItem::Set(const PickUpPoint& point, bool isChosen, std::function<void()> chooses) {
   choose = std::move(chooses);

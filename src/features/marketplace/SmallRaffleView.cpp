@@ -17,7 +17,7 @@ const Component::Known<PriceItem> price;
 void PriceItem::Set(const Price& price) { ShowRates(prices, price); }
 
 void SmallRaffleView::OnCreate() {
-  Get<Button>()->Clicked.Subscribe(this, &SmallRaffleView::OnClickMainButton);
+  Ref(Get<Button>())->Clicked.Subscribe(this, &SmallRaffleView::OnClickMainButton);
   timer->OnTimerComplite.Subscribe(this, &SmallRaffleView::ShowDate);  // now it is on sale
 }
 

@@ -15,7 +15,7 @@ const Component::Known<PiggyBankWidget> known;
 }
 
 void PiggyBankWidget::OnStart() {
-  Get<Button>()->Clicked.Subscribe(this, &PiggyBankWidget::OnClick);
+  Ref(Get<Button>())->Clicked.Subscribe(this, &PiggyBankWidget::OnClick);
   auto* piggy = GetController<PiggyBankController>();
   if (piggy) piggy->Changed.Subscribe(this, &PiggyBankWidget::Show);
   Show(piggy ? piggy->Data() : PiggyBalanceData());

@@ -20,7 +20,7 @@ namespace {
 class TopPanelBonusView : public Component {
  public:
   void OnStart() override {
-    Get<Button>()->Clicked.Subscribe(this, &TopPanelBonusView::OnClick);
+    Ref(Get<Button>())->Clicked.Subscribe(this, &TopPanelBonusView::OnClick);
     GetModel<PlayerBalanceModel>()->BonusBalanceUpdated.Subscribe(this, &TopPanelBonusView::ShowCount);
     GetModel<PlayerModel>()->ModelUpdated.Subscribe(this, &TopPanelBonusView::OnPlayerUpdated);
     if (auto* remote = GetController<RemoteConfig>())

@@ -22,7 +22,7 @@ const Action::Known close("Close", &QuizPage::Close);
 
 // ---- an answer
 
-void QuestionItem::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &QuestionItem::OnClick); }
+void QuestionItem::OnCreate() { Ref(Get<Button>())->Clicked.Subscribe(this, &QuestionItem::OnClick); }
 
 void QuestionItem::UpdateItem(const QuizItem& item) {
   id = item.id;

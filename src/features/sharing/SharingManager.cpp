@@ -74,7 +74,7 @@ void SharingManager::ShareTextOnly(const std::string& title, const std::string& 
 // ---- buttons
 
 void SharingButton::OnStart() {
-  Get<Button>()->Clicked.Subscribe(this, &SharingButton::OnClick);
+  Ref(Get<Button>())->Clicked.Subscribe(this, &SharingButton::OnClick);
   if (!Contains(CountryContainer::Current().sharingOptions.availableTargets, target)) Host()->SetActive(false);
 }
 

@@ -37,7 +37,9 @@ Routine GamesWithSparksPart::ShowFirstUnplayed() {
   scroll->SetHorizontalPosition(std::clamp(scroll->Content()->Size().x * column / columns / room, 0.0f, 1.0f));
 }
 
-void GameWithSparksTemplate::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &GameWithSparksTemplate::OnClick); }
+void GameWithSparksTemplate::OnCreate() {
+  Ref(Get<Button>())->Clicked.Subscribe(this, &GameWithSparksTemplate::OnClick);
+}
 
 void GameWithSparksTemplate::SetTemplate(const GameWithSparksData& data) {
   game = data;

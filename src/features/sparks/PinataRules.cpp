@@ -26,7 +26,7 @@ class PinataPrizeRulesPopup : public PopupUniversal {
 class PinataRulesPrizeButton : public Component {
  public:
   void OnCreate() override {
-    Get<Button>()->Clicked.Subscribe(this, [this] {
+    Ref(Get<Button>())->Clicked.Subscribe(this, [this] {
       bool isRuby = type == PrizeType::Ruby;
       auto* popup = services::ShowPopup(PopupData::PrizePopup, isRuby ? "Pinata_Rules_16" : "Pinata_Rules_15",
                                         isRuby ? "Pinata_Rules_14" : "Pinata_Rules_13", {"BonusesPopupOk"});

@@ -231,7 +231,7 @@ void GorvessaWinLines::OnFrame() {
 // ---- the cat
 
 void GorvessaCat::OnCreate() {
-  GetInParents<GorvessaSlotView>()->Celebrates.Subscribe(this, [this](bool on) {
+  Ref(GetInParents<GorvessaSlotView>())->Celebrates.Subscribe(this, [this](bool on) {
     if (on) Act("cheer");
   });
 }

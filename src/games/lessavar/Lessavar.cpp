@@ -122,7 +122,7 @@ struct LessavarRules : LineRules {
 
 // Lanterns, and lights while respins run: they never rest, unless the player wants fewer animations.
 struct LessavarFloating : Component {
-  void OnFrame() override { Get<ClipPlayer>()->SetTimeScale(SymbolContainer::UseFullAnimations() ? 1 : 0); }
+  void OnFrame() override { Ref(Get<ClipPlayer>())->SetTimeScale(SymbolContainer::UseFullAnimations() ? 1 : 0); }
 };
 
 // ---- the wheel: it hangs beside the reels, and comes forward when something happens to it

@@ -479,7 +479,7 @@ void SelvarinRespins::OnClose() {
 
 class SelvarinJackpot : public JackpotPicks {
  public:
-  void OnCreate() override { Get<PickScreen>()->Revealed.Subscribe(this, &SelvarinJackpot::OnLifted); }
+  void OnCreate() override { Ref(Get<PickScreen>())->Revealed.Subscribe(this, &SelvarinJackpot::OnLifted); }
   void Stop() override {
     JackpotPicks::Stop();
     popup->DeactivateFast();

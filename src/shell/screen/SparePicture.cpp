@@ -15,7 +15,7 @@ namespace shell {
 class SparePicture : public Component {
  public:
   void OnStart() override {
-    Get<Image>()->SetEnabled(false);
+    Ref(Get<Image>())->SetEnabled(false);
     list = Host()->Parent()->GetBelow<ScrollView>();
     // After the layout, so that nobody sees the page jump.
     World::Current().Layout.Subscribe(this, &SparePicture::Fit);

@@ -26,7 +26,7 @@ struct ResultLook : Component {
 // A picture that lets more through at night. Data: "alpha".
 struct PaleAtNight : shell::ThemeFollower {
   float alpha = field("alpha", 0.6f);
-  void OnTheme() override { Get<Graphic>()->SetAlpha(IsNight() ? alpha : 1); }
+  void OnTheme() override { Ref(Get<Graphic>())->SetAlpha(IsNight() ? alpha : 1); }
 };
 
 const Component::Known<ResultLook> result;

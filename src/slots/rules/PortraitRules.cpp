@@ -58,7 +58,7 @@ class AlikeWins : public Component {
 // they don't get.
 class PortraitGrid : public Component {
  public:
-  void OnCreate() override { landscape = Get<GridLayoutGroup>()->GetCellSize(); }
+  void OnCreate() override { landscape = Ref(Get<GridLayoutGroup>())->GetCellSize(); }
   void OnFrame() override {
     auto* grid = Get<GridLayoutGroup>();
     size_t cells = Display::Shared().IsPortrait() ? ActiveChildren(Host()).size() : 0;

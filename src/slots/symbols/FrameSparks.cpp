@@ -16,7 +16,7 @@ class FrameSparks : public Component {
   void OnEnable() override {
     TweenValue(this, 0, 1, roundTime, [this](float way) {
       isSecond = !isSecond;
-      Get<Particles>()->SetShape(OnEdge(way + (isSecond ? 0.5f : 0)), {});
+      Ref(Get<Particles>())->SetShape(OnEdge(way + (isSecond ? 0.5f : 0)), {});
     }).SetLoops(-1);
   }
   void OnDisable() override { KillTweens(this); }

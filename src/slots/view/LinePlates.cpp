@@ -114,7 +114,7 @@ void LineChooser::OnStart() {
 
 // While reels turn there is nothing to choose, and beside lines that pay its own would be taken for one of them.
 void LineChooser::OnFrame() {
-  const bool rests = !GetInParents<SlotGame>()->IsBusy();
+  const bool rests = !Ref(GetInParents<SlotGame>())->IsBusy();
   if (std::exchange(isShown, rests) == rests) return;
   auto* group = Get<CanvasGroup>();
   group->SetInteractable(rests);

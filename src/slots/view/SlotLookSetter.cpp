@@ -51,7 +51,7 @@ class PopupPlate : public Component {
 
  private:
   std::string Name() const {
-    PicturePtr picture = Get<Image>()->GetPicture();
+    PicturePtr picture = Ref(Get<Image>())->GetPicture();
     return picture ? picture->Name() : "popups/";
   }
 };

@@ -10,7 +10,7 @@ namespace features::account {
 class LanguageRadioButton : public Component {
  public:
   void OnCreate() override {
-    Get<Button>()->Clicked.Subscribe(this, &LanguageRadioButton::OnClick);
+    Ref(Get<Button>())->Clicked.Subscribe(this, &LanguageRadioButton::OnClick);
     Localization::Instance().Changed.Subscribe(this, &LanguageRadioButton::Show);
     Show();
   }

@@ -8,7 +8,7 @@ namespace features::account {
 class SupportMessage : public Component {
  public:
   void OnCreate() override {
-    Get<Button>()->Clicked.Subscribe(this, [this] { SupportService::SendEmail(isDeleteMessage); });
+    Ref(Get<Button>())->Clicked.Subscribe(this, [this] { SupportService::SendEmail(isDeleteMessage); });
   }
 
  private:

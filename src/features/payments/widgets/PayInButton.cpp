@@ -20,7 +20,7 @@ struct PurchaseCountries {
 class PayInButton : public Component {
  public:
   void OnCreate() override {
-    Get<Button>()->Clicked.Subscribe(this, [] { OpenPage(PageId::Purchase); });
+    Ref(Get<Button>())->Clicked.Subscribe(this, [] { OpenPage(PageId::Purchase); });
   }
   void OnStart() override {
     auto here =

@@ -20,7 +20,7 @@ namespace {
 // A game in which a campaign counts.
 class PromoCampaignGameItem : public Component {
  public:
-  void OnCreate() override { Get<Button>()->Clicked.Subscribe(this, &PromoCampaignGameItem::Tell); }
+  void OnCreate() override { Ref(Get<Button>())->Clicked.Subscribe(this, &PromoCampaignGameItem::Tell); }
   void SetItem(PageId page) {
     gamePageId = page;
     const Game& game = GameOf(page);

@@ -22,7 +22,7 @@ void InfoCloudTableVipClub::ShowInfoCloud(const std::string& term, Vec2 place) {
   fade = FadeTo(group, 0, timeFade).SetDelay(timeShow).OnComplete([this] { SetActive(group, false); });
 }
 
-void InfoCloudButton::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &InfoCloudButton::OnClick); }
+void InfoCloudButton::OnCreate() { Ref(Get<Button>())->Clicked.Subscribe(this, &InfoCloudButton::OnClick); }
 
 void InfoCloudButton::OnClick() {
   auto* page = GetInParents<VipTableSubPage>();

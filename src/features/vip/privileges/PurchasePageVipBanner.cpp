@@ -12,7 +12,7 @@ const Component::Known<PurchasePageVipBanner> known;
 }
 
 void PurchasePageVipBanner::OnStart() {
-  Get<Button>()->Clicked.Subscribe(this, &PurchasePageVipBanner::OnClick);
+  Ref(Get<Button>())->Clicked.Subscribe(this, &PurchasePageVipBanner::OnClick);
   if (auto* amounts = GetInParents<payments::PresetsPayment>())
     amounts->Filled.Subscribe(this, &PurchasePageVipBanner::Show);
   if (auto* vip = GetController<VipManager>()) {

@@ -11,7 +11,7 @@ namespace {
 class FreeSpinsPicture : public Component {
  public:
   void OnCreate() override {
-    GetInParents<LineSlotView>()->FreeSpinsChanged.Subscribe(this, &FreeSpinsPicture::OnFreeSpins);
+    Ref(GetInParents<LineSlotView>())->FreeSpinsChanged.Subscribe(this, &FreeSpinsPicture::OnFreeSpins);
     if (!picture.empty()) usual = Get<Image>()->GetPicture()->Name();
   }
 
