@@ -40,7 +40,7 @@ TEST_P(EverySlot, ComesToRestWheneverItIsRefused) {
     std::string ids;
     if (!table.view) return ids;  // no reels
     for (int reel = 0; reel < table.view->ReelsSpinner()->ReelsCount(); ++reel)
-      for (int row = 0; row < table.view->RowsOn(reel); ++row) {
+      for (int row = 0; row < table.view->Board().RowsOn(reel); ++row) {
         const SlotIcon* symbol = table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row);
         ids += (symbol ? std::to_string(symbol->Id) : "covered") + " ";  // by a tall one
       }

@@ -74,7 +74,7 @@ struct HillRound : LineRound {
       spinner->SetReelsStopping();
       co_await Until([spinner] { return !spinner->SpinningReels(); });
     }
-    co_await View()->ChangeCells({{3, output->Window[3]}, {8, output->Window[8]}}, 0.5f);
+    co_await View()->Board().ChangeCells({{3, output->Window[3]}, {8, output->Window[8]}}, 0.5f);
   }
   bool HasBonus(const LineOutput& result) const override {
     ::Step("the result");

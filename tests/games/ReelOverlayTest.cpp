@@ -48,7 +48,7 @@ TEST(ReelOverlay, FindsCellsThatTurnByThemselves) {
           .Build<ReelOverlay>(table.view->Host()->Child("Reels"));
   Object* one = stays->Put(stays->PlaceOf(7), 1);
   ASSERT_TRUE(one);
-  EXPECT_NEAR((one->WorldCenter() - table.view->MiddleOf(7)).Length(), 0, 0.5f);
+  EXPECT_NEAR((one->WorldCenter() - table.view->Board().MiddleOf(7)).Length(), 0, 0.5f);
   stays->OnReelStop(7);
   EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(7)->GetSymbolInfo(0)->Id, 1);
 }

@@ -30,7 +30,7 @@ TEST_P(ToldByAnswers, SaysWhatTheyMean) {
     EXPECT_TRUE(at != seen.wins.end()) << "WIN never stood at " << sum << ": " << testing::PrintToString(seen.wins);
   }
   for (auto [cell, symbol] : GetParam().expected.shows) {
-    auto [reel, row] = table.view->ReelAndRow(cell);
+    auto [reel, row] = table.view->Board().ReelAndRow(cell);
     ASSERT_TRUE(reel && reel->GetSymbolInfo(row)) << cell;
     EXPECT_EQ(reel->GetSymbolInfo(row)->Id, symbol) << cell;
   }

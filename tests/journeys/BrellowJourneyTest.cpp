@@ -75,7 +75,7 @@ TEST_F(BrellowJourney, ALineIsWonAndASeriesSurvivesItsPlayersWayOut) {
   casino.Force("brellow", "line-win");
   Tap(Play());
   auto liesOnTheReels = [&](Text* one) {  // the line's sum
-    float aside = one->Host()->WorldPosition().x - Game()->Get<LineSlotView>()->MiddleOf(6).x;
+    float aside = one->Host()->WorldPosition().x - Game()->Get<LineSlotView>()->Board().MiddleOf(6).x;
     return one->GetText() == "2.00" && one->Host()->IsShown() && std::abs(aside) < 40;
   };
   EXPECT_TRUE(Until([&] { return std::ranges::any_of(Game()->GetAllBelow<Text>(), liesOnTheReels); }, 0.05f));

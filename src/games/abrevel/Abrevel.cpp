@@ -208,12 +208,12 @@ Routine AbrevelRespins::CoWelcome() {
   view->HideTwins();
   if (!better.empty()) {
     words->Say(result->Train == gold ? "Abrevel_Gold" : "Abrevel_Silver");
-    co_await view->ChangeCells(better, 0, show("Upgrade_train"));
+    co_await view->Board().ChangeCells(better, 0, show("Upgrade_train"));
     co_await Seconds(upgradeTime);
     view->HideTwins();
   }
   const float each = std::min(unloadTime, mostUnloadTime / static_cast<float>(std::max<size_t>(1, discs.size())));
-  co_await view->ChangeCells(discs, each, show("Prize_Transform"));
+  co_await view->Board().ChangeCells(discs, each, show("Prize_Transform"));
   co_await HoldAndWin::CoWelcome();
 }
 

@@ -358,7 +358,7 @@ Decimal AlvessinSlotView::LinesWin(const LineOutput& result) const {
 Routine AlvessinSlotView::CoShowLines(SlotWinLineAnimationType type) {
   Routine lines = LineSlotView::CoShowLines(type);
   for (size_t i = 0; play && play->IsFoakWin() && i < play->Window.size(); ++i)
-    if (auto [reel, row] = ReelAndRow(static_cast<int>(i)); reel && play->IsOfFive(play->Window[i]))
+    if (auto [reel, row] = Board().ReelAndRow(static_cast<int>(i)); reel && play->IsOfFive(play->Window[i]))
       reel->ShowMaskAndFrame(row, CellColor(), 0);
   co_await lines;
   HideFrames();

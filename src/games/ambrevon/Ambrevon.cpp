@@ -152,7 +152,7 @@ class Presents : public SpinFeature {
     View()->HideTwins();
     View()->Dim(true);
     for (int cell : own.Wilds)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowTwin(row);
+      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->ShowTwin(row);
     strips->Host()->SetScale(own.Wilds.size() == 1 ? alone : 1);  // nobody is beside it
     std::vector<Routine> opening;
     for (size_t i = 0; i < own.Wilds.size(); ++i) {
@@ -165,7 +165,7 @@ class Presents : public SpinFeature {
     GreyOut(true);
     auto isIdle = [&](int cell) { return own.MultipliesNothing(cell); };
     if (!hasMultiplied && std::ranges::any_of(own.Wilds, isIdle)) toast->Teach();
-    for (int cell : Paying(own)) View()->Animate(cell, Full);
+    for (int cell : Paying(own)) View()->Board().Animate(cell, Full);
     co_await CoPay(result);
     co_await View()->CoBrighten();
     std::map<int, int> left;  // by the presents that they leave
@@ -173,7 +173,7 @@ class Presents : public SpinFeature {
     for (auto [from, to] : own.Flights) co_await CoSend(from, to, own.Texts[from].empty() ? --left[from] : -1);
     if (!own.Flights.empty()) co_await Seconds(afterWilds);
     if (View()->IsFreeSpins()) co_await CoAddSpins(result);
-    View()->ShowWindow(own.Last, own.Texts);
+    View()->Board().ShowWindow(own.Last, own.Texts);
     View()->HideTwins();
     GreyOut(true);
   }
@@ -204,7 +204,7 @@ class Presents : public SpinFeature {
     if (!last || (on && hasMultiplied)) return;
     const auto& result = Of<PlayAmbrevonOutputParam>(*last);
     for (int cell : result.Wilds)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && result.MultipliesNothing(cell))
+      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel && result.MultipliesNothing(cell))
         reel->ApplyVisualEffectOnSymbol(row, on);
   }
   Routine CoPay(LineOutputPtr result) {
@@ -216,14 +216,15 @@ class Presents : public SpinFeature {
   }
 
   Routine CoSend(int from, int to, int left) {
-    auto [home, place] = View()->ReelAndRow(from);
-    auto [reel, row] = View()->ReelAndRow(to);
+    auto [home, place] = View()->Board().ReelAndRow(from);
+    auto [reel, row] = View()->Board().ReelAndRow(to);
     if (!home || !reel) co_return;
     if (left > 0) home->UpdateSymbolData(place, present, "W|" + std::to_string(left));
     if (left == 0) home->UpdateSymbolData(place, wild);  // else something else lies in it
     home->ShowWinAnimationWithTwin(place, Short, true);
     View()->PlaySound("Trail_Wild_{0}", true, Random::Shared().Next(2));
-    Fly(heart, Host(), View()->PlaceOf(from), View()->PlaceOf(to), flight, Random::Shared().Range(40.0f, 150.0f));
+    Fly(heart, Host(), View()->Board().PlaceOf(from), View()->Board().PlaceOf(to), flight,
+        Random::Shared().Range(40.0f, 150.0f));
     co_await Seconds(flight);
     View()->PlaySound("Set_Wild");
     reel->UpdateSymbolData(row, wild);
@@ -237,9 +238,9 @@ class Presents : public SpinFeature {
     bool flies = false;
     for (int cell : own.Wilds) {
       if (!own.Texts[cell].starts_with("FG|")) continue;
-      auto [reel, row] = View()->ReelAndRow(cell);
+      auto [reel, row] = View()->Board().ReelAndRow(cell);
       if (reel) reel->ShowWinAnimationWithTwin(row, Short, true);
-      Fly(heart, Host(), View()->PlaceOf(cell), counter->WorldCenter(), flight, 120, 0.7f);
+      Fly(heart, Host(), View()->Board().PlaceOf(cell), counter->WorldCenter(), flight, 120, 0.7f);
       flies = true;
     }
     if (!flies) co_return;

@@ -115,7 +115,7 @@ void CazzorinSlotView::Init(SlotDataStorage* storage, GameName name) {
     int stop = Random::Shared().Next(static_cast<int>(strip.size()));
     for (int row = 0; row < 3; ++row) window[row * reels + reel] = At(strip, stop - row);
   }
-  ShowWindow(window, {});
+  Board().ShowWindow(window, {});
   PlaySound(Localization::Instance().LanguageCode() == "ru" ? "Welcome_ru" : "Welcome_en");
 }
 
@@ -216,7 +216,7 @@ Routine LastReel::CoPlay(LineOutputPtr result) {
   }
   co_await atRest;
   reel.SetIndexesByPosition();
-  view.ShowWindow(result->Window, {});
+  view.Board().ShowWindow(result->Window, {});
   view.PlaySound("Reel_Stop", true, last);
   view.Sounds().Stop("Screwup");
 }

@@ -209,7 +209,7 @@ class Abduction : public SpinFeature {
     const auto& own = Of(*result);
     if (std::ranges::none_of(own.Wilds, &Wild::Expands)) co_return;
     for (const Wild& one : own.Wilds)
-      if (auto [reel, row] = View()->ReelAndRow(one.Pos); reel && one.Expands)
+      if (auto [reel, row] = View()->Board().ReelAndRow(one.Pos); reel && one.Expands)
         reel->ShowWinAnimationWithTwin(row, Short, true);
     co_await Seconds(static_cast<double>(pause));
     View()->PlaySound("Expand");
@@ -219,7 +219,7 @@ class Abduction : public SpinFeature {
     for (const auto& [row, changes] : rows) {
       for (const CellChange& one : changes) Shine(one.cell);
       co_await Seconds(0.15);
-      co_await View()->ChangeCells(changes, 0, &ReelBase::PlayLandAnimation);
+      co_await View()->Board().ChangeCells(changes, 0, &ReelBase::PlayLandAnimation);
       co_await Seconds(static_cast<double>(delay));
     }
     co_await Seconds(static_cast<double>(pause));
@@ -228,7 +228,7 @@ class Abduction : public SpinFeature {
 
  private:
   void Shine(int cell) {
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
     if (!symbol) return;
     Vec2 place = symbol->Host()->WorldCenter();
@@ -244,7 +244,7 @@ class Gifts : public SpinFeature {
   Gifts() : SpinFeature(When::AfterLines) {}
   void OnReelStop(int index) override {
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
-    for (int row = 0; View()->IsFreeSpins() && row < View()->RowsOn(index); ++row)
+    for (int row = 0; View()->IsFreeSpins() && row < View()->Board().RowsOn(index); ++row)
       if (const SlotIcon* symbol = reel->GetSymbolInfo(row); symbol && symbol->Id == wild) reel->PlayBurst(row);
   }
   Decimal WinAmount(const LineOutput& output) const override { return output.Mode == "FG" ? Of(output).WildsWin : 0; }
@@ -284,14 +284,14 @@ Routine Gifts::CoPlay(LineOutputPtr result) {
 }
 
 void Gifts::Write(int cell, const std::string& text) {
-  if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, wild, text);
+  if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->UpdateSymbolData(row, wild, text);
 }
 
 Routine Gifts::CoShake(std::vector<int> cells) {
   End();
   View()->PlaySound("Shake");
   for (int cell : cells) {
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (!reel || !reel->GetTwinSymbol(row)) continue;
     Write(cell, Prizes::none);
     reel->ShowTwin(row, true);
@@ -322,7 +322,7 @@ Routine Gifts::CoMoney(LineOutputPtr result) {
   co_await CoShow(labels);
   View()->PlaySound("Credit");
   for (const auto& [cell, text] : labels) {
-    Fly(Template("games/corrabin/Money"), Host(), View()->PlaceOf(cell), win->WorldCenter(), flight, 90);
+    Fly(Template("games/corrabin/Money"), Host(), View()->Board().PlaceOf(cell), win->WorldCenter(), flight, 90);
     Write(cell, Prizes::none);
   }
   co_await Seconds(static_cast<double>(flight));
@@ -347,7 +347,7 @@ Routine Gifts::CoLetters(LineOutputPtr result) {
     Json flying = Json::Object(
         {{"from", "games/corrabin/Flying"},
          {"with", Json::Object({{"picture", "games/corrabin/letters/" + Lower(words->LetterOn(lamps[i]))}})}});
-    Fly(Template::FromJson(flying, "corrabin"), Host(), View()->PlaceOf(labels[i].first),
+    Fly(Template::FromJson(flying, "corrabin"), Host(), View()->Board().PlaceOf(labels[i].first),
         lamps[i]->Host()->WorldCenter(), flight, 120, 0.45f);
     Write(labels[i].first, Prizes::none);
   }
@@ -374,7 +374,8 @@ Routine Gifts::CoSpins(LineOutputPtr result) {
   for (const auto& [cell, text] : labels) {
     Json flying =
         Json::Object({{"from", "games/corrabin/FlyingText"}, {"with", Json::Object({{"text", "+" + text.substr(3)}})}});
-    Fly(Template::FromJson(flying, "corrabin"), Host(), View()->PlaceOf(cell), counter->WorldCenter(), flight, 120,
+    Fly(Template::FromJson(flying, "corrabin"), Host(), View()->Board().PlaceOf(cell), counter->WorldCenter(), flight,
+        120,
         0.25f);  // small enough to vanish behind it
     Write(cell, Prizes::none);
   }
@@ -404,7 +405,7 @@ class Promise : public SpinFeature {
     if (own.Mode == "FG" || own.IsBonus || own.Special || std::ranges::find(own.Window, wild) == own.Window.end())
       co_return;
     for (int cell = 0; cell < static_cast<int>(own.Window.size()); ++cell)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && own.Window[cell] == wild)
+      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel && own.Window[cell] == wild)
         reel->ShowWinAnimationWithTwin(row, Short, true);
     View()->PlaySound("Spinner_Short");
     co_await Seconds(0.7);

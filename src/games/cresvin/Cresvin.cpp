@@ -162,10 +162,10 @@ class Blast : public CellStep {
     for (auto [cell, times] : result->Charges) {
       Fly(explosion, Host(), PlaceOf(cell), PlaceOf(cell), bang);
       craters.push_back({cell, crater, "x" + std::to_string(times)});
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->StopWinAnimationWithTwin(row);
+      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->StopWinAnimationWithTwin(row);
     }
     View()->PlaySound("Multiplier_Stop_Full");
-    co_await View()->ChangeCells(std::move(craters), 0);
+    co_await View()->Board().ChangeCells(std::move(craters), 0);
     for (auto [cell, times] : result->Charges) Show(cell, Short, true);
     co_await Seconds(bang);  // it is seen before words cover it
     View()->Won().Show(WinShare());
@@ -197,7 +197,7 @@ class Blast : public CellStep {
     Output result = Of<PlayCresvinOutputParam>(View()->Output());
     if (!result || WinShare() > 0) return;
     for (auto [cell, times] : result->Charges)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && result->LastWindow()[cell] == dynamite)
+      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel && result->LastWindow()[cell] == dynamite)
         reel->ApplyVisualEffectOnSymbol(row, on);
   }
   std::string SumOf(const PlayCresvinOutputParam& result) const {
@@ -252,12 +252,12 @@ class Beetles : public CellStep {
       for (int other = cell % width; other < static_cast<int>(window.size()); other += width) {
         if (std::exchange(window[other], wild) == wild) continue;
         View()->PlaySound("Wild_Expand", false);
-        co_await View()->ChangeCells({{other, wild}}, 0);
+        co_await View()->Board().ChangeCells({{other, wild}}, 0);
         Show(other, Short, true);
         co_await Seconds(between);
       }
     co_await Seconds(TimeOf(Short) / 2);
-    View()->ShowWindow(result->Last, result->TextsOn(result->Last));
+    View()->Board().ShowWindow(result->Last, result->TextsOn(result->Last));
     View()->HideTwins();
     co_await CoTellWildsInVain(toast);
   }

@@ -134,7 +134,7 @@ void Guests::OnReelStop(int reel) {
   for (int cell = reel; cell < static_cast<int>(result->Window.size()); cell += width) {
     int symbol = result->Window[cell];
     if (symbol != elephant && symbol != peacock) continue;
-    auto [strip, row] = View()->ReelAndRow(cell);
+    auto [strip, row] = View()->Board().ReelAndRow(cell);
     if (!strip || !strip->GetTwinSymbol(row)) continue;
     if (!isForced) strip->ShowWinAnimationWithTwin(row, Short, true);
     (symbol == elephant ? elephants : peacocks)
@@ -185,7 +185,7 @@ class Treasure : public WinOnTop {
     View()->Dim(true);
     View()->PlaySound("Wild_Prizes");
     for (int cell = 0; cell < static_cast<int>(result->LastWindow().size()); ++cell) {
-      auto [reel, row] = View()->ReelAndRow(cell);
+      auto [reel, row] = View()->Board().ReelAndRow(cell);
       if (result->LastWindow()[cell] != rich || !reel || !reel->GetTwinSymbol(row)) continue;
       reel->ShowWinAnimationWithTwin(row, Full, true);
       Fly(coin, Host(), reel->GetTwinSymbol(row)->Host()->WorldCenter(), win->WorldCenter(), 0.8f, 80);

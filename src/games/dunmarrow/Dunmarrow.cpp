@@ -70,7 +70,7 @@ Routine DunmarrowSisters::CoPlay(LineOutputPtr) {
   if (result->Special) co_await CoReveal();
   const bool changes = !features.empty();
   while (!features.empty()) co_await CoNext(false);
-  if (changes) View()->ShowWindow(result->WindowAfter, {});
+  if (changes) View()->Board().ShowWindow(result->WindowAfter, {});
   if (shown < 2 || !result->LineWins.empty()) co_return;
   toast->SetSubject(multiplierGroup->Host());
   toast->Say("Dunmarrow_Nothing");

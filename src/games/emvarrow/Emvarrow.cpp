@@ -47,7 +47,7 @@ class EmvarrowSlotView : public LineSlotView {
   void LightUp(const std::vector<LineWin>& wins) {
     for (const LineWin& one : wins)
       for (int cell : CellsOf(one))
-        if (auto [reel, row] = ReelAndRow(cell); reel) reel->ShowTwinSmoothly(row, 0.5f);
+        if (auto [reel, row] = Board().ReelAndRow(cell); reel) reel->ShowTwinSmoothly(row, 0.5f);
   }
 };
 
@@ -75,7 +75,7 @@ class EmvarrowAward : public FreeSpinAward {
     for (int cell = 0; cell < static_cast<int>(output->Window.size()); ++cell) {
       if (output->Window[cell] != scatter) continue;
       orbs.push_back(cell);
-      auto [reel, row] = View().ReelAndRow(cell);
+      auto [reel, row] = View().Board().ReelAndRow(cell);
       if (!reel || !reel->GetSymbolInfo(row) || reel->GetSymbolInfo(row)->Id == scatter) continue;
       if (!std::exchange(areCovered, true)) View().Dim(true);
       reel->UpdateSymbolData(row, scatter);
@@ -194,7 +194,7 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
     if (SymbolContainer* cell = reels->ReelAt(i % width)->GetSymbolOnReel(i / width);
         cell && result.HotZone[i] != blank) {
       falling.push_back(cell->Host());
-      if (auto place = View()->ReelAndRow(i); place.first) covered.push_back(place);
+      if (auto place = View()->Board().ReelAndRow(i); place.first) covered.push_back(place);
     }
   }
   for (auto [reel, row] : covered) {
@@ -212,10 +212,10 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
     View()->PlaySound("hot_zone_hit");
   }
   for (auto [reel, row] : covered) reel->ShowSymbol(row);
-  View()->ShowWindow(result.Dropped, {});
+  View()->Board().ShowWindow(result.Dropped, {});
   for (int i = 0; i < width * rows; ++i) {
     int symbol = result.HotZone[i];
-    auto [reel, row] = View()->ReelAndRow(i);
+    auto [reel, row] = View()->Board().ReelAndRow(i);
     if (!reel || (symbol != wild && symbol != fiery)) continue;
     reel->PlayLandAnimation(row);
   }
@@ -283,7 +283,7 @@ Routine Phoenix::CoFly(LineOutputPtr output) {
   View()->As<EmvarrowSlotView>().LightUp(result.Burning);
   co_await Seconds(0.6);
   for (int cell = 0; cell < width * rows; ++cell)
-    if (auto [reel, row] = View()->ReelAndRow(cell);
+    if (auto [reel, row] = View()->Board().ReelAndRow(cell);
         reel && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == fiery)
       reel->ShowWinAnimationWithTwin(row, Short, true);
   View()->PlaySound("PhoenixFlight");

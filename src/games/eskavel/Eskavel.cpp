@@ -712,7 +712,7 @@ Routine EskavelRespins::CoEnd(Result result) {
   const EskavelRespin& last = result->Respins.back();
   std::vector<LineWin> lines = last.SpecialRespins ? last.SpecialRespins->WinningLines : std::vector<LineWin>();
   co_await Seconds(0.5);
-  View()->ShowWindow(last.WindowAfterExpandUpgrade, {});
+  View()->Board().ShowWindow(last.WindowAfterExpandUpgrade, {});
   Close();
   if (!lines.empty()) co_await Slot().CoShowRespinLines(lines);
   counter->Close(0.3f);
@@ -721,7 +721,7 @@ Routine EskavelRespins::CoEnd(Result result) {
   total->Show(last);
   while (total->IsActive()) co_await NextFrame();
   View()->Won().CountTo(last.Win());
-  if (result->Special) View()->ShowWindow(result->LastWindow(), {});
+  if (result->Special) View()->Board().ShowWindow(result->LastWindow(), {});
   View()->Music().PlayUsual();
   if (lines.empty() || result->Special || View()->IsFreeSpins()) co_return;
   View()->ShowWinLines(lines, Lazy, nullptr);  // one by one, until the next spin

@@ -98,7 +98,7 @@ class Ground : public SpinFeature {
     const auto& result = Of<PlayFarrowinOutputParam>(*View()->Output());
     bool isForced = View()->ReelsSpinner()->State() == ReelState::ForceStopping, isHeavy = false;
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
-    for (int row = 0; row < View()->RowsOn(index); ++row) {
+    for (int row = 0; row < View()->Board().RowsOn(index); ++row) {
       const SlotIcon* symbol = reel->GetSymbolInfo(row);
       if (!symbol || !(symbol->Id == prize || IsDrum(symbol->Id))) continue;
       isHeavy = true;
@@ -121,14 +121,14 @@ class Ground : public SpinFeature {
     PaintReels(View()->FreeSpinKindNow() == "FG2");
     std::vector<int> window;
     for (int cell = 0; cell < width * 3; ++cell) window.push_back(SleeperAt(cell));
-    if (View()->FreeSpinKindNow() == "FG2") return View()->ShowWindow(std::move(window), {});
+    if (View()->FreeSpinKindNow() == "FG2") return View()->Board().ShowWindow(std::move(window), {});
     LineOutputPtr last = View()->Output();
     if (runs || !last || !Of<PlayFarrowinOutputParam>(*last).IsNight()) return;
     for (size_t cell = 0; cell < window.size(); ++cell)
       window[cell] = std::ranges::count(sleepers, At(last->LastWindow(), cell)) > 0
                          ? 1 + 2 * Random::Shared().Next(4) + static_cast<int>(cell % width % 2)
                          : -1;
-    View()->ShowWindow(std::move(window), {});
+    View()->Board().ShowWindow(std::move(window), {});
   }
   void Stop() override {
     SpinFeature::Stop();
@@ -171,7 +171,7 @@ class Voices : public SpinFeature {
     std::set<int> animals;
     for (const LineWin& win : result->LineWins)
       for (int cell : View()->CellsOf(win)) {
-        auto [reel, row] = View()->ReelAndRow(cell);
+        auto [reel, row] = View()->Board().ReelAndRow(cell);
         const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
         if (symbol && symbol->Id >= 1 && symbol->Id <= 4) animals.insert(symbol->Id);
       }

@@ -69,7 +69,7 @@ const PlayFellorinOutputParam& Of(const LineOutput& output) {
 }
 
 void Show(LineSlotView& view, const std::vector<int>& cells, SlotWinLineAnimationType type) {
-  for (int cell : cells) view.Animate(cell, type);
+  for (int cell : cells) view.Board().Animate(cell, type);
 }
 
 // ---- the two wheels
@@ -267,11 +267,11 @@ Routine NewWilds::CoPlay(LineOutputPtr output) {
   co_await Flights::Below(Host()).CoArrive();
   co_await Seconds(rest);
   View()->HideTwins();
-  View()->ShowWindow(result.Window, {});
+  View()->Board().ShowWindow(result.Window, {});
 }
 
 Routine NewWilds::CoSend(int cell, int symbol) {
-  auto [reel, row] = View()->ReelAndRow(cell);
+  auto [reel, row] = View()->Board().ReelAndRow(cell);
   if (!reel) co_return;
   View()->Sounds().PlayOver("Trail");
   co_await Fly(flying, Host(), from->WorldCenter(), reel->GetTwinSymbol(row)->Host()->WorldCenter(), flight,

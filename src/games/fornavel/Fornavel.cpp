@@ -106,7 +106,7 @@ class FornavelTopprizes : public ReelPlates {
       if (slots::Of<PlayFornavelOutputParam>(*View()->Output()).Respins.empty()) OnSpin();
       return;
     }
-    for (int row = 0; row < View()->RowsOn(reel); ++row)
+    for (int row = 0; row < View()->Board().RowsOn(reel); ++row)
       if (const SlotIcon* symbol = View()->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row);
           symbol && symbol->Id == cheese) {
         Of(reel)->Celebrate();

@@ -175,7 +175,7 @@ void GorvessaFreeSpinsCounter::PlayPrize() {
 void GorvessaHitPositions::Make() {
   auto* view = GetInParents<GorvessaSlotView>();
   for (int cell = 0; cell < view->Config()->reelsAmount * view->Config()->symbolsPerReel; ++cell) {
-    auto [reel, row] = view->ReelAndRow(cell);
+    auto [reel, row] = view->Board().ReelAndRow(cell);
     Object* place = reel->GetTwinSymbol(row)->Host();
     for (auto& [made, all] : {std::pair(&shade, &shades), std::pair(&mark, &marks)}) {
       Object* object = all->emplace_back(made->Build(Host()));
@@ -357,7 +357,7 @@ void GorvessaSlotView::Anticipate(int reel) {
   std::vector<int> lines = isLast ? Answer()->LinesWithScatter : Answer()->LinesOf(3);
   for (int i = 0; i < reel; ++i)
     for (int cell : CellsOn(i, lines))
-      if (auto [on, row] = ReelAndRow(cell); on)
+      if (auto [on, row] = Board().ReelAndRow(cell); on)
         on->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, Color::Parse("#FFFFFF"), 0, true);
   hitPositions->Light(CellsOn(reel, lines), !isLast);
 }
@@ -374,7 +374,7 @@ void GorvessaSlotView::OnReelStop(int index) {
     for (int cell : CellsOn(scatterReel, result->LinesWithScatter)) hitPositions->PlayHit(cell);
   if (!result->IsFreeSpin() || reelsSpinner->State() == ReelState::ForceStopping) return;
   for (int cell : result->ActivatorsPositions)
-    if (auto [reel, row] = ReelAndRow(cell); reel && reel->ReelIndex() == index) {
+    if (auto [reel, row] = Board().ReelAndRow(cell); reel && reel->ReelIndex() == index) {
       reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
       PlaySound("activator_hit_{1}", true, index);
     }
@@ -444,7 +444,7 @@ Routine GorvessaSlotView::CoShowLines(SlotWinLineAnimationType type) {
 Routine GorvessaSlotView::CoBringFlask(int cell, Decimal lineWin) {
   int flasks = static_cast<int>(scatterWins.size());
   toast->Say(flasks > 1 ? "Gorvessa_Several" : "", {flasks});
-  Vec2 moon = PlaceOf(cell);
+  Vec2 moon = Board().PlaceOf(cell);
   co_await cat->CoThrow(moon);
   PlaySound(Answer()->IsFreeSpin() ? "new_counter_fly" : "new_counter_fly_BG");
   freeSpinsCounter->Add(Answer()->FsQueue, lineWin, moon);
@@ -463,13 +463,13 @@ Routine GorvessaSlotView::CoActivators(std::function<void()> done) {
   PlaySound("activator_animation");
   freeSpinsCounter->PlayPrize();
   for (int cell : result->ActivatorsPositions)
-    if (auto [reel, row] = ReelAndRow(cell); reel)
+    if (auto [reel, row] = Board().ReelAndRow(cell); reel)
       reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, Color::Parse("#7CFFB2"), 0, true);
   co_await Seconds(0.5);
   Tween last;
   for (int cell : result->ActivatorsPositions) {
     if (last.IsPlaying()) co_await Seconds(0.3);  // side by side nobody could read them
-    last = FlyAmount(services::AmountText(result->CurrentActivatorPay), PlaceOf(cell), panel, 0.6f);
+    last = FlyAmount(services::AmountText(result->CurrentActivatorPay), Board().PlaceOf(cell), panel, 0.6f);
   }
   co_await last;
   winTracker->CountTo(result->SpinWin());

@@ -71,7 +71,7 @@ Routine Towers::CoPlay(LineOutputPtr result) {
   std::set<int> winning;
   for (const LineWin& win : result->LineWins)
     for (int cell : View()->CellsOf(win))
-      if (auto [reel, row] = View()->ReelAndRow(cell);
+      if (auto [reel, row] = View()->Board().ReelAndRow(cell);
           reel && reel->RowCount() == rows && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == wild)
         winning.insert(cell);
   for (int reel = 0; reel < width; ++reel)
@@ -79,7 +79,7 @@ Routine Towers::CoPlay(LineOutputPtr result) {
       int top = row;
       while (row < rows && winning.contains(reel + row * width)) ++row;
       if (row - top < 2) continue;
-      ReelBase* on = View()->ReelAndRow(reel).first;
+      ReelBase* on = View()->Board().ReelAndRow(reel).first;
       Vec2 from = on->GetTwinSymbol(top)->Host()->WorldCenter(), to = on->GetTwinSymbol(row - 1)->Host()->WorldCenter();
       for (int each = top; each < row; ++each) on->HideTwin(each, false);
       Object* ants = tower.Build(Host());

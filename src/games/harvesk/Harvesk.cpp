@@ -157,7 +157,7 @@ class HarveskBonusPositionFeature : public SpinFeature {
       toast->Teach();
     int spins = result.FsLeft - result.FsRetriggered + 1;  // with the one that runs
     for (const HarveskWheel& one : result.Wheels) {
-      auto [reel, row] = View()->ReelAndRow(one.Pos);
+      auto [reel, row] = View()->Board().ReelAndRow(one.Pos);
       if (!reel) continue;
       View()->PlaySound("Start_Wheel");
       View()->Dim(true);

@@ -82,20 +82,20 @@ class Heat : public SpinFeature {
     for (int reel = 0; reel < reels; ++reel)
       for (size_t cell = static_cast<size_t>(reel); cell < own.Last.size(); cell += static_cast<size_t>(reels))
         if (IsWild(own.Last[cell]) && won.contains(static_cast<int>(cell))) hot.push_back(static_cast<int>(cell));
-    if (hot.empty()) co_return View()->ShowWindow(own.Last, {});
+    if (hot.empty()) co_return View()->Board().ShowWindow(own.Last, {});
     bool isHasty = View()->ReelsSpinner()->State() == ReelState::ForceStopping;
     View()->Dim(true);  // the lines stay in this light
     if (!isHasty) View()->PlaySound("Wild_Multiplier_Anticipation");
     for (int beat = 0; beat < beats && !isHasty; ++beat) {  // they feel it coming
-      for (int cell : hot) View()->Animate(cell, Short);
+      for (int cell : hot) View()->Board().Animate(cell, Short);
       co_await Seconds(glowTime / static_cast<float>(beats));
     }
     for (int cell : hot) {
-      auto [reel, row] = View()->ReelAndRow(cell);
+      auto [reel, row] = View()->Board().ReelAndRow(cell);
       if (!reel) continue;
       reel->StopWinAnimationWithTwin(row);
       reel->UpdateSymbolData(row, own.Last[cell]);
-      View()->Animate(cell, Full);
+      View()->Board().Animate(cell, Full);
       if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) {
         Pop(twin->Host());
         twin->PlayBurst();
@@ -104,7 +104,7 @@ class Heat : public SpinFeature {
       if (!isHasty) co_await Seconds(pause);
     }
     co_await Seconds(settleTime);
-    View()->ShowWindow(own.Last, {});
+    View()->Board().ShowWindow(own.Last, {});
     View()->HideTwins();
   }
 

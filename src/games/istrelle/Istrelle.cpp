@@ -73,13 +73,13 @@ Routine LilyPond::CoPlay(LineOutputPtr result) {
     }
     co_await Seconds(stir + View()->Config()->GetWinTime(SlotWinLineAnimationType::Short));
     View()->HideShadowAndTwins();
-    View()->ShowWindow(own.Window, {});
+    View()->Board().ShowWindow(own.Window, {});
   }
   if (frames) frames->Deactivate();
 }
 
 Routine LilyPond::CoOpen(int cell, int symbol) {
-  auto [reel, row] = View()->ReelAndRow(cell);
+  auto [reel, row] = View()->Board().ReelAndRow(cell);
   if (!reel) co_return;
   reel->ShowTwin(row);
   reel->PlayBurst(row);

@@ -273,7 +273,7 @@ void Clock::Write(Object* sector, const std::string& name, const Json& value, De
 void Clock::OnReelStop(int index) {
   if (index == 0) cuckoos = 0;
   for (int row = 0; row < 3; ++row) {
-    auto [reel, at] = View()->ReelAndRow(index + row * 5);
+    auto [reel, at] = View()->Board().ReelAndRow(index + row * 5);
     if (const SlotIcon* symbol = reel ? reel->GetSymbolInfo(at) : nullptr; symbol && symbol->Id == cuckoo)
       calls.push_back(CoCall(reel, at));
   }
@@ -295,7 +295,7 @@ void Clock::ShowArrived() {
 }
 
 Routine Clock::CoSend(int cell) {
-  auto [reel, row] = View()->ReelAndRow(cell);
+  auto [reel, row] = View()->Board().ReelAndRow(cell);
   if (!reel) co_return;
   View()->Sounds().PlayOver("Wild_Fly");
   co_await Fly(flying, Host(), wheel->Host()->WorldCenter(),
@@ -314,7 +314,7 @@ Routine Clock::CoSendWilds(LineOutputPtr output) {
   co_await Flights::Below(Host()).CoArrive();
   co_await Seconds(rest);
   View()->HideTwins();
-  View()->ShowWindow(Of(*output).FinalWindow, {});
+  View()->Board().ShowWindow(Of(*output).FinalWindow, {});
 }
 
 // ---- the dial turns

@@ -183,7 +183,8 @@ void IvrellineRespins::Turn(SymbolContainer* ticket, float width) const {
 Routine IvrellineRespins::CoTurnAll(int into) {
   auto tickets = [this](auto act) {
     for (size_t cell = 0; cell < round.start.symbols.size(); ++cell)
-      if (auto [reel, row] = view->ReelAndRow(static_cast<int>(cell)); reel && round.start.symbols[cell] == open)
+      if (auto [reel, row] = view->Board().ReelAndRow(static_cast<int>(cell));
+          reel && round.start.symbols[cell] == open)
         act(*reel, row, cell);
   };
   view->PlaySound("Prize_Transform");

@@ -68,7 +68,7 @@ class JarvossinGold : public CellStep {
     View()->PlaySound("PicA_To_Gold");
     for (const CellChange& one : changes) Show(one.cell, Short);
     co_await Seconds(0.45);
-    co_await View()->ChangeCells(changes, 0);
+    co_await View()->Board().ChangeCells(changes, 0);
     for (const CellChange& one : changes) Show(one.cell, Short, true);
     co_await Seconds(0.65);
     View()->HideTwins();

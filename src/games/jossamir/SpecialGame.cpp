@@ -32,7 +32,7 @@ class JossamirSpecialGame : public CellStep {
     else if (result->GivesSpins()) co_await CoCollectFreeSpins(wheel);
     bonusController->Wheel()->Rest();
     for (int cell : std::exchange(lit, {})) Light(cell, none);
-    View()->ShowWindow(result->Last, View()->TextsOf(*result));
+    View()->Board().ShowWindow(result->Last, View()->TextsOf(*result));
     View()->HideShadowAndTwins();
   }
   void Stop() override {
@@ -62,7 +62,7 @@ class JossamirSpecialGame : public CellStep {
       else if (colours[cell] == wheel.ColorGroup) colours[cell] = others;
   }
   const SlotIcon* SymbolOn(int cell) const {
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     return reel ? reel->GetSymbolInfo(row) : nullptr;
   }
 
@@ -79,7 +79,7 @@ class JossamirSpecialGame : public CellStep {
     lit = std::move(next);
   }
   void Light(int cell, int colour) {
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (!reel) return;
     if (colour == none) {
       reel->HideTwin(row, true);
@@ -91,7 +91,7 @@ class JossamirSpecialGame : public CellStep {
 
   Routine CoAnimateToWild(JossamirWheelData wheel) {
     for (int cell : wheel.ActiveSymbols) {
-      auto [reel, row] = View()->ReelAndRow(cell);
+      auto [reel, row] = View()->Board().ReelAndRow(cell);
       if (!reel) continue;
       reel->PlayBurst(row);
       icons.emplace_back(reel->GetTwinSymbol(row)->Host()->Child("Icon"));
@@ -100,7 +100,7 @@ class JossamirSpecialGame : public CellStep {
     View()->PlaySound("Transform");
     co_await Seconds(1);
     for (int cell : wheel.ActiveSymbols) {
-      auto [reel, row] = View()->ReelAndRow(cell);
+      auto [reel, row] = View()->Board().ReelAndRow(cell);
       if (!reel) continue;
       reel->UpdateSymbolData(row, wild);
       Light(cell, wheel.ColorGroup);

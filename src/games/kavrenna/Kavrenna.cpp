@@ -179,7 +179,7 @@ void KavrennaSlotView::Init(SlotDataStorage* storage, GameName name) {
     window[size_t(strings[0][i])] = (first + static_cast<int>(i)) % 6;
     window[size_t(strings[1][i])] = (first + 3 + static_cast<int>(i)) % 6;
   }
-  ShowWindow(window, {});
+  Board().ShowWindow(window, {});
 }
 
 // One match after the other; then the keys that it has freed.
@@ -187,7 +187,7 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
   Celebrates.Raise(true);
   if (!step.WinCombinations.empty()) toast->Teach();
   auto place = [this](int cell) {
-    return ReelAndRow(cell).first->GetTwinSymbol(cell / config->reelsAmount)->Host()->WorldCenter();
+    return Board().ReelAndRow(cell).first->GetTwinSymbol(cell / config->reelsAmount)->Host()->WorldCenter();
   };
   Decimal unseen;  // of this step
   for (const CascadeWinCombination& one : step.WinCombinations) unseen += one.WinAmount;
@@ -201,7 +201,7 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
     if (one.Positions.empty()) continue;
     Dim(true);
     for (int cell : one.Positions)
-      if (auto [reel, row] = ReelAndRow(cell); reel) reel->ShowTwin(row);
+      if (auto [reel, row] = Board().ReelAndRow(cell); reel) reel->ShowTwin(row);
     Object* counter = IsFreeSpins() ? freeSpinWinCounter->Host() : nullptr;
     PlaySound("match_anim");
     if (one.WinAmount > 0)
@@ -220,11 +220,11 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
 }
 
 Routine KavrennaSlotView::CoMatch(std::vector<int> cells, SlotWinLineAnimationType how, std::string sound) {
-  for (int cell : cells) Animate(cell, how);
+  for (int cell : cells) Board().Animate(cell, how);
   PlaySound(sound);
   co_await Seconds(config->GetWinTime(how));
   for (int cell : cells)
-    if (auto [reel, row] = ReelAndRow(cell); reel) reel->StopWinAnimationWithTwin(row);
+    if (auto [reel, row] = Board().ReelAndRow(cell); reel) reel->StopWinAnimationWithTwin(row);
 }
 
 // ---- the line through a match

@@ -212,7 +212,7 @@ Routine Frost::CoPlay(LineOutputPtr result) {
       window[at] = wild;
       texts[at] = one.text;
     }
-  View()->ShowWindow(window, texts);
+  View()->Board().ShowWindow(window, texts);
   if (isHeard) View()->PlaySound("Multiplier");
   if (isNew || isHeard) co_await Seconds(isNew ? 0.8 : 0.4);
 }
@@ -226,7 +226,7 @@ void Frost::Restore(const PlayKeldrovinOutputParam& result) {
     const std::string& mark = result.Watermarks[cell];
     if (mark.empty()) continue;
     Freeze(cell, mark, false);
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, wild, Multiplier(mark));
+    if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->UpdateSymbolData(row, wild, Multiplier(mark));
   }
 }
 
@@ -269,7 +269,7 @@ Routine FrostRespins::CoPlay(LineOutputPtr result) {
   co_await CoTakeIn(View()->Won().HasCelebrated() ? 0.5f : 2);  // a big-win popup has lasted long enough
   co_await CoClose(play);
   if (play->Special) {
-    View()->ShowWindow(play->Window, {});
+    View()->Board().ShowWindow(play->Window, {});
     if (View()->IsFreeSpins()) frost->Restore(*play);
   }
   View()->PlaySound("PU_Respins_End");
@@ -281,7 +281,7 @@ Routine FrostRespins::CoOpen(Play play) {
   view.Dim(true);
   for (size_t cell = 0; cell < play->Window.size(); ++cell)
     if (std::ranges::count(view.Config()->wildSymbolsIds, play->Window[cell]))
-      view.Animate(static_cast<int>(cell), Full);
+      view.Board().Animate(static_cast<int>(cell), Full);
   view.PlaySound("Wild_Full");
   co_await Seconds(view.Config()->GetWinTime(Full));
   view.HideShadowAndTwins();
@@ -320,7 +320,7 @@ Routine FrostRespins::CoClose(Play play) {
   SetRows(view.Config()->symbolsPerReel, 0.4f);
   co_await Seconds(0.45);
   ShowField(false);
-  view.ShowWindow(
+  view.Board().ShowWindow(
       {play->WindowAfterRespins.begin(),
        play->WindowAfterRespins.begin() + std::min(std::ssize(play->WindowAfterRespins), std::ssize(play->Window))},
       {});

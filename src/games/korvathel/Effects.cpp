@@ -46,7 +46,7 @@ std::vector<Area> KorvathelWinFrameOverlay::Frames() const {
   auto* view = GetInParents<LineSlotView>();
   const auto& config = view->Config();
   for (int cell = 0; cell < config->reelsAmount * config->symbolsPerReel; ++cell) {
-    auto [reel, row] = view->ReelAndRow(cell);
+    auto [reel, row] = view->Board().ReelAndRow(cell);
     const SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
     const auto* frame = twin ? twin->Host()->GetBelow<MaskAndFrame>() : nullptr;
     if (!frame || frame->Get<CanvasGroup>()->GetAlpha() <= 0) continue;

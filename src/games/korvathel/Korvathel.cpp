@@ -452,21 +452,21 @@ Routine KorvathelRespins::CoPlay(LineOutputPtr result) {
     if (hasTurned) {  // each begins with the window of its spin
       won.clear();
       View()->HideShadowAndTwins();
-      View()->ShowWindow(result->LastWindow(), View()->TextsOf(*result));
+      View()->Board().ShowWindow(result->LastWindow(), View()->TextsOf(*result));
     }
     co_await CoRespin(one, &one == &features.back());
     hasTurned |= std::ranges::any_of(one.Steps, [](const KorvathelRespin& step) { return !step.Window.empty(); });
   }
   if (!hasTurned || result->LineWins.empty()) co_return;
   won.clear();  // the lines show at rest, and their window with them
-  View()->ShowWindow(result->LastWindow(), View()->TextsOf(*result));
+  View()->Board().ShowWindow(result->LastWindow(), View()->TextsOf(*result));
 }
 
 Routine KorvathelRespins::CoRespin(KorvathelFeature feature, bool isLast) {
   GetInParents<KorvathelSlotView>()->Ledger().Add(feature.Win, "respins_feature_total");
   if (told) told->Say(feature.By.empty() ? "Korvathel_Left" : "Korvathel_Respins", {feature.Count});
   View()->Dim(true);
-  for (int cell : feature.By) View()->Animate(cell, SlotWinLineAnimationType::Full);
+  for (int cell : feature.By) View()->Board().Animate(cell, SlotWinLineAnimationType::Full);
   if (!feature.By.empty()) View()->PlaySound("Winline_Scatter");
   co_await CoTakeIn(1.4f);
   Decimal rest = feature.Win;
@@ -496,7 +496,7 @@ Routine KorvathelRespins::CoTurn(std::shared_ptr<const KorvathelRespin> one) {
     for (int cell : one->NewPrizes)
       if (Contains(held, cell % width) && !won.contains(cell))
         late.push_back({cell, At(one->Window, cell), At(texts, cell)});
-    if (!late.empty()) co_await View()->ChangeCells(std::move(late), 0, &ReelBase::PlayLandAnimation);
+    if (!late.empty()) co_await View()->Board().ChangeCells(std::move(late), 0, &ReelBase::PlayLandAnimation);
     View()->Dim(true);
     Light();
   }
@@ -517,7 +517,7 @@ Routine KorvathelRespins::CoMove(std::shared_ptr<const KorvathelRespin> one) {
       won.insert(std::move(prize));
     }
   View()->HideShadowAndTwins();
-  View()->ShowWindow(one->Last, GetInParents<KorvathelSlotView>()->TextsAfter(one->LastMisc));
+  View()->Board().ShowWindow(one->Last, GetInParents<KorvathelSlotView>()->TextsAfter(one->LastMisc));
   View()->Dim(true);
   Light();
 }
@@ -525,9 +525,9 @@ Routine KorvathelRespins::CoMove(std::shared_ptr<const KorvathelRespin> one) {
 // What a prize pays stands beside it, unless it is written on it.
 void KorvathelRespins::Light() {
   for (auto [cell, pays] : won) {
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     const bool isWritten = reel && Decimal::Parse(reel->GetSymbolOnReel(row)->SymbolIconWithMeta()->SlotMeta);
-    View()->Animate(cell, SlotWinLineAnimationType::Full, isWritten ? 0 : pays);
+    View()->Board().Animate(cell, SlotWinLineAnimationType::Full, isWritten ? 0 : pays);
   }
 }
 
@@ -582,7 +582,7 @@ Routine KorvathelField::CoChange(LineOutputPtr result) {
   View()->HideShadowAndTwins();
   co_await CoChangeSymbols(result);
   co_await CoSwapColumns(result);
-  View()->ShowWindow(Covered(*result, hanging), TextsAfter(*result));
+  View()->Board().ShowWindow(Covered(*result, hanging), TextsAfter(*result));
   co_await Seconds(0.3f);
 }
 
@@ -611,7 +611,7 @@ std::vector<std::string> KorvathelField::TextsAfter(const LineOutput& result) co
 Routine KorvathelField::CoChangeSymbols(LineOutputPtr result) {
   std::vector<std::pair<int, std::vector<CellChange>>> reels;
   for (const auto& one : Of<PlayKorvathelOutputParam>(*result).FieldManipulations) {
-    if (one.Type != "change_symbol" || !View()->ReelAndRow(one.Position).first) continue;
+    if (one.Type != "change_symbol" || !View()->Board().ReelAndRow(one.Position).first) continue;
     int reel = one.Position % width;
     auto known = std::ranges::find(reels, reel, &std::pair<int, std::vector<CellChange>>::first);
     if (known == reels.end()) known = reels.insert(known, {reel, {}});
@@ -624,7 +624,7 @@ Routine KorvathelField::CoChangeSymbols(LineOutputPtr result) {
     if (int symbol = Covering(window, static_cast<size_t>(reel))) cells = {{reel, symbol}};
     View()->PlaySound("Symbol_Transform");
     Hang(static_cast<size_t>(reel), true);
-    co_await View()->ChangeCells(cells, cellDelay, [](ReelBase& at, int row) {
+    co_await View()->Board().ChangeCells(cells, cellDelay, [](ReelBase& at, int row) {
       at.ShowTwin(row);
       at.ShowTwinSymbolSpecialAnimation(row, SpecialAnimationData{SpecialAnimationType::SubstitutionSymbol, {}});
     });
@@ -660,7 +660,7 @@ Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
   if (told) told->Teach("Korvathel_Gather");
   View()->PlaySound("Whoosh");
   co_await Seconds(swapTime);
-  View()->ShowWindow(Covered(*result, arrived), TextsAfter(*result));
+  View()->Board().ShowWindow(Covered(*result, arrived), TextsAfter(*result));
   for (size_t reel : std::vector(hanging)) Hang(reel, false, true);
   PutBack();
   for (size_t reel : arrived) Hang(reel, true, true);

@@ -186,7 +186,7 @@ void Porters::Send(const Template& porter, int from, int to) {
 }
 
 Routine Porters::CoBecome(std::vector<CellChange> changes) {
-  co_await View()->ChangeCells(std::move(changes), 0, &ReelBase::PlayLandAnimation);
+  co_await View()->Board().ChangeCells(std::move(changes), 0, &ReelBase::PlayLandAnimation);
 }
 
 Routine Porters::CoPlay(LineOutputPtr output) {
@@ -195,13 +195,13 @@ Routine Porters::CoPlay(LineOutputPtr output) {
   View()->HideTwins();
   if (result->Served->Type == "expand") co_await CoSpread(result);
   else co_await CoRise(result);
-  View()->ShowWindow(result->Last, View()->TextsOf(*result));
+  View()->Board().ShowWindow(result->Last, View()->TextsOf(*result));
   View()->HideTwins();
 }
 
 // Trunks say again all that they hold: more than stands in their cells.
 void Porters::OnSpinCancelled() {
-  if (LineOutputPtr last = View()->Output()) View()->ShowWindow(last->LastWindow(), View()->TextsOf(*last));
+  if (LineOutputPtr last = View()->Output()) View()->Board().ShowWindow(last->LastWindow(), View()->TextsOf(*last));
 }
 
 // In free games doors open around each trunk. Else the one in the lift sends two others to the ends of the corridor
@@ -280,7 +280,7 @@ Routine Porters::CoPick(Output result, int from, int cell) {
 void Porters::Frame(Output result, int symbol) {
   for (size_t cell = 0; cell < result->Window.size(); ++cell)
     if (result->Window[cell] == symbol)
-      if (auto [reel, at] = View()->ReelAndRow(static_cast<int>(cell)); reel) {
+      if (auto [reel, at] = View()->Board().ReelAndRow(static_cast<int>(cell)); reel) {
         reel->ShowMaskAndFrame(at, pickedColor, 0);
         SparkleAround(*View()->Host()->Child("Reels"), reel->ReelIndex(), at);
       }

@@ -78,7 +78,8 @@ class Clovers : public ReelOverlay {
   Routine CoPlay(LineOutputPtr output) override {
     if (!View()->IsFreeSpins()) co_return;
     Output result = Of<PlayLumbrinOutputParam>(output);
-    if (!result->Before.empty()) View()->ShowWindow(result->Last, {});  // also once nothing stands over it any more
+    if (!result->Before.empty())
+      View()->Board().ShowWindow(result->Last, {});  // also once nothing stands over it any more
     size_t before = All().size();
     Keep(result->After);
     if (All().size() == before) co_return;
@@ -89,7 +90,7 @@ class Clovers : public ReelOverlay {
     if (!View()->IsFreeSpins()) return;
     for (int cell : Of<PlayLumbrinOutputParam>(result).After) {
       Put(PlaceOf(cell), clover, false);
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, clover);
+      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->UpdateSymbolData(row, clover);
     }
   }
 
@@ -132,7 +133,7 @@ class Lamps : public SpinFeature {
     if (result->LampWin <= 0) co_return;
     View()->HideTwins();
     View()->Dim(true);
-    for (int cell : result->Lighting) View()->Animate(cell, Full);
+    for (int cell : result->Lighting) View()->Board().Animate(cell, Full);
     for (size_t i = 0; i < LampsFor(*result); ++i) {
       lamps[i]->Light(true);
       PunchScale(lamps[i]->Host(), {0.25f, 0.25f}, 0.4f, 3);

@@ -30,7 +30,7 @@ class Flames : public SpinFeature {
 };
 
 void Flames::Cover(int cell) {
-  auto [reel, row] = View()->ReelAndRow(cell);
+  auto [reel, row] = View()->Board().ReelAndRow(cell);
   for (SymbolContainer* one : {reel->GetSymbolOnReel(row), reel->GetTwinSymbol(row)}) {
     if (!one) continue;
     one->Host()->SetScale(0);
@@ -42,7 +42,7 @@ Routine Flames::CoPlay(LineOutputPtr result) {
   std::set<int> fires;
   for (const LineWin& win : result->LineWins)
     for (int cell : win.WayPos)
-      if (auto [reel, row] = View()->ReelAndRow(cell);
+      if (auto [reel, row] = View()->Board().ReelAndRow(cell);
           reel && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == fire)
         fires.insert(cell);
   int width = View()->Config()->reelsAmount;
@@ -50,7 +50,7 @@ Routine Flames::CoPlay(LineOutputPtr result) {
     for (int cell = reel; fires.size() > 1 && cell < width * View()->Config()->symbolsPerReel; cell += width) {
       if (!fires.contains(cell) || !fires.contains(cell + width)) continue;
       auto place = [this](int at) {
-        auto [on, row] = View()->ReelAndRow(at);
+        auto [on, row] = View()->Board().ReelAndRow(at);
         return on->GetSymbolOnReel(row)->Host()->WorldCenter();
       };
       Object* flame = Host()->Children()[burning++];

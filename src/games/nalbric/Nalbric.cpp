@@ -132,7 +132,7 @@ Routine GrandWilds::CoPlay(LineOutputPtr output) {
     co_return;
   }
   for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell) {
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (result.Window[cell] != grand || !reel || !reel->GetTwinSymbol(row)) continue;
     reel->ShowWinAnimationWithTwin(row, Short, true);
     Fly(coin, trailParent, reel->GetTwinSymbol(row)->Host()->WorldCenter(), group->Host()->WorldCenter(), 0.7f, 90,

@@ -230,7 +230,7 @@ Routine NorvellineFrames::CoOpenPlanks(int cell, float reach, float seconds) {
   one->Grab();
   View()->PlaySound("hook_grab");
   co_await Seconds(grabTime);
-  if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, hole);
+  if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->UpdateSymbolData(row, hole);
   one->Pull(seconds);
   View()->PlaySound("hook_backward");
   for (int open = cell; open < (cell / width + 1) * width; ++open) {
@@ -249,7 +249,7 @@ Routine NorvellineFrames::CoPlay(LineOutputPtr output) {
   if (play->Frames.size() > 1) {
     View()->Dim(false);
     for (int cell = 0; cell < static_cast<int>(play->Window.size()); ++cell)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && play->Window[cell] == cross)
+      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel && play->Window[cell] == cross)
         reel->ShowWinAnimationWithTwin(row, Full, true);
     co_await Seconds(FullTime() / 2);
     View()->HideTwins();
@@ -319,7 +319,7 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
 void NorvellineFrames::OnLateFrame() {
   for (const One& one : All()) {
     if (!one.object->Get<NorvellineFrame>()->IsChest()) continue;
-    if (auto [reel, row] = View()->ReelAndRow(one.place.row * width + one.place.reel); reel) {
+    if (auto [reel, row] = View()->Board().ReelAndRow(one.place.row * width + one.place.reel); reel) {
       reel->HideTwin(row, false);
       reel->HideSymbol(row);
     }

@@ -138,7 +138,7 @@ class Railway : public SpinFeature {
   void Collect(int cell) {
     Meter* to = collected++ < 2 ? ruby : stations;
     if (collected == 3) toast->Teach("Obrellin_Lesson");
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr) CoRide(to, twin->Host()->WorldCenter());
   }
   int Collected() const { return collected; }
@@ -281,7 +281,7 @@ class Moles : public SpinFeature {
       walks.push_back({own.Ways[i], moles[i]});
       visited.push_back(own.Ways[i].front());
       moles[i]->SetActive(true);
-      moles[i]->SetWorldPosition(View()->PlaceOf(own.Ways[i].front()));
+      moles[i]->SetWorldPosition(View()->Board().PlaceOf(own.Ways[i].front()));
       moles[i]->SetScale(0.2f);
       ScaleTo(moles[i], 1, 0.35f).SetEase(Ease::OutBack);
     }
@@ -298,7 +298,7 @@ class Moles : public SpinFeature {
       co_await strips->CoPay(own.Texts, found);
       View()->Count(found);
     }
-    View()->ShowWindow(own.Last, own.Texts);
+    View()->Board().ShowWindow(own.Last, own.Texts);
     View()->HideTwins();
   }
 
@@ -317,7 +317,7 @@ class Moles : public SpinFeature {
     }
     co_await CoLookRound(number);
     View()->PlaySound("Activator_Move");
-    Vec2 there = to >= 0 ? View()->PlaceOf(to) : View()->PlaceOf(from) + Outside(to) * 1.1f;
+    Vec2 there = to >= 0 ? View()->Board().PlaceOf(to) : View()->Board().PlaceOf(from) + Outside(to) * 1.1f;
     digging.push_back(CoReveal(from, result));
     co_await MoveWorldTo(mole, there, 0.32f).SetEase(Ease::InOutSine);
     visited.push_back(to);
@@ -350,12 +350,13 @@ class Moles : public SpinFeature {
       View()->PlaySound("Prize_{1}", false, std::min(railway->Collected(), 5));
       railway->Collect(cell);
     }
-    View()->Animate(cell, Short);
+    View()->Board().Animate(cell, Short);
   }
 
   // One cell further in this direction.
   Vec2 Outside(int end) const {
-    Vec2 right = View()->PlaceOf(1) - View()->PlaceOf(0), down = View()->PlaceOf(width) - View()->PlaceOf(0);
+    Vec2 right = View()->Board().PlaceOf(1) - View()->Board().PlaceOf(0),
+         down = View()->Board().PlaceOf(width) - View()->Board().PlaceOf(0);
     return end == Left ? -right : end == Right ? right : end == Up ? -down : down;
   }
 

@@ -145,7 +145,7 @@ Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
   Object* target = isFree ? multCounter.Get() : level >= outFrom ? prize->Host() : lid.Get();
   Tween last;
   for (int cell : step.Removed) {
-    auto [reel, row] = View().ReelAndRow(cell);
+    auto [reel, row] = View().Board().ReelAndRow(cell);
     SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
     if (!twin) continue;
     last = Fly(trail, trailParent, twin->Host()->WorldCenter(), target->WorldCenter(), trailDuration, 110);

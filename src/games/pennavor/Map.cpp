@@ -202,7 +202,7 @@ Routine PennavorMap::CoPlay(LineOutputPtr output) {
 // They leave her beak on the last reel, which is empty then.
 void PennavorMap::SendDice(const PlayPennavorOutputParam& play) {
   Vec2 from = Host()->WorldCenter();
-  if (auto [reel, row] = View()->ReelAndRow(play.ScatterOn(lastReel)); reel) {
+  if (auto [reel, row] = View()->Board().ReelAndRow(play.ScatterOn(lastReel)); reel) {
     from = reel->GetTwinSymbol(row)->Host()->WorldCenter();
     reel->UpdateSymbolData(row, scatter, Prizes::none);
   }

@@ -252,7 +252,7 @@ class PennavorLamps : public CellStep {
     if (play->Last == play->Window) co_return;
     co_await Seconds(0.3);
     View()->HideTwins();
-    View()->ShowWindow(play->Last, View()->TextsOf(*play));
+    View()->Board().ShowWindow(play->Last, View()->TextsOf(*play));
   }
   void Stop() override {
     CellStep::Stop();
@@ -295,7 +295,7 @@ class PennavorLamps : public CellStep {
         std::vector<CellChange> changes;
         for (int row = *cell / width; cell != lit.end() && *cell / width == row; ++cell)
           changes.push_back({*cell, wild});
-        co_await View()->ChangeCells(std::move(changes), 0, &ReelBase::PlayLandAnimation);
+        co_await View()->Board().ChangeCells(std::move(changes), 0, &ReelBase::PlayLandAnimation);
         co_await Seconds(rowDelay);
       }
     }

@@ -451,7 +451,7 @@ Routine QuarvelBonusGame::CoCountPrizes() {
   int multiplier = -1;  // its place
   for (int reel = 0; reel <= lastReel; ++reel)
     for (size_t cell = static_cast<size_t>(reel); cell < texts.size(); cell += PlayQuarvelOutputParam::reels) {
-      if (auto [place, row] = View()->ReelAndRow(static_cast<int>(cell)); !place || !place->GetTwinSymbol(row))
+      if (auto [place, row] = View()->Board().ReelAndRow(static_cast<int>(cell)); !place || !place->GetTwinSymbol(row))
         continue;
       if (NumberOf(texts[cell], "Credits")) rings.push_back(static_cast<int>(cell));
       if (NumberOf(texts[cell], "Multiplier")) multiplier = static_cast<int>(cell);
@@ -464,7 +464,7 @@ Routine QuarvelBonusGame::CoCountPrizes() {
   for (int cell : rings) {
     Decimal bets = (*NumberOf(texts[cell], "Credits") * by).DividedBy(100, 4);
     View()->Count(bets * View()->PlayedBet());
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (reel) reel->ShowWinAnimationWithTwin(row, Full, true);
     View()->PlaySound("ring_anim{1}", true, std::min(counted++, 9));
     co_await Seconds(times.delayBetweenPrizes);
@@ -477,7 +477,7 @@ Routine QuarvelBonusGame::CoCountPrizes() {
 Routine QuarvelBonusGame::CoMultiply(int from, std::vector<int> rings, int by) {
   const QuarvelTimingsConfig& times = game->timings;
   auto result = North().Result();
-  auto [source, row] = View()->ReelAndRow(from);
+  auto [source, row] = View()->Board().ReelAndRow(from);
   if (!source) co_return;
   co_await Seconds(times.delayBeforeMultiplierAnimation);
   source->ShowWinAnimationWithTwin(row, Full, true);
@@ -485,7 +485,7 @@ Routine QuarvelBonusGame::CoMultiply(int from, std::vector<int> rings, int by) {
   co_await Seconds(times.delayBeforeMultiplierTrails);
   int sent = 0;
   for (int cell : rings) {
-    auto [reel, at] = View()->ReelAndRow(cell);
+    auto [reel, at] = View()->Board().ReelAndRow(cell);
     if (!reel) continue;
     View()->PlaySound("prize_fly{1}", true, std::min(sent++, 9));
     Fly(timesTrail, Host(), source->GetTwinSymbol(row)->Host()->WorldCenter(),
@@ -506,14 +506,14 @@ Routine BridgeOfRainbows::CoScatters() {
   std::vector<int> rings;
   for (int reel = 1; reel <= lastReel; ++reel)
     for (size_t cell = static_cast<size_t>(reel); cell < output->Window.size(); cell += PlayQuarvelOutputParam::reels)
-      if (auto [place, row] = view->ReelAndRow(static_cast<int>(cell));
+      if (auto [place, row] = view->Board().ReelAndRow(static_cast<int>(cell));
           output->Window[cell] == symbol::ring && place && place->GetTwinSymbol(row))
         rings.push_back(static_cast<int>(cell));
   const QuarvelTimingsConfig& times = timings->timings;
   view->Dim(true);
   int sent = 0;
   for (int cell : rings) {
-    auto [reel, row] = view->ReelAndRow(cell);
+    auto [reel, row] = view->Board().ReelAndRow(cell);
     if (!reel) continue;
     view->PlaySound("RainbowFly");
     view->PlaySound("prize_fly{1}", true, std::min(sent++, 9));
@@ -524,7 +524,7 @@ Routine BridgeOfRainbows::CoScatters() {
   co_await Seconds(times.delayBeforeScatterPrizesAnimation);
   int counted = 0;
   for (int cell : rings) {
-    auto [reel, row] = view->ReelAndRow(cell);
+    auto [reel, row] = view->Board().ReelAndRow(cell);
     if (!reel) continue;
     ScattersFirstAnimationStarted.Raise(reel->ReelIndex(), row);
     view->PlaySound("ring_anim{1}", true, std::min(counted++, 9));

@@ -61,7 +61,7 @@ PlayQuimblyOutputParam::PlayQuimblyOutputParam() {
 void QuimblyBonusGame::OnAnticipate(int reel) {
   for (const LineWin& win : View()->Output()->LineWins)
     for (int cell : win.Pc >= reel ? View()->CellsOf(win) : std::vector<int>())
-      if (auto [one, row] = View()->ReelAndRow(cell); one && cell % View()->Config()->reelsAmount < reel)
+      if (auto [one, row] = View()->Board().ReelAndRow(cell); one && cell % View()->Config()->reelsAmount < reel)
         one->ShowWinAnimation(row, Short);
 }
 
@@ -218,7 +218,7 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   if (play->CursorStop <= 0) co_return View()->HideShadowAndTwins();
   View()->Dim(true);
   for (int cell : play->GlowingPositions)
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowTwin(row);
+    if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->ShowTwin(row);
   for (int i = 0; i < std::ssize(symbols); ++i)
     ItemAt(i).ChangeState(Contains(play->OuterGlowingPositions, i) ? QuimblyBonusGameSymbolState::Active
                                                                    : QuimblyBonusGameSymbolState::Highlighted);
@@ -233,7 +233,7 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   PunchScale(cursor, {0.6f, 0.6f}, 0.5f, 3);
   co_await CoSend(play);
   for (int cell : Without(play->GlowingPositions, play->AfterstopGlowing))
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->HideTwin(row, true);
+    if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->HideTwin(row, true);
   bulbs->ChangeState(QuimblyBulbSystem::State::SecondStrike);
   View()->PlaySound("General_Win");
   FadeTo(words, 0, 0.2f);  // the popup says what comes now
@@ -330,7 +330,7 @@ Routine QuimblyBonusGame::CoFill(Play play) {
     View()->PlaySound("Reel_Effect");
     View()->ReelsSpinner()->ReelAt(group)->ShowReelAnticipationAnimation();
     for (int cell : play->AfterstopGlowing)  // it draws on what has won there
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && cell % View()->Config()->reelsAmount == group)
+      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel && cell % View()->Config()->reelsAmount == group)
         reel->ShowTwinAnimation(row, Short);
     for (int i : {2 * group, 2 * group + 1}) {
       Image* one = fillers[i];
@@ -344,7 +344,7 @@ Routine QuimblyBonusGame::CoFill(Play play) {
     View()->ReelsSpinner()->ReelAt(group)->HideReelAnticipationAnimation();
   }
   for (int cell : Without(play->SecondaryGlowing, play->AfterstopGlowing))
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->FadeThroughShadow(row);
+    if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->FadeThroughShadow(row);
   symbolsFinishedFlight = 0;
   int count = static_cast<int>(play->Additions.size());
   for (int i = 0; i < count; ++i) {  // the last two keep the player waiting
@@ -357,11 +357,11 @@ Routine QuimblyBonusGame::CoFill(Play play) {
   std::vector<int> window = play->Window;
   for (const FromTo& one : play->Additions)
     if (one.To >= 0 && one.To < std::ssize(window)) window[one.To] = play->WinningSymbol;
-  View()->ShowWindow(window, {});
+  View()->Board().ShowWindow(window, {});
 }
 
 Routine QuimblyBonusGame::CoFly(int from, int cell, int symbol, bool isFast, float pause) {
-  auto [reel, row] = View()->ReelAndRow(cell);
+  auto [reel, row] = View()->Board().ReelAndRow(cell);
   if (reel && reel->GetSymbolOnReel(row) && from >= 0 && from < std::ssize(fillers)) {
     Image* icon = fillers[from];
     auto* sparks = icon->GetBelow<Particles>();

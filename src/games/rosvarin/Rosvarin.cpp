@@ -412,7 +412,7 @@ Routine RosvarinMapGame::CoWalk(std::shared_ptr<const Result> play, Board board,
   co_await Seconds(TimeOf(Short));
   auto tell = [this, play, buckets](int left) {
     for (int cell : buckets)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel)
+      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel)
         reel->UpdateSymbolData(row, play->Window[cell], left > 0 ? "Steps|" + std::to_string(left) : Prizes::none);
   };
   int steps = map->StepsTo(target);

@@ -91,14 +91,14 @@ Routine Rockets::CoLight(LineOutputPtr output) {
     if (IsWild(now[cell])) sources.push_back(cell);
   if (sources.empty()) sources.push_back(middleReel + width);
   for (int cell : result.Lit) {
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (!reel || static_cast<size_t>(cell) >= now.size()) continue;
     while (reel->State() != ReelState::Stop) co_await NextFrame();
     std::vector<int> from = sources;
     if (from.size() > 1) std::erase(from, cell);
     View()->Sounds().PlayOver("Fly_Wild");
-    co_await Fly(spark, Host(), View()->PlaceOf(Random::Shared().Pick(from)), View()->PlaceOf(cell), flying,
-                 Random::Shared().Range(60.0f, 150.0f) * (Random::Shared().Next(2) ? 1.0f : -1.0f));
+    co_await Fly(spark, Host(), View()->Board().PlaceOf(Random::Shared().Pick(from)), View()->Board().PlaceOf(cell),
+                 flying, Random::Shared().Range(60.0f, 150.0f) * (Random::Shared().Next(2) ? 1.0f : -1.0f));
     now[cell] = Grown(now[cell]);
     reel->UpdateSymbolData(row, now[cell]);
     reel->ShowWinAnimationWithTwin(row, Short, true);
@@ -114,11 +114,11 @@ void Rockets::OnLines() {
   std::set<int> winning;
   for (const LineWin& one : View()->Output()->LineWins)
     for (int cell : View()->CellsOf(one))
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && reel->GetSymbolInfo(row))
+      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel && reel->GetSymbolInfo(row))
         if (IsWild(reel->GetSymbolInfo(row)->Id)) winning.insert(cell);
   size_t aim = 0;
   for (int cell : winning)
-    if (aim < aims.size()) CoRise(View()->PlaceOf(cell), aims[aim++]->WorldCenter());
+    if (aim < aims.size()) CoRise(View()->Board().PlaceOf(cell), aims[aim++]->WorldCenter());
 }
 
 Routine Rockets::CoRise(Vec2 from, Vec2 to) {
@@ -134,7 +134,7 @@ Routine Rockets::CoPlay(LineOutputPtr output) {
   if (result.IsFree() || result.Lit.empty()) co_return;
   co_await flight;
   View()->HideTwins();
-  View()->ShowWindow(result.Window, {});
+  View()->Board().ShowWindow(result.Window, {});
 }
 
 // ---- what burns over the reels while they turn below
@@ -166,7 +166,7 @@ class Lanterns : public ReelOverlay {
     if (!result.IsFree() || result.GameType != stays) co_return;
     bool areNew = false;
     for (int cell : result.Wilds()) {
-      auto [reel, row] = View()->ReelAndRow(cell);
+      auto [reel, row] = View()->Board().ReelAndRow(cell);
       if (!reel || At(PlaceOf(cell))) continue;
       reel->ShowWinAnimationWithTwin(row, Short, true);
       areNew = true;
@@ -246,7 +246,7 @@ Routine Box::CoPlay(LineOutputPtr output) {
     co_return;
   }
   for (int cell : result.Wilds()) {
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (!reel) continue;
     reel->ShowWinAnimationWithTwin(row, Short, true);
     View()->Sounds().PlayOver("WildShort");
@@ -261,7 +261,7 @@ Routine Box::CoPlay(LineOutputPtr output) {
 
 Routine Box::CoGather(int cell) {
   View()->Sounds().PlayOver("Fly_Wild");
-  co_await Fly(spark, trailParent, View()->PlaceOf(cell), Host()->WorldCenter(), flying,
+  co_await Fly(spark, trailParent, View()->Board().PlaceOf(cell), Host()->WorldCenter(), flying,
                Random::Shared().Range(60.0f, 150.0f));
   Count(1);
   PunchScale(Host(), {0.16f, 0.16f}, 0.3f, 3);
@@ -292,7 +292,7 @@ Routine Box::CoLaunch(LineOutputPtr output) {
 
 Routine Box::CoThrow(int cell, int symbol) {
   View()->Sounds().PlayOver("Fly_Wild");
-  co_await Fly(rocket, trailParent, Host()->WorldCenter(), View()->PlaceOf(cell), flying);
+  co_await Fly(rocket, trailParent, Host()->WorldCenter(), View()->Board().PlaceOf(cell), flying);
   lanterns->Set(cell, symbol, true);
   View()->Sounds().PlayOver("Burst");
 }

@@ -127,11 +127,14 @@ class Wave : public NudgedReels {
       if (!full.empty()) calls->Teach();
       for (int from : full)
         for (int to : pulled)
-          if (trail) Fly(trail, Host(), View()->MiddleOf(width + from), View()->MiddleOf(width + to), trailTime, 90);
+          if (trail)
+            Fly(trail, Host(), View()->Board().MiddleOf(width + from), View()->Board().MiddleOf(width + to), trailTime,
+                90);
       if (!full.empty()) {  // and what arrives there goes through their ranks first
         co_await Flights::Below(Host()).CoArrive();
         for (int to : pulled)
-          Fly(landing, Host(), View()->MiddleOf(width + to), View()->MiddleOf(width + to) + Vec2{0, 1}, landTime);
+          Fly(landing, Host(), View()->Board().MiddleOf(width + to), View()->Board().MiddleOf(width + to) + Vec2{0, 1},
+              landTime);
         co_await Flights::Below(Host()).CoArrive();
       }
       co_await CoPull(output, pulled);

@@ -127,10 +127,10 @@ class Coins : public SpinFeature {
     times = 1;
     boosts = 0;
     texts.assign(result->Window.size(), "");
-    for (const TavrinetPrize& one : low) View()->Animate(one.Pos, PrizeFull);
+    for (const TavrinetPrize& one : low) View()->Board().Animate(one.Pos, PrizeFull);
     for (const TavrinetPrize& one : special) {
       View()->PlaySound("Prize_Win");
-      View()->Animate(one.Pos, Full);
+      View()->Board().Animate(one.Pos, Full);
     }
     co_await Seconds(turnTime);
     if (!low.empty()) {
@@ -163,7 +163,7 @@ class Coins : public SpinFeature {
  private:
   Routine CoOpen(TavrinetPrize coin) {
     Hide(coin.Pos);
-    View()->Animate(coin.Pos, PrizeFull);
+    View()->Board().Animate(coin.Pos, PrizeFull);
     View()->PlaySound("Update");
     co_await Seconds(turnTime);
     co_await CoTurn({coin.Pos}, [&](size_t) {
@@ -192,7 +192,7 @@ class Coins : public SpinFeature {
     for (size_t cell = 0; cell < coin.WindowMisc.size(); ++cell)
       if (const std::string& text = coin.WindowMisc[cell]; LevelOf(text) >= 0 || Decimal::Parse(text))
         cells.push_back(static_cast<int>(cell));
-    for (int cell : cells) View()->Animate(cell, Full);
+    for (int cell : cells) View()->Board().Animate(cell, Full);
     if (!cells.empty()) {
       View()->PlaySound("Update_All");
       co_await Seconds(1.7f);
@@ -209,15 +209,15 @@ class Coins : public SpinFeature {
       if (Object* twin = TwinOn(cell)) ScaleTo(twin, {0, 1}, foldTime).SetEase(Ease::InSine);
     co_await Seconds(foldTime);
     for (size_t i = 0; i < cells.size(); ++i) {
-      if (auto [reel, row] = View()->ReelAndRow(cells[i]); reel) reel->StopWinAnimationWithTwin(row);
+      if (auto [reel, row] = View()->Board().ReelAndRow(cells[i]); reel) reel->StopWinAnimationWithTwin(row);
       write(i);
-      if (auto [reel, row] = View()->ReelAndRow(cells[i]); reel) reel->ShowTwin(row);  // above the shadow
+      if (auto [reel, row] = View()->Board().ReelAndRow(cells[i]); reel) reel->ShowTwin(row);  // above the shadow
       if (Object* twin = TwinOn(cells[i])) ScaleTo(twin, {1, 1}, foldTime).SetEase(Ease::OutBack);
     }
     co_await Seconds(foldTime);
   }
   Object* TwinOn(int cell) const {
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
     return twin ? twin->Host() : nullptr;
   }
@@ -240,10 +240,10 @@ class Coins : public SpinFeature {
   }
   void Write(int cell, int symbol, const std::string& text) {
     if (static_cast<size_t>(cell) < texts.size()) texts[cell] = text;
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, symbol, text);
+    if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->UpdateSymbolData(row, symbol, text);
   }
   void Hide(int cell) {
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (!reel) return;
     reel->StopWinAnimationWithTwin(row);
     reel->HideTwin(row, true);

@@ -169,7 +169,7 @@ class Fishing : public CellStep {
       if (Of(*result).HasHalfBear()) toast->Teach("Tirrowen_Half");
       return;
     }
-    View()->Animate(Of(*result).Bear(), Short);
+    View()->Board().Animate(Of(*result).Bear(), Short);
     View()->PlaySound("Double_Wild");
   }
   Routine CoPlay(LineOutputPtr result) override {
@@ -177,7 +177,7 @@ class Fishing : public CellStep {
     if (own.Bites.empty()) co_return;
     if (own.Bear() >= 0) co_await CoFish(result);
     else MQLogger::LogError("Tirrowen: there are features, but nobody who fishes");
-    View()->ShowWindow(own.Last, {});
+    View()->Board().ShowWindow(own.Last, {});
     co_await View()->CoBrighten();
   }
 
@@ -238,7 +238,7 @@ class Fishing : public CellStep {
   Routine CoCast(int fish) {
     Object* water = motion->Host();
     water->SetActive(true);
-    water->SetWorldPosition(View()->MiddleOf(at == middle ? at + 2 * width : middle));
+    water->SetWorldPosition(View()->Board().MiddleOf(at == middle ? at + 2 * width : middle));
     strip->Fill();
     motion->Play("open");
     View()->PlaySound("Wild_Spinner");
@@ -269,7 +269,8 @@ class Fishing : public CellStep {
     held = fish;
     caught->SetPictureName(View()->Config()->GetIcon(fish)->Icon);
     caught->SetEnabled(true);
-    caught->Host()->SetWorldPosition(Lerp(View()->MiddleOf(at), View()->MiddleOf(at + width), 0.5f));  // on his belly
+    caught->Host()->SetWorldPosition(
+        Lerp(View()->Board().MiddleOf(at), View()->Board().MiddleOf(at + width), 0.5f));  // on his belly
   }
 
   Routine CoThrow(Vec2 to) {
@@ -284,7 +285,7 @@ class Fishing : public CellStep {
   Routine CoAddWilds(Bite one) {
     for (const CellChange& change : one.Changes()) {
       if (Covers(change.cell)) continue;
-      co_await CoThrow(View()->MiddleOf(change.cell));
+      co_await CoThrow(View()->Board().MiddleOf(change.cell));
       Turn(change);
       co_await Seconds(Beat());
     }
@@ -293,7 +294,7 @@ class Fishing : public CellStep {
 
   Routine CoImprove(Bite one) {
     for (int cell : ByReels(one.Chosen)) {
-      co_await CoThrow(View()->MiddleOf(cell));
+      co_await CoThrow(View()->Board().MiddleOf(cell));
       Mark(cell);
       co_await Seconds(0.2);
     }
@@ -302,21 +303,21 @@ class Fishing : public CellStep {
     co_await Seconds(Beat());
     for (const std::vector<int>* marked : {&one.Chosen, &one.All})
       for (int cell : *marked)
-        if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->HideMaskAndFrame(row);
+        if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->HideMaskAndFrame(row);
     for (const CellChange& change : one.Changes())
       if (!Covers(change.cell)) Turn(change);
     co_await Seconds(2 * Beat());
   }
 
   void Turn(const CellChange& change) {
-    auto [reel, row] = View()->ReelAndRow(change.cell);
+    auto [reel, row] = View()->Board().ReelAndRow(change.cell);
     if (!reel) return;
     reel->UpdateSymbolData(row, change.symbol);
     Show(change.cell, Short, true);
     View()->PlaySound("Winline_Short");
   }
   void Mark(int cell) {
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (!reel || Covers(cell)) return;
     reel->ShowTwin(row);
     reel->ShowMaskAndFrame(row, color, 0);

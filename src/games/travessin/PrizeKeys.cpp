@@ -77,7 +77,7 @@ Routine PrizeKeys::CoLaunch(int index, int row, int order) {
 }
 
 void PrizeKeys::Change(int cell, int symbol) {
-  auto [reel, row] = View()->ReelAndRow(cell);
+  auto [reel, row] = View()->Board().ReelAndRow(cell);
   if (!reel) return;
   reel->UpdateSymbolData(row, symbol);
   reel->ShowSpecialAnimation(row, SpecialAnimationData{SpecialAnimationType::SubstitutionSymbol, {}});
@@ -112,7 +112,7 @@ Routine PrizeKeys::CoFlyKeys(int index, std::function<void()> turns) {
       Change(row * reels + index, wild);
     game.Audio().PlayAt(TravessinSound::KeyTrail, prize);
     const float size = keyScale * TravessinFeatureFx::SizeOn(reel->GetSymbolOnReel(row)->Host());
-    last = game.Effects().CoFlyKey({game.MiddleOf(row * reels + index), size, keyAngle}, prize, turns);
+    last = game.Effects().CoFlyKey({game.Board().MiddleOf(row * reels + index), size, keyAngle}, prize, turns);
   }
   co_await last;
 }
@@ -127,7 +127,7 @@ Routine PrizeKeys::CoPlay(LineOutputPtr result) {
   co_await CoChangeWindow(result);
   Game().PresentingPrizes = false;
   Game().Effects().SetSkipping(false);
-  if (result->Window != result->LastWindow()) View()->ShowWindow(result->LastWindow(), {});
+  if (result->Window != result->LastWindow()) View()->Board().ShowWindow(result->LastWindow(), {});
 }
 
 Routine PrizeKeys::CoChangeWindow(LineOutputPtr given) {
@@ -163,7 +163,7 @@ Routine PrizeKeys::CoChangeWindow(LineOutputPtr given) {
 }
 
 Routine PrizeKeys::CoFlyWild(int cell, Vec2 from) {
-  auto [reel, row] = View()->ReelAndRow(cell);
+  auto [reel, row] = View()->Board().ReelAndRow(cell);
   const SlotIcon* icon = View()->Config()->GetIcon(wild);
   if (!reel || !icon || !reel->GetSymbolOnReel(row)) co_return;
   co_await Game().Effects().CoFlyWild(icon->Icon, from, reel->GetSymbolOnReel(row)->Host());

@@ -221,7 +221,7 @@ Routine UbralloSlotView::CoShowLines(SlotWinLineAnimationType type) {
   std::set<int> from;
   for (const LineWin& win : result->LineWins) from.insert(win.WayPos.begin(), win.WayPos.end());
   for (int cell : from)
-    if (auto [reel, row] = ReelAndRow(cell); reel && reel->GetTwinSymbol(row))
+    if (auto [reel, row] = Board().ReelAndRow(cell); reel && reel->GetTwinSymbol(row))
       Fly(spark, trailParent, reel->GetTwinSymbol(row)->Host()->WorldCenter(), multiplier->Host()->WorldCenter(),
           flight, arc);
   if (!from.empty()) {
@@ -268,7 +268,7 @@ void UbralloSlotView::UpdateDataOnRecover() {
     while (rows < mostRows && result.Last[rows * width + reel] >= 0) ++rows;
     Reels().Grow(reel, rows, 0);
   }
-  ShowWindow(result.Last, TextsOf(result));
+  Board().ShowWindow(result.Last, TextsOf(result));
   if (result.Mode == sticking) seals->Restore(result);
 }
 
@@ -396,7 +396,7 @@ class UbralloRunes : public CellStep {
     View()->PlaySound("Scatter_Win");
     const std::vector<int>& runes = result->Special->Pos;
     if (Decimal win = WinShare(); win > 0 && !runes.empty()) {
-      co_await FlyAmount(services::AmountText(win), View()->PlaceOf(runes[runes.size() / 2]), panel, 0.7f);
+      co_await FlyAmount(services::AmountText(win), View()->Board().PlaceOf(runes[runes.size() / 2]), panel, 0.7f);
       View()->Count(win);
     }
     co_await Seconds(shown);
@@ -437,7 +437,7 @@ class UbralloClocks : public CellStep {
       reels.ReelAt(reel)->UpdateSymbolData(rows, hourglass);
     }
     co_await Seconds(growth);
-    View()->ShowWindow(result->Last, {});
+    View()->Board().ShowWindow(result->Last, {});
     for (int reel : result->Expand) {
       reels.ReelAt(reel)->HideReelAnticipationAnimation();
       Show(result->ReelsDim[reel] * width + reel, Short, true);

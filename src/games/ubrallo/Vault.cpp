@@ -129,7 +129,7 @@ Routine UbralloRespinGame::CoWelcome() {
   view->Dim(true);
   const std::vector<int> window = view->Output()->Window;
   for (int cell = 0; cell < static_cast<int>(window.size()); ++cell)
-    if (auto [reel, row] = view->ReelAndRow(cell); reel && window[cell] == gold)
+    if (auto [reel, row] = view->Board().ReelAndRow(cell); reel && window[cell] == gold)
       reel->ShowWinAnimationWithTwin(row, Full, true);
   view->PlaySound("Feature");
   co_await Seconds(view->Config()->GetWinTime(Full));
@@ -416,7 +416,7 @@ Routine UbralloRespinGame::CoTotal() {
 Routine UbralloRespinGame::CoHandBack() {
   const Result& result = Of<Result>(*view->Output());
   for (int reel = 0; reel < width; ++reel) Slot().Reels().Grow(reel, result.Steps.back().RowsOf(reel), 0);
-  view->ShowWindow(result.Last, WindowOf(result.Steps.back().After()).prizes);
+  view->Board().ShowWindow(result.Last, WindowOf(result.Steps.back().After()).prizes);
   co_await FadeTo(board, 0, 0.5f);
 }
 

@@ -68,7 +68,7 @@ class Lamps : public ReelOverlay {
     for (int cell : own.WildScatters) {
       if (At(PlaceOf(cell))) continue;
       isNew = true;
-      Fly(light, trailParent, from, View()->PlaceOf(cell), flight, 60);
+      Fly(light, trailParent, from, View()->Board().PlaceOf(cell), flight, 60);
     }
     if (isNew) toast->Teach();
     co_await Seconds(isNew ? flight : afterDelay);
@@ -104,13 +104,13 @@ class Lamps : public ReelOverlay {
   void Keep(const std::vector<int>& cells, bool isNew) {
     for (int cell : cells) {
       Put(PlaceOf(cell), wild, isNew);
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, wild);
+      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->UpdateSymbolData(row, wild);
     }
   }
 
  private:
   void Change(int cell, int by, int into) {
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (!reel) return;
     reel->HideSymbol(row);
     reel->UpdateSymbolData(row, into, {}, false);
@@ -118,14 +118,14 @@ class Lamps : public ReelOverlay {
   }
   void Show(const std::vector<int>& cells, int symbol) {
     for (int cell : cells)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel) {
+      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) {
         reel->StopWinAnimationWithTwin(row);
         reel->ShowWinAnimationWithTwin(row, Short, reel->GenerateSlotIconDataWithMeta(symbol));
         reel->PlayBurst(row);
       }
   }
   void Hide(int cell) {
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel) {
+    if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) {
       reel->StopWinAnimationWithTwin(row);
       reel->HideTwin(row, true);
     }
@@ -134,7 +134,7 @@ class Lamps : public ReelOverlay {
   void Remember() {  // a spin that is refused comes back to what stands there
     std::vector<int> window;
     for (int cell = 0; cell < View()->Config()->reelsAmount * View()->Config()->symbolsPerReel; ++cell)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && reel->GetSymbolInfo(row))
+      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel && reel->GetSymbolInfo(row))
         window.push_back(reel->GetSymbolInfo(row)->Id);
     View()->SetFinalSymbols(window);
   }

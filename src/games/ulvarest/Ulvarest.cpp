@@ -121,8 +121,9 @@ Routine UlvarestPrizeGames::CoSelect(WonGame) {
   for (size_t i = 0; i < std::min(bonus.Pos.size(), bonus.BonusTypeCount.size()); ++i) {
     if (bonus.Pos[i].empty()) continue;
     const std::string spins = std::to_string(bonus.BonusTypeCount[i]);
-    for (int cell : bonus.Pos[i]) view->Animate(cell, SlotWinLineAnimationType::Short);
-    if (i < items.size()) co_await FlyAmount(spins, view->PlaceOf(bonus.Pos[i].front()), items[i].icon->Host(), 0.4f);
+    for (int cell : bonus.Pos[i]) view->Board().Animate(cell, SlotWinLineAnimationType::Short);
+    if (i < items.size())
+      co_await FlyAmount(spins, view->Board().PlaceOf(bonus.Pos[i].front()), items[i].icon->Host(), 0.4f);
     view->PlaySound("Update_Spin");
     ShowItem(i, spins);
     view->HideTwins();

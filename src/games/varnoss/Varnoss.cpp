@@ -189,7 +189,7 @@ class Carpets : public ReelOverlay {
     View()->PlaySound("Wild_Expand");
     for (int reel : reels) Put({reel});
     co_await Seconds(rollTime);
-    View()->ShowWindow(result.Last, {});
+    View()->Board().ShowWindow(result.Last, {});
     co_await Seconds(pause / 2);
   }
 
@@ -228,7 +228,7 @@ class Prizes : public PlateWins {
     for (const Won& one : won) {
       View()->PlaySound("Prize_Win");
       plates->Of(one.reel)->Celebrate();
-      View()->Animate(one.cell, Full);
+      View()->Board().Animate(one.cell, Full);
       if (one.pays > 0) FlyAmount(Flies(*result, one), plates->Of(one.reel)->Place(), panel, 0.5f);
       View()->Count(one.pays);
       co_await Seconds(answerTime);

@@ -121,7 +121,7 @@ class Shoal : public JoinedReels {
       for (size_t cell = static_cast<size_t>(reel); cell < window.size();
            cell += static_cast<size_t>(View()->Config()->reelsAmount))
         window[cell] = symbol;
-    View()->ShowWindow(std::move(window), {});
+    View()->Board().ShowWindow(std::move(window), {});
   }
   void OnSpin() override {
     JoinedReels::OnSpin();

@@ -283,7 +283,7 @@ class Glowing : public SpinFeature {
   Routine CoPay(LineOutputPtr output, std::vector<int> cells, std::string sound, float each) {
     for (size_t i = 0; i < cells.size(); ++i) {
       View()->PlaySound(sound + "{1}", true, static_cast<int>(std::min<size_t>(i, 14)));
-      View()->Animate(cells[i], Full);
+      View()->Board().Animate(cells[i], Full);
       const std::string& label = output->WindowMisc[cells[i]];
       Decimal pays = MoneyOf(label);
       View()->Count(pays);
@@ -298,7 +298,7 @@ class Glowing : public SpinFeature {
     co_await Seconds(pause);
     View()->Dim(true);
     View()->PlaySound("Freespins");
-    for (int cell : cells) View()->Animate(cell, Full);
+    for (int cell : cells) View()->Board().Animate(cell, Full);
     co_await Seconds(spinsTime);
     co_await View()->CoBrighten();
   }
@@ -327,7 +327,7 @@ class Drum : public SpinFeature {
     View()->Dim(true);
     View()->PlaySound("PrizeWheel");
     for (int cell : result.WinPoses)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && result.Last[cell] == wheel)
+      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel && result.Last[cell] == wheel)
         reel->ShowWinAnimationWithTwin(row, Full, true);
     co_await Seconds(wheelTime);
     fire->Show(false);

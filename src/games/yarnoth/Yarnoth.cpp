@@ -158,7 +158,7 @@ class Bazaar : public SpinFeature {
     co_await CoUnlock(own.WildReels);
     if (own.Wares.empty()) co_await CoTease(own.WildReels);
     else co_await CoSell(result);
-    View()->ShowWindow(own.Last, {});
+    View()->Board().ShowWindow(own.Last, {});
     View()->HideTwins();
     if (own.FreeGames() && !View()->IsFreeSpins()) co_await CoTurnWheel(*own.FreeGames());
   }
@@ -193,7 +193,7 @@ class Bazaar : public SpinFeature {
       shown->ShowWinAnimationWithTwin(row, Short, true);
       View()->PlaySound("Key_Stirs");
       co_await Seconds(0.6);
-      last = Send(View()->PlaceOf(reel + row * width), Of(reel)->Lock());
+      last = Send(View()->Board().PlaceOf(reel + row * width), Of(reel)->Lock());
     }
     if (last.IsAlive()) co_await Seconds(flight);
     View()->PlaySound("Lock");
@@ -249,9 +249,9 @@ class Bazaar : public SpinFeature {
     co_await Seconds(0.4);
   }
   Routine CoHand(int booth, int cell) {
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (!reel) co_return;
-    Send(Of(booth)->Lock(), View()->PlaceOf(cell));
+    Send(Of(booth)->Lock(), View()->Board().PlaceOf(cell));
     co_await Seconds(flight);
     reel->UpdateSymbolData(row, key);
     reel->PlayLandAnimation(row);

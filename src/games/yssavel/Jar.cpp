@@ -45,7 +45,7 @@ void YssavelMultiplierController::Fill(int stickers) {
 
 // The wheel has used a lolly of this wild: it keeps those that are left.
 void YssavelMultiplierController::TakeFrom(int cell, std::span<const int> left) {
-  auto [reel, row] = View()->ReelAndRow(cell);
+  auto [reel, row] = View()->Board().ReelAndRow(cell);
   if (!reel) return;
   const auto stay = std::ranges::count(left, cell);
   reel->UpdateSymbolData(row, wild, stay > 0 ? "multiplier|single" : Prizes::none);
@@ -76,7 +76,7 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   std::vector<int> sticks;  // the cell of each lolly
   for (int cell = 0; cell < std::min(cells, static_cast<int>(result->Window.size())); ++cell) {
     int here = result->Window[cell] == wild ? LolliesOf(At(result->WindowMisc, cell)) : 0;
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     for (int i = 0; reel && i < here; ++i) {
       sticks.push_back(cell);
       Fly(lolly, trailParent, reel->GetTwinSymbol(row)->Host()->WorldCenter(), jar->WorldCenter() + Vec2{0, 40},

@@ -42,7 +42,7 @@ void YssavelRespinView::OnReelStop(int index) {
   LineOutputPtr result = View()->Output();
   if (!result || Of<PlayYssavelOutputParam>(*result).Respins.empty()) return;
   for (int cell = index; cell < std::min(cells, static_cast<int>(result->Window.size())); cell += reels)
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel && result->Window[cell] == lunchBox)
+    if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel && result->Window[cell] == lunchBox)
       for (int perk : PerksOf(At(result->WindowMisc, cell))) {
         reel->PlayLandAnimation(row);  // sparks fly as the sticker leaves
         CoSticker(perk, reel->GetTwinSymbol(row)->Host()->WorldCenter());

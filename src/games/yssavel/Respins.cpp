@@ -186,7 +186,7 @@ Routine YssavelRespinGame::CoPlay(LineOutputPtr given) {
   auto result = Of<PlayYssavelOutputParam>(given);
   View()->HideTwins();
   View()->Dim(true);
-  for (int cell : result->RespinSpecial->Pos) View()->Animate(cell, Full);
+  for (int cell : result->RespinSpecial->Pos) View()->Board().Animate(cell, Full);
   co_await Seconds(View()->Config()->GetWinTime(Short));
   WorkOutJackpots(*result);
   std::vector<int> left = result->Begins();

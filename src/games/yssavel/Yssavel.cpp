@@ -67,7 +67,7 @@ void YssavelButtonController::OnStart() {
 }
 
 void YssavelButtonController::OnTap(int cell) {
-  auto [reel, row] = view->ReelAndRow(cell);
+  auto [reel, row] = view->Board().ReelAndRow(cell);
   const SlotIcon* symbol =
       reel && view->ReelsSpinner()->State() == ReelState::Stop ? reel->GetSymbolInfo(row) : nullptr;
   if (!symbol || symbol->Id < firstHigh || symbol->Id > lastHigh || said[cell]) return;

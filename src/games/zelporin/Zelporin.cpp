@@ -108,7 +108,7 @@ Routine WildReel::CoPlay(LineOutputPtr result) {
   while (flight.IsRunning()) co_await NextFrame();
   if (!std::exchange(hasArrived, false)) co_return;
   View()->HideTwins();
-  View()->ShowWindow(Of(*result).Haunted, {});
+  View()->Board().ShowWindow(Of(*result).Haunted, {});
   co_await Seconds(0.2);
   if (One* ghost = At({at})) ghost->object->Get<TweenAnimation>()->Play("haunt");
   View()->PlaySound("WildReel_Stop");
@@ -135,7 +135,7 @@ class EndToEnd : public SpinFeature {
     co_await Seconds(0.6);
     for (int cell : changed) Turn(cell, Of(*result).Last[cell] == wildScatter ? turningScatter : turning);
     co_await Seconds(0.2);
-    View()->ShowWindow(Of(*result).Last, {});
+    View()->Board().ShowWindow(Of(*result).Last, {});
     co_await Seconds(0.6);
     View()->HideTwins();
   }
@@ -144,13 +144,13 @@ class EndToEnd : public SpinFeature {
   Ref<Toast> told = field("told");
   void ShowNeighbour(int cell, int side) {
     if (cell % reels + side < 0 || cell % reels + side >= reels) return;
-    auto [reel, row] = View()->ReelAndRow(cell + side);
+    auto [reel, row] = View()->Board().ReelAndRow(cell + side);
     if (!reel || !reel->GetSymbolInfo(row) || !IsWild(reel->GetSymbolInfo(row)->Id)) return;
     reel->ShowWinAnimationWithTwin(row, Short, true);
     View()->PlaySound("End2End");
   }
   void Turn(int cell, int symbol) {
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel)
+    if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel)
       reel->ShowWinAnimationWithTwin(row, Full, reel->GenerateSlotIconDataWithMeta(symbol));
   }
 };

@@ -296,14 +296,14 @@ Routine Raid::CoGather(LineOutputPtr result) {
   co_await Seconds(0.3);
   std::vector<int> cells = Of(*result).Coins();
   for (int cell : cells) {
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (!reel) continue;
     reel->ShowWinAnimationWithTwin(row, PrizeFull, true);
     View()->PlaySound("Scatter_{1}", true, cell % width);
   }
   co_await Seconds(0.6);
   for (int cell : cells) {
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr)
       Send(result->Special ? silver : gold, twin->Host()->WorldCenter(), sack->Counter()->WorldCenter(),
            Random::Shared().Range(50.0f, 150.0f));
@@ -315,7 +315,7 @@ Routine Raid::CoGather(LineOutputPtr result) {
 }
 
 Routine Raid::CoOpen(LineOutputPtr result) {
-  auto [reel, row] = View()->ReelAndRow(Of(*result).SafeAt);
+  auto [reel, row] = View()->Board().ReelAndRow(Of(*result).SafeAt);
   if (!reel || !reel->GetTwinSymbol(row)) co_return;
   reel->StopWinAnimationWithTwin(row);
   reel->ShowTwin(row, true);

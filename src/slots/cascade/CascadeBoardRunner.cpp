@@ -59,7 +59,7 @@ Routine CascadeBoardRunner::CoPlay(LineOutputPtr result) {
     for (ICascadeModule* module : modules) module->Finish(spin);
   }
   view->HideTwins();
-  view->ShowWindow(spin->LastWindow(), spin->LastTexts());
+  view->Board().ShowWindow(spin->LastWindow(), spin->LastTexts());
   for (ICascadeModule* module : modules) module->OnSpinOver(spin);
   if (!view->IsFreeSpins()) view->Celebrates.Raise(false);
 }
@@ -105,7 +105,7 @@ Routine CascadeBoardRunner::CoShowWins(CascadeStep step) {
 
 // The copy above the reels vanishes, so that nothing cuts what flies.
 void CascadeBoardRunner::Burst(int cell) {
-  auto [reel, row] = view->ReelAndRow(cell);
+  auto [reel, row] = view->Board().ReelAndRow(cell);
   const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
   if (!symbol) return;
   reel->ShowTwin(row);
@@ -137,7 +137,7 @@ void CascadeBoardRunner::Burst(int cell) {
 Routine CascadeBoardRunner::CoRemove(CascadeStep step) {
   bool hasWild = false;
   for (int cell : step.Removed) {
-    auto [reel, row] = view->ReelAndRow(cell);
+    auto [reel, row] = view->Board().ReelAndRow(cell);
     const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
     hasWild |= symbol && symbol->SymbolType == SlotSymbolType::Wild;
     Burst(cell);
@@ -197,7 +197,7 @@ std::vector<std::pair<ReelBase*, int>> CascadeBoardRunner::Targets(const Cascade
   std::vector<std::pair<ReelBase*, int>> found;
   int count = 0;
   for (int cell = 0; cell < view->Config()->reelsAmount * view->Config()->symbolsPerReel; ++cell) {
-    auto [reel, row] = view->ReelAndRow(cell);
+    auto [reel, row] = view->Board().ReelAndRow(cell);
     const SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
     if (!symbol || !symbol->Symbol()) continue;
     const bool fits = rule.Target == CascadePhaseAnimationTarget::HasMultiplier
@@ -222,7 +222,7 @@ Routine CascadeBoardRunner::CoLanded(CascadePhase moment) {
   }
   co_await CoPause(blocked);
   const bool hasSpecial = std::ranges::any_of(fresh, [this](int cell) {
-    auto [reel, row] = view->ReelAndRow(cell);
+    auto [reel, row] = view->Board().ReelAndRow(cell);
     const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
     return symbol && Contains(gaps.special, symbol->SymbolType);
   });

@@ -50,7 +50,8 @@ Routine CascadeSlotView::CoShowWins(CascadeStep step) {
   Celebrates.Raise(true);
   PlaySound("Winline");
   for (int cell : step.Removed)
-    if (auto [reel, row] = ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, Full, wayColor, 0, true);
+    if (auto [reel, row] = Board().ReelAndRow(cell); reel)
+      reel->ShowWinAnimationWithTwin(row, Full, ReelBoard::winColor, 0, true);
   co_await Seconds(config->GetWinTime(Full));
 }
 

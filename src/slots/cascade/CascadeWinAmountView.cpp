@@ -57,14 +57,14 @@ Routine CascadeWinAmountView::CoClear() {
 // ---- multipliers
 
 int CascadeWinAmountView::MultiplierAt(int cell) const {
-  auto [reel, row] = View().ReelAndRow(cell);
+  auto [reel, row] = View().Board().ReelAndRow(cell);
   SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
   return symbol && symbol->Symbol() ? CascadeOutput::MultiplierOf(symbol->SymbolIconWithMeta()->SlotMeta) : 0;
 }
 
 Routine CascadeWinAmountView::CoCollect(int cell, bool counts) {
   int value = MultiplierAt(cell);
-  auto [reel, row] = View().ReelAndRow(cell);
+  auto [reel, row] = View().Board().ReelAndRow(cell);
   SymbolContainer* symbol = reel->GetSymbolOnReel(row);
   Object* label = symbol->Host()->Child("Tag");
   Vec2 from = (label ? label : symbol->Host())->WorldCenter();
@@ -107,7 +107,7 @@ Routine CascadeWinAmountView::CoAfterCascades(CascadeOutputPtr spin) {
     Decimal pays = spin->ScatterWin();
     for (size_t cell = 0; cell < window.size(); ++cell)
       if (View().Config()->IsScatter(window[cell]))
-        View().Animate(static_cast<int>(cell), Scatter, std::exchange(pays, 0));
+        View().Board().Animate(static_cast<int>(cell), Scatter, std::exchange(pays, 0));
     co_await Seconds(0.4);  // one sees who pays before it counts
     co_await CoCount(won + spin->ScatterWin());
     co_await Seconds(View().Config()->GetWinTime(Short));

@@ -19,12 +19,12 @@ class CascadeWinLabels : public Component, public ICascadeModule {
       if (one.WinAmount <= 0 || one.Positions.empty()) continue;
       std::vector<int> cells = one.Positions;
       std::erase_if(cells, [this](int cell) {
-        auto [reel, row] = View().ReelAndRow(cell);
+        auto [reel, row] = View().Board().ReelAndRow(cell);
         const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
         return !symbol || Contains(keepsOff, symbol->SymbolType);
       });
       taken.push_back(Middle(cells.empty() ? one.Positions : cells, taken));
-      auto [reel, row] = View().ReelAndRow(taken.back());
+      auto [reel, row] = View().Board().ReelAndRow(taken.back());
       if (!reel || !reel->GetTwinSymbol(row)) continue;
       Object* made = label.Build(Host());
       made->SetWorldPosition(reel->GetTwinSymbol(row)->Host()->WorldCenter());
@@ -47,7 +47,7 @@ class CascadeWinLabels : public Component, public ICascadeModule {
  private:
   CascadeSlotView& View() const { return *GetInParents<CascadeSlotView>(); }
   bool HasText(int cell) const {  // a multiplier: over it neither could be read
-    auto [reel, row] = View().ReelAndRow(cell);
+    auto [reel, row] = View().Board().ReelAndRow(cell);
     SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
     return symbol && symbol->Symbol() && !symbol->SymbolIconWithMeta()->SlotMeta.empty();
   }

@@ -31,7 +31,7 @@ TEST(Cindrel, ShowsEachPrizeWhereAWildHasGone) {
   ASSERT_TRUE(table.Round());
   std::vector<int> window(20, 13);
   for (int cell : {7, 12, 14, 17, 19}) window[cell] = 11;
-  table.view->ShowWindow(window, {});
+  table.view->Board().ShowWindow(window, {});
   for (int cell = 0; cell < 20; ++cell) EXPECT_EQ(table.SymbolAt(cell), window[cell]) << cell;
 }
 

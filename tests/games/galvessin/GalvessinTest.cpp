@@ -52,7 +52,7 @@ TEST(Galvessin, MultipliesByItsOrbs) {
     output.Set("spin_multiplier", Json());
   };
   table.casino->games->Force("galvessin", "one-multiplier");
-  auto [reel, row] = table.view->ReelAndRow(6);
+  auto [reel, row] = table.view->Board().ReelAndRow(6);
   auto* moving = reel->GetTwinSymbol(row)->GetBelow<slots::FrameAnimation>()->Get<Image>();
   ASSERT_TRUE(
       table.PlayUntil([&] { return moving->GetPicture() == Picture::Find("games/galvessin/symbols/orb_3_win_2"); }));
@@ -95,7 +95,7 @@ TEST(Cascades, FollowTheirSettings) {
       {"win_amount": "1.00", "win_combinations": [{"symbol_id": 7, "win_amount": "1.00", "positions": [4, 7, 8]}],
        "window_after": [7, 6, 6, 5, 8, 8, 8, 5, 8], "windowmisc_after": ["", "", "", "2", "", "", "", "3", ""]}]})"}});
   auto twin = [&](int cell) {
-    auto [reel, row] = table.view->ReelAndRow(cell);
+    auto [reel, row] = table.view->Board().ReelAndRow(cell);
     return reel->GetTwinSymbol(row);
   };
   Object *sums = table.game->Host()->Child("Sky"), *board = table.game->Host()->Child("Reels/Board");

@@ -34,9 +34,9 @@ TEST(Gorvessa, ShowsALineWithItsMoon) {
                         "line_wins": [{"line": 0, "symb": 4, "deg": 3, "win": "1.50"}], "SCATTER_win_lines_nums": [0]})"}});
   auto flask = [&] { return table.game->Host()->Child("Features/Flasks")->Child("Flask"); };
   ASSERT_TRUE(table.PlayUntil(flask));
-  auto [reel, row] = table.view->ReelAndRow(8);
+  auto [reel, row] = table.view->Board().ReelAndRow(8);
   EXPECT_GT(reel->GetTwinSymbol(row)->Group()->GetAlpha(), 0);
-  EXPECT_LT((flask()->WorldCenter() - table.view->PlaceOf(8)).Length(), 40);
+  EXPECT_LT((flask()->WorldCenter() - table.view->Board().PlaceOf(8)).Length(), 40);
 }
 
 // Each holds five free spins, and pays what its line has won.

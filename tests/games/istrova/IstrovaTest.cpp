@@ -43,7 +43,7 @@ TEST(Istrova, TheClockPaysWhatItShows) {
       EXPECT_EQ(table.game->DataStorage().Win(), table.view->Output()->CumulWin);
       const std::vector<int>& window = table.view->Output()->LastWindow();
       for (int cell = 0; cell < 15; ++cell) {
-        auto [reel, row] = table.view->ReelAndRow(cell);
+        auto [reel, row] = table.view->Board().ReelAndRow(cell);
         EXPECT_EQ(reel->GetSymbolInfo(row)->Id, window[cell]) << cell;
       }
     }

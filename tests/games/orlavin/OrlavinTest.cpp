@@ -23,7 +23,7 @@ TEST(Orlavin, ShowsWhatEachRoundHasWon) {
                         "chest_prize": "Mult"})";
   table.Deal({{0.76, won}});
   auto isLit = [&](int cell) {
-    auto [reel, row] = table.view->ReelAndRow(cell);
+    auto [reel, row] = table.view->Board().ReelAndRow(cell);
     return reel->GetTwinSymbol(row)->Group()->GetAlpha() > 0;
   };
   EXPECT_TRUE(table.PlayUntil([&] { return isLit(5) && isLit(6) && isLit(7) && !isLit(8); }));

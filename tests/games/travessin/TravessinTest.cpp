@@ -159,7 +159,7 @@ TEST(Travessin, LightsItsFirstLine) {
       {{0.28,
         R"({"game_field": [1, 2, 3, 4, 5, 5, 5, 6, 7, 8, 1, 2], "win_combinations": [{"symbol": 5, "count": 3, "win": "0.28"}], "result_win": 0.28, "cumul_win": 0.28})"}});
   auto isLit = [&](int cell) {
-    auto [reel, row] = table.view->ReelAndRow(cell);
+    auto [reel, row] = table.view->Board().ReelAndRow(cell);
     return reel->GetTwinSymbol(row)->Group()->GetAlpha() > 0;
   };
   EXPECT_TRUE(table.PlayUntil([&] { return isLit(4) && isLit(5) && isLit(6) && !isLit(7); }));

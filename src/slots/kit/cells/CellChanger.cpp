@@ -1,22 +1,21 @@
 #include "slots/kit/cells/CellChanger.h"
 
 #include "engine/scene/Pause.h"
-#include "slots/kit/round/LineSlotView.h"
-#include "slots/reels/ReelBase.h"
+#include "slots/kit/cells/ReelBoard.h"
 
 namespace slots {
 
 void CellChanger::Batch::Next(bool isShown) {
   CellChange change = std::move(left.front());
   left.pop_front();
-  auto [reel, row] = view->ReelAndRow(change.cell);
+  auto [reel, row] = board->ReelAndRow(change.cell);
   if (!reel) return;
   reel->UpdateSymbolData(row, change.symbol, change.meta);
   if (isShown && show) show(*reel, row);
 }
 
-Routine CellChanger::Change(LineSlotView* view, std::vector<CellChange> changes, float between, Show show) {
-  auto batch = std::make_shared<Batch>(view, std::deque(changes.begin(), changes.end()), std::move(show));
+Routine CellChanger::Change(ReelBoard* board, std::vector<CellChange> changes, float between, Show show) {
+  auto batch = std::make_shared<Batch>(board, std::deque(changes.begin(), changes.end()), std::move(show));
   batches.push_back(batch);
   while (!batch->left.empty()) {
     batch->Next(true);

@@ -9,8 +9,8 @@
 
 namespace slots {
 
-class LineSlotView;
 class ReelBase;
+class ReelBoard;
 
 // One cell of the window, and the symbol that it becomes.
 struct CellChange {
@@ -24,12 +24,12 @@ class CellChanger : public Component {
  public:
   // Called for each cell that changes, to animate it or play a sound. Not called for cells that `Finish` changes.
   using Show = std::function<void(ReelBase& reel, int row)>;
-  Routine Change(LineSlotView* view, std::vector<CellChange> changes, float between, Show show);
+  Routine Change(ReelBoard* board, std::vector<CellChange> changes, float between, Show show);
   void Finish();
 
  private:
   struct Batch {
-    LineSlotView* view;
+    ReelBoard* board;
     std::deque<CellChange> left;
     Show show;
     bool isSkipping = false;

@@ -12,12 +12,12 @@ class CellStep : public SpinFeature {
 
   // Animates the symbol on this cell. With `bursts` sparks fly from it, too.
   void Show(int cell, SlotWinLineAnimationType type, bool bursts = false) {
-    auto [reel, row] = View()->ReelAndRow(cell);
+    auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (!reel) return;
     reel->ShowWinAnimationWithTwin(row, type, true);
     if (bursts) reel->PlayBurst(row);
   }
-  Vec2 PlaceOf(int cell) const { return View()->PlaceOf(cell); }
+  Vec2 PlaceOf(int cell) const { return View()->Board().PlaceOf(cell); }
   float TimeOf(SlotWinLineAnimationType type) const { return View()->Config()->GetWinTime(type); }
 };
 

@@ -154,7 +154,7 @@ Routine ReelOverlay::CoRollOut(Ref<Object> window, int index) {
 
 void ReelOverlay::Bare(int index) const {
   ReelBase* reel = nothing >= 0 ? View()->ReelsSpinner()->ReelAt(index) : nullptr;
-  for (int row = 0; reel && row < View()->RowsOn(index); ++row) reel->UpdateSymbolData(row, nothing);
+  for (int row = 0; reel && row < View()->Board().RowsOn(index); ++row) reel->UpdateSymbolData(row, nothing);
 }
 
 void ReelOverlay::OnReelStop(int reel) {
@@ -171,7 +171,7 @@ void ReelOverlay::ShowBelow(const One& one) {
   if (one.symbol < 0 || !reel || reel->State() != ReelState::Stop) return;
   if (one.place.row != whole) return void(reel->UpdateSymbolData(one.place.row, one.symbol, one.text));
   int cells = std::max(1, static_cast<int>(View()->Config()->GetSizeById(one.symbol)));
-  for (int row = 0, rows = View()->RowsOn(one.place.reel); row < rows; row += cells)
+  for (int row = 0, rows = View()->Board().RowsOn(one.place.reel); row < rows; row += cells)
     reel->UpdateSymbolData(row, one.symbol, one.text);
 }
 

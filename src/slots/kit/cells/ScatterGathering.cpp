@@ -16,7 +16,7 @@ class ScatterGathering : public SpinFeature {
     OnSpin();
     flight = {SpecialAnimationType::Scatter, middle->GetTwinSymbol(middle->RowCount() / 2)->Host()};
     for (int i = 0; i < View()->ReelsSpinner()->ReelsCount(); ++i)
-      for (int row = 0; row < View()->RowsOn(i); ++row)
+      for (int row = 0; row < View()->Board().RowsOn(i); ++row)
         if (const SlotIcon* symbol = View()->ReelsSpinner()->ReelAt(i)->GetSymbolInfo(row);
             symbol && View()->Config()->IsScatter(symbol->Id))
           scatters.emplace_back(View()->ReelsSpinner()->ReelAt(i), row);

@@ -35,7 +35,7 @@ void SpreadingWilds::OnReelStop(int reel) {
   result = response ? ReadRecord<Result>(response->Output) : Default<Result>();
   int width = View()->Config()->reelsAmount;
   for (int cell = reel; cell < static_cast<int>(result.Window.size()); cell += width) {
-    auto [one, row] = View()->ReelAndRow(cell);
+    auto [one, row] = View()->Board().ReelAndRow(cell);
     if (!one || !IsWild(result.Window[cell])) continue;
     one->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
     View()->PlaySound(InZone(cell) ? "Wild_Sweet" : "Wild");
@@ -82,7 +82,7 @@ Routine SpreadingWilds::CoPlay(LineOutputPtr output) {
   std::vector<std::string> texts;
   for (size_t cell = 0; cell < window.size(); ++cell) texts.push_back(IsWild(window[cell]) ? TextAt(cell) : "");
   View()->HideShadowAndTwins();
-  View()->ShowWindow(window, texts);
+  View()->Board().ShowWindow(window, texts);
   Clear();
   if (std::ranges::any_of(texts, [](const auto& text) { return !text.empty(); })) co_await Seconds(pace / 2);
   if (window != result.Window) co_await CoTellWildsInVain(toast);
@@ -108,7 +108,7 @@ Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
     co_await Seconds(moment);
     View()->PlaySound("Expanded_Wild");
   }
-  for (const Wild& wild : wilds) View()->Animate(wild.cell, SlotWinLineAnimationType::Full);
+  for (const Wild& wild : wilds) View()->Board().Animate(wild.cell, SlotWinLineAnimationType::Full);
   co_await Seconds(moment);
   std::set<int> reels;
   for (auto [cell, wild] : nearest) reels.insert(cell % width);
@@ -135,7 +135,7 @@ void SpreadingWilds::Send(int from, int cell) {
   int symbol = result.After[cell];
   Object* one = Free(copies, copy);
   if (!one) return ChangeCell(cell, symbol);
-  Vec2 start = View()->PlaceOf(from), end = View()->PlaceOf(cell), middle = (start + end) / 2;
+  Vec2 start = View()->Board().PlaceOf(from), end = View()->Board().PlaceOf(cell), middle = (start + end) / 2;
   middle += Vec2{Random::Shared().Range(-24.0f, 24.0f), Random::Shared().Range(10.0f, 46.0f)};
   KillTweens(one);
   one->SetWorldPosition(start);
@@ -154,7 +154,7 @@ std::string SpreadingWilds::TextAt(size_t cell) const {
 }
 
 void SpreadingWilds::ChangeCell(int cell, int symbol) {
-  auto [reel, row] = View()->ReelAndRow(cell);
+  auto [reel, row] = View()->Board().ReelAndRow(cell);
   if (!reel) return;
   reel->UpdateSymbolData(row, symbol);
   auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row));

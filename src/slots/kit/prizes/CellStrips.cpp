@@ -21,7 +21,7 @@ CellStrips::Strip& CellStrips::Over(int cell) {
 }
 
 Routine CellStrips::CoReveal(int cell, StripItem stop, StripItem leaves) {
-  auto [reel, row] = view->ReelAndRow(cell);
+  auto [reel, row] = view->Board().ReelAndRow(cell);
   SymbolContainer* under = reel ? reel->GetTwinSymbol(row) : nullptr;
   if (!under) co_return;
   Strip one = Over(cell);
@@ -48,7 +48,8 @@ Routine CellStrips::CoPay(std::vector<std::string> texts, Decimal total) {
     bool isNamed = game->prizes.IsJackpot(texts[cell]);
     pays.push_back({worth, isNamed ? worth : 0});
     if (!isNamed && worth > 0)  // its banner says it
-      FlyAmount(game->prizes.LookOf(texts[cell], bet).text, view->PlaceOf(static_cast<int>(cell)), panel, flight);
+      FlyAmount(game->prizes.LookOf(texts[cell], bet).text, view->Board().PlaceOf(static_cast<int>(cell)), panel,
+                flight);
   }
   co_await Seconds(flight);
   pays = ShareOut(total, std::move(pays));

@@ -80,7 +80,7 @@ bool PrizeGames::IsSaidAlone(const PrizeSpin& spin) const {
 Routine PrizeGames::CoSelect(WonGame game) {
   if (game.cells.empty()) co_return;
   view->Dim(true);
-  for (int cell : game.cells) view->Animate(cell, Full);
+  for (int cell : game.cells) view->Board().Animate(cell, Full);
   view->PlaySound("Prize_1");
   co_await Seconds(selectTime);
   view->HideShadowAndTwins();

@@ -220,7 +220,7 @@ Routine PlateWins::CoPlay(LineOutputPtr result) {
 Routine PlateWins::Name(const Won& one) const { return SayPrize(this, plates->PrizeOn(one.reel), one.pays); }
 
 Routine PlateWins::CoWin(Won one) {
-  auto [reel, row] = View()->ReelAndRow(one.cell);
+  auto [reel, row] = View()->Board().ReelAndRow(one.cell);
   View()->PlaySound("Feature");
   if (reel) reel->ShowWinAnimationWithTwin(row, Full, true);
   co_await Seconds(View()->Config()->GetWinTime(Full));

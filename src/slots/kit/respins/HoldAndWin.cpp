@@ -165,7 +165,7 @@ Routine HoldAndWin::CoWelcome() {
   view->Dim(true);
   for (size_t cell = 0; cell < round.start.symbols.size(); ++cell)
     if (game->prizes.Has(round.start.symbols[cell]) && HasWonIt(static_cast<int>(cell)))
-      view->Animate(static_cast<int>(cell) - Above(), Full);
+      view->Board().Animate(static_cast<int>(cell) - Above(), Full);
   view->PlaySound("Prizes_Full");
   co_await Seconds(view->Config()->GetWinTime(Full));
   view->HideShadowAndTwins();
@@ -524,7 +524,7 @@ void HoldAndWin::Leave() {
     last.prizes.push_back(prizes[cell]);
   }
   ReplaceCut(last.symbols, view->Output()->Window, *view->Config());
-  view->ShowWindow(last.symbols, last.prizes);
+  view->Board().ShowWindow(last.symbols, last.prizes);
   view->Music().PlayUsual();
   Stop();
 }

@@ -28,7 +28,7 @@ class TooFewPrizes : public SpinFeature {
       words->Say(term, {count, least});
     }
     spins = 0;
-    for (int cell : cells) View()->Animate(cell, SlotWinLineAnimationType::Short);
+    for (int cell : cells) View()->Board().Animate(cell, SlotWinLineAnimationType::Short);
   }
 
  private:

@@ -88,7 +88,7 @@ void AnticipationController::PlayLandAnimation(int index, bool isForced) {
   if (isGiant && index != spinner.Lead()) return;
   int width = view.Config()->reelsAmount;
   bool playsAnimation = !isForced || landAnimationAfterForcedStop;
-  for (int row = 0; row < (isGiant ? 1 : view.RowsOn(index)); ++row) {
+  for (int row = 0; row < (isGiant ? 1 : view.Board().RowsOn(index)); ++row) {
     if (!isGiant && spinner.ShownReel(index, row) != reel) continue;
     const SlotIcon* symbol = reel->GetSymbolInfo(row);
     if (!symbol || !HasLandAnimation(*symbol, index)) continue;

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "slots/kit/cells/CellChanger.h"
+#include "slots/kit/cells/ReelBoard.h"
 #include "slots/kit/prizes/Prizes.h"
 #include "slots/kit/round/AnticipationController.h"
 #include "slots/kit/round/FreeSpinAward.h"
@@ -71,20 +71,7 @@ class LineSlotView : public SlotView {
   bool HasAnticipation(const LineOutput& output, int reel) const;
   // How many reels must show a scatter before the next one is anticipated: one less than a feature needs.
   int AnticipationFrom() const;
-  // The reel and row of a cell; nullptr for one outside the window.
-  std::pair<ReelBase*, int> ReelAndRow(int cell) const;
-  Vec2 PlaceOf(int cell) const;   // where the symbol that covers this cell stands on the screen
-  Vec2 MiddleOf(int cell) const;  // the middle of the cell itself, also below a tall symbol
-  int RowsOn(int reel) const;     // the rows that this reel has now: in some games they change
-  // Animates the symbol on this cell above the shadow of the board. `pays` is shown on it.
-  void Animate(int cell, SlotWinLineAnimationType type, Decimal pays = 0) const;
-  // Changes symbols in the window one after the other (see `CellChanger`). If a tap ends the view's routines meanwhile,
-  // all cells still get their new symbols.
-  Routine ChangeCells(std::vector<CellChange> changes, float between, CellChanger::Show show = {}) {
-    return cells->Change(this, std::move(changes), between, std::move(show));
-  }
-  // Puts symbols into the window at once; -1 leaves a cell as it is.
-  void ShowWindow(std::vector<int> symbols, std::vector<std::string> texts);
+  ReelBoard& Board() const { return *board; }  // the cells of the window: their places and symbols
   std::vector<std::string> TextsOf(const LineOutput& output) const;  // the texts on the symbols of the window
   const Prizes& OwnPrizes() const { return prizeGame->prizes; }
   RoundSteps& Steps() const { return *steps; }  // the features of the game
@@ -115,7 +102,7 @@ class LineSlotView : public SlotView {
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
   void UpdateFsCounter(int value) override;
   void ShowResultPopup(Decimal value) override;
-  void HideTwins();  // ends all win animations: they play on twins, copies of symbols above the shadow (ReelBase.h)
+  void HideTwins() { board->HideTwins(); }    // ends all win animations
   void Dim(bool on) { reelShadow->Dim(on); }  // darkens everything but the symbols that celebrate
   Routine CoBrighten();                       // brightens the board, then hides the twins
   void RestWin(bool on) override;
@@ -203,16 +190,14 @@ class LineSlotView : public SlotView {
   Ref<RoundSteps> steps;
   Ref<SlotMusic> music;
   Ref<ReelStrips> strips;
-  Ref<CellChanger> cells;
+  Ref<ReelBoard> board;
   // True: an answer names the mode of the next spin, so each spin during free spins counts as free.
   const bool namesNextMode = field("namesNextMode", false);
-  const Color wayColor = Color::Parse("#FFD25E");  // for wins that follow no line
 
  private:
   ResultReader::Certain CertainOf(const LineOutput& result) const;  // see `ResultReader::Certain`
   void OnBigWinCounts(Decimal more) override;
   Routine CoAfterResult(Decimal value);  // waits until the total was read, then ends all win animations
-  std::vector<int> ShownWindow() const;  // the symbols that the reels show now
   // What the reels before this one have brought. 0: one more scatter or prize makes a feature; above 0: the feature is
   // won already, and one more adds to it; below 0: too little for either.
   int AnticipationLevel(const LineOutput& output, int reel) const;
@@ -222,10 +207,7 @@ class LineSlotView : public SlotView {
   void Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineAnimationType type, std::function<void()> callback);
   void EndWinLines();
   void ResetReels();
-  void ResetSymbols();
   void ReleaseReels();  // ends the hold on reels that `CoSpinAgain` has left out
-  // Like `ReelAndRow`, but also while a giant symbol covers the cell: the reel below it.
-  std::pair<ReelBase*, int> OwnReelAndRow(int cell) const;
   int ColumnOf(int reel) const { return reel % config->reelsAmount; }  // for games in which each cell has its own reel
 
   Routine afterResult;

@@ -19,7 +19,7 @@ void LinesPointsGenerator::Generate() const {
     };
     Vec2 half, place;
     for (int cell : table->CellsOf(number, view->Config()->reelsAmount)) {
-      auto [reel, row] = view->ReelAndRow(cell);
+      auto [reel, row] = view->Board().ReelAndRow(cell);
       const Object* twin = reel->GetTwinSymbol(row)->Host();
       place = table->Host()->ToLocal(twin->WorldCenter());
       half = {twin->Size().x / 2, 0};

@@ -62,7 +62,7 @@ float WinLinePresenter::Duration(SlotWinLineAnimationType type) const {
 std::vector<std::pair<ReelBase*, int>> WinLinePresenter::PlacesOf(const Win& win) const {
   std::vector<std::pair<ReelBase*, int>> places;
   for (int cell : win.cells)
-    if (auto [reel, row] = view->ReelAndRow(cell); reel && reel->GetSymbolInfo(row))
+    if (auto [reel, row] = view->Board().ReelAndRow(cell); reel && reel->GetSymbolInfo(row))
       AddUnique(places, std::pair(reel, row));
   return places;
 }
@@ -100,7 +100,7 @@ WinLinePresenter::Multipliers WinLinePresenter::MultipliersOf(const Win& win) co
   for (auto [reel, row] : PlacesOf(win)) look(reel, row);
   const int reels = found.empty() ? view->ReelsSpinner()->ReelsCount() : 0;
   for (int reel = 0; reel < reels; ++reel)
-    for (int row = 0; row < view->RowsOn(reel); ++row) look(view->ReelsSpinner()->ReelAt(reel), row);
+    for (int row = 0; row < view->Board().RowsOn(reel); ++row) look(view->ReelsSpinner()->ReelAt(reel), row);
   if (found.empty() && multiplier && IsShown(multiplier))
     found.emplace_back(multiplier->WorldCenter(), win.times.Text());
   return found;
@@ -132,7 +132,7 @@ std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSums(std::vector<Group>
                         std::abs(place.first->ReelIndex() - middle));
     });
     auto [reel, row] = taken.emplace_back(places.front());
-    reel->ShowWinAnimationWithTwinAndCounter(row, type, view->wayColor, one.Plain(), true);
+    reel->ShowWinAnimationWithTwinAndCounter(row, type, ReelBoard::winColor, one.Plain(), true);
     if (one.times > 1) multiplied.push_back({reel, row, one.score, one.of});
   }
   return multiplied;
@@ -185,7 +185,7 @@ void WinLinePresenter::Draw(const Win& win) {
 
 void WinLinePresenter::HideCells(const Win& win) {
   for (int cell : win.cells) {
-    auto [reel, row] = view->ReelAndRow(cell);
+    auto [reel, row] = view->Board().ReelAndRow(cell);
     if (!reel) continue;
     reel->StopWinAnimationWithTwin(row);
     reel->HideTwin(row, true);

@@ -18,7 +18,7 @@ Routine WinOnTop::CoPayScatters(LineOutputPtr result) {
   View()->PlaySound("Feature");
   View()->Count(pays);
   for (int cell : ScattersOf(*View(), *result))
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel)
+    if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel)
       reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, Color::Parse("#FFD25E"),
                                      std::exchange(pays, 0), true, true);
   co_await Seconds(View()->Config()->GetWinTime(SlotWinLineAnimationType::Full));
