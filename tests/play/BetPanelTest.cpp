@@ -8,6 +8,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Touch.h"
+#include "play/keys/SpaceManager.h"
 #include "play/panel/BetView.h"
 #include "play/records/LobbyGameData.h"
 
@@ -26,7 +27,7 @@ struct Panel : testing::Test {
     screen = Object::New("Screen", nullptr);
     screen->Add<Canvas>();
     panel = Template("play/BetPanel").Build<BetView>(screen);
-    world.Step(0.1f);
+    world.Run(0.4f);
     panel->PlayGame.Subscribe(panel, [this](Decimal bet) { Tell("play", bet); });
     panel->StopGame.Subscribe(panel, [this] { told += "stop "; });
     panel->BetChanged.Subscribe(panel, [this](Decimal bet) { Tell("bet", bet); });
@@ -106,6 +107,42 @@ TEST_F(Panel, TurnsIntoStopAndBack) {
   world.Run(0.4f);
   Touch::Current().Tap(panel->Host()->Child("Plate/Spin"));
   EXPECT_EQ(Tap("Plate/Spin"), "play 2 ");  // what can't be seen takes no taps, and two quick ones are one spin
+}
+
+TEST_F(Panel, NoBetIsMadeByATapThatWasMeantForSomethingElse) {
+  Object::New("Keys", nullptr)->Add<SpaceManager>();
+  Open({1, 2}, 2);
+  Touch& touch = Touch::Current();
+  const Vec2 play = panel->Host()->Child("Plate/Spin/Play")->WorldCenter();
+  for (bool byKey : {false, true}) {
+    SCOPED_TRACE(byKey);
+    auto down = [&] { byKey ? touch.KeyDown({"Space"}) : touch.Press(play); };
+    auto up = [&] { byKey ? touch.KeyUp("Space") : touch.Release(play); };
+    auto tap = [&](float pause) {
+      down();
+      world.Run(0.05f);
+      up();
+      world.Run(pause);
+    };
+    world.Run(1);
+    panel->ValidatePlayButton(false);
+    down();  // a thumb rests there until the round ends
+    world.Run(0.5f);
+    panel->ValidatePlayButton(true);
+    up();
+    world.Run(0.5f);
+    EXPECT_EQ(told, "");
+
+    Object* popup =
+        Template::FromJson(*Json::Parse(R"({"rect": {"stretch": 0}, "components": [{"is": "Image"}]})")).Build(screen);
+    tap(0.25f);
+    popup->Destroy();  // by itself, while he taps on
+    for (int i = 0; i < 4; ++i) tap(0.25f);
+    EXPECT_EQ(told, "");
+    world.Run(0.2f);
+    tap(0.1f);
+    EXPECT_EQ(std::exchange(told, ""), "play 2 ");
+  }
 }
 
 TEST_F(Panel, AutomaticSpinsAreChosenCountedAndStopped) {

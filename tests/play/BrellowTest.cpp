@@ -57,7 +57,7 @@ struct Evening : Line {
 TEST_F(Evening, StopsASpinEarlyAndLetsBrellowPlayByItself) {
   GetController<shell::PageNavigator>()->ActivatePage(GameOf("brellow").page);
   ASSERT_TRUE(Wait([&] { return Page().Play().Game() && !GetController<shell::IGameLoader>()->IsActive(); }));
-  world.Run(0.3f);  // the loading screen fades
+  world.Run(0.7f);  // the loading screen fades, and the play button settles
   ASSERT_TRUE(Rests());
 
   // A spin, stopped early.

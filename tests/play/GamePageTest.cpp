@@ -10,6 +10,7 @@
 #include "engine/device/Display.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Settling.h"
 #include "engine/ui/Touch.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerBalanceModel.h"
@@ -109,10 +110,13 @@ struct OpenGame : Line {
   bool IsOpen() { return Place() == GameOf("brellow").page && !loader.shown && page->Play().Panel(); }
   bool Open() {
     GoTo(GameOf("brellow").page);
-    return Wait([this] { return IsOpen(); });
+    return Wait([this] { return IsOpen() && !Settling::Holds(Part("Plate/Spin/Play")); });
   }
   Object* Part(const char* path) { return page->GetBelow<BetView>()->Host()->Child(path); }
-  bool CanPlay() { return Part("Plate/Spin/Play")->Get<Button>()->IsInteractable(); }
+  bool CanPlay() {
+    Object* play = Part("Plate/Spin/Play");
+    return play->Get<Button>()->IsInteractable() && !Settling::Holds(play);
+  }
   void Tap(const char* path) {
     Touch::Current().Tap(Part(path));
     for (int i = 0; i < 4; ++i) world.Step(0.02f);

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Graphic.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Selectable.h"
 #include "engine/ui/Settling.h"
 #include "engine/ui/Stage.h"
 
@@ -57,6 +58,13 @@ Object* ClickTaker(const Object* touched, Vec2 place) {
       if (taker && IsWithinReach(*taker, place)) return taker;
     }
   return nullptr;
+}
+
+Ref<Object> asleep;  // what the finger came down on while it took no taps
+
+bool IsAsleep(const Object* button) {
+  auto* control = button ? button->Get<Selectable>() : nullptr;
+  return control && !control->IsInteractable();
 }
 
 // A list leaves what goes across its way to whoever takes drags above it: a carousel turns under a list as well.
@@ -197,6 +205,7 @@ void Touch::TakePress() {
   bool isBeside = clicked && !(touched && touched->IsBelow(clicked));
   Object* taker = TakerObject<IPointerDown>(isBeside ? clicked.Get() : touched);
   if (Settling::TakeTap(clicked)) clicked = taker = nullptr;
+  asleep = IsAsleep(clicked) ? clicked.Get() : nullptr;
   pointer.pressed = taker ? taker : clicked.Get();
   pointer.dragged = TakerObject<IDrag>(touched);
   Tell(taker, &IPointerDown::OnPointerDown, pointer);
@@ -228,7 +237,9 @@ void Touch::TakeRelease() {
   Graphic* graphic = Stage::Current().At(pointer.place);
   pointer.touched = graphic ? graphic->Host() : nullptr;
   Tell(pointer.pressed.Get(), &IPointerUp::OnPointerUp, pointer);
-  if (clicked && !pointer.dragging && ClickTaker(pointer.touched, pointer.place) == clicked.Get())
+  // A button that woke under the finger wasn't what he meant to tap.
+  bool hasWoken = clicked && clicked == asleep && !IsAsleep(clicked);
+  if (clicked && !hasWoken && !pointer.dragging && ClickTaker(pointer.touched, pointer.place) == clicked.Get())
     Tell(clicked.Get(), &IPointerClick::OnPointerClick, pointer);
   if (std::exchange(pointer.dragging, false)) Tell(pointer.dragged.Get(), &IDrag::OnEndDrag, pointer);
   pointer.pressed = pointer.dragged = clicked = nullptr;

@@ -140,7 +140,8 @@ struct BattleJourney : Journey {
   bool IsOver() const { return At("BattleWon/Buttons/Ok") || At("BattleLost/Buttons/Ok"); }
   void PlayOn(const std::function<bool()>& until) {
     ASSERT_TRUE(Until([&] {
-      if (CanTap("BattleHud/Plate/Spin/Play") && !Popup()) Touch::Current().Tap(At("BattleHud/Plate/Spin/Play"));
+      Object* play = At("BattleHud/Plate/Spin/Play");
+      if (IsInReach(play) && !Popup()) Touch::Current().Tap(play);
       return until();
     }));
   }
