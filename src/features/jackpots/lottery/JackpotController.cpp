@@ -24,7 +24,7 @@ const Component::Known<JackpotController> known;
 
 std::string JackpotPrize::FullName() const {
   auto sum = sums.find(CountryContainer::Current().country);
-  return Format(Term(fullName), sum == sums.end() ? "" : MoneyText(sum->second));
+  return sum == sums.end() ? Term(shortName) : Format(Term(fullName), MoneyText(sum->second));
 }
 
 const JackpotPrize* JackpotPrizesContainer::Find(const std::string& type) {
