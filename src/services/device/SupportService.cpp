@@ -12,12 +12,35 @@
 #include "engine/net/Http.h"
 
 namespace services {
-void SupportService::OpenSupportDial() { OpenOutside("tel:" + Term("Support_Tel")); }
-void SupportService::OpenVipDial() { OpenOutside("tel:+" + Term("SuperVip_Tel")); }
+namespace {
+// A number as a phone dials it: it may be written with blanks, brackets and hyphens.
+std::string Dialled(std::string_view number) {
+  std::string digits;
+  for (char c : number)
+    if ((c >= '0' && c <= '9') || (c == '+' && digits.empty())) digits += c;
+  return digits;
+}
+std::string VipNumber() {
+  std::string number = Dialled(Term("SuperVip_Tel"));
+  return number.starts_with('+') ? number.substr(1) : number;
+}
+}  // namespace
 
-void SupportService::OpenChat(const std::string& messenger, const char* whom) {
+void SupportService::OpenSupportDial() { OpenOutside("tel:" + Dialled(Term("Support_Tel"))); }
+void SupportService::OpenVipDial() {
+  IsKnown("SuperVip_Tel") ? (void)OpenOutside("tel:+" + VipNumber()) : OpenSupportDial();
+}
+void SupportService::OpenViber() { OpenChat("Viber", VipNumber()); }
+void SupportService::OpenWhatsApp() { OpenChat("WA", VipNumber()); }
+void SupportService::OpenTelegram() { OpenChat("TG", Term("SuperVip_Page")); }
+
+bool SupportService::IsKnown(const char* contact) {
+  return Localization::Instance().FindTranslation(contact).has_value();
+}
+
+void SupportService::OpenChat(const std::string& messenger, const std::string& whom) {
   std::string store = Term("SupportService_" + messenger + "_Android_StoreLink");
-  if (!OpenOutside(Term("SupportService_" + messenger + "_ChatLink") + Term(whom))) return void(OpenOutside(store));
+  if (!OpenOutside(Term("SupportService_" + messenger + "_ChatLink") + whom)) return void(OpenOutside(store));
   auto openStore = [store] {
     if (AppLifecycle::Shared().HasFocus()) OpenOutside(store);  // nothing came to the front
   };

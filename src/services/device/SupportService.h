@@ -8,16 +8,18 @@ namespace services {
 // The ways to the support team outside the client. Numbers and addresses are terms: each market has its own.
 struct SupportService {
   static void OpenSupportDial();
-  static void OpenVipDial();
-  static void OpenViber() { OpenChat("Viber", "SuperVip_Tel"); }
-  static void OpenWhatsApp() { OpenChat("WA", "SuperVip_Tel"); }
-  static void OpenTelegram() { OpenChat("TG", "SuperVip_Page"); }
+  static void OpenVipDial();  // the usual number while the casino hasn't named one
+  static void OpenViber();
+  static void OpenWhatsApp();
+  static void OpenTelegram();
+  static bool IsKnown(const char* contact);  // whether the casino's texts name "SuperVip_Tel" or "SuperVip_Page"
   // A letter that tells who writes, and on what.
   static void SendEmail(bool isDeleteMessage);
   static std::string Letter(bool isDeleteMessage);  // its address
 
  private:
-  static void OpenChat(const std::string& messenger, const char* whom);  // or the store, when the messenger is missing
+  static void OpenChat(const std::string& messenger,
+                       const std::string& whom);  // or the store, when the messenger is missing
 };
 
 }  // namespace services

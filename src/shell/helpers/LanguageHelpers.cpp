@@ -96,6 +96,19 @@ class CountryDependedElement : public Component {
   Country targetCountry = field("targetCountry", Country::Belarus);
 };
 
+// Stands there once the casino's texts say the term: a contact that it hasn't named can't be reached.
+class TermDependedElement : public Component {
+ public:
+  void OnCreate() override {
+    Localization::Instance().Changed.Subscribe(this, &TermDependedElement::Show);
+    Show();
+  }
+
+ private:
+  void Show() { Host()->SetActive(Localization::Instance().FindTranslation(term).has_value()); }
+  std::string term = field("term");
+};
+
 namespace {
 const Component::Known<TermColorThemeSwitcher> termSwitcher;
 const Component::Known<ThemeLocalizedAssetsText> themeText;
@@ -103,6 +116,7 @@ const Component::Known<LocalizationDependedImage> image;
 const Component::Known<TextLinkLocalizationHelper> link;
 const Component::Known<TextDeclensionChanger> declension;
 const Component::Known<CountryDependedElement> country;
+const Component::Known<TermDependedElement> term;
 }  // namespace
 
 }  // namespace shell

@@ -42,7 +42,7 @@ void SupportPage::OnCreate() {
 
 void SupportPage::OnStart() {
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &SupportPage::UpdateData);
-  textTel->SetText(PhoneFormat(Term("SuperVip_Tel")));
+  if (SupportService::IsKnown("SuperVip_Tel")) textTel->SetText(PhoneFormat(Term("SuperVip_Tel")));
   UpdateData();
 }
 
@@ -54,7 +54,8 @@ void SupportPage::Activate(const Param& param) {
 bool SupportPage::IsSuperVip() const {
   auto* variants = GetController<VariantPageController>();
   bool hasClub = !variants || variants->GetIdVariantPage(PageId::VipPrivilege) != 0;
-  return hasClub && !IsDemo() && GetModel<ProfileModel>()->ProfileData.SuperVipData;
+  bool hasContact = SupportService::IsKnown("SuperVip_Tel") || SupportService::IsKnown("SuperVip_Page");
+  return hasClub && hasContact && !IsDemo() && GetModel<ProfileModel>()->ProfileData.SuperVipData;
 }
 
 void SupportPage::UpdateData() {
