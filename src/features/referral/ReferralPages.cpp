@@ -69,7 +69,9 @@ void ReferralInfo::OnCode(const ReferralCodeData& found) {
   loadingContent->Arrive();
 }
 
-std::string ReferralInfo::Invitation() const { return Format(Term("ReferralShareText"), data->Code()); }
+std::string ReferralInfo::Invitation() const {
+  return NativeShareHelper::WithLink(Format(Term("ReferralShareText"), data->Code()));
+}
 
 void ReferralInfo::Share() {
   Copy();

@@ -5,6 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "services/images/ImageLoader.h"
+#include "services/sharing/NativeShareHelper.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -57,7 +58,7 @@ void BigWinSharingContent::SetCode(const std::string& value) {
   bool lacksCode = value.empty() && named.find("{0}") != named.npos;
   ShareTitle = lacksCode ? words.GetTranslation(titleTerm + "_NoCode") : Format(named, value);
   ShareSubject = subject.empty() ? Format(words.GetTranslation(descriptionTerm), GameTitle(), value) : subject;
-  ShareText = ShareSubject + " " + words.GetTranslation("ShareURL");
+  ShareText = services::NativeShareHelper::WithLink(ShareSubject);
   isCodeKnown = true;
   Settle();
 }

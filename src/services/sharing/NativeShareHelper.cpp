@@ -19,4 +19,9 @@ void NativeShareHelper::Share(const NativeShareModel& model) {
                 (model.imageFilePath.empty() ? "" : "; the picture is " + model.imageFilePath));
 }
 
+std::string NativeShareHelper::WithLink(const std::string& text) {
+  auto link = Localization::Instance().FindTranslation("ShareURL");
+  return link ? text + " " + *link : text;
+}
+
 }  // namespace services

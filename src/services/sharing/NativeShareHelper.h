@@ -34,6 +34,8 @@ class IShareSheet {
 
 struct NativeShareHelper {
   static void Share(const NativeShareModel& model);  // without a share sheet the text goes to the clipboard
+  // The text, and the address that leads friends to the casino, once its own texts name one ("ShareURL").
+  static std::string WithLink(const std::string& text);
 };
 
 }  // namespace services
