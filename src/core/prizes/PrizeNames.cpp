@@ -38,6 +38,7 @@ const WordTable<TypePrize> ParserTypePrize = {{"CRYSTAL", TypePrize::MetaCrystal
                                               {"SECRET_WHEEL", TypePrize::SecretWheel},
                                               {"SPARKS", TypePrize::Spark},
                                               {"TYPE_30", TypePrize::Spark},
+                                              {"TYPE_20", TypePrize::MetaRuby},
                                               {"TYPE_10", TypePrize::MetaCrystal}};
 
 const WordTable<MetaCurrency> ParserCurrency = {

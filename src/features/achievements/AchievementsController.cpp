@@ -15,6 +15,7 @@
 #include "services/audio/AudioManager.h"
 #include "services/popups/PopupUniversal.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/prizes/GeneralPrizeConfig.h"
 
@@ -97,6 +98,8 @@ PageId AchievementsPrize::TargetPage(const std::string& prize) {
 
 std::string AchievementsPrize::ReceivingText(const AchievementBonus& prize) {
   if (prize.PrizeCount <= 0) return Format(Term("Achievement_PrizeNamed"), LabelOf(prize.BonusType));
+  if (KindOf(prize.BonusType) == TypePrize::Money)
+    return Format(Term("Achievement_PrizeNamed"), MoneyText(prize.PrizeCount));
   std::string name = NameOf(prize.BonusType, prize.PrizeCount);
   if (IsStatus(prize.BonusType))
     return Format(Term("Achievement_StatusReceived"), name, prize.PrizeCount,

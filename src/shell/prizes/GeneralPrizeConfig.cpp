@@ -15,8 +15,9 @@ const PrizeConfig& GeneralPrizeConfig::Find(TypePrize type) const {
   auto found = std::ranges::find(prizeConfig, type, &PrizeConfig::Type);
   if (found != prizeConfig.end()) return *found;
   MQLogger::LogError("Can't Find Sprite by Type " + NameOf(type));
+  found = std::ranges::find(prizeConfig, TypePrize::None, &PrizeConfig::Type);
   static const PrizeConfig none = Default<PrizeConfig>();
-  return prizeConfig.empty() ? none : prizeConfig.front();
+  return found == prizeConfig.end() ? none : *found;
 }
 
 }  // namespace shell

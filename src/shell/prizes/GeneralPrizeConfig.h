@@ -14,7 +14,7 @@ struct PrizeConfig {
   int ValuePrize = field("valuePrize");
 };
 
-// How each kind of prize looks and what it is worth. A kind that is missing looks like the first one.
+// How each kind of prize looks and what it is worth. One that nobody knows is "None": a prize.
 class GeneralPrizeConfig {
  public:
   std::string GetSprite(TypePrize type) const { return Find(type).Sprite; }
