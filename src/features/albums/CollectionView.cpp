@@ -27,7 +27,7 @@ void CollectionView::Init(const std::vector<int>& openCardsIds, int pieces, bool
   if (fitting == cards.end() && !cards.empty()) --fitting;
   for (auto covers = cards.begin(); covers != cards.end(); ++covers)
     for (int i = 0; i < std::ssize(*covers); ++i)
-      (*covers)[i]->SetActive(covers == fitting && !Contains(openCardsIds, i));
+      (*covers)[i]->SetActive(covers == fitting && i < all && !isCollectionFinished && !Contains(openCardsIds, i));
   auto opened = std::ranges::count_if(std::set(openCardsIds.begin(), openCardsIds.end()),
                                       [all](int id) { return id >= 0 && id < all; });
   progress->SetTerm(isCollectionFinished ? "Album_Finished" : "Album_Progress");
