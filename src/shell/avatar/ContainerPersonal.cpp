@@ -124,6 +124,9 @@ void ContainerPersonal::OnGetChangeProfileAvatar(const ProfileSettingsData& data
   avatarWasChanged |= type != Type::SaveAvatar;
   if (type == Type::SaveAvatar || data.avatarData.Avatar) firstFace.reset();  // the casino has another by now
   Show(data);
+  // Where the casino leaves the face to us, another sex needs another one: he sees it, and it is what "save" sends.
+  if (type == Type::Sex && !data.avatarData.Avatar)
+    firstFace = changedViewPersonal->GenerateRandomAvatar(data.avatarData.Sex);
   if (isSaving) Save();
 }
 
