@@ -80,10 +80,13 @@ void LobbyGamePanelController::OnStart() {
 }
 
 void LobbyGamePanelController::OnRemoteValues() {
-  auto config = GetController<RemoteConfig>()->GetDeserializableJsonValue<LobbyVerticalListConfigData>(
-      RemoteConfigParam::LobbyNoVerticalList);
+  auto* remote = GetController<RemoteConfig>();
+  auto config = remote->GetDeserializableJsonValue<LobbyVerticalListConfigData>(RemoteConfigParam::LobbyNoVerticalList);
   nonVerticalList = config.slots.empty() ? std::nullopt : std::optional(config.slots);
-  if (lobbyModel->ArrangeTiles()) Rebuild();
+  std::string looks = remote->GetJsonValue(RemoteConfigParam::ReskinGamesConfig).Write() +
+                      remote->GetJsonValue(RemoteConfigParam::LobbyNoVerticalList).Write();
+  bool isDressedAnew = std::exchange(builtFor, looks) != looks && !lobbyPanels.empty();
+  if (lobbyModel->ArrangeTiles() || isDressedAnew) Rebuild();
 }
 
 void LobbyGamePanelController::PlayTheme() const { PlaySound(CountryContainer::Current().lobbyMusic); }

@@ -87,6 +87,7 @@ class LobbyGamePanelController : public Manager {
   std::vector<Column> columns;
   int parentCount = 0;
   std::optional<std::vector<std::string>> nonVerticalList;  // names of games
+  std::string builtFor;                                     // what the casino said last about their looks and sizes
   bool isFirstGameTargetInstance = false;
   bool analyticDue = false;
   bool isStale = false;     // the games changed while their tiles were being built

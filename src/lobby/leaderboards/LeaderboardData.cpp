@@ -18,12 +18,6 @@
 
 namespace lobby {
 
-PageId ShownPage(PageId page) {
-  auto* reskins = GetController<IReskinGamesController>();
-  auto reskin = reskins ? reskins->TryGetReskinGameConfigs(page) : std::nullopt;
-  return reskin && reskin->IsReskinReplacedMainGame ? reskin->ReskinPageId : page;
-}
-
 Decimal ReadAmount(const Json& amount) { return Decimal::Parse(amount.Text()).value_or(Decimal()); }
 
 std::string WholeAmount(const Decimal& amount) { return MoneyText(amount.Rounded(0, Rounding::Truncate)); }
@@ -37,7 +31,7 @@ std::optional<DateTime> LeaderboardsDto::ReadRecorded(const Json& recorded) {
 std::string LeaderboardsDto::AmountText() const { return WholeAmount(Amount); }
 
 std::string LeaderboardsDto::Title() const {
-  std::string title = GameOf(ShownPage(Page())).Title();
+  std::string title = GameOf(core::ShownLook(Page())).Title();
   return title.empty() ? Term("LeaderboardDefaultGameName") : title;
 }
 
@@ -48,7 +42,7 @@ std::string LeaderboardsDto::Picture() const {
 
 void OpenWonGame(PageId page) {
   if (page == PageId::None) return;
-  PageId shown = ShownPage(page);
+  PageId shown = core::ShownLook(page);
   auto* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameOf(page).number);
   auto* vip = FindController<IVipManager>();
   bool isLocked = (info && info->Locked) || (vip && vip->IsPageLockedForVipStatus(page));

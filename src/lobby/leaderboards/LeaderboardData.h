@@ -45,9 +45,6 @@ struct FullResponse {
 
 std::string WholeAmount(const Decimal& amount);
 
-// The page of the look that a game wears in the lobby, or its own.
-PageId ShownPage(PageId page);
-
 // Opens a game from a list of wins, or leads to what would open it.
 void OpenWonGame(PageId page);
 

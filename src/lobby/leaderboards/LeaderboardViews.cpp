@@ -1,6 +1,7 @@
 #include "lobby/leaderboards/LeaderboardViews.h"
 
 #include "core/ControllersManager.h"
+#include "core/GamePicture.h"
 #include "core/names/PageId.h"
 #include "core/time/ServerClock.h"
 #include "lobby/grid/LobbyGamePanelController.h"
@@ -139,8 +140,8 @@ void LeaderboardGamePage::FillDay() {
   auto* tile = game->UiTemplate.Build<ILobbyPanel>(dayTile);
   dayPanel = tile;
   if (!tile) return;
-  if (auto* panel = dynamic_cast<LobbyGamePanel*>(tile); panel && ShownPage(page) != page)
-    panel->pageIdForLoad = ShownPage(page);
+  if (auto* panel = dynamic_cast<LobbyGamePanel*>(tile); panel && core::ShownLook(page) != page)
+    panel->pageIdForLoad = core::ShownLook(page);
   tile->Initialize({.LobyContainer = lobbyGameContainer, .LobbyGame = game, .Holder = dayTile, .PanelPageId = page}, 0);
   if (grid) grid->Refresh(tile);
 }

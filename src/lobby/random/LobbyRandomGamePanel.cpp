@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/GamePicture.h"
 #include "engine/base/Random.h"
 #include "engine/ui/UIExtensions.h"
 #include "lobby/filter/FavoriteLobbyController.h"
@@ -20,7 +21,7 @@ constexpr float hintPause = 5;
 
 // Of a game whose tile shows two looks chance takes one.
 Param LookOf(PageId page) {
-  if (ShownPage(page) != page) return ShownPage(page);
+  if (core::ShownLook(page) != page) return core::ShownLook(page);
   auto* grid = GetController<LobbyGamePanelController>();
   auto* pair = grid ? dynamic_cast<LobbyGamePanelDoubleSkin*>(grid->GetLobbyPanel(page)) : nullptr;
   auto* both = pair ? dynamic_cast<const LobbyGameDoubleSkin*>(pair->Game()) : nullptr;

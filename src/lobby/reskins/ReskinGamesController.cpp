@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/Game.h"
+#include "core/GamePicture.h"
 #include "core/Manager.h"
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
@@ -12,8 +13,8 @@
 
 namespace lobby {
 
-// Games that wear another look for a while, as the casino says ("reskin_games_config"). Each way of wearing one is
-// prepared: `reskinGamesContainer` holds those tiles, `lobbyGameContainer` the games they stand in for.
+// Games that wear another look for a while, or have a tile of another size, as the casino says ("reskin_games_config").
+// `reskinGamesContainer` holds tiles that are prepared for it, `lobbyGameContainer` the games they stand in for.
 class ReskinGamesController : public Manager, public IReskinGamesController {
  public:
   void OnCreate() override {
@@ -50,6 +51,7 @@ class ReskinGamesController : public Manager, public IReskinGamesController {
   }
   void ShowOwnLooks() {
     used.clear();
+    core::WearLooks({});
     for (const auto& game : own) lobbyGameContainer->ReplaceGame(game);
   }
   void Apply() {
@@ -57,18 +59,32 @@ class ReskinGamesController : public Manager, public IReskinGamesController {
     if (!lobbyGameContainer) return;
     Json list = GetController<RemoteConfig>()->GetJsonValue(RemoteConfigParam::ReskinGamesConfig)["reskinGames"];
     if (!list.IsArray()) return MQLogger::LogWarning("Reskin config is null");
+    std::map<PageId, PageId> looks;
     for (const Json& entry : list.Items()) {
       ReskinGameConfig config = Read(entry);
-      auto game = reskinGamesContainer ? reskinGamesContainer->GetLobbyGameByPageId(config.PageId, config.ReskinPageId,
-                                                                                    config.IsReskinReplacedMainGame)
-                                       : nullptr;
+      auto game = TileOf(config);
       if (!game) continue;
       if (!used.emplace(config.PageId, config).second) {
         MQLogger::LogError(fmt::format("Reskin games config has duplicate entries for {0}", NameOf(config.PageId)));
         continue;
       }
+      if (config.IsReskinReplacedMainGame) looks.emplace(config.PageId, config.ReskinPageId);
       lobbyGameContainer->ReplaceGame(game);
     }
+    core::WearLooks(std::move(looks));
+  }
+  // One that was prepared; else the game's own, with the pictures of the look that takes its place.
+  std::shared_ptr<LobbyGame> TileOf(const ReskinGameConfig& config) const {
+    auto prepared = reskinGamesContainer ? reskinGamesContainer->GetLobbyGameByPageId(
+                                               config.PageId, config.ReskinPageId, config.IsReskinReplacedMainGame)
+                                         : nullptr;
+    auto game = prepared ? prepared : lobbyGameContainer->Find(config.PageId);
+    if (!game) MQLogger::LogWarning("The lobby has no tile for the look of " + NameOf(config.PageId));
+    auto look = lobbyGameContainer->Find(config.ReskinPageId);
+    if (prepared || !game || !look || !config.IsReskinReplacedMainGame) return game;
+    auto dressed = std::make_shared<LobbyGame>(*game);
+    dressed->ImagesList = look->ImagesList;
+    return dressed;
   }
 
   Asset<LobbyGamesByPageId> reskinGamesContainer = field("reskinGamesContainer");
