@@ -93,7 +93,8 @@ TEST_F(PlayersLobby, GamesAreFoundByWhatPlayersCallThem) {
   Tap("Panel/Search");
   ASSERT_TRUE(search->IsOpen());
   auto* field = search->GetBelow<InputField>();
-  for (auto [word, found] : {std::pair("brel", true), {"ЛЕВ", true}, {" Lion ", true}, {"qwzx", false}, {"", true}}) {
+  for (auto [word, found] :
+       {std::pair("brel", true), {"ЛЕВ", true}, {" Lion ", true}, {"lions", true}, {"qwzx", false}, {"", true}}) {
     field->SetText(word);
     world->Run(0.1f, 1.0f / 30);
     EXPECT_EQ(Contains(search->Found(), GameOf("brellow").page), found) << word;

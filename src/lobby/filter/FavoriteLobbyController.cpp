@@ -1,5 +1,6 @@
 #include "lobby/filter/FavoriteLobbyController.h"
 
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "engine/base/Lists.h"
@@ -44,7 +45,9 @@ void FavoriteLobbyController::OnStart() {
 void FavoriteLobbyController::OnTile(const LobbyGamePanelData& data, PageId page) {
   if (page == neverCopied || DataOf(page)) return;  // a second tile of one page shows the same game
   LobbyGamePanelData copy = data;
-  copy.SizeType = LobbyImagesSizeType::singleTile;
+  // What tells more than a name needs its height: only games become small.
+  copy.SizeType = GameOf(page) || copy.SizeType == LobbyImagesSizeType::singleTile ? LobbyImagesSizeType::singleTile
+                                                                                   : LobbyImagesSizeType::doubleVTile;
   copy.Holder = nullptr;
   copy.Stickers.clear();
   tiles.emplace_back(page, std::move(copy));
@@ -194,13 +197,19 @@ std::vector<std::vector<size_t>> FavoriteLobbyController::Columns(size_t count) 
 
 Routine FavoriteLobbyController::Fill() {
   for (Object* child : filterScroll->Content()->Children()) child->Destroy();
-  std::vector<PageId> present;
+  std::vector<PageId> present, tall;
   for (PageId page : wanted)
-    if (DataOf(page)) present.push_back(page);
+    if (auto* data = DataOf(page)) (data->SizeType == LobbyImagesSizeType::singleTile ? present : tall).push_back(page);
+  // Tall tiles follow the others, each in a column of its own.
+  auto columns = Columns(present.size());
+  for (PageId page : tall) {
+    columns.push_back({present.size()});
+    present.push_back(page);
+  }
   if (noObjects) noObjects->SetActive(tellsEmpty && present.empty());
   layout::Refresh(filterLobby->Host());  // it may just have been switched on
   int built = 0;
-  for (const auto& tilesOfOne : Columns(present.size())) {
+  for (const auto& tilesOfOne : columns) {
     Object* column = columnTemplate.Build(filterScroll->Content());
     for (size_t tile : tilesOfOne) {
       PageId page = present[tile];

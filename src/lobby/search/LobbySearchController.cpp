@@ -179,6 +179,20 @@ void LobbySearchController::OnValueChange(std::string text) {
     analytic = CallLater(this, analyticDelay, [this] { SendWord(); });
   }
   std::string wanted = Lower(Trim(text));
+  Find(wanted);
+  // Who writes "pirates" means the pirate.
+  if (size_t letters = Characters(wanted).size(); found.empty() && letters > 3) Find(Substring(wanted, 0, letters - 1));
+  if (!list) return;
+  list->Show(found.size(), [this](Object& row, int index) {
+    const Game& game = *found[index];
+    if (auto* entry = row.Get<LobbyFavoritesSearchItem>())
+      entry->Show(game.opens, game.page, game.title, game.picture, game.reason);
+  });
+  list->ScrollToTop();  // after that: the rows of the former list would look for games that weren't found now
+  list->ShowNote(found.empty() ? shell::RecycledList::Note::Empty : shell::RecycledList::Note::None);
+}
+
+void LobbySearchController::Find(const std::string& wanted) {
   found.clear();
   // "лев" means the lion. The clover ("клевер") has it, too, and comes only where no word begins so.
   auto begins = [&](const std::string& name) { return HasWordWith(name, wanted); };
@@ -195,14 +209,6 @@ void LobbySearchController::OnValueChange(std::string text) {
   }
   auto within = [&](const Game* game) { return std::ranges::none_of(game->names, begins); };
   if (!std::ranges::all_of(found, within)) std::erase_if(found, within);
-  if (!list) return;
-  list->Show(found.size(), [this](Object& row, int index) {
-    const Game& game = *found[index];
-    if (auto* entry = row.Get<LobbyFavoritesSearchItem>())
-      entry->Show(game.opens, game.page, game.title, game.picture, game.reason);
-  });
-  list->ScrollToTop();  // after that: the rows of the former list would look for games that weren't found now
-  list->ShowNote(found.empty() ? shell::RecycledList::Note::Empty : shell::RecycledList::Note::None);
 }
 
 std::vector<PageId> LobbySearchController::Found() const {

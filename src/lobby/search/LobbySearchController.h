@@ -57,6 +57,7 @@ class LobbySearchController : public Manager {
     std::string reason;               // the name that it was found by, if that isn't its title, and its traits
   };
   void Collect();
+  void Find(const std::string& wanted);
   void OnLobbyCreated();
   void Forget();
   std::vector<std::string> GetNamesForSearch(PageId page) const;
