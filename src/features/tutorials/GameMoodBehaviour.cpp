@@ -10,6 +10,7 @@
 #include "core/names/SubPageId.h"
 #include "play/GamesManager.h"
 #include "services/analytics/GameLocationEventData.h"
+#include "services/popups/IPopupManager.h"
 #include "shell/pages/PageNavigator.h"
 
 namespace features::tutorials {
@@ -104,6 +105,9 @@ void GameMoodBehaviour::OnPageChanged(IPage* page) {
 
 void GameMoodBehaviour::OnFrame() {
   double now = Time().real;
+  // Who reads a hint, or another popup, isn't idle.
+  auto* popups = GetController<services::IPopupManager>();
+  if (popups && popups->CurrentPopup()) idleUntil = now + trasholdTime;
   if (game && !hasPlayed && now >= idleUntil) {
     hasPlayed = true;  // said once a game
     Tell(trasholdTime + now - idleUntil, isSlot ? ProgressTypeEvent::IdleSlot : ProgressTypeEvent::IdleGame);

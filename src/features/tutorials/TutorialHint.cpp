@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
@@ -48,7 +49,7 @@ Object* TutorialHint::FindTarget() const {
 
 void TutorialHint::UpdateData(const Param& given) {
   data = given.Or(Default<TutorialStaticData>());
-  text->SetTerm(data.Term);
+  text->SetTerm(IsDemo() && !data.GuestTerm.empty() ? data.GuestTerm : data.Term);
   action->Host()->SetActive(!data.ActionTerm.empty());
   if (auto* label = action->GetBelow<Text>(Inactive::Include); label && !data.ActionTerm.empty())
     label->SetTerm(data.ActionTerm);

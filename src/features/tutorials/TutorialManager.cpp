@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "core/Game.h"
 #include "core/InfoMQContainer.h"
 #include "core/RemoteConfig.h"
 #include "core/events/DemoUserEvent.h"
@@ -20,8 +21,10 @@
 #include "features/tutorials/TutorialRequests.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
+#include "play/WaitingRounds.h"
 #include "services/popups/PopupManager.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/menu/AnimatedMenu.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/pages/LocationEvent.h"
 
@@ -127,8 +130,9 @@ bool TutorialManager::IsReady(const TutorialDynamicData& one) const {
   const TutorialStaticData& data = one.StaticData;
   auto ended = [this](const std::string& id) { return HasEnded(id); };
   return !one.IsEnded && !one.WasShown && one.CheckAllEventsToCompleted() &&
-         std::ranges::all_of(data.RequireTutorials, ended) && std::ranges::none_of(data.NotDisplayedTutorials, ended) &&
-         data.GameLocation == location && !Contains(data.NotDisplayInCountry, CountryContainer::Current().country);
+         data.ForGuests.value_or(IsDemo()) == IsDemo() && std::ranges::all_of(data.RequireTutorials, ended) &&
+         std::ranges::none_of(data.NotDisplayedTutorials, ended) && data.GameLocation == location &&
+         !Contains(data.NotDisplayInCountry, CountryContainer::Current().country);
 }
 
 // Hints that the player has seen on another phone don't show again: all wait until the casino has told which, or can't.
@@ -142,6 +146,9 @@ void TutorialManager::CheckTutorialsToCompleted() {
   // A game may still be loading after a tap: nothing of the lobby is explained over it.
   auto* navigator = GetController<IPageNavigator>();
   if (navigator && navigator->CurrentPageId() != location.Page) return;
+  // He has opened the menu, or plays against the clock.
+  auto* menu = World::Current().Find<shell::AnimatedMenu>();
+  if ((menu && menu->IsMenuShow()) || WaitingRounds::IsInBattle(GameOf(location.Page).number)) return;
   auto ready = std::ranges::find_if(tutorials, [this](const auto& one) { return IsReady(one); });
   if (ready != tutorials.end()) Show(*ready);
 }
@@ -173,10 +180,7 @@ void TutorialManager::SetTutorialEnded(TutorialDynamicData& one) {
 }
 
 // What gets lost is told again with the next list of what the casino knows.
-void TutorialManager::Report(const std::string& id) {
-  if (IsDemo()) return;
-  Ask(Quietly(TutorialRequests::SetTutorial(id)));
-}
+void TutorialManager::Report(const std::string& id) { Ask(Quietly(TutorialRequests::SetTutorial(id))); }
 
 // ---- whose they are
 

@@ -29,8 +29,9 @@ struct TutorialEvent {
 struct TutorialStaticData {
   std::string Id = field("id");
   std::string Target = field("target");  // a registered one, or the path of an object; none: it points at nothing
-  std::string Term = field("term");
-  std::string ActionTerm = field("actionTerm");  // a button that leads to a page
+  std::string Term = field("term"), GuestTerm = field("guestTerm");  // what guests read; empty: the same
+  std::optional<bool> ForGuests = maybe("guests");                   // true: for guests alone, false: for players alone
+  std::string ActionTerm = field("actionTerm");                      // a button that leads to a page
   PageId ActionPage = field("actionPage");
   bool ChooseGame = field("chooseGame");  // the lobby shows its first games
   std::vector<std::string> RequireTutorials = field("after"), NotDisplayedTutorials = field("unless");

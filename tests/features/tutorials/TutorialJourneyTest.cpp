@@ -68,7 +68,7 @@ struct FirstVisit : GameJourney {
 TEST_F(FirstVisit, AGuestIsGreetedLedIntoAnyGameAndMaySwitchHintsOff) {
   ASSERT_TRUE(ArrivesInLobby());
   ASSERT_TRUE(Until([&] { return Hints(); }));
-  EXPECT_EQ(Words("Bubble/Text"), Localization::Instance().GetTranslation("Tutorial_Welcome"));
+  EXPECT_EQ(Words("Bubble/Text"), Localization::Instance().GetTranslation("Tutorial_WelcomeGuest"));
   world->Run(0.5f);
   Tap("Bubble/Buttons/Close", 1);
   ASSERT_TRUE(Until([&] { return Hints() && At("Tutorial/Frame"); }));  // it points at the first game
@@ -76,6 +76,10 @@ TEST_F(FirstVisit, AGuestIsGreetedLedIntoAnyGameAndMaySwitchHintsOff) {
   Tap("Bubble/Buttons/Close", 1);
   OpenPage(GameOf("galvessin").page);
   ASSERT_TRUE(Until([&] { return Hints() && At("Plate/Bet"); }));
+  EXPECT_EQ(Words("Bubble/Text"), Localization::Instance().GetTranslation("Tutorial_ForFun"));
+  world->Run(0.5f);
+  Tap("Bubble/Buttons/Close", 1);
+  ASSERT_TRUE(Until([&] { return Hints(); }));
   EXPECT_EQ(Words("Bubble/Text"), Localization::Instance().GetTranslation("Tutorial_Bet"));
   OpenPage(PageId::GameSelector);
   ASSERT_TRUE(Until([&] { return !Popup() && IsInReach(At("DemoPanel/Tutorial")); }));
