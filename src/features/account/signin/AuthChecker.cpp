@@ -5,6 +5,7 @@
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "engine/files/Preferences.h"
+#include "engine/scene/World.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "services/popups/IPopupManager.h"
@@ -17,13 +18,19 @@ const Component::Known<AuthChecker> known;
 
 constexpr const char* loginCount = "login_count";
 
+// Whose sign-in was counted since the program was opened. The client begins anew for another language, too.
+struct Counted {
+  long long player = 0;
+};
+
 }  // namespace
 
 void AuthChecker::OnStart() {
-  if (!IsDemo()) OnSignedIn();
+  if (!IsDemo() && World::Current().Service<Counted>().player != CurrentPlayer()) OnSignedIn();
 }
 
 void AuthChecker::OnSignedIn() {
+  World::Current().Service<Counted>().player = CurrentPlayer();
   Count();
   check.Stop();
   check = CheckLoginCount();
