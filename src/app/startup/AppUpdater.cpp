@@ -50,13 +50,13 @@ std::string AppUpdater::ForThisBuild(const std::string& url) {
 }
 
 void AppUpdater::ShowForceUpdatePopUp(const std::string& address) {
-  AskAtStart("ForceUpdatePU0", "ForceUpdatePU1",
+  AskAtStart("ForceUpdatePU0", isOutside ? "UpdateOutside" : "ForceUpdatePU1",
              {"ForceUpdatePU2", WhileAlive(this, [this, address] { UpdateApplication(address, true); })});
 }
 
 void AppUpdater::ShowSoftUpdatePopUp(const std::string& address, std::function<void()> goOn) {
   later = std::move(goOn);
-  AskAtStart("UpdatePU0", "UpdatePU1",
+  AskAtStart("UpdatePU0", isOutside ? "UpdateOutside" : "UpdatePU1",
              {"UpdatePU3", WhileAlive(this, [this, address] { UpdateApplication(address, false); })},
              PopupButton{"UpdatePU2", WhileAlive(this, [this] { later(); })});
 }
@@ -72,7 +72,7 @@ void AppUpdater::UpdateApplication(const std::string& address, bool hard) {
   isHard = hard;
   if (!Phone::Current().InstallsPackages()) {
     if (RunLauncher()) return;
-    OpenOutside(url);
+    isOutside = OpenOutside(url);
     return ShowAgain();
   }
   auto cancel = [this] {

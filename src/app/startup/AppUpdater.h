@@ -31,6 +31,7 @@ class AppUpdater : public Component {
 
   std::string url;
   bool isHard = false;
+  bool isOutside = false;  // the browser has the new version: the player installs it himself
   std::function<void()> later;
   Http::Call download = 0;
   Ref<IPopup> popup;  // of the progress
