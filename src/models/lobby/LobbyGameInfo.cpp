@@ -2,6 +2,7 @@
 
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
+#include "engine/base/Log.h"
 
 namespace models {
 
@@ -18,7 +19,9 @@ std::vector<VipStatus> ReadVipStatuses(const Json& names) {
 }
 
 std::optional<DateTime> LobbyGameInfo::ReadOpenTime(const Json& time) {
-  return time.IsNull() ? std::nullopt : std::optional(GetTimeSince1970(std::string_view(time.Text())));
+  auto read = time.IsNull() ? std::nullopt : FindTimeSince1970(time.Text());
+  if (!time.IsNull() && !read) MQLogger::LogError("A game opens to everybody at an unknown time: " + time.Text());
+  return read;
 }
 
 bool LobbyGameInfo::OffersTrial() const {
