@@ -46,16 +46,22 @@ void JivoWindow::Activate(const Param&) {
 
 void JivoWindow::OnFailed() {
   OfferBrowser(WhileAlive(this, [this](bool isTaken) {
-    if (!isTaken || !OpenOutside(page.Serve("index.html", GetParams()))) Deactivate();
+    if (isTaken && OpenOutside(page.Serve("index.html", GetParams()))) Hide();
+    else Deactivate();
   }));
 }
 
 void JivoWindow::Deactivate() {
+  Hide();
+  page.Close();
+}
+
+// The page itself goes on: it may stand in the player's browser.
+void JivoWindow::Hide() {
   if (!std::exchange(isActive, false)) return;
   ActiveStateChanged.Raise(false);
   if (blocker) blocker->SetEnabled(false);
   view->Close();
-  page.Close();
 }
 
 void JivoWindow::OnMessage(std::string message) {

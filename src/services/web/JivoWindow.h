@@ -23,6 +23,7 @@ class JivoWindow : public Manager, public IActivatable {
 
  private:
   void OnFailed();
+  void Hide();
   std::string GetParams() const;  // the query of the page
   void OnMessage(std::string message);
 

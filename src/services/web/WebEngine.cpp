@@ -94,6 +94,7 @@ bool WebEngine::Start(float pixelRatio) {
                                     "--disable-background-networking",
                                     "--disable-breakpad"};
   if (!hasSandbox) words.emplace_back("--no-sandbox");
+  else if (getuid() == 0) MQLogger::LogError("Web pages don't open for root: start the client as an ordinary user");
   pid_t id = Spawn(words, ends[1]);
   close(ends[1]);
   if (id == 0) {
