@@ -60,7 +60,7 @@ void CollectableJackpotView::Init(const CollectableJackpotData& data, GameName n
   bool isTaken = data.active && !data.finished;
   if (closed) closed->SetActive(!isTaken);
   if (auto* plate = title->Get<Image>(); plate && !looks.empty())
-    plate->SetColor(looks[LookOf(data.totalAmount) % looks.size()]);
+    plate->SetColor(looks[(LookOf(data.totalAmount) + static_cast<size_t>(data.jackpotId)) % looks.size()]);
   if (isTaken) {
     OnProgress(data.progress);
   } else {

@@ -20,6 +20,10 @@ namespace {
 
 const Component::Known<JackpotController> known;
 
+// What the screens of the lottery wait for ("statusesToShow" and the like below assets/features/jackpots).
+const std::vector<std::string> knownStates = {
+    "HIDDEN", "NOT_STARTED", "ACTIVE", "GIVE_AWAY_NOT_STARTED", "GIVE_AWAY_STARTED", "FINISHED", "NOT_ACTIVE"};
+
 }  // namespace
 
 std::string JackpotPrize::FullName() const {
@@ -68,7 +72,10 @@ void JackpotController::RequestData(std::function<void(bool)> done) {
   if (!IsOn()) return done ? done(false) : void();
   if (done) waiting.push_back(std::move(done));
   asking.Ask(Quietly(JackpotRequests::GetJackpotStatus()), [this](const ReqEvtArgs& status) {
-    bool isOver = IsDemo() || GetModel<JackpotModel>()->JackpotStatus == "HIDDEN";
+    const std::string& state = GetModel<JackpotModel>()->JackpotStatus;
+    if (!state.empty() && !Contains(knownStates, state))
+      MQLogger::LogWarning("Nobody knows the lottery's state " + state + ": its page says that there is none");
+    bool isOver = IsDemo() || state == "HIDDEN";
     if (!status.IsSuccessResponse() || isOver) return End(status.IsSuccessResponse());
     asking.Ask(Quietly(JackpotRequests::GetJackpotProgress()), [this](const ReqEvtArgs& progress) {
       if (!progress.IsSuccessResponse() || !IsDrawing()) return End(progress.IsSuccessResponse());

@@ -26,7 +26,10 @@ std::string DurationOf(const UserSubscriptionRule& rule) {
 
 std::optional<RuleTexts> GetRuleTexts(const UserSubscriptionRule& rule) {
   auto text = Localization::Instance().FindTranslation("VipRule_" + rule.Rule);
-  if (!text) return std::nullopt;
+  if (!text) {
+    MQLogger::LogWarning("Nobody knows the VIP rule " + rule.Rule + ": it isn't shown");
+    return std::nullopt;
+  }
   RuleTexts texts;
   std::string value = rule.Rule == depositRule ? MoneyText(rule.Value) : AmountText(rule.Value);
   texts.description = Format(*text, value, VipManager::GetFriendsStringEnd(rule.Value));
