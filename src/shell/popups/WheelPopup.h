@@ -18,6 +18,7 @@ class WheelPopup : public PopupStandart {
   void Initialize(int variantId) override;
   void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
   void OnClickOk() override;
+  bool IsWheel() const override { return true; }
   void OnMissClick(std::function<void()> action) { callback = std::move(action); }  // he left them
 
  private:
