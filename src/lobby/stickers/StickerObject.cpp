@@ -11,7 +11,7 @@ namespace {
 
 const Component::Known<StickerObject> known;
 
-constexpr double frameRate = 10, pause = 0.7, restTime = 0.3;
+constexpr double frameRate = 10, pause = 0.7, restTime = 0.3, restBetween = 4;
 constexpr float zoneStart = 0.8f, zoneEnd = 0.95f;  // of the screen's width
 constexpr float slideTime = 0.5f;
 
@@ -37,7 +37,11 @@ void StickerObject::Animate(bool isSeen) {
   if (!activeSince) return;
   int frame = static_cast<int>((now - *activeSince) * frameRate);
   bool isOver = !isSeen || frame >= active->FrameCount();
-  if (isOver) activeSince.reset();
+  if (isOver) {
+    activeSince.reset();
+    showedActive = false;  // it moves again, in turn with the others
+    nextStart = std::max(nextStart, now + restBetween);
+  }
   PicturePtr picture = isOver ? idle : active->Frame(frame);
   if (picture != emblem->GetPicture()) emblem->SetPicture(picture);
 }
