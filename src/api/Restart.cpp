@@ -3,7 +3,7 @@
 #include "api/Asking.h"
 #include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"
-#include "core/IGamesManager.h"
+#include "core/Underway.h"
 #include "engine/scene/World.h"
 
 namespace api {
@@ -28,11 +28,10 @@ bool MustWait(Begun& begun) {
                                  transport->HasInProgressRequests(SignInRequests::authentication));
   if (isRenewed && waited < timeout) return true;
   if (IsOrderUnderway() && waited < orderTimeout) return begun.hadOrder = true;
-  if (!begun.hadOrder) return false;
-  auto* games = GetController<IGamesManager>();
-  bool goesOn = games && games->IsGameBusy();  // he has begun a round meanwhile: it isn't cut short
-  if (!goesOn) begun.asksWhatIsRead.Raise(goesOn);
-  return goesOn;
+  if (IsAnythingUnderway()) return true;
+  bool isUnread = false;
+  if (begun.hadOrder) begun.asksWhatIsRead.Raise(isUnread);
+  return isUnread;
 }
 
 void Go(const std::string& scene) {

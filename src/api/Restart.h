@@ -7,7 +7,7 @@ namespace api {
 
 // The client begins anew: its managers go and are built again. A session that is being renewed is waited for, at most a
 // few seconds: its new token would be lost, and the old one may serve only once. So is an order that is under way, until
-// the player has read what became of it; a round that he plays meanwhile ends first.
+// the player has read what became of it; and whatever else he has under way (core/Underway.h).
 void Restart(const std::string& scene = "LoadingScene");
 
 bool IsOrderUnderway();  // anybody's

@@ -6,11 +6,8 @@
 
 namespace play {
 
-// Leaves the game; asks first while a bet is under way.
+// Leaves the game.
 class GameBackButton : public ClickComponent {
- public:
-  void ShowExitPopup();
-
  protected:
   void OnClick() override;
   virtual void Leave();

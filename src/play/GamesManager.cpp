@@ -1,7 +1,11 @@
 #include "play/GamesManager.h"
 
 #include "core/ControllersManager.h"
+#include "engine/base/Format.h"
 #include "engine/base/Memory.h"
+#include "engine/data/Localization.h"
+#include "play/BetGameProxy.h"
+#include "play/interfaces/ITurboGameManager.h"
 #include "play/page/GamePage.h"
 #include "shell/toppanel/TopPanelController.h"
 
@@ -10,14 +14,19 @@ namespace {
 const Component::Known<GamesManager> known;
 }
 
-bool GamesManager::IsGameBusy() const {
-  return (currentGame && currentGame->IsBusy()) ||
-         std::ranges::any_of(others, [](const auto& one) { return one && one->IsBusy(); });
+bool GamesManager::IsGameBusy() const { return currentGame && currentGame->IsBusy(); }
+
+bool GamesManager::IsUnderway() const {
+  auto* turbo = FindController<ITurboGameManager>();
+  return IsGameBusy() || (currentGame && turbo && turbo->HasUnseenText());
 }
 
-bool GamesManager::IsUnfinished() const {
-  return (currentGame && currentGame->IsBusy()) ||
-         std::ranges::any_of(others, [](const auto& one) { return one && one->IsUnfinished(); });
+// A page on top leaves the game as it is, and a replay is nobody's round.
+std::optional<LeaveQuestion> GamesManager::AsksBefore(const Destination& where) const {
+  auto* turbo = FindController<ITurboGameManager>();
+  if (!IsUnderway() || where.subPage != SubPageId{} || where.isOnTop || (turbo && turbo->IsReplay())) return {};
+  const int waiting = BetGameProxy::FreeSpinsWaiting(currentGame->Name());
+  return LeaveQuestion{waiting ? Format(Term("BackButtonFreeSpins"), waiting) : ""};
 }
 
 void GamesManager::EndAutoPlay() {

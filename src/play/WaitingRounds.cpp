@@ -61,7 +61,7 @@ bool WaitingRounds::TellWhere(GameName name) {
   if (!info || !info->Started) return false;
   const int freeSpins = BetGameProxy::FreeSpinsWaiting(played);
   auto tell = [&game, freeSpins] {
-    auto open = [page = game.page] { shell::LeaveGameFor([page] { shell::OpenPage(page); }); };
+    auto open = [page = game.page] { shell::OpenPage(page); };
     auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "RoundWaits", {"GamePagePU3", open},
                                       services::PopupButton{"PopupButton_Ok"});
     if (!popup) return;

@@ -95,7 +95,7 @@ const Preview::Known page("page", [](const std::string& name) {
   auto subPage = parts.size() > 2 ? ParseEnum<SubPageId>(parts[2]) : std::nullopt;
   return id && InMainScene([=] {
            auto* navigator = GetController<IPageNavigator>();
-           navigator->ActivatePage(*id);
+           OpenPage(*id);
            if (subPage) navigator->TryActivateSubPage(*subPage);
          });
 });

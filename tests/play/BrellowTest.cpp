@@ -55,7 +55,7 @@ struct Evening : Line {
 }  // namespace
 
 TEST_F(Evening, StopsASpinEarlyAndLetsBrellowPlayByItself) {
-  GetController<shell::PageNavigator>()->ActivatePage(GameOf("brellow").page);
+  shell::OpenPageAnyway(GameOf("brellow").page);
   ASSERT_TRUE(Wait([&] { return Page().Play().Game() && !GetController<shell::IGameLoader>()->IsActive(); }));
   world.Run(0.7f);  // the loading screen fades, and the play button settles
   ASSERT_TRUE(Rests());

@@ -98,7 +98,7 @@ struct OpenGame : Line {
   }
   ~OpenGame() override { RemoveAssetFolder(ProjectHome() / "tests/assets/plaingame"); }
 
-  void GoTo(PageId id) { GetController<shell::PageNavigator>()->ActivatePage(id); }
+  void GoTo(PageId id) { OpenPageAnyway(id); }
   PageId Place() const { return GetController<shell::PageNavigator>()->CurrentPageId(); }
   bool Wait(const std::function<bool()>& condition) {
     return Until([&] {
@@ -344,7 +344,7 @@ TEST_F(OpenGame, HasAWayOutOfWhateverFails) {
     EXPECT_EQ(popups.shown.size(), told + 1) << route;
   }
   // Whose root is nowhere.
-  GetController<shell::PageNavigator>()->ActivatePage(GameOf("brellow").page, GameOf("mavrello").page);
+  OpenPageAnyway(GameOf("brellow").page, GameOf("mavrello").page);
   EXPECT_TRUE(Wait([&] { return Place() == PageId::GameSelector && !loader.shown; }));
 
   // Somebody has settled the play meanwhile: the game simply opens.

@@ -134,7 +134,7 @@ TEST_F(MainScene, SomebodyWithoutAnAccountIsAskedToSignIn) {
     Tap("Safe/TopPanel/Row/BackButton");
   }
 
-  Navigator().ActivatePage(PageId::Support);
+  OpenPageAnyway(PageId::Support);
   world.Run(0.3f);
   Tap("Safe/TopPanel/Row/DemoPanel/Login");
   Tap("Safe/Pages/LoginPage/Steps/Phone/Number/Line");  // it lies on top, wherever its place among the pages
@@ -171,7 +171,7 @@ TEST_F(MainScene, MoneyIsCountedUpInEvenStepsAndTakenAtOnce) {
   Touch::Current().Release(box);  // within one frame
   world.Run(0.2f);
   EXPECT_TRUE(popup->IsActive());
-  Navigator().ActivatePage(PageId::Purchase);
+  OpenPageAnyway(PageId::Purchase);
   world.Run(0.2f);
   EXPECT_FALSE(popup->IsActive());
   EXPECT_FALSE(At("Safe/TopPanel/Row/BalancePanel/Deposit")->IsActive());

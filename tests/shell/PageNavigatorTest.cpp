@@ -10,6 +10,8 @@
 #include "shell/pages/LocationEvent.h"
 #include "shell/pages/PageNavigator.h"
 #include "shell/toppanel/TopPanelModel.h"
+#include "support/Popups.h"
+#include "support/Underway.h"
 
 using namespace shell;
 
@@ -44,7 +46,7 @@ struct Navigation : testing::Test {
 
 TEST_F(Navigation, HistoryIsCutWhereThePlayerReturns) {
   EXPECT_EQ(Shown(), "GameSelector ");
-  for (PageId page : {PageId::Profile, PageId::Purchase, PageId::Login, PageId::Profile}) navigator->ActivatePage(page);
+  for (PageId page : {PageId::Profile, PageId::Purchase, PageId::Login, PageId::Profile}) OpenPageAnyway(page);
   EXPECT_EQ(Shown(), "Profile ");
   navigator->ReturnPreviousPage();
   EXPECT_EQ(Shown(), "GameSelector ");
@@ -53,10 +55,10 @@ TEST_F(Navigation, HistoryIsCutWhereThePlayerReturns) {
 }
 
 TEST_F(Navigation, BackClosesWhatLiesOnTopThenSubPagesThenThePage) {
-  navigator->ActivatePage(PageId::Profile);
+  OpenPageAnyway(PageId::Profile);
   EXPECT_TRUE(navigator->TryActivateSubPage(SubPageId::Rules));
-  navigator->ActivatePage(PageId::Login, {}, true);
-  navigator->ActivatePage(PageId::Purchase, {}, true);
+  OpenPageAnyway(PageId::Login, {}, true);
+  OpenPageAnyway(PageId::Purchase, {}, true);
   EXPECT_EQ(Shown(), "Profile Purchase Login ");
   navigator->ReturnPreviousPage();
   EXPECT_EQ(navigator->CurrentOverlappedPage()->PageIdentifier(), PageId::Login);
@@ -71,19 +73,19 @@ TEST_F(Navigation, BackClosesWhatLiesOnTopThenSubPagesThenThePage) {
 TEST_F(Navigation, APageOpenedAgainHasItsOwnPanelBack) {
   TopPanelModel panel;
   panel.Init();
-  navigator->ActivatePage(PageId::Profile);
+  OpenPageAnyway(PageId::Profile);
   navigator->TryActivateSubPage(SubPageId::Rules);
   EXPECT_EQ(panel.GetTopPanelId(TopPanelBlockType::NavigationButtons), TopPanelBlockId::GameScreenButton);
-  navigator->ActivatePage(PageId::Profile);
+  OpenPageAnyway(PageId::Profile);
   EXPECT_EQ(navigator->CurrentSubPageId(), SubPageId::None);
   EXPECT_EQ(panel.GetTopPanelId(TopPanelBlockType::NavigationButtons), TopPanelBlockId::BackToLobbyButton);
 }
 
 TEST_F(Navigation, AListenerMayLeadElsewhereWhileThePageChanges) {
-  navigator->PageChanged.Subscribe(&world, [this](IPage* page) {
-    if (page->PageIdentifier() == PageId::Purchase) navigator->ActivatePage(PageId::Login);
+  navigator->PageChanged.Subscribe(&world, [](IPage* page) {
+    if (page->PageIdentifier() == PageId::Purchase) OpenPageAnyway(PageId::Login);
   });
-  navigator->ActivatePage(PageId::Purchase);
+  OpenPageAnyway(PageId::Purchase);
   EXPECT_EQ(Shown(), "Login ");
   EXPECT_TRUE(navigator->IsLocked());
   world.Run(0.7f);
@@ -91,16 +93,46 @@ TEST_F(Navigation, AListenerMayLeadElsewhereWhileThePageChanges) {
 }
 
 TEST_F(Navigation, APageMayLeadElsewhereWhileItCloses) {
-  navigator->ActivatePage(PageId::Profile);
+  OpenPageAnyway(PageId::Profile);
   auto* rules = navigator->GetPage(PageId::Profile)->TryActivateSubPage(SubPageId::Rules);
   bool asked = false;
   dynamic_cast<DefaultSubPage*>(rules)->Deactivated.Subscribe(&world, [&] {
-    if (!std::exchange(asked, true)) navigator->ActivatePage(PageId::Purchase);
+    if (!std::exchange(asked, true)) OpenPageAnyway(PageId::Purchase);
   });
-  navigator->ActivatePage(PageId::Login);
+  OpenPageAnyway(PageId::Login);
   EXPECT_EQ(Shown(), "Purchase ");
   for (const char* before : {"Profile ", "GameSelector ", "GameSelector "}) {
     navigator->ReturnPreviousPage();
     EXPECT_EQ(Shown(), before);
   }
+}
+
+TEST_F(Navigation, NothingLeadsAwayUnaskedFromWhatIsUnderWay) {
+  ToldPopups popups;
+  ToldUnderway payment, battle;
+  battle.isOn = false;
+  payment.question = {"It isn't paid yet.", "Close it?", "", "", [&](auto goOn) {
+                        payment.isOn = false;
+                        goOn();
+                      }};
+  OpenPageWhenFree(PageId::Profile);
+  OpenPage(PageId::Profile);
+  OpenPage(PageId::Purchase);  // another wish: one question at a time
+  EXPECT_EQ(popups.shown.size(), 2u);
+  EXPECT_EQ(popups.Last().title + popups.Last().text, "Close it?It isn't paid yet.");
+  EXPECT_EQ(Shown(), "GameSelector ");
+
+  battle.isOn = true;  // he hasn't read of it
+  popups.Press(1);
+  EXPECT_EQ(Shown(), "GameSelector ");
+  EXPECT_TRUE(payment.isOn);
+  popups.Press(1);
+  EXPECT_EQ(Shown(), "Purchase ");
+  EXPECT_FALSE(payment.isOn);
+
+  navigator->ReturnPreviousPage();
+  EXPECT_EQ(Shown(), "Purchase ");
+  battle.goesOnAt = PageId::Profile;
+  OpenPage(PageId::GameSelector);
+  EXPECT_EQ(Shown(), "Profile ");
 }

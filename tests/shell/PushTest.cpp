@@ -11,12 +11,12 @@
 #include "engine/scene/World.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
-#include "services/push/DataPushBlockerManager.h"
 #include "shell/autostart/GameAutoStartController.h"
 #include "shell/push/DataPushManager.h"
 #include "shell/push/RedirectManager.h"
 #include "support/Pages.h"
 #include "support/Popups.h"
+#include "support/Underway.h"
 
 using namespace shell;
 
@@ -53,8 +53,8 @@ struct Pushes : testing::Test {
     models::GetModel<models::PlayerModel>()->SetToken("t", 7, false);
     popups.emplace();
     pages.emplace();
-    Template::FromJson(*Json::Parse(R"({"components": [{"is": "PushManager"}, {"is": "DataPushBlockerManager"},
-      {"is": "RedirectManager"}, {"is": "PushAutoStartHandler"}, {"is": "URLDeviceHandler"}, {"is": "URLAutoStartHandler"},
+    Template::FromJson(*Json::Parse(R"({"components": [{"is": "PushManager"}, {"is": "RedirectManager"},
+      {"is": "PushAutoStartHandler"}, {"is": "URLDeviceHandler"}, {"is": "URLAutoStartHandler"},
       {"is": "DataPushManager", "content": "Cards", "universalTemplate": {"components": [{"is": "ToldCard"}]}},
       {"is": "GameAutoStartController", "prioritorizedHandlersList": [":PushAutoStartHandler", ":URLDeviceHandler", ":URLAutoStartHandler"]}],
       "children": [{"name": "Cards"}]})"))
@@ -158,13 +158,14 @@ TEST_F(Pushes, CardsComeOneByOne) {
   EXPECT_EQ(cards, "first ");
   world.Run(3);
   EXPECT_EQ(cards, "first third ");
-  GetController<services::DataPushBlockerManager>()->SetBlockPush(true);
+  ToldUnderway battle;
+  battle.isUndisturbed = true;
   push("fourth");
   world.Run(3);
   EXPECT_EQ(cards, "first third ");
   EXPECT_EQ(Went(), "");
 
-  GetController<services::DataPushBlockerManager>()->SetBlockPush(false);
+  battle.isUndisturbed = false;
   push("fifth");
   push("sixth");
   models::GetModel<models::PlayerModel>()->SetToken("u", 8, false);  // to whom neither was sent

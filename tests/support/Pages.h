@@ -38,6 +38,7 @@ struct ToldPages : Owner, IPageNavigator {
     place.page = page;
     PageChanged.Raise(&place);
   }
+  void ActivatePageWithoutHistory(PageId page, const Param& param) override { ActivatePage(page, param); }
   void ReturnPreviousPage() override {}
   bool TryActivateSubPage(SubPageId subPage, const Param& = {}, bool = false) override {
     place.subPage = subPage;

@@ -60,5 +60,8 @@ struct ToldPopups : engine::Owner, services::IPopupManager {
     return &Last();
   }
   services::IPopup* ShowExitPopup(std::function<void()>) override { return nullptr; }
-  services::IPopup* ShowExitFromGamePopup(std::function<void()>) override { return nullptr; }
+  services::IPopup* ShowExitFromGamePopup(std::function<void()> callback) override {
+    Show(core::PopupData::ExitGame)->AddButtonCallback(1, std::move(callback));
+    return &Last();
+  }
 };

@@ -59,7 +59,7 @@ void LobbyInfo::LoadGame() {
 Routine LobbyInfo::Open() {
   co_await NextFrame();
   if (!gamePage) co_return;
-  GetController<IPageNavigator>()->ActivatePage(gamePage->PageIdentifier());
+  OpenPage(gamePage->PageIdentifier());
   co_await NextFrame();
   if (gamePage) gamePage->InitGameForPrefab();
 }

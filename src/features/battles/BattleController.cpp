@@ -27,7 +27,7 @@
 #include "services/audio/AudioManager.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
 #include "services/popups/ShowPopup.h"
-#include "services/push/DataPushBlockerManager.h"
+#include "services/web/WebViewManager.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/PageNavigator.h"
@@ -54,9 +54,24 @@ bool HasUnseenText() {
 
 bool IsPlaying(const slots::SlotGame& slot) { return slot.IsBusy() || HasUnseenText(); }
 
+WebViewManager* BankPage() {
+  auto* web = FindController<WebViewManager>();
+  return web && web->Page() ? web : nullptr;
+}
+
+// The battle's game would open unseen below his bank's page, where he may be in the middle of a payment.
+void TellBegunAtBank() {
+  auto go = [] {
+    if (auto* bank = BankPage()) bank->LeaveWebView();
+  };
+  Lobby()->Keep(ShowPopupAnyway(PopupData::Universal, "Battles_Begun_title", "Battles_Begun_text",
+                                {"Battles_Begun_go", go}, PopupButton{"Battles_Begun_later"}));
+}
+
 }  // namespace
 
 void BattleController::OnCreate() {
+  RegisterUnderway(this);
   line.longestPause = longestPause;
   line.Opened.Subscribe(this, &BattleController::OnOpened);
   line.Received.Subscribe(this, &BattleController::OnText);
@@ -85,17 +100,29 @@ void BattleController::OnPlayerChanged() {
   }
   auto leave = [this] {  // the game's panel has gone with the battle
     auto* page = gamePage ? gamePage->GetBelow<GamePage>(Inactive::Include) : nullptr;
-    if (page && page->IsActive()) OpenPage(PageId::GameSelector);
+    if (page && page->IsActive()) OpenPageAnyway(PageId::GameSelector);
   };
   if (wasOpen) World::Current().Later(WhileAlive(this, leave));
 }
 
-void BattleController::UpdatePushes() {
-  if (auto* pushes = GetController<DataPushBlockerManager>()) pushes->SetBlockPush(ConcernsPage());
-}
-
 // False while the player does something else, perhaps while an opponent is looked for.
 bool BattleController::ConcernsPage() const { return IsBusy() || VisiblePage() == PageId::BattleRoot; }
+
+// ---- what leads away from it
+
+// He may go to the battle's game at any time. Whatever else covers that costs him time of his step; the lobby, the
+// battle page and other games end his part in the battle.
+std::optional<LeaveQuestion> BattleController::AsksBefore(const Destination& where) const {
+  if (!steps || result || where.subPage != SubPageId{}) return {};
+  if (where.page == GameOf(steps->Battle().GameType).page) return {};
+  bool ends = where.page == PageId::GameSelector || where.page == PageId::BattleRoot || GameOf(where.page);
+  if (!ends && !steps->IsGameShown()) return {};
+  return LeaveQuestion{Term("Battles_Leave")};
+}
+
+PageId BattleController::GoesOnAt() const {
+  return steps && !result && !steps->IsGameShown() ? GameOf(steps->Battle().GameType).page : PageId::None;
+}
 
 // ---- the line
 
@@ -125,7 +152,7 @@ void BattleController::OnClosed(int code, const std::string& reason) {
     auto leave = [this] {
       if (!ConcernsPage()) return;
       EndBattle();
-      OpenPage(PageId::GameSelector);
+      OpenPageAnyway(PageId::GameSelector);
     };
     return WhenPopupGone(popup, WhileAlive(this, leave));
   }
@@ -227,7 +254,6 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   steps->TimeUp.Subscribe(this, &BattleController::OnTimeUp);
   Lobby()->CloseQuestions();
   hasLeft = showFinishBattle = false;
-  UpdatePushes();
   // During a battle the game shows no widgets of other features.
   if (auto* widgets = GetController<WidgetInSlotController>()) widgets->RegisterWidget(WidgetPriority::High);
   entering = CoEnter(isResumed);
@@ -243,8 +269,13 @@ Routine BattleController::CoEnter(bool isResumed) {
   if (isPlaying) {
     games->EndAutoPlay();  // the spin turns on; if the game opened anew, the spin would be cut short
   } else {
+    if (BankPage()) {
+      TellBegunAtBank();
+      co_await Until([] { return !BankPage(); });
+      Lobby()->CloseQuestions();
+    }
     if (const Game& open = GameOf(GetController<IPageNavigator>()->CurrentPageId())) leftRounds.insert(open.number);
-    OpenPage(GameOf(steps->Battle().GameType).page);
+    OpenPageAnyway(GameOf(steps->Battle().GameType).page);
   }
   if (!steps) co_return;  // somebody who heard of the new page has ended the battle
   co_await Until([this] { return steps->IsGameOpen(); });
@@ -344,7 +375,6 @@ void BattleController::EndBattle() {
   result.reset();
   tryFinish.LetGo();
   standing.LetGo();
-  UpdatePushes();
 }
 
 // Also forgets how it ended.
@@ -356,7 +386,6 @@ void BattleController::ForgetLeft() {
 // Whoever opens the lobby, the battle page or another game leaves the battle. Other pages, such as the cashier, lie on
 // top of its game, and he comes back from them.
 void BattleController::OnPageChanged(IPage* page) {
-  UpdatePushes();
   if (!steps) return TellLeftRounds();
   PageId id = page->PageIdentifier();
   bool isOwnGame = id == GameOf(steps->Battle().GameType).page;
@@ -385,7 +414,7 @@ void BattleController::TellLeftRounds() {
 void BattleController::GetWSError(const std::string& text) {
   MQLogger::LogError("Get Error WebSocket " + text);
   if (result) return ShowEndBattlePopup();  // it is over anyway
-  bool concernsPage = ConcernsPage();
+  bool concernsPage = ConcernsPage() && !IsAtCashier();
   if (IsBusy()) {
     hasLeft = true;   // if the casino lets the battle go on all the same, the player is asked whether he goes back
     AskForBalance();  // he may have got his stake back, or a prize

@@ -8,6 +8,7 @@
 
 #include "api/Asking.h"
 #include "core/Manager.h"
+#include "core/Underway.h"
 #include "engine/net/WebSocket.h"
 #include "engine/scene/Template.h"
 #include "features/battles/BattleData.h"
@@ -24,7 +25,7 @@ namespace features::battles {
 // panel takes the place of the game's own, and BattleSteps lets the two players take their turns until the casino names
 // the winner. Who leaves the game leaves the battle: the casino waits for him until the time of his step is over, and
 // the line stays open to tell how the battle ends. Found in the registry.
-class BattleController : public Manager, public IProxyOverride {
+class BattleController : public Manager, public IProxyOverride, public IUnderway {
  public:
   void CreateSSE(bool anew = false);  // opens the line; `anew`: also an open one, so that the casino tells all again
   void CloseSSE();
@@ -36,7 +37,12 @@ class BattleController : public Manager, public IProxyOverride {
   bool HasLeft() { return std::exchange(hasLeft, false); }
   // Tells how the battle of this bid has ended. The player wasn't there, and the line hasn't told it.
   void LookForResult(const BidData& bid);
-  void UpdatePushes();  // pushes don't show on the battle page and during a battle
+
+  // ---- what goes on without him if he leaves
+  bool IsUnderway() const override { return IsBusy(); }
+  std::optional<LeaveQuestion> AsksBefore(const Destination& where) const override;
+  PageId GoesOnAt() const override;
+  bool IsUndisturbed() const override { return ConcernsPage(); }
 
   // ---- what the battle's panel calls
   bool IsYourStep() const { return steps && steps->IsYourStep(); }

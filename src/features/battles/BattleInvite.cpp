@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "core/Game.h"
 #include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "features/battles/BattleLobbyController.h"
@@ -98,6 +99,7 @@ void FriendInviteBattleSupPage::OnStart() {
   }
   countdown->Ended.Subscribe(this, &FriendInviteBattleSupPage::OnExpired);
   Lobby()->BidUpdated.Subscribe(this, &FriendInviteBattleSupPage::OnBidUpdated);
+  RegisterUnderway(this);
 }
 
 void FriendInviteBattleSupPage::Activate(const Param& param) {
@@ -110,7 +112,6 @@ void FriendInviteBattleSupPage::Activate(const Param& param) {
 
 void FriendInviteBattleSupPage::Deactivate() {
   DefaultSubPage::Deactivate();
-  Guard(false);
   countdown->Stop();
   loadingContent->Forget();
   for (const auto& tab : subPageTabs) tab->SubPageWithTab()->Deactivate();
@@ -119,8 +120,7 @@ void FriendInviteBattleSupPage::Deactivate() {
 // The first word on it brings the page to life; as soon as it is no open invitation any more, nobody is kept here.
 void FriendInviteBattleSupPage::OnBidUpdated() {
   const auto& bid = Lobby()->Bid();
-  Guard(isActive && IsOpen(bid));
-  if (bid && !IsOpen(bid)) CloseQuestion();  // "yes" would now cancel what has come of it
+  if (isActive && bid && !IsOpen(bid)) CloseQuestion();  // "yes" would now cancel what has come of it
   if (isActive && IsOpen(bid)) SetPage(*bid);
 }
 
@@ -148,56 +148,31 @@ void FriendInviteBattleSupPage::OnClickTab(SubPageTab* tab) {
 
 void FriendInviteBattleSupPage::OnExpired() {
   CloseQuestion();
-  Guard(false);
   Lobby()->ShowPopupFriendCoward();
 }
 
 // ---- leaving
 
-void FriendInviteBattleSupPage::Guard(bool on) {
-  if (auto* behaviors = GetController<CustomPageBehaviorController>()) {
-    if (on) behaviors->AddBehavior(this);
-    else behaviors->RemoveBehavior(this);
-  }
-}
-
-void FriendInviteBattleSupPage::ReturnToPreviousPage() {
-  ShowExitConfirmationPopup([] { Lobby()->OpenBattlePage(); });
-}
-
 // The invitation stays while the player waits in a game, and when this page only opens anew, as after a popup. For any
 // other page, wheels included, the player is asked first.
-void FriendInviteBattleSupPage::ActivatePage(PageId page, const Param& param, bool overlap) {
-  bool isGame = GameOf(page) && page != PageId::WheelOfFortune && page != PageId::SuperWheel;
-  bool opensAnew = page == Page() && param.Find<DeepLinkBattleData>();
-  if (!isGame && !opensAnew)
-    return ShowExitConfirmationPopup([page, param, overlap] { OpenPage(page, param, overlap); });
-  Guard(false);
-  OpenPage(page, param, overlap);
+std::optional<LeaveQuestion> FriendInviteBattleSupPage::AsksBefore(const Destination& where) const {
+  bool isGame = GameOf(where.page) && where.page != PageId::WheelOfFortune && where.page != PageId::SuperWheel;
+  bool isHere = where.page == PageId::BattleRoot && (where.subPage == SubPageId{} || where.subPage == subPage);
+  if (!isActive || !IsOpen(Lobby()->Bid()) || isGame || isHere) return {};
+  auto cancel = [](std::function<void()> goOn) { Lobby()->DeleteBid(std::move(goOn)); };
+  return LeaveQuestion{Term("Battles_Feature_55"), Term("Battles_Feature_54"), Term("Popup_Button_No"),
+                       Term("Popup_Button_Yes"), cancel};
 }
 
-void FriendInviteBattleSupPage::TryActivateSubPage(SubPageId wanted, const Param& param, bool) {
-  auto open = [wanted, param] { GetController<IPageNavigator>()->TryActivateSubPage(wanted, param); };
-  if (wanted == subPage) {  // it is here
-    Guard(false);
-    return open();
-  }
-  ShowExitConfirmationPopup(open);
+bool FriendInviteBattleSupPage::StepBack() {
+  const Destination setup{PageId::BattleRoot, SubPageId::BattleMain};
+  if (!AsksBefore(setup)) return false;
+  BeforeLeaving(setup, [] { Lobby()->OpenBattlePage(); });
+  return true;
 }
 
 void FriendInviteBattleSupPage::CloseQuestion() {
-  if (auto* popups = GetController<IPopupManager>(); popups && confirmationPopup) popups->HidePopup(confirmationPopup);
-}
-
-void FriendInviteBattleSupPage::ShowExitConfirmationPopup(std::function<void()> leave) {
-  if (confirmationPopup) return;
-  auto exit = [this, leave = std::move(leave)] {
-    Guard(false);
-    Lobby()->DeleteBid(leave);
-  };
-  confirmationPopup = ShowPopup(PopupData::Universal, "Battles_Feature_54", "Battles_Feature_55", {"Popup_Button_No"},
-                                PopupButton{"Popup_Button_Yes", exit});
-  WhenPopupGone(confirmationPopup, WhileAlive(this, [this] { confirmationPopup = nullptr; }));
+  if (auto* popups = GetController<IPopupManager>()) popups->Hide(PopupData::ExitGame);
 }
 
 }  // namespace features::battles

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "api/Asking.h"
+#include "core/Underway.h"
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -12,8 +13,8 @@
 #include "features/battles/BidCountdown.h"
 #include "services/popups/IPopup.h"
 #include "shell/fields/ValidatedField.h"
-#include "shell/pages/CustomPageBehaviorController.h"
 #include "shell/pages/DefaultSubPage.h"
+#include "shell/pages/IStepBack.h"
 #include "shell/tabs/Tabs.h"
 #include "shell/waiting/LoadingContent.h"
 #include "shell/widgets/QrCodeGenerator.h"
@@ -53,33 +54,28 @@ class InviteByPhoneSubPage : public SubPageWithTab {
 
 // The player waits for a friend: a code for his camera, a link, or his phone number. While the invitation stands, the
 // player is asked before he leaves it for anything but a game.
-class FriendInviteBattleSupPage : public DefaultSubPage, public ICustomPageBehavior {
+class FriendInviteBattleSupPage : public DefaultSubPage, public IStepBack, public IUnderway {
  public:
   void OnStart() override;
   void Activate(const Param& param) override;
   void Deactivate() override;
 
-  PageId Page() const override { return PageId::BattleRoot; }
-  SubPageId SubPage() const override { return subPage; }
-  void ReturnToPreviousPage() override;
-  void ActivatePage(PageId page, const Param& param, bool overlap) override;
-  void TryActivateSubPage(SubPageId wanted, const Param& param, bool overlap) override;
+  bool IsUnderway() const override { return false; }  // it waits for him anywhere
+  std::optional<LeaveQuestion> AsksBefore(const Destination& where) const override;
+  bool StepBack() override;
 
  private:
   void OnBidUpdated();
   void SetPage(const BidData& bid);
-  void Guard(bool on);
   void OnClickTab(SubPageTab* tab);
   void OnExpired();
-  void ShowExitConfirmationPopup(std::function<void()> leave);
-  void CloseQuestion();
+  static void CloseQuestion();
 
   std::vector<Ref<SubPageTab>> subPageTabs = field("subPageTabs");
   Ref<QrCodeGenerator> qrCodeGenerator = field("qrCodeGenerator");
   Ref<BidCountdown> countdown = field("countdown");
   Ref<LoadingContent> loadingContent = field("loadingContent");
   Ref<Text> game = field("game"), terms = field("terms"), stakes = field("stakes");  // what the friend is invited to
-  IPopup* confirmationPopup = nullptr;                                               // while it waits or is shown
 };
 
 }  // namespace features::battles

@@ -2,7 +2,6 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/IGamesManager.h"
 #include "core/IPlayer.h"
 #include "core/IPopupGate.h"
 #include "core/names/PageId.h"
@@ -15,7 +14,6 @@
 #include "services/popups/ShowPopup.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
-#include "shell/popups/ReadyPopups.h"
 #include "shell/session/LogoutManager.h"
 
 namespace features::battles {
@@ -45,7 +43,7 @@ bool IsOnBattlePage() {
 
 // For popups, which also come over a game.
 PopupButton WayToBattles(const char* term) {
-  return {term, [] { LeaveGameFor([] { Lobby()->OpenBattlePage(); }); }};
+  return {term, [] { BeforeLeaving({PageId::BattleRoot}, [] { Lobby()->OpenBattlePage(); }); }};
 }
 
 }  // namespace
@@ -105,7 +103,7 @@ bool BattleLobbyController::IsOld(const BidData& bid, int asked) const {
 
 // A popup that is answered late leads nobody out of the battle that has begun meanwhile.
 void BattleLobbyController::OpenBattlePage() {
-  if (!Battle()->IsBusy()) OpenPage(PageId::BattleRoot, DeepLinkBattleData{TypeDeepLink::OpenBattle, ""});
+  if (!Battle()->IsBusy()) OpenPageAnyway(PageId::BattleRoot, DeepLinkBattleData{TypeDeepLink::OpenBattle, ""});
 }
 
 // The player may be elsewhere by now, perhaps in the middle of a spin.
@@ -248,7 +246,7 @@ void BattleLobbyController::OnPreAccepted(const ReqEvtArgs& answer, bool isLooke
   bool isKnown = answer.IsSuccessResponse() ? !isLookedUp : answer.Says("INCORRECT_DATA", "BidIncorrectDataException");
   MQLogger::Log("An invitation to a battle leads to the lobby: " + (bid ? NameOf(bid->Status) : answer.content));
   if (!isKnown) TellQuietRefusal(answer, "Battles_ErrorPopup_mainText");
-  OpenPage(PageId::GameSelector);
+  if (IsOnBattlePage()) OpenPage(PageId::GameSelector);  // he may play by now
   if (lobbyAsks) GetCurrentBidFromLobby();
 }
 
@@ -398,8 +396,7 @@ void BattleLobbyController::CloseQuestions() {
 
 void BattleLobbyController::ShowPopupErrorBid() {
   auto open = [this] {
-    auto* games = GetController<IGamesManager>();
-    if (!games || !games->IsGameBusy()) OpenBattlePage();  // a running spin isn't left
+    if (!IsAnythingUnderway()) OpenBattlePage();
   };
   ShowPopup(PopupData::Universal, "Battles_ErrorPopup_title", "Battles_ErrorPopup_mainText",
             {"Battles_ErrorPopup_button", open});

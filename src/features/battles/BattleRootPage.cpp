@@ -52,7 +52,6 @@ void BattleRootPage::Activate(const Param& param) {
   if (IsDemo()) return OpenSignIn();  // battles are played under a name
   disabledCanvas->SetEnabled(true);
   isActive = true;
-  Battle()->UpdatePushes();
   PlaySound("Quorvel_lobby");
   for (const auto& subPage : subPages)
     if (subPage) subPage->Deactivate();
@@ -70,7 +69,6 @@ void BattleRootPage::Deactivate() {
   clock.LetGo();
   waitsForProfile = false;
   if (loadingContent) loadingContent->Forget();
-  if (Battle()) Battle()->UpdatePushes();
 }
 
 // ---- before anything shows
@@ -81,10 +79,7 @@ void BattleRootPage::CheckClock() {
     long long now = ReadRecord<ServerTimeData>(answer.parsedContent).currentTimestamp;
     if (!answer.IsSuccessResponse() || now <= 0) return;
     if (std::abs((DateTime::FromUnixMs(now) - DateTime::UtcNow()).TotalSeconds()) <= mostDifference) return;
-    auto leave = [] {
-      // A battle that has begun meanwhile isn't left.
-      if (!Battle()->IsBusy()) OpenPage(PageId::GameSelector);
-    };
+    auto leave = [] { OpenPageWhenFree(PageId::GameSelector); };
     ShowPopup(PopupData::Universal, "Battles_Feature_31", "Battles_Feature_83", {"Battles_ErrorPopup_button", leave});
   });
 }

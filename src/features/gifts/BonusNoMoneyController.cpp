@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "core/Underway.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/data/Localization.h"
@@ -54,13 +55,15 @@ void BonusNoMoneyController::Give(const GivenWheels& given) {
   if (!given.IsWheel()) return;
   confirming.Send(given.Confirmation(), {}, AskForBalance(), {});
   Analytic::Send({"mq_zero_balance_bonus_given"});
-  Tell(given);
+  WhenNothingIsUnderway(WhileAlive(this, [this, given, player = CurrentPlayer()] {
+    if (player == CurrentPlayer()) Tell(given);
+  }));
 }
 
 void BonusNoMoneyController::Tell(const GivenWheels& given) {
   const char* text = given.IsSuper() ? "BonusNoMoney_PopupTextSuper" : "BonusNoMoney_PopupText";
   auto open = [] {
-    if (VisiblePage() != PageId::SuperWheel) LeaveGameFor([] { OpenPage(PageId::SuperWheel); });
+    if (VisiblePage() != PageId::SuperWheel) OpenPage(PageId::SuperWheel);
   };
   IPopup* popup = ShowPopup(PopupData::NotificationInApp, "BonusNoMoney_PopupTitle", text,
                             {"BonusNoMoney_PopupButtonText", open}, PopupButton{"BonusNoMoney_PopupLater"});

@@ -41,10 +41,7 @@ void PiggyBankWidget::Show(const PiggyBalanceData& data) {
 void PiggyBankWidget::OnClick() {
   auto* navigator = GetController<IPageNavigator>();
   if (!navigator || navigator->VisiblePageId() == PageId::PiggyBank) return;
-  auto* games = GetController<GamesManager>();
-  if (games && games->IsGameBusy())
-    GetController<IPopupManager>()->ShowExitFromGamePopup([] { OpenPage(PageId::PiggyBank); });
-  else OpenPage(PageId::PiggyBank, {}, true);
+  OpenPage(PageId::PiggyBank, {}, !IsAnythingUnderway());  // over a game at rest, which stays
 }
 
 }  // namespace features::piggybank

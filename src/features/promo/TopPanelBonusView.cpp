@@ -33,9 +33,7 @@ class TopPanelBonusView : public Component {
   }
 
  private:
-  void OnClick() {
-    LeaveGameFor([] { OpenPage(PageId::BonusPage); });
-  }
+  void OnClick() { OpenPage(PageId::BonusPage); }
   void OnPlayerUpdated() {
     auto* navigator = GetController<IPageNavigator>();
     Update(navigator ? navigator->CurrentPageId() : PageId::None);

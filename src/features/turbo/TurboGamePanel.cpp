@@ -152,8 +152,7 @@ void TurboGamePanel::ShowChangeVipPopup(VipStatus status) {
   popup->UpdateButtonText(0, words.GetTranslation("trialSpin_end_popup_button"));
   popup->UpdateButtonText(1, words.GetTranslation("Cancel"));
   popup->AddButtonCallback(0, [] {
-    if (auto* pages = GetController<shell::PageNavigator>())
-      pages->ActivatePageWithoutHistory(PageId::VipPrivilege, SubPageId::VipGetStatusInfo);
+    shell::OpenPageInstead(PageId::VipPrivilege, SubPageId::VipGetStatusInfo);
     PlaySound("Quorvel_lobby");
   });
   WhenPopupGone(popup, WhileAlive(this, [this] { turbo->SetSlowDown(false); }));

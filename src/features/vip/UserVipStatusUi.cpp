@@ -50,7 +50,7 @@ void UserVipStatusUi::Show() {
 
 void UserVipStatusUi::OnClick() {
   Analytic::Send({"mq_vip_show"});
-  auto open = [] { LeaveGameFor([] { OpenPage(PageId::VipPrivilege); }); };
+  auto open = [] { OpenPage(PageId::VipPrivilege); };
   auto* variants = GetController<VariantPageController>();
   if (!variants || variants->GetIdVariantPage(PageId::VipPrivilege) < 0) return open();
   variants->OpenVariantPagePopup(PageId::VipPrivilege, {open, WhileAlive(this, [this] { ShowCard(); })});
@@ -78,7 +78,7 @@ void VipStatusPopup::UpdateData(const Param& data) {
   UpdateMainText("");
   UpdateButtonText(0, words.GetTranslation(status >= VipStatus::GOLD ? "RenewalTerms" : "Levelup"));
   UpdateButtonText(1, words.GetTranslation("Close"));
-  AddButtonCallback(0, [] { LeaveGameFor([] { OpenPage(PageId::VipPrivilege, SubPageId::VipGetStatusInfo); }); });
+  AddButtonCallback(0, [] { OpenPage(PageId::VipPrivilege, SubPageId::VipGetStatusInfo); });
 }
 
 void UserWheelMultiplierUi::OnStart() {

@@ -95,7 +95,7 @@ void VipManager::AskForPrivileges() {
 void VipManager::OnTrialSubscribed(bool subscribed) {
   auto* navigator = GetController<IPageNavigator>();
   bool leaves = subscribed && navigator && navigator->CurrentPageId() == PageId::VipPrivilege;
-  if (leaves) navigator->ActivatePage(PageId::GameSelector);  // which asks for everything anew
+  if (leaves) OpenPage(PageId::GameSelector);  // which asks for everything anew
   else GetVipStatusDataFromServer();
 }
 

@@ -137,7 +137,7 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
     auto* random = found.page == PageId::RandomGame ? FindController<lobby::LobbyRandomGameManager>() : nullptr;
     if (random && random->panel) random->panel->MovePanelToCenter(true);  // no page: its tile chooses a game
     else if (wasHeard && presenter && game) presenter->AskToOpen(game.Title(), [page = found.page] { OpenPage(page); });
-    else navigator->ActivatePage(found.page);
+    else OpenPage(found.page);
     done({OpenGameWithName});
   }
 

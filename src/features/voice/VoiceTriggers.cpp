@@ -47,18 +47,10 @@ class VoiceTriggers : public VoiceTriggerBase {
     if (ShownPopup()) return done({GoBack, "Back command blocked while popup is visible", "screen_mismatch"});
     for (auto* offer : World::Current().FindAll<slots::BuyButtonController>(Inactive::Include))
       if (offer->IsBuyBonusPopupOpen()) offer->ClosePopupForVoice();
-    auto* games = GetController<GamesManager>();
     auto* turbo = FindController<ITurboGameManager>();
-    if (games && games->IsGameBusy()) {
-      if (turbo && turbo->IsReplay()) navigator->ActivatePage(PageId::GameSelector);
-      else
-        GetController<IPopupManager>()->ShowExitFromGamePopup(
-            [] { GetController<IPageNavigator>()->ReturnPreviousPage(); });
-    } else if (navigator->CurrentSubPageId() == SubPageId::Rules) {
-      navigator->TryActivateSubPage(SubPageId::Game);
-    } else {
-      navigator->ReturnPreviousPage();
-    }
+    if (turbo && turbo->IsReplay()) OpenPage(PageId::GameSelector);
+    else if (navigator->CurrentSubPageId() == SubPageId::Rules) navigator->TryActivateSubPage(SubPageId::Game);
+    else navigator->ReturnPreviousPage();
     done({GoBack});
   }
 

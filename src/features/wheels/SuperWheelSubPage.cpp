@@ -43,7 +43,13 @@ void SuperWheelSubPage::OnStart() {
     unpaid = {};
     if (isActive) Load();
   });
-  if (auto* manager = GetController<GamesManager>()) manager->Watch(this);
+  RegisterUnderway(this);
+}
+
+// Not while a prize is shown that was paid already.
+std::optional<LeaveQuestion> SuperWheelSubPage::AsksBefore(const Destination& where) const {
+  bool isUnpaid = isTurning && std::ranges::any_of(games, &WheelController::Started);
+  return isUnpaid && where.subPage == SubPageId{} ? std::optional(LeaveQuestion{}) : std::nullopt;
 }
 
 std::map<TopPanelBlockType, TopPanelBlockId> SuperWheelSubPage::OverrideSetBlocks() const {
@@ -279,7 +285,7 @@ Routine SuperWheelSubPage::CoPay(Kind kind, std::shared_ptr<bool> isPaid) {
   *isPaid = true;
   // Whoever was just asked whether to leave would read of a round that is over.
   auto* popups = GetController<IPopupManager>();
-  if (popups && !IsUnfinished()) popups->Hide(PopupData::ExitGame);
+  if (popups && !AsksBefore({})) popups->Hide(PopupData::ExitGame);
 }
 
 Routine SuperWheelSubPage::CoShow(WheelPrizeData prize, std::shared_ptr<bool> isPaid) {

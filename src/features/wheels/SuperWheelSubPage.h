@@ -6,6 +6,7 @@
 #include <optional>
 #include <vector>
 
+#include "core/Underway.h"
 #include "core/names/GameName.h"
 #include "features/wheels/GetWheelPopup.h"
 #include "features/wheels/PrizeViewController.h"
@@ -24,17 +25,15 @@ namespace features::wheels {
 // first, then the best wheel that the player has comes to the middle. A turn is one routine, from the tap
 // to the prize. "rings": fortune, super, secret; "sides": where rings stand, in the order super, mega, secret;
 // "motion": plays "open".
-class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, public IPlayUnderway {
+class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, public IUnderway {
  public:
   void OnCreate() override;
   void OnStart() override;
   void Activate(const Param& param) override;
   void Deactivate() override;
 
-  bool IsBusy() const override { return isTurning; }
-  bool IsUnfinished() const override {  // not while a prize is shown that was paid already
-    return isTurning && std::ranges::any_of(games, &WheelController::Started);
-  }
+  bool IsUnderway() const override { return isTurning; }
+  std::optional<LeaveQuestion> AsksBefore(const Destination& where) const override;
   std::map<TopPanelBlockType, TopPanelBlockId> OverrideSetBlocks() const override;
   TopPanelCommonPartState OverrideCommonPartState() const override { return TopPanelCommonPartState::AllElements; }
 

@@ -59,8 +59,7 @@ namespace {
 // For later: leads to the wheels unless the player has gone to another page by then, or is in the middle of a round.
 std::function<void()> OpenWheelsFromHere() {
   return [page = VisiblePage()] {
-    auto* games = GetController<IGamesManager>();
-    if (VisiblePage() == page && !(games && games->IsGameBusy())) OpenWheels();
+    if (VisiblePage() == page && !IsAnythingUnderway()) OpenWheels();
   };
 }
 

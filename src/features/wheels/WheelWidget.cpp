@@ -152,7 +152,7 @@ void WheelWidgetController::Show() {
 void WheelWidgetController::OnClick() {
   auto* navigator = GetController<IPageNavigator>();
   if (!navigator) return;
-  if (navigator->CurrentPageId() != PageId::SuperWheel) return LeaveGameFor(OpenWheels);
+  if (navigator->CurrentPageId() != PageId::SuperWheel) return OpenWheels();
   if (navigator->CurrentSubPageId() != SubPageId::Game) navigator->TryActivateMainSubPage();
 }
 

@@ -132,7 +132,7 @@ void ZandorinCardsGameController::OnFinished(bool isAutoPlay) {
 }
 
 void ZandorinCardsGameController::PlayNewGameFromButton(PageId page) {
-  shell::LeaveGameFor([page] { shell::OpenPage(page); });  // a bet may be under way
+  shell::OpenPage(page);  // a bet may be under way
 }
 
 }  // namespace games::zandorin

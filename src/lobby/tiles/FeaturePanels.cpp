@@ -107,9 +107,7 @@ class LobbyPromoPanel : public PicturePanel {
     auto* menu = GetController<shell::LeftPanelController>();
     if (promo->Target == "SUPPORT" && menu) return menu->ShowSupportPopUp();
     auto target = SeverActionPageMapping::GetPageData(promo->Target);
-    shell::OpenPage(target.pageId);
-    auto* navigator = GetController<shell::IPageNavigator>();
-    if (navigator && target.subPageId != SubPageId::None) navigator->TryActivateSubPage(target.subPageId);
+    shell::OpenPlace(target.pageId, target.subPageId);
   }
 };
 

@@ -295,7 +295,7 @@ void GamePage::GiveUp(const char* why) {
   auto* popups = GetController<IPopupManager>();
   bool isTold = gamePageProxy && gamePageProxy->IsFailureTold();
   if (popups && !isTold && !popups->CheckPopupShowing()) popups->ShowErrorPopUp(Term(why));
-  shell::OpenPage(PageId::GameSelector);
+  shell::OpenPageAnyway(PageId::GameSelector);
 }
 
 // ---- game and panel

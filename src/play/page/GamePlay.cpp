@@ -135,7 +135,7 @@ void GamePlay::TellNotEnoughMoney() {
   EndAutoPlay();
   Unlock();  // and forget a bonus that he was about to buy
   Analytic::Send({"mq_onplay_not_enough_money_popup"});
-  auto deposit = [] { shell::OpenPage(PageId::Purchase); };
+  auto deposit = [] { shell::OpenPageAnyway(PageId::Purchase); };  // he has just been asked
   auto stay = WhileAlive(this, [this] {
     if (betView) betView->OnEnoughMoney();
     SyncBalance();  // perhaps there is money by now

@@ -40,7 +40,7 @@ void PagePlaceholder::OnLoaded(const Fetch& fetch) {
     return;
   }
   MQLogger::LogError("Failed to load game object with name: " + RootName());
-  if (EndWaiting()) shell::OpenPage(PageId::GameSelector);
+  if (EndWaiting()) shell::OpenPageAnyway(PageId::GameSelector);
 }
 
 void PagePlaceholder::Activate(const Param& param) {

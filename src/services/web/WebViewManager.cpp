@@ -1,6 +1,7 @@
 #include "services/web/WebViewManager.h"
 
 #include "core/IPlayer.h"
+#include "engine/data/Localization.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/OpenOutside.h"
 #include "engine/scene/World.h"
@@ -16,7 +17,10 @@ constexpr float pause = 1.5f, turn = 1;  // seconds
 
 }  // namespace
 
-void WebViewManager::OnCreate() { IPlayer::Changed.Subscribe(this, &WebViewManager::OnPlayerChanged); }
+void WebViewManager::OnCreate() {
+  IPlayer::Changed.Subscribe(this, &WebViewManager::OnPlayerChanged);
+  RegisterUnderway(this);
+}
 
 // ---- open
 
@@ -80,6 +84,21 @@ void WebViewManager::CloseWebView() {
   UpdateCardList.Raise();
   Drop();
   if (lastSavedOrientation) Display::Shared().SetOrientation(*lastSavedOrientation);
+}
+
+// Whatever opens would open unseen below it, so it closes first.
+std::optional<LeaveQuestion> WebViewManager::AsksBefore(const Destination& where) const {
+  if (!webView || where.subPage != SubPageId{}) return {};
+  auto close = [self = Ref(const_cast<WebViewManager*>(this))](std::function<void()> goOn) {
+    self->LeaveWebView();
+    goOn();
+  };
+  return LeaveQuestion{Term("WebPageLeave"), Term("WebPageLeaveTitle"), "", "", close};
+}
+
+void WebViewManager::LeaveWebView() {
+  canCloseWebView = true;
+  CloseWebView();
 }
 
 void WebViewManager::Drop() {

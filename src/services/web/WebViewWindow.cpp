@@ -24,6 +24,10 @@ void WebViewWindow::OnRemoteValuesReceived() {
   std::string address = remoteConfig->GetStringValue(RemoteConfigParam::WebViewWindowURL);
   MQLogger::Log("WebViewWindowURL: " + address);
   if (!WebView::MayOpen(address) || !webViewManager || std::exchange(shown, true)) return;
+  WhenNothingIsUnderway(WhileAlive(this, [this, address] { Open(address); }));  // it may come late
+}
+
+void WebViewWindow::Open(const std::string& address) {
   if (!webViewManager->OpenURLWebView(address)) return;
   if (loadingAwaiter) loadingAwaiter->PauseLoading();
   webViewManager->UpdateCardList.Subscribe(this, &WebViewWindow::OnPageClosed);

@@ -13,6 +13,7 @@ class WebViewWindow : public Component {
 
  private:
   void OnRemoteValuesReceived();
+  void Open(const std::string& address);
   void OnPageClosed();
 
   Ref<core::RemoteConfig> remoteConfig;

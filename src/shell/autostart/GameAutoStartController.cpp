@@ -11,7 +11,6 @@
 #include "models/LobbyModel.h"
 #include "models/lobby/IVipManager.h"
 #include "models/lobby/TrialSpins.h"
-#include "services/push/DataPushBlockerManager.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/popups/ReadyPopups.h"
@@ -54,7 +53,8 @@ Routine GameAutoStartController::Begin() {
     co_await Until([handler] { return !handler || handler->IsDone(); });
     if (opens || !handler || handler->PageName.empty()) continue;
     opens = true;
-    Open(handler->PageName, handler->Param);
+    isTransitionChecking = false;  // unless it opens at once
+    GoTo(handler->PageName, handler->Param);
     handler->Forget();
   }
   for (const auto& handler : prioritorizedHandlersList)
@@ -64,25 +64,28 @@ Routine GameAutoStartController::Begin() {
 
 // A link or a push while he plays. A battle goes on without him, so only its own page may open one.
 void GameAutoStartController::OnAsked(std::string pageName, std::string param) {
-  auto* blocker = GetController<services::DataPushBlockerManager>();
-  if (blocker && blocker->IsBlockedPush() && VisiblePage() != PageId::BattleRoot)
+  if (IsUndisturbed() && VisiblePage() != PageId::BattleRoot)
     return MQLogger::Log("Skip " + pageName + ": a battle goes on");
-  LeaveGameFor(WhileAlive(this, [=, this] { Open(pageName, param); }));
+  GoTo(pageName, param);
+}
+
+void GameAutoStartController::GoTo(const std::string& pageName, const std::string& param) {
+  BeforeLeaving({WhereTo(pageName)}, WhileAlive(this, [=, this] { Open(pageName, param); }));
 }
 
 Routine GameAutoStartController::Open(std::string pageName, std::string param) {
   if (pageName == replay) {
     Json asked = Json::Parse(param).value_or(Json());
+    OpenPageAnyway(PageId::GameSelector);
     if (asked.Has("gameId"))
       EventBusController::Publish(ReplayAskedEvent{asked["gameId"].Text(), asked["userId"].Text()});
     isTransitionChecking = false;
     co_return;
   }
   isTransitionChecking = true;
-  auto* navigator = GetController<IPageNavigator>();
   PageId page = WhereTo(pageName);
   bool isGame = PageNameIsGame(pageName);
-  if (page == PageId::GameSelector || !isGame) navigator->ActivatePage(PageId::GameSelector);
+  if (page == PageId::GameSelector || !isGame) OpenPageAnyway(PageId::GameSelector);
   else if (auto* loader = GetController<IGameLoader>()) {
     loader->Activate(true);  // the lobby must not flash up before the game does
     co_await Seconds(1);
@@ -93,7 +96,7 @@ Routine GameAutoStartController::Open(std::string pageName, std::string param) {
                                 SeverActionPageMapping::IsOverlappedPage(page));
     PageId wanted = SeverActionPageMapping::GetPageData(pageName).pageId;
     if (page != wanted) KeepUntilSignedIn(wanted, param);
-    navigator->ActivatePage(page, param.empty() ? engine::Param() : engine::Param(param), overlaps);
+    OpenPageAnyway(page, param.empty() ? engine::Param() : engine::Param(param), overlaps);
   }
   isTransitionChecking = false;
 }

@@ -28,6 +28,7 @@ class GameAutoStartController : public Component {
 
  private:
   Routine Begin();
+  void GoTo(const std::string& pageName, const std::string& param);
   Routine Open(std::string pageName, std::string param);
   void OnAsked(std::string pageName, std::string param);
   PageId WhereTo(const std::string& pageName) const;

@@ -52,7 +52,7 @@ void JackpotBackButton::OnClick() {
   SubPageId shown = navigator->CurrentSubPageId();
   bool isRules = shown == SubPageId::JackPotActiveRules || shown == SubPageId::JackPotGiveAwayRules ||
                  shown == SubPageId::JackPotNotGiveAwayRules;
-  if (isRules) navigator->ActivatePage(PageId::JackPot);
+  if (isRules) OpenPage(PageId::JackPot);
   else navigator->ReturnPreviousPage();
 }
 

@@ -62,7 +62,7 @@ void NavigationButton::OpenByBlock(bool withFeatures) {
   auto* navigator = Navigator();
   switch (Get<TopPanelPart>()->Id()) {
     case TopPanelBlockId::BackToLobbyButton:
-      if (withFeatures) navigator->ActivatePage(core::PageId::GameSelector);
+      if (withFeatures) OpenPage(core::PageId::GameSelector);
       break;
     case TopPanelBlockId::GameScreenButton:
       navigator->TryActivateSubPage(withFeatures && navigator->CurrentSubPageId() == SubPageId::FeatureRules
@@ -71,7 +71,7 @@ void NavigationButton::OpenByBlock(bool withFeatures) {
       break;
     case TopPanelBlockId::BackButton:
       if (withFeatures && navigator->CurrentSubPageId() == SubPageId::InboxMassage)
-        navigator->ActivatePage(core::PageId::GameSelector);
+        OpenPage(core::PageId::GameSelector);
       else navigator->ReturnPreviousPage();
       break;
     default:
@@ -95,7 +95,7 @@ void NavigationButton::RunClickHandler() {
   if (Get<TopPanelPart>()) return OpenByBlock(true);
   if (IsRefused())
     return Analytic::Send({"mq_page_navigator_locked_" + NameOf(PageId), {{"mq_page_navigator_double_start", PageId}}});
-  navigator->ActivatePage(PageId, param, IsOverlaped);
+  OpenPage(PageId, param, IsOverlaped);
   Touch::Current().Select(nullptr);
 }
 
@@ -113,7 +113,7 @@ void NavigationButton::OpenWithParam() {
   auto* navigator = Navigator();
   if (!navigator) return;
   if (Get<TopPanelPart>()) OpenByBlock(false);
-  else navigator->ActivatePage(PageId, param, IsOverlaped);
+  else OpenPage(PageId, param, IsOverlaped);
 }
 
 void DemoSwitch::Choose(NavigationButton& button) {

@@ -70,7 +70,7 @@ void NavigationButtonPreloader::Settle(bool leaves) {
 void NavigationButtonPreloader::Leave() {
   yesClicked = !IsBuilt();
   Settle(yesClicked);
-  if (auto* navigator = Navigator(); navigator && yesClicked) navigator->ActivatePage(PageId, param, IsOverlaped);
+  if (yesClicked) OpenPageAnyway(PageId, param, IsOverlaped);
   Analytic::Send({"mq_preloader_popup_back_to_lobby", {{"exit_popup_btn_clicked", yesClicked}}});
 }
 

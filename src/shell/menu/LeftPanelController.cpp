@@ -112,11 +112,9 @@ void LeftPanelController::OnButtonClick(LeftPanelButton* button) {
 }
 
 void LeftPanelController::OpenPage(const LeftPanelButton& button) {
-  auto* navigator = GetController<IPageNavigator>();
-  if (!navigator) return;
   bool isDemo = !IsLogined();
   PageId page = isDemo ? button.DemoUserPageid() : button.PageId();
-  navigator->ActivatePage(page, {}, isDemo && page == PageId::Login && button.ButtonType() != Type::Bonuses);
+  shell::OpenPage(page, {}, isDemo && page == PageId::Login && button.ButtonType() != Type::Bonuses);
 }
 
 void LeftPanelController::ShowApplicationExit() {

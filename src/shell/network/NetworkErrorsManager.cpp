@@ -54,7 +54,7 @@ void NetworkErrorsManager::React(const ErrorReaction& reaction, const ReqEvtArgs
       // Answers that were under way together say the same: the player is told once.
       if (auto* session = GetController<LogoutManager>(); session && session->IsRunning()) return;
       LogOut();
-      OpenPage(PageId::GameSelector);
+      OpenPageAnyway(PageId::GameSelector);
       // He reads it as the guest that he is in a moment.
       if (auto* popups = GetController<IPopupManager>()) popups->ShowErrorPopUp(reaction.Sentence())->shownTo = -1;
       return;

@@ -5,6 +5,7 @@
 #include "core/CDNSwitcher.h"
 #include "core/ControllersManager.h"
 #include "core/IGamesManager.h"
+#include "core/Underway.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -43,11 +44,10 @@ void ResourcesErrorHandler::OnLoadError(std::string name, std::string reason) {
   CountDown(fallback.timeToReload);
 }
 
-// Never during a round, and never without a connection: the player would lose what he has.
+// Never while something is under way, and never without a connection: the player would lose what he has.
 bool ResourcesErrorHandler::CanRestart() {
-  auto* games = GetController<IGamesManager>();
   return World::Current().SceneName() == "MainScene" && GetController<IPopupManager>() && Network::reachable &&
-         !(games && games->IsGameBusy());
+         !IsAnythingUnderway();
 }
 
 void ResourcesErrorHandler::EndAutoPlay() {

@@ -17,7 +17,7 @@ struct ToldErrors : Owner {
   std::map<std::string, Standing> bySentence;
 };
 
-void ToLobby() { OpenPage(PageId::GameSelector); }
+void ToLobby() { OpenPageWhenFree(PageId::GameSelector); }
 
 }  // namespace
 

@@ -22,10 +22,10 @@ void TellQuietRefusal(const ReqEvtArgs& answer, const char* term) {
 
 // A guest has no account that money could go to.
 void TellNotEnoughMoney() {
-  PopupButton deposit{"NetworkError17", [] { OpenPage(PageId::Purchase); }};
+  PopupButton deposit{"NetworkError17", [] { OpenPageAnyway(PageId::Purchase); }};  // he has just been asked
   PopupButton signIn{"SignIn", [] { OpenPage(PageId::Login); }};
   ShowPopup(PopupData::UniversalPurple, "Attention", IsDemo() ? "NotEnoughForGuest" : "NetworkError16",
-            IsDemo() ? signIn : deposit, PopupButton{"Cancel", [] { OpenPage(PageId::GameSelector); }});
+            IsDemo() ? signIn : deposit, PopupButton{"Cancel", [] { OpenPageWhenFree(PageId::GameSelector); }});
 }
 
 }  // namespace shell

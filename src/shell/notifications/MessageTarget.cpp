@@ -15,9 +15,7 @@ namespace {
 void OpenNamedPage(const std::string& target) {
   std::vector<std::string> parts = Split(target, "$");
   PageData place = SeverActionPageMapping::GetPageData(parts[0]);
-  OpenPage(place.pageId, parts.size() > 1 ? Param(parts[1]) : Param());
-  auto* navigator = GetController<IPageNavigator>();
-  if (navigator && place.subPageId != SubPageId::None) navigator->TryActivateSubPage(place.subPageId);
+  OpenPlace(place.pageId, place.subPageId, parts.size() > 1 ? Param(parts[1]) : Param());
 }
 
 bool OpenBonusGame(const std::string& target) {

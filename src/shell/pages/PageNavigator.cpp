@@ -6,7 +6,7 @@
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Log.h"
-#include "shell/pages/CustomPageBehaviorController.h"
+#include "services/web/WebViewManager.h"
 #include "shell/pages/IManyPages.h"
 #include "shell/pages/IStepBack.h"
 
@@ -20,27 +20,6 @@ void Hide(IPage* page) {
   if (page) Guarded("hiding the page " + NameOf(page->PageIdentifier()), [&] { page->Deactivate(); });
 }
 }  // namespace
-
-PageId IPageNavigator::VisiblePageId() const {
-  IPage* top = CurrentOverlappedPage();
-  return top ? top->PageIdentifier() : CurrentPageId();
-}
-
-void OpenPage(PageId page, const Param& param, bool overlap) {
-  if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(page, param, overlap);
-}
-
-void OpenSignIn() {
-  OpenPage(PageId::GameSelector);
-  OpenPage(PageId::Login, {}, true);
-}
-
-PageId VisiblePage() {
-  auto* navigator = GetController<IPageNavigator>();
-  return navigator ? navigator->VisiblePageId() : PageId::None;
-}
-
-bool IsInLobby() { return VisiblePage() == PageId::GameSelector; }
 
 void PageNavigator::OnCreate() {
   if (!pageContainer) return MQLogger::LogError("PageNavigator: pageContainer is not assigned");
@@ -75,18 +54,12 @@ IPage* PageNavigator::GetPage(PageId id) const {
   return page;
 }
 
-ICustomPageBehavior* PageNavigator::CustomBehavior() const {
-  auto* behaviors = GetController<CustomPageBehaviorController>();
-  return behaviors ? behaviors->Find(CurrentPageId(), currentSubPageId) : nullptr;
-}
-
 // ---- pages
 
 void PageNavigator::ActivatePage(PageId id, const Param& param, bool overlap) {
-  if (auto* custom = CustomBehavior()) return custom->ActivatePage(id, param, overlap);
   if (!Find(id) && id != defaultPage) {  // a market may lack it: then the button leads to the lobby
     MQLogger::LogError(fmt::format("Page with id {0} not found", NameOf(id)));
-    return ActivatePage(defaultPage);
+    return ActivatePage(defaultPage, {}, false);
   }
   ActivatingPage.Raise(id);
   IPage* page = Find(id);
@@ -159,7 +132,7 @@ bool PageNavigator::StepBack() const {
 }
 
 void PageNavigator::ReturnPreviousPage() {
-  if (auto* custom = CustomBehavior()) return custom->ReturnToPreviousPage();
+  if (auto* web = FindController<WebViewManager>(); web && web->Page()) return web->CloseWebView();  // it lies above
   if (StepBack()) return;
   if (!overlapped.empty()) {
     Ref<IPage> top = overlapped.back();
@@ -174,8 +147,13 @@ void PageNavigator::ReturnPreviousPage() {
         fmt::format("Cannot activate parent page : {0} for {1}", NameOf(back), NameOf(CurrentPageId())));
   }
   if (pagesMap.empty()) return;
+  const PageId page = pagesMap.back()->PageIdentifier();
+  BeforeLeaving({page}, WhileAlive(this, [this, page] { ReturnTo(page); }));
+}
+
+void PageNavigator::ReturnTo(PageId page) {
   PageId left = CurrentPageId();
-  ChangePage(pagesMap.back(), {}, false);
+  ChangePage(Find(page), {}, false);
   if (left == PageId::AttachEmail && CurrentPageId() == PageId::Withdraw)
     currentPage->TryActivateSubPage(SubPageId::PayOutMethodSelection);
 }
@@ -189,10 +167,13 @@ void PageNavigator::SetSubPage(ISubPage* subPage) {
 }
 
 bool PageNavigator::TryActivateSubPage(SubPageId id, const Param& param, bool overlap) {
-  if (auto* custom = CustomBehavior()) {
-    custom->TryActivateSubPage(id, param, overlap);
-    return false;
-  }
+  auto isShown = std::make_shared<bool>(false);  // not yet if he is asked first
+  auto show = [=, this] { *isShown = ShowSubPage(id, param, overlap); };
+  BeforeLeaving({CurrentPageId(), id}, WhileAlive(this, show));
+  return *isShown;
+}
+
+bool PageNavigator::ShowSubPage(SubPageId id, const Param& param, bool overlap) {
   if (IPage* top = CurrentOverlappedPage(); overlap && top) {
     ISubPage* shown = top->TryActivateSubPage(id, param);
     topSubPage = shown;

@@ -7,9 +7,6 @@
 
 namespace shell {
 
-class CustomPageBehaviorController;
-class ICustomPageBehavior;
-
 // Shows one page at a time and remembers the way there. Returning to a page on that way cuts it there. Pages can also
 // lie on top of the current one, without a trace in the history; "back" closes the topmost.
 class PageNavigator : public Manager, public IPageNavigator {
@@ -26,8 +23,6 @@ class PageNavigator : public Manager, public IPageNavigator {
   IPage* GetPage(PageId page) const;
   bool HasPage(PageId page) const { return Find(page); }
 
-  void ActivatePage(PageId page, const Param& param = {}, bool overlap = false) override;
-  void ActivatePageWithoutHistory(PageId page, const Param& param = {});
   void ReturnPreviousPage() override;
   bool TryActivateSubPage(SubPageId subPage, const Param& param = {}, bool overlap = false) override;
   bool TryActivateMainSubPage() override;
@@ -37,12 +32,15 @@ class PageNavigator : public Manager, public IPageNavigator {
   Event<PageId> ActivatingPage;
 
  private:
-  ICustomPageBehavior* CustomBehavior() const;
+  void ActivatePage(PageId page, const Param& param, bool overlap) override;
+  void ActivatePageWithoutHistory(PageId page, const Param& param) override;
   IPage* Find(PageId page) const;
   void CutHistory(PageId page, bool push);
   void CloseOverlapped();
   void ChangePage(IPage* target, const Param& param, bool remembers);  // the page that is left, for the way back
   bool StepBack() const;
+  void ReturnTo(PageId page);
+  bool ShowSubPage(SubPageId subPage, const Param& param, bool overlap);
   void SetSubPage(ISubPage* subPage);
   Routine CoUnlock(PageId page);
 

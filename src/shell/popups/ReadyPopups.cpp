@@ -1,7 +1,6 @@
 #include "shell/popups/ReadyPopups.h"
 
 #include "core/ControllersManager.h"
-#include "core/IGamesManager.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
@@ -42,13 +41,6 @@ IPopup* ShowNotEnoughPopup(MetaCurrency currency) {
     default:
       return ShowPopup(PopupData::Universal, "NotEnough", "NotEnoughText", {"Close"});
   }
-}
-
-void LeaveGameFor(std::function<void()> open) {
-  auto* games = GetController<IGamesManager>();
-  auto* popups = GetController<IPopupManager>();
-  if (games && games->IsGameBusy() && popups) popups->ShowExitFromGamePopup(std::move(open));
-  else open();
 }
 
 bool HasAccountOrTell() {

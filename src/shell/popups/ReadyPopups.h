@@ -13,9 +13,6 @@ IPopup* ShowVipPopup(VipStatus needed);  // leads to how to get that status
 IPopup* ShowSignInPopup();               // for guests
 IPopup* ShowNotEnoughPopup(MetaCurrency currency);
 
-// Calls `open`, which leads out of the game: at once, or in the middle of a play after the player has agreed to leave.
-void LeaveGameFor(std::function<void()> open);
-
 // False for a guest, who is then asked to sign in.
 bool HasAccountOrTell();
 

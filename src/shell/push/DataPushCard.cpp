@@ -7,10 +7,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "services/push/DataPushBlockerManager.h"
 #include "services/theme/ColorThemeManager.h"
 #include "shell/pages/IPageNavigator.h"
-#include "shell/popups/ReadyPopups.h"
 #include "shell/push/DataPushManager.h"
 
 namespace shell {
@@ -78,8 +76,7 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
   void OnClick() {
     if (std::exchange(leaves, true)) return;
     away = hidden;
-    auto* blocker = GetController<DataPushBlockerManager>();
-    if (blocker && blocker->IsBlockedPush()) return MQLogger::Log("Skip ClickAction because it's blocked push");
+    if (IsUndisturbed()) return MQLogger::Log("Skip ClickAction because it's blocked push");
     if (push.ClickAction == PushClickAction::URL)
       if (auto* transport = GetController<INetworkTransportSystem>()) transport->OpenLink(push.Target);
     if (push.ClickAction == PushClickAction::PAGE) GoToPage(push.TargetPageId);
@@ -91,7 +88,7 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
         pushes->IsPageLocked(page))
       return MQLogger::Log("The page " + NameOf(page) + " doesn't open from a card now");
     pushes->CloseMenuAndPopups();
-    LeaveGameFor([page] { OpenPage(page, page); });
+    OpenPage(page, page);
   }
 
   Ref<Text> title = field("title"), message = field("message"), amount = field("amount");

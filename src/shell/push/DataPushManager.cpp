@@ -4,13 +4,13 @@
 #include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
+#include "core/Underway.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
 #include "models/lobby/IVipManager.h"
 #include "services/images/ImageLoader.h"
 #include "services/popups/IPopupManager.h"
-#include "services/push/DataPushBlockerManager.h"
 
 namespace shell {
 namespace {
@@ -42,9 +42,8 @@ void DataPushManager::AddDataPushPopUp(const DataPush& push) {
   auto skip = [](const char* why) { MQLogger::Log(std::string("Datapush skipped: ") + why); };
   if (!push.id.empty() && push.id == lastMessageID) return skip("this copy was already received");
   lastMessageID = push.id;
-  auto* blocker = GetController<DataPushBlockerManager>();
   if (IsDemo()) return skip("demo mode");
-  if (blocker && blocker->IsBlockedPush()) return skip("a feature blocks it");
+  if (IsUndisturbed()) return skip("a feature blocks it");
 
   PushData data = PushData::Read(push.data);
   if (data.ClickAction == PushClickAction::UPDATE_LOBBY_TILE) {

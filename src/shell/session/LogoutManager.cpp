@@ -68,7 +68,7 @@ void LogoutManager::Leave() {
   Logout([this](const ReqEvtArgs&) {
     if (auto* loader = GetController<IGameLoader>()) loader->HideIn(minLoaderTime);
   });
-  OpenPage(PageId::GameSelector);
+  OpenPageAnyway(PageId::GameSelector);
 }
 
 void LogoutManager::Logout(AnswerHandler callback) {
@@ -110,7 +110,7 @@ void LogoutManager::OnSessionLost(const ReqEvtArgs& refusal) {
   GameData::Instance().ResetModels();
   EventBusController::Publish(LogoutEvent{});
   if (!GetController<IPageNavigator>()) return;  // the client only starts
-  OpenPage(PageId::GameSelector);
+  OpenPageAnyway(PageId::GameSelector);
   const char* why = refusal.Says("BLOCKED_USER") ? "NetworkError1" : "SessionEnded";
   ShowPopupAnyway(PopupData::Universal, "Attention", why, {"SignIn", [] { OpenPage(PageId::Login); }},
                   PopupButton{"Close"});

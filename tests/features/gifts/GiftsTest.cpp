@@ -1,10 +1,10 @@
-#include "core/IGamesManager.h"
 #include "core/RemoteConfig.h"
 #include "features/gifts/BonusNoMoneyController.h"
 #include "models/PlayerBalanceModel.h"
 #include "support/Line.h"
 #include "support/Pages.h"
 #include "support/Popups.h"
+#include "support/Underway.h"
 
 using namespace features::gifts;
 
@@ -47,16 +47,14 @@ TEST_F(Gifts, AnEmptyPurseBringsSpins) {
     EXPECT_EQ(casino.Seen("POST /api/v2/superWheel/confirmBonusBalance").size(), each.super);
     EXPECT_EQ(popups.shown.size(), each.fortune + each.super);
   }
-  struct Games : engine::Owner, core::IGamesManager {
-    bool isBusy = true;
-    bool IsGameBusy() const override { return isBusy; }
-    void EndAutoPlay() override {}
-    void RemoveAllGamesFromStack() override {}
-  } games;
-  core::ControllersManager::Instance().AddController(&games);
-  for (bool isBusy : {true, false}) {  // a spin is asked about first
-    games.isBusy = isBusy;
-    popups.Press(0);
-    EXPECT_EQ(pages.went, isBusy ? "" : "SuperWheel ");
-  }
+  ToldUnderway battle;  // nothing covers it
+  GetModel<PlayerBalanceModel>()->NoMoneyBalance.Raise();
+  world.Run(5.1f);
+  UntilIdle();
+  const size_t told = popups.shown.size();
+  battle.isOn = false;
+  world.Run(0.1f);
+  EXPECT_EQ(popups.shown.size(), told + 1);
+  popups.Press(0);
+  EXPECT_EQ(pages.went, "SuperWheel ");
 }

@@ -156,7 +156,7 @@ void AuthorizationController::GoOn() {
   if (auto* refresher = GetController<UserDataRefresher>()) refresher->RefreshUserData();
   // The page below, or the game that the player has gone back to already, begins anew: it shows the balance of a guest.
   PageId shown = navigator->CurrentPageId();
-  if (isActive || GameOf(shown)) navigator->ActivatePage(shown == pageIdentifier ? parentPage : shown);
+  if (isActive || GameOf(shown)) OpenPageAnyway(shown == pageIdentifier ? parentPage : shown);
   if (auto* checker = GetController<AuthChecker>()) checker->OnSignedIn();
   ActivateSavedPage();
 }

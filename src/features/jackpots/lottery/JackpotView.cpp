@@ -183,7 +183,7 @@ void JackpotGamePopup::Hide() {
 
 void JackpotGamePopup::OpenJackpot() {
   Hide();
-  LeaveGameFor([] { OpenPage(PageId::JackPot); });
+  OpenPage(PageId::JackPot);
 }
 
 }  // namespace features::jackpots

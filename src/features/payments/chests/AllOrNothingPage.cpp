@@ -7,6 +7,8 @@
 #include "core/names/SubPageId.h"
 #include "core/utils/IsNear.h"
 #include "engine/base/Log.h"
+#include "engine/data/Localization.h"
+#include "engine/scene/World.h"
 #include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "models/GameData.h"
@@ -38,6 +40,12 @@ void AllOrNothingPage::OnCreate() {
   allOrNothingContent->ActionReadyForFinish.Subscribe(this, &AllOrNothingPage::OnReadyForFinish);
   allOrNothingContent->ActionViewFinish.Subscribe(this, &AllOrNothingPage::OnViewFinish);
   rejectButton->Clicked.Subscribe(this, &AllOrNothingPage::Leave);
+  RegisterUnderway(this);
+}
+
+void AllOrNothingPage::OnStart() {
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, [this](IPage*) { TellWhereItWaits(); });
 }
 
 Request AllOrNothingPage::PlayRequest() const { return GameRequests::PlayGame(selectedBet, {}, game + "play"); }
@@ -63,6 +71,7 @@ void AllOrNothingPage::Activate(const Param& param) {
 }
 
 void AllOrNothingPage::Deactivate() {
+  wasLedAway = IsUnderway();
   DefaultPage::Deactivate();
   recovery.LetGo();
 }
@@ -91,7 +100,7 @@ void AllOrNothingPage::OnChestSelected() {
 // What he hasn't seen isn't ended behind his back: it waits at the casino, and is shown when he comes back.
 void AllOrNothingPage::OnPlayed(const ReqEvtArgs& answer) {
   if (!answer.IsSuccessResponse()) return OnNotPlayed(answer, answer.Says("NOT_FINISHED_PLAY_EXISTS"));
-  if (!isActive) return;
+  if (!isActive) return World::Current().Later(WhileAlive(this, [this] { TellWhereItWaits(); }));
   auto won = ReadValue<Decimal>(answer.parsedContent["playPrize"]);
   afterGameAmount = InCents(payOutAmount - selectedBet + won);
   allOrNothingContent->WinOrLoseAnimation(won > 0, afterGameAmount);
@@ -178,9 +187,24 @@ bool AllOrNothingPage::StepBack() {
 }
 
 void AllOrNothingPage::Leave() {
-  if (!isActive) return;                                           // he went elsewhere by himself
-  if (isOldRound || isPlaying) return OpenPage(PageId::Withdraw);  // which finds a round that isn't finished
-  OpenPage(PageId::Withdraw, Outcome{afterGameAmount});
+  if (!isActive) return;                                                 // he went elsewhere by himself
+  if (isOldRound || isPlaying) return OpenPageAnyway(PageId::Withdraw);  // which finds a round that isn't finished
+  OpenPageAnyway(PageId::Withdraw, Outcome{afterGameAmount});
+}
+
+std::optional<LeaveQuestion> AllOrNothingPage::AsksBefore(const Destination& where) const {
+  if (!IsUnderway() || where.subPage != SubPageId{}) return {};
+  return LeaveQuestion{Term("PaymentChestLeave")};
+}
+
+// In the lobby, once he is back there. The casino knows whether a round has come of it.
+void AllOrNothingPage::TellWhereItWaits() {
+  if (!IsInLobby() || play.IsUnderway() || !std::exchange(wasLedAway, false)) return;
+  standing.Ask(Quietly(PaymentRequests::GetWithdrawalGame()), [](const ReqEvtArgs& answer) {
+    if (answer.parsedContent["started"].Bool())
+      ShowPopup(PopupData::Universal, "Attention", "PaymentChestWaits",
+                {"PaymentChestOpen", [] { OpenPage(PageId::Withdraw); }}, PopupButton{"Close"});
+  });
 }
 
 }  // namespace features::payments

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Underway.h"
 #include "features/payments/chests/AllOrNothing.h"
 #include "features/payments/chests/WithdrawDataController.h"
 #include "shell/pages/DefaultPage.h"
@@ -8,12 +9,16 @@ namespace features::payments {
 
 // Before a withdrawal the player may stake a part of it. One round is played at the casino; then the withdrawal goes on
 // with what he has now. A round that was left unfinished is ended first.
-class AllOrNothingPage : public DefaultPage, public IStepBack {
+class AllOrNothingPage : public DefaultPage, public IStepBack, public IUnderway {
  public:
   void OnCreate() override;
   void Activate(const Param& param) override;  // the amount to take out (Decimal); nothing: to end an old round
   void Deactivate() override;
   bool StepBack() override;
+  void OnStart() override;
+
+  bool IsUnderway() const override { return isActive && isPlaying; }
+  std::optional<LeaveQuestion> AsksBefore(const Destination& where) const override;
 
   // The page `Withdraw` gets this back: the amount to confirm after the round, or -1 when he wanted none.
   struct Outcome {
@@ -33,6 +38,7 @@ class AllOrNothingPage : public DefaultPage, public IStepBack {
   void OnReadyForFinish() { Finish(); }
   void OnViewFinish() { Leave(); }
   void Leave();
+  void TellWhereItWaits();
   Request PlayRequest() const;
   Request RecoverRequest() const;
 
@@ -40,11 +46,12 @@ class AllOrNothingPage : public DefaultPage, public IStepBack {
   Ref<Button> rejectButton = field("rejectButton"), rulesButton = field("rulesButton");
   Ref<WithdrawDataController> withdrawDataController;
   Order play{this, {"playPrize"}}, finish{this};
-  Question recovery{this};
+  Question recovery{this}, standing{this};
   Decimal payOutAmount, afterGameAmount = -1, selectedBet;
   bool isPlaying = false;  // the casino holds a round that isn't finished
   bool isOldRound = false;
-  double openedAt = 0;  // on the real clock
+  bool wasLedAway = false;  // from an open chest, and hasn't read yet where it waits
+  double openedAt = 0;      // on the real clock
 };
 
 }  // namespace features::payments

@@ -127,7 +127,7 @@ void PromoCodeController::TellPrizes(const std::vector<PromoPrize>& won) const {
 void PromoCodeController::TellCampaign(const std::string& code) {
   auto open = WhileAlive(this, [this] {
     if (VisiblePage() == PageId::BonusPage) WantsCampaigns.Raise();
-    else LeaveGameFor([] { OpenPage(PageId::BonusPage); });
+    else OpenPage(PageId::BonusPage);
   });
   auto* popup = ShowPopup(PopupData::Universal, "Promo_NewCampaignPopup_Title", "Promo_NewCampaignPopup_MainText",
                           {"Promo_NewCampaignPopup_Button", open});

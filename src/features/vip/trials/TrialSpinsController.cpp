@@ -101,8 +101,7 @@ void TrialSpinsController::ShowEndTrialPopUp() {
   popup->UpdateButtonText(0, words.GetTranslation("trialSpin_end_popup_button"));
   popup->UpdateButtonText(1, words.GetTranslation("TrialSpinsToLobby"));
   popup->AddButtonCallback(0, [] {
-    if (auto* pages = GetController<PageNavigator>())
-      pages->ActivatePageWithoutHistory(PageId::VipPrivilege, SubPageId::VipGetStatusInfo);
+    OpenPageInstead(PageId::VipPrivilege, SubPageId::VipGetStatusInfo);
     PlaySound("Quorvel_lobby");
   });
   popup->AddButtonCallback(1, [] { OpenPage(PageId::GameSelector); });

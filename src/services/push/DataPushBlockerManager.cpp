@@ -1,7 +1,0 @@
-#include "services/push/DataPushBlockerManager.h"
-
-namespace services {
-
-const Component::Known<DataPushBlockerManager> known;
-
-}  // namespace services

@@ -1,0 +1,110 @@
+#include "core/ControllersManager.h"
+#include "core/names/PageId.h"
+#include "core/names/PopupData.h"
+#include "core/names/SubPageId.h"
+#include "engine/base/Lists.h"
+#include "engine/scene/World.h"
+#include "services/popups/IPopupManager.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace shell {
+namespace {
+
+struct Asked : Owner {
+  Ref<Owner> question;  // the popup, while it waits or is shown
+};
+
+using Asking = std::vector<std::pair<IUnderway*, LeaveQuestion>>;
+
+Asking WhoAsks(const Destination& where) {
+  Asking all;
+  for (IUnderway* one : AllUnderway())
+    if (auto question = one->AsksBefore(where)) all.emplace_back(one, std::move(*question));
+  return all;
+}
+
+void Fill(IPopup& popup, const Asking& asking) {
+  std::string text;
+  for (const auto& [who, question] : asking) {
+    if (!question.text.empty()) text += (text.empty() ? "" : "\n") + question.text;
+    if (!question.title.empty()) popup.UpdateTitle(question.title);
+    if (!question.stay.empty()) popup.UpdateButtonText(0, question.stay);
+    if (!question.leave.empty()) popup.UpdateButtonText(1, question.leave);
+  }
+  if (!text.empty()) popup.UpdateMainText(text);
+}
+
+}  // namespace
+
+void BeforeLeaving(const Destination& where, std::function<void()> go) {
+  const Asking asking = WhoAsks(where);
+  auto* popups = asking.empty() ? nullptr : GetController<IPopupManager>();
+  if (!popups) return go();
+  std::vector<IUnderway*> asked;
+  for (const auto& [who, question] : asking) asked.push_back(who);
+  auto leave = [where, go = std::move(go), asked] {
+    std::function<void()> next = go;
+    for (auto& [who, question] : WhoAsks(where)) {
+      if (!Contains(asked, who)) return BeforeLeaving(where, go);  // it has begun meanwhile: he hasn't read of it
+      if (question.end) next = [end = question.end, next] { end(next); };
+    }
+    next();
+  };
+  auto& standing = World::Current().Service<Asked>().question;
+  if (auto* former = dynamic_cast<IPopup*>(standing.Get())) popups->HidePopup(former);  // he wants to go elsewhere now
+  IPopup* popup = popups->ShowExitFromGamePopup(leave);
+  if (!popup) return;
+  popup->ConditionToShow = [] { return true; };  // he waits for it, whoever holds other popups back
+  Fill(*popup, asking);
+  standing = dynamic_cast<Owner*>(popup);
+}
+
+void OpenPage(PageId page, const Param& param, bool overlap) {
+  if (page == PageId::GameSelector)
+    for (IUnderway* one : AllUnderway())
+      if (PageId goesOn = one->GoesOnAt(); goesOn != PageId::None) return OpenPageAnyway(goesOn);
+  BeforeLeaving({page, SubPageId::None, overlap}, [=] { OpenPageAnyway(page, param, overlap); });
+}
+
+void OpenPlace(PageId page, SubPageId subPage, const Param& param) {
+  BeforeLeaving({page}, [=] {
+    OpenPageAnyway(page, param);
+    auto* navigator = GetController<IPageNavigator>();
+    if (navigator && subPage != SubPageId::None) navigator->TryActivateSubPage(subPage);
+  });
+}
+
+void OpenPageInstead(PageId page, const Param& param) {
+  BeforeLeaving({page}, [=] {
+    if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePageWithoutHistory(page, param);
+  });
+}
+
+void OpenSignIn() {
+  BeforeLeaving({PageId::GameSelector}, [] {
+    OpenPageAnyway(PageId::GameSelector);
+    OpenPageAnyway(PageId::Login, {}, true);
+  });
+}
+
+void OpenPageWhenFree(PageId page, const Param& param) {
+  if (!IsAnythingUnderway()) OpenPage(page, param);
+}
+
+void OpenPageAnyway(PageId page, const Param& param, bool overlap) {
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(page, param, overlap);
+}
+
+PageId IPageNavigator::VisiblePageId() const {
+  IPage* top = CurrentOverlappedPage();
+  return top ? top->PageIdentifier() : CurrentPageId();
+}
+
+PageId VisiblePage() {
+  auto* navigator = GetController<IPageNavigator>();
+  return navigator ? navigator->VisiblePageId() : PageId::None;
+}
+
+bool IsInLobby() { return VisiblePage() == PageId::GameSelector; }
+
+}  // namespace shell
