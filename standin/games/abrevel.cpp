@@ -10,7 +10,7 @@ using Board = HoldAndWin::Board;
 using Prize = HoldAndWin::Prize;
 
 constexpr int train = 10, disc = 11, silver = 12, gold = 13, width = 5;
-const std::vector<int> fillers = {2, 3, 4, 5, 6, 7, 8, 9};
+const std::vector<int> fillers = {1, 2, 3, 4, 5, 6, 7, 8, 9};
 
 bool IsTrain(int symbol) { return symbol == train || symbol == silver || symbol == gold; }
 

@@ -1,5 +1,5 @@
-// Abrevel, a junction in the mountains. Five trains begin respins and are unloaded into discs; each respin pays every
-// disc that stands there once more. A silver or golden train on the last reel makes all the others like itself.
+// Abrevel, a junction in the mountains. Five trains begin respins and are unloaded into discs, which respins pay. A
+// silver or golden train on the last reel makes all the others like itself.
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
