@@ -411,7 +411,10 @@ class EskavelRespins : public SpinFeature {
   void CountLlamas();
   void Put(int cell, int symbol, const std::string& text = "");
   void Move(int cell, SlotWinLineAnimationType type, bool bursts);
+  Vec2 PlaceOf(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter(); }
   Routine CoUncover(Result result, int number, int cell);
+  Routine CoRunStrip(int cell, StripItem sign);
+  Routine CoCount(int cell, int sign, std::string text, EskavelRespinCounter::Figure figure, int count);
   Routine CoSpread(Result result, int number, int cell);
   Routine CoReframe();
   Routine CoEnd(Result result);
@@ -590,7 +593,11 @@ void EskavelRespins::Move(int cell, SlotWinLineAnimationType type, bool bursts) 
 
 // ---- covered pictures
 
+// A strip of signs runs over the picture and stops on its own. What that does shows at once, and a llama takes its place.
 Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
+  using enum EskavelRespinCounter::Figure;
+  static const std::map<std::string, EskavelRespinCounter::Figure> counted{
+      {"Retrigger", Respins}, {"Prize", Prizes}, {"Multiplier", Times}};
   const EskavelRespin& respin = result->Respins[number];
   std::string sent = At(respin.WindowMisc, cell), kind = sent.substr(0, sent.find('|')),
               value = sent.size() > kind.size() ? sent.substr(kind.size() + 1) : "";
@@ -599,59 +606,14 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
     MQLogger::LogError("Eskavel: nobody knows what a \"" + kind + "\" does");
     co_return;
   }
-  Decimal bet = View()->PlayedBet();
-  std::string text = value.empty() ? "" : game->prizes.Read(sent, bet);
-  Vec2 place = reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter();
-  if (!uncovering) {
-    uncovering = strip.Build<PrizeStrip>(Host()->Parent());
-    uncoveringFrame = uncovering->GetInParents<TweenAnimation>();
-  }
-  uncoveringFrame->Host()->SetActive(true);
-  uncoveringFrame->Host()->SetWorldPosition(place);
-  if (cell / width == rows - 1)  // above the play button
-    uncoveringFrame->Host()->SetPosition(uncoveringFrame->Host()->Rect().position + Vec2{0, lowest});
-  uncovering->Fill();
-  uncoveringFrame->Play("open");
-  co_await Seconds(uncoveringFrame->Duration("open"));
-  View()->PlaySound("Scroller");
-  co_await uncovering->CoRun({sign->second, text});
-  View()->Sounds().Stop("Scroller");
-  View()->PlaySound("Special_Act");
-  Put(cell, sign->second, text);
-  uncoveringFrame->Play("stop");
-  co_await Seconds(uncoveringFrame->Duration("stop") + 0.45f);
-  uncoveringFrame->Play("close");
-  co_await Seconds(uncoveringFrame->Duration("close"));
-  uncoveringFrame->Host()->SetActive(false);
-
+  const std::string text = value.empty() ? "" : game->prizes.Read(sent, View()->PlayedBet());
+  co_await CoRunStrip(cell, {sign->second, text});
   Move(cell, Full, true);
   View()->PlaySound("Special_Burst");
-  using Figure = EskavelRespinCounter::Figure;
-  std::optional<Figure> counts;
-  if (kind == "Retrigger") counts = Figure::Respins;
-  if (kind == "Prize") counts = Figure::Prizes;
-  if (kind == "Multiplier") counts = Figure::Times;
-  if (counts) {
-    View()->PlaySound("Fly");
-    Object* target = counter->PlaceOf(*counts);
-    Object* one = flying.Build(target);
-    one->Get<Image>()->SetPictureName(View()->Config()->GetIcon(sign->second)->Icon);
-    const PrizeLook look = game->prizes.LookOf(text, bet);
-    auto* written = one->GetBelow<Text>();
-    if (!look.style.empty()) written->SetStyle(look.style);  // the letters that the picture has
-    written->SetText(look.text);
-    Flights::Below(target).Send(one, place, target->WorldCenter(), flight, 60, 0.5f);
-    co_await Seconds(flight);
-    int count = static_cast<int>(ParseWhole(value).value_or(0));
-    if (kind == "Retrigger") counter->AddLeft(count);
-    if (kind == "Prize") counter->AddPrize(game->prizes.Worth(text, bet));
-    if (kind == "Multiplier") counter->AddTimes(count);
-    co_await Seconds(0.25);
-  } else if (kind == "Expand") {
-    co_await CoSpread(result, number, cell);
-  } else {
-    co_await CoReframe();
-  }
+  if (auto figure = counted.find(kind); figure != counted.end())
+    co_await CoCount(cell, sign->second, text, figure->second, static_cast<int>(ParseWhole(value).value_or(0)));
+  else if (kind == "Expand") co_await CoSpread(result, number, cell);
+  else co_await CoReframe();
   Put(cell, puff);
   co_await Seconds(0.3);
   int after = At(respin.WindowAfterExpandUpgrade, cell);
@@ -659,6 +621,50 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
   Move(cell, Short, false);
   Grow(cell % width);
   co_await Seconds(pause);
+}
+
+Routine EskavelRespins::CoRunStrip(int cell, StripItem sign) {
+  if (!uncovering) {
+    uncovering = strip.Build<PrizeStrip>(Host()->Parent());
+    uncoveringFrame = uncovering->GetInParents<TweenAnimation>();
+  }
+  uncoveringFrame->Host()->SetActive(true);
+  uncoveringFrame->Host()->SetWorldPosition(PlaceOf(cell));
+  if (cell / width == rows - 1)  // above the play button
+    uncoveringFrame->Host()->SetPosition(uncoveringFrame->Host()->Rect().position + Vec2{0, lowest});
+  uncovering->Fill();
+  uncoveringFrame->Play("open");
+  co_await Seconds(uncoveringFrame->Duration("open"));
+  View()->PlaySound("Scroller");
+  co_await uncovering->CoRun(sign);
+  View()->Sounds().Stop("Scroller");
+  View()->PlaySound("Special_Act");
+  Put(cell, sign.symbol, sign.prize);
+  uncoveringFrame->Play("stop");
+  co_await Seconds(uncoveringFrame->Duration("stop") + 0.45f);
+  uncoveringFrame->Play("close");
+  co_await Seconds(uncoveringFrame->Duration("close"));
+  uncoveringFrame->Host()->SetActive(false);
+}
+
+// The sign flies to the figure that it makes larger.
+Routine EskavelRespins::CoCount(int cell, int sign, std::string text, EskavelRespinCounter::Figure figure, int count) {
+  using enum EskavelRespinCounter::Figure;
+  const Decimal bet = View()->PlayedBet();
+  View()->PlaySound("Fly");
+  Object* target = counter->PlaceOf(figure);
+  Object* one = flying.Build(target);
+  one->Get<Image>()->SetPictureName(View()->Config()->GetIcon(sign)->Icon);
+  const PrizeLook look = game->prizes.LookOf(text, bet);
+  auto* written = one->GetBelow<Text>();
+  if (!look.style.empty()) written->SetStyle(look.style);  // the letters that the picture has
+  written->SetText(look.text);
+  Flights::Below(target).Send(one, PlaceOf(cell), target->WorldCenter(), flight, 60, 0.5f);
+  co_await Seconds(flight);
+  if (figure == Respins) counter->AddLeft(count);
+  if (figure == Prizes) counter->AddPrize(game->prizes.Worth(text, bet));
+  if (figure == Times) counter->AddTimes(count);
+  co_await Seconds(0.25);
 }
 
 // Paint runs into all cells around it.
@@ -689,7 +695,7 @@ Routine EskavelRespins::CoReframe() {
   co_await Seconds(better->Duration("show"));
   for (int cell = 0; cell < cells; ++cell)
     if (IsLlama(reels->SymbolOf(cell))) {
-      Vec2 place = reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter();
+      Vec2 place = PlaceOf(cell);
       auto* light = glow.Build<Image>(Host()->Parent());
       light->SetColor(Color::Parse(colors[frame]));
       Flights::Below(Host()->Parent()).Send(light->Host(), place, place, glowTime * 2);
