@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/scene/Call.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
@@ -108,7 +109,23 @@ class Clovers : public ReelOverlay {
   float newTime = field("newTime", 0.5f);
 };
 
-// The lamps on top of the machine. Each says what it pays at this bet; coins and clovers light one after the other.
+// While wins show, the whole pub grows dark, not only the reels.
+class Evening : public Component {
+ public:
+  void OnCreate() override { Get<Image>()->SetAlpha(0); }
+  void OnFrame() override {
+    if (std::exchange(isDark, shadow->IsEnabled()) == shadow->IsEnabled()) return;
+    FadeAnew(Get<Image>(), isDark ? most : 0, 0.25f);
+  }
+
+ private:
+  Ref<Image> shadow = field("shadow");
+  float most = field("most", 0.5f);
+  bool isDark = false;
+};
+
+// The lamps on top of the machine; coins and clovers light one after the other. What they pay only the casino knows: a
+// lamp says it from the first time that it has paid.
 class Lamps : public SpinFeature {
  public:
   Lamps() : SpinFeature(When::AfterLines, BigWinGroup::Lines) {}
@@ -124,8 +141,8 @@ class Lamps : public SpinFeature {
   void OnBet(Decimal bet) override {
     PutOut();
     if (bet <= 0) return;
-    for (size_t i = 0; i < std::min(ladder.size(), amounts.size()); ++i)
-      amounts[i]->SetText(services::AmountText(ladder[i] * bet));
+    for (size_t i = 0; i < amounts.size(); ++i)
+      amounts[i]->SetText(paid[i] > 0 ? services::AmountText(paid[i] * bet) : "");
   }
 
   Routine CoPlay(LineOutputPtr output) override {
@@ -140,10 +157,10 @@ class Lamps : public SpinFeature {
       if (i > 1) View()->PlaySound("Act_{1}", true, static_cast<int>(i));
       co_await Seconds(i > 1 ? step : step / 4);  // fewer pay nothing
     }
-    if (Text* paid = WritePaid(*result)) {
-      if (const Decimal bet = View()->PlayedBet(); bet > 0)  // that is its price from now on
-        ladder[LampsFor(*result) - needed] = result->LampWin.DividedBy(bet, 4);
-      PunchScale(paid->Host(), {0.7f, 0.7f}, 0.8f, 3);
+    if (Text* amount = WritePaid(*result)) {
+      if (const Decimal bet = View()->PlayedBet(); bet > 0)
+        paid[LampsFor(*result) - needed] = result->LampWin.DividedBy(bet, 4);
+      PunchScale(amount->Host(), {0.7f, 0.7f}, 0.8f, 3);
     }
     FlyAmount(services::AmountText(result->LampWin), lamps[LampsFor(*result) - 1]->Host()->WorldCenter(), panel,
               flight);
@@ -162,7 +179,7 @@ class Lamps : public SpinFeature {
   // Below the last lamp that burns stands what the casino has paid.
   Text* WritePaid(const PlayLumbrinOutputParam& result) {
     const size_t at = LampsFor(result) - needed;
-    if (at >= std::min(ladder.size(), amounts.size())) return nullptr;
+    if (at >= amounts.size()) return nullptr;
     amounts[at]->SetText(services::AmountText(result.LampWin));
     return amounts[at];
   }
@@ -170,14 +187,10 @@ class Lamps : public SpinFeature {
     for (MeterLamp* lamp : lamps)
       if (lamp->IsLit()) lamp->Light(false, 0.2f);
   }
-  struct Game {  // what it reads of game.json
-    std::vector<Decimal> ladder = field("ladder");
-  };
-  Asset<Game> own = field("game");
-  std::vector<Decimal> ladder = own->ladder;  // what three lamps and more pay, in bets
   std::vector<Ref<MeterLamp>> lamps = field("lamps");
-  std::vector<Ref<Text>> amounts = field("amounts");  // of the third lamp and all that follow
-  Ref<Object> panel = field("panel");                 // that counts the win
+  std::vector<Ref<Text>> amounts = field("amounts");                 // of the third lamp and all that follow
+  std::vector<Decimal> paid = std::vector<Decimal>(amounts.size());  // what each of these has paid so far, in bets
+  Ref<Object> panel = field("panel");                                // that counts the win
   float step = field("step", 0.5f), flight = field("flight", 0.6f), rest = field("rest", 0.9f);
 };
 
@@ -252,6 +265,7 @@ class CardTable : public SpinFeature {
   }
   Routine CoCount(Card one, Vec2 from, bool isLast) {
     co_await Seconds(turnTime);
+    Fly(sparks, Host(), from, from, 1.2f);  // where the card lies
     if (one.Kind == "FS3") View()->PlaySound("Additional_FS_2");
     else if (one.Extra > 0) View()->PlaySound("Additional_FS_1");
     if (one.Extra > 0) {
@@ -267,7 +281,7 @@ class CardTable : public SpinFeature {
   Ref<Pot> pot = field("pot");
   Ref<PickScreen> screen = field("screen");
   Ref<Text> number = field("number");
-  Template flying = field("flying");
+  Template flying = field("flying"), sparks = field("sparks");
   int usual = field("usual", 5);  // free spins without any number on a card
   float turnTime = field("turnTime", 0.6f), flight = field("flight", 0.6f);
   Output result;
@@ -276,6 +290,7 @@ class CardTable : public SpinFeature {
 
 const Results::Known<PlayLumbrinOutputParam> result("lumbrin");
 const Component::Known<Clovers> clovers("LumbrinClovers");
+const Component::Known<Evening> evening("LumbrinEvening");
 const Component::Known<Lamps> lamps("LumbrinLamps");
 const Component::Known<Pot> pot("LumbrinPot");
 const Component::Known<CardTable> table("LumbrinCards");

@@ -80,10 +80,11 @@ TEST(Lumbrin, KeepsLampsLitUntilTheNextSpin) {
   EXPECT_EQ(lit(), 0);
 }
 
-// The casino alone decides what lamps pay: below the last one stands that, and goes on to stand there.
+// The casino alone decides what lamps pay: below the last one stands that once it has paid, and goes on to stand there.
 TEST(Lumbrin, ALampSaysWhatItHasPaid) {
   SlotTable table("Lumbrin");
   auto* fifth = table.game->Host()->GetAllBelow<MeterLamp>()[4]->GetBelow<Text>();
+  EXPECT_EQ(fifth->GetText(), "");
   table.casino->change = [](Json& output) {
     for (Json& one : output.At("special").Items()) one.Set("win", "4.00");
     output.Set("cumul_win", "10.46");
