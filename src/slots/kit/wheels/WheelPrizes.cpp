@@ -14,6 +14,7 @@ std::string KindOf(const std::string& prize) { return prize.substr(0, prize.find
 
 void WheelPrizes::OnCreate() {
   wheel = Get<shell::PrizeWheel>();
+  wheel->Passed.Subscribe(this, &WheelPrizes::OnPassed);
   wheel->Landed.Subscribe(this, &WheelPrizes::OnLanded);
   if (!shown.empty()) Show(shown);
 }
@@ -32,6 +33,7 @@ void WheelPrizes::Show(const std::string& wanted, Decimal atBet) {
 
 void WheelPrizes::Show(const std::vector<std::string>& held, Decimal atBet) {
   found = -1;
+  late.clear();
   auto* view = GetInParents<SlotView>();
   bet = atBet > 0 ? atBet : view ? view->PlayedBet() : 0;
   if (bet <= 0) bet = 1;  // nothing was played yet
@@ -87,8 +89,21 @@ int WheelPrizes::Find(const std::string& won, int named) {
   if (found < 0) found = any([&](const std::string& prize) { return prize == won; });
   if (found < 0) found = any([&](const std::string& prize) { return KindOf(prize) == KindOf(won); });
   if (found < 0) found = any([](const std::string&) { return true; });
-  if (found >= 0 && sectors[found].prize != won) Write(static_cast<size_t>(found), won);
+  late.clear();
+  passed = 0;
+  if (found < 0 || sectors[found].prize == won) return found;
+  if (Host()->IsShown()) late = won;
+  else Write(static_cast<size_t>(found), won);
   return found;
+}
+
+// After one turn it is so fast that nobody sees a sector change.
+void WheelPrizes::OnPassed() {
+  if (++passed >= wheel->Count()) WriteLate();
+}
+
+void WheelPrizes::WriteLate() {
+  if (!late.empty()) Write(static_cast<size_t>(found), std::exchange(late, ""));
 }
 
 Vec2 WheelPrizes::PlaceOf(const std::string& prize) const {
@@ -99,6 +114,7 @@ Vec2 WheelPrizes::PlaceOf(const std::string& prize) const {
 
 // Over its neighbours, so that nothing covers it.
 void WheelPrizes::OnLanded() {
+  WriteLate();
   Object* place = found < 0 ? nullptr : Place(static_cast<size_t>(found));
   if (!place) return;
   place->Parent()->SetAsLast();

@@ -26,7 +26,8 @@ class WheelPrizes : public Component {
   const std::string& Shown() const { return shown; }
 
   // Finds the sector at which the wheel stops for this prize. If the casino names a sector, that is returned; otherwise
-  // one with this prize, or with one of the same kind, or any. The prize is then written on it. Returns -1 only if
+  // one with this prize, or with one of the same kind, or any. If it holds something else, the prize is written on it:
+  // on a wheel that the player sees only while it turns fast, so that nothing gives the prize away. Returns -1 only if
   // `won` is empty.
   int Find(const std::string& won, int named = -1);
   std::string Found() const { return found < 0 ? std::string() : sectors[static_cast<size_t>(found)].prize; }
@@ -41,7 +42,9 @@ class WheelPrizes : public Component {
   };
   void Write(size_t sector, const std::string& prize);
   Object* Place(size_t sector) const;
+  void OnPassed();
   void OnLanded();
+  void WriteLate();
 
   struct Game {  // read from game.json
     std::map<std::string, std::vector<std::string>> wheel = field("wheel");
@@ -57,6 +60,8 @@ class WheelPrizes : public Component {
   std::vector<Sector> sectors;
   Decimal bet = 0;
   int found = -1;
+  std::string late;  // the prize that is still to be written on the sector that was found
+  int passed = 0;    // pegs since then
 };
 
 }  // namespace slots
