@@ -113,14 +113,14 @@ void Window(Deal& deal) {
   }
   deal.output.Set("respins", respins);
   Json turns = Json::List();
-  deal.kept.Set("won", 0);
-  if (opened.size() == 2) {
+  int won = 0;  // free spins
+  for (int left = opened.size() < 2 ? 0 : deal.dice.Next(6) == 0 ? 2 : 1; left > 0; --left) {
     size_t stop = DrawPlace(deal.dice, deal.data["turns"]);
     std::string prize = deal.data["wheel"]["sectors"][stop].Text();
     bool isFree = prize.starts_with("FG|");
     int value = std::stoi(prize.substr(isFree ? 3 : 1));
     Cents before = sum;
-    if (isFree) deal.kept.Set("won", value);
+    if (isFree) won += value;
     else sum *= value;
     turns.Add(Json::Object({{"wheel_stop", stop},
                             {"type", isFree ? "FG" : "Mult"},
@@ -128,6 +128,7 @@ void Window(Deal& deal) {
                             {"spin", MoneyText(before)},
                             {"cumul_win", MoneyText(sum)}}));
   }
+  deal.kept.Set("won", won);
   deal.output.Set("wheel_result", turns).Set("game_mode", deal.free ? "FG" : "BG");
   deal.spin.window.assign(cells, -1);  // it has been counted
   deal.spin.bonusWin = sum;
