@@ -243,25 +243,33 @@ class LessavarWheel : public Component {
     last = data.back();
     shown = SectorsOf(data);
     prizes->Show(shown);
-    size_t level =
-        static_cast<size_t>(std::clamp<long long>(ParseWhole(last.substr(last.find('|') + 1)).value_or(1), 1, 4));
-    Cut(static_cast<int>(shown.size()), level);
+    const size_t level = LevelIn(last.substr(last.find('|') + 1), 1);
+    Cut(data, level);
     disc->SetPictureName("games/lessavar/wheel_" + std::to_string(level));
     for (size_t i = 0; i < std::min(level, levels.size()); ++i) ScaleTo(levels[i], 1, 0.6f).SetEase(Ease::OutBack);
   }
 
-  // The disc is painted for twelve prizes. Of any other number each has a wedge of its own over it.
-  void Cut(int count, size_t level) {
+  static size_t LevelIn(const std::string& text, size_t usual) {
+    return static_cast<size_t>(std::clamp<long long>(ParseWhole(text).value_or(static_cast<long long>(usual)), 1, 4));
+  }
+
+  // The disc is painted for twelve prizes that are as rich as the wheel. If there are more or fewer, each has a wedge of
+  // its own over it; so has a jackpot, or a prize that says another level before its bar.
+  void Cut(const Texts& data, size_t level) {
     constexpr int painted = 12;
+    const int count = static_cast<int>(shown.size());
     const float step = 360.0f / static_cast<float>(std::max(1, count));
     auto half = [](int of) { return std::tan(std::numbers::pi_v<float> / static_cast<float>(std::max(3, of))); };
     light->SetScale({half(count) / half(painted), 1});
     for (int i = 0; i < std::max(count, wedges->ChildCount()); ++i) {
       Object* one = i < wedges->ChildCount() ? wedges->ChildAt(i) : wedge.Build(wedges);
-      one->SetActive(i < count && count != painted);
+      const std::string sent = i < count ? data[static_cast<size_t>(i)] : "", kind = sent.substr(0, sent.find('|'));
+      const size_t own = LevelIn(kind, level);
+      const bool isJackpot = Lower(kind) == "jackpot";
+      one->SetActive(i < count && (count != painted || own != level || isJackpot));
       one->SetRotation(step * (0.5f - static_cast<float>(i)));
       const bool isLastOfOdd = i + 1 == count && count % 2 == 1;  // it stands beside the first
-      const auto& [bright, dark] = lights.at(level - 1);
+      const auto& [bright, dark] = isJackpot ? jackpotLights : lights.at(own - 1);
       one->Get<Image>()->SetFill(1 / static_cast<float>(std::max(1, count)));
       one->Get<Image>()->SetColor(isLastOfOdd ? Lerp(bright, dark, 0.5f) : i % 2 ? dark : bright);
     }
@@ -273,6 +281,7 @@ class LessavarWheel : public Component {
               wedges = field("wedges");
   Template wedge = field("wedge");
   std::vector<std::array<Color, 2>> lights = field("lights");  // the colours of its wedges, the poorest wheel first
+  std::array<Color, 2> jackpotLights = field("jackpotLights");
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<WheelPrizes> prizes = field("prizes");
   Ref<Image> disc = field("disc");
