@@ -3,7 +3,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/UIExtensions.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/symbols/MaskAndFrame.h"
 
 namespace games::korvathel {
 namespace {
@@ -43,14 +42,9 @@ void KorvathelLampFire::Deactivate() {
 
 std::vector<Area> KorvathelWinFrameOverlay::Frames() const {
   std::vector<Area> frames;
-  auto* view = GetInParents<LineSlotView>();
-  const auto& config = view->Config();
-  for (int cell = 0; cell < config->reelsAmount * config->symbolsPerReel; ++cell) {
-    auto [reel, row] = view->Board().ReelAndRow(cell);
-    const SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
-    const auto* frame = twin ? twin->Host()->GetBelow<MaskAndFrame>() : nullptr;
-    if (!frame || frame->Get<CanvasGroup>()->GetAlpha() <= 0) continue;
-    const Area own = AreaIn(*Host(), *frame->Host());
+  for (const Object* frame : GetInParents<LineSlotView>()->Host()->Child("Reels/Frames")->Children()) {
+    if (frame->Get<CanvasGroup>()->GetAlpha() <= 0) continue;
+    const Area own = AreaIn(*Host(), *frame);
     frames.push_back({own.min - Vec2{holePadding, holePadding}, own.size + Vec2{2 * holePadding, 2 * holePadding}});
   }
   return frames;

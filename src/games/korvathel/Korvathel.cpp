@@ -12,6 +12,7 @@
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Call.h"
+#include "play/records/SameBet.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/round/Combinations.h"
 #include "slots/reels/FlexReelsSpinner.h"
@@ -317,6 +318,7 @@ void KorvathelSlotView::DestroyGame() {
 void KorvathelSlotView::SpinReels() {
   stood = dataStorage->Win();
   LineSlotView::SpinReels();
+  PlaySound("Spin_Start");
   Sounds().TakeTurn("Anticipation_Next", 0);
   changes->Clear();
   options->HidePreview();
@@ -349,7 +351,8 @@ void KorvathelSlotView::UpdateDataOnRecover() {
   WinLedger::Set(before, dataStorage->Win(), "recover");
   LineOutputPtr result = Output();
   if (!result || result->FsLeft <= 0 || result->BaseBet <= 0) return;
-  if (Decimal paid = dataStorage->PlayResponse()->BetAmount; paid > 0 && paid != result->BaseBet) SetInput(boughtInput);
+  if (Decimal paid = dataStorage->PlayResponse()->BetAmount; paid > 0 && !play::IsSameBet(paid, result->BaseBet))
+    SetInput(boughtInput);
 }
 
 void KorvathelSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {

@@ -139,7 +139,7 @@ std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSums(std::vector<Group>
 }
 
 // The wins as the player is told of them, the highest first: what a symbol has won on all its lines is one. Where lines
-// are told in turn, each says its own, and only those over the same cells are one.
+// are told in turn, each says its own, only those over the same cells are one, and the game decides their order.
 std::vector<WinLinePresenter::Group> WinLinePresenter::Groups() const {
   std::vector<Group> groups;
   for (const Win& win : wins) {
@@ -161,7 +161,7 @@ std::vector<WinLinePresenter::Group> WinLinePresenter::Groups() const {
     SortBy(one.of, [](const Win& win) { return -win.score; });
     one.color = one.of.front().color;
   }
-  SortBy(groups, [](const Group& one) { return -one.score; });
+  if (!TellsInTurn()) SortBy(groups, [](const Group& one) { return -one.score; });
   return groups;
 }
 
