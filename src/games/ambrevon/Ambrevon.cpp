@@ -9,7 +9,6 @@
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/CellStrips.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Toast.h"
 
 namespace games::ambrevon {
 using namespace slots;
@@ -163,8 +162,6 @@ class Presents : public SpinFeature {
     const std::optional<Decimal> money = own.Money();
     hasMultiplied = !money || WinShare() > *money;  // what lay in the others, though no line runs through it
     GreyOut(true);
-    auto isIdle = [&](int cell) { return own.MultipliesNothing(cell); };
-    if (!hasMultiplied && std::ranges::any_of(own.Wilds, isIdle)) toast->Teach();
     for (int cell : Paying(own)) View()->Board().Animate(cell, Full);
     co_await CoPay(result);
     co_await View()->CoBrighten();
@@ -252,7 +249,6 @@ class Presents : public SpinFeature {
   }
 
   Ref<CellStrips> strips = field("strips");
-  Ref<Toast> toast = field("toast");  // why a multiplier is grey: once a visit
   Ref<Object> counter = field("counter");
   Template heart = field("heart");  // what flies
   float pause = field("pause", 1.0f), flight = field("flight", 1.0f);

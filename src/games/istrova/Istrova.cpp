@@ -18,7 +18,7 @@ namespace games::istrova {
 using namespace slots;
 namespace {
 
-constexpr int wild = 0, cuckoo = 11, needed = 3;  // cuckoos that turn the dial
+constexpr int wild = 0, cuckoo = 11;
 constexpr int day = 1, night = 2;  // what the player has chosen goes with each play, and comes back with it
 using enum SlotWinLineAnimationType;
 
@@ -169,7 +169,7 @@ class Clock : public SpinFeature {
   Clock() : SpinFeature(When::AfterReels, BigWinGroup::Lines) {}
   void OnStart() override;
   void OnSpin() override { arrived->SetText(""); }
-  void OnSpinCancelled() override { ShowArrived(); }
+  void OnSpinCancelled() override { ShowArrived(cuckoos); }
   void OnReelStop(int reel) override;
   Decimal WinAmount(const LineOutput& result) const override {
     const Decimal onTop = Of(result).OnTop();
@@ -190,7 +190,7 @@ class Clock : public SpinFeature {
   void Write(Object* sector, const std::string& name, const Json& value, Decimal bet);
   void OnPeg() { View()->PlaySound("Wheel_Tick"); }
   void OnLanded();
-  void ShowArrived();
+  void ShowArrived(int count);
   Routine CoCall(ReelBase* reel, int row);
   Routine CoTurn();
   Routine CoTell(std::string text, const char* sound, const char* what = "Slot_YouHaveWon");
@@ -201,8 +201,8 @@ class Clock : public SpinFeature {
   Ref<TweenAnimation> body = field("body");  // "shake", "grow", "rest"
   Ref<Button> stop = field("stop");
   Ref<TweenAnimation> plate = field("plate");  // "show": for a while
-  // Cuckoos, of those that are needed.
-  Ref<Text> told = field("told"), what = field("what"), arrived = field("arrived");
+  Ref<Text> told = field("told"), what = field("what");
+  Ref<Text> arrived = field("arrived");  // how many cuckoos have come to the clock in this spin
   Ref<Award> award = field("award");
   Ref<Doors> doors = field("doors");
   Template flying = field("flying");             // a cuckoo
@@ -284,14 +284,14 @@ Routine Clock::CoCall(ReelBase* reel, int row) {
   co_await Fly(trail ? trail : flying, Host(), reel->GetTwinSymbol(row)->Host()->WorldCenter(),
                wheel->Host()->WorldCenter(), flight, Random::Shared().Range(60.0f, 150.0f), 0.7f);
   if (!body->IsPlaying("shake")) body->Play("shake");
-  ++cuckoos;
-  ShowArrived();
+  ShowArrived(cuckoos + 1);
   KillTweens(arrived->Host(), true);
   PunchScale(arrived->Host(), {0.5f, 0.5f}, 0.4f, 2);
 }
 
-void Clock::ShowArrived() {
-  arrived->SetText(cuckoos > 0 ? std::to_string(std::min(cuckoos, needed)) + "/" + std::to_string(needed) : "");
+void Clock::ShowArrived(int count) {
+  cuckoos = count;
+  arrived->SetText(count > 0 ? std::to_string(count) : "");
 }
 
 Routine Clock::CoSend(int cell) {
@@ -325,10 +325,7 @@ Routine Clock::CoPlay(LineOutputPtr output) {
   co_await NextFrame();  // the last reel stops only now, and may send one, too
   for (const Routine& one : std::exchange(calls, {})) co_await one;  // a late one would count for the next spin
   while (prize != Prize::None && body->IsPlaying("shake")) co_await NextFrame();
-  if (result.WheelTriggered || cuckoos >= needed) {
-    cuckoos = 0;
-    ShowArrived();
-  }  // whether it turns only the casino says
+  if (result.WheelTriggered) ShowArrived(0);  // how many cuckoos it takes only the casino knows
   if (prize == Prize::None) co_return;
   co_await CoTurn();
   View()->HideShadowAndTwins();
@@ -380,8 +377,7 @@ void Clock::Stop() {
   SetActiveWithInteractable(stop->Get<CanvasGroup>(), false);
   doors->Stop();
   View()->Sounds().Stop("Wheel_Rotation");
-  cuckoos = 0;
-  ShowArrived();
+  ShowArrived(0);
 }
 
 // ---- day or night

@@ -59,7 +59,6 @@ void Meter::Show(int total) {
 void Meter::Draw(float seconds) {
   size_t level = static_cast<size_t>(Level());
   bool isMore = level < levels.size();
-  if (missing && isMore) missing->SetText(std::to_string(levels[level] - count));
   if (next && level < lamps.size()) next->SetPicture(lamps[level]->Dark());
   for (size_t i = 0; i < lamps.size(); ++i)
     if (lamps[i]->IsLit() != i < level || seconds <= 0) lamps[i]->Light(i < level, seconds);
@@ -114,7 +113,6 @@ Routine Meter::CoStep() {
     Draw(moveTime);
     co_return;
   }
-  if (missing) missing->SetText("0");
   game->sounds.Play(levelSound);
   if (before < lamps.size()) lamps[before]->Light(true, 0.4f);
   co_await Seconds(0.4);
