@@ -51,8 +51,8 @@ void Pay(Deal& deal) {
   spin.scatters = spin.freeSpins > 0 ? suns : std::vector<int>();
   deal.output.Set("SFG", deal.kept["super"].Bool() && (deal.free || spin.freeSpins > 0))
       .Set("scatters", suns.size())
-      .Set("spin_scatters_win", "0")
-      .Set("spin_line_win", MoneyText(spin.Win()));
+      .Set("spin_scatters_win", std::to_string(spin.scatterWin * 100 / deal.bet))
+      .Set("spin_line_win", MoneyText(spin.LineSum()));
   deal.output.Set("retrigger", deal.free && spin.freeSpins > 0);
   if (suns.size() > 1)  // also where they win nothing
     deal.output.Set("special", Json::Object({{"symb", scatter},

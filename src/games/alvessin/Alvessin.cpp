@@ -424,9 +424,8 @@ void AlvessinPrice::Show(const PrizeLook& look) {
   PrizeLook own = look;
   if (symbol && view && symbol->SymbolIconWithMeta()) {
     const Decimal bet = view->PlayedBet() > 0 ? view->PlayedBet() : 1;
-    const Prizes& prizes = view->OwnPrizes();
-    own.style =
-        prizes.Worth(symbol->SymbolIconWithMeta()->SlotMeta, bet) >= Decimal(prizes.big) * bet ? "big prize" : "prize";
+    const Decimal worth = view->OwnPrizes().Worth(symbol->SymbolIconWithMeta()->SlotMeta, bet);
+    own.style = view->IsBigWin(worth) ? "big prize" : "prize";
   }
   PrizeLabel::Show(own);
 }
