@@ -189,13 +189,13 @@ def library(kind):
             path("M0 -6C-14 -22 -38 -22 -50 -14L-46 16C-36 10 -14 10 0 22C14 10 36 10 46 16L50 -14C38 -22 14 -22 0 -6Z", "#FFF6E0", 3.6)
             + f'<path d="M0 -6V22" {line(3)}/>' + path(
                 "M-50 -14L-56 -10L-50 24C-36 18 -12 18 0 30C12 18 36 18 50 24L56 -10L50 -14L46 16C36 10 14 10 0 22C-14 10 -36 10 -46 16Z",
-                c, 3), x, y, k, t) for x, y, k, t, c in ((120, 60, .9, -12, "ruby"), (1150, 52, .95, 10, "sky"), (330, 84, .6, 14, "mint"),
+                c, 3), x, y, k, t) for x, y, k, t, c in ((120, 60, .9, -12, "ruby"), (1226, 52, .95, 10, "sky"), (330, 84, .6, 14, "mint"),
                                                          (962, 90, .62, -12, "violet")))
     nest = lifted(
         path("M-70 0C-60 34 60 34 70 0C50 12 -50 12 -70 0Z", "brown")
-        + f'<path d="M-60 8L-30 22M-20 12L10 26M60 8L34 20" {line(3)}/>', 1172, 86, 1) if kind else lifted(
+        + f'<path d="M-60 8L-30 22M-20 12L10 26M60 8L34 20" {line(3)}/>', 1092, 86, 1) if kind else lifted(
             group(chick(), -20, -22, .6) + group(chick(), 22, -20, .5) + path("M-70 0C-60 34 60 34 70 0C50 12 -50 12 -70 0Z", "brown")
-            + f'<path d="M-60 8L-30 22M-20 12L10 26M60 8L34 20" {line(3)}/>', 1172, 82, 1)
+            + f'<path d="M-60 8L-30 22M-20 12L10 26M60 8L34 20" {line(3)}/>', 1092, 82, 1)
     return svg(W, H, room + floor + ladder + books + nest, extra)
 
 
