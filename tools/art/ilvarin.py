@@ -293,7 +293,7 @@ def draw():
     for name, make in ACTORS.items():
         save("games/ilvarin/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.1), PARTS))
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):
-            if name not in ("leaves", "yellow", "purple"):
+            if name != "leaves":
                 save(f"games/ilvarin/symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 80, 1.1), PARTS))
     for name, bloom in (("giraffe", ""), ("giraffe_purple", "violet"), ("giraffe_yellow", "gold")):
         save("games/ilvarin/symbols/" + name, svg(160, 630, lifted(giraffe(bloom), 0, 6), PARTS))

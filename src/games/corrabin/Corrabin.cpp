@@ -72,7 +72,7 @@ class Words : public SpinFeature {
   }
   void OnFreeSpins(bool runs) override;
   void Open(bool on) { FadeAnew(group, on ? 1 : 0, 0.4f); }
-  void Light(const std::vector<std::vector<std::string>>& letters);  // these and no others
+  void Light(const std::vector<std::vector<std::string>>& letters);  // these and no others, but no whole words
   // Where this letter belongs. One that has no place of its own takes the next that is dark, and isn't `taken` by
   // another.
   MeterLamp* Find(const std::string& id, const std::vector<MeterLamp*>& taken = {}) const;
@@ -144,6 +144,9 @@ void Words::Light(const std::vector<std::vector<std::string>>& letters) {
     for (const auto& word : letters)
       for (const std::string& id : word)
         if (MeterLamp* lamp = HasPlace(id) == hasPlace ? Find(id) : nullptr) lamp->Light(true);
+  // A whole word has been paid, also if the casino still lists its letters.
+  for (size_t word = 0; word < lamps.size(); ++word)
+    if (std::ranges::all_of(lamps[word], &MeterLamp::IsLit)) Darken(word);
 }
 
 size_t Words::PlaceOf(const std::string& id) const {

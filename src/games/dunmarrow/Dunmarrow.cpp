@@ -384,7 +384,8 @@ std::vector<CellChange> DunmarrowSisters::Labels(bool ofCentre) const {
 void DunmarrowSisters::OnReelStop(int reel) {
   bool atOnce = Remote<bool>(RemoteConfigParam::IsDunmarrowScatterDissolveImmediately);
   bool isHasty = View()->ReelsSpinner()->State() == ReelState::ForceStopping && !result->Special;
-  if (!atOnce || isHasty || reel != PlayDunmarrowOutputParam::centre || !result->HasScatterOn(0)) return;
+  if (!atOnce || isHasty || reel != PlayDunmarrowOutputParam::centre) return;
+  if (!result->HasScatterOn(0) || !result->HasScatterOn(reel)) return;
   isRevealed = true;
   telling = CoTell();
 }

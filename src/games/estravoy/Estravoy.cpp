@@ -10,7 +10,8 @@ using namespace slots;
 struct PlayEstravoyOutputParam : LineOutput {
   Decimal ScatterWin = ReadValue<Decimal>(raw("special")["scatter_win"]);
   PlayEstravoyOutputParam() { OwnWin = 0; }  // "current_win" is a sum here
-  Decimal ScattersWin() const override { return ScatterWin; }
+  // It isn't always written as money. If the sum has no room for it beside the lines, the scatters have what is left.
+  Decimal ScattersWin() const override { return ScatterWin <= CumulWin - SumOf(LineWins) ? ScatterWin : 0; }
 };
 
 class EstravoyRules : public LineRules {

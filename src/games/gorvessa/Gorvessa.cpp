@@ -370,6 +370,7 @@ void GorvessaSlotView::OnReelStop(int index) {
     HideTwins();
   }
   LineSlotView::OnReelStop(index);
+  if (index >= scatterReel && !isHit) anticipation->End();
   if (isHit)
     for (int cell : CellsOn(scatterReel, result->LinesWithScatter)) hitPositions->PlayHit(cell);
   if (!result->IsFreeSpin() || reelsSpinner->State() == ReelState::ForceStopping) return;

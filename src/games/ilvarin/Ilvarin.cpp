@@ -6,6 +6,7 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/scene/Call.h"
 #include "engine/ui/Image.h"
+#include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/prizes/PrizeBanner.h"
@@ -232,7 +233,10 @@ class Gate : public SpinFeature {
     View()->PlaySound("Feature_Reel_Spinning");
     View()->PlaySound("Locker", false);
     motion->Play("unlock");
-    co_await Seconds(0.5);
+    co_await Seconds(0.2);
+    const Vec2 lock = Host()->WorldCenter();
+    Fly(sparks, Host(), lock, lock, 1.2f);  // as the chain breaks
+    co_await Seconds(0.3);
     motion->Play("await");
     View()->PlaySound("Anticipation", false);
     co_await Seconds(awaitTime);
@@ -260,6 +264,7 @@ class Gate : public SpinFeature {
   Ref<PrizeStrip> strip = field("strip");
   Ref<TweenAnimation> motion = field("motion");
   Ref<Toast> onlyLeaves = field("onlyLeaves");
+  Template sparks = field("sparks");
   float awaitTime = field("awaitTime", 0.7f);
   bool isLocked = true;
 };

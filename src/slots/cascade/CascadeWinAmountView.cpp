@@ -78,6 +78,10 @@ void CascadeWinAmountView::Arrive(int times) {
   View().PlaySound("Counter_Update");
   PunchScale(text->Host(), {0.16f, 0.16f}, 0.35f, 1, 0);
   if (burst) burst->Play();
+  if (!light) return;
+  KillTweens(light);
+  light->SetAlpha(0);
+  FadeTo(light, 0.9f, 0.14f).SetLoops(2, Loops::Yoyo);
 }
 
 Routine CascadeWinAmountView::CoFly(Vec2 from, int value) {

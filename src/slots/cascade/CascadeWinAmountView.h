@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/scene/Template.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "shell/widgets/TextCounter.h"
 #include "slots/cascade/ICascadeModule.h"
@@ -47,7 +48,8 @@ class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
 
   Template flying = field("flying");
   Ref<Object> trailParent = field("trailParent");  // the parent of flying multipliers
-  Ref<Particles> burst = field("burst");
+  Ref<Particles> burst = field("burst");  // this and `light` show behind the amount when a multiplier has joined it
+  Ref<Image> light = field("light");
   float flightDuration = field("flightDuration", 0.55f), flightCurve = field("flightCurve", 60.0f),
         flightEndScale = field("flightEndScale", 0.9f);
   std::vector<Ref<Object>> inTheAir;

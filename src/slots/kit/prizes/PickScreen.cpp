@@ -46,9 +46,12 @@ void PickCard::Stir() {
 
 Tween PickCard::Open(const Inside& inside, const std::string& how) {
   Show(inside);
-  if (rays && !inside.light.empty()) rays->SetColor(Color::Parse(inside.light));
   if (motion->IsPlaying("stir")) motion->Complete("stir");
   motion->StopAll();
+  if (rays && !inside.light.empty()) {
+    rays->SetColor(Color::Parse(inside.light));
+    if (how == "missed") ScaleTo(rays->Host(), 0.5f, 0.4f).SetEase(Ease::OutSine);  // also what he didn't take shines
+  }
   return motion->Play(how);
 }
 
