@@ -68,9 +68,14 @@ def lady():
 
 def guard():
     """He checks the tickets."""
-    cap = path("M-38 -22C-44 -54 -24 -64 0 -64C24 -64 44 -54 38 -22Z", "indigo") + path("M-38 -30Q0 -42 38 -30V-18Q0 -30 -38 -18Z", "gold", 3.4) + path("M-33 -20Q0 -30 33 -20C26 -8 -26 -8 -33 -20Z", INK, 3) + circle(0, -46, 7, "gold", 3) + shine("M-32 -44C-30 -56 -16 -60 -4 -60C-14 -54 -22 -50 -24 -42Z", .5)
-    moustache = f'<path d="M0 17C-8 11 -24 14 -30 24C-18 28 -6 27 0 22C6 27 18 28 30 24C24 14 8 11 0 17Z" fill="#F4F0E6" {line(3)}/>'
-    coat = path("M-50 62C-48 44 -26 38 -14 40L0 50L14 40C26 38 48 44 50 62Z", "indigo", 3.6) + path("M-16 40L0 50L-12 58ZM16 40L0 50L12 58Z", "ruby", 3)
+    cap = (path("M-38 -22C-44 -54 -24 -64 0 -64C24 -64 44 -54 38 -22Z", "indigo")
+           + path("M-38 -30Q0 -42 38 -30V-18Q0 -30 -38 -18Z", "gold", 3.4)
+           + path("M-33 -20Q0 -30 33 -20C26 -8 -26 -8 -33 -20Z", INK, 3) + circle(0, -46, 7, "gold", 3)
+           + shine("M-32 -44C-30 -56 -16 -60 -4 -60C-14 -54 -22 -50 -24 -42Z", .5))
+    hair = "M0 17C-8 11 -24 14 -30 24C-18 28 -6 27 0 22C6 27 18 28 30 24C24 14 8 11 0 17Z"
+    moustache = f'<path d="{hair}" fill="#F4F0E6" {line(3)}/>'
+    coat = (path("M-50 62C-48 44 -26 38 -14 40L0 50L14 40C26 38 48 44 50 62Z", "indigo", 3.6)
+            + path("M-16 40L0 50L-12 58ZM16 40L0 50L12 58Z", "ruby", 3))
     return coat + person("steel", "short", cap, iris="#3A4A9A", lashes=False, beard=moustache)
 
 
