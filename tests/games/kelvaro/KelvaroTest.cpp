@@ -52,11 +52,11 @@ TEST(Kelvaro, MultipliesOnceSomethingHasWon) {
 TEST(Kelvaro, FillsItsKettle) {
   SlotTable table("Kelvaro");
   auto* wheel = table.view->GetBelow<shell::PrizeWheel>(Inactive::Include);
-  auto* missing = table.view->Host()->Child("Kettle/Counting/Missing")->Get<Text>();
+  auto* kettle = table.view->GetBelow<Meter>(Inactive::Include);
   std::string landed;
   wheel->Landed.Subscribe(&table.world, [&] { landed += TextAtTop(*wheel) + "|"; });
-  std::string counted;
-  table.view->ResultPopupValueChanged.Subscribe(&table.world, [&](Decimal) { counted = missing->GetText(); });
+  int counted = 0;
+  table.view->ResultPopupValueChanged.Subscribe(&table.world, [&](Decimal) { counted = kettle->Count(); });
   table.casino->change = [](Json& output) {  // of gold only whole pieces count
     if (output["fs_wheel"].IsArray()) {
       output.At("fs_wheel").Items().front().Set("goldValue", 3.4);
@@ -66,7 +66,7 @@ TEST(Kelvaro, FillsItsKettle) {
   table.casino->games->Force("kelvaro", "wheel");
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(landed, "+3|2|MAJOR||");
-  EXPECT_EQ(counted, "2") << "five of seven";
-  EXPECT_EQ(missing->GetText(), "3") << "the next series begins with nothing";
+  EXPECT_EQ(counted, 5);
+  EXPECT_EQ(kettle->Count(), 0) << "the next series begins with nothing";
   EXPECT_FALSE(table.view->IsFreeSpins());
 }

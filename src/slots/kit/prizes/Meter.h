@@ -8,7 +8,6 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
 #include "slots/kit/round/SlotSounds.h"
 
 namespace slots {
@@ -27,7 +26,7 @@ class MeterLamp : public Component {
 
 // Counts what the player collects, for example gold in a kettle. It lights its next lamp when the count reaches the
 // next number of "levels". Without "levels", each one collected lights a lamp. These fields are optional:
-//   "missing": a text with how many are missing to the next level; "next": an image that shows the lamp of that level
+//   "next": an image that shows the lamp of the next level
 //   "counting": what is visible until the last level is reached; "done": what is visible from then on
 //   "fill": an image that fills up to the last level; "marker": an object that moves along "way" in the same measure
 //   "motion": plays "count" for each one collected, "level" at each level, and "almost" while only one is missing to
@@ -67,7 +66,6 @@ class Meter : public Component {
   std::vector<int> levels = field("levels");
   std::vector<Ref<MeterLamp>> lamps = field("lamps");
   Ref<CanvasGroup> group = field("group");
-  Ref<Text> missing = field("missing");
   Ref<Image> next = field("next"), fill = field("fill");
   Ref<CanvasGroup> counting = field("counting"), done = field("done");
   Ref<Object> marker = field("marker");
