@@ -114,7 +114,7 @@ void Window(Deal& deal) {
   deal.output.Set("respins", respins);
   Json turns = Json::List();
   int won = 0;  // free spins
-  for (int left = opened.size() < 2 ? 0 : deal.dice.Next(6) == 0 ? 2 : 1; left > 0; --left) {
+  for (int left = opened.size() < 2 ? 0 : deal.dice.Next(16) == 0 ? 2 : 1; left > 0; --left) {
     size_t stop = DrawPlace(deal.dice, deal.data["turns"]);
     std::string prize = deal.data["wheel"]["sectors"][stop].Text();
     bool isFree = prize.starts_with("FG|");

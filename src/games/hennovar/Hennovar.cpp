@@ -17,7 +17,7 @@ namespace {
 
 constexpr int width = 5, cabinet = 7, behind = 12, below = 17;  // cells; the second lies behind the cabinet too
 constexpr int placeholder = 11, card = 30, cards = 9, thing = 40, things = 5, hat = 45;
-constexpr int highestDove = 7;  // the last of the sounds of doves, counted from 0
+constexpr int doveSounds = 8;
 constexpr const char *usual = "Reg_Reels", *multiplied = "Wild_Mult_Reels", *prizesOnly = "Prize_Only_Reels";
 using enum SlotWinLineAnimationType;
 
@@ -288,7 +288,8 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
     for (int doves = 0; const PrizePay& one : pays) {
       float height = Random::Shared().Next(40.0f, 110.0f) * (Random::Shared().Next(2) ? 1 : -1);
       Fly(dove, trailParent, from, PlaceOf(one.cell), 0.8f, height);
-      view->PlaySound("Prize_Fly_{1}", true, std::min(doves++, highestDove));  // each is heard above the one before
+      view->PlaySound("Prize_Fly_" +
+                      std::to_string(std::min(++doves, doveSounds)));  // each is heard above the one before
       co_await Seconds(0.1);
     }
     co_await Flights::Below(trailParent).CoArrive();
