@@ -288,8 +288,8 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
     for (int doves = 0; const PrizePay& one : pays) {
       float height = Random::Shared().Next(40.0f, 110.0f) * (Random::Shared().Next(2) ? 1 : -1);
       Fly(dove, trailParent, from, PlaceOf(one.cell), 0.8f, height);
-      view->PlaySound("Prize_Fly_" +
-                      std::to_string(std::min(++doves, doveSounds)));  // each is heard above the one before
+      doves = std::min(doves + 1, doveSounds);
+      view->PlaySound("Prize_Fly_" + std::to_string(doves));  // each is heard above the one before
       co_await Seconds(0.1);
     }
     co_await Flights::Below(trailParent).CoArrive();
