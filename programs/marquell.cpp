@@ -146,7 +146,11 @@ void OpenCasino(std::optional<standin::Casino>& casino, const std::string& scene
   standin::Options options;
   options.scene = scene;
   options.demo = balance.empty();
-  if (!options.demo) options.balance = balance;
+  if (!options.demo) {
+    // The casino counts in the first market's money, and so much of another's is one of it.
+    Json market = standin::ReadJsonFile(options.answers / "scenes" / (scene + ".json"))["$market"];
+    options.balance = Json(Decimal::Parse(balance).value_or(0).DividedBy(market["worth"].Int(1), 2)).Text();
+  }
   casino.emplace(options);
   setenv("MARQUELL_SERVER", casino->BaseUrl().c_str(), 1);
 }
@@ -285,10 +289,13 @@ int Look(std::vector<std::string> words) {
   World::Current().SceneLoaded.Subscribe(&World::Current(),
                                          [&](const std::string& scene) { isInMainScene |= scene == "MainScene"; });
   std::vector<std::string> places = Split(order->place, ",");
+  const bool isWholeStart = places[0] == "MainScene" && std::getenv("MARQUELL_SERVER");
+  if (isWholeStart) places[0] = "LoadingScene";  // which signs in, and leads there
   if (!Preview::Open(places[0])) return Fail("There is no scene, template, page, popup or game \"" + places[0] + "\"");
   if (order->file.empty() && !order->isTree) return 0;
   if (places.size() > 1) return LookAround(window, *order, places, isInMainScene);
-  for (int waited = 0; !Preview::IsOpen() && waited < 6000; ++waited) Pass(window, 1);
+  for (int waited = 0; waited < 6000 && !(Preview::IsOpen() && (isInMainScene || !isWholeStart)); ++waited)
+    Pass(window, 1);
   if (order->isTree) {
     Pass(window, order->frames[0]);
     return PrintTree(order->file);
