@@ -2,9 +2,9 @@
 
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
-#include "core/Game.h"
 #include "core/InfoMQContainer.h"
 #include "core/RemoteConfig.h"
+#include "core/Underway.h"
 #include "core/events/DemoUserEvent.h"
 #include "core/events/FinishTutorialEvent.h"
 #include "core/events/LoginEvent.h"
@@ -21,7 +21,6 @@
 #include "features/tutorials/TutorialRequests.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
-#include "play/WaitingRounds.h"
 #include "services/popups/PopupManager.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/menu/AnimatedMenu.h"
@@ -148,7 +147,7 @@ void TutorialManager::CheckTutorialsToCompleted() {
   if (navigator && navigator->CurrentPageId() != location.Page) return;
   // He has opened the menu, or plays against the clock.
   auto* menu = World::Current().Find<shell::AnimatedMenu>();
-  if ((menu && menu->IsMenuShow()) || WaitingRounds::IsInBattle(GameOf(location.Page).number)) return;
+  if ((menu && menu->IsMenuShow()) || IsUndisturbed()) return;
   auto ready = std::ranges::find_if(tutorials, [this](const auto& one) { return IsReady(one); });
   if (ready != tutorials.end()) Show(*ready);
 }
