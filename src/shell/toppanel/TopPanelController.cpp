@@ -1,5 +1,7 @@
 #include "shell/toppanel/TopPanelController.h"
 
+#include "core/ControllersManager.h"
+#include "core/Game.h"
 #include "engine/device/Display.h"
 #include "shell/toppanel/TopPanelBalanceController.h"
 #include "shell/toppanel/TopPanelPart.h"
@@ -44,7 +46,9 @@ void TopPanelController::OnStateChanged(TopPanelBlockType type) {
 bool TopPanelController::TitleComesFirst() const {
   using enum TopPanelBlockId;
   TopPanelBlockId navigation = model.GetTopPanelId(TopPanelBlockType::NavigationButtons);
-  return Display::Shared().IsPortrait() && navigation != MenuButton && navigation != GameBackButton;
+  auto* navigator = GetController<IPageNavigator>();
+  bool isWheel = navigator && GameOf(navigator->CurrentPageId()).isAnnounced;  // it has the games' way back
+  return Display::Shared().IsPortrait() && navigation != MenuButton && (navigation != GameBackButton || isWheel);
 }
 
 // Another button stands where the last one was: the second of two quick taps there isn't meant for it.
