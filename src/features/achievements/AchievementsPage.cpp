@@ -13,10 +13,12 @@
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Lists.h"
 #include "engine/device/Display.h"
+#include "engine/motion/TweenAnimation.h"
 #include "engine/ui/UIExtensions.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/carousel/PagesCarousel.h"
 #include "shell/menu/MenuRowRule.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
@@ -205,6 +207,16 @@ class AchievementRulesPrizeButton : public Component {
   Ref<Image> image = field("image");
 };
 const Component::Known<AchievementRulesPrizeButton> prizeButton;
+
+// One of the pages with rules: it comes with a motion of its own.
+class AchievementsCarouselPage : public DefaultCarouselPage {
+ public:
+  void Activate(const Param& param) override {
+    DefaultCarouselPage::Activate(param);
+    if (auto* motion = Get<TweenAnimation>()) motion->Play("show");
+  }
+};
+const Component::Known<AchievementsCarouselPage> rulesPage;
 
 // ---- the menu
 
