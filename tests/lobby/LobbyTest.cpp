@@ -2,6 +2,7 @@
 
 #include "api/requests/ServiceRequests.h"
 #include "core/Game.h"
+#include "core/GamePicture.h"
 #include "engine/base/Text.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Layout.h"
@@ -13,6 +14,8 @@
 #include "lobby/grid/SmartGridLayoutGroup.h"
 #include "lobby/tiles/LobbyGamePanel.h"
 #include "models/GameData.h"
+#include "support/FakePlayer.h"
+#include "support/FakeRemoteConfig.h"
 #include "support/Pages.h"
 #include "support/QuietTransport.h"
 
@@ -124,6 +127,22 @@ TEST_F(Lobby, TilesArePackedIntoColumns) {
                          .Overlaps({other->Host()->World()(other->Host()->LocalArea().min), other->Host()->Size()}))
             << sizes;
   }
+}
+
+TEST_F(Lobby, TheCasinoChangesLooksAndSizesWhileItStandsThere) {
+  FakePlayer player;
+  player.remoteService = "default";
+  auto* remote = FakeRemoteConfig::Build();
+  Open();
+  Tell(ServiceRequests::tiles, TilesOf("VSS"));
+  world.Run(0.3f);
+  EXPECT_EQ(Picture(), "0 12");
+  remote->Send({{"reskin_games_config", R"({"reskinGames": [
+    {"mainGameName": "brellow", "size": "SINGLE"},
+    {"mainGameName": "gorvessa", "reskinGameName": "nessarin", "isReskinReplacingMainGame": true, "size": "DOUBLE_V"}]})"}});
+  world.Run(0.3f);
+  EXPECT_EQ(Picture(), "02 1");
+  EXPECT_EQ(core::PictureOf(GameOf("gorvessa"), "tile_single"), "games/nessarin/tile_single");
 }
 
 // As tiles do that stand for something the casino doesn't offer now, and does again later.

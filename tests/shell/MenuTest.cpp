@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "core/CountryContainer.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
 #include "models/ProfileModel.h"
+#include "services/device/SupportService.h"
 #include "shell/loader/GameLoader.h"
 #include "shell/menu/SupportChat.h"
 #include "support/BuildObject.h"
@@ -74,4 +76,12 @@ TEST_F(Menu, TheSupportChatIsToldWhoAsksAndNobodyElseIs) {
   std::string seen = opener.Seen();
   EXPECT_TRUE(seen.starts_with("1|https://help.example/chat?email=")) << seen;
   EXPECT_NE(seen.find("UserId_7&phone=%2B375%2029%26userName%3D8&userName=7&token="), std::string::npos) << seen;
+}
+
+TEST_F(Menu, SupportIsCalledHoweverItsNumberIsWritten) {
+  Localization::Instance().ImportCsv("term,en\nSupport_Tel,0700 (75) 75\n", Localization::Import::Merge);
+  Opener opener;
+  services::SupportService::OpenVipDial();  // nobody has named a number of its own
+  EXPECT_EQ(opener.Seen(), "1|tel:07007575");
+  Localization::Instance().ImportCsv("", Localization::Import::Replace);
 }
