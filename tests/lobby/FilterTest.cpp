@@ -108,7 +108,7 @@ TEST_F(PlayersLobby, GamesAreFoundByWhatPlayersCallThem) {
   ASSERT_TRUE(Contains(pages, GameOf("lumbrin").page));
   int lumbrin = static_cast<int>(std::ranges::find(pages, GameOf("lumbrin").page) - pages.begin());
   Object* row = search->GetBelow<shell::RecycledList>()->RowOf(lumbrin);
-  EXPECT_EQ(row->Child("Body/Words/Why")->Get<Text>()->GetText(), "Клевер");
+  EXPECT_EQ(row->Child("Body/Words/Why")->Get<Text>()->GetText(), "Клевер · Free spins");
   field->SetText("");
   for (auto [way, stays] :
        {std::pair(Vec2{0, -200}, true), {{200, 0}, true}, {{-200, 0}, false}}) {  // only back out of it
