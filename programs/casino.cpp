@@ -18,6 +18,7 @@ constexpr const char* help = R"(casino [OPTION...]   a small casino on 127.0.0.1
   --token-life S   seconds until an access token expires (default: 120)
   --rotate         a refresh token serves once
   --scene NAME     answers from standin/answers/scenes/NAME.json
+  --memory FILE    what its players have done is kept there for the next time
   --answers DIR    folder of answer files
   --games DIR      folder of games
   --measure GAME   plays many rounds of a game and says what they return, and what to change to reach 95 %
@@ -28,6 +29,7 @@ While it runs, POST JSON to /casino/next:
   {"game": "brellow", "answer": {"output": {...}}}                 the next play gets this one
   {"route": "POST /api/v2/brellow/play", "word": "SERVER_ERROR"}   the next such request is refused
   also: "status", "body", "delay" (ms), "line" ("cut", "silence", "dropped"), "bytes", "lost", "times"
+To /casino/turn: {"seconds": 86400}                                its clock goes forward by a day
 )";
 
 void Measure(const standin::Options& options, const std::string& id) {
@@ -76,6 +78,7 @@ standin::Options Read(int count, char** words) {
     else if (name == "--seed") options.seed = std::stoull(words[i]);
     else if (name == "--token-life") options.tokenLife = std::chrono::seconds(std::stoi(words[i]));
     else if (name == "--scene") options.scene = words[i];
+    else if (name == "--memory") options.memory = words[i];
     else if (name == "--answers") options.answers = words[i];
     else if (name == "--games") options.games = words[i];
     else if (name == "--measure") {

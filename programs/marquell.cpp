@@ -13,6 +13,7 @@
 
 #include "api/requests/ServiceRequests.h"
 #include "api/requests/SignInRequests.h"
+#include "app/PhoneMessage.h"
 #include "app/PhoneSizes.h"
 #include "app/ShortRound.h"
 #include "app/Window.h"
@@ -23,6 +24,7 @@
 #include "engine/data/Assets.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/DeepLink.h"
+#include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Mixer.h"
@@ -304,6 +306,21 @@ int Look(std::vector<std::string> words) {
   return Film(window, *order);
 }
 
+// Whoever plays looks at the window: his phone shows there what it receives. The terminal says it, too.
+void ReceiveText(const std::string& text) {
+  std::printf("To your phone: %s\n", text.c_str());
+  std::fflush(stdout);
+  World::Current().Later([text] {
+    static Ref<app::PhoneMessage> phone;
+    if (!phone) {
+      Object* screen = Template("app/PhoneMessage").Build(nullptr);
+      screen->SurviveSceneLoads();
+      phone = screen->GetBelow<app::PhoneMessage>();
+    }
+    phone->Show(text);
+  });
+}
+
 int Play(std::vector<std::string> words) {
   standin::Options options;
   if (words.size() > 1 && words[0] == "--scene") {
@@ -316,9 +333,12 @@ int Play(std::vector<std::string> words) {
   }
   options.demo = false;  // with a balance of his own
   options.seed = static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count());
+  options.text = ReceiveText;
+  // A scene begins as it says each time, and who plays by himself leaves no trace.
+  if (options.scene.empty() && words.empty()) options.memory = UserFolder() / "casino.json";
+  app::Window window;  // before the casino, which writes to the phone in it
   standin::Casino casino(options);
   setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);
-  app::Window window;
   if (!Preview::Open("LoadingScene")) return Fail("There is no first scene");
   if (words.empty()) {
     window.Run();

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -11,18 +12,22 @@ namespace standin {
 // e-mail that signs in for the first time a member. The first of each are 1001 and 2001.
 class Accounts {
  public:
-  Accounts(Cents balance, Json kept) : balance(balance), kept(std::move(kept)) {}
+  explicit Accounts(Cents balance) : balance(balance) {}
 
   Player& Guest(const std::string& device) { return Find(guests, device, 1001, true); }
   Player& Member(const std::string& name) { return Find(members, name, 2001, false); }
   Player* WithId(int userId) const;
+  void ForEach(const std::function<void(Player&)>& act) const;
+  std::function<void(Player&)> Opened;  // gives a new account what it begins with
+
+  Json Write() const;
+  void Read(const Json& written);
 
  private:
   using People = std::vector<std::unique_ptr<Player>>;
   Player& Find(People& people, const std::string& name, int firstId, bool demo);
 
   Cents balance;
-  Json kept;
   People guests, members;
 };
 

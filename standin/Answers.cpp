@@ -72,7 +72,8 @@ std::vector<std::filesystem::path> JsonFilesIn(const std::filesystem::path& fold
 void Answers::Load(const std::filesystem::path& file) {
   const Json json = ReadJsonFile(file);
   for (const auto& [route, answer] : json.Entries()) {
-    if (route == "$start") Merge(start, answer);
+    if (route == "$account") Merge(account, answer);
+    else if (route == "$start") Merge(start, answer);
     else if (route == "$player") Merge(player, answer);
     else if (route == "$config") Merge(config, answer);
     else if (route == "$market") Merge(market, answer);

@@ -33,9 +33,10 @@ using engine::Json;
 //   "$send": true                        sends a code to the player's phone: it stands in the log
 //   "$status": 400                       answers with that status
 //
-// Four keys stand beside the routes: "$start" is what the player keeps from the beginning, "$player" who comes in, such
-// as {"demo": false, "balance": 125.5}, "$config" adds values to the remote configuration, and "$market" says what
-// another market's casino does its own way (standin/Market.h). Money is written {{sum 12.70}} as a number and
+// Some keys stand beside the routes: "$account" is what everybody keeps from the beginning, "$start" what player 2001 has
+// besides, whom the casino knows: his past, or what a scene is about. "$player" says who comes in, such as {"demo": false,
+// "balance": 125.5}, "$config" adds values to the remote configuration, and "$market" says what another market's casino
+// does its own way (standin/Market.h). Money is written {{sum 12.70}} as a number and
 // {{money 12.70}} in a text, {{currency}} alone: each market has a currency and a size of its own.
 class Answers {
  public:
@@ -54,6 +55,7 @@ class Answers {
 
   Found Find(const std::string& route);  // "GET /api/v2/news"; steps "$next" on
 
+  const Json& Account() const { return account; }
   const Json& Start() const { return start; }
   const Json& Player() const { return player; }
   const Json& Config() const { return config; }
@@ -69,7 +71,8 @@ class Answers {
     size_t turn = 0;
   };
   std::vector<Route> routes;
-  Json start = Json::Object(), player = Json::Object(), config = Json::Object(), market = Json::Object();
+  Json account = Json::Object(), start = Json::Object(), player = Json::Object(), config = Json::Object(),
+       market = Json::Object();
 };
 
 // Whether a pattern with stars fits a route, and what the stars met. "*" alone fits everything.

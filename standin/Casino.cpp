@@ -5,6 +5,7 @@
 #include <condition_variable>
 #include <mutex>
 
+#include "engine/files/Files.h"
 #include "standin/Gateway.h"
 
 namespace standin {
@@ -16,6 +17,8 @@ constexpr size_t callsKept = 5000;
 
 struct Casino::State {
   std::function<void(const std::string&)> log;
+  const std::filesystem::path memory;
+  std::string remembered;  // what stands there
   mutable std::mutex lock;
   mutable std::condition_variable arrived;
   Gateway gateway;
@@ -26,13 +29,26 @@ struct Casino::State {
   HttpServer server;                                // last: it calls into all of the above
 
   explicit State(const Options& options)
-      : log(options.log), gateway(options), server(options.port, [this](const Call& call) { return Handle(call); }) {
+      : log(options.log),
+        memory(options.memory),
+        gateway(options),
+        server(options.port, [this](const Call& call) { return Handle(call); }) {
     std::lock_guard guard(lock);
     gateway.SetPort(server.Port());
     gateway.house.Later = [this](std::chrono::milliseconds time, std::function<void()> action) {
       server.After(time, Locked(std::move(action)));
     };
     gateway.house.Furnish();
+    if (!memory.empty())
+      if (auto written = engine::ReadFile(memory)) remembered = *written;
+    gateway.Open(remembered);
+  }
+
+  // Before he hears of it: what a player was told is true after a crash, too.
+  void Remember() {
+    if (memory.empty()) return;
+    std::string now = gateway.Remember();
+    if (now != remembered && engine::WriteFile(memory, now)) remembered = std::move(now);
   }
 
   template <class... Args> std::function<void(Args...)> Locked(std::function<void(Args...)> action) {
@@ -70,6 +86,8 @@ struct Casino::State {
     if (call.path.starts_with("/casino/")) return Control(call);
     Remember(call);
     Reply reply = WithFaults(call);
+    reply.date = gateway.house.Now() / 1000;
+    if (!call.path.starts_with("/pictures/")) Remember();
     auto holds = std::ranges::find_if(held, [&](const std::string& route) { return Fits(route, call.Route()); });
     if (holds != held.end()) reply.held = *holds;
     if (reply.socket) reply.socket = Listen(call.path, *reply.socket);
@@ -98,6 +116,7 @@ struct Casino::State {
       else if (call.Route() == "POST /casino/next") faults.push_back(Fault::Read(*body));
       else if (call.Route() == "POST /casino/heal") faults.clear();
       else if (call.Route() == "POST /casino/expire") gateway.sessions.Expire();
+      else if (call.Route() == "POST /casino/turn") gateway.house.Turn(std::chrono::seconds((*body)["seconds"].Int()));
       else throw Refusal(404, "UNKNOWN");
     } catch (const Refusal& refusal) {
       return Refuse(refusal);
@@ -113,7 +132,10 @@ struct Casino::State {
 };
 
 Casino::Casino(Options options) : state(std::make_unique<State>(options)) {}
-Casino::~Casino() = default;
+Casino::~Casino() {
+  std::lock_guard guard(state->lock);
+  state->Remember();
+}
 
 int Casino::Port() const { return state->server.Port(); }
 std::string Casino::BaseUrl() const { return state->gateway.house.home; }
@@ -157,6 +179,11 @@ void Casino::Answer(const std::string& route, Json answer) {
 void Casino::ExpireTokens() {
   std::lock_guard guard(state->lock);
   state->gateway.sessions.Expire();
+}
+
+void Casino::Turn(std::chrono::seconds time) {
+  std::lock_guard guard(state->lock);
+  state->gateway.house.Turn(time);
 }
 
 void Casino::Tell(const std::string& path, const std::string& text) {

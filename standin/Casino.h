@@ -32,6 +32,9 @@ class Casino {
   void Tell(const std::string& path, const std::string& text);     // to every web socket that is open there
   void HangUp(const std::string& path, int code = 1000, const std::string& reason = {});
   void ExpireTokens();  // the next request is told SESSION_EXPIRED
+  // Its clock goes forward, and the client's with it: what is due happens before the next answer. Battles go by the
+  // machine's.
+  void Turn(std::chrono::seconds time);
 
   std::string Balance() const;                             // "1000.00", of the player who called last
   std::string SentCode() const;                            // what the phone received

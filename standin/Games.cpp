@@ -181,7 +181,8 @@ Json Games::Start(const std::string& id, Player& player, const Json& body, bool 
     if (bet.amount * times != bet.price * 100 || std::ranges::find(game.bets, bet.amount) == game.bets.end())
       throw Refusal(400, "INVALID_BET");
     for (const auto& check : betting) check(bet);
-    if (bet.price > player.balance) throw Refusal(400, "MONEY_NOT_ENOUGH");
+    bet.bonus = std::min(bet.bonus, bet.price);
+    if (bet.price - bet.bonus > player.balance) throw Refusal(400, "MONEY_NOT_ENOUGH");
     play.bet = bet.amount;
     play.price = bet.price;
   }
@@ -194,7 +195,7 @@ Json Games::Start(const std::string& id, Player& player, const Json& body, bool 
   play.series += play.prize;
   play.freeSpins = textGame ? 0 : SpinsLeft(answer);
   bet.amount = play.bet;
-  player.balance -= bet.price;
+  player.balance -= bet.price - bet.bonus;
   bet.answer = std::move(answer);
   if (bet.answer["output"].Has("$free")) bet.answer.At("output").Remove("$free");
   bool lasts = game.data["bought"][body["input"].Text()]["lasts"].Bool();

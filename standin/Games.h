@@ -40,9 +40,8 @@ struct Player {
   std::string name;  // the phone or e-mail he signed in with; of a guest his device
   Cents balance = 0;
   std::map<std::string, Play> plays;
-  Json kept = Json::Object();  // what answers remember for this player
-  bool hasCalled = false;
-  bool isRussian = false;  // the language that his client speaks
+  Json kept = Json::Object();  // what answers and features remember of him
+  bool isRussian = false;      // the language that his client speaks
 };
 
 // A spin, bought bonus or instant game that somebody pays for or plays free.
@@ -51,7 +50,8 @@ struct Bet {
   const std::string& game;  // its folder's name
   const Json& body;         // of the request
   Cents amount = 0;         // the bet
-  Cents price = 0;          // what his balance loses for it; 0 when something else pays
+  Cents price = 0;          // what he pays for it; 0 when something else does
+  Cents bonus = 0;          // of that, with bonus money
   Json answer;              // once played
 };
 

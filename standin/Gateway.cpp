@@ -4,7 +4,7 @@
 
 #include <cstdlib>
 
-#include "engine/base/DateTime.h"
+#include "engine/base/Format.h"
 #include "engine/base/Home.h"
 #include "engine/base/Text.h"
 #include "engine/files/Files.h"
@@ -14,9 +14,8 @@ namespace {
 
 constexpr std::string_view api = "/api/v";  // other paths, like the event collector's, ask for no token
 
-// What a player has when the casino opens: his balance, and what answers remember for him.
-Accounts OpenAccounts(const Answers& answers, const Options& options, const Market& market) {
-  return {market.Sum(ReadCents(Json(answers.Player()["balance"].Text(options.balance)))), answers.Start()};
+Cents StartBalance(const Answers& answers, const Options& options, const Market& market) {
+  return market.Sum(ReadCents(Json(answers.Player()["balance"].Text(options.balance))));
 }
 
 Answers ReadAnswers(const Options& options) {
@@ -50,17 +49,51 @@ Gateway::Gateway(const Options& options)
     : answers(ReadAnswers(options)),
       market(engine::ReadRecord<Market>(answers.Market())),
       games(options.games, options.seed),
-      accounts(OpenAccounts(answers, options, market)),
+      accounts(StartBalance(answers, options, market)),
       sessions(options.tokenLife, options.rotateTokens, options.seed),
       house(games, sessions, accounts, market),
       requests(options.games, games),
       log(options.log),
       isMembers(!answers.Player()["demo"].Bool(options.demo)),
-      memberIsHere(isMembers),
-      current(memberIsHere ? &accounts.Member("") : &accounts.Guest("")) {
+      memberIsHere(isMembers) {
   if (log) house.Log = log;
+  house.Text = [this, send = options.text](const char* text, const std::string& value) {
+    const std::string message = engine::Format(InLanguageOf(*current, text).Text(), value);
+    house.Log("To the phone: " + message);
+    if (send) send(message);
+  };
   house.content = options.content;
+  house.dice = engine::Random(options.seed + 1);
   house.Revalue(market.worth);
+}
+
+void Gateway::Open(const std::string& written) {
+  accounts.Opened = [this](Player& player) { Welcome(player); };
+  house.Anew = [this](const Player& player, const char* name) {
+    return Answers::Fill(answers.Account()[name], [&](std::string_view inner) { return Value(inner, player); });
+  };
+  // Where it listens has another number each time.
+  if (const auto known = Json::Parse(engine::Replace(written, "{{baseUrl}}", house.home))) {
+    const Json& remembered = *known;
+    accounts.Read(remembered["accounts"]);
+    sessions.Read(remembered["sessions"], accounts);
+    house.kept = remembered["house"];
+    house.Turn(std::chrono::milliseconds(remembered["ahead"].Int()));
+    current = accounts.WithId(int(remembered["current"].Int()));
+    memberIsHere = current && !current->demo;
+  }
+  Player& known = accounts.Member("");
+  if (known.name.empty()) known.name = known.kept["phone"].Text();
+  if (!current) current = isMembers ? &known : &accounts.Guest("");
+}
+
+std::string Gateway::Remember() const {
+  const Json all = Json::Object({{"accounts", accounts.Write()},
+                                 {"sessions", sessions.Write()},
+                                 {"house", house.kept},
+                                 {"ahead", house.ahead},
+                                 {"current", current->userId}});
+  return engine::Replace(all.Write(), house.home, "{{baseUrl}}");
 }
 
 Reply Gateway::Answer(const Call& call) {
@@ -88,6 +121,7 @@ std::optional<Reply> Gateway::Socket(const Call& call) {
 Reply Gateway::Say(const Call& call) {
   if (call.path == "/" || market.Lacks(call.path)) throw Refusal(404, "NOT_FOUND");
   if (auto picture = Picture(call)) return *picture;
+  house.CatchUp();
   if (auto socket = Socket(call)) return *socket;
   for (const auto& [route, write] : house.pages)
     if (Fits(route, call.Route())) return write(call);
@@ -101,7 +135,6 @@ Reply Gateway::Say(const Call& call) {
 
   bool isKnown = !call.path.starts_with("/api/") || requests.Has(call, body.value_or(Json()));
   Visit visit{call, body.value_or(Json()), current, std::move(stars)};
-  Welcome(visit);
   auto code = answer ? house.answers.end() : std::ranges::find_if(house.answers, [&](const auto& one) {
     return Fits(one.first, call.Route(), &visit.stars);
   });
@@ -130,7 +163,7 @@ Reply Gateway::FromFile(const Json& answer, Visit& visit) {
   if (visit.player->balance + sum < 0) throw Refusal(400, "MONEY_NOT_ENOUGH");
   visit.player->balance += sum;
   Answers::Keep(answer, value, visit.player->kept);
-  if (answer["$send"].Bool()) Log("The code sent to the phone is " + sessions.SendCode());
+  if (answer["$send"].Bool()) house.SendCode();
 
   Json tokens = answer.Has("$enter") ? Enter(answer["$enter"].Text(), visit) : Json();
   Json text = Answers::Fill(answer, value);
@@ -146,28 +179,39 @@ Json Gateway::Enter(const std::string& who, Visit& visit) {
     if (name.empty()) name = visit.body[key].Text();
   bool isNewDevice = visit.body.Has("additionalData");  // who signs out has told of his installation before
   bool isMember = who == "member" || memberIsHere || (isMembers && isNewDevice);
-  current = visit.player = isMember ? &accounts.Member(name) : &accounts.Guest(visit.body["fingerPrint"].Text());
-  Welcome(visit);
+  if (!isMember) current = &accounts.Guest(visit.body["fingerPrint"].Text());
+  else if (!memberIsHere || !name.empty()) current = &accounts.Member(name);
+  visit.player = current;
   return sessions.Open(*current);
 }
 
-// What he has from the beginning may name this moment and this casino. Whatever is kept later came from a request, and
-// is plain text.
-void Gateway::Welcome(const Visit& visit) const {
-  if (std::exchange(visit.player->hasCalled, true)) return;
-  const Json atStart = std::exchange(visit.player->kept, Json::Object());
-  visit.player->kept = Answers::Fill(atStart, [&](std::string_view name) { return Value(name, visit); });
+// What he begins with may name this moment and this casino. Whatever is kept later came from a request, and is plain
+// text. The first four are there from the beginning: a prize moves none of the others.
+void Gateway::Welcome(Player& player) const {
+  Json kept = Json::Object(
+      {{"purse", Json::Object()}, {"statuses", Json::Object()}, {"things", Json::List()}, {"due", Json::List()}});
+  for (const Json* begins : {&answers.Account(), player.userId == 2001 ? &answers.Start() : nullptr})
+    if (begins)
+      for (const auto& [key, value] : begins->Entries())
+        kept.Set(key, Answers::Fill(value, [&](std::string_view name) { return Value(name, player); }));
+  player.kept = std::move(kept);
+  house.Join(player);
 }
 
 Json Gateway::Value(std::string_view name, const Visit& visit) const {
-  const Player& player = *visit.player;
   if (name.starts_with("body.")) return visit.body[name.substr(5)];
   if (name.starts_with("query.")) return QueryValue(visit.call.query, name.substr(6));
+  if (size_t star = size_t(engine::ParseWhole(name).value_or(0)); star >= 1 && star <= visit.stars.size())
+    return visit.stars[star - 1];
+  return Value(name, *visit.player);
+}
+
+Json Gateway::Value(std::string_view name, const Player& player) const {
   if (const Json* kept = player.kept.Find(name)) return *kept;
   for (const auto& [known, value] : house.values)
     if (known == name) return value(player);
   if (name == "config")
-    return Answers::Fill(answers.Config(), [&](std::string_view inner) { return Value(inner, visit); });
+    return Answers::Fill(answers.Config(), [&](std::string_view inner) { return Value(inner, player); });
   if (name == "balance") return MoneyNumber(player.balance);
   if (name == "playerBalance") return games.Balance(player);
   if (name == "userId") return player.userId;
@@ -178,12 +222,10 @@ Json Gateway::Value(std::string_view name, const Visit& visit) const {
   if (name.starts_with("money ")) return market.Text(name.substr(6));
   if (name == "currency") return engine::Trim(engine::Replace(market.money, "{0}", ""));
   if (name.starts_with("now"))  // milliseconds, also "now-3600" and "now+60"
-    return engine::DateTime::UtcNow().AddSeconds(std::atof(std::string(name.substr(3)).c_str())).ToUnixMs();
+    return house.Now() + std::llround(1000 * std::atof(std::string(name.substr(3)).c_str()));
   if (name == "games") return games.LobbyList(player);
   if (name == "tiles") return games.Tiles();
-  size_t star = size_t(engine::ParseWhole(name).value_or(0));
-  if (star >= 1 && star <= visit.stars.size()) return visit.stars[star - 1];
-  Log(fmt::format("{} asks for {{{{{}}}}}, which nobody set", visit.call.Route(), name));
+  Log(fmt::format("An answer asks for {{{{{}}}}}, which nobody set", name));
   return {};
 }
 

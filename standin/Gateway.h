@@ -16,6 +16,8 @@ class Gateway {
  public:
   explicit Gateway(const Options& options);
 
+  void Open(const std::string& written = {});  // once its features are there
+  std::string Remember() const;                // all that the next casino has to know
   Reply Answer(const Call& call);
   void SetPort(int number) {
     port = number;
@@ -36,7 +38,7 @@ class Gateway {
   int port = 0;
   const bool isMembers;  // the casino opened for a signed-in player: each new device is his
   bool memberIsHere;     // until the signed-in player has called, whoever authenticates is this player
-  Player* current;
+  Player* current = nullptr;
 
   void Log(const std::string& line) const {
     if (log) log(line);
@@ -47,8 +49,9 @@ class Gateway {
   Reply FromFile(const Json& answer, Visit& visit);
   std::optional<Json> FromGame(const Visit& visit);
   Json Value(std::string_view name, const Visit& visit) const;
+  Json Value(std::string_view name, const Player& player) const;
   Json Enter(const std::string& who, Visit& visit);
-  void Welcome(const Visit& visit) const;
+  void Welcome(Player& player) const;
 };
 
 Reply Refuse(const Refusal& refusal);

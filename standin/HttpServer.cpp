@@ -1,5 +1,7 @@
 #include "standin/HttpServer.h"
 
+#include <fmt/chrono.h>
+
 #include <boost/asio.hpp>
 #include <boost/beast.hpp>
 
@@ -176,6 +178,8 @@ struct HttpServer::Line : std::enable_shared_from_this<Line> {
     response = {};
     response.result(static_cast<unsigned>(reply.status));
     response.set(http::field::content_type, reply.type);
+    if (reply.date)
+      response.set(http::field::date, fmt::format("{:%a, %d %b %Y %H:%M:%S} GMT", fmt::gmtime(reply.date)));
     response.set(http::field::access_control_allow_origin, "*");  // the support chat is a page of the client's
     response.keep_alive(parser->get().keep_alive());
     response.body() = std::move(reply.body);

@@ -1,5 +1,6 @@
 #pragma once
 #include <chrono>
+#include <ctime>
 #include <functional>
 #include <memory>
 #include <string>
@@ -32,6 +33,7 @@ struct Reply {
   Sent sent = Sent::Whole;  // Cut: half the body, then the line breaks. Silence: nothing until the caller hangs up
   std::shared_ptr<const Ear> socket = {};  // the connection becomes a web socket
   std::string type = "application/json";
+  std::time_t date = 0;  // 0: it isn't told
 };
 
 // One client's web socket. Text sent to one that is gone is lost.

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "engine/files/Files.h"
+
 namespace standin {
 
 std::string Sessions::NewToken() {
@@ -20,7 +22,7 @@ Json Sessions::Pair(Player& player, const std::string& refreshToken) {
 
 Json Sessions::Open(Player& player) {
   std::string token = NewToken();
-  refresh[token] = &player;
+  refresh[engine::HashText(token)] = &player;
   return Pair(player, token);
 }
 
@@ -31,7 +33,7 @@ Json Sessions::SignIn(Player& player) {
 }
 
 Json Sessions::Refresh(const std::string& refreshToken) {
-  auto known = refresh.find(refreshToken);
+  auto known = refresh.find(engine::HashText(refreshToken));
   if (known == refresh.end()) throw Refusal(403, "SESSION_EXPIRED");
   Player& player = *known->second;
   if (!rotate) return Pair(player, refreshToken);
@@ -50,6 +52,17 @@ std::string Sessions::SendCode() { return sentCode = fmt::format("{:05}", dice.N
 void Sessions::CheckCode(const std::string& code) {
   if (sentCode.empty() || code != sentCode) throw Refusal(400, "INVALID_CODE");
   sentCode.clear();
+}
+
+Json Sessions::Write() const {
+  Json all = Json::Object();
+  for (const auto& [token, player] : refresh) all.Set(token, player->userId);
+  return all;
+}
+
+void Sessions::Read(const Json& written, const Accounts& accounts) {
+  for (const auto& [token, userId] : written.Entries())
+    if (Player* player = accounts.WithId(int(userId.Int()))) refresh[token] = player;
 }
 
 }  // namespace standin

@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "standin/Games.h"
+#include "standin/Accounts.h"
 
 namespace standin {
 
@@ -22,6 +22,9 @@ class Sessions {
   const std::string& SentCode() const { return sentCode; }
   void CheckCode(const std::string& code);  // a code serves once
 
+  Json Write() const;  // who may come back with which token; the tokens themselves can't be read from it
+  void Read(const Json& written, const Accounts& accounts);
+
  private:
   using Clock = std::chrono::steady_clock;
   struct Pass {
@@ -33,7 +36,7 @@ class Sessions {
   bool rotate;
   engine::Random dice;
   std::map<std::string, Pass> access;
-  std::map<std::string, Player*> refresh;
+  std::map<std::string, Player*> refresh;  // by the token's hash
   std::string sentCode;
 
   std::string NewToken();

@@ -1,79 +1,88 @@
+#include <openssl/evp.h>
+
+#include "engine/base/Codes.h"
 #include "engine/base/Text.h"
 #include "standin/House.h"
 
 namespace standin {
 namespace {
 
-// Who has an account here, and how he gets in. One player is known from the start: 375291234567, or player@example.org
-// with the password lion2026. Every other number belongs to somebody new.
-struct Desk {
-  struct Account {
-    Player* player;
-    std::string phone, email, password;
-    bool isActive = true;
-  };
+// A password as it is remembered: nobody reads it from there.
+std::string Seal(const std::string& password, const std::string& salt) {
+  unsigned char bytes[32];
+  PKCS5_PBKDF2_HMAC(password.c_str(), int(password.size()), reinterpret_cast<const unsigned char*>(salt.data()),
+                    int(salt.size()), 100'000, EVP_sha256(), sizeof bytes, bytes);
+  return engine::ToBase64({reinterpret_cast<const char*>(bytes), sizeof bytes});
+}
 
+// Who has an account here, and how he gets in. Player 2001 is known from the start, by the phone and e-mail of his past
+// and the password lion2026. Every other number belongs to somebody new.
+struct Desk {
   House& house;
-  std::deque<Account> accounts;
   std::pair<std::string, std::string> newPassword;  // until its code is entered
 
-  Account& Add(const std::string& phone, const std::string& email, const std::string& password) {
-    accounts.push_back({&house.accounts.Member(phone), phone, email, password});
-    Tell(accounts.back());
-    return accounts.back();
+  static void SetPassword(Player& player, const std::string& password) {
+    player.kept.Set("password", Seal(password, std::to_string(player.userId)));
   }
-  static void Tell(const Account& account) {
-    account.player->kept.Set("phone", account.phone).Set("email", account.email);
+  static bool Knows(const Player& player, const std::string& password) {
+    const Json& own = player.kept["password"];
+    if (own.IsNull()) return player.userId == 2001 && password == "lion2026";
+    return own.Text() == Seal(password, std::to_string(player.userId));
   }
-  Account* Find(const std::function<bool(const Account&)>& isHis) {
-    if (accounts.empty()) Add("375291234567", "player@example.org", "lion2026");
-    auto found = std::ranges::find_if(accounts, isHis);
-    return found == accounts.end() ? nullptr : &*found;
+  Player* Find(const std::function<bool(const Json& kept)>& isHis) const {
+    Player* found = nullptr;
+    house.accounts.ForEach([&](Player& player) {
+      if (!found && !player.demo && isHis(player.kept)) found = &player;
+    });
+    return found;
+  }
+  Player& Add(const std::string& phone) const {
+    Player& player = house.accounts.Member(phone);
+    player.kept.Set("phone", phone).Set("email", "");
+    return player;
   }
   // Tests sign people in by short names: those have an account at once.
-  Account* ByPhone(const std::string& phone) {
-    Account* known = Find([&](const Account& one) { return phone.empty() || one.phone == phone; });
-    return known || phone.size() > 8 ? known : &Add(phone, "", "");
+  Player* ByPhone(const std::string& phone) const {
+    Player* known = Find([&](const Json& kept) { return phone.empty() || kept["phone"].Text() == phone; });
+    return known || phone.size() > 8 ? known : &Add(phone);
   }
-  Account* ByEmail(const std::string& email) {
-    auto isHis = [&](const Account& one) { return !email.empty() && engine::SameIgnoringCase(one.email, email); };
-    return Find(isHis);
-  }
-  Account* Of(const Visit& visit) {
-    return Find([&](const Account& one) { return one.player == visit.player; });
+  Player* ByEmail(const std::string& email) const {
+    return Find(
+        [&](const Json& kept) { return !email.empty() && engine::SameIgnoringCase(kept["email"].Text(), email); });
   }
   void Check(const std::string& code) const {  // and leaves it for the next step
     if (code.empty() || code != house.sessions.SentCode()) throw Refusal(400, "INVALID_CODE");
   }
+  static bool IsClosed(const Player& player) { return player.kept["isClosed"].Bool(); }
 
   Json Login(Visit& visit) {
     Check(visit.body["code"].Text());
-    Account* account = ByPhone(visit.body["phone"].Text());
-    if (!account) throw Refusal(404, "PHONE_NOT_EXISTS");
-    if (!account->isActive) throw Refusal(400, "INACTIVE_USER");
+    Player* player = ByPhone(visit.body["phone"].Text());
+    if (!player) throw Refusal(404, "PHONE_NOT_EXISTS");
+    if (IsClosed(*player)) throw Refusal(400, "INACTIVE_USER");
     house.sessions.CheckCode(visit.body["code"].Text());
-    return house.sessions.SignIn(*account->player);
+    return house.sessions.SignIn(*player);
   }
 
-  // LION is a promo code that brings 10.00.
   Json Register(Visit& visit) {
     std::string phone = visit.body["phone"].Text(), promoCode = engine::Upper(visit.body["promoCode"].Text());
     Check(visit.body["code"].Text());
     if (ByPhone(phone)) throw Refusal(400, "PHONE_USED_ERROR");
-    if (!promoCode.empty() && promoCode != "LION") throw Refusal(400, "PROMO_CODE_NOT_FOUND");
+    auto use = house.UseOfCode(promoCode);
+    if (!promoCode.empty() && !use) throw Refusal(400, "PROMO_CODE_NOT_FOUND");
     house.sessions.CheckCode(visit.body["code"].Text());
-    Player& player = *Add(phone, "", "").player;
-    player.balance = promoCode.empty() ? 0 : house.market.Sum(1000);
+    Player& player = Add(phone);
+    player.balance = 0;
+    if (use) use(player);
     return house.sessions.SignIn(player);
   }
 
   Json LoginByEmail(Visit& visit) {
-    Account* account = ByEmail(visit.body["email"].Text());
-    if (!account) throw Refusal(400, "EMAIL_NOT_EXISTS");
-    std::string password = visit.body["password"].Text();
-    if (password.empty() || account->password != password) throw Refusal(400, "WRONG_PASSWORD");
-    if (!account->isActive) throw Refusal(400, "INACTIVE_USER");
-    return house.sessions.SignIn(*account->player);
+    Player* player = ByEmail(visit.body["email"].Text());
+    if (!player) throw Refusal(400, "EMAIL_NOT_EXISTS");
+    if (!Knows(*player, visit.body["password"].Text())) throw Refusal(400, "WRONG_PASSWORD");
+    if (IsClosed(*player)) throw Refusal(400, "INACTIVE_USER");
+    return house.sessions.SignIn(*player);
   }
 
   Json ResetPassword(Visit& visit) {
@@ -83,26 +92,25 @@ struct Desk {
   }
   Json ConfirmPassword(Visit& visit) {
     house.sessions.CheckCode(visit.body["code"].Text());
-    if (Account* account = ByEmail(newPassword.first)) account->password = newPassword.second;
+    if (Player* player = ByEmail(newPassword.first)) SetPassword(*player, newPassword.second);
     return Json::Object();
   }
   Json ChangePassword(Visit& visit) {
-    Account* account = Of(visit);
-    if (!account || account->password != visit.body["oldPassword"].Text()) throw Refusal(400, "WRONG_PASSWORD");
-    account->password = visit.body["newPassword"].Text();
+    if (!Knows(*visit.player, visit.body["oldPassword"].Text())) throw Refusal(400, "WRONG_PASSWORD");
+    SetPassword(*visit.player, visit.body["newPassword"].Text());
     return house.sessions.SignIn(*visit.player);
   }
 
   Json Deactivate(Visit& visit) {
-    if (Account* account = Of(visit)) account->isActive = false;
+    visit.player->kept.Set("isClosed", true);
     return Json::Object();
   }
   Json Reactivate(Visit& visit) {
-    Account* account = ByPhone(visit.body["phone"].Text());
-    if (!account) throw Refusal(404, "PHONE_NOT_EXISTS");
+    Player* player = ByPhone(visit.body["phone"].Text());
+    if (!player) throw Refusal(404, "PHONE_NOT_EXISTS");
     house.sessions.CheckCode(visit.body["code"].Text());
-    account->isActive = true;
-    return house.sessions.SignIn(*account->player);
+    player->kept.Set("isClosed", false);
+    return house.sessions.SignIn(*player);
   }
 
   Json SendEmailCode(Visit& visit) {
@@ -110,11 +118,9 @@ struct Desk {
     return SendCode(visit);
   }
   Json UpdateEmail(Visit& visit) {
-    Account* account = Of(visit);
-    if (!account || ByEmail(visit.body["email"].Text())) throw Refusal(400, "EMAIL_USED_ERROR");
+    if (visit.player->demo || ByEmail(visit.body["email"].Text())) throw Refusal(400, "EMAIL_USED_ERROR");
     house.sessions.CheckCode(visit.body["code"].Text());
-    account->email = visit.body["email"].Text();
-    Tell(*account);
+    visit.player->kept.Set("email", visit.body["email"]);
     return Json::Object();
   }
 
@@ -124,13 +130,13 @@ struct Desk {
     return Json::Object();
   }
   Json RegisterAssistant(Visit& visit) {
-    const Account* owner = ByEmail(visit.body["email"].Text());
-    if (owner && owner->player != visit.player) throw Refusal(400, "EMAIL_USED_ERROR");
+    const Player* owner = ByEmail(visit.body["email"].Text());
+    if (owner && owner != visit.player) throw Refusal(400, "EMAIL_USED_ERROR");
     return SendCode(visit);
   }
 
   Json SendCode(Visit&) {
-    house.Log("The code sent to the phone is " + house.sessions.SendCode());
+    house.SendCode();
     return Json::Object();
   }
 };
@@ -156,6 +162,21 @@ const bool desk = House::Open([](House& house) {
   answer("register/chatBotUser/email/confirm", &Desk::ConfirmAssistant);
 });
 
+// Whoever gives all consents that he was asked for gets what was promised for them.
+const bool consents = House::Open([](House& house) {
+  house.Add("POST /api/v2/agreements", [&house](Visit& visit, Json&) {
+    Player& player = *visit.player;
+    const auto gives = [&](const Json& wanted) {
+      return std::ranges::any_of(player.kept["agreements"].Items(),
+                                 [&](const Json& one) { return one["type"] == wanted && one["value"].Bool(); });
+    };
+    const Json wanted = player.kept["requiredAgreements"], bonuses = player.kept["agreementBonuses"];
+    if (wanted.Size() == 0 || !std::ranges::all_of(wanted.Items(), gives)) return;
+    player.kept.Set("requiredAgreements", Json::List()).Set("agreementBonuses", Json::List());
+    for (const Json& one : bonuses.Items()) house.Give(player, {one["name"].Text(), one["count"].Double()});
+  });
+});
+
 // What the profile calls a subscription is the same consent as in the settings.
 const bool subscriptions = House::Open([](House& house) {
   for (auto [name, type] : {std::pair("sms", "SMS"), {"email", "EMAIL"}}) {
@@ -178,17 +199,6 @@ const bool subscriptions = House::Open([](House& house) {
 
 // How players show themselves to others. What is tried on counts against ten changes; a save makes it real.
 struct Faces {
-  struct Look {
-    size_t first = 0, second = 0;
-    std::string sex = "FEMALE";
-    Json avatar;
-  };
-  struct Face {
-    Look real, tried;
-    int attempts = 10;
-    bool isNew = true;
-  };
-  std::map<int, Face> faces;
   int turn = 0;
 
   Json Any() {
@@ -197,33 +207,33 @@ struct Faces {
   }
 
   Json Answer(Visit& visit, const std::string& part) {
-    Face& face = faces[visit.player->userId];
-    if (part == "reset") {
-      face.tried = face.real;
-    } else if (part.empty() && visit.call.method == "PATCH") {
-      if (!visit.body["avatar"].IsNull()) face.tried.avatar = visit.body["avatar"];
-      face.real = face.tried;
-      face.isNew = false;
-    } else if (!part.empty()) {
-      if (face.attempts == 0) throw Refusal(400, "ATTEMPTS_ENDED");
-      --face.attempts;
-      if (part == "avatar") face.tried.avatar = visit.body["avatar"];
-      if (part == "sex") {
-        face.tried.sex = visit.body["sex"].Text();
-        face.tried.avatar = Any();
-      }
-      if (part == "first_name") ++face.tried.first;
-      if (part == "second_name") ++face.tried.second;
+    Json& kept = visit.player->kept;
+    Json tried = kept["triedFace"];
+    if (tried.IsNull() || part == "reset") tried = kept["savedFace"];
+    if (tried.IsNull()) tried = Json::Object({{"first", 0}, {"second", 0}, {"sex", "FEMALE"}, {"avatar", nullptr}});
+    long long attempts = kept["faceAttempts"].Int(10);
+    if (part.empty() && visit.call.method == "PATCH") {
+      if (!visit.body["avatar"].IsNull()) tried.Set("avatar", visit.body["avatar"]);
+      kept.Set("savedFace", tried);
+    } else if (!part.empty() && part != "reset") {
+      if (attempts == 0) throw Refusal(400, "ATTEMPTS_ENDED");
+      kept.Set("faceAttempts", --attempts);
+      if (part == "avatar") tried.Set("avatar", visit.body["avatar"]);
+      if (part == "sex") tried.Set("sex", visit.body["sex"]).Set("avatar", Any());
+      if (part == "first_name") tried.Set("first", tried["first"].Int() + 1);
+      if (part == "second_name") tried.Set("second", tried["second"].Int() + 1);
     }
+    kept.Set("triedFace", tried);
     static const char* firsts[] = {"Brave", "Lucky", "Quiet", "Golden", "Sleepy", "Swift"};
     static const char* seconds[] = {"Lion", "Comet", "Otter", "Falcon", "Cactus", "Pirate"};
-    Json look = Json::Object({{"first_name", firsts[face.tried.first % 6]},
-                              {"second_name", seconds[face.tried.second % 6]},
-                              {"sex", face.tried.sex},
-                              {"avatar", face.tried.avatar},
+    Json look = Json::Object({{"first_name", firsts[tried["first"].Int() % 6]},
+                              {"second_name", seconds[tried["second"].Int() % 6]},
+                              {"sex", tried["sex"]},
+                              {"avatar", tried["avatar"]},
                               {"user_id", visit.player->userId}});
-    if (part.empty() && !face.isNew) visit.player->kept.Set("face", look);  // what others see of him
-    return Json::Object({{"need_setup", face.isNew}, {"attempts", face.attempts}, {"data", look}});
+    const bool isNew = kept["savedFace"].IsNull();
+    if (part.empty() && !isNew) kept.Set("face", look);  // what others see of him
+    return Json::Object({{"need_setup", isNew}, {"attempts", attempts}, {"data", look}});
   }
 };
 

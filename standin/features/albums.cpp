@@ -1,57 +1,75 @@
 #include "engine/base/Text.h"
 #include "standin/House.h"
 
-// The albums of pictures in pieces: a card that wins in Morrintal brings its piece, at its bet. Whoever comes has a
-// whole picture and half of the next one at a bet of 1.
+// The albums of pictures in pieces: a card that wins in Morrintal brings its piece, at its bet. Once the picture has
+// that one, it brings the next that no card has. When a picture is whole, the next one begins at this bet. In the kept
+// "albums" each bet has its pictures: {"1.00": [[0, 1], []]}.
 namespace standin {
 namespace {
 
-constexpr int collections = 3, pieces = 6, piecesOfLast = 9;
 constexpr const char* album = "morrintal";
+constexpr size_t pieces[] = {6, 6, 9};
+constexpr size_t pictures = std::size(pieces);
 
-struct Album {
-  // By collection and bet.
-  std::map<std::pair<int, Cents>, std::set<int>> found = {{{1, 100}, {0, 1, 2, 3, 4, 5}}, {{2, 100}, {0, 2, 3}}};
-  int active = 2;
-};
+const Json& Found(const Player& player, const std::string& bet, size_t picture) {
+  return player.kept["albums"][bet][picture];
+}
 
-Json Write(const Album& own, const Json& bets) {
+// The one that he fills at this bet; none: all are whole.
+size_t OpenPicture(const Player& player, const std::string& bet) {
+  size_t open = 0;
+  while (open < pictures && Found(player, bet, open).Size() >= pieces[open]) ++open;
+  return open;
+}
+
+void Add(Player& player, const std::string& bet, int card) {
+  const size_t open = OpenPicture(player, bet);
+  if (open == pictures) return;
+  Json& own = player.kept.At("albums").At(bet);
+  while (own.Size() < pictures) own.Add(Json::List());
+  auto& found = own.Items()[open].Items();
+  int piece = std::clamp(card - 1, 0, int(pieces[open]) - 1);
+  if (std::ranges::count(found, Json(piece)))
+    for (piece = int(pieces[0]); std::ranges::count(found, Json(piece));) ++piece;
+  if (size_t(piece) >= pieces[open]) return;
+  found.push_back(piece);
+  if (found.size() == pieces[open]) player.kept.Set("wholePictures", player.kept["wholePictures"].Int() + 1);
+}
+
+Json Write(const Player& player, const Json& bets) {
+  const size_t open = OpenPicture(player, player.kept["albumBet"].Text("1.00"));
   Json all = Json::List();
-  for (int i = 1; i <= collections; ++i) {
+  for (size_t i = 0; i < pictures; ++i) {
     Json levels = Json::List();
     for (const Json& bet : bets.Items()) {
-      auto place = own.found.find({i, ReadCents(bet)});
-      Json opened = Json::List();
-      if (place != own.found.end())
-        for (int piece : place->second) opened.Add(piece);
-      levels.Add(Json::Object({{"bet", bet}, {"opened_cards_ids", opened}, {"is_finished", opened.Size() == pieces}}));
+      const Json& found = Found(player, MoneyText(ReadCents(bet)), i);
+      levels.Add(Json::Object({{"bet", bet},
+                               {"opened_cards_ids", found.IsNull() ? Json::List() : found},
+                               {"is_finished", found.Size() >= pieces[i]}}));
     }
-    all.Add(Json::Object({{"ordinal", i},
-                          {"name", "Picture " + std::to_string(i)},
-                          {"is_active", i == own.active},
-                          {"is_finished", i < own.active},
-                          {"puzzles_count", i < collections ? pieces : piecesOfLast},
+    all.Add(Json::Object({{"ordinal", i + 1},
+                          {"name", "Picture " + std::to_string(i + 1)},
+                          {"is_active", i == open},
+                          {"is_finished", i < open},
+                          {"puzzles_count", pieces[i]},
                           {"bets_fill_rate", levels}}));
   }
   return Json::Object({{"server_id", album}, {"collections", all}});
 }
 
 const bool open = House::Open([](House& house) {
-  auto albums = std::make_shared<std::map<int, Album>>();
-  Json bets = *Json::Parse("[0.5, 1, 2, 5, 10, 20, 50]");
-  house.Played([=](Bet& bet) {
-    if (bet.player.demo || !engine::SameIgnoringCase(bet.game, album) || bet.answer["playPrize"].Double() <= 0) return;
-    Album& own = (*albums)[bet.player.userId];
-    auto& found = own.found[{own.active, bet.amount}];
-    found.insert(static_cast<int>(bet.answer["input"].Int()) - 1);
-    if (found.size() == pieces && own.active < collections) ++own.active;
+  const Json bets = *Json::Parse("[0.5, 1, 2, 5, 10, 20, 50]");
+  house.Played([](Bet& bet) {
+    if (bet.player.demo || !engine::SameIgnoringCase(bet.game, album)) return;
+    const std::string amount = MoneyText(bet.amount);
+    bet.player.kept.Set("albumBet", amount);
+    if (bet.answer["playPrize"].Double() > 0) Add(bet.player, amount, int(bet.answer["input"].Int()));
   });
-  house.Answer("GET /api/v2/slots/collections", [=](Visit& visit) {
-    return Json::Object({{"albums", Json::List({Write((*albums)[visit.player->userId], bets)})}});
-  });
+  house.Answer("GET /api/v2/slots/collections",
+               [=](Visit& visit) { return Json::Object({{"albums", Json::List({Write(*visit.player, bets)})}}); });
   house.Answer("GET /api/v2/slots/collections/*", [=](Visit& visit) {
     if (visit.stars[0] != album) throw Refusal(404, "ALBUM_NOT_FOUND");
-    return Write((*albums)[visit.player->userId], bets);
+    return Write(*visit.player, bets);
   });
 });
 

@@ -3,7 +3,6 @@
 #include "engine/base/Codes.h"
 #include "engine/base/Text.h"
 #include "standin/House.h"
-#include "standin/MetaMoney.h"
 
 // Battles. Two players of this casino who look for the same one meet; else somebody of the house plays, with genuine
 // spins of the same slot. What he is like stands in the player's kept "opponent": "slow", "rude", "choosy" (he looked
@@ -139,7 +138,7 @@ class Battles : public std::enable_shared_from_this<Battles> {
   }
   void ReturnStakes(Bid& bid) {
     if (!std::exchange(bid.isPaid, false)) return;
-    for (int side : {0, 1}) AddMetaMoney(*bid.At(side).player, "TYPE_10", bid.Price() + fee);
+    for (int side : {0, 1}) house.Give(*bid.At(side).player, {"CRYSTAL", bid.Price() + fee});
   }
   bool IsOpen(const Ours& bid) const { return std::ranges::count(bids, bid) > 0; }
   static std::string HabitOf(const Bid& bid) {  // of whom the house sends
@@ -222,7 +221,7 @@ Json Battles::Create(Visit& visit) {
   bid->pairType = visit.body["pairType"].Text();
   bid->owner.player = visit.player;
   if (!house.games.Has(bid->game) || bid->spins < 2) throw Refusal(400, "INCORRECT_DATA");
-  if (MetaMoney(*visit.player, "TYPE_10") < bid->Price() + fee) throw Refusal(400, "META_MONEY_NOT_ENOUGH");
+  if (Has(*visit.player, "CRYSTAL") < bid->Price() + fee) throw Refusal(400, "META_MONEY_NOT_ENOUGH");
   bids.push_back(bid);
   if (bid->pairType == "FRIEND") bid->Set("REQUESTED", inviteTime);
   else Search(bid, "SEARCH");
@@ -279,13 +278,13 @@ void Battles::Meet(const Ours& bid) {
 
 Json Battles::Accept(const Ours& bid) {
   for (int side : {0, 1})
-    if (MetaMoney(*bid->At(side).player, "TYPE_10") < bid->Price() + fee) {  // spent while the other one was awaited
+    if (Has(*bid->At(side).player, "CRYSTAL") < bid->Price() + fee) {  // spent while the other one was awaited
       bid->status = "DECLINED";
       TellChange(bid);
       Drop(bid);
       return Describe(*bid);
     }
-  for (int side : {0, 1}) AddMetaMoney(*bid->At(side).player, "TYPE_10", -(bid->Price() + fee));
+  for (int side : {0, 1}) house.Spend(*bid->At(side).player, "CRYSTAL", bid->Price() + fee);
   bid->isPaid = true;
   bid->Set("PAIRED", 20);                                           // also a slow one is there by then
   if (bid->id % 2 && HabitOf(*bid) == "quick") bid->expiredAt = 0;  // it doesn't always say until when
@@ -391,9 +390,9 @@ Json Battles::End(const Ours& bid, int winner, const char* code) {
   bid->isPaid = false;  // the pot is given away below
   Drop(bid);
   double pot = bid->Price() * 2;
-  if (winner >= 0) AddMetaMoney(*bid->At(winner).player, "TYPE_10", pot);
+  if (winner >= 0) house.Give(*bid->At(winner).player, {"CRYSTAL", pot});
   else
-    for (int side : {0, 1}) AddMetaMoney(*bid->At(side).player, "TYPE_10", bid->Price() + fee);
+    for (int side : {0, 1}) house.Give(*bid->At(side).player, {"CRYSTAL", bid->Price() + fee});
   Json result = DescribeBattle(*bid);
   result.Set("winUserId", winner < 0 ? Json() : Json(bid->At(winner).player->userId));
   result.Set("winPrize", Crystals(winner < 0 ? 0 : pot));
@@ -501,7 +500,7 @@ Json Battles::SearchAnew(Visit& visit, const char* status) {
 Json Battles::TakeOffer(Visit& visit) {
   Ours bid = Find(visit);
   if (bid->status != "PRE_PAIRED") throw Refusal(400, "BID_INCORRECT_STATUS");
-  if (MetaMoney(*visit.player, "TYPE_10") < bid->Price() + fee) throw Refusal(400, "META_MONEY_NOT_ENOUGH");
+  if (Has(*visit.player, "CRYSTAL") < bid->Price() + fee) throw Refusal(400, "META_MONEY_NOT_ENOUGH");
   return Accept(bid);
 }
 

@@ -1,50 +1,127 @@
 #include "engine/base/Text.h"
 #include "standin/House.h"
 
+// Bonus money: one bonus waits for a deposit, another is played. It pays for bets once the player's own money is not
+// enough, and what is left of it is his when its bets have come together.
 namespace standin {
 namespace {
 
-Json* Account(Player& player, std::string_view status) {
+constexpr long long day = 86'400'000;
+
+Json* Account(Player& player, std::string_view key, std::string_view wanted) {
   for (Json& one : player.kept.At("bonusAccounts").Items())
-    if (one["status"].Text() == status) return &one;
+    if (one[key].Text() == wanted) return &one;
   return nullptr;
 }
 
-// Bonus money: one waits for a deposit, another is played through. When its bets have come together, it is paid out.
+class Bonuses {
+ public:
+  explicit Bonuses(House& house) : house(house) {}
+
+  Json Take(Visit& visit);
+  Json GiveUp(Visit& visit);
+  void OnDeposit(Player& player, Cents amount);
+  static void Pay(Bet& bet);
+  void OnPlayed(const Bet& bet);
+  void RunOut(Player& player, const Json& id);
+
+ private:
+  std::string Now() const { return std::to_string(house.Now()); }
+  void End(Player& player, Json& account, const char* status, const char* why);
+
+  House& house;
+};
+
+Json Bonuses::Take(Visit& visit) {
+  Json& accounts = visit.player->kept.At("bonusAccounts");
+  for (const Json& rule : visit.player->kept["bonusRules"].Items()) {
+    if (rule["id"].Int() != engine::ParseWhole(visit.stars[0])) continue;
+    std::erase_if(accounts.Items(), [](const Json& one) { return one["status"].Text() == "ACTIVATED"; });
+    accounts.Add(Json::Object({{"id", house.NextId()},
+                               {"type", rule["type"]},
+                               {"status", "ACTIVATED"},
+                               {"createdAt", Now()},
+                               {"initBalance", 0},
+                               {"rule", rule}}));
+    return Json::Object();
+  }
+  throw Refusal(400, "BONUS_RULE_NOT_FOUND");
+}
+
+// How it ended is told with the next answer to a finished game, too.
+void Bonuses::End(Player& player, Json& account, const char* status, const char* why) {
+  account.Set("status", status).Set("finishCode", why).Set("closedAt", Now());
+  Json change = Json::Object({{"id", account["id"]}, {"status", status}, {"finishCode", why}});
+  if (std::string_view(status) == "COMPLETED") {
+    player.balance += ReadCents(account["balance"]);
+    change.Set("withdrawAmount", account["balance"]);
+  }
+  player.kept.Set("bonusMoneyChanges", Json::List({change}));
+}
+
+Json Bonuses::GiveUp(Visit& visit) {
+  Json* account = Account(*visit.player, "id", visit.stars[0]);
+  const std::string status = account ? (*account)["status"].Text() : "";
+  if (status != "ACTIVATED" && status != "IN_PROGRESS") throw Refusal(400, "BONUS_ACCOUNT_NOT_FOUND");
+  account->Set("status", "CANCELED").Set("finishCode", "USER_MANUAL_FINISHED").Set("closedAt", Now());
+  return Json::Object();
+}
+
+// The one that is played goes first: until then the next one waits.
+void Bonuses::OnDeposit(Player& player, Cents amount) {
+  Json* account = Account(player, "status", "ACTIVATED");
+  if (!account || Account(player, "status", "IN_PROGRESS")) return;
+  const Json rule = (*account)["rule"];
+  if (amount < ReadCents(rule["minDepositAmount"])) {
+    account->Set("status", "FINISHED").Set("finishCode", "SMALL_PURCHASE").Set("closedAt", Now());
+    return;
+  }
+  const Cents bonus =
+      std::min(ReadCents(rule["maxBonusAmount"]), Cents(std::llround(double(amount) * rule["multiplier"].Double())));
+  const long long end = house.Now() + rule["wageringDuration"].Int(30) * day;
+  account->Set("status", "IN_PROGRESS")
+      .Set("balance", MoneyNumber(bonus))
+      .Set("initBalance", MoneyNumber(bonus))
+      .Set("wageringBalance", 0)
+      .Set("wageringMinBalance", MoneyNumber(bonus * rule["wageringNumber"].Int()))
+      .Set("wageringStartTime", Now())
+      .Set("wageringEndTime", std::to_string(end));
+  house.At(end, player, "bonus runs out", (*account)["id"]);
+}
+
+void Bonuses::RunOut(Player& player, const Json& id) {
+  Json* account = Account(player, "id", id.Text());
+  if (account && (*account)["status"].Text() == "IN_PROGRESS") End(player, *account, "FINISHED", "WAGERING_EXPIRED");
+}
+
+void Bonuses::Pay(Bet& bet) {
+  if (const Json* account = Account(bet.player, "status", "IN_PROGRESS"))
+    bet.bonus = std::clamp<Cents>(bet.price - bet.player.balance, 0, ReadCents((*account)["balance"]));
+}
+
+void Bonuses::OnPlayed(const Bet& bet) {
+  Json* account = Account(bet.player, "status", "IN_PROGRESS");
+  if (!account || bet.price == 0) return;
+  const Cents wanted = ReadCents((*account)["wageringMinBalance"]), left = ReadCents((*account)["balance"]) - bet.bonus,
+              played = std::min(wanted, ReadCents((*account)["wageringBalance"]) + bet.price);
+  account->Set("wageringBalance", MoneyNumber(played)).Set("balance", MoneyNumber(left));
+  if (played >= wanted) End(bet.player, *account, "COMPLETED", "UNDEFINED");
+  else if (left == 0) End(bet.player, *account, "FINISHED", "BALANCE_ZERO");
+}
+
 const bool bonuses = House::Open([](House& house) {
-  house.Answer("POST /api/v2/bonus-money/create/*", [](Visit& visit) {
-    Json& accounts = visit.player->kept.At("bonusAccounts");
-    for (const Json& rule : visit.player->kept["bonusRules"].Items()) {
-      if (rule["id"].Int() != engine::ParseWhole(visit.stars[0])) continue;
-      std::erase_if(accounts.Items(), [](const Json& one) { return one["status"].Text() == "ACTIVATED"; });
-      accounts.Add(Json::Object({{"id", accounts.Size() + 100},
-                                 {"type", rule["type"]},
-                                 {"status", "ACTIVATED"},
-                                 {"createdAt", "1798000000000"},
-                                 {"initBalance", 0},
-                                 {"rule", rule}}));
-      return Json::Object();
-    }
-    throw Refusal(400, "BONUS_RULE_NOT_FOUND");
-  });
+  auto bonuses = std::make_shared<Bonuses>(house);
+  house.Answer<Bonuses>(bonuses, {{"POST /api/v2/bonus-money/create/*", &Bonuses::Take},
+                                  {"POST /api/v2/bonus-money/*/cancel", &Bonuses::GiveUp}});
   house.AddToBalance([](const Player& player, Json& balance) {
     balance.Set("bonusMoneyTotalBalance", 0);
     for (const Json& one : player.kept["bonusAccounts"].Items())
       if (one["status"].Text() == "IN_PROGRESS") balance.Set("bonusMoneyTotalBalance", one["balance"]);
   });
-  house.Played([](Bet& bet) {
-    Json* account = Account(bet.player, "IN_PROGRESS");
-    if (!account || bet.price == 0) return;
-    Cents wanted = ReadCents((*account)["wageringMinBalance"]);
-    Cents played = std::min(wanted, ReadCents((*account)["wageringBalance"]) + bet.price);
-    account->Set("wageringBalance", MoneyNumber(played));
-    if (played < wanted) return;
-    Json change =
-        Json::Object({{"id", (*account)["id"]}, {"status", "COMPLETED"}, {"withdrawAmount", (*account)["balance"]}});
-    bet.player.kept.Set("bonusMoneyChanges", Json::List({change}));
-    bet.player.balance += ReadCents((*account)["balance"]);
-    account->Set("status", "COMPLETED");
-  });
+  house.Deposited([=](Player& player, Cents amount) { bonuses->OnDeposit(player, amount); });
+  house.Betting([](Bet& bet) { Bonuses::Pay(bet); });
+  house.Played([=](Bet& bet) { bonuses->OnPlayed(bet); });
+  house.Due("bonus runs out", [=](Player& player, const Json& id) { bonuses->RunOut(player, id); });
   house.Finished([](Visit& visit, Json& answer) {
     if (const Json* changes = visit.player->kept.Find("bonusMoneyChanges")) answer.Set("bonusMoneyChanges", *changes);
     visit.player->kept.Remove("bonusMoneyChanges");

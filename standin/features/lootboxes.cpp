@@ -1,39 +1,24 @@
+#include "standin/Dealer.h"
 #include "standin/House.h"
-#include "standin/MetaMoney.h"
 
-// Boxes with surprises. What a player has of them stands in what is kept for him: "boxes": {"MYSTERY_BOX": {"own": 3,
-// "given": 0}}; those that campaigns and codes brought are opened after them. "boxPrizes": 7 says how many prizes the
-// next ones hold.
+// Boxes with surprises from the player's purse: three in a small one, five in a large one.
 namespace standin {
 namespace {
 
-struct Prize {
-  const char *english, *russian, *picture, *currency;  // without a currency: a thing
+struct Surprise {
+  const char *english, *russian, *picture, *kind;  // without a kind: a thing that he fetches
   double amount;
+  int small, large;  // how often it lies in each box
 };
-constexpr Prize prizes[] = {{"15 crystals", "15 кристаллов", "prizes/crystal", "TYPE_10", 15},
-                            {"2 rubies", "2 рубина", "prizes/ruby", "TYPE_20", 2},
-                            {"10 sparks", "10 искр", "prizes/spark", "TYPE_30", 10},
-                            {"", "", "prizes/money", "MONEY", 5},
-                            {"Headphones", "Наушники", "market/headphones", "", 0}};
-
-Json& Balance(Player& player, const std::string& type) {
-  Json& boxes = player.kept.At("boxes");
-  if (!boxes.Find(type)) boxes.Set(type, Json::Object({{"own", 0}, {"given", 0}}));
-  return boxes.At(type);
-}
-
-bool Spend(Player& player, const std::string& type) {
-  Json& own = Balance(player, type);
-  if (own["own"].Int() > 0) {
-    own.Set("own", own["own"].Int() - 1);
-    return true;
-  }
-  Json& campaigns = player.kept.At("campaignPrizes").At(type);
-  if (campaigns["seen"].Int() < 1) return false;
-  campaigns.Set("seen", campaigns["seen"].Int() - 1);
-  return true;
-}
+const std::vector<Surprise> surprises = {
+    {"15 crystals", "15 кристаллов", "prizes/crystal", "CRYSTAL", 15, 30, 15},
+    {"40 crystals", "40 кристаллов", "prizes/crystal", "CRYSTAL", 40, 8, 20},
+    {"2 rubies", "2 рубина", "prizes/ruby", "RUBY", 2, 15, 20},
+    {"10 sparks", "10 искр", "prizes/spark", "SPARKS", 10, 30, 15},
+    {"A wheel spin", "Вращение колеса", "prizes/wheel_of_fortune", "WHEEL_OF_FORTUNE", 1, 15, 15},
+    {"A super wheel spin", "Вращение суперколеса", "prizes/super_wheel", "SUPER_WHEEL", 1, 0, 8},
+    {"", "", "prizes/money", "MONEY", 5, 2, 10},
+    {"Headphones", "Наушники", "market/headphones", "", 1, 0, 2}};
 
 class Boxes {
  public:
@@ -55,41 +40,43 @@ class Boxes {
   }
 
   Json Confirm(Visit& visit) {
-    Json& own = Balance(*visit.player, type);
-    own.Set("own", own["own"].Int() + own["given"].Int()).Set("given", 0);
+    Accept(*visit.player, type);
     return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}});
   }
   Json Check(Visit& visit) { return Json::Object({{"unfinished", Opened(*visit.player).IsArray()}}); }
   Json Play(Visit& visit) {
     Player& player = *visit.player;
     if (Opened(player).IsArray()) throw Refusal(400, "NOT_FINISHED_PLAY_EXISTS");
-    if (!Spend(player, type)) throw Refusal(400, "BONUS_NOT_ENOUGH");
+    house.Spend(player, type);
+    const bool isSmall = type == "MYSTERY_BOX";
+    Json chances = Json::List();
+    for (const Surprise& one : surprises) chances.Add(isSmall ? one.small : one.large);
     Json list = Json::List();
-    for (long long count = player.kept["boxPrizes"].Int(type == "MYSTERY_BOX" ? 3 : 5), i = 0; i < count; ++i)
-      list.Add(Write(i, prizes[i % std::ssize(prizes)]));
+    for (int i = 0; i < (isSmall ? 3 : 5); ++i) list.Add(Write(i, surprises[DrawPlace(house.dice, chances)]));
     Opened(player) = list;
     return Json::Object({{"input", ""}, {"output", list}, {"playerBalance", house.games.Balance(player)}});
   }
-  Json Write(long long id, const Prize& one) const {
-    const bool isMoney = one.currency == std::string_view("MONEY");
+  Json Write(int id, const Surprise& one) const {
+    const bool isMoney = one.kind == std::string_view("MONEY");
     const Cents amount = house.market.Sum(llround(one.amount * 100));
     const Json sum = house.market.Write(amount);
     return Json::Object({{"id", id},
                          {"amount", isMoney ? MoneyNumber(amount) : Json(one.amount)},
                          {"prize_type", Json::Object({{"id", id},
-                                                      {"name_id", one.currency},
+                                                      {"name_id", one.kind},
                                                       {"title", isMoney ? sum : Json(one.russian)},
                                                       {"title_eng", isMoney ? sum : Json(one.english)},
-                                                      {"material", !*one.currency},
+                                                      {"material", !*one.kind},
                                                       {"image_url", house.Picture(one.picture)}})}});
   }
   Json Recover(Visit& visit) { return Json::Object({{"output", OpenedNow(*visit.player)}}); }
   Json Finish(Visit& visit) {
     Player& player = *visit.player;
     for (const Json opened = OpenedNow(player); const Json& one : opened.Items()) {
-      std::string currency = one["prize_type"]["name_id"].Text();
-      if (currency == "MONEY") player.balance += ReadCents(one["amount"]);
-      else if (!currency.empty()) AddMetaMoney(player, currency, one["amount"].Double());
+      const Json& what = one["prize_type"];
+      Prize prize{what["name_id"].Text(), one["amount"].Double(), "own"};
+      if (what["material"].Bool()) prize.thing = Thing(what["title_eng"], what["title"], what["image_url"]);
+      house.Give(player, prize);
     }
     Opened(player) = Json();
     return Json::Object({{"playerBalance", house.games.Balance(player)}});
@@ -100,11 +87,6 @@ class Boxes {
 };
 
 const bool open = House::Open([](House& house) {
-  house.AddToBalance([](const Player& player, Json& balance) {
-    if (player.demo) return;
-    for (const auto& [type, own] : player.kept["boxes"].Entries())
-      AddBonusBalance(balance, type, own["own"].Int(), own["given"].Int());
-  });
   house.Tile("SURPRISE_NOTIFY", 9);
   for (auto [path, type] : {std::pair("mysteryBox", "MYSTERY_BOX"), {"superMysteryBox", "SUPER_MYSTERY_BOX"}}) {
     auto boxes = std::make_shared<Boxes>(house, path, type);

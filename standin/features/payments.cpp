@@ -1,126 +1,129 @@
-#include <fmt/format.h>
-
 #include <tuple>
 
 #include "engine/base/Home.h"
-#include "engine/base/Random.h"
 #include "engine/base/Text.h"
-#include "engine/files/Files.h"
 #include "standin/Answers.h"
 #include "standin/House.h"
 
+// The cashiers: deposits that a card page, a bank or a wallet ends, withdrawals that are looked at and paid out within
+// minutes, what a player keeps for both, and the two chests before a withdrawal. In his kept "deposits" and
+// "withdrawals" the newest come first.
 namespace standin {
 namespace {
 
-constexpr Cents largestDeposit = 1'000'000, largestWithdrawal = 1'000'000;
+constexpr Cents largestDeposit = 1'000'000, largestWithdrawal = 1'000'000, offered = 100'00;
 constexpr size_t pageSize = 12;
 
 enum Payout { Completed, Requested, Authorized, Cancelled, InProgress, Rejected, Processed, Refunded };
 
 constexpr long long minute = 60'000, hour = 60 * minute, day = 24 * hour;
 
-struct Deposit {
-  int id;
-  Cents amount;
-  std::string status;
-  bool displayed = false;
-  long long started = Now(), finished = 0;
-};
-
-struct Withdrawal {
-  int id;
-  Cents amount;
-  int status;
-  Json what;  // the request's own words, as the history shows them
-  long long started = Now();
-};
-
-struct Account {
-  Player* player;
-  std::vector<Deposit> deposits;  // the newest first, as what follows
-  std::vector<Withdrawal> withdrawals;
-  Json cards = Json::List(), wallets = Json::List();
-  std::string code;  // sent to the phone for a withdrawal
-  Json round;        // of the game before a withdrawal, while it isn't finished
-};
-
-Json Card(int id, const char* brand, const char* first, const char* last) {
-  return Json::Object(
-      {{"id", id}, {"brand", brand}, {"expMonth", 9}, {"expYear", 2029}, {"firstOne", first}, {"lastFour", last}});
+Json Card(long long id, const std::string& number) {
+  const char* brand = number[0] == '4' ? "visa" : number[0] == '5' ? "mastercard" : "belkart";
+  return Json::Object({{"id", id},
+                       {"brand", brand},
+                       {"expMonth", 9},
+                       {"expYear", 2029},
+                       {"firstOne", number.substr(0, 1)},
+                       {"lastFour", number.substr(number.size() - 4)}});
 }
 
-// The cashiers: deposits that a card page or a bank ends, withdrawals that wait until they are paid or cancelled, what
-// a player keeps for both, and the two chests before a withdrawal.
-class Payments {
- public:
-  explicit Payments(House& house) : house(house) {}
-  Account& Of(Player& player);
+Json* WithId(Json& list, const std::string& id) {
+  auto found = std::ranges::find(list.Items(), id, [](const Json& one) { return one["id"].Text(); });
+  return found == list.Items().end() ? nullptr : &*found;
+}
 
-  Json Limits() const {
-    return Json::Object({{"useWebView", true}, {"max", MoneyNumber(house.market.Sum(largestDeposit))}});
+// As the cashier calls a way to pay, or one of its banks: {"ru": "Ваш банк", "en": "Your bank"}.
+Json NameOf(std::string_view type, const std::string& bank = {}) {
+  const Json answers = ReadJsonFile(engine::ProjectHome() / "standin/answers/payments.json");
+  for (const Json& way : answers["$config"]["purchase"]["systems"].Items()) {
+    if (way["type"].Text() != type) continue;
+    for (const Json& one : way["view"]["banks"].Items())
+      if (one["id"].Text() == bank) return one["name"];
+    return way["name"];
   }
-  Json Upsell(const Json& body) const;
-  Json StartDeposit(Account& account, const Json& body);
-  Json ListDeposits(const Account& account, const Json& body) const;
-  Json BankLink(Account& account, const Visit& visit);
-  std::string CardPage(const std::string& id) const;
-  std::string End(const std::string& id, const std::string& form);
-
-  Json StartWithdrawal(Account& account, const Json& body);
-  Json ListWithdrawals(const Account& account, const Json& body) const;
-  Json Cancel(Account& account, const std::string& id);
-  Json SendCode(Account& account);
-
-  Json PlayChests(Account& account, const Json& body);
-  Json FinishChests(Account& account);
-
- private:
-  void Remember(Account& account) const;
-  Json Balance(const Account& account) const {
-    return Json::Object({{"playerBalance", house.games.Balance(*account.player)}});
-  }
-
-  House& house;
-  int ids = 7000, rounds = 0;
-  std::deque<Account> accounts;
-};
+  return {};
+}
 
 size_t From(const Json& body) { return size_t(std::max(0LL, body["intervalFirstIndex"].Int())); }
 
-std::string ReadPage(const char* name, const Answers::Values& values = {}) {
-  Json text = engine::ReadFile(engine::ProjectHome() / "standin/pages" / name).value_or("");
-  return Answers::Fill(text, values).Text();
-}
-
-template <class List, class Write> Json Paged(const List& list, size_t from, Write write) {
+Json Paged(const Json& list, size_t from) {
   Json part = Json::List();
-  size_t end = std::min(list.size(), from + pageSize);
-  for (size_t i = from; i < end; ++i) part.Add(write(list[i]));
+  size_t end = std::min(list.Size(), from + pageSize);
+  for (size_t i = from; i < end; ++i) part.Add(list[i]);
   return Json::Object({{"transactions", std::move(part)},
                        {"paginationEnabled", true},
                        {"intervalFirstIndex", from},
                        {"lastRecordIndex", end},
-                       {"hasNext", end < list.size()}});
+                       {"hasNext", end < list.Size()}});
 }
 
-Account& Payments::Of(Player& player) {
-  auto found = std::ranges::find(accounts, &player, &Account::player);
-  if (found != accounts.end()) return *found;
-  accounts.push_back({.player = &player});
-  if (!player.demo) Remember(accounts.back());
-  return accounts.back();
+class Payments {
+ public:
+  explicit Payments(House& house) : house(house) {}
+  void Join(Player& player) const;
+
+  Json Limits(Visit&) {
+    return Json::Object({{"useWebView", true}, {"max", MoneyNumber(house.market.Sum(largestDeposit))}});
+  }
+  Json Offer(Visit& visit);
+  void GiveOffered(Player& player, Cents amount) const;
+  Json Start(Visit& visit) {
+    return Json::Object({{"id", std::to_string(Begin(*visit.player, ReadCents(visit.body["amount"]), {}))}});
+  }
+  Json ListDeposits(Visit& visit) { return Paged(visit.player->kept["deposits"], From(visit.body)); }
+  Json MarkDisplayed(Visit& visit);
+  Json BankLink(Visit& visit);
+  std::string PayPage(const std::string& id) const;
+  std::string WalletPage(const Call& call);
+  std::string End(const std::string& id, const std::string& form);
+  void RunOut(Player& player, const Json& id) const;
+
+  Json Withdraw(Visit& visit);
+  Json ListWithdrawals(Visit& visit);
+  Json Cancel(Visit& visit);
+  Json SendCode(Visit& visit);
+  void PayOut(Player& player, const Json& id) const;
+  Json ListCards(Visit& visit) { return Book(visit, "cards"); }
+  Json ListWallets(Visit& visit) { return Book(visit, "wallets"); }
+
+  Json TellChests(Visit& visit);
+  Json PlayChests(Visit& visit);
+  Json FinishChests(Visit& visit);
+  Json RecoverChests(Visit& visit);
+
+ private:
+  long long Begin(Player& player, Cents amount, const Json& payer);  // none: a card
+  void Remember(Player& player) const;
+  static Json Book(Visit& visit, const char* name);
+  Json* Waiting(const std::string& id, Player** whose = nullptr) const;
+  Json Balance(const Player& player) const { return Json::Object({{"playerBalance", house.games.Balance(player)}}); }
+
+  House& house;
+};
+
+// One player has been here before.
+void Payments::Join(Player& player) const {
+  for (const char* list : {"deposits", "withdrawals", "cards", "wallets"}) player.kept.Set(list, Json::List());
+  player.kept.Set("offerEnds", house.Now() + 2 * day + 5 * hour);
+  if (player.userId == 2001) Remember(player);
 }
 
-// A member has been here before.
-void Payments::Remember(Account& account) const {
+void Payments::Remember(Player& player) const {
   constexpr Cents sums[] = {5000, 2000, 1250, 10000, 500, 7500, 2000};
   constexpr const char* ends[] = {"COMPLETED", "COMPLETED", "FAILED", "COMPLETED", "EXPIRED"};
   for (int i = 0; i < 31; ++i) {
-    long long then = Now() - (i + 1) * 2 * day - i * 37 * minute;
-    account.deposits.push_back({900 - i, house.market.Sum(sums[i % 7]), ends[i % 5], true, then, then + 3 * minute});
+    long long then = house.Now() - (i + 1) * 2 * day - i * 37 * minute;
+    player.kept.At("deposits")
+        .Add(Json::Object({{"id", 900 - i},
+                           {"amount", MoneyNumber(house.market.Sum(sums[i % 7]))},
+                           {"displayed", true},
+                           {"status", ends[i % 5]},
+                           {"startTime", std::to_string(then)},
+                           {"finishTime", std::to_string(then + 3 * minute)}}));
   }
   const Json ways[] = {
-      Json::Object({{"type", "card"}, {"creditCard", Card(1, "visa", "4", "4242")}}),
+      Json::Object({{"type", "card"}, {"creditCard", Card(1, "4242424242424242")}}),
       Json::Object({{"type", "wallet"}, {"wallet", "0000000000000000000012345678"}}),
       Json::Object({{"type", "phone"}, {"phoneNumber", "375291234567"}, {"phoneProvider", "mts"}}),
       Json::Object({{"type", "erip"},
@@ -130,69 +133,111 @@ void Payments::Remember(Account& account) const {
   };
   constexpr int states[] = {Completed, Completed, Rejected, Completed, Cancelled, Processed, Refunded};
   const int known = house.market.Lacks("/api/v2/payments/erip/checkCustomerData") ? 1 : 5;  // cards are everywhere
-  for (int i = 0; i < 15; ++i)
-    account.withdrawals.push_back({500 - i, house.market.Sum(std::max<Cents>(sums[(i + 3) % 7] / 2, 2000)),
-                                   states[i % 7], ways[i % known], Now() - (i + 32) * day - i * 53 * minute});
-  account.cards = Json::List({Card(1, "visa", "4", "4242"), Card(2, "mastercard", "5", "5454")});
-  account.wallets = Json::List({"0000000000000000000012345678", "0000000000000000000087654321"});
+  for (int i = 0; i < 15; ++i) {
+    Json one = ways[i % known];
+    long long then = house.Now() - (i + 32) * day - i * 53 * minute;
+    one.Set("id", 500 - i)
+        .Set("amount", MoneyNumber(house.market.Sum(std::max<Cents>(sums[(i + 3) % 7] / 2, 2000))))
+        .Set("status", states[i % 7])
+        .Set("startTime", std::to_string(then))
+        .Set("autoWithdrawTime", std::to_string(then + 2 * hour));
+    player.kept.At("withdrawals").Add(one);
+  }
+  player.kept.Set("cards", Json::List({Card(1, "4242424242424242"), Card(2, "5454545454545454")}));
+  player.kept.Set("wallets", Json::List({"0000000000000000000012345678", "0000000000000000000087654321"}));
 }
 
 // ---- in
 
-Json Payments::Upsell(const Json& body) const {
-  Cents amount = ReadCents(body["amount"]);
-  if (amount < house.market.Sum(5000) || amount >= house.market.Sum(10000))
+// It counts once, until its time is over.
+Json Payments::Offer(Visit& visit) {
+  const Json& kept = visit.player->kept;
+  Cents amount = ReadCents(visit.body["amount"]);
+  if (amount < house.market.Sum(offered / 2) || amount >= house.market.Sum(offered) || kept["offerTaken"].Bool() ||
+      kept["offerEnds"].Int() <= house.Now())
     return Json::Object({{"upsell", Json::List()}});
+  const std::string sum = house.market.Write(house.market.Sum(offered));
   Json offer = Json::Object({{"id", 1},
-                             {"header", "Больше за " + house.market.Text("100")},
-                             {"headerEng", "More for " + house.market.Text("100")},
+                             {"header", "Больше за " + sum},
+                             {"headerEng", "More for " + sum},
                              {"description",
-                              "Подарок приходит, как только платёж прошёл. Фриспины действуют три дня в игре Brellow. "
+                              "Подарок приходит, как только платёж прошёл: вращения ждут на странице колёс. "
                               "Предложение можно использовать один раз."},
                              {"descriptionEng",
-                              "The present comes as soon as the payment has gone through. The free spins stay for "
-                              "three days, in Brellow. The offer counts once."},
-                             {"startDate", std::to_string(Now() - 5 * day)},
-                             {"finishDate", std::to_string(Now() + 2 * day + 5 * hour)},
-                             {"depositAmount", house.market.Sum("100")},
-                             {"prizeDescription", "50 фриспинов"},
-                             {"prizeDescriptionEng", "50 free spins"}});
+                              "The present comes as soon as the payment has gone through: the spins wait on the page "
+                              "of the wheels. The offer counts once."},
+                             {"startDate", std::to_string(kept["offerEnds"].Int() - 7 * day)},
+                             {"finishDate", kept["offerEnds"].Text()},
+                             {"depositAmount", MoneyNumber(house.market.Sum(offered))},
+                             {"prizeDescription", "10 вращений колеса"},
+                             {"prizeDescriptionEng", "10 wheel spins"}});
   return Json::Object({{"upsell", Json::List({offer})}});
 }
 
-Json Payments::StartDeposit(Account& account, const Json& body) {
-  Cents amount = ReadCents(body["amount"]);
-  if (amount <= 0 || amount > house.market.Sum(largestDeposit)) throw Refusal(400, "PURCHASE_ERROR");
-  account.deposits.insert(account.deposits.begin(), {++ids, amount, "IN_PROGRESS"});
-  return Json::Object({{"id", std::to_string(ids)}});
+void Payments::GiveOffered(Player& player, Cents amount) const {
+  if (amount < house.market.Sum(offered) || player.kept["offerEnds"].Int() <= house.Now()) return;
+  if (std::exchange(player.kept.At("offerTaken"), true) != Json(true)) house.Give(player, {"WHEEL_OF_FORTUNE", 10});
 }
 
-Json Payments::ListDeposits(const Account& account, const Json& body) const {
-  return Paged(account.deposits, From(body), [](const Deposit& one) {
-    Json json = Json::Object({{"id", one.id},
-                              {"amount", MoneyNumber(one.amount)},
-                              {"displayed", one.displayed},
-                              {"status", one.status},
-                              {"startTime", std::to_string(one.started)}});
-    if (one.finished) json.Set("finishTime", std::to_string(one.finished));
-    return json;
+long long Payments::Begin(Player& player, Cents amount, const Json& payer) {
+  if (amount <= 0 || amount > house.market.Sum(largestDeposit)) throw Refusal(400, "PURCHASE_ERROR");
+  const long long id = house.NextId();
+  auto& list = player.kept.At("deposits").Items();
+  list.insert(list.begin(), Json::Object({{"id", id},
+                                          {"amount", MoneyNumber(amount)},
+                                          {"displayed", false},
+                                          {"status", "IN_PROGRESS"},
+                                          {"startTime", std::to_string(house.Now())},
+                                          {"payer", payer}}));
+  house.At(house.Now() + 10 * minute, player, "deposit runs out", id);
+  return id;
+}
+
+void Payments::RunOut(Player& player, const Json& id) const {
+  Json* one = WithId(player.kept.At("deposits"), id.Text());
+  if (one && (*one)["status"].Text() == "IN_PROGRESS")
+    one->Set("status", "EXPIRED").Set("finishTime", std::to_string(house.Now()));
+}
+
+Json Payments::MarkDisplayed(Visit& visit) {
+  if (Json* one = WithId(visit.player->kept.At("deposits"), visit.body["transactionId"].Text()))
+    one->Set("displayed", true);
+  return Json::Object();
+}
+
+// The deposit begins when the player asks for the way to his bank.
+Json Payments::BankLink(Visit& visit) {
+  const long long id =
+      Begin(*visit.player, ReadCents(visit.body["amount"]), NameOf("ERIP", visit.body["bankId"].Text()));
+  return Json::Object({{"url", house.home + "/api/v2/payments/purchase?transactionId=" + std::to_string(id)}});
+}
+
+Json* Payments::Waiting(const std::string& id, Player** whose) const {
+  Json* found = nullptr;
+  house.accounts.ForEach([&](Player& player) {
+    Json* one = WithId(player.kept.At("deposits"), id);
+    if (!one || (*one)["status"].Text() != "IN_PROGRESS") return;
+    found = one;
+    if (whose) *whose = &player;
+  });
+  return found;
+}
+
+// A bank and a wallet know who pays: only a card has to be told.
+std::string Payments::PayPage(const std::string& id) const {
+  const Json* one = Waiting(id);
+  if (!one) throw Refusal(404, "PURCHASE_TRANSACTION_NOT_FOUND");
+  return ReadPage("Pay.html", [&](std::string_view name) {
+    if (name == "amount") return Json(house.market.Write(ReadCents((*one)["amount"])));
+    return name == "id" ? Json(id) : (*one)["payer"][name];
   });
 }
 
-// A bank shows the same kind of page; the deposit begins when the player asks for the way there.
-Json Payments::BankLink(Account& account, const Visit& visit) {
-  std::string id = StartDeposit(account, visit.body)["id"].Text();
-  return Json::Object({{"url", house.home + "/api/v2/payments/purchase?transactionId=" + id}});
-}
-
-std::string Payments::CardPage(const std::string& id) const {
-  for (const Account& account : accounts)
-    for (const Deposit& one : account.deposits)
-      if (std::to_string(one.id) == id && one.status == "IN_PROGRESS")
-        return ReadPage("Pay.html", [&](std::string_view name) {
-          return Json(name == "amount" ? house.market.Write(one.amount) : id);
-        });
-  throw Refusal(404, "PURCHASE_TRANSACTION_NOT_FOUND");
+// Whoever scans the code pays with his phone, and the player's client hears of it.
+std::string Payments::WalletPage(const Call& call) {
+  Player* player = house.accounts.WithId(int(engine::ParseWhole(QueryValue(call.query, "player")).value_or(0)));
+  if (!player) throw Refusal(404, "PLAYER_UNKNOWN");
+  return PayPage(std::to_string(Begin(*player, ReadCents(Json(QueryValue(call.query, "amount"))), NameOf("OPLATI"))));
 }
 
 // What the bank says to a card. Two are there to try it: all others are good.
@@ -202,37 +247,44 @@ const std::pair<const char*, std::pair<const char*, const char*>> badCards[] = {
 
 std::string Payments::End(const std::string& id, const std::string& form) {
   const char *status = QueryValue(form, "paid") == "no" ? "FAILED" : "COMPLETED", *said = nullptr;
+  std::string card = QueryValue(form, "card");
+  std::erase_if(card, [](char letter) { return letter < '0' || letter > '9'; });
   for (const auto& [end, answer] : badCards)
-    if (QueryValue(form, "card").ends_with(end)) std::tie(status, said) = answer;
-  for (Account& account : accounts)
-    for (Deposit& one : account.deposits) {
-      if (std::to_string(one.id) != id || one.status != "IN_PROGRESS") continue;
-      one.status = status;
-      one.finished = Now();
-      if (one.status != "COMPLETED") break;
-      house.Deposit(*account.player, one.amount);
-      int cards = int(account.cards.Size());
-      if (cards < 3) account.cards.Add(Card(ids, cards % 2 ? "belkart" : "visa", cards % 2 ? "9" : "4", id.c_str()));
-      house.Log("A deposit of " + MoneyText(one.amount) + " has come in");
-    }
+    if (card.ends_with(end)) std::tie(status, said) = answer;
+  Player* player = nullptr;
+  if (Json* one = Waiting(id, &player)) {
+    one->Set("status", status).Set("finishTime", std::to_string(house.Now()));
+    const Cents amount = ReadCents((*one)["amount"]);
+    const bool isPaid = std::string_view(status) == "COMPLETED", isCard = (*one)["payer"].IsNull();
+    if (card.size() < 4) card = "4242424242424242";  // as the page suggests
+    Json& cards = player->kept.At("cards");
+    const bool isKnown = std::ranges::any_of(cards.Items(), [&](const Json& known) {
+      return card.starts_with(known["firstOne"].Text()) && card.ends_with(known["lastFour"].Text());
+    });
+    if (isPaid && isCard && !isKnown) cards.Add(Card(house.NextId(), card));
+    if (isPaid) house.Deposit(*player, amount);
+  }
   if (said) return ReadPage("Ended.html", [&](std::string_view) { return Json(said); });
   return R"(<meta http-equiv="refresh" content="0; url=/api/v2/payments/purchase/Close.html">)";
 }
 
 // ---- out
 
-Json Payments::StartWithdrawal(Account& account, const Json& body) {
+Json Payments::Withdraw(Visit& visit) {
+  Player& player = *visit.player;
+  const Json& body = visit.body;
   Cents amount = ReadCents(body["amount"]);
   std::string type = body["type"].Text();
-  if (std::ranges::find(account.withdrawals, int(Requested), &Withdrawal::status) != account.withdrawals.end())
-    throw Refusal(400, "ONGOING_WITHDRAW_EXISTS");
-  if (amount <= 0 || amount > house.market.Sum(largestWithdrawal) || amount > account.player->balance)
+  Json& all = player.kept.At("withdrawals");
+  for (const Json& one : all.Items())
+    if (one["status"].Int() == Requested) throw Refusal(400, "ONGOING_WITHDRAW_EXISTS");
+  if (amount <= 0 || amount > house.market.Sum(largestWithdrawal) || amount > player.balance)
     throw Refusal(400, "WITHDRAW_AMOUNT_OUTSIDE_LIMITS");
+  const long long id = house.NextId();
   Json what = Json::Object({{"type", type}});
   if (type == "card") {
-    auto card = std::ranges::find_if(account.cards.Items(),
-                                     [&](const Json& one) { return one["id"].Text() == body["creditCardId"].Text(); });
-    if (card == account.cards.Items().end()) throw Refusal(400, "CREDIT_CARD_NOT_FOUND");
+    const Json* card = WithId(player.kept.At("cards"), body["creditCardId"].Text());
+    if (!card) throw Refusal(400, "CREDIT_CARD_NOT_FOUND");
     what.Set("creditCard", *card);
   }
   if (body.Has("wallet")) what.Set("wallet", body["wallet"]);
@@ -240,168 +292,161 @@ Json Payments::StartWithdrawal(Account& account, const Json& body) {
     what.Set("phoneNumber", body["phone"]);
     what.Set("phoneProvider", body["phoneProvider"]);
   }
-  if (type == "cash") what.Set("code", std::to_string(48200000 + ids));
+  if (type == "cash") what.Set("code", std::to_string(48200000 + id));
   if (type == "erip")
     what.Set("data", Json::Object({{"eripData", body["eripData"]},
                                    {"serviceId", body["eripServiceId"]},
                                    {"eripBankId", body["eripBankId"]}})
                          .Write());
-  bool wrongCode = body.Has("winId") && (account.code.empty() || body["verificationCode"].Text() != account.code);
-  if (!wrongCode) account.code.clear();  // it serves once
+  const std::string sent = player.kept["withdrawCode"].Text();
+  bool wrongCode = body.Has("winId") && (sent.empty() || body["verificationCode"].Text() != sent);
   if (wrongCode) what.Set("statusReason", "INCORRECT_VERIFICATION_CODE");
-  else account.player->balance -= amount;
-  account.withdrawals.insert(account.withdrawals.begin(), {++ids, amount, wrongCode ? Refunded : Requested, what});
-  return Balance(account);
-}
-
-Json Payments::ListWithdrawals(const Account& account, const Json& body) const {
-  Cents month = 0;
-  for (const Withdrawal& one : account.withdrawals)
-    if (one.started > Now() - 30 * day && one.status != Cancelled && one.status != Refunded) month += one.amount;
-  Json page = Paged(account.withdrawals, From(body), [](const Withdrawal& one) {
-    Json json = one.what;
-    json.Set("id", one.id);
-    json.Set("amount", MoneyNumber(one.amount));
-    json.Set("status", one.status);
-    json.Set("startTime", std::to_string(one.started));
-    json.Set("autoWithdrawTime", std::to_string(one.started + 2 * hour));
-    return json;
-  });
-  page.Set("monthSumAmount", MoneyNumber(month));
-  page.Set("autoWithdrawEnabled", true);
-  return page;
-}
-
-Json Payments::Cancel(Account& account, const std::string& id) {
-  for (Withdrawal& one : account.withdrawals) {
-    if (std::to_string(one.id) != id || one.status != Requested) continue;
-    one.status = Cancelled;
-    account.player->balance += one.amount;
-    return Balance(account);
+  else player.balance -= amount;
+  what.Set("id", id)
+      .Set("amount", MoneyNumber(amount))
+      .Set("status", int(wrongCode ? Refunded : Requested))
+      .Set("startTime", std::to_string(house.Now()))
+      .Set("autoWithdrawTime", std::to_string(house.Now() + 3 * minute));
+  all.Items().insert(all.Items().begin(), what);
+  if (!wrongCode) {
+    player.kept.Remove("withdrawCode");  // it serves once
+    house.At(house.Now() + minute, player, "withdrawal", id);
   }
-  throw Refusal(404, "WITHDRAW_TRANSACTION_NOT_FOUND");
+  return Balance(player);
 }
 
-Json Payments::SendCode(Account& account) {
-  account.code = std::to_string(10000 + ++ids % 90000);
-  house.Log("The code sent to the phone is " + account.code);
-  return Json::Object({{"winId", std::to_string(ids)}, {"minSymbolsCount", 5}, {"maxSymbolsCount", 5}});
+// It is looked at, then sent, then it has arrived. Until somebody has looked at it the player can take it back.
+void Payments::PayOut(Player& player, const Json& id) const {
+  Json* one = WithId(player.kept.At("withdrawals"), id.Text());
+  if (!one || (*one)["status"].Int() == Cancelled) return;
+  const bool isSent = (*one)["status"].Int() == InProgress;
+  one->Set("status", int(isSent ? Completed : InProgress));
+  if (isSent) house.Withdraw(player, ReadCents((*one)["amount"]));
+  else house.At(house.Now() + 2 * minute, player, "withdrawal", id);
+}
+
+Json Payments::ListWithdrawals(Visit& visit) {
+  Cents month = 0;
+  const Json& all = visit.player->kept["withdrawals"];
+  for (const Json& one : all.Items())
+    if (one["startTime"].Int() > house.Now() - 30 * day && one["status"].Int() != Cancelled &&
+        one["status"].Int() != Refunded)
+      month += ReadCents(one["amount"]);
+  return Paged(all, From(visit.body)).Set("monthSumAmount", MoneyNumber(month)).Set("autoWithdrawEnabled", true);
+}
+
+Json Payments::Cancel(Visit& visit) {
+  Json* one = WithId(visit.player->kept.At("withdrawals"), visit.stars[0]);
+  if (!one || (*one)["status"].Int() != Requested) throw Refusal(404, "WITHDRAW_TRANSACTION_NOT_FOUND");
+  one->Set("status", int(Cancelled));
+  visit.player->balance += ReadCents((*one)["amount"]);
+  return Balance(*visit.player);
+}
+
+Json Payments::SendCode(Visit& visit) {
+  const std::string code = std::to_string(10000 + house.dice.Next(90000));
+  visit.player->kept.Set("withdrawCode", code);
+  house.Text("Your code for the withdrawal is {0}", code);
+  return Json::Object({{"winId", std::to_string(house.NextId())}, {"minSymbolsCount", 5}, {"maxSymbolsCount", 5}});
+}
+
+// His cards or wallets, without the one that he deletes.
+Json Payments::Book(Visit& visit, const char* name) {
+  Json& items = visit.player->kept.At(name);
+  if (!visit.stars.empty())
+    std::erase_if(items.Items(),
+                  [&](const Json& one) { return (one.IsObject() ? one["id"] : one).Text() == visit.stars[0]; });
+  return Json::Object({{name, items}});
 }
 
 // ---- two chests
 
-// One wins, the next one doesn't.
-Json Payments::PlayChests(Account& account, const Json& body) {
-  Cents bet = ReadCents(body["bet"]);
-  if (!account.round.IsNull()) throw Refusal(400, "NOT_FINISHED_PLAY_EXISTS");
-  if (bet <= 0 || bet > account.player->balance) throw Refusal(400, "MONEY_NOT_ENOUGH");
-  account.player->balance -= bet;
-  Cents prize = rounds++ % 2 == 0 ? 2 * bet : 0;
-  account.round = Json::Object({{"betAmount", MoneyNumber(bet)}, {"playPrize", MoneyNumber(prize)}});
-  Json answer = account.round;
-  answer.Set("playerBalance", house.games.Balance(*account.player));
-  return answer;
+Json Payments::PlayChests(Visit& visit) {
+  Player& player = *visit.player;
+  Cents bet = ReadCents(visit.body["bet"]);
+  if (player.kept["chests"].IsObject()) throw Refusal(400, "NOT_FINISHED_PLAY_EXISTS");
+  if (bet <= 0 || bet > player.balance) throw Refusal(400, "MONEY_NOT_ENOUGH");
+  player.balance -= bet;
+  Json round =
+      Json::Object({{"betAmount", MoneyNumber(bet)}, {"playPrize", MoneyNumber(house.dice.Chance(0.5) ? 2 * bet : 0)}});
+  player.kept.Set("chests", round);
+  return round.Set("playerBalance", house.games.Balance(player));
 }
 
-Json Payments::FinishChests(Account& account) {
-  if (account.round.IsNull()) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
-  account.player->balance += ReadCents(std::exchange(account.round, Json())["playPrize"]);
-  return Balance(account);
+Json Payments::RecoverChests(Visit& visit) {
+  if (!visit.player->kept["chests"].IsObject()) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
+  return visit.player->kept["chests"];
 }
 
-Json Chests(const Account& account, const Market& market) {
+Json Payments::FinishChests(Visit& visit) {
+  visit.player->balance += ReadCents(RecoverChests(visit)["playPrize"]);
+  visit.player->kept.Remove("chests");
+  return Balance(*visit.player);
+}
+
+Json Payments::TellChests(Visit& visit) {
   Json bets = Json::List();
-  for (int bet : {1, 5, 10, 25, 50, 100, 250}) bets.Add(Json::Object({{"id", bet}, {"amount", market.Sum(bet)}}));
-  return Json::Object({{"bets", bets}, {"locked", false}, {"started", !account.round.IsNull()}});
+  for (int bet : {1, 5, 10, 25, 50, 100, 250}) bets.Add(Json::Object({{"id", bet}, {"amount", house.market.Sum(bet)}}));
+  return Json::Object({{"bets", bets}, {"locked", false}, {"started", visit.player->kept["chests"].IsObject()}});
 }
 
 // ---- the routes, of both markets
 
-using Say = std::function<Json(Payments& desk, Account& account, Visit& visit)>;
-
-Json SayLimits(Payments& desk, Account&, Visit&) { return desk.Limits(); }
-
-Json SayDeposits(Payments& desk, Account& account, Visit& visit) { return desk.ListDeposits(account, visit.body); }
-
-Json Start(Payments& desk, Account& account, Visit& visit) { return desk.StartDeposit(account, visit.body); }
-
-Json MarkDisplayed(Payments&, Account& account, Visit& visit) {
-  for (Deposit& one : account.deposits) one.displayed |= std::to_string(one.id) == visit.body["transactionId"].Text();
-  return Json::Object();
-}
-
-Json SayBooks(Account& account, const char* name, const std::string& gone = {}) {
-  Json& items = std::string_view(name) == "cards" ? account.cards : account.wallets;
-  std::erase_if(items.Items(),
-                [&](const Json& one) { return !gone.empty() && (one.IsObject() ? one["id"] : one).Text() == gone; });
-  return Json::Object({{name, items}});
-}
-
-const std::vector<std::pair<const char*, Say>>& Routes() {
-  static const std::vector<std::pair<const char*, Say>> routes = {
-      {"GET purchase/configuration", SayLimits},
-      {"GET nig/purchase/paystack/configuration", SayLimits},
-      {"POST purchase/transactions", SayDeposits},
-      {"POST nig/purchase/transactions", SayDeposits},
-      {"POST purchase/transaction/start", Start},
-      {"POST nig/purchase/coralpay/transactions/start", Start},
-      {"POST purchase/transaction/displayed", MarkDisplayed},
-      {"POST nig/purchase/transactions/displayed", MarkDisplayed},
-      {"POST url/full", [](auto& desk, auto& account, auto& visit) { return desk.BankLink(account, visit); }},
-      {"POST url/short", [](auto& desk, auto& account, auto& visit) { return desk.BankLink(account, visit); }},
-      {"POST withdraw/transactions",
-       [](auto& desk, auto& account, auto& visit) { return desk.ListWithdrawals(account, visit.body); }},
-      {"POST withdraw/transactions/start",
-       [](auto& desk, auto& account, auto& visit) { return desk.StartWithdrawal(account, visit.body); }},
-      {"DELETE withdraw/transactions/*",
-       [](auto& desk, auto& account, auto& visit) { return desk.Cancel(account, visit.stars[0]); }},
-      {"GET cards", [](auto&, auto& account, auto&) { return SayBooks(account, "cards"); }},
-      {"POST cards/*/delete",
-       [](auto&, auto& account, auto& visit) { return SayBooks(account, "cards", visit.stars[0]); }},
-      {"GET wallets", [](auto&, auto& account, auto&) { return SayBooks(account, "wallets"); }},
-      {"POST wallets/*/delete",
-       [](auto&, auto& account, auto& visit) { return SayBooks(account, "wallets", visit.stars[0]); }},
-      {"POST ipay/sendVerificationCode", [](auto& desk, auto& account, auto&) { return desk.SendCode(account); }},
-      {"POST erip/checkCustomerData", [](auto&, auto&, auto& visit) {  // who has six zeros in his number is known
-         bool known = visit.body["eripData"][0]["value"].Text().find("000000") != std::string::npos;
-         if (!known) return Json::Object({{"responseCode", "deny"}});
-         return Json::Object(
-             {{"responseCode", "allow"}, {"fio", "Петров Иван Сергеевич"}, {"address", "Минск"}, {"addInfo", ""}});
-       }}};
-  return routes;
+// Who has six zeros in his number is known to the bank.
+Json CheckCustomer(Visit& visit) {
+  if (visit.body["eripData"][0]["value"].Text().find("000000") == std::string::npos)
+    return Json::Object({{"responseCode", "deny"}});
+  return Json::Object(
+      {{"responseCode", "allow"}, {"fio", "Петров Иван Сергеевич"}, {"address", "Минск"}, {"addInfo", ""}});
 }
 
 const bool isOpen = House::Open([](House& house) {
   auto desk = std::make_shared<Payments>(house);
-  auto answer = [&](std::string route, Say say) {
-    house.Answer(route, [desk, say](Visit& visit) { return say(*desk, desk->Of(*visit.player), visit); });
-  };
-  for (const auto& [route, say] : Routes()) answer(engine::Replace(route, " ", " /api/v2/payments/"), say);
-  answer("POST /api/v2/upsell/check", [](Payments& desk, Account&, Visit& visit) { return desk.Upsell(visit.body); });
-  for (const char* route : {"POST /api/v2/payments/url/sendSms", "POST /api/v2/payments/url/sendPush"})
-    house.Answer(route, [&house](Visit& visit) {
-      house.Log("The link sent to the phone is " + visit.body["url"].Text());
+  const std::string in = "/api/v2/payments/purchase/", other = "/api/v2/payments/nig/purchase/",
+                    out = "/api/v2/payments/withdraw/transactions", all = "/api/v2/payments/";
+  house.Answer<Payments>(desk, {{"GET " + in + "configuration", &Payments::Limits},
+                                {"GET " + other + "paystack/configuration", &Payments::Limits},
+                                {"POST " + in + "transactions", &Payments::ListDeposits},
+                                {"POST " + other + "transactions", &Payments::ListDeposits},
+                                {"POST " + in + "transaction/start", &Payments::Start},
+                                {"POST " + other + "coralpay/transactions/start", &Payments::Start},
+                                {"POST " + in + "transaction/displayed", &Payments::MarkDisplayed},
+                                {"POST " + other + "transactions/displayed", &Payments::MarkDisplayed},
+                                {"POST " + all + "url/full", &Payments::BankLink},
+                                {"POST " + all + "url/short", &Payments::BankLink},
+                                {"POST " + out, &Payments::ListWithdrawals},
+                                {"POST " + out + "/start", &Payments::Withdraw},
+                                {"DELETE " + out + "/*", &Payments::Cancel},
+                                {"GET " + all + "cards", &Payments::ListCards},
+                                {"POST " + all + "cards/*/delete", &Payments::ListCards},
+                                {"GET " + all + "wallets", &Payments::ListWallets},
+                                {"POST " + all + "wallets/*/delete", &Payments::ListWallets},
+                                {"POST " + all + "ipay/sendVerificationCode", &Payments::SendCode},
+                                {"POST /api/v2/upsell/check", &Payments::Offer},
+                                {"GET /api/v2/lobby/withdrawal_game", &Payments::TellChests},
+                                {"POST /api/v2/withdrawalGame/play", &Payments::PlayChests},
+                                {"POST /api/v2/withdrawalGame/finish", &Payments::FinishChests},
+                                {"GET /api/v2/withdrawalGame/recover", &Payments::RecoverChests}});
+  house.Answer("POST " + all + "erip/checkCustomerData", CheckCustomer);
+  for (const char* route : {"url/sendSms", "url/sendPush"})
+    house.Answer("POST " + all + route, [&house](Visit& visit) {
+      house.Text("Tap to pay: {0}", visit.body["url"].Text());
       return Json::Object();
     });
 
-  auto cardPage = [desk](const Call& call) { return desk->CardPage(QueryValue(call.query, "transactionId")); };
-  house.Page("GET /api/v2/payments/purchase", cardPage);
-  house.Page("GET /api/v2/payments/nig/purchase/paystack/transactions/", cardPage);
-  house.Page("GET /api/v2/payments/purchase/Close.html", [](const Call&) { return ReadPage("Close.html"); });
-  house.Page("POST /api/v2/payments/purchase/pay", [desk](const Call& call) {
+  auto page = [desk](const Call& call) { return desk->PayPage(QueryValue(call.query, "transactionId")); };
+  house.Page("GET /api/v2/payments/purchase", page);
+  house.Page("GET " + other + "paystack/transactions/", page);
+  house.Page("GET /wallet/pay", [desk](const Call& call) { return desk->WalletPage(call); });
+  house.Page("GET " + in + "Close.html", [](const Call&) { return ReadPage("Close.html"); });
+  house.Page("POST " + in + "pay", [desk](const Call& call) {
     return desk->End(QueryValue(call.query, "transactionId"), call.query + "&" + call.body);
   });
 
-  answer("GET /api/v2/lobby/withdrawal_game",
-         [&house](Payments&, Account& account, Visit&) { return Chests(account, house.market); });
-  answer("POST /api/v2/withdrawalGame/play",
-         [](Payments& desk, Account& account, Visit& visit) { return desk.PlayChests(account, visit.body); });
-  answer("POST /api/v2/withdrawalGame/finish",
-         [](Payments& desk, Account& account, Visit&) { return desk.FinishChests(account); });
-  answer("GET /api/v2/withdrawalGame/recover", [](Payments&, Account& account, Visit&) {
-    if (account.round.IsNull()) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
-    return account.round;
-  });
+  house.Joined([desk](Player& player) { desk->Join(player); });
+  house.Deposited([desk](Player& player, Cents amount) { desk->GiveOffered(player, amount); });
+  house.Due("deposit runs out", [desk](Player& player, const Json& id) { desk->RunOut(player, id); });
+  house.Due("withdrawal", [desk](Player& player, const Json& id) { desk->PayOut(player, id); });
   house.Add("GET /api/v2/lobby", [](Visit&, Json& lobby) {
     if (lobby["games"].IsArray())
       lobby.At("games").Add(Json::Object({{"name", "WITHDRAWAL_GAME"}, {"locked", false}, {"statuses", Json::List()}}));

@@ -1,16 +1,14 @@
+#include <climits>
 #include <cstdlib>
+#include <ranges>
 
-#include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
 #include "standin/House.h"
-#include "standin/MetaMoney.h"
 
 namespace standin {
 namespace {
 
-std::string Now(double seconds = 0) {
-  return std::to_string(engine::DateTime::UtcNow().AddSeconds(seconds).ToUnixMs());
-}
+constexpr long long day = 86'400'000, campaignsLast = 8 * day + day / 4, prizesLast = 7;  // the last in days
 
 bool IsDeposit(const Json& campaign) { return campaign["type"].Text().starts_with("DEPOSIT"); }
 bool IsOn(const Json& one, const char* mark) { return !one[mark].Text().empty(); }
@@ -24,8 +22,13 @@ Json* FindById(Json& list, std::string_view id) {
 // Campaigns that bets and deposits complete. What they bring waits in the player's balance until he has seen it fly in.
 class Campaigns {
  public:
+  explicit Campaigns(House& house) : house(house) {}
   void OnBet(Bet& bet);
   void OnDeposit(Player& player, Cents amount);
+  void OnSpent(Player& player, const Prize& spent) const;
+  void RunOut(Player& player, const Json& id);
+  void Renew(Player& player);
+  House::Use UseOf(const std::string& code);
   Ear Listen(Player& player);
 
   Json List(Visit& visit) { return List(*visit.player); }
@@ -44,32 +47,36 @@ class Campaigns {
   Json Activate(const Visit& visit, bool force);
   Json ProgressIn(const Player& player, const std::string& game) const;
   void Complete(Player& player, Json& campaign, Json& level, int times = 1);
+  Json Apply(Player& player, const std::string& code);
   void Settle(Player& player);
-  static void Win(Player& player, const std::string& type, int count, const char* pocket);
+  bool IsOver(const Json& campaign) const { return campaign["finish"].Int() <= house.Now(); }
+  bool Counts(const Json& campaign, const std::string& game) const;
+  std::string Now(long long days = 0) const { return std::to_string(house.Now() + days * day); }
   void Tell(const Player& player, const std::string& game);
 
+  House& house;
   std::map<Wire, std::pair<int, std::string>> ears;  // who listens to which game
 };
 
-void Campaigns::Win(Player& player, const std::string& type, int count, const char* pocket) {
-  Json& prize = player.kept.At("campaignPrizes").At(type.starts_with("SECRET") ? "SECRET_WHEEL" : type);
-  prize.Set(pocket, prize[pocket].Int() + count);
-}
-
 void Campaigns::Complete(Player& player, Json& campaign, Json& level, int times) {
+  const long long id = house.NextId();
   Json won = Json::List();
   for (Json& bonus : level.At("bonuses").Items()) {
     int count = int(bonus["count"].Int()) * times;
     bonus.Set("unconfirmedCount", bonus["unconfirmedCount"].Int() + count);
     bonus.Set("receivedCount", bonus["receivedCount"].Int() + count);
-    Win(player, bonus["type"].Text(), count, "new");
-    won.Add(Json::Object(
-        {{"type", bonus["type"]}, {"count", count}, {"received", Now()}, {"expired", Now(604'800)}, {"used", ""}}));
+    house.Give(player, {bonus["type"].Text(), double(count), "fromCampaigns"});
+    const bool isCoin = bonus["type"].Text() == "CRYSTAL";  // he has them for good
+    won.Add(Json::Object({{"type", bonus["type"]},
+                          {"count", count},
+                          {"received", Now()},
+                          {"expired", Now(prizesLast)},
+                          {"used", isCoin ? Now() : ""}}));
   }
   Json& history = player.kept.At("campaignHistory");
-  history.Items().insert(history.Items().begin(), Json::Object({{"id", campaign["id"].Int() * 100 + level["id"].Int()},
-                                                                {"description", campaign["title"]},
-                                                                {"prizes", won}}));
+  history.Items().insert(history.Items().begin(),
+                         Json::Object({{"id", id}, {"description", campaign["title"]}, {"prizes", won}}));
+  house.At(house.Now() + prizesLast * day, player, "campaign prizes run out", id);
   bool isRange = campaign["type"].Text() == "DEPOSIT_RANGE";
   if (isRange && level["paid"].Double() < level["max"].Double()) return;
   level.Set("completed", Now());
@@ -80,23 +87,50 @@ void Campaigns::Complete(Player& player, Json& campaign, Json& level, int times)
     campaign.Remove("activated");
 }
 
+// Whatever is spent belongs to the oldest prize of its kind.
+void Campaigns::OnSpent(Player& player, const Prize& spent) const {
+  double left = spent.count;
+  for (Json& entry : std::views::reverse(player.kept.At("campaignHistory").Items()))
+    for (Json& prize : entry.At("prizes").Items()) {
+      if (left <= 0 || prize["type"].Text() != spent.kind || IsOn(prize, "used")) continue;
+      const double now = std::min(left, prize["count"].Double() - prize["spent"].Double());
+      left -= now;
+      prize.Set("spent", prize["spent"].Double() + now);
+      if (prize["spent"].Double() >= prize["count"].Double()) prize.Set("used", Now());
+    }
+}
+
+void Campaigns::RunOut(Player& player, const Json& id) {
+  Settle(player);
+  if (Json* entry = FindById(player.kept.At("campaignHistory"), id.Text()))
+    for (const Json& prize : (*entry)["prizes"].Items())
+      if (!IsOn(prize, "used"))
+        TakeAway(player, prize["type"].Text(), prize["count"].Double() - prize["spent"].Double());
+}
+
+// All have ended by now, and the next ones begin.
+void Campaigns::Renew(Player& player) {
+  Settle(player);
+  player.kept.Set("campaigns", house.Anew(player, "campaigns"));
+  house.At(house.Now() + campaignsLast, player, "campaigns");
+}
+
 // The player has seen what he won.
 void Campaigns::Settle(Player& player) {
-  for (auto& [type, prize] : player.kept.At("campaignPrizes").Entries()) {
-    prize.Set("seen", prize["seen"].Int() + prize["new"].Int());
-    prize.Remove("new");
-  }
+  for (const Json purse = player.kept["purse"]; const auto& [kind, some] : purse.Entries())
+    if (some.Has("fromCampaigns")) Accept(player, kind, "fromCampaigns");
   Json& campaigns = player.kept.At("campaigns");
   for (Json& campaign : campaigns.Items())
     for (Json& level : campaign.At("typeConditions").Items()) {
       if (IsOn(level, "completed")) level.Set("confirmed", "true");
       for (Json& bonus : level.At("bonuses").Items()) bonus.Remove("unconfirmedCount");
     }
-  std::erase_if(campaigns.Items(), [](const Json& one) { return IsOn(one, "completed"); });
+  std::erase_if(campaigns.Items(), [&](const Json& one) { return IsOn(one, "completed") || IsOver(one); });
 }
 
 Json Campaigns::List(Player& player) {
   if (player.kept["campaignsTold"].Bool()) Settle(player);
+  std::erase_if(player.kept.At("campaigns").Items(), [&](const Json& one) { return IsOver(one); });
   bool hasNews = player.kept["campaigns"].Write().find("unconfirmedCount") != std::string::npos;
   player.kept.Set("campaignsTold", hasNews);
   return Json::Object({{"bonusCampaigns", player.kept["campaigns"]}});
@@ -124,39 +158,46 @@ Json Campaigns::Activate(const Visit& visit, bool force) {
   return Json::Object({{"error", nullptr}, {"bonusCampaigns", all}});
 }
 
+// Where every full 20 count, all deposits add up.
 void Campaigns::OnDeposit(Player& player, Cents amount) {
   for (Json& campaign : player.kept.At("campaigns").Items()) {
-    if (!IsDeposit(campaign) || !IsOn(campaign, "activated") || IsOn(campaign, "completed")) continue;
+    if (!IsDeposit(campaign) || !IsOn(campaign, "activated") || IsOn(campaign, "completed") || IsOver(campaign))
+      continue;
     for (Json& level : campaign.At("typeConditions").Items()) {
-      bool isWithin = amount >= ReadCents(level["min"]) && (!level.Has("max") || amount <= ReadCents(level["max"]));
-      if (!IsOn(level, "activated") || IsOn(level, "completed") || !isWithin) continue;
-      Cents divider = ReadCents(level["divider"]);
-      level.Set("paid", level["paid"].Double() + double(amount) / 100);
-      return Complete(player, campaign, level, divider > 0 ? int(amount / divider) : 1);
+      if (!IsOn(level, "activated") || IsOn(level, "completed")) continue;
+      const Cents least = ReadCents(level["min"]), most = level.Has("max") ? ReadCents(level["max"]) : LLONG_MAX,
+                  divider = ReadCents(level["divider"]), before = ReadCents(level["paid"]);
+      const Cents paid = divider > 0 ? std::min(most, before + amount) : amount;
+      const int times = divider > 0 ? int(paid / divider - before / divider) : amount >= least && amount <= most;
+      if (divider > 0 || times > 0) level.Set("paid", double(paid) / 100);
+      if (times > 0) return Complete(player, campaign, level, times);
     }
   }
 }
 
-bool Counts(const Json& campaign, const std::string& game) {
+bool Campaigns::Counts(const Json& campaign, const std::string& game) const {
   const auto& games = campaign["games"].Items();
-  return !IsDeposit(campaign) && IsOn(campaign, "activated") && !IsOn(campaign, "completed") &&
+  return !IsDeposit(campaign) && IsOn(campaign, "activated") && !IsOn(campaign, "completed") && !IsOver(campaign) &&
          (games.empty() ||
           std::ranges::any_of(games, [&](const Json& one) { return engine::SameIgnoringCase(one.Text(), game); }));
 }
 
+// What a level doesn't need counts for the next one.
 void Campaigns::OnBet(Bet& bet) {
   if (bet.player.demo || bet.price == 0) return;
   for (Json& campaign : bet.player.kept.At("campaigns").Items()) {
     if (!Counts(campaign, bet.game)) continue;
+    Cents rest = bet.price;
     for (Json& level : campaign.At("typeConditions").Items()) {
       if (IsOn(level, "completed")) continue;
-      bool bySum = level.Has("sum");
-      if (!bySum && bet.amount < ReadCents(level["bet"])) break;
+      const bool bySum = level.Has("sum");
+      if (rest <= 0 || (!bySum && bet.amount < ReadCents(level["bet"]))) break;
       const char *wanted = bySum ? "sum" : "count", *reached = bySum ? "currSum" : "currCount";
-      double now = std::min(level[wanted].Double(), level[reached].Double() + (bySum ? double(bet.price) / 100 : 1));
-      level.Set(reached, now);
-      if (now >= level[wanted].Double()) Complete(bet.player, campaign, level);
-      break;
+      const Cents missing = ReadCents(level[wanted]) - ReadCents(level[reached]),
+                  counted = bySum ? std::min(missing, rest) : 100;
+      rest = bySum ? rest - counted : 0;
+      level.Set(reached, double(ReadCents(level[reached]) + counted) / 100);
+      if (counted >= missing) Complete(bet.player, campaign, level);
     }
   }
   Tell(bet.player, bet.game);
@@ -188,7 +229,9 @@ Json Part(const Json& list, size_t from, size_t count) {
 Json Campaigns::ListPast(Visit& visit) {
   size_t offset = size_t(std::atoi(visit.Query("offset").c_str())),
          limit = std::min(size_t(std::atoi(visit.Query("limit").c_str())), size_t(15));
-  const Json& all = visit.player->kept["campaignHistory"];
+  Json all = visit.player->kept["campaignHistory"];
+  for (Json& entry : all.Items())
+    for (Json& prize : entry.At("prizes").Items()) prize.Remove("spent");
   return Json::Object({{"page", offset / std::max<size_t>(limit, 1)},
                        {"hasNext", offset + limit < all.Size()},
                        {"campaignsHistory", Part(all, offset, limit)}});
@@ -226,38 +269,42 @@ void Campaigns::Tell(const Player& player, const std::string& game) {
 
 // ---- codes
 
+// What a code brings, and what his list of codes says of it.
+Json Campaigns::Apply(Player& player, const std::string& code) {
+  const Json known = player.kept["codes"][code];
+  for (const Json& bonus : known["bonuses"].Items())
+    house.Give(player, {bonus["bonus"].Text(), bonus["count"].Double(), "own"});
+  auto& lines = player.kept.At("promoCodes").Items();
+  Json line = Json::Object({{"id", house.NextId()}, {"code", code}, {"applied", Now()}, {"bonuses", known["bonuses"]}});
+  lines.insert(lines.begin(), line);
+  if (known.Has("opens")) {
+    auto& campaigns = player.kept.At("campaigns").Items();
+    campaigns.insert(campaigns.begin(), known["opens"]);
+  }
+  return line;
+}
+
+// Whoever signs up with it has used it.
+House::Use Campaigns::UseOf(const std::string& code) {
+  const Json known = house.Anew({}, "codes")[code];
+  if (known.IsNull() || known["isOver"].Bool()) return {};
+  return [this, code](Player& player) { Apply(player, code); };
+}
+
 Json Campaigns::ApplyCode(Visit& visit) {
   Player& player = *visit.player;
   auto refuse = [](const char* word) {
     return Json::Object({{"userPromoCode", nullptr}, {"error", word}, {"bonusCampaigns", nullptr}});
   };
   std::string code = engine::Upper(visit.body.Text());
-  const Json known = player.kept["codes"][code];
-  const Json& used = player.kept["promoCodes"];
+  const Json& known = player.kept["codes"][code];
   if (known.IsNull()) return refuse("not_found");
   if (known["isOver"].Bool()) return refuse("not_valid");
-  if (std::ranges::any_of(used.Items(), [&](const Json& one) { return one["code"].Text() == code; }))
-    return refuse("already_activated");
-  for (const Json& bonus : known["bonuses"].Items()) {
-    std::string kind = bonus["bonus"].Text();
-    int count = int(bonus["count"].Int());
-    if (kind == "MONEY") player.balance += ReadCents(bonus["count"]);
-    if (auto meta = metaMoneyNames.find(kind); meta != metaMoneyNames.end()) AddMetaMoney(player, meta->second, count);
-    if (kind.ends_with("WHEEL") || kind.starts_with("WHEEL")) Win(player, kind, count, "seen");
-    if (kind.ends_with("SURPRISE"))
-      Win(player, kind == "SURPRISE" ? "MYSTERY_BOX" : "SUPER_MYSTERY_BOX", count, "seen");
-  }
-  auto& lines = player.kept.At("promoCodes").Items();
-  Json line =
-      Json::Object({{"id", 802 + lines.size()}, {"code", code}, {"applied", Now()}, {"bonuses", known["bonuses"]}});
-  lines.insert(lines.begin(), line);
-  Json answer = Json::Object({{"userPromoCode", line}, {"error", nullptr}, {"bonusCampaigns", nullptr}});
-  if (known.Has("opens")) {
-    auto& campaigns = player.kept.At("campaigns").Items();
-    campaigns.insert(campaigns.begin(), known["opens"]);
-    answer.Set("bonusCampaigns", List(player));
-  }
-  return answer;
+  for (const Json& one : player.kept["promoCodes"].Items())
+    if (one["code"].Text() == code) return refuse("already_activated");
+  const bool opens = known.Has("opens");
+  return Json::Object(
+      {{"userPromoCode", Apply(player, code)}, {"error", nullptr}, {"bonusCampaigns", opens ? List(player) : Json()}});
 }
 
 Json Campaigns::CheckCode(Visit& visit) {
@@ -273,7 +320,7 @@ Json Campaigns::ListCodes(Visit& visit) {
 }
 
 const bool isOpen = House::Open([](House& house) {
-  auto campaigns = std::make_shared<Campaigns>();
+  auto campaigns = std::make_shared<Campaigns>(house);
   const std::string root = "/api/v2/user-bonus-campaign";
   house.Answer<Campaigns>(campaigns, {{"GET " + root, &Campaigns::List},
                                       {"GET " + root + "/*/*/activate", &Campaigns::Activate},
@@ -288,13 +335,13 @@ const bool isOpen = House::Open([](House& house) {
     return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}});
   });
 
-  house.AddToBalance([](const Player& player, Json& balance) {
-    if (player.demo) return;
-    for (const auto& [type, prize] : player.kept["campaignPrizes"].Entries())
-      AddBonusBalance(balance, type, prize["seen"].Int(), prize["new"].Int(), prize["new"].Int());
-  });
   house.Played([=](Bet& bet) { campaigns->OnBet(bet); });
   house.Deposited([=](Player& player, Cents amount) { campaigns->OnDeposit(player, amount); });
+  house.Spent([=](Player& player, const Prize& spent) { campaigns->OnSpent(player, spent); });
+  house.Joined([=, &house](Player& player) { house.At(house.Now() + campaignsLast, player, "campaigns"); });
+  house.Due("campaigns", [=](Player& player, const Json&) { campaigns->Renew(player); });
+  house.Due("campaign prizes run out", [=](Player& player, const Json& id) { campaigns->RunOut(player, id); });
+  house.Codes([=](const std::string& code) { return campaigns->UseOf(code); });
   house.Socket("/game/ws", [=](Player& player) { return campaigns->Listen(player); });
 });
 

@@ -30,8 +30,8 @@ const bool support = House::Open([](House& house) {
       for (const char* word : topic.words)
         if (question.find(word) != question.npos)
           return Reply{.body = isRussian ? topic.russian : topic.english, .type = "text/plain; charset=utf-8"};
-    return Reply{.body = isRussian ? "Спасибо! Мы всё проверим и ответим вам на почту."
-                                   : "Thank you! We'll look into it and write to your e-mail address.",
+    return Reply{.body = isRussian ? "Спасибо, мы это проверим. Если дело срочное, позвоните нам."
+                                   : "Thank you, we'll look into it. If it is urgent, please call us.",
                  .type = "text/plain; charset=utf-8"};
   });
 });

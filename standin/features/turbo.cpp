@@ -5,71 +5,76 @@
 namespace standin {
 namespace {
 
-// Keeps what was won as the reels showed it, so that it can be shown again.
+// Keeps what was won as the reels showed it, so that it can be shown again: the last rounds of a player, and of older
+// ones the best. They stand in his kept "replays", the newest first; "left" are free spins still to come.
 struct Replays {
-  struct Win {
-    int userId;
-    Json record;
-    long long freeSpins = 0;  // still to come
-  };
+  static constexpr size_t most = 30;
   House& house;
   Player neighbour{.userId = 2999, .name = "neighbour", .balance = 100'000};
-  std::map<std::string, Win> wins;                          // by number
-  std::map<std::pair<int, std::string>, std::string> last;  // of a player in a game
-  int count = 0;
 
   // Free spins belong to the bet that won them.
-  void Keep(const Bet& bet) {
-    std::string& id = last[{bet.player.userId, bet.game}];
+  void Keep(const Bet& bet) const {
+    auto& all = bet.player.kept.At("replays");
+    if (!all.IsArray()) all = Json::List();
+    auto& rounds = all.Items();
     Cents prize = ReadCents(bet.answer["playPrize"]), stake = ReadCents(bet.answer["betAmount"]);
-    if (wins.contains(id) && wins.at(id).freeSpins > 0) {
-      Json& record = wins.at(id).record;
-      record.Set("winAmount", MoneyNumber(ReadCents(record["winAmount"]) + prize));
-      record.At("output").At("fs").Add(bet.answer["output"]);
+    auto round = std::ranges::find(rounds, bet.game, [](const Json& one) { return one["gameType"].Text(); });
+    if (round != rounds.end() && (*round)["left"].Int() > 0) {
+      round->Set("winAmount", MoneyNumber(ReadCents((*round)["winAmount"]) + prize));
+      round->At("output").At("fs").Add(bet.answer["output"]);
     } else {
-      id = "replay-" + std::to_string(++count);
-      wins[id] = {bet.player.userId,
-                  Json::Object({{"gameId", id},
-                                {"gameTs", engine::DateTime::UtcNow().Text("yyyy-MM-ddTHH:mm:ss.ffffff") + "Z"},
-                                {"gameType", bet.game},
-                                {"input", bet.answer["input"]},
-                                {"output", bet.answer["output"]},
-                                {"winAmount", MoneyNumber(prize)},
-                                {"betAmount", MoneyNumber(stake)}})};
-      if (count > 500) wins.erase("replay-" + std::to_string(count - 500));
+      const auto now = engine::DateTime::FromUnixMs(house.Now());
+      round = rounds.insert(rounds.begin(), Json::Object({{"gameId", "replay-" + std::to_string(house.NextId())},
+                                                          {"gameTs", now.Text("yyyy-MM-ddTHH:mm:ss.ffffff") + "Z"},
+                                                          {"gameType", bet.game},
+                                                          {"input", bet.answer["input"]},
+                                                          {"output", bet.answer["output"]},
+                                                          {"winAmount", MoneyNumber(prize)},
+                                                          {"betAmount", MoneyNumber(stake)}}));
     }
-    wins.at(id).freeSpins = bet.answer["textGame"].Bool() ? 0 : bet.answer["output"]["fs_left"].Int();
-    Json& record = wins.at(id).record;
-    double bets = record["winAmount"].Double() / std::max(0.01, record["betAmount"].Double());
-    record.Set("multiply", bets);
-    if (bets >= 10) house.Log("To see this win again: ./play '" + Link(id) + "'");
+    const long long left = bet.answer["textGame"].Bool() ? 0 : bet.answer["output"]["fs_left"].Int();
+    const double bets = (*round)["winAmount"].Double() / std::max(0.01, (*round)["betAmount"].Double());
+    round->Set("left", left).Set("multiply", bets);
+    if (bets >= 50 && left < 1 && &bet.player != &neighbour)
+      house.Text("A great win! Tap to see it again: {0}", Link(bet.player.userId, (*round)["gameId"].Text()));
+    if (rounds.size() > most)
+      rounds.erase(std::ranges::min_element(rounds.begin() + most / 2, rounds.end(), {},
+                                            [](const Json& one) { return one["winAmount"].Double(); }));
   }
 
-  std::string Link(const std::string& id) {
-    Json win = Json::Object({{"gameId", id}, {"userId", std::to_string(Find(id).userId)}});
+  static std::string Link(int userId, const std::string& id) {
+    Json win = Json::Object({{"gameId", id}, {"userId", std::to_string(userId)}});
     return "marquell://open?page=GAME_REPLAY&param=" + engine::ToBase64(win.Write());
   }
 
   // "neighbour": somebody else's great win, for whoever has no friends here yet.
-  const Win& Find(const std::string& id) {
-    if (id == "neighbour" && !wins.contains(id)) {
+  std::pair<int, Json> Find(const std::string& id) {
+    if (id == "neighbour" && !neighbour.kept.Has("replays")) {
       house.games.Force("brellow", "large-win");
       house.games.Start("brellow", neighbour, Json::Object({{"bet", 1}}));
       house.games.Finish("brellow", neighbour);
-      wins[id] = wins.at(last.at({neighbour.userId, "brellow"}));
     }
-    auto found = wins.find(id);
-    if (found == wins.end()) throw Refusal(404, "GAME_NOT_FOUND");
-    return found->second;
+    std::pair<int, Json> found;
+    if (id == "neighbour") found = {neighbour.userId, neighbour.kept["replays"][0]};
+    else
+      house.accounts.ForEach([&](const Player& player) {
+        for (const Json& one : player.kept["replays"].Items())
+          if (one["gameId"].Text() == id) found = {player.userId, one};
+      });
+    if (found.second.IsNull()) throw Refusal(404, "GAME_NOT_FOUND");
+    found.second.Remove("left");
+    return found;
   }
 
-  Json Top(const Player& player) const {
+  static Json Top(const Player& player) {
     std::vector<Json> best;
-    for (const auto& [id, win] : wins)
-      if (win.userId == player.userId && win.record["winAmount"].Double() > 0) best.push_back(win.record);
+    for (Json one : player.kept["replays"].Items()) {
+      one.Remove("output");
+      one.Remove("left");
+      if (one["winAmount"].Double() > 0) best.push_back(one);
+    }
     std::ranges::sort(best, std::greater(), [](const Json& win) { return win["winAmount"].Double(); });
     best.resize(std::min<size_t>(best.size(), 20));
-    for (Json& win : best) win.Remove("output");
     return Json::Object({{"topWins", best}});
   }
 };
@@ -77,11 +82,13 @@ struct Replays {
 const bool replays = House::Open([](House& house) {
   auto replays = std::make_shared<Replays>(house);
   house.Played([replays](Bet& bet) { replays->Keep(bet); });
-  house.Answer("GET /api/v2/replay/top", [replays](Visit& visit) { return replays->Top(*visit.player); });
+  house.Answer("GET /api/v2/replay/top", [](Visit& visit) { return Replays::Top(*visit.player); });
   house.Answer("GET /api/v2/replay/game",
-               [replays](Visit& visit) { return replays->Find(visit.Query("gameId")).record; });
-  house.Answer("GET /api/v2/replay/url",
-               [replays](Visit& visit) { return Json::Object({{"url", replays->Link(visit.Query("gameId"))}}); });
+               [replays](Visit& visit) { return replays->Find(visit.Query("gameId")).second; });
+  house.Answer("GET /api/v2/replay/url", [replays](Visit& visit) {
+    const std::string id = visit.Query("gameId");
+    return Json::Object({{"url", Replays::Link(replays->Find(id).first, id)}});
+  });
 });
 
 }  // namespace

@@ -5,13 +5,12 @@ namespace {
 
 // The hints that each player has seen.
 const bool tutorials = House::Open([](House& house) {
-  auto seen = std::make_shared<std::map<int, Json>>();
-  house.Answer("GET /api/v2/tutorial", [=](Visit& visit) {
-    Json& own = (*seen)[visit.player->userId];
-    return Json::Object({{"viewedTips", own.IsNull() ? Json::List() : own}});
+  house.Answer("GET /api/v2/tutorial", [](Visit& visit) {
+    const Json& seen = visit.player->kept["viewedTips"];
+    return Json::Object({{"viewedTips", seen.IsNull() ? Json::List() : seen}});
   });
-  house.Answer("POST /api/v2/tutorial", [=](Visit& visit) {
-    (*seen)[visit.player->userId].Add(visit.body["tipKey"]);
+  house.Answer("POST /api/v2/tutorial", [](Visit& visit) {
+    visit.player->kept.At("viewedTips").Add(visit.body["tipKey"]);
     return Json::Object();
   });
 });

@@ -2,11 +2,9 @@
 #include "engine/base/Text.h"
 #include "standin/Answers.h"
 #include "standin/House.h"
-#include "standin/MetaMoney.h"
 
-// The bonus wheels. What a player has of them stands in what is kept for him: "wheels": {"WHEEL_OF_FORTUNE": {"own": 3,
-// "given": 0}}, and "wheelStops": {"SUPER_WHEEL": [12]} says where his next ones stop. Bets earn one of fortune each
-// hundred.
+// The bonus wheels, which are paid for with those in the player's purse. "wheelStops": {"SUPER_WHEEL": [12]} says where
+// his next ones stop. Each hundred that he bets in a day earns one of fortune.
 namespace standin {
 namespace {
 
@@ -20,24 +18,10 @@ const std::vector<Wheel> wheels = {{"wheelOfFortune", "WHEEL_OF_FORTUNE", "fortu
                                    {"secretWheel1", "SECRET_WHEEL_1", "secret1"},
                                    {"secretWheel2", "SECRET_WHEEL_2", "secret2"}};
 
-Json& Balance(Player& player, const std::string& currency) {
-  if (!player.kept.Find("wheels")) player.kept.Set("wheels", Json::Object());
-  Json& all = player.kept.At("wheels");
-  if (!all.Find(currency)) all.Set(currency, Json::Object({{"own", 0}, {"given", 0}}));
-  return all.At(currency);
-}
-
-void Give(Player& player, const std::string& currency, long long count) {
-  Json& money = Balance(player, currency);
-  money.Set("given", money["given"].Int() + count);
-}
-
-void CountBet(Bet& bet, Cents betsForWheel) {
-  if (bet.player.demo) return;
-  Cents sum = bet.player.kept["betsForWheel"].Int() + bet.price;
-  if (sum >= betsForWheel) Give(bet.player, "WHEEL_OF_FORTUNE", sum / betsForWheel);
-  bet.player.kept.Set("betsForWheel", sum % betsForWheel);
-}
+const std::map<std::string, std::array<const char*, 3>> things = {
+    {"ipad_mini", {"Tablet", "Планшет", "wheels/things/tablet"}},
+    {"roborock_e2", {"Robot vacuum cleaner", "Робот-пылесос", "wheels/things/robot"}},
+    {"elepaq_generator_45kv", {"Generator", "Генератор", "wheels/things/generator"}}};
 
 const Json* Turned(const Player& player, const Wheel& wheel) {
   const Json* play = player.kept["turnedWheels"].Find(wheel.path);
@@ -58,9 +42,10 @@ class Wheels : public std::enable_shared_from_this<Wheels> {
   void Open();
 
  private:
-  void AddBalances(const Player& player, Json& balance) const;
+  void CountBet(const Bet& bet) const;
   void AddBonus(Visit& visit, Json& profile) const;
   void AddGames(Visit& visit, Json& lobby) const;
+  Json Console(Player& player) const;
   Json TellAll(Visit& visit) const;
   Json Confirm(const Wheel& wheel, Visit& visit) const;
   Json Play(const Wheel& wheel, Visit& visit);
@@ -78,15 +63,18 @@ class Wheels : public std::enable_shared_from_this<Wheels> {
 
 void Wheels::Open() {
   auto self = shared_from_this();
-  house.AddToBalance([self](const Player& player, Json& balance) { self->AddBalances(player, balance); });
-  house.Played([sum = house.market.Sum(betsForWheel)](Bet& bet) { CountBet(bet, sum); });
+  house.AddToBalance([self](const Player& player, Json& balance) {
+    if (!player.demo)
+      balance.Set("dailyBetsSum", MoneyNumber(self->house.BetsOf(player).today % self->house.market.Sum(betsForWheel)));
+  });
+  house.Played([self](Bet& bet) { self->CountBet(bet); });
   house.Add("GET /api/v2/profile", [self](Visit& visit, Json& profile) { self->AddBonus(visit, profile); });
   // What the casino gives away elsewhere.
-  house.Add("GET /api/v2/subscription/getBonusForOutOfCoins", [](Visit& visit, Json& answer) {
-    Give(*visit.player, answer["bonus_currency_type"].Text(), answer["bonusCount"].Int());
+  house.Answer("GET /api/v2/subscription/getBonusForOutOfCoins",
+               [self](Visit& visit) { return self->Console(*visit.player); });
+  house.Add("POST /api/v2/subscription_bonus/long_play/add", [self](Visit& visit, Json& answer) {
+    self->house.Give(*visit.player, {answer["currency"].Text(), answer["count"].Double()});
   });
-  house.Add("POST /api/v2/subscription_bonus/long_play/add",
-            [](Visit& visit, Json& answer) { Give(*visit.player, answer["currency"].Text(), answer["count"].Int()); });
   house.Add("GET /api/v2/lobby", [self](Visit& visit, Json& lobby) { self->AddGames(visit, lobby); });
   house.Answer("GET /api/v2/lobby/wheels", [self](Visit& visit) { return self->TellAll(visit); });
   for (const Wheel& wheel : wheels) {
@@ -98,14 +86,27 @@ void Wheels::Open() {
   }
 }
 
-void Wheels::AddBalances(const Player& player, Json& balance) const {
-  if (player.demo) return;
-  if (!balance["bonusBalances"].IsArray()) balance.Set("bonusBalances", Json::List());
-  for (const Wheel& wheel : wheels) {
-    const Json& money = player.kept["wheels"][wheel.currency];
-    if (money.IsObject()) AddBonusBalance(balance, wheel.currency, money["own"].Int(), money["given"].Int());
+void Wheels::CountBet(const Bet& bet) const {
+  if (bet.player.demo) return;
+  const Cents wanted = house.market.Sum(betsForWheel), now = house.BetsOf(bet.player).today;
+  if (Cents won = now / wanted - (now - bet.price) / wanted) house.Give(bet.player, {"WHEEL_OF_FORTUNE", double(won)});
+}
+
+// An empty purse brings two wheels, once a day.
+Json Wheels::Console(Player& player) const {
+  const Cents limit = house.market.Sum(1'00);
+  const bool isDue = !player.demo && player.balance < limit && player.kept["consoledOn"].Int() != house.Today();
+  const int count = isDue ? 2 : 0;
+  if (isDue) {
+    player.kept.Set("consoledOn", house.Today());
+    house.Give(player, {"WHEEL_OF_FORTUNE", double(count)});
   }
-  balance.Set("dailyBetsSum", MoneyNumber(player.kept["betsForWheel"].Int()));
+  return Json::Object({{"bonusCount", count},
+                       {"dayLimitCount", 1},
+                       {"minDepositSum", "0"},
+                       {"limitBalanceSum", MoneyText(limit)},
+                       {"vip_status", house.StatusOf(player)["vipStatus"]},
+                       {"bonus_currency_type", "WHEEL_OF_FORTUNE"}});
 }
 
 void Wheels::AddBonus(Visit& visit, Json& profile) const {
@@ -143,8 +144,7 @@ Json Wheels::TellAll(Visit& visit) const {
 }
 
 Json Wheels::Confirm(const Wheel& wheel, Visit& visit) const {
-  Json& money = Balance(*visit.player, wheel.currency);
-  money.Set("own", money["own"].Int() + money["given"].Int()).Set("given", 0);
+  Accept(*visit.player, wheel.currency);
   return WithBalance(Json::Object(), *visit.player);
 }
 
@@ -165,9 +165,7 @@ Json Wheels::Stop(const Wheel& wheel, Player& player) {
 Json Wheels::Play(const Wheel& wheel, Visit& visit) {
   Player& player = *visit.player;
   if (Turned(player, wheel)) throw Refusal(400, "NOT_FINISHED_PLAY_EXISTS");
-  Json& money = Balance(player, wheel.currency);
-  if (money["own"].Int() < 1) throw Refusal(400, "BONUS_NOT_ENOUGH");
-  money.Set("own", money["own"].Int() - 1);
+  house.Spend(player, wheel.currency);
   Json won = Stop(wheel, player);
   Json play = Json::Object({{"betAmount", 1},
                             {"input", nullptr},
@@ -190,11 +188,15 @@ Json Wheels::Finish(const Wheel& wheel, Visit& visit) const {
   Player& player = *visit.player;
   const Json* play = Turned(player, wheel);
   if (!play) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
-  player.balance += ReadCents((*play)["playPrize"]);
-  const Json& won = (*play)["output"];
-  if (won["prize_type"].Text() == "upgrade") Give(player, "SUPER_WHEEL", 1);
-  auto meta = metaMoneyNames.find(engine::Upper(won["prize_type"].Text()));
-  if (meta != metaMoneyNames.end()) AddMetaMoney(player, meta->second, won["amount"].Double());
+  const Json won = (*play)["output"];
+  const std::string kind = won["prize_type"].Text();
+  auto thing = things.find(kind);
+  if (thing != things.end()) {
+    const auto& [english, russian, picture] = thing->second;
+    house.Give(player, {"", 1, "own", Thing(english, russian, house.Picture(picture))});
+  } else {
+    house.Give(player, {kind, kind == "upgrade" ? 1 : won["amount"].Double()});
+  }
   player.kept.At("turnedWheels").Remove(wheel.path);
   return WithBalance(Json::Object(), player);
 }

@@ -60,7 +60,7 @@ TEST_F(MessageJourney, AnInvitationIsFilledInAndSentAndTheNextMessageComes) {
   ASSERT_TRUE(Until(canSend));  // he is told, and tries again
   EXPECT_TRUE(On("Card/Form/Event/Sending/NotSent")->IsActiveInTree());
   Tap(send);
-  ASSERT_TRUE(Stands("50 free spins"));
+  ASSERT_TRUE(Stands("10 wheel spins"));
 
   auto sent = Json::Parse(casino.Seen("POST /api/v2/agreements").back().body);
   EXPECT_EQ((*sent)["agreements"].Write(),  // what he agreed to before stays

@@ -31,12 +31,12 @@ TEST_F(InboxJourney, AMessageIsReadOnceItShowsAndALateOneShowsNowhere) {
   Tap("Message/ToList");
   EXPECT_EQ(Unread(), 3);  // he hasn't seen it
   Tap(List()->RowOf(1));
-  ASSERT_TRUE(Until([&] { return Title() == "Your manager has a present for you"; }));
+  ASSERT_TRUE(Until([&] { return Title() == "Your manager is there for you"; }));
   EXPECT_EQ(Unread(), 2);
   casino.Release();
   ASSERT_TRUE(Until([&] { return Http::Shared().InFlight() == 0; }));
   world->Run(0.5f);
-  EXPECT_EQ(Title(), "Your manager has a present for you");
+  EXPECT_EQ(Title(), "Your manager is there for you");
   EXPECT_EQ(Unread(), 2);
 
   Tap("Message/ToList");
@@ -50,7 +50,7 @@ TEST_F(InboxJourney, AMessageIsReadOnceItShowsAndALateOneShowsNowhere) {
   Tap("Message/ToList");  // he doesn't wait until it is gone
   casino.Release();
   ASSERT_TRUE(Until([&] { return List()->Count() == messages - 1; }));
-  EXPECT_EQ(List()->RowOf(0)->Child("Words/Title")->Get<Text>()->GetText(), "Your manager has a present for you");
+  EXPECT_EQ(List()->RowOf(0)->Child("Words/Title")->Get<Text>()->GetText(), "Your manager is there for you");
   EXPECT_EQ(casino.Seen("DELETE /api/v2/notifications/inbox/delete").back().body, R"({"messageIds":[1]})");
 
   // Its button leads on, though the casino has no word for it.

@@ -13,7 +13,7 @@ TEST_F(OffersJourney, TheOfferOfTheLobbyLeadsToItsGame) {
   world->Run(1);
   Tap("PromoTile/Hit", 1);
   ASSERT_TRUE(PageIs(core::PageId::Promo));
-  EXPECT_EQ(Words("PromoPage/Sheet/Title"), "Free spins twice as often");
+  EXPECT_EQ(Words("PromoPage/Sheet/Title"), "Points for the winter cup");
   Tap("PromoPage/Sheet/Go");
   EXPECT_TRUE(Until([&] { return PageIs(core::GameOf("brellow").page); }));
 }

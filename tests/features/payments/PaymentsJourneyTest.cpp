@@ -179,7 +179,7 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   Tap(At("Presets/View/Cards/Tiles")->ChildAt(2));
   ASSERT_TRUE(Says("50"));
   EXPECT_EQ(Caption(Popup()->Host()->Child("Buttons/Close")), "Top up by 50\u00A0BYN");
-  EXPECT_EQ(Caption(Popup()->Host()->Child("Buttons/Ok")), "100\u00A0BYN + 50 free spins");
+  EXPECT_EQ(Caption(Popup()->Host()->Child("Buttons/Ok")), "100\u00A0BYN + 10 wheel spins");
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
   EXPECT_EQ(casino.Seen(start).back().body, R"({"amount":100})");
