@@ -15,7 +15,7 @@ struct Goal {
   int count, first;  // of the prize; of what is to be done for the first one
 };
 constexpr Goal goals[] = {{"Explorer", "Play {0} different games", "games/pennavor/symbols/compass", "CRYSTAL", 3, 5},
-                          {"Lion tamer", "Bring in {0} lions in Brellow", "games/brellow/symbols/lion", "", 0, 5},
+                          {"Lion tamer", "Bring in {0} lions in Brellow", "games/brellow/symbols/lion", "", 0, 50},
                           {"Restless reels", "Turn the reels {0} times", "wins/trophy", "WHEEL_OF_FORTUNE", 5, 100},
                           {"Treasure hunter", "Open {0} surprise boxes", "prizes/super_mystery_box", "SURPRISE", 1, 5},
                           {"Golden days", "Play on {0} days", "vip/gold", "GOLD", 7, 10},

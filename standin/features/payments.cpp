@@ -187,8 +187,8 @@ long long Payments::Begin(Player& player, Cents amount, const Json& payer) {
                                           {"amount", MoneyNumber(amount)},
                                           {"displayed", false},
                                           {"status", "IN_PROGRESS"},
-                                          {"startTime", std::to_string(house.Now())},
-                                          {"payer", payer}}));
+                                          {"startTime", std::to_string(house.Now())}}));
+  if (!payer.IsNull()) list.front().Set("payer", payer);
   house.At(house.Now() + 10 * minute, player, "deposit runs out", id);
   return id;
 }

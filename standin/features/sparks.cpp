@@ -156,8 +156,7 @@ Json Sparks::ListWinners(Visit& visit) {
   };
   if (mine > 0) add(mine, FaceOf(*visit.player), true);
   for (int i = 0; i < others; ++i) add(SparksOf(i), Stranger(i + 1), false);
-  std::ranges::sort(winners, std::greater(),
-                           [](const Json& one) { return one["collected"]["amount"].Double(); });
+  std::ranges::sort(winners, std::greater(), [](const Json& one) { return one["collected"]["amount"].Double(); });
   return Json::Object({{"winners", winners}});
 }
 

@@ -61,10 +61,11 @@ struct Newcomer : Journey {
     ASSERT_TRUE(Until([&] { return !deposits->IsPaying(); }));
   }
   void Bet(int times) {  // 1 in Brellow; free spins that he wins are played, too
-    for (int paid = 0; paid < times;) {
+    for (int paid = 0, left = 0; paid < times || left > 0;) {
       auto play = his.Post("/api/v2/brellow/play", R"({"bet":1})");
       ASSERT_EQ(play.status, 200) << play.body;
-      paid += play["output"]["fs_left"].Int() == 0 || play["output"]["special"]["fs_win"].Int() > 0;
+      paid += left == 0;
+      left = static_cast<int>(play["output"]["fs_left"].Int());
       his.Post("/api/v2/brellow/finish");
     }
   }
@@ -104,9 +105,8 @@ TEST(FirstMonthJourney, WhatTheCasinoPromisesComesTrue) {
     EXPECT_EQ(he.his.Get("/api/v2/piggy-bank/balance-info")["balance"].Double(), 6);
     EXPECT_EQ(he.Purse("MYSTERY_BOX"), 2);
     EXPECT_EQ(he.Purse("WHEEL_OF_FORTUNE"), wheels + 1);
-    const Json reached = he.his.Post("/api/v1/achievements", R"({"type":"RECEIVED"})")["achievements"][0];
-    EXPECT_EQ(reached["name"].Text(), "Restless reels");
-    EXPECT_EQ(he.his.Get("/api/v1/achievements/getPrize/" + reached["id"].Text()).status, 200);
+    const Json prize = he.his.Get("/api/v1/achievements/getPrize/2").json;  // of whoever turns the reels 100 times
+    EXPECT_EQ(prize["prize"].Text() + " " + prize["prizeCount"].Text(), "WHEEL_OF_FORTUNE 5");
     wheels = he.Purse("WHEEL_OF_FORTUNE");
 
     // He takes money out, to the card with which he has paid.

@@ -8,6 +8,8 @@ using namespace lobby;
 namespace {
 
 struct BoxJourney : Journey {
+  BoxJourney() : Journey({.demo = false, .seed = 2}) {}  // with this seed the first box holds 15 crystals, and sparks
+
   bool IsOpening() const { return GetController<IPageNavigator>()->VisiblePageId() == PageId::OpenSurprise; }
   void OpenBoxes() {
     ASSERT_TRUE(ArrivesInLobby());

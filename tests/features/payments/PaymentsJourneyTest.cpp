@@ -31,7 +31,9 @@ namespace {
 
 // A member with a full balance. He pays on the casino's own page.
 struct PaymentsJourney : Journey {
-  explicit PaymentsJourney(const char* balance = "123456.78") : Journey({.demo = false, .balance = balance}) {}
+  // With this seed the first chest doubles the stake.
+  explicit PaymentsJourney(const char* balance = "123456.78")
+      : Journey({.demo = false, .balance = balance, .seed = 2}) {}
 
   static constexpr const char* start = "POST /api/v2/payments/purchase/transaction/start";
   static constexpr const char* withdraw = "POST /api/v2/payments/withdraw/transactions/start";
@@ -171,13 +173,13 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   EXPECT_EQ(casino.Balance(), "123476.78");
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   Tap(At("Presets/View/Cards/Tiles")->ChildAt(2));  // 50
-  ASSERT_TRUE(Says("50"));
+  ASSERT_TRUE(Says("wheel spins"));
   Tap(Popup()->Host()->Child("Close"));  // which is no yes to either amount
   EXPECT_TRUE(Until([&] { return !Popup(); }));
   world->Run(1);
   EXPECT_EQ(casino.Seen(start).size(), 2u);
   Tap(At("Presets/View/Cards/Tiles")->ChildAt(2));
-  ASSERT_TRUE(Says("50"));
+  ASSERT_TRUE(Says("wheel spins"));
   EXPECT_EQ(Caption(Popup()->Host()->Child("Buttons/Close")), "Top up by 50\u00A0BYN");
   EXPECT_EQ(Caption(Popup()->Host()->Child("Buttons/Ok")), "100\u00A0BYN + 10 wheel spins");
   Tap(Popup()->Host()->Child("Buttons/Ok"));

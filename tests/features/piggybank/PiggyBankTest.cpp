@@ -35,7 +35,9 @@ TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
     ASSERT_TRUE(piggy->IsFull());
     each.fault.route = "POST /api/v2/piggy-bank/withdraw";
     player.casino.Break(each.fault);
-    if (!each.check.empty()) player.casino.Break({.route = "GET /api/v2/piggy-bank/balance-info", .word = each.check});
+    if (!each.check.empty())
+      for (const char* route : {"GET /api/v2/piggy-bank/balance-info", "GET /api/v2/profile"})
+        player.casino.Break({.route = route, .times = -1, .word = each.check});
     std::vector<std::optional<engine::Decimal>> told;
     for (int taps = 0; taps < 2; ++taps) piggy->BreakPiggyTransaction([&](auto paid) { told.push_back(paid); });
     player.UntilIdle();
@@ -45,6 +47,7 @@ TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
     EXPECT_EQ(player.casino.Seen(each.fault.route).size(), 1u);
     if (each.check.empty()) continue;
     // It still looks full. The casino has nothing left to pay, since it has paid.
+    player.casino.Heal();
     player.casino.Break({.route = each.fault.route, .word = "NOTHING_TO_WITHDRAW"});
     piggy->BreakPiggyTransaction([&](auto paid) { told.push_back(paid); });
     player.UntilIdle();
