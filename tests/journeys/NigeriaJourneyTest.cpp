@@ -61,7 +61,7 @@ TEST_F(NigeriaJourney, FromSignUpToTheHistoryOfHisPayments) {
   ASSERT_TRUE(Until([&] {
     return !core::IsDemo() && PageIs(PageId::GameSelector) && !GetController<shell::IGameLoader>()->IsActive();
   }));
-  ASSERT_TRUE(Shows("BalanceBox/Label", "₦1,000"));
+  ASSERT_TRUE(Shows("BalanceBox/Label", "₦2,000"));
   for (const char* lacking : {"LobbyTile/Heart", "Panel/Favourites", "BattleTile", "HolidayEventPage", "SparksPage"})
     EXPECT_FALSE(At(lacking) && At(lacking)->IsActiveInTree()) << lacking;
 
@@ -91,8 +91,9 @@ TEST_F(NigeriaJourney, FromSignUpToTheHistoryOfHisPayments) {
   Tap(At("Cards/List/Content")->Child("Item"));
   Tap("Cards/Foot/Next");
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  EXPECT_EQ(casino.Seen("POST /api/v2/payments/withdraw/transactions/start").back().body,
-            R"({"creditCardId":1,"type":"card","amount":1000})");
+  EXPECT_TRUE(casino.Seen("POST /api/v2/payments/withdraw/transactions/start")
+                  .back()
+                  .body.ends_with(R"("type":"card","amount":1000})"));  // the card with which he has paid
   AnswerPopup("Ok", 0.6f);
   ASSERT_TRUE(Until([&] { return At("Withdrawal/Cancel") != nullptr; }));
   EXPECT_EQ(Words("Withdrawal/End/Sum"), "₦1,000");

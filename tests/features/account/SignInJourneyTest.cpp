@@ -133,14 +133,14 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   EXPECT_FALSE(At("Agreement/End/Continue")->Get<Button>()->IsInteractable());
   Tap("Steps/Agreement/Agreements/All/PUBLIC_CONTRACT/Box");
   Tap("Agreement/Promo/Open");
-  Write("Promo/Code/Line", "TIGER");
+  Write("Promo/Code/Line", "NOBODY");
   Tap("Agreement/End/Continue");
   ASSERT_TRUE(Until([&] { return Words("Agreement/End/Wrong").find("check your promo code") != std::string::npos; }));
   At("Promo/Code/Line")->Get<InputField>()->SetText("LION");
   world->Run(0.1f);
   Tap("Agreement/End/Continue");
   ASSERT_TRUE(IsIn());
-  EXPECT_EQ(Words("BalanceBox/Label"), "10\u00A0BYN");
+  EXPECT_EQ(Words("BalanceBox/Label"), "20\u00A0BYN");
   long long first = IPlayer::Current->UserId();
 
   // An address for the account: with the right code he is back where he was.

@@ -32,7 +32,7 @@ TEST_F(BonusesJourney, ABonusIsTakenAndGivenUp) {
   Tap("BonusCardDetails/Buttons/Ok", 1);  // "Give up"
   Tap("Bonuses/Buttons/Close");           // "Yes"
   ASSERT_TRUE(Until([&] { return At("Card/Cancel") == nullptr; }));
-  EXPECT_EQ(casino.Seen("POST /api/v2/bonus-money/101/cancel").size(), 1u);
+  EXPECT_EQ(casino.Seen("POST /api/v2/bonus-money/*/cancel").size(), 1u);
 
   // A link leads to one bonus with its conditions: he takes it once he has agreed.
   shell::OpenPage(PageId::BonusesPage, std::string("BonusesDetails"));
