@@ -5,6 +5,7 @@
 #include "engine/base/Memory.h"
 #include "engine/data/Localization.h"
 #include "play/BetGameProxy.h"
+#include "play/WaitingRounds.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/page/GamePage.h"
 #include "shell/toppanel/TopPanelController.h"
@@ -16,9 +17,11 @@ const Component::Known<GamesManager> known;
 
 bool GamesManager::IsGameBusy() const { return currentGame && currentGame->IsBusy(); }
 
+// A round that can't go on waits at the casino until the game is opened again: leaving costs nothing.
 bool GamesManager::IsUnderway() const {
+  if (!currentGame || WaitingRounds::IsUnfinished(currentGame->Name())) return false;
   auto* turbo = FindController<ITurboGameManager>();
-  return IsGameBusy() || (currentGame && turbo && turbo->HasUnseenText());
+  return currentGame->IsBusy() || (turbo && turbo->HasUnseenText());
 }
 
 // A page on top leaves the game as it is, and a replay is nobody's round.

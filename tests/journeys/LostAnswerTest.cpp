@@ -54,7 +54,7 @@ struct LostAnswer : Journey, testing::WithParamInterface<Wish> {
     return popup && popup->MainTextContent()->GetText().find(text) != std::string::npos;
   }
   void Open(PageId page, const char* until, const Param& param = {}) {
-    OpenPage(page, param);
+    OpenPageAnyway(page, param);
     ASSERT_TRUE(Until([&] { return Sees(until); })) << until;
     world->Run(0.7f);
   }

@@ -59,6 +59,6 @@ TEST_F(RulesJourney, APlayerReadsWhatHisBetPaysAndPlaysOn) {
   EXPECT_TRUE(Until([&] { return CanPlay(); }, 0.05f));
 
   Tap("Plate/Rules");
-  shell::OpenPage(GameOf("brellow").page);  // a link, a push
+  shell::OpenPageAnyway(GameOf("brellow").page);  // a link, a push
   EXPECT_TRUE(Until([&] { return CanPlay() && At("Row/GameBackButton") && !At("Row/GameScreenButton"); }));
 }

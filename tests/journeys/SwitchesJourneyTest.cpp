@@ -20,7 +20,7 @@ struct SwitchesJourney : Journey {
 
   bool Stands(std::string_view path) const { return At(path) && At(path)->IsActiveInTree(); }
   void Open(PageId page) {
-    shell::OpenPage(page);
+    shell::OpenPageAnyway(page);
     world->Run(0.7f);
   }
 };

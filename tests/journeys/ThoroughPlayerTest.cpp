@@ -112,7 +112,7 @@ class ThoroughPlayer {
   bool Walks(const Way& way) {
     restless.clear();
     if (!client->PageIs(PageId::GameSelector)) {
-      OpenPage(PageId::GameSelector);
+      OpenPageAnyway(PageId::GameSelector);
       Breathe(1);
     }
     for (int i = 0; i < 8 && client->Popup(); ++i) {

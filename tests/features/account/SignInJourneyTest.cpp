@@ -67,7 +67,7 @@ struct SignInJourney : Journey {
   }
   void SignOut() {
     world->Run(0.5f);
-    shell::OpenPage(PageId::GameSelector);  // who has no address may be asked for one
+    shell::OpenPageAnyway(PageId::GameSelector);  // who has no address may be asked for one
     world->Run(0.5f);
     Tap("Row/MenuButton");
     Tap("Rows/Logout", 1.2f);

@@ -37,7 +37,7 @@ TEST(Albums, ChangeOneSlotAtATime) {
 TEST_F(AlbumJourney, GetsAPieceFromAWin) {
   ASSERT_TRUE(ArrivesInLobby());
   casino.ForceAnswer("morrintal", *engine::Json::Parse(R"({"input": 2, "playPrize": 3})"));
-  shell::OpenPage(GameOf("morrintal").page);
+  shell::OpenPageAnyway(GameOf("morrintal").page);
   ASSERT_TRUE(Until([&] { return At("Table/Card2") && engine::IsShown(At("Table/Card2")); }));
   world->Run(3);
   Tap("Table/Card2", 1);

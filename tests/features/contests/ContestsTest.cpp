@@ -88,7 +88,7 @@ TEST_F(ContestsJourney, NobodyIsTakenIntoAContestThatHeLeft) {
   world->Run(1);
   Tap(List("Present")->RowOf(0)->Child("Join"));
   ASSERT_TRUE(Until([&] { return Sees("ContestsPage/Editor/Panel/Close"); }));
-  shell::OpenPage(core::PageId::GameSelector);
+  shell::OpenPageAnyway(core::PageId::GameSelector);
   world->Run(1);
   shell::OpenPage(core::PageId::ContestsRoot);
   ASSERT_TRUE(Until([&] { return Sees("ContestsPage/Body/Present"); }));
@@ -98,7 +98,7 @@ TEST_F(ContestsJourney, NobodyIsTakenIntoAContestThatHeLeft) {
   casino.Hold("POST /api/v2/contest/11");
   shell::OpenPage(core::PageId::ContestsRoot, "archive-11");
   ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/contest/11").empty(); }));
-  shell::OpenPage(core::PageId::GameSelector);
+  shell::OpenPageAnyway(core::PageId::GameSelector);
   casino.Release();
   ASSERT_TRUE(Until([] { return engine::Http::Shared().InFlight() == 0; }));
   world->Run(1);

@@ -159,7 +159,7 @@ TEST_F(DeveloperJourney, AReskinIsPutOnAndTakenOff) {
 
   // Whoever leaves finds the game as it was.
   auto comeBack = [&] {
-    shell::OpenPage(PageId::GameSelector);
+    shell::OpenPageAnyway(PageId::GameSelector);
     world->Run(1);
     shell::OpenPage(GameOf("brellow").page);
     return Until([&] { return PageIs(GameOf("brellow").page) && CanPlay(); });

@@ -135,7 +135,7 @@ TEST_F(LaterTour, TellsWhatAGameHasBroughtOnlyThere) {
   casino.Hold(progress);
   Tap("Spin/Play", 1);
   ASSERT_TRUE(Until([&] { return casino.Seen(progress).size() > asked; }));
-  shell::OpenPage(PageId::GameSelector);
+  shell::OpenPageAnyway(PageId::GameSelector);
   casino.Release();
   world->Run(3);
   EXPECT_EQ(At("JackpotGamePopup")->Get<engine::CanvasGroup>()->GetAlpha(), 0);
@@ -171,7 +171,7 @@ TEST_F(GameJackpot, CollectsChancesWithEachBet) {
   EXPECT_EQ(engine::Json::Parse(casino.Seen("POST /api/v2/brellow/play")[0].body)->At("jackpotId").Int(), 12);
   ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/brellow/finish").empty(); }));
   world->Run(1);
-  shell::OpenPage(PageId::GameSelector);
+  shell::OpenPageAnyway(PageId::GameSelector);
   ASSERT_TRUE(Until([&] { return Words("JackpotChances/Count") == "50"; }));
 }
 

@@ -54,21 +54,21 @@ TEST_F(BoxJourney, LeftHalfOpen) {
   for (const char* question : {"POST /api/v2/mysteryBox/checkUnfinishedPlay", "GET /api/v2/mysteryBox/recover"}) {
     size_t before = casino.Seen(question).size();
     casino.Break({.route = question, .status = 502});
-    OpenPage(PageId::GameSelector);
+    OpenPageAnyway(PageId::GameSelector);
     ASSERT_TRUE(Until([&] { return casino.Seen(question).size() > before; }));
     world->Run(1);
     EXPECT_FALSE(IsOpening());
     OpenPage(PageId::SurpriseNotify);
     world->Run(1);
   }
-  OpenPage(PageId::GameSelector);
+  OpenPageAnyway(PageId::GameSelector);
   ASSERT_TRUE(Until([&] { return IsOpening(); }));
   world->Run(0.5f);
   Tap("Row/BackButton", 2);
   EXPECT_FALSE(IsOpening());
   OpenPage(PageId::SurpriseNotify);
   world->Run(1);
-  OpenPage(PageId::GameSelector);
+  OpenPageAnyway(PageId::GameSelector);
   TakeAll();
   EXPECT_TRUE(Until([&] { return !IsOpening(); }));
 }

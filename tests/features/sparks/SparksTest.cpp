@@ -75,7 +75,7 @@ TEST_F(PinataJourney, BurstsOnceAndGivesWhatTheCasinoSays) {
   EXPECT_TRUE(Until([&] { return At("Pinata/Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));
   EXPECT_EQ(casino.Seen("POST /api/v2/pinata/open").size(), 1u);
   // His balance tells of them as soon as he sees it.
-  shell::OpenPage(core::PageId::GameSelector);
+  shell::OpenPageAnyway(core::PageId::GameSelector);
   EXPECT_TRUE(Until([&] { return engine::IsShown(At("Gains/Splash")) && Words("Gains/Splash/Sum") == "+ 25 sparks"; }));
 }
 

@@ -55,7 +55,7 @@ TEST_F(TutorialJourney, HintsLeadIntoAGameAndLeaveNobodyWaiting) {
   // The next one explains the bet.
   ASSERT_TRUE(Until([&] { return PageIs(GameOf("brellow").page) && Hints() && At("Plate/Bet"); }));
   std::string bet = Words("Bubble/Text");
-  OpenPage(PageId::GameSelector);
+  OpenPageAnyway(PageId::GameSelector);
   EXPECT_TRUE(Until([&] { return Words("Bubble/Text") != bet; }));  // which is gone
 }
 
@@ -74,18 +74,18 @@ TEST_F(FirstVisit, AGuestIsGreetedLedIntoAnyGameAndMaySwitchHintsOff) {
   ASSERT_TRUE(Until([&] { return Hints() && At("Tutorial/Frame"); }));  // it points at the first game
   world->Run(0.5f);
   Tap("Bubble/Buttons/Close", 1);
-  OpenPage(GameOf("galvessin").page);
+  OpenPageAnyway(GameOf("galvessin").page);
   ASSERT_TRUE(Until([&] { return Hints() && At("Plate/Bet"); }));
   EXPECT_EQ(Words("Bubble/Text"), Localization::Instance().GetTranslation("Tutorial_ForFun"));
   world->Run(0.5f);
   Tap("Bubble/Buttons/Close", 1);
   ASSERT_TRUE(Until([&] { return Hints(); }));
   EXPECT_EQ(Words("Bubble/Text"), Localization::Instance().GetTranslation("Tutorial_Bet"));
-  OpenPage(PageId::GameSelector);
+  OpenPageAnyway(PageId::GameSelector);
   ASSERT_TRUE(Until([&] { return !Popup() && IsInReach(At("DemoPanel/Tutorial")); }));
   Tap("DemoPanel/Tutorial");
   EXPECT_FALSE(GetController<TutorialManager>()->IsActiveTutorial());
-  OpenPage(GameOf("galvessin").page);
+  OpenPageAnyway(GameOf("galvessin").page);
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
   world->Run(2);
   EXPECT_FALSE(Hints());

@@ -27,7 +27,7 @@ struct ParvessinJourney : GameJourney {
 TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   ASSERT_TRUE(ArrivesInLobby());
   world->Run(1);
-  shell::OpenPage(GameOf("parvessin").page);
+  shell::OpenPageAnyway(GameOf("parvessin").page);
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.25f));
   auto swipe = [&](Cell from, Cell to) {
     auto place = [&](Cell at) { return Grid()->ChipAt(at)->Host()->WorldCenter(); };
@@ -89,7 +89,7 @@ TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   Tap("Row/GameBackButton", 1.5f);
   Tap("ExitGame/Buttons/Close");
   ASSERT_TRUE(PageIs(PageId::GameSelector));
-  shell::OpenPage(GameOf("parvessin").page);
+  shell::OpenPageAnyway(GameOf("parvessin").page);
   ASSERT_TRUE(Until([&] { return Finishes() == 5; }, 0.25f));
   EXPECT_TRUE(Until([&] { return MoneyAgrees(); }, 0.25f));
 }

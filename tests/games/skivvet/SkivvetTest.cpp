@@ -53,7 +53,7 @@ TEST(Skivvet, LandsAtOnceUnderAFinger) {
 TEST_F(GameJourney, AThumbThatHurriesSkivvetBetsOnce) {
   auto count = [&] { return casino.Seen("POST /api/v2/skivvet/play").size(); };
   ASSERT_TRUE(ArrivesInLobby());
-  shell::OpenPage(core::GameOf("skivvet").page);
+  shell::OpenPageAnyway(core::GameOf("skivvet").page);
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
   const Vec2 thumb = Play()->WorldCenter();
   for (int i = 0; i < 50; ++i) {

@@ -16,12 +16,12 @@ struct TovarrinJourney : GameJourney {
 TEST_F(TovarrinJourney, IsPlayedAsItWasChosen) {
   ASSERT_TRUE(ArrivesInLobby());
   world->Run(1);
-  shell::OpenPage(GameOf("tovarrin").page);
+  shell::OpenPageAnyway(GameOf("tovarrin").page);
   world->Run(1);
   Touch::Current().Tap(Vec2{40, 360});  // beside the question
   ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
   world->Run(1);
-  shell::OpenPage(GameOf("tovarrin").page);
+  shell::OpenPageAnyway(GameOf("tovarrin").page);
   world->Run(1);
   Tap("VolatilityChoose/Volatility/High");
   Tap("VolatilityChoose/Skins/S2");

@@ -4,6 +4,7 @@
 #include "engine/data/Localization.h"
 #include "features/turbo/TurboGameManager.h"
 #include "features/turbo/replay/TurboGameReplayController.h"
+#include "play/WaitingRounds.h"
 #include "play/page/GameEvents.h"
 #include "play/page/GamePage.h"
 #include "play/panel/UntilUncovered.h"
@@ -171,6 +172,7 @@ void TurboGameBetTextGame::OnPlayGameError(const std::string& response) {
 // The play waits at the casino: who opens the game again gets what it has won.
 void TurboGameBetTextGame::OnFinishGameFail(const std::string& response) {
   EndAutoPlay();
+  play::WaitingRounds::SetUnfinished(page->Name(), true);
   play::BetGame::TellUnfinished(response);
 }
 
