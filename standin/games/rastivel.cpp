@@ -7,33 +7,51 @@ namespace {
 
 using Board = HoldAndWin::Board;
 
-constexpr int cells = 9, wild = 6, jar = 7, blank = 8, extraSpins = 9;
-const std::vector<int> fillers = {0, 1, 2, 3, 4, 5, blank, blank};
+constexpr int cells = 9, wild = 0, doublingWild = 6, jar = 7, blank = 8, extraSpins = 9;
+const std::vector<int> fillers = {1, 2, 3, 4, 5, blank, blank};
 
 // "200" is two bets.
 std::string Write(const HoldAndWin::Prize& prize) { return prize.IsMoney() ? prize.Hundredths() : prize.name; }
 
-// A free spin of a jar with wilds in some places.
-Json FreeSpin(Deal& deal, const std::string& kind, const std::vector<int>& wilds, int times, int left, Cents& sum) {
+// Each WILD x2 on a line doubles what it pays. By how much each line was multiplied, in their order.
+std::vector<int> Double(LineSlot::Spin& spin) {
+  std::vector<int> multipliers;
+  for (auto& line : spin.lines) {
+    int times = 1;
+    for (int cell : line.places)
+      if (spin.window[size_t(cell)] == doublingWild) times *= 2;
+    line.win *= times;
+    multipliers.push_back(times);
+  }
+  return multipliers;
+}
+
+// A free spin of a jar that has wilds in some places, and may multiply all that the spin wins.
+Json FreeSpin(Deal& deal, const std::string& kind, const std::map<int, int>& wilds, int times, int left, Cents& sum) {
   LineSlot::Spin spin = LineSlot::Of("rastivel").Draw(deal.dice, true);
-  for (int& cell : spin.window)
-    if (cell == jar || cell == extraSpins) cell = 5;
-  for (int cell : wilds) spin.window[size_t(cell)] = wild;
+  Json places = Json::List();
+  for (const auto& [cell, symbol] : wilds) {
+    spin.window[size_t(cell)] = symbol;
+    places.Add(cell);
+  }
   LineSlot::Of("rastivel").Count(spin, deal.bet);
+  const std::vector<int> multipliers = Double(spin);
   Json lines = Json::List();
   Cents won = 0;
-  for (const auto& one : spin.lines) {
+  for (size_t i = 0; i < spin.lines.size(); ++i) {
+    const auto& one = spin.lines[i];
     won += one.win * times;
     lines.Add(Json::Object({{"line", one.line},
                             {"symb", one.symbol},
                             {"deg", one.cells},
                             {"win", MoneyText(one.win * times)},
-                            {"wild_mult", times}}));
+                            {"win_before_wild_mult", MoneyText(one.win * times / multipliers[i])},
+                            {"wild_mult", multipliers[i]}}));
   }
   sum += won;
   std::vector<std::string> texts(cells);
   Json special = Json::List();
-  if (kind == "FG1") special.Add(Json::Object({{"symb", wild}, {"pos", wilds}}));
+  if (kind == "FG1") special.Add(Json::Object({{"symb", wild}, {"pos", std::move(places)}}));
   return Json::Object({{"fs_type", kind},
                        {"window", spin.window},
                        {"windowmisc", texts},
@@ -87,17 +105,12 @@ Json SpinsOf(Deal& deal, const std::string& kind, Cents& sum) {
   if (kind == "FG4") return JarSpins(deal, sum);
   Json spins = Json::List();
   constexpr int multipliers[] = {3, 3, 3, 5, 5, 8, 10};
-  int count = kind == "FG2"   ? 3
-              : kind == "FG0" ? 2
-                              : 1,
-      times = kind == "FG0"   ? 2
-              : kind == "FG3" ? multipliers[deal.dice.Next(7)]
-                              : 1;
+  int count = kind == "FG0" ? 2 : 1, times = kind == "FG3" ? multipliers[deal.dice.Next(7)] : 1;
   for (int left = count - 1; left >= 0; --left) {
-    std::vector<int> wilds;
-    if (kind == "FG0" || kind == "FG2") wilds = {1, 4, 7};
-    while (kind == "FG1" && wilds.size() < 4)
-      if (int cell = deal.dice.Next(cells); std::ranges::find(wilds, cell) == wilds.end()) wilds.push_back(cell);
+    std::map<int, int> wilds;
+    if (kind == "FG0") wilds = {{1, doublingWild}, {4, doublingWild}, {7, doublingWild}};
+    if (kind == "FG2") wilds = {{0, wild}, {2, wild}, {3, wild}, {5, wild}, {6, wild}, {8, wild}};
+    while (kind == "FG1" && wilds.size() < 4) wilds[deal.dice.Next(cells)] = wild;
     spins.Add(FreeSpin(deal, kind, wilds, times, left, sum));
   }
   return spins;
@@ -134,6 +147,7 @@ void Respin(Deal& deal, const Board& start, Cents sum) {
 }
 
 void Wins(Deal& deal) {
+  Double(deal.spin);
   const HoldAndWin& rules = HoldAndWin::Of("rastivel");
   Board board = rules.Label(deal.dice, deal.spin.window, deal.bet);
   deal.output.Set("windowmisc", rules.Texts(board, Write));

@@ -32,6 +32,10 @@ def wild_flower():
     return shapes.wild("WILD", "orange")
 
 
+def doubling_wild():
+    return wild_flower() + group(circle(0, 0, 25, "ruby", 3.6) + letter("x2", "#fff", 30, 11, 6), 46, 44)
+
+
 def tall_wild(more=""):
     """A wild that covers a whole reel."""
     leaves = "".join(
@@ -105,7 +109,8 @@ def draw():
             "high2": things.acorn,
             "high3": lambda: things.mushroom("orange"),
             "high4": things.big_leaf,
-            "wild": wild_flower
+            "wild": wild_flower,
+            "wild_x2": doubling_wild
     }.items():
         shapes.celebrate(folder + "symbols/" + name,
                          lambda: svg(160, 160, lifted(make(), *((80, 79, 1.1) if name.startswith("high") else (80, 78, 1.04)))))

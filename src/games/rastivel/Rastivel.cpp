@@ -15,17 +15,19 @@ const Results::Known<PlayRastivelOutputParam> result("rastivel");
 const Component::Known<RastivelRespins> respins;
 const Component::Known<RastivelPrizeGames> prizes;
 
-constexpr int width = 3;
-const std::vector<int> middle{1, 4, 7};  // reel
+constexpr int width = 3, wild = 0, doublingWild = 6;
 
 }  // namespace
 
 // ---- the answer
 
-// The sums of the jars begin anew, or with the lines: the last one tells.
+// "cumul_win" of a jar is what the round has won by then. Some answers count the lines into it, others begin at 0: the
+// last jar tells which.
 PlayRastivelOutputParam::PlayRastivelOutputParam() {
   Special.reset();
-  // The casino closes its list so.
+  for (int cell = 0; cell < static_cast<int>(Window.size()); ++cell)
+    if (Window[cell] == doublingWild) MultipliedAt[cell] = 2;
+  // The casino ends the list with an entry that holds no jar.
   if (PrizesPayout.size() > 1 && PrizesPayout.back().Pos == 0) PrizesPayout.pop_back();
   if (PrizesPayout.empty()) return;
   const Decimal lines = SumOf(LineWins), usual = CumulWin - (Respins ? Respins->Grand : 0);
@@ -38,7 +40,7 @@ PlayRastivelOutputParam::PlayRastivelOutputParam() {
   for (RastivelPrizePayout& jar : PrizesPayout) {
     const Decimal before = sum;
     for (RastivelFreeSpin& one : jar.FreeSpins) {
-      for (const RastivelWinningLine& line : one.LineWins) one.Win += line.Win;  // where it says nothing else
+      for (const RastivelWinningLine& line : one.LineWins) one.Win += line.Win;  // for answers without a sum
       count(one);
     }
     count(jar);
@@ -48,7 +50,7 @@ PlayRastivelOutputParam::PlayRastivelOutputParam() {
 
 // ---- the reels
 
-// Hundredths of the bet, or names.
+// The texts on jars. Money is sent in hundredths of the bet, everything else by its name.
 static std::vector<std::string> Labels(const LineSlotView& view, const std::vector<std::string>& sent) {
   constexpr std::string_view more = "Extraspins ";  // "x2" follows
   std::vector<std::string> labels;
@@ -101,7 +103,7 @@ Routine RastivelRespins::CoLanded(Respin respin, std::vector<int> fresh) {
 }
 
 Routine RastivelRespins::CoPay(std::vector<PrizePay> pays) {
-  view->Won().TakeNames();  // each counts when its jar opens, and a big-win popup before that doesn't hold it
+  view->Won().TakeNames();  // each prize is named when its jar opens
   if (!pays.empty()) co_await games->CoPlay(view->Output());
 }
 
@@ -118,11 +120,27 @@ void RastivelRespins::OnClose() {
 
 // ---- what the jars hold
 
-// A jar's spins: what stands from the beginning, and the cells that win.
-PrizeSpin RastivelPrizeGames::SpinOf(const RastivelFreeSpin& one) const {
+// The cells of the reels that show nothing but wilds in every spin of a jar: a tall wild covers each of these reels.
+static std::vector<int> CoveredCells(const std::vector<RastivelFreeSpin>& spins) {
+  std::vector<int> cells;
+  for (int reel = 0; reel < width; ++reel) {
+    const std::vector<int> column{reel, reel + width, reel + 2 * width};
+    const bool isCovered = std::ranges::all_of(spins, [&](const RastivelFreeSpin& one) {
+      return std::ranges::all_of(column, [&](int cell) {
+        const int symbol = At(one.Window, cell);
+        return static_cast<size_t>(cell) < one.Window.size() && (symbol == wild || symbol == doublingWild);
+      });
+    });
+    if (isCovered) cells.insert(cells.end(), column.begin(), column.end());
+  }
+  return cells;
+}
+
+// A spin of a jar. `covered` are the cells below tall wilds.
+PrizeSpin RastivelPrizeGames::SpinOf(const RastivelFreeSpin& one, const std::vector<int>& covered) const {
   PrizeSpin spin{.window = one.Window, .texts = Labels(*view, one.WindowMisc), .win = one.Win, .total = one.CumulWin};
-  if (one.FsType == "FG0" || one.FsType == "FG2") {  // a wild that covers the middle reel
-    spin.held = middle;
+  if (HasTallWilds(one.FsType)) {
+    spin.held = covered;
   } else if (one.FsType == "FG1" && !one.Special.empty()) {
     spin.held = one.Special.front().Pos;
   }
@@ -147,7 +165,8 @@ std::vector<WonGame> RastivelPrizeGames::GamesOf(const LineOutput& output) const
     game.kind = prize.FreeSpins.empty() ? prize.PrizeType : prize.FreeSpins.front().FsType;
     game.cells = {prize.Pos};
     game.total = prize.CumulWin;
-    for (const RastivelFreeSpin& one : prize.FreeSpins) game.spins.push_back(SpinOf(one));
+    const std::vector<int> covered = CoveredCells(prize.FreeSpins);
+    for (const RastivelFreeSpin& one : prize.FreeSpins) game.spins.push_back(SpinOf(one, covered));
     if (prize.FreeSpins.empty()) game.text = At(labels, prize.Pos);
     else if (prize.FreeSpins.front().Multiplier > 1)
       game.text = "x" + std::to_string(prize.FreeSpins.front().Multiplier);
@@ -167,21 +186,26 @@ Routine RastivelPrizeGames::CoPay(WonGame game) {
   co_await CoTakeIn(moneyTime);
 }
 
-// Where the jar multiplies, by how much is drawn first. Where a wild covers the middle reel, it rolls down over it.
+// A jar that multiplies first draws by how much. In a jar with tall wilds, these roll down over their reels.
 Routine RastivelPrizeGames::CoBegin(WonGame game) {
   isRaining = game.kind == "FG1";
   if (isRaining) co_return;
   if (game.kind == "FG3") co_await CoDraw(game.text);
-  if (game.spins.front().held != middle) {
+  const PrizeSpin first = game.spins.front();
+  if (!HasTallWilds(game.kind)) {
     co_await PrizeGames::CoBegin(game);
     co_return;
   }
-  tall->SetPictureName(game.kind == "FG0" ? "games/rastivel/wild_tall_x2" : "games/rastivel/wild_tall");
-  tall->Host()->SetScale({1, 0});
-  tall->SetEnabled(true);
-  view->PlaySound("Wild_Stop");
-  co_await ScaleTo(tall->Host(), 1, 0.5f).SetEase(Ease::OutBounce);
-  for (int cell : middle) reels->ShowCell(cell, game.spins.front().window[cell], "");
+  for (int reel = 0; reel < width; ++reel) {
+    if (!Contains(first.held, reel)) continue;
+    Image* one = tall[reel];
+    one->SetPictureName(game.kind == "FG0" ? "games/rastivel/wild_tall_x2" : "games/rastivel/wild_tall");
+    one->Host()->SetScale({1, 0});
+    one->SetEnabled(true);
+    view->PlaySound("Wild_Stop");
+    co_await ScaleTo(one->Host(), 1, 0.5f).SetEase(Ease::OutBounce);
+    for (int cell = reel; cell < reels->ReelsCount(); cell += width) reels->ShowCell(cell, first.window[cell], "");
+  }
 }
 
 Routine RastivelPrizeGames::CoTurning(PrizeSpin spin) {
@@ -220,20 +244,24 @@ Routine RastivelPrizeGames::CoDraw(std::string times) {
   PunchScale(extra->Host(), {0.6f, 0.6f}, 0.5f, 4);
 }
 
-// What multiplies a win moves with it.
+// Tall wilds move with the wins that they take part in, and the jar's multiplier with each win.
 Routine RastivelPrizeGames::CoWin(PrizeSpin spin) {
-  if (spin.held == middle && std::ranges::any_of(spin.wins, [](int cell) { return Contains(middle, cell); })) {
-    KillTweens(tall->Host(), true);
-    PunchScale(tall->Host(), {0.1f, 0.04f}, winTime, 6);
+  for (int reel = 0; reel < width; ++reel) {
+    if (!tall[reel]->IsEnabled() || std::ranges::none_of(spin.wins, [=](int cell) { return cell % width == reel; }))
+      continue;
+    KillTweens(tall[reel]->Host(), true);
+    PunchScale(tall[reel]->Host(), {0.1f, 0.04f}, winTime, 6);
   }
-  if (spin.times > 1) PunchScale(extra->Host(), {0.4f, 0.4f}, 0.8f, 4);
+  if (!extra->GetText().empty()) PunchScale(extra->Host(), {0.4f, 0.4f}, 0.8f, 4);
   co_await PrizeGames::CoWin(std::move(spin));
 }
 
 void RastivelPrizeGames::Uncover() {
-  if (!tall) return;
-  KillTweens(tall->Host(), true);
-  tall->SetEnabled(false);
+  for (Image* one : tall) {
+    if (!one) continue;
+    KillTweens(one->Host(), true);
+    one->SetEnabled(false);
+  }
 }
 
 void RastivelPrizeGames::OnClose() {
@@ -256,7 +284,7 @@ void RastivelPrizeGames::ShowLeft(int spins) {
   count->SetText(spins > 0 ? Format(Term("Rastivel_Left"), spins) : Term("Rastivel_Last"));
 }
 
-// Symbols that bring more spins count after what the spin has paid.
+// Bees add spins, but only after the player has seen what this spin has paid.
 Routine RastivelPrizeGames::CoSpin(WonGame game, int number) {
   co_await PrizeGames::CoSpin(game, number);
   size_t next = static_cast<size_t>(number);
@@ -276,9 +304,12 @@ Routine RastivelPrizeGames::CoSpin(WonGame game, int number) {
   for (int cell : extras) Hold(cell, false);
 }
 
-// Behind a wild in the middle the last reel decides.
+// Beside tall wilds the last reel that turns decides, and the player waits for it.
 float RastivelPrizeGames::StopsLater(const PrizeSpin& spin, int column) const {
-  return column == width - 1 && spin.held == middle ? 2 : 0;
+  if (std::ranges::none_of(tall, [](Image* one) { return one->IsEnabled(); }) || Contains(spin.held, column)) return 0;
+  for (int next = column + 1; next < width; ++next)
+    if (!Contains(spin.held, next)) return 0;
+  return 2;
 }
 
 }  // namespace games::rastivel

@@ -31,13 +31,13 @@ struct RastivelFreeSpin {
   std::vector<RastivelWinningLine> LineWins = field("line_wins");
   std::vector<RastivelSpecial> Special = field("special");
   int Multiplier = field("multiplier"), FsLeft = field("fs_left"), ExtraspinsWon = field("extraspins_won");
-  Decimal CumulWin = field("cumul_win"), Win;  // the second is what it has added to the first
+  Decimal CumulWin = field("cumul_win"), Win;  // what the round has won by then, and how much of it this spin
 };
 
 struct RastivelPrizePayout {
   int Pos = field("pos");
   std::string PrizeType = field("prize_type");
-  Decimal CumulWin = field("cumul_win"), Win;  // of the round, after it; what it has added
+  Decimal CumulWin = field("cumul_win"), Win;  // what the round has won by then, and how much of it this jar
   std::vector<RastivelFreeSpin> FreeSpins = field("fs");
 };
 
@@ -98,20 +98,21 @@ class RastivelPrizeGames : public PrizeGames {
   void OnClose() override;
 
  private:
-  PrizeSpin SpinOf(const RastivelFreeSpin& spin) const;
+  static bool HasTallWilds(const std::string& kind) { return kind == "FG0" || kind == "FG2"; }
+  PrizeSpin SpinOf(const RastivelFreeSpin& spin, const std::vector<int>& covered) const;
   Routine CoDraw(std::string times);
   void ShowLeft(int spins);
   void Uncover();
   Ref<RastivelRespins> board = field("board");
   Ref<LineTable> lines = field("lines");
-  Ref<Image> tall = field("tall");  // a wild that covers the middle reel
+  std::vector<Ref<Image>> tall = field("tall");  // for each reel a wild that covers it whole
   Ref<CanvasGroup> plate = field("plate");
   Ref<Text> drawn = field("drawn");            // on it: by how much a jar multiplies
   float moneyTime = field("moneyTime", 1.0f);  // a prize shines, then it counts
   Ref<Toast> empty = field("empty");           // says that the spins of a jar have won nothing
   float emptyTime = field("emptyTime", 1.2f);
   int opened = 0;
-  bool isRaining = false;  // wilds fall on turning reels
+  bool isRaining = false;  // the jar that plays lets wilds fall onto turning reels
 };
 
 }  // namespace games::rastivel
