@@ -5,7 +5,9 @@
 namespace standin {
 namespace {
 
-constexpr int firstLamp = 61, kinds = 5, need = 3, firstTreasure = 20, star = 27;
+constexpr int firstLamp = 62, kinds = 5, need = 3, star = 23;
+// From the cheapest to the dearest. Each lamp holds three of them that follow one another.
+constexpr std::array treasures{20, 21, 22, 27, 24, 25, 26};
 
 bool IsLamp(int symbol) { return symbol >= firstLamp && symbol < firstLamp + kinds; }
 
@@ -14,11 +16,11 @@ Cents PayOfThree(int treasure, Cents bet) {
   return ReadCents(pays[std::to_string(treasure)][2]) * bet / 100;
 }
 
-// Each lamp has three treasures, the dear one seldom. Stars stand for all and multiply.
+// A lamp's dearest treasure comes seldom. Stars stand for any treasure, and multiply.
 Json Spin(Deal& deal, int kind, int number, Cents& sum) {
   auto treasure = [&] {
     int drawn = deal.dice.Next(10);
-    return firstTreasure + kind + (drawn < 5 ? 0 : drawn < 8 ? 1 : 2);
+    return treasures[size_t(kind + (drawn < 5 ? 0 : drawn < 8 ? 1 : 2))];
   };
   std::vector<int> window;
   std::vector<std::string> texts;

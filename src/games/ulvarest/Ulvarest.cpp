@@ -23,7 +23,7 @@ const Component::Known<UlvarestPrizeGames> prizes;
 
 // ---- the result
 
-// What its games bring isn't a part of the casino's sum yet.
+// "cumul_win" leaves out what the games of the lamps win, so that is added here.
 PlayUlvarestOutputParam::PlayUlvarestOutputParam() {
   if (Special && Mode == "FG") Special->FsWin = field("freespins_retriggered");
   if (!Bonus) return;
@@ -110,7 +110,7 @@ void UlvarestPrizeGames::ShowItem(size_t item, const std::string& text) {
   PunchScale(items[item].icon->Host(), {0.3f, 0.3f}, 0.4f, 4);
 }
 
-// All lamps at once, then one after the other says how many spins it holds.
+// All lamps shine together. Then each in turn says how many spins its game has.
 Routine UlvarestPrizeGames::CoSelect(WonGame) {
   LineOutputPtr result = view->Output();
   const UlvarestBonus& bonus = *Of<PlayUlvarestOutputParam>(*result).Bonus;

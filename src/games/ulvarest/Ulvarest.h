@@ -20,7 +20,7 @@ struct UlvarestBonusSpinData {
   std::vector<int> Window = field("window");
   std::vector<std::string> WindowMisc = field("windowmisc");
   std::optional<UlvarestBonusWinningLine> LineWin = maybe("line_win");
-  Decimal CumulWin = field("cumul_win");  // of the round, after it
+  Decimal CumulWin = field("cumul_win");  // what the round has won by then
 };
 
 struct UlvarestBonus {
@@ -29,7 +29,7 @@ struct UlvarestBonus {
 };
 
 struct PlayUlvarestOutputParam : LineOutput {
-  std::vector<int> NumberBg = field(Mode == "FG" ? "number_fg" : "number_bg");  // of the strips that each reel turns
+  std::vector<int> NumberBg = field(Mode == "FG" ? "number_fg" : "number_bg");  // for each reel the number of its strip
   std::vector<std::vector<UlvarestBonusSpinData>> BonusSpins = field("bonus_spins");
   std::optional<UlvarestBonus> Bonus = maybe("bonus");
   Decimal BonusWin = 0;
