@@ -101,6 +101,13 @@ SYMBOLS = {
 }
 
 
+def framed(body):
+    """On a lit sign, which sets it off from the letters A to J."""
+    sign = '<rect x="-73" y="-73" width="146" height="146" rx="26" '
+    rim = f'{sign}fill="#1E0F4A" fill-opacity=".55" {line(8)}/>{sign}fill="none" stroke="url(#gold)" stroke-width="4.500"/>'
+    return svg(160, 160, group(rim, 80, 80) + lifted(body, 80, 81))
+
+
 def tall(body, color):
     """As high as a reel: a banner on a carousel's pole."""
     pole = rect(-9, -240, 18, 480, 8, "gold", 3.6) + "".join(f'<path d="M-9 {y}L9 {y + 14}" {line(3)} opacity=".5"/>'
@@ -265,8 +272,9 @@ def draw():
     for name, make in SYMBOLS.items():
         if name in ("horse", "ferris", "popcorn", "teddy"):
             for i, act in enumerate(("", "roar", "roar", "blink"), 1):
-                save(f"{FOLDER}symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 82, 1.1)))
-        save(f"{FOLDER}symbols/{name}", svg(160, 160, lifted(make(), 80, 82, 1.1)))
+                save(f"{FOLDER}symbols/{name}_win_{i}", framed(shapes.acting(act, make)))
+        save(f"{FOLDER}symbols/{name}", svg(160, 160, lifted(make(), 80, 82, 1.1)) if name == "blank" else framed(make()))
+    save(FOLDER + "horse", svg(160, 160, lifted(group(horse(), 0, 8, .9), 80, 82, 1.1)))
     for (name, body), color in zip((("horse", group(horse(), 0, 8, .9)), ("ferris", ferris()), ("popcorn", popcorn()), ("teddy", teddy()),
                                     ("wild", shapes.wild("WILD", "ruby"))), ("indigo", "teal", "violet", "ruby", "orange")):
         save(f"{FOLDER}symbols/{name}_tall", tall(body, color))

@@ -256,7 +256,11 @@ Object* TravessinFeatureFx::TakeKey(const KeyPose& from) {
 }
 
 Tween TravessinFeatureFx::FlyKey(Object* key, const KeyPose& from, Vec2 to, float scale, float degrees) {
-  return Fly(key, to, 140, 0.6f, Ease::InOutSine, [=](float t) {
+  return Fly(key, to, 140, 0.6f, Ease::InOutSine, [=, this, last = from.place](float t) mutable {
+    if (const Vec2 now = key->WorldPosition(); (now - last).Length() >= 16) {
+      last = now;
+      if (Random::Shared().Chance(0.6)) Twinkles(now, 1, 22);
+    }
     key->SetScale(t < 0.5f ? Lerp(from.scale, 1.25f, 2 * t) : Lerp(1.25f, scale, 2 * t - 1));
     key->SetRotation(Lerp(from.degrees, degrees, t));
   });

@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
+#include "engine/base/Lists.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/config/WeightedTable.h"
 
@@ -24,6 +25,8 @@ int Pick(const Weights& weights) {
   for (auto [number, weight] : weights) table.Add(number, weight);
   return *table.Draw();
 }
+
+bool IsAmount(const TravessinPrize& prize) { return prize.Kind == PrizeKind::Cash || prize.Kind == PrizeKind::Other; }
 
 }  // namespace
 
@@ -64,8 +67,9 @@ void TravessinTopPrizePanelController::Refresh(int reel) {
   auto prize = std::ranges::find(prizes, reel, &TravessinPrize::Reel);
   if (IsMystery(reel)) return GetPanel(reel)->Show(mystery, "");
   if (prize == prizes.end()) return GetPanel(reel)->Show(styles.at(0), "");
-  bool isAmount = prize->Kind == PrizeKind::Cash || prize->Kind == PrizeKind::Other;
-  Decimal amount = (prize->Value * shownBet).DividedBy(prizesBet, 2);
+  const bool isAmount = IsAmount(*prize);
+  // What the casino has sent is shown with all its decimals.
+  const Decimal amount = shownBet == prizesBet ? prize->Value : (prize->Value * shownBet).DividedBy(prizesBet, 2);
   std::string text = isAmount                               ? services::AmountText(amount)
                      : prize->Kind == PrizeKind::Multiplier ? "×" + prize->Value.Trimmed().Text()
                                                             : std::to_string(static_cast<int>(prize->Value.ToDouble()));
@@ -88,9 +92,14 @@ void TravessinTopPrizePanelController::ShowPreviewPrizes(Decimal bet) {
 
 void TravessinTopPrizePanelController::InitializeFromSpecialGame(const TravessinSpecialGame& game, Decimal bet) {
   auto config = core::Remote<TravessinMysteryConfig>(core::RemoteConfigParam::TravessinMystery);
-  prizes = game.Prizes;
+  std::vector<TravessinPrize> before = std::exchange(prizes, game.Prizes);
   std::vector<int> candidates;
   for (const TravessinPrize& prize : prizes) candidates.push_back(prize.Reel);
+  for (TravessinPrize& old : before) {  // a panel for which the casino has sent no new prize keeps the old one
+    if (Contains(candidates, old.Reel)) continue;
+    if (IsAmount(old) && bet > 0) old.Value = (old.Value * bet).DividedBy(prizesBet, 2);
+    prizes.push_back(std::move(old));
+  }
   bool isWon = std::ranges::any_of(prizes, [&](const TravessinPrize& prize) { return game.IsActivated(prize.Reel); });
   Random& random = Random::Shared();
   hidden = config.SelectReels(std::move(candidates), isWon, random.Range(0.0f, 1.0f),

@@ -123,7 +123,11 @@ void AudioManager::PlaySound(const Track& track, bool isInterruptible, float pit
   if (PlaysMusic(track)) {
     musicSourceController->ChangeVolume(track->Volume());
   } else {
-    musicSourceController->Initialize(track, IsMuted(TrackType::Music), isInterruptible);
+    const bool isMuted = IsMuted(TrackType::Music);
+    const auto& [duration, curve] = track->fadeIn;
+    if (duration > 0)
+      musicSourceController->Initialize(track, track->Volume(), duration, curve, isMuted, isInterruptible);
+    else musicSourceController->Initialize(track, isMuted, isInterruptible);
     ApplyDuck(*musicSourceController);
   }
   MusicReinitialized.Raise();
