@@ -14,6 +14,8 @@
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/data/Assets.h"
+#include "engine/data/Json.h"
 #include "engine/data/Localization.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -42,6 +44,12 @@ const Component::Known<GamePage> known;
 LobbyGameInfo* LobbyInfo(GameName game) { return GetModel<LobbyModel>()->GetGameLobbyGameInfo(game); }
 std::string RootOf(PageId page, bool horizontal = true) {
   return CountryContainer::Instance().GetPrefabName(page, horizontal);
+}
+
+// Analysts know the root of some games by another name, which is "reportedRoot" in their game.json.
+std::string ReportedRoot(const Game& game, const std::string& root) {
+  if (root != game.root) return root;
+  return ReadDataFile("games/" + game.id + "/game.json").value_or(Json())["reportedRoot"].Text(root);
 }
 
 // A campaign or link asks for a bet: a lower one wouldn't count.
@@ -89,7 +97,7 @@ bool GamePage::IsBackFromAside() {
 void GamePage::Activate(const Param& param) {
   ChooseRoot(param);
   report = std::make_unique<GameReport>(GameOf(name).server);
-  report->OpeningStarted(gameRootName);
+  report->OpeningStarted(ReportedRoot(GameOf(name), gameRootName));
   animationNode.OnTypeAnimationChange.Subscribe(this, &GamePage::OnTypeAnimationChange);
   const Decimal* bet = param.Find<Decimal>();
   customDefaultBet = bet ? std::optional(*bet) : std::nullopt;
