@@ -148,7 +148,7 @@ def village(bright):
         + rockets + '<path d="M0 548C220 480 420 520 640 540C860 500 1080 490 1280 552V720H0Z" fill="#7F9CE8"/>' + pines
         + house(108, 620, 1.050, "#C9764A", 1) + house(1176, 622, 1.100, "#B0506A", 2)
         + '<path d="M0 616C200 580 420 640 640 632C880 640 1080 580 1280 612V720H0Z" fill="url(#snow0)"/>'
-        + lifted(group(snowman()), 38, 640, .7) + lifted(things.gift(), 1240, 660, .6), extra)
+        + lifted(tree(), 1172, 560, 2.1) + lifted(things.gift(), 1112, 626, .6) + lifted(things.gift(), 1234, 632, .72), extra)
 
 
 def arch():

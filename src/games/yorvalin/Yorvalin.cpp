@@ -148,7 +148,8 @@ Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn, bool isLast) {
   View()->PlaySound("Respin_Stop");
   co_await stars->CoPlay(turn);
   co_await Seconds(rest);
-  co_await View()->CoShowWins(turn->LineWins, turn->Win, isLast);
+  // A great turn is celebrated at once. What smaller ones have won is told together with the next great one, or last.
+  co_await View()->CoShowWins(turn->LineWins, turn->Win, isLast || View()->IsBigWin(turn->Win));
 }
 
 }  // namespace games::yorvalin
