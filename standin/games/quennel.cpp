@@ -7,15 +7,14 @@ namespace {
 
 constexpr int width = 5, rows = 3, raccoon = 10, lowest = 9;
 
-Json Prize(const std::string& drawn) {
-  static const std::vector<std::string> jackpots = {"GRAND", "ROYAL", "MAJOR", "MINOR", "MINI"};
+Json Prize(const std::string& drawn, const Json& jackpots) {
   auto make = [](const char* type, int value) { return Json::Object({{"type", type}, {"value", value}}); };
   if (drawn.empty()) return make("None", 0);
   if (drawn == "COINS") return make("JP_Game", 1);
   if (drawn.starts_with("FS")) return make("Free Spins", std::stoi(drawn.substr(2)));
-  auto jackpot = std::ranges::find(jackpots, drawn);
-  return jackpot == jackpots.end() ? make("Credit", std::stoi(drawn))
-                                   : make("Jackpot", int(jackpot - jackpots.begin()));
+  for (size_t number = 0; number < jackpots.Size(); ++number)
+    if (jackpots[number].Text() == drawn) return make("Jackpot", int(number));
+  return make("Credit", std::stoi(drawn));
 }
 
 int RowOf(const std::vector<int>& window, int reel) {  // of the first raccoon on it, or -1
@@ -32,7 +31,7 @@ void Place(Deal& deal) {
     std::string drawn = DrawName(deal.dice, deal.data["doors"]);
     bool isBonus = drawn == "COINS" || drawn.starts_with("FS");
     if (isBonus && std::exchange(hasBonus, true)) drawn = "100";
-    prizes.Add(Prize(drawn));
+    prizes.Add(Prize(drawn, deal.data["jackpotsByNumber"]));
   }
   // A raccoon at the edge may have come from outside: then the reel lands a row or two beside it.
   std::vector<int> before = window;
@@ -76,7 +75,7 @@ Json Order(engine::Random& dice, const std::string& won) {
 void Pay(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   Cents lines = spin.Win(), before = deal.free ? Cents(deal.kept["runningTotal"].Int()) : 0, sum = before + lines;
-  static const char* names[] = {"GRAND", "ROYAL", "MAJOR", "MINOR", "MINI"};
+  const Json& jackpots = deal.data["jackpotsByNumber"];
   Json paid = Json::List(), bonus, coins;
   for (int reel = 0; reel < width; ++reel) {
     int row = RowOf(spin.window, reel);
@@ -85,8 +84,8 @@ void Pay(Deal& deal) {
     if (row < 0 || type == "None") continue;
     Json one = Json::Object({{"reel", reel}, {"pos", row * width + reel}, {"prize", prize}});
     if (type == "Credit" || type == "Jackpot") {
-      Cents win =
-          type == "Credit" ? prize["value"].Int() * deal.bet / 100 : JackpotPays(deal, names[prize["value"].Int()]);
+      Cents win = type == "Credit" ? prize["value"].Int() * deal.bet / 100
+                                   : JackpotPays(deal, jackpots[size_t(prize["value"].Int())].Text());
       sum += win;
       paid.Add(one.Set("win", MoneyText(win)).Set("cumul_win", MoneyText(sum)));
       continue;

@@ -74,12 +74,16 @@ void Wins(Deal& deal) {
   Cents prizes = int(board.size()) >= int(deal.data["respins"]["need"].Int()) ? Respin(deal, board) : 0, tops = 0;
 
   int times = 1;
+  bool hasTimes = false;  // only one multiplier hangs there
   auto buckets = std::ranges::count_if(board, [](const auto& one) { return one.second.isBucket; });
   Json shown = Json::List(), won = Json::List();
   for (size_t i = 0; i < deal.data["tops"].Items().size(); ++i) {
-    std::string name = DrawName(deal.dice, deal.data["tops"][i]);
+    std::string name;
+    do name = DrawName(deal.dice, deal.data["tops"][i]);
+    while (hasTimes && name.starts_with("x"));
     const Json& jackpots = deal.data["prizes"]["jackpots"];
-    bool isTimes = name.starts_with("x");
+    const bool isTimes = name.starts_with("x");
+    hasTimes |= isTimes;
     Cents pays = isTimes ? 0 : ReadCents(jackpots.Has(name) ? jackpots[name] : Json(name)) * deal.bet / 100;
     std::string text = isTimes ? name : jackpots.Has(name) ? HoldAndWin::Prize{name}.Text() : MoneyText(pays);
     shown.Add(text);

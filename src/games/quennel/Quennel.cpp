@@ -1,5 +1,6 @@
 // Quennel, a bank at night. Raccoons open the safes over their reels: money, a jackpot, free spins, or the tray of
 // coins.
+#include "engine/base/Lists.h"
 #include "slots/kit/cells/NudgedReels.h"
 #include "slots/kit/prizes/JackpotPicks.h"
 #include "slots/kit/prizes/ReelPlates.h"
@@ -16,11 +17,11 @@ struct QuennelPrize {
 
   int Number() const { return static_cast<int>(Value.ToDouble()); }
   bool IsFreeSpins() const { return Type == "Free Spins"; }
-  std::string Text() const {  // as the kit's prizes are written
-    static const char* jackpots[] = {"GRAND", "ROYAL", "MAJOR", "MINOR", "MINI"};
+  // As the kit's prizes are written. `jackpots` are their names, by the numbers that the casino gives them.
+  std::string Text(const std::vector<std::string>& jackpots) const {
     int number = Number();
     if (Type == "Credit") return Value.Text();
-    if (Type == "Jackpot") return number >= 0 && number < 5 ? jackpots[number] : "";
+    if (Type == "Jackpot") return At(jackpots, number);
     if (IsFreeSpins()) return "FS|" + std::to_string(number);
     if (Type == "JP_Game") return "COINS";
     if (Type != "None") MQLogger::LogError("There is no such prize over a reel: " + Type);
@@ -73,9 +74,16 @@ class Doors : public ReelPlates {
  protected:
   std::vector<std::string> PrizesOf(const LineOutput& result) const override {
     std::vector<std::string> texts;
-    for (const QuennelPrize& one : Of<PlayQuennelOutputParam>(result).Prizes) texts.push_back(one.Text());
+    for (const QuennelPrize& one : Of<PlayQuennelOutputParam>(result).Prizes)
+      texts.push_back(one.Text(names->jackpotsByNumber));
     return texts;
   }
+
+ private:
+  struct Names {  // what it reads of game.json
+    std::vector<std::string> jackpotsByNumber = field("jackpotsByNumber");
+  };
+  Asset<Names> names = field("game");
 };
 
 class Slips : public NudgedReels {

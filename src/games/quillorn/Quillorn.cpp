@@ -163,7 +163,8 @@ class QuillornToppbarFeature : public SpinFeature {
   Asset<Levels> levels = field("game");
   Ref<Meter> meter = field("meter");
   std::vector<Ref<CanvasGroup>> prizes = field("prizes");
-  Ref<TweenAnimation> motion = field("motion");  // "blink", and "next" for the light on the cork whose turn it is
+  std::vector<Ref<Image>> glows = field("glows");  // behind the prizes that the water has reached
+  Ref<TweenAnimation> motion = field("motion");    // "blink", and "next" for the light on the cork whose turn it is
   Ref<Object> next = field("next");
   Ref<Image> water = field("water"), light = field("light");  // the second blinks as far as the first reaches
   Template drop = field("drop");
@@ -214,7 +215,7 @@ float QuillornToppbarFeature::Depth(bool isLast) const {
   return std::clamp(static_cast<float>(meter->Count()), isLast ? passed : 0, most);
 }
 
-// The water ripples as far as it has come. Where it passes a prize, that lights up and sways.
+// The water ripples as far as it has come. Where it passes a prize, that sways, and a light stays behind it.
 void QuillornToppbarFeature::Reach(bool isLast) {
   const Vec2 size = water->Host()->Size();
   const float depth = Depth(isLast), part = depth / static_cast<float>(corks), filled = size.x * part;
@@ -227,7 +228,8 @@ void QuillornToppbarFeature::Reach(bool isLast) {
     CanvasGroup* prize = prizes[reached];
     Write(reached);
     FadeTo(prize, 1, 0.6f);
-    ShakePosition(prize->Host()->ChildAt(0), 0.6f, {6, 3});
+    FadeAnew(glows[reached], 1, 0.6f);
+    ShakePosition(prize->GetBelow<PrizeLabel>()->Host(), 0.6f, {6, 3});
   }
 }
 
@@ -271,6 +273,10 @@ void QuillornToppbarFeature::Empty() {
   told->Host()->Get<CanvasGroup>()->SetAlpha(0);
   reached = 0;
   taken = flights = 0;
+  for (Image* glow : glows) {
+    KillTweens(glow);
+    glow->SetAlpha(0);
+  }
   for (CanvasGroup* prize : prizes) {
     KillTweens(prize);
     KillTweens(prize->Host(), true);
