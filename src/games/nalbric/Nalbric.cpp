@@ -37,7 +37,7 @@ struct PlayNalbricOutputParam : LineOutput {
     for (LineWin& one : LineWins) one.Times = std::max(1, Multiplier);
     GoesOn = IsFree();  // also the one that opens the chest
   }
-  // So many reels from the left hold keys.
+  // How many reels in a row, from the left, hold keys.
   int Run() const {
     int run = 0;
     auto has = [this](int reel) {
@@ -109,7 +109,7 @@ class GrandWilds : public SpinFeature {
   Template coin = field("coin");
 };
 
-// Nothing promises a multiplier where none comes.
+// A grand wild only promises a multiplier if the answer has one.
 void GrandWilds::OnReelStop(int index) {
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
   LineOutputPtr result = View()->Output();
@@ -124,7 +124,7 @@ void GrandWilds::OnReelStop(int index) {
   }
 }
 
-// They fly to the plate one beside the other, and it says by how much.
+// The grand wilds fly to the plate, which then says by how much they multiply the win.
 Routine GrandWilds::CoPlay(LineOutputPtr output) {
   const auto& result = Of(*output);
   if (result.Multiplier < 1 || (result.LineWins.empty() && !result.Special)) {
@@ -274,23 +274,26 @@ Routine Chests::CoReveal(LineOutputPtr first) {
   if (!isOpen) co_await CoOpen();  // who comes back chooses now
   if (!taken) co_await CoChoose();
   const auto& result = Of(*first);
+  const int spins = result.FsLeft + 1 - result.Won();
   auto kind = game->kinds.find(result.Kind);
-  PickCard::Inside inside =
-      kind == game->kinds.end()
-          ? PickCard::Inside{}
-          : PickCard::Inside{kind->second.chest, std::to_string(result.FsLeft + 1 - result.Won()), kind->second.light};
+  PickCard::Inside inside = kind == game->kinds.end()
+                                ? PickCard::Inside{}
+                                : PickCard::Inside{kind->second.chest, std::to_string(spins), kind->second.light};
   View()->PlaySound("Box_open");
   if (taken) {
     taken->Open({"games/nalbric/chest_half", ""}, "stir");
     co_await Seconds(0.55);
     taken->Open(inside, "open");
-    if (kind != game->kinds.end()) words->SetTerm(kind->second.term);
+    if (kind != game->kinds.end()) {
+      words->SetParameters({spins});
+      words->SetTerm(kind->second.term);
+    }
   }
   for (PickCard* card : cards)  // the others stay closed
     if (card != taken.Get()) card->Open({}, "missed");
   co_await Seconds(2.6);
   View()->PlaySound("PU_Free_Spins");
-  popup->Activate(result.FsLeft + 1 - result.Won());
+  popup->Activate(spins);
   co_await motion->Play("hide");
   Close();
   while (popup->IsActive()) co_await NextFrame();

@@ -262,8 +262,8 @@ Routine NorvellineFrames::CoPlay(LineOutputPtr output) {
 
 // ---- after the last
 
-// Each grade comes up by itself. What is worth little is opened together, the rest one by one, and the best last. Only
-// a jackpot keeps the player guessing for long.
+// Frames become chests, grade by grade. Chests of the lower grades open together, the others one by one, the best ones
+// last. Only a chest with a jackpot takes long to open.
 Routine NorvellineFrames::CoChests(Play play) {
   const Decimal bet = View()->PlayedBet();
   std::array<std::vector<int>, grades> chests;
@@ -311,7 +311,7 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
   rest = View()->TimeAfter(won, rest);
   co_await Seconds(rest / 2);
   for (int cell : chests) co_await SayPrize(this, prizeIn(cell), chestPays[cell].Certain());
-  co_await View()->Won().CoTell(won);
+  View()->Count(won);  // one big-win popup tells what all chests have paid
   co_await Seconds(rest / 2);
 }
 

@@ -162,7 +162,8 @@ Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
   Rise(level + 1);
   View().PlaySound("Cat_Paw");
   motion->Play("paw");
-  if (level == outFrom) toast->Say(result->HasMultPrize() ? "Orlavin_OpensTimes" : "Orlavin_Opens");
+  if (level == outFrom && step.Multiplier > 1)  // otherwise her chest is empty
+    toast->Say(result->HasMultPrize() ? "Orlavin_OpensTimes" : "Orlavin_Opens");
   if (level >= outFrom) Show(step.Multiplier);
 }
 

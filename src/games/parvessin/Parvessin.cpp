@@ -141,6 +141,7 @@ void ParvessinSlotView::Lock() {
     isStale = true;
   }
   isLocked = true;
+  if (buyBonus) buyBonus->HideTooltip();
   EnableHudButtons(false);
 }
 
@@ -164,7 +165,9 @@ Routine ParvessinSlotView::CoFree() {
   isLocked = isStale = false;
   difficultySwitcher->SetInteractable(true);
   grid->HighlightMoves(true);
-  if (isFirst) toast->Teach("Parvessin_How");
+  if (!isFirst) co_return;
+  toast->Teach("Parvessin_How");
+  if (buyBonus) buyBonus->ShowTooltip();
 }
 
 Routine ParvessinSlotView::CoMove(Cell from, Cell to, bool isManual) {
@@ -214,6 +217,7 @@ void ParvessinSlotView::OnSwapTried(bool isMatch) {
 
 void ParvessinSlotView::OnDragging(bool isDragging) {
   LetChooseSpeed(!isDragging);
+  if (isDragging && buyBonus) buyBonus->HideTooltip();
   EnableHudButtons(!isDragging);
   Panel()->ValidatePlayButton(!isDragging);
 }
@@ -226,7 +230,10 @@ void ParvessinSlotView::SetInput(int input) {
 
 void ParvessinSlotView::OnChipsRemoved(int count) {
   int input = CheckInput(count);
-  if (input == wheel->Input()) return;
+  if (input == wheel->Input()) {
+    if (count == 1) toast->Teach("Parvessin_Ring");
+    return;
+  }
   wheel->UpdateWheelPrizes(input, ChosenBet());
   toast->Teach("Parvessin_Better");
 }
@@ -404,6 +411,7 @@ Routine ParvessinSlotView::CoShowTutorial() {
   grid->SwapChips({2, 2}, {3, 2}, false);
   co_await Seconds(0.5);
   co_await CoFree();
+  if (buyBonus) buyBonus->ShowTooltip();
 }
 
 // ---- the game

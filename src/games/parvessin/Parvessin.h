@@ -12,6 +12,7 @@
 #include "slots/game/SlotGame.h"
 #include "slots/game/SlotRound.h"
 #include "slots/kit/round/Toast.h"
+#include "slots/popups/BuyBonusScreen.h"
 #include "slots/popups/SlotGamePopup.h"
 #include "slots/view/SlotView.h"
 
@@ -97,6 +98,7 @@ class ParvessinSlotView : public SlotView {
         DelayBeforeTutotial = field("DelayBeforeTutotial", 2.0f);
 
   Ref<Toast> toast = field("toast");
+  Ref<BuyBonusScreen> buyBonus = field("buyBonus");
   Ref<Text> summary = field("summary");  // what a bonus has won, and how often
 
   ParvessinDimensions dimensions = Default<ParvessinDimensions>();

@@ -14,7 +14,7 @@ constexpr int book = 9;
 struct PlayPelliracOutputParam : LineOutput {
   int SpecExpSymb = field("spec_exp_symb");
   int covering = 0;      // the symbol that covers its reels in this spin
-  Decimal expanded = 0;  // what that has won
+  Decimal expanded = 0;  // what that has won, or `theRest`
 
   // Books that open free spins show all that their spin has won: no symbol covers reels before them.
   PlayPelliracOutputParam() {
@@ -26,6 +26,7 @@ struct PlayPelliracOutputParam : LineOutput {
         covering = one.Symb;
       }
     if (Special && Mode != "FG") Special->Win += std::exchange(expanded, 0);
+    else if (covering > 0 && expanded <= 0) expanded = WinTracker::theRest;
   }
   int SpecialSymbol() const override { return SpecExpSymb > 0 ? SpecExpSymb : covering; }
   Decimal SpecialSymbolWin() const override { return expanded; }

@@ -376,6 +376,7 @@ float QuarvelBonusGame::Bend() const {
 
 Routine QuarvelBonusGame::CoTurnRings(float seconds) {
   FadeTo(prizeReelsBackground, 1, 0.6f);
+  FadeTo(prizeFrame, 1, 0.6f);
   for (int i = 0; i < View()->ReelsSpinner()->ReelsCount(); ++i)
     View()->ReelsSpinner()->ReelAt(i)->SetReelSequence(View()->Strip("Prize_Reels", i), Random::Shared().Next(20));
   co_await Seconds(seconds);
@@ -418,7 +419,8 @@ Routine QuarvelBonusGame::CoPlay(LineOutputPtr output) {
 void QuarvelBonusGame::Rest() {
   hadLadder = multiplierLadder->IsShown();
   multiplierLadder->Hide();
-  if (prizeReelsBackground->GetAlpha() > 0) FadeTo(prizeReelsBackground, 0, 0.4f);
+  for (CanvasGroup* one : {prizeReelsBackground.Get(), prizeFrame.Get()})
+    if (one->GetAlpha() > 0) FadeTo(one, 0, 0.4f);
 }
 
 void QuarvelBonusGame::OnSpinCancelled() {
@@ -428,7 +430,7 @@ void QuarvelBonusGame::OnSpinCancelled() {
 void QuarvelBonusGame::Stop() {
   SpinFeature::Stop();
   anticipatesSix = hadLadder = false;
-  for (CanvasGroup* one : {prizeReelsBackground.Get(), callingThor.Get()}) {
+  for (CanvasGroup* one : {prizeReelsBackground.Get(), prizeFrame.Get(), callingThor.Get()}) {
     KillTweens(one);
     one->SetAlpha(0);
   }

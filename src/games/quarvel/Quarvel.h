@@ -118,7 +118,9 @@ class QuarvelBonusGame : public SpinFeature {
   Asset<QuarvelTimings> game = field("game");
   Ref<play::BetView> hud = field("hud");
   Ref<QuarvelBonus3MultLadder> multiplierLadder = field("multiplierLadder");
-  Ref<CanvasGroup> prizeReelsBackground = field("prizeReelsBackground"), callingThor = field("callingThor");
+  // The golden hall behind rings that turn, and the golden frame round them.
+  Ref<CanvasGroup> prizeReelsBackground = field("prizeReelsBackground"), prizeFrame = field("prizeFrame");
+  Ref<CanvasGroup> callingThor = field("callingThor");
   Template trail = field("trail"), wildTrail = field("wildTrail"), timesTrail = field("timesTrail");
   Ref<Toast> toast = field("toast");  // who it is, and what he does
   float jumpPowerMax = field("jumpPowerMax", 130.0f);

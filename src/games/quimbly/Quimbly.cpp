@@ -6,6 +6,8 @@
 #include "engine/ui/PortraitLayout.h"
 #include "engine/ui/ScaleToFit.h"
 #include "services/text/NumberFormatHelper.h"
+#include "slots/kit/round/LineTable.h"
+#include "slots/kit/round/LinesByCells.h"
 #include "slots/reels/ReelBase.h"
 
 namespace games::quimbly {
@@ -200,7 +202,7 @@ void QuimblyBonusGame::Stop() {
 Decimal QuimblyBonusGame::WinAmount(const LineOutput& result) const {
   return Of<PlayQuimblyOutputParam>(result).SecondaryWin;
 }
-// A small first win is told together with what the light brings.
+// If the first win alone is no big win, one popup tells it together with what the light brings.
 BigWinGroup QuimblyBonusGame::BigWinGroupOf(const LineOutput& result) const {
   return View()->IsBigWin(Of<PlayQuimblyOutputParam>(result).InitialWin) ? BigWinGroup::Own : BigWinGroup::Lines;
 }
@@ -208,8 +210,10 @@ bool QuimblyBonusGame::IsDue(const LineOutput& result) const {
   return Of<PlayQuimblyOutputParam>(result).InitialWin > 0;
 }
 
-std::vector<LineWin> QuimblyBonusGame::AtRest(const LineOutput& result) const {
-  return LinesOf(Of<PlayQuimblyOutputParam>(result).SecondaryWinningLines);
+std::vector<LineWin> QuimblyBonusGame::SecondaryLines(const LineOutput& result) const {
+  std::vector<LineWin> lines = LinesOf(Of<PlayQuimblyOutputParam>(result).SecondaryWinningLines);
+  FindLines(lines, *View()->GetBelow<LineTable>());
+  return lines;
 }
 
 Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
@@ -227,7 +231,7 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   if (play->SecondaryWin <= 0) {
     hint->Say("Quimbly_Missed");  // what the lines have won stays won
     co_await ShakePosition(cursor, 0.5f, {9, 0}, 12, 0, true);
-    co_return View()->HideShadowAndTwins();  // until the next spin one sees where the light has stopped
+    co_return View()->HideShadowAndTwins();  // the ring stays lit until the next spin, so that one sees the miss
   }
   View()->PlaySound("Wheel_Symbol_Win");
   PunchScale(cursor, {0.6f, 0.6f}, 0.5f, 3);
@@ -247,7 +251,7 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   // Both wins have one big-win popup: it says how its sum comes about.
   if (BigWinGroupOf(*play) == BigWinGroup::Lines)
     View()->Won().Name(services::AmountText(play->InitialWin), play->InitialWin);
-  const std::vector<LineWin> lines = LinesOf(play->SecondaryWinningLines);
+  const std::vector<LineWin> lines = SecondaryLines(*play);
   std::vector<int> paying;
   for (const LineWin& one : lines) AddRangeUnique(paying, View()->CellsOf(one));
   std::vector<int> all;
@@ -261,7 +265,10 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
 }
 
 Routine QuimblyBonusGame::CoRun(Play play) {
-  co_await Seconds(timeBeforeCursor);
+  // A win below the bet doesn't hold the player up for long.
+  const float pace = play->InitialWin < View()->PlayedBet() ? smallWinPace : 1;
+  const float fastTime = timeBeforeSlowDown * pace, slowTime = slowDownTime * pace;
+  co_await Seconds(timeBeforeCursor * pace);
   int shown = play->CursorInitial, heard = 0;
   auto show = [&](int step) {
     ItemAt(shown).CoolDown();
@@ -272,16 +279,16 @@ Routine QuimblyBonusGame::CoRun(Play play) {
   cursor->SetActive(true);
   cursor->SetAsLast();
   show(shown);
-  for (float time = 0; time < timeBeforeSlowDown; time += Time().delta) {
-    show(static_cast<int>(Lerp(static_cast<float>(play->CursorInitial), static_cast<float>(play->CursorSlowStart),
-                               time / timeBeforeSlowDown)));
+  for (float time = 0; time < fastTime; time += Time().delta) {
+    show(static_cast<int>(
+        Lerp(static_cast<float>(play->CursorInitial), static_cast<float>(play->CursorSlowStart), time / fastTime)));
     co_await NextFrame();
   }
   View()->Sounds().Stop("Wheel_Rotation");
   Curve slows(Ease::OutCubic);
-  for (float time = 0; time < slowDownTime; time += Time().delta) {
-    int step = static_cast<int>(std::lround(Lerp(static_cast<float>(play->CursorSlowStart),
-                                                 static_cast<float>(play->CursorStop), slows(time / slowDownTime))));
+  for (float time = 0; time < slowTime; time += Time().delta) {
+    int step = static_cast<int>(std::lround(
+        Lerp(static_cast<float>(play->CursorSlowStart), static_cast<float>(play->CursorStop), slows(time / slowTime))));
     if (step != shown) {
       show(step);
       View()->PlaySound("Wheel_Symbol_" + std::to_string(heard = std::min(8, heard + 1)));

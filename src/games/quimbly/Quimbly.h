@@ -101,7 +101,7 @@ class QuimblyBonusGame : public SpinFeature {
   Decimal WinAmount(const LineOutput& result) const override;
   BigWinGroup BigWinGroupOf(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
-  std::vector<LineWin> AtRest(const LineOutput& result) const override;
+  std::vector<LineWin> AtRest(const LineOutput& result) const override { return SecondaryLines(result); }
   Routine CoPlay(LineOutputPtr result) override;
   void OnSpin() override {
     Reset();
@@ -117,6 +117,7 @@ class QuimblyBonusGame : public SpinFeature {
  private:
   using Play = std::shared_ptr<const PlayQuimblyOutputParam>;
   BonusGameSymbolItem& ItemAt(int step) const { return *symbols[static_cast<size_t>(step) % symbols.size()]; }
+  std::vector<LineWin> SecondaryLines(const LineOutput& result) const;
   void Reset();
   void Arrange();                // an upright phone has room for larger lamps
   Routine CoRun(Play play);      // the light, to where the casino wants it
@@ -147,6 +148,7 @@ class QuimblyBonusGame : public SpinFeature {
   Ref<CanvasGroup> words = field("words");  // about the ring, as long as it is there; in portrait only
   float timeBeforeCursor = field("timeBeforeCursor", 0.5f), timeBeforeSlowDown = field("timeBeforeSlowDown", 1.5f),
         slowDownTime = field("slowDownTime", 2.4f);
+  float smallWinPace = field("smallWinPace", 0.25f);  // how much of these times the light takes after a small win
   float delayBetweenDisappearingIcons = field("delayBetweenDisappearingIcons", 0.025f),
         fillerAnimationTime = field("fillerAnimationTime", 0.35f);
   float delayBetweenFlyingSymbols = field("delayBetweenFlyingSymbols", 0.25f),

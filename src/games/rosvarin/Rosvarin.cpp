@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "engine/base/Decimal.h"
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/data/Localization.h"
@@ -397,7 +398,11 @@ Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
     toast->Teach("Rosvarin_Dearer");
     co_await Seconds(0.8);
   }
-  if (!walks.empty()) co_await View()->CoBrighten();
+  if (walks.empty()) co_return;
+  const Decimal paid = View()->Won().WinOf(this);
+  if (paid > 0 && !play->LineWins.empty())  // one big-win popup tells both
+    View()->Won().Name(Format(Term("Rosvarin_Paid"), services::AmountText(paid)), paid);
+  co_await View()->CoBrighten();
 }
 
 Routine RosvarinMapGame::CoWalk(std::shared_ptr<const Result> play, Board board, std::vector<int> buckets) {

@@ -138,7 +138,7 @@ struct RosvarinRules : LineRules {
 // other.
 class RosvarinMapGame : public CellStep {
  public:
-  RosvarinMapGame() : CellStep(When::AfterLines) {}
+  RosvarinMapGame() : CellStep(When::AfterLines, BigWinGroup::Lines) {}
   Decimal WinAmount(const LineOutput& result) const override;
   void OnSpin() override;
   Routine CoPlay(LineOutputPtr result) override;

@@ -119,6 +119,10 @@ class SorbelleCopyPasteReel : public SpinFeature {
       else co_await SayPrize(this, name, won, 1, isGreat ? "Sorbelle_Crown" : "Sorbelle_CrownsPay");
       View()->Won().Show(won);
     }
+    if (kind == SlotSymbolType::Prize && isBig) {  // its popup says how the sum comes about: "5 × 8.00"
+      const auto& result = Of(*View()->Output());
+      View()->Won().Name(std::to_string(stacks.size()) + " × " + TextOf(result), result.WinOfCopies());
+    }
     View()->PlaySound("Constriction");
     Pay();
     Clear(0.4f);

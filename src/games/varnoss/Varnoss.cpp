@@ -109,6 +109,10 @@ class Windows : public ReelPlates {
     ReelPlates::OnCreate();
     View()->Celebrates.Subscribe(this, &Windows::OnCelebration);
   }
+  // Who comes back into free spins sees what `OnFreeSpins` promises, and not the prizes of the last spin.
+  void OnRecover(const LineOutput& last) override {
+    if (!View()->IsFreeSpins()) ReelPlates::OnRecover(last);
+  }
   // Each kind of free spins has windows of one kind, also for who comes back into it.
   void OnFreeSpins(bool runs) override {
     if (!runs || !View()->Output()) return Dress(-1);

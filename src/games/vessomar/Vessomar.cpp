@@ -17,6 +17,13 @@ PlayVessomarOutputParam::PlayVessomarOutputParam() {
   if (!AwardsFreeSpins()) Special.reset();
 }
 
+Decimal PlayVessomarOutputParam::SpecialSymbolWin() const {
+  const int symbol = SpecialSymbol();
+  const bool isNamed = !AwardsFreeSpins() && symbol > 0 &&
+                       std::ranges::any_of(Specials, [=](const LineSpecial& one) { return one.Symb == symbol; });
+  return ExpSymbolsWin > 0 || !isNamed ? ExpSymbolsWin : WinTracker::theRest;
+}
+
 std::optional<std::string> VessomarSlotView::CoveringLabel(const PlayVessomarOutputParam& output, int cell) const {
   if (!IsPrize(output.SpecialSymbol())) return "";
   if (output.ShowPrizePay.empty()) return Prizes::none;

@@ -17,7 +17,7 @@ struct PlayVessomarOutputParam : RespinOutput {
 
   PlayVessomarOutputParam();
   int SpecialSymbol() const override { return ExpSymbol ? ExpSymbol : ExpSymbolFs; }
-  Decimal SpecialSymbolWin() const override { return ExpSymbolsWin; }
+  Decimal SpecialSymbolWin() const override;
 };
 
 class VessomarSlotView : public RespinSlotView {

@@ -105,12 +105,18 @@ class Wheel : public WheelAward {
   }
 };
 
-// A wreath around them says which.
+// As free spins begin, petals fly over them.
 class Shoal : public JoinedReels {
  public:
   void OnFreeSpins(bool begins) override {
     JoinedReels::OnFreeSpins(begins);
-    Wreathe(begins);
+    const std::vector<int> joined = begins ? ReelsOf(*View()->Output()) : std::vector<int>();
+    if (joined.empty()) return;
+    const Span span = SpanOf(*View(), *petals->Host()->Parent(), joined.front(), joined.back());
+    petals->Host()->SetLocalPosition(span.middle);
+    petals->SetShape({}, span.size);
+    petals->Play();
+    View()->PlaySound("FS_Start");
   }
   // A player who comes back into free spins finds one symbol on all reels that turn as one, until the next spin.
   void OnRecover(const LineOutput& last) override {
@@ -128,10 +134,6 @@ class Shoal : public JoinedReels {
     // The first of them shows the same before its answer is there.
     if (View()->IsFreeSpins()) View()->SetupReelsSequences();
   }
-  void Stop() override {
-    JoinedReels::Stop();
-    Wreathe(false);
-  }
 
  protected:
   std::vector<int> ReelsOf(const LineOutput& last) const override {
@@ -140,24 +142,11 @@ class Shoal : public JoinedReels {
   }
 
  private:
-  void Wreathe(bool on) {
-    std::vector<int> joined = on ? ReelsOf(*View()->Output()) : std::vector<int>();
-    FadeAnew(wreath, joined.empty() ? 0 : 1, 0.4f);
-    if (joined.empty()) return;
-    Span span = SpanOf(*View(), *wreath->Host()->Parent(), joined.front(), joined.back());
-    wreath->Host()->SetLocalPosition(span.middle);
-    wreath->Host()->SetSize(span.size + Vec2{14, 14});
-    burst->SetShape({}, span.size);
-    burst->Play();
-    View()->PlaySound("FS_Start");
-  }
-
   struct Game {  // what it reads of game.json
     std::vector<std::vector<int>> joined = field("joined");
   };
   Asset<Game> game = field("game");
-  Ref<CanvasGroup> wreath = field("wreath");
-  Ref<Particles> burst = field("burst");
+  Ref<Particles> petals = field("petals");
 };
 
 // ---- flamingos at rest like to be tapped

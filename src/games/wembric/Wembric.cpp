@@ -305,6 +305,7 @@ void WembricSymbol::UpdateData(const SlotIconWithMeta* data) {
 void WembricTopPanelRespinsController::Activate(int prizes, int multiplier) {
   times->SetText(multiplier > 1 ? "x" + std::to_string(multiplier) : "");
   for (const auto& bottle : bottles) bottle->SetAlpha(1);
+  chances->SetText(Format(Term("Wembric_Chances"), bottles.size()));
   UpdateRoundNumber(1);
   UpdateText(0);
   UpdateInfo(prizes);
@@ -328,7 +329,9 @@ void WembricTopPanelRespinsController::UpdateRoundNumber(int number) {
 }
 
 void WembricTopPanelRespinsController::DisableBottle(int which) {
-  if (static_cast<size_t>(which) < bottles.size()) FadeTo(bottles[which], 0.25f, 0.4f);
+  if (static_cast<size_t>(which) >= bottles.size()) return;
+  FadeTo(bottles[which], 0.25f, 0.4f);
+  chances->SetText(Format(Term("Wembric_Chances"), static_cast<int>(bottles.size()) - which - 1));
 }
 
 // What the kettle says flies to the total.

@@ -102,6 +102,7 @@ class WembricTopPanelRespinsController : public Component {
   Ref<Text> count = field("count"), sum = field("sum"), round = field("round"), times = field("times");
   std::vector<Ref<CanvasGroup>> bottles = field("bottles");
   Ref<TweenAnimation> motion = field("motion");  // "boil", "sum", "round"
+  Ref<Text> chances = field("chances");          // says how many bottles are still full
   Tween filling;
 };
 

@@ -279,6 +279,8 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
     view->PlaySound("FG_Icon_Open");
     if (game.kind == "FG3") {
       reels->ShowCell(cell, prize, Prizes::none);
+      reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Short);
+      reels->ReelAt(cell)->PlayBurst(0);
       view->PlaySound("FG3_Prize");
     }
     if (!Contains(game.spins.front().held, cell)) continue;

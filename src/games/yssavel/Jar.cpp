@@ -32,7 +32,7 @@ class YssavelMultiplierController : public SpinFeature {
   Ref<CanvasGroup> screen = field("screen");
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<Particles> sparks = field("sparks");  // of the wheel, as its numbers rise
-  Ref<Text> says = field("says");           // what there is to multiply
+  Ref<Text> says = field("says");           // what there is to multiply, if the lines have won anything
   Template lolly = field("lolly");
   float trailDuration = field("trailDuration", 0.6f), wheelScale = field("wheelScale", 0.8f);
   int collected = 0;
@@ -100,6 +100,7 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   Decimal plain = 0;
   for (const LineWin& win : result->LineWins) plain += win.Plain();
   says->SetParameters({services::MoneyText(plain)});
+  says->SetEnabled(plain > 0);
   Show(0);
   View()->PlaySound("Wheel_scale");
   screen->SetAlpha(1);

@@ -17,19 +17,27 @@ std::vector<int> PerksOf(const std::string& text) {
 
 int LolliesOf(const std::string& text) { return text.empty() ? 0 : text.ends_with("single") ? 1 : 2; }
 
+// One sticker raises a row of each board. Two raise all rows of the boards that "super_lines_upgrade" names, and on the
+// others those rows whose sweets get something.
 Upgrade YssavelRespins::RaisedRows() const {
   Upgrade upgrade;
   for (size_t board = 0; board < WindowmiscUpgradeLines.size(); ++board) {
-    std::vector<int> lines = At(LinesUpgrade, board);
+    const std::vector<int> lines = At(LinesUpgrade, board);
     for (int row = 0; row < rows; ++row) {
-      if (SuperLinesUpgrade ? !At(*SuperLinesUpgrade, board) : lines.empty() || lines.front() != row) continue;
-      upgrade.aims.push_back({static_cast<int>(board), row * reels + reels / 2});
+      std::vector<Spot> places;
+      std::vector<Upgrade::Raise> raised;
       for (int cell = row * reels; cell < (row + 1) * reels; ++cell) {
-        Spot spot{static_cast<int>(board), cell};
-        upgrade.lit.push_back(spot);
+        const Spot spot{static_cast<int>(board), cell};
+        places.push_back(spot);
         std::string extra = At(At(UpgradeLinesValues, board), cell), value = At(WindowmiscUpgradeLines[board], cell);
-        if (!extra.empty() && !value.empty()) upgrade.raised.push_back({spot, extra, value});
+        if (!extra.empty() && !value.empty()) raised.push_back({spot, extra, value});
       }
+      const bool isRaised =
+          SuperLinesUpgrade ? At(*SuperLinesUpgrade, board) || !raised.empty() : !lines.empty() && lines.front() == row;
+      if (!isRaised) continue;
+      upgrade.aims.push_back({static_cast<int>(board), row * reels + reels / 2});
+      upgrade.lit.insert(upgrade.lit.end(), places.begin(), places.end());
+      upgrade.raised.insert(upgrade.raised.end(), raised.begin(), raised.end());
     }
   }
   return upgrade;

@@ -109,12 +109,16 @@ void ZandorinGame::Say(const std::string& term, std::vector<FormatValue> values)
   words->SetParameters(std::move(values));
 }
 
+Decimal ZandorinGame::HighestPrize() const {
+  const Json pays = PaysAt(betView->Bet());
+  const size_t risk = static_cast<size_t>(volatility - 1);
+  return pays.IsArray() && risk < pays.Items().size() ? ReadValue<Decimal>(pays[risk]) : 0;
+}
+
 // How to play, and what there is to win at this bet, if the casino says it.
 void ZandorinGame::Invite() {
   isInviting = true;
-  const Json pays = PaysAt(betView->Bet());
-  const size_t risk = static_cast<size_t>(volatility - 1);
-  const Decimal most = pays.IsArray() && risk < pays.Items().size() ? ReadValue<Decimal>(pays[risk]) : 0;
+  const Decimal most = HighestPrize();
   Say((most > 0 ? "Zandorin_Most" : "Zandorin_Hint") + NameOf(type), {services::MoneyText(most)});
 }
 
@@ -125,7 +129,8 @@ void ZandorinGame::OnRevealed(Object* there) {
 }
 
 void ZandorinGame::Comment(bool isWin) {
-  Say(isWin ? "Zandorin_Won" : "Zandorin_Lost");
+  const Decimal most = HighestPrize();
+  Say(!isWin ? "Zandorin_Lost" : most > 0 && answer.PlayPrize >= most ? "Zandorin_Highest" : "Zandorin_Won");
   Feel(isWin ? Mood::Glad : Mood::Sorry);
 }
 

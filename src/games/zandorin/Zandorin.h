@@ -70,6 +70,7 @@ class ZandorinGame : public InstantGame {
   Routine CoOffer();  // once he has read how it went, she asks for the next play
   void OnShare();
   void Say(const std::string& term, std::vector<FormatValue> values = {});
+  Decimal HighestPrize() const;  // at the chosen bet and risk; 0 if the casino doesn't say it
   void Invite();
   enum class Mood { Looks, Asks, Glad, Sorry };
   void Feel(Mood mood) { teller->SetPictureName(moods[static_cast<size_t>(mood)]); }

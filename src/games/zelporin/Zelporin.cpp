@@ -129,7 +129,7 @@ class EndToEnd : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override {
     const std::vector<int>& changed = Of(*result).ChangedSymbols;
     if (changed.empty()) co_return;
-    told->Say();
+    told->Teach();
     for (int cell : changed)
       for (int side : {-1, 1}) ShowNeighbour(cell, side);
     co_await Seconds(0.6);

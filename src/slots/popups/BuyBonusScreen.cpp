@@ -66,12 +66,12 @@ void BuyBonusScreen::OnPanelActive(bool isActive) {
   Offer();
   if (!isActive) offered.clear();
   SetActive(offer, Sells());
-  if (Sells()) ShowTooltip();
+  if (showsTooltip) ShowTooltip();
 }
 
 // The answer has it. Free spins that were bought keep its input to the last; what follows is played as ever.
 void BuyBonusScreen::OnRound() {
-  if (tooltip && tooltip->GetAlpha() > 0) FadeAnew(tooltip, 0, 0.5f);
+  HideTooltip();
   ownBet.reset();
   if (!isBuying) return;
   World::Current().Later(WhileAlive(this, [this] {
@@ -95,9 +95,13 @@ void BuyBonusScreen::Report(const std::string& event, AnalyticEvent::Data data) 
 // ---- the hint beside the button
 
 void BuyBonusScreen::ShowTooltip() {
-  if (!tooltip) return;
+  if (!tooltip || !Sells()) return;
   Analytic::Send({"mq_slot_bonus_button_tooltip_show"});
   CoTooltip();
+}
+
+void BuyBonusScreen::HideTooltip() {
+  if (tooltip && tooltip->GetAlpha() > 0) FadeAnew(tooltip, 0, 0.5f);
 }
 
 Routine BuyBonusScreen::CoTooltip() {

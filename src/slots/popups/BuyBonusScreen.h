@@ -34,6 +34,10 @@ class BuyBonusScreen : public BuyButtonController {
   bool Sells() const override { return !offered.empty(); }
   Decimal PriceNow(int input) const override;
   void Expect(int input) override;
+  // The hint beside the button appears as the game opens, and goes with the first spin. A game that has "showsTooltip"
+  // set to false chooses these moments itself.
+  void ShowTooltip();
+  void HideTooltip();
 
  private:
   struct Price {
@@ -53,7 +57,6 @@ class BuyBonusScreen : public BuyButtonController {
   void Close();
   void Hide();
   Routine CoLeave();
-  void ShowTooltip();
   Routine CoTooltip();
   void Offer();  // shows the bets that have a bonus. It chooses the bet of the panel, or the next lower one
   void Turn(int by);
@@ -77,6 +80,7 @@ class BuyBonusScreen : public BuyButtonController {
   Ref<Button> rulesButton = field("rulesButton");
   std::vector<Price> prices = field("prices");
   float tooltipTime = field("tooltipTime", 4.0f), boughtTime = field("boughtTime", 1.0f);
+  bool showsTooltip = field("showsTooltip", true);
   bool offersMore = field("offersMore", false);    // if the panel's bet has no bonus, the next higher one is chosen
   bool hasOnePrice = field("hasOnePrice", false);  // every kind of bonus costs the bet's "price"
 

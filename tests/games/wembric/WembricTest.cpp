@@ -73,7 +73,7 @@ TEST(Wembric, KnowsItsKindsOfFreeSpins) {
     for (int i = 0; i < 4000 && !table.view->IsFreeSpins(); ++i) table.world.Step(0.05f);
     EXPECT_EQ(world(), std::string("games/wembric/background_") + kind);
     EXPECT_EQ(table.game->Host()->Child("Popups/FsStart/Window/Above")->Get<Text>()->GetTerm(),
-              std::string("Wembric_") + (kind[0] == 'm' ? "Mirror_How" : "Lines_How"));
+              std::string("Wembric_") + (kind[0] == 'm' ? "Mirror_How" : "Lines"));
     table.world.Run(6, 0.05f);
     table.Leave();
     EXPECT_FALSE(table.view->IsFreeSpins());

@@ -91,6 +91,9 @@ TEST(Yssavel, LightsTheRowsThatThePerkNames) {
   const std::string two = R"("windowmisc_upgrade_lines": [["prize|60"], ["prize|60"]])";
   EXPECT_EQ(rows(("{" + two + R"(, "super_lines_upgrade": [true, false]})").c_str()),
             (std::set<std::pair<int, int>>{{0, 0}, {0, 1}, {0, 2}}));
+  EXPECT_EQ(rows(("{" + two + R"(, "super_lines_upgrade": [true, false], "upgrade_lines_values": [[], ["prize|20"]]})")
+                     .c_str()),
+            (std::set<std::pair<int, int>>{{0, 0}, {0, 1}, {0, 2}, {1, 0}}));
   EXPECT_EQ(rows(("{" + two + R"(, "lines_upgrade": [[2]]})").c_str()), (std::set<std::pair<int, int>>{{0, 2}}));
 }
 

@@ -96,7 +96,7 @@ Routine NudgedReels::CoNudge(LineOutputPtr result, std::vector<int> rows) {
     std::vector<int> window = column(result->Window, result->LastWindow());
     std::vector<std::string> texts = column(Texts(*result, false), Texts(*result, true));
     if (std::ssize(window) < height) continue;  // the answer doesn't say what would come
-    View()->PlaySound("Reel_Nudge", true, i);
+    View()->PlaySound(sound, true, pulls++ % 5);
     ++moving;
     reel->HideAllTwins();  // symbols that have just been greeted go along
     reel->NudgeReel(rows[at], window, texts, nudgeTime, Curve(ease), [this](int) { moving = std::max(0, moving - 1); });

@@ -43,10 +43,12 @@ class NudgedReels : public SpinFeature {
         shakePeriod = field("shakePeriod", 0.1f);
   float nudgeTime = field("nudgeTime", 1.0f);
   Ease ease = field("ease", Ease::InOutSine);
-  Ref<Toast> told = field("told");  // tells the player why reels are nudged
-  std::vector<int> nudged;          // for each reel, by how many rows it has moved since the spin
-  std::map<int, Vec2> places;       // where the shaking reels belong
-  int moving = 0;                   // how many reels are moving
+  Ref<Toast> told = field("told");                   // tells the player why reels are nudged
+  std::string sound = field("sound", "Reel_Nudge");  // with "_{0}" at its end five sounds take turns
+  int pulls = 0;                                     // how many reels were pulled since the game was opened
+  std::vector<int> nudged;                           // for each reel, by how many rows it has moved since the spin
+  std::map<int, Vec2> places;                        // where the shaking reels belong
+  int moving = 0;                                    // how many reels are moving
 };
 
 }  // namespace slots

@@ -29,10 +29,14 @@ std::string FreeSpinMode::NameIn(const Json& answer) const {
 
 // ---- while it runs
 
-void FreeSpinMode::Enter(const std::string& called, int spins) {
-  isRunning = true;
+void FreeSpinMode::ShowPlace(const std::string& called) {
   Become(called);
   if (background) background->ChangeBackground(true, true);
+}
+
+void FreeSpinMode::Enter(const std::string& called, int spins) {
+  isRunning = true;
+  ShowPlace(called);
   if (!counter) return;
   if (counter->IsActive()) counter->SetCounterValue(spins);
   else counter->Activate(spins);

@@ -6,9 +6,9 @@
 
 namespace slots {
 
-void FindLines(LineOutput& result, const LineTable& table) {
+void FindLines(std::vector<LineWin>& wins, const LineTable& table) {
   std::set<int> taken;  // lines that begin alike have each their own win
-  for (LineWin& win : result.LineWins) {
+  for (LineWin& win : wins) {
     auto line = std::ranges::find_if(table.Converter().lines, [&](const WinLineById& one) {
       return !win.WayPos.empty() && !taken.contains(one.LineId) && win.WayPos.size() <= one.Symbols.size() &&
              std::equal(win.WayPos.begin(), win.WayPos.end(), one.Symbols.begin());

@@ -7,6 +7,6 @@ class LineTable;
 
 // For games whose answers name only the cells of a winning line ("byCells": true in "lines"). Finds the line in the
 // game's table, so that it can be drawn. If there is none, only its cells are shown.
-void FindLines(LineOutput& result, const LineTable& table);
+void FindLines(std::vector<LineWin>& wins, const LineTable& table);
 
 }  // namespace slots

@@ -70,7 +70,7 @@ std::shared_ptr<LineOutput> ResultReader::ReadRecord(const Json& answer, const P
   auto own = Results::All().find(game->reskinOf.empty() ? game->id : game->reskinOf);
   Record record(answer);
   std::shared_ptr<LineOutput> read = own == Results::All().end() ? ways.record() : own->second();
-  if (game->lines.byCells && lines) FindLines(*read, *lines);
+  if (game->lines.byCells && lines) FindLines(read->LineWins, *lines);
   ways.complete(*read, spin);
   return read;
 }

@@ -7,6 +7,12 @@
 
 namespace slots {
 
+std::optional<Json> PreparedAnswer(const std::string& game, const std::string& file) {
+  if (auto own = ReadDataFile("games/" + game + "/answers/" + file + ".json")) return own;
+  const std::string dressed = ReadDataFile("games/" + game + "/game.json").value_or(Json())["reskinOf"].Text();
+  return dressed.empty() ? std::nullopt : PreparedAnswer(dressed, file);
+}
+
 SlotGame* SlotDebugOptions::FindGame() const {
   for (SlotGame* game : World::Current().FindAll<SlotGame>())
     if (game->Name() == GetGameName()) return game;
@@ -29,8 +35,7 @@ void SlotDebugOptions::PlayGame(const std::string& response) const {
 }
 
 void SlotDebugOptions::PlayAnswer(const std::string& file) const {
-  auto answer = ReadDataFile("games/" + GameOf(GetGameName()).id + "/answers/" + file + ".json");
-  if (answer) PlayGame(answer->Write());
+  if (auto answer = PreparedAnswer(GameOf(GetGameName()).id, file)) PlayGame(answer->Write());
 }
 
 }  // namespace slots

@@ -49,8 +49,7 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
   void OnStart() override { CoShow(); }
   GameName GetGameName() const override { return name; }
   std::shared_ptr<IBetProxy> GetProxy(GameName) override {
-    auto file = ReadDataFile("games/" + folder + "/answers/" + answer + ".json");
-    return std::make_shared<RecordedPlay>(file.value_or(Json()));
+    return std::make_shared<RecordedPlay>(PreparedAnswer(folder, answer).value_or(Json()));
   }
 
   GameName name = GameName::Undefined;
@@ -66,11 +65,13 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
     bool isFast = answer.starts_with("fast/"), isPlayed = instant || answer.starts_with("play/");
     if (isFast || answer.starts_with("play/")) answer = answer.substr(5);
     if (isPlayed && !answer.empty()) Get<BetProxyController>()->RegisterBetProxy(this);
+    const Json prepared = PreparedAnswer(folder, answer).value_or(Json());
     Bet bet = Default<Bet>();
-    bet.amount = 1;
+    bet.amount = ReadValue<Decimal>((prepared.IsArray() ? prepared[0] : prepared)["betAmount"]);
+    if (bet.amount <= 0) bet.amount = 1;
     const Json pays = ReadDataFile("games/" + GameOf(name).id + "/game.json").value_or(Json());
     bet.coeffs = pays.Has("coeffs") ? pays["coeffs"] : pays["pays"];
-    panel->Init(1, {bet}, true);
+    panel->Init(bet.amount, {bet}, true);
     panel->UpdateBetShow(true);
     game->GameScoreChanged.Subscribe(
         panel, [panel](Decimal win, float delay, bool immediate) { panel->UpdateScore(win, delay, immediate); });
@@ -87,9 +88,9 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
     if (answer.empty()) co_return;
     if (!isPlayed) co_return PlayAnswer(answer);
     game->UseFastAnimation(isFast);
-    if (instant) instant->Choose(ReadDataFile("games/" + folder + "/answers/" + answer + ".json").value_or(Json()));
+    if (instant) instant->Choose(prepared);
     co_await Seconds(1);
-    game->Play(1);
+    game->Play(bet.amount);
   }
 };
 
