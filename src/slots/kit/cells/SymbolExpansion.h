@@ -15,6 +15,7 @@ class SymbolExpansion : public SpinFeature {
   SymbolExpansion() : SpinFeature(When::WithBonus) {}
   void OnCreate() override;
   Decimal WinAmount(const LineOutput& result) const override { return result.SpecialSymbolWin(); }
+  // An answer may name the symbol without its sum: then that is `WinTracker::theRest`.
   bool IsDue(const LineOutput& result) const override { return WinAmount(result) != 0; }
   Routine CoPlay(LineOutputPtr result) override;
   void OnFreeSpins(bool runs) override;

@@ -29,14 +29,10 @@ std::string FreeSpinMode::NameIn(const Json& answer) const {
 
 // ---- while it runs
 
-void FreeSpinMode::ShowPlace(const std::string& called) {
-  Become(called);
-  if (background) background->ChangeBackground(true, true);
-}
-
 void FreeSpinMode::Enter(const std::string& called, int spins) {
   isRunning = true;
-  ShowPlace(called);
+  Become(called);
+  if (background) background->ChangeBackground(true, true);
   if (!counter) return;
   if (counter->IsActive()) counter->SetCounterValue(spins);
   else counter->Activate(spins);

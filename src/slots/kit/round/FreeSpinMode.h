@@ -34,7 +34,6 @@ class FreeSpinMode : public Component {
   // Finds a kind that the answer names under any key; "" if there is none.
   std::string NameIn(const Json& answer) const;
 
-  void ShowPlace(const std::string& called);         // shows their background already while a popup announces them
   void Enter(const std::string& called, int spins);  // call it when free spins begin, also when they change their kind
   void Become(const std::string& called);            // changes the kind of the free spins that run
   void Count(int left);                              // shows how many are left, and the one that runs

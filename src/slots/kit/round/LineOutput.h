@@ -103,8 +103,7 @@ struct LineOutput {
 
   virtual bool HasBonus() const { return Special.has_value(); }  // whether a feature follows the lines
   virtual Decimal ScattersWin() const { return Special ? Special->Win : 0; }
-  // The special symbol of free spins (see SymbolExpansion), and what it has won: `WinTracker::theRest` if the answer
-  // only says that it has.
+  // The special symbol of free spins (see SymbolExpansion), and what it has won.
   virtual int SpecialSymbol() const { return 0; }
   virtual Decimal SpecialSymbolWin() const { return 0; }
   // The window at the end of the spin, when features have changed it.
