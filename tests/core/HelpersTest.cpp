@@ -24,7 +24,7 @@ TEST(PushTexts, AreTakenApartInTheirThreeForms) {
 
 TEST(Prizes, HaveTheirWordsAndPictures) {
   EXPECT_EQ(FindWord(PrizeTypesMap, "SPARKS"), PrizeType::Spark);
-  EXPECT_EQ(FindWord(ParserTypePrize, "TYPE_20"), std::nullopt);
+  EXPECT_EQ(FindWord(ParserTypePrize, "TYPE_20"), TypePrize::MetaRuby);
   EXPECT_EQ(GetSpriteInLocalizationByType(TypePrize::SuperWheel), "<sprite name=SUPER_WHEEL_PERSPECTIVE>");
   EXPECT_EQ(GetSpriteInLocalizationByType(TypePrize::Money), "");
   EXPECT_EQ(GetReasonAddDataByKey("spark_hunt"), ReasonAddData::None);

@@ -22,7 +22,9 @@ TEST(SlotRules, PromiseNoSumThatTheGameDoesNotKnow) {
     return all;
   };
   // Where it calls amounts by these names itself.
-  EXPECT_EQ(words("Yssavel", "Respins/Column/Jackpots"), "× 15 bets × 30 bets × 100 bets × 300 bets ");
+  EXPECT_EQ(words("Wembric", "Respins/Column/Jackpots"),
+            "MINI × 10 bets MINOR × 25 bets MAJOR × 50 bets ROYAL × 100 bets ");
+  EXPECT_EQ(words("Yssavel", "Respins/Column/Jackpots"), "");  // the names are in its pictures
   for (const char* game : {"Cindrel", "Ivrelline"})
     EXPECT_EQ(words(game, "Respins/Column/Jackpots"), "MINI MINOR MAJOR ROYAL ") << game;
   EXPECT_EQ(words("Jorvath", "Respins/Column/Jackpots"), "MINI MINOR MAJOR ");
