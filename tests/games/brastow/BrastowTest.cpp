@@ -1,9 +1,24 @@
 #include "shell/widgets/PrizeWheel.h"
 #include "slots/popups/SlotGamePopup.h"
 #include "support/SlotTable.h"
+#include "support/Told.h"
 #include "support/WheelAtRest.h"
 
 INSTANTIATE_TEST_SUITE_P(Brastow, EverySlot, testing::Values("Brastow", "Estravoy"));
+// What scatters pay isn't always written as money: 100 stands beside a sum of 2.12.
+INSTANTIATE_TEST_SUITE_P(
+    Estravoy, ToldByAnswers,
+    testing::Values(Told{
+        "Estravoy",
+        "ScattersPayWhatTheSumLeaves",
+        R"([{"window": [9,9,3,0,3, 6,6,6,5,7, 2,7,9,8,1], "line_wins": [{"line": 1, "symb": 6, "deg": 3, "win": "0.12"}], "cumul_win": "2.12",
+   "fs_left": 2, "special": {"symb": 9, "deg": 3, "pos": [0,1,12], "scatter_win": 100, "fs_win": 2, "wheel_stop": 11}},
+  {"game_mode": "FG", "window": [9,9,3,1,3, 6,5,6,5,7, 2,7,4,8,1], "line_wins": [], "cumul_win": "4.12",
+   "fs_left": 2, "special": {"symb": 9, "deg": 2, "pos": [0,1], "scatter_win": 100, "fs_win": 1, "wheel_stop": 11}},
+  {"game_mode": "FG", "window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "line_wins": [], "cumul_win": "4.12", "fs_left": 1},
+  {"game_mode": "FG", "window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "line_wins": [], "cumul_win": "4.12", "fs_left": 0}])",
+        {.said = {"4.12"}, .unsaid = {"6.24", "102"}, .counts = {0.12, 2.12, 4.12}}}),
+    NameOfTold);
 
 namespace {
 
