@@ -27,7 +27,7 @@ std::string DurationOf(const UserSubscriptionRule& rule) {
 std::optional<RuleTexts> GetRuleTexts(const UserSubscriptionRule& rule) {
   auto text = Localization::Instance().FindTranslation("VipRule_" + rule.Rule);
   if (!text) {
-    MQLogger::LogWarning("Nobody knows the VIP rule " + rule.Rule + ": it isn't shown");
+    if (rule.Rule != trialRule) MQLogger::LogWarning("Nobody knows the VIP rule " + rule.Rule + ": it isn't shown");
     return std::nullopt;
   }
   RuleTexts texts;
