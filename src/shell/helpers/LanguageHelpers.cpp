@@ -106,7 +106,7 @@ class TermDependedElement : public Component {
 
  private:
   void Show() { Host()->SetActive(Localization::Instance().FindTranslation(term).has_value()); }
-  std::string term = field("term");
+  std::string term = field("needs");
 };
 
 namespace {
