@@ -1,3 +1,4 @@
+#include "engine/ui/Image.h"
 #include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Rastivel, EverySlot, testing::Values("Rastivel"));
@@ -45,4 +46,24 @@ TEST(Rastivel, TellsWhatAJarWillPay) {
   EXPECT_EQ(seen.prizes, (std::set<std::string>{"MAJOR 20\u00A0BYN"}));
   EXPECT_EQ(seen.wins, (std::vector<Decimal>{0, 2, 22, 24, 27}));
   EXPECT_TRUE(seen.Reads("3.00") && !seen.Reads("7.00")) << testing::PrintToString(seen.texts);
+}
+
+// In this answer the first and the third reel are full of wilds: a tall one covers each of them, and the middle one
+// turns.
+TEST(Rastivel, CoversTheReelsThatTheCasinoFillsWithWilds) {
+  struct Eyes : Component {
+    SlotTable* table = nullptr;
+    std::set<std::string> covered;
+    void OnFrame() override {
+      for (Image* one : table->game->GetAllBelow<Image>())
+        if (one->IsEnabled() && one->Host()->Name().starts_with("Tall")) covered.insert(one->Host()->Name());
+    }
+  };
+  SlotTable table("Rastivel");
+  auto* eyes = Object::New("Eyes", nullptr)->Add<Eyes>();
+  eyes->table = &table;
+  table.casino->games->Force("rastivel", "wild-reel");
+  ASSERT_TRUE(table.Round()) << table.road;
+  eyes->SetEnabled(false);
+  EXPECT_EQ(eyes->covered, (std::set<std::string>{"Tall0", "Tall2"}));
 }
