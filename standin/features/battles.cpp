@@ -263,6 +263,7 @@ Side Battles::SendSomebody() {
   player->demo = false;
   player->balance = 100'000'000;
   player->kept.Set("face", Stranger(player->userId));
+  house.Give(*player, {"CRYSTAL", 1'000'000});  // for his stakes
   staff.push_back(std::move(player));
   return {.player = staff.back().get(), .isHouse = true};
 }

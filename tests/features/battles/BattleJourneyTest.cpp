@@ -3,6 +3,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "api/Restart.h"
 #include "core/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
@@ -21,6 +22,7 @@
 #include "models/PlayerModel.h"
 #include "services/web/WebViewManager.h"
 #include "shell/avatar/ProfileAvatarManager.h"
+#include "shell/network/TellError.h"
 #include "shell/session/LogoutManager.h"
 #include "slots/game/SlotGame.h"
 #include "slots/view/SlotView.h"
@@ -881,13 +883,18 @@ TEST_F(BattleJourney, AFriendsLinkLeadsToHisBattle) {
   EXPECT_EQ(GetController<BattleLobbyController>()->Bid()->ShortUrl, invitation);
 }
 
-// A link leads nobody out of his battle: it would go on without him.
+// Nothing that comes by itself leads him out of his battle, which would go on without him: no link, no error, and no
+// restart.
 TEST_F(BattleJourney, ALinkWaitsUntilTheBattleIsOver) {
   BeginBattle();
   const PageId game = VisiblePage();
   DeepLink::Shared().address = "marquell://open?page=SUPPORT";
   DeepLink::Shared().Again.Raise();
   world->Run(2);
+  TellError("It failed", true);
+  AnswerPopup("Ok");
+  api::Restart();
+  world->Run(1);
   EXPECT_EQ(VisiblePage(), game);
   EXPECT_TRUE(Battle().IsRunning());
 }
