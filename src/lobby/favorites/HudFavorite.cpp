@@ -15,7 +15,7 @@
 namespace lobby {
 
 // The heart beside a game's bet panel. After the player's second game it says once, for good, what it is there for, and
-// goes with the next play. In Zarvel the balls still fall then: it waits until the table is cleared. "toolTip": a
+// goes with the next play; between automatic spins there is no time to read it. In Zarvel the balls still fall then: it waits until the table is cleared. "toolTip": a
 // group.
 class HudFavorite : public Component {
  public:
@@ -67,6 +67,7 @@ class HudFavorite : public Component {
   }
   void OnGamePlayed() {
     if (IsDemo() || !toolTip || !favoriteItem || !favoriteItem->IsAllowed() || ++plays < maxPlays) return;
+    if (betView && betView->HasAutomaticSpins()) return;
     plays = 0;
     auto* navigator = GetController<shell::IPageNavigator>();
     if (!betView || !navigator || GameOf(navigator->CurrentPageId()).id != "zarvel") return Show();
@@ -80,11 +81,11 @@ class HudFavorite : public Component {
   }
   void GoWithNextPlay() {
     if (!betView) return;
-    betView->PlayButtonClicked.Unsubscribe(this, &HudFavorite::OnNextPlay);
-    betView->PlayButtonClicked.Subscribe(this, &HudFavorite::OnNextPlay);
+    betView->PlayGame.Unsubscribe(this, &HudFavorite::OnNextPlay);
+    betView->PlayGame.Subscribe(this, &HudFavorite::OnNextPlay);
   }
-  void OnNextPlay() {
-    betView->PlayButtonClicked.Unsubscribe(this, &HudFavorite::OnNextPlay);
+  void OnNextPlay(Decimal) {
+    betView->PlayGame.Unsubscribe(this, &HudFavorite::OnNextPlay);
     waiting.Kill();
     Hide();
   }
