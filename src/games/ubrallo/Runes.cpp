@@ -149,9 +149,10 @@ Routine UbralloRuneHall::CoWait() {
   words->SetText(Term("Ubrallo_Pick"));
   OnActivate.Raise(this);
   float next = rest;
+  const float patience = GetInParents<SlotView>()->Patience(idleTimeout);
   for (float waited = 0; !taken; waited += Thinking()) {
     co_await NextFrame();
-    if (waited >= idleTimeout) PickItem(Random::Shared().Next(ItemsCount()));
+    if (waited >= patience) PickItem(Random::Shared().Next(ItemsCount()));
     if (waited < next) continue;
     next += rest;
     for (UbralloRune* one : runes) one->Play("shine");

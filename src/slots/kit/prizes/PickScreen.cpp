@@ -9,6 +9,7 @@
 #include "engine/ui/LargestCells.h"
 #include "engine/ui/PortraitLayout.h"
 #include "engine/ui/UIExtensions.h"
+#include "slots/view/SlotView.h"
 
 namespace slots {
 namespace {
@@ -199,7 +200,8 @@ Routine PickScreen::CoTake(size_t count) {
   if (taken.size() < count) OnActivate.Raise(this);
   const bool wasAway = std::exchange(isAway, false);
   const float next = std::min(1.2f, 4 / static_cast<float>(allowed));  // ten cards don't take longer than four
-  const float ready = wasAway ? std::min(idleTimeout, next) : idleTimeout;
+  const float patience = GetInParents<SlotView>()->Patience(idleTimeout);
+  const float ready = wasAway ? std::min(patience, next) : patience;
   for (float waited = 0; taken.size() < count; waited += wasAway ? Time().delta : Thinking()) {
     co_await NextFrame();
     if (taken.size() >= count || waited < ready) continue;

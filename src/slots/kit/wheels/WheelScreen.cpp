@@ -3,6 +3,7 @@
 #include "engine/ui/UIExtensions.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
+#include "slots/view/SlotView.h"
 
 namespace slots {
 namespace {
@@ -80,8 +81,8 @@ Routine WheelScreen::CoSpin(int sector, bool isFirst) {
   bool isAsked = byPlayer && isFirst;
   Wait(isAsked);
   if (isAsked) OnActivate.Raise(this);
-  for (float waited = 0; !isTapped && waited < (isFirst ? idleTimeout : 0.8f);
-       waited += isAsked ? Thinking() : Time().delta)
+  const float wait = isAsked ? GetInParents<SlotView>()->Patience(idleTimeout) : isFirst ? idleTimeout : 0.8f;
+  for (float waited = 0; !isTapped && waited < wait; waited += isAsked ? Thinking() : Time().delta)
     co_await NextFrame();
   Wait(false);
   game->sounds.Play("Wheel_Rotation");

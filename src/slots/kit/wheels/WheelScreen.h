@@ -61,10 +61,10 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   std::string readySound = field("readySound");           // plays when the wheel has opened
   std::vector<Ref<Object>> givesWay = field("givesWay");  // objects that are hidden meanwhile
   Ref<Object> panel = field("panel");
-  bool isQuiet = field("quiet", false);                    // it opens and closes without a sound
-  bool byPlayer = field("byPlayer", true);                 // false: it doesn't wait for a tap
-  float idleTimeout = field("idleTimeout", 10.0f);         // seconds until it spins without a tap
-  float swap = field("swap", 0.3f);                        // how long it takes to hide the objects in `givesWay`
+  bool isQuiet = field("quiet", false);             // it opens and closes without a sound
+  bool byPlayer = field("byPlayer", true);          // false: it doesn't wait for a tap
+  float idleTimeout = field("idleTimeout", 10.0f);  // seconds until it spins without a tap (`SlotView::Patience`)
+  float swap = field("swap", 0.3f);                 // how long it takes to hide the objects in `givesWay`
   bool isOpen = false, isClear = false, isTapped = false;  // `isClear`: the objects in `givesWay` are hidden
 };
 
