@@ -3,7 +3,7 @@
 #include "slots/popups/BigWinPopup.h"
 #include "support/Witness.h"
 
-// What is told counts at once, piece by piece. A big-win popup leaves WIN something to count, and WIN never falls.
+// What is told counts at once, piece by piece. While a big-win popup counts up, WIN stands still, and it never falls.
 TEST(BigWins, CountOnce) {
   for (auto [game, answer, end] : {std::tuple("Yarnoth", "caravan", ""),
                                    {"Harvesk", "wheel", ""},
@@ -12,34 +12,27 @@ TEST(BigWins, CountOnce) {
                                    {"Ulvarest", "lamps", "20 (20) 22.5 "},
                                    {"Xandrel", "free-spins", ""},
                                    {"Xandrel", "fg0", "2 62 (60) 362 (300) 368 548 (186) "},
-                                   {"Quillorn", "grand", "528.8 530.8 540.8 1081.6 (1081.6) "},
+                                   {"Quillorn", "grand", "528.8 530.8 540.8 1081.6 (553.3) "},
                                    {"Emvarrow", "all-fire", ""},
                                    {"Ambrevon", "two-presents", ""}}) {
     SCOPED_TRACE(std::string(game) + "/" + answer);
     SlotTable table(game);
     auto* popup = table.view->GetBelow<BigWinPopup>(Inactive::Include);
-    const SlotDataStorage& storage = *table.view->DataStorage();
     std::string seen;
-    Decimal won, celebrated, atFirst;
+    Decimal won;
+    int told = 0;
     table.view->DataStorage()->WinChanged.Subscribe(&table.world, [&](Decimal win) {
       EXPECT_GE(win, won);
+      EXPECT_TRUE(!popup->IsActive() || win == won);
       if (std::exchange(won, win) != win) seen += win.Trimmed().Text() + " ";
     });
-    popup->ActiveStateChanged.Subscribe(&table.world, [&](bool isOpen) {
-      if (isOpen) atFirst = storage.Win();
-    });
-    popup->Fades.Subscribe(&table.world, [&] {
-      EXPECT_GT(storage.Win(), atFirst) << seen;
-      std::string text = popup->Host()->Child("Counter/Text")->Get<Text>()->GetText();
-      std::erase_if(text, [](char one) { return one != '.' && (one < '0' || one > '9'); });
-      Decimal told = *Decimal::Parse(text);
-      seen += "(" + told.Trimmed().Text() + ") ";
-      EXPECT_TRUE(told == storage.Win() || celebrated + told <= storage.Win());
-      celebrated = storage.Win();
+    table.HearBigWins([&](const std::string& says) {
+      seen += "(" + table.SumIn(says).Text() + ") ";
+      ++told;
     });
     table.casino->games->Force(engine::Lower(game), answer);
     ASSERT_TRUE(table.Round()) << table.road;
-    EXPECT_GT(celebrated, 0);
+    EXPECT_GT(told, 0);
     EXPECT_TRUE(seen.ends_with(end)) << seen;
   }
 }
@@ -78,7 +71,7 @@ TEST(BigWins, NameWhatTheyHold) {
   }
 }
 
-// Whatever is won one after the other counts as it shows. What makes a big win together counts with its big-win popup.
+// Whatever is won one after the other counts as it shows.
 TEST(Wins, CountStepByStep) {
   struct Case {
     const char *game, *answer;
@@ -88,12 +81,12 @@ TEST(Wins, CountStepByStep) {
        {Case{"Quennel", "doors", {2.35, 3.85, 6.85}},  // after the lines, door by door
         // Each trident draws its own row; what none of them reaches pays nothing.
         Case{"Jessomir", "two-tridents", {1, 11, 11.4, 14.2}},
-        // Reel by reel from the top; drums pay nothing. The jackpot and what follows count with the popup.
-        Case{"Farrowin", "prizes", {2.4, 13.8}},
+        // Reel by reel from the top; drums pay nothing. The jackpot comes last.
+        Case{"Farrowin", "prizes", {2.4, 3.4, 3.6, 3.8, 13.8}},
         // Iron in the fire, then the drum's jackpot, which its banner has told.
         Case{"Wistrel", "drum-jackpot", {0.2, 0.4, 10.4}},
         // Money, what multiplies it, and the lines.
-        Case{"Varnoss", "times", {5, 25, 55.25}}}) {
+        Case{"Varnoss", "times", {5, 25, 31.05, 55.25}}}) {
     SlotTable table(game);
     table.casino->games->Force(table.casino->game, answer);
     EXPECT_EQ(table.CountRound(), wins) << game;

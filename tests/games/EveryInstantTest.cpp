@@ -61,7 +61,7 @@ TEST_P(EveryInstant, GoesOnWhateverTheCasinoAnswers) {
     ASSERT_TRUE(table.end) << output;
     EXPECT_EQ(table.end->winAmount, 3) << output;
   }
-  // A large win counts in its big-win popup and on the panel alike. Who leaves meanwhile has it in his balance.
+  // A large win stands in WIN while its big-win popup counts up. Who leaves meanwhile has it in his balance.
   table.casino->games->ForceAnswer(
       table.casino->game, *Json::Parse(R"({"betAmount": 1, "input": null, "playPrize": 300, "output": null})"));
   auto* feast = table.game->GetBelow<BigWinPopup>(Inactive::Include);
@@ -71,8 +71,7 @@ TEST_P(EveryInstant, GoesOnWhateverTheCasinoAnswers) {
   if (feast) {
     table.world.Run(1, 0.05f);
     ASSERT_TRUE(feast->IsActive());
-    std::string counted = feast->Host()->Child("Counter/Text")->Get<Text>()->GetText();
-    EXPECT_TRUE(counted.starts_with(table.Shown())) << "the feast says " << counted << ", the panel " << table.Shown();
+    EXPECT_EQ(table.Shown(), "300");
   }
   table.Leave();
   EXPECT_EQ(table.casino->plays, table.casino->finishes);

@@ -66,15 +66,15 @@ TEST(RespinBoard, LeavesTheReelsWhatItsPrizesHaveBecome) {
 
 // A tap while prizes count: the others follow at once, however short their pauses are.
 TEST(RespinBoard, CountsFasterForWhoeverTaps) {
-  SlotTable table("Quillorn");
-  table.casino->games->Force("quillorn", "lines-and-respins");
+  SlotTable table("Abrevel");
+  table.casino->games->Force("abrevel", "respins");
   table.game->Play(1);
   auto won = [&] { return table.game->DataStorage().Win(); };
-  for (int i = 0; i < 4'000 && won() < 1; ++i) table.world.Step(0.05f);
-  EXPECT_LT(won(), 2);
+  for (int i = 0; i < 4'000 && won() <= 0; ++i) table.world.Step(0.05f);
+  EXPECT_LT(won(), 1);
   Touch::Current().Tap(Vec2{40, 40});
-  table.world.Run(1.2f, 0.05f);
-  EXPECT_GT(won(), 6);
+  table.world.Run(0.45f, 0.05f);
+  EXPECT_EQ(won(), 1);
 }
 
 // MINI is worth 10 bets to us and 4 to this casino: so it is told as it lands, and nothing else is ever promised, though

@@ -110,8 +110,7 @@ TEST(RoundSteps, ABigWinOfTheirsIsCelebrated) {
   }
 }
 
-// Whatever is one win with the lines counts as it shows, and has one big-win popup once all of it has shown. Only lines
-// that come last count with that.
+// Whatever is one win with the lines counts as it shows, and has one big-win popup once all of it has shown.
 TEST(RoundSteps, MayShareTheFeastOfTheLines) {
   for (auto [line, last, total, seen] : {std::tuple("2", "1", "7", "4 6 7 "),
                                          {"2", "5", "11", "4 6 11 (11) "},
@@ -129,11 +128,7 @@ TEST(RoundSteps, MayShareTheFeastOfTheLines) {
     table.view->DataStorage()->WinChanged.Subscribe(&table.world, [&](Decimal win) {
       if (std::exchange(shown, win) != win) wins += Probe::AmountOf(win) + " ";
     });
-    auto* popup = table.view->GetBelow<BigWinPopup>(Inactive::Include);
-    popup->Fades.Subscribe(&table.world, [&] {
-      wins +=
-          "(" + Probe::AmountOf(*Decimal::Parse(popup->Host()->Child("Counter/Text")->Get<Text>()->GetText())) + ") ";
-    });
+    table.HearBigWins([&](const std::string& says) { wins += "(" + Probe::AmountOf(table.SumIn(says)) + ") "; });
     table.Force(with(R"("line_wins":[{"symb":6,"line":1,"deg":3,"win":LINE,"pc":3}],"cumul_win":TOTAL)").c_str());
     ASSERT_TRUE(table.Round()) << table.road;
     EXPECT_EQ(wins, seen);

@@ -81,7 +81,7 @@ TEST_F(PlayersLobby, TheHeartOfAGameExplainsItselfOnce) {
       world->Run(1.5f, 1.0f / 30);
       EXPECT_TRUE(shows());
     }
-    panel->PlayButtonClicked.Raise();
+    panel->PlayGame.Raise(1);
     world->Run(1, 1.0f / 30);
     EXPECT_EQ(tip->Get<CanvasGroup>()->GetAlpha(), 0) << "it still comes as he plays on";
   }

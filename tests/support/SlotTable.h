@@ -24,6 +24,7 @@
 #include "slots/game/SlotGame.h"
 #include "slots/kit/prizes/IPickGameImplementing.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/popups/BigWinPopup.h"
 #include "slots/popups/SlotGameGrandPopup.h"
 #include "slots/reels/ReelBase.h"
 #include "standin/Games.h"
@@ -159,6 +160,18 @@ struct SlotTable : GameTable<SlotGame> {
   int SymbolAt(int cell) const {  // counted row by row
     auto [reel, row] = view->ReelsSpinner()->PlaceOf(cell);
     return view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row)->Id;
+  }
+
+  // What each big-win popup says from now on, as it closes.
+  void HearBigWins(std::function<void(const std::string& says)> hear) {
+    auto* popup = view->GetBelow<BigWinPopup>(Inactive::Include);
+    popup->ActiveStateChanged.Subscribe(&world, [=](bool isOpen) {
+      if (!isOpen) hear(popup->Host()->Child("Counter/Text")->Get<Text>()->GetText());
+    });
+  }
+  static Decimal SumIn(std::string text) {
+    std::erase_if(text, [](char one) { return one != '.' && (one < '0' || one > '9'); });
+    return Decimal::Parse(text).value_or(0).Trimmed();
   }
 
   void Hurry() { Object::New("Hasty", nullptr)->Add<Hasty>()->table = this; }  // from now on

@@ -168,7 +168,7 @@ class Blast : public CellStep {
     co_await View()->Board().ChangeCells(std::move(craters), 0);
     for (auto [cell, times] : result->Charges) Show(cell, Short, true);
     co_await Seconds(bang);  // it is seen before words cover it
-    View()->Won().Show(WinShare());
+    View()->Count(WinShare());
     if (!result->Charges.empty()) {
       told->GetBelow<Text>()->SetText(SumOf(*result));
       Vec2 place = told->Host()->WorldPosition();

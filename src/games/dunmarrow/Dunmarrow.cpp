@@ -471,7 +471,7 @@ Routine DunmarrowSlotView::CoShowLines(SlotWinLineAnimationType type) {
   sisters->Beat();
   co_await LineSlotView::CoShowLines(type);
   const std::vector<LineWin>& wins = Answer()->LineWins;
-  co_await sisters->CoMultiply(PlainSumOf(wins), SumOf(wins), [this] { CountLines(winTracker->Left()); });
+  co_await sisters->CoMultiply(PlainSumOf(wins), SumOf(wins), [this] { Count(winTracker->Left()); });
 }
 
 void DunmarrowSlotView::SkipWinLineAnimation(bool isFast) {

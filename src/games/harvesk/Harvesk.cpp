@@ -225,7 +225,7 @@ class HarveskRespins : public HoldAndWin {
 
   Routine CoWelcome() override {
     step = 0;
-    byWheels = paid = {};
+    byWheels = {};
     positions->Clear();
     multiplier->SetText("x1");
     whatItIs->SetTerm("Harvesk_Raises");
@@ -279,24 +279,10 @@ class HarveskRespins : public HoldAndWin {
   }
   Decimal WorthBesides() const override { return byWheels; }
 
-  // What the flower has won goes to the panel, then each jar is poured out.
-  Routine CoPay(std::vector<PrizePay> pays) override {
-    if (pays.empty()) co_return;
-    if (byWheels > Decimal()) CoPour(byWheels, sum->Host()->WorldCenter());
-    float pause = payPause;
-    int number = 0;
-    for (const PrizePay& one : pays) {
-      co_await Seconds(std::exchange(pause, pause * faster));
-      ShowPaid(one);
-      view->PlaySound("Prize_" + std::to_string(std::min(++number, 6)));
-      CoPour(one.amount, PlaceOf(one.cell));
-    }
-    co_await Seconds(pourTime + payPause);
-  }
   // The sum of the jars stands there; now all of this spin is multiplied.
   Routine CoTotal() override {
     const Result& result = Of(*view->Output());
-    const Decimal whole = view->Won().Total();
+    sum->PayTo(round.win);
     if (!result.Respins.empty() && result.Respins.back().RespinMultAll > 1) {
       view->PlaySound("win_sector_fly");
       co_await PunchScale(multiplier->Host(), {0.9f, 0.9f}, 0.7f, 3);
@@ -305,7 +291,7 @@ class HarveskRespins : public HoldAndWin {
       co_await Seconds(1);
     }
     view->PlaySound("Respins_Summary_Win");
-    if (total) total->Activate(whole);
+    if (total) total->Activate(view->Won().Untold());
     while (total && total->IsActive()) co_await NextFrame();
     ShowWin(round.win);
   }
@@ -329,13 +315,6 @@ class HarveskRespins : public HoldAndWin {
     LineOutputPtr output = view->Output();
     return output && step < Of(*output).Respins.size() ? &Of(*output).Respins[step] : nullptr;
   }
-  Routine CoPour(Decimal amount, Vec2 from) {
-    co_await FlyAmount(services::AmountText(amount), from, panel, pourTime);
-    paid += amount;
-    ShowWin(paid);
-  }
-
-  static constexpr float pourTime = 0.6f;
   Ref<HarveskWheelOfFortune> wheelOfFortune = field("wheelOfFortune");
   Ref<HarveskBonusPositions> positions = field("positions");
   Ref<Text> multiplier = field("multiplier"), whatItIs = field("whatItIs");
@@ -343,7 +322,7 @@ class HarveskRespins : public HoldAndWin {
   Ref<CanvasGroup> multiply = field("multiply"), night = field("night");
   Ref<CanvasGroup> waiting = field("waiting");  // free spins that this spin has won, too
   Ref<Object> panel = field("panel");
-  Decimal byWheels, paid;
+  Decimal byWheels;
   size_t step = 0;
 };
 

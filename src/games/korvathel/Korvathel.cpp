@@ -429,13 +429,12 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
   std::vector<LineWin> wins =
       early ? std::vector(result->LineWins.begin(), late) : std::vector(late, result->LineWins.end());
   if (wins.empty()) co_return ledger.AddLines(wins, early ? "win_combinations_before_expand" : "win_combinations");
-  Decimal sum = SumOf(wins);
-  sum = CountLines(sum);
+  Count(SumOf(wins));
   Call shown;
   isEarly = early;
   ShowWinLines(wins, SlotWinLineAnimationType::Full, shown);
   co_await shown;
-  co_await winTracker->CoTell(sum);
+  co_await winTracker->CoTell();
 }
 
 std::vector<LineWin> KorvathelRespins::AtRest(const LineOutput& result) const {

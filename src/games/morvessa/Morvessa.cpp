@@ -2,6 +2,7 @@
 // (slots/kit/respins/PrizeGroup.h). Wilds are fire, and two above each other one big flame.
 #include "engine/motion/TweenAnimation.h"
 #include "slots/kit/respins/PrizeGroup.h"
+#include "slots/kit/round/TallWilds.h"
 
 namespace games::morvessa {
 using namespace slots;
@@ -64,6 +65,10 @@ Routine Flames::CoPlay(LineOutputPtr result) {
 }
 
 struct MorvessaRules : LineRules {
+  void Complete(LineOutput& result, const PlayedSpin&) const override {
+    LeaveOutRepeatedWays(result, fire, View()->Config()->reelsAmount,
+                         result.CumulWin - Of<PrizeGroupOutput>(result).Respins.Win);
+  }
   std::string LineSound(const std::vector<int>&, std::string usual) const override {
     return View()->GetBelow<Flames>()->Burn() ? "Winline_With_Fire_Stacked" : usual;
   }

@@ -334,15 +334,17 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     // All that is multiplied is one win, and not only what the multiplier adds to it.
     const std::string by = won[*times].substr(1);
     const Decimal multiplied = result->Multiplied(), factor = Decimal::Parse(by).value_or(1);
-    View()->Won().TellsAs(multiplied * factor);
+    // A popup of the respins may have told a part of it before.
+    const Decimal product = multiplied * factor, untold = std::min(product, View()->Won().Untold());
+    View()->Won().TellsAs(untold);
     co_await Seconds(beforeTimes);
     Pulse(*times, 1.6f);
     View()->PlaySound("Topprize_Win_{0}", true, sound);
-    if (View()->IsBigWin(multiplied * factor)) {  // its popup says it, and goes on from what is multiplied
+    if (View()->IsBigWin(untold)) {  // its popup says it
       View()->Won().TakeNames();
-      View()->Won().Name(services::AmountText(multiplied) + " × " + by);
+      View()->Won().Name((untold == product ? services::AmountText(multiplied) + " " : "") + "× " + by);
     } else {
-      told->GetBelow<Text>()->SetText(multiplied > 0 ? ProductText(multiplied * factor, factor) : "× " + by);
+      told->GetBelow<Text>()->SetText(multiplied > 0 ? ProductText(product, factor) : "× " + by);
       told->Play("show");
       co_await Seconds(1.4);
     }

@@ -331,6 +331,7 @@ Routine QuimblyBonusGame::CoFill(Play play) {
   MoveWorldTo(hit->Host(), fillerRoot->WorldPosition(), 0.3f).SetEase(Ease::InOutSine);
   co_await ScaleTo(hit->Host(), 0.3f, 0.3f).SetEase(Ease::InQuad);
   hit->SetAlpha(0);
+  hit->Host()->SetPosition({});  // also if the phone was turned meanwhile
   fillerRoot->SetActive(true);
   for (const auto& one : fillers) one->SetAlpha(0);
   for (int group = 0; group < std::min(play->Containers, View()->Config()->reelsAmount); ++group) {

@@ -66,6 +66,7 @@ class RastivelRespins : public HoldAndWin {
   void Highlight(int cell, int number);
 
  protected:
+  bool CountsAtOnce() const override { return false; }  // the jars are closed
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoRespin(Respin respin) override;
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;

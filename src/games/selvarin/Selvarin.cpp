@@ -497,7 +497,6 @@ class SelvarinJackpot : public JackpotPicks {
     View()->Count(one.pays);
     popup->Activate(one.pays);
     while (popup->IsActive()) co_await NextFrame();
-    View()->Won().Told();
   }
 
  private:

@@ -117,7 +117,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
       if (isBig && !isGreat)
         View()->Won().Name(std::to_string(stacks.size()) + " × " + name, won);  // the big-win popup says it
       else co_await SayPrize(this, name, won, 1, isGreat ? "Sorbelle_Crown" : "Sorbelle_CrownsPay");
-      View()->Won().Show(won);
+      View()->Count(won);
     }
     if (kind == SlotSymbolType::Prize && isBig) {  // its popup says how the sum comes about: "5 × 8.00"
       const auto& result = Of(*View()->Output());
@@ -159,7 +159,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
   }
   Routine CoCount(Decimal won) {  // as they arrive
     co_await Seconds(0.7);
-    View()->Won().Show(won);
+    View()->Count(won);
   }
 
   // The copied thing: one as tall as a reel, or three in a frame.

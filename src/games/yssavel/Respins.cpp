@@ -172,7 +172,9 @@ void YssavelRespinGame::ShowSum(const YssavelRespins::Texts& prizes) {
   Decimal all;
   for (int i = 0; i < active; ++i)
     for (const std::string& one : At(prizes, i)) all += jackpots.Of(Read(one));
-  sum->Show(std::min(all, WinShare()));
+  all = std::min(all, WinShare() - grand);
+  View()->Won().CountTo(all);
+  sum->Show(all);
 }
 
 Routine YssavelRespinGame::CoEnlarge(int board) {
@@ -323,7 +325,6 @@ Routine YssavelRespinGame::CoPerk(int perk, Upgrade upgrade) {
 // Jackpots of a name are said, and count, with the first of them.
 Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam> result) {
   const YssavelRespins::Texts& last = result->Respins.back().Last();
-  sum->GoOver();
   struct Paid {
     std::string jackpot;
     Decimal pays;
@@ -345,11 +346,13 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
   }
   const float longest = result->GrandWinIds.empty() ? 8.0f : 2.0f;  // everybody waits for the grand prize
   float pause = std::min(0.4f, longest / static_cast<float>(std::max<size_t>(1, all.size())));
+  Decimal paid;
   for (const Paid& one : all) {
     View()->PlaySound("Prize_short");
     for (YssavelCell* place : one.places) place->Count();
     if (!one.jackpot.empty()) co_await SayPrize(this, one.jackpot, one.pays, static_cast<int>(one.places.size()));
-    View()->Count(one.pays);
+    View()->Won().CountTo(paid += one.pays);
+    sum->PayTo(paid);
     co_await CoTakeIn(pause);
     pause *= 0.95f;
   }

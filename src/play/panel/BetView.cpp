@@ -214,7 +214,6 @@ void BetView::OnPlayTapped() {
 }
 
 void BetView::OnPlayClicked(bool) {
-  PlayButtonClicked.Raise();
   if (CanTap(stopButton)) return;
   if (!turboGameManager || !turboGameManager->IsActiveForPlayer()) return PlayClicked({}, true);
   if (!turboGamePlayStopController) return MQLogger::LogError("turboGamePlayStopController is NULL");
@@ -333,6 +332,7 @@ void BetView::OnAutoplaySet(int spinAmount) {
 }
 
 void BetView::UpdateAutoPlay(int value) {
+  automaticSpins = value;
   if (autoPlay) autoPlay->UpdateCounter(value);
   ShowPlayButton();
 }
@@ -368,15 +368,7 @@ Routine BetView::CoUpdateScore(Decimal score, float delay, bool immediate) {
   prevScore = score;
 }
 
-void BetView::RestWin(bool on) {
-  on &= resultField && prevScore == 0;
-  if (std::exchange(restsWin, on) == on) return;
-  if (on) resultField->GetBelow<Text>()->SetText("…");
-  else resultField->UpdateValue(0, 0, true);
-}
-
 void BetView::ShowResult(Decimal score, bool immediate) {
-  if (score > 0) RestWin(false);
   for (shell::TextCounter* field : {resultField.Get(), resultFieldReplay.Get()})
     if (field) field->UpdateValue(prevScore, score, immediate);
 }

@@ -51,10 +51,10 @@ class BetView : public Component {
   virtual void ValidateStopButton(bool isValid);
   void ValidateStopAutoplayButton(bool isValid);
   void UpdateScore(Decimal score, float delay, bool immediate);
-  void RestWin(bool on);  // true: WIN shows dots in place of a 0, as something was won that it counts later
   void SetFinalView(bool isWin, int matches, int maxMatches, bool needPlaySounds);
   void ChangeButtonStateOnPlayMode(bool isActive);  // switches the buttons that can't be used while the reels spin
   void UpdateAutoPlay(int value);                   // shows how many automatic spins are left
+  bool HasAutomaticSpins() const { return automaticSpins > 0; }
   void SetChosenValues(int value, int maxValue);
   void AwaitAnswer(bool on);  // true: shows after a while that the casino is late
   void OnEnoughMoney() { EnoughMoney.Raise(); }
@@ -114,7 +114,6 @@ class BetView : public Component {
   Event<> EnoughMoney;
   Event<Decimal> BetShowUpdated;  // with the bet that the player sees
   Event<bool> OnValidateStopButton;
-  Event<> PlayButtonClicked;  // raised before anything is checked
   Event<> AutoPlayStart;
 
   Event<bool> ActiveStatusChanged;
@@ -155,7 +154,6 @@ class BetView : public Component {
   Ref<Text> betField = field("betField"), betFieldReplay = field("betFieldReplay"),
             betButtonField = field("betButtonField");
   Ref<shell::TextCounter> resultField = field("resultField"), resultFieldReplay = field("resultFieldReplay");
-  bool restsWin = false;
   Ref<Button> minusBetButton = field("minusBetButton"), plusBetButton = field("plusBetButton");
   Ref<Button> playButton = field("playButton"), resetButton = field("resetButton"), stopButton = field("stopButton");
   Ref<Button> stopAutoplayButton = field("stopAutoplayButton");
@@ -186,6 +184,7 @@ class BetView : public Component {
   double otherGone = -1;  // the real time at which the play button took the place of another one
   // Whether the game wants the play button active. Automatic spins may keep it off for now; it comes on when they end.
   bool playWanted = false;
+  int automaticSpins = 0;  // that are left
   bool startGameFromPopup = false, showBuyBonusPopup = false, hasPendingManualAutoplayStop = false;
 };
 

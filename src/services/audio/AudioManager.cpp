@@ -172,6 +172,10 @@ void AudioManager::StopSound(const std::string& layer, float duration, const Cur
   if (auto* source = SourceOf(layer)) source->StopSound(duration, curve);
 }
 
+void AudioManager::StopSound(const Track& track) {
+  if (auto* source = SourcePlaying(track)) source->StopSound();
+}
+
 void AudioManager::StopAll() {
   for (auto& [layer, source] : soundSourcesDictionary)
     if (source) source->StopSound();

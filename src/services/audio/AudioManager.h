@@ -38,6 +38,7 @@ class AudioManager : public Manager {
   Track FindTrack(const std::string& name, AudioContainerType container) const;
   Track StarterTrack(const std::string& clip, const std::string& moment, AudioContainerType container);
   void PlaySound(const Track& track, bool isInterruptible = true, float pitch = 1);
+  void StopSound(const Track& track);  // music, too, which has no layer
   std::string PlaySoundOnNewLayer(const Track& track, int clipIndex = -1, float pitch = 1, float pan = 0);
   void StopAll(AudioContainerType container);  // of a game that is left
 

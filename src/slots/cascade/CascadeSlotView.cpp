@@ -42,7 +42,7 @@ Routine CascadeSlotView::CoReadTotal() {
 
 void CascadeSlotView::CountSpin(Decimal won) {
   winTracker->Turn(this);
-  winTracker->Show(won);
+  winTracker->CountTo(won);
 }
 
 Routine CascadeSlotView::CoShowWins(CascadeStep step) {

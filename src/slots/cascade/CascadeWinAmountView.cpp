@@ -32,7 +32,7 @@ void CascadeWinAmountView::Show(Decimal amount, int times) {
 
 Routine CascadeWinAmountView::CoCount(Decimal amount, float seconds) {
   countDuration = seconds > 0 ? seconds : usualTime;
-  if (amount > 0) View().RestWin(true);  // until it holds this sum
+  View().CountSpin(amount);
   Decimal from = std::exchange(won, amount);
   UpdateValue(from, amount, false);
   while (isCounting) co_await NextFrame();
@@ -43,7 +43,6 @@ void CascadeWinAmountView::Finish(CascadeOutputPtr spin) {
   for (const auto& label : inTheAir)
     if (label) label->Destroy();
   inTheAir.clear();
-  View().RestWin(false);
   Show(spin ? spin->SpinWin : 0, 0);
   if (spin) CoClear();
 }
@@ -125,7 +124,6 @@ Routine CascadeWinAmountView::CoMultiply(CascadeOutputPtr spin) {
   bool grows = multiplier > 1 && won != spin->SpinWin;
   if (grows) co_await Seconds(View().TimeAfter(spin->SpinWin, hold));
   multiplier = 0;
-  View().CountSpin(spin->SpinWin);
   co_await CoCount(spin->SpinWin, multiplyTime);
   if (grows) co_await Seconds(View().TimeAfter(spin->SpinWin, holdAfter));
 }

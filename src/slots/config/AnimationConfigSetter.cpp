@@ -26,8 +26,8 @@ namespace {
 Asset<SlotAnimationConfig> FindAnimations(const SlotGameConfig& game) {
   auto config = std::make_shared<SlotAnimationConfig>();
   config->name = game.name;
-  for (auto type :
-       {SlotWinLineAnimationType::Short, SlotWinLineAnimationType::Full, SlotWinLineAnimationType::Scatter}) {
+  for (auto type : {SlotWinLineAnimationType::Short, SlotWinLineAnimationType::Full,
+                    SlotWinLineAnimationType::PrizeFull, SlotWinLineAnimationType::Scatter}) {
     SpriteAnimationByType all;
     all.AnimationType = type;
     for (const SlotIcon& icon : game.icons)

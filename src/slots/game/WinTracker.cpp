@@ -56,12 +56,12 @@ SlotView& WinTracker::View() const { return *Get<SlotView>(); }
 void WinTracker::Begin(Decimal had) {
   best = std::min(best, had);  // he may have come back into another series
   before = had;
-  total = heldBack = 0;
-  holdsBack = hasCelebrated = false;
+  total = told = 0;
+  hasCelebrated = false;
   parts.clear();
   TakeNames();
   now = &(nobody = {});
-  if (View().DataStorage()->Win() != before) Stand(before);  // still that of the round before
+  if (Win() != before) Stand(before, true);  // that of the round before is gone at once
 }
 
 void WinTracker::Open(std::optional<Decimal> won, std::vector<Part> theirs) {
@@ -86,14 +86,11 @@ Routine WinTracker::CoClose() {
     if (!parts[i].isOver) co_await CoSettle(parts[i].who);
   now = &nobody;
   Count(Left());
-  if (View().DataStorage()->Win() != before + total) Stand(before + total);
+  if (Win() != before + total) Stand(before + total);
+  co_await CoTellRest();
 }
 
-void WinTracker::Stand(Decimal win, bool isSeen) {
-  heldBack = 0;
-  holdsBack = false;
-  View().DataStorage()->SetWin(win, isSeen);
-}
+void WinTracker::Stand(Decimal win, bool isSeen) { View().DataStorage()->SetWin(win, isSeen); }
 
 // ---- as it shows
 
@@ -107,33 +104,18 @@ Decimal WinTracker::WinOf(const Component* who) const {
   return part == parts.end() ? 0 : part->win.sum;
 }
 
-Decimal WinTracker::Win() const { return View().DataStorage()->Win() + heldBack; }
+Decimal WinTracker::Win() const { return View().DataStorage()->Win(); }
 Decimal WinTracker::Left() const { return now->win.sum - now->counted; }
 
-// The popup of a big win counts at least a quarter of it. Beside what earlier free spins have won it counts all: else its
-// sum and WIN would seem to make more than there is in the end.
 void WinTracker::Count(Decimal piece, bool isSeen) {
   piece = std::min(piece, Left());
   if (piece <= 0) return;
-  const bool isLeft = before > 0 ? IsBigWin() : EndsInBigWin() && (Left() - piece) * 4 < Coming();
-  if (isLeft && !isSeen) HoldBack();
   now->counted += piece;
-  if (holdsBack) heldBack += piece;
-  else Stand(Win() + piece, isSeen);
+  Stand(Win() + piece, isSeen);
 }
 
 void WinTracker::CountTo(Decimal sum) { Count(sum - now->counted); }
 void WinTracker::Reach(Decimal win, bool isSeen) { Count(win - Win(), isSeen); }
-
-Decimal WinTracker::Show(Decimal piece) {
-  piece = std::min(piece, Left());
-  if (!EndsInBigWin()) {
-    Count(piece);
-    return 0;
-  }
-  View().RestWin(true);
-  return piece;
-}
 
 Routine WinTracker::CoSettle(const Component* who) {
   Turn(who);
@@ -142,25 +124,35 @@ Routine WinTracker::CoSettle(const Component* who) {
   else co_await CoTell(Left());
 }
 
-// What WIN shows stands in the big-win popup at once. The rest counts up in both.
 Routine WinTracker::CoTell(Decimal more) {
-  more = std::clamp<Decimal>(more, 0, Left());
-  const Decimal win = std::max(now->told, Waiting() + more);
+  Count(more);
+  const Decimal win = std::max(now->multiplied, Waiting());
   if (win <= 0) co_return;
   hasCelebrated = now->bigWinGroup != BigWinGroup::None && View().IsBigWin(win);
-  if (!hasCelebrated) {
-    Count(more);
-    co_return Told();
+  if (hasCelebrated) co_await CoCelebrate(win);
+  else Settle();
+}
+
+Routine WinTracker::CoTellRest() {
+  if (const Decimal rest = Win() - before - told; View().IsBigWin(rest)) {
+    hasCelebrated = true;
+    co_await CoCelebrate(rest);
   }
-  now->counted += more;
-  const Decimal sum = Win() + more;
-  if (!names.empty() && named && *named < win) names.push_back(services::AmountText(win - *named));
+}
+
+Routine WinTracker::CoCelebrate(Decimal sum) {
+  if (!names.empty() && named && *named < sum) names.push_back(services::AmountText(sum - *named));
   else if (names.empty() && before > 0) Name(Term("Slot_InThisSpin"));  // not in all free spins
+  told += sum;
   Call over;
-  View().ShowWinAnimation(win, win - more - std::exchange(heldBack, 0), [this, sum] { Stand(sum, true); }, over);
-  holdsBack = false;
-  Told();  // the big-win popup has its names by now
+  View().ShowWinAnimation(sum, false, over);
+  Settle();  // the popup has its names by now
   co_await over;
+}
+
+void WinTracker::HearOf(Decimal sum) {
+  told = std::min(told + sum, total);
+  now->settled = std::min(now->settled + sum, now->win.sum);
 }
 
 // A large sum is celebrated, unless the last spin just was, or a single one that has brought nearly all of it. What the
@@ -168,7 +160,7 @@ Routine WinTracker::CoTell(Decimal more) {
 bool WinTracker::TellRunningTotal(Decimal sum) {
   if (!View().IsBigWin(sum) || hasCelebrated || (best * 5 >= sum * 4 && View().IsBigWin(best))) return false;
   names = {Upper(Term("Slot_TotalWin"))};
-  View().ShowWinAnimation(sum, sum, {}, {});
+  View().ShowWinAnimation(sum, true, {});
   return true;
 }
 
@@ -186,8 +178,8 @@ Decimal WinTracker::Coming() const {
   if (now->bigWinGroup == BigWinGroup::None) return 0;
   Decimal sum;
   for (const Part& one : parts)
-    if (IsOneWin(one)) sum += one.win.sum - one.celebrated;
-  return std::max(now->told, sum);
+    if (IsOneWin(one)) sum += one.win.sum - one.settled;
+  return std::max(now->multiplied, sum);
 }
 bool WinTracker::IsBigWin() const { return !now->tellsItself && View().IsBigWin(Coming()); }
 bool WinTracker::IsGreat(Decimal sum) const { return sum >= View().PlayedBet() * 40; }
@@ -196,16 +188,11 @@ bool WinTracker::IsGreat(Decimal sum) const { return sum >= View().PlayedBet() *
 bool WinTracker::IsLeftToBigWin(Decimal prize) const {
   return prize > 0 && prize <= Left() && EndsInBigWin() && prize * 5 >= Coming() * 4;
 }
-void WinTracker::HoldBack() {
-  holdsBack = true;
-  View().RestWin(true);
-}
 
-void WinTracker::Told() {
-  if (holdsBack) Stand(Win());
+void WinTracker::Settle() {
   TakeNames();
   for (Part& one : parts)
-    if (IsOneWin(one)) one.celebrated = one.counted;
+    if (IsOneWin(one)) one.settled = one.counted;
 }
 
 bool WinTracker::IsOneWin(const Part& with) const {
@@ -221,7 +208,7 @@ bool WinTracker::IsMoreToCome() const {
 Decimal WinTracker::Waiting() const {
   Decimal sum;
   for (const Part& one : parts)
-    if (IsOneWin(one)) sum += one.counted - one.celebrated;
+    if (IsOneWin(one)) sum += one.counted - one.settled;
   return sum;
 }
 

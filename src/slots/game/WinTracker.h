@@ -30,10 +30,13 @@ struct Worth {
 Decimal ShareOut(Decimal total, const std::vector<Worth*>& all, Worth* rest = nullptr);
 std::vector<Worth> ShareOut(Decimal total, std::vector<Worth> all);
 
-// Keeps account of what a spin has won, part by part, and of how much of it the player has seen. From the result to the
-// end of the round this class alone changes WIN. WIN never goes down, and ends at the amount that the casino has sent.
-// While a big-win popup counts up, WIN follows it (`SlotView::OnBigWinCounts`). `play/page/GamePlay` sets WIN to 0 for
-// the next play.
+// Keeps account of what a spin has won, part by part, and of how much of it popups have told. From the result to the end
+// of the round this class alone changes WIN. What lights up or is gathered counts at once. WIN never goes down, and ends
+// at the amount that the casino has sent. `play/page/GamePlay` sets WIN to 0 for the next play.
+//
+// Each big win is told by one popup: by the big-win popup, or by one of the feature's own that says the sum. Every money
+// popup reports here what it tells (`HearOf`), so nothing is told twice. Small wins of a spin that make a big one together
+// are told at its end (`CoTellRest`).
 class WinTracker : public Component {
  public:
   static const Decimal theRest;  // as a part's win: whatever the other parts leave of the total
@@ -42,9 +45,9 @@ class WinTracker : public Component {
     const Component* who = nullptr;  // the component that shows this part
     Worth win = {};                  // its amount, or `theRest`
     BigWinGroup bigWinGroup = BigWinGroup::None;
-    // `counted`: how much of it is in WIN already. `celebrated`: how much of that needs no big-win popup any more.
-    // `told`: see `TellsAs`.
-    Decimal counted = 0, celebrated = 0, told = 0;
+    // `counted`: how much of it is in WIN already. `settled`: how much of it the next big-win popup leaves out, as a
+    // popup has told it or it was too little for one. `multiplied`: see `TellsAs`.
+    Decimal counted = 0, settled = 0, multiplied = 0;
     bool isOver = false;       // whether `CoSettle` has ended it
     bool tellsItself = false;  // see the function of this name
   };
@@ -59,18 +62,17 @@ class WinTracker : public Component {
   // ---- as it shows
   void Turn(const Component* to);  // the calls that follow belong to the part of this component
   Decimal Left() const;            // what is left of that part
-  // Adds a piece of the part to WIN, but never more than is left. `isSeen`: WIN jumps to the sum, as the player knows
-  // it. The last pieces of a big win are left to its popup, which goes on from where WIN stands.
+  // Adds a piece of the part to WIN, but never more than is left. `isSeen`: WIN jumps to the sum, as the player knows it.
   void Count(Decimal piece, bool isSeen = false);
   void CountTo(Decimal sum);                     // adds until `sum` of the part was shown
   void Reach(Decimal win, bool isSeen = false);  // adds until WIN shows this amount
-  // Like `Count`, unless a big-win popup is going to count the piece. Returns the amount that is left to that popup.
-  Decimal Show(Decimal piece);
   // Ends the part of this component: adds the rest, and celebrates it unless more of the same win follows.
   Routine CoSettle(const Component* who);
-  Routine CoTell(Decimal more = 0);  // celebrates what was added so far, and `more`
+  Routine CoTell(Decimal more = 0);  // adds `more`, and celebrates what was added so far
+  Routine CoTellRest();              // celebrates what no popup has told, if all of it together is a big win
 
-  void Told();  // another popup has told this win, so no big-win popup repeats it
+  void HearOf(Decimal sum);                        // a popup of a feature tells this amount of the current part
+  Decimal Untold() const { return total - told; }  // what no popup has told of this spin
   // Shows what all free spins have won, including the paid spin. Returns false if no popup does that.
   bool TellRunningTotal(Decimal sum);
   // The next big-win popup names this prize below its sum. `pays`: how much of the sum it is, or 0 if that isn't known.
@@ -79,15 +81,14 @@ class WinTracker : public Component {
   std::vector<std::string> TakeNames();  // returns what was named and forgets it: for the popup that shows it
   // The sum of all that is celebrated together with the current part; 0 if the part is never celebrated.
   Decimal Coming() const;
-  // Whether a big-win popup tells that sum as soon as the current part ends. It counts what isn't in WIN by then.
+  // Whether a big-win popup tells that sum as soon as the current part ends.
   bool EndsInBigWin() const { return IsBigWin() && !IsMoreToCome(); }
   // The same if the sum is hardly more than this prize. Then nobody else says what the prize pays.
   bool IsLeftToBigWin(Decimal prize) const;
-  void HoldBack();  // leaves everything that counts from now on to that popup: WIN stays until it opens
   // Call it when the current part begins, if a popup of its own tells the sum in place of the big-win popup.
   void TellsItself() { now->tellsItself = true; }
   // The same if its big-win popup tells a larger sum, such as all that this part has multiplied.
-  void TellsAs(Decimal sum) { now->told = sum; }
+  void TellsAs(Decimal sum) { now->multiplied = sum; }
   bool IsGreat(Decimal sum) const;  // whether this is a win of at least 40 bets, for the largest celebrations
 
   Decimal Before() const { return before; }             // what the free spins had won before this spin
@@ -98,9 +99,11 @@ class WinTracker : public Component {
  private:
   bool IsOneWin(const Part& with) const;  // whether this part is celebrated together with the current one
   bool IsMoreToCome() const;              // whether more parts of the same win follow
-  Decimal Waiting() const;                // what has counted already, but is still to be celebrated
+  Decimal Waiting() const;                // what has counted already, and isn't settled
+  void Settle();                          // nothing of what has counted waits any more
+  Routine CoCelebrate(Decimal sum);       // opens the big-win popup, and waits until it has closed
   bool IsBigWin() const;                  // whether a big-win popup tells the current part, now or later
-  Decimal Win() const;                    // what WIN shows, and what was held back
+  Decimal Win() const;                    // what WIN shows
   SlotView& View() const;
 
   std::vector<Part> parts;
@@ -109,8 +112,8 @@ class WinTracker : public Component {
   std::vector<std::string> names;
   std::optional<Decimal> named = 0;  // what these pay together, if that is known
   Decimal before, total, best;       // `best`: the best of these free spins
-  Decimal heldBack;                  // has counted, but isn't in WIN yet
-  bool holdsBack = false, hasCelebrated = false;
+  Decimal told;                      // what popups have told of this spin
+  bool hasCelebrated = false;
 };
 
 }  // namespace slots

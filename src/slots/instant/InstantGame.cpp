@@ -19,7 +19,6 @@ void InstantGame::Init(GameName name, std::function<void(bool)> allowStart, cons
   if (newPage) page = newPage;  // a reset names none
   slides = Get<TweenAnimation>();
   winPopup = GetBelow<BigWinPopup>(Inactive::Include);
-  if (winPopup) winPopup->Counts.Subscribe(this, &InstantGame::OnBigWinCounts);
   PlaySound(Music());
   GameScoreChanged.Raise(0, 0, true);
   answer = Default<PlayBaseStyleGameResponse>();
@@ -70,9 +69,10 @@ void InstantGame::Finish() {
   if (!hasCelebrated || !bigWin.IsRunning()) FinishGameRequest();
 }
 
-// What has won is seen before its big-win popup.
+// What has won is seen before its big-win popup, and stands in WIN by then.
 Routine InstantGame::CoCelebrate() {
   winPopup->Prepare();
+  if (betView) betView->UpdateScore(answer.PlayPrize, 0, false);
   co_await Seconds(beforeBigWin);
   winPopup->PopupClosed.Subscribe(this, &InstantGame::OnCelebrated);
   winPopup->Show(answer.PlayPrize, answer.BetAmount, GameOf(gameName).server, BigWinThreshold());
@@ -82,10 +82,6 @@ Routine InstantGame::CoCelebrate() {
 Decimal InstantGame::BigWinThreshold() const {
   constexpr int counts = 15;  // bets
   return std::max(answer.PlayPrize.DividedBy(2, 2), answer.PlayPrize - answer.BetAmount * Decimal(counts));
-}
-
-void InstantGame::OnBigWinCounts(Decimal more) {
-  if (betView) betView->UpdateScore(BigWinThreshold() + more, 0, true);
 }
 
 void InstantGame::OnCelebrated() {

@@ -78,7 +78,6 @@ class InstantGame : public BetGame {
   void LetChoose(bool on);
   Routine CoCelebrate();
   Decimal BigWinThreshold() const;
-  void OnBigWinCounts(Decimal more);
   void OnCelebrated();
   void TellWin();
   bool IsCelebrating() const;  // whether the player has seen the win

@@ -149,7 +149,6 @@ Routine BigWinPopup::CoCount() {
 
 void BigWinPopup::Tell() {
   Write(currentWin);
-  Counts.Raise(std::max<Decimal>(0, currentWin - counted));
   RaiseTitle();
 }
 
@@ -204,7 +203,6 @@ void BigWinPopup::OnShareButtonClick(ShareButtonTarget target) {
 }
 
 void BigWinPopup::Close() {
-  Fades.Raise();
   if (BigWinPopupPanel* panel = PanelOf(winType)) panel->DisablePanel(this, counterAppearingTime, {});
   if (fxCanvasGroup) Keep(FadeTo(fxCanvasGroup, 0, backgroundAppearingTime));
   auto closed = [this] {

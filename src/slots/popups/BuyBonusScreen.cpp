@@ -32,11 +32,11 @@ void BuyBonusScreen::OnStart() {
   betCounter->BetDecreased.Subscribe(this, &BuyBonusScreen::OnPrevious);
   openButton->Clicked.Subscribe(this, &BuyBonusScreen::ShowPopup);
   closeButton->Clicked.Subscribe(this, &BuyBonusScreen::Close);
-  const int first = prices.empty() ? 0 : prices.front().input;
+  const int first = prices.empty() ? 0 : prices.front().fgType;
   if (rulesButton) rulesButton->Clicked.Subscribe(this, [this, first] { OnRules(first); });
   for (const Price& one : prices) {
     one.button->Clicked.Subscribe(this, [this, one] { Buy(one); });
-    if (one.rules) one.rules->Clicked.Subscribe(this, [this, one] { OnRules(one.input); });
+    if (one.rules) one.rules->Clicked.Subscribe(this, [this, one] { OnRules(one.fgType); });
   }
 }
 
@@ -144,9 +144,9 @@ void BuyBonusScreen::SyncBetForVoice() {
 
 void BuyBonusScreen::ClosePopupForVoice() { Close(); }
 
-void BuyBonusScreen::OnRules(int input) {
+void BuyBonusScreen::OnRules(int fgType) {
   if (!isOpen) return;
-  Report("rules_open", {{"fgType", input}});
+  Report("rules_open", {{"fgType", fgType}});
   Hide();
   CoAfterRules([this] {
     isOpen = true;

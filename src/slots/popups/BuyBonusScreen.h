@@ -45,14 +45,15 @@ class BuyBonusScreen : public BuyButtonController {
     Ref<Object> root = field("root");
     Ref<Button> button = field("button");
     Ref<Text> text = field("text");
-    Ref<Button> rules = field("rules");  // of this one, where there are several
+    Ref<Button> rules = field("rules");   // of this one, where there are several
+    int fgType = field("fgType", input);  // the kind of free games that these rules explain, as analytics know it
   };
   static constexpr int ordinary = 1;  // the input of a spin that buys nothing
 
   void OnPanelActive(bool isActive);
   void OnRound();                          // called when the result of a spin is there
   void OnTotal(Decimal) { ResetInput(); }  // called when a game is over, with all its free spins
-  void OnRules(int input);
+  void OnRules(int fgType);
   void OnNoMoney() { ResetInput(); }
   void Close();
   void Hide();

@@ -17,12 +17,12 @@ void PopupCoinsController::SetVisible(const Effects& effects, bool on) {
 }
 
 // An effect may belong to several sizes: all are hidden before those of this one show.
-void PopupCoinsController::SetWinEffectsEnabled(BigWinPopupType winType) {
+void PopupCoinsController::SetWinEffectsEnabled(BigWinPopupType winType, bool hasTitle) {
   if (winType == Default) return HideAllEffects();
   for (const Effects* effects : {&bigWinEffects, &superWinEffects, &epicWinEffects}) SetVisible(*effects, false);
   bool isEpic = winType == EpicWin || winType == UltraEpicWin;
   SetVisible(isEpic ? epicWinEffects : winType == MegaWin ? superWinEffects : bigWinEffects, true);
-  ShowTitle(winType);
+  ShowTitle(hasTitle ? winType : Default);
   Play(coinsSFXName);
   if (isEpic) Play(fireworksSFXName);
 }

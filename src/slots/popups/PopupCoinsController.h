@@ -12,7 +12,7 @@ namespace slots {
 // The large title, coins and fireworks of a popup, which depend on the size of a win.
 class PopupCoinsController : public Component {
  public:
-  void SetWinEffectsEnabled(BigWinPopupType winType);
+  void SetWinEffectsEnabled(BigWinPopupType winType, bool hasTitle = true);
   void PlayBasicEffects();
   void HideAllEffects();
 

@@ -44,6 +44,7 @@ void SlotGameGrandPopup::Activate(const Param& value) {
     currentWin = (*win)[0];
     SetTextField();
     TellParts();
+    if (slotView) slotView->Won().HearOf((*win)[1]);
   }
   SetWinType(win ? InBets((*win)[1]) : 0);
   ShowPopup();

@@ -7,6 +7,7 @@
 #include "play/AutoSpinsController.h"
 #include "play/panel/ShownValue.h"
 #include "services/text/MoneyText.h"
+#include "slots/view/SlotView.h"
 
 namespace slots {
 namespace {
@@ -54,16 +55,21 @@ void SlotGamePopup::TellOnly(bool on) {
   if (std::exchange(onlyTells, on) == on) return;
   if (startButton) startButton->Host()->SetActive(!on);
   if (more) more->SetActive(on);
+  if (on && buyBonusButtonGO) buyBonusButtonGO->SetActive(false);  // the round goes on
 }
 
 void SlotGamePopup::ShowValue(const Param& param) {
   ShownValue value(param);
   auto* money = param.Find<Decimal>();
   if (value.text && textField) textField->SetText(money ? MoneyText(*money) : *value.text);
+  if (money && slotPopupType == SlotPopupType::Money && !isFsWinPopup && slotView) slotView->Won().HearOf(*money);
+  if (const int* spins = param.Find<int>(); spins && counted) counted->SetParameters({*spins});
   TellNoWin(slotPopupType == SlotPopupType::Money && value.number == 0);
   if (value.number) OnResultValue(*value.number);
   if (!coinsController) return;
-  if (slotPopupType == SlotPopupType::Money) coinsController->SetWinEffectsEnabled(winType);
+  // A big win of the last spin has just had its title: the total gets none of its own.
+  const bool hasTitle = !isFsWinPopup || !slotView || !slotView->Won().HasCelebrated();
+  if (slotPopupType == SlotPopupType::Money) coinsController->SetWinEffectsEnabled(winType, hasTitle);
   else coinsController->PlayBasicEffects();
 }
 

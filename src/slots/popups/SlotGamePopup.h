@@ -50,7 +50,8 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   Ref<Button> buyBonusButton = field("buyBonusButton"), multBtn;
   Ref<Text> buyBonusButtonText = field("buyBonusButtonText");
   Ref<Object> buyBonusButtonGO = field("buyBonusButtonGO"), buttonParticleGO = field("buttonParticleGO");
-  Ref<Object> more = field("more");  // shown in place of the button by `Tell`, as a larger win follows
+  Ref<Text> counted = field("counted");  // a title whose words go with the number of spins
+  Ref<Object> more = field("more");      // shown in place of the button by `Tell`, as a larger win follows
 
   double skippableFrom = 0;  // the game time from which a tap closes it
   bool canSkip = false, tellsNoWin = false, onlyTells = false;

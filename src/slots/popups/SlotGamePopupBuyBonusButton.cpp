@@ -7,6 +7,7 @@
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
+#include "play/BetGame.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/panel/BetView.h"
 #include "slots/game/SlotDataStorage.h"
@@ -84,8 +85,10 @@ void SlotGamePopupBuyBonusButton::OnBonusBegins() {
   if (isTapped) shop->Expect(said.input);
 }
 
+// The round may still have something to tell, such as a grand prize.
 Routine SlotGamePopupBuyBonusButton::CoOpenOffer() {
-  while (popup && popup->IsActive()) co_await NextFrame();
+  auto* game = GetInParents<play::BetGame>();
+  while ((popup && popup->IsActive()) || (game && game->IsBusy())) co_await NextFrame();
   if (shop) shop->ShowPopup();
 }
 

@@ -66,6 +66,10 @@ void SlotPopup::Deactivate() {
 Routine SlotPopup::CoClose() {
   co_await Seconds(hideDuration);
   DeactivateFast();
+  ReportEnd();
+}
+
+void SlotPopup::ReportEnd() {
   if (abTestPopupController) abTestPopupController->UpdateAbTestActiveState();
 }
 

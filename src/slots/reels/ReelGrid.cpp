@@ -260,15 +260,15 @@ Json MakePlate(const Grid& grid, int index, int row) {
 }
 
 // The frame around it, with a light rim. The amount stands at the feet of its symbol: between two symbols it might
-// belong to either. In landscape the play button covers the last cell's feet. Its label is as long as the amount.
+// belong to either. Its label is as long as the amount, and lower on a small cell, whose symbol can still be read.
 Json MakeOutline(const Grid& grid, int index, int row) {
-  const bool isAboveButton = index + 1 == grid.reels && row + 1 == grid.Rows(index);
-  Json rect = At({0, isAboveButton ? 40.0f : 16.0f}, {104, 40});
+  const float high = std::min(40.0f, std::round(grid.cell.y * 0.27f)), wide = std::min(104.0f, grid.cell.x * 0.75f);
+  Json rect = At({0, high * 0.4f}, {wide, high});
   rect.Set("anchors", Pair({0.5f, 0}));
-  Json text = Node("Text", Filling(), Of(Part("Text", {{"style", "money"}, {"size", 32}, {"wrap", false}})));
+  Json text = Node("Text", Filling(), Of(Part("Text", {{"style", "money"}, {"size", high * 0.8f}, {"wrap", false}})));
   List growing =
       Of(Group(false), Picture("plates/win_label"), Part("ContentSizeFitter", {{"horizontal", "preferred"}}),
-         Part("LayoutElement", {{"minWidth", 104}}), Part("StaysOnScreen", {}),
+         Part("LayoutElement", {{"minWidth", wide}}), Part("StaysOnScreen", {}),
          Part("HorizontalLayoutGroup",
               {{"padding", List{14, 14, 0, 0}}, {"control", List{true, true}}, {"expand", List{true, true}}}));
   Json score = Node("Score", std::move(rect), std::move(growing), Of(std::move(text)));

@@ -18,8 +18,6 @@ class IBigWinPopup {
   // Returns nullptr if the configuration has no value for this type.
   virtual const BigWinValue* GetConfigBigWinValueFromType(BigWinPopupType type) const = 0;
 
-  Event<Decimal> Counts;  // with the amount that it shows more than `counted`
-  Event<> Fades;          // raised when it was read and begins to disappear
   Event<> PopupClosed;
 };
 

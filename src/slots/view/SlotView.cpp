@@ -37,8 +37,6 @@ void SlotView::OnCreate() {
     reelsSpinner->ReelStopping.Subscribe(this, &SlotView::OnStopBegins);
   }
   if (!winPopup) return;
-  winPopup->Counts.Subscribe(this, &SlotView::OnBigWinCounts);
-  winPopup->Fades.Subscribe(this, &SlotView::OnBigWinRead);
   winPopup->PopupClosed.Subscribe(this, &SlotView::OnWinPopupClosed);
 }
 
@@ -77,8 +75,7 @@ void SlotView::InitWithoutReels(SlotDataStorage* storage, GameName name) {
 void SlotView::DestroyGame() {
   isActive = false;
   if (followed) followed->BetChanged.Unsubscribe(this, &SlotView::OnBetChanged);
-  atRest = bonusGameCallback = nullptr;
-  bigWinRead = bigWinClosed = nullptr;
+  atRest = bonusGameCallback = bigWinClosed = nullptr;
   if (winPopup) winPopup->Deactivate();
   if (reelsSpinner) reelsSpinner->Destroy();
   if (auto* secrets = Get<SlotGameSecretsAnalytic>()) secrets->SendAllSecretsAnalyticEvent();
@@ -164,23 +161,17 @@ void SlotView::PrepareBigWin(Decimal win) const {
   if (IsBigWin(win)) winPopup->Prepare();
 }
 
-void SlotView::ShowWinAnimation(Decimal win, Decimal counted, std::function<void()> read,
-                                std::function<void()> closed) {
-  bigWinRead = std::move(read);
+void SlotView::ShowWinAnimation(Decimal win, bool isKnown, std::function<void()> closed) {
   bigWinClosed = std::move(closed);
   if (!isActive) return MQLogger::LogWarning("BigWin dont shown. Reason: isActive == false");
-  if (winPopup) winPopup->Show(win, PlayedBet(), GameOf(gameName).server, counted);
+  if (BetView* panel = Panel()) panel->UpdateScore(dataStorage->Win(), 0, true);  // a count that runs there ends
+  if (winPopup) winPopup->Show(win, PlayedBet(), GameOf(gameName).server, isKnown ? win : 0);
   else OnWinPopupClosed();
 }
 
 IActivatable* SlotView::BigWin() const { return dynamic_cast<IActivatable*>(winPopup.Get()); }
 
-void SlotView::OnBigWinRead() {
-  if (auto call = std::exchange(bigWinRead, nullptr)) call();
-}
-
 void SlotView::OnWinPopupClosed() {
-  OnBigWinRead();
   if (auto call = std::exchange(bigWinClosed, nullptr)) call();
 }
 
@@ -219,6 +210,11 @@ BetView* SlotView::Panel() const { return followed ? followed.Get() : GetBelow<B
 Decimal SlotView::ChosenBet() const {
   const BetView* panel = Panel();
   return panel ? panel->Bet() : 0;
+}
+
+float SlotView::Patience(float usual) const {
+  const BetView* panel = Panel();
+  return panel && panel->HasAutomaticSpins() ? std::min(usual, 1.0f) : usual;
 }
 
 void SlotView::TrySendNullAnimConfigLogs() {

@@ -57,12 +57,11 @@ class SlotView : public Component {
   WinTracker& Won() const { return *winTracker; }  // keeps account of what is in WIN
   bool IsBigWin(Decimal win) const { return winPopup && winPopup->IsBigWin(win, PlayedBet()); }
   void PrepareBigWin(Decimal win) const;  // loads the big-win popup while the reels stop, if there will be one
-  // Celebrates a win. The popup starts at `counted`, the part that the player has seen, and the panel counts up with
-  // it. `read` is called when the popup begins to disappear, and `closed` when it is gone.
-  void ShowWinAnimation(Decimal win, Decimal counted, std::function<void()> read, std::function<void()> closed);
+  // Celebrates a win in the big-win popup, which counts it up. WIN has the sum already, and stands still meanwhile.
+  // `isKnown`: the player has read this sum before, so the count is short. `closed` is called when the popup is gone.
+  void ShowWinAnimation(Decimal win, bool isKnown, std::function<void()> closed);
   IActivatable* BigWin() const;  // its popup, if there is one
   bool IsBigWinOpen() const { return BigWin() && BigWin()->IsActive(); }
-  virtual void RestWin(bool on) {}  // true: WIN shows dots in place of a 0, as something was won that it counts later
   // Plays what follows the lines, such as the award of free spins. A game calls `FinishBonusGame` when that is over.
   virtual void PlayBonusGame(const Param& output, std::function<void()> callback) {
     bonusGameCallback = std::move(callback);
@@ -85,6 +84,9 @@ class SlotView : public Component {
   virtual Decimal PlayedBet() const;
   play::BetView* Panel() const;  // where the player bets: the game's own panel, or that of a battle
   Decimal ChosenBet() const;     // the bet that it shows, for the next spin
+  // How long a wheel or a choice waits for the player's tap before it goes on by itself: usually so many seconds, and one
+  // in automatic spins.
+  float Patience(float usual) const;
   virtual void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const {}
   virtual void StopBackgroundMusic() {}
   virtual void PlayBackgroundMusic() {}
@@ -116,8 +118,6 @@ class SlotView : public Component {
   void FindPanel();                   // call it first in `Init`
   virtual void OnBet(Decimal bet) {}  // called when the panel shows another bet
   void OnWinPopupClosed();
-  void OnBigWinRead();
-  virtual void OnBigWinCounts(Decimal more) {}  // `more`: by how much the big-win popup is ahead of WIN
 
   Asset<SlotGameConfig> config = field("config");
   Ref<IBigWinPopup> winPopup = field("winPopup");
@@ -142,7 +142,7 @@ class SlotView : public Component {
   void OnReelRests(int index);
 
   Ref<play::BetView> followed;  // the panel, while the game is open
-  std::function<void()> bigWinRead, bigWinClosed;
+  std::function<void()> bigWinClosed;
   std::function<void()> atRest;  // after `CancelSpin`: called when the reels have stopped
   bool restsOnceStarted = false;
   bool isActive = false;

@@ -10,7 +10,10 @@ TEST(Cindrel, PaysForWhatHasFallen) {
   struct Plate : Component {
     Text* text = nullptr;
     Decimal most;
-    void OnFrame() override { most = std::max(most, Decimal::Parse(text->GetText()).value_or(0)); }
+    void OnFrame() override {
+      if (text->GetInParents<CanvasGroup>()->GetAlpha() > 0)
+        most = std::max(most, Decimal::Parse(text->GetText()).value_or(0));
+    }
   };
   auto* sum = table.game->Host()->Add<Plate>();
   sum->text = table.game->Host()->Child("Features/Sum/Amount")->Get<Text>();

@@ -65,7 +65,7 @@ TEST(Hadrelle, SugarInOneCellOfTheGiantIsSeenAndPaid) {
     wins.insert(table.game->DataStorage().Win());
   }
   EXPECT_TRUE(wins.contains(8));
-  EXPECT_TRUE(wins.contains(3) && wins.contains(5) && !wins.contains(4));  // what landed pays its 2 at once
+  EXPECT_TRUE(wins.contains(6) && !wins.contains(7));  // what landed brings its 2 at once
 }
 
 // MINI and MINOR are worth 70 together, and nobody knows how much of it each is: the board counts the other 6, then
@@ -111,7 +111,6 @@ TEST(Hadrelle, TakesTheGiantForWhatHePays) {
     const auto& seen = Witness::OfNext(table);
     EXPECT_EQ(seen.wins.back(), one.pays) << table.road;
     EXPECT_EQ(seen.Reads("pays once"), one.isGiant) << one.pays.Text();
-    if (one.pays != 6) EXPECT_EQ(seen.Won(4), one.pays == 18) << one.pays.Text();
   }
 }
 

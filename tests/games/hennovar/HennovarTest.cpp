@@ -23,14 +23,14 @@ INSTANTIATE_TEST_SUITE_P(
   "window": [11,12,11,12,12, 12,12,45,12,12, 12,12,-1,12,12, 12,12,12,12,12], "respin_special": {"respins_triggered": 3, "pos": [0,2,7]},
   "windowmisc": ["Credits|4","-1","Credits|2","-1","-1","-1","-1","Multiplier|2.5","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1"],
   "respins": [{"respin_left": 0, "windowmisc": ["Credits|4","-1","Credits|2","-1","-1","-1","-1","Multiplier|2.5","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1","-1"]}]}])",
-             {.said = {"10"}, .counts = {10, 15}}},
+             {.said = {"10"}, .counts = {15}}},
         Told{"Hennovar",
              "BelowTheCabinet",
              R"([{"base_reels": "Prize_Only_Reels", "sum_credits": 9, "cumul_win": 9,
   "window": [11,12,12,12,12, 12,12,11,12,12, 12,12,11,12,12, 12,12,-1,12,12], "respin_special": {"respins_triggered": 3, "pos": [0,7,12]},
   "windowmisc": ["Credits|1","-1","-1","-1","-1","-1","-1","Credits|3","-1","-1","-1","-1","Credits|5","-1","-1","-1","-1","-1","-1","-1"],
   "respins": [{"respin_left": 0, "windowmisc": ["Credits|1","-1","-1","-1","-1","-1","-1","Credits|3","-1","-1","-1","-1","Credits|5","-1","-1","-1","-1","-1","-1","-1"]}]}])",
-             {.counts = {1, 4, 9}}}),
+             {.counts = {9}}}),
     NameOfTold);
 
 // The cabinet turns on while all reels stand, also when the player is in a hurry or the casino refuses; and a hat in it
@@ -76,5 +76,5 @@ TEST(Hennovar, CountsWhatLandsBehindItsCabinet) {
   output.Set("respins", std::move(respins));
   table.casino->games->ForceAnswer("hennovar",
                                    Json::Object({{"betAmount", 1}, {"playPrize", 15}, {"output", std::move(output)}}));
-  EXPECT_EQ(table.CountRound(), (std::vector<double>{1, 2, 3, 4, 5, 6, 8, 11, 15}));
+  EXPECT_EQ(table.CountRound(), (std::vector<double>{6, 15}));
 }

@@ -141,7 +141,7 @@ TEST(Korvathel, PlaysEachOfItsRespins) {
   EXPECT_EQ(at(1)->Symbol()->Id, 12);
   EXPECT_EQ(at(11)->Symbol()->Id, 3);
   table.RunUntil(look);
-  EXPECT_EQ(money, "0 1.6 4.1 17.1 ");
+  EXPECT_EQ(money, "0 1.6 4.1 14.1 17.1 ");
   EXPECT_NE(told.find("3 respins"), told.npos) << told;
   std::string left;
   for (size_t i = told.find("left: "); i != told.npos; i = told.find("left: ", i + 1)) left += told[i + 6];

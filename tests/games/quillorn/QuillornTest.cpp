@@ -59,9 +59,7 @@ TEST(Quillorn, CelebratesItsLinesBeforeRespins) {
     output.Set("cumul_win", "26.80");
   };
   std::vector<Decimal> feasts;
-  table.view->GetBelow<BigWinPopup>(Inactive::Include)->Fades.Subscribe(&table.world, [&] {
-    feasts.push_back(table.view->DataStorage()->Win());
-  });
+  table.HearBigWins([&](const std::string& says) { feasts.push_back(table.SumIn(says)); });
   table.casino->games->Force("quillorn", "lines-and-respins");
   ASSERT_TRUE(table.Round()) << table.road;
   ASSERT_EQ(feasts.size(), 1u);
@@ -118,7 +116,7 @@ TEST(Quillorn, TellsWhatTheCasinoPays) {
            "{}",
            {"GRAND 500\u00A0BYN", "MINI 10\u00A0BYN"},
            Decimal(540.8),
-           "540.80 × 2",
+           "× 2",  // the popup of the respins has told most of it
            "528.30 × 2"},
           {"quillorn/trough",
            Decimal(5.8),

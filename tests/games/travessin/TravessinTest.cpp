@@ -60,10 +60,8 @@ TEST(Travessin, SaysEveryDecimalOfAWin) {
     output.Set("cash_win", "11.885");
     output.At("special_games").Items()[0].At("positions").At("0").Set("value", 11.885);
   };
-  auto* popup = table.view->GetBelow<BigWinPopup>(Inactive::Include);
   std::string celebrated;
-  popup->Fades.Subscribe(&table.world,
-                         [&] { celebrated = popup->Host()->Child("Counter/Text")->Get<Text>()->GetText(); });
+  table.HearBigWins([&](const std::string& says) { celebrated = says; });
   ASSERT_TRUE(table.Round()) << table.road;
   table.world.Run(2, 0.05f);
   EXPECT_EQ(celebrated, "12.125");

@@ -89,15 +89,12 @@ TEST(Wembric, KnowsItsKindsOfFreeSpins) {
   }
 }
 
-// The jackpots of the second board are but a part of what all boards have won.
-TEST(Wembric, NamesNoJackpotBesideTheSumOfAll) {
+// What the first board has won has had its big-win popup: at the end another one tells what the others have added.
+TEST(Wembric, TellsEachBoardOnce) {
   SlotTable table("Wembric");
   table.casino->games->Force("wembric", "full-board");
-  Object* box = table.game->Host()->Child("Popups/RsSummary");
-  auto* words = table.game->Host()->Child("Popups/RsSummary/Window/Foot/Names")->GetBelow<Text>(Inactive::Include);
-  table.game->Play(1);
-  for (int i = 0; i < 8'000 && !box->Get<SlotGamePopup>()->IsActive(); ++i) table.world.Step(0.05f);
-  ASSERT_TRUE(box->Get<SlotGamePopup>()->IsActive());
-  EXPECT_FALSE(words->Host()->IsActiveInTree()) << words->GetText();
-  ASSERT_TRUE(table.Rest()) << table.road;
+  std::vector<Decimal> told;
+  table.HearBigWins([&](const std::string& says) { told.push_back(table.SumIn(says)); });
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(told, (std::vector<Decimal>{124, 18}));
 }

@@ -81,10 +81,7 @@ Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, co
   const Decimal worth = pays > 0 ? pays : ours;
   // Under a sum of which it is next to nothing it would seem to have brought all of that.
   if (pays <= 0 || pays * 20 >= view->Won().Coming()) view->Won().Name(prize, pays);
-  if (view->Won().IsLeftToBigWin(pays)) {
-    view->Won().HoldBack();
-    co_return co_await Seconds(beforeBigWin);
-  }
+  if (view->Won().IsLeftToBigWin(pays)) co_return co_await Seconds(beforeBigWin);
   co_await CoSay(CauseOf(prize, usual, worth), count > 1 ? std::to_string(count) + " × " + prize : prize, worth,
                  pays > 0 ? services::MoneyText(pays) : "", prize);
 }

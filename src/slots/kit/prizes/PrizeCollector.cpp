@@ -93,7 +93,7 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
     if (game->prizes.IsJackpot(prize)) co_await CoTakeIn(0.6f);  // what has brought it is seen first
     // The panel lies below its banner.
     co_await SayPrize(this, prize, pays.Certain());
-    View()->Won().Show(pays.sum);
+    View()->Count(pays.sum);
     co_await Seconds(between);
   }
   if (View()->Won().EndsInBigWin()) co_return View()->HideShadowAndTwins();

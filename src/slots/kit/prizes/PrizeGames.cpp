@@ -191,7 +191,6 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   reels->SetReelsStopped();
   if (!spin.wins.empty()) co_await CoWin(spin);
   const bool isSaidAlone = IsSaidAlone(spin);
-  if (isSaidAlone) view->Won().HoldBack();
   view->Won().Reach(spin.total);
   if (isSaidAlone) co_await view->Won().CoTell();
   else if (!spin.wins.empty()) co_await CoTakeIn(wonPause);

@@ -20,12 +20,11 @@ void PrizeSum::Show(Decimal amount) {
     KillTweens(text->Host(), true);  // each begins from its own size
     PunchScale(text->Host(), {0.3f, 0.3f}, 0.4f, 3);
   }
-  if (amount <= 0 || std::exchange(isOpen, true)) return;
-  FadeAnew(Get<CanvasGroup>(), 1, 0.3f);
-  GetInParents<LineSlotView>()->RestWin(true);
+  if (amount > 0 && !std::exchange(isOpen, true)) FadeAnew(Get<CanvasGroup>(), 1, 0.3f);
 }
 
-void PrizeSum::GoOver() {
+void PrizeSum::PayTo(Decimal paid) {
+  if (paid < shown) return;
   shown = 0;
   if (std::exchange(isOpen, false)) FadeAnew(Get<CanvasGroup>(), 0, 0.3f);
 }
@@ -36,7 +35,6 @@ void PrizeSum::Hide() {
   auto* group = Get<CanvasGroup>();
   KillTweens(group);
   group->SetAlpha(0);
-  GetInParents<LineSlotView>()->RestWin(false);
 }
 
 }  // namespace slots

@@ -5,11 +5,11 @@
 namespace slots {
 
 // A plate beside the reels with what the prizes of a feature pay so far (template `slots/PrizeSum`). It is hidden while
-// that is 0. While the plate is visible, dots stand in WIN in place of a 0.
+// that is 0. When the feature pays, the plate keeps its sum until WIN has all of it.
 class PrizeSum : public Component {
  public:
   void Show(Decimal amount);
-  void GoOver();  // hides the plate when the amount is counted into WIN. Until `Hide` the dots stay
+  void PayTo(Decimal paid);  // call it when so much of the sum is in WIN: the plate goes once that is all
   void Hide();
 
  private:

@@ -56,6 +56,7 @@ Decimal Prizes::Worth(const std::string& prize, Decimal bet) const {
 }
 
 std::string Prizes::Read(const std::string& sent, Decimal bet, PrizeUnit of) const {
+  if (sent == none) return none;
   auto [name, value] = Split(Trim(sent));
   auto kind = kinds.find(name);
   if (kind != kinds.end()) of = kind->second.unit;

@@ -18,9 +18,9 @@ using enum SlotWinLineAnimationType;
 
 // ---- the columns
 
-void ColumnPanel::Show(Decimal amount) {
+void ColumnPanel::Show(const std::string& sign) {
   shown = 0;
-  SetAmount(amount);
+  text->SetText(sign);
   KillTweens(canvasGroup);  // it may still be fading
   canvasGroup->SetAlpha(1);
   motion->Play("show");
@@ -135,13 +135,10 @@ Decimal FallingPrizes::CrownOf(int reel) const {
 }
 
 Routine FallingPrizes::CoBegin() {
-  const auto& worth = game->respins.columns;
   const std::vector<int> playing = Columns();
-  for (size_t at = 0; at < std::min(panels.size(), worth.size()); ++at) {
-    const int reel = static_cast<int>(at);
-    if (!Contains(playing, reel)) panels[at]->Rest();
-    else panels[at]->Show(CrownOf(reel) > 0 ? CrownOf(reel) : worth[at] * view->PlayedBet());
-  }
+  for (size_t at = 0; at < panels.size(); ++at)
+    if (Contains(playing, static_cast<int>(at))) panels[at]->Show(at < signs.size() ? signs[at] : "+");
+    else panels[at]->Rest();
   co_await Seconds(beginPause);
   co_await HoldAndWin::CoBegin();
 }

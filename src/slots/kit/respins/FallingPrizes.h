@@ -42,6 +42,7 @@ struct FallingRespins {
 struct FallingPrizesOutput : TallWildsOutput {
   int RsLeft = field("respins_left");
   std::optional<FallingRespins> Respins = maybe("respins");
+  Decimal RespinsWin() const override { return Respins ? Respins->Win : 0; }
   bool HasRespins() const { return Respins && RsLeft > 0; }
 };
 
@@ -50,11 +51,11 @@ class FallingPrizesView : public TallWildsView {
   std::shared_ptr<LineOutput> NewRecord() const override { return std::make_shared<FallingPrizesOutput>(); }
 };
 
-// The panel above a column: it says what the column pays when it is full. With each prize a light rises in the column,
-// and the arrows beside its prizes move faster.
+// The panel above a column, which pays an extra prize when it is full. Until then only the casino knows the amount, and
+// the panel shows a sign. With each prize a light rises in the column, and the arrows beside its prizes move faster.
 class ColumnPanel : public Component {
  public:
-  void Show(Decimal amount);
+  void Show(const std::string& sign);
   void Rest();  // for a column that isn't part of these respins
   void SetAmount(Decimal amount);
   void Hide();
@@ -97,8 +98,9 @@ class FallingPrizes : public HoldAndWin {
 
   std::set<int> full;  // the columns that are full
   std::vector<Ref<ColumnPanel>> panels = field("panels");
-  float bigPayPause = field("bigPayPause", 1.0f);  // after a prize of more than ten bets
-  bool areMore = false;                            // whether this respin has brought prizes
+  std::vector<std::string> signs = field("signs");  // what the panels show before an amount; without any: a plus
+  float bigPayPause = field("bigPayPause", 1.0f);   // after a prize of more than ten bets
+  bool areMore = false;                             // whether this respin has brought prizes
 };
 
 }  // namespace slots

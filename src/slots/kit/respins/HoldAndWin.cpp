@@ -115,7 +115,6 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   co_await CoPay(round.pays);
   co_await CoTakeIn(view->TimeAfter(round.win, totalPause) - (round.pays.empty() ? 0 : payPause));
   co_await CoTotal();
-  view->Won().Told();
   Leave();
 }
 
@@ -217,12 +216,15 @@ void HoldAndWin::Keep(const PrizeWindow& window) {
 Decimal HoldAndWin::WorthSoFar() const {
   Decimal all = WorthBesides();
   for (const auto& [cell, prize] : prizes)
-    if (HoldsPrize(cell)) all += PayOf(cell);
+    if (HoldsPrize(cell) && (lit.empty() || lit.contains(cell))) all += PayOf(cell);
   return all;
 }
 
+// Where all pays after each respin, the plate says what the next one brings.
 void HoldAndWin::ShowSum() {
-  if (sum) sum->Show(std::min(WorthSoFar(), round.win));
+  const Decimal worth = std::min(WorthSoFar(), round.win - round.grand);
+  if (CountsAtOnce()) view->Won().CountTo(worth);
+  if (sum) sum->Show(worth);
 }
 
 void HoldAndWin::ShowLeft(int left) {
@@ -407,7 +409,7 @@ Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
 }
 
 Routine HoldAndWin::CoTellJackpots() {
-  if (std::ranges::any_of(round.respins, [](const Respin& one) { return !one.pays.empty(); })) co_return;
+  if (PaysEachTime()) co_return;
   std::vector<PrizePay> all;
   for (int cell : PrizeCells())
     if (HasToSay(cell) && (lit.empty() || lit.contains(cell)))
@@ -457,12 +459,13 @@ void HoldAndWin::ShowPaid(const PrizePay& one) {
   if (ReelBase* reel = reels->ReelAt(one.cell)) reel->ShowTwinAnimation(0, Full);
 }
 
-// What the board was worth goes over into the win: the plate loses what WIN gets.
 void HoldAndWin::ShowWin(Decimal amount) {
   view->Won().CountTo(amount);
-  if (!sum || !isOver) return;
-  if (const Decimal left = round.win - round.grand - amount; left > 0) sum->Show(left);
-  else sum->GoOver();
+  if (sum && isOver && !PaysEachTime()) sum->PayTo(amount);
+}
+
+bool HoldAndWin::PaysEachTime() const {
+  return std::ranges::any_of(round.respins, [](const Respin& one) { return !one.pays.empty(); });
 }
 
 Routine HoldAndWin::CoTotal() {
@@ -508,9 +511,13 @@ Routine HoldAndWin::CoRunLight() {
   }
 }
 
+// If big-win popups have told parts of it while it ran, they also tell the rest.
 Routine HoldAndWin::CoShowSum(Decimal sum) {
   ShowWin(sum);
-  if (round.grand > 0 && sumTime > 0) co_return co_await TellFirst(this, total, sum, sumTime);
+  const WinTracker& won = view->Won();
+  if (won.Untold() < won.Total() && won.Coming() < round.win) co_return;
+  constexpr float untilTap = 5;
+  if (round.grand > 0) co_return co_await TellFirst(this, total, sum, sumTime > 0 ? sumTime : untilTap);
   total->Activate(sum);
   while (total->IsActive()) co_await NextFrame();
 }

@@ -120,8 +120,14 @@ class HoldAndWin : public SpinFeature {
   virtual void OnClose() {}
   // Money that was won on no cell of the board. It is added to "Prizes so far".
   virtual Decimal WorthBesides() const { return 0; }
-  // What the prize on this cell pays. A jackpot counts only after it was announced.
-  virtual Decimal PayOf(int cell) const { return !isOver && HasToSay(cell) ? 0 : jackpots.Of(prizes.at(cell)); }
+  // What the prize on this cell pays. A jackpot counts only after it was announced; if all prizes pay after each respin,
+  // it is announced only then, and counts from the start.
+  virtual Decimal PayOf(int cell) const {
+    return !isOver && !PaysEachTime() && HasToSay(cell) ? 0 : jackpots.Of(prizes.at(cell));
+  }
+  bool PaysEachTime() const;  // whether all prizes on the board pay after each respin
+  // Whether what lies on the board is in WIN at once. Otherwise each prize counts when it pays.
+  virtual bool CountsAtOnce() const { return !PaysEachTime(); }
   bool HasToSay(int cell) const;                               // whether a jackpot there wasn't announced yet
   virtual Color ColorOf(int cell) const { return holdColor; }  // the colour of the frame around a held prize
 

@@ -20,7 +20,7 @@ std::vector<GrownPrize> GrownPrize::Read(const Json& cells) {
 
 std::string GrownPrize::Text() const {
   auto first = Decimal::Parse(own), more = Decimal::Parse(collected);
-  if (!more) return own;
+  if (!more) return own.empty() ? Prizes::none : own;
   if (!first && !own.empty()) return own + "+|" + collected;
   return (first.value_or(Decimal()) + *more).Text();
 }
@@ -48,8 +48,7 @@ PrizeGroupOutput::PrizeGroupOutput() {
 }
 
 void ClosedPrize::UpdateData(const SlotIconWithMeta* data) {
-  if (!IsOnBoard() || !data || (!data->SlotMeta.empty() && data->SlotMeta != Prizes::none))
-    return PrizeSymbol::UpdateData(data);
+  if (!IsOnBoard() || !data || !data->SlotMeta.empty()) return PrizeSymbol::UpdateData(data);
   SlotIconWithMeta shown = *data;
   const bool isPrize = data->SlotIcon && data->SlotIcon->SymbolType == SlotSymbolType::Prize;
   shown.SlotMeta = isPrize ? closed : Prizes::none;
@@ -72,7 +71,7 @@ RespinRound PrizeGroup::RoundOf(const LineOutput& output) const {
     Respin& respin = found.respins.emplace_back(Usual(one));
     bool joins = false;
     for (int cell : one.Turning) {
-      if (size_t at = static_cast<size_t>(cell); at < shown.size()) shown[at] = Prizes::none;
+      if (size_t at = static_cast<size_t>(cell); at < shown.size()) shown[at].clear();
       joins |= std::ranges::find(one.Active, cell) != one.Active.end();
     }
     respin.landed.prizes = shown;
@@ -135,6 +134,8 @@ Routine PrizeGroup::CoPay(std::vector<PrizePay> pays) {
     Change({one.cell, game->prizes.Read(last[at].Text(), view->PlayedBet())});
     co_await CoTakeInOne(changePause);
   }
+  for (int cell : PrizeCells())  // one that the casino has given no worth
+    if (!lit.contains(cell)) reels->ShowCell(cell, reels->SymbolOf(cell), Prizes::none);
   co_await HoldAndWin::CoPay(std::move(pays));
 }
 

@@ -52,7 +52,7 @@ class ClosedPrize : public PrizeSymbol {
   void UpdateData(const SlotIconWithMeta* data) override;
 
  private:
-  std::string closed = field("closed", Prizes::none);  // what it shows until then
+  std::string closed = field("closed", Prizes::none);  // what it shows until then; without a worth nothing follows
 };
 
 // Respins in which a group of neighbouring prizes grows. A prize that joins the group is revealed, and all prizes of

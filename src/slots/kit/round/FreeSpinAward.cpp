@@ -64,6 +64,7 @@ Routine FreeSpinAward::CoAward() {
   // Scatters that neither pay nor bring a feature aren't celebrated.
   bool haveWon = output && output->Special && (ScattersPay(View()) || View().Steps().AreDue(When::WithBonus, *output));
   if (fsWin > 0 || haveWon) co_await CoScatters();
+  co_await View().Won().CoSettle(&View().Anticipation());  // a great prize of theirs has its popup at once
   if (isWithin ? !tellsMoreLast : tellsFirst) co_await CoTellInTurn();
   co_await View().Steps().CoPlay(When::WithBonus, output);
   co_await CoTellInTurn();
@@ -92,6 +93,8 @@ Routine FreeSpinAward::CoScatters() {
 }
 
 Routine FreeSpinAward::CoFirstAward() {
+  co_await View().Won().CoSettle(this);
+  co_await View().Won().CoTellRest();  // before the place changes
   ShowScattersPopup();
   do co_await NextFrame();
   while (scatterPopup && scatterPopup->IsActive());

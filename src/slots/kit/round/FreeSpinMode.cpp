@@ -29,6 +29,12 @@ std::string FreeSpinMode::NameIn(const Json& answer) const {
 
 // ---- while it runs
 
+void FreeSpinMode::Announce(const std::string& called) {
+  if (!beginsEarly || isRunning) return;
+  Become(called);
+  if (background) background->ChangeBackground(true, true);
+}
+
 void FreeSpinMode::Enter(const std::string& called, int spins) {
   isRunning = true;
   Become(called);
@@ -73,6 +79,10 @@ void FreeSpinMode::Close() {
 
 void FreeSpinMode::ShowTotal(Decimal win) {
   if (total) total->Activate(win);
+}
+
+void FreeSpinMode::ReportEnd() {
+  if (total) total->ReportEnd();
 }
 
 void FreeSpinMode::HideTotal() {

@@ -34,18 +34,21 @@ class FreeSpinMode : public Component {
   // Finds a kind that the answer names under any key; "" if there is none.
   std::string NameIn(const Json& answer) const;
 
+  void Announce(const std::string& called);          // call it as the popup opens that says how many were won
   void Enter(const std::string& called, int spins);  // call it when free spins begin, also when they change their kind
   void Become(const std::string& called);            // changes the kind of the free spins that run
   void Count(int left);                              // shows how many are left, and the one that runs
   void Leave(bool fades = true);                     // call it when free spins are over
   void Close();                                      // ends everything at once, when the game closes
 
-  const bool follows = field("follows", false);        // true: each answer can change the kind
-  const std::string countSound = field("countSound");  // plays when a free spin is counted
+  const bool follows = field("follows", false);          // true: each answer can change the kind
+  const bool beginsEarly = field("beginsEarly", false);  // true: the place changes with the popup that announces them
+  const std::string countSound = field("countSound");    // plays when a free spin is counted
 
   bool ShowsTotal() const { return total && total->IsActive(); }
   void ShowTotal(Decimal win);
   void HideTotal();
+  void ReportEnd();  // call it if another popup tells the total
   // Whether the popup of the total offers another bonus to buy.
   bool OffersMore() const { return total && total->OffersBonus(); }
 

@@ -88,7 +88,7 @@ struct LineOutput {
   std::string WindowCr = field("windowcr");                             // the set of strips from now on
   int Inner = field(Either("inner", "main_inner"), -1);  // the symbol that replaces the placeholder on the strips
   std::vector<int> Inners;                               // the same for each reel, if they differ
-  std::vector<LineWin> LineWins = field(Either("line_wins", "way_wins"));
+  std::vector<LineWin> LineWins = field(Either("way_wins", "line_wins"));
   std::vector<LineSpecial> Specials;         // all scatter wins
   std::optional<LineSpecial> Special;        // the one that awards free spins, or else the first without respins
   Decimal CumulWin = field("cumul_win");     // what the spin has won; during free spins, what all of them have won

@@ -120,12 +120,12 @@ void LineRound::ShowLines(Call shown) {
 
 void LineRound::CountLines() {
   View()->LinesShine.Unsubscribe(this, &LineRound::CountLines);
-  View()->CountLines(PlainSumOf(output->LineWins));
+  View()->Count(PlainSumOf(output->LineWins));
 }
 
 void LineRound::CountMultiplied() {
   View()->LinesGrow.Unsubscribe(this, &LineRound::CountMultiplied);
-  View()->CountLines(SumOf(output->LineWins) - PlainSumOf(output->LineWins));
+  View()->Count(SumOf(output->LineWins) - PlainSumOf(output->LineWins));
 }
 
 }  // namespace slots

@@ -239,10 +239,8 @@ std::vector<std::string> LineSlotView::TextsOf(const LineOutput& result) const {
 
 void LineSlotView::SpinReels() {
   SlotView::SpinReels();
-  if (!isHolding) {  // else it is still the same spin
+  if (!isHolding)  // else it is still the same spin
     for (Toast* words : GetAllBelow<Toast>()) words->Hide();
-    RestWin(false);
-  }
   if (winLines) winLines->IsSpinning = true;
   afterResult.Stop();
   if (freeSpinMode) freeSpinMode->HideTotal();
@@ -376,10 +374,10 @@ std::vector<WinTracker::Part> LineSlotView::PartsOf(const LineOutput& result) co
   std::vector<WinTracker::Part> parts;
   for (When when : {When::AfterReels, When::BeforeLines, When::AfterLines, When::WithBonus, When::BeforeFreeSpins}) {
     if (when == When::AfterLines) parts.push_back({this, {LinesWin(result)}, BigWinGroup::Lines});
-    if (when == When::WithBonus) parts.push_back({anticipation, {result.ScattersWin()}});
+    if (when == When::WithBonus) parts.push_back({anticipation, {result.ScattersWin()}, BigWinGroup::Own});
     for (WinTracker::Part& one : steps->PartsOf(result, when)) parts.push_back(one);
   }
-  if (bonusGame) parts.push_back({bonusGame, {bonusGame->WinAmount(result)}});
+  if (bonusGame) parts.push_back({bonusGame, {bonusGame->WinAmount(result)}, BigWinGroup::Own});
   auto isRest = [](const WinTracker::Part& one) { return one.win.sum == WinTracker::theRest; };
   auto scatters = std::ranges::find(parts, anticipation.Get(), &WinTracker::Part::who);
   if (result.Special && scatters->win.sum <= 0 && std::ranges::none_of(parts, isRest))
@@ -387,32 +385,17 @@ std::vector<WinTracker::Part> LineSlotView::PartsOf(const LineOutput& result) co
   return parts;
 }
 
-Decimal LineSlotView::CountLines(Decimal sum) {
-  if (!presenter->TellsInTurn()) return winTracker->Show(sum);
-  winTracker->Count(sum);
-  return 0;
-}
-
-void LineSlotView::OnBigWinCounts(Decimal more) {
-  if (BetView* panel = Panel()) panel->UpdateScore(dataStorage->Win() + more, 0, true);
-}
-
-void LineSlotView::RestWin(bool on) {
-  if (BetView* panel = Panel()) panel->RestWin(on);
-}
-
 Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, Decimal sum, bool isLast) {
   std::vector<WinLinePresenter::Win> shown;
   for (const LineWin& one : wins) shown.push_back(AsShown(one));
+  Count(sum);
   if (!shown.empty()) {
-    if (isLast) sum = CountLines(sum);
-    else Count(sum);
     Call over;
     isShowingWinLines = true;
     Present(std::move(shown), SlotWinLineAnimationType::Full, over);
     co_await over;
   }
-  if (isLast) co_await winTracker->CoTell(sum);
+  if (isLast) co_await winTracker->CoTell();
 }
 
 // ---- lines
@@ -525,6 +508,11 @@ void LineSlotView::OnScatterAnimation(int reel, int row) {
                                winTracker->WinOf(anticipation) > 0);
 }
 
+void LineSlotView::OnScatterPopup() {
+  if (!steps->StayLit()) HideShadowAndTwins();
+  if (freeSpinMode && Output()) freeSpinMode->Announce(FreeSpinKindOf(*Output()));
+}
+
 void LineSlotView::OnFreeSpinsAdded(int left) {
   PlaySound("CounterUpdate");
   if (freeSpinMode) freeSpinMode->Count(left + 1);
@@ -579,6 +567,7 @@ void LineSlotView::ShowResultPopup(Decimal value) {
   auto* autoSpins = GetController<AutoSpinsController>();
   if (winTracker->TellRunningTotal(value) && autoSpins) autoSpins->SetAutoSpinsBlocker(BigWin());
   if (!IsBigWinOpen()) freeSpinMode->ShowTotal(value);
+  else if (!freeSpinMode->OffersMore()) freeSpinMode->ReportEnd();
   afterResult = CoAfterResult(value);
 }
 

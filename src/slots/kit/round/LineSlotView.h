@@ -81,9 +81,6 @@ class LineSlotView : public SlotView {
   // The number of the sound for a scatter that lands on this reel. Usually it counts the scatters of the spin.
   virtual int ScatterSound(int reel) { return anticipation->NextScatter(); }
 
-  // Call this when the win lines appear. It adds `sum` to WIN. If a big-win popup is going to count it up, it adds
-  // nothing and returns the amount that the popup will add.
-  Decimal CountLines(Decimal sum);
   void Count(Decimal part) { winTracker->Count(part); }  // adds a part of what the playing step has won to WIN
   // For steps that spin reels again within a round. `CoSpinAgain` spins all but the held reels for so many seconds, and
   // stops them on this result. `CoShowWins` then shows its wins and adds them to WIN. Pass false for `isLast` if more
@@ -105,10 +102,9 @@ class LineSlotView : public SlotView {
   void HideTwins() { board->HideTwins(); }    // ends all win animations
   void Dim(bool on) { reelShadow->Dim(on); }  // darkens everything but the symbols that celebrate
   Routine CoBrighten();                       // brightens the board, then hides the twins
-  void RestWin(bool on) override;
-  Event<> LinesGrow;             // raised when multipliers have reached the amounts of the lines
-  Event<> LinesShine;            // raised when winning lines begin to be shown
-  Event<bool> FreeSpinsChanged;  // raised when free spins begin or end on the screen
+  Event<> LinesGrow;                          // raised when multipliers have reached the amounts of the lines
+  Event<> LinesShine;                         // raised when winning lines begin to be shown
+  Event<bool> FreeSpinsChanged;               // raised when free spins begin or end on the screen
   bool IsFreeSpins() const { return freeSpinMode && freeSpinMode->IsRunning(); }
   const FreeSpinMode::Kind& FreeSpins() const { return freeSpinMode->Now(); }  // the kind that runs
   std::optional<std::string> FreeSpinKindNow() const {
@@ -157,9 +153,7 @@ class LineSlotView : public SlotView {
 
   // Called while free spins are awarded: see the events of `FreeSpinAward`.
   virtual void OnScatterAnimation(int reel, int row);
-  virtual void OnScatterPopup() {
-    if (!steps->StayLit()) HideShadowAndTwins();
-  }
+  virtual void OnScatterPopup();
   virtual void OnFreeSpinsAdded(int left);
   virtual void OnBonusGameFinished(int left);
 
@@ -196,7 +190,6 @@ class LineSlotView : public SlotView {
 
  private:
   ResultReader::Certain CertainOf(const LineOutput& result) const;  // see `ResultReader::Certain`
-  void OnBigWinCounts(Decimal more) override;
   Routine CoAfterResult(Decimal value);  // waits until the total was read, then ends all win animations
   // What the reels before this one have brought. 0: one more scatter or prize makes a feature; above 0: the feature is
   // won already, and one more adds to it; below 0: too little for either.

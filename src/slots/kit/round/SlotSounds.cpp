@@ -39,8 +39,8 @@ void SlotSounds::PlayOver(const std::string& name, int reel) const {
 
 // Several tracks of a game may share a layer that has a name of its own.
 void SlotSounds::Stop(const std::string& name, int reel) const {
-  Track track = Find(name, reel);
-  StopSound(track ? track->layer : prefix + names[name].Text(name));
+  if (Track track = Find(name, reel)) GetController<AudioManager>()->StopSound(track);
+  else StopSound(prefix + names[name].Text(name));
 }
 
 void SlotSounds::StopAll() const {

@@ -35,6 +35,22 @@ std::vector<int> TallWildsView::Landing(const LineOutput& output) const {
 
 // ---- what has won
 
+// Two cells of wilds above each other are one wild, counted from below: what is left over is cut by the upper edge.
+void LeaveOutRepeatedWays(LineOutput& result, int wild, int width, Decimal paid) {
+  if (SumOf(result.LineWins) <= paid) return;
+  auto isWild = [&](int cell) { return cell < std::ssize(result.Window) && result.Window[cell] == wild; };
+  std::set<std::vector<int>> seen;
+  std::erase_if(result.LineWins, [&](const LineWin& one) {
+    std::vector<int> way{one.WinningSymbol};
+    for (int cell : one.WayPos) {
+      int below = 0;
+      while (isWild(cell) && isWild(cell + (below + 1) * width)) ++below;
+      way.push_back(below % 2 ? cell + width : cell);
+    }
+    return !seen.insert(std::move(way)).second;
+  });
+}
+
 RevealingView::Multipliers TallWildsView::KeptBack(const LineOutput& given) const {
   const auto& result = Of<TallWildsOutput>(given);
   Multipliers found;
@@ -90,6 +106,8 @@ void TallWildsView::SkipWinLineAnimation(bool isFast) {
 // What a wild multiplies runs through either of its halves.
 void TallWildsRules::Complete(LineOutput& result, const PlayedSpin&) const {
   const int width = View()->Config()->reelsAmount;
+  LeaveOutRepeatedWays(result, View()->As<TallWildsView>().Wild(), width,
+                       result.CumulWin - static_cast<const TallWildsOutput&>(result).RespinsWin());
   for (auto [cell, times] : View()->As<TallWildsView>().KeptBack(result))
     result.MultipliedAt[cell] = result.MultipliedAt[cell + width] = times;
 }

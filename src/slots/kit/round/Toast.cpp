@@ -19,6 +19,7 @@ constexpr float widths[] = {650, 580, 460, 380, 310, 250, 210, 180, 160};
 constexpr float smallest = 24, step = 4;  // letters
 constexpr Vec2 distance{12, 4};           // from whatever stands there, on both sides together
 constexpr Vec2 belowReels{0, -393};       // where one looks upright: rather there in two lines than far off in one
+constexpr Vec2 besideReels{560, 0};       // lying all stand on one side, if there is room
 constexpr float farOff = 150;
 // A text of many short lines is hard to read: each line beyond the first three counts twice as much as the one before,
 // as if it covered something.
@@ -46,9 +47,10 @@ struct Place {
 };
 
 // In letters as large, and then as broad, as there is room for; if there is none, where the words cover least, and can
-// be read. `letters` come in their largest size, `margins` are what the toast has around its words.
+// be read. `letters` come in their largest size, `margins` are what the toast has around its words. `staysNear`: smaller
+// letters are better than a place far from `near`.
 std::optional<Place> BestPlace(const FreeRoom& room, const std::string& words, TextSettings letters, Vec2 margins,
-                               std::optional<Vec2> near) {
+                               Vec2 near, bool staysNear) {
   const float longest = LongestWord(words, letters) / letters.size;  // in parts of a letter's size, as a line's height
   const float line = TextLayout::Measure("A", letters).y / letters.size;
   std::optional<Place> best;
@@ -63,7 +65,7 @@ std::optional<Place> BestPlace(const FreeRoom& room, const std::string& words, T
       FreeRoom::Found found = room.Find(size + margins + distance, near);
       const int lines = static_cast<int>(std::lround(size.y / (line * letters.size)));
       if (lines > fewLines) found.covers += longerCosts << std::min(lines - fewLines, 20);
-      const std::pair here{found.covers, near && (lines > 2 || std::abs(found.middle.y - near->y) > farOff)};
+      const std::pair here{found.covers, staysNear && (lines > 2 || std::abs(found.middle.y - near.y) > farOff)};
       if (here >= least) continue;
       least = here;
       best = {letters.size, size, found.middle};
@@ -113,11 +115,10 @@ void Toast::FindPlace() {
   if (largest == 0) largest = letters.maxSize;
   letters.maxSize = 0;
   letters.size = largest;
-  std::optional<Vec2> near;
-  if (subject) near = subject->WorldCenter();
-  else if (Display::Shared().IsPortrait()) near = Host()->Parent()->World()(belowReels);
+  const bool isPortrait = Display::Shared().IsPortrait();
+  const Vec2 near = subject ? subject->WorldCenter() : Host()->Parent()->World()(isPortrait ? belowReels : besideReels);
   const Vec2 margins = Host()->Size() - text->Host()->Size();
-  const std::optional<Place> place = BestPlace(room, text->GetText(), letters, margins, near);
+  const std::optional<Place> place = BestPlace(room, text->GetText(), letters, margins, near, subject || isPortrait);
   if (!place) return;
   letters.size = place->letters;
   text->SetSettings(letters);
