@@ -510,7 +510,7 @@ void LineSlotView::OnScatterAnimation(int reel, int row) {
 
 void LineSlotView::OnScatterPopup() {
   if (!steps->StayLit()) HideShadowAndTwins();
-  if (freeSpinMode && Output()) freeSpinMode->Announce(FreeSpinKindOf(*Output()));
+  if (freeSpinMode && Output() && Output()->FsLeft > 0) freeSpinMode->Announce(FreeSpinKindOf(*Output()));
 }
 
 void LineSlotView::OnFreeSpinsAdded(int left) {
