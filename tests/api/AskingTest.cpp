@@ -1,4 +1,5 @@
 #include "api/Asking.h"
+#include "api/Restart.h"
 #include "engine/ui/Button.h"
 #include "models/PlayerBalanceModel.h"
 #include "support/Line.h"
@@ -174,4 +175,53 @@ TEST_F(AskingTest, ThePurseFollowsAnOrder) {
   casino.Release();
   UntilIdle();
   EXPECT_TRUE(isRight());
+}
+
+// The casino still works on an order whose answer has got lost. Nobody calls it undone before half a minute has passed,
+// and until then the player can do something else, but not order the same again.
+TEST_F(AskingTest, APatientOrderIsLookedForHalfAMinute) {
+  auto send = [this] {
+    const Patience patience{[](const ReqEvtArgs& now) { return now.parsedContent["isDone"].Bool(); },
+                            [this] { heard += "unknown "; }};
+    return page->payout.Send(To("pay", core::TypeRequest::POST), Told("pay"), To("history"), Told("history"), patience);
+  };
+  auto show = [this](bool isDone) { casino.Answer("GET /api/v2/history", engine::Json::Object({{"isDone", isDone}})); };
+  auto wait = [this](float seconds) {
+    world.Step(seconds);
+    UntilIdle();
+    return Heard();
+  };
+  for (bool isDone : {true, false}) {
+    SCOPED_TRACE(isDone);
+    show(false);
+    casino.Break({.route = "POST /api/v2/pay", .line = standin::Reply::Sent::Dropped});
+    EXPECT_TRUE(send());
+    UntilIdle();
+    EXPECT_EQ(Heard(), "unknown ");
+    EXPECT_TRUE(button->IsInteractable());
+    EXPECT_FALSE(IsOrderUnderway());
+    EXPECT_FALSE(send());
+    EXPECT_EQ(Heard(), "unknown ");
+    EXPECT_EQ(wait(2.1f), "");
+    if (isDone) show(true);
+    EXPECT_EQ(wait(4.1f), isDone ? "history+ " : "");
+    if (isDone) continue;
+    EXPECT_EQ(wait(8.1f), "");
+    casino.Break({.route = "GET /api/v2/history", .status = 502});
+    EXPECT_EQ(wait(16.1f), "") << "the last look got lost";
+    EXPECT_EQ(wait(30.1f), "history+ ");
+  }
+  EXPECT_TRUE(send());
+  UntilIdle();
+  EXPECT_EQ(Heard(), "pay+ ");
+  EXPECT_EQ(lost, "");
+
+  // Somebody else doesn't wait for it, and hears nothing.
+  casino.Break({.route = "POST /api/v2/pay", .line = standin::Reply::Sent::Dropped});
+  send();
+  UntilIdle();
+  EXPECT_EQ(Heard(), "unknown ");
+  SignIn();
+  EXPECT_FALSE(page->payout.IsUnknown());
+  EXPECT_EQ(wait(31), "");
 }
