@@ -101,6 +101,7 @@ void BonusesController::OnPlayerChanged() {
   toldEnded.clear();
   askingRules.LetGo();
   askingAccounts.LetGo();
+  waitingForChange.Stop();
   Updated.Raise();
   UpdateMenus();
 }
@@ -114,13 +115,23 @@ void BonusesController::UpdateBonusDataFromServer(bool doItAnyway) {
   if (!IsDemo() && (doItAnyway || IsBonusEnabled())) Ask();
 }
 
-// Not quietly: while nobody knows of the bonus that waits, a small deposit would end it without a question.
+// A deposit that is too small would end a bonus that waits for one. So the player's bonuses must be known first: also the
+// one that he is just taking. Not quietly, since he waits for the answer.
 void BonusesController::WhenKnown(std::function<void()> then) {
-  if (isFresh || IsDemo() || !(isEnabledAll || isEnabledExists)) return then();
+  if (changing.IsUnderway()) {
+    waitingForChange = CoWhenChanged(std::move(then));
+    return;
+  }
+  if ((isFresh && !changing.IsUnknown()) || IsDemo() || !(isEnabledAll || isEnabledExists)) return then();
   beforeDeposit.Ask(BonusRequests::GetAccounts(), [this, then](const ReqEvtArgs& answer) {
     TakeAccounts(answer);
     then();
   });
+}
+
+Routine BonusesController::CoWhenChanged(std::function<void()> then) {
+  co_await Until([this] { return !changing.IsUnderway(); });
+  WhenKnown(std::move(then));
 }
 
 void BonusesController::ShowSamples(bool on) {
@@ -136,7 +147,7 @@ void BonusesController::Ask() {
   };
   auto tellAccounts = [this](const ReqEvtArgs& answer) {
     if (!TakeAccounts(answer)) Failed.Raise();
-    else if (!changing.IsUnderway()) TellUnheard(answer);
+    else TellUnheard();
   };
   if (showsSamples) {
     tellRules(Sample("rules"));
@@ -213,23 +224,45 @@ void BonusesController::RemindOfDeposit() {
                                  MoneyText(waiting->rule.minDepositAmount)));
 }
 
-// His session or the client ended before anybody had answered. Of a bonus that he has by now he is reminded; it may
-// also have ended already.
-void BonusesController::TellUnheard(const ReqEvtArgs& list) {
-  for (const Change& wanted : unheard.Left()) {
-    auto account = std::ranges::find_if(accounts, [&](const BonusHistoryInfo& one) {
-      if (!wanted.takes) return one.id == wanted.id;
-      return one.rule.id == wanted.id && (wanted.before ? !Contains(*wanted.before, one.id) : one.IsOpen());
-    });
-    bool isThere = account != accounts.end(), isOpen = isThere && account->IsOpen();
-    unheard.Tell(wanted, [&] {
-      if (wanted.takes && !isThere) TellQuietRefusal(ReqEvtArgs(), "BonusesRefused");
-      if (!wanted.takes && isOpen) TellQuietRefusal(ReqEvtArgs(), "BonusesNotCancelled");
-      if (wanted.takes && isThere && !isOpen)
+// The account that this order has made, or should have closed. Null if the list doesn't have it.
+const BonusHistoryInfo* BonusesController::Change::FindIn(const std::vector<BonusHistoryInfo>& list) const {
+  auto account = std::ranges::find_if(list, [this](const BonusHistoryInfo& one) {
+    if (!takes) return one.id == id;
+    return one.rule.id == id && (before ? !Contains(*before, one.id) : one.IsOpen());
+  });
+  return account == list.end() ? nullptr : &*account;
+}
+
+// After a lost answer: the casino may still carry out the order, so its accounts are looked at for half a minute.
+api::Patience BonusesController::PatienceFor(const Change& order) {
+  auto isDone = [order](const ReqEvtArgs& answer) -> std::optional<bool> {
+    auto list = ReadAnswer<AccountList>(answer, "items");
+    if (!list) return {};
+    const BonusHistoryInfo* account = order.FindIn(list->items);
+    return order.takes ? account != nullptr : !account || !account->IsOpen();
+  };
+  return {isDone, [] { TellUnknown(); }};
+}
+
+// The client ended, or he was signed out, before he heard what became of an order. If he has the bonus by now, a reminder
+// tells him; it may also have ended already.
+void BonusesController::TellUnheard() {
+  auto left = unheard.Left();
+  if (left.empty()) return;
+  auto found = [this, order = left.front()](const ReqEvtArgs& list) {
+    TakeAccounts(list);
+    const BonusHistoryInfo* account = order.FindIn(accounts);
+    const bool isOpen = account && account->IsOpen();
+    unheard.Tell(order, [&] {
+      if (order.takes && !account) TellQuietRefusal(ReqEvtArgs(), "BonusesRefused");
+      if (!order.takes && isOpen) TellQuietRefusal(ReqEvtArgs(), "BonusesNotCancelled");
+      if (order.takes && account && !isOpen)
         for (const auto& end : ReadRecord<AccountList>(list.parsedContent).ends)
           if (end.id == account->id) TellEnd(end);
     });
-  }
+    TellUnheard();  // the next one, if there is another
+  };
+  changing.Resume(BonusRequests::GetAccounts(), found, PatienceFor(left.front()));
 }
 
 void BonusesController::BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) {
@@ -295,10 +328,10 @@ BonusesController::Change BonusesController::Remember(int id, bool takes) {
   return order;
 }
 
-// The details of one can be opened while the cards wait.
+// The buttons of the page sleep while an order is under way, but those of a popup with a bonus's details don't.
 bool BonusesController::MustWait() const {
   if (changing.IsUnderway()) ShowPopup(PopupData::Universal, "PageBonuses", "OneAtATime", {"Close"});
-  return changing.IsUnderway();
+  return changing.MustWait();
 }
 
 void BonusesController::ActivateBonus(const BonusInfo& bonus) {
@@ -308,19 +341,19 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
     UpdateBonusDataFromServer(true);
     if (VisiblePage() == PageId::BonusesPage) GoToDeposit(bonus);  // who does something else by now stays there
   };
-  auto end = [this, done, order = Remember(bonus.id, true)](bool hasIt, const ReqEvtArgs& answer) {
+  const Change order = Remember(bonus.id, true);
+  auto end = [this, done, order](bool hasIt, const ReqEvtArgs& answer) {
     if (!hasIt) return Refuse(order, answer, "BonusesRefused");
     done();
     unheard.Forget(order);
   };
   auto answered = [end](const ReqEvtArgs& answer) { end(answer.IsSuccessResponse(), answer); };
-  auto found = [this, bonus, end](const ReqEvtArgs& answer) {  // the answer got lost: does the player have the bonus?
+  auto found = [this, order, end](const ReqEvtArgs& answer) {  // the answer got lost: does the player have the bonus?
     TakeAccounts(answer);
-    const BonusHistoryInfo* waiting = Find(ACTIVATED);
-    end(waiting && waiting->rule.id == bonus.id, answer);
+    end(order.FindIn(accounts) != nullptr, answer);
   };
   changing.Send(Quietly(BonusRequests::PostBonusCreate(bonus.id)), answered, Quietly(BonusRequests::GetAccounts()),
-                found);
+                found, PatienceFor(order));
 }
 
 void BonusesController::TryFinishBonusAccount(int accountId) {
@@ -347,21 +380,21 @@ void BonusesController::FinishWaitingBonus(int accountId) {
 void BonusesController::FinishBonusAccount(int accountId) {
   if (MustWait()) return;
   changing.waits = waits;
-  auto end = [this, accountId, order = Remember(accountId, false)](bool isGone, const ReqEvtArgs& answer) {
+  const Change order = Remember(accountId, false);
+  auto end = [this, accountId, order](bool isGone, const ReqEvtArgs& answer) {
     if (!isGone) return Refuse(order, answer, "BonusesNotCancelled");
     std::erase_if(accounts, [&](const BonusHistoryInfo& one) { return one.id == accountId; });
     UpdateBonusDataFromServer(true);
     unheard.Forget(order);
   };
   auto answered = [end](const ReqEvtArgs& answer) { end(answer.IsSuccessResponse(), answer); };
-  auto found = [this, accountId, end](const ReqEvtArgs& answer) {
-    bool isKnown = TakeAccounts(answer);
-    auto account = std::ranges::find(accounts, accountId, &BonusHistoryInfo::id);
-    bool isOpen = account != accounts.end() && account->IsOpen();
-    end(isKnown && !isOpen, answer);
+  auto found = [this, order, end](const ReqEvtArgs& answer) {
+    TakeAccounts(answer);
+    const BonusHistoryInfo* account = order.FindIn(accounts);
+    end(!account || !account->IsOpen(), answer);
   };
   changing.Send(Quietly(BonusRequests::PostBonusFinish(accountId)), answered, Quietly(BonusRequests::GetAccounts()),
-                found);
+                found, PatienceFor(order));
 }
 
 void BonusesController::GoToDeposit(const BonusInfo& bonus) const { OpenPage(PageId::Purchase, bonus); }

@@ -42,12 +42,14 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void OnStart() override;
 
  private:
+  // A bonus that he takes or gives up, until he knows whether the casino has done it. The phone keeps it that long.
   struct Change {
-    int id = field("id");                                      // of the rule, or of the account
-    bool takes = field("takes");                               // or gives up
+    int id = field("id");  // of the bonus to take, or of the account to give up
+    bool takes = field("takes");
     std::optional<std::vector<int>> before = maybe("before");  // the accounts that he had then
 
     Json Write() const;
+    const BonusHistoryInfo* FindIn(const std::vector<BonusHistoryInfo>& list) const;
   };
 
   void OnEnabled(bool all, bool exists);
@@ -66,7 +68,9 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void TellEnd(const play::BonusMoneyChanges& change);
   void RemindOfDeposit();
   void UpdateMenus() const;
-  void TellUnheard(const ReqEvtArgs& list);
+  void TellUnheard();
+  static api::Patience PatienceFor(const Change& order);
+  Routine CoWhenChanged(std::function<void()> then);
 
   bool isEnabledAll = false, isEnabledExists = false, knowsRules = false, knowsAccounts = false;
   bool showsSamples = false;
@@ -76,6 +80,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   std::vector<BonusHistoryInfo> accounts;
   Question askingRules{this}, askingAccounts{this}, checking{this}, changed{this}, beforeDeposit{this};
   Order changing{this};
+  Routine waitingForChange;
   Unheard<Change> unheard{"BonusUnheard"};
 };
 

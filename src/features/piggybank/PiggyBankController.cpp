@@ -23,7 +23,19 @@ struct PiggyWithdrawResponse {
   Decimal NewBalance = field("newBalance");
 };
 
+// Whether the answer says at all what is in the piggy bank.
 bool Tells(const ReqEvtArgs& info) { return info.IsSuccessResponse() && info.parsedContent.FindAnyCase("balance"); }
+// Whether there is less in it than `before`: then its money is in the player's balance.
+bool IsPaid(const ReqEvtArgs& info, const Decimal& before) {
+  return Tells(info) && ReadRecord<PiggyBalanceData>(info.parsedContent).Balance < before;
+}
+
+api::Patience PatienceFor(const Decimal& before) {
+  auto isDone = [before](const ReqEvtArgs& info) {
+    return Tells(info) ? std::optional(IsPaid(info, before)) : std::nullopt;
+  };
+  return {isDone, [] { TellUnknown("PiggyBankUnknown"); }};
+}
 
 }  // namespace
 
@@ -49,12 +61,16 @@ void PiggyBankController::TellPaid(const Decimal& sum) {
     popup->UpdateMainText(Format(Term("PiggyBankPaid"), SumText(sum)));
 }
 
-// Without its money it is still whole, as he sees.
-void PiggyBankController::TellUnheard(const Decimal& now) {
-  for (const Decimal& held : unheard.Left()) {
-    if (now < held) unheard.Tell(held, [&] { TellPaid(held); });
+// The client ended, or he was signed out, before he knew whether the piggy bank was paid. If it wasn't, he sees that it is
+// still whole.
+void PiggyBankController::TellUnheard() {
+  auto left = unheard.Left();
+  if (left.empty() || checking.IsUnderway()) return;
+  auto found = [this, held = left.front()](const ReqEvtArgs& info) {
+    if (IsPaid(info, held)) unheard.Tell(held, [&] { TellPaid(held); });
     else unheard.Forget(held);
-  }
+  };
+  withdrawal.Resume(PiggyBankRequests::GetPiggyBankBalanceInfo(), found, PatienceFor(left.front()));
 }
 
 void PiggyBankController::OnBalanceUpdated() {
@@ -76,12 +92,12 @@ void PiggyBankController::GetPiggyBalanceTransaction() {
     if (!answer.IsSuccessResponse()) return;
     isConfirmed = true;
     UpdateProgress(ReadRecord<PiggyBalanceData>(answer.parsedContent));
-    TellUnheard(data.Balance);
+    TellUnheard();
   });
 }
 
 void PiggyBankController::BreakPiggyTransaction(Broken broken) {
-  if (withdrawal.IsUnderway()) return;
+  if (withdrawal.MustWait()) return;
   question.LetGo();  // its answer may tell what was in it before
   checking.LetGo();
   auto unknown = unheard.Left();  // what became of it when he broke it before
@@ -101,27 +117,15 @@ void PiggyBankController::BreakPiggyTransaction(Broken broken) {
     UpdateProgress(empty);
   };
   // Quietly: nobody calls it failed before that is known.
-  withdrawal.Send(Quietly(PiggyBankRequests::PostPiggyBankWithdraw()), answered,
-                  PiggyBankRequests::GetPiggyBankBalanceInfo(),
-                  [this, before, broken](const ReqEvtArgs& info) { OnLookedUp(info, before, broken); });
+  withdrawal.Send(
+      Quietly(PiggyBankRequests::PostPiggyBankWithdraw()), answered,
+      Quietly(PiggyBankRequests::GetPiggyBankBalanceInfo()),
+      [this, before, broken](const ReqEvtArgs& info) { Settle(info, before, broken); }, PatienceFor(before));
 }
 
-// ---- a withdrawal whose answer got lost
-
-void PiggyBankController::LookUp(const Decimal& before, const Broken& broken) {
-  checking.Ask(PiggyBankRequests::GetPiggyBankBalanceInfo(),
-               [this, before, broken](const ReqEvtArgs& info) { OnLookedUp(info, before, broken); });
-}
-
-void PiggyBankController::OnLookedUp(const ReqEvtArgs& info, const Decimal& before, const Broken& broken) {
-  if (Tells(info)) return Settle(info, before, broken);
-  auto again = WhileAlive(this, [this, before, broken] { LookUp(before, broken); });
-  ShowPopup(PopupData::Universal, "Attention", "PiggyBankUnknown", {"PiggyBankLookUp", again}, PopupButton{"Close"});
-}
-
+// `info` tells what is in the piggy bank after a withdrawal that wasn't answered, or was refused.
 void PiggyBankController::Settle(const ReqEvtArgs& info, const Decimal& before, const Broken& broken) {
-  auto now = ReadRecord<PiggyBalanceData>(info.parsedContent);
-  bool isPaid = Tells(info) && now.Balance < before;
+  const bool isPaid = IsPaid(info, before);
   Analytic::Send({isPaid ? "mq_piggybank_broken" : "mq_piggybank_broken_error"});
   auto tell = [&] {
     if (!isPaid) TellRefusal(info, "PiggyBankRefused");
@@ -132,7 +136,7 @@ void PiggyBankController::Settle(const ReqEvtArgs& info, const Decimal& before, 
   else tell();
   if (!info.IsSuccessResponse()) return;
   isConfirmed = true;
-  UpdateProgress(now);
+  UpdateProgress(ReadRecord<PiggyBalanceData>(info.parsedContent));
 }
 
 }  // namespace features::piggybank

@@ -22,8 +22,7 @@ class PiggyBankController : public Manager {
   bool IsFull() const { return data.Balance > 0 && data.Balance >= data.WithdrawalMinAmount; }
 
   void GetPiggyBalanceTransaction();  // asks anew
-  // Hears how much was paid, once the money is there; none when nothing was paid, which the player knows by then.
-  // Silent as long as nobody can say.
+  // Hears how much was paid, once the money is there. Nothing means that it wasn't paid, which the player has read by then.
   using Broken = std::function<void(std::optional<Decimal>)>;
   void BreakPiggyTransaction(Broken broken);
   std::vector<Ref<ILoading>>& Waits() { return withdrawal.waits; }
@@ -35,10 +34,8 @@ class PiggyBankController : public Manager {
  private:
   void OnBalanceUpdated();
   void OnPlayerChanged();
-  void TellUnheard(const Decimal& now);
+  void TellUnheard();
   void UpdateProgress(const PiggyBalanceData& fresh);
-  void LookUp(const Decimal& before, const Broken& broken);
-  void OnLookedUp(const ReqEvtArgs& info, const Decimal& before, const Broken& broken);
   void Settle(const ReqEvtArgs& info, const Decimal& before, const Broken& broken);
 
   PiggyBalanceData data = Default<PiggyBalanceData>();

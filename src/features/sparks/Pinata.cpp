@@ -185,7 +185,9 @@ struct BurstPinata {
     old.metaMoneyBalance = before;
     return Gains(old, now);
   }
-  // For so long the balance may be on its way. What comes in later is something else.
+  // For half a minute the casino may still be about to open it, although its answer got lost. For three minutes what it
+  // held may be on its way to the balance; what comes in later is something else.
+  bool MayStillOpen() const { return ServerNow().ToUnixMs() - since < 30 * 1000; }
   bool MayStillPay() const { return ServerNow().ToUnixMs() - since < 3 * 60 * 1000; }
 
   Json Write() const {
@@ -244,7 +246,8 @@ class PinataPage : public SubPageWithTab {
   }
 
   void ShowStatus(const PinataDataPage& data) {
-    if (!IsOpen() || opening.IsUnderway()) return;  // the one that was just opened comes first
+    // The one that he has just burst comes first: it doesn't hang there again before it is known whether it was opened.
+    if (!IsOpen() || opening.IsUnderway() || (opening.IsUnknown() && data.Available)) return;
     if (!data.Available) pinata->TakeDown();
     else if (!pinata->Host()->IsActive()) pinata->Hang();
     SetActive(finger, data.Available);
@@ -288,15 +291,21 @@ class PinataPage : public SubPageWithTab {
     return GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
   }
 
-  // It is opened once. When nobody knows whether it was, its status tells how to go on, and the balance what it held.
+  // It is opened once. If the answer gets lost, the page's data tell whether it was opened, and the balance what it held.
   void Open() {
+    if (opening.MustWait()) return;
     const BurstPinata burst{MetaMoney() ? MetaMoney()->metaMoneyBalance : std::vector<ExchangeRate>(),
                             ServerNow().ToUnixMs()};
     unheard.Keep(burst);
     auto found = [this](const ReqEvtArgs& answer) {
       auto data = ReadAnswer<PinataDataPage>(answer);
-      if (!data) TellRefusal(answer);
-      else if (!TellUnheard(*data)) ShowStatus(*data);
+      if (!data || TellUnheard(*data)) return;
+      if (data->Available) ShowPopup(PopupData::Universal, "SparksTabPinata", "PinataNotOpened", {"Continue"});
+      ShowStatus(*data);
+    };
+    auto isDone = [](const ReqEvtArgs& answer) -> std::optional<bool> {
+      auto data = ReadAnswer<PinataDataPage>(answer);
+      return data ? std::optional(!data->Available) : std::nullopt;
     };
     auto answered = [this, burst](const ReqEvtArgs& answer) {
       auto data = ReadAnswer<PinataPrizeData>(answer);
@@ -307,7 +316,8 @@ class PinataPage : public SubPageWithTab {
       TellRefusal(answer);
       AskStatus();
     };
-    opening.Send(SparkRequests::GetPinataData(), answered, SparkRequests::GetPinataDataPage(), found);
+    opening.Send(SparkRequests::GetPinataData(), answered, Quietly(SparkRequests::GetPinataDataPage()), found,
+                 {isDone, [] { TellUnknown(); }});
   }
 
   void Tell(const AmountType& won) {
@@ -318,7 +328,7 @@ class PinataPage : public SubPageWithTab {
 
   // Whenever his balance has come.
   void LookUp() {
-    if (IsDemo() || !MetaMoney() || opening.IsUnderway() || lookUp.IsUnderway()) return;
+    if (IsDemo() || !MetaMoney() || IsOpening() || lookUp.IsUnderway()) return;
     auto isDue = [](const BurstPinata& burst) { return !burst.MayStillPay() || !burst.Held(*MetaMoney()).empty(); };
     if (std::ranges::none_of(unheard.Left(), isDue)) return;
     lookUp.Ask(Quietly(SparkRequests::GetPinataDataPage()), [this](const ReqEvtArgs& answer) {
@@ -326,13 +336,16 @@ class PinataPage : public SubPageWithTab {
     });
   }
 
-  // Of pinatas that have burst without an answer. One that still hangs there was never opened.
+  bool IsOpening() const { return opening.IsUnderway() || opening.IsUnknown(); }
+
+  // Tells what pinatas held that have burst without an answer, and whether there was one. One that still hangs there was
+  // never opened, and is forgotten.
   bool TellUnheard(const PinataDataPage& now) {
-    if (!MetaMoney() || opening.IsUnderway()) return false;
+    if (!MetaMoney() || IsOpening()) return false;
     bool isTold = false;
     for (const BurstPinata& burst : unheard.Left()) {
       auto held = burst.Held(*MetaMoney());
-      if (!now.Available && held.empty() && burst.MayStillPay()) continue;
+      if (now.Available ? burst.MayStillOpen() : held.empty() && burst.MayStillPay()) continue;
       unheard.Tell(burst, [&] {
         if (!now.Available && !held.empty() && !std::exchange(isTold, true))
           Tell({held.front().amount, held.front().moneyType});

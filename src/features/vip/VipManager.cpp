@@ -1,5 +1,7 @@
 #include "features/vip/VipManager.h"
 
+#include "api/requests/AccountRequests.h"
+#include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/Game.h"
 #include "core/PageNameMapping.h"
@@ -8,9 +10,12 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "features/vip/VipRequests.h"
 #include "features/vip/privileges/VipRuleTexts.h"
 #include "models/GameData.h"
+#include "services/popups/ShowPopup.h"
 #include "services/text/NumeralEndingHelper.h"
+#include "shell/network/TellRefusal.h"
 
 namespace features::vip {
 namespace {
@@ -82,6 +87,7 @@ PageId VipManager::GetNameLastGame() const {
 
 void VipManager::GetVipStatusDataFromServer() {
   if (IsDemo()) return;
+  TellUnheard();
   AskForPrivileges();
   profileProxy.GetProfileData({});
 }
@@ -90,6 +96,47 @@ void VipManager::AskForPrivileges() {
   subscriptionProxy.RequestPrivileges([this, player = GetModel<PlayerModel>()->UserId()](const auto& fresh) {
     if (player == GetModel<PlayerModel>()->UserId()) OnPrivilegesUpdated(fresh);
   });
+}
+
+void VipManager::StartTrial(VipStatus status, ILoading* button) {
+  if (trialOrder.MustWait()) return;
+  const std::string trial = NameOf(status);
+  trialOrder.waits = {button};
+  unheard.Keep(trial);
+  auto answered = [this, trial](const ReqEvtArgs& answer) { OnTrialEnded(trial, answer.IsSuccessResponse(), answer); };
+  auto found = [this, trial](const ReqEvtArgs& answer) { OnTrialEnded(trial, GetCurrentStatus() == trial, answer); };
+  trialOrder.Send(VipRequests::ActivateTrialSubscription(trial), answered, Quietly(AccountRequests::GetProfile()),
+                  found, PatienceFor(trial));
+}
+
+// After a lost answer the player's profile tells whether he has the status. The model has read it by then.
+api::Patience VipManager::PatienceFor(const std::string& trial) const {
+  auto isDone = [this, trial](const ReqEvtArgs& profile) {
+    return profile.IsSuccessResponse() ? std::optional(GetCurrentStatus() == trial) : std::nullopt;
+  };
+  return {isDone, [] { TellUnknown(); }};
+}
+
+// Who has stayed on the page with the button is led to the lobby, and sees there what is open to him now.
+void VipManager::OnTrialEnded(const std::string& trial, bool hasIt, const ReqEvtArgs& answer) {
+  Analytic::Send({"mq_vip_trial", {{{"Selected vip-status", trial}}}});
+  auto* navigator = GetController<IPageNavigator>();
+  const bool seesIt = navigator && navigator->CurrentPageId() == PageId::VipPrivilege;
+  unheard.Tell(trial, [&] {
+    if (!hasIt) TellRefusal(answer, "VipTrialRefused");
+    else if (!seesIt) ShowPopup(PopupData::Universal, "Attention", "VipTrialBegun", {"Continue"});
+  });
+  OnTrialSubscribed(hasIt);
+}
+
+// The client ended, or he was signed out, before he knew whether his trial has begun.
+void VipManager::TellUnheard() {
+  auto left = unheard.Left();
+  if (left.empty()) return;
+  auto found = [this, trial = left.front()](const ReqEvtArgs& answer) {
+    OnTrialEnded(trial, GetCurrentStatus() == trial, answer);
+  };
+  trialOrder.Resume(AccountRequests::GetProfile(), found, PatienceFor(left.front()));
 }
 
 void VipManager::OnTrialSubscribed(bool subscribed) {

@@ -3,12 +3,14 @@
 #include <optional>
 #include <string>
 
+#include "api/Asking.h"
 #include "core/Manager.h"
 #include "features/vip/UserSubscriptionProxy.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerModel.h"
 #include "models/lobby/IVipManager.h"
 #include "models/profile/ProfileProxy.h"
+#include "services/popups/Unheard.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::vip {
@@ -26,6 +28,7 @@ class VipManager : public Manager, public IVipManager {
   PageId LastAddedPageId() const override { return lastAddedPageId; }
 
   void GetVipStatusDataFromServer();  // asks anew for the profile and the privileges of whoever has signed in
+  void StartTrial(VipStatus status, ILoading* button);  // the free one; `button` sleeps until the casino has answered
   void OnTrialSubscribed(bool subscribed);
   void GetProgress(std::function<void(const VipStatusProgressData&)> success, std::function<void()> fail = {});
   void GetPopupProgress(std::function<void(const VipStatusPopupProgressData&)> success,
@@ -41,6 +44,9 @@ class VipManager : public Manager, public IVipManager {
 
  private:
   void AskForPrivileges();
+  api::Patience PatienceFor(const std::string& trial) const;
+  void OnTrialEnded(const std::string& trial, bool hasIt, const ReqEvtArgs& answer);
+  void TellUnheard();
   void OnPrivilegesUpdated(const UserSubscriptionPrivilegesData& fresh);
   void OnProfileModelUpdated();
   void OnPlayerChanged();
@@ -55,6 +61,8 @@ class VipManager : public Manager, public IVipManager {
   std::optional<UserSubscriptionPrivilegesData> privileges;
   PageId lastAddedPageId{};
   VipStatus currentVipStatus = VipStatus::None;
+  Order trialOrder{this};
+  Unheard<std::string> unheard{"VipTrialUnheard"};  // the trial that he has started, by the name of its status
 };
 
 }  // namespace features::vip

@@ -36,13 +36,12 @@ TEST_F(PiggyBankJourney, ItBreaksIntoThePurse) {
   AnswerPopup("Ok");
   EXPECT_FALSE(Popup());
 
-  // It is paid, but neither the payout nor the look at the bank is answered: he looks again.
+  // It is paid, but neither the payout nor the first look at the bank is answered.
   casino.Break({.route = "POST /api/v2/piggy-bank/withdraw", .status = 502, .lost = true});
   casino.Break({.route = "GET /api/v2/piggy-bank/balance-info", .status = 404});
   Tap("Whole/Break");
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  ASSERT_TRUE(Hears("isn't known yet"));
   EXPECT_TRUE(At("Box/Whole"));
-  AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return At("Broken/Take") != nullptr; }));
   EXPECT_EQ(Words("Broken/Paid"), "12.40\u00A0BYN");
   world->Run(1);

@@ -11,13 +11,14 @@ struct Purse : Line {
 };
 }  // namespace
 
-// It breaks when its money has arrived, whatever became of the answer, and never otherwise.
+// It breaks when its money has arrived, whatever became of the answer, and never otherwise. After a lost answer nobody
+// says that it is whole before half a minute has passed.
 TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
   struct Case {
     const char* name;
     standin::Fault fault;
     std::optional<engine::Decimal> paid;
-    std::string check = {};  // the word with which the casino refuses to say what became of it
+    std::string check = {};  // the word with which the casino at first refuses to say what became of it
   };
   const Case cases[] = {
       {"paid", {}, engine::Decimal(12.4)},
@@ -41,18 +42,16 @@ TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
     std::vector<std::optional<engine::Decimal>> told;
     for (int taps = 0; taps < 2; ++taps) piggy->BreakPiggyTransaction([&](auto paid) { told.push_back(paid); });
     player.UntilIdle();
-    ASSERT_EQ(told.size(), each.check.empty() ? 1u : 0u);
-    if (!told.empty()) EXPECT_EQ(told[0], each.paid);
+    const bool isUnknown = !each.check.empty() || (each.fault.status == 502 && !each.paid);
+    EXPECT_EQ(told.empty(), isUnknown);
+    for (float pause : {2.1f, 4.1f, 8.1f, 16.1f}) {
+      player.world.Step(pause);
+      player.UntilIdle();
+    }
+    ASSERT_EQ(told.size(), 1u);
+    EXPECT_EQ(told[0], each.paid);
     EXPECT_EQ(piggy->IsFull(), !each.paid);
     EXPECT_EQ(player.casino.Seen(each.fault.route).size(), 1u);
-    if (each.check.empty()) continue;
-    // It still looks full. The casino has nothing left to pay, since it has paid.
-    player.casino.Heal();
-    player.casino.Break({.route = each.fault.route, .word = "NOTHING_TO_WITHDRAW"});
-    piggy->BreakPiggyTransaction([&](auto paid) { told.push_back(paid); });
-    player.UntilIdle();
-    ASSERT_EQ(told.size(), 1u);
-    EXPECT_EQ(told[0], engine::Decimal(12.4));
   }
 }
 

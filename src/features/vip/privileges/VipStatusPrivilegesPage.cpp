@@ -1,6 +1,5 @@
 #include "features/vip/privileges/VipStatusPrivilegesPage.h"
 
-#include "api/requests/AccountRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
@@ -11,11 +10,9 @@
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/ScrollView.h"
-#include "features/vip/VipRequests.h"
 #include "features/vip/club/VipStatusPage.h"
 #include "features/vip/privileges/VipRuleTexts.h"
 #include "models/GameData.h"
-#include "shell/network/TellRefusal.h"
 
 namespace features::vip {
 namespace {
@@ -49,7 +46,6 @@ void VipPrivilegesRuleText::SetRuleText(const RuleTexts& texts, bool isOpen) {
 void VipCardPrivilegeRulesPanel::OnCreate() {
   getVip->Clicked.Subscribe(this, &VipCardPrivilegeRulesPanel::OnGetVipButtonClicked);
   trial->Clicked.Subscribe(this, &VipCardPrivilegeRulesPanel::OnTrialButtonClicked);
-  trialOrder.waits = {trial};
 }
 
 void VipCardPrivilegeRulesPanel::Init(const VipManager& vip) {
@@ -109,20 +105,7 @@ void VipCardPrivilegeRulesPanel::OnGetVipButtonClicked() {
   OpenPage(PageId::Purchase);
 }
 
-void VipCardPrivilegeRulesPanel::OnTrialButtonClicked() {
-  auto answered = [this](const ReqEvtArgs& answer) { OnTrialEnded(answer.IsSuccessResponse(), answer); };
-  // If the answer gets lost, the profile tells the player's status. The model has read it when `found` runs.
-  auto found = [this](const ReqEvtArgs& answer) { OnTrialEnded(MyStatus() == status, answer); };
-  trialOrder.Send(VipRequests::ActivateTrialSubscription(NameOf(status)), answered, AccountRequests::GetProfile(),
-                  found);
-}
-
-void VipCardPrivilegeRulesPanel::OnTrialEnded(bool succeeded, const ReqEvtArgs& answer) {
-  Analytic::Send({"mq_vip_trial", {{{"Selected vip-status", NameOf(status)}}}});
-  // Without a decision nobody knows whether it was started.
-  if (!succeeded) TellRefusal(answer, answer.IsDecided() ? "VipTrialRefused" : "SomethingGoesWrong");
-  GetController<VipManager>()->OnTrialSubscribed(succeeded);
-}
+void VipCardPrivilegeRulesPanel::OnTrialButtonClicked() { GetController<VipManager>()->StartTrial(status, trial); }
 
 // ---- all of them
 

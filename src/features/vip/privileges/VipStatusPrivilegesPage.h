@@ -1,7 +1,6 @@
 #pragma once
 #include <vector>
 
-#include "api/Asking.h"
 #include "core/RemoteRecords.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
@@ -57,7 +56,6 @@ class VipCardPrivilegeRulesPanel : public Component {
   void ShowButton(Button* button, const UserSubscriptionRule* rule, const char* term);
   void OnGetVipButtonClicked();
   void OnTrialButtonClicked();
-  void OnTrialEnded(bool succeeded, const ReqEvtArgs& answer);
 
   VipStatus status = field("status", VipStatus::None);
   Ref<VipCard> card = field("card");
@@ -67,7 +65,6 @@ class VipCardPrivilegeRulesPanel : public Component {
   Ref<Object> mine = field("mine");
   Ref<Button> getVip = field("getVip"), trial = field("trial");
   std::vector<Ref<VipPrivilegesRuleText>> texts;
-  Order trialOrder{this};
 };
 
 // The other design of the VIP page: how one reaches each status, and in a second tab what each gives.
