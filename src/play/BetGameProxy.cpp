@@ -98,22 +98,38 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
   OnPlayGameError.Raise(answer.content);
 }
 
-// Only what the casino holds now says what became of a bet, also when it has refused it for a fault of its own: the
-// result of one that it took, until the round is finished. Between free spins it is the one before, which was shown.
+// Between free spins the casino holds the result of the one before, which the game has shown.
+bool BetGameProxy::IsNewRound(const ReqEvtArgs& held, long long player, GameName game) {
+  const bool wasShown = OutputOf(held.parsedContent).Write() == shownFreeSpins[{player, game}].output;
+  return held.IsSuccessResponse() && held.parsedContent.Size() && !wasShown;
+}
+
+// A play wasn't answered, or was refused for what may be a fault of the casino's own. If the casino has taken it all the
+// same, it holds its result until the round is finished.
 void BetGameProxy::LookUpPlay(bool isRefused) {
   Request recover = GameRequests::RecoverGame(urls.recoverRequestUrl);
   Ask(isRefused ? Quietly(recover) : recover, Later([this, isRefused](const ReqEvtArgs& held) {
-        bool wasShown = OutputOf(held.parsedContent).Write() == shownFreeSpins[{player, name}].output;
-        bool isResult = held.IsSuccessResponse() && held.parsedContent.Size() && !wasShown;
+        const bool isResult = IsNewRound(held, player, name);
         if (isResult && !isRefused) return OnPlayAnswer(held);
         if (isResult && !IsAgainstTime()) WaitingRounds::SetUnfinished(name, true);  // it was taken all the same
         if (!isRefused) {
           shownFreeSpins[{player, name}].hasWaited = true;
           SyncBalance();
           OnPlayGameError.Raise("");  // the player reads why nothing turns
+          if (!IsAgainstTime() && CurrentPlayer() == player) return LookAgain();
         }
         TellBet(held);
       }));
+}
+
+// The casino may still be taking the bet. "It was not taken" is said only after half a minute.
+void BetGameProxy::LookAgain() {
+  TellBet(ReqEvtArgs());
+  auto isRound = [player = player, name = name](const ReqEvtArgs& held) { return IsNewRound(held, player, name); };
+  auto notTaken = [tellMore = FreeSpinsWaiting(name) > 0 ? api::TellMore() : tellMore] {
+    if (tellMore) tellMore(Term("BetNotTaken"));
+  };
+  WaitingRounds::LookForBet(name, GameRequests::RecoverGame(urls.recoverRequestUrl), isRound, notTaken);
 }
 
 void BetGameProxy::TellBet(const ReqEvtArgs& held) const {

@@ -45,6 +45,7 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void AskForFreeSpins(std::function<void()> play);
   void OnPlayAnswer(const ReqEvtArgs& answer);
   void LookUpPlay(bool isRefused);
+  void LookAgain();
   void TellBet(const ReqEvtArgs& held) const;
   void OnRecoverAnswer(const ReqEvtArgs& answer);
   void OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const std::function<void(bool)>& callback);
@@ -61,6 +62,8 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
     bool hasWaited = false;  // the next one was refused, and waits for a tap
   };
   static inline std::map<std::pair<long long, GameName>, Shown> shownFreeSpins;
+  // Whether this is a round of the player's that the game hasn't shown.
+  static bool IsNewRound(const ReqEvtArgs& held, long long player, GameName game);
   static void Remember(GameName game, const Json& play, int before);  // `before`: free spins left without this one
 
   GameName name;

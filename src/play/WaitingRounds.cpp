@@ -83,8 +83,41 @@ bool WaitingRounds::TellWhere(GameName name) {
 
 void WaitingRounds::SetUnfinished(GameName game, bool on) {
   auto* rounds = FindController<WaitingRounds>();
-  if (rounds && on) rounds->unfinished.insert(game);
-  else if (rounds) rounds->unfinished.erase(game);
+  if (!rounds) return;
+  if (on) {
+    rounds->unfinished.insert(game);
+  } else {
+    rounds->unfinished.erase(game);
+    rounds->lostBets.erase(game);
+  }
+}
+
+void WaitingRounds::LookForBet(GameName game, Request recover, std::function<bool(const ReqEvtArgs&)> isRound,
+                               std::function<void()> notTaken) {
+  auto* rounds = FindController<WaitingRounds>();
+  if (!rounds) return;
+  auto isTaken = [isRound](const ReqEvtArgs& held) -> std::optional<bool> {
+    if (isRound(held)) return true;
+    return held.IsSuccessResponse() || held.Says("CURRENT_PLAY_NOT_EXISTS") ? std::optional(false) : std::nullopt;
+  };
+  auto found = [rounds, game, isRound, notTaken](const ReqEvtArgs& held) {
+    if (isRound(held)) rounds->TellTaken(game);
+    else notTaken();
+  };
+  rounds->lostBets.try_emplace(game, rounds).first->second.Resume(std::move(recover), found, {isTaken, [] {}});
+}
+
+void WaitingRounds::TellTaken(GameName name) {
+  const Game& game = GameOf(name);
+  unfinished.insert(name);
+  Mark(name, true);
+  auto open = [page = game.page] { shell::LeaveGameFor([page] { shell::OpenPage(page); }); };
+  auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "BetWaitsIn", {"GamePagePU3", open},
+                                    services::PopupButton{"PopupButton_Ok"});
+  if (!popup) return;
+  popup->UpdateMainText(Format(Term("BetWaitsIn"), game.Title()));
+  // He may play another game by now: then he reads it in the lobby.
+  popup->ConditionToShow = [page = game.page] { return shell::VisiblePage() == page || !GameOf(shell::VisiblePage()); };
 }
 
 bool WaitingRounds::IsUnfinished(GameName game) {

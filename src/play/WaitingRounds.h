@@ -1,7 +1,10 @@
 #pragma once
+#include <functional>
+#include <map>
 #include <memory>
 #include <set>
 
+#include "api/Asking.h"
 #include "core/Manager.h"
 #include "core/Names.h"
 #include "engine/base/Decimal.h"
@@ -24,6 +27,11 @@ class WaitingRounds : public Manager {
   // Remembers that the casino holds a round of the open game which it has refused to end, or whose result it didn't
   // tell. The game counts as waiting until its next round begins.
   static void SetUnfinished(GameName game, bool on);
+  // A bet wasn't answered, and `recover` doesn't bring its round yet: the casino may still be taking it. Asks again for
+  // half a minute, until the next round begins or the game is opened anew. If the round comes, the player is told where
+  // it waits; otherwise `notTaken` is called.
+  static void LookForBet(GameName game, Request recover, std::function<bool(const ReqEvtArgs&)> isRound,
+                         std::function<void()> notTaken);
   static bool IsUnfinished(GameName game);
   // Remembers on this device whether the last bet in this game was one of a battle. The player hasn't chosen it: who
   // comes back into such a round plays on at his own.
@@ -41,8 +49,10 @@ class WaitingRounds : public Manager {
  private:
   void Look(float pause);
   void TellWin(GameName game, Decimal prize);
+  void TellTaken(GameName game);
 
   std::set<GameName> telling, unfinished;
+  std::map<GameName, api::Order> lostBets;
   Tween again;
 };
 
