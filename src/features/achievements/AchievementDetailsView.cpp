@@ -94,15 +94,18 @@ void AchievementDetailsView::OnSeriesClick(const AchievementsItemClickEvent& eve
 // Given once. When the answer gets lost, or doesn't name it, the achievement tells whether it was.
 void AchievementDetailsView::OnClickGetBonusButton() {
   auto* controller = GetController<AchievementsController>();
-  if (!controller) return;
+  if (!controller || collecting.IsUnderway()) return;
   int id = details.ID;  // the player may look at another one when the answer comes
+  controller->unheard.Keep(id);
   auto found = [this, id, controller = Ref(controller)](const ReqEvtArgs& answer) {
     auto now = ReadAnswer<Achievement>(answer);
     if (!now || !controller) return TellRefusal(answer);
     controller->UpdateCurrentAchievement(id);
     ShowAnew(*now);
-    if (now->PrizeReceivingDate) controller->ShowPrize(AchievementBonus{now->Prize, now->PrizeCount});
-    else TellRefusal(answer);
+    controller->unheard.Tell(id, [&] {
+      if (now->PrizeReceivingDate) controller->ShowPrize(AchievementBonus{now->Prize, now->PrizeCount});
+      else TellRefusal(answer);
+    });
   };
   auto answered = [this, id](const ReqEvtArgs& answer) { OnBonusReceived(id, answer); };
   collecting.Send(AchievementRequests::GetAchievementBonus(id), answered, controller->DetailsOf(id), found);
@@ -118,8 +121,10 @@ void AchievementDetailsView::OnBonusReceived(int id, const ReqEvtArgs& answer) {
   refreshing.Ask(controller->DetailsOf(id), [this](const ReqEvtArgs& now) {
     if (auto fresh = ReadAnswer<Achievement>(now)) ShowAnew(*fresh);
   });
-  if (auto prize = ReadAnswer<AchievementBonus>(answer)) controller->ShowPrize(*prize);
-  else TellRefusal(answer);
+  controller->unheard.Tell(id, [&] {
+    if (auto prize = ReadAnswer<AchievementBonus>(answer)) controller->ShowPrize(*prize);
+    else TellRefusal(answer);
+  });
 }
 
 void AchievementDetailsView::Share(ShareButtonTarget target) {

@@ -1,5 +1,6 @@
 #include "features/achievements/AchievementsController.h"
 
+#include "api/ReadAnswer.h"
 #include "api/requests/AccountRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -132,6 +133,26 @@ void AchievementsController::ShowPrize(const AchievementBonus& prize) {
   shown->UpdateMainText(AchievementsPrize::ReceivingText(prize));
   shown->UpdateData(AchievementsPrize::Picture(prize.BonusType));
   PlaySound("Achievements_Popup_Show");
+}
+
+// ---- prizes that he hasn't read of
+
+void AchievementsController::OnStart() {
+  if (IPlayer::Current) IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { TellUnheard(); });
+  TellUnheard();
+}
+
+// The client ended, or he was signed out, before the casino had answered. If a prize wasn't given he can still take it.
+void AchievementsController::TellUnheard() {
+  if (IsDemo()) return;
+  for (int id : unheard.Left())
+    Ask(Quietly(DetailsOf(id)), WhileAlive(this, [this, id, player = CurrentPlayer()](const ReqEvtArgs& answer) {
+          auto now = ReadAnswer<Achievement>(answer);
+          if (!now || player != CurrentPlayer() || !unheard.IsLeft(id)) return;
+          unheard.Tell(id, [&] {
+            if (now->PrizeReceivingDate) ShowPrize(AchievementBonus{now->Prize, now->PrizeCount});
+          });
+        }));
 }
 
 // ---- requests

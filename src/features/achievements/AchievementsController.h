@@ -8,6 +8,7 @@
 #include "core/prizes/PrizeNames.h"
 #include "features/achievements/Achievements.h"
 #include "models/AchievementsModel.h"
+#include "services/popups/Unheard.h"
 
 namespace features::achievements {
 
@@ -36,10 +37,15 @@ class AchievementsController : public Manager {
   void UpdateNewPrizeData();
   Request DetailsOf(int id) const;
   void ShowPrize(const AchievementBonus& prize);  // in a popup that leads to where it is used
+  // Achievements whose prizes he has taken without having read yet what they were.
+  Unheard<int> unheard{"AchievementUnheard"};
 
   Event<bool> PageFailed;  // of the received ones
 
+  void OnStart() override;
+
  private:
+  void TellUnheard();
   void AskForPage(bool isReceived, int pageId);
   void UpdateAppBonusesData(std::function<void()> done = {});
   Question all{this}, received{this}, newPrize{this}, profile{this};

@@ -75,21 +75,32 @@ void LongPlayBonusController::OnResult(const Json& response, bool) {
   played.lastBetTime = now;
   played.isPurchase = false;
   played.isLastSpinWithBonus = seriesMayPause && HoldsMoreSpins(play::OutputOf(response));
-  if (played.inGameTime >= config->inGameTimeAmount) AskForBonus();
+  if (played.inGameTime >= std::max<double>(config->inGameTimeAmount, played.nextTry)) AskForBonus();
 }
 
+// He keeps the time that he has played until the wheels have come. If they don't, they are asked for again a minute later.
 void LongPlayBonusController::AskForBonus() {
+  played.nextTry = played.inGameTime + pauseBetweenTries;
   Json time = Json::Object({{"timerStart", played.started->Text("o")}, {"timerEnd", ServerNow().Text("o")}});
   auto request = Quietly(Make(POST, {"LongPlayBonusData", "/api/v2/subscription_bonus/long_play/add"}, time));
+  const WheelBalances before;
+  auto isDone = [before](const ReqEvtArgs& balance) -> std::optional<bool> {
+    return balance.IsSuccessResponse() ? std::optional(before.Since().IsWheel()) : std::nullopt;
+  };
   asking.Send(
       request, [this](const ReqEvtArgs& answer) { OnBonus(answer); }, AskForBalance(),
-      [this, before = WheelBalances()](const ReqEvtArgs&) { Give(before.Since()); });
-  ResetTimer();
+      [this, before](const ReqEvtArgs&) {
+        if (before.Since().IsWheel()) ResetTimer();
+        Give(before.Since());
+      },
+      {isDone, [] {}});
 }
 
 void LongPlayBonusController::OnBonus(const ReqEvtArgs& answer) {
+  if (!answer.IsSuccessResponse()) return;
+  ResetTimer();
   const Json& body = answer.parsedContent;
-  if (answer.IsSuccessResponse()) Give({ReadValue<BonusBalanceType>(body["currency"]), ReadValue<int>(body["count"])});
+  Give({ReadValue<BonusBalanceType>(body["currency"]), ReadValue<int>(body["count"])});
 }
 
 void LongPlayBonusController::Give(const GivenWheels& given) {

@@ -37,12 +37,12 @@ class LongPlayBonusController : public Manager {
   void Give(const GivenWheels& given);
   void ResetTimer();
 
-  // Seconds that a bonus series or a payment may take.
-  static constexpr double bonusTimeLimit = 600, purchaseTimeOut = 240;
+  // Seconds that a bonus series or a payment may take, and seconds of play before the wheels are asked for once more.
+  static constexpr double bonusTimeLimit = 600, purchaseTimeOut = 240, pauseBetweenTries = 60;
   std::optional<LongPlayBonusConfig> config;
   struct Played {
     std::optional<DateTime> started, lastBetTime;  // UTC
-    double inGameTime = 0;
+    double inGameTime = 0, nextTry = 0;            // seconds of play
     bool isLastSpinWithBonus = false, isPurchase = false;
   } played;
   Ref<BetGame> lastGame;

@@ -40,6 +40,7 @@ class PersonalData {
 
   void UpdateAgreement(TypeAgreement type, bool value);
   void UpdateAgreementData(std::string jsonData) { data = std::move(jsonData); }
+  const std::optional<std::string>& AgreementData() const { return data; }
   Json ToJson() const;
 
  private:

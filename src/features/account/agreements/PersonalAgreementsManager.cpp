@@ -23,6 +23,10 @@ constexpr const char* keyPrefs = "agreements_popup_shown";
 constexpr const char* unsentPrefs = "agreements_unsent";
 constexpr const char* dateTimeFormat = "dd/MM/yyyy HH:mm:ss";
 
+bool IsRecord(const ReqEvtArgs& answer) {
+  return answer.IsSuccessResponse() && answer.content.find('{') != std::string::npos;
+}
+
 bool HasUnsent() { return !CustomPrefsManager::Instance().GetPref(unsentPrefs, "", PrefsDataType::Custom).empty(); }
 
 }  // namespace
@@ -78,8 +82,7 @@ void PersonalAgreementsManager::SendPersonalAgreements(Choice choice, std::optio
 void PersonalAgreementsManager::Run() {
   asking.Ask(Quietly(ProfileRequests::GetPersonalAgreements()), [this](const ReqEvtArgs& answer) {
     // All that isn't sent along counts as withdrawn: without a record from the casino nothing is changed.
-    bool isRecord = answer.IsSuccessResponse() && answer.content.find('{') != std::string::npos;
-    if (!isRecord) return End(false);
+    if (!IsRecord(answer)) return End(false);
     Take(ReadRecord<PersonalData>(answer.parsedContent));
     const Task& task = tasks.front();
     if (task.choice.empty() && !task.data) return End(true);
@@ -93,9 +96,22 @@ void PersonalAgreementsManager::Change(const Task& task) {
   if (task.data) changed.UpdateAgreementData(*task.data);
   asking.Ask(Quietly(ProfileRequests::SendPersonalAgreements(changed.ToJson())),
              [this, changed](const ReqEvtArgs& answer) {
+               if (answer.IsLost()) return LookUp();
                if (answer.IsSuccessResponse()) Take(changed);
                End(answer.IsSuccessResponse());
              });
+}
+
+// The answer got lost: only the casino's record says whether it has the change.
+void PersonalAgreementsManager::LookUp() {
+  asking.Ask(Quietly(ProfileRequests::GetPersonalAgreements()), [this](const ReqEvtArgs& answer) {
+    if (!IsRecord(answer)) return End(false);
+    Take(ReadRecord<PersonalData>(answer.parsedContent));
+    const Task& task = tasks.front();
+    const bool hasAll = std::ranges::all_of(
+        task.choice, [this](const auto& one) { return record.GetAgreementValue(one.first) == one.second; });
+    End(hasAll && (!task.data || record.AgreementData() == task.data));
+  });
 }
 
 void PersonalAgreementsManager::Take(PersonalData taken) {

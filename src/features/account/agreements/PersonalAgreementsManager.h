@@ -59,6 +59,7 @@ class PersonalAgreementsManager : public Manager {
   };
   void Run();  // the next one: two at once would undo each other
   void Change(const Task& task);
+  void LookUp();
   void End(bool success);
   void Take(PersonalData taken);
 

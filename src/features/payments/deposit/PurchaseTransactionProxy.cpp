@@ -50,6 +50,14 @@ void RememberTold(long long id) {
   CustomPrefsManager::Instance().SetPrefValue(toldDeposits, list.Write(), PrefsDataType::Custom);
 }
 
+// Whether a payment that was begun elsewhere is still looked for.
+bool IsFresh(long long since) { return ServerNow().ToUnixMs() - since < unlistedTimeout * 1000; }
+
+bool IsSince(const PurchaseTransactionData& one, long long since) {
+  const std::string& time = one.EndOrStart();
+  return !time.empty() && GetTimeSince1970(std::string_view(time)).ToUtc().ToUnixMs() >= since;
+}
+
 // It came in while the client was closed or somebody else played. Older ones are no news.
 bool IsUnheard(const PurchaseTransactionData& one) {
   if (one.status != PurchaseTransactionStatus::COMPLETED || one.displayed || Contains(Told(), one.id)) return false;
@@ -71,13 +79,15 @@ void PurchaseTransactionProxy::OnStart() {
 
 void PurchaseTransactionProxy::OnPlayer() {
   LoadPurchaseConfig();
-  if (!IsDemo()) LoadTransactions(0);
+  if (IsDemo()) return;
+  LoadTransactions(0);
+  if (IsAwaited()) KeepWatching();
 }
 
 // From the page that takes the card, or to the client.
 void PurchaseTransactionProxy::OnReturn() {
   checksNow = true;
-  if (awaited > 0 && !watching.IsRunning()) LoadTransactions(0);
+  if (!elsewhere.Left().empty() && !watching.IsRunning()) LoadTransactions(0);
 }
 
 void PurchaseTransactionProxy::OnPlayerChanged() {
@@ -87,7 +97,6 @@ void PurchaseTransactionProxy::OnPlayerChanged() {
   known.reset();
   underway.clear();
   lastDeposit.reset();
-  awaited = 0;
   paying = 0;
   unnumbered.reset();
   maxDeposit = 0;
@@ -173,7 +182,9 @@ std::vector<PurchaseTransactionData> PurchaseTransactionProxy::FindEnded() {
     bool wasUnderway = underway.contains(one.id);
     if (HasEnded(one)) underway.erase(one.id);
     else underway.insert(one.id);
-    if (known && isNewer && !wasUnderway && awaited > 0) --awaited;  // here is one of them
+    if (const auto begun = elsewhere.Left();
+        !wasUnderway && !begun.empty() && (known ? isNewer : IsSince(one, begun[0])))
+      elsewhere.Forget(begun[0]);  // here is one of those that he began elsewhere
     if (HasEnded(one) && (wasUnderway || (known ? isNewer : IsUnheard(one) || unread.IsLeft(one.id))))
       ended.push_back(one);
   }
@@ -230,7 +241,7 @@ void PurchaseTransactionProxy::OpenCardPage(const std::string& id, const Decimal
   cardPage = id;
   payingAmount = amount;
   paying = ParseWhole(id).value_or(unknown);
-  if (std::exchange(unnumbered, {})) ++awaited;  // one that he gave up before may still come in
+  if (std::exchange(unnumbered, {})) KeepElsewhere();  // one that he gave up may still come in
   if (paying == unknown) unnumbered = before;
   else underway.insert(paying);
   ReopenCardPage();
@@ -250,9 +261,19 @@ void PurchaseTransactionProxy::ReopenCardPage() {
 }
 
 void PurchaseTransactionProxy::Watch() {
-  ++awaited;
+  for (long long since : elsewhere.Left())
+    if (!IsFresh(since)) elsewhere.Forget(since);  // he has paid nothing there
+  KeepElsewhere();
   KeepWatching();
 }
+
+void PurchaseTransactionProxy::KeepElsewhere() {
+  long long now = ServerNow().ToUnixMs();
+  while (elsewhere.IsLeft(now)) ++now;  // two at once are two payments
+  elsewhere.Keep(now);
+}
+
+bool PurchaseTransactionProxy::IsAwaited() const { return std::ranges::any_of(elsewhere.Left(), IsFresh); }
 
 void PurchaseTransactionProxy::KeepWatching() {
   watching.Stop();
@@ -261,7 +282,7 @@ void PurchaseTransactionProxy::KeepWatching() {
 
 bool PurchaseTransactionProxy::GoesOn(double watched) const {
   bool isListed = unnumbered || !underway.empty();
-  return (isListed && watched < timeout) || (awaited > 0 && watched < unlistedTimeout);
+  return (isListed && watched < timeout) || IsAwaited();
 }
 
 // Until each payment that is under way has ended, whatever becomes of others meanwhile. What he may have paid elsewhere

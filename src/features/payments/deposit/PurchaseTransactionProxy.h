@@ -36,7 +36,7 @@ class PurchaseTransactionProxy : public Manager {
   bool IsPaying() const { return paying != 0; }
   const Decimal& PayingAmount() const { return payingAmount; }
   void StopWaiting() { paying = 0; }  // he hears of it all the same
-  void Watch();                       // he pays somewhere else, as at his bank
+  void Watch();                       // he may be paying somewhere else, as at his bank or in the app of a wallet
 
   const Decimal& MaxDeposit() const { return maxDeposit; }  // 0 until the casino said it
   Event<> MaxDepositTold;
@@ -55,6 +55,8 @@ class PurchaseTransactionProxy : public Manager {
   void OnPlayer();
   void OnReturn();
   void KeepWatching();
+  bool IsAwaited() const;
+  void KeepElsewhere();
   bool GoesOn(double watched) const;
   Routine CoWatch();
 
@@ -72,7 +74,9 @@ class PurchaseTransactionProxy : public Manager {
   // The casino's word for that one isn't its number in the books: it is none of these, which were there before.
   std::optional<std::set<long long>> unnumbered;
   std::string cardPage;  // what that page is asked for
-  int awaited = 0;       // that he may pay elsewhere, and of which his books don't tell yet
+  // When he began payments elsewhere that his books don't list yet, in milliseconds by the servers' clock. The phone
+  // keeps them, since he may pay while the client starts anew.
+  services::Unheard<long long> elsewhere{"PaymentsElsewhere"};
   Decimal maxDeposit;
   bool useWebView = false, checksNow = false;
   Routine watching;
