@@ -48,6 +48,7 @@ void RemoteConfig::UpdateRemoteValues() {
 
 void RemoteConfig::OnReceived() {
   settled = true;
+  terms.Heard();
   RemoteValuesReceived.Raise();
 }
 

@@ -71,7 +71,7 @@ bool LobbyModel::ArrangeTiles() {
 
 bool LobbyModel::TakePromo(const Json& body) {
   auto promo = ReadRecord<LobbyTilesPromo>(body);
-  if (said.tilesPromo && said.tilesPromo->Shows(promo)) return false;
+  if (said.tilesPromo == promo) return false;
   said.tilesPromo = std::move(promo);
   return true;
 }

@@ -122,8 +122,9 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
   std::string when = DateText(isWaiting ? account.createdAt : isPlayed ? account.wageringStartTime : account.closedAt);
   date->SetText(when.empty() || !isOpen ? when
                                         : Format(Term(isWaiting ? "BonusesTakenOn" : "BonusesPlayedSince"), when));
+  // Wins may go to the bonus, so what he has now can be more than what was credited.
   std::string whole = MoneyText(account.initBalance);
-  credited->SetText(isPlayed ? Format(Term("BonusesLeftOf"), AmountText(account.balance), whole) : whole);
+  credited->SetText(isPlayed ? Format(Term("BonusesNowAndCredited"), MoneyText(account.balance), whole) : whole);
   bar->Host()->SetActive(isPlayed);
   percent->Host()->SetActive(isPlayed);
   cancel->Host()->SetActive(isOpen);

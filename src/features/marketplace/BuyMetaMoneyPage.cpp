@@ -5,10 +5,12 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/marketplace/MarketPlaceController.h"
+#include "features/marketplace/MarketplaceRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/text/NumeralEndingHelper.h"
+#include "shell/network/TellRefusal.h"
 #include "shell/numericpad/UniversalNumericPad.h"
 
 namespace features::marketplace {
@@ -40,6 +42,8 @@ void BuyMetaMoneyPage::OnStart() {
   activateNumericPad->Clicked.Subscribe(this, &BuyMetaMoneyPage::OnClickActivateNumericPad);
   buyTicketButton->Clicked.Subscribe(this, &BuyMetaMoneyPage::BuyTicket);
   dialog->Closed.Subscribe(this, &BuyMetaMoneyPage::CloseNumericPad);
+  dialog->Closed.Subscribe(this, [this] { asking.LetGo(); });
+  asking.waits = {buyTicketButton};
   errorMessage->SetAlpha(0);
 }
 
@@ -134,10 +138,23 @@ void BuyMetaMoneyPage::Aside(bool aside) {
   MoveTo(dialog->Plate(), aside ? place : Vec2{}, 0.25f).SetEase(Ease::OutCubic);
 }
 
+// The price may have changed while the page stood open: he pays only what he has read on the button.
 void BuyMetaMoneyPage::BuyTicket() {
-  long long amount = amountTicket;
-  dialog->Hide();
-  GetController<MarketPlaceController>()->BuyTicket(*raffleDetaileData, amount);
+  asking.Ask(Quietly(MarketplaceRequests::GetRafflesID(raffleDetaileData->id)),
+             [this, amount = amountTicket](const ReqEvtArgs& answer) { OnPrice(answer, amount); });
+}
+
+void BuyMetaMoneyPage::OnPrice(const ReqEvtArgs& answer, long long amount) {
+  if (!answer.IsSuccessResponse()) return TellQuietRefusal(answer);
+  auto fresh = ReadRecord<RaffleDetaileData>(answer.parsedContent);
+  if (FirstOf(fresh.ticketPurchaseRates) == FirstOf(raffleDetaileData->ticketPurchaseRates)) {
+    dialog->Hide();
+    return GetController<MarketPlaceController>()->BuyTicket(fresh, amount);
+  }
+  Set(fresh);
+  SetAmountTicket(std::min(amount, maxTicket));
+  errorMessage->SetText(Term("MarketNewPrice"));
+  errorMessage->SetAlpha(1);
 }
 
 }  // namespace features::marketplace

@@ -2,6 +2,7 @@
 #include <optional>
 #include <string>
 
+#include "api/Asking.h"
 #include "engine/scene/Component.h"
 #include "features/marketplace/SmallRaffleView.h"
 #include "features/wallet/MetaMoneyController.h"
@@ -43,6 +44,7 @@ class BuyMetaMoneyPage : public Component {
   void CloseNumericPad();
   void ShowErrorMessage();
   void BuyTicket();
+  void OnPrice(const ReqEvtArgs& answer, long long amount);
   void Aside(bool aside);  // the keypad needs room
 
   Ref<PageDialog> dialog = field("dialog");
@@ -58,6 +60,7 @@ class BuyMetaMoneyPage : public Component {
   long long amountTicket = 0, maxTicket = 0;
   std::string whyNoMore;
   bool isAside = false;
+  Question asking{this};
   Sequence message;
 };
 

@@ -83,7 +83,7 @@ void PiggyBankPage::Show(const PiggyBalanceData& data) {
 
 void PiggyBankPage::Break() {
   if (motion) motion->Play("shake");
-  Decimal before = GetModel<PlayerBalanceModel>()->Balance();
+  Decimal before = GetModel<PlayerBalanceModel>()->AllMoney();
   piggy->BreakPiggyTransaction(WhileAlive(this, [this, before](std::optional<Decimal> amount) {
     if (!amount) return;
     if (isActive) bursting = CoBreak(before, *amount);

@@ -3,12 +3,14 @@
 #include "api/BalanceSync.h"
 #include "api/ReadAnswer.h"
 #include "core/ControllersManager.h"
+#include "core/IGamesManager.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "features/promo/CampaignRequests.h"
 #include "models/GameData.h"
 #include "models/PromoCampaignsModel.h"
 #include "play/page/GamePage.h"
+#include "services/popups/ShowPopup.h"
 #include "shell/variants/VariantPageController.h"
 
 namespace features::promo {
@@ -51,27 +53,23 @@ void PromoCampaignsController::CheckNewCampaignsAvailable(std::function<void(boo
 void PromoCampaignsController::OnGameOpened(const GameOpened& opened) {
   game = &opened.page;
   gameId = opened.page.Report().ServerId();
-  if (IsFeatureEnabled() && !IsDemo()) AskForProgress();
+  if (IsFeatureEnabled() && !IsDemo()) terms.Watch();
 }
 
 void PromoCampaignsController::AskForProgress() {
-  nextTry.Kill();
   progress.Ask(Quietly(CampaignRequests::CheckGameExistInCampaigns(gameId)),
                [this](const ReqEvtArgs& answer) { OnProgress(answer); });
 }
 
 void PromoCampaignsController::OnProgress(const ReqEvtArgs& answer) {
   auto data = ReadAnswer<GameProgressCampaignData>(answer);
-  if (!game) return;
-  if (!data) {
-    nextTry = CallLater(this, pause, [this] { AskForProgress(); }, TweenClock::Real);
-    pause = std::min(2 * pause, longestPause);
-    return;
-  }
-  pause = firstPause;
+  if (!game || !data) return;
+  terms.Heard();
   if (!data->Exist) {
-    if (progressBarWidget) progressBarWidget->Host()->Destroy();
-    return;
+    terms.Leave();
+    if (!progressBarWidget) return;
+    progressBarWidget->Host()->Destroy();
+    return TellOver();
   }
   if (!progressBarWidget) {
     auto* panel = game->GetBelow<BetView>();
@@ -83,10 +81,19 @@ void PromoCampaignsController::OnProgress(const ReqEvtArgs& answer) {
   progressBarWidget->Set(*data, gameId);
 }
 
+// He may be betting for prizes that can't be won any more. A round that he plays ends first.
+void PromoCampaignsController::TellOver() {
+  IPopup* popup = services::ShowPopup(PopupData::Universal, "Attention", "CampaignOverInGame", {"Continue"});
+  if (!popup) return;
+  popup->ConditionToShow = [] {
+    auto* games = GetController<IGamesManager>();
+    return !games || !games->IsGameBusy();
+  };
+}
+
 void PromoCampaignsController::OnPageChanged(IPage*) {
+  terms.Leave();
   progress.LetGo();
-  nextTry.Kill();
-  pause = firstPause;
   if (progressBarWidget) progressBarWidget->Host()->Destroy();
 }
 

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "api/Asking.h"
+#include "core/FreshTerms.h"
 #include "core/Manager.h"
 #include "features/promo/live/PromoGameProgressBar.h"
 #include "play/page/GameEvents.h"
@@ -25,17 +26,16 @@ class PromoCampaignsController : public Manager {
   void OnGameOpened(const GameOpened& opened);
   void AskForProgress();
   void OnProgress(const ReqEvtArgs& answer);
+  void TellOver();
   void OnPageChanged(IPage*);
-  static constexpr float firstPause = 3, longestPause = 60;
 
   Template bar = field("bar");
   Question balances{this}, news{this}, progress{this};
   int lastUpdate = 0;  // of the bonuses: the wait of an earlier one ends nothing
-  Tween nextTry;
-  float pause = firstPause;  // before the next try, in seconds
-  Ref<GamePage> game;        // whose page is open
+  Ref<GamePage> game;  // whose page is open
   std::string gameId;
   Ref<PromoGameProgressBar> progressBarWidget;
+  FreshTerms terms{[this] { AskForProgress(); }};  // as long as he plays for a campaign: it may end
 };
 
 }  // namespace features::promo

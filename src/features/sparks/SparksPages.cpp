@@ -105,22 +105,31 @@ void SparksMainPage::OnStart() {
 
 void SparksMainPage::Activate(const Param& param) {
   SubPageWithTab::Activate(param);
-  main.Ask(SparkRequests::GetMainSparksData(), [this](const ReqEvtArgs& answer) {
-    if (auto data = ReadAnswer<MainSparksData>(answer)) ShowRaffle(*data);
-    else TellRefusal(answer);
-    RaiseOnLoadDataTab(this);
-  });
+  isShown = false;
+  raffle.Watch();
   AskForLastRaffle();
+}
+
+// Later the page still shows the last answer: then nobody is told that none came.
+void SparksMainPage::AskForRaffle() {
+  Request request = SparkRequests::GetMainSparksData();
+  main.Ask(isShown ? Quietly(request) : request, [this](const ReqEvtArgs& answer) {
+    if (auto data = ReadAnswer<MainSparksData>(answer)) ShowRaffle(*data);
+    else if (!isShown) TellRefusal(answer);
+    if (!std::exchange(isShown, true)) RaiseOnLoadDataTab(this);
+  });
 }
 
 void SparksMainPage::Deactivate() {
   SubPageWithTab::Deactivate();
+  raffle.Leave();
   main.LetGo();
   lastRaffle.LetGo();
   winPopupSparksPopup->HidePopup();
 }
 
 void SparksMainPage::ShowRaffle(const MainSparksData& data) {
+  raffle.Heard(data.TimeToDraw);
   MainSparksData shown = data;
   std::erase_if(shown.GameWithSparks, [](const auto& game) { return game.GameWithSpark == PageId::None; });
   prizePoolText->SetText(AmountText(shown.CrystalAmount));

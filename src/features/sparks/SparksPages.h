@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "api/Asking.h"
+#include "core/FreshTerms.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "features/sparks/SparksData.h"
@@ -77,6 +78,7 @@ class SparksMainPage : public SubPageWithTab {
   Event<const MainSparksData&> OnGetMainData;
 
  private:
+  void AskForRaffle();
   void ShowRaffle(const MainSparksData& data);
   void AskForLastRaffle();
   void ShowToolTip() { toolTipActivity->Show(betsRemaining); }
@@ -91,6 +93,8 @@ class SparksMainPage : public SubPageWithTab {
   Ref<WinPopupSparksPopup> winPopupSparksPopup = field("winPopupSparksPopup");
   Question main{this}, lastRaffle{this};
   int betsRemaining = 0;
+  bool isShown = false;                           // an answer, since the page has opened
+  FreshTerms raffle{[this] { AskForRaffle(); }};  // until its draw; then another one begins, perhaps in other games
 };
 
 }  // namespace features::sparks

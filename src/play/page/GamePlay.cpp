@@ -31,10 +31,7 @@ namespace play {
 namespace {
 
 // A sum of accounts may miss a hair: money counts to the cent.
-Decimal MoneyToPlay() {
-  auto* money = GetModel<PlayerBalanceModel>();
-  return (money->Balance() + money->PlayerBalance.BonusMoneyTotalBalance).Rounded(2);
-}
+Decimal MoneyToPlay() { return GetModel<PlayerBalanceModel>()->AllMoney().Rounded(2); }
 
 bool IsTextMode() {
   auto* turbo = FindController<ITurboGameManager>();

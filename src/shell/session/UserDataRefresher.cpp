@@ -31,7 +31,7 @@ void UserDataRefresher::RefreshUserData() {
   if (!IsUserAuthenticated())
     return MQLogger::LogWarning(
         "UserDataRefresher: User not authenticated or transport unavailable. Skipping refresh.");
-  double now = Time().real;
+  const double now = FocusManager::Clock();  // which goes on while the client is minimised
   if (lastRefreshTime && now - *lastRefreshTime < minRefreshInterval)
     return MQLogger::Log("UserDataRefresher: Too frequent refresh. Skipping.");
   lastRefreshTime = now;

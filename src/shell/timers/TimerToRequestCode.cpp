@@ -1,7 +1,7 @@
 #include "shell/timers/TimerToRequestCode.h"
 
+#include "core/FocusManager.h"
 #include "engine/base/Format.h"
-#include "engine/scene/World.h"
 
 namespace shell {
 namespace {
@@ -14,7 +14,7 @@ void TimerToRequestCode::OnCreate() {
 }
 
 void TimerToRequestCode::StartTimer(double seconds) {
-  end = Time().real + seconds;
+  end = FocusManager::Clock() + seconds;
   OnFrame();
 }
 
@@ -24,7 +24,7 @@ void TimerToRequestCode::StopTimer() {
 }
 
 void TimerToRequestCode::OnFrame() {
-  int left = std::max(0, static_cast<int>(std::ceil(end - Time().real)));
+  int left = std::max(0, static_cast<int>(std::ceil(end - FocusManager::Clock())));
   if (std::exchange(shown, left) == left) return;
   timerText->Host()->SetActive(left > 0);
   btn->Host()->SetActive(left == 0);

@@ -18,7 +18,7 @@ class TimerToRequestCode : public Component {
  private:
   Ref<Text> timerText = field("timerText");
   Ref<Button> btn = field("btn");
-  double end = 0;  // on the real clock
+  double end = 0;  // on a clock that goes on while he looks for the message
   int shown = -1;
 };
 

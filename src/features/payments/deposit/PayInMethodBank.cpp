@@ -1,8 +1,8 @@
 #include "features/payments/deposit/PayInMethodBank.h"
 
 #include "core/ControllersManager.h"
+#include "core/FocusManager.h"
 #include "core/names/PageId.h"
-#include "engine/scene/World.h"
 #include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/deposit/PayInPopups.h"
@@ -70,7 +70,7 @@ void PayInMethodBank::OnSent(PayInNotificationType type, const ReqEvtArgs& answe
     return TellWhy(answer);
   }
   sentNotification = type;
-  waitsUntil = Time().real + payment->method->NotificationDelay;
+  waitsUntil = FocusManager::Clock() + payment->method->NotificationDelay;
   ShowSending();
   auto* popups = GetController<IPopupManager>();
   if (!popups) return;
@@ -94,7 +94,7 @@ void PayInMethodBank::ShowSending() {
 
 void PayInMethodBank::OnFrame() {
   if (!waitsUntil) return;
-  int left = static_cast<int>(std::ceil(*waitsUntil - Time().real));
+  int left = static_cast<int>(std::ceil(*waitsUntil - FocusManager::Clock()));
   if (left <= 0) {
     waitsUntil.reset();
     return ShowSending();
@@ -136,7 +136,7 @@ void TransactionsMethodOplati::Activate(const Param& param) {
   how->SetTerm("PayInScan");
   after->SetTerm("PayInBalanceAfter");
   after->SetParameters({MoneyText(
-      CutToShown(GetModel<PlayerBalanceModel>()->Balance() + method->SelectedAmount->Amount), method->CurrencyName)});
+      CutToShown(GetModel<PlayerBalanceModel>()->AllMoney() + method->SelectedAmount->Amount), method->CurrencyName)});
   qRCodeGenerator->GenerateQrCode(method->SelectedAmount->ImageLink);
 }
 

@@ -39,7 +39,7 @@ class PayInMethodBank : public DefaultSubPage {
   std::optional<BankPayment> payment;
   std::string longLink;
   Question sending{this}, website{this};
-  std::optional<double> waitsUntil;  // real time
+  std::optional<double> waitsUntil;  // on a clock that goes on while he looks for the message
   PayInNotificationType sentNotification = PayInNotificationType::Sms;
   int shownSeconds = -1;
   Ref<Text> bankName = field("bankName"), selectedSumText = field("selectedSumText"), details = field("details");

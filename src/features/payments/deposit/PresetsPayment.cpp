@@ -35,7 +35,7 @@ void PresetDepositUI::SetPresetDeposit(const TransactionAmount& shown, bool hasP
   amount->SetText(MoneyText(shown.Amount, shown.CurrencyName));
   after->SetTerm("PayInAfter");
   after->SetParameters(
-      {MoneyText(CutToShown(GetModel<PlayerBalanceModel>()->Balance() + shown.Amount), shown.CurrencyName)});
+      {MoneyText(CutToShown(GetModel<PlayerBalanceModel>()->AllMoney() + shown.Amount), shown.CurrencyName)});
   for (auto [text, words] : {std::pair(title, shown.Title.Text()), {description, shown.Description.Text()}}) {
     text->SetText(words);
     text->Host()->SetActive(!words.empty());

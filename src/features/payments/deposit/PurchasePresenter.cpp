@@ -48,6 +48,8 @@ void PurchasePresenter::OnStart() {
 void PurchasePresenter::OnLoadRemoteConfig() {
   auto data = ReadMethods(RemoteConfigParam::PayInConfig, RemoteConfigParam::HiddenPurchaseSystems);
   if (proxy) data.LimitTo(proxy->MaxDeposit());
+  // The casino may have changed them since: he pays by none that is old. They are there again once they are renewed.
+  if (auto* remote = GetController<RemoteConfig>(); remote && remote->AreValuesOld()) data.HidePayees();
   purchaseView->Init(data);
   presetsPayment->Renew(data);
 }
@@ -55,7 +57,8 @@ void PurchasePresenter::OnLoadRemoteConfig() {
 void PurchasePresenter::Activate(const Param& param) {
   isOpen = true;
   OpenStep(SubPageId::PayInMethodSelection, param);
-  AskForMissing(RemoteConfigParam::PayInConfig);
+  OnLoadRemoteConfig();
+  RenewMethods(RemoteConfigParam::PayInConfig);
   if (auto* bonuses = FindController<IBonusesController>()) bonuses->Refresh();
   if (!proxy) return;
   proxy->LoadPurchaseConfig();

@@ -40,6 +40,14 @@ void TransactionsData::LimitTo(const Decimal& most) {
   }
 }
 
+// Other ways name a payee or a link that takes the money at once.
+void TransactionsData::HidePayees() {
+  std::erase_if(Methods, [](const TransactionMethod& method) {
+    auto paysByLink = [](const TransactionAmount& one) { return !one.ImageLink.empty(); };
+    return !method->View.IsPage() || std::ranges::any_of(method->View.Amounts, paysByLink);
+  });
+}
+
 TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden) {
   auto* remote = GetController<RemoteConfig>();
   if (!remote) return Default<TransactionsData>();
@@ -49,9 +57,11 @@ TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden
   return data;
 }
 
-void AskForMissing(RemoteConfigParam methods) {
+void RenewMethods(RemoteConfigParam methods) {
   auto* remote = GetController<RemoteConfig>();
-  if (remote && !remote->GetJsonValue(methods)["systems"].Size()) remote->UpdateRemoteValues();
+  if (!remote) return;
+  if (remote->GetJsonValue(methods)["systems"].Size()) remote->RenewOldValues();
+  else remote->UpdateRemoteValues();
 }
 
 const PayInLocalData* TransactionMethodsConfig::GetTransactionMethodData(std::string_view serverName) const {

@@ -114,12 +114,13 @@ struct TransactionsData {
   TransactionMethod Find(std::string_view type) const;  // nothing when it isn't offered
   void Hide(const std::vector<std::string>& types);
   void LimitTo(const Decimal& most);  // what pages offer; 0: nothing is known
+  void HidePayees();                  // leaves only ways for which the casino is asked where the money goes
 };
 
 // What the remote configuration offers under `methods` without what it hides under `hidden`.
 TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden);
-// The answer with them may have got lost: a page that opens without any has them asked for again.
-void AskForMissing(RemoteConfigParam methods);
+// Call it when a cashier opens: asks for the ways to pay again if they are old, or never came.
+void RenewMethods(RemoteConfigParam methods);
 
 // Which kind of payment a name of the casino's means, and the page of its own that follows the amount.
 struct PayInLocalData {

@@ -21,7 +21,7 @@ void PayOutMethodBase::Activate(const Param& param) {
 
 void PayOutMethodBase::ShowBalance() {
   if (!methodData || !methodData->SelectedAmount) return;
-  Decimal rest = GetModel<PlayerBalanceModel>()->Balance() + withdrawable.waiting - methodData->SelectedAmount->Amount;
+  Decimal rest = GetModel<PlayerBalanceModel>()->AllMoney() + withdrawable.waiting - methodData->SelectedAmount->Amount;
   std::string terms = Terms();
   for (const auto& text : restTexts) {
     text->SetTerm("PayOutRest");

@@ -124,8 +124,8 @@ void PayOutPresenter::OpenFirstStep(const Param& param) {
     return;
   }
   OpenStep(SubPageId::PayOutMethodSelection);
-  AskForMissing(RemoteConfigParam::PayOutConfig);
-  proxy.LoadTransactions(0);
+  RenewMethods(RemoteConfigParam::PayOutConfig);
+  books.Watch();
   proxy.LoadCardsList();
   proxy.LoadOplatiWalles();
   if (auto* data = GetController<WithdrawDataController>()) data->GetWithdrawData();
@@ -134,6 +134,7 @@ void PayOutPresenter::OpenFirstStep(const Param& param) {
 void PayOutPresenter::Deactivate() {
   bool wasOpen = std::exchange(isOpen, false);
   payOutView->OnPageDeactivated();
+  books.Leave();
   StopPreparing();  // what is already ordered goes on
   auto* deposits = GetController<PurchaseTransactionProxy>();
   if (!wasOpen || !deposits) return;
@@ -191,6 +192,12 @@ void PayOutPresenter::OnAmountChosen(TransactionMethod chosen) {
   auto available = LeftThisMonth();
   if (available && chosen->SelectedAmount->Amount > *available) return ShowLimitErrorMessage(*available);
   OfferGameOrGoOn(chosen);
+}
+
+void PayOutPresenter::AskForBooks() {
+  proxy.LoadTransactions(0, WhileAlive(this, [this](const PayOutTransactionListData* page) {
+                           if (page) books.Heard();
+                         }));
 }
 
 std::optional<Decimal> PayOutPresenter::LeftThisMonth() const {

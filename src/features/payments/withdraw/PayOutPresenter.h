@@ -2,6 +2,7 @@
 #include <optional>
 #include <vector>
 
+#include "core/FreshTerms.h"
 #include "engine/scene/Component.h"
 #include "features/payments/chests/WithdrawDataController.h"
 #include "features/payments/history/PayOutHistoryView.h"
@@ -37,6 +38,7 @@ class PayOutPresenter : public Component {
   void GoOn(TransactionMethod method);
   void OnWithdrawDataLoaded();
   std::optional<Decimal> LeftThisMonth() const;  // nothing if there is no limit
+  void AskForBooks();
   void OnLimit();
   void ShowLimitErrorMessage(const Decimal& available);
   void ShowNoItems(TransactionType type);
@@ -67,6 +69,7 @@ class PayOutPresenter : public Component {
 
   PayOutTransactionProxy proxy;
   PayOutOrders orders{&proxy};
+  FreshTerms books{[this] { AskForBooks(); }};  // what he has withdrawn this month, and what still waits
   RateUsProxy rateUs;
   TransactionsData payOutData = Default<TransactionsData>();
   TransactionMethod method;  // chosen last, with its amount
