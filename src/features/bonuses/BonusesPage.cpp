@@ -23,7 +23,8 @@ namespace {
 const Component::Known<BonusCard> card;
 const Component::Known<BonusHistoryItem> item;
 const Component::Known<BonusesPage> known;
-const Action::Known terms("OpenTerms", &BonusesPage::OpenTerms), support("OpenSupport", &BonusesPage::OpenSupport);
+const Action::Known terms("OpenTerms", &BonusesPage::OpenTerms), support("OpenSupport", &BonusesPage::OpenSupport),
+    rules("OpenRules", &BonusesPage::OpenRules);
 using enum BonusMoneyAccountStatus;
 
 BonusesController* Bonuses() { return GetController<BonusesController>(); }
@@ -136,10 +137,13 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
   if (isPlayed) {
     info->SetText(LeftToPlay(account));
   } else if (isWaiting) {
+    const bool hasMost = account.rule.maxBonusAmount > 0 && account.rule.multiplier > 0;
+    const std::string upTo =
+        hasMost ? MoneyText(account.rule.maxBonusAmount.DividedBy(Decimal(account.rule.multiplier), 2)) : "";
     info->SetTerm("BonusesHistoryActivatedText_02");
-    info->SetParameters({MoneyText(account.rule.minDepositAmount)});
+    info->SetParameters({MoneyText(account.rule.minDepositAmount), upTo});  // the casino's own text may name both
     most->SetTerm("BonusesHistoryActivatedMost");
-    most->SetParameters({MoneyText(account.rule.maxBonusAmount.DividedBy(Decimal(account.rule.multiplier), 2))});
+    most->SetParameters({upTo});
   } else {
     info->SetTerm(account.Is(CANCELED) ? "BonusesHistoryFinishedText_02" : "BonusesHistoryFinishedText_01");
   }
@@ -223,6 +227,10 @@ void BonusesPage::Unfold(int accountId) {
 
 void BonusesPage::OpenTerms() {
   if (std::string url = TermsAddress(); !url.empty()) GetController<INetworkTransportSystem>()->OpenLink(url);
+}
+
+void BonusesPage::OpenRules() {
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(SubPageId::BonusesRules);
 }
 
 void BonusesPage::OpenSupport() {

@@ -61,6 +61,7 @@ class BonusesPage : public DefaultPage {
   void Activate(const Param& param) override;
   void Unfold(int accountId);  // or folds it again
   void OpenTerms();
+  void OpenRules();
   void OpenSupport();
 
  private:

@@ -42,6 +42,7 @@ class PurchasePresenter : public Component {
   Ref<PayInMethodLoadAssistant> loadAssistant = field("loadAssistant");
   Ref<Upsale> upsale = field("upsale");
   Asset<TransactionMethodsConfig> methodConfig = field("methodConfig");
+  // Seconds until a bank's link counts as not opened. An app takes it at once, a browser may need longer.
   float checkLinkOpeningDelay = field("checkLinkOpeningDelay", 0.6f);
 
   Ref<PurchaseTransactionProxy> proxy;

@@ -195,8 +195,11 @@ void PayOutHistoryView::OnRemove(long long id) {
 }
 
 std::string PayOutHistoryView::BankIcon(const std::string& bankId) const {
+  if (bankId.empty()) return {};
   auto bank = std::ranges::find(banks, bankId, &EripBankData::BankId);
-  return bank == banks.end() ? "" : bank->Icon.Shown();
+  if (bank != banks.end()) return bank->Icon.Shown();
+  MQLogger::LogError("There is no bank icons with bank id " + bankId + " for payout history page");
+  return {};
 }
 
 }  // namespace features::payments

@@ -228,9 +228,16 @@ void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
     waitingForGame = CoWaitForGame(chosen);
     return;
   }
-  bool isOpenGame = lobby && !lobby->Locked && controller && controller->WithdrawData();
-  Decimal amount = chosen->SelectedAmount->Amount;
-  if (!isOpenGame || isGameOffered || !CanPlay(*chosen, controller->StakeFor(amount))) return GoOn(chosen);
+  const Decimal amount = chosen->SelectedAmount->Amount;
+  const char* whyNot = !lobby || lobby->Locked                           ? "it is closed"
+                       : !controller || !controller->WithdrawData()      ? "its bets haven't come"
+                       : isGameOffered                                   ? "it was offered already"
+                       : !CanPlay(*chosen, controller->StakeFor(amount)) ? "no bet fits the amount and its limits"
+                                                                         : nullptr;
+  if (whyNot) {
+    MQLogger::Log(std::string("No game before this withdrawal: ") + whyNot);
+    return GoOn(chosen);
+  }
   isGameOffered = true;
   OpenPage(PageId::AllOrNothing, amount);
 }
