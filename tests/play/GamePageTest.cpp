@@ -14,6 +14,7 @@
 #include "engine/ui/Touch.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerBalanceModel.h"
+#include "play/WaitingRounds.h"
 #include "play/hud/HUDController.h"
 #include "play/page/GamePage.h"
 #include "play/panel/BetView.h"
@@ -202,7 +203,7 @@ TEST_F(OpenGame, SaysWhetherARefusedBetWasTaken) {
   } cases[] = {
       {"refused for a fault of the casino's", {.word = "SERVER_ERROR"}, "BetNotTaken"},
       {"refused with an unknown word", {.word = "SOMETHING"}, "BetNotTaken"},
-      {"not answered", {.status = 503}, "BetNotTaken"},
+      {"not answered", {.status = 503}, "BetMayWait"},  // the casino may still be taking it
       {"nor is the next question", {.word = "SOMETHING"}, "BetMayWait", 1},
       {"taken all the same", {.word = "SERVER_ERROR", .lost = true}, "BetMayWait"},
   };
@@ -219,6 +220,29 @@ TEST_F(OpenGame, SaysWhetherARefusedBetWasTaken) {
     })) << popups.Last().text;
     UntilIdle();
     EXPECT_EQ(money(), one.play.lost ? 9 : 10);
+    popups.HidePopup(&popups.Last());
+    ASSERT_TRUE(Wait([&] { return CanPlay(); }));
+  }
+}
+
+// After half a minute it is certain that a bet which nobody answered wasn't taken. If it was, he is led to its result.
+TEST_F(OpenGame, TellsLaterWhatBecameOfALostBet) {
+  Object::New("Rounds", nullptr)->Add<WaitingRounds>();
+  ASSERT_TRUE(Open());
+  for (bool isTaken : {false, true}) {
+    SCOPED_TRACE(isTaken);
+    casino.Break({.route = "POST /api/v2/brellow/play", .status = 503});
+    Tap("Plate/Spin/Play");
+    ASSERT_TRUE(Wait([&] { return !popups.shown.empty() && popups.Last().text.ends_with(Term("BetMayWait")); }));
+    UntilIdle();
+    if (isTaken) casino.Answer("GET /api/v2/brellow/recover", *Json::Parse(R"({"output": {"window": [1]}, "bet": 1})"));
+    for (float pause : {2.1f, 4.1f, 8.1f, 16.1f}) {
+      world.Step(pause);
+      UntilIdle();
+    }
+    EXPECT_TRUE(popups.Last().text.ends_with(isTaken ? "Its result is waiting there." : Term("BetNotTaken")))
+        << popups.Last().text;
+    EXPECT_EQ(WaitingRounds::IsUnfinished(GameOf("brellow").number), isTaken);
     popups.HidePopup(&popups.Last());
     ASSERT_TRUE(Wait([&] { return CanPlay(); }));
   }

@@ -7,9 +7,10 @@
 
 namespace features::payments {
 
-// A sentence for the player when the casino said no, or nothing. Words that the whole client knows were told already.
+// Says to the player why something didn't work: the casino has refused it, or hasn't answered. For error words that have a
+// popup of their own in the whole client (`ErrorReaction`), nothing more is said.
 void TellWhy(const ReqEvtArgs& answer, std::function<void()> then = {});
-// In some keys only a text says something: "error": false is none.
+// The text under a key that may also hold something else, as in "error": false. Then it is empty.
 inline std::string Words(const Json& value) { return value.IsText() ? value.Text() : ""; }
 void TellProblem(const char* term, std::function<void()> then = {});
 void TellProblem(const std::string& text);

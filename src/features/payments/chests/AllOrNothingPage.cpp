@@ -25,7 +25,7 @@ const Component::Known<AllOrNothingPage> known;
 
 const std::string game = "/api/v2/withdrawalGame/";
 
-// The casino holds no round.
+// Whether the answer says that the casino holds no round.
 bool IsOver(const ReqEvtArgs& answer) { return answer.Says("CURRENT_PLAY_NOT_EXISTS"); }
 
 void ReportFail(const ReqEvtArgs& answer, const std::string& step) {
@@ -76,7 +76,7 @@ void AllOrNothingPage::Deactivate() {
   recovery.LetGo();
 }
 
-// Nobody leaves an open chest to read how chests work.
+// The rules can't be opened while a chest opens.
 void AllOrNothingPage::SetPlaying(bool on) {
   isPlaying = on;
   rulesButton->SetInteractable(!on);
@@ -97,7 +97,7 @@ void AllOrNothingPage::OnChestSelected() {
       [this](const ReqEvtArgs& answer) { OnPlayRecovered(answer); });
 }
 
-// What he hasn't seen isn't ended behind his back: it waits at the casino, and is shown when he comes back.
+// If he has left the page, the round isn't ended without him: it waits at the casino, and is shown when he comes back.
 void AllOrNothingPage::OnPlayed(const ReqEvtArgs& answer) {
   if (!answer.IsSuccessResponse()) return OnNotPlayed(answer, answer.Says("NOT_FINISHED_PLAY_EXISTS"));
   if (!isActive) return World::Current().Later(WhileAlive(this, [this] { TellWhereItWaits(); }));
@@ -106,7 +106,7 @@ void AllOrNothingPage::OnPlayed(const ReqEvtArgs& answer) {
   allOrNothingContent->WinOrLoseAnimation(won > 0, afterGameAmount);
 }
 
-// The answer got lost: the casino knows whether there was a round.
+// The answer to the play got lost: the casino is asked whether there was a round.
 void AllOrNothingPage::OnPlayRecovered(const ReqEvtArgs& answer) {
   if (answer.IsSuccessResponse() && !answer.IsUntold({"playPrize"})) return OnPlayed(answer);
   if (!IsOver(answer)) return OnNotPlayed(answer, true);
@@ -115,8 +115,8 @@ void AllOrNothingPage::OnPlayRecovered(const ReqEvtArgs& answer) {
   allOrNothingContent->LetChooseAgain();
 }
 
-// Nothing is paid out on the heels of a failure: he confirms his amount. Perhaps he has played, and it isn't his any
-// more: then he begins anew.
+// Something went wrong, so the withdrawal doesn't go on by itself. He comes back to his amount and confirms it. If he may
+// have played, a part of that amount may be gone: then he begins anew.
 void AllOrNothingPage::OnNotPlayed(const ReqEvtArgs& answer, bool isUnsure) {
   ReportFail(answer, "play");
   SetPlaying(false);
@@ -134,7 +134,7 @@ void AllOrNothingPage::Finish() {
         bool isDone = answer.IsSuccessResponse() || IsOver(answer);
         if (!isDone) ReportFail(answer, "finish");
         OnFinished(isDone);
-        // What it means for his bonus he reads as after any other game.
+        // Playing may have changed his bonus, as after any other game: he reads that, too.
         auto* bonuses = GetController<IBonusesController>();
         auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
         if (bonuses && finished.bonusMoneyChanges) bonuses->BonusMoneyChanges(*finished.bonusMoneyChanges);
@@ -147,7 +147,7 @@ void AllOrNothingPage::Finish() {
 }
 
 void AllOrNothingPage::OnFinished(bool done) {
-  if (!done) {  // the round stays the casino's, and is ended the next time
+  if (!done) {  // the casino keeps the round, and it is ended the next time
     ShowPopup(PopupData::Universal, "PayInPage_ErrorPopup_Title", "PaymentNoAnswer",
               {"Retry", WhileAlive(this, [this] { Finish(); })},
               PopupButton{"Close", WhileAlive(this, [this] { Leave(); })});
@@ -176,7 +176,7 @@ void AllOrNothingPage::RecoverOldRound() {
 
 // ---- out
 
-// To his amount, as it is now: "back" never takes anything out.
+// "Back" leads to the page of his amount. It never goes on with the withdrawal.
 bool AllOrNothingPage::StepBack() {
   auto* navigator = GetController<IPageNavigator>();
   bool readsRules = navigator && navigator->CurrentSubPageId() == SubPageId::Rules;

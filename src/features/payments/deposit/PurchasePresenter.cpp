@@ -73,7 +73,7 @@ void PurchasePresenter::Deactivate() {
   purchaseView->OnPageDeactivated();
 }
 
-// The top panel led him a step back: the message doesn't stay over another step.
+// "Back" in the top panel has led him to another step: the message that a payment is under way doesn't stay over that.
 void PurchasePresenter::OnSubPageChanged(ISubPage*) {
   if (isOpen && loadAssistant->IsHandling()) loadAssistant->Leave();
 }
@@ -103,7 +103,8 @@ void PurchasePresenter::OnMethodChosen(TransactionMethod method) {
   if (auto* popups = GetController<IPopupManager>()) popups->Show(PopupData::PayInInnerPopup)->UpdateData(method);
 }
 
-// A campaign asks for this sum. The method's own amount brings the link that a wallet app pays by.
+// A campaign has settled the sum. If the casino offers this very amount for the way that he has chosen, its link is needed:
+// the app of a wallet pays by that.
 void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, const Decimal& sum) {
   if (purchaseView->IsCampaignOver()) {
     auto goOn = WhileAlive(this, [this, method, sum] {
@@ -132,7 +133,8 @@ void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, const 
   if (popup) popup->UpdateMainText(Format(Term(why), money(sum), money(range.Min), money(range.Max)));
 }
 
-// What the casino offers for a larger sum comes first: that may be enough for the bonus that waits.
+// The casino may offer something for a larger sum. That comes before the question about a bonus that waits for a larger
+// deposit: with the larger sum there may be nothing to ask.
 void PurchasePresenter::OnAmountChosen(TransactionMethod method, const TransactionAmount& amount) {
   int mine = ++choices;
   if (methodConfig->TypeOf(method->Type) != TransactionType::Card) return CheckBonus(method, amount, mine);
@@ -189,13 +191,14 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
   if (wasAwaited) loadAssistant->DeactivateLoader();
   bool cameIn = deposit.status == PurchaseTransactionStatus::COMPLETED;
   if (auto* bonuses = FindController<IBonusesController>(); bonuses && cameIn) bonuses->Refresh();
-  if (cameIn ? deposit.amount <= 0 : !wasAwaited) return;  // a correction stands in the history
+  // Nothing is said of a correction by the casino, nor of a payment that he gave up long ago: both stand in the history.
+  if (cameIn ? deposit.amount <= 0 : !wasAwaited) return;
   const char* text = cameIn ? "PayInCameIn" : "PayInNotPaid";
   IPopup* popup =
       ShowPopup(PopupData::Universal, cameIn ? "PayInCameInTitle" : "PayInPage_ErrorPopup_Title", text, {"Continue"});
   if (popup) popup->UpdateMainText(Format(Term(text), MoneyText(deposit.amount)));
   if (!cameIn || !isOpen) return;
-  // Not the button's own action: with that it would be a question, which ends with his session.
+  // This isn't the button's own action: a popup with an action is closed when his session ends, and he must read this one.
   WhenPopupGone(popup, WhileAlive(this, [this, player = CurrentPlayer()] {
                   if (isOpen && player == CurrentPlayer() && !loadAssistant->IsHandling())
                     OpenPage(PageId::GameSelector);  // he is done here
@@ -204,7 +207,7 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
 
 // ---- by bank
 
-// What the bank keeps he reads before he pays.
+// If the bank keeps a fee, he reads so before he pays.
 void PurchasePresenter::OnBank(const EripBankData& bank) {
   if (!eripMethod || !eripMethod->SelectedAmount) return;
   std::string fee = bank.Commission.Text();
@@ -243,7 +246,7 @@ void PurchasePresenter::OpenBank(const std::string& url, const EripBankData& ban
   coWaitOpenEripLink = WaitAndCheckBackground(bank);
 }
 
-// When nothing took the link, the client still has the player's attention.
+// If the client still has the focus after a while, no app and no browser has taken the bank's link.
 Routine PurchasePresenter::WaitAndCheckBackground(EripBankData bank) {
   for (double end = Time().real + checkLinkOpeningDelay; Time().real < end;) {
     co_await NextFrame();
@@ -252,10 +255,10 @@ Routine PurchasePresenter::WaitAndCheckBackground(EripBankData bank) {
   ShowBankDetails(bank);
 }
 
-// Another device may do what this one can't: the payment as a code to scan, and as a link to send.
+// This device can't open the bank's link. Another one may: it gets the payment as a code to scan, or as a link.
 void PurchasePresenter::ShowBankDetails(const EripBankData& bank) {
   auto open = [this, bank] {
-    if (!isOpen) return;  // something has led him elsewhere: there is no place for it
+    if (!isOpen) return;  // he has left the deposit page, where the code would stand
     loadAssistant->ShowLoader(eripMethod->SelectedAmount->Amount);
     Request request =
         Once(PaymentRequests::GetEripBankShortLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount));

@@ -47,9 +47,11 @@ class PurchasePresenter : public Component {
 
   Ref<PurchaseTransactionProxy> proxy;
   Question bankLink{this};
-  TransactionMethod eripMethod;  // with its amount
+  TransactionMethod eripMethod;  // the way by bank, with the amount that he has chosen
   bool isOpen = false;
-  int choices = 0;  // of amounts: only the last one is paid, and none once he has left
+  // Counts the amounts that he has chosen. Some questions come between an amount and its payment; an answer to an earlier
+  // amount is ignored, so that only the last one is paid, and none once he has left.
+  int choices = 0;
   Routine coWaitOpenEripLink;
 };
 

@@ -23,18 +23,19 @@ namespace {
 const Component::Known<PurchaseTransactionProxy> known;
 constexpr const char* toldDeposits = "ToldDeposits";
 constexpr size_t mostTold = 30;
-// Seconds from one look at his books to the next; a bank may take a day. Of what they don't list he has perhaps paid
-// nothing.
+// Seconds between two looks at his books: fewer at first. A payment that they list is followed for a day, since a bank may
+// take that long; one that they don't list yet only for half an hour, since he may never have paid it.
 constexpr double quickly = 3, slowly = 10, rarely = 60, timeout = 24 * 60 * 60, unlistedTimeout = 30 * 60;
 double Pause(double watched) { return watched < 120 ? quickly : watched < 20 * 60 ? slowly : rarely; }
 
-// What this client has no name for may still come in.
+// A status that this client doesn't know isn't taken for an end: the money may still come in.
 bool HasEnded(const PurchaseTransactionData& one) {
   using enum PurchaseTransactionStatus;
   return one.status == COMPLETED || one.status == FAILED || one.status == EXPIRED;
 }
 
-// The deposits of which this player has read here that they came in. The casino may not have heard that he did.
+// The casino marks a deposit once the player has seen it come in, but may not hear of that. So this device remembers them,
+// too.
 std::vector<long long> Told() {
   auto told = CustomPrefsManager::Instance().GetPref(toldDeposits, "", PrefsDataType::Custom);
   return ReadValue<std::vector<long long>>(Json::Parse(told).value_or(Json()));
@@ -58,7 +59,8 @@ bool IsSince(const PurchaseTransactionData& one, long long since) {
   return !time.empty() && GetTimeSince1970(std::string_view(time)).ToUtc().ToUnixMs() >= since;
 }
 
-// It came in while the client was closed or somebody else played. Older ones are no news.
+// Whether a deposit came in during the last day without the player reading so: while the client was closed, or while
+// somebody else played.
 bool IsUnheard(const PurchaseTransactionData& one) {
   if (one.status != PurchaseTransactionStatus::COMPLETED || one.displayed || Contains(Told(), one.id)) return false;
   return ServerNow() - GetTimeSince1970(std::string_view(one.EndOrStart())).ToUtc() < TimeSpan::Days(1);
@@ -84,7 +86,7 @@ void PurchaseTransactionProxy::OnPlayer() {
   if (IsAwaited()) KeepWatching();
 }
 
-// From the page that takes the card, or to the client.
+// He is back from the bank's page, or in the client. The next look at his books follows at once.
 void PurchaseTransactionProxy::OnReturn() {
   checksNow = true;
   if (!elsewhere.Left().empty() && !watching.IsRunning()) LoadTransactions(0);
@@ -120,11 +122,11 @@ void PurchaseTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHand
     else if (page && Acknowledge(*page)) SyncBalance();
     if (then) then(page ? &*page : nullptr);
   };
-  // He may be playing meanwhile; where he waits for them, his page says that they didn't come.
+  // Quietly, since he may be playing. A page that shows them says itself that they didn't come.
   Ask(Quietly(PaymentRequests::GetPurchaseTransactionsList(intervalFirstIndex)), WhileAlive(this, take));
 }
 
-// The casino learns that he sees what has come in. True when it didn't know of some.
+// Tells the casino that the player has seen these deposits come in. Returns true if one of them is new to it.
 bool PurchaseTransactionProxy::Acknowledge(const PurchaseTransactionListData& page) {
   bool isNew = false;
   for (const PurchaseTransactionData& one : page.transactions) {
@@ -160,7 +162,7 @@ void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
   if (!underway.empty() && !watching.IsRunning()) KeepWatching();
 }
 
-// Of several that fit, it is the one that began last.
+// Looks for the payment whose number isn't known. If several entries fit, the newest one is it.
 void PurchaseTransactionProxy::FindUnnumbered() {
   if (!unnumbered) return;
   for (const PurchaseTransactionData& one : newest) {
@@ -171,8 +173,8 @@ void PurchaseTransactionProxy::FindUnnumbered() {
   }
 }
 
-// News is what was under way, and what stands above all that was known: the newest come first, and old ones move up when
-// another leaves the list.
+// Which payments have ended since his books were last read. An entry is new to the player if it was under way before, or
+// stands above all known ones. Others are old ones that moved up to the first page when another entry left it.
 std::vector<PurchaseTransactionData> PurchaseTransactionProxy::FindEnded() {
   std::vector<PurchaseTransactionData> ended;
   std::set<long long> before = known.value_or(std::set<long long>());
@@ -202,7 +204,7 @@ std::vector<PurchaseTransactionData> PurchaseTransactionProxy::FindEnded() {
 void PurchaseTransactionProxy::StartCardPayment(const Decimal& amount, PaymentHandler then) {
   ForgetStart();
   if (known) return OrderCardPayment(amount, then);
-  // What waits there already must not be taken for this payment, should its answer get lost.
+  // If the answer to the order gets lost, a new entry in his books is this payment. So the old ones must be known first.
   books.Ask(Quietly(PaymentRequests::GetPurchaseTransactionsList(0)), [this, amount, then](const ReqEvtArgs& answer) {
     if (auto page = ReadAnswer<PurchaseTransactionListData>(answer, "transactions")) Take(*page);
     OrderCardPayment(amount, then);
@@ -219,7 +221,7 @@ void PurchaseTransactionProxy::OrderCardPayment(const Decimal& amount, const Pay
   auto open = [finish](const ReqEvtArgs& answer) {
     finish(answer.IsSuccessResponse() ? answer.parsedContent["id"].Text() : "", answer);
   };
-  // If the casino wrote a new payment of this amount down, that is the one.
+  // The answer got lost. If his books have a new payment of this amount, that is the one.
   auto find = [amount, before, finish, isRead = known.has_value()](const ReqEvtArgs& answer) {
     if (!isRead) return finish("", ReqEvtArgs());
     for (const auto& one : ReadRecord<PurchaseTransactionListData>(answer.parsedContent).transactions)
@@ -285,8 +287,8 @@ bool PurchaseTransactionProxy::GoesOn(double watched) const {
   return (isListed && watched < timeout) || IsAwaited();
 }
 
-// Until each payment that is under way has ended, whatever becomes of others meanwhile. What he may have paid elsewhere
-// is then looked for when he comes back to the client.
+// Reads his books until all payments have ended, or have taken too long. After that they are read once more each time that
+// he comes back to the client.
 Routine PurchaseTransactionProxy::CoWatch() {
   double begin = Time().real;
   while (GoesOn(Time().real - begin)) {

@@ -12,33 +12,34 @@
 
 namespace features::payments {
 
-// The player's deposits at the casino. A payment goes on in the browser while he is anywhere in the client: this
-// watches his books until it has ended, on whatever page he is then. It also looks at them when the client starts and
-// when he signs in: payments go on without either. Found in the registry.
+// The player's deposits at the casino. He pays outside the client: on a bank's page, in its app, or in that of a wallet.
+// So this reads the casino's list of his deposits ("his books") again and again until a payment has ended, wherever he is
+// in the client meanwhile, and also when the client starts and when he signs in. Found in the registry.
 class PurchaseTransactionProxy : public Manager {
  public:
   // ---- what he has paid in
-  using PageHandler = std::function<void(const PurchaseTransactionListData*)>;  // nothing: it didn't come
+  using PageHandler = std::function<void(const PurchaseTransactionListData*)>;  // gets null if the page didn't come
   void LoadTransactions(int intervalFirstIndex, PageHandler then = {});
-  const std::vector<PurchaseTransactionData>& Newest() const { return newest; }  // the first page, as last read
-  std::optional<Decimal> LastDeposit() const { return lastDeposit; }  // the latest amount, once his books were read
-  Event<> UpdateHistory;                                              // the newest entries differ from those before
-  // One has come in, or won't any more; and whether he waits for it.
+  const std::vector<PurchaseTransactionData>& Newest() const { return newest; }  // the first page, as it was last read
+  std::optional<Decimal> LastDeposit() const { return lastDeposit; }             // nothing until his books were read
+  Event<> UpdateHistory;                                                         // the first page has changed
+  // A payment has come in, or never will. The second value is true if the player waits for it on the deposit page.
   Event<const PurchaseTransactionData&, bool> DepositEnded;
 
   // ---- a payment by card
-  // Asks for a payment and opens the page that takes the card. A lost answer is looked up before anything else.
+  // Orders a payment from the casino and opens the bank's page for the card. `then` hears whether that page has opened. If
+  // the casino's answer gets lost, his books tell whether it has made the payment.
   using PaymentHandler = std::function<void(bool opened, const ReqEvtArgs&)>;
   void StartCardPayment(const Decimal& amount, PaymentHandler then);
-  void ForgetStart();  // the player left: a late answer opens nothing
+  void ForgetStart();  // call it when the player leaves: the bank's page doesn't open any more
   void ReopenCardPage();
   long long Paying() const { return paying; }  // the payment whose page is open, or 0
   bool IsPaying() const { return paying != 0; }
   const Decimal& PayingAmount() const { return payingAmount; }
-  void StopWaiting() { paying = 0; }  // he hears of it all the same
+  void StopWaiting() { paying = 0; }  // the player does something else; he still hears how the payment ends
   void Watch();                       // he may be paying somewhere else, as at his bank or in the app of a wallet
 
-  const Decimal& MaxDeposit() const { return maxDeposit; }  // 0 until the casino said it
+  const Decimal& MaxDeposit() const { return maxDeposit; }  // 0 until the casino has said it
   Event<> MaxDepositTold;
   void LoadPurchaseConfig();  // also when the client starts, and for each player
 
@@ -60,20 +61,21 @@ class PurchaseTransactionProxy : public Manager {
   bool GoesOn(double watched) const;
   Routine CoWatch();
 
-  Question books{this};  // before the first payment
+  Question books{this};  // reads his books before the first payment
   Order start{this, {"id"}};
-  std::vector<PurchaseTransactionData> newest;  // the first page of his books, as last read
+  std::vector<PurchaseTransactionData> newest;  // the first page of his books, as it was last read
   std::optional<Decimal> lastDeposit;
-  std::set<long long> told;  // that they came in, to the casino
-  services::Unheard<long long> unread{"UnreadDeposits"};
-  std::optional<std::set<long long>> known;  // that his books have shown; nothing before they were read
-  std::set<long long> underway;              // of these, and of those by card that he began
+  std::set<long long> told;  // deposits of which the casino knows that the player has seen them come in
+  services::Unheard<long long> unread{"UnreadDeposits"};  // deposits that have ended, until he has read how
+  std::optional<std::set<long long>> known;  // all that his books have shown so far; nothing before they were read
+  std::set<long long> underway;              // payments that haven't ended yet
   static constexpr long long unknown = -1;
   long long paying = 0;  // the payment whose page is open
-  Decimal payingAmount;  // by card, last
-  // The casino's word for that one isn't its number in the books: it is none of these, which were there before.
+  Decimal payingAmount;  // of the last payment by card
+  // The casino may answer an order with a name for the payment that isn't its number in his books. Then the payment is
+  // looked for there by its amount, among the entries that are new. These are the old ones.
   std::optional<std::set<long long>> unnumbered;
-  std::string cardPage;  // what that page is asked for
+  std::string cardPage;  // the casino's name for the payment, by which the bank's page is opened
   // When he began payments elsewhere that his books don't list yet, in milliseconds by the servers' clock. The phone
   // keeps them, since he may pay while the client starts anew.
   services::Unheard<long long> elsewhere{"PaymentsElsewhere"};

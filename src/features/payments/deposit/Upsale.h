@@ -14,8 +14,8 @@ namespace features::payments {
 // Before a deposit the casino may offer something for a larger one.
 class Upsale : public Component {
  public:
-  // `then` hears the amount that the player pays in after all, and nothing when he closed the offer. Without an answer
-  // of the casino he pays what he chose.
+  // `then` hears which amount the player wants to pay in after the offer, or nothing if he has closed it. If the casino
+  // doesn't answer he pays what he chose.
   using Then = std::function<void(std::optional<Decimal>)>;
   // Only what the way to pay takes (`range`) is offered. `campaign`: the title of the one that asked for this amount.
   void UpsaleCheck(const Decimal& amount, const TransactionMethodRange& range, const std::string& campaign, Then then);

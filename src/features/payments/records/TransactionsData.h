@@ -27,7 +27,7 @@ struct TransactionAmount {
   PayInAmountType AmountType = PayInAmountType::None;
 };
 
-// A least below 0 isn't shown, and a most of 0 is none.
+// If the least amount is below 0 the limits aren't shown. A most of 0 means that there is no upper limit.
 struct TransactionMethodRange {
   Decimal Min = field("minAmount", -1), Max = field("maxAmount");
   bool IsShown() const { return !Min.IsNegative(); }
@@ -104,7 +104,7 @@ struct TransactionMethodData {
   static constexpr int fullWidth = 3;
   bool ShowCommission() const { return Commission && *Commission >= 0; }
 };
-// Pages hand it on; the one that chose an amount writes it down for the next.
+// One way to pay is handed on from page to page. The page where an amount is chosen writes it down there for the next.
 using TransactionMethod = std::shared_ptr<TransactionMethodData>;
 
 struct TransactionsData {

@@ -12,7 +12,7 @@ Decimal Balance() { return GetModel<PlayerBalanceModel>()->PlayerBalance.Prize; 
 
 }  // namespace
 
-// Never more than there is: nobody takes out half a cent.
+// Rounded down to whole cents.
 Decimal Withdrawable::Most() const {
   Decimal all = Balance() + waiting;
   return std::min(all, monthLeft.value_or(all)).Rounded(2, Rounding::Floor);

@@ -6,13 +6,13 @@
 
 namespace features::payments {
 
-// What the player can take out now: his balance with what comes back to it, or what is left of the month's limit,
-// whichever is less.
+// What the player can withdraw now: his balance together with the withdrawals that a new one would cancel, but no more than
+// is left of the month's limit.
 struct Withdrawable {
   std::optional<Decimal> monthLeft;  // nothing: no limit
   Decimal waiting;                   // in withdrawals that a new one replaces
   Decimal Most() const;
-  void Show(Text* text) const;  // and why it isn't more
+  void Show(Text* text) const;  // says whether the balance or the month's limit is the reason
 };
 
 }  // namespace features::payments
