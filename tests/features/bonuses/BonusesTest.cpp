@@ -156,3 +156,18 @@ TEST_F(Bonuses, AreKnownBeforeADeposit) {
   UntilIdle();
   EXPECT_EQ(least, 25);
 }
+
+// He goes to the cashier before the casino has answered that he has the bonus.
+TEST_F(Bonuses, ADepositWaitsForTheOneThatHeIsTaking) {
+  casino.Hold("POST /api/v2/bonus-money/create/1002");
+  bonuses->TryActivateBonus(bonuses->Rules()[0]);
+  Decimal least = 0;
+  bonuses->WhenKnown([&] { least = bonuses->GetMinDepositForActiveBonus(); });
+  world.Step(0.1f);
+  EXPECT_EQ(least, 0);
+  casino.Release();
+  EXPECT_TRUE(Until([&] {
+    world.Step(0.01f);
+    return least == 25;
+  }));
+}

@@ -825,6 +825,16 @@ TEST_F(PaymentsJourney, DepositsAreToldThatCameInMeanwhile) {
     AnswerPopup("Ok", 15);
   }
 
+  // Or he pays there while the client begins anew.
+  deposits->Watch();
+  BeginAnew(*this);
+  world->Run(1);
+  paid.Items().insert(paid.Items().begin(),
+                      Json::Object({{"id", 90003}, {"amount", 63}, {"status", "COMPLETED"}, {"displayed", true}}));
+  casino.Answer(deposited, Json::Object({{"transactions", paid}}));
+  ASSERT_TRUE(Says("63"));
+  AnswerPopup("Ok", 15);
+
   // A state that this client has no name for isn't an end, and a correction is no present.
   auto books = [&](Json status, int amount) {
     Json one = Json::Object({{"id", 99999}, {"amount", amount}, {"status", status}});
