@@ -61,7 +61,7 @@ class Question : public Asking {
 // A busy casino may still carry out an order whose answer has got lost. With patience, an `Order` believes that it wasn't
 // done only after half a minute of looking:
 //
-//   order.Send(request, answered, lookUp, found, {.isDone = ..., .isUnknown = [] { shell::TellUnknown(); }});
+//   order.Send(request, answered, lookUp, found, shell::Patiently(isDone));
 //
 // Sign-out and restart don't wait for the end of this search. So whoever uses it keeps the order on the phone, too
 // (services/popups/Unheard.h), and calls `Resume` when the client starts and when the player signs in.

@@ -48,7 +48,6 @@ void RemoteConfig::UpdateRemoteValues() {
 
 void RemoteConfig::OnReceived() {
   settled = true;
-  terms.Heard();
   RemoteValuesReceived.Raise();
 }
 

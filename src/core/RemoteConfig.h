@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "core/AbstractRemoteConfigService.h"
-#include "core/FreshTerms.h"
 #include "core/IPlayer.h"
 #include "core/Manager.h"
 #include "core/Names.h"
@@ -25,9 +24,7 @@ class RemoteConfig : public Manager {
     return ReadValue<T>(GetJsonValue(param));
   }
 
-  void UpdateRemoteValues();                // asks the service again
-  void RenewOldValues() { terms.Renew(); }  // the same, but only if they are old
-  bool AreValuesOld() const { return terms.AreOld(); }
+  void UpdateRemoteValues();  // asks the service again
   bool IsRemoteValuesReceivedOrError() const { return settled; }
   Event<> RemoteValuesReceived;
   Event<> RemoteValuesErrorReceived;
@@ -46,7 +43,6 @@ class RemoteConfig : public Manager {
   Ref<AbstractRemoteConfigService> defaultService = field("defaultService");
   Ref<AbstractRemoteConfigService> current;
   bool settled = false;
-  FreshTerms terms{[this] { UpdateRemoteValues(); }, 600};  // what a cashier goes by is among these values
 };
 
 // What the casino says of it, as any type; `absent` where nothing can say it, as in a scene without managers.

@@ -111,7 +111,7 @@ void WaitingRounds::TellTaken(GameName name) {
   const Game& game = GameOf(name);
   unfinished.insert(name);
   Mark(name, true);
-  auto open = [page = game.page] { shell::LeaveGameFor([page] { shell::OpenPage(page); }); };
+  auto open = [page = game.page] { shell::OpenPage(page); };
   auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "BetWaitsIn", {"GamePagePU3", open},
                                     services::PopupButton{"PopupButton_Ok"});
   if (!popup) return;

@@ -181,8 +181,10 @@ TEST_F(AskingTest, ThePurseFollowsAnOrder) {
 // and until then the player can do something else, but not order the same again.
 TEST_F(AskingTest, APatientOrderIsLookedForHalfAMinute) {
   auto send = [this] {
-    const Patience patience{[](const ReqEvtArgs& now) { return now.parsedContent["isDone"].Bool(); },
-                            [this] { heard += "unknown "; }};
+    auto isDone = [](const ReqEvtArgs& now) {
+      return now.IsSuccessResponse() ? std::optional(now.parsedContent["isDone"].Bool()) : std::nullopt;
+    };
+    const Patience patience{isDone, [this] { heard += "unknown "; }};
     return page->payout.Send(To("pay", core::TypeRequest::POST), Told("pay"), To("history"), Told("history"), patience);
   };
   auto show = [this](bool isDone) { casino.Answer("GET /api/v2/history", engine::Json::Object({{"isDone", isDone}})); };

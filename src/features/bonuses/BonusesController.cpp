@@ -16,6 +16,7 @@
 #include "models/LobbyModel.h"
 #include "services/text/MoneyText.h"
 #include "shell/menu/LeftPanelController.h"
+#include "shell/network/Patiently.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/session/UserDataRefresher.h"
@@ -241,7 +242,7 @@ api::Patience BonusesController::PatienceFor(const Change& order) {
     const BonusHistoryInfo* account = order.FindIn(list->items);
     return order.takes ? account != nullptr : !account || !account->IsOpen();
   };
-  return {isDone, [] { TellUnknown(); }};
+  return Patiently(isDone);
 }
 
 // The client ended, or he was signed out, before he heard what became of an order. If he has the bonus by now, a reminder

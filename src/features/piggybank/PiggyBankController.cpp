@@ -12,6 +12,7 @@
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
+#include "shell/network/Patiently.h"
 #include "shell/network/TellRefusal.h"
 
 namespace features::piggybank {
@@ -34,7 +35,7 @@ api::Patience PatienceFor(const Decimal& before) {
   auto isDone = [before](const ReqEvtArgs& info) {
     return Tells(info) ? std::optional(IsPaid(info, before)) : std::nullopt;
   };
-  return {isDone, [] { TellUnknown("PiggyBankUnknown"); }};
+  return Patiently(isDone, "PiggyBankUnknown");
 }
 
 }  // namespace

@@ -3,8 +3,8 @@
 #include "api/BalanceSync.h"
 #include "api/ReadAnswer.h"
 #include "core/ControllersManager.h"
-#include "core/IGamesManager.h"
 #include "core/IPlayer.h"
+#include "core/Underway.h"
 #include "core/names/PageId.h"
 #include "features/promo/CampaignRequests.h"
 #include "models/GameData.h"
@@ -84,11 +84,7 @@ void PromoCampaignsController::OnProgress(const ReqEvtArgs& answer) {
 // He may be betting for prizes that can't be won any more. A round that he plays ends first.
 void PromoCampaignsController::TellOver() {
   IPopup* popup = services::ShowPopup(PopupData::Universal, "Attention", "CampaignOverInGame", {"Continue"});
-  if (!popup) return;
-  popup->ConditionToShow = [] {
-    auto* games = GetController<IGamesManager>();
-    return !games || !games->IsGameBusy();
-  };
+  if (popup) popup->ConditionToShow = [] { return !IsAnythingUnderway(); };
 }
 
 void PromoCampaignsController::OnPageChanged(IPage*) {

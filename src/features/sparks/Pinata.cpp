@@ -25,6 +25,7 @@
 #include "services/popups/ShowPopup.h"
 #include "services/popups/Unheard.h"
 #include "services/text/NumberFormatHelper.h"
+#include "shell/network/Patiently.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/tabs/SubPageWithTab.h"
@@ -317,7 +318,7 @@ class PinataPage : public SubPageWithTab {
       AskStatus();
     };
     opening.Send(SparkRequests::GetPinataData(), answered, Quietly(SparkRequests::GetPinataDataPage()), found,
-                 {isDone, [] { TellUnknown(); }});
+                 Patiently(isDone));
   }
 
   void Tell(const AmountType& won) {

@@ -15,6 +15,7 @@
 #include "models/GameData.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/NumeralEndingHelper.h"
+#include "shell/network/Patiently.h"
 #include "shell/network/TellRefusal.h"
 
 namespace features::vip {
@@ -114,7 +115,7 @@ api::Patience VipManager::PatienceFor(const std::string& trial) const {
   auto isDone = [this, trial](const ReqEvtArgs& profile) {
     return profile.IsSuccessResponse() ? std::optional(GetCurrentStatus() == trial) : std::nullopt;
   };
-  return {isDone, [] { TellUnknown(); }};
+  return Patiently(isDone);
 }
 
 // Who has stayed on the page with the button is led to the lobby, and sees there what is open to him now.

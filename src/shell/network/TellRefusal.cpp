@@ -20,8 +20,6 @@ void TellQuietRefusal(const ReqEvtArgs& answer, const char* term) {
   ShowPopup(PopupData::Universal, "Error", isPrecise ? known->text : term, {"Close"});
 }
 
-void TellUnknown(const char* term) { ShowPopup(PopupData::Universal, "Attention", term, {"Close"}); }
-
 // A guest has no account that money could go to.
 void TellNotEnoughMoney() {
   PopupButton deposit{"NetworkError17", [] { OpenPageAnyway(PageId::Purchase); }};  // he has just been asked

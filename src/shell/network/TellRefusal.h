@@ -8,8 +8,6 @@ namespace shell {
 void TellRefusal(const ReqEvtArgs& answer, const char* term = "SomethingGoesWrong");
 // The same for a request that was made `Quietly`, where those reactions stay away: it always tells him.
 void TellQuietRefusal(const ReqEvtArgs& answer, const char* term = "SomethingGoesWrong");
-// The answer to an order got lost, and the client still finds out what became of it (api/Asking.h, `Patience`).
-void TellUnknown(const char* term = "OrderUnknown");
 void TellNotEnoughMoney();  // and offers a deposit
 
 }  // namespace shell

@@ -165,9 +165,12 @@ TEST_F(MarketJourney, ARefusalDoesNotEndThePurchaseBefore) {
 // His second order never gets to the casino, and the page hasn't heard yet what came of the first.
 TEST_F(MarketJourney, WhatWasNeverBoughtIsNotToldAsBought) {
   Come(ItemType::Raffle, 1);
-  casino.Break({.route = "GET /api/v2/raffles/1", .times = 3, .status = 502});
+  casino.Hold(buyTicket);
   Tap("Raffle/Main/State/Buy");
   Tap("Buying/Plate/Buy");
+  ASSERT_TRUE(Until([&] { return !casino.Seen(buyTicket).empty(); }));
+  casino.Break({.route = "GET /api/v2/raffles/1", .times = 3, .status = 502});
+  casino.Release();
   ASSERT_TRUE(Until([&] { return Told() == "Done!"; }, 0.1f));
   ASSERT_TRUE(Until([&] { return Told().empty(); }, 0.1f));
   ASSERT_EQ(Words("Figures/Mine/Value"), "0");

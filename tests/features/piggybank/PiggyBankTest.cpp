@@ -26,7 +26,7 @@ TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
       {"paid, but never told", {.status = 502, .lost = true}, engine::Decimal(12.4)},
       {"never reached the casino", {.status = 502}, {}},
       {"paid earlier, refused now", {.word = "NOTHING_TO_WITHDRAW", .lost = true}, engine::Decimal(12.4)},
-      {"paid, but nobody can say so", {.status = 502, .lost = true}, {}, "COME_BACK_LATER"},
+      {"paid, but at first nobody can say so", {.status = 502, .lost = true}, engine::Decimal(12.4), "COME_BACK_LATER"},
   };
   for (Case each : cases) {
     SCOPED_TRACE(each.name);

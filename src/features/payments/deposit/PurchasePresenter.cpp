@@ -49,7 +49,7 @@ void PurchasePresenter::OnLoadRemoteConfig() {
   auto data = ReadMethods(RemoteConfigParam::PayInConfig, RemoteConfigParam::HiddenPurchaseSystems);
   if (proxy) data.LimitTo(proxy->MaxDeposit());
   // The casino may have changed them since: he pays by none that is old. They are there again once they are renewed.
-  if (auto* remote = GetController<RemoteConfig>(); remote && remote->AreValuesOld()) data.HidePayees();
+  if (AreMethodsOld()) data.HidePayees();
   purchaseView->Init(data);
   presetsPayment->Renew(data);
 }

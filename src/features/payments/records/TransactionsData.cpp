@@ -1,10 +1,12 @@
 #include "features/payments/records/TransactionsData.h"
 
 #include "core/ControllersManager.h"
+#include "core/FreshTerms.h"
 #include "core/RemoteConfig.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/scene/World.h"
 #include "services/theme/ColorThemeManager.h"
 
 namespace features::payments {
@@ -57,12 +59,36 @@ TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden
   return data;
 }
 
+namespace {
+
+// The ways to pay are among the remote values, which else come once, as the client starts.
+struct CashierTerms : Owner {
+  Ref<RemoteConfig> remote;
+  FreshTerms terms{[this] { remote->UpdateRemoteValues(); }, 600};
+
+  static CashierTerms& Now() {
+    auto& now = World::Current().Service<CashierTerms>();
+    auto* remote = GetController<RemoteConfig>();
+    if (now.remote == remote) return now;
+    now.remote = remote;  // the client has begun anew
+    if (!remote) return now;
+    remote->RemoteValuesReceived.Subscribe(&now, &CashierTerms::OnValues);
+    if (remote->IsRemoteValuesReceivedOrError()) now.OnValues();
+    return now;
+  }
+  void OnValues() { terms.Heard(); }
+};
+
+}  // namespace
+
 void RenewMethods(RemoteConfigParam methods) {
-  auto* remote = GetController<RemoteConfig>();
-  if (!remote) return;
-  if (remote->GetJsonValue(methods)["systems"].Size()) remote->RenewOldValues();
-  else remote->UpdateRemoteValues();
+  auto& now = CashierTerms::Now();
+  if (!now.remote) return;
+  if (now.remote->GetJsonValue(methods)["systems"].Size()) now.terms.Renew();
+  else now.remote->UpdateRemoteValues();
 }
+
+bool AreMethodsOld() { return CashierTerms::Now().terms.AreOld(); }
 
 const PayInLocalData* TransactionMethodsConfig::GetTransactionMethodData(std::string_view serverName) const {
   auto found = std::ranges::find(methods, serverName, &PayInLocalData::serverName);

@@ -121,6 +121,7 @@ struct TransactionsData {
 TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden);
 // Call it when a cashier opens: asks for the ways to pay again if they are old, or never came.
 void RenewMethods(RemoteConfigParam methods);
+bool AreMethodsOld();
 
 // Which kind of payment a name of the casino's means, and the page of its own that follows the amount.
 struct PayInLocalData {
