@@ -1,15 +1,13 @@
 #include "api/Asking.h"
 
-#include "api/AskAgain.h"
 #include "api/BalanceSync.h"
 #include "api/DuplicateRequestsManager.h"
 #include "api/Restart.h"
 
 namespace api {
 namespace {
-std::set<const Asking*> orders;                     // that are under way
-constexpr float firstPause = 2, longestPause = 30;  // seconds between two looks
-}  // namespace
+std::set<const Asking*> orders;  // that are under way
+}
 
 bool IsOrderUnderway() { return !orders.empty(); }
 
@@ -59,71 +57,21 @@ void Asking::LetGo() {
   Hold(false);
 }
 
-Order::Order(const Owner* asker, std::vector<std::string_view> tellingKeys)
-    : Asking(asker), tellingKeys(std::move(tellingKeys)) {
-  IPlayer::Changed.Subscribe(this, [this] { search.reset(); });
-}
-
-bool Order::MustWait() const {
-  if (IsUnknown()) search->patience.isUnknown();
-  return IsUnderway() || IsUnknown();
-}
-
-bool Order::Send(Request request, AnswerHandler answered, Request lookUp, AnswerHandler found, Patience patience) {
-  if (MustWait()) return false;
+bool Order::Send(Request request, AnswerHandler answered, Request lookUp, AnswerHandler found) {
+  if (IsUnderway()) return false;
   request->once = true;
   // A request keeps what hears of it: it mustn't be kept by that, too.
   Asking::Send(request, [=, this, asked = std::weak_ptr(request)](const ReqEvtArgs& answer) {
     bool isUntold = answer.IsLost() || (!tellingKeys.empty() && answer.IsUntold(tellingKeys));
     if (!isUntold) return Tell(asked.lock(), answer, answered);
-    Asking::Send(lookUp, [=, this, asked = std::weak_ptr(lookUp)](const ReqEvtArgs& now) {
-      if (!patience.isDone || patience.isDone(now).value_or(false)) return Tell(asked.lock(), now, found);
-      search = std::make_shared<Search>(asked.lock(), found, patience);
-      LookAgain(firstPause);
-      patience.isUnknown();
-    });
+    Asking::Send(lookUp,
+                 [=, this, asked = std::weak_ptr(lookUp)](const ReqEvtArgs& now) { Tell(asked.lock(), now, found); });
   });
   return true;
 }
 
-bool Order::Resume(Request lookUp, AnswerHandler found, Patience patience) {
-  if (IsUnderway() || IsUnknown()) return false;
-  search = std::make_shared<Search>(std::move(lookUp), std::move(found), std::move(patience));
-  Look(firstPause);
-  return true;
-}
-
-void Order::LookAgain(float pause) {
-  auto look = [this, mine = std::weak_ptr(search)](float next) {
-    if (!mine.expired()) Look(next);
-  };
-  AskAgain(this, pause, look, longestPause);
-}
-
-// `pause` is the time until the next look. Only an answer that says so can end the search: if one gets lost it goes on.
-void Order::Look(float pause) {
-  auto lookUp = std::make_shared<RequestInfo>(*search->lookUp);
-  lookUp->wasLost = lookUp->wasReached = lookUp->wasRepeated = false;
-  lookUp->balanceUpdate = RequestInfo::BalanceUpdate::Nothing;
-  lookUp->token = CurrentToken();
-  lookUp->session = CurrentSession();
-  lookUp->sent = std::chrono::steady_clock::now();
-  auto heard = [this, pause, mine = std::weak_ptr(search), asked = std::weak_ptr(lookUp)](const ReqEvtArgs& now) {
-    if (mine.expired()) return;
-    const auto isDone = search->patience.isDone(now);
-    if (!isDone || (!*isDone && pause < longestPause)) return LookAgain(pause);
-    auto told = [this, mine, found = search->found](const ReqEvtArgs& last) {
-      if (mine.expired()) return;
-      search.reset();
-      if (asker.Get()) found(last);
-    };
-    Tell(asked.lock(), now, told, Covers::Nothing);
-  };
-  Ask(Quietly(lookUp), WhileAlive(this, heard));
-}
-
 // What was done is told when his balance shows it. What wasn't, or tells a part of it, needn't wait.
-void Order::Tell(const Request& asked, const ReqEvtArgs& answer, const AnswerHandler& told, Covers covers) {
+void Order::Tell(const Request& asked, const ReqEvtArgs& answer, const AnswerHandler& told) {
   using enum RequestInfo::BalanceUpdate;
   auto say = [told, answer] {
     if (told) told(answer);
@@ -134,7 +82,6 @@ void Order::Tell(const Request& asked, const ReqEvtArgs& answer, const AnswerHan
     SyncBalance();
     return say();
   }
-  if (covers == Covers::Nothing) return SyncBalance(WhileAlive(this, say));
   Hold(true);
   SyncBalance(WhileAlive(this, [this, mine = ++number, player = CurrentPlayer(), say] {
     if (mine != number) return;

@@ -1,7 +1,4 @@
 #pragma once
-#include <functional>
-#include <memory>
-#include <optional>
 #include <vector>
 
 #include "api/INetworkTransportSystem.h"
@@ -58,53 +55,23 @@ class Question : public Asking {
   using Asking::LetGo;
 };
 
-// A busy casino may still carry out an order whose answer has got lost. With patience, an `Order` believes that it wasn't
-// done only after half a minute of looking:
-//
-//   order.Send(request, answered, lookUp, found, shell::Patiently(isDone));
-//
-// Sign-out and restart don't wait for the end of this search. So whoever uses it keeps the order on the phone, too
-// (services/popups/Unheard.h), and calls `Resume` when the client starts and when the player signs in.
-struct Patience {
-  // Whether this answer to `lookUp` shows that the casino has done it. Nothing: the answer doesn't say.
-  std::function<std::optional<bool>(const ReqEvtArgs& now)> isDone;
-  std::function<void()> isUnknown;  // tells the player that it isn't known yet whether it was done
-};
-
 // Buys, pays, plays, claims or confirms: one at a time, and each is sent only once. When the answer gets lost, the casino
 // may or may not have done it. Then `lookUp` is sent, a question whose answer shows that, and `found` gets this answer.
 // The same happens when the answer says no more than "OK" although it should hold one of the `tellingKeys`. The player's
 // balance is brought up to date as well (api/BalanceSync.h).
 class Order : public Asking {
  public:
-  explicit Order(const Owner* asker, std::vector<std::string_view> tellingKeys = {});
-  // False: an earlier one is still open, and nothing was sent.
-  bool Send(Request request, AnswerHandler answered, Request lookUp, AnswerHandler found, Patience patience = {});
-  // The answer got lost, and the first look didn't show that it was done. The page is free again, and `lookUp` is asked
-  // again for half a minute; then `found` hears how it ended.
-  bool IsUnknown() const { return search != nullptr; }
-  // The client has ended, or the player was signed out, before anybody knew what became of an order. Looks for it, without
-  // a word until it is found or half a minute has passed. False: an order is open already.
-  bool Resume(Request lookUp, AnswerHandler found, Patience patience);
-  // Whether an earlier order is still open. If nobody knows yet what became of that one, the player is told so again.
-  bool MustWait() const;
+  explicit Order(const Owner* asker, std::vector<std::string_view> tellingKeys = {})
+      : Asking(asker), tellingKeys(std::move(tellingKeys)) {}
+  bool Send(Request request, AnswerHandler answered, Request lookUp, AnswerHandler found);  // false: one is under way
   // Only for an order that does nothing without the player, like a payment that still waits for a card. The answer is
   // ignored then.
   using Asking::LetGo;
   bool tellsAtOnce = false;  // calls the handler without waiting for the balance
 
  private:
-  struct Search {
-    Request lookUp;
-    AnswerHandler found;
-    Patience patience;
-  };
-  enum class Covers { Page, Nothing };  // what sleeps until the balance has come
-  void Tell(const Request& asked, const ReqEvtArgs& answer, const AnswerHandler& told, Covers covers = Covers::Page);
-  void Look(float pause);
-  void LookAgain(float pause);
+  void Tell(const Request& asked, const ReqEvtArgs& answer, const AnswerHandler& told);
   std::vector<std::string_view> tellingKeys;
-  std::shared_ptr<Search> search;
 };
 
 }  // namespace api

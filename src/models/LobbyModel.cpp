@@ -69,9 +69,19 @@ bool LobbyModel::ArrangeTiles() {
   return true;
 }
 
+// The newest offer is kept, also if only its page says something new: he may pay in for it.
 bool LobbyModel::TakePromo(const Json& body) {
   auto promo = ReadRecord<LobbyTilesPromo>(body);
-  if (said.tilesPromo == promo) return false;
+  using Page = LobbyTilesPromo::PageConfigData;
+  auto isSame = [](const Page& a, const Page& b) {
+    return a.Image == b.Image && a.Title == b.Title && a.TextId == b.TextId && a.ButtonTextId == b.ButtonTextId &&
+           a.Action == b.Action && a.Target == b.Target;
+  };
+  const auto& former = said.tilesPromo;
+  const bool hasPage = promo.PageConfig.has_value();
+  const bool isSamePage = former && former->PageConfig.has_value() == hasPage &&
+                          (!hasPage || isSame(*former->PageConfig, *promo.PageConfig));
+  if (isSamePage && former->Shows(promo)) return false;
   said.tilesPromo = std::move(promo);
   return true;
 }

@@ -13,8 +13,6 @@ namespace models {
 class PlayerBalanceModel : public Owner, public IParseble {
  public:
   Decimal Balance() const { return PlayerBalance.Balance; }
-  // Real money and bonus money: what the top panel shows. Whatever tells the player what he will have starts from it.
-  Decimal AllMoney() const { return PlayerBalance.Balance + PlayerBalance.BonusMoneyTotalBalance; }
   PlayerBalanceData PlayerBalance;
   Decimal ClientBalance;  // what the top panel shows; while it differs, every answer announces the balance again
 

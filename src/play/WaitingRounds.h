@@ -4,7 +4,7 @@
 #include <memory>
 #include <set>
 
-#include "api/Asking.h"
+#include "api/PatientOrder.h"
 #include "core/Manager.h"
 #include "core/Names.h"
 #include "engine/base/Decimal.h"
@@ -52,7 +52,7 @@ class WaitingRounds : public Manager {
   void TellTaken(GameName game);
 
   std::set<GameName> telling, unfinished;
-  std::map<GameName, api::Order> lostBets;
+  std::map<GameName, api::PatientOrder> lostBets;
   Tween again;
 };
 

@@ -1,4 +1,4 @@
-#include "api/Asking.h"
+#include "api/PatientOrder.h"
 #include "api/Restart.h"
 #include "engine/ui/Button.h"
 #include "models/PlayerBalanceModel.h"
@@ -11,6 +11,7 @@ namespace {
 struct Cashier : engine::Component {
   Question cards{this};
   Order payout{this};
+  PatientOrder prize{this};
 };
 
 struct AskingTest : Line {
@@ -19,7 +20,7 @@ struct AskingTest : Line {
   engine::Button* button = place->Add<engine::Button>();
   AskingTest() {
     Enter();
-    page->cards.waits = page->payout.waits = {button};
+    page->cards.waits = page->payout.waits = page->prize.waits = {button};
     casino.Answer("POST /api/v2/pay", engine::Json::Object({{"$pay", -5}}));
   }
   AnswerHandler Told(const std::string& name) {
@@ -185,7 +186,7 @@ TEST_F(AskingTest, APatientOrderIsLookedForHalfAMinute) {
       return now.IsSuccessResponse() ? std::optional(now.parsedContent["isDone"].Bool()) : std::nullopt;
     };
     const Patience patience{isDone, [this] { heard += "unknown "; }};
-    return page->payout.Send(To("pay", core::TypeRequest::POST), Told("pay"), To("history"), Told("history"), patience);
+    return page->prize.Send(To("pay", core::TypeRequest::POST), Told("pay"), To("history"), Told("history"), patience);
   };
   auto show = [this](bool isDone) { casino.Answer("GET /api/v2/history", engine::Json::Object({{"isDone", isDone}})); };
   auto wait = [this](float seconds) {
@@ -224,6 +225,6 @@ TEST_F(AskingTest, APatientOrderIsLookedForHalfAMinute) {
   UntilIdle();
   EXPECT_EQ(Heard(), "unknown ");
   SignIn();
-  EXPECT_FALSE(page->payout.IsUnknown());
+  EXPECT_FALSE(page->prize.IsUnknown());
   EXPECT_EQ(wait(31), "");
 }

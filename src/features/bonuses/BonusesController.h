@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "api/Asking.h"
+#include "api/PatientOrder.h"
 #include "core/Manager.h"
 #include "features/bonuses/BonusInfo.h"
 #include "play/interfaces/IBonusesController.h"
@@ -79,7 +79,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   std::vector<BonusInfo> rules;
   std::vector<BonusHistoryInfo> accounts;
   Question askingRules{this}, askingAccounts{this}, checking{this}, changed{this}, beforeDeposit{this};
-  Order changing{this};
+  PatientOrder changing{this};
   Routine waitingForChange;
   Unheard<Change> unheard{"BonusUnheard"};
 };

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "api/PatientOrder.h"
 #include "core/Manager.h"
 #include "core/Names.h"
 #include "engine/base/DateTime.h"
@@ -48,7 +49,8 @@ class LongPlayBonusController : public Manager {
   Ref<BetGame> lastGame;
   bool seriesMayPause = true;  // "seriesMayPause": false in its game.json: there a long pause always ends the play
   Question configuring{this};
-  Order asking{this}, confirming{this};
+  PatientOrder asking{this};
+  Order confirming{this};
 };
 
 }  // namespace features::gifts

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "api/Asking.h"
+#include "api/PatientOrder.h"
 #include "core/Manager.h"
 #include "features/piggybank/PiggyBank.h"
 #include "models/balance/PlayerBalanceData.h"
@@ -42,7 +42,7 @@ class PiggyBankController : public Manager {
   Unheard<Decimal> unheard{"PiggyBankUnheard"};  // what was in it when he broke it
   bool isConfirmed = false;                      // the casino was asked for it since the last payout
   Question question{this}, checking{this};
-  Order withdrawal{this};
+  PatientOrder withdrawal{this};
 };
 
 }  // namespace features::piggybank

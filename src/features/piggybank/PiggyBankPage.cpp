@@ -5,6 +5,7 @@
 #include "engine/base/Ratio.h"
 #include "engine/data/Localization.h"
 #include "features/turbo/TurboGameManager.h"
+#include "models/AllMoney.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/audio/AudioManager.h"
@@ -83,7 +84,7 @@ void PiggyBankPage::Show(const PiggyBalanceData& data) {
 
 void PiggyBankPage::Break() {
   if (motion) motion->Play("shake");
-  Decimal before = GetModel<PlayerBalanceModel>()->AllMoney();
+  Decimal before = AllMoney();
   piggy->BreakPiggyTransaction(WhileAlive(this, [this, before](std::optional<Decimal> amount) {
     if (!amount) return;
     if (isActive) bursting = CoBreak(before, *amount);

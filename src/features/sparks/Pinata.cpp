@@ -1,4 +1,4 @@
-#include "api/Asking.h"
+#include "api/PatientOrder.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -363,7 +363,7 @@ class PinataPage : public SubPageWithTab {
   Ref<Particles> crumbs = field("crumbs"), burst = field("burst");
   Ref<PrizePopupPinata> prizePopup = field("prizePopupPinata");
   Question status{this}, lookUp{this};
-  Order opening{this, {"balance"}};
+  PatientOrder opening{this, {"balance"}};
   Unheard<BurstPinata> unheard{"PinataUnheard"};
   Tween again;
   float retryPause = 2;  // seconds before the same question

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "api/Asking.h"
+#include "api/PatientOrder.h"
 #include "core/Manager.h"
 #include "features/vip/UserSubscriptionProxy.h"
 #include "models/LobbyModel.h"
@@ -61,7 +61,7 @@ class VipManager : public Manager, public IVipManager {
   std::optional<UserSubscriptionPrivilegesData> privileges;
   PageId lastAddedPageId{};
   VipStatus currentVipStatus = VipStatus::None;
-  Order trialOrder{this};
+  PatientOrder trialOrder{this};
   Unheard<std::string> unheard{"VipTrialUnheard"};  // the trial that he has started, by the name of its status
 };
 

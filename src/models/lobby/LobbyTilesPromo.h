@@ -11,7 +11,6 @@ struct LobbyTilesPromo {
   struct PageConfigData {
     std::string Image = field("image"), Title = field("title"), TextId = field("textId");
     std::string ButtonTextId = field("buttonTextId"), Action = field("action"), Target = field("target");
-    friend bool operator==(const PageConfigData&, const PageConfigData&) = default;
   };
   std::string Action = field("action");  // "URL", "PAGE" or "PROMO_PAGE"
   std::string FullImageUrl = field("fullImageUrl");
@@ -19,7 +18,11 @@ struct LobbyTilesPromo {
   std::string Target = field("target");
   bool Visible = field("visible");
   std::optional<PageConfigData> PageConfig = maybe("pageConfig");
-  friend bool operator==(const LobbyTilesPromo&, const LobbyTilesPromo&) = default;
+
+  bool Shows(const LobbyTilesPromo& other) const {  // the same
+    return Visible == other.Visible && Action == other.Action && Target == other.Target &&
+           FullImageUrl == other.FullImageUrl && HalfImageUrl == other.HalfImageUrl;
+  }
 };
 
 }  // namespace models

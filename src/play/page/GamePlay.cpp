@@ -11,6 +11,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
+#include "models/AllMoney.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/AutoSpinsController.h"
@@ -31,7 +32,7 @@ namespace play {
 namespace {
 
 // A sum of accounts may miss a hair: money counts to the cent.
-Decimal MoneyToPlay() { return GetModel<PlayerBalanceModel>()->AllMoney().Rounded(2); }
+Decimal MoneyToPlay() { return AllMoney().Rounded(2); }
 
 bool IsTextMode() {
   auto* turbo = FindController<ITurboGameManager>();

@@ -1,10 +1,10 @@
 #pragma once
-#include "api/Asking.h"
+#include "api/PatientOrder.h"
 
 namespace shell {
 
-// The patience of an `Order` (api/Asking.h), with words for the player: after the first look that doesn't show it a popup
-// says that it isn't known yet whether the order was carried out. It goes by itself once it was.
+// Patience with words for the player: after the first look that doesn't show it a popup says that it isn't known yet
+// whether the order was carried out. It goes by itself once it was.
 api::Patience Patiently(std::function<std::optional<bool>(const ReqEvtArgs& now)> isDone,
                         const char* term = "OrderUnknown");
 

@@ -7,6 +7,7 @@
 #include "features/payments/TellWhy.h"
 #include "features/payments/deposit/PayInPopups.h"
 #include "features/payments/widgets/SelectedSum.h"
+#include "models/AllMoney.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "models/ProfileModel.h"
@@ -135,8 +136,7 @@ void TransactionsMethodOplati::Activate(const Param& param) {
   ShowSelectedSum(selectedSumText, *method);
   how->SetTerm("PayInScan");
   after->SetTerm("PayInBalanceAfter");
-  after->SetParameters({MoneyText(
-      CutToShown(GetModel<PlayerBalanceModel>()->AllMoney() + method->SelectedAmount->Amount), method->CurrencyName)});
+  after->SetParameters({MoneyText(CutToShown(AllMoney() + method->SelectedAmount->Amount), method->CurrencyName)});
   qRCodeGenerator->GenerateQrCode(method->SelectedAmount->ImageLink);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "features/payments/widgets/SelectedSum.h"
+#include "models/AllMoney.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/interfaces/IBonusesController.h"
@@ -34,8 +35,7 @@ void PresetDepositUI::SetPresetDeposit(const TransactionAmount& shown, bool hasP
   presetDeposit = shown;
   amount->SetText(MoneyText(shown.Amount, shown.CurrencyName));
   after->SetTerm("PayInAfter");
-  after->SetParameters(
-      {MoneyText(CutToShown(GetModel<PlayerBalanceModel>()->AllMoney() + shown.Amount), shown.CurrencyName)});
+  after->SetParameters({MoneyText(CutToShown(AllMoney() + shown.Amount), shown.CurrencyName)});
   for (auto [text, words] : {std::pair(title, shown.Title.Text()), {description, shown.Description.Text()}}) {
     text->SetText(words);
     text->Host()->SetActive(!words.empty());

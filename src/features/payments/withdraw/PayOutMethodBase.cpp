@@ -1,6 +1,7 @@
 #include "features/payments/withdraw/PayOutMethodBase.h"
 
 #include "engine/data/Localization.h"
+#include "models/AllMoney.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/text/CutAmounts.h"
@@ -21,7 +22,7 @@ void PayOutMethodBase::Activate(const Param& param) {
 
 void PayOutMethodBase::ShowBalance() {
   if (!methodData || !methodData->SelectedAmount) return;
-  Decimal rest = GetModel<PlayerBalanceModel>()->AllMoney() + withdrawable.waiting - methodData->SelectedAmount->Amount;
+  Decimal rest = AllMoney() + withdrawable.waiting - methodData->SelectedAmount->Amount;
   std::string terms = Terms();
   for (const auto& text : restTexts) {
     text->SetTerm("PayOutRest");
