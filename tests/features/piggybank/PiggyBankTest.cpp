@@ -44,6 +44,7 @@ TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
     player.UntilIdle();
     const bool isUnknown = !each.check.empty() || (each.fault.status == 502 && !each.paid);
     EXPECT_EQ(told.empty(), isUnknown);
+    player.casino.Heal();
     for (float pause : {2.1f, 4.1f, 8.1f, 16.1f}) {
       player.world.Step(pause);
       player.UntilIdle();
