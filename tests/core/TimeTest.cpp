@@ -16,17 +16,29 @@ TEST(Time, ReadsWhateverServersSend) {
   EXPECT_EQ(GetStringTimeSince1970(DateTime(1970, 1, 1).As(DateKind::Utc)), "0");
 }
 
-// Its date is as old as the answer was long on its way.
-TEST(Time, ASlowAnswerDoesntSetTheCasinosClockBack) {
+// Dates of answers leave out the parts of a second, and are as old as the answer was long on its way.
+TEST(Time, TheCasinosClockIsNeverBehindItsAnswers) {
   DateTime now(2026, 5, 1, 12, 0, 0, DateKind::Utc);
   Clock clock([&] { return now; });
+  auto ahead = [&] { return (ServerNow() - now).TotalSeconds(); };
   SyncServerTime("Fri, 01 May 2026 13:00:00 GMT", 0.2);
   EXPECT_EQ(GetTimeSince1970("").ToUtc(), ServerNow()) << "what has no date is of the casino's present";
   now = now.AddSeconds(25);
   SyncServerTime("Fri, 01 May 2026 13:00:00 GMT", 25);
-  EXPECT_EQ(ServerNow(), DateTime(2026, 5, 1, 13, 0, 25, DateKind::Utc));
+  EXPECT_NEAR(ahead(), 3600.5, 0.5);
+
+  // This machine is right again. Then it is slow by 2.4 seconds: its countdowns end with the casino's or just before.
   SyncServerTime("Fri, 01 May 2026 12:00:25 GMT", 0.2);
-  EXPECT_EQ(ServerNow(), now);
+  EXPECT_EQ(ahead(), 0);
+  for (int i = 0; i < 20; ++i) {
+    now = now.AddSeconds(0.35);
+    SyncServerTime("Fri, " + now.AddSeconds(2.4).Text("dd MMM yyyy HH:mm:ss") + " GMT", 0.05);
+    EXPECT_GE(ahead(), 2.4);
+  }
+  EXPECT_LT(ahead(), 2.6);
+  now = DateTime(2026, 5, 1, 12, 0, 0, DateKind::Utc);
+  SyncServerTime("Fri, 01 May 2026 12:00:00 GMT");
+  EXPECT_EQ(ahead(), 0);
 }
 
 TEST(Time, CountsDownToItsDeadline) {

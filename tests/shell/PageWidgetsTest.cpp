@@ -153,7 +153,7 @@ TEST_F(PageWidgets, ACountdownFollowsTheClockAndEndsOnce) {
   EXPECT_NEAR(timer->SecondsLeft(), 60, 1);
   SyncServerTime("nonsense");
   now = DateTime(2026, 5, 1, 12, 0, 0, DateKind::Utc);
-  SyncServerTime("Fri, 01 May 2026 12:00:01 GMT");
+  SyncServerTime("Fri, 01 May 2026 12:00:00 GMT");
   EXPECT_EQ(ServerNow(), now);
 
   auto* flip = The<DigitalTimerAnimation>();

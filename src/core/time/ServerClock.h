@@ -7,8 +7,9 @@ namespace core {
 // here.
 DateTime ServerNow();
 
-// What an answer says of the time ("Wed, 23 Dec 2026 06:00:00 GMT"), and how long it took. Small differences are the
-// way of the answer itself; one that was long on its way says something only as long as no quicker one has.
+// Takes the date of an answer ("Wed, 23 Dec 2026 06:00:00 GMT") and the time that this answer took. Each one narrows
+// down how wrong this machine's clock is. As long as that clock may be right, it counts. Else `ServerNow` is rather
+// early by a moment than late: a countdown that ends too late costs the player his turn.
 void SyncServerTime(std::string_view httpDate, double seconds = 0);
 
 }  // namespace core
