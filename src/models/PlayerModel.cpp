@@ -26,6 +26,13 @@ bool LetsMemberIn(const Json& answer, const std::string& route) {
   return !isSession && answer.Has("accessToken") && answer["userId"].Int() > 0 && answer["demo"].IsNull();
 }
 
+// When a player signs in, the key store may still hold the tokens of another one and not answer just now. They don't
+// count any more: the next start would sign the other one in, without a word.
+void Keep(const char* key, const std::string& token, bool isOfOtherPlayer) {
+  if (isOfOtherPlayer) SecureStorage::Shared().Disown(key);
+  if (!token.empty()) SecureStorage::Shared().Set(key, token);
+}
+
 }  // namespace
 
 PlayerModel::PlayerModel() { IPlayer::Current = static_cast<IPlayer*>(this); }
@@ -39,13 +46,14 @@ void PlayerModel::Parse(const ReqEvtArgs& args, const RequestInfo& request) {
   if (!args.IsSuccessResponse()) return;
   const Json& body = args.parsedContent;
   long long former = CurrentPlayer();
-  if (TakeToken(body, "accessToken", accessToken)) SecureStorage::Shared().Set(accessTokenPrefsKey, accessToken);
+  const bool letsIn = LetsMemberIn(body, request.route);
+  if (TakeToken(body, "accessToken", accessToken) || letsIn) Keep(accessTokenPrefsKey, accessToken, letsIn);
   bool changed = TakeToken(body, "refreshToken", refreshToken);
   // Servers may renew it with every refresh: an old one would sign the player out at the next start.
-  if (changed) SecureStorage::Shared().Set(refreshTokenPrefsKey, refreshToken);
+  if (changed || letsIn) Keep(refreshTokenPrefsKey, refreshToken, letsIn);
   // An unreadable "demo" must not turn a member into a guest, or a guest into a member.
   if (!IsDamaged(body)) changed |= Take(body, "demo", demo);
-  if (LetsMemberIn(body, request.route)) changed |= Change(demo, false);
+  if (letsIn) changed |= Change(demo, false);
   // An answer may name other players too. The player's own id comes together with tokens.
   if ((former <= 0 || body.Has("accessToken")) && body["userId"].Int() > 0) changed |= Take(body, "userId", userId);
   changed |= Take(body, "remoteService", remoteService);

@@ -75,3 +75,67 @@ TEST(SecureStorage, StayInMemoryWhenTheKeyStoreNeverAnswers) {
   close(bus);
   std::filesystem::remove(path);
 }
+
+namespace {
+
+// A key store that outlasts the client. It may be locked: then it lets nobody read, and changes nothing.
+struct Shelf {
+  IKeyStore::Values values;
+  bool isLocked = false;
+};
+struct ShelfStore : IKeyStore {
+  explicit ShelfStore(Shelf& shelf) : shelf(shelf) {}
+  Shelf& shelf;
+  std::optional<Values> ReadAll() override { return shelf.isLocked ? std::nullopt : std::optional(shelf.values); }
+  bool Write(const std::string& key, const std::string& value) override {
+    if (!shelf.isLocked) shelf.values[key] = value;
+    return !shelf.isLocked;
+  }
+  bool Erase(const std::string& key) override {
+    if (!shelf.isLocked) shelf.values.erase(key);
+    return !shelf.isLocked;
+  }
+  bool IsAskingOwner() const override { return false; }
+  void Cancel() override {}
+};
+
+}  // namespace
+
+// Whoever sits at the desktop next must not come into the account of the player before.
+TEST(SecureStorage, WhatALockedKeyStoreStillHoldsDoesNotCountAnyMore) {
+  Shelf shelf;
+  auto start = [&](bool isLocked, const std::function<void(SecureStorage&)>& run) {
+    shelf.isLocked = isLocked;
+    SecureStorage secrets(std::make_unique<ShelfStore>(shelf), 1);
+    run(secrets);
+  };
+  auto expect = [&](const char* token) {
+    start(false, [&](SecureStorage& secrets) { EXPECT_EQ(secrets.Get("token"), token); });
+  };
+  auto signIn = [](const char* token) {
+    return [=](SecureStorage& secrets) {
+      secrets.Disown("token");
+      secrets.Set("token", token);
+    };
+  };
+  start(false, signIn("first"));
+  start(true, [](SecureStorage& secrets) { secrets.Set("token", "a guest's"); });
+  expect("first");
+
+  // He signs out, and the store is locked meanwhile.
+  start(false, [&](SecureStorage& secrets) {
+    shelf.isLocked = true;
+    secrets.Delete("token");
+  });
+  EXPECT_EQ(shelf.values["token"], "first");
+  start(true, [](SecureStorage&) {});
+  expect("");
+  EXPECT_FALSE(shelf.values.contains("token"));
+
+  // Somebody else signs in while it is locked.
+  start(false, signIn("first"));
+  start(true, signIn("second"));
+  expect("");
+  start(false, signIn("second"));
+  expect("second");
+}

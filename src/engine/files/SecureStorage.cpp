@@ -10,6 +10,7 @@
 #include <thread>
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/files/Files.h"
 
 namespace engine {
@@ -37,36 +38,146 @@ bool HasSessionBus() {
   return folder && std::filesystem::exists(std::filesystem::path(folder) / "bus", error);
 }
 
+// Talks to the store of the desktop.
+class DesktopKeyStore : public IKeyStore {
+ public:
+  ~DesktopKeyStore() override { g_object_unref(cancel); }
+
+  // The player is asked for his password only if his secrets are there and locked. They must not count as absent, since
+  // what would be written in their place would sign him out.
+  std::optional<Values> ReadAll() override { return Read(false); }
+
+  bool Write(const std::string& key, const std::string& value) override {
+    GError* error = nullptr;
+    secret_password_store_sync(&schema, SECRET_COLLECTION_DEFAULT, "Marquell", value.c_str(), cancel, &error, "place",
+                               place.c_str(), "key", key.c_str(), nullptr);
+    if (!error) return true;
+    MQLogger::LogWarning(std::string("the key store refused a secret: ") + error->message);
+    g_error_free(error);
+    return false;
+  }
+
+  // The library leaves locked secrets where they are, and calls that no fault.
+  bool Erase(const std::string& key) override {
+    secret_password_clear_sync(&schema, cancel, nullptr, "place", place.c_str(), "key", key.c_str(), nullptr);
+    GError* error = nullptr;
+    GList* left = secret_password_search_sync(&schema, SECRET_SEARCH_ALL, cancel, &error, "place", place.c_str(), "key",
+                                              key.c_str(), nullptr);
+    bool isGone = !left && !error;
+    g_list_free_full(left, g_object_unref);
+    if (error) g_error_free(error);
+    if (!isGone) MQLogger::LogWarning("the key store still holds a secret that was deleted");
+    return isGone;
+  }
+
+  bool IsAskingOwner() const override { return isLocked; }
+  void Cancel() override { g_cancellable_cancel(cancel); }
+
+ private:
+  std::optional<Values> Read(bool unlock) {
+    GError* error = nullptr;
+    GList* items =
+        secret_password_search_sync(&schema,
+                                    static_cast<SecretSearchFlags>(SECRET_SEARCH_ALL | SECRET_SEARCH_LOAD_SECRETS |
+                                                                   (unlock ? SECRET_SEARCH_UNLOCK : 0)),
+                                    cancel, &error, "place", place.c_str(), nullptr);
+    if (error) {
+      g_error_free(error);
+      return {};
+    }
+    Values values;
+    isLocked = false;
+    for (GList* at = items; at; at = at->next) {
+      auto* item = static_cast<SecretRetrievable*>(at->data);
+      GHashTable* attributes = secret_retrievable_get_attributes(item);
+      auto* key = static_cast<const char*>(g_hash_table_lookup(attributes, "key"));
+      SecretValue* value = secret_retrievable_retrieve_secret_sync(item, cancel, nullptr);
+      if (key && value && secret_value_get_text(value)) values[key] = secret_value_get_text(value);
+      if (key && !value) isLocked = true;
+      if (value) secret_value_unref(value);
+      g_hash_table_unref(attributes);
+    }
+    g_list_free_full(items, g_object_unref);
+    if (isLocked && !unlock) return Read(true);
+    if (isLocked) return {};
+    return values;
+  }
+
+  std::string place = UserFolder().string();
+  std::atomic<bool> isLocked = false;
+  GCancellable* cancel = g_cancellable_new();
+};
+
 }  // namespace
 
-// Talks to the key store on a thread of its own, one wish after the other: a store that hangs or asks its owner for a
-// password never holds a frame.
-struct SecureStorage::Keeper {
-  using Values = std::map<std::string, std::string>;
+// The names of secrets whose copy in the key store doesn't count any more. They stand in a file, which any thread may
+// change.
+class SecureStorage::Disowned {
+ public:
+  Disowned() {
+    for (std::string& name : Split(ReadFile(file).value_or(""), "\n"))
+      if (!name.empty()) names[name] = 0;
+  }
 
+  bool Has(const std::string& key) const {
+    std::lock_guard lock(guard);
+    return names.contains(key);
+  }
+  void Add(const std::string& key) {
+    std::lock_guard lock(guard);
+    bool isNew = !names.contains(key);
+    names[key] = ++last;
+    if (isNew) Save();
+  }
+  // The number of the last `Add`. What the store confirms settles only what was asked of it after that.
+  int Number(const std::string& key) const {
+    std::lock_guard lock(guard);
+    auto found = names.find(key);
+    return found == names.end() ? -1 : found->second;
+  }
+  void Settle(const std::string& key, int number) {
+    std::lock_guard lock(guard);
+    auto found = names.find(key);
+    if (found == names.end() || found->second != number) return;
+    names.erase(found);
+    Save();
+  }
+
+ private:
+  void Save() const {
+    std::string text;
+    for (const auto& [name, number] : names) text += name + "\n";
+    if (!WriteFile(file, text)) MQLogger::LogError("which secrets don't count any more can't be written");
+  }
+
+  const std::filesystem::path file = UserFolder() / "disowned-secrets";
+  mutable std::mutex guard;
+  std::map<std::string, int> names;
+  int last = 0;
+};
+
+// Asks the key store on a thread of its own, one wish after the other, so that a slow store never holds a frame.
+struct SecureStorage::Keeper {
+  std::unique_ptr<IKeyStore> store;
   std::chrono::duration<double> timeout;
-  std::string place = UserFolder().string();
   std::mutex guard;
   std::condition_variable woken;
   std::deque<std::function<void()>> wishes;
   bool busy = false, closing = false;
-  std::atomic<bool> isLocked = false;
-  GCancellable* cancel = g_cancellable_new();
   std::thread worker{[this] { Run(); }};
 
-  explicit Keeper(double seconds) : timeout(seconds) {}
+  Keeper(std::unique_ptr<IKeyStore> store, double seconds) : store(std::move(store)), timeout(seconds) {}
 
   ~Keeper() {
-    bool idle = !g_cancellable_is_cancelled(cancel) && WaitUntilIdle();
+    bool idle = WaitUntilIdle();
     {
       std::lock_guard lock(guard);
       closing = true;
       wishes.clear();
     }
-    if (!idle) g_cancellable_cancel(cancel);
+    if (!idle) store->Cancel();
     woken.notify_all();
     worker.join();
-    g_object_unref(cancel);
   }
 
   void Add(std::function<void()> wish) {
@@ -95,50 +206,6 @@ struct SecureStorage::Keeper {
       woken.notify_all();
     }
   }
-
-  // Without a question to the player, unless his secrets are there and locked: they are not absent, and what would be
-  // written in their place would be the end of his sign-in.
-  std::optional<Values> ReadAll(bool unlock = false) {
-    GError* error = nullptr;
-    GList* items =
-        secret_password_search_sync(&schema,
-                                    static_cast<SecretSearchFlags>(SECRET_SEARCH_ALL | SECRET_SEARCH_LOAD_SECRETS |
-                                                                   (unlock ? SECRET_SEARCH_UNLOCK : 0)),
-                                    cancel, &error, "place", place.c_str(), nullptr);
-    if (error) {
-      g_error_free(error);
-      return {};
-    }
-    Values values;
-    isLocked = false;
-    for (GList* at = items; at; at = at->next) {
-      auto* item = static_cast<SecretRetrievable*>(at->data);
-      GHashTable* attributes = secret_retrievable_get_attributes(item);
-      auto* key = static_cast<const char*>(g_hash_table_lookup(attributes, "key"));
-      SecretValue* value = secret_retrievable_retrieve_secret_sync(item, cancel, nullptr);
-      if (key && value && secret_value_get_text(value)) values[key] = secret_value_get_text(value);
-      if (key && !value) isLocked = true;
-      if (value) secret_value_unref(value);
-      g_hash_table_unref(attributes);
-    }
-    g_list_free_full(items, g_object_unref);
-    if (isLocked && !unlock) return ReadAll(true);
-    if (isLocked) return {};
-    return values;
-  }
-
-  void Write(const std::string& key, const std::string& value) {
-    GError* error = nullptr;
-    secret_password_store_sync(&schema, SECRET_COLLECTION_DEFAULT, "Marquell", value.c_str(), cancel, &error, "place",
-                               place.c_str(), "key", key.c_str(), nullptr);
-    if (!error) return;
-    MQLogger::LogWarning(std::string("the key store refused a secret: ") + error->message);
-    g_error_free(error);
-  }
-
-  void Erase(const std::string& key) {
-    secret_password_clear_sync(&schema, cancel, nullptr, "place", place.c_str(), "key", key.c_str(), nullptr);
-  }
 };
 
 SecureStorage& SecureStorage::Shared() {
@@ -146,24 +213,31 @@ SecureStorage& SecureStorage::Shared() {
   return shared;
 }
 
-SecureStorage::SecureStorage(double timeout) {
-  if (!HasSessionBus()) return;
-  keeper = std::make_unique<Keeper>(timeout);
-  auto found = std::make_shared<std::optional<Keeper::Values>>();
-  keeper->Add([keeper = keeper.get(), found] { *found = keeper->ReadAll(); });
+SecureStorage::SecureStorage(double timeout)
+    : SecureStorage(HasSessionBus() ? std::make_unique<DesktopKeyStore>() : nullptr, timeout) {}
+
+SecureStorage::SecureStorage(std::unique_ptr<IKeyStore> store, double timeout)
+    : disowned(std::make_unique<Disowned>()) {
+  if (!store) return;
+  IKeyStore* asked = store.get();
+  keeper = std::make_unique<Keeper>(std::move(store), timeout);
+  auto found = std::make_shared<std::optional<IKeyStore::Values>>();
+  keeper->Add([asked, found] { *found = asked->ReadAll(); });
   bool isAnswered = keeper->WaitUntilIdle();
-  if (!isAnswered && keeper->isLocked) {  // the desktop asks for its password
+  if (!isAnswered && asked->IsAskingOwner()) {
     keeper->timeout = std::chrono::seconds(60);
     isAnswered = keeper->WaitUntilIdle();
     keeper->timeout = std::chrono::duration<double>(timeout);
   }
-  if (isAnswered && *found) {
-    values = std::move(**found);
-  } else {
+  if (!isAnswered || !*found) {
     MQLogger::LogWarning("no key store answers: secrets are kept in memory only");
-    g_cancellable_cancel(keeper->cancel);
+    asked->Cancel();
     keeper.reset();
+    return;
   }
+  values = std::move(**found);
+  for (const auto& [key, value] : IKeyStore::Values(values))
+    if (disowned->Has(key)) Delete(key);
 }
 
 SecureStorage::~SecureStorage() = default;
@@ -178,15 +252,28 @@ void SecureStorage::Set(const std::string& key, std::string value) {
   std::string& old = values[key];
   if (old == value) return;
   old = value;
-  if (keeper) keeper->Add([keeper = keeper.get(), key, value = std::move(value)] { keeper->Write(key, value); });
+  if (!keeper) return;
+  keeper->Add([=, store = keeper->store.get(), names = disowned.get(), number = disowned->Number(key)] {
+    if (store->Write(key, value)) names->Settle(key, number);
+  });
 }
 
 void SecureStorage::Delete(const std::string& key) {
-  if (values.erase(key) && keeper) keeper->Add([keeper = keeper.get(), key] { keeper->Erase(key); });
+  if (!values.erase(key)) return;
+  disowned->Add(key);
+  if (!keeper) return;
+  keeper->Add([=, store = keeper->store.get(), names = disowned.get(), number = disowned->Number(key)] {
+    if (store->Erase(key)) names->Settle(key, number);
+  });
 }
 
 void SecureStorage::DeleteAll() {
   while (!values.empty()) Delete(std::string(values.begin()->first));
+}
+
+void SecureStorage::Disown(const std::string& key) {
+  values.erase(key);
+  disowned->Add(key);
 }
 
 }  // namespace engine
