@@ -16,7 +16,8 @@ class ISpeechRecognizer : public Owner {
   virtual void Stop() = 0;
   virtual bool IsLoaded() const { return true; }
   virtual void SetNoiseSuppression(const NoiseSuppressionConfig& config) {}
-  virtual Microphone* GetMicrophone() { return nullptr; }  // nothing where speech is typed
+  virtual Microphone* GetMicrophone() { return nullptr; }             // nothing where speech is typed
+  virtual bool Knows(const std::string& word) const { return true; }  // else it never hears this word
 
   Event<> Started;
   Event<const std::string&> Failed;  // loading, or while it listened: it has stopped

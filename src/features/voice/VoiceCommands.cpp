@@ -1,5 +1,7 @@
 #include "features/voice/VoiceCommands.h"
 
+#include <set>
+
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -28,6 +30,42 @@ std::string Joined(const std::vector<std::string>& words, size_t from, size_t to
 }
 
 }  // namespace
+
+std::vector<VoiceCommandEntry> WithHeardCommands(std::vector<VoiceCommandEntry> casinos,
+                                                 const std::vector<VoiceCommandEntry>& ours,
+                                                 const std::function<bool(const std::string&)>& isKnown) {
+  if (casinos.empty()) return ours;
+  std::set<std::string> unknown, asked, heard;  // words; actions of the casino, and those that can be asked for
+  for (VoiceCommandEntry& entry : casinos) {
+    asked.insert(entry.ActionName);
+    std::vector<std::string> wordings = entry.Aliases;
+    wordings.insert(wordings.begin(), entry.CommandName);
+    for (const std::string& wording : wordings)
+      for (const std::string& word : WordsOf(wording))
+        if (!isKnown(word)) unknown.insert(word);
+    auto isHeard = [&](const std::string& wording) {
+      const std::vector<std::string> words = WordsOf(wording);
+      return !words.empty() && std::ranges::all_of(words, isKnown);
+    };
+    auto first = std::ranges::find_if(wordings, isHeard);
+    if (first == wordings.end()) continue;
+    heard.insert(entry.ActionName);
+    std::rotate(wordings.begin(), first, first + 1);  // the help teaches the first one
+    entry.CommandName = wordings.front();
+    entry.Aliases.assign(wordings.begin() + 1, wordings.end());
+  }
+  if (!unknown.empty())
+    MQLogger::LogWarning("[VoiceController] Words of the casino's commands that can't be heard: " +
+                         Join(std::vector(unknown.begin(), unknown.end()), ", "));
+  for (const VoiceCommandEntry& entry : ours)
+    if (asked.contains(entry.ActionName) && !heard.contains(entry.ActionName)) casinos.insert(casinos.begin(), entry);
+  return casinos;
+}
+
+std::string VoiceCommandMatcher::PhraseFor(VoiceAction action) const {
+  auto found = std::ranges::find(phrases, action, &Phrase::action);
+  return found == phrases.end() ? "" : found->text;
+}
 
 void VoiceCommandMatcher::Set(const std::vector<VoiceCommandEntry>& entries) {
   phrases.clear();

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -16,12 +17,20 @@ struct VoiceCommandContext {
   std::string Parameter;  // and what followed the phrase
 };
 
+// The casino may send commands of its own, and the recogniser only hears the words of its dictionary. Where it can hear
+// none of the casino's wordings for an action, `ours` are added. Without any commands from the casino, ours are all
+// there are. What can't be heard is logged.
+std::vector<VoiceCommandEntry> WithHeardCommands(std::vector<VoiceCommandEntry> casinos,
+                                                 const std::vector<VoiceCommandEntry>& ours,
+                                                 const std::function<bool(const std::string&)>& isKnown);
+
 // Finds commands in what was heard. Whole words count, "не" means no, and whoever says "хватит" doesn't play. An
 // utterance that fits two commands asks for none; one that names a bet and a start asks for the bet.
 class VoiceCommandMatcher {
  public:
   void Set(const std::vector<VoiceCommandEntry>& entries);
   bool Empty() const { return phrases.empty(); }
+  std::string PhraseFor(VoiceAction action) const;  // its first wording; empty where nothing asks for it
 
   std::optional<VoiceCommandContext> Find(std::string_view text) const;
   // While the player still speaks: only what neither spends money nor raises the stake.

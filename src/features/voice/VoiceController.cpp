@@ -4,6 +4,7 @@
 #include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
+#include "core/RemoteConfigParamsMapping.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/phone/Phone.h"
@@ -76,7 +77,11 @@ void VoiceController::OnConfig() {
   for (const std::string& word : config.wakeWords) wakeWords.push_back(Lower(Trim(word)));
   displayOption = VoiceControlDisplayOption::Widget;
   if (SameIgnoringCase(config.view, "SideAnimation")) displayOption = VoiceControlDisplayOption::SideAnimation;
-  if (!config.commands.empty()) commands.Set(config.commands);
+  auto shipped = Json::Parse(RemoteConfigParamsMapping::GetDefaultValue(RemoteConfigParam::VoiceControlConfig));
+  const auto ours = ReadRecord<VoiceControlRemoteConfig>(shipped.value_or(Json())).commands;
+  if (!config.commands.empty() || commands.Empty())
+    commands.Set(
+        WithHeardCommands(config.commands, ours, [this](const std::string& word) { return recognizer->Knows(word); }));
   recognizer->SetNoiseSuppression(config.noiseSuppression);
   auto* presenter = GetController<VoiceControlPresenter>();
   if (isAllowed && presenter && presenter->HasVoiceControlConsent()) recognizer->Preload();  // it was used before

@@ -37,7 +37,9 @@ class VoiceController : public Manager {
   bool IsRemoteConfigEnabled() const { return isAllowed; }
   VoiceState CurrentVoiceState() const { return state == State::Active ? VoiceState::Listening : VoiceState::Idle; }
   VoiceControlDisplayOption DisplayOption() const { return displayOption; }
+  void SetDisplayOption(VoiceControlDisplayOption look) { displayOption = look; }  // from when it is switched on next
   Microphone* GetMicrophone() const { return recognizer->GetMicrophone(); }
+  std::string PhraseFor(VoiceAction action) const { return commands.PhraseFor(action); }  // as the help teaches it
 
   void Hear(const std::string& text);   // a whole utterance
   void Write(const std::string& text);  // typed in place of speech: it needs no word to wake it

@@ -6,13 +6,18 @@
 #include "features/voice/VoiceController.h"
 #include "shell/ShellPreviews.h"
 
-// Voice control for ./look: "voice/idle", "voice/listening", "voice/success", "voice/failure", "voice/game" (was
-// that the one?), "voice/consent", "voice/tutorial".
+// Voice control for ./look: "voice/idle", "voice/listening", "voice/success", "voice/failure", "voice/game" (was that
+// the one?), "voice/consent", "voice/tutorial". "voice/glow/listening" and so on show its second look, the glow at the
+// edge of the screen.
 namespace features::voice {
 namespace {
 
-void Show(const std::string& state) {
+void Show(std::string state) {
   auto* controller = GetController<VoiceController>();
+  if (state.starts_with("glow/")) {
+    state = state.substr(5);
+    controller->SetDisplayOption(VoiceControlDisplayOption::SideAnimation);
+  }
   if (state == "tutorial") return GetController<VoiceControlPresenter>()->ShowTutorialPopup("manual");
   if (state != "consent") Preferences::Shared().Set("VoiceControlConsent", 1);
   Preferences::Shared().Set("VoiceControlTutorialShown", 1);
@@ -26,8 +31,7 @@ void Show(const std::string& state) {
 }
 
 const Preview::Known voice("voice", [](const std::string& name) {
-  return name.starts_with("voice/") && name.find('/', 6) == name.npos &&
-         shell::InMainScene([state = name.substr(6)] { Show(state); });
+  return name.starts_with("voice/") && shell::InMainScene([state = name.substr(6)] { Show(state); });
 });
 
 }  // namespace

@@ -15,6 +15,7 @@ namespace features::voice {
 namespace {
 const Component::Known<ListenWaveAnimation> wave;
 const Component::Known<VoiceCommandField> writing;
+const Component::Known<VoiceCorner> corner;
 const Component::Known<VoiceControlWidget> widget;
 const Component::Known<VoiceControlSideAnimationView> side;
 const Component::Known<VoiceControlToggle> toggle;
@@ -90,23 +91,21 @@ void VoiceCommandField::OnKey(const KeyPress& press) {
   if (isDone) Written.Raise();
 }
 
-void VoiceControlWidget::OnStart() {
-  VoiceControlViewBase::OnStart();
+void VoiceCorner::OnStart() {
   position = Host()->Rect().position;
   if (auto* navigator = GetController<shell::IPageNavigator>())
-    navigator->PageChanged.Subscribe(this, &VoiceControlWidget::OnPageChanged);
+    navigator->PageChanged.Subscribe(this, &VoiceCorner::OnPageChanged);
   Display::Shared().Changed.Subscribe(this, [this] { Place(0); });
-  write->Host()->SetActive(!controller->GetMicrophone());
-  write->Clicked.Subscribe(this, &VoiceControlWidget::OnWriteClicked);
-  commandField->EndEdit.Subscribe(this, &VoiceControlWidget::OnLeftField);
-  commandField->Written.Subscribe(this, &VoiceControlWidget::OnWritten);
+  write->Host()->SetActive(!GetController<VoiceController>()->GetMicrophone());
+  write->Clicked.Subscribe(this, &VoiceCorner::OnWriteClicked);
+  commandField->EndEdit.Subscribe(this, &VoiceCorner::OnLeftField);
+  commandField->Written.Subscribe(this, &VoiceCorner::OnWritten);
   commandField->Host()->SetActive(false);
-  bubble->SetAlpha(0);
   Place(0);
 }
 
 // Clear of the bet panel, of what stands at the foot of an upright lobby, and of the names of its games.
-void VoiceControlWidget::Place(float seconds) {
+void VoiceCorner::Place(float seconds) {
   auto* navigator = GetController<shell::IPageNavigator>();
   PageId page = navigator ? navigator->CurrentPageId() : PageId::None;
   bool isGame = GameOf(page);
@@ -118,6 +117,22 @@ void VoiceControlWidget::Place(float seconds) {
                       : position,
          seconds)
       .SetEase(Ease::OutQuad);
+}
+
+void VoiceCorner::OnWriteClicked() {
+  commandField->Host()->SetActive(true);
+  commandField->Activate();
+}
+
+void VoiceCorner::OnWritten() {
+  std::string text = commandField->GetText();
+  commandField->SetTextSilently("");
+  if (!text.empty()) GetController<VoiceController>()->Write(text);
+}
+
+void VoiceControlWidget::OnStart() {
+  VoiceControlViewBase::OnStart();
+  bubble->SetAlpha(0);
 }
 
 void VoiceControlWidget::SetState(VoiceState state) {
@@ -139,17 +154,6 @@ void VoiceControlWidget::SetText(const std::string& text) {
   float width = std::clamp(recognizedText->PreferredWidth() + padding, minWidth, maxWidth);
   bubble->Host()->SetSize({width, bubble->Host()->Size().y});
   FadeTo(bubble.Get(), 1, fadeDuration);
-}
-
-void VoiceControlWidget::OnWriteClicked() {
-  commandField->Host()->SetActive(true);
-  commandField->Activate();
-}
-
-void VoiceControlWidget::OnWritten() {
-  std::string text = commandField->GetText();
-  commandField->SetTextSilently("");
-  if (!text.empty()) controller->Write(text);
 }
 
 void VoiceControlSideAnimationView::SetState(VoiceState state) { rightEdgeEffect->SetState(state); }
@@ -178,11 +182,17 @@ void VoiceControlTutorialPopup::Initialize(int variantId) {
   PopupUniversal::Initialize(variantId);
   EnableButton(0, true);
   EnableButton(1, false);
-  if (list->ChildCount()) return;
-  for (const Item& item : items) {
-    Object* shown = row.Build(list);
+  auto* controller = GetController<VoiceController>();
+  for (int i = 0; i < std::ssize(items); ++i) {
+    const Item& item = items[static_cast<size_t>(i)];
+    Object* shown = i < list->ChildCount() ? list->ChildAt(i) : row.Build(list);
+    std::vector<FormatValue> phrases;  // the casino may have sent other commands since the popup was last open
+    for (VoiceAction action : item.Actions) phrases.emplace_back(controller->PhraseFor(action));
+    shown->SetActive(
+        std::ranges::none_of(item.Actions, [&](VoiceAction action) { return controller->PhraseFor(action).empty(); }));
     shown->Child("Title")->Get<Text>()->SetTerm(item.TitleKey);
     shown->Child("Description")->Get<Text>()->SetTerm(item.DescriptionKey);
+    shown->Child("Description")->Get<Text>()->SetParameters(phrases);
     shown->Child("New")->SetActive(item.IsNew);
   }
 }

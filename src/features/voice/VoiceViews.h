@@ -65,8 +65,28 @@ class VoiceCommandField : public InputField {
   Event<> Written;
 };
 
-// A small microphone in a corner, and what was heard beside it. Without a microphone a tap on it opens a field to write
-// in. "states": one for each; "write": takes the tap.
+// The corner in which voice control waits, clear of what else stands there on each page. Without a microphone a tap on
+// it opens a field to write commands in. "write": takes the tap.
+class VoiceCorner : public Component {
+ public:
+  void OnStart() override;
+
+ private:
+  void OnPageChanged(shell::IPage*) { Place(positionAnimationDuration); }
+  void Place(float seconds);
+  void OnWriteClicked();
+  void OnLeftField(std::string) { commandField->Host()->SetActive(false); }
+  void OnWritten();
+
+  Ref<Button> write = field("write");
+  Ref<VoiceCommandField> commandField = field("field");
+  float positionAnimationDuration = field("positionAnimationDuration", 0.5f);
+  Vec2 position, positionPortrait = field("positionPortrait", Vec2{}), positionShort = field("positionShort", Vec2{}),
+                 gamePosition = field("gamePosition", Vec2{}),
+                 gamePositionPortrait = field("gamePositionPortrait", Vec2{});
+};
+
+// A small microphone in the corner, and what was heard beside it. "states": one for each.
 class VoiceControlWidget : public VoiceControlViewBase {
  public:
   void OnStart() override;
@@ -76,25 +96,13 @@ class VoiceControlWidget : public VoiceControlViewBase {
   void SetText(const std::string& text) override;
 
  private:
-  void OnPageChanged(shell::IPage*) { Place(positionAnimationDuration); }
-  void Place(float seconds);
-  void OnWriteClicked();
-  void OnLeftField(std::string) { commandField->Host()->SetActive(false); }
-  void OnWritten();
-
   std::vector<Ref<CanvasGroup>> states = field("states");
   Ref<CanvasGroup> bubble = field("bubble");
   Ref<Text> recognizedText = field("text");
-  Ref<Button> write = field("write");
-  Ref<VoiceCommandField> commandField = field("field");
   Ref<ListenWaveAnimation> listenWaveAnimation = field("wave");
   Ref<VoiceBaseCircleBG> back = field("back");
-  float fadeDuration = field("fadeDuration", 0.3f),
-        positionAnimationDuration = field("positionAnimationDuration", 0.5f);
+  float fadeDuration = field("fadeDuration", 0.3f);
   float minWidth = field("minWidth", 100.0f), maxWidth = field("maxWidth", 420.0f), padding = field("padding", 48.0f);
-  Vec2 position, positionPortrait = field("positionPortrait", Vec2{}), positionShort = field("positionShort", Vec2{}),
-                 gamePosition = field("gamePosition", Vec2{}),
-                 gamePositionPortrait = field("gamePositionPortrait", Vec2{});
 };
 
 // A glow along the right edge in place of the widget.
@@ -119,7 +127,8 @@ class VoiceControlToggle : public Component {
   Ref<Button> help = field("help");
 };
 
-// What can be said. "row": a template; "items": {"title", "description", "isNew"}, by their terms.
+// What can be said. "row": a template; "items": {"title", "description", "isNew"}, by their terms. "actions": their
+// wordings fill the description; a row with an action that nothing asks for is hidden.
 class VoiceControlTutorialPopup : public PopupUniversal {
  public:
   void Initialize(int variantId) override;
@@ -127,6 +136,7 @@ class VoiceControlTutorialPopup : public PopupUniversal {
  private:
   struct Item {
     std::string TitleKey = field("title"), DescriptionKey = field("description");
+    std::vector<VoiceAction> Actions = field("actions");
     bool IsNew = field("isNew");
   };
   Template row = field("row");
