@@ -90,8 +90,12 @@ bool TurboGameManager::HasTrialSpins() const {
   return data.numberOfGameTrialBets >= 1 || data.trialBetsDelta.value_or(0) > 0;
 }
 
+// Games without reels play by numbers, coins or cards that the player chooses. A play as text would leave those out,
+// and a speed would hurry what he has to think about.
+bool TurboGameManager::IsSlot() const { return CastTo<slots::SlotGame>(game.Get()); }
+
 bool TurboGameManager::IsActiveForPlayer() const {
-  return config && config->Enabled && !isLocked && !IsDemo() && !IsLockedGame(currentGame) &&
+  return config && config->Enabled && IsSlot() && !isLocked && !IsDemo() && !IsLockedGame(currentGame) &&
          multipliers.GetMultipliers().size() > 1 && !HasTrialSpins() && !contests.IsActive(serverId);
 }
 
@@ -101,7 +105,7 @@ bool TurboGameManager::IsUserSelectedSpeed() const {
 }
 
 bool TurboGameManager::TextModeIsPossible() const {
-  return TextConfig() && textGame && textGame->IsOpen() && !IsLockedGame(currentGame) &&
+  return TextConfig() && IsSlot() && textGame && textGame->IsOpen() && !IsLockedGame(currentGame) &&
          TextConfig()->EnabledTextMode(serverId, Status());
 }
 
@@ -150,8 +154,7 @@ void TurboGameManager::InitGame(GameName name) {
   canChoose = true;
   multipliers.RefreshSpeedLimit(serverId, config ? &*config : nullptr);
   if (textGame) textGame->Init(name);
-  // Only slots can show a replay.
-  if (IsTopWinReplay() && !dynamic_cast<slots::SlotGame*>(game.Get())) replays->Reset();
+  if (IsTopWinReplay() && !IsSlot()) replays->Reset();  // such a game can't show it
   auto [leftGame, leftSpeed] = std::exchange(left, {GameName::Undefined, 1});
   if (!IsActiveForPlayer() || IsReplay()) return;
   if (leftGame == name && Contains(multipliers.GetMultipliers(), leftSpeed)) ApplyTimeScaleSelection(leftSpeed);

@@ -87,6 +87,7 @@ class TurboGameManager : public Manager, public play::ITurboGameManager {
   void OnUnfinishedPlayTaken() { ResetTopWinReplayData(); }
   bool HasChosen() const { return mode == play::TurboGameMode::Text || speed.Current() != 1; }
   void Reset();  // to normal speed and to the reels
+  bool IsSlot() const;
   bool HasTrialSpins() const;
   const TurboGameTextModeRemoteConfigData* TextConfig() const;
 
