@@ -2,6 +2,7 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
+#include "engine/base/Log.h"
 #include "engine/motion/TweenAnimation.h"
 #include "features/marketplace/MarketplaceData.h"
 #include "features/marketplace/MarketplaceRequests.h"
@@ -66,6 +67,7 @@ class LobbyMarketPlacePanel : public LinkPanel {
   }
 
   void SetLobbyPanel(ShortLobbyMarketPlaceData answer) {
+    if (answer.Items.empty() && Host()->IsActive()) MQLogger::LogError("Please Check Raffle setting in BO");
     Host()->SetActive(!answer.Items.empty());
     if (answer.Items.empty()) return;        // `shown` stays: a turn that still runs reads it
     if (shown == answer) return ShowTime();  // a sale may have begun

@@ -4,6 +4,7 @@
 #include "core/Analytic.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
+#include "engine/base/Log.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerBalanceModel.h"
@@ -135,6 +136,7 @@ void WheelController::ConfirmNext(std::vector<int> ids, std::function<void()> do
 
 void WheelController::TryPlay(Outcome told) {
   if (Sectors().empty()) {  // a wheel that nobody can show must not be used up
+    MQLogger::LogError("The casino has named no sectors for the wheel " + std::to_string(Proxy().id));
     StepBack();
     return told({});
   }

@@ -32,6 +32,9 @@ class SensoryTriggerBase : public Component {
     if (!remote || !remote->IsRemoteValuesReceivedOrError()) return;
     Json wanted = remote->GetJsonValue(RemoteConfigParam::SensoryTriggers)[baseName];
     if (wanted.IsNumber()) wanted = Json::List({wanted});
+    if (wanted.Size())
+      MQLogger::Log(fmt::format("Sensory trigger setup: {0} use {1} base name with value - {2}", Host()->Name(),
+                                baseName, wanted.Write()));
     for (const Json& number : wanted.Items()) {
       auto index = number.Int() - 1;
       if (index >= 0 && index < std::ssize(scenarios)) scenarios[index].Run(true);

@@ -1,10 +1,13 @@
 #include "shell/notifications/MessageTarget.h"
 
+#include <fmt/format.h>
+
 #include "core/ControllersManager.h"
 #include "core/SeverActionPageMapping.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "core/prizes/PrizeNames.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/OpenOutside.h"
 #include "shell/pages/IPageNavigator.h"
@@ -53,7 +56,9 @@ std::optional<std::string> ContestTarget(const std::string& target) {
   return parts[0] + "-" + (parts.size() > 1 ? parts[1] : "0");  // without one: the list
 }
 
-bool FollowMessage(const std::string& action, const std::string& target) {
+namespace {
+
+bool Follow(const std::string& action, const std::string& target) {
   if (action == "URL") return OpenWebPage(target);
   if (action == "PAGE") {
     OpenNamedPage(target);
@@ -67,6 +72,14 @@ bool FollowMessage(const std::string& action, const std::string& target) {
   auto contest = action == "CONTEST" ? ContestTarget(target) : std::nullopt;
   if (contest) OpenPage(PageId::ContestsRoot, *contest);
   return contest.has_value();
+}
+
+}  // namespace
+
+bool FollowMessage(const std::string& action, const std::string& target) {
+  bool leads = Follow(action, target);
+  if (!leads) MQLogger::LogError(fmt::format("The button of a message leads nowhere: {} \"{}\"", action, target));
+  return leads;
 }
 
 }  // namespace shell

@@ -111,7 +111,10 @@ void NotificationInAppPopupImage::UpdateData(const Param& data) {
   }  // it begins when the message shows
   if (Lower(url).ends_with(".mp4")) return ShowPicture(Picture::Find(DefaulImg));
   if (!url.empty()) return LoadPicture(url);
-  if (inApp->data.image.empty()) return ShowPicture(nullptr);
+  if (inApp->data.image.empty()) {
+    MQLogger::LogError("Unable to load image from inApp.data.imageUrl because it's null.");
+    return ShowPicture(nullptr);
+  }
   auto bytes = FromBase64(inApp->data.image);
   if (!bytes) MQLogger::LogError("The picture of a message can't be read");
   ShowPicture(bytes ? Picture::FromBytes("in-app", *bytes) : nullptr);

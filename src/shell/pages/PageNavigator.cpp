@@ -146,7 +146,7 @@ void PageNavigator::ReturnPreviousPage() {
     MQLogger::LogWarning(
         fmt::format("Cannot activate parent page : {0} for {1}", NameOf(back), NameOf(CurrentPageId())));
   }
-  if (pagesMap.empty()) return;
+  if (pagesMap.empty()) return MQLogger::LogError("Page map is empty");
   const PageId page = pagesMap.back()->PageIdentifier();
   BeforeLeaving({page}, WhileAlive(this, [this, page] { ReturnTo(page); }));
 }

@@ -42,6 +42,8 @@ int VariantPageController::GetIdVariantPage(PageId page) const {
   ReadConfig();  // others hear of new values before this does
   if (variantConfig)
     if (auto found = variantConfig->find(page); found != variantConfig->end()) return found->second;
+  if (variantConfig && missing.insert(page).second)  // once, as it is asked again and again
+    MQLogger::LogError(fmt::format("Can't find variant page with id {0}", NameOf(page)));
   return -1;
 }
 

@@ -2,6 +2,7 @@
 #include <functional>
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -32,6 +33,7 @@ class VariantPageController : public Manager, public IPopupVariants {
   void AssignVariants();
   void ReadConfig() const;
   mutable std::optional<std::map<PageId, int>> variantConfig;
+  mutable std::set<PageId> missing;  // pages that it doesn't name, as the log has told
   std::map<std::string, PageId, std::less<>> linkedPopupIds;
 };
 

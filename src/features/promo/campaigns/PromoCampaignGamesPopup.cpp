@@ -2,6 +2,7 @@
 #include "core/PageNameMapping.h"
 #include "core/names/PageId.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/scene/Template.h"
@@ -72,6 +73,8 @@ class PromoCampaignGamesPopup : public PopupUniversal {
       if (page != PageId::None && info && !info->Locked && Contains(tiles, Upper(name)) &&
           !Contains(excluded, Upper(name)))
         pages.push_back(page);
+      else if (campaign.Games && !campaign.Games->empty())
+        MQLogger::LogError("A campaign names a game that isn't open in the lobby: " + name);
     }
     return pages;
   }

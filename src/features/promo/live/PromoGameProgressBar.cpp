@@ -1,5 +1,7 @@
 #include "features/promo/live/PromoGameProgressBar.h"
 
+#include <fmt/format.h>
+
 #include "api/NetworkManager.h"
 #include "core/ControllersManager.h"
 #include "core/HostData.h"
@@ -98,7 +100,11 @@ void PromoGameProgressBar::OnConnected() {
 
 // A question renews the session before the line comes back.
 void PromoGameProgressBar::OnDisconnected() {
-  if (++failures > mostFailures) return webSocketClient.Disconnect();
+  if (++failures > mostFailures) {
+    MQLogger::LogWarning(
+        fmt::format("PromoCampaignProgressBar STOMP reconnect stopped after {0} failed attempts", mostFailures));
+    return webSocketClient.Disconnect();
+  }
   if (webSocketClient.IsWanted()) return Missed.Raise();
   reopening.Kill();
   reopening = CallLater(this, pause * Random::Shared().Range(0.8f, 1.2f), [this] { Missed.Raise(); }, TweenClock::Real);

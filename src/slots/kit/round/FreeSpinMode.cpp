@@ -1,5 +1,6 @@
 #include "slots/kit/round/FreeSpinMode.h"
 
+#include "engine/base/Log.h"
 #include "engine/draw/Picture.h"
 
 namespace slots {
@@ -47,6 +48,7 @@ void FreeSpinMode::Enter(const std::string& called, int spins) {
 void FreeSpinMode::Become(const std::string& called) {
   kind = Find(name = called);
   if (picture) {
+    if (kind.background.empty()) MQLogger::Log("These free spins have no background of their own: " + called);
     if (usualPicture.empty() && picture->GetPicture()) usualPicture = picture->GetPicture()->Name();
     if (const std::string& wanted = kind.background.empty() ? usualPicture : kind.background; !wanted.empty())
       picture->SetPictureName(wanted);

@@ -87,6 +87,7 @@ int WheelPrizes::Find(const std::string& won, int named) {
   if (won.empty()) return found;
   if (named >= 0 && static_cast<size_t>(named) < sectors.size()) found = named;
   if (found < 0) found = any([&](const std::string& prize) { return prize == won; });
+  if (found < 0) MQLogger::LogError("No sector of the wheel holds " + won);
   if (found < 0) found = any([&](const std::string& prize) { return KindOf(prize) == KindOf(won); });
   if (found < 0) found = any([](const std::string&) { return true; });
   late.clear();
