@@ -89,13 +89,23 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
       balance = ReadValue<Decimal>((*money)["balance"]);
     return;
   }
-  shownFreeSpins[{player, name}].hasWaited = true;
-  SyncBalance();  // an earlier answer may have been lost, and money have moved with it
-  if (FreeSpinsWaiting(name) == 0) LookUpPlay(true);  // else nothing was bet
-  // These two are shown by others; the game only has to know that there will be no result.
-  if (answer.Says("NO_TRIAL_BETS", "SERVER_ERROR")) return OnPlayGameRefused.Raise(answer.content);
-  ReportFail(answer, urls.playRequestUrl);
-  OnPlayGameError.Raise(answer.content);
+  auto refuse = [this, answer] {
+    shownFreeSpins[{player, name}].hasWaited = true;
+    SyncBalance();  // an earlier answer may have been lost, and money have moved with it
+    if (FreeSpinsWaiting(name) == 0 && !IsAgainstTime()) LookUpPlay(true);  // between free spins nothing was bet
+    // These two are shown by others; the game only has to know that there will be no result.
+    if (answer.Says("NO_TRIAL_BETS", "SERVER_ERROR")) return OnPlayGameRefused.Raise(answer.content);
+    ReportFail(answer, urls.playRequestUrl);
+    OnPlayGameError.Raise(answer.content);
+  };
+  if (FreeSpinsWaiting(name) > 0 || !IsAgainstTime()) return refuse();
+  // The casino may have taken an earlier spin only after the client had given up looking for it. Then it refuses each
+  // further one until the player has seen the first. In a battle he can't leave the game and come back to see it, as the
+  // time of his step runs. So the reels that turn for the refused spin show the first one.
+  Ask(Quietly(GameRequests::RecoverGame(urls.recoverRequestUrl)), Later([this, refuse](const ReqEvtArgs& held) {
+        if (held.IsSuccessResponse() && held.parsedContent.Size()) OnPlayAnswer(held);
+        else refuse();
+      }));
 }
 
 // Between free spins the casino holds the result of the one before, which the game has shown.

@@ -181,6 +181,8 @@ class Battles : public std::enable_shared_from_this<Battles> {
   std::string OpenInvitation(const Call& call);
   Json GiveUp(Visit& visit);
   Json TryFinish(Visit& visit);
+  Json Confirm(Visit& visit);
+  Json Reset(Visit& visit);
   Json TellHistory(Visit& visit);
   Json PassEmoji(Visit& visit);
   Json TellBalance(Visit& visit) { return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}}); }
@@ -429,6 +431,8 @@ void Battles::Open() {
                                {"POST /api/v2/battles/*/give-up", &Battles::GiveUp},
                                {"POST /api/v2/battles/*/try-finish", &Battles::TryFinish},
                                {"GET /api/v2/battles/finished", &Battles::TellHistory},
+                               {"POST /api/v2/bids/test/*/confirm/true", &Battles::Confirm},
+                               {"GET /api/v2/battles/reset_battle", &Battles::Reset},
                                {"POST /api/v2/emoji", &Battles::PassEmoji},
                                {"GET /api/v2/profile/balance", &Battles::TellBalance},
                                {"GET /api/v2/server-configuration/current-time", &Battles::TellTime}});
@@ -566,6 +570,25 @@ Json Battles::TryFinish(Visit& visit) {
   if (bid->status == "BATTLING" && Now() - bid->stepStart >= bid->Patience() * 1000)
     End(bid, 1 - bid->turn, bid->step == 0 ? "EXPIRED_FIRST_STEP" : "EXPIRED_STEP");
   return Json::Object();
+}
+
+// For testers: the battle of this bid begins. If nobody has come yet, somebody of the house does.
+Json Battles::Confirm(Visit& visit) {
+  Ours bid = FindOpen(visit);
+  if (!bid->pair.player) bid->pair = SendSomebody();
+  return Accept(bid);
+}
+
+// For testers: the battle is over without a winner, and both get back what they have paid.
+Json Battles::Reset(Visit& visit) {
+  const std::string number = visit.Query("battleId");
+  for (const Ours& bid : std::vector(bids)) {
+    if (std::to_string(bid->id) != number || bid->status != "BATTLING") continue;
+    Drop(bid);
+    TellBoth(*bid, "BATTLE_ERROR", "A tester has ended this battle");
+    return Json::Object();
+  }
+  throw Refusal(404, "BATTLE_NOT_FOUND");
 }
 
 Json Battles::TellHistory(Visit& visit) {

@@ -94,7 +94,6 @@ TEST_F(Requests, ThatMoveMoneyOrDifferByMarketAreExact) {
         Line(F::PostBonusCreate(6)),
         Line(F::PostBonusFinish(6)),
         Line(F::PostCreateBattleBid(search)),
-        Line(F::ResetBattle(42)),
         Line(F::TryFinishBattle(42)),
     };
   };
@@ -109,7 +108,6 @@ TEST_F(Requests, ThatMoveMoneyOrDifferByMarketAreExact) {
           "POST /api/v2/bonus-money/create/6 BonusesAccountsCreate",
           "POST /api/v2/bonus-money/6/cancel BonusesAccountsFinish",
           R"(POST /api/v2/bids CreateBidBattle {"gameType":"TULMAC","bet":0.1,"spins":20,"scoreStrategy":"WIN_SUM","pairType":"SEARCH_OPPONENT"})",
-          "GET /api/v2/battles/reset_battle?battleId=42 ResetBattle",
           "POST /api/v2/battles/42/try-finish TryFinishBattle",
       }));
   GoToNigeria();
@@ -124,7 +122,6 @@ TEST_F(Requests, ThatMoveMoneyOrDifferByMarketAreExact) {
           "POST /api/v2/bonus-money/create/6 BonusesAccountsCreate",
           "POST /api/v2/bonus-money/6/cancel BonusesAccountsFinish",
           R"(POST  CreateBidBattle {"gameType":"TULMAC","bet":0.1,"spins":20,"scoreStrategy":"WIN_SUM","pairType":"SEARCH_OPPONENT"})",
-          "GET  ResetBattle",
           "POST  TryFinishBattle",
       }));
 }

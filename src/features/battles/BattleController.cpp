@@ -7,6 +7,7 @@
 #include "core/ControllersManager.h"
 #include "core/Game.h"
 #include "core/IGamesManager.h"
+#include "core/MaskSecrets.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -39,12 +40,13 @@ namespace {
 
 const Component::Known<BattleController> known;
 
-constexpr int mostFailures = 30;    // then the line is given up, until somebody needs it
-constexpr double longestPause = 8;  // seconds: a step lasts less than a minute
-constexpr double afterCashier = 1;  // seconds until the player hears what came while he was there
-constexpr double errorShown = 2;    // seconds
-constexpr float reopenPause = 1;    // seconds after the casino has closed the line
-constexpr double resultPause = 5;   // seconds until a result that is on its way has come
+constexpr int mostFailures = 30;     // then the line is given up, until somebody needs it
+constexpr double longestPause = 8;   // seconds: a step lasts less than a minute
+constexpr double afterCashier = 1;   // seconds until the player hears what came while he was there
+constexpr double errorShown = 2;     // seconds
+constexpr float reopenPause = 1;     // seconds after the casino has closed the line
+constexpr double resultPause = 5;    // seconds until a result that is on its way has come
+constexpr double longestBattle = 1;  // days; one that isn't in the history by then never will be
 
 // The turbo mode has played something as text, and the player hasn't read yet what it has won.
 bool HasUnseenText() {
@@ -84,6 +86,7 @@ void BattleController::OnStart() {
     navigator->PageChanged.Subscribe(this, &BattleController::OnPageChanged);
   if (auto* panel = GetController<TopPanelController>())
     panel->OnHideableItemClicked.Subscribe(this, &BattleController::ShowGiveUpPopup);
+  if (auto* recovery = GetController<HiddenRecoveryManager>()) recovery->AddHiddenRecover(this);
 }
 
 // Another player signs in, or nobody. The battle of the one before isn't shown to him.
@@ -171,9 +174,9 @@ void BattleController::OnClosed(int code, const std::string& reason) {
 
 void BattleController::OnText(const std::string& text) {
   failures = 0;  // only now: a line that opens and says nothing counts as a failure
+  MQLogger::Log("Message from WebSocket received: " + ForLog(text));
   auto message = WebSocketMessage::Read(text);
   if (!message) return;
-  MQLogger::Log("Message from WebSocket received: " + NameOf(message->Type));
   using enum WebSocketMessageType;
   bool isOfBattle = message->Type != BidLoad && message->Type != BidChange && message->Type != BattleStart;
   if (IsRunning() && isOfBattle && (IsAtCashier() || !steps->Panel() || !held.empty()))
@@ -241,6 +244,7 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   }
   EndBattle();
   ForgetLeft();
+  if (!Kept([&](const BattleLoadData& one) { return one.Is(data); })) unheard.Keep(data);
   CreateSSE();  // the line of a former battle was closed with it
   auto* navigator = GetController<PageNavigator>();
   PageId page = GameOf(data.GameType).page;
@@ -289,9 +293,9 @@ Routine BattleController::CoEnter(bool isResumed) {
   SetBattle();
 }
 
-// The time of the battle's first step runs already, so the game goes faster than usual. Its own panel is hidden, so that
-// the player bets nothing more. It stays where he has to tap: for a text that he hasn't read, and for a free spin that
-// the casino has refused.
+// The time of the battle's first step runs already, so the game goes faster than usual. Its own panel is hidden, so
+// that the player bets nothing more. It stays where he has to tap: for a text that he hasn't read, and for a free spin
+// that the casino has refused.
 Routine BattleController::CoEndUnfinishedPlay() {
   if (!IsPlaying(*steps->Slot())) co_return;
   auto* panels = GetController<HUDController>();
@@ -331,6 +335,10 @@ void BattleController::TakeOver() {
 std::shared_ptr<IBetProxy> BattleController::GetProxy(GameName name) {
   bool isOfBattle = steps && name == GameOf(steps->Battle().GameType).Played().number;
   return isOfBattle ? steps->MakeRequests(name) : std::make_shared<BetGameProxy>(name);
+}
+
+bool BattleController::Condition(const ReqEvtArgs& refusal) const {
+  return IsRunning() && refusal.route == "PlayGame" && refusal.Says("NOT_FINISHED_PLAY_EXISTS");
 }
 
 void BattleController::SetBattle() {
@@ -484,6 +492,10 @@ void BattleController::LookForEnd() {
 
 void BattleController::LookForResult(const BidData& bid) {
   if (steps || (left && line.IsWanted())) return;
+  showFinishBattle = false;
+  missingResult = CoMissResult();
+  left = Kept([&](const BattleLoadData& one) { return bid.LedTo(one); });
+  if (left) return;
   left = Default<BattleLoadData>();
   left->Id = static_cast<int>(bid.IdBid);
   left->GameType = bid.GameType;
@@ -493,6 +505,18 @@ void BattleController::LookForResult(const BidData& bid) {
   left->CreatedAt = bid.CreatedAt;
   left->AvatarMy = bid.AvatarMy;
   left->AvatarOpponent = bid.AvatarOpponent;
+}
+
+std::optional<BattleLoadData> BattleController::Kept(const std::function<bool(const BattleLoadData&)>& is) const {
+  auto all = unheard.Left();
+  auto found = std::ranges::find_if(all, is);
+  return found == all.end() ? std::nullopt : std::optional(*found);
+}
+
+void BattleController::TellUnheardResult() {
+  if (steps || left) return;
+  left = Kept([](const BattleLoadData&) { return true; });
+  if (!left) return;
   showFinishBattle = false;
   missingResult = CoMissResult();
 }
@@ -517,8 +541,12 @@ void BattleController::OnHistory(const ReqEvtArgs& answer) {
   };
   auto items = ReadValue<std::vector<HistoryDataItem>>(answer.parsedContent["items"]);
   auto found = std::ranges::find_if(items, isThisOne);
-  if (!answer.IsSuccessResponse() || found == items.end())
-    return steps ? GetWSError("the battle is over, and nobody heard how") : left.reset();
+  if (!answer.IsSuccessResponse() || found == items.end()) {
+    if (steps) return GetWSError("the battle is over, and nobody heard how");
+    bool isLost = answer.IsSuccessResponse() && left->CreatedAt.AddDays(longestBattle) < DateTime::Now();
+    if (isLost) unheard.Forget(*left);
+    return left.reset();
+  }
   data.WinUserId = found->WinUserId;
   data.WinPrize = found->Prize;
   int lastStep = 0;
@@ -548,19 +576,21 @@ void BattleController::ShowEndBattlePopup() {
     TellLeftRounds();  // if the battle page was open already, nobody hears of a new page and tells them
   };
   Lobby()->OnResultTold(*Followed());
-  if (wasLeft && result->UsersState.empty()) {
-    TellFromBooks(rules, leave);
-  } else if (result->WinUserId == CurrentPlayer()) {
+  auto tell = [&] {
+    if (wasLeft && result->UsersState.empty()) return TellFromBooks(rules, leave);
+    if (result->WinUserId != CurrentPlayer())
+      return ShowBattlePopup(
+          PopupData::PopupBattleFinishLose,
+          BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar, result->FinishCode,
+                               rules.LostBy(!result->WinUserId), rules.Price.Currency},
+          leave);
     PlaySound("Battles_Popup_Win");
     ShowBattlePopup(PopupData::PopupBattleFinishWin,
                     BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize, opponent.Score(), opponent.avatar},
                     leave);
-  } else {
-    ShowBattlePopup(PopupData::PopupBattleFinishLose,
-                    BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar,
-                                         result->FinishCode, rules.LostBy(!result->WinUserId), rules.Price.Currency},
-                    leave);
-  }
+  };
+  auto kept = Kept([&](const BattleLoadData& one) { return one.Is(*Followed()); });
+  unheard.Tell(kept.value_or(*Followed()), tell);
   Analytic::Send({"mq_battle_finish",
                   {{"reasonEndBattle", result->FinishCode},
                    {"cumScore", mine.Score()},
@@ -572,18 +602,20 @@ void BattleController::ShowEndBattlePopup() {
   if (!Lobby()->Bid()) CloseSSE();  // else the next battle needs it
 }
 
-// For a battle that was played before the client was started anew: the casino's history tells no scores.
+// For a battle that went on while the player wasn't here. The casino's history tells how it ended, but no points.
 void BattleController::TellFromBooks(const StaticBattleData& rules, std::function<void()> leave) const {
   bool hasWon = result->WinUserId == CurrentPlayer(), isDraw = !result->WinUserId;
   IPopup* popup = ShowPopup(PopupData::Universal,
                             hasWon   ? "Battles_Won_title"
                             : isDraw ? "Battles_Feature_73"
                                      : "Battles_Feature_60",
-                            "Battles_Cost", {"Battles_Result_button"});
+                            "Battles_Meanwhile", {"Battles_ErrorPopup_button"});
   if (!popup) return;
   Decimal amount = hasWon ? result->WinPrize.Amount : rules.LostBy(isDraw);
   std::string sum = wallet::RatesText({{amount, rules.Price.Currency}});
-  popup->UpdateMainText(amount > 0 ? Format(Term(hasWon ? "Battles_Gain" : "Battles_Cost"), sum) : "");
+  std::string text = Format(Term("Battles_Meanwhile"), GameOf(result->GameType).Title());
+  if (amount > 0) text += "\n" + Format(Term(hasWon ? "Battles_Gain" : "Battles_Cost"), sum);
+  popup->UpdateMainText(text);
   WhenPopupGone(popup, std::move(leave));
 }
 

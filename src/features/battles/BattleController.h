@@ -14,6 +14,8 @@
 #include "features/battles/BattleData.h"
 #include "features/battles/BattleSteps.h"
 #include "play/IProxyOverride.h"
+#include "services/popups/Unheard.h"
+#include "shell/network/HiddenRecoveryManager.h"
 #include "shell/pages/IPage.h"
 #include "shell/toppanel/HideableTopPanel.h"
 
@@ -25,7 +27,7 @@ namespace features::battles {
 // panel takes the place of the game's own, and BattleSteps lets the two players take their turns until the casino names
 // the winner. Who leaves the game leaves the battle: the casino waits for him until the time of his step is over, and
 // the line stays open to tell how the battle ends. Found in the registry.
-class BattleController : public Manager, public IProxyOverride, public IUnderway {
+class BattleController : public Manager, public IProxyOverride, public IUnderway, public IHiddenRecover {
  public:
   void CreateSSE(bool anew = false);  // opens the line; `anew`: also an open one, so that the casino tells all again
   void CloseSSE();
@@ -37,6 +39,8 @@ class BattleController : public Manager, public IProxyOverride, public IUnderway
   bool HasLeft() { return std::exchange(hasLeft, false); }
   // Tells how the battle of this bid has ended. The player wasn't there, and the line hasn't told it.
   void LookForResult(const BidData& bid);
+  // Does the same for a battle that went on as the client was closed, or as the player signed out.
+  void TellUnheardResult();
 
   // ---- what goes on without him if he leaves
   bool IsUnderway() const override { return IsBusy(); }
@@ -52,6 +56,9 @@ class BattleController : public Manager, public IProxyOverride, public IUnderway
   void OnClickSurrender();
 
   std::shared_ptr<IBetProxy> GetProxy(GameName name) override;
+  // The casino refuses a spin since it holds an earlier one. The game shows that one, so no popup tells of the refusal.
+  bool Condition(const ReqEvtArgs& refusal) const override;
+  void Recover(const ReqEvtArgs&) override {}
   void OnCreate() override;
   void OnStart() override;
   void OnFrame() override;
@@ -91,6 +98,7 @@ class BattleController : public Manager, public IProxyOverride, public IUnderway
   void TellFromBooks(const StaticBattleData& rules, std::function<void()> leave) const;
   const BattleLoadData* Followed() const { return steps ? &steps->Battle() : left ? &*left : nullptr; }
   void ForgetLeft();
+  std::optional<BattleLoadData> Kept(const std::function<bool(const BattleLoadData&)>& is) const;
   void ShowGiveUpPopup(FeatureWidgetType clicked);
   void ReceiveEmoji(const WebSocketMessage& message);
 
@@ -110,7 +118,8 @@ class BattleController : public Manager, public IProxyOverride, public IUnderway
   std::set<GameName> leftRounds;  // games that the player had to leave for a battle, or as it ended
 
   std::optional<FinishBattleData> result;
-  bool showFinishBattle = false;  // the result is told, or was
+  bool showFinishBattle = false;                      // the result is told, or was
+  Unheard<BattleLoadData> unheard{"UnheardBattles"};  // those whose result the player hasn't read yet
   Question tryFinish{this}, standing{this}, past{this};
 };
 

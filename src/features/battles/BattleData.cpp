@@ -42,7 +42,11 @@ const WordTable<Message> messageWords = {{"BATTLE_LOAD", Message::BattleLoad},
 
 }  // namespace
 
-GameName ReadGame(const std::string& serverId) { return GameOf(serverId).number; }
+GameName ReadGame(const std::string& serverId) {
+  const Game& game = GameOf(serverId);
+  if (!game && !serverId.empty()) MQLogger::LogError("A battle names a game that nobody knows: " + serverId);
+  return game.number;
+}
 PageId ReadGamePage(const std::string& serverId) { return PageNameMapping::GetPageId(Lower(serverId)); }
 
 PlaySpinType ReadPlayType(const std::string& name) {
@@ -93,9 +97,11 @@ Json PreviousStep::ReadOutput(const Json& sent) {
   return output.IsObject() ? output : Json();
 }
 
-// Free spins have the number of the spin that won them, and are told apart by what they show.
+// The casino reports a spin of the opponent twice, and one of the two reports may leave out who played it or its
+// number. Free spins have the number of the spin that won them, so what a spin shows has to be the same, too.
 bool PreviousStep::Is(const PreviousStep& other) const {
-  return BattleId == other.BattleId && UserId == other.UserId && StepNumber == other.StepNumber &&
+  auto agree = [](long long one, long long two) { return one == two || one == 0 || two == 0; };
+  return BattleId == other.BattleId && agree(UserId, other.UserId) && agree(StepNumber, other.StepNumber) &&
          PlayOutput.Write() == other.PlayOutput.Write();
 }
 
@@ -108,6 +114,21 @@ BattleLoadData::Side BattleLoadData::SideOf(bool mine) const {
   for (const auto& [user, state] : UsersState)
     if ((user == player) == mine) side.state = state;
   return side;
+}
+
+Json BattleLoadData::Write() const {
+  auto amount = [](const CurrencyAmount& one) {
+    return Json::Object({{"amount", one.Amount}, {"type", NameOf(one.Currency)}});
+  };
+  Json rules = Json::Object(
+      {{"returnFeeOnDraw", Config.ReturnFeeOnDraw}, {"price", amount(Config.Price)}, {"fee", amount(Config.Fee)}});
+  return Json::Object({{"id", Id},
+                       {"spins", Spins},
+                       {"gameType", GameOf(GameType).server},
+                       {"config", rules},
+                       {"ownerUserId", UserId},
+                       {"pairUserId", PairUserId},
+                       {"createdAt", std::to_string(CreatedAt.ToUnixMs())}});
 }
 
 // ---- messages

@@ -136,6 +136,9 @@ struct BattleLoadData {
   Side Mine() const { return SideOf(true); }
   Side Opponent() const { return SideOf(false); }
 
+  // What the phone keeps until the player has read how the battle ended. It reads back like the casino's own record.
+  Json Write() const;
+
  private:
   Side SideOf(bool mine) const;
 };

@@ -63,7 +63,7 @@ void InviteByPhoneSubPage::OnChanged() {
   ShowReady(inviteButton, Term("Battles_SendInvitation"), phoneField->IsValid() ? "" : Term("Battles_MissingPhone"));
 }
 
-// The friend may have come already: nothing stands before the battle.
+// The friend may have come already. Then a popup that tells of the message would only cover the battle.
 void InviteByPhoneSubPage::Deactivate() {
   SubPageWithTab::Deactivate();
   if (auto* popups = GetController<IPopupManager>(); popups && sentPopup) popups->HidePopup(sentPopup);
@@ -117,7 +117,8 @@ void FriendInviteBattleSupPage::Deactivate() {
   for (const auto& tab : subPageTabs) tab->SubPageWithTab()->Deactivate();
 }
 
-// The first word on it brings the page to life; as soon as it is no open invitation any more, nobody is kept here.
+// The page shows the invitation as soon as the casino has made it. Once a friend has taken it up, or it is over, the
+// player may leave the page without a question.
 void FriendInviteBattleSupPage::OnBidUpdated() {
   const auto& bid = Lobby()->Bid();
   if (isActive && bid && !IsOpen(bid)) CloseQuestion();  // "yes" would now cancel what has come of it

@@ -30,7 +30,7 @@ std::optional<BidData> ReadBid(const ReqEvtArgs& answer) {
 
 BattleController* Battle() { return GetController<BattleController>(); }
 
-// Only in the lobby, and while popups are allowed there.
+// Questions about a battle or search that was left open are asked only in the lobby, and while popups may show there.
 bool MayAsk() {
   auto* gate = GetController<IPopupGate>();
   return GetController<IPageNavigator>()->VisiblePageId() == PageId::GameSelector && (!gate || gate->CanShowPopups());
@@ -41,7 +41,8 @@ bool IsOnBattlePage() {
   return navigator && navigator->CurrentPageId() == PageId::BattleRoot;
 }
 
-// For popups, which also come over a game.
+// The button of a popup that leads to the battle page. The popup may stand over a game, so the player is asked first if
+// he would cut a round short.
 PopupButton WayToBattles(const char* term) {
   return {term, [] { BeforeLeaving({PageId::BattleRoot}, [] { Lobby()->OpenBattlePage(); }); }};
 }
@@ -49,17 +50,17 @@ PopupButton WayToBattles(const char* term) {
 }  // namespace
 
 void BattleLobbyController::OnCreate() {
-  change.tellsAtOnce = preAccept.tellsAtOnce = true;  // an opponent may be there already
+  change.tellsAtOnce = preAccept.tellsAtOnce = true;  // an opponent may wait already, so nobody waits for the balance
   IPlayer::Changed.Subscribe(this, [this] {
     afterChange = {};
     isLobbyCheckWaiting = false;
     asking.Stop();
-    cachedBidData.reset();  // its stake is not the next player's
+    cachedBidData.reset();  // before `Take`, which would ask for the stake of a bid that ends
     Take({});
   });
 }
 
-// Without him the search would go on, and cost him his stake in a battle that he never sees.
+// A player who signs out is looked for no longer. Else a battle could begin without him and cost him his stake.
 void BattleLobbyController::OnStart() {
   auto* session = GetController<LogoutManager>();
   if (!session) return;
@@ -75,9 +76,10 @@ void BattleLobbyController::Take(const std::optional<BidData>& bid) {
   using enum StatusBidType;
   auto former = std::exchange(cachedBidData, bid);
   bool leadsToBattle = bid && (bid->Status == PAIRED || bid->Status == BATTLING);
-  // The stake comes back, and the player may want to pay the next one with it.
+  // The two had agreed and paid, but no battle has come of it. The casino has returned the stake, and the player may
+  // need it for the next battle.
   if (former && former->Status == PAIRED && !leadsToBattle) AskForBalance();
-  // A battle that the player had left is over, and nothing has told yet how it ended.
+  // The player had left his battle, and it is over. Nobody has told him yet how it ended.
   if (former && former->Status == BATTLING && !bid) Battle()->LookForResult(*former);
   WatchSearch();
   BidUpdated.Raise();
@@ -90,30 +92,32 @@ void BattleLobbyController::OnResultTold(const BattleLoadData& battle) {
   BidUpdated.Raise();
 }
 
-// What becomes of the bid is told over the line, which may have been closed meanwhile.
+// From now on the line has to be open, as the casino tells over it what becomes of the bid.
 void BattleLobbyController::Hear(const BidData& bid) {
   Take(bid);
   Battle()->CreateSSE();
 }
 
-// Since this answer was asked for, the line has told something newer about the same bid.
+// True if the line has told something newer about the same bid since this answer was asked for.
 bool BattleLobbyController::IsOld(const BidData& bid, int asked) const {
   return news != asked && cachedBidData && cachedBidData->IdBid == bid.IdBid;
 }
 
-// A popup that is answered late leads nobody out of the battle that has begun meanwhile.
+// The player may answer a popup late, when a battle has begun. Then he stays in it.
 void BattleLobbyController::OpenBattlePage() {
   if (!Battle()->IsBusy()) OpenPageAnyway(PageId::BattleRoot, DeepLinkBattleData{TypeDeepLink::OpenBattle, ""});
 }
 
-// The player may be elsewhere by now, perhaps in the middle of a spin.
+// Lets the battle page begin anew. A player who is on another page by now stays there: he may be in the middle of a
+// spin.
 void BattleLobbyController::ReopenBattlePage() {
   if (IsOnBattlePage()) OpenBattlePage();
 }
 
 // ---- what the player wants
 
-// True: an order is under way, and the wish waits for its answer. Only the last wish is kept.
+// Only one order can be on its way to the casino. True if there is one: then this wish waits for its answer, in place
+// of any wish that waited before.
 bool BattleLobbyController::IsPutOff(std::function<void()> wish) {
   if (change.IsUnderway()) afterChange = std::move(wish);
   return change.IsUnderway();
@@ -127,7 +131,7 @@ void BattleLobbyController::Change(Request request, std::function<void(const Bid
   change.Send(std::move(request), answered, BattleRequests::GetCurrentBid(), answered);
 }
 
-// Carries out the wish that waited for an order. It was meant for the bid of that order, so it isn't kept any longer.
+// An order was answered. Carries out the wish that has waited for it, if there is one.
 void BattleLobbyController::GoOn() {
   if (auto next = std::exchange(afterChange, {})) next();
 }
@@ -192,7 +196,7 @@ void BattleLobbyController::PostDeclineSearchBattle() {
 }
 
 void BattleLobbyController::DeleteBid(std::function<void()> leave) {
-  if (Battle()->IsBusy()) return;  // it has become a battle, which needs its line
+  if (Battle()->IsBusy()) return;  // the bid has become a battle, and can't be deleted any more
   if (IsPutOff([this, leave] { DeleteBid(leave); })) return;
   auto over = [this, leave](const ReqEvtArgs&) {
     if (Battle()->IsBusy()) return void(afterChange = {});
@@ -202,8 +206,8 @@ void BattleLobbyController::DeleteBid(std::function<void()> leave) {
     GoOn();
   };
   if (!cachedBidData) return over(ReqEvtArgs());
-  // A bid that the casino didn't delete may still become a battle and cost its stake: the player is told. Who signs out
-  // hears nothing more, so it is tried again.
+  // If the casino has kept the bid, a battle may still come of it and cost the player his stake. So a popup tells him
+  // of the bid. A player who signs out can't read that any more, and the bid is deleted once more.
   auto answered = [this, over](const ReqEvtArgs& answer) {
     over(answer);
     if (!answer.IsSuccessResponse()) GetCurrentBidFromLobby();
@@ -256,11 +260,11 @@ void BattleLobbyController::GetCurrentBid(std::function<void(const std::optional
                                           std::function<void()> failed) {
   current.Ask(BattleRequests::GetCurrentBid(), [this, answered = std::move(answered), failed = std::move(failed),
                                                 asked = news](const ReqEvtArgs& answer) {
-    if (!answer.IsSuccessResponse()) {  // which doesn't mean that there is none
+    if (!answer.IsSuccessResponse()) {  // there may be a bid all the same
       if (failed) failed();
       return;
     }
-    if (news == asked) Take(ReadBid(answer));  // else the line knows better
+    if (news == asked) Take(ReadBid(answer));  // else the line has told something newer
     answered(cachedBidData);
   });
 }
@@ -271,9 +275,10 @@ void BattleLobbyController::GetCurrentBidFromLobby() {
     isLobbyCheckWaiting = true;
     return;
   }
-  Request request = Quietly(BattleRequests::GetCurrentBid());  // nobody waits for it
+  Request request = Quietly(BattleRequests::GetCurrentBid());  // the player hasn't asked, so he hears of no failure
   lobbyCheck.Ask(request, [this, asked = news](const ReqEvtArgs& answer) {
     auto bid = ReadBid(answer);
+    if (answer.IsSuccessResponse() && !(bid && bid->Status == StatusBidType::BATTLING)) Battle()->TellUnheardResult();
     if (news != asked || !bid || bid->Status == StatusBidType::None || IsOnBattlePage() || Battle()->IsBusy()) return;
     bool isInvitation = bid->PairType == PairType::FRIEND && !bid->IsMine() &&
                         (bid->Status == StatusBidType::REQUESTED || bid->Status == StatusBidType::PRE_PAIRED);
@@ -282,7 +287,7 @@ void BattleLobbyController::GetCurrentBidFromLobby() {
       Take(bid);
       return ShowPopupHasActiveBattle();
     }
-    Hear(*bid);  // an opponent may be found before he has answered
+    Hear(*bid);  // the casino may find an opponent before the player has answered the popup
     ShowPopupHasActiveBid();
   });
 }
@@ -312,26 +317,27 @@ void BattleLobbyController::FollowStatus(const BidData& bid) {
   bool hasNoFriend = isFriend && (bid.Status == DECLINED ||
                                   (isOver && (bid.Status == REQUESTED || (bid.Status == PRE_PAIRED && bid.IsMine()))));
   if (hasNoFriend) return ShowPopupFriendCoward();
-  // The friend has come after all.
+  // The friend has come after all: the popup that says otherwise goes.
   if (auto* popups = GetController<IPopupManager>(); popups && friendCowardPopup) popups->HidePopup(friendCowardPopup);
   switch (bid.Status) {
     case PRE_PAIRED:
       return ShowStep(isOver && !isFriend ? SubPageId::BattleLookingOpponent : SubPageId::BattlePrePair);
     case PAIRED:
-      return bid.Expired ? LeaveExpiredPair(bid) : ShowStep(SubPageId::BattlePair);  // the battle may just be starting
+      return bid.Expired ? LeaveExpiredPair(bid) : ShowStep(SubPageId::BattlePair);
     case SEARCH:
     case FUZZY_SEARCH:
     case DECLINED:
       return ShowStep(SubPageId::BattleLookingOpponent);
-    case REQUESTED:  // nothing new
-    case BATTLING:   // the battle speaks for itself
+    case REQUESTED:  // the friend hasn't answered yet
+    case BATTLING:   // BattleController hears of the battle itself
     case None:
       return;
   }
 }
 
-// Tried once for each bid: if the casino keeps it all the same, the player comes to the usual page, where he reads why
-// no new battle can begin.
+// The two had agreed, but the time for the battle to begin is over. The bid is deleted, as it would stand in the way of
+// the next one. That is tried once. If the casino keeps the bid, the player comes to the page where battles are set up,
+// which tells him why no new one can begin.
 void BattleLobbyController::LeaveExpiredPair(const BidData& bid) {
   if (std::exchange(expiredPair, bid.IdBid) != bid.IdBid) return DeleteBid([this] { OpenBattlePage(); });
   if (IsOnBattlePage()) GetController<IPageNavigator>()->TryActivateSubPage(SubPageId::BattleMain);
@@ -344,12 +350,12 @@ void BattleLobbyController::ShowStep(SubPageId step) {
     isSearchOver = false;
     TellOffer();
   } else {
-    offered = 0;  // the next offer is another one
+    offered = 0;  // the next opponent is told again
     TellSearchOver();
   }
 }
 
-// Asks a player who isn't on the battle page.
+// An opponent was found while the player is on another page.
 void BattleLobbyController::TellOffer() {
   if (std::exchange(offered, IdBid()) == IdBid()) return;
   Keep(ShowPopup(PopupData::Universal, "Battles_Offer_title", "Battles_Offer_text", WayToBattles("Battles_Offer_go"),
@@ -361,13 +367,14 @@ void BattleLobbyController::TellSearchOver() {
   auto state = SearchOf(*cachedBidData);
   bool isOver = state != LookingOpponentSubPageType::LookingOpponent;
   if (std::exchange(isSearchOver, isOver) || !isOver) return;
-  CloseQuestions();  // about an offer that is no longer open
+  CloseQuestions();  // one may still tell of an opponent who is gone
   std::string term = "Battles_" + NameOf(state);
   Keep(ShowPopup(PopupData::Universal, (term + "_title").c_str(), (term + "_text").c_str(),
                  WayToBattles("Battles_Feature_72"), PopupButton{"Battles_Offer_later"}));
 }
 
-// The casino doesn't say when the time for a search is up. On the battle page its own clock sees to that.
+// The casino doesn't say when the time for a search is over. The battle page has a clock for that; on other pages this
+// one runs.
 void BattleLobbyController::WatchSearch() {
   using enum StatusBidType;
   searchEnd.Kill();
@@ -387,7 +394,7 @@ void BattleLobbyController::Keep(IPopup* question) {
   WhenPopupGone(question, WhileAlive(this, [this, question] { std::erase(questions, question); }));
 }
 
-// Their buttons would now act on another battle than the one that they name.
+// Something new has happened. The buttons of the old popups would now act on another battle than their texts say.
 void BattleLobbyController::CloseQuestions() {
   auto* popups = GetController<IPopupManager>();
   for (IPopup* question : std::exchange(questions, {}))
@@ -433,17 +440,17 @@ void BattleLobbyController::ShowPopupHasActiveBid() {
                 }));
 }
 
-// He is elsewhere: the search stands, and he is asked about it when he is back.
+// The player has gone on before he could be asked about his search. He is asked once he is back in the lobby.
 Routine BattleLobbyController::CoAskInLobby() {
   co_await Until(MayAsk);
   GetCurrentBidFromLobby();
 }
 
-// As long as the battle goes on the stake is in it, so the player is asked again.
+// If the battle goes on all the same, the player can still lose his stake in it. So he is asked again.
 void BattleLobbyController::GiveUpBattle() {
   auto found = [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) Take(ReadBid(answer));
-    else TellRefusal(answer);  // without an answer it may still go on
+    else TellRefusal(answer);  // nobody knows whether the battle goes on
     if (cachedBidData && cachedBidData->Status == StatusBidType::BATTLING) return ShowPopupHasActiveBattle();
     ReopenBattlePage();
   };

@@ -15,43 +15,45 @@
 
 namespace features::battles {
 
-// The player's wish for a battle, from its creation until the two have agreed. Each word of the casino about it comes
-// here, and leads the battle page to the step that follows; elsewhere the player is only told. Found in the registry.
+// Keeps the player's bid: his wish for a battle, from the moment when he looks for an opponent until both have agreed.
+// Whatever the casino says about the bid comes here. While the player is on the battle page, it shows the step that
+// follows; on any other page a popup tells him. Found in the registry.
 class BattleLobbyController : public Manager {
  public:
   const std::optional<BidData>& Bid() const { return cachedBidData; }
-  Event<> BidUpdated;  // another one, another state of it, or none any more
+  Event<> BidUpdated;  // there is another bid, the bid has changed, or it is gone
 
-  // What the player wants. A refusal is told, and leads back to where a battle is set up.
+  // Orders of the player. If the casino refuses one, a popup says so, and the battle page begins anew.
   void CreateNewBid(const SearchBattleData& search);
   void SearchContinueBattle();
   void SearchAgainBattleBid();
   void FuzzySearchBattleBid();
   void ConvertToSearch();
-  void PostAcceptBattle(std::function<void(bool)> done);  // whether the casino took it
+  void PostAcceptBattle(std::function<void(bool)> done);  // `done` gets true if the casino has taken it
   void PostDeclineSearchBattle();
-  // Also works without one, and while it is being created. `leave` leads a player on who is still on the battle page.
+  // May also be called without a bid, or while the casino still creates one. `leave` is called at the end if the player
+  // is still on the battle page, and leads him on from there.
   void DeleteBid(std::function<void()> leave = {});
   void PreAcceptBattle(const std::string& code);  // a friend's invitation
 
   void GetCurrentBid(std::function<void(const std::optional<BidData>&)> answered, std::function<void()> failed = {});
-  // The battle is the other's. Where the answer got lost, `found` hears how it stands.
+  // The opponent wins the battle. If the answer gets lost, `found` gets the present bid instead.
   void GiveUp(long long battle, AnswerHandler answered, AnswerHandler found);
-  void GetCurrentBidFromLobby();  // a battle or a search that waits for the player
+  void GetCurrentBidFromLobby();  // asks the player about a battle or a search that was left open
 
   // What the casino says.
   void GetBidWebSocket(const std::optional<BidData>& bid);
   void GetBidChange(const std::optional<BidData>& bid);
 
-  void FollowStatus(const BidData& bid);  // to the step that it has come to
+  void FollowStatus(const BidData& bid);  // shows or tells the step that the bid has come to
 
   void OpenBattlePage();
   void ShowPopupErrorBid();
   void ShowPopupFriendCoward();
   void ShowPopupHasActiveBattle();
-  void Keep(IPopup* question);                      // until it is answered, or `CloseQuestions`
-  void CloseQuestions();                            // about what is over: a battle begins
-  void OnResultTold(const BattleLoadData& battle);  // the player may look for the next opponent already
+  void Keep(IPopup* question);  // a popup that `CloseQuestions` closes if the player hasn't answered it by then
+  void CloseQuestions();
+  void OnResultTold(const BattleLoadData& battle);  // forgets the bid that led to this battle, but no later one
 
   void OnCreate() override;
   void OnStart() override;
@@ -78,17 +80,17 @@ class BattleLobbyController : public Manager {
   long long IdBid() const { return cachedBidData ? cachedBidData->IdBid : 0; }
 
   std::optional<BidData> cachedBidData;
-  int news = 0;                       // what the line has told, counted
-  std::function<void()> afterChange;  // what the player wants once `change` is answered
+  int news = 0;                       // how many messages about bids have come over the line
+  std::function<void()> afterChange;  // an order of the player that waits until `change` is answered
   Order change{this}, giveUp{this}, preAccept{this};
   Question current{this}, lobbyCheck{this};
-  bool isLobbyCheckWaiting = false;     // for what becomes of an invitation
-  std::vector<IPopup*> questions;       // that wait or are shown
+  bool isLobbyCheckWaiting = false;     // until a friend's invitation is answered
+  std::vector<IPopup*> questions;       // popups that are shown, or wait until they can be
   IPopup* friendCowardPopup = nullptr;  // one of them
   long long expiredPair = 0;            // the bid that was deleted because no battle followed
-  long long deletedAgain = 0;           // the bid that was still there as the player signed out
-  long long offered = 0;                // the bid whose offer was told outside the battle page
-  bool isSearchOver = false;            // told there, too
+  long long deletedAgain = 0;           // the bid that was deleted twice, as the player has signed out
+  long long offered = 0;                // the bid for which a popup has told of an opponent
+  bool isSearchOver = false;            // a popup has told that the search is over
   Tween searchEnd;
   Routine asking;
 };

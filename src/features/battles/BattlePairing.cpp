@@ -20,7 +20,7 @@ const Component::Known<MiddlePanelPrePairBattle> middle;
 const Component::Known<PrePairOpponentSubPage> prePair;
 const Component::Known<PairOpponentSubPage> pair;
 
-constexpr int mostAsked = 10;  // when the time is up and the casino doesn't say so
+constexpr int mostAsked = 10;  // questions to the casino once the time for the battle to begin is over
 constexpr float askPause = 2;  // seconds
 
 void LeaveBid() {
@@ -214,7 +214,7 @@ void PairOpponentSubPage::Deactivate() {
   asking.Kill();
 }
 
-// The battle may just be starting: the casino knows.
+// The time is over by the player's clock, but the battle may just be starting. So the casino is asked.
 void PairOpponentSubPage::OnEndTimer() {
   auto answered = WhileAlive(this, [this](const std::optional<BidData>& bid) {
     auto* battle = GetController<BattleController>();

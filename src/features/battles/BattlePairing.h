@@ -20,7 +20,7 @@ class BattleLobbyController;
 
 NAMED_ENUM(LookingOpponentSubPageType, None = 0, LookingOpponent = 1, ChooseSearch = 2, TimeIsUp = 3,
            CowardOpponent = 4)
-LookingOpponentSubPageType SearchOf(const BidData& bid);  // how it stands
+LookingOpponentSubPageType SearchOf(const BidData& bid);  // how far the search for an opponent is
 NAMED_ENUM(BottomStatePrePairType, None = 0, WaitingOpponent = 1, CanChoose = 2, CreateBattle = 3)
 
 // An opponent is looked for. When none came, or the opponent declined, the player decides how to go on.
@@ -101,7 +101,7 @@ class PairOpponentSubPage : public DefaultSubPage {
   void ShowTimeOut();
   Ref<MiddlePanelPrePairBattle> middlePanel = field("middlePanel");
   Ref<BidCountdown> countdown = field("countdown");
-  Tween asking;  // how it stands, once the time is up
+  Tween asking;  // asks the casino again and again once the time is over
   int asked = 0;
 };
 

@@ -21,9 +21,6 @@ struct SearchBattleData {
 
 // Battles of player against player.
 struct BattleRequests {
-  static Request ResetBattle(long long idBattle) {
-    return Once(Make(GET, {"ResetBattle", "/api/v2/battles/reset_battle?battleId={0}", nowhere}, {idBattle}));
-  }
   static Request GetEnablesBattleGame() { return Make(GET, {"EnablesBattleGame", "/api/v2/bids/games", nowhere}); }
   static Request PostCreateBattleBid(const SearchBattleData& search);
   // A code that a friend typed: what is wrong with it is the caller's to say.
@@ -47,9 +44,6 @@ struct BattleRequests {
   }
   static Request PostAcceptBattle(long long id) {
     return Once(Make(POST, {"AcceptBattle", "/api/v2/bids/{0}/accept", nowhere}, {id}));
-  }
-  static Request PostGoToBattle(long long id) {
-    return Make(POST, {"TestGoToBattle", "/api/v2/bids/test/{0}/confirm/true", nowhere}, {id});
   }
   static Request PostSendEmoji(const std::string& emojiQuery);
   static Request DeleteBattleBid(long long idBid) {

@@ -10,6 +10,7 @@
 #include "core/time/ServerClock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/data/Localization.h"
 #include "engine/scene/World.h"
 #include "features/battles/BattleBetProxy.h"
 #include "features/battles/BattleRequests.h"
@@ -19,6 +20,7 @@
 #include "services/overrides/SharingButtonBlockerShowManager.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
 #include "shell/loader/IGameLoader.h"
+#include "shell/network/TellError.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/toppanel/TopPanelController.h"
 #include "slots/game/SlotGame.h"
@@ -158,9 +160,11 @@ BattleSteps::OpponentStep* BattleSteps::Take(const PreviousStep& step) {
   if (step.BattleId != battle.Id || step.UserId == CurrentPlayer()) return nullptr;
   for (OpponentStep& known : steps)
     if (known.step.Is(step)) return &known;
-  auto place = std::ranges::find_if(
-      steps, [&](const OpponentStep& one) { return !one.wasShown && one.step.StepNumber > step.StepNumber; });
-  return &*steps.insert(place, {step, {}});
+  // A step without a number comes last.
+  auto isLater = [&](const OpponentStep& one) {
+    return !one.wasShown && step.StepNumber && one.step.StepNumber > step.StepNumber;
+  };
+  return &*steps.insert(std::ranges::find_if(steps, isLater), {step, {}});
 }
 
 // What both have played before the player comes isn't shown any more. The clock runs from the last of it.
@@ -215,7 +219,8 @@ void BattleSteps::EndHurry() {
 
 void BattleSteps::EndReplay() {
   EndHurry();
-  // The record starts the clock. Until it comes the clock runs from now, as the opponent may have left during this spin.
+  // The record starts the clock. Until it comes the clock runs from now, as the opponent may have left during this
+  // spin.
   if (!replayed->record) StartClock(ServerNow());
   replayed->wasShown = true;
   replayed = nullptr;
@@ -229,8 +234,8 @@ void BattleSteps::CountShownSteps() {
   for (OpponentStep& one : steps) {
     if (one.isCounted || !one.record || !one.wasShown) continue;
     one.isCounted = true;
-    lastStepNumber = std::max(lastStepNumber, one.step.StepNumber);
     const PreviousStep& counted = one.record->OpponentStep;
+    lastStepNumber = std::max({lastStepNumber, one.step.StepNumber, counted.StepNumber});
     panel->SetPanelScoreOpponent(counted.CumScore, counted.Score);
     if (&one == &steps.back()) StartClock(counted.FinishedAt.value_or(ServerNow()));  // else the opponent plays on
     if (one.record->MyStep || !one.step.WinsMoreSpins(battle.GameType)) turn = one.record->MyStep;
@@ -248,8 +253,10 @@ void BattleSteps::OnOwnSpin() {
   ShowTurn();
 }
 
-void BattleSteps::OnSpinRefused(const std::string&) {
+void BattleSteps::OnSpinRefused(const std::string& response) {
   if (!hasBegun || replayed || !isYourStep) return;
+  // Nobody has told this refusal, as the game was to show the spin that the casino holds. But there was none.
+  if (response.find("NOT_FINISHED_PLAY_EXISTS") != response.npos) TellError(Term("SomethingGoesWrong"));
   ownSpinSent = false;
   if (panel) panel->OnEndBattle();  // so that no automatic spin tries the same again
   isClockOn = true;
@@ -350,6 +357,7 @@ BattleLoadData BattleSteps::Latest() const {
 
 void BattleSteps::SetTurn(bool isMine) {
   if (isMine) ownSpinSent = false;
+  if (isMine != isYourStep) panel->ResetResultField();  // what the other one has won would stand there as his
   SwitchIsYourStep(isMine);
   // The opponent may have won free spins that couldn't be shown. The game would still wait for them, so it begins anew.
   if (auto* slot = Slot(); isMine && slot && slot->IsOpponents() && !panel->IsPlayable()) Page()->SwitchHud();
@@ -357,10 +365,10 @@ void BattleSteps::SetTurn(bool isMine) {
   TryPlayAutoSpin();
 }
 
-// While the opponent's spins are shown, the game's popups close by themselves, its free spins don't start by themselves,
-// and its wins can't be shared.
+// While the opponent's spins are shown, the game's popups close by themselves, its free spins don't start by
+// themselves, and its wins can't be shared.
 void BattleSteps::SwitchIsYourStep(bool isMine) {
-  isYourStep = isMine;
+  if (std::exchange(isYourStep, isMine) != isMine) MQLogger::Log(fmt::format("isYourStep _ {}", isMine));
   if (auto* popups = GetController<OverrideAutoSpinPopupManager>()) {
     if (isMine) popups->StopOverride();
     else popups->RegisterOverride(true);

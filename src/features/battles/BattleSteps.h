@@ -79,8 +79,8 @@ class BattleSteps : public Owner {
   void OnReplayFinished() { hasReplayEnded = true; }
 
  private:
-  // A spin of the opponent. The casino first tells what the reels show, so that the replay can begin. Later it sends the
-  // record, which holds the points and says who plays next.
+  // A spin of the opponent. The casino first tells what the reels show, so that the replay can begin. Later it sends
+  // the record, which holds the points and says who plays next.
   struct OpponentStep {
     PreviousStep step;
     std::optional<StepBattleData> record;

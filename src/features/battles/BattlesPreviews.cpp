@@ -1,16 +1,11 @@
-#include <cstdlib>
-
-#include "api/Asking.h"
 #include "core/ControllersManager.h"
 #include "core/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/ui/Preview.h"
-#include "features/battles/BattleDebugOptions.h"
 #include "features/battles/BattleLobbyController.h"
 #include "features/battles/BattlePairing.h"
 #include "features/battles/BattlePopups.h"
-#include "features/battles/BattleRequests.h"
 #include "shell/ShellPreviews.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -88,26 +83,5 @@ const Preview::Known place("battles", [](const std::string& name) {
          });
 });
 
-// What a developer does to battles of the test servers: battle-reset/888 ends one, battle-confirm lets the present bid
-// begin.
-const Preview::Known reset("battle options", [](const std::string& name) {
-  std::string number = name.starts_with("battle-reset/") ? name.substr(13) : "";
-  bool confirms = name == "battle-confirm";
-  if (number.empty() && !confirms) return false;
-  return InMainScene([=] {
-    if (confirms) BattleDebugOptions::GoToBattle();
-    else BattleDebugOptions::ResetBattle(std::atoll(number.c_str()));
-  });
-});
-
 }  // namespace
-
-void BattleDebugOptions::ResetBattle(long long number) { Ask(BattleRequests::ResetBattle(number)); }
-
-void BattleDebugOptions::GoToBattle() {
-  GetController<BattleLobbyController>()->GetCurrentBid([](const std::optional<BidData>& bid) {
-    if (bid) Ask(BattleRequests::PostGoToBattle(bid->IdBid));
-  });
-}
-
 }  // namespace features::battles

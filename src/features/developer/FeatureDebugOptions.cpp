@@ -1,10 +1,12 @@
 #include <cstdlib>
 
+#include "api/Asking.h"
 #include "core/ControllersManager.h"
 #include "core/InfoMQContainer.h"
 #include "engine/motion/DrawPath.h"
 #include "engine/scene/Component.h"
-#include "features/battles/BattleDebugOptions.h"
+#include "features/battles/BattleController.h"
+#include "features/battles/BattleRequests.h"
 #include "features/bonuses/BonusesController.h"
 #include "features/developer/Developer.h"
 #include "features/sparks/PinataDebugOptions.h"
@@ -14,16 +16,29 @@
 namespace features::developer {
 namespace {
 
+// Test servers let a tester end any battle by its number, and begin the battle of his present bid, whoever is missing.
 class BattleOptions : public Component, public IDebugOptions {
  public:
   void Offer(DebugList& list) override {
+    auto* battles = GetController<battles::BattleController>();
+    if (battles && battles->Battle()) number = std::to_string(battles->Battle()->Id);
     list.Begin("Battles");
     list.Field("Number", number);
-    list.Button("End this battle", [this] { battles::BattleDebugOptions::ResetBattle(std::atoll(number.c_str())); });
-    list.Button("Confirm the present bid", battles::BattleDebugOptions::GoToBattle);
+    list.Button("End this battle", [this] { End(std::atoll(number.c_str())); }, true);
+    list.Button("Confirm the present bid", Confirm, true);
   }
 
  private:
+  static void End(long long battle) {
+    Ask(Once(Make(GET, {"ResetBattle", "/api/v2/battles/reset_battle?battleId={0}", nowhere}, {battle})));
+  }
+  static void Confirm() {
+    Ask(battles::BattleRequests::GetCurrentBid(), [](const ReqEvtArgs& answer) {
+      const long long bid = answer.parsedContent["id"].Int();
+      if (bid) Ask(Make(POST, {"TestGoToBattle", "/api/v2/bids/test/{0}/confirm/true", nowhere}, {bid}));
+    });
+  }
+
   std::string number = "888";
 };
 
