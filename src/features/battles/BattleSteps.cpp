@@ -140,6 +140,7 @@ bool BattleSteps::IsAllShown() const {
 void BattleSteps::Decide() {
   isDecided = true;
   isClockOn = false;
+  ShowTurn();
 }
 
 // The game's popups and free spins belong to the player again.
@@ -397,6 +398,13 @@ int BattleSteps::SpinsLeft() const {
   bool isCounted = !ownSteps.empty() && ownSteps.back().StepNumber == lastStepNumber;
   int own = !isYourStep ? 0 : !ownSpinSent ? 1 : isCounted ? 0 : -1;
   return std::clamp((battle.Spins - lastStepNumber + own) / 2, 0, battle.Spins / 2);
+}
+
+// After the last spin the casino may still say that it is the player's turn, a moment before it names the winner. Another
+// spin would be a bet outside the battle. Free spins belong to the spin that has won them.
+bool BattleSteps::HasSpins() const {
+  auto* slot = Slot();
+  return SpinsLeft() > 0 || (slot && slot->IsFSNow());
 }
 
 // ---- the clock of a step

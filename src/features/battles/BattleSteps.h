@@ -70,7 +70,7 @@ class BattleSteps : public Owner {
 
   // ---- what the battle's panel calls
   bool IsYourStep() const { return isYourStep; }
-  bool CanPlay() const { return hasBegun && isYourStep && !ownSpinSent && !isDecided; }
+  bool CanPlay() const { return hasBegun && isYourStep && !ownSpinSent && !isDecided && HasSpins(); }
   void TryPlayAutoSpin();
 
   // ---- what the game's requests call
@@ -102,6 +102,7 @@ class BattleSteps : public Owner {
   void SetTurn(bool isMine);
   void SwitchIsYourStep(bool isMine);
   int SpinsLeft() const;
+  bool HasSpins() const;
   void PickRandomGame(slots::IPickGameImplementing* game);
   void StartClock(DateTime begin);
   void RunClock();

@@ -50,6 +50,13 @@ struct BattleJourney : Journey {
     Object* button = At(path);
     return button && button->Get<Button>()->IsInteractable();
   }
+  // A new account has no crystals, and each battle costs some.
+  void GiveCrystals(Visitor& player) {
+    const Json purse = Json::Object({{"CRYSTAL", Json::Object({{"own", 240}})}});
+    casino.Answer("GET /api/v2/battles/finished",
+                  Json::Object({{"items", Json::List()}, {"$set", Json::Object({{"purse", purse}})}}));
+    player.Get("/api/v2/battles/finished");
+  }
   std::string Points(const char* player) const { return Words(std::string("BattleHud/") + player + "/Score/Sum"); }
 
   // Battles are played in this game alone.
@@ -934,6 +941,7 @@ TEST_F(BattleJourney, AFriendsLinkLeadsToHisBattle) {
   host.Post("/api/v2/login/sendCode", R"({"phone": "host"})");
   const std::string code = Json::Object({{"phone", "host"}, {"code", casino.SentCode()}}).Write();
   host.accessToken = host.Post("/api/v2/login", code)["accessToken"].Text();
+  GiveCrystals(host);
   const std::string invitation =
       host.Post("/api/v2/bids", R"({"gameType": "BRELLOW", "bet": 0.5, "spins": 6, "pairType": "FRIEND"})")["shortUrl"]
           .Text();
@@ -1027,9 +1035,11 @@ struct TwoPlayers : BattleJourney {
     Visitor phone(casino);
     phone.Enter();
     phone.Post("/api/v2/login/sendCode", Json::Object({{"phone", name}}).Write());
-    return phone
-        .Post("/api/v2/login", Json::Object({{"phone", name}, {"code", casino.SentCode()}}).Write())["refreshToken"]
-        .Text();
+    const auto tokens =
+        phone.Post("/api/v2/login", Json::Object({{"phone", name}, {"code", casino.SentCode()}}).Write());
+    phone.accessToken = tokens["accessToken"].Text();
+    GiveCrystals(phone);
+    return tokens["refreshToken"].Text();
   }
   void LetTheOtherCome() {
     std::string token = SignIn("guest");
