@@ -32,6 +32,7 @@ namespace {
 constexpr double replayLimit = 60;  // seconds until a replay that comes to no end is given up
 constexpr double restLimit = 30;    // seconds that a result waits for reels that don't come to rest
 constexpr std::array<double, 3> balanceTimes = {35, 20, 5};  // seconds left, when the balance is asked for
+constexpr double endPause = 2;                               // seconds from the last spin until the winner is named
 constexpr double timeUpPause = 4;                            // seconds
 
 // What the game gets in place of the casino's answer to a play.
@@ -128,7 +129,16 @@ void BattleSteps::Advance() {
   CountShownSteps();
   auto next = std::ranges::find(steps, false, &OpponentStep::wasShown);
   if (next != steps.end()) Replay(*next);
-  else if (turn && !isDecided) SetTurn(*std::exchange(turn, {}));
+  else if (turn && !isDecided) PassTurn();
+}
+
+// After the last spin the casino may still say that it is the player's turn, a moment before it names the winner.
+// Another spin would then be a bet outside the battle. So the turn waits for a moment.
+void BattleSteps::PassTurn() {
+  if (*turn && lastStepNumber >= battle.Spins && turnAt == 0) turnAt = Time().real + endPause;
+  if (Time().real < turnAt) return;
+  turnAt = 0;
+  SetTurn(*std::exchange(turn, {}));
 }
 
 bool BattleSteps::IsAllShown() const {
@@ -398,13 +408,6 @@ int BattleSteps::SpinsLeft() const {
   bool isCounted = !ownSteps.empty() && ownSteps.back().StepNumber == lastStepNumber;
   int own = !isYourStep ? 0 : !ownSpinSent ? 1 : isCounted ? 0 : -1;
   return std::clamp((battle.Spins - lastStepNumber + own) / 2, 0, battle.Spins / 2);
-}
-
-// After the last spin the casino may still say that it is the player's turn, a moment before it names the winner. Another
-// spin would be a bet outside the battle. Free spins belong to the spin that has won them.
-bool BattleSteps::HasSpins() const {
-  auto* slot = Slot();
-  return SpinsLeft() > 0 || (slot && slot->IsFSNow());
 }
 
 // ---- the clock of a step

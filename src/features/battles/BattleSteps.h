@@ -70,7 +70,7 @@ class BattleSteps : public Owner {
 
   // ---- what the battle's panel calls
   bool IsYourStep() const { return isYourStep; }
-  bool CanPlay() const { return hasBegun && isYourStep && !ownSpinSent && !isDecided && HasSpins(); }
+  bool CanPlay() const { return hasBegun && isYourStep && !ownSpinSent && !isDecided; }
   void TryPlayAutoSpin();
 
   // ---- what the game's requests call
@@ -99,10 +99,10 @@ class BattleSteps : public Owner {
   void TakeOwnStep(const PreviousStep& step);
   void OnOpponentScore(StepBattleData data);
   void OnSpinRefused(const std::string& response);
+  void PassTurn();
   void SetTurn(bool isMine);
   void SwitchIsYourStep(bool isMine);
   int SpinsLeft() const;
-  bool HasSpins() const;
   void PickRandomGame(slots::IPickGameImplementing* game);
   void StartClock(DateTime begin);
   void RunClock();
@@ -119,6 +119,7 @@ class BattleSteps : public Owner {
   std::list<OpponentStep> steps;       // in the order in which they were played
   int lastStepNumber = 0;
   std::optional<bool> turn;  // whether the player is next, by the casino's last word; he is once all spins were shown
+  double turnAt = 0;         // on the real clock: not before, as the battle may be over
   Tween takingTurn;
 
   OpponentStep* replayed = nullptr;  // the reels show this one now

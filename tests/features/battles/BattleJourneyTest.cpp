@@ -358,7 +358,7 @@ TEST_F(BattleJourney, EvenTheLongestReplayLeavesThePlayerHisTurn) {
 TEST_F(BattleJourney, TheCashierRunsAtItsUsualSpeed) {
   BeginWithTheLongestReplay();
   ASSERT_TRUE(Until([&] { return Time().scale > 1; }));
-  OpenPage(PageId::Purchase);
+  OpenPageAnyway(PageId::Purchase);
   world->Run(0.1f);
   EXPECT_EQ(Time().scale, 1);
 }
