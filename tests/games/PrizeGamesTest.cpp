@@ -17,8 +17,8 @@ TEST(PrizeGames, AreWalkedThroughAndPaid) {
                                    {"Xandrel", "xandrel", "fg2", 20, 1},
                                    {"Xandrel", "xandrel", "fg3", 15.5, 1},
                                    {"Xandrel", "xandrel", "free-spins", 34, 9},
-                                   {"Rastivel", "rastivel", "respins", 26, 1},
-                                   {"Rastivel", "rastivel", "jars", 56, 1}}) {
+                                   {"Rastivel", "rastivel", "respins", 12, 1},
+                                   {"Rastivel", "rastivel", "jars", 35, 1}}) {
     SCOPED_TRACE(std::string(game) + "/" + answer);
     SlotTable table(game);
     int finishes = table.casino->finishes;

@@ -128,7 +128,7 @@ const Wish wishes[] = {
        }
      },
      [](const LostAnswer& he) { return he.Words("Small/Badge/Amount") == "1"; }},
-    {"Achievement", "GET /api/v1/achievements/getPrize/0",
+    {"Achievement", "GET /api/v1/achievements/getPrize/8",
      [](LostAnswer& he) {
        he.Open(PageId::Achievements, "Items/1/Title");
        he.Tap("Items/1", 1);
