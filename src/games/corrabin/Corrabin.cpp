@@ -26,18 +26,19 @@ constexpr int wild = 0, taken = 12, width = 5, lastKind = 6;
 using enum SlotWinLineAnimationType;
 
 struct PlayCorrabinOutputParam : LineOutput {
-  struct Wild {  // and what it brings
+  struct Wild {  // a saucer on the reels, and what it brings in free spins
     int Pos = field("pos");
-    std::string Letter = Trim(raw("collection").Text());  // the first digit says of which word
+    std::string Letter = Trim(raw("collection").Text());  // its first digit is the number of its word
     bool CompletesWord = field("collection_full"), Expands = field("expand");
     Decimal Money = field("credits");
     int Spins = field("FS");
   };
-  int Kind = field("bg_fg_type_value");  // of the free spins: what their wilds can bring
+  int Kind = field("bg_fg_type_value");  // the kind of free spins: it says what their saucers can bring
   Decimal WildsWin = field("win_for_wilds");
   bool IsBonus = field("is_bonus");
   std::vector<Wild> Wilds = field("wilds_list_info");
-  std::vector<std::vector<std::string>> Letters = field("all_spins_jackpots_collections_list");  // so far, by word
+  // The letters collected so far, a list for each word.
+  std::vector<std::vector<std::string>> Letters = field("all_spins_jackpots_collections_list");
 
   PlayCorrabinOutputParam() {
     if (Mode == "FG" || (Special && Special->FsWin == 0)) Special.reset();  // wilds bring further spins themselves
@@ -56,14 +57,15 @@ const PlayCorrabinOutputParam& Of(const LineOutput& output) {
 }
 using Wild = PlayCorrabinOutputParam::Wild;
 
-// During free spins nothing depends on their number, and what they bring shows later.
+// In free spins saucers land without an animation: their number wins nothing there, and what they bring shows later.
 struct CorrabinRules : LineRules {
   bool HasLandAnimation(int, int, bool usual) const override { return usual && !View()->IsFreeSpins(); }
 };
 
 // ---- words that are spelled
 
-// Each pays its jackpot once all its letters shine, and begins anew.
+// The names of the jackpots beside the reels. A name pays its jackpot when all its letters shine. Then they go dark, and
+// the player collects them again.
 class Words : public SpinFeature {
  public:
   void OnCreate() override;
@@ -72,9 +74,10 @@ class Words : public SpinFeature {
   }
   void OnFreeSpins(bool runs) override;
   void Open(bool on) { FadeAnew(group, on ? 1 : 0, 0.4f); }
-  void Light(const std::vector<std::vector<std::string>>& letters);  // these and no others, but no whole words
-  // Where this letter belongs. One that has no place of its own takes the next that is dark, and isn't `taken` by
-  // another.
+  // Lights these letters and no others. A whole word stays dark.
+  void Light(const std::vector<std::vector<std::string>>& letters);
+  // The lamp of this letter. If the word has no place with the letter's number, it is the next dark lamp of the word
+  // that isn't in `taken`.
   MeterLamp* Find(const std::string& id, const std::vector<MeterLamp*>& taken = {}) const;
   std::string LetterOn(const MeterLamp* lamp) const;
   size_t WordOf(const std::string& id) const {
@@ -88,7 +91,7 @@ class Words : public SpinFeature {
   void Darken(size_t word) {
     for (const Ref<MeterLamp>& one : lamps[word]) one->Light(false);
   }
-  size_t PlaceOf(const std::string& id) const;  // in its word
+  size_t PlaceOf(const std::string& id) const;  // the letter's place in its word
   bool HasPlace(const std::string& id) const {
     return WordOf(id) < lamps.size() && PlaceOf(id) < lamps[WordOf(id)].size();
   }
@@ -130,7 +133,7 @@ void Words::OnCreate() {
 void Words::OnFreeSpins(bool runs) {
   if (LineOutputPtr result = runs ? View()->Output() : nullptr) {
     Light({});
-    Open(Of(*result).Kind == 1 || Of(*result).Kind == 3 || Of(*result).Kind >= 5);  // there are letters to come
+    Open(Of(*result).Kind == 1 || Of(*result).Kind == 3 || Of(*result).Kind >= 5);  // the kinds that bring letters
   }
   if (runs) return;
   StopRoutines();
@@ -182,7 +185,7 @@ Routine Words::CoShine(std::vector<size_t> complete) {
 
 // ---- the reels
 
-// Saucers that pass by have something in their beam, but not during free spins: there it only shows later.
+// On turning reels a saucer shows a sign in its beam. In free spins the beam is empty until the reels have stopped.
 class CorrabinSymbol : public PrizeSymbol {
  public:
   using PrizeSymbol::UpdateData;
@@ -205,7 +208,7 @@ class CorrabinSymbol : public PrizeSymbol {
 
 // ---- steps of a round
 
-// A saucer takes its neighbours, row by row: they are wild too.
+// Some saucers turn their neighbours wild, row by row.
 class Abduction : public SpinFeature {
  public:
   Routine CoPlay(LineOutputPtr result) override {
@@ -241,7 +244,7 @@ class Abduction : public SpinFeature {
   float pause = field("pause", 0.5f), delay = field("delay", 0.3f);
 };
 
-// What wilds bring during free spins: first money, then letters, then more spins.
+// Shows what saucers bring in free spins: first money, then letters, then more spins.
 class Gifts : public SpinFeature {
  public:
   Gifts() : SpinFeature(When::AfterLines) {}
@@ -334,7 +337,7 @@ Routine Gifts::CoMoney(LineOutputPtr result) {
 
 Routine Gifts::CoLetters(LineOutputPtr result) {
   std::vector<std::pair<int, std::string>> labels;
-  std::vector<MeterLamp*> lamps;  // one for each label
+  std::vector<MeterLamp*> lamps;  // the lamp that each label flies to
   std::vector<size_t> complete;
   for (const Wild& one : Of(*result).Wilds) {
     MeterLamp* lamp = words->Find(one.Letter, lamps);
@@ -360,7 +363,7 @@ Routine Gifts::CoLetters(LineOutputPtr result) {
   if (complete.empty()) co_return;
   View()->PlaySound("Jackpot");
   co_await words->CoShine(complete);
-  // Another may have begun the word anew.
+  // A letter that came after the word was complete belongs to the next round of collecting.
   if (const auto& letters = Of(*result).Letters; !letters.empty()) words->Light(letters);
   View()->Sounds().Stop("Jackpot");
   for (size_t word : complete)
@@ -379,7 +382,7 @@ Routine Gifts::CoSpins(LineOutputPtr result) {
         Json::Object({{"from", "games/corrabin/FlyingText"}, {"with", Json::Object({{"text", "+" + text.substr(3)}})}});
     Fly(Template::FromJson(flying, "corrabin"), Host(), View()->Board().PlaceOf(cell), counter->WorldCenter(), flight,
         120,
-        0.25f);  // small enough to vanish behind it
+        0.25f);  // it ends small, so that it vanishes behind the counter
     Write(cell, Prizes::none);
   }
   co_await Seconds(static_cast<double>(flight));
@@ -399,7 +402,7 @@ void Gifts::Stop() {
   End();
 }
 
-// Wilds of the base game show once more what they would have brought.
+// After a spin of the base game that has won no free spins, its saucers move once more to show their signs.
 class Promise : public SpinFeature {
  public:
   Promise() : SpinFeature(When::AfterLines) {}
@@ -419,7 +422,7 @@ class Promise : public SpinFeature {
 
 // ---- the farm
 
-// Whoever teases the hen five times learns why the cows are so quiet. Two trees can be shaken.
+// Hidden jokes in the background: after five taps on the hen a saucer comes, and two trees can be shaken.
 class Farmyard : public Component {
  public:
   void OnCreate() override {

@@ -1,5 +1,6 @@
-// Istrova, a clockmaker's room. Cuckoos leave the reels for the large clock, and three of them turn its dial: it gives
-// a multiplier, money, wilds, a jackpot or free spins, by day or by night as the player has chosen.
+// Istrova, a clockmaker's room. Cuckoos fly from the reels to the large clock and may turn its dial. The dial gives a
+// multiplier, money, wilds, a jackpot or free spins. The player has chosen before whether these are played by day or by
+// night.
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/motion/TweenAnimation.h"
@@ -19,7 +20,7 @@ using namespace slots;
 namespace {
 
 constexpr int wild = 0, cuckoo = 11;
-constexpr int day = 1, night = 2;  // what the player has chosen goes with each play, and comes back with it
+constexpr int day = 1, night = 2;  // the player's choice, sent with each play
 using enum SlotWinLineAnimationType;
 
 struct IstrovaExtraWildsParams {
@@ -36,7 +37,7 @@ enum class Prize { None, Multiplier, ExtraWilds, CreditPrize, Jackpot, FreeGames
 
 struct PlayIstrovaOutputParam : LineOutput {
   std::vector<int> FinalWindow = Window;
-  std::vector<std::pair<std::string, Json>> Wheel;  // what it may give, and how much: the first has won
+  std::vector<std::pair<std::string, Json>> Wheel;  // the sectors, each with its amount; the first one has won
   bool WheelTriggered = field("wheel_triggered");
   int Multiplier = field("multiplier");
   std::optional<IstrovaExtraWildsParams> ExtraWilds = maybe("extra_wilds");
@@ -71,7 +72,7 @@ struct PlayIstrovaOutputParam : LineOutput {
     if (Jackpot && !Jackpot->Type.empty()) return Prize::Jackpot;
     return FsLeft >= 1 && (Wheel.empty() || Wheel[0].first == "Free Games") ? Prize::FreeGames : Prize::None;
   }
-  std::pair<std::string, Json> Sector() const {  // that has won
+  std::pair<std::string, Json> Sector() const {  // the sector that has won
     if (!Wheel.empty()) return Wheel[0];
     switch (Won()) {
       case Prize::Multiplier:
@@ -86,7 +87,7 @@ struct PlayIstrovaOutputParam : LineOutput {
         return {"Free Games", FsLeft};
     }
   }
-  Decimal OnTop() const {  // besides the ways
+  Decimal OnTop() const {  // what the clock adds to the wins on the reels
     Prize won = Won();
     return won == Prize::CreditPrize ? CreditPrize : won == Prize::Jackpot ? Jackpot->Win : 0;
   }
@@ -200,18 +201,18 @@ class Clock : public SpinFeature {
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<TweenAnimation> body = field("body");  // "shake", "grow", "rest"
   Ref<Button> stop = field("stop");
-  Ref<TweenAnimation> plate = field("plate");  // "show": for a while
+  Ref<TweenAnimation> plate = field("plate");  // "show" opens it, and closes it after a while
   Ref<Text> told = field("told"), what = field("what");
   Ref<Text> arrived = field("arrived");  // how many cuckoos have come to the clock in this spin
   Ref<Award> award = field("award");
   Ref<Doors> doors = field("doors");
   Template flying = field("flying");             // a cuckoo
-  Template trail = field("trail");               // flies to the clock in its place, if it is set
-  float landsLower = field("landsLower", 0.0f);  // than the middle of its cell
+  Template trail = field("trail");               // what flies from the reels to the clock; without it, a cuckoo
+  float landsLower = field("landsLower", 0.0f);  // so much below the middle of its cell a cuckoo lands
   std::vector<std::string> usual = field("usual");
   float flight = field("flight", 0.7f), between = field("between", 0.25f), rest = field("rest", 0.7f);
   int won = 0, cuckoos = 0;
-  std::vector<Routine> calls;  // of cuckoos that are on their way
+  std::vector<Routine> calls;  // one routine for each cuckoo that flies to the clock
 };
 
 void Clock::OnStart() {
@@ -322,8 +323,9 @@ Routine Clock::CoSendWilds(LineOutputPtr output) {
 Routine Clock::CoPlay(LineOutputPtr output) {
   const PlayIstrovaOutputParam& result = Of(*output);
   Prize prize = result.Won();
-  co_await NextFrame();  // the last reel stops only now, and may send one, too
-  for (const Routine& one : std::exchange(calls, {})) co_await one;  // a late one would count for the next spin
+  co_await NextFrame();  // so that a cuckoo of the last reel has left, too
+  // A cuckoo that arrived later would count for the next spin.
+  for (const Routine& one : std::exchange(calls, {})) co_await one;
   while (prize != Prize::None && body->IsPlaying("shake")) co_await NextFrame();
   if (result.WheelTriggered) ShowArrived(0);  // how many cuckoos it takes only the casino knows
   if (prize == Prize::None) co_return;
@@ -382,7 +384,7 @@ void Clock::Stop() {
 
 // ---- day or night
 
-// Open until the player has chosen. Whoever spins without a choice has taken the first.
+// The screen where the player chooses between day and night. If he spins without a choice, he gets the first.
 class Choice : public SpinFeature {
  public:
   Choice() : SpinFeature(When::Called) {}
@@ -395,7 +397,7 @@ class Choice : public SpinFeature {
   }
   void Stop() override { Close(); }
   void OnOpen() override {
-    View()->SetInput(day);  // not what somebody has chosen before
+    View()->SetInput(day);  // forgets the choice of an earlier visit
     isOpen = true;
     motion->StopAll();
     SetActiveWithInteractable(screen, true);

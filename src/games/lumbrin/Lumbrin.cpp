@@ -18,7 +18,7 @@ using namespace slots;
 namespace {
 
 constexpr int card = 12, coin = 13, clover = 14;
-constexpr size_t needed = 3;  // coins and clovers, before lamps pay
+constexpr size_t needed = 3;  // so many coins and clovers have to land before lamps pay
 using enum SlotWinLineAnimationType;
 
 bool LightsLamp(int symbol) { return symbol == coin || symbol == clover; }
@@ -28,10 +28,10 @@ struct PlayLumbrinOutputParam : LineOutput {
     std::string Kind = field("fs_type");
     int Extra = field("extra_fs");
   };
-  std::string FsType = field("fs_type");                                             // of the free games that run
+  std::string FsType = field("fs_type");  // the kind of the free games that run
   std::vector<int> Before = field("sticky_pos_st"), After = field("sticky_pos_en");  // clovers that stay
   std::vector<Card> Cards;  // in the order in which they are turned
-  std::string WonType;      // which of them count
+  std::string WonType;      // the kind of card that decides the free games
   std::vector<int> Lighting;
   Decimal LampWin = 0;
 
@@ -51,7 +51,7 @@ struct PlayLumbrinOutputParam : LineOutput {
       Cards = ReadValue<std::vector<Card>>(sent["fs_misc"]);
       WonType = sent["fs_type"].Text();
     }
-    if (Special && Cards.empty()) Special->FsWin = spins;  // more of them, whatever has brought each
+    if (Special && Cards.empty()) Special->FsWin = spins;  // further free games are added up, whatever has won them
     if (Special && Special->FsWin == 0) Special.reset();
     FreeSpinKind = Cards.empty() || !FsType.empty() ? FsType : WonType;
     for (std::vector<int>* places : {&Before, &After})
@@ -66,7 +66,7 @@ struct PlayLumbrinOutputParam : LineOutput {
 };
 using Output = std::shared_ptr<const PlayLumbrinOutputParam>;
 
-// Clovers stay through free games, each below a glass of its own.
+// In free games clovers stay where they have landed; each lies over its cell while the reel turns below.
 class Clovers : public ReelOverlay {
  public:
   Clovers() : ReelOverlay(When::AfterReels) {}
@@ -80,7 +80,7 @@ class Clovers : public ReelOverlay {
     if (!View()->IsFreeSpins()) co_return;
     Output result = Of<PlayLumbrinOutputParam>(output);
     if (!result->Before.empty())
-      View()->Board().ShowWindow(result->Last, {});  // also once nothing stands over it any more
+      View()->Board().ShowWindow(result->Last, {});  // the reels keep the clovers when nothing lies over them any more
     size_t before = All().size();
     Keep(result->After);
     if (All().size() == before) co_return;
@@ -99,7 +99,7 @@ class Clovers : public ReelOverlay {
   void Keep(const std::vector<int>& cells) {
     for (int cell : cells) Put(PlaceOf(cell), clover);
   }
-  void Hold(const std::vector<int>& cells) {  // these, and no others
+  void Hold(const std::vector<int>& cells) {  // keeps the clovers on these cells and removes all others
     std::vector<Place> gone;
     for (const One& one : All())
       if (std::ranges::none_of(cells, [&](int cell) { return PlaceOf(cell) == one.place; })) gone.push_back(one.place);
@@ -130,7 +130,7 @@ class Lamps : public SpinFeature {
  public:
   Lamps() : SpinFeature(When::AfterLines, BigWinGroup::Lines) {}
   Decimal WinAmount(const LineOutput& result) const override { return Of<PlayLumbrinOutputParam>(result).LampWin; }
-  // They burn until the next spin, so that one can read what they have paid.
+  // The lamps burn until the next spin, so that the player can read what they have paid.
   void OnSpin() override { OnBet(View()->ChosenBet()); }
   void OnSpinCancelled() override {
     Output last = Of<PlayLumbrinOutputParam>(View()->Output());
@@ -155,7 +155,7 @@ class Lamps : public SpinFeature {
       lamps[i]->Light(true);
       PunchScale(lamps[i]->Host(), {0.25f, 0.25f}, 0.4f, 3);
       if (i > 1) View()->PlaySound("Act_{1}", true, static_cast<int>(i));
-      co_await Seconds(i > 1 ? step : step / 4);  // fewer pay nothing
+      co_await Seconds(i > 1 ? step : step / 4);  // the first two lamps pay nothing, so they light quickly
     }
     if (Text* amount = WritePaid(*result)) {
       if (const Decimal bet = View()->PlayedBet(); bet > 0)
@@ -176,7 +176,7 @@ class Lamps : public SpinFeature {
 
  private:
   size_t LampsFor(const PlayLumbrinOutputParam& result) const { return std::min(result.Lighting.size(), lamps.size()); }
-  // Below the last lamp that burns stands what the casino has paid.
+  // Writes what the casino has paid below the last lamp that burns.
   Text* WritePaid(const PlayLumbrinOutputParam& result) {
     const size_t at = LampsFor(result) - needed;
     if (at >= amounts.size()) return nullptr;
@@ -188,13 +188,13 @@ class Lamps : public SpinFeature {
       if (lamp->IsLit()) lamp->Light(false, 0.2f);
   }
   std::vector<Ref<MeterLamp>> lamps = field("lamps");
-  std::vector<Ref<Text>> amounts = field("amounts");                 // of the third lamp and all that follow
+  std::vector<Ref<Text>> amounts = field("amounts");                 // below the third lamp and all that follow
   std::vector<Decimal> paid = std::vector<Decimal>(amounts.size());  // what each of these has paid so far, in bets
-  Ref<Object> panel = field("panel");                                // that counts the win
+  Ref<Object> panel = field("panel");                                // WIN on the panel
   float step = field("step", 0.5f), flight = field("flight", 0.6f), rest = field("rest", 0.9f);
 };
 
-// It falls in before the cards, opens, and rises again.
+// The pot of gold that falls onto the screen before the cards are dealt, opens, and rises again.
 class Pot : public Component {
  public:
   Routine CoFall() {
@@ -215,8 +215,8 @@ class Pot : public Component {
   Ref<TweenAnimation> motion = field("motion");
 };
 
-// Cards lie face down. Whichever is turned shows the next that the casino has drawn; those alike decide the free games,
-// and a number on any of them adds so many.
+// Cards lie face down. Whichever the player turns, it shows the next card that the casino has drawn. Cards of the same
+// kind decide which free games follow, and a number on any card adds so many of them.
 class CardTable : public SpinFeature {
  public:
   CardTable() : SpinFeature(When::BeforeFreeSpins) {}
@@ -239,7 +239,7 @@ class CardTable : public SpinFeature {
       row.reveals.push_back({{FaceOf(one.Kind), TextOf(one), "", WordsOf(one.Kind)}, one.Kind == result->WonType});
     co_await screen->CoPlay(std::move(row));
     if (result->LineWins.empty()) co_return;
-    Call shown;  // once more, beside what they have led to
+    Call shown;  // the winning lines are shown once more after the cards
     View()->ShowWinLines(result->LineWins, Full, shown);
     co_await shown;
   }
@@ -265,7 +265,7 @@ class CardTable : public SpinFeature {
   }
   Routine CoCount(Card one, Vec2 from, bool isLast) {
     co_await Seconds(turnTime);
-    Fly(sparks, Host(), from, from, 1.2f);  // where the card lies
+    Fly(sparks, Host(), from, from, 1.2f);  // sparks where the card lies
     if (one.Kind == "FS3") View()->PlaySound("Additional_FS_2");
     else if (one.Extra > 0) View()->PlaySound("Additional_FS_1");
     if (one.Extra > 0) {
@@ -282,7 +282,7 @@ class CardTable : public SpinFeature {
   Ref<PickScreen> screen = field("screen");
   Ref<Text> number = field("number");
   Template flying = field("flying"), sparks = field("sparks");
-  int usual = field("usual", 5);  // free spins without any number on a card
+  int usual = field("usual", 5);  // how many free games there are if no card has a number
   float turnTime = field("turnTime", 0.6f), flight = field("flight", 0.6f);
   Output result;
   int shown = 0;
