@@ -64,7 +64,7 @@ TEST_F(PlayersLobby, TheHeartOfAGameExplainsItselfOnce) {
   for (auto [page, waits] : {std::pair(GameOf("brellow").page, false), {GameOf("zarvel").page, true}}) {
     SCOPED_TRACE(NameOf(page));
     Preferences::Shared().Delete("IS_FAVORITE_TOOLTIP_SHOWN");
-    shell::OpenPage(page);
+    shell::OpenPageAnyway(page);
     ASSERT_TRUE(Until([&] { return PageIs(page) && At("Heart/Tip") && IsShown(At("Plate/Bet")); }));
     world->Run(1, 1.0f / 30);
     Object* tip = At("Heart/Tip");

@@ -34,6 +34,7 @@ void PurchasePresenter::OnStart() {
   presetsPayment->Chosen.Subscribe(this, &PurchasePresenter::OnAmountChosen);
   eripPage->Chosen.Subscribe(this, &PurchasePresenter::OnBank);
   loadAssistant->OnLoadingCanceled.Subscribe(this, &PurchasePresenter::OnLoadingCanceled);
+  AreMethodsOld();  // whoever answers this has to hear of new values before the page shows them
   if (auto* remote = GetController<RemoteConfig>())
     remote->RemoteValuesReceived.Subscribe(this, &PurchasePresenter::OnLoadRemoteConfig);
   if (auto* navigator = GetController<IPageNavigator>())
@@ -49,7 +50,7 @@ void PurchasePresenter::OnLoadRemoteConfig() {
   auto data = ReadMethods(RemoteConfigParam::PayInConfig, RemoteConfigParam::HiddenPurchaseSystems);
   if (proxy) data.LimitTo(proxy->MaxDeposit());
   // The casino may have changed them since: he pays by none that is old. They are there again once they are renewed.
-  if (AreMethodsOld()) data.HidePayees();
+  if (AreMethodsOld()) data.HidePayees(*methodConfig);
   purchaseView->Init(data);
   presetsPayment->Renew(data);
 }

@@ -42,11 +42,10 @@ void TransactionsData::LimitTo(const Decimal& most) {
   }
 }
 
-// Other ways name a payee or a link that takes the money at once.
-void TransactionsData::HidePayees() {
-  std::erase_if(Methods, [](const TransactionMethod& method) {
-    auto paysByLink = [](const TransactionAmount& one) { return !one.ImageLink.empty(); };
-    return !method->View.IsPage() || std::ranges::any_of(method->View.Amounts, paysByLink);
+// Other ways name a payee, or, as the wallet does, a link for each amount that takes the money at once.
+void TransactionsData::HidePayees(const TransactionMethodsConfig& config) {
+  std::erase_if(Methods, [&](const TransactionMethod& method) {
+    return !method->View.IsPage() || config.TypeOf(method->Type) == TransactionType::Oplati;
   });
 }
 

@@ -107,6 +107,8 @@ struct TransactionMethodData {
 // One way to pay is handed on from page to page. The page where an amount is chosen writes it down there for the next.
 using TransactionMethod = std::shared_ptr<TransactionMethodData>;
 
+struct TransactionMethodsConfig;
+
 struct TransactionsData {
   std::vector<TransactionMethod> Methods = field("systems");
   Decimal MonthLimit = field("monthLimit");  // of withdrawals
@@ -114,7 +116,8 @@ struct TransactionsData {
   TransactionMethod Find(std::string_view type) const;  // nothing when it isn't offered
   void Hide(const std::vector<std::string>& types);
   void LimitTo(const Decimal& most);  // what pages offer; 0: nothing is known
-  void HidePayees();                  // leaves only ways for which the casino is asked where the money goes
+  // Leaves only ways for which the casino is asked where the money goes.
+  void HidePayees(const TransactionMethodsConfig& config);
 };
 
 // What the remote configuration offers under `methods` without what it hides under `hidden`.
