@@ -85,6 +85,7 @@ void Gateway::Open(const std::string& written) {
   Player& known = accounts.Member("");
   if (known.name.empty()) known.name = known.kept["phone"].Text();
   if (!current) current = isMembers ? &known : &accounts.Guest("");
+  for (const auto& act : house.opened) act();
 }
 
 std::string Gateway::Remember() const {
@@ -150,7 +151,8 @@ Reply Gateway::Say(const Call& call) {
     add(visit, whole);
     reply.body = whole.Write();
   }
-  visit.player->isRussian = call.Header("Accept-Language").starts_with("ru");
+  if (const std::string language = call.Header("Accept-Language"); !language.empty())  // reports name none
+    visit.player->isRussian = language.starts_with("ru");
   if (visit.player->isRussian)
     if (auto said = Json::Parse(reply.body)) reply.body = InLanguageOf(*visit.player, std::move(*said)).Write();
   return reply;

@@ -76,6 +76,8 @@ class House {
   void Betting(std::function<void(Bet&)> check) { games.betting.push_back(check); }
   // After a spin: adds to its answer, counts, tells sockets.
   void Played(std::function<void(Bet&)> follow) { games.played.push_back(follow); }
+  // Once the casino is open, and knows whom it remembers.
+  void Opened(std::function<void()> act) { opened.push_back(std::move(act)); }
   // Once somebody has an account, or a new device has come.
   void Joined(std::function<void(Player&)> follow) { joined.push_back(follow); }
   void Join(Player& player) const;
@@ -153,6 +155,7 @@ class House {
   Named<Json(const Player&)> values;
   Named<Reply(const Call&)> pages;
   Named<Ear(Player&)> sockets;
+  std::vector<std::function<void()>> opened;
   std::vector<std::function<void(Player&)>> joined;
   std::vector<std::function<Use(const std::string&)>> codes;
   std::vector<std::function<void(Player&, Cents)>> deposited, withdrawn;

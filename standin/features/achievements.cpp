@@ -21,7 +21,7 @@ constexpr Goal goals[] = {{"Explorer", "Play {0} different games", "games/pennav
                           {"Golden days", "Play on {0} days", "vip/gold", "GOLD", 7, 10},
                           {"Night owl", "Play {0} times after midnight", "games/zandorin/fortune_owl", "SPARKS", 21, 5},
                           {"Big winner", "Win 100 times your bet, {0} times over", "wins/gems", "RUBY", 2, 5},
-                          {"Collector", "Complete {0} pictures of albums", "albums/piece", "", 0, 5}};
+                          {"Collector", "Complete {0} pictures of albums", "albums/piece", "MONEY", 5, 5}};
 enum Kind { Explorer, LionTamer, RestlessReels, TreasureHunter, GoldenDays, NightOwl, BigWinner, Collector };
 constexpr int kinds = static_cast<int>(std::size(goals)), all = 46;
 constexpr const char* levels[] = {"", " II", " III", " IV", " V", " VI"};
@@ -115,7 +115,9 @@ Json Achievements::Write(int id, Player& player, bool isWhole) const {
                            {"iconShare", picture},
                            {"receivedByUsers", 1200 - id * 25}});
   const bool isSpark = std::string_view(goal.prize) == "SPARKS" && house.market.Lacks("/api/v2/spark/configuration");
-  if (*goal.prize) one.Set("prize", isSpark ? "CRYSTAL" : goal.prize).Set("prizeCount", goal.count);
+  const bool isMoney = std::string_view(goal.prize) == "MONEY";
+  const long long count = isMoney ? house.market.Sum(Cents{goal.count}) : goal.count;
+  if (*goal.prize) one.Set("prize", isSpark ? "CRYSTAL" : goal.prize).Set("prizeCount", count);
   if (received) {
     one.Set("receivingDate", (*received)["at"].Text());
     if (*goal.prize && received->Has("taken")) one.Set("prizeReceivingDate", (*received)["taken"].Text());

@@ -7,6 +7,9 @@
 // Battles. Two players of this casino who look for the same one meet; else somebody of the house plays, with genuine
 // spins of the same slot. What he is like stands in the player's kept "opponent": "slow", "rude", "choosy" (he looked
 // first: the player is asked), "absent" (nobody comes), "leaves" (in the middle of the battle), "quick" (for tests).
+//
+// Battles live as long as the casino is open. What a player has staked stands in his kept "battle" meanwhile, so that he
+// gets it back when the casino opens the next time; those that are over are his kept "battles", the newest first.
 namespace standin {
 namespace {
 
@@ -117,6 +120,11 @@ class Battles : public std::enable_shared_from_this<Battles> {
   void TellChange(const Ours& bid) { TellBoth(*bid, "BID_CHANGE", Describe(*bid)); }
 
   // ---- bids
+  int NextId() const {
+    const int id = int(house.kept["lastBid"].Int(500)) + 1;
+    house.kept.Set("lastBid", id);
+    return id;
+  }
   Ours Find(int userId) const {
     for (const Ours& bid : bids)
       if (bid->Has(userId)) return bid;
@@ -138,7 +146,19 @@ class Battles : public std::enable_shared_from_this<Battles> {
   }
   void ReturnStakes(Bid& bid) {
     if (!std::exchange(bid.isPaid, false)) return;
-    for (int side : {0, 1}) house.Give(*bid.At(side).player, {"CRYSTAL", bid.Price() + fee});
+    for (int side : {0, 1}) {
+      bid.At(side).player->kept.Remove("battle");
+      house.Give(*bid.At(side).player, {"CRYSTAL", bid.Price() + fee});
+    }
+  }
+  void NoteStakes(Bid& bid) const {
+    for (int side : {0, 1}) bid.At(side).player->kept.Set("battle", Describe(bid));
+  }
+  void GiveBackLeftStakes();
+  static void Remember(Player& player, const Json& past) {
+    Json& all = player.kept.At("battles");
+    if (!all.IsArray()) all = Json::List();
+    all.Items().insert(all.Items().begin(), past);
   }
   bool IsOpen(const Ours& bid) const { return std::ranges::count(bids, bid) > 0; }
   static std::string HabitOf(const Bid& bid) {  // of whom the house sends
@@ -203,8 +223,6 @@ class Battles : public std::enable_shared_from_this<Battles> {
   std::vector<Ours> bids;
   std::map<int, Wire> wires;
   std::vector<std::unique_ptr<Player>> staff;
-  std::map<int, Json> history;
-  int lastId = 500;
 };
 
 // ---- from a wish to a pair
@@ -215,7 +233,7 @@ Json Battles::Create(Visit& visit) {
     Drop(old);
   }
   auto bid = std::make_shared<Bid>();
-  bid->id = ++lastId;
+  bid->id = NextId();
   bid->code = CodeOf(bid->id);
   bid->game = engine::Lower(visit.body["gameType"].Text());
   bid->bet = visit.body["bet"].Double();
@@ -252,7 +270,7 @@ void Battles::Part(const Ours& bid) {
   if (bid->pairType == "FRIEND" || bid->owner.isHouse || bid->pair.isHouse || !bid->pair.player) return;
   ReturnStakes(*bid);
   auto own = std::make_shared<Bid>(*bid);
-  own->id = ++lastId;
+  own->id = NextId();
   own->code = CodeOf(own->id);
   own->owner = std::exchange(bid->pair, {});
   own->pair = {};
@@ -289,6 +307,7 @@ Json Battles::Accept(const Ours& bid) {
     }
   for (int side : {0, 1}) house.Spend(*bid->At(side).player, "CRYSTAL", bid->Price() + fee);
   bid->isPaid = true;
+  NoteStakes(*bid);
   bid->Set("PAIRED", 20);                                           // also a slow one is there by then
   if (bid->id % 2 && HabitOf(*bid) == "quick") bid->expiredAt = 0;  // it doesn't always say until when
   TellChange(bid);
@@ -299,6 +318,7 @@ Json Battles::Accept(const Ours& bid) {
 void Battles::Start(const Ours& bid) {
   bid->status = "BATTLING";
   bid->createdAt = bid->stepStart = Now();
+  NoteStakes(*bid);
   TellBoth(*bid, "BATTLE_START", DescribeBattle(*bid));
   WatchStep(bid);
   if (bid->At(bid->turn).isHouse) After(bid, 6000, [=, this] { PlayForHouse(bid); });
@@ -389,6 +409,18 @@ void Battles::WatchStep(const Ours& bid) {
               });
 }
 
+// Whoever closed the casino in the middle of a battle finds it among those that are over, as a draw.
+void Battles::GiveBackLeftStakes() {
+  house.accounts.ForEach([this](Player& player) {
+    Json left = player.kept["battle"];
+    if (!left.IsObject()) return;
+    player.kept.Remove("battle");
+    house.Give(player, {"CRYSTAL", PriceOf(left["bet"].Double()) + fee});
+    left.Set("startedAt", left["createdAt"]).Set("winUserId", nullptr).Set("winPrize", Crystals(0));
+    Remember(player, left);
+  });
+}
+
 Json Battles::End(const Ours& bid, int winner, const char* code) {
   bid->isPaid = false;  // the pot is given away below
   Drop(bid);
@@ -403,9 +435,8 @@ Json Battles::End(const Ours& bid, int winner, const char* code) {
   Json past = result;
   past.Set("startedAt", std::to_string(bid->createdAt));
   for (int side : {0, 1}) {
-    Json& list = history[bid->At(side).player->userId];
-    if (!list.IsArray()) list = Json::List();
-    list.Items().insert(list.Items().begin(), past);
+    bid->At(side).player->kept.Remove("battle");
+    Remember(*bid->At(side).player, past);
   }
   TellBoth(*bid, "BATTLE_FINISH", result);
   return result;
@@ -440,6 +471,7 @@ void Battles::Open() {
     house.Page(route, [self](const Call& call) { return self->OpenInvitation(call); });
   house.Socket("/ws", [self](Player& player) { return self->Listen(player.userId); });
   house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& lobby) { AddTile(lobby.At("list")); });
+  house.Opened([self] { self->GiveBackLeftStakes(); });
   house.Betting([self](Bet& bet) { self->CheckTurn(bet); });
   house.Played([self](Bet& bet) { self->OnPlay(bet); });
   house.Add("POST /api/v2/*/finish", [self](Visit& visit, Json&) { self->OnFinished(*visit.player); });
@@ -592,7 +624,7 @@ Json Battles::Reset(Visit& visit) {
 }
 
 Json Battles::TellHistory(Visit& visit) {
-  const Json& list = history[visit.player->userId];
+  const Json& list = visit.player->kept["battles"];
   return Json::Object({{"items", list.IsArray() ? list : Json::List()}});
 }
 

@@ -46,6 +46,13 @@ Json MarkAsRead(Visit& visit) {
   return Json::Object();
 }
 
+Json Remove(Visit& visit) {
+  const auto& ids = visit.body["messageIds"].Items();
+  std::erase_if(visit.player->kept.At("inbox").Items(),
+                [&](const Json& one) { return std::ranges::count(ids, one["inBoxId"]) > 0; });
+  return Json::Object();
+}
+
 const bool open = House::Open([](House& house) {
   house.Withdrawn([&house](Player& player, Cents) {
     house.Mail(player,
@@ -58,6 +65,7 @@ const bool open = House::Open([](House& house) {
   });
   house.Answer("POST /api/v2/notifications/inbox", List);
   house.Answer("POST /api/v2/notifications/inbox/open", MarkAsRead);
+  house.Answer("DELETE /api/v2/notifications/inbox/delete", Remove);
   house.Answer("GET /api/v2/notifications/inbox/count", [](Visit& visit) {
     const auto& all = visit.player->kept["inbox"].Items();
     return Json::Object({{"count", std::ranges::count_if(all, [](const Json& one) { return !one["opened"].Bool(); })}});

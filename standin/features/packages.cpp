@@ -26,6 +26,9 @@ const bool packages = House::Open([](House& house) {
   };
   for (const char* server : {"GET /content/", "GET /mirror/"})
     for (const char* names : {"*", "*/*"}) house.Serve(std::string(server) + names, serve);
+  house.Page("GET /update", [](const Call&) {
+    return WritePage("Marquell", "A real casino has its new version here. · У настоящего казино здесь новая версия.");
+  });
 });
 
 }  // namespace

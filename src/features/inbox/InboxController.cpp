@@ -26,7 +26,8 @@ void InboxController::OnStart() {
 }
 
 void InboxController::OnPageChanged(IPage* page) {
-  if (page->PageIdentifier() == PageId::GameSelector) GetInboxCount();
+  const PageId shown = page->PageIdentifier();
+  if (shown == PageId::GameSelector || shown == PageId::Inbox) GetInboxCount();
 }
 
 void InboxController::GetInboxCount() {
