@@ -160,7 +160,7 @@ void Contests::End(Player& player, const Json& id) {
   const Json& prize = won["prize"];
   const std::string type = prize["prize_type"].Text();
   Prize given{type == "VIPSTATUS" ? "GOLD" : type, prize["amount"].Double()};
-  if (type == "NOT_SYSTEM") given.thing = Thing(prize["title"], Json(), prize["image_url"]);
+  if (type == "NOT_SYSTEM") given.thing = Thing(prize["title"], prize["title"], prize["image_url"]);
   house.Give(player, given);
   auto& wins = player.kept.At("contestWins").Items();
   wins.insert(wins.begin(), std::move(won));

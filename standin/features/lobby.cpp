@@ -14,9 +14,8 @@ namespace {
 const bool surprise = House::Open([](House& house) {
   const Json config = ReadJsonFile(engine::ProjectHome() / "standin/answers/random-game.json");
   const Json weights = config["GET /api/v2/lobby/random/config"]["gameNameToWeight"];
-  house.Answer("GET /api/v2/lobby/random/select", [&house, weights](Visit&) {
-    return Json::Object({{"name", DrawName(house.dice, weights)}});
-  });
+  house.Answer("GET /api/v2/lobby/random/select",
+               [&house, weights](Visit&) { return Json::Object({{"name", DrawName(house.dice, weights)}}); });
 });
 
 constexpr long long minute = 60'000, day = 1440 * minute;
@@ -79,10 +78,10 @@ std::vector<Win> Wins::Since(long long moment, Cents least) const {
     engine::Random dice{uint64_t(number)};
     const std::string game = dice.Pick(games);
     const double share = dice.NextDouble(),  // small ones from 20 to 900, great ones from 1000 to half a million
-        sum = isGreat ? 1000 / std::max(0.002, share) : 20 * std::pow(45, share);
+        sum = isGreat ? 1000 / (0.002 + 0.998 * share) : 20 * std::pow(45, share);
     wins.push_back({game, house.market.Sum(std::llround(100 * sum)), number * pause});
   }
-  std::ranges::stable_sort(wins, std::greater(), &Win::at);
+  std::ranges::sort(wins, std::greater(), &Win::at);
   return wins;
 }
 

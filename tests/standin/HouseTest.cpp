@@ -1,9 +1,11 @@
 #include "standin/House.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <boost/asio.hpp>
 #include <boost/beast.hpp>
+#include <thread>
 
 #include "engine/base/Home.h"
 #include "engine/files/Files.h"
@@ -162,4 +164,33 @@ TEST(House, AGameIsDealtItsOwnWayAndBringsItsBonusesAtThePlayersBet) {
   }
   EXPECT_NEAR(harvests, 400, 100);
   EXPECT_GT(wild, 10);
+}
+
+// Battles end with the casino: whoever closes it in the middle of one has his stake when it opens again.
+TEST(House, GivesBackWhatWasStakedInABattleThatItWasClosedIn) {
+  const auto memory = engine::BuildFolder() / "test-data" / (std::to_string(getpid()) + "-battle.json");
+  auto crystals = [](Visitor& he) {
+    return he.Get("/api/v2/profile")["playerBalance"]["metaMoney"]["balances"][0]["balance"].Int();
+  };
+  long long before = 0;
+  {
+    Casino casino({.demo = false, .memory = memory});
+    const Json quick = Json::Object({{"opponent", "quick"}});
+    casino.Answer("GET /api/v2/news", Json::Object({{"list", Json::List()}, {"$set", quick}}));
+    Visitor he(casino);
+    he.Enter();
+    he.Get("/api/v2/news");
+    before = crystals(he);
+    he.Post("/api/v2/bids", R"({"gameType":"BRELLOW","bet":1,"spins":6,"pairType":"SEARCH_OPPONENT"})");
+    for (int i = 0; i < 500 && he.Get("/api/v2/bids/current")["status"].Text() != "BATTLING"; ++i)
+      std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    EXPECT_EQ(crystals(he), before - 6);
+  }
+  Casino casino({.demo = false, .memory = memory});
+  Visitor he(casino);
+  he.Enter();
+  EXPECT_EQ(crystals(he), before);
+  const Json past = he.Get("/api/v2/battles/finished")["items"];
+  EXPECT_EQ(past.Size(), 1u);
+  EXPECT_TRUE(past[0]["winUserId"].IsNull());
 }

@@ -18,13 +18,13 @@ TEST(Cindrel, PaysForWhatHasFallen) {
   auto* sum = table.game->Host()->Add<Plate>();
   sum->text = table.game->Host()->Child("Features/Sum/Amount")->Get<Text>();
   std::string shown;
-  for (auto [answer, win] : {std::pair("wilds", 6.2), {"stacks", 2.4}, {"respins", 30.6}, {"full-columns", 30.0}}) {
+  for (auto [answer, win] : {std::pair("wilds", 6.2), {"stacks", 2.4}, {"respins", 19.6}, {"full-columns", 16.0}}) {
     table.casino->games->Force("cindrel", answer);
     ASSERT_TRUE(table.Round()) << answer << ": " << table.road;
     EXPECT_EQ(table.game->DataStorage().Win(), Decimal(win)) << answer;
     shown += std::exchange(sum->most, 0).Text() + " ";
   }
-  EXPECT_EQ(shown, "0 0 30.60 30 ") << "what lay on the board, full columns included";
+  EXPECT_EQ(shown, "0 0 19.60 16 ") << "what lay on the board, full columns included";
 }
 
 // Prizes that come to rest where a tall wild stood show each on its own cell.

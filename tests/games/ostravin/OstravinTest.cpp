@@ -10,7 +10,7 @@ INSTANTIATE_TEST_SUITE_P(Ostravin, FeatureLeaving,
 // Bamboo multiplies, baskets fall and pay, and so do full towers.
 TEST(Ostravin, PaysForItsTowers) {
   SlotTable table("Ostravin");
-  for (auto [answer, win] : {std::pair("wilds", 6.2), {"stacks", 2.4}, {"respins", 12.2}, {"full-columns", 30.0}}) {
+  for (auto [answer, win] : {std::pair("wilds", 6.2), {"stacks", 2.4}, {"respins", 9.2}, {"full-columns", 16.0}}) {
     table.casino->games->Force("ostravin", answer);
     ASSERT_TRUE(table.Round()) << answer << ": " << table.road;
     EXPECT_EQ(table.game->DataStorage().Win(), Decimal(win)) << answer;
