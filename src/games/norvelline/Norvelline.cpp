@@ -15,7 +15,7 @@ constexpr int awaitedCrosses = 5;
 PlayNorvellineOutputParam::PlayNorvellineOutputParam() {
   if (std::string set = raw("reels").Text(); !set.empty()) WindowCr = set;
   if (FgType.empty()) FgType = Mode;
-  if (FsLeft <= 0) Special.reset();  // nothing begins
+  if (FsLeft <= 0) Special.reset();  // without free spins there is nothing to begin
   else if (Special && Special->FsWin == 0) Special->FsWin = FsLeft;
 }
 
@@ -28,17 +28,17 @@ int PlayNorvellineOutputParam::GradeOn(size_t board, int cell) const {
 // ---- the reels
 
 class NorvellineRules : public LineRules {
-  // Two reels with saws let the last one be waited for, five crosses all that still turn.
+  // The last reel is waited for if two others show saws; every reel is waited for once five crosses have landed.
   bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     if (View()->IsFreeSpins()) return false;
-    int crosses = 0, saws = 0;  // of the latter the reels
+    int crosses = 0, saws = 0;  // `saws` counts the reels that show some
     for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell)
       crosses += cell % width < reel && output.Window[cell] == cross;
     for (int one = 0; one < reel; ++one) saws += View()->ScattersOn(output, one) > 0;
     return crosses >= awaitedCrosses || (reel == width - 1 && saws >= View()->AnticipationFrom());
   }
   std::vector<std::string> Texts(const LineOutput&, std::vector<std::string>) const override {
-    return {};  // they lie in the chests
+    return {};  // these texts are the prizes in the chests
   }
   std::string LineSound(const std::vector<int>&, std::string) const override {
     return View()->IsFreeSpins() ? "winline_up" : "winline";
@@ -61,7 +61,7 @@ void NorvellineFrames::OnReelStop(int index) {
 
 class NorvellineBonusGame : public FreeSpinAward {
  protected:
-  // Crosses that have won them move; what the wheels have won is known already.
+  // Crosses that have won free spins are animated. If a wheel has won them, the player has seen that already.
   Routine CoScatters() override {
     if (View().IsFreeSpins()) {
       co_await FreeSpinAward::CoScatters();

@@ -23,12 +23,12 @@
 namespace games::norvelline {
 using namespace slots;
 
-using Board = std::vector<std::string>;  // of each cell: nothing, or "prize0" to "prize3"
+using Board = std::vector<std::string>;  // for each cell its frame, "prize0" to "prize3", or an empty text
 constexpr int width = 5, cells = 15, saw = 8, cross = 9, hole = 20, grades = 4;
 
 struct PlayNorvellineOutputParam : LineOutput {
-  std::vector<Board> Frames = field("frames");  // the last one stays; those between came one after the other
-  // From where a frame has spread, and whereto.
+  std::vector<Board> Frames = field("frames");  // frames spread from board to board; the last board stays
+  // The cells from which frames have spread, and the cells that got a new frame.
   std::vector<int> TriggeredPoses = field("triggered_poses"), RandomPoses = field("random_poses");
   // What each wheel brings: "Advance|", "Credit|2.50", "Jackpot|Mini", "FG2|8".
   std::vector<std::string> Wheel = field("wheel");
@@ -36,18 +36,19 @@ struct PlayNorvellineOutputParam : LineOutput {
   Decimal ScatterWin = field("scatter_win"), SumCredits = field("sum_credits");
   PlayNorvellineOutputParam();
 
-  int GradeOn(size_t board, int cell) const;  // -1: no frame
-  bool IsByCrosses() const {                  // how free games begin; else the wheels have won them
+  int GradeOn(size_t board, int cell) const;  // of the frame on this cell; -1 if there is none
+  bool IsByCrosses() const {                  // whether crosses have begun the free spins, and not a wheel
     return FgType != "FG1" && FgType != "FG2" && FgType != "FG3" && FgType != "FG4";
   }
 };
 using Result = PlayNorvellineOutputParam;
 using Play = std::shared_ptr<const Result>;
 
-// Over one cell: a frame, and in the end a chest. The better ones let the player guess what is in them.
+// The frame on one cell, which becomes a chest after the last free spin. Before a chest of a high grade opens, possible
+// prizes run through on it.
 class NorvellineFrame : public Component {
  public:
-  bool Show(int newGrade, bool isNew);  // whether that is news
+  bool Show(int newGrade, bool isNew);  // returns false if it has this grade already
   int Grade() const { return grade; }
   void Flash();
   void BecomeChest();
@@ -64,19 +65,19 @@ class NorvellineFrame : public Component {
 
   Asset<PrizeGame> game = field("game");
   Ref<Image> picture = field("picture");
-  Ref<Object> place = field("place");  // of what is in the chest
+  Ref<Object> place = field("place");  // where the prize in the chest is written
   Ref<TweenAnimation> motion = field("motion");
   Ref<Particles> burst = field("burst");
   void Surround(const std::vector<Template>& byGrade);
   std::vector<Template> waiting = field("waiting"), opening = field("opening");  // sparks of a chest, by its grade
   Ref<Object> sparks;
   Ref<PrizeLabel> label;
-  float changes = field("changes", 5.0f);  // of that in a second
+  float changes = field("changes", 5.0f);  // so many possible prizes a second are shown
   int grade = -1;
   bool isChest = false;
 };
 
-// A hook on a rope, one for each row. It comes from the right, and takes a saw back with it through the planks.
+// A hook on a rope, one for each row. It comes from the right, grabs a saw and pulls it back through the planks.
 class NorvellineHook : public Component {
  public:
   void Reach(Vec2 symbol, float seconds);
@@ -91,27 +92,27 @@ class NorvellineHook : public Component {
   float home = field("home"), grip = field("grip");  // where it waits; how far right of a symbol's middle it takes hold
 };
 
-// The frames of free games: how they begin, spread, and are opened after the last spin.
+// Lays the frames of the free spins, lets them spread, and opens them as chests after the last spin.
 class NorvellineFrames : public ReelOverlay {
  public:
   NorvellineFrames() : ReelOverlay(When::AfterLines) {}
-  void OnReelStop(int reel) override;  // its crosses are greeted
+  void OnReelStop(int reel) override;  // the crosses on it move
   Decimal WinAmount(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   void OnFreeSpins(bool runs) override;
   void OnLateFrame() override;
 
-  Routine CoBegin(Play play, Vec2 from);  // that place: the sector of the wheel that has won them
+  Routine CoBegin(Play play, Vec2 from);  // `from`: the wheel's sector that has won the free spins
   void OnRecover(const LineOutput& result) override {
     if (View()->IsFreeSpins()) Restore(Of<Result>(result));
   }
   void Restore(const Result& result);
-  void Measure();  // where the cells are: soon they may be farther away
+  void Measure();  // notes where the cells stand, before the reels zoom away
 
  private:
   NorvellineFrame* FrameAt(int cell);
-  NorvellineFrame* Frame(int cell, int grade, bool isNew = true);  // nothing where it stood already
+  NorvellineFrame* Frame(int cell, int grade, bool isNew = true);  // returns null if the cell has this frame already
   void Lay(const Result& result, size_t board, bool isNew = true);
   void Send(const std::string& trail, Vec2 from, Vec2 to, float seconds, float arc);
   Routine CoLay(Play play, size_t first);
@@ -129,7 +130,7 @@ class NorvellineFrames : public ReelOverlay {
   std::vector<Ref<NorvellineHook>> hooks = field("hooks");
   float shown = field("shown", 2.0f), flight = field("flight", 2.0f), fastFlight = field("fastFlight", 0.6f);
   float chestTime = field("chestTime", 1.0f), openTime = field("openTime", 2.5f),
-        openLonger = field("openLonger", 1.0f);      // for each grade
+        openLonger = field("openLonger", 1.0f);      // so many seconds more for each grade
   float fastOpenTime = field("fastOpenTime", 0.9f);  // of a single chest with money
   float hookStart = field("hookStart", 1.0f), hookStep = field("hookStep", 0.9f), grabTime = field("grabTime", 0.2f),
         sawStep = field("sawStep", 0.5f);
@@ -138,7 +139,7 @@ class NorvellineFrames : public ReelOverlay {
   std::map<int, Worth> chestPays;  // by cell
 };
 
-// Wheels within wheels, behind the reels. Each is the next one's gate.
+// A stack of wheels behind the reels. Each may lead to the next one, which is inside it.
 class NorvellineWheels : public CellStep {
  public:
   NorvellineWheels() : CellStep(When::AfterLines) {}
@@ -162,7 +163,7 @@ class NorvellineWheels : public CellStep {
   Ref<CanvasGroup> screen = field("screen"), reels = field("reels"), frame = field("frame"), marquee = field("marquee");
   Ref<Object> stage = field("stage"), sector = field("sector"), panel = field("panel");
   std::vector<Ref<shell::PrizeWheel>> wheels = field("wheels");
-  Ref<Text> words = field("words");  // that there is a next wheel
+  Ref<Text> words = field("words");  // says that the arrow leads to a better wheel
   Ref<Particles> sparks = field("sparks"), dust = field("dust");
   Ref<NorvellineFrames> frames = field("frames");
   float zoomTime = field("zoomTime", 2.0f), nearest = field("nearest", 1.7f), farthest = field("farthest", 0.3f),

@@ -12,7 +12,8 @@ const Component::Known<NorvellineHook> hook;
 const Component::Known<NorvellineFrames> frames;
 using enum SlotWinLineAnimationType;
 
-constexpr int firstChest = 15, dear = 2;  // its number in game.json; chests from this grade on are opened singly
+constexpr int firstChest = 15;  // its number in game.json
+constexpr int dear = 2;         // chests from this grade on are opened one by one
 
 float Arc() { return Random::Shared().Range(150.0f, 200.0f) * (Random::Shared().Chance(0.5) ? 1.0f : -1.0f); }
 
@@ -50,7 +51,7 @@ void NorvellineFrame::Shake(float seconds, Decimal bet) {
   if (grade >= dear) CoGuess(seconds, bet);
 }
 
-// Faster at first.
+// Shows possible prizes, fast at first and then more slowly.
 Routine NorvellineFrame::CoGuess(float seconds, Decimal bet) {
   int count = std::max(2, static_cast<int>(std::lround(seconds * changes)));
   std::string guess;
@@ -147,7 +148,7 @@ void NorvellineFrames::Send(const std::string& trail, Vec2 from, Vec2 to, float 
   if (own != trails.end()) Fly(own->second, trailParent, from, to, seconds, arc);
 }
 
-// The first board is there at once, each later one has spread from a frame to another place.
+// The first board shows at once. In each later one frames have spread to other cells.
 Routine NorvellineFrames::CoLay(Play play, size_t first) {
   Lay(*play, first);
   for (size_t board = first + 1; board < play->Frames.size(); ++board) CoSpread(play, board);
@@ -192,8 +193,8 @@ Routine NorvellineFrames::CoBegin(Play play, Vec2 from) {
   }
 }
 
-// Hooks take the saws out to the right, the rightmost of each row first. Where one has gone through, the planks are
-// open.
+// In each row a hook pulls out the saws to the right, the rightmost first. Behind a saw the planks stay open: frames
+// lie there.
 Routine NorvellineFrames::CoSaw(Play play, Vec2 from) {
   std::vector<std::vector<int>> waves;
   std::map<int, size_t> saws;  // of a row, so far
@@ -310,12 +311,24 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
   }
   rest = View()->TimeAfter(won, rest);
   co_await Seconds(rest / 2);
-  for (int cell : chests) co_await SayPrize(this, prizeIn(cell), chestPays[cell].Certain());
+  struct Found {
+    int count = 0;
+    Worth pays;
+  };
+  std::map<std::string, Found> found;  // two chests may hold the same jackpot
+  for (int cell : chests) {
+    Found& one = found[prizeIn(cell)];
+    ++one.count;
+    one.pays.sum += chestPays[cell].sum;
+    one.pays.guessed += chestPays[cell].guessed;
+  }
+  for (const auto& [prize, one] : found) co_await SayPrize(this, prize, one.pays.Certain(), one.count);
   View()->Count(won);  // one big-win popup tells what all chests have paid
   co_await Seconds(rest / 2);
 }
 
-// The reels show their symbols again as soon as the round is over: they would look out behind the open chests.
+// The reels show their symbols again as soon as the round is over. They would be seen behind the open chests, so they
+// are hidden again in each frame.
 void NorvellineFrames::OnLateFrame() {
   for (const One& one : All()) {
     if (!one.object->Get<NorvellineFrame>()->IsChest()) continue;
@@ -328,7 +341,7 @@ void NorvellineFrames::OnLateFrame() {
 
 void NorvellineFrames::OnFreeSpins(bool runs) {
   ReelOverlay::OnFreeSpins(runs);
-  if (!runs) View()->HideTwins();  // and what the chests have hidden is there again
+  if (!runs) View()->HideTwins();  // the symbols that the chests have hidden come back
 }
 
 void NorvellineFrames::Stop() {

@@ -9,7 +9,8 @@ namespace {
 
 const Component::Known<NorvellineWheels> known;
 using enum SlotWinLineAnimationType;
-// A wheel's size inside another, and after its turn; how dark it is then; the ones whose figures can't be read yet.
+// `within`: the size of a wheel inside another one; `behind`: its size once it has turned. `dusk` and `night`: how dark
+// the others are, `night` for those that are still too small to read.
 constexpr float within = 0.53f, behind = 0.8f, dusk = 0.5f, night = 0.88f;
 
 }  // namespace
@@ -22,14 +23,15 @@ void NorvellineWheels::OnCreate() {
   for (CanvasGroup* one : {reels.Get(), frame.Get()}) zoomed.push_back({one->Host()});
 }
 
-// After the last free spin the chests take what is left.
+// In free spins the wheels win what the answer says of them, and the chests the rest.
 Decimal NorvellineWheels::WinAmount(const LineOutput& output) const {
   const Result& result = Of<Result>(output);
   if (!View()->IsFreeSpins()) return WinTracker::theRest;
   return result.Wheel.empty() ? 0 : result.ScatterWin + result.SumCredits;
 }
 
-// The saws move, and pay. Then the reels make room for what lies behind them. Free games begin while they come back.
+// The saws are animated and pay. Then the reels go, and the wheels behind them turn. Free spins begin while the reels
+// come back.
 Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
   Play play = Of<Result>(output);
   if (play->Wheel.empty()) co_return;
@@ -62,7 +64,7 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
   if (!play->AwardsFreeSpins() || play->IsByCrosses()) co_await back;
 }
 
-// One sees where it comes from.
+// The amount flies to WIN from where it was won.
 Routine NorvellineWheels::CoPay(Decimal sum, Vec2 from) {
   if (sum <= 0) co_return;
   co_await FlyAmount(services::AmountText(sum), from, panel, 0.7f);
@@ -77,7 +79,7 @@ void NorvellineWheels::OnLanded() {
   sparks->Play();
 }
 
-// As game.json calls it: money in hundredths of the bet, whatever the casino has rounded.
+// The sector's name in game.json. There money is written in hundredths of the bet, so the amount is rounded to that.
 std::string NorvellineWheels::SectorOf(const std::string& won) const {
   size_t bar = won.find('|');
   std::string name = won.substr(0, bar), value = bar == won.npos ? "" : won.substr(bar + 1);
@@ -87,7 +89,7 @@ std::string NorvellineWheels::SectorOf(const std::string& won) const {
   return amount ? name + "|" + (*amount * 100).DividedBy(View()->PlayedBet(), 0).Text() : won;
 }
 
-// What no wheel holds is won all the same.
+// If the wheel has no such sector it doesn't turn. The player gets the prize all the same.
 Routine NorvellineWheels::CoTurn(size_t at, std::string won) {
   shell::PrizeWheel* wheel = wheels[at];
   Arrange(static_cast<int>(at), 1);
@@ -99,7 +101,7 @@ Routine NorvellineWheels::CoTurn(size_t at, std::string won) {
   co_await wheel->CoSpin(stop);
 }
 
-// The one that turns is the nearest and bright. Those inside it come closer, those before it stay behind.
+// The wheel that turns is the nearest and the brightest. Those that have turned already stand behind it.
 void NorvellineWheels::Arrange(int active, float seconds) {
   for (int i = 0; i < static_cast<int>(wheels.size()); ++i) {
     Object* wheel = wheels[i]->Host();
@@ -117,7 +119,7 @@ void NorvellineWheels::Arrange(int active, float seconds) {
 
 // ---- the way there and back
 
-// When the screen is turned meanwhile the reels get another size of their own: that is the usual one from then on.
+// If the phone is turned meanwhile, the reels get a new usual size, and the zoom goes on from that.
 void NorvellineWheels::Zoom(float to) {
   zoom = to;
   for (Zoomed& one : zoomed) {

@@ -118,7 +118,7 @@ void ParvessinSlotView::UpdateDataOnRecover() {
 ParvessinSlotView::Output ParvessinSlotView::ReadOutput() const {
   const PlaySlotStyleGameResponse& answer = *dataStorage->PlayResponse();
   auto output = std::make_shared<PlayParvessinOutputParam>(ReadRecord<PlayParvessinOutputParam>(answer.Output));
-  // What was paid for a bonus is no bet: its prizes count in the one it was bought at.
+  // The price of a bought bonus is no bet: its prizes are counted in the bet at which it was bought.
   if (output->Dimension != PlayParvessinOutputParam::BuyBonusDimension) output->BaseBet = answer.BetAmount;
   if (output->BaseBet <= 0) output->BaseBet = ChosenBet();
   if (output->CumulWin <= 0) output->CumulWin = answer.PlayPrize;
@@ -177,8 +177,9 @@ Routine ParvessinSlotView::CoMove(Cell from, Cell to, bool isManual) {
   ResetWheel();
   CheckInput(0);
   isOwnMove = isManual;
+  if (buyBonus) buyBonus->HideTooltip();
   co_await grid->TrySwapChips(from, to, [this] { return !IsEnoughMoney || IsEnoughMoney(ChosenBet()); });
-  if (grid->RemovedChips() <= 0 || CurrentPlayer() != player) co_return;  // nobody bets for somebody else
+  if (grid->RemovedChips() <= 0 || CurrentPlayer() != player) co_return;  // another player may have signed in meanwhile
   SetInput(CheckInput(grid->RemovedChips()));
   hasEarned = true;
 }
@@ -311,7 +312,7 @@ Routine ParvessinSlotView::CoShowOutcome(Output output) {
     co_await Seconds(loseAnimDuration);
   }
   if (type == CreditsLow || type == CreditsHigh) {
-    // Half a bet is money, too.
+    // The wheel shows whole bets only, but the win may be half a bet.
     co_await wheel->SpinWheel(output->BonusMult > 1 ? output->BonusMult : std::max(1, output->BaseMult()),
                               type == CreditsHigh);
     co_await FlyAmount(services::AmountText(output->CumulWin), wheel->PrizePlace(), panel, flight);
@@ -383,7 +384,7 @@ Routine ParvessinSlotView::CoBonus(Output output) {
   else summary->SetTerm("Slot_YouHaveWon");
   Routine told = CoPopup(bonusFinish, output->CumulWin, "PU_summary_win");
   while (told.IsRunning() && !bonusFinish->IsActive()) co_await NextFrame();
-  co_await grid->RefreshField({}, false);  // behind it: who comes back finds a board of his own
+  co_await grid->RefreshField({}, false);  // behind the popup the player gets a new board
   isStale = false;
   co_await told;
   ForgetBoardHomes();
@@ -411,7 +412,7 @@ Routine ParvessinSlotView::CoShowTutorial() {
   grid->SwapChips({2, 2}, {3, 2}, false);
   co_await Seconds(0.5);
   co_await CoFree();
-  if (buyBonus) buyBonus->ShowTooltip();
+  if (buyBonus && !isLocked) buyBonus->ShowTooltip();  // a move that waited for the tutorial is under way by now
 }
 
 // ---- the game
@@ -450,7 +451,7 @@ Routine ParvessinSlotGame::CoMoveFirst(Decimal bet) {
   SlotGame::Play(bet);
 }
 
-// The panel asks for its play as ever; where nothing follows, it is the player's turn.
+// His own move presses the play button. If no play follows, he may move again.
 void ParvessinSlotGame::OnMoveMade() {
   View().Panel()->AutoSpinsEmulateOnPlayClicked(true);
   if (!IsPlaying()) OfferPlay();

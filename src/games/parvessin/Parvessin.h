@@ -44,9 +44,9 @@ class ParvessinSlotView : public SlotView {
   Output ReadOutput() const;
   Routine CoShowOutcome(Output output);  // ends when everything has been shown
   Routine CoMove(Cell from, Cell to, bool isManual);
-  Routine PlayGame();  // a move that nobody made
-  void Free();         // the board takes a move again, as soon as there is one
-  void Lock();         // until then
+  Routine PlayGame();  // makes a move for the player
+  void Free();         // lets the player move again, once a move is possible
+  void Lock();         // no moves until `Free`
   bool IsLocked() const { return isLocked; }
   bool HasEarned() const { return hasEarned; }  // a move waits for its prize, or a bonus was bought
 
@@ -69,12 +69,12 @@ class ParvessinSlotView : public SlotView {
   void OnPowerUpFired(ChipType type);
   void OnWinShown(Decimal win) { winTracker->Reach(win); }
   void OnGameDifficultyChanged();
-  int CheckInput(int removed);  // the wheel that so many chips earn; its bars follow
+  int CheckInput(int removed);  // which wheel so many chips earn; fills the ring around it
   void ResetWheel();
   void EnableHudButtons(bool on);
   void ShowDifficulty(bool isFast);
   double BigWinValue() const;
-  Vec2 BoardHome();  // where the present arrangement has it
+  Vec2 BoardHome();  // where the board stands when no bonus moves it
   void OnTurned();
   void ForgetBoardHomes();
   core::PrefsDataType Prefs() const;
@@ -105,14 +105,14 @@ class ParvessinSlotView : public SlotView {
   Decimal playedBet;  // of the outcome that shows: less than was paid for a bonus
   int currentInput = 1;
   bool isHardGameEnabled = false, isLocked = true, hasEarned = false;
-  bool isOwnMove = false;           // only these are told
+  bool isOwnMove = false;           // only the player's own moves are reported
   bool isStale = false;             // the board must be dealt anew
   std::map<bool, Vec2> boardHomes;  // upright or not: while a bonus moves it
   bool isBoardInMiddle = false;
   Routine freeing;
 };
 
-// Whoever presses play without having moved gets a move made for him.
+// If the player presses play without a move of his own, the game makes one for him.
 class ParvessinSlotGame : public SlotGame {
  public:
   void OnStart() override;

@@ -27,7 +27,7 @@ using enum SlotWinLineAnimationType;
 
 // ---- the result
 
-// "prize2|Credits|300": what holds it, and how much.
+// The symbol that holds this prize: "prize2|Credits|300" is a bucket.
 int HolderOf(const std::string& label) {
   return label.empty() || SameIgnoringCase(label.substr(0, label.find('|')), "prize1") ? duck : bucket;
 }
@@ -89,7 +89,7 @@ struct QuillornRules : LineRules {
   }
 };
 
-// Whoever wins moves, and rings run over the water below him.
+// A symbol that wins moves, and rings run over the water below it.
 class QuillornSymbol : public PrizeSymbol {
  public:
   void OnCreate() override {
@@ -112,7 +112,8 @@ class QuillornSymbol : public PrizeSymbol {
 
 // ---- the trough above the reels
 
-// Nine corks, and four prizes over them. Each bucket pulls the next cork, and the water comes as far.
+// The trough above the reels: nine corks, and four prizes over them. Each bucket pulls the next cork, and the water
+// reaches that far.
 class QuillornToppbarFeature : public SpinFeature {
  public:
   QuillornToppbarFeature() : SpinFeature(When::WithBonus) {}
@@ -141,7 +142,7 @@ class QuillornToppbarFeature : public SpinFeature {
     const auto held = std::ranges::count_if(result->Window, [this](int one) { return View()->IsPrize(one); });
     toast->Teach("Slot_TooFew", {static_cast<int>(held), game->respins.need});
   }
-  Routine CoCalm() {  // until the water stands, but not forever
+  Routine CoCalm() {  // waits until the water stands still, but not forever
     double until = Time().game + longestWait;
     while (meter->IsBusy() && Time().game < until) co_await NextFrame();
   }
@@ -203,8 +204,8 @@ void QuillornToppbarFeature::ShowNext() {
   motion->Play("next");
 }
 
-// Up to which cork the water comes. How many buckets a prize needs only the casino knows: the water passes those that are
-// won, and ends before the next one begins.
+// Up to which cork the water comes. How many buckets a prize needs only the casino knows: the water passes those that
+// are won, and ends before the next one begins.
 float QuillornToppbarFeature::Depth(bool isLast) const {
   auto result = Of<PlayQuillornOutputParam>(View()->Output());
   const auto& reaches = levels->reaches;
@@ -239,7 +240,7 @@ void QuillornToppbarFeature::Write(size_t prize) {
   prizes[prize]->GetBelow<PrizeLabel>()->Show(game->prizes.LookOf(shown[prize], View()->PlayedBet()));
 }
 
-// With each result other prizes hang there.
+// Each result brings new prizes over the trough.
 void QuillornToppbarFeature::ShowPrizes() {
   auto result = Of<PlayQuillornOutputParam>(View()->Output());
   if (!result) return;
@@ -299,7 +300,8 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     Reach(true);
     co_await Seconds(0.6);
   }
-  if (!result->Respins.empty()) toast->Say("Quillorn_Now");  // one may have forgotten it by now
+  // After long respins the player may have forgotten the trough.
+  if (!result->Respins.empty()) toast->Say("Quillorn_Now");
   light->SetFill(water->GetFill());
   View()->PlaySound("Topbar_Blink");
   co_await motion->Play("blink");
@@ -340,7 +342,7 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     co_await Seconds(beforeTimes);
     Pulse(*times, 1.6f);
     View()->PlaySound("Topprize_Win_{0}", true, sound);
-    if (View()->IsBigWin(untold)) {  // its popup says it
+    if (View()->IsBigWin(untold)) {  // the big-win popup says it
       View()->Won().TakeNames();
       View()->Won().Name((untold == product ? services::AmountText(multiplied) + " " : "") + "× " + by);
     } else {
@@ -356,7 +358,7 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
   if (times) co_await Seconds(afterTimes);
 }
 
-// A spin with a bucket is over once it flies.
+// A spin in which a bucket has landed lasts until its water flies.
 struct QuillornSplash : SpinFeature {
   Routine CoPlay(LineOutputPtr result) override {
     if (std::ranges::find(result->Window, bucket) != result->Window.end()) co_await Seconds(0.6);
@@ -452,7 +454,8 @@ Routine QuillornRespinGame::CoTotal() {
 
 // ---- a mandarin in the tub
 
-// It rolls when the phone is tilted, and how often it bumps into the wood is told when the game closes.
+// The mandarin rolls when the phone is tilted. When the game closes, analytics hear how often it has bumped into the
+// wood.
 class QuillornMandarin : public Component {
  public:
   void OnStart() override {

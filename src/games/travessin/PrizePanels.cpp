@@ -68,9 +68,9 @@ void TravessinTopPrizePanelController::Refresh(int reel) {
   if (IsMystery(reel)) return GetPanel(reel)->Show(mystery, "");
   if (prize == prizes.end()) return GetPanel(reel)->Show(styles.at(0), "");
   const bool isAmount = IsAmount(*prize);
-  // What the casino has sent is shown with all its decimals.
   const Decimal amount = shownBet == prizesBet ? prize->Value : (prize->Value * shownBet).DividedBy(prizesBet, 2);
-  std::string text = isAmount                               ? services::AmountText(amount)
+  // Amounts have all their decimals here, as they have in WIN: 11.885 isn't 11.89.
+  std::string text = isAmount ? services::NumberFormatHelper::Instance().GetExactCurrencyFormat(amount)
                      : prize->Kind == PrizeKind::Multiplier ? "×" + prize->Value.Trimmed().Text()
                                                             : std::to_string(static_cast<int>(prize->Value.ToDouble()));
   GetPanel(reel)->Show(styles.at(isAmount ? 0 : static_cast<size_t>(prize->Kind)), text);

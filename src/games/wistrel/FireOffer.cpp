@@ -1,5 +1,5 @@
-// How wide the player wants the fire: each width has its price, at each bet. Nothing is bought by itself; what he has
-// chosen belongs to every spin from now on, until he chooses again or leaves.
+// Offers the player a wider fire, which makes each spin dearer. Nothing is paid when he chooses: the price is part of
+// every spin from then on, until he chooses again or leaves.
 #include "core/Analytic.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
@@ -47,7 +47,8 @@ class FireOffer : public BuyButtonController {
       if (!CanChoose()) HideTooltip();  // a spin begins
     }
     if (isOpen && isText) Hide();
-    if (isText && view->Level() > 1 && playButton->GetInteractable()) GiveUp();  // a text has no fire
+    // Rounds that are played as text have no fire.
+    if (isText && view->Level() > 1 && playButton->GetInteractable()) GiveUp();
   }
 
   bool IsBuyBonusPopupOpen() const override { return isOpen; }
@@ -86,7 +87,7 @@ class FireOffer : public BuyButtonController {
                                  data.empty() ? std::nullopt : std::optional(std::move(data))));
   }
 
-  // 0: this width isn't offered at that bet.
+  // Returns 0 if this width isn't offered at that bet.
   static Decimal PriceAt(const play::Bet& bet, int level) {
     if (level == 1) return bet.amount;
     if (!bet.bonusBet) return 0;
@@ -110,7 +111,7 @@ class FireOffer : public BuyButtonController {
     if (Sells()) CoTooltip();
   }
 
-  // The panel has the prices of that width, and shows the bet they belong to.
+  // Gives the panel the prices of this width, and chooses the bet that the player had.
   void Apply(int level, Decimal bet) {
     std::vector<play::Bet> list;
     int place = 0;
@@ -145,7 +146,7 @@ class FireOffer : public BuyButtonController {
     StopRoutines();
   }
 
-  // Free spins go on in the fire they were won in. After any other round he chooses anew.
+  // Free spins go on with the width that has won them. After any other round the player chooses anew.
   void OnResumed() {
     int level = view->Level();
     if (level > 1) Apply(view->DataStorage()->FsAmount() > 0 ? level : 1, view->PlayedBet());

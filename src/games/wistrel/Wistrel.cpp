@@ -1,5 +1,5 @@
-// Wistrel, a forge. Iron is worth something only while it glows: on the reels that stand in the fire. What sticks out
-// of the window there is pulled in. The player may pay for a wider fire; in free spins it covers all.
+// Wistrel, a forge. Iron pays only on the reels that stand in the fire. If only a part of it is seen there, the reel
+// slips until all of it is. The player may pay for a wider fire; in free spins it covers all reels.
 #include "games/wistrel/Wistrel.h"
 
 #include <cstdlib>
@@ -25,7 +25,7 @@ int Heated(int symbol, bool isInFire) {
   return symbol;
 }
 
-// "Jackpot|Mini|10.00", "FG|8": a part of it, or nothing.
+// A part of a text like "Jackpot|Mini|10.00" or "FG|8"; empty if there is no such part.
 std::string PartOf(const std::string& text, int part) {
   size_t from = 0;
   for (; part > 0 && from != std::string::npos; --part)
@@ -33,7 +33,7 @@ std::string PartOf(const std::string& text, int part) {
   return from == std::string::npos ? "" : text.substr(from, text.find('|', from) - from);
 }
 
-// The money that such a text promises.
+// The money in such a text; 0 if it names free spins.
 Decimal MoneyOf(const std::string& text) {
   const bool isJackpot = PartOf(text, 0) == "Jackpot";
   if (!isJackpot && PartOf(text, 0) != "Credit") return 0;
@@ -46,8 +46,8 @@ struct PlayWistrelOutputParam : LineOutput {
   std::vector<int> WinPoses = field("win_poses"), StrikeReels = field("srtike_reels");
   Decimal SumCredits = field("sum_credits");
   int MoreSpins = field("sum_fg");
-  std::vector<std::string> Landed;  // the labels as the reels land; those that were sent belong to the last window
-  std::vector<int> Slips = std::vector<int>(width);  // rows by which each reel slips, down
+  std::vector<std::string> Landed;  // the labels before the reels slip; `WindowMisc` has those after it
+  std::vector<int> Slips = std::vector<int>(width);  // by so many rows each reel slips down
 
   PlayWistrelOutputParam() {
     std::vector<int> nudged = field("window_after_nudge");
@@ -80,13 +80,13 @@ struct PlayWistrelOutputParam : LineOutput {
     for (int cell : WinPoses) sum += MoneyOf(WindowMisc[cell]);
     return SumCredits > 0 ? std::min(sum, SumCredits) : sum;
   }
-  Decimal DrumPays() const {  // what the iron leaves of the sum
+  Decimal DrumPays() const {  // the sum without what the iron pays
     if (WheelWin.empty()) return 0;
     return SumCredits > 0 ? SumCredits - IronPays() : WinTracker::theRest;
   }
 
  private:
-  // The fewest rows that lead from one window to the other.
+  // Finds by how few rows the reel may have slipped from the first window to the last.
   void FindSlip(int reel) {
     auto at = [=](const auto& window, int row) { return window[row * width + reel]; };
     for (int by : {0, 1, -1, 2, -2}) {
@@ -103,7 +103,7 @@ struct PlayWistrelOutputParam : LineOutput {
 };
 const PlayWistrelOutputParam& Own(const LineOutput& output) { return Of<PlayWistrelOutputParam>(output); }
 
-// What stands beside a symbol. A wheel says it by itself.
+// The texts on the symbols. A wheel has none.
 std::vector<std::string> Written(const std::vector<std::string>& labels, const Prizes& prizes, Decimal bet) {
   std::vector<std::string> texts = prizes.Read(labels, bet);
   std::ranges::replace(texts, "Wheel", Prizes::none);
@@ -149,7 +149,7 @@ void WistrelSlotView::SetInput(int input) {
   LevelChanged.Raise(Level());
 }
 
-// All of it lands cold, and begins to glow where the fire is.
+// All iron lands cold. `OnReelStop` makes it glow on the reels in the fire.
 std::vector<int> WistrelSlotView::Landing(const LineOutput& output) const {
   std::vector<int> window = output.Window;
   for (int& symbol : window) symbol = Heated(symbol, false);
@@ -162,7 +162,7 @@ std::vector<std::string> WistrelRules::Texts(const LineOutput& output, std::vect
 void WistrelSlotView::OnReelStop(int index) {
   const LineOutputPtr result = Output();
   ReelBase* reel = reelsSpinner->ReelAt(index);
-  bool glows = false;  // a wheel that may be set going
+  bool glows = false;  // whether a wheel has landed in the fire
   if (result && HasWindow() && reel && std::ranges::count(Own(*result).StrikeReels, index)) {
     std::vector<std::string> texts = TextsOf(*result);
     for (size_t cell = static_cast<size_t>(index), row = 0; cell < result->Window.size(); ++row, cell += width) {
@@ -179,7 +179,7 @@ std::string WistrelSlotView::StripsOf(const LineOutput& output) const {
   return Own(output).Reels.empty() ? LineSlotView::StripsOf(output) : Own(output).Reels;
 }
 
-// Wheels pass by among the iron, so that one expects them: never two in one window, and fewer in free spins.
+// Puts wheels among the iron that passes by: never two in one window, and fewer in free spins.
 void WistrelRules::ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const {
   int since = rows;
   for (int& symbol : strip) {
@@ -195,7 +195,7 @@ void WistrelSlotView::UpdateDataOnRecover() {
   Resumed.Raise();
 }
 
-// Lines have paid before the reels slip: after that only the iron can be shown once more.
+// If the reels have slipped, the lines are no longer where they have won. Then only the iron is shown again.
 void WistrelSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                                    std::function<void()> callback) {
   std::vector<LineWin> shown = wins;
@@ -221,7 +221,7 @@ namespace {
 class Nudges : public NudgedReels {
  public:
   Routine CoPlay(LineOutputPtr result) override {
-    if (!Own(*result).HasSlips()) co_return Settle(*result);  // what glows by now stands there
+    if (!Own(*result).HasSlips()) co_return Settle(*result);  // the reels stand still, and show what glows
     co_await Seconds(result->LineWins.empty() ? pause / 2 : pause);
     View()->HideTwins();
     co_await NudgedReels::CoPlay(result);
@@ -241,14 +241,15 @@ class Nudges : public NudgedReels {
   float pause = field("pause", 1.0f), rest = field("rest", 0.5f);
 };
 
-// All that glows pays, reel by reel from the top: money, then jackpots. Free spins come before their popup.
+// Shows what each piece of glowing iron pays, from the left: first money, then jackpots. There is one of these steps
+// for money and another one for free spins, which comes just before their popup.
 class Glowing : public SpinFeature {
  public:
   Glowing() : SpinFeature(When::AfterLines) {}
   Decimal WinAmount(const LineOutput& result) const override {
     return when == When::AfterLines ? Own(result).IronPays() : 0;
   }
-  std::vector<LineWin> AtRest(const LineOutput& output) const override {  // each piece with what it has paid
+  std::vector<LineWin> AtRest(const LineOutput& output) const override {  // each piece of iron with its amount
     std::vector<LineWin> wins;
     if (when != When::AfterLines) return wins;
     for (int cell : Own(output).WinPoses)
@@ -307,7 +308,7 @@ class Glowing : public SpinFeature {
         rest = field("rest", 0.8f), spinsTime = field("spinsTime", 2.0f);
 };
 
-// A glowing wheel sets a tall drum of free spins and jackpots going.
+// A glowing wheel turns a tall drum with free spins and jackpots.
 class Drum : public SpinFeature {
  public:
   Drum() : SpinFeature(When::AfterLines) {}

@@ -10,16 +10,16 @@
 namespace games::wistrel {
 using namespace slots;
 
-inline const Decimal timesByLevel[] = {1, Decimal(1.5), 2};  // what a spin costs, by how wide the player wants the fire
+inline const Decimal timesByLevel[] = {1, Decimal(1.5), 2};  // the price of a spin in bets, by the width of the fire
 constexpr int reelsByLevel[] = {1, 3, 5}, levels = 3;
 
-// The fire that stands around the middle reels. What is made of iron counts only there.
+// The fire around the middle reels. Iron pays only on the reels that it covers.
 class Fire : public SpinFeature {
  public:
   void OnOpen() override;
   void OnResult(const LineOutput& result) override;
   void OnFreeSpins(bool runs) override;
-  void Burn(int over, bool atOnce = false);  // so many reels
+  void Burn(int over, bool atOnce = false);  // `over`: so many reels
   void Show(bool on);
 
  private:
@@ -38,11 +38,11 @@ class WistrelRules : public LineRules {
 
 class WistrelSlotView : public LineSlotView {
  public:
-  int Level() const;  // that the next spin asks for, or the running one has asked for
+  int Level() const;  // the width that the player pays for, 1 to 3
   Decimal PlayedBet() const override;
   void SetInput(int input) override;
   Event<int> LevelChanged;
-  Event<> Resumed;  // a round that had been left
+  Event<> Resumed;  // the player has come back to a round that he had left
 
   void OnReelStop(int reel) override;
   void UpdateDataOnRecover() override;

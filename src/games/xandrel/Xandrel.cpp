@@ -79,7 +79,7 @@ PlayXandrelOutputParam::PlayXandrelOutputParam() {
 
 // ---- the reels
 
-// One that holds nothing is left bare.
+// A money symbol without an amount shows none.
 std::vector<std::string> XandrelSlotView::Labels(const XandrelWindow& window) const {
   std::vector<std::string> labels = window.WindowMisc;
   for (size_t cell = 0; cell < labels.size(); ++cell)
@@ -95,7 +95,8 @@ Decimal XandrelSlotView::MoneyOf(const XandrelWindow& window) const {
   return holds ? prizeGame->prizes.Worth(Labels(window)[last], PlayedBet()) : 0;
 }
 
-// The casino may leave that money out of what the line has won: its sum tells.
+// The casino may leave the last reel's money out of what the line has won. Then it is added here: the casino's sum
+// tells whether it is missing.
 void XandrelRules::Complete(LineOutput& result, const PlayedSpin& spin) const {
   const auto& play = Of<PlayXandrelOutputParam>(result);
   const Decimal money = View()->As<XandrelSlotView>().MoneyOf(play.Own);
@@ -106,7 +107,7 @@ void XandrelRules::Complete(LineOutput& result, const PlayedSpin& spin) const {
   if (won >= play.LineWins.front().Win + money) result.LineWins.front().Win += money;
 }
 
-// What passes by on the last reel is as colourful as what it can stop at.
+// On the last reel games and multipliers of every kind pass by.
 void XandrelRules::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const {
   constexpr std::array games{freeGame, 18, 19, 20, lostSpins};
   constexpr std::array multipliers{multiplier, 22, 23};
@@ -141,14 +142,14 @@ void XandrelSlotView::Lock(bool on) {
 
 void XandrelSlotView::Init(SlotDataStorage* storage, GameName name) {
   LineSlotView::Init(storage, name);
-  std::vector<int> window;  // as he finds it, nothing distracts from the row that pays
+  std::vector<int> window;  // at first only the row that pays shows symbols
   for (int cell = 0; cell < config->reelsAmount * config->symbolsPerReel; ++cell) {
     bool pays = cell >= static_cast<int>(middle) && cell <= static_cast<int>(last);
     auto [reel, row] = Board().ReelAndRow(cell);
     const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
     window.push_back(pays && symbol ? symbol->Id : blank);
   }
-  // Behind the lock lies what it can hold, and the row doesn't win.
+  // Behind the lock lies something that could be won, and the row isn't a winning one.
   constexpr std::array held{prize, freeGame, 18, 19, 20};
   window[last] = Random::Shared().Pick(held, prize);
   const auto isSeven = [&](size_t cell) { return window[cell] == 1 || window[cell] == 2; };
@@ -161,7 +162,7 @@ void XandrelSlotView::Init(SlotDataStorage* storage, GameName name) {
   Lock(true);
 }
 
-// The third reel is awaited in a lower tone than what it may open.
+// The third reel has a suspense sound of its own.
 std::string XandrelRules::SoundFor(const std::string& sound, int reel) const {
   return sound == "Anticipation" && reel == 2 ? "Anticipation_3rd_Reel" : sound;
 }
@@ -198,7 +199,7 @@ void XandrelSlotView::OnReelStop(int index) {
     }
 }
 
-// Money on the last reel has a sum of its own, beside that of the three.
+// Money on the last reel shows its own sum, and the three symbols show the rest.
 void XandrelSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                                    std::function<void()> callback) {
   std::vector<LineWin> shown = wins;
@@ -258,7 +259,7 @@ PrizeSpin XandrelPrizeGames::StartOf(const WonGame&) const {
   return {.window = window.Window, .texts = Slot().Labels(window)};
 }
 
-// The symbol grows, and goes to where it works.
+// The symbol that has won the game grows, and goes to the reels that it changes.
 Routine XandrelPrizeGames::CoBegin(WonGame game) {
   if ((hidesSpins = view->IsFreeSpins())) FadeTo(spinsLeft, 0, 0.2f);
   const std::map<std::string, std::vector<int>> ways{{"FG0", {5}}, {"FG1", {6, 4}}, {"FG2", {7}}, {"FG3", {6, 5, 4}}};
@@ -310,7 +311,7 @@ Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
                            game.spins.back().texts);  // behind the machine: there the game has ended
 }
 
-// What the last reel has made of it is told, too.
+// How a spin of a game has won: "2 ×5" or "2 + 10", if the last reel has multiplied or added something.
 std::string XandrelPrizeGames::HowWon(const PrizeSpin& spin) const {
   const std::string& by = spin.texts[last];
   if (!Contains(spin.wins, static_cast<int>(last)) || Playing() == "FG3") return services::AmountText(spin.win);
@@ -321,7 +322,7 @@ std::string XandrelPrizeGames::HowWon(const PrizeSpin& spin) const {
   return services::AmountText(spin.win - money) + " + " + services::AmountText(money);
 }
 
-// Below the row that pays nobody could read an amount.
+// The amount flies to WIN: below the row that pays there is no room to read it.
 Routine XandrelPrizeGames::CoWin(PrizeSpin spin) {
   std::string won = HowWon(spin);
   spin.win = 0;

@@ -11,7 +11,7 @@
 namespace games::yssavel {
 namespace {
 
-// Lollies leave their wilds for the jar. It shakes, a wheel comes out, and with each lolly its numbers rise.
+// Lollies fly from their wilds into the jar. It shakes, a wheel comes out, and each lolly makes its numbers higher.
 class YssavelMultiplierController : public SpinFeature {
  public:
   YssavelMultiplierController() : SpinFeature(When::BeforeLines) {}
@@ -20,19 +20,19 @@ class YssavelMultiplierController : public SpinFeature {
 
  private:
   void Fill(int stickers);
-  Routine CoRaise(int config);  // each number changes while its sector beats
+  Routine CoRaise(int config);  // shows the next numbers while the sectors pulse
   void Show(int config);
   void TakeFrom(int cell, std::span<const int> left);
   struct Game {
-    std::vector<std::vector<int>> multipliers = field("multipliers");  // of the sectors, by lollies
+    std::vector<std::vector<int>> multipliers = field("multipliers");  // on the sectors, for each count of lollies
   };
   Asset<Game> game = field("game");
   Ref<Object> jar = field("jar"), trailParent = field("trailParent");
   std::vector<Ref<Image>> lollies = field("lollies");
   Ref<CanvasGroup> screen = field("screen");
   Ref<shell::PrizeWheel> wheel = field("wheel");
-  Ref<Particles> sparks = field("sparks");  // of the wheel, as its numbers rise
-  Ref<Text> says = field("says");           // what there is to multiply, if the lines have won anything
+  Ref<Particles> sparks = field("sparks");  // fly as the numbers get higher
+  Ref<Text> says = field("says");           // the sum that is multiplied; hidden if the lines have won nothing
   Template lolly = field("lolly");
   float trailDuration = field("trailDuration", 0.6f), wheelScale = field("wheelScale", 0.8f);
   int collected = 0;
@@ -43,7 +43,7 @@ void YssavelMultiplierController::Fill(int stickers) {
   for (size_t i = 0; i < lollies.size(); ++i) lollies[i]->SetEnabled(static_cast<int>(i) < collected);
 }
 
-// The wheel has used a lolly of this wild: it keeps those that are left.
+// Takes a lolly from this wild, once the wheel has used it. `left`: the cells of those that the wheel will use later.
 void YssavelMultiplierController::TakeFrom(int cell, std::span<const int> left) {
   auto [reel, row] = View()->Board().ReelAndRow(cell);
   if (!reel) return;
@@ -100,7 +100,7 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   Decimal plain = 0;
   for (const LineWin& win : result->LineWins) plain += win.Plain();
   says->SetParameters({services::MoneyText(plain)});
-  says->SetEnabled(plain > 0);
+  says->Host()->Parent()->SetActive(plain > 0);  // with its plate
   Show(0);
   View()->PlaySound("Wheel_scale");
   screen->SetAlpha(1);

@@ -69,7 +69,7 @@ std::string YssavelRespinGame::Read(const std::string& sent) const {
   return value.empty() ? "" : game->prizes.Read(value, View()->PlayedBet(), PrizeUnit::Hundredths);
 }
 
-// One that is as much as a jackpot is called by its name.
+// An amount as high as a jackpot gets that jackpot's name.
 std::pair<std::string, bool> YssavelRespinGame::Written(const std::string& sent) const {
   const std::string prize = Read(sent);
   if (prize.empty() || game->prizes.IsJackpot(prize)) return {prize, !prize.empty()};
@@ -167,7 +167,7 @@ void YssavelRespinGame::Place(int count) {
   }
 }
 
-// What lies on all of them.
+// Sums up the prizes on all boards.
 void YssavelRespinGame::ShowSum(const YssavelRespins::Texts& prizes) {
   Decimal all;
   for (int i = 0; i < active; ++i)
@@ -247,7 +247,7 @@ Routine YssavelRespinGame::CoOpen(std::shared_ptr<const PlayYssavelOutputParam> 
   co_await Seconds(0.8);
 }
 
-// The reel beside a board stops empty-handed: what it has brought flies to its places.
+// The reel beside a board brings its prizes: they fly to their places, and the reel stops empty.
 Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> before) {
   std::vector<Routine> turning;
   View()->PlaySound("Respin_reel_spin");
@@ -322,7 +322,7 @@ Routine YssavelRespinGame::CoPerk(int perk, Upgrade upgrade) {
   co_await Seconds(0.3);
 }
 
-// Jackpots of a name are said, and count, with the first of them.
+// Several jackpots of one name are announced together, and count together.
 Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam> result) {
   const YssavelRespins::Texts& last = result->Respins.back().Last();
   struct Paid {
@@ -344,7 +344,7 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
         alike->places.push_back(respinContainers[i]->Cell(cell));
       }
   }
-  const float longest = result->GrandWinIds.empty() ? 8.0f : 2.0f;  // everybody waits for the grand prize
+  const float longest = result->GrandWinIds.empty() ? 8.0f : 2.0f;  // shorter if the grand prize follows
   float pause = std::min(0.4f, longest / static_cast<float>(std::max<size_t>(1, all.size())));
   Decimal paid;
   for (const Paid& one : all) {

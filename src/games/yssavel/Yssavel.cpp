@@ -17,7 +17,7 @@ struct YssavelRules : LineRules {
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string> usual) const override;
 };
 
-// Somebody else's bonus, shown once more, may lack the bet that it was bought for: then its price tells.
+// When another player's bought bonus is replayed, its bet may be missing. Then it follows from the price.
 void YssavelRules::Complete(LineOutput& result, const PlayedSpin& spin) const {
   constexpr int price = 50;  // of a bought bonus, in bets
   const bool isBought = !spin.isOwn && SlotDataStorage::ToIntOrDefault(spin.response->Input) > 1;
@@ -42,7 +42,7 @@ std::vector<std::string> YssavelRules::Texts(const LineOutput& output, std::vect
   return texts;
 }
 
-// What a sweet costs, for whoever taps it.
+// A tap on a sweet shows what it pays.
 class YssavelButtonController : public Component {
  public:
   void OnStart() override;

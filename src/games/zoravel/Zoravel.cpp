@@ -23,17 +23,16 @@ const std::map<std::string_view, int> insides = {{"reset", shots}, {"collect", d
 using enum SlotWinLineAnimationType;
 
 struct PlayZoravelOutputParam : LineOutput {
-  std::optional<Decimal> Credits =
-      maybe("credits");                         // in the sack after this spin; where it is blown up, what that pays
-  Decimal InitialCredits = field("reset_val");  // it began with, in hundredths of the bet
-  std::string Activator = field("activator");   // what the safe holds
-  int SafeAt = -1;                              // the place of the one that opens
+  std::optional<Decimal> Credits = maybe("credits");  // what is in the sack after this spin, or what it has just paid
+  Decimal InitialCredits = field("reset_val");        // what was in it at first, in hundredths of the bet
+  std::string Activator = field("activator");         // what the safe holds
+  int SafeAt = -1;                                    // the cell of the safe that opens, or -1
 
   PlayZoravelOutputParam() {
     if (WindowCr.empty()) WindowCr = raw("reels").Text();
-    std::ranges::replace(Window, shots, safe);  // nobody sees it before it opens
+    std::ranges::replace(Window, shots, safe);  // what is in a safe shows only once it opens
     if (Inner == shots) Inner = safe;
-    if (Mode == "FG") Special.reset();  // the night goes on by itself
+    if (Mode == "FG") Special.reset();  // each free spin brings the next one, which needs no popup
     if (Special) Special->FsWin = FsLeft;
     Last = Window;
     auto inside = insides.find(Activator);
@@ -44,13 +43,13 @@ struct PlayZoravelOutputParam : LineOutput {
       }
   }
 
-  std::vector<int> Coins() const {  // and whatever else holds money
+  std::vector<int> Coins() const {  // the cells that hold money
     std::vector<int> cells;
     for (size_t cell = 0; cell < std::min(Window.size(), WindowMisc.size()); ++cell)
       if (Decimal::Parse(WindowMisc[cell]).value_or(Decimal()) > Decimal()) cells.push_back(static_cast<int>(cell));
     return cells;
   }
-  Decimal Landed(Decimal bet) const {  // what they are worth together
+  Decimal Landed(Decimal bet) const {  // what all of them are worth
     Decimal sum;
     for (int cell : Coins()) sum += *Decimal::Parse(WindowMisc[cell]);
     return (sum * bet).DividedBy(100, 4);
@@ -68,8 +67,8 @@ int CoinsFor(double bets) {
   return std::clamp(static_cast<int>(std::nearbyint(std::sqrt(std::max(0.0, bets)) * 1.8)), 1, mostCoins);
 }
 
-// A number, and coins in a tube: their count grows with the root of it, and the first of them stand for what it began
-// with.
+// The amount in the sack, and coins in a tube beside it. The number of coins grows with the square root of the amount;
+// the lowest ones stand for what was in the sack at first.
 class Sack : public SpinFeature {
  public:
   void OnRecover(const LineOutput& result) override {
@@ -95,7 +94,7 @@ class Sack : public SpinFeature {
   int CoinsAt(Decimal money, Decimal bet) const;
   int BaseCoins() const { return std::min(CoinsFor(start), mostToBegin); }
   void Write(Decimal money);
-  // More than it began with.
+  // The amount is golden as long as it is more than at first.
   void Style(Decimal money, Decimal bet) { amount->SetStyle(bet > 0 && money / bet > start + 1e-6 ? "win" : "prize"); }
   void CloseUp(size_t count, float seconds);
   Object* Add();
@@ -182,7 +181,7 @@ Routine Sack::CoCount(Decimal money, Decimal bet) {
 }
 
 Routine Sack::CoAdd(size_t wanted) {
-  for (const Ref<Object>& one : coins) {  // those that are there make room
+  for (const Ref<Object>& one : coins) {  // the coins in the tube shake before new ones come
     ShakePosition(one, 0.12f, {1.3f, 1.3f});
     co_await Seconds(0.12);
   }
@@ -210,7 +209,7 @@ Routine Sack::CoDrop(size_t wanted) {
 
 // ---- a night in town
 
-// At first one hears only the town.
+// When the game opens, the player hears only the town for a while, and then the music.
 class Arrival : public SpinFeature {
  public:
   Arrival() : SpinFeature(When::Called) {}
@@ -231,7 +230,7 @@ class Arrival : public SpinFeature {
   float townTime = field("townTime", 4.8f);
 };
 
-// Whoever sees it knows what has begun, even before the lines.
+// The sack appears before the lines pay, so that the player knows at once that free spins have begun.
 class SackOpens : public SpinFeature {
  public:
   SackOpens() : SpinFeature(When::BeforeLines) {}
@@ -271,7 +270,7 @@ class Raid : public SpinFeature {
   Ref<Toast> holes = field("holes"), paid = field("paid");
   Template silver = field("silver"), gold = field("gold");
   float flight = field("flight", 0.7f);
-  std::vector<float> shakes = field("shakes");  // how long the safe resists
+  std::vector<float> shakes = field("shakes");  // the safe shakes for one of these times before it opens
   Ref<Object> opening;
 };
 
@@ -342,7 +341,7 @@ Routine Raid::CoOpen(LineOutputPtr result) {
   View()->HideTwins();
 }
 
-// What was in it when the night began stays in it.
+// Shots: the sack loses all but what was in it at first.
 Routine Raid::CoShots(LineOutputPtr result) {
   sack->Motion().Play("shots");
   View()->PlaySound("Shots");
@@ -373,7 +372,7 @@ Routine Raid::CoBlast(LineOutputPtr result) {
   co_await Seconds(1.5);
 }
 
-// What is still in it is lost.
+// The sheriff ends the free spins, and what is still in the sack is lost.
 Routine Raid::CoSheriff() {
   sack->WakeSheriff();
   co_await Seconds(1.5);

@@ -165,13 +165,20 @@ bool WinTracker::TellRunningTotal(Decimal sum) {
 }
 
 void WinTracker::Name(const std::string& prize, Decimal pays) {
-  AddUnique(names, Upper(prize));
+  names.push_back(Upper(prize));
   named = named && pays > 0 ? std::optional(*named + pays) : std::nullopt;
 }
 
+// A prize that was named several times is counted: "2 × MINI".
 std::vector<std::string> WinTracker::TakeNames() {
   named = 0;
-  return std::exchange(names, {});
+  const std::vector<std::string> all = std::exchange(names, {});
+  std::vector<std::string> texts;
+  for (const std::string& name : all) {
+    const auto count = std::ranges::count(all, name);
+    AddUnique(texts, count > 1 ? std::to_string(count) + " × " + name : name);
+  }
+  return texts;
 }
 
 Decimal WinTracker::Coming() const {

@@ -101,7 +101,7 @@ void BuyBonusScreen::ShowTooltip() {
 }
 
 void BuyBonusScreen::HideTooltip() {
-  if (tooltip && tooltip->GetAlpha() > 0) FadeAnew(tooltip, 0, 0.5f);
+  if (tooltip) FadeAnew(tooltip, 0, 0.5f);  // also if it had only begun to appear
 }
 
 Routine BuyBonusScreen::CoTooltip() {

@@ -51,7 +51,7 @@ TEST(Travessin, OpensWhatItsKeysFit) {
   }
 }
 
-// Nothing is rounded away, neither in WIN nor in the big win.
+// Nothing is rounded away: neither on its board, nor in WIN, nor in the big win.
 TEST(Travessin, SaysEveryDecimalOfAWin) {
   SlotTable table("Travessin");
   table.casino->games->Force("travessin", "cash");
@@ -66,6 +66,8 @@ TEST(Travessin, SaysEveryDecimalOfAWin) {
   table.world.Run(2, 0.05f);
   EXPECT_EQ(celebrated, "12.125");
   EXPECT_EQ(table.Shown(), "12.125");
+  const auto texts = table.game->GetBelow<TravessinTopPrizePanelController>()->GetPanel(0)->GetAllBelow<Text>();
+  EXPECT_TRUE(std::ranges::any_of(texts, [](const Text* text) { return text->GetText() == "11.885"; }));
 }
 
 // What the casino leaves out is worked out; what it says counts, also when it is nothing.

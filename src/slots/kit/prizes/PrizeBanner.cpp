@@ -79,11 +79,11 @@ Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, co
   auto* view = GetInParents<SlotView>();
   const Decimal ours = game->prizes.Worth(prize, view->PlayedBet()) * count;
   const Decimal worth = pays > 0 ? pays : ours;
-  // Under a sum of which it is next to nothing it would seem to have brought all of that.
-  if (pays <= 0 || pays * 20 >= view->Won().Coming()) view->Won().Name(prize, pays);
+  const std::string what = count > 1 ? std::to_string(count) + " × " + prize : prize;
+  // If the prize is next to nothing of the sum, it isn't named below it: it would seem to have brought all of that.
+  if (pays <= 0 || pays * 20 >= view->Won().Coming()) view->Won().Name(what, pays);
   if (view->Won().IsLeftToBigWin(pays)) co_return co_await Seconds(beforeBigWin);
-  co_await CoSay(CauseOf(prize, usual, worth), count > 1 ? std::to_string(count) + " × " + prize : prize, worth,
-                 pays > 0 ? services::MoneyText(pays) : "", prize);
+  co_await CoSay(CauseOf(prize, usual, worth), what, worth, pays > 0 ? services::MoneyText(pays) : "", prize);
 }
 
 Routine PrizeBanner::CoTellFirst(Ref<SlotGamePopup> box, Decimal sum, float seconds) {
