@@ -8,7 +8,6 @@
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
-#include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
 #include "features/bonuses/BonusPopups.h"
 #include "features/bonuses/BonusRequests.h"
@@ -36,12 +35,6 @@ struct AccountList {
   std::vector<BonusHistoryInfo> items = field("items");
   std::vector<play::BonusMoneyChanges> ends = field("items");  // the same entries, as the end of a round tells them
 };
-
-ReqEvtArgs Sample(std::string_view list) {
-  ReqEvtArgs answer({}, 200);
-  answer.parsedContent = ReadDataFile("config/BonusSamples.json").value_or(Json())[list];
-  return answer;
-}
 
 }  // namespace
 
@@ -135,11 +128,6 @@ Routine BonusesController::CoWhenChanged(std::function<void()> then) {
   WhenKnown(std::move(then));
 }
 
-void BonusesController::ShowSamples(bool on) {
-  showsSamples = on;
-  UpdateBonusDataFromServer(true);
-}
-
 // Mostly nobody waits for it; the page says itself that it failed.
 void BonusesController::Ask() {
   isFresh = false;
@@ -150,10 +138,6 @@ void BonusesController::Ask() {
     if (!TakeAccounts(answer)) Failed.Raise();
     else TellUnheard();
   };
-  if (showsSamples) {
-    tellRules(Sample("rules"));
-    return tellAccounts(Sample("accounts"));
-  }
   askingRules.Ask(Quietly(BonusRequests::GetRules()), tellRules);
   askingAccounts.Ask(Quietly(BonusRequests::GetAccounts()), tellAccounts);
 }

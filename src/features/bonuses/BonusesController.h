@@ -27,8 +27,6 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void WhenKnown(std::function<void()> then) override;
 
   void UpdateBonusDataFromServer(bool doItAnyway = false);
-  void ShowSamples(bool on);  // for testers: prepared bonuses, whatever the casino says
-  bool ShowsSamples() const { return showsSamples; }
   void TryActivateBonus(const BonusInfo& bonus);  // asks first when another would be lost
   void TryFinishBonusAccount(int accountId);      // asks first
   void GoToDeposit(const BonusInfo& bonus) const;
@@ -73,7 +71,6 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   Routine CoWhenChanged(std::function<void()> then);
 
   bool isEnabledAll = false, isEnabledExists = false, knowsRules = false, knowsAccounts = false;
-  bool showsSamples = false;
   bool isFresh = false;     // the accounts have come since they were last asked for
   std::set<int> toldEnded;  // accounts of whose end he knows
   std::vector<BonusInfo> rules;

@@ -7,7 +7,6 @@
 #include "engine/scene/Component.h"
 #include "features/battles/BattleController.h"
 #include "features/battles/BattleRequests.h"
-#include "features/bonuses/BonusesController.h"
 #include "features/developer/Developer.h"
 #include "features/sparks/PinataDebugOptions.h"
 #include "lobby/leaderboards/LeaderboardsManager.h"
@@ -57,18 +56,6 @@ class PinataOptions : public Component, public IDebugOptions {
   }
 };
 
-class BonusOptions : public Component, public IDebugOptions {
- public:
-  void Offer(DebugList& list) override {
-    auto* bonuses = FindController<bonuses::BonusesController>();
-    if (!bonuses) return;
-    list.Begin("Bonuses");
-    list.Switch(
-        "Prepared ones", [bonuses] { return bonuses->ShowsSamples(); },
-        [bonuses](bool on) { bonuses->ShowSamples(on); });
-  }
-};
-
 class MotionOptions : public Component, public IDebugOptions {
  public:
   void Offer(DebugList& list) override {
@@ -92,7 +79,6 @@ class LobbyOptions : public Component, public IDebugOptions {
 const Component::Known<MotionOptions> motionOptions("MotionDebugOptions");
 const Component::Known<LobbyOptions> lobbyOptions("LobbyDebugOptions");
 const Component::Known<BattleOptions> battleOptions("BattleDebugOptions");
-const Component::Known<BonusOptions> bonusOptions("BonusDebugOptions");
 const Component::Known<PinataOptions> pinataOptions("PinataDebugOptions");
 
 }  // namespace

@@ -30,8 +30,8 @@ void LootBoxCardProxy::ConfirmBalance(std::function<void(bool)> done) {
 }
 
 // When the answer gets lost, or says only that it was done, the box is open: what the casino recovers tells.
-void LootBoxCardProxy::Play(Told told) {
-  auto found = [told](const ReqEvtArgs& answer) { told(ReadAnswer<LootBoxAnswer>(answer)); };
+void LootBoxCardProxy::Play(WhenOpen done) {
+  auto found = [done](const ReqEvtArgs& answer) { done(ReadAnswer<LootBoxAnswer>(answer)); };
   auto answered = [this, found](const ReqEvtArgs& answer) {
     const auto* reaction = shell::ErrorReaction::Find(answer);
     wasExplained = reaction && reaction->kind != shell::ErrorReaction::Recover;  // which says nothing
@@ -50,15 +50,15 @@ Request LootBoxCardProxy::Check() const {
                                                        : BoxRequests::CheckUnfinishedSuperBox());
 }
 
-void LootBoxCardProxy::RecoverUnfinished(std::function<void(bool, const std::optional<LootBoxAnswer>&)> told) {
-  unfinished.Ask(Check(), [this, told](const ReqEvtArgs& answer) {
+void LootBoxCardProxy::RecoverUnfinished(std::function<void(bool, const std::optional<LootBoxAnswer>&)> done) {
+  unfinished.Ask(Check(), [this, done](const ReqEvtArgs& answer) {
     const Json* isOpen = answer.IsSuccessResponse() ? answer.parsedContent.Find("unfinished") : nullptr;
-    if (!isOpen || !isOpen->Bool()) return told(isOpen, {});
+    if (!isOpen || !isOpen->Bool()) return done(isOpen, {});
     isHalfOpen = true;
-    unfinished.Ask(Recovery(), [this, told](const ReqEvtArgs& box) {
+    unfinished.Ask(Recovery(), [this, done](const ReqEvtArgs& box) {
       isHalfOpen = false;
       auto prizes = ReadAnswer<LootBoxAnswer>(box);
-      told(prizes || box.Says("CURRENT_PLAY_NOT_EXISTS"), prizes);
+      done(prizes || box.Says("CURRENT_PLAY_NOT_EXISTS"), prizes);
     });
   });
 }

@@ -40,11 +40,11 @@ class LootBoxCardProxy : public Owner {
   double Balance() const { return BonusBalance() ? BonusBalance()->Balance() : 0; }
   double UnconfirmedBalance() const { return BonusBalance() ? BonusBalance()->UnconfirmedBalance() : 0; }
 
-  using Told = std::function<void(const std::optional<LootBoxAnswer>&)>;  // nothing: there is none
+  using WhenOpen = std::function<void(const std::optional<LootBoxAnswer>&)>;  // without an answer no box is open
   void ConfirmBalance(std::function<void(bool)> done);  // takes the boxes that were given; joins one under way
-  void Play(Told told);                                 // opens one
+  void Play(WhenOpen done);                             // opens one
   // One that was opened before, and never taken. False: the casino hasn't said whether there is one.
-  void RecoverUnfinished(std::function<void(bool, const std::optional<LootBoxAnswer>&)> told);
+  void RecoverUnfinished(std::function<void(bool, const std::optional<LootBoxAnswer>&)> done);
   void Finish(std::function<void(bool)> done);        // its prizes are the player's
   void LetGo();                                       // questions; orders go on
   bool IsHalfOpen() const { return isHalfOpen; }      // a box was left open, and its prizes are being asked for

@@ -15,10 +15,11 @@ const Component::Known<FirstLoginChecker> known;
 
 constexpr char miniPackage = '7';  // its versions begin so: the full client in its place is a new installation
 
-bool Told(const char* key, PrefsDataType file = PrefsDataType::Common) {
+// What this phone has noted about its installation, such as which event was sent.
+bool IsNoted(const char* key, PrefsDataType file = PrefsDataType::Common) {
   return CustomPrefsManager::Instance().GetPref(key, false, file);
 }
-void Tell(const char* key, bool value = true, PrefsDataType file = PrefsDataType::Common) {
+void Note(const char* key, bool value = true, PrefsDataType file = PrefsDataType::Common) {
   CustomPrefsManager::Instance().SetPrefValue(key, value, file);
 }
 std::string ThisVersion() { return CountryContainer::Current().version.appVersion; }
@@ -26,12 +27,12 @@ std::string ThisVersion() { return CountryContainer::Current().version.appVersio
 enum class Launch { Usual, Installed, Updated };
 
 Launch Classify(const std::string& stored) {
-  if (Told("attribution_install_sent", PrefsDataType::Demo)) return Launch::Updated;
+  if (IsNoted("attribution_install_sent", PrefsDataType::Demo)) return Launch::Updated;
   bool isNew = stored == "null";
-  if (Told("attribution_install_sent")) {
+  if (IsNoted("attribution_install_sent")) {
     if (stored.starts_with(miniPackage)) return Launch::Installed;
-    if (isNew && !Told("mq_update_sent")) return Launch::Updated;
-  } else if (isNew && !Told("mq_install_sent")) {
+    if (isNew && !IsNoted("mq_update_sent")) return Launch::Updated;
+  } else if (isNew && !IsNoted("mq_install_sent")) {
     return Launch::Installed;
   }
   bool older = !isNew && FirstLoginChecker::CompareVersions(stored, ThisVersion()) == FirstLoginChecker::Age::Older;
@@ -63,11 +64,11 @@ FirstLoginChecker::Age FirstLoginChecker::CompareVersions(std::string_view versi
 void FirstLoginChecker::CheckAppInstallUpdate() {
   auto& prefs = CustomPrefsManager::Instance();
   Launch launch = Classify(prefs.GetPref("app_version", "null", PrefsDataType::Common));
-  if (launch == Launch::Installed) Tell("mq_just_installed");
-  if (launch == Launch::Updated) Tell("mq_just_updated");
-  canSendInstallEvent = Told("mq_just_installed");  // also of an earlier start that reached no server
-  canSendUpdateEvent = Told("mq_just_updated");
-  Tell("attribution_install_sent", false, PrefsDataType::Demo);
+  if (launch == Launch::Installed) Note("mq_just_installed");
+  if (launch == Launch::Updated) Note("mq_just_updated");
+  canSendInstallEvent = IsNoted("mq_just_installed");  // also of an earlier start that reached no server
+  canSendUpdateEvent = IsNoted("mq_just_updated");
+  Note("attribution_install_sent", false, PrefsDataType::Demo);
   prefs.SetPrefValue("app_version", ThisVersion(), PrefsDataType::Common);
   TrySendEvents();  // not earlier: what it notes would make every first start look like an update
 }
@@ -76,32 +77,32 @@ void FirstLoginChecker::TrackAppInstallUpdate() {
   auto send = [](bool& wanted, const char* event, const char* sent) {
     if (!std::exchange(wanted, false)) return;
     Analytic::Send({event, {{{"app_version", ThisVersion()}}}});
-    Tell(sent);
+    Note(sent);
   };
   send(canSendInstallEvent, "mq_install", "mq_install_sent");
   send(canSendUpdateEvent, "mq_update", "mq_update_sent");
 }
 
 std::string FirstLoginChecker::News() const {
-  if (Told("mq_just_installed")) return "installed_just_now";
-  return Told("mq_just_updated") ? "updated_just_now" : "";
+  if (IsNoted("mq_just_installed")) return "installed_just_now";
+  return IsNoted("mq_just_updated") ? "updated_just_now" : "";
 }
 
 void FirstLoginChecker::ForgetNews() {
   for (const char* key : {"mq_just_installed", "mq_just_updated"})
-    if (Told(key)) Tell(key, false);
+    if (IsNoted(key)) Note(key, false);
 }
 
 void FirstLoginChecker::TrySendEvents() {
   bool demo = IsDemo();
-  if (demo && !Told("attribution_install_sent")) {
+  if (demo && !IsNoted("attribution_install_sent")) {
     SendAttribution("attribution_install", {{"app_version", ThisVersion()}});
-    Tell("attribution_install_sent");
+    Note("attribution_install_sent");
   }
-  if (demo || !Told("attribution_signup_sent", PrefsDataType::Custom)) return;
-  if (Told("attribution_login_sent", PrefsDataType::Custom)) return;
+  if (demo || !IsNoted("attribution_signup_sent", PrefsDataType::Custom)) return;
+  if (IsNoted("attribution_login_sent", PrefsDataType::Custom)) return;
   SendAttribution("attribution_login", {});
-  Tell("attribution_login_sent", true, PrefsDataType::Custom);
+  Note("attribution_login_sent", true, PrefsDataType::Custom);
 }
 
 void FirstLoginChecker::OnPrefSet(std::string key, PrefsDataType file) {

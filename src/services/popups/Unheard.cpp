@@ -20,7 +20,7 @@ void UnheardOrders::Write(Json::Array orders) const {
 }
 
 void UnheardOrders::Add(const Json& order) {
-  std::erase_if(told, [&](const Told& one) { return one.order == order; });  // the same once more
+  std::erase_if(announcements, [&](const Announcement& one) { return one.order == order; });  // the same once more
   auto orders = Kept();
   if (Contains(orders, order)) return;
   orders.push_back(order);
@@ -34,7 +34,7 @@ void UnheardOrders::Remove(const Json& order) {
 
 Json::Array UnheardOrders::LeftOrders() const {
   auto orders = Kept();
-  for (const Told& one : told)
+  for (const Announcement& one : announcements)
     if (one.player == CurrentPlayer()) std::erase(orders, one.order);
   return orders;
 }
@@ -46,15 +46,15 @@ void UnheardOrders::RemoveOnceRead(const Json& order, const std::function<void()
   auto unread = popups ? popups->Standing() : std::vector<IPopup*>();
   std::erase_if(unread, [&](IPopup* one) { return Contains(before, one); });
   if (unread.empty()) return Remove(order);
-  told.push_back({order, CurrentPlayer(), unread});
+  announcements.push_back({order, CurrentPlayer(), unread});
   popups->PopupHide.Subscribe(this, &UnheardOrders::OnPopupGone);
 }
 
-// What only tells him something waits until he is back. A question closes with his session: it hasn't told him then.
+// What only tells him something waits until he is back. A question closes with his session: he hasn't read it then.
 void UnheardOrders::OnPopupGone(IPopup* popup) {
   auto* popups = FindController<PopupManager>();
   if (popups && Contains(popups->Standing(), popup)) return;
-  std::erase_if(told, [&](Told& one) {
+  std::erase_if(announcements, [&](Announcement& one) {
     if (!std::erase(one.unread, popup) || !one.unread.empty()) return false;
     if (one.player == CurrentPlayer()) Remove(one.order);
     return true;

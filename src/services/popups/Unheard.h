@@ -24,15 +24,15 @@ class UnheardOrders : public Owner {
   void Write(Json::Array orders) const;
   void OnPopupGone(IPopup* popup);
 
-  // It has been told, in these popups.
-  struct Told {
+  // An order whose end stands in popups that the player hasn't closed yet.
+  struct Announcement {
     Json order;
     long long player;
     std::vector<IPopup*> unread;
   };
   const char* pref;
   Rewrite rewrite;
-  std::vector<Told> told;
+  std::vector<Announcement> announcements;
 };
 
 // What a player has ordered and not heard the end of. The phone keeps it, since his session or the client may end

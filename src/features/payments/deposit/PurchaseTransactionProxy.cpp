@@ -22,7 +22,7 @@ namespace {
 
 const Component::Known<PurchaseTransactionProxy> known;
 constexpr const char* toldDeposits = "ToldDeposits";
-constexpr size_t mostTold = 30;
+constexpr size_t mostShown = 30;
 // Seconds between two looks at his books: fewer at first. A payment that they list is followed for a day, since a bank may
 // take that long; one that they don't list yet only for half an hour, since he may never have paid it.
 constexpr double quickly = 3, slowly = 10, rarely = 60, timeout = 24 * 60 * 60, unlistedTimeout = 30 * 60;
@@ -36,17 +36,17 @@ bool HasEnded(const PurchaseTransactionData& one) {
 
 // The casino marks a deposit once the player has seen it come in, but may not hear of that. So this device remembers them,
 // too.
-std::vector<long long> Told() {
-  auto told = CustomPrefsManager::Instance().GetPref(toldDeposits, "", PrefsDataType::Custom);
-  return ReadValue<std::vector<long long>>(Json::Parse(told).value_or(Json()));
+std::vector<long long> ShownDeposits() {
+  auto shown = CustomPrefsManager::Instance().GetPref(toldDeposits, "", PrefsDataType::Custom);
+  return ReadValue<std::vector<long long>>(Json::Parse(shown).value_or(Json()));
 }
 
-void RememberTold(long long id) {
-  std::vector<long long> told = Told();
-  if (Contains(told, id)) return;
-  if (told.size() >= mostTold) told.erase(told.begin());
+void RememberShown(long long id) {
+  std::vector<long long> shown = ShownDeposits();
+  if (Contains(shown, id)) return;
+  if (shown.size() >= mostShown) shown.erase(shown.begin());
   Json list = Json::List();
-  for (long long one : told) list.Add(one);
+  for (long long one : shown) list.Add(one);
   list.Add(id);
   CustomPrefsManager::Instance().SetPrefValue(toldDeposits, list.Write(), PrefsDataType::Custom);
 }
@@ -62,7 +62,8 @@ bool IsSince(const PurchaseTransactionData& one, long long since) {
 // Whether a deposit came in during the last day without the player reading so: while the client was closed, or while
 // somebody else played.
 bool IsUnheard(const PurchaseTransactionData& one) {
-  if (one.status != PurchaseTransactionStatus::COMPLETED || one.displayed || Contains(Told(), one.id)) return false;
+  if (one.status != PurchaseTransactionStatus::COMPLETED || one.displayed || Contains(ShownDeposits(), one.id))
+    return false;
   return ServerNow() - GetTimeSince1970(std::string_view(one.EndOrStart())).ToUtc() < TimeSpan::Days(1);
 }
 
@@ -132,7 +133,7 @@ bool PurchaseTransactionProxy::Acknowledge(const PurchaseTransactionListData& pa
   for (const PurchaseTransactionData& one : page.transactions) {
     if (one.status != PurchaseTransactionStatus::COMPLETED || one.displayed || !told.insert(one.id).second) continue;
     Ask(Quietly(PaymentRequests::DisplayTransaction(std::to_string(one.id))));
-    RememberTold(one.id);
+    RememberShown(one.id);
     isNew = true;
   }
   return isNew;
