@@ -19,7 +19,7 @@
 
 namespace play {
 void BetGame::Init(GameName name, std::function<void(bool)> start, const GameElementList*, GamePage*) {
-  // The page may bind an open game anew. A round that was under way waits at the casino.
+  // The page may also call this for a game that is open. A round that is running then stays unfinished at the casino.
   if (isPlaying) CloseGame();
   Unbind();
   isPlayAvailable = true;
@@ -69,8 +69,8 @@ void BetGame::ForgetFormerProxies() {
     if (former) Listen(*former, false);
 }
 
-// The next request goes through the new proxy. One that is under way is still answered by the old one, or the reels
-// would turn for ever.
+// The next request goes through the new proxy. A request that is under way is still answered by the old one: without
+// that answer the reels would never stop.
 void BetGame::SwitchProxy() {
   MQLogger::Log("Start SwitchProxy");
   formerProxies.push_back(std::exchange(proxy, nullptr));
@@ -81,7 +81,8 @@ void BetGame::SwitchProxy() {
 
 void BetGame::Play(Decimal) {
   isGameGetResultSuccess = false;
-  if (!IsDemo() || !demoLimitController || IsWon()) return;  // nobody loses what he has won to the limit
+  // The limit must not cost the player free spins that he has won.
+  if (!IsDemo() || !demoLimitController || IsWon()) return;
   isPlayAvailable = demoLimitController->IsDemoGameAvailable();
   if (isPlayAvailable) return demoLimitController->IncreasePlayedSpins();
   demoLimitController->ShowRegistrationPopup();
@@ -119,14 +120,14 @@ void BetGame::RefusePlay() {
   OnPlayRefused();
 }
 
-// Nothing was played, so nothing follows by itself: it is the player's turn.
+// Gives the player the play button back after a play without a result. Automatic spins end.
 void BetGame::OfferPlay() {
   AutoSpinsChanged.Raise(0, 0, false);
   AllowStart(true);
 }
 
 void BetGame::OnPlayerChanged(bool) {
-  isPlayAvailable = true;  // the limit was that of a player without an account
+  isPlayAvailable = true;  // the limit of demo spins was that of the former player
   AutoSpinsChanged.Raise(0, 0, false);
 }
 
@@ -145,7 +146,7 @@ void BetGame::OnGameFinished(const FinishGameResponse& response) {
   if (!isOpponents) GameFinishedSuccess.Raise(response);
 }
 
-// Whoever has signed in meanwhile misses nothing.
+// If somebody else has signed in meanwhile, it isn't his round: the game just comes to rest.
 void BetGame::OnFinishFailed(const std::string& response) {
   if (player != CurrentPlayer()) return OnGameFinished(Default<FinishGameResponse>());
   WaitingRounds::SetUnfinished(gameName, true);
@@ -158,7 +159,8 @@ void BetGame::TellSeen(const FinishGameResponse& response) const {
 
 void BetGame::ShowErrorPopUp(const std::string& text, bool isLobby) { shell::TellError(text, isLobby); }
 
-// The casino's word for it has been explained already; now he needs a way out.
+// These two reactions have shown the player a popup of their own already. Any other error gets one that leads to the
+// lobby.
 void BetGame::TellUnfinished(const std::string& response) {
   using Reaction = shell::ErrorReaction;
   const Reaction* known = Reaction::Find(response);

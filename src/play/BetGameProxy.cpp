@@ -20,7 +20,7 @@ BetGameProxy::BetGameProxy(GameName name, bool asText)
   balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
 }
 
-// The record of a play as text tells of free spins that it has played already.
+// A play in text mode has played all its free spins at once, though its record still lists them.
 void BetGameProxy::Remember(GameName game, const Json& play, int before) {
   const Json output = OutputOf(play);
   const int left = play["textGame"].Bool() ? 0 : FreeSpinsLeft(game, output, before);
@@ -39,7 +39,8 @@ void BetGameProxy::PlayGame(Decimal bet, const Json& input, bool, int jackpotId)
   AskForFreeSpins([=, this] { SendPlay(bet, input, jackpotId); });
 }
 
-// He may have played them on another device since the last one was refused: then the casino would take a bet.
+// After a refused free spin, asks the casino whether there are any left. If the player has played them on another
+// device, the next play would cost him a bet.
 void BetGameProxy::AskForFreeSpins(std::function<void()> play) {
   Ask(GameRequests::GetLobby(GameOf(name)), Later([this, play = std::move(play)](const ReqEvtArgs& answer) {
         if (player != CurrentPlayer()) return OnPlayGameRefused.Raise("");
@@ -72,14 +73,15 @@ void BetGameProxy::RecoverGame() {
 
 void BetGameProxy::FinishGame(bool, std::function<void(bool)> callback) {
   Request request = GameRequests::FinishGame(urls.finishRequestUrl);
-  if (player != -1) request->player = player;  // who has signed in since may have an unfinished round of his own here
+  if (player != -1) request->player = player;  // if somebody else has signed in, this must not finish his round
   Ask(request, Later([this, asked = request.get(), callback = std::move(callback)](const ReqEvtArgs& answer) {
         OnFinishAnswer(answer, asked->wasLost, callback);
       }));
 }
 
 void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
-  bool isUnreadable = answer.statusCode < 300 && !answer.isReadable;  // it was played
+  // The casino has played it, but its answer can't be read.
+  bool isUnreadable = answer.statusCode < 300 && !answer.isReadable;
   if (answer.IsLost() || isUnreadable || answer.IsUntold())
     return CurrentPlayer() == player ? LookUpPlay(false) : OnPlayGameRefused.Raise("");
   if (answer.IsSuccessResponse()) {
@@ -91,9 +93,11 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
   }
   auto refuse = [this, answer] {
     shownFreeSpins[{player, name}].hasWaited = true;
-    SyncBalance();  // an earlier answer may have been lost, and money have moved with it
-    if (FreeSpinsWaiting(name) == 0 && !IsAgainstTime()) LookUpPlay(true);  // between free spins nothing was bet
-    // These two are shown by others; the game only has to know that there will be no result.
+    // The refusal may follow from an earlier play whose answer was lost, and that has changed the balance.
+    SyncBalance();
+    // A refused free spin has cost nothing, so there is nothing to look up.
+    if (FreeSpinsWaiting(name) == 0 && !IsAgainstTime()) LookUpPlay(true);
+    // The player reads about these two elsewhere. The game only has to learn that there will be no result.
     if (answer.Says("NO_TRIAL_BETS", "SERVER_ERROR")) return OnPlayGameRefused.Raise(answer.content);
     ReportFail(answer, urls.playRequestUrl);
     OnPlayGameError.Raise(answer.content);
@@ -108,7 +112,7 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
       }));
 }
 
-// Between free spins the casino holds the result of the one before, which the game has shown.
+// Between two free spins the casino still returns the result of the first, which the game has shown already.
 bool BetGameProxy::IsNewRound(const ReqEvtArgs& held, long long player, GameName game) {
   const bool wasShown = OutputOf(held.parsedContent).Write() == shownFreeSpins[{player, game}].output;
   return held.IsSuccessResponse() && held.parsedContent.Size() && !wasShown;
@@ -121,18 +125,19 @@ void BetGameProxy::LookUpPlay(bool isRefused) {
   Ask(isRefused ? Quietly(recover) : recover, Later([this, isRefused](const ReqEvtArgs& held) {
         const bool isResult = IsNewRound(held, player, name);
         if (isResult && !isRefused) return OnPlayAnswer(held);
-        if (isResult && !IsAgainstTime()) WaitingRounds::SetUnfinished(name, true);  // it was taken all the same
+        // The casino has taken the bet, though it has refused it.
+        if (isResult && !IsAgainstTime()) WaitingRounds::SetUnfinished(name, true);
         if (!isRefused) {
           shownFreeSpins[{player, name}].hasWaited = true;
           SyncBalance();
-          OnPlayGameError.Raise("");  // the player reads why nothing turns
+          OnPlayGameError.Raise("");  // tells the player why the reels have stopped
           if (!IsAgainstTime() && CurrentPlayer() == player) return LookAgain();
         }
         TellBet(held);
       }));
 }
 
-// The casino may still be taking the bet. "It was not taken" is said only after half a minute.
+// The casino may still be working on the bet. So the player is told that it wasn't taken only after half a minute.
 void BetGameProxy::LookAgain() {
   TellBet(ReqEvtArgs());
   auto isRound = [player = player, name = name](const ReqEvtArgs& held) { return IsNewRound(held, player, name); };
@@ -149,7 +154,7 @@ void BetGameProxy::TellBet(const ReqEvtArgs& held) const {
 }
 
 void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
-  // One that can't be read would finish the play without showing what it won.
+  // An answer without a result must not count as recovered: the play would be finished, and its win never shown.
   if (answer.IsSuccessResponse() && answer.parsedContent.Size()) {
     OnRecoverGame.Raise(answer.parsedContent);
     balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
@@ -160,7 +165,7 @@ void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
 }
 
 void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const std::function<void(bool)>& callback) {
-  // Asked again after an answer was lost, or ended on another device: the round is over.
+  // The round is over already: an earlier request has ended it and its answer was lost, or another device has.
   bool wasOver = !answer.IsSuccessResponse() && answer.Says("CURRENT_PLAY_NOT_EXISTS");
   if (wasOver) return LookUpFinish(!wasLost, callback);
   if (callback) callback(answer.IsSuccessResponse());
@@ -170,7 +175,7 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const 
     ReportFail(answer, urls.finishRequestUrl);
     return OnFinishGameFail.Raise(answer.content);
   }
-  // First: the game may go on by itself, and no automatic spin is bet before he has read it.
+  // This comes first, as the next event may start an automatic spin: the player reads about his bonus money before it.
   if (finished.bonusMoneyChanges)
     if (auto* bonuses = FindController<IBonusesController>()) bonuses->BonusMoneyChanges(*finished.bonusMoneyChanges);
   OnFinishGameSuccessfully.Raise(finished);
@@ -186,9 +191,10 @@ void BetGameProxy::OnMoney(const Json& playerBalance) {
   if (balance == 0) Analytic::Send({"mq_loss_all", {{"mq_game", serverId}}});
 }
 
-// There was nothing to finish. Only the lobby knows whether free spins go on: one that no longer exists would be a bet.
-// Until it has answered the game counts as playing, and takes no tap for the next spin; nor before the balance has
-// come, by which that spin is measured. What else the lost answer told is looked up by whom it concerns.
+// The casino had nothing to finish, so its answer lacks what a finished round tells. Asks for the balance first, and
+// then for the game's data, which say whether free spins are left: if there are none, the next play would cost a bet.
+// The game counts as playing until both are there, so the player can't start a spin. Bonuses look for their own
+// changes.
 void BetGameProxy::LookUpFinish(bool endedElsewhere, const std::function<void(bool)>& callback) {
   if (auto* bonuses = FindController<IBonusesController>()) bonuses->LookForChanges();
   Ask(ServiceRequests::lobby, Later([=, this](const ReqEvtArgs& answer) {
@@ -200,7 +206,7 @@ void BetGameProxy::LookUpFinish(bool endedElsewhere, const std::function<void(bo
 void BetGameProxy::LookUpGame(bool endedElsewhere, const std::function<void(bool)>& callback) {
   Ask(GameRequests::GetLobby(GameOf(name)), Later([=, this](const ReqEvtArgs& answer) {
         if (callback) callback(false);
-        // The trial spins have the same name there.
+        // The game's data name the trial spins as the answer to a finished round does.
         auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
         finished.wasEndedElsewhere = endedElsewhere;
         finished.areFreeSpinsOver = !answer.IsSuccessResponse() || !answer.parsedContent["started"].Bool();

@@ -17,14 +17,15 @@ const Component::Known<GamesManager> known;
 
 bool GamesManager::IsGameBusy() const { return currentGame && currentGame->IsBusy(); }
 
-// A round that can't go on waits at the casino until the game is opened again: leaving costs nothing.
+// A round that can't go on doesn't count: it waits at the casino, so the player loses nothing by leaving.
 bool GamesManager::IsUnderway() const {
   if (!currentGame || WaitingRounds::IsUnfinished(currentGame->Name())) return false;
   auto* turbo = FindController<ITurboGameManager>();
   return currentGame->IsBusy() || (turbo && turbo->HasUnseenText());
 }
 
-// A page on top leaves the game as it is, and a replay is nobody's round.
+// The player isn't asked before a page that lies on top of the game, as the game stays open; nor during a replay, in
+// which he plays no round.
 std::optional<LeaveQuestion> GamesManager::AsksBefore(const Destination& where) const {
   auto* turbo = FindController<ITurboGameManager>();
   if (!IsUnderway() || where.subPage != SubPageId{} || where.isOnTop || (turbo && turbo->IsReplay())) return {};

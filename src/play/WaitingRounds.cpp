@@ -44,7 +44,7 @@ void WaitingRounds::Mark(GameName game, bool waits) {
   GetModel<LobbyModel>()->UpdateModel();
 }
 
-// Free spins may go on with the next round: only the casino knows.
+// If the round has won free spins, the game is still unfinished. So the casino is asked before the tile changes.
 void WaitingRounds::OnEnded(GameName game) {
   const LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(game);
   if (!info || !info->Started) return;
@@ -67,14 +67,14 @@ bool WaitingRounds::TellWhere(GameName name) {
     if (!popup) return;
     popup->UpdateMainText(freeSpins > 0 ? Format(Term("FreeSpinsWaitIn"), game.Title(), freeSpins)
                                         : Format(Term("RoundWaits"), game.Title()));
-    // Another popup may have led him into a game before this one comes.
+    // It waits while the player is in a game, into which another popup may have led him first.
     popup->ConditionToShow = [] {
       auto* gate = GetController<IPopupGate>();
       return !GameOf(shell::VisiblePage()) && (!gate || gate->CanShowPopups());
     };
   };
   if (freeSpins > 0) tell();
-  else  // the casino may just be ending it
+  else  // the casino may be ending it at this moment, so it is asked first
     api::Ask(Quietly(GameRequests::GetLobby(game)), [tell, player = CurrentPlayer()](const ReqEvtArgs& answer) {
       if (player == CurrentPlayer() && answer.parsedContent["started"].Bool()) tell();
     });
@@ -116,7 +116,7 @@ void WaitingRounds::TellTaken(GameName name) {
                                     services::PopupButton{"PopupButton_Ok"});
   if (!popup) return;
   popup->UpdateMainText(Format(Term("BetWaitsIn"), game.Title()));
-  // He may play another game by now: then he reads it in the lobby.
+  // If the player is in another game by now, it waits until he is in the lobby.
   popup->ConditionToShow = [page = game.page] { return shell::VisiblePage() == page || !GameOf(shell::VisiblePage()); };
 }
 
@@ -134,8 +134,8 @@ void WaitingRounds::SetInBattle(GameName game, bool on) {
 bool WaitingRounds::IsInBattle(GameName game) { return Stored(battles)[GameOf(game).server].Bool(); }
 
 void WaitingRounds::FinishBehind(const std::shared_ptr<IBetProxy>& requests, GameName game) {
-  auto* answered = dynamic_cast<BetGameProxy*>(requests.get());  // it lives until then
-  // Who has been signed out finds his win when he is back. Nobody else hears of it.
+  auto* answered = dynamic_cast<BetGameProxy*>(requests.get());  // it lives until its request is answered
+  // If the player has been signed out, the round stays unfinished for him. The next player must not hear of it.
   if (!answered || answered->Player() != CurrentPlayer()) return;
   requests->OnFinishGameFail.Subscribe(answered, [game, player = CurrentPlayer()](const std::string&) {
     if (player != CurrentPlayer()) return;
@@ -152,14 +152,15 @@ void WaitingRounds::OnStart() {
   IPlayer::Changed.Subscribe(this, [this] {
     telling.clear();
     unfinished.clear();
-    again = CallLater(this, firstPause, [this] { Look(firstPause); }, TweenClock::Real);  // he is still signing in
+    // After a moment, as his sign-in isn't complete yet.
+    again = CallLater(this, firstPause, [this] { Look(firstPause); }, TweenClock::Real);
   });
   Look(firstPause);
 }
 
 void WaitingRounds::Keep(GameName game, Decimal prize) {
   if (IsDemo() || prize <= 0) return;
-  Forget(game);  // also under another look: the casino holds one round of them all
+  Forget(game);  // also the win of another look of this game: for the casino they are one game with one round
   CustomPrefsManager::Instance().SetPrefValue(wins, Stored(wins).Set(GameOf(game).server, prize).Write(),
                                               PrefsDataType::Custom);
 }
@@ -172,7 +173,8 @@ void WaitingRounds::Forget(GameName game) {
   CustomPrefsManager::Instance().SetPrefValue(wins, kept.Write(), PrefsDataType::Custom);
 }
 
-// Only the casino knows whether it has ended the round: the question may also have overtaken the order.
+// Asks the casino which rounds have ended, and tells their wins. It asks repeatedly, as the first question may arrive
+// before the request that ends the round.
 void WaitingRounds::Look(float pause) {
   again.Kill();
   const Json kept = Stored(wins);
@@ -191,7 +193,7 @@ void WaitingRounds::Look(float pause) {
   again = CallLater(this, pause, [this, pause] { Look(pause * 2); }, TweenClock::Real);
 }
 
-// It is kept until he has closed it himself: it also closes when somebody else signs in.
+// The win is forgotten only when the player taps the button, since the popup also closes when somebody else signs in.
 void WaitingRounds::TellWin(GameName game, Decimal prize) {
   PopupButton read{"BonusesPopupOk", WhileAlive(this, [this, game] { Forget(game); })};
   auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "UnfinishedWonIn", read);

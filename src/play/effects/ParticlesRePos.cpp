@@ -27,7 +27,7 @@ void ParticlesRePos::OnFrame() {
   Spread(flying, distBetweenParticles);
 }
 
-// They are compared by where they were: one that is close to several others moves once for each.
+// All distances are measured before any particle moves. One that is close to several others moves once for each.
 void ParticlesRePos::Spread(std::vector<Particles::Particle>& particles, float distance) {
   std::vector<std::pair<float, size_t>> order;
   for (size_t i = 0; i < particles.size(); ++i) order.emplace_back(particles[i].place.x + particles[i].place.y, i);

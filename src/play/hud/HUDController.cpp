@@ -14,7 +14,7 @@ const Component::Known<HUDController> known;
 
 BetType TypeOf(const BetView* panel) { return panel ? panel->BetType() : BetType::Default; }
 
-// Where the other one stood, and as large.
+// Puts the panel where the other one was, in the same size.
 void Settle(Object* object, Object* parent, int index) {
   object->SetParent(parent);
   object->SetSiblingIndex(index);
@@ -44,7 +44,8 @@ void HUDController::RegistrationWithPriority(BetView* viewBet, PriorityHud prior
 }
 
 void HUDController::SetActiveHighPriorityHud(Object* slotGame) {
-  bool isWrapped = wrappers.contains(Wrapped::Hud) && wrappers[Wrapped::Hud];  // it is gone with its game
+  // False if the wrapper was destroyed together with its game.
+  bool isWrapped = wrappers.contains(Wrapped::Hud) && wrappers[Wrapped::Hud];
   if (betView && TypeOf(betView) == ActiveType() && (isWrapped || ActiveType() == BetType::Default)) return;
   betView = GetHud();
   MQLogger::Log(fmt::format("SetActiveHighPriorityHud  BetType {}", NameOf(ActiveType())));
@@ -58,7 +59,7 @@ void HUDController::SetActiveHighPriorityHud(Object* slotGame) {
   if (!isWrapped) Wrap(Wrapped::Hud, (*own)->RootObject());
   ShowWrappers(false);
 
-  // Before the wrapper among its siblings: a search for the game's panel finds this one first.
+  // It is placed before the wrapper, so that a search for the game's panel finds this one first.
   Object* wrapper = wrappers[Wrapped::Hud]->Host();
   auto& instance = betViewsInstances[ActiveType()];
   if (!instance) instance = betView->RootObject()->Copy(wrapper->Parent());

@@ -30,7 +30,7 @@ void SpaceManager::OnFrame() {
   if (!isActive || spaceControllers.empty()) return;
   const Touch& touch = Touch::Current();
   auto* field = touch.Selected() ? touch.Selected()->Get<InputField>() : nullptr;
-  if (field && field->IsFocused()) return;  // he writes
+  if (field && field->IsFocused()) return;  // the player is writing a text
   if (touch.WasKeyPressed(space)) OnPressed.Raise(true);
   if (!touch.WasKeyReleased(space)) return;
   OnPressed.Raise(false);

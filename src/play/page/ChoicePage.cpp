@@ -18,11 +18,12 @@ void ChoicePage::Activate(const Param& param) {
   choice->EnableButton(1, false);
   choice->UpdateButtonText(0, Term("Confirm"));
   choice->AddButtonCallback(0, std::function<void(int, int)>(WhileAlive(this, [this, param](int volatility, int which) {
-                              if (!std::exchange(choice, nullptr)) return;  // he left without an answer
+                              // The player has left the page without choosing.
+                              if (!std::exchange(choice, nullptr)) return;
                               OnChosen(volatility, which);
                               GamePage::Activate(param);
                             })));
-  // It may go without an answer, as when somebody else plays: there is nothing to open then.
+  // The popup can also close without a choice, for example when somebody else signs in. Then no game opens.
   services::WhenPopupGone(choice, WhileAlive(this, [this] {
                             if (!choice) return;
                             World::Current().Later(WhileAlive(this, [this] {

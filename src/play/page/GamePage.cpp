@@ -52,7 +52,8 @@ std::string ReportedRoot(const Game& game, const std::string& root) {
   return ReadDataFile("games/" + game.id + "/game.json").value_or(Json())["reportedRoot"].Text(root);
 }
 
-// A campaign or link asks for a bet: a lower one wouldn't count.
+// A campaign or a link names a bet. If the game doesn't have it, the next higher one is chosen, as a lower one wouldn't
+// count for the campaign.
 Decimal BetAtLeast(const LobbyGameData& data, Decimal wanted) {
   Decimal highest = 0, lowest = 0;
   for (const Bet& bet : data.bets) {
@@ -105,12 +106,12 @@ void GamePage::Activate(const Param& param) {
   if (!AskOrientation()) LoadGame();
 }
 
-// A page may host several games: it opens as the one asked for, and returns to its own.
+// Some pages serve several games. Such a page opens the game that is asked for, or else its own.
 void GamePage::ChooseRoot(const Param& param) {
   PageId wanted = param.Find<Decimal>() ? PageId::None : param.Or(PageId::None);
   if (wanted == PageId::None) wanted = IsBackFromAside() ? lastPageId : defaultPageId;
-  // Also what the page would have kept: it is another game, or stands as a guest left it, at a bet that cost him
-  // nothing.
+  // A game that is still built is destroyed if another one is wanted, or if a guest has played it and a member comes:
+  // it would still show the guest's bet, which had cost him nothing.
   if (wanted != pageIdentifier || (gameRoot && isGuests != IsDemo())) FullDestroyGame();
   if (wanted != pageIdentifier) SetPageId(wanted);
   lastPageId = pageIdentifier;
@@ -205,7 +206,7 @@ Routine GamePage::CoLoad() {
   if (isComing && !downloads->IsLoaded(root))
     co_return GiveUp(downloads->HasNoRoom(root) ? "NoRoomForGame" : WhatFailed(downloads->IsLost(root)));
   if (auto* loader = GetController<shell::IGameLoader>(); isComing && loader) loader->ChangeProgress(1);
-  // The loading screen goes on moving: reading, building and drawing the game have frames of their own.
+  // The template is read, built and drawn in different frames, so that the loading screen keeps moving.
   do co_await NextFrame();
   while (!Template::Preload(GamesAsyncDownloadManager::ContentName(root)));
   co_await NextFrame();
@@ -249,7 +250,8 @@ void GamePage::ShowLoadedGame() {
   if (auto* hud = GetController<HUDController>()) hud->SetActiveHighPriorityHud(gameRoot);
   UpdateSubpagesList();
   DefaultPage::Activate({});
-  auto* navigator = GetController<shell::IPageNavigator>();  // a link may have opened it again, over its rules
+  // A link may have opened the page while its rules were shown.
+  auto* navigator = GetController<shell::IPageNavigator>();
   if (navigator && navigator->CurrentSubPageId() != SubPageId::None) navigator->TryActivateMainSubPage();
   gamePlay->isFreeSpins = false;  // unless an unfinished play has some
   BetGameProxy::GoOnFrom(name, {});
@@ -280,7 +282,7 @@ void GamePage::OnTypeAnimationChange(bool useFullAnimation) {
   if (useFullAnimation) CoBringAnimations();
 }
 
-// The game shows whole animations once they are here.
+// Downloads the whole animations if necessary, and then switches the game to them.
 Routine GamePage::CoBringAnimations() {
   const int choice = shell::FullAnimationNode::Choices();
   const std::string animations = gameAnimationsName;
@@ -298,7 +300,7 @@ Routine GamePage::CoBringAnimations() {
   MQLogger::Log("End AddDependenciesFullAnimation");
 }
 
-// No game can be played here now. The player learns why, unless somebody has told him.
+// Leads the player back to the lobby, and tells him why the game doesn't open, unless a popup has told him already.
 void GamePage::GiveUp(const char* why) {
   auto* popups = GetController<IPopupManager>();
   bool isTold = gamePageProxy && gamePageProxy->IsFailureTold();
@@ -347,7 +349,8 @@ void GamePage::SetBetGameAndView() {
   panel->ChangeButtonStateOnPlayMode(true);
   game->Init(name, AllowStart(), gameElementsList.get(), this);
   const auto& jackpot = data.jackpotData;
-  game->SetJackpotId(jackpot && jackpot->isRunning ? jackpot->jackpotId : -1);  // it may remember a draw that is over
+  // -1 also removes the number of an earlier draw
+  game->SetJackpotId(jackpot && jackpot->isRunning ? jackpot->jackpotId : -1);
   EventBusController::Publish(GameOpened{*this, *gameRoot, data});
   if (const Json response = std::exchange(recoverResponse, {}); !response.IsNull()) {
     SendRecoverAnalyticData(response);
@@ -356,7 +359,8 @@ void GamePage::SetBetGameAndView() {
     game->Recover(response);
     if (isFromBattle || custom > 0) gamePlay->ReturnToBet(own);
   }
-  World::Current().Later(WhileAlive(this, [this] { InitRules(); }));  // this frame has done enough
+  // In a later frame, as this one has taken long already.
+  World::Current().Later(WhileAlive(this, [this] { InitRules(); }));
 }
 
 std::function<void(bool)> GamePage::AllowStart() const {
@@ -365,7 +369,7 @@ std::function<void(bool)> GamePage::AllowStart() const {
   });
 }
 
-// The game says so each time it comes to rest. Only the first time ends the loading.
+// The game raises this event each time it comes to rest. Only the first one ends the loading.
 void GamePage::OnReadyToPlay() {
   if (!std::exchange(isIniting, false)) return;
   if (auto* loader = GetController<shell::IGameLoader>()) loader->Deactivate();
@@ -468,7 +472,7 @@ bool GamePage::TryDispose() {
   return autoDispose;
 }
 
-// Some games draw from another's folder: each look of Tovarrin.
+// The folders of all pictures that this game shows. Some games also use another one's, as the looks of Tovarrin do.
 std::set<std::string> GamePage::PictureFolders() const {
   std::set<std::string> folders{"games/" + Lower(loadedRootName) + "/"};
   for (const Image* image : gameRoot ? gameRoot->GetAllBelow<Image>(Inactive::Include) : std::vector<Image*>())
@@ -496,7 +500,7 @@ void GamePage::FullDestroyGame() {
   if (auto* games = GetController<GamesManager>()) games->RemoveGameFromStack(this);
 }
 
-// The player may leave a loading screen. What was asked for goes on in the background and is there the next time.
+// The player has left the loading screen. The download goes on, so that the game opens faster the next time.
 void GamePage::SetBackToLobbyStateChange(bool, bool leaves) {
   if (!leaves) return;
   loading.Stop();

@@ -10,7 +10,7 @@
 namespace play {
 namespace {
 
-// Each answer is told once, and ends the wait for the others.
+// Calls a callback, if there is one. It has been taken out of its member before, so it is called only once.
 template <class F, class... Args> void Call(F callback, const Args&... args) {
   if (callback) callback(args...);
 }
@@ -36,7 +36,7 @@ void GamePageProxy::LoadLobbyGameData(std::function<void()> noRecover, std::func
   loadLobbyInfoNoRecover = std::move(noRecover);
   loadLobbyInfoRecover = std::move(recover);
   recoverFailed = std::move(fail);
-  for (auto& proxy : {betProxy, textGameProxy}) {  // of an earlier load
+  for (auto& proxy : {betProxy, textGameProxy}) {  // from an earlier visit to the page
     proxy->OnRecoverGame.Drop(this);
     proxy->OnRecoverGameFail.Drop(this);
   }
@@ -47,7 +47,7 @@ void GamePageProxy::LoadLobbyGameData(std::function<void()> noRecover, std::func
       }));
 }
 
-// A refused one reads like an empty one: without bets there is no game to open, and the page sees to that.
+// A refusal is read like empty data. Then there are no bets, and the page leads the player back to the lobby.
 void GamePageProxy::OnLobbyGameDataLoaded(const ReqEvtArgs& answer, int load) {
   if (load != loads) return;
   lobbyGameData = ReadRecord<LobbyGameData>(answer.parsedContent);
@@ -60,7 +60,7 @@ void GamePageProxy::OnLobbyGameDataLoaded(const ReqEvtArgs& answer, int load) {
 }
 
 void GamePageProxy::OnRecovered(const Json& response) {
-  // A bonus that was bought comes back with its price. The next spin must not cost that.
+  // The bet of a bought bonus is recovered as its price. The next spin must cost the plain bet.
   const auto told = ReadValue<Decimal>(OutputOf(response)["base_bet"]);
   recoveredBet = BetOf(lobbyGameData->bets, told > 0 ? told : ReadValue<Decimal>(response["betAmount"]),
                        told > 0 ? Json() : response["input"]);

@@ -23,7 +23,7 @@ bool IsNothingUnfinished(const std::string& response) {
   return response.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
 }
 
-// Its free spins are told together, as WIN has shown them.
+// What the play has won. During free spins that is the sum of all of them, which WIN has shown to the player.
 Decimal PrizeOf(const Json& play) {
   return std::max(ReadValue<Decimal>(play["playPrize"]), ReadValue<Decimal>(OutputOf(play)["cumul_win"]));
 }
@@ -44,7 +44,7 @@ void GamePage::OnLoadLastGameWithRecover(const Json& response) {
   bool textGame = !(turbo && turbo->IsLockedGame(name)) && response["textGame"].Bool();
   auto* resolver = Get<IRecoverResolver>();
   if (resolver && !resolver->IsFinishAvailable(response) && !textGame) return OnLoadLastGameNoRecover();
-  // Before it is ended: whoever leaves now hears of it all the same.
+  // The win is stored before the round is ended. So the player also hears of it if he leaves before the answer comes.
   if (auto* rounds = FindController<WaitingRounds>(); rounds && ProcessGamesWithFs(true, response))
     rounds->Keep(GameOf(pageIdentifier).number, PrizeOf(response));
   gamePageProxy->FinishGame(
@@ -56,7 +56,7 @@ void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response
   if (!IsLoading()) return;
   const Decimal prize = PrizeOf(recoverResponse);
   bool showPopup = ProcessGamesWithFs(true, recoverResponse);
-  // He has played its free spins on another device, or was told there what it had won.
+  // The player has ended this play on another device, and knows there what it has won.
   if (showPopup ? response.wasEndedElsewhere : response.areFreeSpinsOver) {
     ForgetWin();
     recoverResponse = {};
@@ -112,7 +112,7 @@ void GamePage::OnGameRecoveryFail(const std::string& response) {
   BetGame::ShowErrorPopUp(Term("SomethingGoesWrong"), true);
 }
 
-// Nothing is in the way any more: the game opens.
+// Opens the game: no unfinished play has to be settled any more.
 void GamePage::OnLoadLastGameNoRecover() {
   if (!IsLoading()) return;
   gamePageProxy->InstanceResources(WhileAlive(this, [this] { InitGame(); }));

@@ -31,7 +31,7 @@
 namespace play {
 namespace {
 
-// A sum of accounts may miss a hair: money counts to the cent.
+// The sum of several accounts may contain rounding errors, so it is rounded to cents.
 Decimal MoneyToPlay() { return AllMoney().Rounded(2); }
 
 bool IsTextMode() {
@@ -104,7 +104,7 @@ void GamePlay::OnPlayGame(Decimal wanted) {
                   Json(wanted).Text(), Json(money).Text(), games ? games->lastGameName : "", NameOf(page->Name()),
                   money < wanted, enough, money != wanted, isLast));
   if (!enough || !isLast) return;
-  betView->ChangeButtonStateOnPlayMode(false);  // a refusal takes it back
+  betView->ChangeButtonStateOnPlayMode(false);  // if the play is refused, they are switched on again
   PlayGame(wanted);
 }
 
@@ -131,12 +131,13 @@ std::string GamePlay::WhatHeHas() const {
 
 void GamePlay::TellNotEnoughMoney() {
   EndAutoPlay();
-  Unlock();  // and forget a bonus that he was about to buy
+  Unlock();  // this also forgets a bonus that he was about to buy
   Analytic::Send({"mq_onplay_not_enough_money_popup"});
-  auto deposit = [] { shell::OpenPageAnyway(PageId::Purchase); };  // he has just been asked
+  // Without another question: he has chosen it on the popup.
+  auto deposit = [] { shell::OpenPageAnyway(PageId::Purchase); };
   auto stay = WhileAlive(this, [this] {
     if (betView) betView->OnEnoughMoney();
-    SyncBalance();  // perhaps there is money by now
+    SyncBalance();  // a deposit may have come in
   });
   auto* popup = ShowPopup(PopupData::PopupNotEnoughMoney, "Attention", "GamePagePU4", {"GamePagePU5", deposit},
                           PopupButton{"Cancel", stay});
@@ -192,7 +193,7 @@ void GamePlay::SetAutoPlay(int spinAmount, Decimal wanted) {
   if (autoplayRounds >= 0 && IsLastGame() && IsEnoughMoney(wanted)) return PlayGame(wanted);
   if (betGame->IsPlaying()) return;
   betView->ValidatePlayButton(autoplayRounds < 1);
-  betView->ChangeButtonStateOnPlayMode(!isFreeSpins);  // those are played at the bet that won them
+  betView->ChangeButtonStateOnPlayMode(!isFreeSpins);  // during free spins the bet can't be changed
 }
 
 void GamePlay::EndAutoPlay() {
@@ -203,7 +204,7 @@ void GamePlay::EndAutoPlay() {
 
 void GamePlay::OnGameAnimationFinish(const BetGame::Finished& finished) {
   BetGame::Finished result = finished;
-  // Before his next tap: he may close the total with it.
+  // At once, since the tap that closes the popup with the total may also start the next spin.
   if (ownBet && !result.isFs) betView->SetBet(result.bet = *std::exchange(ownBet, {}));
   if (result.isFs && !IsAutoPlayContinued(NameOf(page->Name()))) OnAutoplaySet(0, result.bet, true);
   finishRoutine.Stop();
@@ -215,12 +216,12 @@ void GamePlay::Unlock() {
   betView->ChangeButtonStateOnPlayMode(true);
 }
 
-// The play is over: the next automatic spin, a bonus that was bought meanwhile, or the player's turn.
+// Decides what follows a play: the next automatic spin, a bonus that was bought meanwhile, or a tap of the player's.
 Routine GamePlay::CoFinish(BetGame::Finished result) {
   auto* autoSpins = GetController<AutoSpinsController>();
   if (isLastSpinIsFreespin && autoSpins && !autoSpins->IsAutopinsAvailable()) {
     co_await Until([autoSpins = Ref(autoSpins)] { return !autoSpins || autoSpins->IsAutopinsAvailable(); });
-    if (betGame && betGame->IsPlaying()) co_return;  // he has closed the popup with his next spin
+    if (betGame && betGame->IsPlaying()) co_return;  // the tap that has closed the popup has also started the next spin
   }
   if (!betView) co_return;
   auto* own = dynamic_cast<IEndSound*>(betGame.Get());
@@ -288,7 +289,7 @@ void GamePlay::OnGameGetResultSuccess(const Json& response, bool lastGameIsFast)
 
   if (autoplayRounds == 0) isAutoPlay = false;
   isLastSpinIsFreespin = isFreeSpins;
-  // An answer may leave out the free spins that are left: the proxy counts them, too.
+  // Some answers leave out how many free spins are left, so the proxy counts them, too.
   isFreeSpins = !page->ProcessGamesWithFs(true, response) || BetGameProxy::FreeSpinsWaiting(page->Name()) > 0;
 }
 
@@ -296,7 +297,8 @@ void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
   AnalyticEvent::Data data{{"mq_prize", lastPlayPrize}};
   page->Report().finish.Describe(data);
   page->Report().Send("mq_finish_game_", std::move(data));
-  const bool isTold = response.trialBetsDelta || !response.playerBalance.IsNull();  // else its answer got lost
+  // Without both, the answer to the finish request was lost.
+  const bool isTold = response.trialBetsDelta || !response.playerBalance.IsNull();
   if (isTold) page->SetTrialSpins(response.trialBetsDelta);
   if (response.areFreeSpinsOver) isFreeSpins = false;
 }
@@ -310,8 +312,8 @@ void GamePlay::OnStartRequestStarted() { page->Report().play.Start(); }
 void GamePlay::OnFinishRequestStarted() { page->Report().finish.Start(); }
 void GamePlay::OnReplayResult(const Json& response) { lastPlayPrize = PlayPrize(response); }
 
-// Known errors are explained to the player wherever they happen; after any other he must not wonder why the reels
-// stopped.
+// Known errors have a popup of their own, which is shown on any page. For any other error this tells the player why the
+// reels have stopped.
 void GamePlay::OnGamePlayError(const std::string& response) {
   if (!shell::ErrorReaction::Find(response)) betGame->OnRefusalTold(shell::TellError(Term("SomethingGoesWrong")));
 }

@@ -68,7 +68,7 @@ void BetView::OnCreate() {
   turboGamePlayStopController = GetBelow<ITurboGamePlayStopController>(Inactive::Include);
   ValidateStopButton(false);
   ValidateStopAutoplayButton(false);
-  otherGone = -1;  // nobody saw it: the first tap counts at once
+  otherGone = -1;  // the player hasn't seen another button yet, so his first tap counts at once
 }
 
 void BetView::OnStart() {
@@ -138,7 +138,7 @@ void BetView::Deactivate() {
   ClosePanels();
   StopFinishSound();
   AwaitAnswer(false);
-  ResetBuyBonusState();  // a bonus that he chose and then left is not bought when he returns
+  ResetBuyBonusState();  // otherwise the bonus would be bought when the player returns
 }
 
 // ---- bets
@@ -191,12 +191,12 @@ void BetView::SetBet(Decimal selectedBet) {
     return UpdateBetShow(true);
   }
   if (currentBetMultiplier <= 1) return;
-  // A multiplied bet of an interrupted game, which is no longer offered: shown, not chosen.
+  // An interrupted game may have a multiplied bet that isn't in the list any more. It is shown, but not chosen.
   if (betField) betField->SetText(ShowBet(OneOf(selectedBet)));
   BetShowUpdated.Raise(OneOf(selectedBet));
 }
 
-// It stands in place of the player's own, which nobody hears to have changed. 0: that shows again.
+// Shows the bet of a replay in place of the player's own, without raising `BetChanged`. 0 shows his own again.
 void BetView::SetReplayBet(Decimal replayBet) {
   if (!betField || !betFieldReplay) return;
   const bool isReplay = replayBet > 0;
@@ -206,8 +206,8 @@ void BetView::SetReplayBet(Decimal replayBet) {
 
 // ---- play
 
-// A tap that comes a moment late was meant for "stop" or "again", and must not place a bet. After "again" that also goes
-// for those that follow: a whole table would be played unseen.
+// A tap right after "stop" or "again" has made room for the play button was meant for that one, and must not place a
+// bet. After "again" this also holds for further quick taps, or the player would play a table that he hasn't seen.
 void BetView::OnPlayTapped() {
   if (Time().real - otherGone > settleTime) return OnPlayClicked(false);
   if (resetButton) otherGone = Time().real;
@@ -224,7 +224,7 @@ void BetView::OnPlayClicked(bool) {
 void BetView::PlayClicked(std::optional<Decimal> selectedBet, bool resetResult) {
   if (turboGameManager && turboGameManager->IsReplay()) return;
   playWanted = false;
-  startGameFromPopup = false;  // whoever plays before the bonus that he chose could begin has given it up
+  startGameFromPopup = false;  // if the player taps "play" before a chosen bonus has begun, the bonus is given up
   Enable(playButton, false);
   if (resetResult) ResetResultField();
   (IsTextGame() ? PlayTextGame : PlayGame).Raise(selectedBet.value_or(bet));
@@ -248,7 +248,8 @@ void BetView::ValidatePlayButton(bool isValid) {
   ShowPlayButton();
 }
 
-// A bonus that was bought plays by itself; automatic spins keep the button for their own stop.
+// The play button stays off before a bought bonus, which begins by itself, and during automatic spins, which can only
+// be stopped.
 void BetView::ShowPlayButton() {
   if (startGameFromPopup) return;
   bool valid = playWanted && !CanTap(stopAutoplayButton) && !(autoPlay && autoPlay->IsAutoSpinActive());
@@ -256,7 +257,7 @@ void BetView::ShowPlayButton() {
   if (validButtonGroup) validButtonGroup->SetAlpha(valid ? 1 : disabledAlpha);
 }
 
-// The reels turn as long as the casino is silent. He sees that this isn't the game's doing.
+// The reels spin until the casino answers. After three seconds the panel says that the casino is late.
 void BetView::AwaitAnswer(bool on) {
   timeout.Kill();
   if (!silence) return;
@@ -356,7 +357,8 @@ void BetView::ShowHideAutospinsContinueTip(bool show, float seconds) {
 
 // ---- what was won
 
-// A newer score ends the wait of an older one: the zero that an automatic spin begins with must not wipe out its win.
+// A new score replaces one that still waits for its delay. Otherwise the 0 at the start of an automatic spin could come
+// late, and erase its win.
 void BetView::UpdateScore(Decimal score, float delay, bool immediate) {
   scoreUpdate.Stop();
   scoreUpdate = CoUpdateScore(score, delay, immediate);

@@ -14,7 +14,7 @@ namespace play {
 namespace {
 const Component::Known<SettingInGamePopup> known;
 
-// What is told is the new mute state, as by every other sound switch of the client.
+// Analytics get the new mute state, as from every other sound switch of the client.
 void TellMuted(bool muted, const char* type) {
   Analytic::Send({"mq_audio", {{"mq_on", muted}, {"mq_type", type}, {"mq_source", "hud"}}});
 }
@@ -63,7 +63,7 @@ void SettingInGamePopup::OnVibration(bool isOn) {
   Analytic::Send({"mq_vibration_clicked", {{"mq_on", isOn}}});
 }
 
-// Off is at once; for on, the game first loads what it takes.
+// Animations are switched off at once. Before they are switched on, the game may have to load them.
 void SettingInGamePopup::OnAnimation(bool isOn) {
   if (auto* node = FullAnimationNode()) {
     if (isOn) node->DurationChangeUseFullAnimation(true);

@@ -8,8 +8,9 @@
 namespace play {
 namespace {
 
-// On the play button: once a popup or a page over the panel has gone, a tap was still meant for that, and so were those
-// that follow without a pause. The same goes for a replay, after which the panel shows the player's own stake again.
+// Add it to the play button. When a popup or page that has covered the panel closes, the next taps may still be meant
+// for that, so the button ignores them until there is a pause. It does the same after a replay, when the panel shows
+// the player's own bet again.
 class SettlesUncovered : public Settling {
  public:
   void OnStart() override {

@@ -16,7 +16,7 @@ const Component::Known<SpaceController> known;
 const Component::Known<BetViewSpaceController> betView;
 const Component::Known<SlotPopupSpaceController> popup;
 
-Ref<Button> pressed;  // what the key would have tapped as it went down
+Ref<Button> pressed;  // the button that could be tapped when the key went down
 
 // The key must not start a spin behind a popup or a page that lies on top.
 bool CanBeReached(const Button& button) {
@@ -44,7 +44,7 @@ void SpaceController::OnElementViewActive(bool active) {
   isActive = active;
   auto* keys = GetController<services::ISpaceManager>();
   if (!keys) return;
-  keys->RemoveController(this);  // shown again, it comes first again
+  keys->RemoveController(this);  // registers again, so that the element that was shown last gets the key first
   auto* key = dynamic_cast<SpaceManager*>(keys);
   if (key) key->OnPressed.Drop(this);
   if (!active) return;
@@ -58,11 +58,12 @@ void SpaceController::OnElementViewActive(bool active) {
   });
 }
 
-// As a finger does, the key taps only what was awake when it went down, and nothing that has only just come.
+// The key follows the same rules as a finger: it taps only a button that was enabled when the key went down, and that
+// hasn't just appeared.
 void SpaceController::OnSpaceClick() {
   Button* button = isActive && isEnabled ? FirstAwake(buttons) : nullptr;
   if (!button || button != pressed.Get() || Settling::TakeTap(button->Host())) return;
-  Touch::Current().Select(nullptr);  // but not what the player writes in on top of it
+  Touch::Current().Select(nullptr);  // but a text field on top of it stays selected
   button->Click();
 }
 

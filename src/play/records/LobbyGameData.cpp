@@ -12,7 +12,7 @@ auto Of(Decimal amount) {
 std::vector<Bet> LobbyGameData::WithBonusBets(std::vector<Bet> bets, const std::vector<BonusBet>& bonusBets) {
   for (Bet& bet : bets)
     if (auto found = std::ranges::find_if(bonusBets, Of(bet.amount)); found != bonusBets.end()) bet.bonusBet = *found;
-  for (Bet& bet : bets)  // one price may be that of all it sells
+  for (Bet& bet : bets)  // if the casino sends a single price, it counts for every bonus
     for (auto [input, sells] : bet.bonusBet ? bet.bonusBet->enabled : std::map<int, bool>())
       if (sells && bet.bonusBet->price >= 0) bet.bonusBet->prices.try_emplace(input, bet.bonusBet->price);
   return bets;

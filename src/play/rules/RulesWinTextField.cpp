@@ -13,7 +13,7 @@ const Component::Known<RulesWinFormattedTextField> formatted;
 const Component::Known<RulesWinExtendedTextField> extended;
 const Component::Known<RulesWinMultiFormattedTextField> multi;
 
-// In a narrow place the amount counts, and its currency only says what it is.
+// Writes the currency smaller than the amount, so that both fit into a narrow place.
 std::string WithSmallCurrency(const std::string& money) {
   constexpr std::string_view gap = "\u00A0";
   size_t end = money.rfind(gap);
@@ -29,7 +29,8 @@ void RulesWinTextField::OnCreate() {
   presenter = GetInParents<RulesBetPagePresenter>();
   if (!presenter) return;
   presenter->BetChanged.Subscribe(this, &RulesWinTextField::ChangeValue);
-  if (presenter->Model()) ChangeValue(presenter->Model()->Bet());  // its page was opened later than the game
+  // The page of the rules was opened after the bet had been set.
+  if (presenter->Model()) ChangeValue(presenter->Model()->Bet());
 }
 
 Decimal RulesWinTextField::Win(int atColumn, int atRow) const {
