@@ -48,7 +48,7 @@ void Asking::Send(Request request, AnswerHandler answered) {
   };
   request->callback = WhileAlive(this, std::move(heard));
   auto* transport = GetController<INetworkTransportSystem>();
-  if (!transport) return Hold(false);  // nobody can be asked, as in a picture of a page
+  if (!transport) return Hold(false);  // there is no casino, for example when `./look` draws a page
   transport->SendRequest(std::move(request));
 }
 
@@ -60,7 +60,7 @@ void Asking::LetGo() {
 bool Order::Send(Request request, AnswerHandler answered, Request lookUp, AnswerHandler found) {
   if (IsUnderway()) return false;
   request->once = true;
-  // A request keeps what hears of it: it mustn't be kept by that, too.
+  // The request owns this callback, so the callback must not own the request.
   Asking::Send(request, [=, this, asked = std::weak_ptr(request)](const ReqEvtArgs& answer) {
     bool isUntold = answer.IsLost() || (!tellingKeys.empty() && answer.IsUntold(tellingKeys));
     if (!isUntold) return Tell(asked.lock(), answer, answered);
@@ -70,7 +70,7 @@ bool Order::Send(Request request, AnswerHandler answered, Request lookUp, Answer
   return true;
 }
 
-// What was done is told when his balance shows it. What wasn't, or tells a part of it, needn't wait.
+// The player hears that an order was done when his balance shows it. He hears of a refusal at once.
 void Order::Tell(const Request& asked, const ReqEvtArgs& answer, const AnswerHandler& told) {
   using enum RequestInfo::BalanceUpdate;
   auto say = [told, answer] {

@@ -14,26 +14,26 @@ namespace {
 
 constexpr float timeout = 2, firstPause = 2, longestPause = 60;  // seconds
 
-// One question at a time. What has moved while it was on its way needs another one.
+// Asks one question at a time. If money has moved while one is under way, another one follows.
 class BalanceSync : public Owner {
  public:
   BalanceSync() {
     IPlayer::Changed.Subscribe(this, &BalanceSync::End);
-    // With a restart the question under way is gone; the client that begins anew asks for everything.
+    // A restart ends the question that is under way. The client then asks for the balance anyway.
     World::Current().SceneUnloaded.Subscribe(this, [this](const std::string&) { End(); });
   }
 
   void Follow(std::function<void()> then) {
     ++moved;
     if (then) waiting.push_back({moved, SoonAtLatest(this, std::move(then))});
-    const bool rests = pause.IsAlive();  // after an answer that got lost
+    const bool rests = pause.IsAlive();  // a lost answer was followed by a pause
     pause.Kill();
     if (!std::exchange(isAsking, true) || rests) Ask(firstPause);
   }
 
  private:
   void Ask(float pause) {
-    // A guest's play money stands only in what the lobby tells.
+    // A guest has play money, which only the lobby's data contain.
     Request profile = Quietly(Make(GET, IsDemo() ? ServiceRequests::lobby : AccountRequests::profile));
     api::Ask(profile, WhileAlive(this, [this, pause, mine = moved, number = ++question,
                                         asked = profile.get()](const ReqEvtArgs&) {
@@ -58,7 +58,7 @@ class BalanceSync : public Owner {
     }
   }
 
-  // It is nobody's any more. Whoever waits for it wakes.
+  // The balance was that of another player. Everybody who waits for it is called now.
   void End() {
     ++question;
     pause.Kill();

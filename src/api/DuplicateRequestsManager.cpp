@@ -16,7 +16,7 @@ void DuplicateRequestsManager::SendRequestWithToken(const Request& request, Answ
 }
 
 void DuplicateRequestsManager::Answer(Known question, const ReqEvtArgs& answer) {
-  auto callbacks = waiting.extract(question);  // who asks from here on asks anew
+  auto callbacks = waiting.extract(question);  // a callback may ask the same again: that sends a new request
   for (const AnswerHandler& callback : callbacks.mapped()) Guarded("joined answer", [&] { callback(answer); });
 }
 

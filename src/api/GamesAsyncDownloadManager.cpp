@@ -60,11 +60,11 @@ float GamesAsyncDownloadManager::GetLoadingProgress(const std::string& root, con
 
 void GamesAsyncDownloadManager::InstantiateAsync(const std::string& name, Object* parent,
                                                  std::function<void(Object*)> callback) {
-  if (!instantiating.insert(name).second) return;  // it is under way, and its first caller will have it
+  if (!instantiating.insert(name).second) return;  // it is being built already, for the first caller
   CoInstantiate(name, parent, std::move(callback));
 }
 
-// It is built asleep, wakes in the next frame and starts in the one after that: each takes its time.
+// Building the objects, creating their components and starting them all take long, so each has a frame of its own.
 Routine GamesAsyncDownloadManager::CoInstantiate(std::string name, Ref<Object> parent,
                                                  std::function<void(Object*)> callback) {
   co_await NextFrame();

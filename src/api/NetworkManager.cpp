@@ -29,7 +29,7 @@ bool IsJson(const std::string& text) {
   return body.empty() || ((body[0] == '{' || body[0] == '[') && Json::Parse(body));
 }
 
-// A bare text may be anything that lay in the clipboard.
+// A body that is no JSON isn't logged: it may be a text that the player has pasted.
 std::string BodyForLog(const HttpRequest& http) {
   std::string body = http.body.value_or("{}");
   return body.starts_with('"') ? "***" : ForLog(body);
@@ -38,7 +38,8 @@ std::string BodyForLog(const HttpRequest& http) {
 }  // namespace
 
 void NetworkManager::OnCreate() {
-  World::Current().Answers.Subscribe(this, &NetworkManager::TakeRead);  // like all others, before the frame's own steps
+  // Answers come in the same phase of a frame as all others.
+  World::Current().Answers.Subscribe(this, &NetworkManager::TakeRead);
   MQLogger::Log("Looper/Resender is Working");
 }
 
@@ -69,7 +70,7 @@ void NetworkManager::SendRequest(Request request) {
                       WhileAlive(this, [this, request](HttpAnswer answer) { OnAnswer(request, std::move(answer)); }));
 }
 
-// A long answer is read beside the frames. What comes after it waits, so that all keep their order.
+// Another thread reads a long answer. Later answers wait for it, so that all are delivered in order.
 void NetworkManager::OnAnswer(const Request& request, HttpAnswer answer) {
   Coming one{request, std::move(answer), {}};
   if (one.answer.body.size() > longAnswer)
@@ -96,7 +97,8 @@ void NetworkManager::Take(Coming one) {
   std::optional<ReqEvtArgs> read;
   if (reading.valid()) read = reading.get();
   silent = answer.status || !Network::reachable ? 0 : silent + 1;
-  if (silent == mostLost) hosts.SetUrl(InfoMQContainer::Instance().ReachableServer());  // the named gateway is gone
+  // The present one doesn't answer any more.
+  if (silent == mostLost) hosts.SetUrl(InfoMQContainer::Instance().ReachableServer());
   inProgressRequests.erase(std::ranges::find(inProgressRequests, request));
   if (!(read && read->isReadable) && ShouldResend(request, answer)) return SendRequest(request);
   loopIndex.erase(request);
@@ -108,7 +110,7 @@ void NetworkManager::Take(Coming one) {
                          request);
 }
 
-// Only a question: what may have moved money is repeated when the player asks for it.
+// Only questions are sent again by themselves. An order may have moved money already.
 bool NetworkManager::ShouldResend(const Request& request, const HttpAnswer& answer) {
   if (!resendAmount || request->type != TypeRequest::GET || request->once || IsJson(answer.body)) return false;
   int& times = loopIndex[request];

@@ -16,11 +16,11 @@ const Component::Known<NetworkTransportSystem> known;
 bool Refreshes(const Request& request) { return request->route == SignInRequests::refresh; }
 bool Renews(const Request& request) { return Refreshes(request) || request->route == SignInRequests::authentication; }
 
-// What was asked before anybody was known serves whoever comes.
+// Requests that were made before anybody had signed in (player -1) belong to every player.
 bool IsForSomebodyElse(const Request& request) { return request->player != -1 && request->player != CurrentPlayer(); }
 
-// The session that this request belongs to has ended. A new password ends one too, and begins another: what was still
-// under way then says nothing about the new one.
+// Whether the session to which this request belongs has ended. A new password also ends the old session; a refusal of a
+// request of the old one then says nothing about the new one.
 bool IsOutdated(const ReqEvtArgs& answer, const Request& request) {
   if (answer.statusCode == 403 && answer.Says("SESSION_EXPIRED")) return true;
   bool isOlder = request->token != CurrentToken() || request->session != CurrentSession();
@@ -32,8 +32,8 @@ void SignAnew(const Request& request) {
   request->session = CurrentSession();
 }
 
-// A token is refused by few words: whatever else comes says nothing of the session. Behind a redirect that isn't
-// followed an order may have been done.
+// Whether the answer comes from the casino and settles the request. A refresh is only refused by these three statuses.
+// An order that is answered by a redirect may have been carried out.
 bool IsDecided(const ReqEvtArgs& answer, const Request& request) {
   int status = answer.statusCode;
   if (Refreshes(request)) return answer.IsSuccessResponse() || status == 400 || status == 401 || status == 403;
@@ -79,7 +79,8 @@ void NetworkTransportSystem::Pass(Request request) {
 }
 
 void NetworkTransportSystem::SendRenewal(Request request) {
-  // One refresh at a time: a token that is renewed with each would be worth nothing in the second.
+  // One refresh at a time, as each makes the former refresh token invalid. The second caller gets the answer of the
+  // first.
   for (const auto& [running, token] : renewals)
     if (running != request && running->route == request->route && running->token == request->token) {
       running->callback = [first = running->callback, second = request->callback](const ReqEvtArgs& answer) {
@@ -109,8 +110,8 @@ void NetworkTransportSystem::SignInAnew(const ReqEvtArgs& refusal) {
 }
 
 Routine NetworkTransportSystem::SendHeld() {
-  co_await NextFrame();              // whoever listens to the answer has taken the new token by then
-  if (!renewals.empty()) co_return;  // somebody tries again
+  co_await NextFrame();              // by then, the player model has stored the new token
+  if (!renewals.empty()) co_return;  // another renewal has begun
   lastRequestTime = Time().real;
   for (Request& request : std::exchange(requestQueue, {})) {
     SignAnew(request);
@@ -118,7 +119,7 @@ Routine NetworkTransportSystem::SendHeld() {
   }
 }
 
-// With those that go out as soon as a new token has settled.
+// Also counts those that are sent as soon as the new token is stored.
 int NetworkTransportSystem::InProgressRequestsAmount() const {
   return networkManager->InProgressRequestsAmount() + (sending.IsRunning() ? static_cast<int>(requestQueue.size()) : 0);
 }
@@ -131,16 +132,16 @@ bool NetworkTransportSystem::HasInProgressRequests(const Route& route) const {
 // ---- back
 
 void NetworkTransportSystem::OnAnswer(const ReqEvtArgs& answer, const Request& request) {
-  if (!passed.erase(request)) return;  // it has ended
-  // A renewal counts only while the player holds what it renewed: he may have signed in meanwhile.
+  if (!passed.erase(request)) return;  // the request was given up before
+  // A renewed token counts only if the player still has the old one: he may have signed in meanwhile.
   auto renewal = std::ranges::find(renewals, request, &Renewal::request);
   if (renewal != renewals.end() && renewal->heldToken != CurrentToken())
     return Answer(ReqEvtArgs(request->route), request);
-  // Whatever came from the casino counts, even if the phone says by now that there is no network.
+  // An answer of the casino counts even if the phone has lost its network in the meantime.
   bool decided = IsDecided(answer, request);
   if (decided && RenewExpired(answer, request)) return;
   if (decided || (request->isQuiet && !request->once)) return Deliver(answer, request);
-  if (request->isQuiet) return EndWithoutAnswer(request);  // an order that may have been carried out
+  if (request->isQuiet) return EndWithoutAnswer(request);  // the order may have been carried out
   if (answer.statusCode == 0) ResponseErrorZero.Raise(request);
   request->wasLost = true;
   request->wasReached = answer.statusCode != 0;
@@ -180,14 +181,14 @@ void NetworkTransportSystem::Answer(const ReqEvtArgs& answer, const Request& req
   bool isRefused = own && SignInRequests::RefusesPlayer(answer);
   bool wasLast = renewals && this->renewals.empty();
   if (wasLast && !isRefused && !sending.IsRunning()) sending = SendHeld();
-  // A copy: who tries again from here may give the request another one.
+  // This is a copy, since the callback may send the request again with another one.
   if (auto callback = request->callback) Guarded("answer to " + request->ToString(), [&] { callback(answer); });
   if (wasLast && isRefused) SignInAnew(answer);
 }
 
 void NetworkTransportSystem::EndWithoutAnswer(const Request& request) { End(request, ReqEvtArgs(request->route)); }
 
-// Never in the call that asked.
+// Answers on a later frame, as callers rely on that.
 void NetworkTransportSystem::End(const Request& request, const ReqEvtArgs& answer) {
   passed.erase(request);
   renewed.erase(request);
@@ -198,9 +199,9 @@ void NetworkTransportSystem::OnPlayerChanged() {
   std::vector<Request> former(passed.begin(), passed.end());
   former.insert(former.end(), requestQueue.begin(), requestQueue.end());
   requestQueue.clear();
-  lastRequestTime = Time().real;  // his token is new
+  lastRequestTime = Time().real;  // the new player's token has just begun
   for (const Request& request : former) EndWithoutAnswer(request);
-  // Renewals that were lost still wait for the player who is gone.
+  // Lost renewals of the former player aren't among `passed`.
   std::erase_if(renewals, [](const Renewal& one) { return IsForSomebodyElse(one.request); });
 }
 

@@ -8,7 +8,7 @@ namespace {
 
 constexpr float firstPause = 2, longestPause = 30;  // seconds between two looks
 
-// The same question once more, as if it were new.
+// A copy of this question that was never sent.
 Request Anew(const RequestInfo& asked) {
   auto question = std::make_shared<RequestInfo>(asked);
   question->wasLost = question->wasReached = question->wasRepeated = false;
@@ -58,13 +58,13 @@ void PatientOrder::LookAgain(float pause) {
   AskAgain(this, pause, look, longestPause);
 }
 
-// `pause` is the time until the next look. Only an answer that says so can end the search: if one gets lost it goes on.
+// `pause` is the time until the next look. The search goes on until an answer says what became of the order.
 void PatientOrder::Look(float pause) {
   auto heard = [this, pause, mine = std::weak_ptr(search)](const ReqEvtArgs& now) {
     if (mine.expired()) return;
     const auto isDone = search->patience.isDone(now);
     if (!isDone || (!*isDone && pause < longestPause)) return LookAgain(pause);
-    SyncBalance(WhileAlive(this, [this, mine, now] {  // he hears of it once his balance shows it
+    SyncBalance(WhileAlive(this, [this, mine, now] {  // the player hears of it when his balance shows it
       if (mine.expired()) return;
       auto found = std::exchange(search, {})->found;
       if (asker.Get()) found(now);

@@ -23,7 +23,7 @@ Routine RecurringRequestsManager::Ask(Request request, std::function<void()> tim
     auto attempt = std::make_shared<RequestInfo>(*request);
     api::Ask(attempt, [heard](const ReqEvtArgs& answer) { *heard = answer; });
     co_await Until([heard] { return heard->has_value(); });
-    request->token = attempt->token;  // the transport may have renewed it
+    request->token = attempt->token;  // the transport may have sent the last attempt with a new token
     if (!Contains(recurringRequests, request)) co_return;
     if (!(*heard)->parsedContent["success"].IsNull()) {
       std::erase(recurringRequests, request);

@@ -17,7 +17,7 @@ bool IsWord(std::string_view text) {
   return std::ranges::all_of(text, [](char c) { return c == '_' || std::isalnum(static_cast<unsigned char>(c)); });
 }
 
-// Null, "", [], and what holds no more than these.
+// True for null, "", [] and {}, and for lists and objects that contain only these.
 bool IsEmpty(const Json& value) {
   if (value.IsObject())
     return std::ranges::all_of(value.Entries(), [](const auto& one) { return IsEmpty(one.second); });
@@ -25,7 +25,7 @@ bool IsEmpty(const Json& value) {
   return value.IsNull() || (value.IsText() && value.Text().empty());
 }
 
-// What stands there where something went wrong. Some answers say with false or 0 that nothing did.
+// The entries that name an error. If such an entry is false or 0, there is none.
 Json ErrorsIn(const Json& answer) {
   Json errors = Json::Object();
   for (const char* key : {"error", "errors"}) {
@@ -49,14 +49,15 @@ ReqEvtArgs::ReqEvtArgs(std::string_view name, int code, std::string text) : ReqE
     parsedContent = std::move(*json);
     Json errors = ErrorsIn(parsedContent);
     if (!errors.Size() || !IsSuccessResponse()) return;
-    // The casino may refuse with a good status, too. From here on that is a refusal like any other. Its text is what
-    // names the error: besides that, texts for the player may hold any word.
+    // The casino may refuse with the status 200, too. From here on that is a refusal like any other. Only the entries
+    // that name the error are kept, since texts for the player may contain any word.
     statusCode = static_cast<int>(HttpStatusCode::BadRequest);
     content = errors.Write();
   } else if (json && json->IsArray())
     MQLogger::LogError("The answer to " + route + " is a list, which has no keys to read");
   else {
-    MQLogger::LogError("Response content is invalid for " + route);  // errors are reported to others: without the text
+    // Errors are sent to the crash reporter, so the content isn't part of them.
+    MQLogger::LogError("Response content is invalid for " + route);
     MQLogger::Log(ForLog(content));
   }
 }

@@ -11,7 +11,7 @@ namespace {
 
 constexpr double timeout = 5, orderTimeout = 60;  // seconds
 
-// One restart serves everybody who asks until the old scene is gone: a second would build every manager once more.
+// Several calls cause a single restart, as each would build all managers anew.
 struct Begun : Owner {
   bool hasBegun = false, hadOrder = false;
   double since = 0;
