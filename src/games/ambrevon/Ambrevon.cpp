@@ -17,13 +17,14 @@ namespace {
 constexpr int wild = 0, hidden = 10, present = 12, width = 5;
 using enum SlotWinLineAnimationType;
 
-// The casino counts three rows on each reel; of the first, third and fifth the uppermost is a cloud.
+// The casino counts three rows on each reel. The first, third and fifth reel have only two, below a cloud, and we count
+// these from 0: a cell of theirs is one row lower in the answer than in our window.
 int Shown(int cell) { return cell % width % 2 == 0 ? cell - width : cell; }
 
 struct Gift {
   enum Kind { Money, Multiplier, Wilds, Spins };
   int Type = field("type", -1);
-  std::vector<std::vector<int>> Window = field("window");  // after it
+  std::vector<std::vector<int>> Window = field("window");  // after this present was opened
   std::optional<Decimal> Credits = maybe("credits");
   std::string Jackpot = field("jackpot");
   int Mult = field("mult"), Count = field("wilds"), FsLeft = field("fs_left"), Retrigger = field("retrigger");
@@ -38,13 +39,13 @@ struct Gift {
 };
 
 struct PlayAmbrevonOutputParam : LineOutput {
-  std::vector<Gift> Gifts = field("feature");  // of the wilds, in their order
-  std::vector<int> Wilds;                      // their places, reel by reel from the top
-  std::vector<std::pair<int, int>> Flights;    // of new wilds, from a present to a cell
-  std::vector<std::string> Texts;              // beside it
+  std::vector<Gift> Gifts = field("feature");  // what each wild holds, in the order of `Wilds`
+  std::vector<int> Wilds;                      // the cells of wilds, reel by reel from the top
+  std::vector<std::pair<int, int>> Flights;    // new wilds: from the cell of a present to their own
+  std::vector<std::string> Texts;              // for each cell, the text of the present on it
 
   PlayAmbrevonOutputParam() {
-    const bool isWithin = Mode == "FG";  // a series: more of them fly to the counter
+    const bool isWithin = Mode == "FG";  // then further free spins fly to the counter, and no popup tells them
     int triggered = isWithin ? 0 : field("fs_triggered");
     if (isWithin || !AwardsFreeSpins()) Special.reset();
     if (triggered > 0 && !Special) Special = Default<LineSpecial>();
@@ -65,7 +66,7 @@ struct PlayAmbrevonOutputParam : LineOutput {
     return Texts[cell].starts_with('x') && std::ranges::none_of(LineWins, passes);
   }
   std::string TextOf(size_t number) const { return number < Gifts.size() ? Gifts[number].Text() : ""; }
-  std::optional<Decimal> Money() const {  // in presents; nothing where one of them only names a jackpot
+  std::optional<Decimal> Money() const {  // in all presents; no value if one names a jackpot without its worth
     Decimal sum;
     for (const Gift& one : Gifts) {
       if (one.Type == Gift::Money && !one.Credits) return std::nullopt;
@@ -85,7 +86,7 @@ struct PlayAmbrevonOutputParam : LineOutput {
     std::string text = TextOf(number);
     if (text.empty() || Wilds.empty()) return;
     const Gift& one = Gifts[number];
-    const bool hasWild = number < Wilds.size();  // of its own
+    const bool hasWild = number < Wilds.size();  // an answer may list more presents than wilds
     size_t from = static_cast<size_t>(Wilds[hasWild ? number : 0]);
     if (one.Type != Gift::Wilds) {
       if (hasWild) {
@@ -120,7 +121,7 @@ class AmbrevonRules : public LineRules {
     return std::ranges::any_of(Of<PlayAmbrevonOutputParam>(*View()->Output()).Gifts, isOpen) ? "Bonus_Anim" : usual;
   }
 
-  struct Hidden {  // on each reel, by chance
+  struct Hidden {  // the symbols of which one, drawn at random, replaces the placeholder on a reel
     std::vector<int> base = field("base"), free = field("free");
   };
   struct Own {
@@ -129,7 +130,7 @@ class AmbrevonRules : public LineRules {
   Asset<Own> own = field("game");
 };
 
-// All presents open at once.
+// Opens all presents together, and gives what they hold.
 class Presents : public SpinFeature {
  public:
   Presents() : SpinFeature(When::BeforeLines, BigWinGroup::Lines) {}
@@ -143,7 +144,7 @@ class Presents : public SpinFeature {
     GreyOut(false);
     View()->PlaySound("Spin_Reels");
   }
-  void OnRest() override { GreyOut(true); }  // until the next spin
+  void OnRest() override { GreyOut(true); }  // `OnSpin` ends it
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of<PlayAmbrevonOutputParam>(*result);
     if (own.Wilds.empty()) co_return;
@@ -152,7 +153,7 @@ class Presents : public SpinFeature {
     View()->Dim(true);
     for (int cell : own.Wilds)
       if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->ShowTwin(row);
-    strips->Host()->SetScale(own.Wilds.size() == 1 ? alone : 1);  // nobody is beside it
+    strips->Host()->SetScale(own.Wilds.size() == 1 ? alone : 1);  // a single strip has room to be larger
     std::vector<Routine> opening;
     for (size_t i = 0; i < own.Wilds.size(); ++i) {
       std::string text = own.TextOf(i);
@@ -160,12 +161,12 @@ class Presents : public SpinFeature {
     }
     for (const Routine& one : opening) co_await one;
     const std::optional<Decimal> money = own.Money();
-    hasMultiplied = !money || WinShare() > *money;  // what lay in the others, though no line runs through it
+    hasMultiplied = !money || WinShare() > *money;  // presents with multipliers also multiply the money in others
     GreyOut(true);
     for (int cell : Paying(own)) View()->Board().Animate(cell, Full);
     co_await CoPay(result);
     co_await View()->CoBrighten();
-    std::map<int, int> left;  // by the presents that they leave
+    std::map<int, int> left;  // for each present, how many wilds have yet to fly out of it
     for (auto [from, to] : own.Flights) ++left[from];
     for (auto [from, to] : own.Flights) co_await CoSend(from, to, own.Texts[from].empty() ? --left[from] : -1);
     if (!own.Flights.empty()) co_await Seconds(afterWilds);
@@ -175,7 +176,7 @@ class Presents : public SpinFeature {
     GreyOut(true);
   }
 
-  // All that have paid stay framed, with what they brought together.
+  // Until the next spin, the presents that have paid are framed together with their sum.
   std::vector<LineWin> AtRest(const LineOutput& result) const override {
     std::vector<int> cells = Paying(Of<PlayAmbrevonOutputParam>(result));
     if (cells.empty()) return {};
@@ -188,7 +189,8 @@ class Presents : public SpinFeature {
   }
 
  private:
-  std::vector<int> Paying(const PlayAmbrevonOutputParam& result) const {  // and what multiplies that
+  std::vector<int> Paying(
+      const PlayAmbrevonOutputParam& result) const {  // presents with money, and those that multiply it
     std::vector<int> cells;
     for (size_t i = 0; i < std::min(result.Gifts.size(), result.Wilds.size()); ++i)
       if (Gift::Kind kind = Gift::Kind(result.Gifts[i].Type);
@@ -196,7 +198,7 @@ class Presents : public SpinFeature {
         cells.push_back(result.Wilds[i]);
     return WinShare() > 0 ? cells : std::vector<int>();
   }
-  void GreyOut(bool on) {  // what multiplies nothing
+  void GreyOut(bool on) {  // presents whose multiplier has multiplied nothing
     LineOutputPtr last = View()->Output();
     if (!last || (on && hasMultiplied)) return;
     const auto& result = Of<PlayAmbrevonOutputParam>(*last);
@@ -217,7 +219,7 @@ class Presents : public SpinFeature {
     auto [reel, row] = View()->Board().ReelAndRow(to);
     if (!home || !reel) co_return;
     if (left > 0) home->UpdateSymbolData(place, present, "W|" + std::to_string(left));
-    if (left == 0) home->UpdateSymbolData(place, wild);  // else something else lies in it
+    if (left == 0) home->UpdateSymbolData(place, wild);  // the present is empty; -1: it holds something else
     home->ShowWinAnimationWithTwin(place, Short, true);
     View()->PlaySound("Trail_Wild_{0}", true, Random::Shared().Next(2));
     Fly(heart, Host(), View()->Board().PlaceOf(from), View()->Board().PlaceOf(to), flight,
@@ -229,7 +231,7 @@ class Presents : public SpinFeature {
     co_await Seconds(counting);
   }
 
-  // They fly to the counter, which counts them once.
+  // Further free spins fly to the counter, which then shows all of them at once.
   Routine CoAddSpins(LineOutputPtr result) {
     const auto& own = Of<PlayAmbrevonOutputParam>(*result);
     bool flies = false;
@@ -258,7 +260,7 @@ class Presents : public SpinFeature {
   bool hasMultiplied = false;          // money, in this spin
 };
 
-// Hearts stay behind what flies, and fade.
+// On something that flies: it leaves a trail of fading hearts.
 class HeartTrail : public Component {
  public:
   void OnEnable() override { last = Host()->WorldPosition(); }

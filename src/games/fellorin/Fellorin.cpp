@@ -19,7 +19,7 @@ namespace games::fellorin {
 using namespace slots;
 namespace {
 
-constexpr int acorn = 10, moneyAcorn = 21, timesAcorn = 22;  // the last two hold something
+constexpr int acorn = 10, moneyAcorn = 21, timesAcorn = 22;  // 21 shows money, 22 a multiplier
 constexpr std::array wilds = {0, 11, 12, 13, 14};            // from plain to x5
 constexpr std::array outcomes = {"Credits|1", "Mult", "Wilds", "FG0", "FG1", "FG2"};
 enum Outcome { Credits, Mult, Wilds };
@@ -50,19 +50,19 @@ struct PlayFellorinOutputParam : LineOutput {
       if (SpinType > 1) std::ranges::replace(*window, acorn, SpinType == 2 ? moneyAcorn : timesAcorn);
     for (LineWin& one : LineWins) one.By = Multipliers();
   }
-  std::vector<Decimal> Multipliers() const {  // wheels or acorns multiply all lines
+  std::vector<Decimal> Multipliers() const {  // of all lines: from the wheels, or from acorns
     std::vector<Decimal> found;
     if (IsDuo && What == Mult) found.push_back(Number);
     for (int cell : Holding(timesAcorn)) found.push_back(std::atoi(WindowMisc[cell].c_str()));
     return found;
   }
-  std::vector<int> Holding(int symbol) const {  // cells with an acorn of this kind
+  std::vector<int> Holding(int symbol) const {  // the cells of acorns of this kind that have a text
     std::vector<int> cells;
     for (size_t cell = 0; cell < std::min(Landed.size(), WindowMisc.size()); ++cell)
       if (Landed[cell] == symbol && !WindowMisc[cell].empty()) cells.push_back(static_cast<int>(cell));
     return cells;
   }
-  bool AcornsPay() const { return !SpinWin || *SpinWin > 0; }  // what they say counts only in a spin that has won
+  bool AcornsPay() const { return !SpinWin || *SpinWin > 0; }  // acorns pay nothing in a spin without a win
 };
 const PlayFellorinOutputParam& Of(const LineOutput& output) {
   return dynamic_cast<const PlayFellorinOutputParam&>(output);
@@ -86,7 +86,7 @@ class DuoWheels : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   void OnFreeSpins(bool) override { Suit(View()->FreeSpinKindNow().value_or("")); }
-  void OnRest() override {  // what they gave has been counted
+  void OnRest() override {  // the round is over: the winning sectors stop pulsing
     for (WheelPrizes* one : {big.Get(), small.Get()}) Celebrate(one, false);
   }
   void OnBet(Decimal bet) override { small->Show(small->Shown(), bet); }
@@ -98,8 +98,8 @@ class DuoWheels : public SpinFeature {
     if (on) sparks->Play();
     else sparks->Stop();
   }
-  void Suit(const std::string& series);  // what free spins make of them
-  void Bring(bool forward);              // over the reels, where both are large
+  void Suit(const std::string& kind);  // changes the wheels for this kind of free spins; "": for the base game
+  void Bring(bool forward);            // lying: moves both wheels over the reels and enlarges them, or back
   Routine CoBringForward();
   Routine CoShowAcorns(LineOutputPtr result);
   void OnBigPeg() { View()->PlaySound("Big_Wheel_Tick"); }
@@ -109,14 +109,14 @@ class DuoWheels : public SpinFeature {
 
   Ref<WheelPrizes> big = field("big"), small = field("small");
   Ref<Object> body = field("body");
-  Ref<Toast> banner = field("banner");  // what was won
-  Ref<Toast> toast = field("toast");    // what the two say together
+  Ref<Toast> banner = field("banner");  // says what was won
+  Ref<Toast> toast = field("toast");    // explains how the two wheels belong together
   struct Place {
     Vec2 position = field("position");
     float scale = field("scale");
   };
-  std::vector<Place> forward = field("forward");  // of the large one, and of the small one
-  Vec2 away = field("away", Vec2{-520, 0});       // where they are while free spins don't need them
+  std::vector<Place> forward = field("forward");  // where `Bring` moves the large wheel, and the small one
+  Vec2 away = field("away", Vec2{-520, 0});       // where both wait during free spins that don't use them
   float moveTime = field("moveTime", 0.7f), acornTime = field("acornTime", 1.7f);
 };
 
@@ -145,7 +145,7 @@ Routine DuoWheels::CoShowAcorns(LineOutputPtr output) {
   co_await View()->CoBrighten();
 }
 
-// The number is known first, and then of what. The numbers are always those that this turn asks for.
+// The large wheel stops first and gives a number, then the small one says what there are so many of.
 Routine DuoWheels::CoPlay(LineOutputPtr output) {
   const PlayFellorinOutputParam& result = Of(*output);
   if (!result.IsDuo) co_return;
@@ -178,7 +178,7 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   static constexpr std::array terms = {"Fellorin_WonMoney", "Fellorin_WonTimes", "Fellorin_WonWilds"};
   for (WheelPrizes* one : {big.Get(), small.Get()}) Celebrate(one, true);
   View()->Dim(true);
-  bool isTold = result.What < static_cast<int>(terms.size());  // a popup tells of free spins
+  bool isTold = result.What < static_cast<int>(terms.size());  // free spins have a popup of their own
   if (!isTold) banner->Hide();
   else if (result.What != Credits) banner->Say(terms[result.What], {result.Number});
   else if (WinShare() > 0) banner->Say(terms[Credits], {services::MoneyText(WinShare())});
@@ -187,14 +187,14 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   co_await View()->CoBrighten();
 }
 
-// Words come after it: only then the tree's crown is free for them.
+// The caller waits for it before it shows words: until then the wheels hang where these appear.
 Routine DuoWheels::CoBringForward() {
   if (Display::Shared().IsPortrait()) co_return;
   Bring(true);
   co_await Seconds(moveTime);
 }
 
-// Upright they are large where they hang.
+// On an upright phone the wheels are large enough, and stay where they are.
 void DuoWheels::Bring(bool isForward) {
   isForward &= !Display::Shared().IsPortrait();
   for (size_t i = 0; i < forward.size(); ++i) {
@@ -207,12 +207,12 @@ void DuoWheels::Bring(bool isForward) {
   }
 }
 
-// The first kind of free spins needs them; its own sector stands for all three then.
-void DuoWheels::Suit(const std::string& series) {
-  bool isAway = series == "FG1" || series == "FG2";
+// Only the first kind of free spins (FG0) uses the wheels. Each sector with free spins then shows this kind, since no
+// other can be won.
+void DuoWheels::Suit(const std::string& kind) {
+  bool isAway = kind == "FG1" || kind == "FG2";
   OnRest();
-  if (std::string sectors = series == "FG0" ? "small_fg0" : "small"; small->Shown() != sectors)
-    small->CoChange(sectors);
+  if (std::string sectors = kind == "FG0" ? "small_fg0" : "small"; small->Shown() != sectors) small->CoChange(sectors);
   KillTweens(body);
   MoveTo(body, isAway ? away : Vec2{}, moveTime).SetEase(Ease::InOutSine);
   FadeTo(body->Get<CanvasGroup>(), isAway ? 0 : 1, moveTime);
@@ -252,7 +252,7 @@ class NewWilds : public SpinFeature {
   float flight = field("flight", 0.8f), between = field("between", 0.3f), rest = field("rest", 0.7f);
 };
 
-// A wild that joins another makes it larger. Each knows what it makes of its cell before it flies.
+// New wilds fly from the wheel to their cells. One that reaches a wild raises its multiplier by one, up to x5.
 Routine NewWilds::CoPlay(LineOutputPtr output) {
   const PlayFellorinOutputParam& result = Of(*output);
   if (result.What != Wilds || (result.NewWilds.empty() && result.Landed == result.Window)) co_return;
@@ -297,7 +297,7 @@ class Acorns : public SpinFeature {
     View()->Dim(true);
     View()->PlaySound("WinLine_Label");
     Show(*View(), result.Holding(symbol), Full);
-    // 1: nobody knows what several make.
+    // `Times` is 1 if the answer doesn't tell how several acorns multiply together.
     const Decimal times = result.LineWins.empty() ? 1 : result.LineWins.front().Times;
     if (!Multiplies()) View()->Count(sum);
     else if (times > 1) banner->Say("Fellorin_WonTimes", {times});
@@ -318,7 +318,7 @@ class Acorns : public SpinFeature {
   float shown = field("shown", 1.6f);
 };
 
-// ---- the oak: who taps it shakes leaves out of it, and who goes on sees who lives there
+// ---- the oak: each tap shakes leaves out of it, and after 10 to 15 taps a squirrel looks out
 
 class Oak : public SpinFeature, public IPointerClick {
  public:
@@ -381,7 +381,7 @@ void Oak::Stop() {
   taps = 0;
 }
 
-// What is in the air, during each kind of free spins something else: below it lies one of each name.
+// What floats in the air during free spins. Each child is called like a kind of free spins, and shows only then.
 class Air : public SpinFeature {
  public:
   Air() : SpinFeature(When::Called) {}

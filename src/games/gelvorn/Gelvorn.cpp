@@ -58,14 +58,14 @@ struct PlayGelvornOutputParam : LineOutput {
 using Result = PlayGelvornOutputParam;
 const Result& Of(const LineOutput& output) { return dynamic_cast<const Result&>(output); }
 
-// Suits of armour. In free spins they go with each spin.
+// The suits of armour on the reels. In free spins each spin moves them one reel to the right.
 class Armours : public ReelOverlay {
  public:
   void OnRecover(const LineOutput& result) override {
     if (View()->IsFreeSpins()) Arrange(Of(result));
   }
-  void OnFreeSpins(bool) override {}  // the last ones stay until the next spin: they belong to what was won
-  // The wilds of its reel would look out behind it.
+  void OnFreeSpins(bool) override {}  // after the last free spin they stay, as its win is still shown
+  // Hides the symbols behind each suit, which would show at its edges.
   void OnLateFrame() override {
     for (const One& one : All()) {
       ReelBase* reel = View()->ReelsSpinner()->ReelAt(one.place.reel);
@@ -89,21 +89,21 @@ class Armours : public ReelOverlay {
   }
 
   void OnSpinCancelled() override {
-    if (stoodBefore) Arrange(Of(*View()->Output()));  // back to where it stood
+    if (stoodBefore) Arrange(Of(*View()->Output()));  // `OnSpin` has moved or removed them
   }
-  bool OnForcedStop() override { return isSkipping = IsFlying(); }  // first it arrives
+  bool OnForcedStop() override { return isSkipping = IsFlying(); }  // `OnLanded` stops the reels then
 
   Routine CoPlay(LineOutputPtr result) override {
     while (IsFlying()) co_await NextFrame();
     const Result& own = Of(*result);
     std::vector<int> single;
-    std::map<int, std::vector<int>> whole;  // reels, by what covers them
+    std::map<int, std::vector<int>> whole;  // by the covered symbol: the reels that it fills
     for (int reel = 0; reel < width; ++reel) Sort(own, reel, single, whole);
     bool isWildThere = false;
     for (const auto& [cover, reels] : whole)
       for (int reel : reels) isWildThere |= own.FinalWindow[reel] == wild;
     Routine turning = single.empty() ? Routine() : CoTurn(single, own.FinalWindow, true);
-    if (!isWildThere) co_await turning;  // money and multipliers come last
+    if (!isWildThere) co_await turning;  // armour with money or a multiplier appears after the single symbols
     for (int cover : covered)
       if (auto reels = whole.find(cover); reels != whole.end()) co_await CoAssemble(result, reels->second);
     co_await turning;
@@ -111,7 +111,7 @@ class Armours : public ReelOverlay {
     Arrange(own);
   }
 
-  // Exactly those that this result has, at once.
+  // Shows the suits of this result and no others, without an animation.
   void Arrange(const Result& result) {
     std::map<int, std::string> armour = result.Armour();
     for (const One& one : std::vector<One>(All()))
@@ -136,7 +136,7 @@ class Armours : public ReelOverlay {
     if (One* one = At({reel})) one->object->Get<TweenAnimation>()->Play(what);
   }
 
-  bool isSkipping = false;  // the player would have the reels stop, but somebody is on his way
+  bool isSkipping = false;  // the player has stopped the reels while a suit was still walking
 
  protected:
   void OnLanded(const One& one) override {
@@ -160,7 +160,7 @@ class Armours : public ReelOverlay {
     else single.insert(single.end(), cells.begin(), cells.end());
   }
 
-  // They turn over, all at once, and show what they hid.
+  // Covered symbols turn over together and show what they hid.
   Routine CoTurn(std::vector<int> cells, std::vector<int> window, bool showsWhat) {
     View()->PlaySound("Inner");
     for (int cell : cells) {
@@ -190,7 +190,7 @@ class Armours : public ReelOverlay {
       }
   }
 
-  // Three pieces that belong together.
+  // Legs, body and helmet: three covered symbols on one reel become a suit of armour.
   Routine CoAssemble(LineOutputPtr result, std::vector<int> reels) {
     const Result& own = Of(*result);
     std::vector<int> cells;
@@ -203,12 +203,12 @@ class Armours : public ReelOverlay {
     co_await Seconds(assembleTime);
   }
 
-  bool stoodBefore = false;  // the last spin
+  bool stoodBefore = false;  // whether there was any armour before this spin
   float turnTime = field("turnTime", 0.55f), showTime = field("showTime", 0.2f),
         assembleTime = field("assembleTime", 0.7f), flightTime = field("flightTime", 0.45f);
 };
 
-// Whoever has a part in a win moves; the others stand back.
+// While lines show, armour on a winning line moves, and the rest grows dark.
 class Cheer : public SpinFeature {
  public:
   Cheer() : SpinFeature(When::WithLines) {}
@@ -229,12 +229,12 @@ class Cheer : public SpinFeature {
 // ---- the reels
 
 class GelvornRules : public LineRules {
-  // Where armour walks onto the last reel, no keg can land.
+  // If armour walks onto the last reel, no scatter can land there, so that nothing is to be hoped for.
   bool HasAnticipation(const LineOutput&, int, bool usual) const override {
     return usual && !(View()->IsFreeSpins() && armours->At({lastReel}));
   }
   std::vector<std::string> Texts(const LineOutput&, std::vector<std::string>) const override { return {}; }
-  std::string SoundFor(const std::string& sound, int reel) const override {  // a keg has a sound of its own
+  std::string SoundFor(const std::string& sound, int reel) const override {  // a scatter has a sound of its own
     LineOutputPtr result = sound == "Reel_Stop" ? View()->Output() : nullptr;
     return result && View()->ScattersOn(*result, reel) ? "" : sound;
   }
@@ -244,7 +244,7 @@ class GelvornRules : public LineRules {
 
 class GelvornSlotView : public LineSlotView {
  public:
-  // Whichever reel raises hopes: the last one fulfils them.
+  // Scatters complete only on the last reel, so it alone turns longer.
   void Anticipate(int reel) override {
     SlotView::Anticipate(reel);
     anticipation->Anticipate(lastReel);
@@ -259,12 +259,13 @@ class GelvornSlotView : public LineSlotView {
 
 // ---- what armour brings
 
-// Money falls out of it, then multipliers fly to the win.
+// Suits with money pay it first, then those with a multiplier multiply the spin's win.
 class Pay : public WinOnTop {
  public:
   Routine CoPlay(LineOutputPtr result) override {
     co_await WinOnTop::CoPlay(result);
-    if (told->IsPlaying("show") && View()->Won().EndsInBigWin()) co_await Seconds(1);  // the sum is read before that
+    // The player reads the multiplication before the big-win popup covers it.
+    if (told->IsPlaying("show") && View()->Won().EndsInBigWin()) co_await Seconds(1);
   }
 
  protected:
@@ -282,7 +283,7 @@ class Pay : public WinOnTop {
       sum.replace(0, sum.find(" × "),
                   "(" + services::AmountText(others) + " + " + services::AmountText(own.CreditWin) + ")");
     told->GetBelow<Text>()->SetText(sum);
-    const Vec2 feet = View()->Board().PlaceOf(2 * width);  // there it covers none of what it counts
+    const Vec2 feet = View()->Board().PlaceOf(2 * width);  // on the lowest row, below the amounts on the armour
     told->Host()->SetWorldPosition({told->Host()->WorldPosition().x, feet.y});
     told->Play("show");
   }
@@ -297,7 +298,7 @@ class Pay : public WinOnTop {
     told->StopAll();
     told->Host()->Get<CanvasGroup>()->SetAlpha(0);
   }
-  // All armour that carries this, by its reels.
+  // Lets all armour of this kind ("Credit" or "Mult") play its animation, and returns it by its reels.
   std::map<int, ReelOverlay::One*> Acting(const std::string& kind) {
     std::map<int, ReelOverlay::One*> acting;
     View()->PlaySound(kind == "Credit" ? "Credit" : "Multiplier");
@@ -309,11 +310,11 @@ class Pay : public WinOnTop {
     return acting;
   }
 
-  Ref<TweenAnimation> told = field("told");  // says what is multiplied
+  Ref<TweenAnimation> told = field("told");  // the plate that writes the multiplication
   Ref<Armours> armours = field("armours");
 };
 
-// Kegs light up, then those on the last reel say how many free spins they held.
+// The scatters are kegs. They light up, and those on the last reel burst and show how many free spins they held.
 class GelvornAward : public FreeSpinAward {
  protected:
   Routine CoScatters() override {
@@ -322,7 +323,7 @@ class GelvornAward : public FreeSpinAward {
   }
 
  private:
-  // Those on the last reel. The first says it for all.
+  // Only the first keg of the last reel has the number; the others there show the same.
   bool BurstKegs() {
     bool isThere = false;
     std::string held;

@@ -1,5 +1,6 @@
-// Lessavar, a night of lanterns on a river. Those with money begin respins and sink to the lowest free place. A full
-// bottom row floats away and is paid; its light makes a wheel of lanterns richer, or turns it.
+// Lessavar, a night of lanterns on a river. Lanterns with money begin respins, in which they sink to the lowest free
+// cell. When the bottom row is full, it is paid and floats away. Then a wheel may get better prizes, or turn and pay
+// one.
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
@@ -23,7 +24,7 @@ using namespace slots;
 namespace {
 
 constexpr int width = 5, cells = 15, bottom = cells - width, lantern = 9, water = 12;
-constexpr int maxRespinsCount = 3;  // after each row that was full
+constexpr int maxRespinsCount = 3;  // how many respins are left after a full row
 using enum SlotWinLineAnimationType;
 using Texts = std::vector<std::string>;
 
@@ -33,7 +34,7 @@ struct LessavarUpgradePosValue {
   int Pos = field("pos");
 };
 
-// What follows when the bottom row is full; up to three times after a respin.
+// What happens when the bottom row is full. One respin may fill it up to three times.
 struct LessavarStep {
   std::vector<Texts> Upgrades;  // the board after each fan
   std::vector<LessavarUpgradePosValue> UpgradePos;
@@ -79,7 +80,7 @@ struct PlayLessavarOutputParam : LineOutput {
 
   PlayLessavarOutputParam() {
     Special.reset();
-    FsLeft = 0;  // its bonus are the respins
+    FsLeft = 0;  // this game has no free spins
     if (!RespinSpecial || RespinSpecial->RespinWin <= 0) Respins.clear();
   }
 };
@@ -97,7 +98,7 @@ Texts After(Texts board, const LessavarStep& step) {
   return step.DropPos.empty() || step.Windowmisc.empty() ? board : step.Windowmisc;
 }
 
-// "credits|250", "Jackpot|Mini", "upgrade|1", "bp": a lantern that is out.
+// The casino sends "credits|250", "Jackpot|Mini", "upgrade|1" (a fan), or "bp" (a lantern without a light).
 std::string Written(const Prizes& prizes, const std::string& sent, Decimal bet) {
   size_t bar = sent.find('|');
   std::string name = Lower(sent.substr(0, bar)), value = bar == sent.npos ? sent : sent.substr(bar + 1);
@@ -120,7 +121,7 @@ struct LessavarRules : LineRules {
 
 // ---- the river
 
-// Lanterns, and lights while respins run: they never rest, unless the player wants fewer animations.
+// On an animation that never ends, such as floating lanterns: it stands still if the player wants fewer animations.
 struct LessavarFloating : Component {
   void OnFrame() override { Ref(Get<ClipPlayer>())->SetTimeScale(SymbolContainer::UseFullAnimations() ? 1 : 0); }
 };
@@ -142,7 +143,7 @@ class LessavarWheel : public Component {
   bool IsBetter(const Texts& data) const { return !data.empty() && data.back() != last; }
   Vec2 Place() const { return body->WorldCenter(); }
 
-  // Sectors near the pointer change one by one, the others with the last of them.
+  // Shows better prizes: first on the three sectors at the pointer, one by one, then on all others.
   Routine CoChange(Texts data) {
     saying->Say("Lessavar_Richer");
     co_await CoComeForward();
@@ -158,7 +159,7 @@ class LessavarWheel : public Component {
     Show(data);
     co_await PunchScale(wheel->Host(), {0.08f, 0.08f}, 0.5f, 2);
   }
-  // Amounts are the same however they are written. What no sector shows is won all the same.
+  // Turns the wheel to the sector with this prize. If there is none it doesn't turn, and the prize counts all the same.
   Routine CoSpin(std::string won) {
     std::string wanted = SectorOf(won);
     auto found = std::ranges::find(shown, wanted);
@@ -174,7 +175,7 @@ class LessavarWheel : public Component {
   }
   Routine CoGoBack() {
     if (!std::exchange(isForward, false)) co_return;
-    wheel->Stop();  // its light would stand on what is new
+    wheel->Stop();  // takes the light off the winning sector
     MoveTo(body, {0, 0}, 0.4f).SetEase(Ease::InOutCubic);
     co_await ScaleTo(body, 1, 0.4f).SetEase(Ease::InOutCubic);
   }
@@ -228,7 +229,7 @@ class LessavarWheel : public Component {
     auto amount = Decimal::Parse(value);
     return "Cash|" + (amount ? amount->Trimmed().Text() : value);
   }
-  // The last text may only tell how rich it is: then it is called otherwise than any prize.
+  // The last text may be no prize, but the level of the wheel. Then no other text has the same word before its bar.
   Texts SectorsOf(const Texts& data) const {
     Texts sectors;
     for (const std::string& one : data) sectors.push_back(SectorOf(one));
@@ -253,8 +254,9 @@ class LessavarWheel : public Component {
     return static_cast<size_t>(std::clamp<long long>(ParseWhole(text).value_or(static_cast<long long>(usual)), 1, 4));
   }
 
-  // The disc is painted for twelve prizes that are as rich as the wheel. If there are more or fewer, each has a wedge of
-  // its own over it; so has a jackpot, or a prize that says another level before its bar.
+  // Colours the sectors. The picture of the disc has twelve sectors in the colours of this level, and serves as it is
+  // for twelve such prizes. A wedge of its own covers a jackpot, a prize whose text names another level before the bar,
+  // and each sector if there are more or fewer than twelve.
   void Cut(const Texts& data, size_t level) {
     constexpr int painted = 12;
     const int count = static_cast<int>(shown.size());
@@ -268,7 +270,7 @@ class LessavarWheel : public Component {
       const bool isJackpot = Lower(kind) == "jackpot";
       one->SetActive(i < count && (count != painted || own != level || isJackpot));
       one->SetRotation(step * (0.5f - static_cast<float>(i)));
-      const bool isLastOfOdd = i + 1 == count && count % 2 == 1;  // it stands beside the first
+      const bool isLastOfOdd = i + 1 == count && count % 2 == 1;  // beside the first, which has the same colour
       const auto& [bright, dark] = isJackpot ? jackpotLights : lights.at(own - 1);
       one->Get<Image>()->SetFill(1 / static_cast<float>(std::max(1, count)));
       one->Get<Image>()->SetColor(isLastOfOdd ? Lerp(bright, dark, 0.5f) : i % 2 ? dark : bright);
@@ -285,9 +287,9 @@ class LessavarWheel : public Component {
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<WheelPrizes> prizes = field("prizes");
   Ref<Image> disc = field("disc");
-  std::vector<Ref<Object>> levels = field("levels");  // how rich it is: so many grow in
+  std::vector<Ref<Object>> levels = field("levels");  // ornaments: as many are visible as the wheel's level says
   Ref<Particles> sparks = field("sparks");
-  Ref<Toast> saying = field("saying");  // what happens to it
+  Ref<Toast> saying = field("saying");  // says that the wheel gets better prizes, or that it turns
   float largeScale = field("largeScale", 2.4f);
   Texts shown;
   std::string last;
@@ -302,10 +304,10 @@ class LessavarRespinGame : public HoldAndWin {
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoBegin() override;
   Routine CoFall(PrizeFall fall) override;
-  float FallTime(int from) const override { return from < width ? 0.9f : 0.6f; }  // from the top it is further
+  float FallTime(int from) const override { return from < width ? 0.9f : 0.6f; }  // longer from the top row
   Routine CoRespin(Respin respin) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
-  Routine CoTellJackpots() override { return {}; }  // only those in a full row are won
+  Routine CoTellJackpots() override { return {}; }  // a jackpot is only won in a full row, which announces it
   Routine CoTotal() override;
   void OnClose() override;
 
@@ -314,7 +316,7 @@ class LessavarRespinGame : public HoldAndWin {
   PrizeWindow WindowOf(const Texts& board) const;
   PrizeFall FallOf(const std::vector<FromTo>& drops, const Texts& after) const;
 
-  Routine CoStep(LessavarStep step, Decimal later);  // the second: what rows of this respin will still bring
+  Routine CoStep(LessavarStep step, Decimal later);  // `later`: what further full rows of this respin will pay
   Routine CoUpgrade(Texts after, int by);
   Routine CoClearBottom(Texts row, Decimal win);
   Routine CoLight(Vec2 from, Vec2 to);
@@ -324,7 +326,7 @@ class LessavarRespinGame : public HoldAndWin {
   Ref<PrizeSum> won = field("won");
   Ref<Object> trailParent = field("trailParent");
   Template glow = field("glow");
-  Texts board;  // as the casino writes it
+  Texts board;  // the texts of the cells, as the casino sends them
   size_t step = 0;
   Decimal sum = 0;
 };
@@ -373,7 +375,7 @@ RespinRound LessavarRespinGame::RoundOf(const LineOutput& output) const {
   return round;
 }
 
-// Before the first lantern sinks the wheel is lit.
+// The wheel appears before the first lanterns sink.
 Routine LessavarRespinGame::CoBegin() {
   step = 0;
   view->PlaySound("Move_Wheel");
@@ -400,7 +402,7 @@ Routine LessavarRespinGame::CoRespin(Respin respin) {
   }
 }
 
-// The light of a full row goes to the wheel, and comes back with what happened there.
+// After a full row was paid, its light flies to the wheel. It returns when the wheel has changed or turned.
 Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
   bool isFull = IsFull(board), isBetter = wheel->IsBetter(now.ShowWheel), turns = !now.WheelWin.empty();
   if (isFull) {
@@ -447,7 +449,7 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
   co_await CoFall(FallOf(now.DropPos, now.Windowmisc));
 }
 
-// A fan blows: all other lanterns burn brighter.
+// A fan blows, and raises the prizes of all other lanterns.
 Routine LessavarRespinGame::CoUpgrade(Texts after, int by) {
   if (!reels->ReelAt(by) || !HoldsPrize(by)) co_return;
   view->PlaySound("Prize_Upgrade");
@@ -462,7 +464,7 @@ Routine LessavarRespinGame::CoUpgrade(Texts after, int by) {
   }
   view->PlaySound("Prize_Fly_Upgrade");
   for (int cell : raised) Fly(glow, trailParent, PlaceOf(by), PlaceOf(cell), 0.5f, 110, 0.6f);
-  // Each time it is weaker. Once it has done its work it goes out, or holds a prize itself.
+  // The fan's number falls each time it blows. In the end it is dark, or holds a prize of its own.
   if (by < std::ssize(written)) {
     Change({by, written[by]});
     if (!written[by].starts_with("upgrade")) Light(by, written[by] != Prizes::none);
@@ -472,7 +474,8 @@ Routine LessavarRespinGame::CoUpgrade(Texts after, int by) {
   co_await Seconds(0.8);
 }
 
-// A jackpot among them is won now: it is worth what the others leave of the row's win.
+// Pays the full bottom row. The answer doesn't say what a jackpot in it is worth: it is what the other prizes leave of
+// the row's win.
 Routine LessavarRespinGame::CoClearBottom(Texts row, Decimal win) {
   view->PlaySound("Prize_Crash_Line");
   for (int cell = bottom; cell < cells; ++cell) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
@@ -489,7 +492,7 @@ Routine LessavarRespinGame::CoClearBottom(Texts row, Decimal win) {
   for (int cell = bottom; cell < cells; ++cell) {
     Fly(glow, trailParent, PlaceOf(cell), PlaceOf(cell) + Vec2{0, 90}, 0.6f);
     reels->ShowCell(cell, water, "");
-    reels->ReelAt(cell)->GetTwinSymbol(0)->ApplyVisualEffect(false);  // a fan may have gone out
+    reels->ReelAt(cell)->GetTwinSymbol(0)->ApplyVisualEffect(false);  // a used fan was grey
     reels->ReelAt(cell)->HideTwin(0, true);
     reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
   }
@@ -511,7 +514,8 @@ void LessavarRespinGame::ShowTotal(Decimal amount) {
   sum = amount;
 }
 
-// Full rows have paid already. What lies in the others goes unpaid: no jackpot of theirs may be told as won.
+// At the end only full rows were paid. The lanterns in other rows pay nothing, which is said, and no jackpot among them
+// is announced.
 Routine LessavarRespinGame::CoPay(std::vector<PrizePay>) {
   if (!isOver || PrizeCells().empty()) co_return;
   wheel->Say("Lessavar_NotFull");
@@ -519,7 +523,7 @@ Routine LessavarRespinGame::CoPay(std::vector<PrizePay>) {
   co_await CoTakeIn(1.6f);
 }
 
-// The reels show again what began it.
+// Then the board shows again the lanterns that have begun the respins.
 Routine LessavarRespinGame::CoTotal() {
   co_await HoldAndWin::CoTotal();
   reels->Show(Now().Window, view->TextsOf(Now()));

@@ -20,8 +20,8 @@ const Component::Known<Gifts> gifts("LorbissGifts");
 const Component::Known<Bell> bell("LorbissBell");
 
 using enum SlotWinLineAnimationType;
-constexpr float inLift = 1.18f;  // so much larger a trunk is there
-constexpr char andMore = '&';    // on the reels: "Expand&2"
+constexpr float inLift = 1.18f;  // how much larger a trunk is on the middle reel
+constexpr char andMore = '&';    // before the further free spins in a label: "Expand&2"
 constexpr Color pickedColor{0.71f, 1, 0.48f, 1};
 
 std::string Drawn(const std::vector<std::pair<std::string, int>>& chances) {
@@ -67,7 +67,7 @@ PlayLorbissOutputParam::PlayLorbissOutputParam() {
   };
   std::erase_if(Served->From, isOutside);
   std::erase_if(Served->To, [&](const Changed& one) { return isOutside(one.Cell) || Window[one.Cell] == trunk; });
-  if (Served->To.empty()) return;  // nobody comes
+  if (Served->To.empty()) return;  // nothing changes
   bool isSpread = Served->Type == "expand";
   for (int cell : Served->From)
     if (isSpread && Window[cell] != trunk) Last[cell] = opener;
@@ -86,7 +86,7 @@ std::vector<int> PlayLorbissOutputParam::Trunks(int reel) const {
 
 // ---- the reels
 
-// One more trunk, and that in the lift is opened.
+// One more trunk would open the one on the middle reel.
 bool LorbissRules::HasAnticipation(const LineOutput& output, int reel, bool) const {
   const PlayLorbissOutputParam& result = Of<PlayLorbissOutputParam>(output);
   std::vector<int> promising = result.Trunks(middle);
@@ -111,7 +111,7 @@ std::vector<std::string> LorbissRules::Texts(const LineOutput& output, std::vect
   return texts;
 }
 
-// Those that only pass by promise something as well: in the middle, and in free games everywhere.
+// Trunks that pass by show something, too: those on the middle reel, and during free spins all.
 SlotIconWithMeta LorbissSlotView::Dressed(const SlotIconWithMeta& given, bool passes) {
   SlotIconWithMeta shown = given;
   std::string& label = shown.SlotMeta;
@@ -149,7 +149,7 @@ void LorbissSymbol::OnCreate() {
 void LorbissSymbol::UpdateData(const SlotIconWithMeta* data) {
   const SlotIcon* icon = data ? data->SlotIcon : nullptr;
   const bool isTrunk = icon && (icon->Id == trunk || icon->Id == opener);
-  // A twin copies one that isn't plain.
+  // A twin copies a trunk that `Dressed` has returned already.
   if (!isTrunk || icon != GameConfig()->GetIcon(icon->Id) || !slot || !slot->DataStorage()) {
     PrizeSymbol::UpdateData(data);
   } else {
@@ -171,7 +171,7 @@ void LorbissSymbol::ShowMore(const SlotIcon* icon) {
   badge->GetBelow<Text>(Inactive::Include)->SetText("+" + more);
 }
 
-// Spins are added by trunks that say so.
+// During free spins only trunks that hold further free spins are animated as scatters.
 void LorbissSlotView::OnScatterAnimation(int reel, int row) {
   bool adds = !IsFreeSpins() || !Promise(Of<PlayLorbissOutputParam>(*Output()).TextAt(reel + row * width)).more.empty();
   if (adds) LineSlotView::OnScatterAnimation(reel, row);
@@ -199,13 +199,13 @@ Routine Porters::CoPlay(LineOutputPtr output) {
   View()->HideTwins();
 }
 
-// Trunks say again all that they hold: more than stands in their cells.
+// The usual window would show the casino's texts. `TextsOf` makes the trunks' labels of them.
 void Porters::OnSpinCancelled() {
   if (LineOutputPtr last = View()->Output()) View()->Board().ShowWindow(last->LastWindow(), View()->TextsOf(*last));
 }
 
-// In free games doors open around each trunk. Else the one in the lift sends two others to the ends of the corridor
-// first.
+// During free spins doors open around each trunk. In the base game the trunk on the middle reel first sends a porter to
+// the first and the last reel, where a trunk appears.
 Routine Porters::CoSpread(Output result) {
   if (View()->IsFreeSpins())
     for (int cell : result->Served->From) Show(cell, Short);
@@ -213,7 +213,7 @@ Routine Porters::CoSpread(Output result) {
   co_await Seconds(beat);
   View()->PlaySound("Expand_Change_1");
   const auto& all = result->Served->To;
-  for (size_t i = 0; i < all.size();) {  // those of a row appear together
+  for (size_t i = 0; i < all.size();) {  // the doors of a row open together
     std::vector<CellChange> changes;
     for (int at = all[i].Cell / width; i < all.size() && all[i].Cell / width == at; ++i)
       changes.push_back({all[i].Cell, all[i].Symbol});
@@ -242,7 +242,8 @@ Routine Porters::CoSendBothWays(Output result) {
   co_await Seconds(settle);
 }
 
-// The first picks most; in free games each other one picks one more. In the end all that was picked changes at once.
+// In the base game one trunk picks all symbols. During free spins the first trunk picks three, and each further one one
+// more. In the end all of them change together.
 Routine Porters::CoRise(Output result) {
   picked.clear();
   std::vector<int> pickers;
@@ -296,7 +297,7 @@ void Porters::Stop() {
   HideFrames();
 }
 
-// ---- why
+// ---- the explanation
 
 Routine Bell::CoPlay(LineOutputPtr output) {
   const auto& result = Of<PlayLorbissOutputParam>(*output);
@@ -326,20 +327,20 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
     std::erase_if(givers, [&](int cell) { return !Promise(result->TextAt(cell)).IsPrize(); });
     givers.resize(std::min(givers.size(), static_cast<size_t>(std::max(0, result->WildCount))));
   } else if (givers.size() > 1) {
-    givers = {givers.back()};  // of several in the lift one is opened
+    givers = {givers.back()};  // of several on the middle reel only the lowest is opened
   }
-  if (givers.empty()) co_return;  // the amount still counts
+  if (givers.empty()) co_return;  // the round adds the amount to WIN all the same
   View()->HideTwins();
   View()->Dim(true);
   View()->PlaySound("Winline_Up");
-  // The others have opened it.
+  // In the base game the other trunks move a little, as three of them have opened it.
   for (int cell : View()->IsFreeSpins() ? givers : result->Trunks()) Show(cell, Contains(givers, cell) ? Full : Short);
   const bool isNamed =
       std::ranges::any_of(givers, [&](int cell) { return Promise(result->TextAt(cell)).what == "Jackpot"; });
   if (!isNamed) View()->Count(win);
   co_await Seconds(TimeOf(Full));
   for (int cell : givers) co_await SayPrize(this, Promise(result->TextAt(cell)).value, givers.size() == 1 ? win : 0);
-  View()->Count(win);  // a jackpot says its name first
+  View()->Count(win);  // for a jackpot only after its banner
   co_await View()->CoBrighten();
   co_await View()->Won().CoTell();
   if (!result->LineWins.empty()) co_await Seconds(beforeLines);

@@ -18,15 +18,15 @@ namespace games::lorbiss {
 using namespace slots;
 
 inline constexpr int width = 5, middle = 2;
-// A wild; a room that is open, and wild as well; a trunk that opens doors.
+// A trunk is a wild, and so are an open door (`door`) and a trunk that has opened doors around it (`opener`).
 inline constexpr int trunk = 0, door = 11, opener = 12;
 
-// What is written beside a trunk: "Credits|300", "Jackpot|Mini", "Expand", "FG1|8"; during free games
-// "Extra|Expand|FG1|2" is the same with free spins on top.
+// What a trunk holds, from the text that the casino sends for its cell: "Credits|300", "Jackpot|Mini", "Expand" or
+// "FG1|8". During free spins "Extra|Expand|FG1|2" means "Expand" and 2 further free spins.
 struct Promise {
   explicit Promise(const std::string& text);
-  std::string what = "Wild", value;  // value: of money, of a jackpot, or how many free spins
-  std::string more;                  // free spins on top
+  std::string what = "Wild", value;  // `value`: an amount, the name of a jackpot, or a number of free spins
+  std::string more;                  // further free spins during free spins
   bool IsPrize() const { return what == "Credits" || what == "Jackpot"; }
 };
 
@@ -34,18 +34,18 @@ struct PlayLorbissOutputParam : LineOutput {
   struct Changed {
     int Cell = field("to", -1), Symbol = field("id", door);
   };
-  struct Service {                             // what porters do with the window before it pays
+  struct Service {                             // how porters change the window before lines are counted
     std::string Type = field("type");          // "expand" or "upgrade"
-    std::vector<int> From = field("posfrom");  // trunks that open doors, or guests who are picked
+    std::vector<int> From = field("posfrom");  // the cells of trunks that open doors, or of symbols that are upgraded
     std::vector<Changed> To = field("poses");
   };
   std::optional<Service> Served = maybe("upd_exp");
-  Decimal SumCredits = field("sum_credits");  // in free games
-  int WildCount = field("wild_count");        // that pay there
+  Decimal SumCredits = field("sum_credits");  // what trunks pay during free spins
+  int WildCount = field("wild_count");        // how many trunks pay there
 
   PlayLorbissOutputParam();
   std::string TextAt(int cell) const { return At(WindowMisc, cell); }
-  std::vector<int> Trunks(int reel = -1) const;  // their places; -1: on all reels
+  std::vector<int> Trunks(int reel = -1) const;  // the cells of trunks on this reel; -1: on all reels
 };
 
 class LorbissRules : public LineRules {
@@ -56,19 +56,22 @@ class LorbissRules : public LineRules {
 
 class LorbissSlotView : public LineSlotView {
  public:
-  SlotIconWithMeta Dressed(const SlotIconWithMeta& trunk, bool passes);  // what looks out of it, and what it says
+  // A trunk with the picture of what it holds. If `passes`, it only passes by on a spinning reel, and holds something
+  // random.
+  SlotIconWithMeta Dressed(const SlotIconWithMeta& trunk, bool passes);
   std::string Label(const std::string& sent) const;
-  std::string MoreIn(const SlotIcon* shown) const;  // free spins on top, of a trunk that was dressed
+  std::string MoreIn(const SlotIcon* shown) const;  // the further free spins in a trunk that `Dressed` has returned
 
  protected:
-  int ScatterSound(int reel) override { return reel; }  // its floor
+  int ScatterSound(int reel) override { return reel; }  // each reel has its own
   void OnScatterAnimation(int reel, int row) override;
 
  private:
-  struct Game {  // what it reads of game.json
+  struct Game {  // read from game.json
     using Chances = std::vector<std::pair<std::string, int>>;
-    std::map<std::string, Chances> promises = field("promises");  // by kind of games
-    Chances passingMore = field("passingMore");  // free spins on top, where trunks only pass by in free games
+    // What trunks that pass by hold, for the base game and each kind of free spins; and how many further free spins.
+    std::map<std::string, Chances> promises = field("promises");
+    Chances passingMore = field("passingMore");
   };
   Asset<Game> own = field("game");
   struct Trunk : SlotIcon {
@@ -87,10 +90,11 @@ class LorbissSymbol : public PrizeSymbol {
   void ShowMore(const SlotIcon* icon);
   Ref<Object> badge;  // says how many free spins it adds
   Ref<LorbissSlotView> slot;
-  ReelBase* place = nullptr;  // none for a twin
+  ReelBase* place = nullptr;  // the reel on which it stands; a twin has none
 };
 
-// Porters run from trunk to trunk: doors open around them, or guests are picked and all become better ones.
+// Shows how trunks change the window: porters run out of them and open doors, which are wild, or pick ordinary symbols,
+// all of which then become more valuable ones.
 class Porters : public CellStep {
  public:
   void OnSpinCancelled() override;
@@ -108,15 +112,15 @@ class Porters : public CellStep {
   void Frame(Output result, int symbol);
   void HideFrames();
 
-  Template porter = field("porter"), picker = field("picker");  // who opens doors, and who chooses guests
-  float beat = field("beat", 0.4f);                             // of a symbol that moves before something comes of it
+  Template porter = field("porter"), picker = field("picker");  // who opens doors, and who picks symbols
+  float beat = field("beat", 0.4f);  // how long a symbol plays its animation before something follows
   float flight = field("flight", 0.5f), arc = field("arc", 120.0f);
-  float row = field("row", 0.22f);  // from the doors of one floor to the next
+  float row = field("row", 0.22f);  // between the doors of one row and those of the next
   float settle = field("settle", 0.7f);
-  std::set<int> picked;  // symbols
+  std::set<int> picked;  // the symbols that were picked in this spin
 };
 
-// Says why the trunk in the lift opens, until the player knows it.
+// Explains the first times why the trunk on the middle reel opens.
 class Bell : public SpinFeature {
  public:
   Routine CoPlay(LineOutputPtr result) override;
@@ -125,7 +129,7 @@ class Bell : public SpinFeature {
   Ref<Toast> toast = field("toast");
 };
 
-// Money that trunks hold.
+// Pays the money and jackpots in trunks.
 class Gifts : public CellStep {
  public:
   Gifts() : CellStep(When::BeforeLines) {}
