@@ -249,6 +249,15 @@ def hall(kind):
         extra + dark)
 
 
+def arrow():
+    """Some guest has hit the left shield of the hall."""
+    shaft = f'<path d="M0 0L-86 -46" stroke="#2E1410" stroke-width="11" stroke-linecap="round"/>' \
+            '<path d="M0 0L-86 -46" stroke="#C98A4A" stroke-width="5" stroke-linecap="round"/>'
+    feathers = path("M-66 -35L-78 -58L-108 -74L-98 -52ZM-66 -35L-90 -32L-118 -47L-98 -52Z", "red", 3.4)
+    crack = f'<path d="M-4 -4L14 -12M2 2L13 11" {line(3.400)}/>'
+    return svg(W, H, lifted(crack + shaft + feathers, 120, 341, .9))
+
+
 def torchlight(light):
     """What flickers over both torches of the hall."""
     spots = "".join(f'<circle cx="{x}" cy="512" r="150" fill="url(#flare0)"/>' for x in (94, 1186))
@@ -274,6 +283,7 @@ def popups():
 
 
 def draw():
+    save("games/keldrovin/arrow", arrow())
     save("games/keldrovin/torchlight", torchlight("#FF9A3C"))
     save("games/keldrovin/torchlight_free", torchlight("#7FC8FF"))
     for name, make in ACTORS.items():

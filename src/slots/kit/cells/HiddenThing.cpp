@@ -1,5 +1,6 @@
 #include "slots/kit/cells/HiddenThing.h"
 
+#include "core/CountryContainer.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {
@@ -14,6 +15,11 @@ void HiddenThing::OnStart() {
   if (button) button->Clicked.Subscribe(this, &HiddenThing::OnTap);
 }
 
+std::string HiddenThing::Trick() const {
+  auto own = tricks.find(NameOf(core::CountryContainer::Current().country));
+  return own == tricks.end() ? "trick" : own->second;
+}
+
 void HiddenThing::OnTap() {
   if (analytic) analytic->IncreaseSecretActivatesCount(secret, 1, SecretActivationType::Click);
   if (isAsleep) return;
@@ -26,7 +32,7 @@ void HiddenThing::OnTap() {
   bool isLast = taps.empty() || std::next(next) == taps.end();
   if (isLast) Sleep(true);
   if (isLast && !taps.empty()) tapped = 0;
-  if (trick) trick->Play(taps.empty() ? "trick" : next->second, [this] { Sleep(false); });
+  if (trick) trick->Play(taps.empty() ? Trick() : next->second, [this] { Sleep(false); });
 }
 
 void HiddenThing::Sleep(bool on) {
@@ -37,7 +43,7 @@ void HiddenThing::Sleep(bool on) {
 void HiddenThing::Rest(bool canBeTapped) {
   isAsleep = false;
   if (!taps.empty()) tapped = 0;
-  if (trick && taps.empty()) trick->Rewind("trick");
+  if (trick && taps.empty()) trick->Rewind(Trick());
   // Each is the start of the one before.
   for (auto step = taps.rbegin(); trick && step != taps.rend(); ++step) trick->Rewind(step->second);
   if (button) button->SetInteractable(canBeTapped);

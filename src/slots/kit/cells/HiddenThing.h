@@ -25,6 +25,7 @@ class HiddenThing : public Component {
  private:
   void OnTap();
   void Sleep(bool on);  // true: taps play nothing until it is called with false
+  std::string Trick() const;
 
   // `secret` is its name for analytics.
   std::string secret = field("secret"), tells = field("tells"), sound = field("sound");
@@ -34,6 +35,7 @@ class HiddenThing : public Component {
   Ref<Button> button = field("button");
   Ref<TweenAnimation> trick = field("trick");  // plays its set "trick", or those that `taps` names
   std::map<int, std::string> taps = field("taps");
+  std::map<std::string, std::string> tricks = field("tricks");  // another set than "trick", by market
   int tapped = 0;
   // Another thing that counts the taps of both, so that the sounds take turns whichever of them is tapped.
   Ref<HiddenThing> countsWith = field("countsWith");
