@@ -9,6 +9,7 @@
 #include "features/developer/reskin/ReskinLoader.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
+#include "services/audio/AudioManager.h"
 #include "shell/loader/IGameLoader.h"
 #include "slots/game/SlotGame.h"
 #include "slots/symbols/SymbolContainer.h"
@@ -53,6 +54,7 @@ struct DeveloperJourney : GameJourney {
     world->Run(1);
   }
   std::string PictureAt(std::string_view path) const { return On(path)->Get<Image>()->GetPicture()->Name(); }
+  static std::string Music() { return GetController<AudioManager>()->GetMusicSourceController()->GetTrack().Name(); }
   std::vector<std::string> Shown() const {  // all pictures of the game, wherever they stand
     std::vector<std::string> names;
     for (Image* image : Game()->GetAllBelow<Image>(Inactive::Include))
@@ -116,6 +118,7 @@ TEST_F(DeveloperJourney, AReskinIsPutOnAndTakenOff) {
   Load("Reskin1");
   EXPECT_TRUE(SymbolContainer::UseFullAnimations());
   EXPECT_TRUE(PictureAt("Background/Regular").starts_with("reskins/"));
+  EXPECT_TRUE(Music().starts_with("reskins/")) << Music();
   Vec2 counter = On("Features/FsCounter")->LocalPosition();
   EXPECT_NE(counter, place);
   EXPECT_NE(Shown(), own);
@@ -132,6 +135,7 @@ TEST_F(DeveloperJourney, AReskinIsPutOnAndTakenOff) {
   Reskins()->Reset();  // in the middle of a play
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
   EXPECT_EQ(PictureAt("Background/Regular"), "games/brellow/background");
+  EXPECT_EQ(Music(), "Brellow/music_game");
   EXPECT_EQ(On("Features/FsCounter")->LocalPosition(), place);
   for (const std::string& name : Shown()) EXPECT_FALSE(name.starts_with("reskins/")) << name;
   EXPECT_FALSE(SymbolContainer::UseFullAnimations());

@@ -1,6 +1,9 @@
 #include "features/developer/reskin/GameReskin.h"
 
+#include "engine/base/Lists.h"
 #include "services/audio/AudioSubManager.h"
+#include "services/audio/StarterTracks.h"
+#include "slots/kit/round/LineSlotView.h"
 
 namespace features::developer {
 namespace {
@@ -17,6 +20,26 @@ std::map<std::string, std::string> Reverse(const std::map<std::string, std::stri
   return reversed;
 }
 
+// All that a game plays: the tracks of its own, and those that the kit of slots has for a moment. Of these there is one
+// for each reel, and for each number up to which something counts.
+std::vector<std::shared_ptr<services::AudioTrack>> TracksOf(const Object& root) {
+  constexpr int numbers = 12;
+  std::vector<std::shared_ptr<services::AudioTrack>> tracks;
+  if (auto* own = root.GetBelow<services::AudioSubManager>()) tracks = own->Container().audioClips;
+  auto* view = root.GetBelow<slots::LineSlotView>();
+  if (!view) return tracks;
+  std::vector<std::string> moments = services::StarterMoments();
+  for (const auto& [moment, clip] : view->Sounds().clips.Entries()) AddUnique(moments, moment);
+  auto add = [&](const std::string& moment) {
+    if (auto track = view->Sounds().Find(moment)) AddUnique(tracks, track);
+  };
+  for (const std::string& moment : moments) {
+    add(moment);
+    for (int number = 0; number < numbers; ++number) add(services::RowOf(moment) + "_" + std::to_string(number));
+  }
+  return tracks;
+}
+
 }  // namespace
 
 GameReskin::GameReskin(Object* root, Asset<slots::SlotGameConfig> slot, const std::string& base)
@@ -26,7 +49,7 @@ GameReskin::GameReskin(Object* root, Asset<slots::SlotGameConfig> slot, const st
     for (const std::string& picture : {icon.Icon, icon.BluredIcon}) WantPicture("StaticSymbols", picture);
     WantAnimations(icon);
   }
-  if (auto* sound = root->GetBelow<services::AudioSubManager>()) tracks = sound->Container().audioClips;
+  tracks = TracksOf(*root);
   WantSounds();
 }
 
