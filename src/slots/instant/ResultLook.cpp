@@ -1,5 +1,7 @@
 #include "core/ControllersManager.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Settling.h"
 #include "play/BetGame.h"
 #include "services/theme/Themed.h"
 #include "shell/widgets/ThemeFollower.h"
@@ -29,8 +31,15 @@ struct PaleAtNight : shell::ThemeFollower {
   void OnTheme() override { Ref(Get<Graphic>())->SetAlpha(IsNight() ? alpha : 1); }
 };
 
+// Beside a Settling: the object is pale as long as that holds taps back. Data: "alpha".
+struct PaleWhileSettling : Component {
+  float alpha = field("alpha", 0.4f);
+  void OnFrame() override { Ref(Get<CanvasGroup>())->SetAlpha(Settling::Holds(Host()) ? alpha : 1); }
+};
+
 const Component::Known<ResultLook> result;
 const Component::Known<PaleAtNight> pale;
+const Component::Known<PaleWhileSettling> settling;
 
 }  // namespace
 }  // namespace slots
