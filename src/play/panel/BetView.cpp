@@ -51,6 +51,9 @@ void StopFinishSound() { StopSound("Finish"); }
 BetView::BetView() = default;
 
 void BetView::OnCreate() {
+  // Before the PortraitLayout arranges the panel: upright, the box has a size of its own.
+  const size_t market = InfoMQContainer::Instance().GetCurrentCountry() == Country::Nigeria ? 1 : 0;
+  if (betRect && market < betSizeCont.size()) betRect->SetRectSize(betSizeCont[market]);
   if (betField) betField->SetText(ShowBet(defaultBet));
   if (betButtonField) betButtonField->SetText(Json(defaultBet).Text());
   Enable(playButton, false);
@@ -74,8 +77,6 @@ void BetView::OnCreate() {
 void BetView::OnStart() {
   turboGameManager = FindController<ITurboGameManager>();
   if (turboGameManager) turboGameManager->ReplayGameStateChanged.Subscribe(this, &BetView::OnReplayGameStateChanged);
-  size_t market = InfoMQContainer::Instance().GetCurrentCountry() == Country::Nigeria ? 1 : 0;
-  if (betRect && market < betSizeCont.size()) betRect->SetRectSize(betSizeCont[market]);
   if (showHideSettingsPanel) {
     showHideSettingsPanel->OnChangeFullAnimation.Subscribe(this, &BetView::OnChangeFullAnimation);
     showHideSettingsPanel->Init();

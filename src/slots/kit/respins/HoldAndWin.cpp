@@ -517,7 +517,10 @@ Routine HoldAndWin::CoShowSum(Decimal sum) {
   const WinTracker& won = view->Won();
   if (won.Untold() < won.Total() && won.Coming() < round.win) co_return;
   constexpr float untilTap = 5;
-  if (round.grand > 0) co_return co_await TellFirst(this, total, sum, sumTime > 0 ? sumTime : untilTap);
+  if (round.grand > 0) {
+    view->Won().TakeNames();  // below "And that isn't all!" a jackpot would seem to be still to come
+    co_return co_await TellFirst(this, total, sum, sumTime > 0 ? sumTime : untilTap);
+  }
   total->Activate(sum);
   while (total->IsActive()) co_await NextFrame();
 }
