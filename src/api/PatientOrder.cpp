@@ -23,12 +23,20 @@ Request Anew(const RequestInfo& asked) {
 
 PatientOrder::PatientOrder(const Owner* asker, std::vector<std::string_view> tellingKeys)
     : Order(asker, std::move(tellingKeys)) {
-  IPlayer::Changed.Subscribe(this, [this] { search.reset(); });
+  IPlayer::Changed.Subscribe(this, &PatientOrder::EndSearch);
 }
 
 bool PatientOrder::MustWait() const {
   if (IsUnknown()) search->patience.isUnknown();
   return IsUnderway() || IsUnknown();
+}
+
+void PatientOrder::EndSearch() {
+  if (std::exchange(search, {})) Hold(false);
+}
+
+void PatientOrder::KeepSession() {
+  if (IsUnknown()) Hold(true);
 }
 
 bool PatientOrder::Send(Request request, AnswerHandler answered, Request lookUp, AnswerHandler found,
@@ -66,7 +74,8 @@ void PatientOrder::Look(float pause) {
     if (!isDone || (!*isDone && pause < longestPause)) return LookAgain(pause);
     SyncBalance(WhileAlive(this, [this, mine, now] {  // the player hears of it when his balance shows it
       if (mine.expired()) return;
-      auto found = std::exchange(search, {})->found;
+      auto found = search->found;
+      EndSearch();
       if (asker.Get()) found(now);
     }));
   };

@@ -33,6 +33,11 @@ class PatientOrder : public Order {
   bool Resume(Request lookUp, AnswerHandler found, Patience patience);
   // Whether an earlier order is still open. If nobody knows yet what became of that one, the player is told so again.
   bool MustWait() const;
+  // The casino has said in another way that it was done: the search ends, and `found` isn't called.
+  void EndSearch();
+  // For an order that could cost the player money after he has signed out: from now on sign-out and restart wait for the
+  // end of this search, too.
+  void KeepSession();
 
  private:
   struct Search {

@@ -13,6 +13,9 @@
 #include "play/records/Output.h"
 
 namespace play {
+namespace {
+constexpr float longestFinishPause = 16;  // seconds
+}
 
 BetGameProxy::BetGameProxy(GameName name, bool asText)
     : urls(GameOf(name).Urls(asText)), name(name), serverId(GameOf(name).server) {
@@ -72,8 +75,14 @@ void BetGameProxy::RecoverGame() {
 }
 
 void BetGameProxy::FinishGame(bool, std::function<void(bool)> callback) {
+  finishPause = 0;
+  SendFinish(std::move(callback));
+}
+
+void BetGameProxy::SendFinish(std::function<void(bool)> callback) {
   Request request = GameRequests::FinishGame(urls.finishRequestUrl);
   if (player != -1) request->player = player;  // if somebody else has signed in, this must not finish his round
+  request->tellsRefusal = IsAgainstTime();     // he hears of it only when the casino has refused it again and again
   Ask(request, Later([this, asked = request.get(), callback = std::move(callback)](const ReqEvtArgs& answer) {
         OnFinishAnswer(answer, asked->wasLost, callback);
       }));
@@ -168,6 +177,7 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const 
   // The round is over already: an earlier request has ended it and its answer was lost, or another device has.
   bool wasOver = !answer.IsSuccessResponse() && answer.Says("CURRENT_PLAY_NOT_EXISTS");
   if (wasOver) return LookUpFinish(!wasLost, callback);
+  if (!answer.IsSuccessResponse() && IsAgainstTime() && AsksAgainToFinish(callback)) return;
   if (callback) callback(answer.IsSuccessResponse());
   auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
   if (finished.playerBalance.IsNull()) SyncBalance();
@@ -181,6 +191,16 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const 
   OnFinishGameSuccessfully.Raise(finished);
   OnMoney(finished.playerBalance);
   if (FreeSpinsWaiting(name) == 0) WaitingRounds::OnEnded(name);
+}
+
+// In a battle the turn passes only once the spin has ended, and the player can't leave the game and come back to end it.
+// So the casino is asked again, for half a minute, and the game counts as playing meanwhile.
+bool BetGameProxy::AsksAgainToFinish(const std::function<void(bool)>& callback) {
+  if (finishPause >= longestFinishPause || player != CurrentPlayer()) return false;
+  finishPause = std::max(1.0f, finishPause * 2);
+  auto again = [this, callback, self = shared_from_this()] { SendFinish(callback); };
+  CallLater(this, finishPause, again, TweenClock::Real);
+  return true;
 }
 
 void BetGameProxy::OnMoney(const Json& playerBalance) {

@@ -48,6 +48,8 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void LookAgain();
   void TellBet(const ReqEvtArgs& held) const;
   void OnRecoverAnswer(const ReqEvtArgs& answer);
+  void SendFinish(std::function<void(bool)> callback);
+  bool AsksAgainToFinish(const std::function<void(bool)>& callback);
   void OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const std::function<void(bool)>& callback);
   void LookUpFinish(bool endedElsewhere, const std::function<void(bool)>& callback);
   void LookUpGame(bool endedElsewhere, const std::function<void(bool)>& callback);
@@ -70,6 +72,7 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   std::string serverId;
   Decimal balance = 0;
   long long player = -1;
+  float finishPause = 0;  // seconds from the last refusal to end the round until the casino was asked again
 };
 
 }  // namespace play

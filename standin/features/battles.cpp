@@ -7,6 +7,8 @@
 // Battles. Two players of this casino who look for the same one meet; else somebody of the house plays, with genuine
 // spins of the same slot. What he is like stands in the player's kept "opponent": "slow", "rude", "choosy" (he looked
 // first: the player is asked), "absent" (nobody comes), "leaves" (in the middle of the battle), "quick" (for tests).
+// Tests, whose clients live faster than we do, also set "hurries": everybody of the house does at once what he will do.
+// On a busy machine they need more time for a step than players do, and set "stepTime", in seconds.
 //
 // Battles live as long as the casino is open. What a player has staked stands in his kept "battle" meanwhile, so that he
 // gets it back when the casino opens the next time; those that are over are his kept "battles", the newest first.
@@ -15,7 +17,7 @@ namespace {
 
 using std::chrono::milliseconds;
 
-constexpr int stepTime = 45, searchTime = 40, inviteTime = 600, offerTime = 20;  // seconds
+constexpr int usualStepTime = 45, searchTime = 40, inviteTime = 600, offerTime = 20;  // seconds
 constexpr double fee = 1;
 double PriceOf(double bet) { return std::ceil(bet * 5); }  // crystals are whole
 constexpr const char* games[] = {"brellow", "brastow", "vessomar", "istrelle", "pellirac", "yorvalin", "kelvaro"};
@@ -48,8 +50,13 @@ struct Bid {
   bool isPaid = false;  // the stakes are in the pot
 
   double Price() const { return PriceOf(bet); }
+  Json Kept(const char* key) const {  // of the player, or of the first of two
+    const Side& guest = owner.isHouse ? pair : owner;
+    return guest.player ? guest.player->kept[key] : Json();
+  }
+  int StepTime() const { return static_cast<int>(Kept("stepTime").Int(usualStepTime)); }
   // Seconds for the next word: a spin may show much.
-  int Patience() const { return pending.IsNull() ? stepTime : 2 * stepTime; }
+  int Patience() const { return pending.IsNull() ? StepTime() : 2 * StepTime(); }
   Side& At(int side) { return side == 0 ? owner : pair; }
   Side& SideOf(int userId) { return owner.player && owner.player->userId == userId ? owner : pair; }
   bool Has(int userId) const {
@@ -93,8 +100,8 @@ class Battles : public std::enable_shared_from_this<Battles> {
   }
   static Json Config(const Bid& bid) {
     return Json::Object({{"maxAcceptBattleTime", offerTime},
-                         {"maxStepTime", stepTime},
-                         {"maxStepFreeSpinTime", stepTime},
+                         {"maxStepTime", bid.StepTime()},
+                         {"maxStepFreeSpinTime", bid.StepTime()},
                          {"returnFeeOnDraw", true},
                          {"price", Crystals(bid.Price())},
                          {"fee", Crystals(fee)}});
@@ -161,14 +168,11 @@ class Battles : public std::enable_shared_from_this<Battles> {
     all.Items().insert(all.Items().begin(), past);
   }
   bool IsOpen(const Ours& bid) const { return std::ranges::count(bids, bid) > 0; }
-  static std::string HabitOf(const Bid& bid) {  // of whom the house sends
-    const Side& guest = bid.owner.isHouse ? bid.pair : bid.owner;
-    return guest.player ? guest.player->kept["opponent"].Text() : "";
-  }
+  static std::string HabitOf(const Bid& bid) { return bid.Kept("opponent").Text(); }  // of whom the house sends
   // Something that happens by itself while nothing else has happened to the bid.
   void After(const Ours& bid, int usual, std::function<void()> act) {
     std::string habit = HabitOf(*bid);
-    bool isQuick = habit == "quick" || habit == "absent";  // in tests, whose clients live faster than we do
+    bool isQuick = habit == "quick" || habit == "absent" || bid->Kept("hurries").Bool();
     auto pause = milliseconds(isQuick ? 30 : habit == "slow" ? usual * 5 : usual);
     house.Later(pause, [this, self = shared_from_this(), bid, act, status = bid->status, step = bid->step,
                         pending = bid->pending.IsNull()] {

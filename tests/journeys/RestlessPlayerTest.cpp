@@ -1,15 +1,25 @@
 #include <random>
 
 #include "core/Game.h"
+#include "core/IPlayer.h"
+#include "core/phone/Phone.h"
 #include "engine/base/Decimal.h"
+#include "engine/base/TypeName.h"
+#include "engine/device/DeepLink.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Stage.h"
+#include "features/payments/deposit/PurchaseTransactionProxy.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
+#include "shell/loader/IGameLoader.h"
+#include "shell/pages/PageNavigator.h"
+#include "shell/session/LogoutManager.h"
+#include "standin/Visitor.h"
 #include "support/Journey.h"
 #include "support/LogEar.h"
+#include "support/MuteBrowser.h"
 
 using namespace play;
 
@@ -19,16 +29,42 @@ namespace {
 // the environment makes him another player, DEMO=1 a guest, GAME=Zarvel lets him begin there.
 struct RestlessPlayer : Journey {
   std::mt19937 dice{static_cast<unsigned>(std::atoi(getenv("SEED") ? getenv("SEED") : "1"))};
-  std::string diary;
+  std::string diary, lastTap, unasked;
+  MuteBrowser browser;  // his bank's page stays open until he has paid, closes it or is led away
+  Ref<shell::PageNavigator> watched;
 
   RestlessPlayer()
-      : Journey(getenv("DEMO") ? standin::Options{} : standin::Options{.demo = false, .scene = "messages"}) {}
+      : Journey(getenv("DEMO") ? standin::Options{} : standin::Options{.demo = false, .scene = "messages"}) {
+    casino.Answer("GET /api/v2/server-configuration/current-time",
+                  Json::Object({{"currentTime", "{{now}}"}, {"$set", Json::Object({{"opponent", "quick"}})}}));
+  }
 
   bool Chance(unsigned percent) { return dice() % 100 < percent; }
   template <class T> const T& One(const std::vector<T>& of) { return of[dice() % of.size()]; }
 
+  // Whoever has something of his under way would have asked before this page, and he has agreed to nothing. A battle
+  // that begins or ends, a game that can't be loaded, and the end of a session lead him on without a question.
+  void OnPage(PageId page) {
+    auto* session = GetController<shell::LogoutManager>();
+    auto* loader = GetController<shell::IGameLoader>();
+    if (lastTap.find("ExitGame") != lastTap.npos || IsDemo() || (session && session->IsRunning())) return;
+    if (loader && loader->IsActive()) return;
+    for (core::IUnderway* one : core::AllUnderway())
+      if (one->GoesOnAt() == page) return;
+    for (core::IUnderway* one : core::AllUnderway())
+      if (one->AsksBefore({page}))
+        unasked += "to " + NameOf(page) + " from " + TypeName(typeid(*one)) + " after " + lastTap + "\n";
+  }
+  void Watch() {
+    auto* navigator = core::FindController<shell::PageNavigator>();  // another language builds it anew
+    if (!navigator || watched == navigator) return;
+    watched = navigator;
+    navigator->ActivatingPage.Subscribe(&*world, [this](PageId page) { OnPage(page); });
+  }
+
   // Time passes quickly, answers don't: he leaves them a moment.
   void Breathe(float seconds) {
+    Watch();
     for (float passed = 0; passed < seconds; passed += 1.0f / 30) {
       world->Step(1.0f / 30);
       std::this_thread::sleep_for(std::chrono::microseconds(300));
@@ -46,7 +82,8 @@ struct RestlessPlayer : Journey {
     return objects;
   }
   void Press(const Object* object) {
-    diary += object->Path() + "\n";
+    lastTap = object->Path();
+    diary += lastTap + "\n";
     Touch::Current().Tap(object);
   }
 
@@ -76,6 +113,44 @@ struct RestlessPlayer : Journey {
         {"POST /api/v2/*/play", "POST /api/v2/*/finish", "GET /api/v2/*/recover", "GET /api/v2/lobby/*", "*"});
     diary += "spoils " + fault.route + "\n";
     casino.Break(fault);
+  }
+
+  // What else a member does, and what his phone, his friends and his bank have for him.
+  void Tempt() {
+    static const std::vector<std::string> pages{"SUPPORT", "DEPOSIT", "WITHDRAWAL", "BATTLE", "SETTING", "BRELLOW"};
+    const std::string page = One(pages);
+    switch (dice() % 6) {
+      case 0:
+        diary += "looks for an opponent\n";
+        return shell::OpenPage(PageId::BattleRoot);
+      case 1:
+        diary += "pays in\n";
+        return shell::OpenPage(PageId::Purchase);
+      case 2:
+        diary += "follows a link to " + page + "\n";
+        DeepLink::Shared().address = "marquell://open?page=" + page;
+        return DeepLink::Shared().Again.Raise();
+      case 3:
+        diary += "taps a push to " + page + "\n";
+        return core::Phone::Current().MessageReceived.Raise({"", "casino", {{"target", page}}});
+      case 4:
+        diary += "gets a card to " + page + "\n";
+        return core::Phone::Current().MessageReceived.Raise(
+            {std::to_string(dice()), "casino", {{"type", "REGULAR"}, {"action", "PAGE"}, {"target", page}}});
+      default:
+        auto* deposits = core::GetController<features::payments::PurchaseTransactionProxy>();
+        if (!deposits || deposits->Paying() <= 0) return;
+        diary += "has paid\n";
+        Visitor(casino).Pay(deposits->Paying(), Chance(70));
+    }
+  }
+  // Along the way to a battle or a payment.
+  Object* Tempting() {
+    static const std::string ways = " Opponent Save Method Preset Play ";
+    std::vector<Object*> wanted;
+    for (Object* object : Reachable())
+      if (ways.find(" " + object->Name() + " ") != ways.npos) wanted.push_back(object);
+    return wanted.empty() ? nullptr : One(wanted);
   }
 
   // What he had before him when he gave up.
@@ -131,6 +206,8 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
     if (Chance(12)) Spoil();
     else if (Chance(10)) Enrich();
     else if (Chance(5)) casino.ExpireTokens();
+    else if (!IsDemo() && Chance(15)) Tempt();
+    else if (Object* way = Tempting(); way && Chance(25)) Press(way);
     else if (Object* play = Play(); play && Chance(20)) Press(play);
     else Fidget();
     Breathe(static_cast<float>(dice() % 20) * 0.1f);
@@ -166,5 +243,6 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
   missed = "";  // he isn't that careful
   EXPECT_TRUE(rests()) << diary;
   EXPECT_EQ(faults, "");
+  EXPECT_EQ(unasked, "") << diary;
   EXPECT_TRUE(MoneyAgrees()) << diary;
 }

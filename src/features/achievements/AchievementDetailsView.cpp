@@ -11,6 +11,7 @@
 #include "engine/ui/UIExtensions.h"
 #include "features/achievements/AchievementRequests.h"
 #include "features/sharing/BigWinSharingContent.h"
+#include "shell/network/Patiently.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/widgets/ButtonStates.h"
 
@@ -94,7 +95,7 @@ void AchievementDetailsView::OnSeriesClick(const AchievementsItemClickEvent& eve
 // Given once. When the answer gets lost, or doesn't name it, the achievement tells whether it was.
 void AchievementDetailsView::OnClickGetBonusButton() {
   auto* controller = GetController<AchievementsController>();
-  if (!controller || collecting.IsUnderway()) return;
+  if (!controller || collecting.MustWait()) return;
   int id = details.ID;  // the player may look at another one when the answer comes
   controller->unheard.Keep(id);
   auto found = [this, id, controller = Ref(controller)](const ReqEvtArgs& answer) {
@@ -108,7 +109,12 @@ void AchievementDetailsView::OnClickGetBonusButton() {
     });
   };
   auto answered = [this, id](const ReqEvtArgs& answer) { OnBonusReceived(id, answer); };
-  collecting.Send(AchievementRequests::GetAchievementBonus(id), answered, controller->DetailsOf(id), found);
+  auto isDone = [](const ReqEvtArgs& answer) -> std::optional<bool> {
+    auto now = ReadAnswer<Achievement>(answer);
+    return now ? std::optional(now->PrizeReceivingDate.has_value()) : std::nullopt;
+  };
+  collecting.Send(AchievementRequests::GetAchievementBonus(id), answered, controller->DetailsOf(id), found,
+                  Patiently(isDone));
 }
 
 void AchievementDetailsView::ShowAnew(const Achievement& now) {

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "api/PatientOrder.h"
 #include "core/events/AchievementsItemClickEvent.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/LayoutGroup.h"
@@ -41,7 +42,7 @@ class AchievementDetailsView : public Component {
   Ref<GridLayoutGroup> steps = field("steps");
   Template step = field("step");
   Achievement details = Default<Achievement>();
-  Order collecting{this, {"prize"}};
+  PatientOrder collecting{this, {"prize"}};
   Question refreshing{this};
 };
 

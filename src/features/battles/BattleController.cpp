@@ -256,6 +256,7 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   }
   steps = std::make_shared<BattleSteps>(data, gamePage);
   steps->TimeUp.Subscribe(this, &BattleController::OnTimeUp);
+  steps->LastSpinEnded.Subscribe(this, &BattleController::LookForEnd);
   Lobby()->CloseQuestions();
   hasLeft = showFinishBattle = false;
   // During a battle the game shows no widgets of other features.
@@ -277,6 +278,7 @@ Routine BattleController::CoEnter(bool isResumed) {
       TellBegunAtBank();
       co_await Until([] { return !BankPage(); });
       Lobby()->CloseQuestions();
+      if (result) co_return;  // his time was up while he paid
     }
     if (const Game& open = GameOf(GetController<IPageNavigator>()->CurrentPageId())) leftRounds.insert(open.number);
     OpenPageAnyway(GameOf(steps->Battle().GameType).page);
@@ -471,13 +473,15 @@ void BattleController::OnTimeUp() {
   });
 }
 
-// When the points decide, the player sees the last spin first, and `OnFrame` tells the result after it.
+// When the points decide, the player sees the last spin first. When somebody has given up or come too late, he sees at
+// least the end of a spin of his own. `OnFrame` tells the result after it.
 void BattleController::OnFinish(const FinishBattleData& data) {
   if (!Followed() || data.Id != Followed()->Id || showFinishBattle) return;
   result = data;
   if (!steps) return;
   steps->Decide();
-  if (data.FinishCode != FinishBattleType::ByScore || !IsRunning()) ShowEndBattlePopup();
+  bool waits = data.FinishCode == FinishBattleType::ByScore || steps->TurnsForPlayer();
+  if (!waits || !IsRunning()) ShowEndBattlePopup();
 }
 
 // Asks whether the casino still knows of the battle. If not, and if no result comes either, the casino has told the
@@ -486,7 +490,9 @@ void BattleController::LookForEnd() {
   Request request = Quietly(BattleRequests::GetCurrentBid());
   standing.Ask(request, [this](const ReqEvtArgs& answer) {
     bool isOver = answer.IsSuccessResponse() && !answer.parsedContent.Has("id");
-    if (isOver && Followed() && !result && !missingResult.IsRunning()) missingResult = CoMissResult();
+    if (!isOver || !Followed() || result || missingResult.IsRunning()) return;
+    if (steps) steps->Decide();
+    missingResult = CoMissResult();
   });
 }
 
@@ -529,8 +535,8 @@ Routine BattleController::CoMissResult() {
   past.Ask(request, [this](const ReqEvtArgs& answer) { OnHistory(answer); });
 }
 
-// The casino's history lists the battles that are over, the last one first. It doesn't give their numbers. The one that
-// is looked for had the same two players, and began after it was agreed on.
+// The casino's history lists the battles that are over. It doesn't give their numbers. The one that is looked for had the
+// same two players, and was their first after it was agreed on.
 void BattleController::OnHistory(const ReqEvtArgs& answer) {
   if (!Followed() || result) return;
   auto data = Default<FinishBattleData>();
@@ -540,7 +546,8 @@ void BattleController::OnHistory(const ReqEvtArgs& answer) {
     return both == std::set{data.UserId, data.PairUserId} && item.Date.AddSeconds(1) >= data.CreatedAt;
   };
   auto items = ReadValue<std::vector<HistoryDataItem>>(answer.parsedContent["items"]);
-  auto found = std::ranges::find_if(items, isThisOne);
+  std::erase_if(items, [&](const HistoryDataItem& item) { return !isThisOne(item); });
+  auto found = std::ranges::min_element(items, {}, &HistoryDataItem::Date);
   if (!answer.IsSuccessResponse() || found == items.end()) {
     if (steps) return GetWSError("the battle is over, and nobody heard how");
     bool isLost = answer.IsSuccessResponse() && left->CreatedAt.AddDays(longestBattle) < DateTime::Now();
@@ -572,6 +579,7 @@ void BattleController::ShowEndBattlePopup() {
         wasLeft ? !steps && !Lobby()->Bid() && VisiblePage() == PageId::BattleRoot : steps && steps->Battle().Id == id;
     if (!isStillHere) return;
     EndBattle();
+    if (IsAtCashier() || BankPage()) return;  // he was paying in as it began, and goes on
     Lobby()->OpenBattlePage();
     TellLeftRounds();  // if the battle page was open already, nobody hears of a new page and tells them
   };
@@ -582,7 +590,7 @@ void BattleController::ShowEndBattlePopup() {
       return ShowBattlePopup(
           PopupData::PopupBattleFinishLose,
           BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar, result->FinishCode,
-                               rules.LostBy(!result->WinUserId), rules.Price.Currency},
+                               rules.LostBy(!result->WinUserId), rules.Price.Currency, result->WinUserId},
           leave);
     PlaySound("Battles_Popup_Win");
     ShowBattlePopup(PopupData::PopupBattleFinishWin,

@@ -28,6 +28,24 @@ std::optional<BidData> ReadBid(const ReqEvtArgs& answer) {
   return ReadRecord<BidData>(answer.parsedContent);
 }
 
+// A friend has invited the player, who hasn't agreed yet.
+bool IsInvitation(const BidData& bid) {
+  return bid.PairType == PairType::FRIEND && !bid.IsMine() &&
+         (bid.Status == StatusBidType::REQUESTED || bid.Status == StatusBidType::PRE_PAIRED);
+}
+
+// Whether this answer shows the bid that the player has just ordered. Nothing: it doesn't say.
+std::optional<bool> IsCreated(const ReqEvtArgs& now) {
+  if (!now.IsSuccessResponse()) return {};
+  auto bid = ReadBid(now);
+  return bid && !IsInvitation(*bid);
+}
+
+bool IsSigningOut() {
+  auto* session = GetController<LogoutManager>();
+  return session && session->IsRunning();
+}
+
 BattleController* Battle() { return GetController<BattleController>(); }
 
 // Questions about a battle or search that was left open are asked only in the lobby, and while popups may show there.
@@ -50,7 +68,8 @@ PopupButton WayToBattles(const char* term) {
 }  // namespace
 
 void BattleLobbyController::OnCreate() {
-  change.tellsAtOnce = preAccept.tellsAtOnce = true;  // an opponent may wait already, so nobody waits for the balance
+  create.tellsAtOnce = change.tellsAtOnce = preAccept.tellsAtOnce =
+      true;  // an opponent may wait already, so nobody waits for the balance
   IPlayer::Changed.Subscribe(this, [this] {
     afterChange = {};
     isLobbyCheckWaiting = false;
@@ -75,6 +94,8 @@ void BattleLobbyController::OnStart() {
 void BattleLobbyController::Take(const std::optional<BidData>& bid) {
   using enum StatusBidType;
   auto former = std::exchange(cachedBidData, bid);
+  const bool isCreated = bid && !IsInvitation(*bid) && create.IsUnknown();  // after all
+  if (isCreated) create.EndSearch();
   bool leadsToBattle = bid && (bid->Status == PAIRED || bid->Status == BATTLING);
   // The two had agreed and paid, but no battle has come of it. The casino has returned the stake, and the player may
   // need it for the next battle.
@@ -83,6 +104,7 @@ void BattleLobbyController::Take(const std::optional<BidData>& bid) {
   if (former && former->Status == BATTLING && !bid) Battle()->LookForResult(*former);
   WatchSearch();
   BidUpdated.Raise();
+  if (isCreated) GoOn();
 }
 
 void BattleLobbyController::OnResultTold(const BattleLoadData& battle) {
@@ -116,11 +138,12 @@ void BattleLobbyController::ReopenBattlePage() {
 
 // ---- what the player wants
 
-// Only one order can be on its way to the casino. True if there is one: then this wish waits for its answer, in place
-// of any wish that waited before.
+// Only one order can be on its way to the casino. True if there is one, or if nobody knows yet what became of it: then
+// this wish waits until that is known, in place of any wish that waited before.
 bool BattleLobbyController::IsPutOff(std::function<void()> wish) {
-  if (change.IsUnderway()) afterChange = std::move(wish);
-  return change.IsUnderway();
+  bool waits = change.IsUnderway() || create.IsUnderway() || create.IsUnknown();
+  if (waits) afterChange = std::move(wish);
+  return waits;
 }
 
 void BattleLobbyController::Change(Request request, std::function<void(const BidData&)> done) {
@@ -152,9 +175,19 @@ void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked,
 void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
   if (IsPutOff([this, search] { CreateNewBid(search); })) return;
   Take({});
-  Change(BattleRequests::PostCreateBattleBid(search), [this](const BidData& bid) {
+  auto done = [this](const BidData& bid) {
     if (bid.PairType != PairType::FRIEND) FollowStatus(bid);
-  });
+  };
+  auto answered = [this, asked = news, done](const ReqEvtArgs& answer) { OnChanged(answer, asked, done); };
+  create.Send(BattleRequests::PostCreateBattleBid(search), answered, Quietly(BattleRequests::GetCurrentBid()), answered,
+              {IsCreated, [this] { OnCreateUnknown(); }});
+}
+
+// The page goes on showing the search. The line is open from now on: it tells of a bid, or of a battle, as soon as there
+// is one.
+void BattleLobbyController::OnCreateUnknown() {
+  Battle()->CreateSSE();
+  if (IsSigningOut()) create.KeepSession();
 }
 
 void BattleLobbyController::SearchContinueBattle() { Change(BattleRequests::PostSearchBattleContinue(IdBid())); }
@@ -197,6 +230,14 @@ void BattleLobbyController::PostDeclineSearchBattle() {
 
 void BattleLobbyController::DeleteBid(std::function<void()> leave) {
   if (Battle()->IsBusy()) return;  // the bid has become a battle, and can't be deleted any more
+  if (create.IsUnknown()) {        // the bid may still appear, and is deleted then
+    afterChange = [this] {
+      if (cachedBidData) DeleteBid([this] { OpenBattlePage(); });
+    };
+    if (IsSigningOut()) create.KeepSession();
+    if (leave && IsOnBattlePage()) leave();
+    return;
+  }
   if (IsPutOff([this, leave] { DeleteBid(leave); })) return;
   auto over = [this, leave](const ReqEvtArgs&) {
     if (Battle()->IsBusy()) return void(afterChange = {});
@@ -214,9 +255,8 @@ void BattleLobbyController::DeleteBid(std::function<void()> leave) {
   };
   auto found = [this, over](const ReqEvtArgs& answer) {
     over(answer);
-    auto* session = GetController<LogoutManager>();
     auto bid = ReadBid(answer);
-    if (bid && session && session->IsRunning() && std::exchange(deletedAgain, bid->IdBid) != bid->IdBid) {
+    if (bid && IsSigningOut() && std::exchange(deletedAgain, bid->IdBid) != bid->IdBid) {
       Take(bid);
       DeleteBid();
     } else if (bid || !answer.IsSuccessResponse()) {
@@ -280,9 +320,7 @@ void BattleLobbyController::GetCurrentBidFromLobby() {
     auto bid = ReadBid(answer);
     if (answer.IsSuccessResponse() && !(bid && bid->Status == StatusBidType::BATTLING)) Battle()->TellUnheardResult();
     if (news != asked || !bid || bid->Status == StatusBidType::None || IsOnBattlePage() || Battle()->IsBusy()) return;
-    bool isInvitation = bid->PairType == PairType::FRIEND && !bid->IsMine() &&
-                        (bid->Status == StatusBidType::REQUESTED || bid->Status == StatusBidType::PRE_PAIRED);
-    if (isInvitation) return MQLogger::Log("a friend's invitation waits: " + std::to_string(bid->IdBid));
+    if (IsInvitation(*bid)) return MQLogger::Log("a friend's invitation waits: " + std::to_string(bid->IdBid));
     if (bid->Status == StatusBidType::BATTLING) {
       Take(bid);
       return ShowPopupHasActiveBattle();
@@ -301,6 +339,8 @@ void BattleLobbyController::GetBidChange(const std::optional<BidData>& bid) {
 
 void BattleLobbyController::GetBidWebSocket(const std::optional<BidData>& bid) {
   ++news;
+  if (!bid && create.IsUnknown()) return;  // not yet
+  bool hasWish = create.IsUnknown() && afterChange;
   if (!bid) {
     Take({});
     return ReopenBattlePage();
@@ -308,7 +348,7 @@ void BattleLobbyController::GetBidWebSocket(const std::optional<BidData>& bid) {
   Analytic::Send({"mq_change_status",
                   {{"status", NameOf(bid->Status)}, {"type", NameOf(bid->PairType)}, {"BattleID", bid->IdBid}}});
   Take(bid);
-  FollowStatus(*bid);
+  if (!hasWish) FollowStatus(*bid);
 }
 
 void BattleLobbyController::FollowStatus(const BidData& bid) {

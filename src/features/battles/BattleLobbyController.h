@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "api/Asking.h"
+#include "api/PatientOrder.h"
 #include "core/ControllersManager.h"
 #include "core/Manager.h"
 #include "core/Names.h"
@@ -61,6 +61,7 @@ class BattleLobbyController : public Manager {
  private:
   void Change(Request request, std::function<void(const BidData&)> done = {});
   void OnChanged(const ReqEvtArgs& answer, int asked, const std::function<void(const BidData&)>& done);
+  void OnCreateUnknown();
   void OnPreAccepted(const ReqEvtArgs& answer, bool isLookedUp);
   bool IsPutOff(std::function<void()> wish);
   void GoOn();
@@ -81,8 +82,11 @@ class BattleLobbyController : public Manager {
 
   std::optional<BidData> cachedBidData;
   int news = 0;                       // how many messages about bids have come over the line
-  std::function<void()> afterChange;  // an order of the player that waits until `change` is answered
-  Order change{this}, giveUp{this}, preAccept{this};
+  std::function<void()> afterChange;  // a wish of the player that waits until `create` and `change` have ended
+  // Makes a bid. If its answer gets lost, the casino may make the bid all the same, and a battle would cost the player his
+  // stake. So the casino is asked for half a minute.
+  PatientOrder create{this};
+  Order change{this}, giveUp{this}, preAccept{this};  // `change`: whatever else he decides about his bid
   Question current{this}, lobbyCheck{this};
   bool isLobbyCheckWaiting = false;     // until a friend's invitation is answered
   std::vector<IPopup*> questions;       // popups that are shown, or wait until they can be

@@ -27,8 +27,10 @@ struct BattleFinishLoseData {
   FinishBattleType FinishCode = FinishBattleType::None;
   Decimal Lost = 0;  // the player's stake; 0 when nobody has won, as stakes come back then
   MetaCurrency Currency = MetaCurrency::TYPE_10;
+  long long Winner = 0;  // his user id
 
-  bool IsDraw() const { return MyScore == OpponentScore && FinishCode == FinishBattleType::ByScore; }
+  // The last points of one of the two may not have been told here, so equal ones alone are no draw.
+  bool IsDraw() const { return !Winner && FinishCode == FinishBattleType::ByScore; }
   bool IsLate() const {
     return FinishCode == FinishBattleType::ExpiredStep || FinishCode == FinishBattleType::ExpiredFirstStep ||
            FinishCode == FinishBattleType::ExpiredFSStep;

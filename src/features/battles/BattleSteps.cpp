@@ -32,7 +32,7 @@ namespace {
 constexpr double replayLimit = 60;  // seconds until a replay that comes to no end is given up
 constexpr double restLimit = 30;    // seconds that a result waits for reels that don't come to rest
 constexpr std::array<double, 3> balanceTimes = {35, 20, 5};  // seconds left, when the balance is asked for
-constexpr double endPause = 2;                               // seconds from the last spin until the winner is named
+constexpr double endPause = 10;                              // seconds from the last spin until the winner is named
 constexpr double timeUpPause = 4;                            // seconds
 
 // What the game gets in place of the casino's answer to a play.
@@ -133,9 +133,12 @@ void BattleSteps::Advance() {
 }
 
 // After the last spin the casino may still say that it is the player's turn, a moment before it names the winner.
-// Another spin would then be a bet outside the battle. So the turn waits for a moment.
+// Another spin would then be a bet outside the battle. So the turn waits until the winner must have been named.
 void BattleSteps::PassTurn() {
-  if (*turn && lastStepNumber >= battle.Spins && turnAt == 0) turnAt = Time().real + endPause;
+  if (*turn && lastStepNumber >= battle.Spins && turnAt == 0) {
+    turnAt = Time().real + endPause;
+    LastSpinEnded.Raise();
+  }
   if (Time().real < turnAt) return;
   turnAt = 0;
   SetTurn(*std::exchange(turn, {}));
@@ -147,11 +150,15 @@ bool BattleSteps::IsAllShown() const {
   return isShown && IsAtRest() && !panel->IsScoreFlying();
 }
 
+// Free spins that are left don't start any more. They wait in the game, and the player is told so after the result.
 void BattleSteps::Decide() {
   isDecided = true;
   isClockOn = false;
+  if (auto* freeSpins = GetController<StopperFreeSpinsManager>()) freeSpins->RegisterStopper();
   ShowTurn();
 }
+
+bool BattleSteps::TurnsForPlayer() const { return hasBegun && ownSpinSent && !replayed && !IsAtRest(); }
 
 // The game's popups and free spins belong to the player again.
 void BattleSteps::End() {
@@ -330,6 +337,7 @@ void BattleSteps::PickRandomGame(slots::IPickGameImplementing* game) {
 
 void BattleSteps::Update(const BattleLoadData& now) {
   battle = now;
+  if (std::exchange(isDecided, false)) SwitchIsYourStep(isYourStep);  // it goes on
   if (hasBegun) CatchUp();
   else TakeAsSeen();
 }

@@ -53,10 +53,12 @@ class BattleSteps : public Owner {
   bool FindsPanel();  // the game may have been built anew, and its panel with it
   void Advance();     // once a frame
   void ShowTurn();
-  void Decide();            // the casino has named the winner: nobody plays any more
-  bool IsAllShown() const;  // the player has seen every spin, so the result may be told
+  void Decide();                // the battle is over, whoever has won: nobody plays any more
+  bool TurnsForPlayer() const;  // the reels turn for a spin of the player's own
+  bool IsAllShown() const;      // the player has seen every spin, so the result may be told
   void End();
   bool HasBegun() const { return hasBegun; }
+  Event<> LastSpinEnded;  // and the casino hasn't named the winner yet
   Event<> TimeUp;  // the time of a step is over by our clock; raised every few seconds until the casino has decided
 
   // While the player waits for something to end, the game runs the faster the longer he has waited.

@@ -6,6 +6,7 @@
 #include "engine/data/Localization.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/loader/GameLoader.h"
+#include "shell/pages/WordsBeforeLeaving.h"
 
 namespace shell {
 namespace {
@@ -56,6 +57,8 @@ void NavigationButtonPreloader::OnClickHandler() {
                     PopupButton{"Cancel", WhileAlive(this, [this] { Stay(); })});
   if (!popup) return;
   popup->UpdateTitle(Upper(Term("Attention")));
+  if (const std::string more = WordsBeforeLeaving({PageId}); !more.empty())  // of the battle that loads its game
+    popup->UpdateMainText(Term("AbortDownload") + "\n" + more);
   gameLoader->BackToLobbyPopupShowed = true;
   if (loaderData.GamePage) loaderData.GamePage->SetBackToLobbyStateChange(true, false);
 }

@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "services/popups/IPopupManager.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/pages/WordsBeforeLeaving.h"
 
 namespace shell {
 namespace {
@@ -23,18 +24,25 @@ Asking WhoAsks(const Destination& where) {
   return all;
 }
 
-void Fill(IPopup& popup, const Asking& asking) {
+std::string WordsOf(const Asking& asking) {
   std::string text;
-  for (const auto& [who, question] : asking) {
+  for (const auto& [who, question] : asking)
     if (!question.text.empty()) text += (text.empty() ? "" : "\n") + question.text;
+  return text;
+}
+
+void Fill(IPopup& popup, const Asking& asking) {
+  for (const auto& [who, question] : asking) {
     if (!question.title.empty()) popup.UpdateTitle(question.title);
     if (!question.stay.empty()) popup.UpdateButtonText(0, question.stay);
     if (!question.leave.empty()) popup.UpdateButtonText(1, question.leave);
   }
-  if (!text.empty()) popup.UpdateMainText(text);
+  if (const std::string text = WordsOf(asking); !text.empty()) popup.UpdateMainText(text);
 }
 
 }  // namespace
+
+std::string WordsBeforeLeaving(const Destination& where) { return WordsOf(WhoAsks(where)); }
 
 void BeforeLeaving(const Destination& where, std::function<void()> go) {
   const Asking asking = WhoAsks(where);
