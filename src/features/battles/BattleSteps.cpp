@@ -135,11 +135,12 @@ void BattleSteps::Advance() {
 // After the last spin the casino may still say that it is the player's turn, a moment before it names the winner.
 // Another spin would then be a bet outside the battle. So the turn waits until the winner must have been named.
 void BattleSteps::PassTurn() {
-  if (*turn && lastStepNumber >= battle.Spins && turnAt == 0) {
+  const bool mayBeOver = *turn && lastStepNumber >= battle.Spins;
+  if (mayBeOver && turnAt == 0) {
     turnAt = Time().real + endPause;
     LastSpinEnded.Raise();
   }
-  if (Time().real < turnAt) return;
+  if (mayBeOver && Time().real < turnAt) return;
   turnAt = 0;
   SetTurn(*std::exchange(turn, {}));
 }
