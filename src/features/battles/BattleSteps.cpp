@@ -257,7 +257,7 @@ void BattleSteps::CountShownSteps() {
     lastStepNumber = std::max({lastStepNumber, one.step.StepNumber, counted.StepNumber});
     panel->SetPanelScoreOpponent(counted.CumScore, counted.Score);
     if (&one == &steps.back()) StartClock(counted.FinishedAt.value_or(ServerNow()));  // else the opponent plays on
-    if (one.record->MyStep || !one.step.WinsMoreSpins(battle.GameType)) turn = one.record->MyStep;
+    turn = one.record->MyStep;
   }
 }
 
