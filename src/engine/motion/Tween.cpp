@@ -266,7 +266,7 @@ Tween Swing(Object* o, Vec2 RectTransform::* value, float seconds, std::function
 
 template <class I> I* As(Component* target) {
   I* found = dynamic_cast<I*>(target);
-  return found ? found : target->Get<I>();
+  return found ? found : Ref(target)->Get<I>();
 }
 
 }  // namespace
@@ -564,6 +564,7 @@ template <class P> void KillThose(P matches, bool complete) {
 }  // namespace
 
 void KillTweens(const Owner* owner, bool complete) {
+  if (!owner) return;
   if (uint32_t slot = owner->GetHandle().slot; slot >= Owned().size() || Owned()[slot] == 0) return;
   KillThose([handle = owner->GetHandle()](const TweenState& tween) { return tween.owner == handle; }, complete);
 }

@@ -50,7 +50,7 @@ void AchievementDetailsView::OnFrame() {
   Vec2 size{900, members ? 616.0f : 408.0f};
   if (Display::Shared().IsPortrait())
     size = {680, members ? 706 + 235 * high : details.Prize.empty() ? 590.0f : 690.0f};
-  if (Object* plate = GetInParents<PageDialog>()->Plate(); plate->Rect().size != size) plate->SetRectSize(size);
+  if (Object* plate = Ref(GetInParents<PageDialog>())->Plate(); plate->Rect().size != size) plate->SetRectSize(size);
   if (!members) return;
   Vec2 gap = steps->GetSpacing(), needed = (steps->GetCellSize() + gap) * Vec2{wide, high} - gap;
   steps->SetColumns(columns);

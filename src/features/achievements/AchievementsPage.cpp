@@ -96,7 +96,7 @@ void AchievementsPage::OnStart() {
   model->ModelReset.Subscribe(this, &AchievementsPage::ShowBoth);
   Display::Shared().Changed.Subscribe(this, &AchievementsPage::ShowBoth);
   EventBusController::On<AchievementsItemClickEvent>().Subscribe(this, &AchievementsPage::OnItemClick);
-  auto* controller = GetController<AchievementsController>();
+  Ref controller = GetController<AchievementsController>();
   controller->PageFailed.Subscribe(this, &AchievementsPage::OnPageFailed);
   detailsQuestion.waits = {overlay.Get()};
   for (bool isReceived : {false, true}) {

@@ -51,7 +51,7 @@ const Component::Known<PromoMenuRule> rule;
 void ReferralSupPage::OnCreate() {
   for (referral::ReferralSubPage* page :
        {static_cast<referral::ReferralSubPage*>(info), static_cast<referral::ReferralSubPage*>(rules)})
-    page->SendAnalyticEvent.Subscribe(this, &ReferralSupPage::SendAnalyticEvent);
+    Ref(page)->SendAnalyticEvent.Subscribe(this, &ReferralSupPage::SendAnalyticEvent);
   IPlayer::Changed.Subscribe(this, &ReferralSupPage::Begin);
   Begin();
 }

@@ -25,7 +25,7 @@ class TurboGamePopupBtn : public Component {
   Event<> Clicked;
 
   void OnCreate() override {
-    Get<Button>()->Clicked.Subscribe(this, [this] { Clicked.Raise(); });
+    Ref(Get<Button>())->Clicked.Subscribe(this, [this] { Clicked.Raise(); });
   }
 
  private:

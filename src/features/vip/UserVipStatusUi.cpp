@@ -24,7 +24,7 @@ const std::optional<UserSubscriptionData>& Subscription() { return GetModel<Prof
 }  // namespace
 
 void UserVipStatusUi::OnStart() {
-  Get<Button>()->Clicked.Subscribe(this, &UserVipStatusUi::OnClick);
+  Ref(Get<Button>())->Clicked.Subscribe(this, &UserVipStatusUi::OnClick);
   if (auto* variants = GetController<VariantPageController>())
     variants->RegisterPopupIdInLinkedPage(popupId, PageId::VipPrivilege);  // the card follows the design of the page
   auto* vip = GetController<VipManager>();

@@ -47,7 +47,7 @@ void WheelOfFortuneLampView::ToState(WheelOfFortuneLampState wanted) {
 }
 
 void WheelOfFortunePopupButton::OnCreate() {
-  Get<Button>()->Clicked.Subscribe(this, [this] { OpenPage(pageId); });
+  Ref(Get<Button>())->Clicked.Subscribe(this, [this] { OpenPage(pageId); });
 }
 
 void SectorSecretWheel::OnCreate() {

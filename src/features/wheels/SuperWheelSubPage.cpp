@@ -29,7 +29,7 @@ void OpenLobby() { OpenPage(PageId::GameSelector); }
 
 void SuperWheelSubPage::OnCreate() {
   DefaultSubPage::OnCreate();
-  for (Kind kind : all) rings[kind]->OnPlay.Subscribe(this, [this, kind] { OnPlay(kind); });
+  for (Kind kind : all) rings.at(kind)->OnPlay.Subscribe(this, [this, kind] { OnPlay(kind); });
   autoPlay->AutoSpinSet.Subscribe(this, &SuperWheelSubPage::OnAutoSpinSet);
   prizes->BreakAutoplay.Subscribe(this, [this] {
     Analytic::Send({"mq_wheel_of_fortune_autospin_stop"});

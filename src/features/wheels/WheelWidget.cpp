@@ -125,7 +125,7 @@ void WheelOfFortuneWidgetView::Move(float part, bool isEarned) {
 // ---- the button
 
 void WheelWidgetController::OnStart() {
-  Get<Button>()->Clicked.Subscribe(this, &WheelWidgetController::OnClick);
+  Ref(Get<Button>())->Clicked.Subscribe(this, &WheelWidgetController::OnClick);
   GetModel<LobbyModel>()->ModelUpdated.Subscribe(this, &WheelWidgetController::Show);
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &WheelWidgetController::Show);
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &WheelWidgetController::Show);

@@ -58,7 +58,7 @@ Decimal PlayAlvessinOutputParam::WinOfPrices(Decimal bet) const {
 
 void AlvessinDarkCellsController::OnCreate() {
   for (int i = 0; i < count; ++i) {
-    Object* one = cover.Build(Host());
+    Ref one = cover.Build(Host());
     one->SetPosition(first + Vec2{step.x * static_cast<float>(i % reels), -step.y * static_cast<float>(i / reels)});
     windows.push_back({one->Child("Shutter"), one->Child("Light")->Get<TweenAnimation>()});
   }

@@ -106,7 +106,7 @@ using Result = std::shared_ptr<const PlayEskavelOutputParam>;
 class EskavelPortraits : public Component {
  public:
   void OnCreate() override {
-    for (int reel = 0; reel < width; ++reel) stands.push_back({portrait.Build(Host())});
+    for (int reel = 0; reel < width; ++reel) stands.push_back({&*Ref(portrait.Build(Host()))});
     Clear();
   }
   bool Show(Run run, int frame) {  // whether it is a new one

@@ -105,7 +105,7 @@ class DuoWheels : public SpinFeature {
   void OnBigPeg() { View()->PlaySound("Big_Wheel_Tick"); }
   void OnSmallPeg() { View()->PlaySound("Small_Wheel_Tick"); }
   void OnLanded() { View()->PlaySound("Wheel_Sector"); }
-  shell::PrizeWheel& WheelOf(WheelPrizes* one) const { return *one->Get<shell::PrizeWheel>(); }
+  shell::PrizeWheel& WheelOf(WheelPrizes* one) const { return *Ref(Ref(one)->Get<shell::PrizeWheel>()); }
 
   Ref<WheelPrizes> big = field("big"), small = field("small");
   Ref<Object> body = field("body");

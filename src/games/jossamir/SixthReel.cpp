@@ -15,6 +15,7 @@ void JossamirBonusController::OnCreate() {
 }
 
 void JossamirBonusController::OnStart() {
+  if (!game) return;
   for (const One& one : all) Show(one, Draw());
   Show(all.front(), landed.brings);
   MoveTo(0);

@@ -112,7 +112,7 @@ class Clovers : public ReelOverlay {
 // While wins show, the whole pub grows dark, not only the reels.
 class Evening : public Component {
  public:
-  void OnCreate() override { Get<Image>()->SetAlpha(0); }
+  void OnCreate() override { Ref(Get<Image>())->SetAlpha(0); }
   void OnFrame() override {
     if (std::exchange(isDark, shadow->IsEnabled()) == shadow->IsEnabled()) return;
     FadeAnew(Get<Image>(), isDark ? most : 0, 0.25f);

@@ -20,7 +20,7 @@ void NorvellineWheels::OnCreate() {
     wheel->Passed.Subscribe(this, &NorvellineWheels::OnPeg);
     wheel->Landed.Subscribe(this, &NorvellineWheels::OnLanded);
   }
-  for (CanvasGroup* one : {reels.Get(), frame.Get()}) zoomed.push_back({one->Host()});
+  for (CanvasGroup* one : {reels.Get(), frame.Get()}) zoomed.push_back({Ref(one)->Host()});
 }
 
 // In free spins the wheels win what the answer says of them, and the chests the rest.

@@ -107,7 +107,7 @@ class LookingOut : public SpinFeature {
   // The shadow of wins ends at the frame. What stands out of it has one of its own shape.
   void ShadeEdges() {
     for (Object* edge : {above.Get(), below.Get()}) {
-      Ref(edge->Get<CanvasGroup>())->SetAlpha(shadow->IsEnabled() ? shadow->GetAlpha() : 0);
+      Ref(Ref(edge)->Get<CanvasGroup>())->SetAlpha(shadow->IsEnabled() ? shadow->GetAlpha() : 0);
       for (int index = 0; shadow->IsEnabled() && index < edge->ChildCount(); ++index) {
         ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
         SymbolContainer* cell = reel->GetSymbolOnReel(edge == above.Get() ? 0 : reel->RowCount() - 1);

@@ -118,6 +118,7 @@ void BonusGameSymbolItem::CoolDown() {
 }
 
 void QuimblyBonusGame::OnCreate() {
+  if (!around) return;
   for (int id : around->ring) {
     const SlotIcon* symbol = View()->Config()->GetIcon(id);
     symbols.push_back(item.Build<BonusGameSymbolItem>(ringRoot));

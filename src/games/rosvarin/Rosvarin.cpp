@@ -93,7 +93,7 @@ std::string PlayRosvarinOutputParam::Chance() const {
 
 void RosvarinMap::OnCreate() {
   for (int i = 0; i < stones; ++i) {
-    Object* one = card.Build(Host());
+    Ref one = card.Build(Host());
     cards.push_back(
         {one, one->Child("Label")->Get<Text>(), one->Child("Picture")->Get<Image>(), one->Child("Ring")->Get<Image>()});
   }

@@ -83,7 +83,7 @@ void TravessinReelAnticipation::SetDimmed(bool on) {
 // ---- over all of them
 
 void TravessinAnticipationFx::OnStart() {
-  for (auto* one : Host()->Parent()->GetAllBelow<TravessinReelAnticipation>()) reels.emplace_back(one);
+  for (auto* one : Ref(Host()->Parent())->GetAllBelow<TravessinReelAnticipation>()) reels.emplace_back(one);
   laps.resize(reels.size());
   mesh = Host()->Add<TravessinFxMesh>();
   mesh->SetSprite("effects/glow");

@@ -63,7 +63,7 @@ bool ReelTickDistanceClock::Advance(float cells, double now, float cellsPerTick,
 }
 
 void TravessinReelTickAudio::OnStart() {
-  auto* spinner = GetBelow<FlexReelsSpinner>();
+  Ref spinner = GetBelow<FlexReelsSpinner>();
   for (ReelFlex* reel : spinner->FlexReels()) {
     tickers.push_back(std::make_unique<Ticker>());
     reel->MovementStarted.Subscribe(this, &TravessinReelTickAudio::OnMovementStarted);

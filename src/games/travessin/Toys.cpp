@@ -62,7 +62,7 @@ void TravessinBalloonsEasterEgg::OnStart() {
 void TravessinBalloonsEasterEgg::OnFrame() {
   bool isLying = !Display::Shared().IsPortrait();
   for (auto [bunch, isTaken] :
-       {std::pair("0", Collected().has_value()), std::pair("1", GetInParents<LineSlotView>()->IsFreeSpins())})
+       {std::pair("0", Collected().has_value()), std::pair("1", Ref(GetInParents<LineSlotView>())->IsFreeSpins())})
     if (Object* one = Host()->Child(bunch); one->IsActive() == (isLying && isTaken)) one->SetActive(!one->IsActive());
 }
 
@@ -214,7 +214,7 @@ void TravessinSignPianoKey::OnPointerEnter(PointerEvent&) {
 
 void TravessinSignPianoEasterEgg::OnStart() {
   Localization::Instance().Changed.Subscribe(this, &TravessinSignPianoEasterEgg::Spell);
-  GetInParents<LineSlotView>()->Celebrates.Subscribe(this, [this](bool on) {
+  Ref(GetInParents<LineSlotView>())->Celebrates.Subscribe(this, [this](bool on) {
     if (on && !isMelodyPlaying) CoWave();
   });
   Spell();

@@ -262,7 +262,7 @@ class FireOffer : public BuyButtonController {
 
 // A text whose colour follows the theme.
 class OfferText : public shell::ThemeFollower {
-  void OnTheme() override { Get<Text>()->SetColor(IsNight() ? night : day); }
+  void OnTheme() override { Ref(Get<Text>())->SetColor(IsNight() ? night : day); }
   Color day = field("day"), night = field("night");
 };
 

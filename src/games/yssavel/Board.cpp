@@ -66,7 +66,7 @@ void YssavelCell::Lay() {
 }
 
 void YssavelBoard::OnCreate() {
-  for (int i = 0; i < cells; ++i) places.emplace_back(cell.Build(grid)->Get<YssavelCell>());
+  for (int i = 0; i < cells; ++i) places.emplace_back(Ref(cell.Build(grid))->Get<YssavelCell>());
   Stretch({1, 1});
   Clear();
 }

@@ -27,7 +27,7 @@ void ZarvelGridButton::ChangeVisualState(const ZarvelButtonColors& colors) {
 
 void ZarvelGridController::OnCreate() {
   for (int number = 1; number <= ZarvelGridButton::columns * ZarvelGridButton::rows; ++number) {
-    auto* one = buttonTemplate.Build<ZarvelGridButton>(Host());
+    Ref one = buttonTemplate.Build<ZarvelGridButton>(Host());
     one->Initialize(number);
     one->Click.Subscribe(this, &ZarvelGridController::OnButtonClick);
     one->Focus.Subscribe(this, &ZarvelGridController::OnButtonFocus);

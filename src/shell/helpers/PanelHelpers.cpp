@@ -13,8 +13,8 @@ struct TableVisualization : Component {
   Template label = field("label");
   void OnStart() override {
     for (int number = 10; number >= 0; --number) {
-      if (number > 0) label.Build<Text>(columnParent)->SetText(std::to_string(number));
-      label.Build<Text>(rowsParent)->SetText(std::to_string(number));
+      if (number > 0) Ref(label.Build<Text>(columnParent))->SetText(std::to_string(number));
+      Ref(label.Build<Text>(rowsParent))->SetText(std::to_string(number));
     }
   }
 };

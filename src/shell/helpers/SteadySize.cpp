@@ -6,7 +6,7 @@ namespace shell {
 class SteadySize : public Component {
  public:
   void OnLateFrame() override {
-    float above = Host()->Parent()->World().Direction({0, 1}).Length();
+    float above = Ref(Host()->Parent())->World().Direction({0, 1}).Length();
     if (above > 0.01f) Host()->SetScale(1 / above);
   }
 };

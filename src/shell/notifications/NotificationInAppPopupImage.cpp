@@ -217,7 +217,7 @@ void NotificationInAppPopupImage::Hide(Vec2, Vec2 hidePosition, PopupBackgroundC
 // Wherever the screen ends, it can be reached.
 void NotificationInAppPopupImage::OnLateFrame() {
   const Insets& unsafe = Display::Shared().safeMargins;
-  float beside = (Host()->Parent()->Size().x - Host()->Size().x) / 2;
+  float beside = (Ref(Host()->Parent())->Size().x - Host()->Size().x) / 2;
   float room = beside - Stage::Current().ToPlace({unsafe.right, 0}).x - closeBtn->Host()->Size().x / 2;
   float wanted = isHoliday ? closeButtonHolidayX : closeButtonX;
   closeBtn->Host()->SetPosition({std::min(wanted, room), closeBtn->Host()->Rect().position.y});

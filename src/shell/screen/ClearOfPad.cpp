@@ -17,7 +17,7 @@ class ClearOfPad : public Component {
     constexpr float gap = 24;
     bool isPortrait = Display::Shared().IsPortrait(), isBeside = !isPortrait && pad && pad->IsActive();
     if (std::exchange(wasPortrait, isPortrait) != isPortrait) return void(moved = {});  // all is laid out anew
-    if (!Host()->IsShown()) return void(isNew = true);
+    if (!Host()->IsShown() || !Host()->Parent()) return void(isNew = true);
     Area home = Host()->LocalArea();
     const Object* page = Host()->Parent();
     Vec2 corner = page->ToLocal(Host()->World()(home.min)) - page->LocalArea().min - moved;

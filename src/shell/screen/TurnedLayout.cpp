@@ -15,8 +15,8 @@ class TurnedLayout : public Component {
  private:
   void Turn() {
     bool isPortrait = Display::Shared().IsPortrait();
-    Get<HorizontalLayoutGroup>()->SetEnabled(!isPortrait);
-    Get<VerticalLayoutGroup>()->SetEnabled(isPortrait);
+    Ref(Get<HorizontalLayoutGroup>())->SetEnabled(!isPortrait);
+    Ref(Get<VerticalLayoutGroup>())->SetEnabled(isPortrait);
   }
 };
 

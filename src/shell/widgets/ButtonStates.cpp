@@ -35,7 +35,7 @@ void SleepingLetters::OnFrame() {
 }
 
 void SleepingLetters::OnInteractableChanged() {
-  const auto* button = Host()->Parent()->Get<Button>();
+  const auto* button = Ref(Host()->Parent())->Get<Button>();
   if (!isComplete || !button || button->IsInteractable() != awake.has_value()) return;
   if (awake) return Get<Text>()->SetColor(*std::exchange(awake, {}));
   awake = Get<Text>()->GetColor();

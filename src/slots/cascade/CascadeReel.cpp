@@ -15,6 +15,7 @@ CascadeReel::CascadeReel() : ReelBase(this) {}
 // As many again as the window holds: the old ones leave while the new ones come.
 void CascadeReel::OnCreate() {
   Prepare();
+  if (!config) return;
   for (int i = 0; i < 2 * RowCount(); ++i) cells.push_back(elementTemplate.Build<SymbolContainer>(contentTransform));
   pitch = cells.front()->Host()->Size().y + padding;
 }

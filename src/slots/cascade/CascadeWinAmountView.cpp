@@ -17,7 +17,7 @@ void CascadeWinAmountView::OnCreate() {
   Show(0, 0);
 }
 
-CascadeSlotView& CascadeWinAmountView::View() const { return *Host()->GetInParents<CascadeSlotView>(); }
+CascadeSlotView& CascadeWinAmountView::View() const { return *Ref(GetInParents<CascadeSlotView>()); }
 
 void CascadeWinAmountView::SetText(Decimal amount) {
   std::string shown = AmountText(amount);

@@ -49,7 +49,7 @@ std::vector<Worth> ShareOut(Decimal total, std::vector<Worth> all) {
   return all;
 }
 
-SlotView& WinTracker::View() const { return *Get<SlotView>(); }
+SlotView& WinTracker::View() const { return *Ref(Get<SlotView>()); }
 
 // ---- a spin
 

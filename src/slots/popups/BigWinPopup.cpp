@@ -36,7 +36,7 @@ void BigWinPopup::OnCreate() {
   }
   skipButton = background ? background->Get<Button>() : nullptr;
   if (canvas) canvas->SetEnabled(false);
-  Follow(*config, GetController<BigWinRemoteConfig>());
+  if (config) Follow(*config, GetController<BigWinRemoteConfig>());
   Write(0);
 }
 

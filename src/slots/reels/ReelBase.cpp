@@ -18,6 +18,7 @@ void ReelBase::Prepare() {
   anticipationAnimation = self->Get<core::IActivatable>();
   if (anticipationAnimation) anticipationAnimation->Deactivate();
   reelMask = self->GetBelow<Mask>(Inactive::Include);
+  if (!config) return;
   exceptedSymbols = config->spinRandomExceptionSymbols;
   for (const auto* tall : {&config->doubleSymbols, &config->tripleSymbols})
     exceptedSymbols.insert(exceptedSymbols.end(), tall->begin(), tall->end());

@@ -15,6 +15,7 @@ class WaysBoard : public LineBoard {
  public:
   void OnCreate() override {
     LineBoard::OnCreate();
+    if (!config) return;
     const int reels = config->reelsAmount, last = config->RowsOn(1) - 1;
     Show({reels, 1, last * reels + 1, reels + 2}, config);
   }

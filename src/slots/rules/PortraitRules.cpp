@@ -62,7 +62,7 @@ class PortraitGrid : public Component {
   void OnFrame() override {
     auto* grid = Get<GridLayoutGroup>();
     size_t cells = Display::Shared().IsPortrait() ? ActiveChildren(Host()).size() : 0;
-    Vec2 room = Host()->Parent()->Size(), gap = grid->GetSpacing();
+    Vec2 room = Ref(Host()->Parent())->Size(), gap = grid->GetSpacing();
     const RectTransform& rect = Host()->Rect();
     if (rect.anchorMin.y < rect.anchorMax.y) room.y = Host()->Size().y;  // what stands above it takes its part
     LargestCells best(cells, room, landscape, gap, most / landscape.x);

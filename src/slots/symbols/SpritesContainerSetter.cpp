@@ -12,7 +12,7 @@ const Component::Known<SpritesContainerSetterItem> item;
 
 void SpritesContainerSetter::OnStart() {
   isSet = false;
-  CoWaitForConfig();
+  if (gameConfig) CoWaitForConfig();
 }
 
 Routine SpritesContainerSetter::CoWaitForConfig() {

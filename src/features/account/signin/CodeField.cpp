@@ -53,7 +53,7 @@ void CodeField::OnWritten(std::string text) {
 }
 
 void CodeField::OnFrame() {
-  bool isFocused = Field()->IsFocused();
+  bool isFocused = Ref(Field())->IsFocused();
   if (std::exchange(wasFocused, isFocused) != isFocused) Show();
   if (Time().frame % 30 == 0) LookAtClipboard();
 }

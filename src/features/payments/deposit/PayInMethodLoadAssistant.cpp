@@ -14,7 +14,7 @@ const Component::Known<PayInMethodLoadAssistant> known;
 
 void PayInMethodLoadAssistant::OnCreate() {
   for (Button* button : {buttonBack.Get(), beside.Get()})
-    button->Clicked.Subscribe(this, &PayInMethodLoadAssistant::Leave);
+    Ref(button)->Clicked.Subscribe(this, &PayInMethodLoadAssistant::Leave);
   buttonAgain->Clicked.Subscribe(this, &PayInMethodLoadAssistant::OnAgainClick);
   DeactivateFast();
 }

@@ -23,6 +23,7 @@ class PayInButton : public Component {
     Ref(Get<Button>())->Clicked.Subscribe(this, [] { OpenPage(PageId::Purchase); });
   }
   void OnStart() override {
+    if (!countries) return;
     auto here =
         std::ranges::find(countries->markets, CountryContainer::Current().country, &PurchaseCountryData::country);
     Host()->SetActive(here != countries->markets.end() &&

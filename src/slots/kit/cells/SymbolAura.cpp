@@ -14,7 +14,7 @@ class SymbolAura : public Component {
   void OnStart() override { isTwin = !GetInParents<ReelBase>(); }
   void OnFrame() override {
     if (!isTwin) return Component::OnFrame();  // reels need none
-    auto* cell = Get<SymbolContainer>();
+    Ref cell = Get<SymbolContainer>();
     const int now = cell->Group()->GetAlpha() > 0 ? cell->SymbolId() : -1;
     if (now == std::exchange(shown, now)) return;
     if (aura) aura->Destroy();

@@ -34,7 +34,7 @@ void SymbolExpansion::Mark(int reel, bool on) {
 
 void SymbolExpansion::ShowSymbol(int id) {
   symbol = id;
-  const SlotIcon* icon = config->GetIcon(id);
+  const SlotIcon* icon = config ? config->GetIcon(id) : nullptr;
   if (badge && icon) badge->SetPictureName(icon->Icon);
   if (badge) badge->SetEnabled(icon != nullptr);
 }

@@ -10,7 +10,7 @@ const Component::Known<AnticipationController> known;
 ReelsSpinner& Reels(const LineSlotView& view) { return dynamic_cast<ReelsSpinner&>(*view.ReelsSpinner()); }
 }  // namespace
 
-LineSlotView* AnticipationController::View() const { return GetInParents<LineSlotView>(); }
+LineSlotView* AnticipationController::View() const { return &*Ref(GetInParents<LineSlotView>()); }
 
 void AnticipationController::Begin() {
   prizes = scatters = awaited = 0;

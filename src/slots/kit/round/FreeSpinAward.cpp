@@ -10,7 +10,7 @@ using enum SlotWinLineAnimationType;
 constexpr float mostScatterTime = 1;
 }  // namespace
 
-LineSlotView& FreeSpinAward::View() const { return *GetInParents<LineSlotView>(); }
+LineSlotView& FreeSpinAward::View() const { return *Ref(GetInParents<LineSlotView>()); }
 
 void FreeSpinAward::Init() {
   fsWin = 0;

@@ -7,7 +7,7 @@ namespace {
 const Component::Known<LineRules> known;
 }
 
-LineSlotView* LineRules::View() const { return GetInParents<LineSlotView>(); }
+LineSlotView* LineRules::View() const { return &*Ref(GetInParents<LineSlotView>()); }
 
 float LineRules::TimeFor(int reel) const { return View()->ReelsSpinner()->ReelAt(reel)->AnticipationDuration(); }
 

@@ -7,7 +7,7 @@ namespace {
 const Component::Known<SlotMusic> known;
 }
 
-LineSlotView* SlotMusic::View() const { return GetInParents<LineSlotView>(); }
+LineSlotView* SlotMusic::View() const { return &*Ref(GetInParents<LineSlotView>()); }
 
 void SlotMusic::Play(const std::string& name) {
   last = name;

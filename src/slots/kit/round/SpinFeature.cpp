@@ -6,7 +6,8 @@
 
 namespace slots {
 
-LineSlotView* SpinFeature::View() const { return GetInParents<LineSlotView>(); }
+// A step that stands in no slot learns it here: its hook ends with a line in the log.
+LineSlotView* SpinFeature::View() const { return &*Ref(GetInParents<LineSlotView>()); }
 
 Decimal SpinFeature::WinShare() const { return View()->Won().WinOf(this); }
 

@@ -9,7 +9,7 @@ struct WheelLandedEffects : Component {
   float time = field("time", 2.0f);
   Routine showing;
   void OnCreate() override {
-    Get<shell::PrizeWheel>()->Landed.Subscribe(this, [this] { showing = CoShow(); });
+    Ref(Get<shell::PrizeWheel>())->Landed.Subscribe(this, [this] { showing = CoShow(); });
   }
   void OnDisable() override {
     showing.Stop();
