@@ -344,7 +344,9 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     View()->PlaySound("Topprize_Win_{0}", true, sound);
     if (View()->IsBigWin(untold)) {  // the big-win popup says it
       View()->Won().TakeNames();
-      View()->Won().Name((untold == product ? services::AmountText(multiplied) + " " : "") + "× " + by);
+      // If a part was told before, the popup's sum is only the rest, so the whole product is said.
+      View()->Won().Name(untold == product ? services::AmountText(multiplied) + " × " + by
+                                           : ProductText(product, factor));
     } else {
       told->GetBelow<Text>()->SetText(multiplied > 0 ? ProductText(product, factor) : "× " + by);
       told->Play("show");

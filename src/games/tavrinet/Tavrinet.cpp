@@ -126,6 +126,7 @@ class Coins : public SpinFeature {
     View()->Dim(true);
     times = 1;
     boosts = 0;
+    jackpotCoins.clear();
     texts.assign(result->Window.size(), "");
     for (const TavrinetPrize& one : low) View()->Board().Animate(one.Pos, PrizeFull);
     for (const TavrinetPrize& one : special) {
@@ -141,7 +142,7 @@ class Coins : public SpinFeature {
         co_await Seconds(0.25);
       }
       co_await Seconds(readTime);
-      for (const TavrinetPrize& one : low) co_await SayPrize(this, one.Label(), one.Win);
+      for (const TavrinetPrize& one : low) co_await CoSay(one);
     }
     for (const TavrinetPrize& one : low) Hide(one.Pos);
     for (const TavrinetPrize& one : special) co_await CoOpen(one);
@@ -174,10 +175,15 @@ class Coins : public SpinFeature {
     if (coin.Symbol() == freeGames || coin.Symbol() == jackpotGame)
       banner->Say(coin.Symbol() == freeGames ? "Tavrinet_Found" : "Tavrinet_FoundGame");
     co_await Seconds(readTime);
-    co_await SayPrize(this, coin.Label(), coin.Win);
+    co_await CoSay(coin);
     Hide(coin.Pos);
     co_await Seconds(coin.Boost() ? 0.6f : rest);
     if (coin.Boost()) co_await CoBoost(coin);
+  }
+
+  Routine CoSay(TavrinetPrize coin) {
+    if (!coin.Label().empty()) jackpotCoins.push_back(coin);
+    co_await SayPrize(this, coin.Label(), coin.Win);
   }
 
   // All jackpots on the reels are worth more from now on.
@@ -199,6 +205,10 @@ class Coins : public SpinFeature {
       co_await CoTurn(cells, [&](size_t i) { WriteLabel(cells[i], coin.WindowMisc[cells[i]]); });
     }
     for (int cell : cells) Hide(cell);
+    // The big-win popup names the jackpots with what they have become.
+    View()->Won().TakeNames();
+    for (const TavrinetPrize& one : jackpotCoins)
+      View()->Won().Name(one.Label() + " × " + std::to_string(times), one.Win * times);
     CoCount(coin.CumulWin);
     co_await Seconds(rest);
   }
@@ -256,7 +266,8 @@ class Coins : public SpinFeature {
         readTime = field("readTime", 0.5f), rest = field("rest", 1.0f);
   int times = 1;  // what jackpots on the reels are worth by now
   size_t boosts = 0;
-  std::vector<std::string> texts;  // beside the symbols
+  std::vector<TavrinetPrize> jackpotCoins;  // that are open, with what they paid before any dynamite
+  std::vector<std::string> texts;           // beside the symbols
 };
 
 // Three coins alike. Dynamite among them makes all jackpots larger; after an upgrade Mini doesn't count any more.

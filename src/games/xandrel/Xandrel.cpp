@@ -292,6 +292,7 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
     reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Short);
     if (game.kind != "FG3") view->PlaySound("FG3_Prize");
   }
+  reels->ShowCell(last, prize, Prizes::none);  // where the symbol was, so that the lock doesn't close an empty cell
   if (game.kind == "FG2") FadeTo(gate, 1, 0.3f);
   co_await ScaleTo(object, 0, 0.2f).SetEase(Ease::InBack);
   big->SetEnabled(false);

@@ -352,6 +352,7 @@ Routine Raid::CoShots(LineOutputPtr result) {
     co_await Seconds(static_cast<double>(flight));
     holes->Say("Zoravel_Holes", {services::AmountText(*sack->Holds() - after)});
     co_await sack->CoCount(after, Bet());
+    co_await Seconds(1);  // the next spin takes the sentence away
   }
   co_await Seconds(0.5);
 }
