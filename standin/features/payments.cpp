@@ -94,6 +94,7 @@ class Payments {
 
  private:
   long long Begin(Player& player, Cents amount, const Json& payer);  // none: a card
+  std::string Ask(Player& player, Cents amount, const Json& payer);
   void Remember(Player& player) const;
   static Json Book(Visit& visit, const char* name);
   Json* Waiting(const std::string& id, Player** whose = nullptr) const;
@@ -193,6 +194,14 @@ long long Payments::Begin(Player& player, Cents amount, const Json& payer) {
   return id;
 }
 
+// Whoever asks the same payer for the same sum again still pays once.
+std::string Payments::Ask(Player& player, Cents amount, const Json& payer) {
+  for (const Json& one : player.kept["deposits"].Items())
+    if (one["status"].Text() == "IN_PROGRESS" && one["payer"] == payer && ReadCents(one["amount"]) == amount)
+      return one["id"].Text();
+  return std::to_string(Begin(player, amount, payer));
+}
+
 void Payments::RunOut(Player& player, const Json& id) const {
   Json* one = WithId(player.kept.At("deposits"), id.Text());
   if (one && (*one)["status"].Text() == "IN_PROGRESS")
@@ -207,9 +216,9 @@ Json Payments::MarkDisplayed(Visit& visit) {
 
 // The deposit begins when the player asks for the way to his bank.
 Json Payments::BankLink(Visit& visit) {
-  const long long id =
-      Begin(*visit.player, ReadCents(visit.body["amount"]), NameOf("ERIP", visit.body["bankId"].Text()));
-  return Json::Object({{"url", house.home + "/api/v2/payments/purchase?transactionId=" + std::to_string(id)}});
+  const std::string id =
+      Ask(*visit.player, ReadCents(visit.body["amount"]), NameOf("ERIP", visit.body["bankId"].Text()));
+  return Json::Object({{"url", house.home + "/api/v2/payments/purchase?transactionId=" + id}});
 }
 
 Json* Payments::Waiting(const std::string& id, Player** whose) const {
@@ -237,7 +246,7 @@ std::string Payments::PayPage(const std::string& id) const {
 std::string Payments::WalletPage(const Call& call) {
   Player* player = house.accounts.WithId(int(engine::ParseWhole(QueryValue(call.query, "player")).value_or(0)));
   if (!player) throw Refusal(404, "PLAYER_UNKNOWN");
-  return PayPage(std::to_string(Begin(*player, ReadCents(Json(QueryValue(call.query, "amount"))), NameOf("OPLATI"))));
+  return PayPage(Ask(*player, ReadCents(Json(QueryValue(call.query, "amount"))), NameOf("OPLATI")));
 }
 
 // What the bank says to a card. Two are there to try it: all others are good.
