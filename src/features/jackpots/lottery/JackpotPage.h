@@ -64,11 +64,12 @@ class JackpotTourCodesInfoLayout : public Component {
 
 std::string CodesAhead(const JackpotProgressData& progress);  // of other players, before his
 
-// While codes are earned.
+// While codes are earned. Others get some, too, until none are left and the draw begins.
 class JackpotProgressSubPage : public JackpotSubPage {
  public:
   void OnStart() override;
   void Activate(const Param& param) override;
+  bool IsOver() const override { return true; }
 
  private:
   void Show();
