@@ -2,7 +2,7 @@
 #include "standin/House.h"
 
 // The albums of pictures in pieces: a card that wins in Morrintal brings its piece, at its bet. Once the picture has
-// that one, it brings the next that no card has. When a picture is whole, the next one begins at this bet. In the kept
+// that one, it brings the next that is missing. When a picture is whole, the next one begins at this bet. In the kept
 // "albums" each bet has its pictures: {"1.00": [[0, 1], []]}.
 namespace standin {
 namespace {
@@ -30,8 +30,7 @@ void Add(Player& player, const std::string& bet, int card) {
   auto& found = own.Items()[open].Items();
   int piece = std::clamp(card - 1, 0, int(pieces[open]) - 1);
   if (std::ranges::count(found, Json(piece)))
-    for (piece = int(pieces[0]); std::ranges::count(found, Json(piece));) ++piece;
-  if (size_t(piece) >= pieces[open]) return;
+    for (piece = 0; std::ranges::count(found, Json(piece));) ++piece;
   found.push_back(piece);
   if (found.size() == pieces[open]) player.kept.Set("wholePictures", player.kept["wholePictures"].Int() + 1);
 }

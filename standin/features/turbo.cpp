@@ -35,11 +35,18 @@ struct Replays {
     const long long left = bet.answer["textGame"].Bool() ? 0 : bet.answer["output"]["fs_left"].Int();
     const double bets = (*round)["winAmount"].Double() / std::max(0.01, (*round)["betAmount"].Double());
     round->Set("left", left).Set("multiply", bets);
-    if (bets >= 50 && left < 1 && &bet.player != &neighbour)
-      house.Text("A great win! Tap to see it again: {0}", Link(bet.player.userId, (*round)["gameId"].Text()));
+    const bool hasReels = (*round)["output"].Has("window");  // else there is little to show again
+    if (bets >= 50 && left < 1 && hasReels) bet.player.kept.Set("greatWin", (*round)["gameId"]);
     if (rounds.size() > most)
       rounds.erase(std::ranges::min_element(rounds.begin() + most / 2, rounds.end(), {},
                                             [](const Json& one) { return one["winAmount"].Double(); }));
+  }
+
+  // His phone says nothing before the reels have.
+  void Praise(Player& player) const {
+    const std::string id = player.kept["greatWin"].Text();
+    player.kept.Remove("greatWin");
+    if (!id.empty()) house.Text("A great win! Tap to see it again: {0}", Link(player.userId, id));
   }
 
   static std::string Link(int userId, const std::string& id) {
@@ -82,6 +89,7 @@ struct Replays {
 const bool replays = House::Open([](House& house) {
   auto replays = std::make_shared<Replays>(house);
   house.Played([replays](Bet& bet) { replays->Keep(bet); });
+  house.Finished([replays](Visit& visit, Json&) { replays->Praise(*visit.player); });
   house.Answer("GET /api/v2/replay/top", [](Visit& visit) { return Replays::Top(*visit.player); });
   house.Answer("GET /api/v2/replay/game",
                [replays](Visit& visit) { return replays->Find(visit.Query("gameId")).second; });
