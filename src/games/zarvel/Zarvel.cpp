@@ -49,7 +49,7 @@ void ZarvelLadder::Light(int hits) {
 
 // Upright a longer sum has more room.
 void ZarvelLadder::Arrange() {
-  constexpr float top = 98, bottom = -231, aside = 512, pitch = 47, width = 668, gap = 4;
+  constexpr float top = 98, bottom = -194, aside = 512, pitch = 47, width = 668, gap = 4;
   const bool isPortrait = Display::Shared().IsPortrait();
   size_t letters = 0;
   for (size_t i = 0; i < shown; ++i) letters += rungs[i]->Letters() + 5;
