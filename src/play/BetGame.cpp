@@ -92,6 +92,7 @@ void BetGame::Play(Decimal) {
 void BetGame::PlayGameRequest(Decimal bet, const Json& input, int jackpotId) {
   ForgetFormerProxies();
   WaitingRounds::SetUnfinished(gameName, false);
+  WaitingRounds::EndBetSearch(gameName);
   player = CurrentPlayer();
   SetPlaying(true);
   StartRequestStarted.Raise();

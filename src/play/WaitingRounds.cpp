@@ -84,12 +84,12 @@ bool WaitingRounds::TellWhere(GameName name) {
 void WaitingRounds::SetUnfinished(GameName game, bool on) {
   auto* rounds = FindController<WaitingRounds>();
   if (!rounds) return;
-  if (on) {
-    rounds->unfinished.insert(game);
-  } else {
-    rounds->unfinished.erase(game);
-    rounds->lostBets.erase(game);
-  }
+  if (on) rounds->unfinished.insert(game);
+  else rounds->unfinished.erase(game);
+}
+
+void WaitingRounds::EndBetSearch(GameName game) {
+  if (auto* rounds = FindController<WaitingRounds>()) rounds->lostBets.erase(game);
 }
 
 void WaitingRounds::LookForBet(GameName game, Request recover, std::function<bool(const ReqEvtArgs&)> isRound,

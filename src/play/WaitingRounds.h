@@ -28,10 +28,12 @@ class WaitingRounds : public Manager {
   // tell. The game counts as waiting until its next round begins.
   static void SetUnfinished(GameName game, bool on);
   // A bet wasn't answered, and `recover` doesn't bring its round yet: the casino may still be taking it. Asks again for
-  // half a minute, until the next round begins or the game is opened anew. If the round comes, the player is told where
-  // it waits; otherwise `notTaken` is called.
+  // half a minute, also while the player leaves the game and opens it again, as he is advised to. If the round comes, he is
+  // told where it waits; otherwise `notTaken` is called.
   static void LookForBet(GameName game, Request recover, std::function<bool(const ReqEvtArgs&)> isRound,
                          std::function<void()> notTaken);
+  // Ends that search: the game has brought the round by itself, or the next one begins.
+  static void EndBetSearch(GameName game);
   static bool IsUnfinished(GameName game);
   // Remembers on this device whether the last bet in this game was one of a battle. The player hasn't chosen it: who
   // comes back into such a round plays on at his own.

@@ -225,16 +225,22 @@ TEST_F(OpenGame, SaysWhetherARefusedBetWasTaken) {
   }
 }
 
-// After half a minute it is certain that a bet which nobody answered wasn't taken. If it was, he is led to its result.
+// After half a minute it is certain that a bet which nobody answered wasn't taken. If it was, he is led to its result, also
+// when he has opened the game again before the casino took it, as he was advised to.
 TEST_F(OpenGame, TellsLaterWhatBecameOfALostBet) {
   Object::New("Rounds", nullptr)->Add<WaitingRounds>();
   ASSERT_TRUE(Open());
-  for (bool isTaken : {false, true}) {
-    SCOPED_TRACE(isTaken);
+  for (auto [isTaken, opensAgain] : {std::pair(false, false), {true, false}, {true, true}}) {
+    SCOPED_TRACE(isTaken + 2 * opensAgain);
     casino.Break({.route = "POST /api/v2/brellow/play", .status = 503});
     Tap("Plate/Spin/Play");
     ASSERT_TRUE(Wait([&] { return !popups.shown.empty() && popups.Last().text.ends_with(Term("BetMayWait")); }));
     UntilIdle();
+    if (opensAgain) {
+      popups.HidePopup(&popups.Last());
+      GoTo(PageId::GameSelector);
+      ASSERT_TRUE(Open());
+    }
     if (isTaken) casino.Answer("GET /api/v2/brellow/recover", *Json::Parse(R"({"output": {"window": [1]}, "bet": 1})"));
     for (float pause : {2.1f, 4.1f, 8.1f, 16.1f}) {
       world.Step(pause);

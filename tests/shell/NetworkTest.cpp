@@ -187,6 +187,24 @@ TEST_F(Reactions, AMemberTakesHisGroupsWithHim) {
   EXPECT_EQ(casino.Seen(join).size(), 1u);
 }
 
+// An order is still under way as he signs out, and his tokens are renewed for it. If he closes the client now, nobody is signed
+// in at its next start.
+TEST_F(Reactions, ARenewedTokenDoesNotSignHimInAgain) {
+  SignIn();
+  auto stored = [] { return SecureStorage::Shared().Get(models::PlayerModel::refreshTokenPrefsKey); };
+  casino.Hold("GET /api/v2/a");
+  Ask("a");
+  session->Logout();
+  auto* player = models::GetModel<models::PlayerModel>();
+  SecureStorage::Shared().Set(models::PlayerModel::refreshTokenPrefsKey, player->RefreshToken());
+  ASSERT_NE(stored(), "");
+  world.Step(0.1f);
+  EXPECT_TRUE(session->IsRunning());
+  EXPECT_EQ(stored(), "");
+  casino.Release();
+  EXPECT_TRUE(Until([&] { return !session->IsRunning(); }));
+}
+
 // Nothing that a member began goes on for whoever comes after him.
 TEST_F(Reactions, AMemberWhoseSessionEndsIsToldAndLedOut) {
   ToldPages pages;

@@ -1,6 +1,5 @@
 #include "features/achievements/AchievementDetailsView.h"
 
-#include "api/ReadAnswer.h"
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/IPlayer.h"
@@ -9,10 +8,7 @@
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
 #include "engine/ui/UIExtensions.h"
-#include "features/achievements/AchievementRequests.h"
 #include "features/sharing/BigWinSharingContent.h"
-#include "shell/network/Patiently.h"
-#include "shell/network/TellRefusal.h"
 #include "shell/widgets/ButtonStates.h"
 
 namespace features::achievements {
@@ -23,7 +19,13 @@ const Component::Known<AchievementDetailsView> known;
 void AchievementDetailsView::OnCreate() {
   bonusButton->Clicked.Subscribe(this, &AchievementDetailsView::OnClickGetBonusButton);
   EventBusController::On<AchievementsItemClickEvent>().Subscribe(this, &AchievementDetailsView::OnSeriesClick);
-  collecting.waits = {bonusButton};
+}
+
+void AchievementDetailsView::OnStart() {
+  auto* controller = GetController<AchievementsController>();
+  if (!controller) return;
+  controller->Waits() = {bonusButton};
+  controller->PrizeAsked.Subscribe(this, &AchievementDetailsView::ShowAnew);
 }
 
 void AchievementDetailsView::SetView(const Achievement& achievement) {
@@ -82,7 +84,8 @@ void AchievementDetailsView::ShowOne(const Achievement& one) {
 
 // Another achievement of the series: all of them came with the first.
 void AchievementDetailsView::OnSeriesClick(const AchievementsItemClickEvent& event) {
-  if (!event.IsSeriesItem || !details.Parent || collecting.IsUnderway()) return;
+  auto* controller = GetController<AchievementsController>();
+  if (!event.IsSeriesItem || !details.Parent || (controller && controller->IsCollecting())) return;
   auto found = std::ranges::find(details.Parent->Series, event.ID, &Achievement::ID);
   if (found == details.Parent->Series.end()) return;
   Achievement chosen = *found;
@@ -92,45 +95,12 @@ void AchievementDetailsView::OnSeriesClick(const AchievementsItemClickEvent& eve
 
 // ---- its prize
 
-// Given once. When the answer gets lost, or doesn't name it, the achievement tells whether it was.
 void AchievementDetailsView::OnClickGetBonusButton() {
-  auto* controller = GetController<AchievementsController>();
-  if (!controller || collecting.MustWait()) return;
-  int id = details.ID;  // the player may look at another one when the answer comes
-  controller->unheard.Keep(id);
-  auto found = [this, id, controller = Ref(controller)](const ReqEvtArgs& answer) {
-    auto now = ReadAnswer<Achievement>(answer);
-    if (!now || !controller) return TellRefusal(answer);
-    controller->UpdateCurrentAchievement(id);
-    ShowAnew(*now);
-    controller->unheard.Tell(id, [&] {
-      if (now->PrizeReceivingDate) controller->ShowPrize(AchievementBonus{now->Prize, now->PrizeCount});
-      else TellRefusal(answer);
-    });
-  };
-  auto answered = [this, id](const ReqEvtArgs& answer) { OnBonusReceived(id, answer); };
-  auto isDone = [](const ReqEvtArgs& answer) -> std::optional<bool> {
-    auto now = ReadAnswer<Achievement>(answer);
-    return now ? std::optional(now->PrizeReceivingDate.has_value()) : std::nullopt;
-  };
-  collecting.Send(AchievementRequests::GetAchievementBonus(id), answered, controller->DetailsOf(id), found,
-                  Patiently(isDone));
+  if (auto* controller = GetController<AchievementsController>()) controller->Collect(details.ID);
 }
 
 void AchievementDetailsView::ShowAnew(const Achievement& now) {
   if (now.ID == details.ID && GetInParents<PageDialog>()->IsShown()) SetView(now);
-}
-
-void AchievementDetailsView::OnBonusReceived(int id, const ReqEvtArgs& answer) {
-  auto* controller = GetController<AchievementsController>();
-  controller->UpdateCurrentAchievement(id);
-  refreshing.Ask(controller->DetailsOf(id), [this](const ReqEvtArgs& now) {
-    if (auto fresh = ReadAnswer<Achievement>(now)) ShowAnew(*fresh);
-  });
-  controller->unheard.Tell(id, [&] {
-    if (auto prize = ReadAnswer<AchievementBonus>(answer)) controller->ShowPrize(*prize);
-    else TellRefusal(answer);
-  });
 }
 
 void AchievementDetailsView::Share(ShareButtonTarget target) {

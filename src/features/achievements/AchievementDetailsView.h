@@ -2,7 +2,6 @@
 #include <string>
 #include <vector>
 
-#include "api/PatientOrder.h"
 #include "core/events/AchievementsItemClickEvent.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/LayoutGroup.h"
@@ -17,6 +16,7 @@ namespace features::achievements {
 class AchievementDetailsView : public Component {
  public:
   void OnCreate() override;
+  void OnStart() override;
   void OnFrame() override;
   void SetView(const Achievement& achievement);
 
@@ -24,7 +24,6 @@ class AchievementDetailsView : public Component {
   void ShowOne(const Achievement& one);
   void OnSeriesClick(const AchievementsItemClickEvent& event);
   void OnClickGetBonusButton();
-  void OnBonusReceived(int id, const ReqEvtArgs& answer);
   void ShowAnew(const Achievement& now);  // while it is the one in sight
   void Share(ShareButtonTarget target);
   std::string NameOfShown() const { return details.Parent ? details.Parent->Name : details.Name; }
@@ -42,8 +41,6 @@ class AchievementDetailsView : public Component {
   Ref<GridLayoutGroup> steps = field("steps");
   Template step = field("step");
   Achievement details = Default<Achievement>();
-  PatientOrder collecting{this, {"prize"}};
-  Question refreshing{this};
 };
 
 }  // namespace features::achievements

@@ -17,6 +17,8 @@
 #include "services/popups/PopupUniversal.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
+#include "shell/network/Patiently.h"
+#include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/prizes/GeneralPrizeConfig.h"
 
@@ -27,6 +29,14 @@ const Component::Known<AchievementsController> known;
 
 TypePrize KindOf(const std::string& prize) {
   return FindWord(ParserTypePrize, prize == "SPARK" ? "SPARKS" : prize).value_or(TypePrize::None);
+}
+
+// The achievement itself says whether its prize was given.
+api::Patience UntilGiven() {
+  return Patiently([](const ReqEvtArgs& details) -> std::optional<bool> {
+    auto now = ReadAnswer<Achievement>(details);
+    return now ? std::optional(now->PrizeReceivingDate.has_value()) : std::nullopt;
+  });
 }
 
 // Whole hours from Greenwich.
@@ -135,6 +145,39 @@ void AchievementsController::ShowPrize(const AchievementBonus& prize) {
   PlaySound("Achievements_Popup_Show");
 }
 
+void AchievementsController::Collect(int id) {
+  if (collecting.MustWait()) return;
+  unheard.Keep(id);
+  auto found = [this, id](const ReqEvtArgs& details) {
+    if (!OnLookedUp(id, details)) unheard.Tell(id, [] { TellQuietRefusal(ReqEvtArgs()); });
+  };
+  collecting.Send(
+      AchievementRequests::GetAchievementBonus(id), [this, id](const ReqEvtArgs& answer) { OnCollected(id, answer); },
+      Quietly(DetailsOf(id)), found, UntilGiven());
+}
+
+void AchievementsController::OnCollected(int id, const ReqEvtArgs& answer) {
+  UpdateCurrentAchievement(id);
+  refreshing.Ask(Quietly(DetailsOf(id)), [this](const ReqEvtArgs& details) {
+    if (auto now = ReadAnswer<Achievement>(details)) PrizeAsked.Raise(*now);
+  });
+  unheard.Tell(id, [&] {
+    if (auto prize = ReadAnswer<AchievementBonus>(answer)) ShowPrize(*prize);
+    else TellRefusal(answer);
+  });
+}
+
+// The casino's answer got lost, or didn't name the prize.
+bool AchievementsController::OnLookedUp(int id, const ReqEvtArgs& details) {
+  auto now = ReadAnswer<Achievement>(details);
+  if (!now) return false;
+  UpdateCurrentAchievement(id);
+  PrizeAsked.Raise(*now);
+  if (!now->PrizeReceivingDate) return false;
+  unheard.Tell(id, [&] { ShowPrize(AchievementBonus{now->Prize, now->PrizeCount}); });
+  return true;
+}
+
 // ---- prizes that he hasn't read of
 
 void AchievementsController::OnStart() {
@@ -144,15 +187,13 @@ void AchievementsController::OnStart() {
 
 // The client ended, or he was signed out, before the casino had answered. If a prize wasn't given he can still take it.
 void AchievementsController::TellUnheard() {
-  if (IsDemo()) return;
-  for (int id : unheard.Left())
-    Ask(Quietly(DetailsOf(id)), WhileAlive(this, [this, id, player = CurrentPlayer()](const ReqEvtArgs& answer) {
-          auto now = ReadAnswer<Achievement>(answer);
-          if (!now || player != CurrentPlayer() || !unheard.IsLeft(id)) return;
-          unheard.Tell(id, [&] {
-            if (now->PrizeReceivingDate) ShowPrize(AchievementBonus{now->Prize, now->PrizeCount});
-          });
-        }));
+  const auto left = unheard.Left();
+  if (IsDemo() || left.empty()) return;
+  auto found = [this, id = left.front()](const ReqEvtArgs& details) {
+    if (!OnLookedUp(id, details)) unheard.Forget(id);
+    TellUnheard();  // the next one, if there is another
+  };
+  collecting.Resume(Quietly(DetailsOf(left.front())), found, UntilGiven());
 }
 
 // ---- requests

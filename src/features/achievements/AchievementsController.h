@@ -2,7 +2,7 @@
 #include <functional>
 #include <string>
 
-#include "api/Asking.h"
+#include "api/PatientOrder.h"
 #include "core/Manager.h"
 #include "core/Names.h"
 #include "core/prizes/PrizeNames.h"
@@ -36,19 +36,27 @@ class AchievementsController : public Manager {
   void UpdateCurrentAchievement(int id);  // anew, wherever it stands in the lists
   void UpdateNewPrizeData();
   Request DetailsOf(int id) const;
-  void ShowPrize(const AchievementBonus& prize);  // in a popup that leads to where it is used
-  // Achievements whose prizes he has taken without having read yet what they were.
-  Unheard<int> unheard{"AchievementUnheard"};
+  // Asks for the prize of an achievement, once. The player reads what it was, wherever he is by then.
+  void Collect(int id);
+  bool IsCollecting() const { return collecting.IsUnderway(); }
+  std::vector<Ref<ILoading>>& Waits() { return collecting.waits; }
 
-  Event<bool> PageFailed;  // of the received ones
+  Event<bool> PageFailed;                // of the received ones
+  Event<const Achievement&> PrizeAsked;  // how an achievement stands after its prize was asked for
 
   void OnStart() override;
 
  private:
   void TellUnheard();
+  void OnCollected(int id, const ReqEvtArgs& answer);
+  bool OnLookedUp(int id, const ReqEvtArgs& details);  // false: the prize wasn't given
+  void ShowPrize(const AchievementBonus& prize);       // in a popup that leads to where it is used
   void AskForPage(bool isReceived, int pageId);
   void UpdateAppBonusesData(std::function<void()> done = {});
-  Question all{this}, received{this}, newPrize{this}, profile{this};
+  Question all{this}, received{this}, newPrize{this}, profile{this}, refreshing{this};
+  PatientOrder collecting{this, {"prize"}};
+  // Achievements whose prizes he has taken without having read yet what they were.
+  Unheard<int> unheard{"AchievementUnheard"};
 };
 
 }  // namespace features::achievements

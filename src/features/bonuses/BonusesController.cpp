@@ -75,9 +75,14 @@ std::string BonusesController::WaitingBonus() const {
   return Format(Term("BonusesWaiting"), rule.title, rule.Percent(), MoneyText(rule.minDepositAmount));
 }
 
+// A bonus that he has taken counts also while nobody knows whether the casino has given it to him: the answer got lost, and a
+// deposit that is too small would end the bonus as soon as it is there.
 Decimal BonusesController::GetMinDepositForActiveBonus() const {
   const BonusHistoryInfo* waiting = Find(ACTIVATED);
-  return waiting ? waiting->rule.minDepositAmount : Decimal(-1);
+  Decimal least = waiting ? waiting->rule.minDepositAmount : Decimal(-1);
+  for (const Change& order : unheard.Left())
+    if (order.takes && !order.FindIn(accounts)) least = std::max(least, order.least);
+  return least;
 }
 
 void BonusesController::OnEnabled(bool all, bool exists) {
@@ -128,7 +133,7 @@ Routine BonusesController::CoWhenChanged(std::function<void()> then) {
   WhenKnown(std::move(then));
 }
 
-// Mostly nobody waits for it; the page says itself that it failed.
+// Asks quietly: mostly the player doesn't wait for it, and the page of his bonuses says by itself if it failed.
 void BonusesController::Ask() {
   isFresh = false;
   auto tellRules = [this](const ReqEvtArgs& answer) {
@@ -163,7 +168,8 @@ bool BonusesController::TakeAccounts(const ReqEvtArgs& answer) {
     return old == before.end() ? nullptr : &*old;
   };
   for (const BonusHistoryInfo& account : fresh) TellAboutAccount(account, formerly(account.id));
-  // The end of the round that would have told it may have got lost. A deposit that was too small ends one that waited.
+  // The end of a round reports which bonuses have ended with it, but that answer may have got lost; and a bonus that waited is
+  // ended by a deposit that was too small, without any round. So the player hears of both from this list.
   for (const auto& end : list->ends) {
     const BonusHistoryInfo* old = formerly(end.id);
     if (old && (old->Is(IN_PROGRESS) || (old->Is(ACTIVATED) && end.finishCode == tooSmall))) TellEnd(end);
@@ -240,10 +246,8 @@ void BonusesController::TellUnheard() {
     const bool isOpen = account && account->IsOpen();
     unheard.Tell(order, [&] {
       if (order.takes && !account) TellQuietRefusal(ReqEvtArgs(), "BonusesRefused");
-      if (!order.takes && isOpen) TellQuietRefusal(ReqEvtArgs(), "BonusesNotCancelled");
-      if (order.takes && account && !isOpen)
-        for (const auto& end : ReadRecord<AccountList>(list.parsedContent).ends)
-          if (end.id == account->id) TellEnd(end);
+      else if (!order.takes && isOpen) TellQuietRefusal(ReqEvtArgs(), "BonusesNotCancelled");
+      else if (!isOpen) TellHowItEnded(order, list);
     });
     TellUnheard();  // the next one, if there is another
   };
@@ -255,7 +259,7 @@ void BonusesController::BonusMoneyChanges(const std::vector<play::BonusMoneyChan
   if (!changes.empty()) UpdateBonusDataFromServer(true);
 }
 
-// Once, whoever tells it first: the end of a round, or a list that was renewed meanwhile.
+// Tells the end of a bonus once, though both the end of a round and the list of his bonuses report it.
 void BonusesController::TellEnd(const play::BonusMoneyChanges& change) {
   auto status = ParseEnum<BonusMoneyAccountStatus>(change.status);
   bool wasTooSmall = change.finishCode == tooSmall;
@@ -270,6 +274,14 @@ void BonusesController::TellEnd(const play::BonusMoneyChanges& change) {
   if (account != accounts.end() && wasTooSmall)
     text += " " + Format(Term("BonusesPopUpTooSmall"), MoneyText(account->rule.minDepositAmount));
   TellBonus("PageBonuses", text, {"", Term("BonusesPopUpInfo2Text_02")});
+}
+
+// The casino's answer to the order got lost, so the player may be elsewhere than on the page that shows it. `list`: his bonuses.
+void BonusesController::TellHowItEnded(const Change& order, const ReqEvtArgs& list) {
+  const BonusHistoryInfo* account = order.FindIn(accounts);
+  for (const auto& end : ReadRecord<AccountList>(list.parsedContent).ends)
+    if (account && end.id == account->id) TellEnd(end);
+  if (!order.takes && toldEnded.insert(order.id).second) TellBonus("PageBonuses", Term("BonusesGivenUp"));
 }
 
 void BonusesController::LookForChanges() {
@@ -301,14 +313,14 @@ void BonusesController::TryActivateBonus(const BonusInfo& bonus) {
 }
 
 Json BonusesController::Change::Write() const {
-  Json order = Json::Object({{"id", id}, {"takes", takes}});
+  Json order = Json::Object({{"id", id}, {"takes", takes}, {"least", least}});
   return before ? order.Set("before", *before) : order;
 }
 
-BonusesController::Change BonusesController::Remember(int id, bool takes) {
+BonusesController::Change BonusesController::Remember(int id, bool takes, const Decimal& least) {
   std::vector<int> before;
   for (const BonusHistoryInfo& one : accounts) before.push_back(one.id);
-  Change order{id, takes, before};
+  Change order{id, takes, least, before};
   unheard.Keep(order);
   return order;
 }
@@ -326,7 +338,7 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
     UpdateBonusDataFromServer(true);
     if (VisiblePage() == PageId::BonusesPage) GoToDeposit(bonus);  // who does something else by now stays there
   };
-  const Change order = Remember(bonus.id, true);
+  const Change order = Remember(bonus.id, true, bonus.minDepositAmount);
   auto end = [this, done, order](bool hasIt, const ReqEvtArgs& answer) {
     if (!hasIt) return Refuse(order, answer, "BonusesRefused");
     done();
@@ -352,7 +364,8 @@ void BonusesController::TryFinishBonusAccount(int accountId) {
             PopupButton{"BonusesPopupYes", yes});
 }
 
-// If a deposit has filled it meanwhile it is money to play with, and stays.
+// Gives up a bonus that waits for a deposit. His bonuses are read first: if a deposit has filled this one meanwhile, it holds
+// money that he would lose, so it stays.
 void BonusesController::FinishWaitingBonus(int accountId) {
   checking.waits = waits;
   checking.Ask(BonusRequests::GetAccounts(), [this, accountId](const ReqEvtArgs& answer) {
@@ -366,17 +379,18 @@ void BonusesController::FinishBonusAccount(int accountId) {
   if (MustWait()) return;
   changing.waits = waits;
   const Change order = Remember(accountId, false);
-  auto end = [this, accountId, order](bool isGone, const ReqEvtArgs& answer) {
-    if (!isGone) return Refuse(order, answer, "BonusesNotCancelled");
-    std::erase_if(accounts, [&](const BonusHistoryInfo& one) { return one.id == accountId; });
+  auto answered = [this, order](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) return Refuse(order, answer, "BonusesNotCancelled");
+    std::erase_if(accounts, [&](const BonusHistoryInfo& one) { return one.id == order.id; });
     UpdateBonusDataFromServer(true);
     unheard.Forget(order);
   };
-  auto answered = [end](const ReqEvtArgs& answer) { end(answer.IsSuccessResponse(), answer); };
-  auto found = [this, order, end](const ReqEvtArgs& answer) {
+  auto found = [this, order](const ReqEvtArgs& answer) {  // the answer got lost: does the player still have the bonus?
     TakeAccounts(answer);
     const BonusHistoryInfo* account = order.FindIn(accounts);
-    end(!account || !account->IsOpen(), answer);
+    if (account && account->IsOpen()) return Refuse(order, answer, "BonusesNotCancelled");
+    UpdateBonusDataFromServer(true);
+    unheard.Tell(order, [&] { TellHowItEnded(order, answer); });
   };
   changing.Send(Quietly(BonusRequests::PostBonusFinish(accountId)), answered, Quietly(BonusRequests::GetAccounts()),
                 found, PatienceFor(order));

@@ -44,6 +44,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   struct Change {
     int id = field("id");  // of the bonus to take, or of the account to give up
     bool takes = field("takes");
+    Decimal least = field("least");                            // the smallest deposit that counts for the bonus to take
     std::optional<std::vector<int>> before = maybe("before");  // the accounts that he had then
 
     Json Write() const;
@@ -58,12 +59,13 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   bool TakeAccounts(const ReqEvtArgs& answer);
   void ActivateBonus(const BonusInfo& bonus);
   bool MustWait() const;
-  Change Remember(int id, bool takes);
+  Change Remember(int id, bool takes, const Decimal& least = 0);
   void FinishWaitingBonus(int accountId);
   void FinishBonusAccount(int accountId);
   void Refuse(const Change& order, const ReqEvtArgs& answer, const char* term);
   void TellAboutAccount(const BonusHistoryInfo& account, const BonusHistoryInfo* before);
   void TellEnd(const play::BonusMoneyChanges& change);
+  void TellHowItEnded(const Change& order, const ReqEvtArgs& list);
   void RemindOfDeposit();
   void UpdateMenus() const;
   void TellUnheard();

@@ -101,7 +101,9 @@ void PiggyBankController::BreakPiggyTransaction(Broken broken) {
   if (withdrawal.MustWait()) return;
   question.LetGo();  // its answer may tell what was in it before
   checking.LetGo();
-  auto unknown = unheard.Left();  // what became of it when he broke it before
+  // `before` is what the page shows. `confirmed` is what surely was in it: what the casino has named since the last payout, or
+  // what he has tried to take before, if nobody knows yet whether that was paid. 0: the casino hasn't named anything.
+  auto unknown = unheard.Left();
   Decimal before = data.Balance, confirmed = !unknown.empty() ? unknown.front() : isConfirmed ? before : 0;
   isConfirmed = false;
   if (confirmed > 0) unheard.Keep(confirmed);

@@ -38,6 +38,7 @@ bool GamePage::ProcessGamesWithFs(bool showPopup, const Json& play) {
 
 void GamePage::OnLoadLastGameWithRecover(const Json& response) {
   if (!IsLoading()) return;
+  WaitingRounds::EndBetSearch(name);  // this is the round of a bet whose answer got lost
   recoverResponse = response;
   SendRecoverAnalyticData(response);
   auto* turbo = FindController<ITurboGameManager>();

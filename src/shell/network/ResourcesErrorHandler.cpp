@@ -54,8 +54,9 @@ void ResourcesErrorHandler::EndAutoPlay() {
   if (auto* games = GetController<IGamesManager>()) games->EndAutoPlay();
 }
 
-// The player sees the time that is left; if the notice was closed, it comes again. Meanwhile no new bet is placed, and a
-// round that began in the last moment ends first.
+// The player sees the time that is left. The notice has no button, so it must not cover what he has to answer: as soon as
+// something begins, such as a round, a battle or a payment on a bank's page, it goes, and it comes again afterwards. It also
+// comes again if something else has closed it.
 Routine ResourcesErrorHandler::CountDown(double timeToReload) {
   for (;;) {
     EndAutoPlay();
@@ -68,16 +69,18 @@ Routine ResourcesErrorHandler::CountDown(double timeToReload) {
     popup->UpdateMainText(Format(text, timeToReload));
     auto isGone = std::make_shared<bool>(false);
     WhenPopupGone(popup, [isGone] { *isGone = true; });
+    auto mustGo = [isGone] { return *isGone || IsAnythingUnderway(); };
     co_await Until(
-        [popup, isGone] { return *isGone || GetController<IPopupManager>()->CurrentPopup() == popup.Get(); });
-    for (double left = timeToReload; left > 0 && !*isGone; --left) {
+        [popup, mustGo] { return mustGo() || GetController<IPopupManager>()->CurrentPopup() == popup.Get(); });
+    for (double left = timeToReload; left > 0 && !mustGo(); --left) {
       popup->UpdateMainText(Format(text, left));
-      co_await Seconds(1);
+      const double next = Time().game + 1;
+      co_await Until([mustGo, next] { return mustGo() || Time().game >= next; });
     }
-    co_await Until([isGone] { return *isGone || CanRestart(); });
-    if (*isGone) continue;
-    GetController<IPopupManager>()->HidePopup(popup);
-    co_return Restart(loadingSceneName);
+    co_await Until([mustGo] { return mustGo() || CanRestart(); });
+    const bool canRestart = !mustGo();
+    if (!*isGone) GetController<IPopupManager>()->HidePopup(popup);
+    if (canRestart) co_return Restart(loadingSceneName);
   }
 }
 

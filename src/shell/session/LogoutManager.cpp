@@ -77,12 +77,14 @@ void LogoutManager::Logout(AnswerHandler callback) {
 }
 
 Routine LogoutManager::Run() {
-  ForgetTokens();  // first: if the app is closed during the wait below, it must not start signed in
+  ForgetTokens();  // if the client is closed during the wait below it must not start signed in
   Leaving.Raise();
   // What has to end here may be looked up, or wait for its turn, without a request on its way.
   const double latest = Time().real + orderTimeout;
-  while (networkManager->InProgressRequestsAmount() > 0 || (api::IsOrderUnderway() && Time().real < latest))
+  while (networkManager->InProgressRequestsAmount() > 0 || (api::IsOrderUnderway() && Time().real < latest)) {
     co_await NextFrame();
+    ForgetTokens();  // what is still under way may have renewed them, which stores them anew
+  }
   Analytic::Send({"mq_logout"});
   ForgetEverything();
   GameData::Instance().ResetModels();

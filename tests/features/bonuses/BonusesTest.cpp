@@ -157,6 +157,26 @@ TEST_F(Bonuses, AreKnownBeforeADeposit) {
   EXPECT_EQ(least, 25);
 }
 
+// Nobody knows whether he has the bonus that he took: the answer got lost, and his list doesn't show it yet. A deposit that is
+// too small would end it.
+TEST_F(Bonuses, ADepositIsMeasuredByTheOneThatMayStillCome) {
+  ToldPopups popups;
+  casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List()}}));
+  casino.Break({.route = "POST /api/v2/bonus-money/create/1002", .line = standin::Reply::Sent::Dropped});
+  bonuses->TryActivateBonus(bonuses->Rules()[0]);
+  UntilIdle();
+  Decimal least = 0;
+  bonuses->WhenKnown([&] { least = bonuses->GetMinDepositForActiveBonus(); });
+  UntilIdle();
+  EXPECT_EQ(least, 25);
+  for (float pause : {2.1f, 4.1f, 8.1f, 16.1f}) {
+    world.Step(pause);
+    UntilIdle();
+  }
+  EXPECT_EQ(popups.Last().text, engine::Term("BonusesRefused"));  // it never came
+  EXPECT_EQ(bonuses->GetMinDepositForActiveBonus(), -1);
+}
+
 // He goes to the cashier before the casino has answered that he has the bonus.
 TEST_F(Bonuses, ADepositWaitsForTheOneThatHeIsTaking) {
   casino.Hold("POST /api/v2/bonus-money/create/1002");

@@ -61,6 +61,25 @@ TEST_F(Line, AWithdrawalIsCancelledWhereverItStands) {
   }
 }
 
+// Whether it is cancelled was never answered. It stands far down in his books and still waits there: only their end would say
+// that it is gone.
+TEST_F(Line, AWithdrawalIsLookedForInAllHisBooks) {
+  Enter();
+  Json pages = Json::List();
+  for (int page = 0; page < 6; ++page) {
+    Json one = Json::Object({{"id", 20 - page}, {"amount", 40}, {"type", "card"}, {"status", page == 5 ? 1 : 0}});
+    pages.Add(Json::Object({{"transactions", Json::List({one})}, {"hasNext", page < 5}}));
+  }
+  casino.Answer("POST /api/v2/payments/withdraw/transactions", Json::Object({{"$next", pages}}));
+  PayOutTransactionProxy proxy;
+  std::string told;
+  proxy.Find({15}, [&](const std::vector<PayOutTransactionData>& found, bool isRead) {
+    told = (found.empty() ? "gone" : NameOf(found.front().status)) + (isRead ? " surely" : "");
+  });
+  UntilIdle();
+  EXPECT_EQ(told, "REQUESTED surely");
+}
+
 // It is accepted once his books show it, and sent until then. When nobody answers, they say it, in 32-bit numbers.
 TEST_F(Line, AWithdrawalIsAcceptedWhenItsBooksSayIt) {
   Enter();

@@ -825,10 +825,23 @@ TEST_F(PaymentsJourney, DepositsAreToldThatCameInMeanwhile) {
     AnswerPopup("Ok", 15);
   }
 
-  // Or he pays there while the client begins anew.
+  // Or he pays there while the client begins anew. A payment by card, which he began then, isn't taken for that one.
   deposits->Watch();
+  ids.clear();
+  deposits->StartCardPayment(40, [&](bool, const ReqEvtArgs&) { ids.push_back(deposits->Paying()); });
+  ASSERT_TRUE(Until([&] { return !ids.empty(); }));
+  Json card = Json::Object({{"id", ids.front()},
+                            {"amount", 40},
+                            {"status", "IN_PROGRESS"},
+                            {"startTime", std::to_string(DateTime::UtcNow().ToUnixMs() + 1000)}});
+  casino.Answer(deposited, Json::Object({{"transactions", Json::List({card})}}));
   BeginAnew(*this);
   world->Run(1);
+  card.Set("status", "COMPLETED");
+  casino.Answer(deposited, Json::Object({{"transactions", Json::List({card})}}));
+  ASSERT_TRUE(Says("40"));
+  AnswerPopup("Ok", 15);
+  paid = Json::List({card});
   paid.Items().insert(paid.Items().begin(),
                       Json::Object({{"id", 90003}, {"amount", 63}, {"status", "COMPLETED"}, {"displayed", true}}));
   casino.Answer(deposited, Json::Object({{"transactions", paid}}));

@@ -1,5 +1,6 @@
 #include "features/account/agreements/PersonalAgreementsManager.h"
 
+#include "api/AskAgain.h"
 #include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
@@ -22,6 +23,7 @@ const Component::Known<PersonalAgreementsManager> known;
 constexpr const char* keyPrefs = "agreements_popup_shown";
 constexpr const char* unsentPrefs = "agreements_unsent";
 constexpr const char* dateTimeFormat = "dd/MM/yyyy HH:mm:ss";
+constexpr float firstPause = 2, longestPause = 30;  // seconds between two looks at the casino's record
 
 bool IsRecord(const ReqEvtArgs& answer) {
   return answer.IsSuccessResponse() && answer.content.find('{') != std::string::npos;
@@ -96,21 +98,30 @@ void PersonalAgreementsManager::Change(const Task& task) {
   if (task.data) changed.UpdateAgreementData(*task.data);
   asking.Ask(Quietly(ProfileRequests::SendPersonalAgreements(changed.ToJson())),
              [this, changed](const ReqEvtArgs& answer) {
-               if (answer.IsLost()) return LookUp();
+               if (answer.IsLost()) return LookUp(firstPause);
                if (answer.IsSuccessResponse()) Take(changed);
                End(answer.IsSuccessResponse());
              });
 }
 
-// The answer got lost: only the casino's record says whether it has the change.
-void PersonalAgreementsManager::LookUp() {
-  asking.Ask(Quietly(ProfileRequests::GetPersonalAgreements()), [this](const ReqEvtArgs& answer) {
-    if (!IsRecord(answer)) return End(false);
-    Take(ReadRecord<PersonalData>(answer.parsedContent));
+// The answer got lost: only the casino's record says whether it has the change. A busy casino may still be making it, so the
+// record is read again for half a minute. Until then pages show what the player has chosen.
+void PersonalAgreementsManager::LookUp(float pause) {
+  asking.Ask(Quietly(ProfileRequests::GetPersonalAgreements()), [this, pause](const ReqEvtArgs& answer) {
+    const bool isRecord = IsRecord(answer);
+    auto now = isRecord ? ReadRecord<PersonalData>(answer.parsedContent) : record;
     const Task& task = tasks.front();
-    const bool hasAll = std::ranges::all_of(
-        task.choice, [this](const auto& one) { return record.GetAgreementValue(one.first) == one.second; });
-    End(hasAll && (!task.data || record.AgreementData() == task.data));
+    const bool hasAll = isRecord && (!task.data || now.AgreementData() == task.data) &&
+                        std::ranges::all_of(task.choice, [&now](const auto& one) {
+                          return now.GetAgreementValue(one.first) == one.second;
+                        });
+    const bool mayCome = isRecord || !answer.IsDecided();
+    if (!hasAll && mayCome && pause < longestPause) {
+      lookingAgain = AskAgain(this, pause, [this](float next) { LookUp(next); }, longestPause);
+      return;
+    }
+    if (isRecord) Take(std::move(now));
+    End(hasAll);
   });
 }
 
@@ -128,6 +139,7 @@ void PersonalAgreementsManager::End(bool success) {
 
 void PersonalAgreementsManager::OnPlayerChanged() {
   asking.LetGo();
+  lookingAgain.Kill();
   tasks.clear();
   record = {};
   showAgain = popupShown = false;

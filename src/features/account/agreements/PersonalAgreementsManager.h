@@ -8,6 +8,7 @@
 
 #include "api/Asking.h"
 #include "core/Manager.h"
+#include "engine/motion/Tween.h"
 #include "features/account/Account.h"
 #include "models/agreements/PersonalData.h"
 
@@ -59,7 +60,7 @@ class PersonalAgreementsManager : public Manager {
   };
   void Run();  // the next one: two at once would undo each other
   void Change(const Task& task);
-  void LookUp();
+  void LookUp(float pause);
   void End(bool success);
   void Take(PersonalData taken);
 
@@ -74,6 +75,7 @@ class PersonalAgreementsManager : public Manager {
   PersonalData record = Default<PersonalData>();
   std::deque<Task> tasks;  // the first one is under way
   Question asking{this};
+  Tween lookingAgain;
   bool isRegistrationOrRestore = false, showAgain = false, popupShown = false;
 };
 

@@ -57,9 +57,10 @@ void AllOrNothingPage::Activate(const Param& param) {
   withdrawDataController = GetController<WithdrawDataController>();
   payOutAmount = param.Or(Decimal());
   afterGameAmount = -1;
-  isOldRound = param.Empty();                                    // without an amount no withdrawal waits to go on
-  if (play.IsUnderway() || finish.IsUnderway()) return Leave();  // he left in the middle of a round: it ends by itself
-  SetPlaying(false);                                             // a round that still waits is the casino's to tell
+  isOldRound = param.Empty();  // he comes without an amount, only to see how a round has ended that he left
+  // The casino is still being asked about that round: the page of withdrawals will find it.
+  if (play.IsUnderway() || finish.IsUnderway()) return Leave();
+  SetPlaying(false);  // below, the casino's data say whether a round waits
   const auto& data = withdrawDataController ? withdrawDataController->WithdrawData() : std::nullopt;
   openedAt = Time().real;
   Analytic::Send({"mq_game_opening_started_withdrawal_game", {{{"mq_demo", IsDemo()}}}});
@@ -148,8 +149,12 @@ void AllOrNothingPage::Finish() {
 
 void AllOrNothingPage::OnFinished(bool done) {
   if (!done) {  // the casino keeps the round, and it is ended the next time
-    ShowPopup(PopupData::Universal, "PayInPage_ErrorPopup_Title", "PaymentNoAnswer",
-              {"Retry", WhileAlive(this, [this] { Finish(); })},
+    if (!isActive) return TellWhereItWaits();
+    auto again = [this] {
+      if (isActive) Finish();
+      else OpenPage(PageId::Withdraw);  // something has led him away: that page finds the round
+    };
+    ShowPopup(PopupData::Universal, "PayInPage_ErrorPopup_Title", "PaymentNoAnswer", {"Retry", WhileAlive(this, again)},
               PopupButton{"Close", WhileAlive(this, [this] { Leave(); })});
     return;
   }
@@ -197,9 +202,9 @@ std::optional<LeaveQuestion> AllOrNothingPage::AsksBefore(const Destination& whe
   return LeaveQuestion{Term("PaymentChestLeave")};
 }
 
-// In the lobby, once he is back there. The casino knows whether a round has come of it.
+// In the lobby, once he is back there and the casino has answered. It knows whether a round still waits.
 void AllOrNothingPage::TellWhereItWaits() {
-  if (!IsInLobby() || play.IsUnderway() || !std::exchange(wasLedAway, false)) return;
+  if (!IsInLobby() || play.IsUnderway() || finish.IsUnderway() || !std::exchange(wasLedAway, false)) return;
   standing.Ask(Quietly(PaymentRequests::GetWithdrawalGame()), [](const ReqEvtArgs& answer) {
     if (answer.parsedContent["started"].Bool())
       ShowPopup(PopupData::Universal, "Attention", "PaymentChestWaits",

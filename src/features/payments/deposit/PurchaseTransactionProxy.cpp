@@ -182,18 +182,23 @@ std::vector<PurchaseTransactionData> PurchaseTransactionProxy::FindEnded() {
   bool isNewer = true;
   for (const PurchaseTransactionData& one : newest) {
     isNewer &= !before.contains(one.id);
-    bool wasUnderway = underway.contains(one.id);
-    if (HasEnded(one)) underway.erase(one.id);
-    else underway.insert(one.id);
+    const bool wasUnderway = underway.contains(one.id), isByCard = byCard.IsLeft(one.id);
+    if (HasEnded(one)) {
+      underway.erase(one.id);
+      byCard.Forget(one.id);
+    } else {
+      underway.insert(one.id);
+    }
     if (const auto begun = elsewhere.Left();
-        !wasUnderway && !begun.empty() && (known ? isNewer : IsSince(one, begun[0])))
+        !wasUnderway && !isByCard && !begun.empty() && (known ? isNewer : IsSince(one, begun[0])))
       elsewhere.Forget(begun[0]);  // here is one of those that he began elsewhere
     if (HasEnded(one) && (wasUnderway || (known ? isNewer : IsUnheard(one) || unread.IsLeft(one.id))))
       ended.push_back(one);
   }
   if (!known) {
-    for (long long id : unread.Left())  // an old one that his newest page doesn't show any more
-      if (std::ranges::find(newest, id, &PurchaseTransactionData::id) == newest.end()) unread.Forget(id);
+    for (auto* kept : {&unread, &byCard})  // old ones that his newest page doesn't show any more
+      for (long long id : kept->Left())
+        if (std::ranges::find(newest, id, &PurchaseTransactionData::id) == newest.end()) kept->Forget(id);
     known.emplace();
   }
   for (const PurchaseTransactionData& one : newest) known->insert(one.id);
@@ -245,8 +250,12 @@ void PurchaseTransactionProxy::OpenCardPage(const std::string& id, const Decimal
   payingAmount = amount;
   paying = ParseWhole(id).value_or(unknown);
   if (std::exchange(unnumbered, {})) KeepElsewhere();  // one that he gave up may still come in
-  if (paying == unknown) unnumbered = before;
-  else underway.insert(paying);
+  if (paying == unknown) {
+    unnumbered = before;
+  } else {
+    underway.insert(paying);
+    byCard.Keep(paying);
+  }
   ReopenCardPage();
   KeepWatching();
 }

@@ -79,6 +79,9 @@ class PurchaseTransactionProxy : public Manager {
   // When he began payments elsewhere that his books don't list yet, in milliseconds by the servers' clock. The phone
   // keeps them, since he may pay while the client starts anew.
   services::Unheard<long long> elsewhere{"PaymentsElsewhere"};
+  // The numbers of payments by card that haven't ended. The phone keeps them, too: after a new start his books alone don't
+  // say whether an entry is one of these or one that he began elsewhere.
+  services::Unheard<long long> byCard{"PaymentsByCard"};
   Decimal maxDeposit;
   bool useWebView = false, checksNow = false;
   Routine watching;

@@ -112,6 +112,7 @@ void PayOutPresenter::Activate(const Param& param) {
 }
 
 void PayOutPresenter::OpenFirstStep(const Param& param) {
+  books.Watch();
   auto* outcome = param.Get<AllOrNothingPage::Outcome>();
   if (outcome && method && method->SelectedAmount) {
     // After a round he confirms the new amount. If he didn't want to play, the withdrawal goes on with the old one; the
@@ -125,7 +126,6 @@ void PayOutPresenter::OpenFirstStep(const Param& param) {
   }
   OpenStep(SubPageId::PayOutMethodSelection);
   RenewMethods(RemoteConfigParam::PayOutConfig);
-  books.Watch();
   proxy.LoadCardsList();
   proxy.LoadOplatiWalles();
   if (auto* data = GetController<WithdrawDataController>()) data->GetWithdrawData();

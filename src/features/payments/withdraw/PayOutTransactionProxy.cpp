@@ -18,7 +18,7 @@ namespace {
 // How long his books are looked at for an order: first after `soon`, then less and less often.
 constexpr float soon = 2, longestPause = 30;      // seconds
 constexpr double blocks = 10, timeout = 24 * 60;  // minutes, for an order that the casino has taken
-constexpr int pagesToSearch = 4;
+constexpr int newestPages = 4;
 
 struct CardList {
   std::vector<CreditCardData> cards = field("cards");
@@ -224,10 +224,6 @@ void PayOutTransactionProxy::End(OrderRef order, const PayOutTransactionData& en
 
 // ---- taking it back
 
-void PayOutTransactionProxy::Find(std::set<long long> ids, BooksHandler then) {
-  FindFrom(0, pagesToSearch, std::move(ids), {}, std::move(then));
-}
-
 void PayOutTransactionProxy::FindFrom(int intervalFirstIndex, int pages, std::set<long long> ids,
                                       std::vector<PayOutTransactionData> found, BooksHandler then) {
   LoadTransactions(intervalFirstIndex, [=, this, player = CurrentPlayer()](const PayOutTransactionListData* page) {
@@ -236,8 +232,8 @@ void PayOutTransactionProxy::FindFrom(int intervalFirstIndex, int pages, std::se
     auto all = found;
     for (const PayOutTransactionData& one : page ? page->transactions : std::vector<PayOutTransactionData>())
       if (missing.erase(one.id)) all.push_back(one);
-    bool goesOn = page && page->hasNext && !page->transactions.empty() && !missing.empty() && pages > 1;
-    if (!goesOn) return then(all, page != nullptr);
+    const bool hasMore = page && page->hasNext && !page->transactions.empty() && !missing.empty();
+    if (!hasMore || pages == 1) return then(all, page && !hasMore);
     FindFrom(intervalFirstIndex + static_cast<int>(page->transactions.size()), pages - 1, missing, all, then);
   });
 }
@@ -261,13 +257,13 @@ void PayOutTransactionProxy::RemoveTransactions(const std::vector<long long>& id
   }
 }
 
-// His books decide what is cancelled, whatever the answers say. An answer counts only for a withdrawal that they don't
-// show.
+// His books decide what is cancelled, whatever the answers say. An answer counts only for a withdrawal that their newest
+// pages don't show.
 void PayOutTransactionProxy::LookUp(std::shared_ptr<Removal> removal) {
   if (removal->player != CurrentPlayer()) return;
   std::set<long long> ids;
   for (const auto& [id, answer] : removal->answers) ids.insert(id);
-  Find(ids, [this, removal](const std::vector<PayOutTransactionData>& found, bool) {
+  FindFrom(0, newestPages, ids, {}, [this, removal](const std::vector<PayOutTransactionData>& found, bool) {
     for (const PayOutTransactionData& one : found) {
       auto asked = removal->answers.extract(one.id);
       if (one.IsCalledOff()) removal->gone.insert(one.id);

@@ -40,10 +40,10 @@ class PayOutTransactionProxy : public Owner {
   // money a second time.
   bool IsTakenUnseen() const;
 
-  // Looks for these withdrawals in the newest pages of his books. `then` gets those that stand there, and whether all
-  // the pages came that had to be read.
+  // Looks for these withdrawals in his books, page by page, until all are found. `then` gets those that stand there, and
+  // whether the books were read to the end for the others: only then is it sure that they aren't there.
   using BooksHandler = std::function<void(const std::vector<PayOutTransactionData>& found, bool isRead)>;
-  void Find(std::set<long long> ids, BooksHandler then);
+  void Find(std::set<long long> ids, BooksHandler then) { FindFrom(0, allPages, std::move(ids), {}, std::move(then)); }
 
   // Cancels withdrawals that still wait. `gone` are those that won't be paid out any more; `refusal` is what the casino
   // said of another one.
@@ -89,6 +89,7 @@ class PayOutTransactionProxy : public Owner {
     RemovalHandler then;
   };
   void LookUp(std::shared_ptr<Removal> removal);
+  static constexpr int allPages = 100;  // nobody's books are longer
   void FindFrom(int intervalFirstIndex, int pages, std::set<long long> ids, std::vector<PayOutTransactionData> found,
                 BooksHandler then);
   void Delete(Request request, Request list, bool (PayOutTransactionProxy::*take)(const ReqEvtArgs&),
