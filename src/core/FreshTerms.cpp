@@ -16,9 +16,14 @@ FreshTerms::FreshTerms(std::function<void()> ask, double lifetime) : ask(std::mo
 }
 
 void FreshTerms::Watch() {
+  Follow();
+  if (AreFresh()) Ask();
+}
+
+void FreshTerms::Follow() {
   isWatched = true;
   if (auto* focus = GetController<FocusManager>()) focus->OnGetFocusWithTime.Subscribe(this, &FreshTerms::OnBack);
-  Ask();
+  Check();
 }
 
 void FreshTerms::Leave() {

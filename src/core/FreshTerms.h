@@ -20,6 +20,7 @@ class FreshTerms : public Owner {
  public:
   explicit FreshTerms(std::function<void()> ask, double lifetime = 60);  // in seconds
   void Watch();                                                          // asks, and goes on asking until `Leave`
+  void Follow();                                                         // the same, but asks now only if they are old
   void Leave();
   void Renew();                                  // asks once if they are old, or have never come
   void Heard(std::optional<DateTime> end = {});  // `end`: when they stop being true (UTC or local), if that is known

@@ -35,6 +35,11 @@ TEST(FreshTermsTest, AreAskedForAgainWhenTheyAreOld) {
   now += 3600;  // minimised: the world stands still
   focus->OnGetFocusWithTime.Raise(3600);
   EXPECT_EQ(pass(0.1), 1);
+  terms.Heard();
+  terms.Leave();
+  terms.Follow();  // the page opens again while they are fresh
+  EXPECT_EQ(pass(59), 0);
+  EXPECT_EQ(pass(2), 1);
   terms.Leave();
   EXPECT_EQ(pass(3600), 0);
   FocusManager::Clock = usual;

@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "core/names/SubPageId.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "features/payments/widgets/SelectedSum.h"
@@ -14,6 +15,7 @@
 #include "services/text/CutAmounts.h"
 #include "services/text/MoneyText.h"
 #include "shell/numericpad/UniversalNumericPad.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {
 namespace {
@@ -71,8 +73,10 @@ void PresetsPayment::Activate(const Param& param) {
 }
 
 void PresetsPayment::Renew(const TransactionsData& methods) {
-  TransactionMethod renewed = method ? methods.Find(method->Type) : nullptr;
-  if (isActive && renewed) Activate(renewed);
+  if (!isActive || !method) return;
+  if (TransactionMethod renewed = methods.Find(method->Type)) return Activate(renewed);
+  if (auto* navigator = GetController<IPageNavigator>())  // the casino doesn't take money this way any more
+    navigator->TryActivateSubPage(SubPageId::PayInMethodSelection);
 }
 
 void PresetsPayment::Deactivate() {
@@ -112,7 +116,10 @@ Decimal PresetsPayment::LeastForBonus() const {
 }
 
 void PresetsPayment::OnBonuses() {
-  if (isActive && method) Elect();
+  if (!isActive || !method) return;
+  auto* pad = UniversalNumericPad::Instance();
+  if (!pad || !pad->IsActive()) ShowOwnAmount(OwnAmount());  // else he is just typing one
+  Elect();
 }
 
 Decimal PresetsPayment::OwnAmount() const {
@@ -181,6 +188,8 @@ void PresetsPayment::OnTyped(const std::string& typed) {
 void PresetsPayment::ShowOwnAmount(const Decimal& amount) {
   ownAmount->SetText(MoneyText(amount, method->CurrencyName));
   if (ownLook) ownLook->SetLook(method->Range.Has(amount) ? "text" : "error");
+  const Decimal least = LeastForBonus();
+  ownTile->CountForBonus(least > 0 && amount >= least);
 }
 
 void PresetsPayment::OnPadContinue() {

@@ -70,7 +70,7 @@ class PresetsPayment : public DefaultSubPage {
   Template tile = field("tile");
   Ref<Object> tiles = field("tiles");
   Ref<Text> methodName = field("methodName");
-  Ref<PresetDepositUI> ownTile = field("ownTile");  // its picture is a pen
+  Ref<PresetDepositUI> ownTile = field("ownTile");
   Ref<Image> picture = field("picture");
   Ref<Text> ownAmount = field("ownAmount"), limitText = field("limitText"), fee = field("fee");
   Ref<Themed> ownLook = field("ownLook");

@@ -59,7 +59,7 @@ void PurchasePresenter::Activate(const Param& param) {
   isOpen = true;
   OpenStep(SubPageId::PayInMethodSelection, param);
   OnLoadRemoteConfig();
-  RenewMethods(RemoteConfigParam::PayInConfig);
+  FollowMethods(RemoteConfigParam::PayInConfig);
   if (auto* bonuses = FindController<IBonusesController>()) bonuses->Refresh();
   if (!proxy) return;
   proxy->LoadPurchaseConfig();
@@ -68,7 +68,7 @@ void PurchasePresenter::Activate(const Param& param) {
 }
 
 void PurchasePresenter::Deactivate() {
-  isOpen = false;
+  if (std::exchange(isOpen, false)) LeaveMethods();
   OnLoadingCanceled();
   loadAssistant->DeactivateFast();
   purchaseView->OnPageDeactivated();

@@ -5,6 +5,7 @@
 #include "core/time/ServerClock.h"
 #include "engine/data/Localization.h"
 #include "features/payments/PaymentRequests.h"
+#include "play/interfaces/IBonusesController.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
@@ -44,6 +45,9 @@ void Upsale::Show(const UpsaleData& offer, const Decimal& amount, const std::str
   std::string text =
       Format(Term("UpsaleMainText"), MoneyText(offer.depositAmount), offer.startDate.Text("dd.MM.yyyy HH:mm"),
              offer.finishDate.Text("dd.MM.yyyy HH:mm"), offer.prize.Text());
+  // Both sums are measured by the bonus that he has taken, too.
+  auto* bonuses = FindController<IBonusesController>();
+  if (bonuses && bonuses->GetMinDepositForActiveBonus() > 0) text += "\n\n" + bonuses->WaitingBonus();
   if (!campaign.empty()) text += "\n\n" + Format(Term("UpsaleCampaign"), campaign, MoneyText(amount));
   popup->UpdateMainText(text);
   bool endsSoon = offer.finishDate.ToUtc() - ServerNow() < TimeSpan::Days(dayOverTimer);

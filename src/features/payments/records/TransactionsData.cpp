@@ -80,12 +80,15 @@ struct CashierTerms : Owner {
 
 }  // namespace
 
-void RenewMethods(RemoteConfigParam methods) {
+void FollowMethods(RemoteConfigParam methods) {
   auto& now = CashierTerms::Now();
   if (!now.remote) return;
-  if (now.remote->GetJsonValue(methods)["systems"].Size()) now.terms.Renew();
-  else now.remote->UpdateRemoteValues();
+  const bool areMissing = now.remote->GetJsonValue(methods)["systems"].Size() == 0;
+  if (areMissing && now.terms.AreFresh()) now.remote->UpdateRemoteValues();
+  now.terms.Follow();
 }
+
+void LeaveMethods() { CashierTerms::Now().terms.Leave(); }
 
 bool AreMethodsOld() { return CashierTerms::Now().terms.AreOld(); }
 

@@ -122,8 +122,10 @@ struct TransactionsData {
 
 // What the remote configuration offers under `methods` without what it hides under `hidden`.
 TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden);
-// Call it when a cashier opens: asks for the ways to pay again if they are old, or never came.
-void RenewMethods(RemoteConfigParam methods);
+// Call it when a cashier opens: from then on the ways to pay are asked for each time that they are old, or if they never
+// came, until `LeaveMethods`.
+void FollowMethods(RemoteConfigParam methods);
+void LeaveMethods();
 bool AreMethodsOld();
 
 // Which kind of payment a name of the casino's means, and the page of its own that follows the amount.

@@ -113,6 +113,7 @@ void PayOutPresenter::Activate(const Param& param) {
 
 void PayOutPresenter::OpenFirstStep(const Param& param) {
   books.Watch();
+  FollowMethods(RemoteConfigParam::PayOutConfig);
   auto* outcome = param.Get<AllOrNothingPage::Outcome>();
   if (outcome && method && method->SelectedAmount) {
     // After a round he confirms the new amount. If he didn't want to play, the withdrawal goes on with the old one; the
@@ -125,7 +126,6 @@ void PayOutPresenter::OpenFirstStep(const Param& param) {
     return;
   }
   OpenStep(SubPageId::PayOutMethodSelection);
-  RenewMethods(RemoteConfigParam::PayOutConfig);
   proxy.LoadCardsList();
   proxy.LoadOplatiWalles();
   if (auto* data = GetController<WithdrawDataController>()) data->GetWithdrawData();
@@ -135,6 +135,7 @@ void PayOutPresenter::Deactivate() {
   bool wasOpen = std::exchange(isOpen, false);
   payOutView->OnPageDeactivated();
   books.Leave();
+  if (wasOpen) LeaveMethods();
   StopPreparing();  // what is already ordered goes on
   auto* deposits = GetController<PurchaseTransactionProxy>();
   if (!wasOpen || !deposits) return;
