@@ -42,7 +42,8 @@ void TransactionsData::LimitTo(const Decimal& most) {
   }
 }
 
-// Other ways name a payee, or, as the wallet does, a link for each amount that takes the money at once.
+// By the other ways he pays without the casino being asked first: they name a payee, or hold a payment link for each amount, as
+// the wallet does. Either may have changed since these terms came.
 void TransactionsData::HidePayees(const TransactionMethodsConfig& config) {
   std::erase_if(Methods, [&](const TransactionMethod& method) {
     return !method->View.IsPage() || config.TypeOf(method->Type) == TransactionType::Oplati;

@@ -118,8 +118,8 @@ void PayOutOrders::CancelForAnother(const std::vector<PayOutTransactionData>& wa
       }
       wait.End();
     } else if (IsOrdering()) {
-      // The casino was slow, and he is just ordering once more. What becomes of that order will tell him of this, too. If
-      // he doesn't go through with it, he hears of this by itself.
+      // He has stopped waiting for this, and is giving another order by now. Its end will tell him of this cancellation, too.
+      // If he doesn't go through with that order, the cancellation is looked up later and told by itself.
       auto tell = [=, this] {
         if (cancelled.IsLeft(asked)) FindOut(asked, soon);
       };
@@ -138,8 +138,8 @@ void PayOutOrders::CancelForAnother(const std::vector<PayOutTransactionData>& wa
 }
 
 void PayOutOrders::Send(const Json& body, const Decimal& calledOff) {
-  // Earlier ones may still be about to be cancelled for an order that he gave up. Now that he does order something, "the
-  // new withdrawal was not ordered" would be wrong: he only hears of them if they couldn't be cancelled.
+  // Withdrawals may still be in the middle of being cancelled, for an earlier order that he then gave up. That would end with
+  // the words "the new withdrawal was not ordered", which are wrong from now on. So he only hears of it if it fails.
   for (PayOutCancellation one : cancelled.Left()) {
     if (!one.isForAnother) continue;
     cancelled.Change(one, [](PayOutCancellation& alone) { alone.isForAnother = false; });

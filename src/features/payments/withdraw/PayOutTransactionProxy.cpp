@@ -202,7 +202,7 @@ void PayOutTransactionProxy::End(OrderRef order, PayOutStage stage, const ReqEvt
   const PayOutOrder kept = *order;  // as it stands in the phone
   order->stage = stage;
   order->answer = answer;
-  // Who has read that nobody answered was sent to his history: that it doesn't stand there is no news to him.
+  // When nobody answered, he was told to look at his history. So he knows already that the order doesn't stand there.
   const bool isNews = stage != PayOutStage::Missing || order->told != PayOutStage::Unanswered;
   unheard.Tell(kept, [&] {
     if (isNews) order->tell(*order);
@@ -214,7 +214,8 @@ void PayOutTransactionProxy::End(OrderRef order, const PayOutTransactionData& en
   for (const OrderRef& other : orders) {
     if (other == order) continue;
     unheard.Change(*other, [&entry](PayOutOrder& one) { one.others.push_back(entry.id); });
-    // He has repeated that one, and reads now that the repetition was taken. If the first never arrived he needn't know.
+    // If `other` is the same order, which he gave earlier and has repeated now: he reads that this one was taken. Should the
+    // earlier one never turn up, he needn't hear of it.
     const bool isRepeated = other->amount == order->amount && other->since < order->since;
     if (isRepeated && other->told == PayOutStage::Prepared) other->told = PayOutStage::Unanswered;
   }
