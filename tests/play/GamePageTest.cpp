@@ -230,8 +230,9 @@ TEST_F(OpenGame, SaysWhetherARefusedBetWasTaken) {
 TEST_F(OpenGame, TellsLaterWhatBecameOfALostBet) {
   Object::New("Rounds", nullptr)->Add<WaitingRounds>();
   ASSERT_TRUE(Open());
-  for (auto [isTaken, opensAgain] : {std::pair(false, false), {true, false}, {true, true}}) {
+  for (auto [isTaken, opensAgain] : {std::pair(false, false), {true, true}, {true, false}}) {
     SCOPED_TRACE(isTaken + 2 * opensAgain);
+    casino.Break({.route = "GET /api/v2/brellow/recover", .times = -1, .word = "CURRENT_PLAY_NOT_EXISTS"});
     casino.Break({.route = "POST /api/v2/brellow/play", .status = 503});
     Tap("Plate/Spin/Play");
     ASSERT_TRUE(Wait([&] { return !popups.shown.empty() && popups.Last().text.ends_with(Term("BetMayWait")); }));
@@ -241,6 +242,7 @@ TEST_F(OpenGame, TellsLaterWhatBecameOfALostBet) {
       GoTo(PageId::GameSelector);
       ASSERT_TRUE(Open());
     }
+    casino.Heal();
     if (isTaken) casino.Answer("GET /api/v2/brellow/recover", *Json::Parse(R"({"output": {"window": [1]}, "bet": 1})"));
     for (float pause : {2.1f, 4.1f, 8.1f, 16.1f}) {
       world.Step(pause);
