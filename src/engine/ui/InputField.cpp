@@ -194,9 +194,11 @@ void InputField::OnPointerDown(PointerEvent& event) {
 }
 
 void InputField::OnPointerClick(PointerEvent& event) {
-  if (focused) return;
-  Activate();
-  if (focused) SetCaret(CharacterAt(event.place));
+  if (!focused) {
+    Activate();
+    if (focused) SetCaret(CharacterAt(event.place));
+  }
+  if (focused) Tapped.Raise();
 }
 
 void InputField::OnDrag(PointerEvent& event) {

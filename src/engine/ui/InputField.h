@@ -29,6 +29,7 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
   void SetTextSilently(std::string_view value);  // without raising Changed
   Event<std::string> Changed;
   Event<std::string> EndEdit;  // Return, or the field was left
+  Event<> Tapped;              // also while he writes here already
 
   int GetLimit() const { return limit; }
   void SetLimit(int characters) { limit = characters; }

@@ -10,7 +10,15 @@ namespace {
 const Component::Known<PadInput> known;
 }  // namespace
 
-void PadInput::OnCreate() { input->Changed.Subscribe(this, &PadInput::OnWritten); }
+void PadInput::OnCreate() {
+  input->Changed.Subscribe(this, &PadInput::OnWritten);
+  input->Tapped.Subscribe(this, &PadInput::Open);  // it may have gone while he was still writing here
+}
+
+bool PadInput::IsOpen() const {
+  const auto* pad = UniversalNumericPad::Instance();
+  return pad && pad->IsOpenFor(this);
+}
 
 void PadInput::OnFrame() {
   bool isFocused = input->IsFocused();
@@ -19,8 +27,7 @@ void PadInput::OnFrame() {
 
 void PadInput::Open() {
   auto* pad = UniversalNumericPad::Instance();
-  if (!pad || isOpen) return;
-  isOpen = true;
+  if (!pad || IsOpen()) return;
   bool isPhone = type == NumericPadInputType::Phone;
   pad->Open(this, {.type = type,
                    .title = Term(title),
@@ -33,18 +40,16 @@ void PadInput::Open() {
                          isTelling = false;
                        },
                    .onContinue = [this] { Continued.Raise(); },
-                   .onClose = [this] { isOpen = false; },
                    .isKeysOnly = true});
 }
 
 // Keys of a keyboard count as well.
 void PadInput::OnWritten(std::string) {
-  auto* pad = UniversalNumericPad::Instance();
-  if (isOpen && !isTelling && pad) pad->SetValue(OnlyDigits(input->GetText()), true);
+  if (IsOpen() && !isTelling) UniversalNumericPad::Instance()->SetValue(OnlyDigits(input->GetText()), true);
 }
 
 void PadInput::Close() {
-  if (std::exchange(isOpen, false) && UniversalNumericPad::Instance()) UniversalNumericPad::Instance()->Close();
+  if (IsOpen()) UniversalNumericPad::Instance()->Close();
 }
 
 }  // namespace shell

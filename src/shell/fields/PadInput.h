@@ -19,13 +19,14 @@ class PadInput : public Component {
 
  private:
   void Open();
+  bool IsOpen() const;
   void OnWritten(std::string text);
 
   Ref<InputField> input = field("input");
   NumericPadInputType type = field("type", NumericPadInputType::Custom);
   std::string title = field("title");
   int limit = field("limit", 0);
-  bool isOpen = false, wasFocused = false, isTelling = false;
+  bool wasFocused = false, isTelling = false;
 };
 
 }  // namespace shell

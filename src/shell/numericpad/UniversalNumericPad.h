@@ -37,6 +37,7 @@ class UniversalNumericPad : public Component {
     bool isKeysOnly = false;  // whoever asks shows the value, and the button that goes on
   };
   void Open(Owner* owner, Options options);
+  bool IsOpenFor(const Owner* owner) const { return isWanted && asker == owner->GetHandle(); }
   void Close();
 
   static UniversalNumericPad* Instance();

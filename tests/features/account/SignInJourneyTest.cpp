@@ -105,6 +105,9 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
   Write("Code/Digits/Boxes/Line", wrong);  // the fifth digit sends it
   ASSERT_TRUE(Until([&] { return Words("Code/End/Wrong") == Term("IncorrectlyCode"); }));
   casino.Break({.route = "POST /api/v2/login", .times = 1, .word = "CODE_EXPIRED"});
+  ASSERT_TRUE(Until([] { return !UniversalNumericPad::Instance()->IsActive(); }));
+  Tap("Code/Digits/Boxes/Line", 0.1f);  // brings the keypad back
+  EXPECT_TRUE(Until([] { return UniversalNumericPad::Instance()->IsActive(); }));
   Touch::Current().Type(code.substr(0, 1));  // begins anew
   world->Run(0.1f);
   Touch::Current().Type(code.substr(1));
