@@ -8,6 +8,7 @@
 #include "core/events/ProgressFloatEvent.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
+#include "lobby/filter/FavoritesButtonController.h"
 #include "play/GamesManager.h"
 #include "services/analytics/GameLocationEventData.h"
 #include "services/popups/IPopupManager.h"
@@ -112,6 +113,7 @@ void GameMoodBehaviour::OnFrame() {
     hasPlayed = true;  // said once a game
     Tell(trasholdTime + now - idleUntil, isSlot ? ProgressTypeEvent::IdleSlot : ProgressTypeEvent::IdleGame);
   }
+  if (list && IsLookingForGame()) stillUntil = now + trasholdTime;
   if (list && scrolls <= enoughScrolls && now >= stillUntil) {
     stillUntil = now + trasholdTime;
     EventBusController::Publish(NoScrollEvent{});

@@ -13,16 +13,19 @@
 #include "core/events/PiggyBankEvent.h"
 #include "core/events/ProgressFloatEvent.h"
 #include "core/events/ProgressIntEvent.h"
+#include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 #include "engine/files/Preferences.h"
 #include "features/tutorials/TutorialHint.h"
 #include "features/tutorials/TutorialRequests.h"
+#include "lobby/filter/FavoritesButtonController.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "services/popups/PopupManager.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/loader/IGameLoader.h"
 #include "shell/menu/AnimatedMenu.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/pages/LocationEvent.h"
@@ -145,9 +148,17 @@ void TutorialManager::CheckTutorialsToCompleted() {
   // A game may still be loading after a tap: nothing of the lobby is explained over it.
   auto* navigator = GetController<IPageNavigator>();
   if (navigator && navigator->CurrentPageId() != location.Page) return;
-  // He has opened the menu, or plays against the clock.
+  // The loading screen still covers the page.
+  auto* loader = GetController<shell::IGameLoader>();
+  if (loader && loader->IsActive()) {
+    afterLoading.Kill();
+    afterLoading = CallLater(this, 0.5f, [this] { CheckTutorialsToCompleted(); }, TweenClock::Real);
+    return;
+  }
+  // He has opened the menu, looks for a game, or plays against the clock.
   auto* menu = World::Current().Find<shell::AnimatedMenu>();
-  if ((menu && menu->IsMenuShow()) || IsUndisturbed()) return;
+  bool isSearching = location.Page == PageId::GameSelector && IsLookingForGame();
+  if ((menu && menu->IsMenuShow()) || isSearching || IsUndisturbed()) return;
   auto ready = std::ranges::find_if(tutorials, [this](const auto& one) { return IsReady(one); });
   if (ready != tutorials.end()) Show(*ready);
 }

@@ -4,6 +4,7 @@
 
 #include "api/Asking.h"
 #include "core/Manager.h"
+#include "engine/motion/Tween.h"
 #include "features/referral/ReferralProxy.h"
 #include "features/tutorials/TutorialRecords.h"
 #include "lobby/interfaces/LobbyInterfaces.h"
@@ -51,6 +52,7 @@ class TutorialManager : public Manager, public ITutorialManager {
   long long profileId = 0;  // whose list was asked for
   long long owner = -1;     // the player who has seen the hints that have ended
   Question asking{this};
+  Tween afterLoading;
   referral::ReferralProxy referralProxy;
 };
 

@@ -245,4 +245,10 @@ void FavoritesButtonController::OnLateFrame() {
   fade = FadeTo(panel, hides ? 0 : 1, 0.2f);
 }
 
+bool IsLookingForGame() {
+  const auto* search = FindController<LobbySearchController>();
+  const auto* filter = FindController<FavoritesButtonController>();
+  return (search && search->IsOpen()) || (filter && filter->IsOpen());
+}
+
 }  // namespace lobby

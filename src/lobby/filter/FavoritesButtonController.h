@@ -53,6 +53,7 @@ class FavoritesButtonController : public Manager {
 
   void ChangeLobby(ButtonType type);
   ButtonType GetFilterType() const { return filterType; }  // what the player sees now
+  bool IsOpen() const { return groupsOpen || filterType != ButtonType::Back; }
 
  private:
   void OnDemoUpdated(bool) { ShowButtons(); }
@@ -85,5 +86,8 @@ class FavoritesButtonController : public Manager {
   float extended = 0;        // 0 to 1
   Tween fade, groupFade, moving;
 };
+
+// The player is looking for a game by himself: in the search, in the groups, or among the games of a filter.
+bool IsLookingForGame();
 
 }  // namespace lobby

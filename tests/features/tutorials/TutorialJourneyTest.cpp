@@ -6,6 +6,7 @@
 #include "engine/files/Preferences.h"
 #include "features/tutorials/TutorialHint.h"
 #include "features/tutorials/TutorialManager.h"
+#include "lobby/search/LobbySearchController.h"
 #include "support/GameJourney.h"
 
 using namespace features::tutorials;
@@ -96,6 +97,11 @@ TEST_F(TutorialJourney, WhoStaysInTheLobbyIsShownTheMenu) {
   for (const char* seen : {"TutorialIsEnded_ui01", "TutorialIsEnded_ui02", "TutorialIsEnded_ui07"})
     Preferences::Shared().Set(seen, 1);
   ASSERT_TRUE(ArrivesInLobby());
+  auto* search = GetController<lobby::LobbySearchController>();
+  search->OpenPanel();
+  world->Run(12);
+  EXPECT_FALSE(Hints()) << "he is looking for a game by himself";
+  search->ClosePanel();
   EXPECT_TRUE(Until([&] { return Hints(); }));
   EXPECT_EQ(Words("Bubble/Text"), Localization::Instance().GetTranslation("Tutorial_Menu"));
 }
