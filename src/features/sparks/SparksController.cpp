@@ -1,9 +1,18 @@
+#include <optional>
+
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/names/PageId.h"
+#include "core/prefs/CustomPrefsManager.h"
+#include "core/time/ServerClock.h"
 #include "engine/scene/Component.h"
+#include "features/sparks/LastRaffle.h"
 #include "features/sparks/Sparks.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "models/ReasonAddSparkModel.h"
+#include "services/popups/ShowPopup.h"
+#include "services/text/NumberFormatHelper.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::sparks {
@@ -42,6 +51,47 @@ class SparklingSlotUpdateFilter : public Component, public IMetaMoneyUpdateFilte
   mutable bool isHeld = false;
 };
 const Component::Known<SparklingSlotUpdateFilter> known;
+
+// Tells in the lobby what the last raffle brought, so that nobody wonders where his crystals come from: asks as the
+// player comes, and whenever he has more of them.
+class RaffleTeller : public Component {
+ public:
+  void OnStart() override {
+    IPlayer::Changed.Subscribe(this, [this] { crystals.reset(); });
+    GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &RaffleTeller::Look);
+    if (auto* navigator = GetController<IPageNavigator>())
+      navigator->PageChanged.Subscribe(this, [this](IPage*) { Look(); });
+    Look();  // the lobby may have opened before
+  }
+
+ private:
+  void Look() {
+    auto* navigator = GetController<IPageNavigator>();
+    const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
+    if (IsDemo() || !money || !navigator || navigator->CurrentPageId() != PageId::GameSelector) return;
+    Decimal now = money->GetAmountByType(MetaCurrency::TYPE_10);
+    bool isMore = !crystals || now > *crystals;
+    crystals = now;
+    if (!isMore) return;
+    auto& prefs = CustomPrefsManager::Instance();
+    std::string since = prefs.GetPref(lastVisit, "", PrefsDataType::Custom),
+                today = ServerNow().ToLocal().Text("yyyy-MM-dd");
+    if (since != today) prefs.SetPrefValue(lastVisit, today, PrefsDataType::Custom);
+    if (!since.empty()) lastRaffle.Ask(Tell, since);
+  }
+  static void Tell(const WinPopupSparksData& data) {
+    IPopup* popup = ShowPopup(PopupData::Universal, "SparksWonTitle", "Sparks_Feature_17", {"SparksWonOk"});
+    if (!popup) return;
+    std::string prize = NumberFormatHelper::Instance().GetCurrencyTrimFormat(data.Prize.Amount);
+    popup->UpdateMainText("<size=130%>" + prize + " " + LastRaffle::ForWhat(data) + "</size>\n" +
+                          LastRaffle::WhichOne(data));
+  }
+
+  static constexpr const char* lastVisit = "SparksLastVisit";
+  LastRaffle lastRaffle{this};
+  std::optional<Decimal> crystals;  // as the player last saw them in the lobby
+};
+const Component::Known<RaffleTeller> teller;
 
 }  // namespace
 }  // namespace features::sparks

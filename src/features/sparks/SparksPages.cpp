@@ -107,7 +107,7 @@ void SparksMainPage::Activate(const Param& param) {
   SubPageWithTab::Activate(param);
   isShown = false;
   raffle.Watch();
-  AskForLastRaffle();
+  lastRaffle.Ask([this](const WinPopupSparksData& data) { winPopupSparksPopup->ShowWinPopup(data); });
 }
 
 // Later the page still shows the last answer: then nobody is told that none came.
@@ -143,20 +143,6 @@ void SparksMainPage::ShowRaffle(const MainSparksData& data) {
   OnGetMainData.Raise(shown);
 }
 
-// Asked quietly: without an answer the page only doesn't tell of the last raffle.
-void SparksMainPage::AskForLastRaffle() {
-  Request request = Quietly(SparkRequests::GetSparksWinPopup());
-  lastRaffle.Ask(request, [this](const ReqEvtArgs& answer) {
-    auto data = ReadAnswer<WinPopupSparksData>(answer);
-    if (!data || data->Prize.Amount <= 0) return;
-    std::string date = data->DateDraw.Text("yyyy-MM-dd");
-    auto& prefs = CustomPrefsManager::Instance();
-    if (prefs.GetPref("SparksRaffleShown", "", PrefsDataType::Custom) == date) return;
-    prefs.SetPrefValue("SparksRaffleShown", date, PrefsDataType::Custom);
-    winPopupSparksPopup->ShowWinPopup(*data);
-  });
-}
-
 void ToolTipActivity::OnCreate() { SetActive(group, false); }
 
 void ToolTipActivity::Show(int amountOfBets) {
@@ -180,13 +166,9 @@ void WinPopupSparksPopup::OnCreate() {
 }
 
 void WinPopupSparksPopup::ShowWinPopup(const WinPopupSparksData& data) {
-  const auto& numbers = NumberFormatHelper::Instance();
-  descriptionText->SetText(Format(Term("Sparks_Feature_17"), data.DateDraw.Text("dd.MM.yyyy")));
-  amountPrizeText->SetText(numbers.GetCurrencyTrimFormat(data.Prize.Amount));
-  amountCollectedText->SetText(Format(Term("SparksWonCollected"),
-                                      PriceLabel::WordOf(data.Prize.Currency, data.Prize.Amount),
-                                      numbers.GetCurrencyTrimFormat(data.Collected.Amount),
-                                      PriceLabel::WordOf(data.Collected.Currency, data.Collected.Amount)));
+  descriptionText->SetText(LastRaffle::WhichOne(data));
+  amountPrizeText->SetText(NumberFormatHelper::Instance().GetCurrencyTrimFormat(data.Prize.Amount));
+  amountCollectedText->SetText(LastRaffle::ForWhat(data));
   SetActiveWithInteractable(canvasGroup, true);
   canvasGroup->SetAlpha(0);
   fade = FadeTo(canvasGroup, 1, 0.25f);

@@ -6,6 +6,7 @@
 #include "core/FreshTerms.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
+#include "features/sparks/LastRaffle.h"
 #include "features/sparks/SparksData.h"
 #include "features/wallet/PriceImage.h"
 #include "shell/pages/DefaultPage.h"
@@ -80,7 +81,6 @@ class SparksMainPage : public SubPageWithTab {
  private:
   void AskForRaffle();
   void ShowRaffle(const MainSparksData& data);
-  void AskForLastRaffle();
   void ShowToolTip() { toolTipActivity->Show(betsRemaining); }
 
   Ref<Text> prizePoolText = field("prizePoolText"), minerMultiplierText = field("minerMultiplierText"),
@@ -91,7 +91,8 @@ class SparksMainPage : public SubPageWithTab {
   Ref<CanvasGroup> statusPanel = field("statusPanel"), enabledPinataGroup = field("enabledPinataGroup");
   Ref<GamesWithSparksPart> gamesWithSparksPart = field("gamesWithSparksPart");
   Ref<WinPopupSparksPopup> winPopupSparksPopup = field("winPopupSparksPopup");
-  Question main{this}, lastRaffle{this};
+  Question main{this};
+  LastRaffle lastRaffle{this};
   int betsRemaining = 0;
   bool isShown = false;                           // an answer, since the page has opened
   FreshTerms raffle{[this] { AskForRaffle(); }};  // until its draw; then another one begins, perhaps in other games

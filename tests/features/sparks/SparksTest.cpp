@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "core/names/PageId.h"
+#include "core/time/ServerClock.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIExtensions.h"
@@ -117,4 +118,20 @@ TEST_F(PinataJourney, TellsWhatItHeldOnceTheBalanceHasCome) {
   EXPECT_EQ(Balance(core::MetaCurrency::TYPE_30), 0);
   casino.Release();
   EXPECT_TRUE(Until([&] { return Sees("Prize/Text") && Words("Prize/Text").find("25 ") != std::string::npos; }));
+}
+
+// While he was away his sparks were drawn: he reads in the lobby where the crystals come from, once.
+TEST_F(PinataJourney, ARafflesPrizeIsToldInTheLobby) {
+  ASSERT_TRUE(ArrivesInLobby());
+  auto amount = [](int count, const char* type) { return Json::Object({{"amount", count}, {"type", type}}); };
+  casino.Answer("GET /api/v2/spark/raffle/summary",
+                Json::Object({{"lastRaffleDate", std::to_string(core::ServerNow().ToUnixMs())},
+                              {"won", amount(1250, "CRYSTAL")},
+                              {"collected", amount(30, "SPARKS")}}));
+  BeginAnew(*this);
+  EXPECT_TRUE(Hears("crystals for 30 sparks"));
+  AnswerPopup("Ok");
+  BeginAnew(*this);
+  world->Run(3);
+  EXPECT_FALSE(Popup());
 }
