@@ -53,6 +53,7 @@ void PromoCampaignsController::CheckNewCampaignsAvailable(std::function<void(boo
 void PromoCampaignsController::OnGameOpened(const GameOpened& opened) {
   game = &opened.page;
   gameId = opened.page.Report().ServerId();
+  if (opened.page.Play().Panel()->BetType() == play::BetType::Battle) return Leave();  // nothing counts there
   if (IsFeatureEnabled() && !IsDemo()) terms.Watch();
 }
 
@@ -87,7 +88,7 @@ void PromoCampaignsController::TellOver() {
   if (popup) popup->ConditionToShow = [] { return !IsAnythingUnderway(); };
 }
 
-void PromoCampaignsController::OnPageChanged(IPage*) {
+void PromoCampaignsController::Leave() {
   terms.Leave();
   progress.LetGo();
   if (progressBarWidget) progressBarWidget->Host()->Destroy();

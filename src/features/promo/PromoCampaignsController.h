@@ -27,7 +27,8 @@ class PromoCampaignsController : public Manager {
   void AskForProgress();
   void OnProgress(const ReqEvtArgs& answer);
   void TellOver();
-  void OnPageChanged(IPage*);
+  void OnPageChanged(IPage*) { Leave(); }
+  void Leave();  // the game, or his own bets in it
 
   Template bar = field("bar");
   Question balances{this}, news{this}, progress{this};

@@ -2,6 +2,7 @@
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/InputField.h"
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
 #include "features/promo/campaigns/PromoAmountPanel.h"
@@ -177,6 +178,15 @@ TEST_F(PromoJourney, ProgressMovesWhileHePlaysAndCatchesUp) {
   casino.Tell("/game/ws", "ERROR\nmessage:BUSY\n\n\0"s);
   ASSERT_TRUE(Until([&] { return percent() == "80%"; }));
   ASSERT_TRUE(heard(6));
+
+  // Once it is complete he sees that for a moment, and has his game for himself again.
+  casino.Answer("GET /api/v2/user-bonus-campaign/isGameExistInActiveCampaigns/*",
+                *Json::Parse(R"({"exist": true, "progress": {"progress": 100}, "bonuses": []})"));
+  casino.Tell("/game/ws", "ERROR\nmessage:BUSY\n\n\0"s);
+  ASSERT_TRUE(Until([&] { return percent() == "100%"; }));
+  const auto* bar = world->Find<PromoGameProgressBar>()->Get<CanvasGroup>();
+  EXPECT_EQ(bar->GetAlpha(), 1);
+  EXPECT_TRUE(Until([&] { return bar->GetAlpha() == 0; }));
   shell::OpenPageAnyway(PageId::GameSelector);
   world->Run(1);
   EXPECT_EQ(percent(), "");

@@ -86,7 +86,16 @@ void PromoGameProgressBar::Set(const GameProgressCampaignData& data, const std::
 
 void PromoGameProgressBar::Show(int progress, const std::vector<PromoCampaignPrize>& prizes) {
   progressBar->ShowProgressBar(std::clamp(progress, 0, 100), true);
-  doneIcon->SetActive(progress > 99);
+  const bool isDone = progress > 99;
+  doneIcon->SetActive(isDone);
+  if (!isDone) {
+    leaving.Kill();
+    SetActive(group, counts = true);
+  } else if (std::exchange(counts, false)) {
+    leaving = CallLater(this, secondsDone, [this] { SetActive(group, false); }, TweenClock::Real);
+  } else if (!leaving.IsAlive()) {
+    SetActive(group, false);
+  }
   if (!prizes.empty()) prizeLevel->UpdateData(prizes);
 }
 

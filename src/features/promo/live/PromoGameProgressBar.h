@@ -47,8 +47,9 @@ class PromoCampaignWebSocketClient : public Owner {
   bool isReplaced = false, wasRefused = false;
 };
 
-// The campaign's progress beside the bet panel. It moves while the player bets. Whatever it may have missed is asked
-// for: `Missed`. Data: "progressBar", "prizeLevel", "doneIcon", "inGamePosition".
+// The campaign's progress beside the bet panel. It moves while the player bets, and goes soon after he has seen that it
+// is complete. Whatever it may have missed is asked for: `Missed`. Data: "group", "progressBar", "prizeLevel",
+// "doneIcon".
 class PromoGameProgressBar : public Component {
  public:
   void OnCreate() override;
@@ -62,6 +63,7 @@ class PromoGameProgressBar : public Component {
   void OnProgressUpdated(const CampaignProgressUpdateData& data) { Show(data.Progress, data.Bonuses); }
   void OnConnected();
   void OnDisconnected();
+  Ref<CanvasGroup> group = field("group");
   Ref<ProgressBarWithText> progressBar = field("progressBar");
   Ref<PromoItemPrizeLevel> prizeLevel = field("prizeLevel");
   Ref<Object> doneIcon = field("doneIcon");
@@ -72,7 +74,9 @@ class PromoGameProgressBar : public Component {
   float pause = firstPause;               // seconds until a line that the casino has closed is opened again
   static constexpr int mostFailures = 6;  // then the bar keeps what it shows
   int failures = 0;                       // in a row
-  Tween reopening;
+  Tween reopening, leaving;
+  bool counts = false;  // the player has seen it below 100 percent
+  static constexpr float secondsDone = 6;
 };
 
 }  // namespace features::promo
