@@ -7,7 +7,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "lobby/favorites/FavoriteItem.h"
-#include "lobby/favorites/FavoriteItemsController.h"
 #include "play/BetGameProxy.h"
 #include "play/panel/BetView.h"
 #include "shell/pages/IPageNavigator.h"
@@ -15,8 +14,8 @@
 namespace lobby {
 
 // The heart beside a game's bet panel. After the player's second game it says once, for good, what it is there for, and
-// goes with the next play; between automatic spins there is no time to read it. In Zarvel the balls still fall then: it waits until the table is cleared. "toolTip": a
-// group.
+// goes with the next play; between automatic spins there is no time to read it. In Zarvel the balls still fall then: it
+// waits until the table is cleared. "toolTip": a group.
 class HudFavorite : public Component {
  public:
   void OnStart() override {
@@ -28,8 +27,6 @@ class HudFavorite : public Component {
     if (betView) betView->ActiveStatusChanged.Subscribe(this, &HudFavorite::OnPanel);
     if (auto* tip = toolTip ? toolTip->Get<Button>() : nullptr) tip->Clicked.Subscribe(this, &HudFavorite::Hide);
     if (favoriteItem) favoriteItem->Host()->Get<Button>()->Clicked.Subscribe(this, &HudFavorite::OnTapped);
-    if (auto* favorites = FindController<FavoriteItemsController>())
-      favorites->Changed.Subscribe(this, &HudFavorite::ShowState);
     if (!Preferences::Shared().GetInt(key))
       play::BetGameProxy::OnFinishedRequest.Subscribe(this, &HudFavorite::OnGamePlayed);
     OnPanel(false);
@@ -39,7 +36,7 @@ class HudFavorite : public Component {
   static constexpr const char* key = "IS_FAVORITE_TOOLTIP_SHOWN";
   static constexpr int maxPlays = 2;
 
-  // Says for a moment what the tap has done; the label says it for good.
+  // Says for a moment what the tap has done.
   void OnTapped() {
     Hide();
     if (!message) return;
@@ -49,15 +46,11 @@ class HudFavorite : public Component {
     FadeAnew(message, 1, 0.15f);
     messageGoes = CallLater(this, 1.5f, [this] { FadeAnew(message, 0, 0.3f); });
   }
-  void ShowState() {
-    if (label && favoriteItem) label->SetTerm(favoriteItem->IsAddedToFav() ? "FavoriteYes" : "FavoriteNo");
-  }
 
   void OnPanel(bool isActive) {
     if (!isActive) Leave();  // another visit, or another player
     auto* navigator = GetController<shell::IPageNavigator>();
     if (favoriteItem && navigator) favoriteItem->SetupPageId(navigator->CurrentPageId(), true);
-    ShowState();
   }
   void Leave() {
     plays = 0;
@@ -110,7 +103,6 @@ class HudFavorite : public Component {
 
   Ref<FavoriteItem> favoriteItem = field("favoriteItem");
   Ref<CanvasGroup> toolTip = field("toolTip"), message = field("message");
-  Ref<Text> label = field("label");  // favourite or not
   Tween messageGoes;
   Ref<play::BetView> betView;
   Tween waiting;
