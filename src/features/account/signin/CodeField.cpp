@@ -29,7 +29,8 @@ std::optional<std::string> CodeField::Find(std::string_view text, size_t digits)
 
 void CodeField::OnCreate() {
   ValidatedField::OnCreate();
-  Field()->Tapped.Subscribe(this, [this] { Field()->MoveCaretToEnd(); });  // there the next digit goes, wherever he taps
+  Field()->Tapped.Subscribe(this,
+                            [this] { Field()->MoveCaretToEnd(); });  // there the next digit goes, wherever he taps
   if (pasteBtn)
     pasteBtn->Clicked.Subscribe(this, [this] {
       if (auto code = Find(ReadClipboard(), boxes.size())) SetCode(*code);
