@@ -13,6 +13,7 @@
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
+#include "shell/autostart/GameAutoStartController.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/pages/PageNavigator.h"
 #include "shell/session/LogoutManager.h"
@@ -49,6 +50,8 @@ struct RestlessPlayer : Journey {
     auto* loader = GetController<shell::IGameLoader>();
     if (lastTap.find("ExitGame") != lastTap.npos || IsDemo() || (session && session->IsRunning())) return;
     if (loader && loader->IsActive()) return;
+    // A link leads through the lobby: he was asked about the page behind it.
+    if (page == PageId::GameSelector && shell::GameAutoStartController::IsTransitionChecking()) return;
     for (core::IUnderway* one : core::AllUnderway())
       if (one->GoesOnAt() == page) return;
     for (core::IUnderway* one : core::AllUnderway())

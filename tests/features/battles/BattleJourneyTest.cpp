@@ -400,7 +400,8 @@ TEST_F(BattleJourney, ALateAnswerTakesNoOfferAway) {
   ASSERT_TRUE(Until([&] { return Count(again.c_str()) == 2; }));
   casino.Tell("/ws", Json::Object({{"type", "BID_CHANGE"}, {"data", offer.Set("bet", 7)}}).Write());
   ASSERT_TRUE(Until([&] { return lobby->Bid()->Bet == 7 && CanTap("Offer/Choosing/Next"); }));
-  Tap("Offer/Choosing/Next", 0);
+  Tap("Offer/Choosing/Next", 0.1f);
+  casino.Release();
   EXPECT_TRUE(Until([&] { return Count(again.c_str()) == 3; }));
 }
 
