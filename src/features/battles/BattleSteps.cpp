@@ -155,7 +155,7 @@ bool BattleSteps::IsAllShown() const {
 void BattleSteps::Decide() {
   isDecided = true;
   isClockOn = false;
-  if (auto* freeSpins = GetController<StopperFreeSpinsManager>()) freeSpins->RegisterStopper();
+  if (auto* freeSpins = GetController<StopperFreeSpinsManager>(); freeSpins && hasBegun) freeSpins->RegisterStopper();
   ShowTurn();
 }
 

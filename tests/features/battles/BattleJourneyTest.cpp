@@ -22,6 +22,7 @@
 #include "models/PlayerModel.h"
 #include "services/web/WebViewManager.h"
 #include "shell/avatar/ProfileAvatarManager.h"
+#include "shell/loader/NavigationButtonPreloader.h"
 #include "shell/network/TellError.h"
 #include "shell/session/LogoutManager.h"
 #include "slots/game/SlotGame.h"
@@ -734,7 +735,16 @@ TEST_F(BattleJourney, ATextIsReadBeforeTheBattle) {
 // him.
 TEST_F(BattleJourney, WhoLeavesHearsHowThingsStand) {
   Meet("leaves");
-  BeginBattle();
+  OpenBattles();
+  casino.Hold("GET /api/v2/lobby/*");
+  Tap("Buttons/Opponent", 0);
+  auto* leave = World::Current().Find<shell::NavigationButtonPreloader>();
+  ASSERT_TRUE(Until([&] { return IsInReach(leave->Host()); })) << "its game still loads";
+  Tap(leave->Host(), 0);
+  ASSERT_TRUE(Hears(Term("Battles_Leave")));
+  casino.Release();
+  ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
+  world->Run(0.5f);
   OpenPage(PageId::GameSelector);
   ASSERT_TRUE(Hears(Term("Battles_Leave")));
   EXPECT_TRUE(Battle().IsRunning());

@@ -31,7 +31,7 @@ struct Prompter : ISpeechRecognizer {
 };
 
 struct VoiceJourney : GameJourney {
-  VoiceJourney() {
+  VoiceJourney() : GameJourney({.demo = false, .tokenLife = std::chrono::hours(1)}) {  // longer than on any machine
     Prompter::fails = Prompter::starts = 0;
     ISpeechRecognizer::instead = [] { return std::make_unique<Prompter>(); };
     Preferences::Shared().Set("VoiceControlTutorialShown", 1);
