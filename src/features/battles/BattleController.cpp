@@ -637,7 +637,7 @@ void BattleController::TellWaitingResult() {
 }
 
 void BattleController::ShowGiveUpPopup(FeatureWidgetType clicked) {
-  if (clicked != FeatureWidgetType::BattleSurrender || !IsRunning()) return;
+  if (clicked != FeatureWidgetType::BattleSurrender || !IsRunning() || result) return;
   IPopup* popup = ShowPopup(PopupData::BattlePopup, "Battles_Feature_49", "Battles_Feature_50", {"Battles_Feature_15"},
                             PopupButton{"Battles_Feature_51", WhileAlive(this, [this] { OnClickSurrender(); })});
   const StaticBattleData& rules = steps->Battle().Config;

@@ -229,10 +229,10 @@ void PairOpponentSubPage::OnEndTimer() {
                          }));
 }
 
+// Until he has read it and the bid is deleted, the battle may still begin: he hears of it, and this popup goes.
 void PairOpponentSubPage::ShowTimeOut() {
-  GetController<BattleController>()->CloseSSE();
-  ShowPopup(PopupData::Universal, "Battles_PairErrorPopup_title", "Battles_PairErrorPopup_mainText",
-            {"Battles_ErrorPopup_button", [] { LeaveBid(); }});
+  Lobby()->Keep(ShowPopup(PopupData::Universal, "Battles_PairErrorPopup_title", "Battles_PairErrorPopup_mainText",
+                          {"Battles_ErrorPopup_button", [] { LeaveBid(); }}));
 }
 
 }  // namespace features::battles
