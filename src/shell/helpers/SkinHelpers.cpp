@@ -50,7 +50,10 @@ class SkinSpriteSwapper : public Component {
  public:
   void OnStart() override {
     const std::string* own = OwnOf(sprites);
-    if (auto* image = Get<Image>()) image->SetPictureName(own ? *own : "");
+    auto* image = Get<Image>();
+    if (!image) return;
+    image->SetPictureName(own ? *own : "");
+    image->SetEnabled(own != nullptr);  // without a picture an image fills its rectangle with its colour
   }
 
  private:
