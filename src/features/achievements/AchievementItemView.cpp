@@ -5,6 +5,7 @@
 #include "core/events/AchievementsItemClickEvent.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/ui/UIExtensions.h"
+#include "services/text/MoneyText.h"
 #include "services/text/TimeLib.h"
 
 namespace features::achievements {
@@ -36,7 +37,8 @@ void AchievementPrizeBox::ShowPrize(const Achievement& achievement) {
   if (!hasPrize) return;
   image->SetPictureName(AchievementsPrize::Picture(achievement.Prize));
   image->SetAlpha(achievement.PrizeReceivingDate ? 0.4f : 1);
-  count->SetText("x" + std::to_string(achievement.PrizeCount));
+  count->SetText(AchievementsPrize::IsMoney(achievement.Prize) ? MoneyText(achievement.PrizeCount)
+                                                               : "x" + std::to_string(achievement.PrizeCount));
   if (name) name->SetText(AchievementsPrize::LabelOf(achievement.Prize));
   bool waits = achievement.ReceivingDate && !achievement.PrizeReceivingDate;
   if (waits == motion->IsPlaying("waits")) return;

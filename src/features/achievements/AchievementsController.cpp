@@ -79,6 +79,8 @@ bool AchievementsPrize::IsStatus(const std::string& prize) {
   }
 }
 
+bool AchievementsPrize::IsMoney(const std::string& prize) { return KindOf(prize) == TypePrize::Money; }
+
 std::string AchievementsPrize::LabelOf(const std::string& prize) {
   TypePrize kind = KindOf(prize);
   return Term(kind == TypePrize::None ? "AchievementPrize_None_one"
@@ -109,8 +111,7 @@ PageId AchievementsPrize::TargetPage(const std::string& prize) {
 
 std::string AchievementsPrize::ReceivingText(const AchievementBonus& prize) {
   if (prize.PrizeCount <= 0) return Format(Term("Achievement_PrizeNamed"), LabelOf(prize.BonusType));
-  if (KindOf(prize.BonusType) == TypePrize::Money)
-    return Format(Term("Achievement_PrizeNamed"), MoneyText(prize.PrizeCount));
+  if (IsMoney(prize.BonusType)) return Format(Term("Achievement_PrizeNamed"), MoneyText(prize.PrizeCount));
   std::string name = NameOf(prize.BonusType, prize.PrizeCount);
   if (IsStatus(prize.BonusType))
     return Format(Term("Achievement_StatusReceived"), name, prize.PrizeCount,
