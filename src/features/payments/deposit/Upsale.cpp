@@ -45,9 +45,12 @@ void Upsale::Show(const UpsaleData& offer, const Decimal& amount, const std::str
   std::string text =
       Format(Term("UpsaleMainText"), MoneyText(offer.depositAmount), offer.startDate.Text("dd.MM.yyyy HH:mm"),
              offer.finishDate.Text("dd.MM.yyyy HH:mm"), offer.prize.Text());
-  // Both sums are measured by the bonus that he has taken, too.
+  // He may have taken a bonus that waits for a deposit. Which of the two sums is enough for it?
   auto* bonuses = FindController<IBonusesController>();
-  if (bonuses && bonuses->GetMinDepositForActiveBonus() > 0) text += "\n\n" + bonuses->WaitingBonus();
+  const Decimal least = bonuses ? bonuses->GetMinDepositForActiveBonus() : -1;
+  if (least > 0 && amount >= least) text += "\n" + std::string(Term("UpsaleBonusWithBoth"));
+  else if (least > 0 && offer.depositAmount >= least)
+    text += "\n" + Format(Term("UpsaleBonusWithMore"), MoneyText(offer.depositAmount));
   if (!campaign.empty()) text += "\n\n" + Format(Term("UpsaleCampaign"), campaign, MoneyText(amount));
   popup->UpdateMainText(text);
   bool endsSoon = offer.finishDate.ToUtc() - ServerNow() < TimeSpan::Days(dayOverTimer);

@@ -60,7 +60,10 @@ void WithdrawHistoryElement::OnCreate() {
   if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &WithdrawHistoryElement::OnTap);
   if (!CountryContainer::Current().hasOnePayOutWay) return;
   icon->Host()->SetActive(false);
-  for (Object* text : {num->Host(), dateText->Host()}) text->SetOffsets({24, text->OffsetMin().y}, text->OffsetMax());
+  constexpr Vec2 room{84, 0};  // that it took
+  for (Object* text : {num->Host(), dateText->Host(), status->Host()})
+    text->SetOffsets(text->OffsetMin() - room, text->OffsetMax());
+  sign->Host()->SetOffsets(sign->Host()->OffsetMin() - room, sign->Host()->OffsetMax() - room);
 }
 
 void WithdrawHistoryElement::Init(const PayOutTransactionData& data, const std::string& bankIcon,
