@@ -85,7 +85,7 @@ class BattleLobbyController : public Manager {
   std::function<void()> afterChange;  // a wish of the player that waits until `create` and `change` have ended
   // Makes a bid. If its answer gets lost, the casino may make the bid all the same, and a battle would cost the player his
   // stake. So the casino is asked for half a minute.
-  PatientOrder create{this};
+  PatientOrder create{this, {"id"}};
   Order change{this}, giveUp{this}, preAccept{this};  // `change`: whatever else he decides about his bid
   Question current{this}, lobbyCheck{this};
   bool isLobbyCheckWaiting = false;     // until a friend's invitation is answered
