@@ -11,6 +11,8 @@
 #include "features/marketplace/MarketplaceRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/network/TellRefusal.h"
 #include "shell/popups/ReadyPopups.h"
 
 namespace features::marketplace {
@@ -90,6 +92,7 @@ void MarketPlaceIndividualProductPage::OnStart() {
     if (data) ShowBalance(FirstOf(data->purchaseRates));
   });
   historyList->WantsRetry.Subscribe(this, &MarketPlaceIndividualProductPage::GetHistory);
+  price.waits = {buyProduct};
   successPurchasePopup->OnClickNext.Subscribe(this, [this] { SelectTab(1); });
   Display::Shared().Changed.Subscribe(this, &MarketPlaceIndividualProductPage::ShowHistory);
   IPlayer::Changed.Subscribe(this, [this] {
@@ -109,6 +112,7 @@ void MarketPlaceIndividualProductPage::SelectTab(int tab) {
 void MarketPlaceIndividualProductPage::Leave() {
   timer->KillTimer();
   question.LetGo();
+  price.LetGo();
 }
 
 TypeStatusProductItem MarketPlaceIndividualProductPage::GetStatus(const ProductDetaileData& product) {
@@ -170,8 +174,23 @@ void MarketPlaceIndividualProductPage::OnTimerComplete() {
 
 // ---- buying
 
+// The price may have changed while the page stood open: he pays only what he has read on the button.
 void MarketPlaceIndividualProductPage::OnClickBuy() {
   if (GetStatus(*data) == AlreadyBought) return SelectTab(1);
+  price.Ask(Quietly(MarketplaceRequests::GetProductID(data->id)),
+            [this](const ReqEvtArgs& answer) { OnPrice(answer); });
+}
+
+void MarketPlaceIndividualProductPage::OnPrice(const ReqEvtArgs& answer) {
+  if (!answer.IsSuccessResponse()) return TellQuietRefusal(answer);
+  const Price read = FirstOf(data->purchaseRates);
+  Set(ReadRecord<ProductDetaileData>(answer.parsedContent), false);
+  if (FirstOf(data->purchaseRates) != read)
+    return void(ShowPopup(PopupData::Universal, "Attention", "MarketNewPrice", {"Close"}));
+  if (GetStatus(*data) == StillExists) Buy();  // else the page says by now that it is sold out
+}
+
+void MarketPlaceIndividualProductPage::Buy() {
   const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
   for (const ExchangeRate& one : FirstOf(data->purchaseRates))
     if ((money ? money->GetAmountByType(one.moneyType) : Decimal()) < one.amount)

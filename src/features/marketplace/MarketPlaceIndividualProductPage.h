@@ -68,6 +68,8 @@ class MarketPlaceIndividualProductPage : public Component {
   void GetHistory();
   void ShowHistory();
   void OnClickBuy();
+  void OnPrice(const ReqEvtArgs& answer);
+  void Buy();
   void OnTimerComplete();
 
   Ref<Canvas> canvas = field("canvas"), product = field("product"), history = field("history");
@@ -87,7 +89,7 @@ class MarketPlaceIndividualProductPage : public Component {
   std::optional<ProductDetaileData> data;
   std::vector<HistoryProduct> bought;
   int currentTab = 0;
-  Question question{this};
+  Question question{this}, price{this};
 };
 
 }  // namespace features::marketplace

@@ -217,6 +217,24 @@ TEST_F(MarketJourney, AThingIsSentWhereThePlayerWantsIt) {
   EXPECT_EQ(casino.Seen(buyProduct)[0].body, R"({"pickUpPointId":2,"amount":1,"ticketPurchaseRatesIndex":0})");
 }
 
+// The page has stood open, and the price has risen.
+TEST_F(MarketJourney, NobodyPaysAPriceThatHeHasNotRead) {
+  Come(ItemType::Product, 21);
+  engine::Json product;
+  api::Ask(MarketplaceRequests::GetProductID(21), [&](const api::ReqEvtArgs& now) { product = now.parsedContent; });
+  ASSERT_TRUE(Until([&] { return product.IsObject(); }));
+  const auto price = engine::Json::Object({{"amount", 95}, {"type", "TYPE_10"}});
+  product.Set("purchaseRates", engine::Json::List({engine::Json::List({price})}));
+  casino.Answer("GET /api/v2/products/21", product);
+  Tap("Product/Main/State/Buy");
+  ASSERT_TRUE(Hears("The price has just changed."));
+  EXPECT_FALSE(Sees("Address/Plate/Buy"));
+  AnswerPopup("Ok");
+  EXPECT_NE(Words("Product/Main/State/Buy/Label").find("95"), std::string::npos);
+  Tap("Product/Main/State/Buy");
+  EXPECT_TRUE(Until([&] { return Sees("Address/Plate/Buy"); }));
+}
+
 // When that can't be opened, the product stays and keeps itself fresh.
 TEST_F(MarketJourney, WhatIsSoldOutLeadsToSomethingElse) {
   Come(ItemType::Product, 24);
