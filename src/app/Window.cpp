@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <malloc.h>
 
+#include <array>
+
 #include "engine/base/Memory.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/DeepLink.h"
@@ -104,16 +106,26 @@ void Window::Draw() {
   incompleteSince.reset();
   drawnAt = now;
   screen.Present();
-  if (++drawn == 1 && hasPlayer) PreloadGraphics();
+  ++drawn;
+  if (hasPlayer) PreloadGraphics();
 }
 
-// What is done for the first time takes long: the sound device opens, and the graphics side builds what draws masks and
-// small pictures. While the first picture stands nobody waits for a finger or for a move.
+// What is done for the first time takes long: the sound device opens, and the graphics side builds a program for masks,
+// for small pictures and for each effect. In the middle of a round that would be seen. So it is done behind the first
+// pictures, which belong to the loading scene: something new with each of them.
 void Window::PreloadGraphics() {
-  Mixer::Shared();
+  using enum Effect::Kind;
+  constexpr std::array effects{Plain, Highlight, Dissolve, Grey, Screen, Multiply, Outline};
+  if (drawn > std::ssize(effects)) return;
   Target target(32, 32);
   painter.readsBeside = false;
   painter.Begin(target);
+  if (const Effect::Kind kind = effects[drawn - 1]; kind != Plain) {
+    painter.effect = {kind, 0.5f, {2, 2}};
+    painter.Draw(Picture::FromBitmap("practice", Bitmap(64, 64)), {{}, {32, 32}});
+    return painter.End();
+  }
+  Mixer::Shared();
   for (Vec2 size : {Vec2{64, 64}, {640, 80}}) {  // one shares its texture, the other has its own
     auto picture = Picture::FromBitmap("practice", Bitmap(static_cast<int>(size.x), static_cast<int>(size.y)));
     painter.PushMask(picture, {{}, {16, 16}});

@@ -88,6 +88,7 @@ void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Colo
 
 void Painter::Preload(Vec2 size) {
   state->Begin(*this, {0, {}, size}, {});
+  state->preloads = true;
   state->batch.muted = true;
 }
 

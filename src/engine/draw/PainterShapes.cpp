@@ -129,7 +129,7 @@ Brush Painter::State::Solid(const Painter& painter, Area area, const Corners& co
 
 // What is drawn on a target is kept: it never goes without.
 bool Painter::State::Arrives(const Painter& painter, const Picture& picture) {
-  if (!painter.readsBeside || outers.size() > 1 || TakeIn(picture, room)) return true;
+  if (!painter.readsBeside || outers.size() > 1 || TakeIn(picture, room, preloads)) return true;
   complete = false;
   batch.muted = true;
   return false;

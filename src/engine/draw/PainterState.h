@@ -51,7 +51,8 @@ struct Painter::State {
   Batch batch;
   int now = 0, tidied = 0;  // seconds
   bool settled = true, complete = true, moved = false;
-  size_t room = 0;  // for pictures in this frame
+  size_t room = 0;        // for pictures in this frame
+  bool preloads = false;  // nothing shows yet, so pictures may take their time
 
   struct Surface {  // what is drawn on: the screen, a target or a layer
     GLuint buffer;

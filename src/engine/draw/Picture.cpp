@@ -282,14 +282,14 @@ bool Picture::IsReady() const {
   return data->coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
-bool TakeIn(const Picture& picture, size_t& room) {
+bool TakeIn(const Picture& picture, size_t& room, bool onlyRead) {
   const Picture::Data& data = picture.Inside();
-  if (data.whole) return TakeIn(*data.whole, room);
+  if (data.whole) return TakeIn(*data.whole, room, onlyRead);
   if (data.loaded || data.missing) return true;
   const bool isRead = !data.bitmap.IsEmpty() || (data.coming.valid() && data.coming.wait_for(std::chrono::seconds(0)) ==
                                                                             std::future_status::ready);
-  const size_t work = isRead ? PixelCount(data) / 5 : PixelCount(data);
-  if (work > room && !(isRead && room == roomOfFrame)) {
+  const size_t work = isRead ? PixelCount(data) / 3 : PixelCount(data);
+  if ((onlyRead && !isRead) || (work > room && !(isRead && room == roomOfFrame))) {
     picture.IsReady();
     return false;
   }

@@ -61,9 +61,10 @@ struct Picture::Data {
 };
 
 // Takes a picture in when the frame has room for it, counted in pixels to read; one that was read beside the frames
-// takes less of it. Otherwise it is read there now, or waits for the next frame.
+// takes less of it. Otherwise it is read there now, or waits for the next frame. With `onlyRead` the frame itself reads
+// none.
 constexpr size_t roomOfFrame = 300'000;
-bool TakeIn(const Picture& picture, size_t& room);
+bool TakeIn(const Picture& picture, size_t& room, bool onlyRead);
 
 // Frees the pixels of pictures that weren't drawn for so many seconds, where they can be read again, and all copies.
 void UnloadIdlePictures(int now, int seconds);
