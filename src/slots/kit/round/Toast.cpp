@@ -1,5 +1,7 @@
 #include "slots/kit/round/Toast.h"
 
+#include <functional>
+
 #include "engine/base/Text.h"
 #include "engine/device/Display.h"
 #include "engine/motion/TweenAnimation.h"
@@ -21,6 +23,7 @@ constexpr Vec2 distance{12, 4};           // from whatever stands there, on both
 constexpr Vec2 belowReels{0, -393};       // where one looks upright: rather there in two lines than far off in one
 constexpr Vec2 besideReels{560, 0};       // lying all stand on one side, if there is room
 constexpr float farOff = 150;
+constexpr float readable = 32;  // letters that are still large on a phone that lies
 // A text of many short lines is hard to read: each line beyond the first three counts twice as much as the one before,
 // as if it covered something.
 constexpr int fewLines = 3, longerCosts = 4;
@@ -46,26 +49,33 @@ struct Place {
   Vec2 middle;    // of the toast, on the screen
 };
 
+// Where words are expected: near this place. Letters may shrink to `letters` before the words stand elsewhere.
+struct Expected {
+  Vec2 near;
+  float letters;
+  std::function<bool(Vec2 middle, int lines)> isElsewhere;
+};
+
 // In letters as large, and then as broad, as there is room for; if there is none, where the words cover least, and can
-// be read. `letters` come in their largest size, `margins` are what the toast has around its words. `staysNear`: smaller
-// letters are better than a place far from `near`.
+// be read. `letters` come in their largest size, `margins` are what the toast has around its words.
 std::optional<Place> BestPlace(const FreeRoom& room, const std::string& words, TextSettings letters, Vec2 margins,
-                               Vec2 near, bool staysNear) {
+                               const Expected& where) {
   const float longest = LongestWord(words, letters) / letters.size;  // in parts of a letter's size, as a line's height
   const float line = TextLayout::Measure("A", letters).y / letters.size;
   std::optional<Place> best;
   // What it covers there, and whether that is far off or narrow.
   std::pair least{std::numeric_limits<int>::max(), true};
-  for (; letters.size >= smallest && least > std::pair(0, false); letters.size -= step) {
+  auto isGood = [&] { return least.first == 0 && (!least.second || letters.size < where.letters); };
+  for (; letters.size >= smallest && !isGood(); letters.size -= step) {
     Vec2 before;
     for (float width : widths) {
       if (longest * letters.size > width) break;
       const Vec2 size = TextLayout::Measure(words, letters, width);
       if (std::exchange(before, size) == size) continue;  // it breaks where it did
-      FreeRoom::Found found = room.Find(size + margins + distance, near);
+      FreeRoom::Found found = room.Find(size + margins + distance, where.near);
       const int lines = static_cast<int>(std::lround(size.y / (line * letters.size)));
       if (lines > fewLines) found.covers += longerCosts << std::min(lines - fewLines, 20);
-      const std::pair here{found.covers, staysNear && (lines > 2 || std::abs(found.middle.y - near.y) > farOff)};
+      const std::pair here{found.covers, where.isElsewhere(found.middle, lines)};
       if (here >= least) continue;
       least = here;
       best = {letters.size, size, found.middle};
@@ -117,8 +127,12 @@ void Toast::FindPlace() {
   letters.size = largest;
   const bool isPortrait = Display::Shared().IsPortrait();
   const Vec2 near = subject ? subject->WorldCenter() : Host()->Parent()->World()(isPortrait ? belowReels : besideReels);
+  Expected where{near, smallest,
+                 [near](Vec2 middle, int lines) { return lines > 2 || std::abs(middle.y - near.y) > farOff; }};
+  if (!subject && !isPortrait)  // on the other side of the reels
+    where = {near, readable, [reels = Host()->Parent()->World()({})](Vec2 middle, int) { return middle.x < reels.x; }};
   const Vec2 margins = Host()->Size() - text->Host()->Size();
-  const std::optional<Place> place = BestPlace(room, text->GetText(), letters, margins, near, subject || isPortrait);
+  const std::optional<Place> place = BestPlace(room, text->GetText(), letters, margins, where);
   if (!place) return;
   letters.size = place->letters;
   text->SetSettings(letters);
