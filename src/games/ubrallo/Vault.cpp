@@ -32,6 +32,7 @@ class UbralloRespinGame : public HoldAndWin {
   Routine CoTotal() override;
   void OnClose() override;
   void OnLateFrame() override;
+  Decimal WorthBesides() const override { return collected; }
 
  private:
   UbralloSlotView& Slot() const { return view->As<UbralloSlotView>(); }
@@ -77,6 +78,7 @@ class UbralloRespinGame : public HoldAndWin {
 
   std::vector<Ref<Object>> moving;
   std::string usualTitle;
+  Decimal collected;  // what sacks have paid: the gold stays, and pays once more in the end
   size_t step = 0;
   int promised = 0;  // respins that are left once gold lands
   bool isOpen = false;
@@ -125,6 +127,7 @@ RespinRound UbralloRespinGame::RoundOf(const LineOutput& output) const {
 
 Routine UbralloRespinGame::CoWelcome() {
   step = 0;
+  collected = 0;
   view->HideTwins();
   view->Dim(true);
   const std::vector<int> window = view->Output()->Window;
@@ -391,8 +394,9 @@ Routine UbralloRespinGame::CoCollect(VaultStep now, int column) {
   co_await fall;
   co_await CoVanish(bag, {1.5f, 1.5f}, 0.2f);
   co_await FlyAmount(services::AmountText(now.Collect), sweep->Host()->WorldCenter(), panel, flight);
+  collected += now.Collect;
+  ShowSum();
   co_await HoldAndWin::CoPay({{-1, now.Collect}});
-  co_await view->Won().CoTell();
   co_await Seconds(0.5);
 }
 

@@ -4,11 +4,14 @@
 #include <cstdlib>
 
 #include "engine/base/Decimal.h"
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
+#include "engine/data/CountedWord.h"
 #include "engine/motion/Tween.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::xandrel {
 namespace {
@@ -262,6 +265,9 @@ PrizeSpin XandrelPrizeGames::StartOf(const WonGame&) const {
 // The symbol that has won the game grows, and goes to the reels that it changes.
 Routine XandrelPrizeGames::CoBegin(WonGame game) {
   if ((hidesSpins = view->IsFreeSpins())) FadeTo(spinsLeft, 0, 0.2f);
+  // The big-win popup of these spins names them, too.
+  const int count = static_cast<int>(game.spins.size());
+  co_await SayPrize(this, Format(CountedWord("Slot_WheelSpins", count), count), 0, 1, "Xandrel_Key");
   const std::map<std::string, std::vector<int>> ways{{"FG0", {5}}, {"FG1", {6, 4}}, {"FG2", {7}}, {"FG3", {6, 5, 4}}};
   auto way = ways.find(game.kind);
   reels->ShowCell(last, blank, "");

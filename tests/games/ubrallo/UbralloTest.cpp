@@ -6,6 +6,7 @@
 #include "slots/popups/BuyBonusScreen.h"
 #include "support/SlotTable.h"
 #include "support/Told.h"
+#include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Ubrallo, EverySlot, testing::Values("Ubrallo"));
 INSTANTIATE_TEST_SUITE_P(Ubrallo, FeatureLeaving,
@@ -122,6 +123,14 @@ TEST(Ubrallo, TakesWhatItGets) {
     EXPECT_TRUE(table.Round()) << more;
     EXPECT_EQ(table.Shown(), "4") << more;
   }
+}
+
+// A sack pays 3.50 for its column at once. The gold stays, and all of it is told in the end.
+TEST(Ubrallo, CountsWhatASackPays) {
+  SlotTable table("Ubrallo");
+  const auto& seen = Witness::Of(table, Changed("ubrallo/vault", Decimal(24.5)));
+  EXPECT_TRUE(seen.Won(Decimal(23.5))) << testing::PrintToString(seen.wins);
+  EXPECT_TRUE(seen.Reads("24.50")) << testing::PrintToString(seen.texts);
 }
 
 // What was bought needs no choice, and whoever may choose finds what the casino has drawn.
