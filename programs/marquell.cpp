@@ -308,10 +308,11 @@ int Look(std::vector<std::string> words) {
 
 // Whoever plays looks at the window: his phone shows there what it receives. The terminal says it, too.
 void ReceiveText(const std::string& text) {
-  std::printf("To your phone: %s\n", text.c_str());
+  if (!text.empty()) std::printf("To your phone: %s\n", text.c_str());
   std::fflush(stdout);
   World::Current().Later([text] {
     static Ref<app::PhoneMessage> phone;
+    if (text.empty()) return phone ? phone->Leave() : void();  // he has typed the code
     if (!phone) {
       Object* screen = Template("app/PhoneMessage").Build(nullptr);
       screen->SurviveSceneLoads();

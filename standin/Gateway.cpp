@@ -54,13 +54,14 @@ Gateway::Gateway(const Options& options)
       house(games, sessions, accounts, market),
       requests(options.games, games),
       log(options.log),
+      text(options.text),
       isMembers(!answers.Player()["demo"].Bool(options.demo)),
       memberIsHere(isMembers) {
   if (log) house.Log = log;
-  house.Text = [this, send = options.text](const char* text, const std::string& value) {
-    const std::string message = engine::Format(InLanguageOf(*current, text).Text(), value);
+  house.Text = [this](const char* words, const std::string& value) {
+    const std::string message = engine::Format(InLanguageOf(*current, words).Text(), value);
     house.Log("To the phone: " + message);
-    if (send) send(message);
+    if (text) text(message);
   };
   house.content = options.content;
   house.dice = engine::Random(options.seed + 1);
@@ -98,8 +99,11 @@ std::string Gateway::Remember() const {
 }
 
 Reply Gateway::Answer(const Call& call) {
+  const bool hasCode = !sessions.SentCode().empty();
   try {
-    return Say(call);
+    Reply reply = Say(call);
+    if (hasCode && sessions.SentCode().empty() && text) text("");
+    return reply;
   } catch (const Refusal& refusal) {
     return Refuse(refusal);
   }

@@ -34,7 +34,7 @@ class Gateway {
 
  private:
   const Requests requests;
-  std::function<void(const std::string&)> log;
+  std::function<void(const std::string&)> log, text;
   int port = 0;
   const bool isMembers;  // the casino opened for a signed-in player: each new device is his
   bool memberIsHere;     // until the signed-in player has called, whoever authenticates is this player

@@ -20,9 +20,10 @@ struct Options {
   std::filesystem::path answers = engine::ProjectHome() / "standin/answers";
   std::filesystem::path content = engine::ProjectHome() / "build/packed/content";  // what ./pack has made
   std::filesystem::path games = engine::AssetRoot() / "games";
-  std::filesystem::path memory;                  // a file: whoever was here is known again when the casino opens anew
-  std::function<void(const std::string&)> log;   // one line a request
-  std::function<void(const std::string&)> text;  // what the player's phone receives; on the casino's thread
+  std::filesystem::path memory;                 // a file: whoever was here is known again when the casino opens anew
+  std::function<void(const std::string&)> log;  // one line a request
+  // What the player's phone receives, on the casino's thread; nothing once the code that came last has served.
+  std::function<void(const std::string&)> text;
 };
 
 }  // namespace standin

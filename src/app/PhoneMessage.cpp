@@ -38,6 +38,10 @@ void PhoneMessage::OnClick() {
     DeepLink::Shared().address = link;
     DeepLink::Shared().Again.Raise();
   }
+  Leave();
+}
+
+void PhoneMessage::Leave() {
   showing = {};
   moving.Kill();
   moving = MoveTo(Host(), away, 0.3f).SetClock(TweenClock::Real);

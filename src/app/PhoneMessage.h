@@ -14,6 +14,7 @@ class PhoneMessage : public Component {
  public:
   void OnCreate() override;
   void Show(const std::string& text);  // "Tap to pay: http://..."
+  void Leave();
 
  private:
   Routine CoShow();

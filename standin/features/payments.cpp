@@ -242,11 +242,12 @@ std::string Payments::PayPage(const std::string& id) const {
   });
 }
 
-// Whoever scans the code pays with his phone, and the player's client hears of it.
+// Whoever scans the code pays with his phone, and the player's client hears of it. A terminal takes money there, too.
 std::string Payments::WalletPage(const Call& call) {
   Player* player = house.accounts.WithId(int(engine::ParseWhole(QueryValue(call.query, "player")).value_or(0)));
   if (!player) throw Refusal(404, "PLAYER_UNKNOWN");
-  return PayPage(Ask(*player, ReadCents(Json(QueryValue(call.query, "amount"))), NameOf("OPLATI")));
+  const std::string way = QueryValue(call.query, "way");
+  return PayPage(Ask(*player, ReadCents(Json(QueryValue(call.query, "amount"))), NameOf(way.empty() ? "OPLATI" : way)));
 }
 
 // What the bank says to a card. Two are there to try it: all others are good.
