@@ -115,6 +115,7 @@ class LobbyMarketPlacePanel : public LinkPanel {
     time->SetActive(!isOnSale);
     if (title) title->SetPosition({title->Rect().position.x, isOnSale ? 0 : 16.0f});  // a line less below it
     if (isOnSale) return;
+    caption->SetTerm(item.ItemType == ItemType::Product ? "MarketOnSaleIn" : "MarketDrawIn");
     timer->Init(item.StartDate);
     timer->StartCountdown();
   }
@@ -124,6 +125,7 @@ class LobbyMarketPlacePanel : public LinkPanel {
   Ref<TweenAnimation> light = field("light");
   Ref<Object> slider = field("slider");
   Ref<BasicCountdownTimer> timer = field("timer");
+  Ref<Text> caption = field("caption");  // what the countdown leads to
   Ref<Object> time = field("time"), onSale = field("onSale"), title = field("title");
   ShortLobbyMarketPlaceData shown = Default<ShortLobbyMarketPlaceData>();
   size_t current = 0, front = 0;

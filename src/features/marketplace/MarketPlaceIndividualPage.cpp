@@ -124,9 +124,13 @@ void MarketPlaceIndividualPage::ShowPart() {
   priceCaption->SetTerm(IsFree(price) ? "MarketTicketFree" : "MarketTicketPrice");
   priceHolder->SetActive(isWaiting);
   bool isOnSale = isWaiting && !price.empty() && data.purchaseTicketEndDate > Now();
+  bool hasAll = data.userPurchaseTicketsLimit > 0 && data.countUserTickets >= data.userPurchaseTicketsLimit;
   moreTicketButton->Host()->SetActive(isOnSale);
+  moreTicketButton->SetInteractable(!hasAll);
   moreTicketButton->GetBelow<Text>(Inactive::Include)
-      ->SetTerm(data.countUserTickets < 1 ? "MarketplaceButtonTakePart" : "MarketplaceButtonBuyMore");
+      ->SetTerm(hasAll                      ? "MarketplaceButtonNoMore"
+                : data.countUserTickets < 1 ? "MarketplaceButtonTakePart"
+                                            : "MarketplaceButtonBuyMore");
   ShowTimer();
 
   winHolder->SetActive(!isWaiting);
