@@ -18,10 +18,11 @@ const Component::Known<GamesManager> known;
 bool GamesManager::IsGameBusy() const { return currentGame && currentGame->IsBusy(); }
 
 // A round that can't go on doesn't count: it waits at the casino, so the player loses nothing by leaving.
+// Nor does an opponent's spin that the reels show: the battle asks for itself.
 bool GamesManager::IsUnderway() const {
   if (!currentGame || WaitingRounds::IsUnfinished(currentGame->Name())) return false;
   auto* turbo = FindController<ITurboGameManager>();
-  return currentGame->IsBusy() || (turbo && turbo->HasUnseenText());
+  return (currentGame->IsBusy() && !currentGame->IsOpponents()) || (turbo && turbo->HasUnseenText());
 }
 
 // The player isn't asked before a page that lies on top of the game, as the game stays open; nor during a replay, in
