@@ -339,8 +339,10 @@ TEST_F(Draw, PicturesMoveTogether) {
   others.clear();
   Show(draw);
   Bitmap before = seen;
-  GatherPictures();  // every two seconds a frame does so, too
-  Show([] {});
+  GatherPictures();
+  // Every two seconds a frame moves pictures, too, and the frame after it lets no page go.
+  do Show([] {});
+  while (!painter.IsSettled());
   EXPECT_TRUE(page.expired());
   Show([&] { painter.Draw(Picture::FromBitmap("new", Bitmap(side, side, red), 1), {{0, 0}, {20, 20}}), draw(); });
   EXPECT_EQ(seen.ColorAt(100, 50).Text(), before.ColorAt(100, 50).Text());

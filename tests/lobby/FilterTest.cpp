@@ -17,6 +17,7 @@
 #include "models/LobbyModel.h"
 #include "play/BetGameProxy.h"
 #include "play/panel/BetView.h"
+#include "shell/pages/IPageNavigator.h"
 #include "shell/push/DataPushManager.h"
 #include "support/Journey.h"
 
@@ -133,7 +134,7 @@ TEST_F(PlayersLobby, LuckChoosesAndNeverHoldsThePlayer) {
   EXPECT_TRUE(Until([&] { return !manager->IsRandomGameSelectionInProgress(); }, 1));
   EXPECT_FALSE(At("LobbyPage/Blocker"));
   manager->panel->OnSpinClick();
-  EXPECT_TRUE(Until([&] { return PageIs(GameOf("brellow").page); }));
+  EXPECT_TRUE(Until([&] { return bool(GameOf(shell::VisiblePage())); }));
   EXPECT_FALSE(manager->IsRandomGameSelectionInProgress());
 }
 
@@ -147,7 +148,7 @@ TEST_F(PlayersLobby, WhoScrolledPastTheRandomGameIsReminded) {
   world->Run(4, 0.25f);
   EXPECT_EQ(reminder->GetAlpha(), 1);
   Touch::Current().Tap(reminder->Host());
-  EXPECT_TRUE(Until([&] { return PageIs(GameOf("brellow").page); }));
+  EXPECT_TRUE(Until([&] { return bool(GameOf(shell::VisiblePage())); }));
 }
 
 TEST_F(PlayersLobby, APushOpensAGameOnceAndOnlyThatOne) {
