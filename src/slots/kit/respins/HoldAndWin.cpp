@@ -470,8 +470,10 @@ bool HoldAndWin::PaysEachTime() const {
 
 Routine HoldAndWin::CoTotal() {
   Decimal usual = round.win - round.grand;
-  // The jackpots of that are but a part of the sum.
-  if (const Decimal untold = view->Won().Coming(); untold > 0 && untold < round.win) view->Won().TakeNames();
+  // The popup doesn't name jackpots that are only a part of its sum, nor any if the grand prize follows: a lone "MAJOR"
+  // below "And that isn't all!" would seem to be still to come.
+  const Decimal untold = view->Won().Coming();
+  if (round.grand > 0 || (untold > 0 && untold < round.win)) view->Won().TakeNames();
   if (round.grand <= 0 || sumTime != 0) {
     view->PlaySound("Respins_Summary_Win");
     if (total && (usual > 0 || round.grand <= 0)) co_await CoShowSum(usual);
