@@ -145,7 +145,7 @@ def orchard(kind):
                     for x, y, k in ((64, 650, 1), (178, 676, .7), (1216, 650, 1.05), (1104, 680, .66), (20, 590, .5), (1262, 586, .5)))
     mist = "".join(f'<ellipse cx="{x}" cy="{y}" rx="{rx}" ry="{ry}" fill="#DFFBFF" opacity="{o}"/>'
                    for x, y, rx, ry, o in ((200, 640, 320, 26, .12), (1040, 650, 360, 30, .12), (640, 690, 620, 24, .1)))
-    spooks = "" if not kind else lifted(ghost(), 112, 400, .95, -8) + lifted(ghost(), 1176, 380, 1.05, 8)
+    spooks = "" if not kind else lifted(ghost(), 206, 372, .8, -8) + lifted(ghost(), 1066, 262, .8, 8)
     return svg(
         W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/>' + stars + disc + bats + ground + tree(150, 600, 1.5, near, 4)
         + tree(1130, 604, 1.55, near, 9) + fence + spooks + lamps + mist, extra)
