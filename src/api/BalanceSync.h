@@ -6,11 +6,12 @@
 
 namespace api {
 
-// The player's money may have moved, and no answer has told it whole: the profile is asked for until it has come,
-// without a word to him. `then` hears it when his balance is right, or after two seconds.
+// Call it when the player's money may have changed and no answer contains his whole balance. Asks the casino for it
+// until an answer comes, without any popup. `then` runs when the balance is right, or after two seconds.
 void SyncBalance(std::function<void()> then = {});
 
-// For what the player should know first, but needn't wait for: the first call runs `then`, or two seconds that pass.
+// Returns a function that runs `then` when it is called, but only once. If nobody calls it, `then` runs after two
+// seconds.
 std::function<void()> SoonAtLatest(Owner* owner, std::function<void()> then);
 
 }  // namespace api

@@ -9,13 +9,13 @@
 
 namespace api {
 
-// Spares the casino questions that several features ask at once, or one asks again and again. For questions without a
-// body: what is asked at the same address, and by the same player, is the same.
+// Sends a question only once if several features ask it at the same time, or one asks it again and again. Only for
+// questions without a body: they are the same if their address and their player are.
 class DuplicateRequestsManager : public Manager {
  public:
-  // Who asks while the same is under way hears the same answer.
+  // While the same question is under way, its answer serves this call, too.
   void SendRequestWithToken(const Request& request, AnswerHandler answered);
-  // A good answer serves everybody for so long.
+  // A successful answer is kept for `seconds`, and serves all calls until then.
   void SendRequestWithTimer(const Request& request, float seconds, AnswerHandler answered);
 
  private:

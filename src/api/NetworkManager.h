@@ -25,7 +25,7 @@ class NetworkManager : public Manager {
 
   HostData hosts = HostData::Shared();
   double timeOut = field("timeOut", 29.0);  // seconds; an upload may take longer, but not stand still for so long
-  Event<const ReqEvtArgs&, const Request&> ResponseReceived;  // once for each request, also when nothing came
+  Event<const ReqEvtArgs&, const Request&> ResponseReceived;  // once for each request, even if no answer came
 
   void OnCreate() override;
 
@@ -33,7 +33,7 @@ class NetworkManager : public Manager {
   struct Coming {
     Request request;
     HttpAnswer answer;
-    std::future<ReqEvtArgs> reading;  // of a long one
+    std::future<ReqEvtArgs> reading;  // a long answer is read by another thread
   };
   HttpRequest Describe(const RequestInfo& request) const;
   void OnAnswer(const Request& request, HttpAnswer answer);
@@ -41,12 +41,12 @@ class NetworkManager : public Manager {
   void Take(Coming one);
   bool ShouldResend(const Request& request, const HttpAnswer& answer);
 
-  std::deque<Coming> coming;  // answers that wait for a long one
+  std::deque<Coming> coming;  // answers that wait until a long one before them is read
 
   std::vector<Request> inProgressRequests;
   int resendAmount = field("resendAmount");  // how often a question is repeated whose answer is no JSON
-  int silent = 0;                            // answers in a row that never came
-  std::map<Request, int> loopIndex;          // how often it was
+  int silent = 0;                            // how many requests in a row had no answer
+  std::map<Request, int> loopIndex;          // how often each request was sent again
 };
 
 }  // namespace api

@@ -6,8 +6,8 @@
 
 namespace api {
 
-// What an answer says; nothing for a refusal, and for what can't be read. `list`: a key without which it says nothing,
-// as where an empty list would mean that there is none.
+// Reads an answer into a record. No value if it is a refusal, or can't be read. `list` names a key that the answer must
+// have: for a list that is missing isn't the same as an empty one.
 template <class T> std::optional<T> ReadAnswer(const ReqEvtArgs& answer, std::string_view list = {}) {
   if (!answer.IsSuccessResponse() || answer.isWord) return std::nullopt;
   if (!list.empty() && !answer.parsedContent.Has(list)) return std::nullopt;

@@ -5,14 +5,14 @@
 
 namespace api {
 
-// The client begins anew: its managers go and are built again. A session that is being renewed is waited for, at most a
-// few seconds: its new token would be lost, and the old one may serve only once. So is an order that is under way, until
-// the player has read what became of it; and whatever else he has under way (core/Underway.h).
+// Starts the client anew: all managers are destroyed and built again. It waits for a session that is being renewed, but
+// only a few seconds: the new token would be lost, and the old one may not be valid any more. It also waits for an
+// order that is under way, until the player has read its result, and for all that is in core/Underway.h.
 void Restart(const std::string& scene = "LoadingScene");
 
-bool IsOrderUnderway();  // anybody's
+bool IsOrderUnderway();  // whether any `Order` of the client waits for its answer
 
-// Asks whether something stands there that the player hasn't read yet.
+// A restart raises it to ask whether a popup is open that the player hasn't read yet.
 Event<bool&>& RestartAsksWhatIsRead();
 
 }  // namespace api

@@ -1,13 +1,12 @@
 #include "engine/data/Assets.h"
 
 #include <cstdlib>
-#include <fstream>
-#include <ios>
 #include <set>
 
 #include "engine/base/Home.h"
 #include "engine/base/Log.h"
 #include "engine/base/Program.h"
+#include "engine/files/Files.h"
 
 namespace engine {
 namespace {
@@ -53,9 +52,7 @@ std::optional<std::filesystem::path> FindAssetFile(std::string_view name) {
 
 std::optional<std::string> ReadAssetText(std::string_view name) {
   auto file = FindAssetFile(name);
-  if (!file) return {};
-  std::ifstream stream(*file, std::ios::binary);
-  return std::string(std::istreambuf_iterator<char>(stream), {});
+  return file ? ReadFile(*file) : std::nullopt;
 }
 
 std::vector<std::string> ListAssets(std::string_view folder, std::string_view suffix) {

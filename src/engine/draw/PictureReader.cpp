@@ -1,10 +1,9 @@
 #include "engine/draw/PictureReader.h"
 
-#include <fstream>
-#include <ios>
 #include <utility>
 
 #include "engine/draw/Gl.h"
+#include "engine/files/Files.h"
 
 namespace engine {
 
@@ -47,8 +46,7 @@ PictureReader::Result PictureReader::ReadNow(const Source& source, bool halved) 
   if (source.bytes) {
     result.bitmap = Bitmap::Decode(*source.bytes, &result.error, 2 * largestSide);
   } else {
-    std::ifstream stream(source.file, std::ios::binary);
-    result.bitmap = Bitmap::Decode(std::string(std::istreambuf_iterator<char>(stream), {}), &result.error);
+    result.bitmap = Bitmap::Decode(ReadFile(source.file).value_or(""), &result.error);
   }
   if (!result.bitmap) return result;
   Bitmap& bitmap = *result.bitmap;

@@ -49,7 +49,12 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file) {
   if (!std::filesystem::is_regular_file(file, error)) return {};
   std::ifstream stream(file, std::ios::binary);
   if (!stream) return {};
-  std::string bytes(std::istreambuf_iterator<char>(stream), {});
+  // At once: a text that grows while it is read takes and gives back the memory of a long file several times.
+  const auto size = std::filesystem::file_size(file, error);
+  std::string bytes(error ? 0 : static_cast<size_t>(size), '\0');
+  stream.read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+  bytes.resize(static_cast<size_t>(stream.gcount()));
+  if (stream) bytes.append(std::istreambuf_iterator<char>(stream), {});  // some files don't say their length
   if (stream.bad()) return {};
   return bytes;
 }

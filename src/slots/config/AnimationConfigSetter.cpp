@@ -26,18 +26,20 @@ namespace {
 Asset<SlotAnimationConfig> FindAnimations(const SlotGameConfig& game) {
   auto config = std::make_shared<SlotAnimationConfig>();
   config->name = game.name;
+  std::vector<Asset<SpritesContainer>> pictures;  // of each symbol: looking for the files takes long
+  for (const SlotIcon& icon : game.icons) pictures.push_back(PicturesOfWin(icon.Icon));
   for (auto type : {SlotWinLineAnimationType::Short, SlotWinLineAnimationType::Full,
                     SlotWinLineAnimationType::PrizeFull, SlotWinLineAnimationType::Scatter}) {
     SpriteAnimationByType all;
     all.AnimationType = type;
-    for (const SlotIcon& icon : game.icons)
-      if (auto pictures = PicturesOfWin(icon.Icon)) {
-        SlotSpriteAnimation one;
-        one.Id = icon.Id;
-        one.Sequence = std::move(pictures);
-        one.IsLoop = true;
-        all.SpriteAnimations.push_back(std::move(one));
-      }
+    for (size_t i = 0; i < pictures.size(); ++i) {
+      if (!pictures[i]) continue;
+      SlotSpriteAnimation one;
+      one.Id = game.icons[i].Id;
+      one.Sequence = std::make_shared<SpritesContainer>(*pictures[i]);
+      one.IsLoop = true;
+      all.SpriteAnimations.push_back(std::move(one));
+    }
     config->animations.push_back(std::move(all));
   }
   return config;
