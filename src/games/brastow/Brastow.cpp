@@ -5,7 +5,7 @@ namespace games::brastow {
 namespace {
 
 struct PlayBrastowOutputParam : slots::LineOutput {
-  PlayBrastowOutputParam() { OwnWin = 0; }  // "current_win" is a sum here
+  PlayBrastowOutputParam() { OwnWin = 0; }  // in this game "current_win" is the sum of all free spins so far
 };
 const slots::Results::Known<PlayBrastowOutputParam> result("brastow");
 

@@ -9,7 +9,7 @@ namespace {
 const Component::Known<Fish> known("BrastowFish");
 }
 
-// Any of its places but the one where it is.
+// Draws the fish's next place: any but the one where it is.
 Vec2 Fish::NextPlace() {
   size_t far = static_cast<size_t>(Random::Shared().Next(1, static_cast<int>(path.size())));
   return path[at = (at + far) % path.size()];

@@ -76,7 +76,8 @@ bool PredefinedReelsSpinner::MayStop(int index) {
   Plan& plan = plans[index];
   ReelBase& reel = *ReelAt(index);
   int newest = reel.NewlyAddedSymbolId(), next = At(plan.strip, plan.start);
-  if ((plan.waited += Time().delta) > 0.5f) return true;  // frames too long to see each symbol
+  // The frames come too slowly to meet each symbol: the reel must not turn for ever.
+  if ((plan.waited += Time().delta) > 0.5f) return true;
   if (!plan.joined) {
     if ((newest == spaceSymbolId) == (next == spaceSymbolId)) return false;
     plan.joined = true;
@@ -107,7 +108,7 @@ void CazzorinSlotView::OnCreate() {
 
 void CazzorinSlotView::Init(SlotDataStorage* storage, GameName name) {
   LineSlotView::Init(storage, name);
-  // Each reel shows its own strip from the start.
+  // When the game opens, each reel shows a random stretch of its own strip.
   constexpr int reels = PlayCazzorinOutputParam::reels;
   std::vector<int> window(reels * 3);
   for (int reel = 0; reel < reels; ++reel) {
@@ -137,7 +138,8 @@ void CazzorinSlotView::SetFinalSymbols(const Param& given, std::function<void(in
   dynamic_cast<PredefinedReelsSpinner&>(*reelsSpinner).SetStops(std::move(strips), std::move(stops));
 }
 
-// Stops are places on the casino's strips: what it says stands there is written on ours.
+// The casino's stops are places on its own strips, which may differ from ours. So the symbols of its answer are written
+// into our strip at these places.
 std::vector<int> CazzorinSlotView::StripOf(const LineOutput& output, int reel) const {
   std::vector<int> strip = Strip(StripsOf(output), reel);
   const auto& result = Of<PlayCazzorinOutputParam>(output);
@@ -187,7 +189,7 @@ std::vector<float> CazzorinRules::Stops(const LineOutput& output, std::vector<fl
   return usual;
 }
 
-// ---- the last reel thinks better of it
+// ---- the last reel, which may turn once more
 
 Routine LastReel::CoPlay(LineOutputPtr result) {
   auto& view = View()->As<CazzorinSlotView>();

@@ -20,10 +20,10 @@ using enum SlotWinLineAnimationType;
 bool IsTower(int symbol) { return symbol == wild || symbol == rich; }
 
 struct PlayDelvorraOutputParam : LineOutput {
-  // Once towers have slid into view; what is written stands there.
+  // The window after towers have slid into view. `WindowMisc` has the texts for it.
   std::vector<int> After = field("window_after_expand");
-  std::vector<std::string> Texts;   // the same where the reels land
-  std::array<int, width> Nudges{};  // so many rows down
+  std::vector<std::string> Texts;   // the same texts, at the places where the reels first stop
+  std::array<int, width> Nudges{};  // how many rows each reel is nudged down; below 0: up
   Decimal Credits = field("sum_credits"), ScatterMoney = 0;
 
   PlayDelvorraOutputParam() {
@@ -43,14 +43,15 @@ struct PlayDelvorraOutputParam : LineOutput {
     if (Mode != "BG" || !Special) return Mode;
     return Special->Symb == elephant ? "FG0" : Special->Symb == peacock ? "FG1" : Special->Symb == both ? "FG2" : Mode;
   }
-  int Count(int symbol, int before) const {  // on so many reels
+  int Count(int symbol, int before) const {  // how many of these symbols are on the reels before this one
     int count = 0;
     for (int cell = 0; cell < std::ssize(Window); ++cell) count += cell % width < before && Window[cell] == symbol;
     return count;
   }
 
  private:
-  // A tower hangs above the window, or stands below it: as much of it as is missing comes in.
+  // A tower may be partly above the window, or partly below it. Finds out by how many rows its reel is nudged until all
+  // of it shows.
   void Compare(int reel) {
     auto at = [=](int row) { return static_cast<size_t>(row * width + reel); };
     auto differs = [&](int row) {
@@ -76,7 +77,7 @@ struct DelvorraRules : LineRules {
     return View()->IsFreeSpins() ? result.Count(lotus, reel) > 0
                                  : result.Count(elephant, reel) >= need || result.Count(peacock, reel) >= need;
   }
-  // Where elephants and peacocks came together, towers with money pass by, too.
+  // In free spins that both animals have won, towers with money are on the strips, too.
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
     if (View()->FreeSpinKindNow() != "FG2") return;
     for (size_t at = size_t(Random::Shared().Next(every)); at < strip.size(); at += size_t(every))
@@ -89,7 +90,8 @@ struct DelvorraRules : LineRules {
   static constexpr int every = 29;
 };
 
-// Who lands takes his place, and two wait for the third. The round waits for those who are on their way.
+// An elephant or peacock that lands walks to its place beside the reels. When two are there, they wait for the third.
+// The round goes on once all have arrived.
 class Guests : public SpinFeature {
  public:
   void OnSpin() override {
@@ -101,7 +103,7 @@ class Guests : public SpinFeature {
   }
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr) override {
-    do co_await NextFrame();  // the last reel hears of its stop only now
+    do co_await NextFrame();  // `OnReelStop` of the last reel is called in this frame, and may send another animal
     while (elephants->IsBusy() || peacocks->IsBusy());
   }
   void Stop() override {
@@ -175,7 +177,7 @@ class Towers : public NudgedReels {
   float rest = field("rest", 0.5f), beforeWins = field("beforeWins", 0.5f);
 };
 
-// Towers that hold money pay it with the lines.
+// Adds the money on towers to the win of the lines.
 class Treasure : public WinOnTop {
  protected:
   Parts PartsOf(const LineOutput& result) const override { return {Own(result).Credits, 1}; }
@@ -201,7 +203,7 @@ class Treasure : public WinOnTop {
   Ref<Object> win = field("win");
 };
 
-// Those who have made it celebrate, and so does their place beside the reels.
+// Animates the symbols that have won the free spins, and the places of these animals beside the reels.
 class Award : public FreeSpinAward {
  protected:
   Routine CoScatters() override {

@@ -13,7 +13,8 @@ namespace {
 
 struct PlayDovrenneOutputParam : LineOutput {
   int FsLeftFg1 = field("fs_left_fg1"), Mult = field("mult");
-  std::vector<int> FsCounters = field("fs_counters");  // free spins: played, in all; then Tolvane's
+  // Free spins that were played, and all of them; then the same for Tolvane's spins.
+  std::vector<int> FsCounters = field("fs_counters");
   int Scatters = 0;
   Decimal ScatterWin = 0, WheelWin = 0;
 
@@ -28,7 +29,8 @@ struct PlayDovrenneOutputParam : LineOutput {
     if (Special && Special->FsWin == 0 && ScatterWin <= 0 && WheelWin <= 0) Special.reset();
     CumulWin += WheelWin;
     for (LineWin& one : LineWins) one.Times = IsBase() ? 1 : std::max(1, Mult);
-    FreeSpinKind = FsLeftFg1 > 0 ? "FG1" : FsLeft > 0 ? "FG0" : "";  // which comes next: Tolvane's before the others
+    // The kind of the next free spin: Tolvane's spins are played before the others.
+    FreeSpinKind = FsLeftFg1 > 0 ? "FG1" : FsLeft > 0 ? "FG0" : "";
   }
   Decimal ScattersWin() const override { return ScatterWin; }
   bool IsBase() const { return Mode == "BG"; }
@@ -51,11 +53,11 @@ class Multipliers : public SpinFeature {
   void OnReelStop(int reel) override {
     if (reel == 0) isRunning = false;
   }
-  Routine CoPlay(LineOutputPtr) override { co_await run; }  // no line shows before it is known
+  Routine CoPlay(LineOutputPtr) override { co_await run; }  // lines are shown only when the multiplier has stopped
   void Stop() override;
 
  private:
-  void Light(bool on, int mult = 0);  // it stands on this one
+  void Light(bool on, int mult = 0);  // with `mult`, the strip stops on this multiplier
   void Beat(SlotWinLineAnimationType type);
   void OnLines() {
     if (View()->IsFreeSpins()) Beat(SlotWinLineAnimationType::Full);
@@ -66,13 +68,13 @@ class Multipliers : public SpinFeature {
   Ref<CanvasGroup> group = field("group");
   Ref<PrizeStrip> strip = field("strip");
   Ref<TweenAnimation> motion = field("motion");
-  int plate = field("plate");  // the symbol that a multiplier stands on
+  int plate = field("plate");  // the symbol on which a multiplier is written
   bool isRunning = false, isLit = false;
   Routine run;
 };
 
 void Multipliers::OnFreeSpins(bool runs) {
-  if (std::exchange(isLit, runs) == runs) return;  // it only becomes another kind
+  if (std::exchange(isLit, runs) == runs) return;  // free spins go on, only their kind has changed
   const auto* result = runs ? &Of(*View()->Output()) : nullptr;
   Light(runs, result && result->FsLeftFg1 > 0 ? result->Mult : 0);
 }
@@ -80,11 +82,11 @@ void Multipliers::OnFreeSpins(bool runs) {
 void Multipliers::Light(bool on, int mult) {
   Stop();
   strip->Fill();
-  FadeAnew(group, on ? 1 : 0, 0.3f);  // it multiplies free spins only
+  FadeAnew(group, on ? 1 : 0, 0.3f);  // the multipliers are visible during free spins only
   if (mult > 0) CoStop(mult);
 }
 
-// Tolvane's spins keep the one that won them.
+// The strip runs in each free spin, except in Tolvane's spins: these keep the multiplier of the spin that has won them.
 void Multipliers::OnSpin() {
   LineOutputPtr before = View()->Output();
   if (!View()->IsFreeSpins() || !before || before->FsLeft < 1 || Of(*before).FsLeftFg1 > 0) return;
@@ -97,7 +99,8 @@ void Multipliers::OnSpin() {
 
 Routine Multipliers::CoRun(int before) {
   while (isRunning && View()->ReelsSpinner()->State() != ReelState::Stop) co_await NextFrame();
-  bool hasResult = !std::exchange(isRunning, false);  // a refused spin ends without one
+  // The reels stop without a result if the casino has refused the spin.
+  bool hasResult = !std::exchange(isRunning, false);
   co_await CoStop(hasResult ? Of(*View()->Output()).Mult : before);
 }
 
@@ -134,8 +137,8 @@ class Cards : public SpinFeature {
     else Close(true);
   }
   void Stop() override { Close(false); }
-  void AwaitMore();  // the wheel turns for Tolvane's
-  void Add();        // one more of his has arrived
+  void AwaitMore();  // shows that the wheel may bring Tolvane's spins
+  void Add();        // counts one more of Tolvane's spins
   Object* Tolvane() const { return cards[1]->Host(); }
 
  private:
@@ -148,18 +151,20 @@ class Cards : public SpinFeature {
   std::vector<Ref<CanvasGroup>> cards = field("cards");
   std::vector<Ref<Text>> numbers = field("numbers");
   Ref<CanvasGroup> usual = field("usual");  // the counter of games with one kind
-  int played = 0, total = 0;                // of Tolvane's
+  int played = 0, total = 0;                // of Tolvane's spins
 };
 
 void Cards::Write(size_t card, int now, int all) {
-  numbers[card]->SetText(all >= 1 && all >= now ? std::to_string(all - now) : "");  // as the usual counter
+  // Empty under the same conditions as in the usual counter.
+  numbers[card]->SetText(all >= 1 && all >= now ? std::to_string(all - now) : "");
   if (card == 1) {
     played = now;
     total = all;
   }
 }
 
-// With one kind of spins the usual counter says it all.
+// Highlights the card of the kind that is played. As long as Tolvane has no spins, the usual counter is shown in
+// place of the cards.
 void Cards::Light(size_t lit) {
   for (size_t i = 0; i < cards.size(); ++i) FadeTo(cards[i], total == 0 ? 0 : i == lit ? 1 : 0.8f, 0.3f);
   FadeAnew(usual, total == 0 ? 1 : 0, 0.3f);
@@ -191,7 +196,7 @@ void Cards::OnSpin() {
 void Cards::AwaitMore() {
   FadeTo(cards[0], 0.8f, 0.3f);
   FadeTo(cards[1], 1, 0.3f);
-  FadeAnew(usual, 0, 0.3f);  // else it flashes up beside them as the wheel leaves
+  FadeAnew(usual, 0, 0.3f);  // otherwise it would be visible for a moment beside the cards when the wheel closes
   if (total == 0) numbers[1]->SetText("?");
 }
 
@@ -228,7 +233,7 @@ class Wheel : public SpinFeature {
   float flight = field("flight", 0.7f), between = field("between", 0.25f), arc = field("arc", 160.0f);
 };
 
-// The more scatters, the better its sectors.
+// The wheel has other prizes for each number of scatters.
 std::string Wheel::SectorsOf(const PlayDovrenneOutputParam& result) {
   int least = result.IsBase() ? 3 : 2;
   if (result.Scatters < least || result.Scatters > 5) return "BG_3";
@@ -246,18 +251,18 @@ Routine Wheel::CoPlay(LineOutputPtr output) {
       result.Special->WheelStop);
   if (stop < 0) co_return;
   disc->SetPictureName(result.IsBase() ? "games/dovrenne/wheel" : "games/dovrenne/wheel_free");
-  watcher->SetActive(result.IsBase());  // the cards stand there during free spins
+  watcher->SetActive(result.IsBase());  // during free spins the cards are in this place
   words->SetTerm(result.IsBase() ? "Dovrenne_WheelBase" : "Dovrenne_WheelFree");
   co_await screen->CoOpen();
   if (!result.IsBase()) cards->AwaitMore();
   co_await screen->CoSpin(stop);
   if (!result.IsBase() && spins > 0) co_await CoSend(spins);
-  else cards->OnSpinCancelled();  // nobody waits for Tolvane's any more
+  else cards->OnSpinCancelled();  // takes back what `AwaitMore` has shown
   View()->HideShadowAndTwins();
   co_await screen->CoClose(result.WheelWin);
 }
 
-// Each of Tolvane's spins flies to his card by itself.
+// Lets Tolvane's spins fly from the wheel to his card, one after the other.
 Routine Wheel::CoSend(int spins) {
   View()->PlaySound("StartTrail");
   while (spins-- > 0) {
@@ -282,7 +287,7 @@ class DovrenneSlotView : public LineSlotView {
  public:
   void UpdateFsCounter(int value) override {
     LineOutputPtr last = Output();
-    // Tolvane's are over.
+    // Tolvane's spins are over, and the others go on.
     if (value >= 0 && IsFreeSpins() && last && last->FsLeft > 0 && FreeSpinKindOf(*last) != freeSpinMode->Name())
       StartFreeSpins(value);
     LineSlotView::UpdateFsCounter(value);
@@ -291,7 +296,7 @@ class DovrenneSlotView : public LineSlotView {
 
 class DovrenneAward : public FreeSpinAward {
  protected:
-  // Tolvane's spins have flown to his card: no popup tells them once more.
+  // There is no popup for additional free spins, as the player has seen Tolvane's spins fly to his card.
   Routine CoAdditionalAward() override {
     AdditionalFsAdded.Raise(output->FsLeft);
     co_return;

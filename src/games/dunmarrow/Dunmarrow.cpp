@@ -30,7 +30,8 @@ void DunmarrowSisters::Prepare(ResultPtr given) {
   random = Random(static_cast<uint64_t>(result->Seed));
   label = result->Special ? std::pair(result->FeatType, result->FsLeft) : DrawLabel(random);
   features = PlanFeatures(*result, result->IsFreeSpin() ? freeOdds : odds, random);
-  if (result->Window.size() < reelCount * rowCount) features.clear();  // there is nothing that they could change
+  // Without a whole window the sisters have nothing to change.
+  if (result->Window.size() < reelCount * rowCount) features.clear();
   beforeStop = random.Next(static_cast<int>(features.size()) + 1);
   isRevealed = false;
   columns.assign(reelCount, {});
@@ -77,7 +78,7 @@ Routine DunmarrowSisters::CoPlay(LineOutputPtr) {
   co_await CoTakeIn(readTime);
 }
 
-// Once the reels stand, a sister doesn't come when nothing is left for her.
+// Whether a sister still has something to do when the reels have stopped. Otherwise she doesn't come.
 bool DunmarrowSisters::IsNeeded(const DunmarrowFeature& one) const {
   if (one.isFake || one.sister == Ice) return true;
   return one.sister == Fire ? !Burning(one.reelsNum).empty() : !result->LineWins.empty();
@@ -93,7 +94,7 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
   Ref<ClipPlayer> girl = girls[now.sister];
   girl->Play(now.isFake ? "fake" : "win", false, [girl] { girl->Play("idle", true); });
   View()->PlaySound(names[now.sister]);
-  if (now.isFake || now.sister == Nature) toast->Hide();  // it spoke of another
+  if (now.isFake || now.sister == Nature) toast->Hide();  // it still explains what another sister does
   else Explain(now.sister);
   co_await Seconds(Pace(now.sister == Ice && !now.isFake ? iceTime : girlTime));
   if (now.isFake) {
@@ -108,7 +109,8 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
     if (now.sister == Fire) co_await (isTurning ? CoSwallow(now.reelsNum) : CoBurn(now.reelsNum));
   }
   if (!isTurning) co_await Seconds(Pace(restTime));
-  if (!features.empty()) features.erase(features.begin());  // the spin may have been given up meanwhile
+  // The list is empty if the spin was given up in the meantime.
+  if (!features.empty()) features.erase(features.begin());
 }
 
 void DunmarrowSisters::Explain(int sister) {
@@ -161,7 +163,7 @@ Routine DunmarrowSisters::CoBecome(std::vector<CellChange> changes, float second
   for (const Routine& one : all) co_await one;
 }
 
-// A picture burns away, and another comes out of the same fire.
+// Burns the picture of a cell away, and lets another one appear in the fire.
 Routine DunmarrowSisters::CoBecome(CellChange one, float delay, float seconds) {
   co_await Seconds(delay);
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(one.cell % reelCount);
@@ -186,10 +188,10 @@ void DunmarrowSisters::ShowMultiplier(int value) {
 Routine DunmarrowSisters::CoGrow(int multiplier) {
   int from = std::max(1, shown);
   KillTweens(multiplierGroup);
-  ShowMultiplier(from);  // not what the spin before had
+  ShowMultiplier(from);  // begins with the right number, as the text still has that of the spin before
   View()->PlaySound("Nature_multiplier_show_1");
   FadeTo(multiplierGroup, 1, 0.3f);
-  Explain(Nature);  // beside the number
+  Explain(Nature);  // the explanation is placed beside the multiplier, so that has to be visible first
   View()->PlaySound("Nature_multiplier_rollup");
   float seconds = Pace(std::min(2.0f, 0.2f * static_cast<float>(multiplier - from)));
   co_await TweenValue(this, static_cast<float>(from), static_cast<float>(multiplier), seconds, [this](float value) {
@@ -218,7 +220,7 @@ Routine DunmarrowSisters::CoMultiply(Decimal sum, Decimal product, std::function
   timesText->Host()->SetScale(0.6f);
   View()->PlaySound("Multiplier_Fly");
   ScaleTo(timesText->Host(), 0.8f, 0.35f);
-  // It stays beside the amount: in front of it both would be read as one.
+  // The multiplier stops above or below the amount. Beside it, both would look like one number.
   float side = multiplierText->Host()->WorldCenter().y < sumText->Host()->WorldCenter().y ? -112.0f : 112.0f;
   co_await MoveWorldTo(timesText->Host(), sumText->Host()->World()({0, side}), 0.35f).SetEase(Ease::InOutSine);
   co_await Seconds(0.2);
@@ -242,8 +244,8 @@ void DunmarrowSisters::HideSum() {
 
 // ---- fire
 
-// What is left sinks, and others come above it: between two fires also some that the second one will burn. After the
-// last fire stands what the result says.
+// The symbols of a reel after a fire. Those that are left fall down, and new ones come from above. If another fire
+// follows, some of the new ones are symbols that it will burn. After the last fire the reel shows the casino's result.
 std::vector<int> DunmarrowSisters::Burnt(int reel, int reelsNum) {
   const std::vector<int>& now = columns[reel];
   if (now == frozen) return now;
@@ -302,7 +304,7 @@ void DunmarrowSisters::Swirl(int symbol) {
   Vec2 middle = trailParent->ToLocal(vortex->Host()->WorldCenter());
   float angle = Random::Shared().Range(0.0f, 6.3f), radius = Random::Shared().Range(170.0f, 360.0f);
   TweenValue(piece, 0, 1, Pace(vortexTime),
-             [=](float part) {  // torn out of its place, then swallowed
+             [=](float part) {  // the symbol is first pulled out of its place, and then disappears in the fire
                float torn = std::min(1.0f, part * 4), drawn = std::max(0.0f, part * 4 - 1) / 3;
                float turned = angle + 11 * drawn * drawn,
                      far = radius * (1 + 0.12f * std::sin(torn * 3.14f)) * (1 - drawn * drawn);
@@ -331,7 +333,8 @@ Routine DunmarrowSisters::CoBurn(int reelsNum) {
   View()->PlaySound("Fire_after_explosions");
   for (auto [reel, row] : burning) {
     Symbol(reel, row).Dissolve();
-    Symbol(reel, row).Host()->Child("Burst")->Get<Particles>()->Clear();  // it bursts into flames
+    // The burning symbol has an animation of its own.
+    Symbol(reel, row).Host()->Child("Burst")->Get<Particles>()->Clear();
     Blaze(PlaceOf(reel, static_cast<float>(row)));
   }
   co_await Seconds(0.4);
@@ -339,7 +342,8 @@ Routine DunmarrowSisters::CoBurn(int reelsNum) {
   co_await Seconds(0.8);
 }
 
-// The last symbols take their places at once, and each falls there from where it was: the lowest lands first.
+// Sets the reel's new symbols at once, and lets each of them fall from its old place to the new one. The lowest lands
+// first.
 void DunmarrowSisters::Drop(int reel, int reelsNum) {
   std::vector<int>& now = columns[reel];
   std::vector<int> after = Burnt(reel, reelsNum), from;
@@ -358,7 +362,7 @@ void DunmarrowSisters::Drop(int reel, int reelsNum) {
     cell->SetLocalPosition(place + Vec2{0, pitch * static_cast<float>(fallen)});
     float seconds = 0.3f + 0.05f * static_cast<float>(rowCount - row + reel);
     MoveLocalTo(cell, place, seconds).SetEase(Ease::OutBounce).SetId(motions);
-    // Before it bounces.
+    // The sound belongs to the first contact, before the symbol bounces.
     CallLater(this, seconds * 0.36f, [this, reel] { View()->PlaySound("Fire_after_falling", true, reel); });
   }
 }
@@ -380,7 +384,7 @@ std::vector<CellChange> DunmarrowSisters::Labels(bool ofCentre) const {
   return changes;
 }
 
-// In some casinos the middle one tells at once what it would bring.
+// If the casino's configuration says so, the scatter in the middle shows at once which free spins it would bring.
 void DunmarrowSisters::OnReelStop(int reel) {
   bool atOnce = Remote<bool>(RemoteConfigParam::IsDunmarrowScatterDissolveImmediately);
   bool isHasty = View()->ReelsSpinner()->State() == ReelState::ForceStopping && !result->Special;
@@ -390,7 +394,7 @@ void DunmarrowSisters::OnReelStop(int reel) {
   telling = CoTell();
 }
 
-// First which sisters will come, then for how many free spins.
+// Shows on the middle scatter first which sisters will come, and then the number of free spins.
 Routine DunmarrowSisters::CoTell() {
   std::vector<CellChange> changes = Labels(true), bare = changes;
   for (CellChange& one : bare) one.meta.clear();
@@ -430,7 +434,7 @@ void DunmarrowSlotView::SetFinalSymbols(const Param& output, std::function<void(
   LineSlotView::SetFinalSymbols(output, std::move(callback));
 }
 
-// Scatters come on every second reel: the one between is waited for with the next.
+// Only every second reel has scatters. A reel between two of these spins longer together with the next one.
 bool DunmarrowRules::HasAnticipation(const LineOutput& output, int reel, bool) const {
   const auto& result = static_cast<const PlayDunmarrowOutputParam&>(output);
   return reel >= 2 && reel % 2 == 0 && result.HasScatterOn(0) && result.HasScatterOn(reel - 2);
@@ -446,7 +450,7 @@ std::vector<float> DunmarrowRules::Stops(const LineOutput& output, std::vector<f
   return stops;
 }
 
-// A scatter on the first reel is no use without one in the middle: nothing is waited for any longer.
+// Without a scatter in the middle there can be no free spins, so the tension ends when this reel has stopped.
 void DunmarrowSlotView::OnReelStop(int index) {
   LineSlotView::OnReelStop(index);
   auto result = Answer();
@@ -463,7 +467,7 @@ WinLinePresenter::Win DunmarrowSlotView::AsShown(const LineWin& won) const {
   if (isShowingWinLines) {
     win.score = won.Plain();
     win.times = 1;
-  }  // right after a spin she multiplies their sum
+  }  // right after a spin lines show their plain wins, as the sister then multiplies the sum of all
   return win;
 }
 
@@ -486,9 +490,10 @@ void DunmarrowSlotView::EndFreeSpins() {
 }
 
 Routine DunmarrowRound::CoKeepSpinning() {
-  co_await NextFrame();  // the view has the result by then
+  co_await NextFrame();  // the view gets the result in the next frame
   DunmarrowSisters& sisters = slotView->As<DunmarrowSlotView>().Sisters();
-  const bool hasTurnedLongEnough = sisters.IsBusy();  // while a sister was at them
+  // The reels have spun long enough if a sister has changed them meanwhile.
+  const bool hasTurnedLongEnough = sisters.IsBusy();
   co_await sisters.CoPlayTurning();
   if (!hasTurnedLongEnough) co_await LineRound::CoKeepSpinning();
 }

@@ -15,14 +15,15 @@ PlayDunmarrowOutputParam::PlayDunmarrowOutputParam() {
   if (WindowAfter.size() < Window.size()) WindowAfter = BurntWindow();
   for (int reel : WildReels())
     for (size_t cell = static_cast<size_t>(reel); cell < WindowAfter.size(); cell += 5) WindowAfter[cell] = wild;
-  // Three scatters are the award, and say no number. Free spins win no more of them.
+  // Three scatters win free spins, but their entry may lack the number. During free spins no further ones can be won.
   if (Special) Special->FsWin = IsFreeSpin() ? 0 : std::max(FsLeft, Special->FsWin);
   if (Special && IsFreeSpin() && Special->Win == 0) Special.reset();
   for (LineWin& one : LineWins) one.Times = std::max(1, Multiplier);
   WindowCr = FeatReelsNum > 0 ? "Feat_Reels" : "Scatter_Reels";
 }
 
-// Where the answer doesn't tell how it ends, the kinds that are left have taken the places of the others.
+// The window after the fire, for answers that don't contain it: symbols of the kinds that are left replace the burnt
+// ones.
 std::vector<int> PlayDunmarrowOutputParam::BurntWindow() const {
   std::vector<int> window = Window;
   for (size_t cell = 0; cell < window.size() && Has(Fire); ++cell)
@@ -45,7 +46,7 @@ std::vector<int> PlayDunmarrowOutputParam::WildReels() const {
 
 namespace {
 
-// Of two appearances the one that does more comes last; of two that freeze reels it comes first.
+// If a sister comes twice, the larger effect comes last. Only when reels are frozen it comes first.
 void PutInOrder(std::vector<DunmarrowFeature>& list, int sister) {
   std::vector<DunmarrowFeature*> hers;
   for (DunmarrowFeature& one : list)
@@ -58,7 +59,7 @@ void PutInOrder(std::vector<DunmarrowFeature>& list, int sister) {
   if (isWrong) std::swap(first, second);
 }
 
-// She can't do more than this: nobody would believe that she fails.
+// Whether this is the most that a sister can do. After that she doesn't come in vain, as nobody would expect more.
 bool IsAtBest(const DunmarrowFeature& one) {
   return one.wildReels.size() == 4 || one.multiplier == 25 || one.reelsNum == 4;
 }
