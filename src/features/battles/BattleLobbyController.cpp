@@ -68,8 +68,8 @@ PopupButton WayToBattles(const char* term) {
 }  // namespace
 
 void BattleLobbyController::OnCreate() {
-  create.tellsAtOnce = change.tellsAtOnce = preAccept.tellsAtOnce =
-      true;  // an opponent may wait already, so nobody waits for the balance
+  // An opponent may wait already, so the player doesn't wait until his balance has come.
+  create.tellsAtOnce = change.tellsAtOnce = preAccept.tellsAtOnce = true;
   IPlayer::Changed.Subscribe(this, [this] {
     afterChange = {};
     isLobbyCheckWaiting = false;
@@ -94,7 +94,8 @@ void BattleLobbyController::OnStart() {
 void BattleLobbyController::Take(const std::optional<BidData>& bid) {
   using enum StatusBidType;
   auto former = std::exchange(cachedBidData, bid);
-  const bool isCreated = bid && !IsInvitation(*bid) && create.IsUnknown();  // after all
+  // The answer to the player's order got lost, and here is the bid that the casino has made of it.
+  const bool isCreated = bid && !IsInvitation(*bid) && create.IsUnknown();
   if (isCreated) create.EndSearch();
   bool leadsToBattle = bid && (bid->Status == PAIRED || bid->Status == BATTLING);
   // The two had agreed and paid, but no battle has come of it. The casino has returned the stake, and the player may
@@ -339,8 +340,8 @@ void BattleLobbyController::GetBidChange(const std::optional<BidData>& bid) {
 
 void BattleLobbyController::GetBidWebSocket(const std::optional<BidData>& bid) {
   ++news;
-  if (!bid && create.IsUnknown()) return;  // not yet
-  bool hasWish = create.IsUnknown() && afterChange;
+  if (!bid && create.IsUnknown()) return;            // the casino may still make the bid
+  bool hasWish = create.IsUnknown() && afterChange;  // he has decided otherwise meanwhile, which `Take` carries out
   if (!bid) {
     Take({});
     return ReopenBattlePage();
