@@ -68,6 +68,7 @@ void AchievementItemView::SetView(const Achievement& data, bool showsDate) {
   take->SetActive(isReceived && !showsDate && !data.Prize.empty() && !data.PrizeReceivingDate);  // a tap leads to it
   bool isTimed = data.ShowTimer() && !isReceived;
   timer->Host()->SetActive(isTimed);
+  mainImage->Host()->SetScale(isTimed ? 0.62f : 1);  // the clock stands below it
   if (!isTimed) return;
   timer->Init(DateOf(*data.ExpiringDate));
   timer->StartCountdown();
