@@ -23,19 +23,19 @@ void PlayerBalanceModel::Parse(const ReqEvtArgs& args, const RequestInfo& reques
   if (!change.IsObject()) return;
   bool isQuestion = requestInfo.type == TypeRequest::GET, isDated = false;
   Json fresh = StillNew(change, requestInfo.sent, isQuestion, isDated);
-  auto isTold = [&](const auto& part) { return part.second.ordered == requestInfo.sent; };
-  bool isWhole = !isDated && (isQuestion || std::ranges::all_of(told, isTold));
+  auto isIncluded = [&](const auto& part) { return part.second.ordered == requestInfo.sent; };
+  bool isWhole = !isDated && (isQuestion || std::ranges::all_of(updates, isIncluded));
   requestInfo.balanceUpdate = isWhole ? RequestInfo::BalanceUpdate::Whole : RequestInfo::BalanceUpdate::Part;
   TryUpdateData(PlayerBalance.With(fresh));
   // Of two orders that overtook one another nobody knows which the casino carried out last.
   if (isDated && !isQuestion) api::SyncBalance();
 }
 
-// Keeps of an answer only the parts that no later one has told, as answers overtake one another. The answer to a
+// Keeps of an answer only the parts that no later one has held, as answers overtake one another. The answer to a
 // question also counts as old when an order was answered after it was asked: it may tell the balance before that order.
 Json PlayerBalanceModel::StillNew(const Json& change, Moment sent, bool isQuestion, bool& isDated) {
   auto isOld = [&, now = std::chrono::steady_clock::now()](const std::string& part) {
-    Told& known = told[part];
+    Updates& known = updates[part];
     Moment& last = isQuestion ? known.asked : known.ordered;
     bool overtaken = sent < last || (isQuestion && sent < known.moved);
     if (!overtaken) last = sent;
@@ -86,7 +86,7 @@ bool PlayerBalanceModel::IsUpdateMetaMoney(PlayerBalanceData& dataNew) const {
 
 void PlayerBalanceModel::ResetModel() {
   PlayerBalance = {};
-  told.clear();
+  updates.clear();
   ModelUpdated.Raise();
 }
 

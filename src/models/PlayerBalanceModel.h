@@ -31,7 +31,9 @@ class PlayerBalanceModel : public Owner, public IParseble {
 
  private:
   using Moment = std::chrono::steady_clock::time_point;
-  struct Told {  // when the last question and the last order that told of a part were sent, and when an order did
+  // Of a part of the balance: when the last question and the last order whose answers held it were sent, and when the
+  // last of these orders was answered.
+  struct Updates {
     Moment asked, ordered, moved;
   };
 
@@ -39,7 +41,7 @@ class PlayerBalanceModel : public Owner, public IParseble {
   void TryUpdateData(PlayerBalanceData data);
   bool IsUpdateMetaMoney(PlayerBalanceData& dataNew) const;
   std::vector<Ref<IMetaMoneyUpdateFilter>> metaMoneyUpdateFilters;
-  std::map<std::string, Told> told;  // by part
+  std::map<std::string, Updates> updates;  // by part
 };
 
 }  // namespace models

@@ -1,6 +1,7 @@
 #include "play/GamesManager.h"
 
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "engine/base/Format.h"
 #include "engine/base/Memory.h"
 #include "engine/data/Localization.h"
@@ -31,7 +32,8 @@ std::optional<LeaveQuestion> GamesManager::AsksBefore(const Destination& where) 
   auto* turbo = FindController<ITurboGameManager>();
   if (!IsUnderway() || where.subPage != SubPageId{} || where.isOnTop || (turbo && turbo->IsReplay())) return {};
   const int waiting = BetGameProxy::FreeSpinsWaiting(currentGame->Name());
-  return LeaveQuestion{waiting ? Format(Term("BackButtonFreeSpins"), waiting) : ""};
+  if (waiting) return LeaveQuestion{Format(Term("BackButtonFreeSpins"), waiting)};
+  return LeaveQuestion{IsDemo() ? "" : Term("BackButtonRound")};  // a guest's round is forgotten
 }
 
 void GamesManager::EndAutoPlay() {

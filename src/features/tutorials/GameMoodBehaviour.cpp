@@ -4,11 +4,13 @@
 
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
+#include "core/IPlayer.h"
 #include "core/events/NoScrollEvent.h"
 #include "core/events/ProgressFloatEvent.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "lobby/filter/FavoritesButtonController.h"
+#include "models/AllMoney.h"
 #include "play/GamesManager.h"
 #include "services/analytics/GameLocationEventData.h"
 #include "services/popups/IPopupManager.h"
@@ -106,9 +108,10 @@ void GameMoodBehaviour::OnPageChanged(IPage* page) {
 
 void GameMoodBehaviour::OnFrame() {
   double now = Time().real;
-  // Who reads a hint, or another popup, isn't idle.
+  // Who reads a hint, or another popup, isn't idle; nor is who has no money to play with.
   auto* popups = GetController<services::IPopupManager>();
-  if (popups && popups->CurrentPopup()) idleUntil = now + trasholdTime;
+  const bool isBroke = !IsDemo() && AllMoney() <= 0;
+  if (isBroke || (popups && popups->CurrentPopup())) idleUntil = now + trasholdTime;
   if (game && !hasPlayed && now >= idleUntil) {
     hasPlayed = true;  // said once a game
     Tell(trasholdTime + now - idleUntil, isSlot ? ProgressTypeEvent::IdleSlot : ProgressTypeEvent::IdleGame);

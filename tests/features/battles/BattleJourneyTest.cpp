@@ -703,7 +703,7 @@ TEST_F(BattleJourney, NothingAboutAnInvitationEndsASpin) {
   tell("PRE_PAIRED");
   ASSERT_TRUE(Hears(Term("Battles_Offer_text")));
   AnswerPopup("Ok");
-  ASSERT_TRUE(Hears(Term("BackButton1")));
+  ASSERT_TRUE(Hears(Term("BackButtonRound")));
   AnswerPopup("Ok");  // he stays
   tell("DECLINED");
   ASSERT_TRUE(Hears(Term("Battles_Feature_40")));

@@ -28,9 +28,9 @@ void ResultReader::Read(const PlayedSpin& spin) {
   const Decimal prize = spin.response->PlayPrize;
   before = spin.isFree ? std::optional(spin.wonBefore) : std::nullopt;
   bool isCounted = false;
-  auto count = [&](const RunningTotal::Spin& told) {
+  auto count = [&](const RunningTotal::Spin& sums) {
     isCounted = true;
-    return total = running.Add(told, before);
+    return total = running.Add(sums, before);
   };
   try {
     Json answer = Completed(spin);
@@ -38,11 +38,11 @@ void ResultReader::Read(const PlayedSpin& spin) {
     result = now;
     if (now->GoesOn && !spin.isResumed) before = spin.wonBefore;
     const bool hasSum = now->HasSum || now->CumulWin > 0 || prize > 0;
-    const Decimal told = now->CumulWin;
-    count(Told(*now, prize));
-    if (total != told) {  // other sums may follow from it
+    const Decimal sumInAnswer = now->CumulWin;
+    count(SumsOf(*now, prize));
+    if (total != sumInAnswer) {  // other sums may follow from it
       answer = WithMore(std::move(answer), running.LeftOut());
-      if (total != told + running.LeftOut()) answer.Set("cumul_win", total);
+      if (total != sumInAnswer + running.LeftOut()) answer.Set("cumul_win", total);
       result = now = ReadRecord(answer, spin);
       now->CumulWin = total;
     }
@@ -75,13 +75,13 @@ std::shared_ptr<LineOutput> ResultReader::ReadRecord(const Json& answer, const P
   return read;
 }
 
-RunningTotal::Spin ResultReader::Told(const LineOutput& now, Decimal prize) const {
-  RunningTotal::Spin told{.sum = now.CumulWin, .own = now.OwnWin, .prize = prize};
-  if (!before || told.own > 0) return told;
+RunningTotal::Spin ResultReader::SumsOf(const LineOutput& now, Decimal prize) const {
+  RunningTotal::Spin sums{.sum = now.CumulWin, .own = now.OwnWin, .prize = prize};
+  if (!before || sums.own > 0) return sums;
   const Certain won = ways.certain(now);
-  told.own = won.byLines + won.byOthers;
-  told.amounts = won.amounts;
-  return told;
+  sums.own = won.byLines + won.byOthers;
+  sums.amounts = won.amounts;
+  return sums;
 }
 
 void ResultReader::Multiply(LineOutput& now, const Json& answer) const {

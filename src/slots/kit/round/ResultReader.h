@@ -59,8 +59,8 @@ class ResultReader {
  private:
   Json Completed(const PlayedSpin& spin) const;  // the answer, with what it has left out
   std::shared_ptr<LineOutput> ReadRecord(const Json& answer, const PlayedSpin& spin) const;
-  RunningTotal::Spin Told(const LineOutput& result, Decimal prize) const;  // what the answer says about money
-  void Multiply(LineOutput& result, const Json& answer) const;             // see Multiplied.h
+  RunningTotal::Spin SumsOf(const LineOutput& result, Decimal prize) const;  // all that the answer says about money
+  void Multiply(LineOutput& result, const Json& answer) const;               // see Multiplied.h
 
   std::shared_ptr<const Game> game;
   const LineTable* lines;
