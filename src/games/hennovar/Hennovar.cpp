@@ -17,7 +17,7 @@ namespace {
 
 constexpr int width = 5, cabinet = 7, behind = 12, below = 17;  // cells; the second lies behind the cabinet too
 constexpr int placeholder = 11, card = 30, cards = 9, thing = 40, things = 5, hat = 45;
-constexpr int doveSounds = 8;
+constexpr int doveSounds = 7;  // the highest: an eighth would sound lower again
 constexpr const char *usual = "Reg_Reels", *multiplied = "Wild_Mult_Reels", *prizesOnly = "Prize_Only_Reels";
 using enum SlotWinLineAnimationType;
 
