@@ -81,6 +81,7 @@ void ParvessinSlotView::Init(SlotDataStorage* storage, GameName name) {
   hasEarned = false;
   ResetWheel();
   PlaySound("background");
+  toast->SetSubject(wheel->Host());  // all its sentences are about the wheel
   if (CustomPrefsManager::Instance().GetPref(tutorialKey, true, Prefs())) freeing = CoShowTutorial();
   else Free();
 }

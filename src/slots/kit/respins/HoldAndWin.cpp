@@ -113,7 +113,8 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
     co_await CoCheer(PrizeCells(), Term(fullTerm), fullTime, full ? full : words);
   }
   co_await CoPay(round.pays);
-  co_await CoTakeIn(view->TimeAfter(round.win, totalPause) - (round.pays.empty() ? 0 : payPause));
+  // Before a grand prize the board shines once more after this, so the player needn't study it now.
+  if (round.grand <= 0) co_await CoTakeIn(view->TimeAfter(round.win, totalPause) - (round.pays.empty() ? 0 : payPause));
   co_await CoTotal();
   Leave();
 }
