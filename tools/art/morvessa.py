@@ -114,7 +114,7 @@ def workshop():
     return svg(
         W, H, f'<rect width="{W}" height="{H}" fill="url(#brick)"/>' + bricks + kiln + hanging + shelf(104, 300, 4) + shelf(104, 420, 8)
         + shelf(1176, 300, 15) + shelf(1176, 420, 23) + floor + pipes + lifted(spark(), 116, 604, 1.05, -4)
-        + lifted(glass(creatures.fish("sky", "teal")), 1170, 616, .95), extra)
+        + lifted(glass(creatures.fish("sky", "teal")), 1208, 616, .9), extra)
 
 
 def draw():
