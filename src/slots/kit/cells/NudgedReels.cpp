@@ -83,6 +83,7 @@ Routine NudgedReels::CoNudge(LineOutputPtr result, std::vector<int> rows) {
   int reels = View()->Config()->reelsAmount;
   nudged.resize(static_cast<size_t>(reels));
   rows.resize(static_cast<size_t>(reels));
+  bool isHeard = false;  // all that go together make one sound
   for (int i = 0; i < reels; ++i) {
     size_t at = static_cast<size_t>(i);
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(i);
@@ -96,7 +97,7 @@ Routine NudgedReels::CoNudge(LineOutputPtr result, std::vector<int> rows) {
     std::vector<int> window = column(result->Window, result->LastWindow());
     std::vector<std::string> texts = column(Texts(*result, false), Texts(*result, true));
     if (std::ssize(window) < height) continue;  // the answer doesn't say what would come
-    View()->PlaySound(sound, true, pulls++ % 5);
+    if (!std::exchange(isHeard, true)) View()->PlaySound(sound, true, pulls++ % 5);
     ++moving;
     reel->HideAllTwins();  // symbols that have just been greeted go along
     reel->NudgeReel(rows[at], window, texts, nudgeTime, Curve(ease), [this](int) { moving = std::max(0, moving - 1); });
