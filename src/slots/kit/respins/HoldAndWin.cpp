@@ -108,13 +108,15 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   if (counter) counter->Deactivate();
   isOver = true;
   isSkipping = false;  // that was the last respin
-  if (words && IsBoardFull()) {
+  const bool isFull = words && IsBoardFull();
+  if (isFull) {
     if (full) full->Host()->SetWorldPosition((PlaceOf(0) + PlaceOf(reels->ReelsCount() - 1)) * 0.5f);
     co_await CoCheer(PrizeCells(), Term(fullTerm), fullTime, full ? full : words);
   }
   co_await CoPay(round.pays);
-  // Before a grand prize the board shines once more after this, so the player needn't study it now.
-  if (round.grand <= 0) co_await CoTakeIn(view->TimeAfter(round.win, totalPause) - (round.pays.empty() ? 0 : payPause));
+  // A full board that wins the grand prize has just been celebrated, which was pause enough.
+  if (!isFull || round.grand <= 0)
+    co_await CoTakeIn(view->TimeAfter(round.win, totalPause) - (round.pays.empty() ? 0 : payPause));
   co_await CoTotal();
   Leave();
 }
