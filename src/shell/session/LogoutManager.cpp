@@ -57,7 +57,7 @@ void LogoutManager::AskToLeave(std::function<void()> confirmed) {
     if (confirmed) confirmed();
   };
   IPopup* popup = ShowPopup(PopupData::Universal, "ExitPopupTitle", "RE_ExitPopupMessage", {"BackButton3"},
-                            PopupButton{"Quit", leave});
+                            PopupButton{"MenuLogout", leave});
   std::string loses;
   if (auto* session = GetController<LogoutManager>()) session->Asked.Raise(loses);
   if (popup && !loses.empty()) popup->UpdateMainText(Term("RE_ExitPopupMessage") + "\n" + loses);

@@ -53,6 +53,11 @@ void PresetDepositUI::HighlightPresetDeposit(bool on, const char* reason) {
   if (reason) why->SetTerm(reason);
 }
 
+void PresetDepositUI::CountForBonus(bool on) {
+  mark->SetActive(on);
+  if (after) after->SetTerm(on ? "PayInAfterWithBonus" : "PayInAfter");
+}
+
 // ---- the page
 
 void PresetsPayment::OnCreate() {

@@ -21,7 +21,7 @@ class PresetDepositUI : public Component {
   void OnCreate() override;
   void SetPresetDeposit(const TransactionAmount& preset, bool hasPicture);
   void HighlightPresetDeposit(bool on, const char* reason = nullptr);  // a term
-  void CountForBonus(bool on) { mark->SetActive(on); }
+  void CountForBonus(bool on);                                         // a bonus waits for such a deposit
   const TransactionAmount& PresetDeposit() const { return *presetDeposit; }
   Event<PresetDepositUI*> OnClick;
 
