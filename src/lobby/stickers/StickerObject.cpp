@@ -11,7 +11,7 @@ namespace {
 
 const Component::Known<StickerObject> known;
 
-constexpr double frameRate = 10, pause = 0.7, restTime = 0.3, restBetween = 4;
+constexpr double frameRate = 10, pause = 0.9, restTime = 0.3, restBetween = 4;
 constexpr float zoneStart = 0.8f, zoneEnd = 0.95f;  // of the screen's width
 constexpr float slideTime = 0.5f;
 
@@ -28,9 +28,9 @@ void StickerObject::OnFrame() {
 void StickerObject::Animate(bool isSeen) {
   static double nextStart = 0;
   double now = Time().real;
-  if (!isSeen) showedActive = false;
-  if (isSeen && !showedActive && active && active->IsReady() && (now >= nextStart || now < nextStart - 60)) {
-    showedActive = true;
+  if (!isSeen) restsUntil = 0;
+  if (isSeen && !activeSince && now >= restsUntil && active && active->IsReady() &&
+      (now >= nextStart || now < nextStart - 60)) {
     activeSince = now;
     nextStart = now + pause;
   }
@@ -39,8 +39,7 @@ void StickerObject::Animate(bool isSeen) {
   bool isOver = !isSeen || frame >= active->FrameCount();
   if (isOver) {
     activeSince.reset();
-    showedActive = false;  // it moves again, in turn with the others
-    nextStart = std::max(nextStart, now + restBetween);
+    if (isSeen) restsUntil = now + restBetween;  // meanwhile the others have their turns
   }
   PicturePtr picture = isOver ? idle : active->Frame(frame);
   if (picture != emblem->GetPicture()) emblem->SetPicture(picture);

@@ -30,9 +30,9 @@ class StickerObject : public Component {
   Ref<Object> strip = field("strip");
 
   void Animate(bool isSeen);
-  PicturePtr idle, active;    // at rest; a sheet of frames
-  bool showedActive = false;  // since it came into view
+  PicturePtr idle, active;  // at rest; a sheet of frames
   std::optional<double> activeSince;
+  double restsUntil = 0;  // since it has played
 
   void CheckCenter(float x);
   void Slide(bool out);
