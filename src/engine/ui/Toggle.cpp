@@ -1,9 +1,12 @@
 #include "engine/ui/Toggle.h"
 
+#include "engine/ui/Text.h"
+
 namespace engine {
 namespace {
 const Component::Known<Toggle> toggle;
 const Component::Known<ToggleGroup> group;
+const Component::Known<ToggleLabel> label;
 const Action::Known setOn("SetOn", &Toggle::SetOn);
 }  // namespace
 
@@ -54,6 +57,11 @@ void Toggle::Set(bool on, bool tell) {
 void Toggle::Show() {
   if (graphic) graphic->SetActive(isOn);
   if (offGraphic) offGraphic->SetActive(!isOn);
+}
+
+void ToggleLabel::OnPointerClick(PointerEvent& event) {
+  auto* text = Get<Text>();
+  if (!text || text->LinkAt(event.place).empty()) toggle->OnPointerClick(event);
 }
 
 Toggle* ToggleGroup::Active() const {

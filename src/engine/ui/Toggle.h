@@ -34,6 +34,15 @@ class Toggle : public Selectable, public IPointerClick {
   Actions onChange = field("onChange");
 };
 
+// The words beside a box: a tap on them counts as one on the box, "toggle", except where they are a link.
+class ToggleLabel : public Component, public IPointerClick {
+ public:
+  void OnPointerClick(PointerEvent& event) override;
+
+ private:
+  Ref<Toggle> toggle = field("toggle");
+};
+
 // Of its toggles at most one is on; unless "allowOff", the player can't switch off the last.
 class ToggleGroup : public Component {
  public:

@@ -11,6 +11,7 @@
 #include "features/contests/ContestRows.h"
 #include "features/vip/VipDoor.h"
 #include "services/audio/AudioManager.h"
+#include "shell/network/Patiently.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/notifications/MessageTarget.h"
 #include "shell/pages/IPageNavigator.h"
@@ -265,6 +266,12 @@ void ContestRootPage::ShowFace(const ProfileSettingsData& settings, ChangeProfil
 
 void ContestRootPage::Join(const SmallContestData& contest) {
   std::string members = "/" + std::to_string(contest.Id) + "/members";
+  auto isIn = [id = contest.Id](const ReqEvtArgs& list) -> std::optional<bool> {
+    if (!list.IsSuccessResponse()) return std::nullopt;
+    auto data = ReadRecord<SmallContestsData>(list.parsedContent);
+    auto found = std::ranges::find(data.smallContestDatas, id, &SmallContestData::Id);
+    return found != data.smallContestDatas.end() && found->participate;
+  };
   joining.Send(
       ContestRequests::PUTContestsUrlPart(members),
       [this, contest](const ReqEvtArgs& answer) {
@@ -272,13 +279,11 @@ void ContestRootPage::Join(const SmallContestData& contest) {
         else TellRefusal(answer);
       },
       ContestRequests::GetSmallContests(),
-      [this, contest](const ReqEvtArgs& list) {
-        auto data = ReadRecord<SmallContestsData>(list.parsedContent);
-        auto found = std::ranges::find(data.smallContestDatas, contest.Id, &SmallContestData::Id);
-        bool isIn = list.IsSuccessResponse() && found != data.smallContestDatas.end() && found->participate;
-        if (isIn) Joined(contest);
+      [this, contest, isIn](const ReqEvtArgs& list) {
+        if (isIn(list).value_or(false)) Joined(contest);
         else TellRefusal(list);
-      });
+      },
+      Patiently(isIn));
 }
 
 void ContestRootPage::Joined(const SmallContestData& contest) {

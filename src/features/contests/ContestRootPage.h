@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "api/Asking.h"
+#include "api/PatientOrder.h"
 #include "features/contests/CertainContest.h"
 #include "shell/avatar/ContainerPersonal.h"
 #include "shell/avatar/ProfileWidget.h"
@@ -77,7 +77,7 @@ class ContestRootPage : public DefaultPage {
   std::optional<SmallContestData> waiting;      // to be joined once the player has chosen how others see him
   bool isSaving = false, isLookingAtOne = false;
   Question smallContests{this}, pastContests{this}, trophies{this}, details{this}, prizes{this};
-  Order joining{this};
+  PatientOrder joining{this};
 };
 
 }  // namespace features::contests

@@ -1,4 +1,5 @@
 #pragma once
+#include "api/PatientOrder.h"
 #include "engine/scene/Component.h"
 #include "features/gifts/GivenWheels.h"
 
@@ -16,7 +17,8 @@ class BonusNoMoneyController : public Component {
   void OnAnswer(const ReqEvtArgs& answer);
   void Give(const GivenWheels& given);
   void Tell(const GivenWheels& given);
-  Order asking{this}, confirming{this};
+  PatientOrder asking{this};
+  Order confirming{this};
   Routine waiting;
 };
 

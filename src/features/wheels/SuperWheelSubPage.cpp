@@ -7,10 +7,10 @@
 #include "core/names/RemoteConfigParam.h"
 #include "engine/device/Display.h"
 #include "engine/scene/Call.h"
+#include "features/wheels/WheelPopupController.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/ShowPopup.h"
-#include "shell/pages/IPageNavigator.h"
 #include "shell/toppanel/TopPanelController.h"
 
 namespace features::wheels {
@@ -22,8 +22,6 @@ struct Stop {  // where the casino says that a wheel stops
   bool isKnown = false;
   std::optional<WheelConfig> sector;
 };
-
-void OpenLobby() { OpenPage(PageId::GameSelector); }
 
 }  // namespace
 
@@ -194,8 +192,7 @@ void SuperWheelSubPage::Offer(Kind kind) {
 
 void SuperWheelSubPage::OnPlay(Kind kind) {
   if (isTurning || offered != kind) return;
-  if (games[kind].Locked())
-    return void(ShowPopup(PopupData::Universal, "Error", "FortuneWheelLocked", {"Close", OpenLobby}));
+  if (games[kind].Locked()) return TellWheelsLocked();
   if (games[kind].Balance() < 1) return getWheels->Activate({});
   CoTurns(kind);
 }

@@ -13,6 +13,7 @@
 #include "models/ProfileModel.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/popups/ReadyPopups.h"
 #include "shell/popups/WheelPopup.h"
 
 namespace features::wheels {
@@ -50,6 +51,11 @@ bool IsAnyWheel(bool (*holds)(const LobbyGameInfo&)) {
 
 void OpenWheels() {
   if (IsAnyWheel([](const auto& wheel) { return !wheel.Locked; })) return OpenPage(PageId::SuperWheel);
+  TellWheelsLocked();
+}
+
+void TellWheelsLocked() {
+  if (!HasAccountOrTell()) return;
   services::ShowPopup(PopupData::Universal, "Error", "FortuneWheelLocked",
                       {"Close", [] { OpenPage(PageId::GameSelector); }});
 }

@@ -33,5 +33,6 @@ class WheelPopupController : public Manager, public IBonusGameOpener, public ILo
 
 bool IsAnyWheel(bool (*holds)(const LobbyGameInfo&));  // as the lobby tells of them
 void OpenWheels();                                     // or says why they are locked
+void TellWheelsLocked();                               // a guest is asked to sign in: only members have wheels
 
 }  // namespace features::wheels

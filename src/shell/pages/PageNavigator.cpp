@@ -2,7 +2,10 @@
 
 #include <fmt/format.h>
 
+#include <ranges>
+
 #include "core/ControllersManager.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Log.h"
@@ -38,6 +41,11 @@ void PageNavigator::OnCreate() {
 PageId PageNavigator::CurrentPageId() const { return currentPage ? currentPage->PageIdentifier() : PageId::None; }
 PageId PageNavigator::PreviousPageId() const { return previousPage ? previousPage->PageIdentifier() : PageId::None; }
 IPage* PageNavigator::CurrentOverlappedPage() const { return overlapped.empty() ? nullptr : overlapped.back().Get(); }
+PageId PageNavigator::GameOnTheWay() const {
+  for (const auto& page : std::views::reverse(pagesMap))
+    if (page && GameOf(page->PageIdentifier())) return page->PageIdentifier();
+  return PageId::None;
+}
 bool PageNavigator::CanBackToSubPage() const {
   return currentPage && currentSubPage && currentSubPage->BackPage() != SubPageId::None;
 }

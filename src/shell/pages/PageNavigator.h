@@ -19,6 +19,7 @@ class PageNavigator : public Manager, public IPageNavigator {
   bool IsLocked() const override { return isLocked; }
   IPage* CurrentPage() const { return currentPage; }
   PageId PreviousPageId() const;
+  PageId GameOnTheWay() const;  // that he left last on his way here, or None
   bool CanBackToSubPage() const;
   IPage* GetPage(PageId page) const;
   bool HasPage(PageId page) const { return Find(page); }

@@ -1,3 +1,4 @@
+#include "core/Game.h"
 #include "core/RemoteConfig.h"
 #include "core/SeverActionPageMapping.h"
 #include "core/names/PageId.h"
@@ -139,6 +140,10 @@ struct SmallPurse : PaymentsJourney {
 TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   RealBrowser browser;
   Open(PageId::Purchase);
+  for (PageId page : {PageId::GameSelector, GameOf("brellow").page, PageId::Purchase}) {
+    OpenPageAnyway(page);
+    world->Run(0.5f);
+  }
   auto* deposits = GetController<PurchaseTransactionProxy>();
   TapMethod("PurchasePage", 0);
   TapTwice(At("Presets/View/Cards/Tiles")->ChildAt(1));  // 20
@@ -148,7 +153,7 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   ASSERT_TRUE(Says("20"));
   EXPECT_FALSE(Page());
   Tap(Popup()->Host()->Child("Buttons/Ok"));
-  EXPECT_TRUE(PageIs(PageId::GameSelector));
+  EXPECT_TRUE(PageIs(GameOf("brellow").page)) << "he came from there";
   ASSERT_TRUE(Until([&] { return Balance() == *Decimal::Parse("123476.78"); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/payments/purchase/transaction/displayed").size(), 1u);
 

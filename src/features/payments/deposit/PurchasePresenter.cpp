@@ -15,7 +15,7 @@
 #include "play/interfaces/IBonusesController.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
-#include "shell/pages/IPageNavigator.h"
+#include "shell/pages/PageNavigator.h"
 
 namespace features::payments {
 namespace {
@@ -24,6 +24,13 @@ const Component::Known<PurchasePresenter> known;
 
 void OpenStep(SubPageId step, const Param& param = {}) {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(step, param);
+}
+
+// He has money now: back to the game that he came from, or else to the lobby.
+void LeaveToPlay() {
+  auto* navigator = GetController<PageNavigator>();
+  PageId game = navigator ? navigator->GameOnTheWay() : PageId::None;
+  OpenPage(game == PageId::None ? PageId::GameSelector : game);
 }
 
 }  // namespace
@@ -201,8 +208,7 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
   if (!cameIn || !isOpen) return;
   // This isn't the button's own action: a popup with an action is closed when his session ends, and he must read this one.
   WhenPopupGone(popup, WhileAlive(this, [this, player = CurrentPlayer()] {
-                  if (isOpen && player == CurrentPlayer() && !loadAssistant->IsHandling())
-                    OpenPage(PageId::GameSelector);  // he is done here
+                  if (isOpen && player == CurrentPlayer() && !loadAssistant->IsHandling()) LeaveToPlay();
                 }));
 }
 

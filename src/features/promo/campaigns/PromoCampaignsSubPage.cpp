@@ -12,12 +12,21 @@
 #include "models/GameData.h"
 #include "models/PromoCampaignsModel.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/network/Patiently.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::promo {
 namespace {
 const Component::Known<PromoCampaignsSubPage> known;
+
+bool HasJoined(int campaignId, int levelId) {
+  for (const CampaignData& campaign : GetModel<PromoCampaignsModel>()->Campaigns())
+    for (const PromoCampaignLevel& level : campaign.PrizeLevels)
+      if (campaign.Id == campaignId && level.Id == levelId) return level.Activated;
+  return false;
+}
+
 }  // namespace
 
 void PromoCampaignsSubPage::OnStart() {
@@ -96,12 +105,20 @@ void PromoCampaignsSubPage::OnClickParticipate(const CampaignData& campaign, con
 
 void PromoCampaignsSubPage::Participate(const Wish& wish, bool force) {
   auto request = force ? CampaignRequests::ParticipateInCampaignForce : CampaignRequests::ParticipateInCampaign;
+  // After a lost answer the list of campaigns, which the model has read by then, tells whether he has joined.
+  auto isIn = [wish](const ReqEvtArgs& list) {
+    return list.IsSuccessResponse() ? std::optional(HasJoined(wish.campaign.Id, wish.level.Id)) : std::nullopt;
+  };
+  auto found = [this, wish, isIn](const ReqEvtArgs& list) {
+    if (!isIn(list).value_or(false)) TellRefusal(list);
+    else if (IsOpen()) OpenParticipationPage(wish);
+  };
   bool isSent = participation.Send(
       request(wish.campaign.Id, std::to_string(wish.level.Id)),
       [this, wish](const ReqEvtArgs& answer) { OnGetParticipateAnswer(wish, answer); },
-      CampaignRequests::GetAllCampaigns(), [this, wish](const ReqEvtArgs& list) { OnLookedUp(wish, list); });
+      CampaignRequests::GetAllCampaigns(), found, Patiently(isIn));
   if (isSent) SendAnalytics(wish, force);
-  else ShowPopup(PopupData::Universal, "PageBonusPage", "OneAtATime", {"Close"});
+  else if (!participation.IsUnknown()) ShowPopup(PopupData::Universal, "PageBonusPage", "OneAtATime", {"Close"});
 }
 
 // Refusals and questions reach him wherever he is: he may be about to pay in for it.
@@ -112,17 +129,6 @@ void PromoCampaignsSubPage::OnGetParticipateAnswer(const Wish& wish, const ReqEv
     return AskToChange(wish, "PromoCampaigns_ChangeLevel_Title", "PromoCampaigns_ChangeLevel_MainText");
   if (!answer.IsSuccessResponse()) return TellRefusal(answer);
   if (IsOpen()) OpenParticipationPage(wish);
-}
-
-// The answer got lost: the list tells whether the player has joined.
-void PromoCampaignsSubPage::OnLookedUp(const Wish& wish, const ReqEvtArgs& list) {
-  for (const CampaignData& campaign : GetModel<PromoCampaignsModel>()->Campaigns())
-    for (const PromoCampaignLevel& level : campaign.PrizeLevels)
-      if (list.IsSuccessResponse() && campaign.Id == wish.campaign.Id && level.Id == wish.level.Id && level.Activated) {
-        if (IsOpen()) OpenParticipationPage(wish);
-        return;
-      }
-  TellRefusal(list);
 }
 
 void PromoCampaignsSubPage::AskToChange(const Wish& wish, const char* title, const char* text) {

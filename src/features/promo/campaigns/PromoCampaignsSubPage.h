@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "api/Asking.h"
+#include "api/PatientOrder.h"
 #include "features/promo/campaigns/PromoCampaignsScroll.h"
 #include "shell/tabs/SubPageWithTab.h"
 #include "shell/waiting/LoadingContent.h"
@@ -32,7 +32,6 @@ class PromoCampaignsSubPage : public SubPageWithTab {
   void OnClickParticipate(const CampaignData& campaign, const PromoCampaignLevel& level, Decimal amount);
   void Participate(const Wish& wish, bool force);
   void OnGetParticipateAnswer(const Wish& wish, const ReqEvtArgs& answer);
-  void OnLookedUp(const Wish& wish, const ReqEvtArgs& list);
   void AskToChange(const Wish& wish, const char* title, const char* text);
   void OpenParticipationPage(const Wish& wish);
   void SendAnalytics(const Wish& wish, bool force) const;
@@ -43,7 +42,7 @@ class PromoCampaignsSubPage : public SubPageWithTab {
   Ref<CanvasGroup> listGroup = field("listGroup"), emptyGroup = field("emptyGroup");
   float emptyFadeDuration = field("emptyFadeDuration", 0.4f);
   Question campaigns{this};
-  Order participation{this};
+  PatientOrder participation{this};
   std::optional<bool> displayedEmptyState;
   Sequence fade;
 };
