@@ -259,7 +259,9 @@ class Gate : public SpinFeature {
 
  private:
   void Lock() {
-    if (!std::exchange(isLocked, true)) motion->Play("lock");
+    if (std::exchange(isLocked, true)) return;
+    motion->StopAll();  // the player may leave while the lock still falls
+    motion->Play("lock");
   }
   Ref<PrizeStrip> strip = field("strip");
   Ref<TweenAnimation> motion = field("motion");

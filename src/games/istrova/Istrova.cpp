@@ -169,6 +169,7 @@ class Clock : public SpinFeature {
  public:
   Clock() : SpinFeature(When::AfterReels, BigWinGroup::Lines) {}
   void OnStart() override;
+  void OnOpen() override;
   void OnSpin() override { arrived->SetText(""); }
   void OnSpinCancelled() override { ShowArrived(cuckoos); }
   void OnReelStop(int reel) override;
@@ -222,6 +223,11 @@ void Clock::OnStart() {
     SetActiveWithInteractable(stop->Get<CanvasGroup>(), false);
     wheel->Skip();
   });
+}
+
+// What an earlier visit has left on the dial says nothing about this one.
+void Clock::OnOpen() {
+  wheel->Sector(0)->Parent()->SetRotation(0);
   ShowUsual();
 }
 

@@ -332,6 +332,14 @@ void KavrennaWheel::OnPeg() {
   PlayNote(*View(), std::clamp(0.95f + 2 * static_cast<float>(now - std::exchange(lastPeg, now)), 1.0f, 1.5f));
 }
 
+// Whoever left in the middle finds both locks closed again, and the wheel at rest.
+void KavrennaWheel::OnOpen() {
+  for (KavrennaKeySwitcher* one : lockSwitcher) one->SetLock();
+  OnLockChanged();
+  wheel->Stop();
+  wheel->Sector(0)->Parent()->SetRotation(0);
+}
+
 void KavrennaWheel::OnSpin() {
   for (KavrennaKeySwitcher* one : lockSwitcher) one->SetLock();
   OnLockChanged();

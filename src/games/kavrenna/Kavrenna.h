@@ -103,6 +103,7 @@ class KavrennaWheel : public SpinFeature {
  public:
   KavrennaWheel() : SpinFeature(When::WithBonus) {}
   void OnCreate() override;
+  void OnOpen() override;
   void OnSpin() override;
   void OnSpinCancelled() override;
   void OnRecover(const LineOutput& result) override;  // it stands at what was won
