@@ -180,15 +180,7 @@ bool Frost::Freeze(int cell, const std::string& mark, bool isNew) {
   return Write(PlaceOf(cell), Multiplier(mark), isNew);
 }
 
-void Frost::Pale(bool on) { FadeTo(Get<CanvasGroup>(), on ? 0.7f : 1, 0.25f); }
-
-void Frost::OnFreeSpins(bool runs) {
-  ReelOverlay::OnFreeSpins(runs);
-  if (!runs) Pale(false);
-}
-
 Routine Frost::CoPlay(LineOutputPtr result) {
-  Pale(false);
   if (!View()->IsFreeSpins()) co_return;
   const auto& own = Of<PlayKeldrovinOutputParam>(*result);
   const bool isNew = !multiplied.empty();
@@ -284,6 +276,7 @@ Routine FrostRespins::CoOpen(Play play) {
     if (std::ranges::count(view.Config()->wildSymbolsIds, play->Window[cell]))
       view.Board().Animate(static_cast<int>(cell), Full);
   view.PlaySound("Wild_Full");
+  if (banner) banner->Say();
   co_await Seconds(view.Config()->GetWinTime(Full));
   view.HideShadowAndTwins();
   view.PlaySound("PU_Respins_Welcome");

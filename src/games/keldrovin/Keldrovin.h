@@ -11,6 +11,7 @@
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Toast.h"
 
 // Keldrovin, a hall in the north that the frost comes into: wilds freeze where they have landed.
 namespace games::keldrovin {
@@ -42,8 +43,6 @@ class Frost : public ReelOverlay {
  public:
   void OnRecover(const LineOutput& result) override;
   void OnReelStop(int reel) override;
-  void OnRest() override { Pale(View()->IsFreeSpins()); }  // until all reels stand again
-  void OnFreeSpins(bool runs) override;
   Routine CoPlay(LineOutputPtr result) override;  // all multipliers show
 
   void Restore(const PlayKeldrovinOutputParam& result);  // a series that goes on
@@ -52,7 +51,6 @@ class Frost : public ReelOverlay {
 
  private:
   bool Freeze(int cell, const std::string& mark, bool isNew = true);  // whether the multiplier is new
-  void Pale(bool on);
 
   int wild = field("wild");
   std::set<int> multiplied;  // cells whose multipliers came with this spin
@@ -128,6 +126,7 @@ class FrostRespins : public SpinFeature {
   Ref<Object> lines = field("lines");
   Ref<CanvasGroup> storm = field("storm"), freeSpins = field("freeSpins");  // behind the reels; the other counter
   Ref<SlotGameSpinCounter> counter = field("counter");
+  Ref<Toast> banner = field("banner");  // says that respins begin
   float turnTime = field("turnTime", 0.9f);
   bool isOpen = false;
 };

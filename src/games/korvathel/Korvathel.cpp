@@ -13,6 +13,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Call.h"
 #include "play/records/SameBet.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/round/Combinations.h"
 #include "slots/reels/FlexReelsSpinner.h"
@@ -308,6 +309,7 @@ void KorvathelSlotView::Init(SlotDataStorage* storage, GameName name) {
 }
 
 void KorvathelSlotView::DestroyGame() {
+  Light(KorvathelLampFireType::Idle);
   tower->Hide();
   changes->Clear();
   options->HidePreview();
@@ -430,6 +432,7 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
       early ? std::vector(result->LineWins.begin(), late) : std::vector(late, result->LineWins.end());
   if (wins.empty()) co_return ledger.AddLines(wins, early ? "win_combinations_before_expand" : "win_combinations");
   Count(SumOf(wins));
+  if (!early && changes->HasCovered() && wins.size() > 1) changes->CoTellLines(wins.size(), SumOf(wins));
   Call shown;
   isEarly = early;
   ShowWinLines(wins, SlotWinLineAnimationType::Full, shown);
@@ -659,7 +662,7 @@ Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
     }
   }
   if (moved.empty()) co_return;
-  if (told) told->Teach("Korvathel_Gather");
+  isTeaching = told && told->Teach("Korvathel_Gather");
   View()->PlaySound("Whoosh");
   co_await Seconds(swapTime);
   View()->Board().ShowWindow(Covered(*result, arrived), TextsAfter(*result));
@@ -667,6 +670,13 @@ Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
   PutBack();
   for (size_t reel : arrived) Hang(reel, true, true);
   View()->HideTwins();
+}
+
+// Each line lights up for a moment and names its own win alone. What all of them pay together is said in words, once
+// the player has read why the reels have moved.
+Routine KorvathelField::CoTellLines(size_t count, Decimal pay) {
+  if (std::exchange(isTeaching, false)) co_await Seconds(1.6f);
+  if (told) told->Say("Korvathel_Lines", {static_cast<int>(count), services::AmountText(pay)});
 }
 
 void KorvathelField::Hang(size_t reel, bool on, bool atOnce) {

@@ -146,6 +146,7 @@ class KorvathelField : public SpinFeature {
   void Stop() override;
   void Clear();
   bool HasCovered() const { return !hanging.empty(); }
+  Routine CoTellLines(size_t count, Decimal pay);  // so many lines pay this together
 
  private:
   Routine CoChangeSymbols(LineOutputPtr result);
@@ -157,7 +158,8 @@ class KorvathelField : public SpinFeature {
   void Hang(size_t reel, bool on, bool atOnce = false);
 
   std::vector<Ref<TweenAnimation>> banners = field("banners");  // "out" and "in"
-  Ref<Toast> told = field("told");                              // why columns change places
+  Ref<Toast> told = field("told");                              // why columns change places, and what lines pay
+  bool isTeaching = false;                                      // it says so now
   std::vector<size_t> hanging;
   struct Moved {
     Ref<Object> part;

@@ -1,3 +1,4 @@
+#include "engine/data/Localization.h"
 #include "slots/kit/wheels/WheelScreen.h"
 #include "support/DealtTable.h"
 #include "support/Told.h"
@@ -32,7 +33,7 @@ TEST(Ilvarin, EachWheelAsksItsQuestion) {
   for (int round = 0; round < 2; ++round) {
     table.casino->games->Force("ilvarin", "money");
     ASSERT_TRUE(table.PlayUntil([&] { return wheel->IsActive(); })) << round;
-    EXPECT_EQ(wheel->Host()->Child("Words")->Get<Text>()->GetText(), "Money or free spins?") << round;
+    EXPECT_EQ(wheel->Host()->Child("Words")->Get<Text>()->GetText(), Term("Ilvarin_Turn")) << round;
     ASSERT_TRUE(table.Rest()) << round;
   }
 }
