@@ -1,5 +1,5 @@
-// Abrevel, a junction in the mountains. Five trains begin respins and are unloaded into discs, which respins pay. A
-// silver or golden train on the last reel makes all the others like itself.
+// Abrevel, a junction in the mountains. Five trains begin respins and turn into discs with amounts, which pay after
+// each respin. A silver or golden train on the last reel makes all others silver or golden, too: these carry more.
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
@@ -12,7 +12,6 @@ namespace games::abrevel {
 using namespace slots;
 namespace {
 
-// On the strips a disc stands for another symbol of each reel.
 constexpr int train = 10, disc = 11, silver = 12, gold = 13;
 constexpr int width = 5, lastReel = width - 1, fullBoard = 15;
 using enum SlotWinLineAnimationType;
@@ -29,7 +28,7 @@ struct PaidPrize {
   };
   What Prize = field("prize");
   int Pos = field("pos", -1);
-  Decimal CumulWin = field("cumul_win");  // of the spin, after it
+  Decimal CumulWin = field("cumul_win");  // what the spin has won once this prize is paid
   bool IsGrand() const { return Prize.PrizeType == "Grand"; }
 };
 
@@ -47,8 +46,8 @@ struct AbrevelRespin : RespinAnswer {
 struct PlayAbrevelOutputParam : LineOutput {
   std::vector<AbrevelRespin> Respins = field("respins");
   int RsLeft = field("respins_left");
-  Decimal WinBefore = CumulWin;  // these respins
-  int Train = train;             // what all trains become
+  Decimal WinBefore = CumulWin;  // what was won before the respins
+  int Train = train;             // the kind that all trains become
 
   PlayAbrevelOutputParam() {
     Landed = Window;
@@ -58,7 +57,7 @@ struct PlayAbrevelOutputParam : LineOutput {
     for (const AbrevelRespin& one : Respins)
       for (const auto* pays : {&one.PayPrizes, &one.PayPrizesAfterGrand})
         for (const PaidPrize& paid : *pays) CumulWin = std::max(CumulWin, paid.CumulWin);
-    // What follows a full board only repeats it.
+    // Some answers repeat the last respin of a full board.
     auto isOver = [](const AbrevelRespin& one, const AbrevelRespin& next) {
       return one.RespinsLeft == 0 && next.RespinsLeft == 0;
     };
@@ -68,7 +67,7 @@ struct PlayAbrevelOutputParam : LineOutput {
     }
     for (size_t cell = 0; cell < Landed.size(); ++cell)
       if (cell % width != lastReel && IsTrain(Landed[cell])) Landed[cell] = train;
-    WindowMisc.clear();  // trains don't say what they carry
+    WindowMisc.clear();  // trains don't show the amounts that they carry
     Last = Respins.empty() ? Landed : Respins.back().Window;
     if (!Respins.empty()) std::ranges::replace_if(Last, IsPrize, disc);
   }
@@ -76,7 +75,7 @@ struct PlayAbrevelOutputParam : LineOutput {
 
 // ---- the reels
 
-// A train on the last reel is seen before anything follows.
+// After a train has landed on the last reel, waits a moment so that the player sees it.
 class LateTrain : public SpinFeature {
  public:
   Routine CoPlay(LineOutputPtr result) override {
@@ -89,7 +88,7 @@ class LateTrain : public SpinFeature {
   float pause = field("pause", 0.5f);
 };
 
-// During respins all but the trains and their discs is grey.
+// During respins all symbols but trains and discs are grey.
 class AbrevelSymbol : public PrizeSymbol {
  public:
   using PrizeSymbol::UpdateData;
@@ -133,9 +132,9 @@ class AbrevelRespins : public HoldAndWin {
   Ref<PickScreen> lamps = field("lamps");
   float upgradeTime = field("upgradeTime", 1.4f), shineTime = field("shineTime", 0.8f),
         paidTime = field("paidTime", 2.0f);
-  float unloadTime = field("unloadTime", 0.5f);          // of a train
-  float mostUnloadTime = field("mostUnloadTime", 2.5f);  // of all together
-  // Around what a won grand prize pays again.
+  float unloadTime = field("unloadTime", 0.5f);          // how long a train takes to become a disc
+  float mostUnloadTime = field("mostUnloadTime", 2.5f);  // how long all trains take together at most
+  // The pauses before and after all discs pay again with the grand prize.
   float beforeLast = field("beforeLast", 1.0f), afterLast = field("afterLast", 1.5f);
   std::shared_ptr<const PlayAbrevelOutputParam> result;
 };
@@ -152,7 +151,7 @@ Routine AbrevelRespins::CoPlay(LineOutputPtr output) {
   return HoldAndWin::CoPlay(std::move(output));
 }
 
-// Reel by reel, from the top.
+// Sorts payments reel by reel, from the top.
 std::vector<PrizePay> AbrevelRespins::InOrder(const std::vector<PaidPrize>& paid) const {
   std::vector<PrizePay> pays;
   for (const PaidPrize& one : paid)
@@ -169,7 +168,7 @@ RespinRound AbrevelRespins::RoundOf(const LineOutput& output) const {
                     .left = played.RsLeft};
   for (size_t cell = 0; cell < std::min(found.start.symbols.size(), found.start.prizes.size()); ++cell)
     if (!IsPrize(found.start.symbols[cell]))
-      found.start.prizes[cell] = Prizes::none;  // what lands there is still to come
+      found.start.prizes[cell] = Prizes::none;  // the text belongs to a train that lands later
   std::ranges::replace_if(found.start.symbols, IsPrize, disc);
   for (const AbrevelRespin& one : played.Respins) {
     found.respins.emplace_back(Usual(one)).pays = InOrder(one.PayPrizes);
@@ -180,7 +179,7 @@ RespinRound AbrevelRespins::RoundOf(const LineOutput& output) const {
   return found;
 }
 
-// What a train carries doesn't count before it is unloaded.
+// Subtracts the amounts on trains that haven't become discs yet: the player doesn't see them.
 Decimal AbrevelRespins::WorthBesides() const {
   Decimal hidden;
   for (int cell : PrizeCells())
@@ -189,7 +188,7 @@ Decimal AbrevelRespins::WorthBesides() const {
   return -hidden;
 }
 
-// On the reels: better trains first, then one after the other is unloaded.
+// Before the board opens, the trains on the reels become silver or golden if need be, and then discs, one by one.
 Routine AbrevelRespins::CoWelcome() {
   strip = "Respin_" + std::to_string(result->Train);
   std::vector<CellChange> better, discs;
@@ -217,7 +216,7 @@ Routine AbrevelRespins::CoWelcome() {
   co_await HoldAndWin::CoWelcome();
 }
 
-// Trains on the board that become discs.
+// The changes that turn trains on the board into discs, for the cells for which `now` returns true.
 std::vector<PrizeChange> AbrevelRespins::Unload(const Respin& respin, const std::function<bool(int cell)>& now) const {
   std::vector<PrizeChange> changes;
   for (int cell : PrizeCells())
@@ -227,7 +226,7 @@ std::vector<PrizeChange> AbrevelRespins::Unload(const Respin& respin, const std:
   return changes;
 }
 
-// What stands there shines and pays before the new trains are unloaded; one that pays at once is unloaded before.
+// All discs pay. New trains become discs after that, except those that pay in this respin already.
 Routine AbrevelRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   std::vector<PrizePay> pays = std::exchange(respin.pays, {});
   co_await HoldAndWin::CoLanded(respin, std::move(fresh));
@@ -241,7 +240,7 @@ Routine AbrevelRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   co_await CoChange(Unload(respin, [](int) { return true; }));
 }
 
-// A full board may win the grand prize besides: then all pays once more.
+// With a full board the player chooses a signal. If it wins the grand prize, all discs pay once more before that.
 Routine AbrevelRespins::CoTotal() {
   const std::vector<AbrevelRespin>& respins = result->Respins;
   co_await CoChange(Unload(round.respins.back(), [](int) { return true; }));
@@ -257,7 +256,7 @@ Routine AbrevelRespins::CoTotal() {
   co_await HoldAndWin::CoTotal();
 }
 
-// The casino has decided already: any lamp shows it.
+// The casino has decided already, so every signal shows the same.
 Routine AbrevelRespins::CoPickLamp(bool isWon) {
   PickScreen::Draw draw;
   draw.won = {isWon ? "games/abrevel/lamp_green" : "games/abrevel/lamp_red", ""};

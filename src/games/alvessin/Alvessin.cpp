@@ -19,7 +19,8 @@ const Component::Known<AlvessinBonusFivePopup> popup;
 
 constexpr int wild = 0, lastOfFive = 5, openRows = 3, centralReel = 2;
 
-// "Win|Credits|150": whether it is paid, of which kind, and hundredths of the bet. Nothing else is a price.
+// Reads a price tag such as "Win|Credits|150": whether it is won, and its amount in hundredths of the bet. Any other
+// text is no price.
 struct Price {
   bool isWon = false;
   Decimal amount;
@@ -99,11 +100,11 @@ void AlvessinDarkCellsController::Flicker(int cell, bool closes) {
 }
 
 Routine AlvessinDarkCellsController::CoExpand(std::vector<int> window, float part) {
-  constexpr float flash = 1.2f, rest = 0.6f;  // four of five reels are open at most
+  constexpr float flash = 1.2f, rest = 0.6f;
   const float next = 0.15f * part;
   sparks->Play();
   for (const Window& one : windows) one.light->Play("start");
-  std::vector<float> resting(reels);  // until then a reel isn't drawn again
+  std::vector<float> resting(reels);  // for each reel, the time from which on it may flicker again
   auto draw = [&](float now) {
     std::vector<int> ready;
     for (int reel = 0; reel < reels; ++reel)
@@ -149,7 +150,7 @@ void AlvessinSlotView::DestroyGame() {
   Wake(false);
 }
 
-// Windows that were open in a series still are; a game that begins anew has none.
+// When the player comes back into free spins, the windows are open as before.
 void AlvessinSlotView::UpdateDataOnRecover() {
   LineSlotView::UpdateDataOnRecover();
   play = Of<PlayAlvessinOutputParam>(Output());
@@ -178,7 +179,8 @@ void AlvessinSlotView::SpinReels() {
   LineSlotView::SpinReels();
 }
 
-// What stands behind a shutter is nobody's business, but it is never what the player hopes for.
+// Behind closed shutters the reels get random symbols, but none that the player might hope for: they can be seen for a
+// moment when a shutter opens.
 std::vector<int> AlvessinSlotView::Landing(const LineOutput& output) const {
   std::vector<int> window = output.Window, excepted = {-1, wild};
   excepted.insert(excepted.end(), config->anticipationSymbolIds.begin(), config->anticipationSymbolIds.end());
@@ -209,7 +211,7 @@ std::vector<std::string> AlvessinRules::Texts(const LineOutput& output, std::vec
   return texts;
 }
 
-// Scatters stand on the first, the middle and the last reel: now the last one matters.
+// Whether one more scatter on the last reel wins free spins. Only the first, the middle and the last reel have scatters.
 static bool HasFirstScatters(const LineSlotView& view, const LineOutput& output) {
   return view.ScattersOn(output, 0) > 0 && (view.IsFreeSpins() || view.ScattersOn(output, centralReel) > 0);
 }
@@ -244,7 +246,7 @@ bool AlvessinRules::HasAnticipation(const LineOutput& output, int reel, bool) co
   return scatters >= View()->AnticipationFrom() || Of<PlayAlvessinOutputParam>(output).IsFoak();
 }
 
-// It is always the last reel that shines, however early it is known to matter.
+// Only the last reel is lit, even if an earlier reel has made it anticipated.
 void AlvessinSlotView::Anticipate(int reel) {
   SlotView::Anticipate(reel);
   if (!play || !(play->IsFoak() || HasFirstScatters(*this, *play)) || anticipation->IsShining()) return;
@@ -256,12 +258,12 @@ void AlvessinSlotView::Anticipate(int reel) {
   anticipation->Shine(true);
 }
 
-// A scatter that can't be followed any more lands like any other symbol.
+// A scatter lands like any other symbol if free spins can't be won any more.
 bool AlvessinRules::HasLandAnimation(int, int reel, bool usual) const {
   return usual && reel != 1 && (reel == 0 || HasFirstScatters(*View(), *View()->Output()));
 }
 
-// A wild goes on with whatever came to it, but begins nothing for others.
+// Works out `chains`. A wild continues all symbols that the reels before it have in common.
 void AlvessinSlotView::CreateBonusFiveAnticipation() {
   size_t width = static_cast<size_t>(config->reelsAmount);
   chains.assign(width, {});
@@ -303,7 +305,7 @@ void AlvessinSlotView::OnReelStop(int index) {
   if (index == LastReel() - 1 && play->IsFoak()) ShowOfFive();
 }
 
-// What is alike on all reels up to this one; on two it would only look like a win.
+// Frames the symbols that all reels up to this one have in common.
 void AlvessinSlotView::FrameAlike(size_t last) {
   HideFrames();
   size_t width = static_cast<size_t>(config->reelsAmount);
@@ -313,7 +315,8 @@ void AlvessinSlotView::FrameAlike(size_t last) {
       reelsSpinner->ReelAt(static_cast<int>(i % width))->ShowMaskAndFrame(static_cast<int>(i / width), CellColor(), 0);
 }
 
-// Four stand: they alone shine, and on the last reel whatever would be the fifth.
+// The first four reels have equal symbols: darkens all others, and on the last reel all but those that would be the
+// fifth.
 void AlvessinSlotView::ShowOfFive() {
   HideFrames();
   HideTwins();
@@ -406,7 +409,7 @@ Routine AlvessinBonusFivePopup::CoPlay(LineOutputPtr result) {
   sum->SetText(told);
   motion->Play("show");
   co_await Seconds(duration / 2);
-  View()->Won().Turn(View());  // the lines bring it, and show when it has been told
+  View()->Won().Turn(View());  // this sum belongs to the ways, which are shown after the popup
   View()->Count(ways + prices);
   co_await Seconds(duration / 2);
   co_await motion->Play("hide");

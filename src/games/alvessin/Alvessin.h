@@ -12,8 +12,9 @@
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Toast.h"
 
-// Alvessin, a jeweller's street by night, and a moth that loves whatever glitters. The upper windows are shuttered
-// until they open; prices hang on the last reel alone, and five alike pay them.
+// Alvessin, a jeweller's street by night, and a moth that loves whatever glitters. Shutters hide the two upper rows of
+// the reels, and some of them open in each spin. On the last reel symbols have price tags: if a way of five equal
+// symbols ends there, it wins their prices as well.
 namespace games::alvessin {
 using namespace slots;
 
@@ -27,7 +28,7 @@ struct PlayAlvessinOutputParam : LineOutput {
 
   bool IsBaseGame() const { return Mode != "FG"; }
   bool IsFoakWin() const { return Five.BaseBonus || Five.FsBonus; }
-  // Four stand, whatever the fifth will be.
+  // Whether the first four reels have equal symbols, so that the last one decides.
   bool IsFoak() const { return !Five.FoakIds.empty() && (IsFoakWin() || Five.BaseNoBonus || Five.FsNoBonus); }
   bool IsOfFive(int symbol) const { return IsFoak() && (symbol == 0 || std::ranges::count(Five.FoakIds, symbol) > 0); }
   Decimal WinOfPrices(Decimal bet) const;
@@ -36,22 +37,24 @@ struct PlayAlvessinOutputParam : LineOutput {
   Decimal ScattersWin() const override { return AwardsFreeSpins() ? Special->Win : 0; }
 };
 
-// The shutters over the two upper rows. When other windows will be open they roll up and down before they settle.
+// The shutters over the two upper rows. If a spin opens other windows than the one before, they roll up and down for a
+// while first.
 class AlvessinDarkCellsController : public SpinFeature {
  public:
   static constexpr int reels = 5, count = 2 * reels;
   AlvessinDarkCellsController() : SpinFeature(When::Called) {}
   void OnCreate() override;
   bool OnForcedStop() override;
-  // The upper rows of the window; -1 is closed. It takes such a part of its usual time.
+  // Opens and closes windows until they are as in `window`: its first two rows have -1 where a shutter is closed. It
+  // takes this part of the usual time.
   void Expand(std::vector<int> window, bool isFree, float part);
-  void Show(const std::vector<int>& window);  // at once
+  void Show(const std::vector<int>& window);  // the same at once
   void ShowReel(int reel, const std::vector<int>& window);
   void Close() { Show(std::vector<int>(count, -1)); }
 
  private:
   Routine CoExpand(std::vector<int> window, float part);
-  void Flicker(int cell, bool closes);  // up, and down again if it closes
+  void Flicker(int cell, bool closes);  // opens a shutter, and closes it again if `closes`
 
   Template cover = field("cover");
   Vec2 first = field("first", Vec2{-332, 194}), step = field("step", Vec2{166, 97});
@@ -89,7 +92,7 @@ class AlvessinSlotView : public LineSlotView {
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
   void Anticipate(int reel) override;
   void OnReelStop(int index) override;
-  float TimeToOpen(const LineOutput& output) const;  // other windows than those that were
+  float TimeToOpen(const LineOutput& output) const;  // how long the shutters roll before this result; 0 if none changes
 
  protected:
   std::vector<int> Landing(const LineOutput& output) const override;
@@ -105,7 +108,7 @@ class AlvessinSlotView : public LineSlotView {
   void HideFrames();
   void FrameAlike(size_t last);
   void ShowOpenRows();
-  void Wake(bool on);  // the moth, for free spins
+  void Wake(bool on);  // the moth is awake during free spins
   Color CellColor() const { return IsFreeSpins() ? freeCellColor : cellColor; }
   int LastReel() const { return config->reelsAmount - 1; }
 
@@ -113,21 +116,22 @@ class AlvessinSlotView : public LineSlotView {
   Ref<TweenAnimation> scenery =
       field("scenery");  // the moth: "animation_idle", "animation_active", "fly" and "flutter"
   Ref<Toast> anticipationHint =
-      field("anticipationHint");  // what the price tags are for, once a fifth one would win them
+      field("anticipationHint");  // explains the price tags when a fifth symbol would win them
   Color cellColor = field("cellColor", Color::Parse("#FFD25E")),
         freeCellColor = field("freeCellColor", Color::Parse("#FF8AC8"));
   float expandDelay = field("expandDelay", 3.0f), delaySetWin = field("delaySetWin", 0.5f);
-  // Free spins open windows sooner each time, down to this part of the delay.
+  // In free spins the shutters take less time with each spin: at first this part of the usual time, then less by the
+  // factor `faster`, but never less than `fastest`.
   float first = field("first", 0.6f), faster = field("faster", 0.7f), fastest = field("fastest", 0.25f);
 
-  std::shared_ptr<const PlayAlvessinOutputParam> play;  // that the reels land on
-  std::vector<int> heights;                             // of the reels, without what is closed
-  float pace = 1;                                       // of the windows in free spins
-  std::vector<std::set<int>> chains;                    // by reel: what goes on without a gap from the first
+  std::shared_ptr<const PlayAlvessinOutputParam> play;  // the result on which the reels land
+  std::vector<int> heights;                             // how many cells of each reel are open
+  float pace = 1;                                       // the part of the usual time that shutters take now
+  std::vector<std::set<int>> chains;                    // for each reel, the symbols that all reels up to it have
   bool isActiveShadowFromLastReelSymbols = false;
 };
 
-// Only the last reel has prices.
+// Shows price tags on the last reel only.
 class AlvessinSymbol : public PrizeSymbol {
  public:
   using PrizeSymbol::UpdateData;
@@ -138,7 +142,7 @@ class AlvessinSymbol : public PrizeSymbol {
   ReelBase* reel = nullptr;  // none for a twin
 };
 
-// What a jewel costs: golden from as many bets on as a big win begins at, whether it lies there or rolls by.
+// A price tag. It is golden if the price would be a big win, also on symbols that only pass by.
 class AlvessinPrice : public PrizeLabel {
  public:
   void Show(const PrizeLook& look) override;
@@ -157,7 +161,7 @@ class AlvessinBonusFiveMask : public Component, public IActivatable {
   bool isActive = false;
 };
 
-// Five alike: it says so, and what their prices come to, before the ways show.
+// Tells that a fifth equal symbol has come, and what ways and price tags win together. It shows before the ways.
 class AlvessinBonusFivePopup : public SpinFeature {
  public:
   AlvessinBonusFivePopup() : SpinFeature(When::BeforeLines) {}

@@ -1,6 +1,6 @@
-// Cresvin, a dig in the desert. Dynamite lands with numbers on it, and a plunger on the last reel sets it all off.
-// Where three crosses are, three chests come up: the player opens one and finds his kind of free games. There wilds
-// cover their reels.
+// Cresvin, a dig in the desert. Dynamite lands with numbers on it, and a plunger on the last reel sets it all off: then
+// the numbers pay. Three crosses bring three chests, and the player opens one to find out which kind of free spins he
+// gets. In these, wilds may cover their whole reels.
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
@@ -27,10 +27,10 @@ constexpr const char* storm = "FG2";  // its reels begin in the middle
 using enum SlotWinLineAnimationType;
 
 struct PlayCresvinOutputParam : LineOutput {
-  std::vector<int> Multipliers = field("multipliers");  // reel by reel, from the top
+  std::vector<int> Multipliers = field("multipliers");  // the numbers on dynamite, reel by reel, from the top
   Decimal MultPay = field("mult_pay"), ScatterWin = field("scatter_win");
-  std::map<int, int> Charges;  // what is written on the dynamite of a cell
-  std::vector<int> Grown;      // wilds that cover their reels
+  std::map<int, int> Charges;  // the cells with dynamite, and the number on each
+  std::vector<int> Grown;      // the cells of wilds that cover their whole reel
 
   PlayCresvinOutputParam() {
     std::string strips = raw("base_reels").Text();
@@ -60,7 +60,8 @@ struct PlayCresvinOutputParam : LineOutput {
     for (auto [cell, times] : Charges) product = std::min(most, product * std::max(1, times));
     return product;
   }
-  std::vector<std::string> TextsOn(const std::vector<int>& window) const {  // a wild may have covered some dynamite
+  // The numbers on dynamite for this window, in which a wild may have covered some of it.
+  std::vector<std::string> TextsOn(const std::vector<int>& window) const {
     std::vector<std::string> texts(window.size());
     for (auto [cell, times] : Charges)
       if (size_t at = static_cast<size_t>(cell); window[at] == dynamite || window[at] == crater)
@@ -74,12 +75,12 @@ bool IsStorm(const LineSlotView& view) { return view.FreeSpinKindNow() == storm;
 
 class CresvinRules : public LineRules {
  public:
-  // Crosses stand on the first, the middle and the last reel; in free games the first one is enough to hope.
+  // The scatters are crosses, on the first, the middle and the last reel. During free spins two are enough.
   bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     return reel == lastReel && !IsStorm(*View()) && View()->ScattersOn(output, 0) > 0 &&
            (View()->IsFreeSpins() || View()->ScattersOn(output, middle) > 0);
   }
-  // The more there is to set off, the longer the last reel keeps everybody waiting.
+  // The more the plunger could win, the longer the last reel spins.
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
     const PlayCresvinOutputParam& result = Of<PlayCresvinOutputParam>(output);
     if (IsStorm(*View()) || result.Charges.empty()) return usual;
@@ -94,15 +95,15 @@ class CresvinRules : public LineRules {
   }
 
  private:
-  struct Game {                                                       // what it reads of game.json
-    std::vector<std::pair<int, float>> suspense = field("suspense");  // from such a product on: so many seconds
+  struct Game {  // read from game.json
+    // Pairs: from this product of all numbers on, the last reel spins so many seconds longer.
+    std::vector<std::pair<int, float>> suspense = field("suspense");
   };
   Asset<Game> own = field("game");
 };
 
-// Each charge makes itself heard as it lands. Once the plunger goes down, sparks run to all of them and they blow up:
-// their numbers multiply one another, and that is what they pay. Without a plunger their fuses go out, and they lie
-// there grey.
+// Blows up the dynamite if a plunger has landed: the product of all numbers on it is how many bets it pays. Without a
+// plunger the dynamite turns grey.
 class Blast : public CellStep {
  public:
   Blast() : CellStep(When::BeforeLines, BigWinGroup::Lines) {}
@@ -167,7 +168,7 @@ class Blast : public CellStep {
     View()->PlaySound("Multiplier_Stop_Full");
     co_await View()->Board().ChangeCells(std::move(craters), 0);
     for (auto [cell, times] : result->Charges) Show(cell, Short, true);
-    co_await Seconds(bang);  // it is seen before words cover it
+    co_await Seconds(bang);  // the player sees the numbers before the sum covers some of them
     View()->Count(WinShare());
     if (!result->Charges.empty()) {
       told->GetBelow<Text>()->SetText(SumOf(*result));
@@ -188,12 +189,12 @@ class Blast : public CellStep {
   }
 
  private:
-  // In a storm the reels begin and end from the middle outwards, each at its own time.
+  // In the sandstorm's free spins the reels start and stop from the middle outwards.
   void PaceReels() const {
     if (auto* spinner = dynamic_cast<FlexReelsSpinner*>(View()->ReelsSpinner()))
       spinner->SetUseCustomSpin(IsStorm(*View()));
   }
-  void PutOut(bool on) {
+  void PutOut(bool on) {  // turns dynamite grey that hasn't paid, or gives it its colours again
     Output result = Of<PlayCresvinOutputParam>(View()->Output());
     if (!result || WinShare() > 0) return;
     for (auto [cell, times] : result->Charges)
@@ -202,13 +203,13 @@ class Blast : public CellStep {
   }
   std::string SumOf(const PlayCresvinOutputParam& result) const {
     std::string all;
-    if (WinShare() == result.Times() * View()->PlayedBet()) {  // else it follows from more than these numbers
+    if (WinShare() == result.Times() * View()->PlayedBet()) {  // otherwise the player would see a wrong calculation
       for (auto [cell, times] : result.Charges) all += std::to_string(times) + " × ";
       all += Term("Cresvin_Bet") + " = ";
     }
     return all + services::AmountText(WinShare());
   }
-  // Where the sum covers fewest of the numbers that it counts; rather in the middle.
+  // The row in which the sum covers the fewest numbers; the middle one if there is a choice.
   static int EmptiestRow(const PlayCresvinOutputParam& result) {
     std::array<int, 3> numbers{};
     for (auto [cell, times] : result.Charges) ++numbers.at(cell / width);
@@ -229,14 +230,14 @@ class Blast : public CellStep {
 
   static constexpr const char* hopes = "Anticipation_Mini";
   Template spark = field("spark"), explosion = field("explosion");
-  Ref<Toast> toast = field("toast");         // why dynamite lies there grey
-  Ref<TweenAnimation> told = field("told");  // says how the numbers multiply
-  Ref<Object> kept = field("kept");          // says it until the next spin
+  Ref<Toast> toast = field("toast");         // explains why the dynamite hasn't paid
+  Ref<TweenAnimation> told = field("told");  // the calculation of the win, while it pays
+  Ref<Object> kept = field("kept");          // the same, until the next spin
   float flight = field("flight", 0.6f), arc = field("arc", 150.0f), bang = field("bang", 0.7f);
   std::array<Routine, width> landing;
 };
 
-// A wild covers its reel, cell by cell from the top.
+// In some free spins the beetle, which is wild, covers its whole reel, cell by cell from the top.
 class Beetles : public CellStep {
  public:
   Beetles() : CellStep(When::BeforeLines) {}
@@ -268,12 +269,12 @@ class Beetles : public CellStep {
 
  private:
   float between = field("between", 0.3f);
-  Ref<Particles> gust = field("gust");  // blows over the reels in a storm
-  Ref<Toast> toast = field("toast");    // says that none of them has won
+  Ref<Particles> gust = field("gust");  // the sandstorm over the reels
+  Ref<Toast> toast = field("toast");    // tells the player if wilds have won nothing
 };
 
-// Where the crosses are, chests come up and line up; on an upright phone they fill the screen. Whichever the player
-// opens, it holds what the casino has drawn.
+// Lets the player open one of three chests. Lying, they come up where the crosses are; on an upright phone they fill
+// the screen. Whichever he opens, it holds the free spins that the casino has drawn.
 class Chests : public CellStep {
  public:
   Chests() : CellStep(When::BeforeFreeSpins) {}

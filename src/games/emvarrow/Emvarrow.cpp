@@ -1,5 +1,5 @@
-// Emvarrow, a library at night. In hot spins a second set of reels turns over the first and drops its symbols onto
-// them; what fiery wilds win is multiplied by a phoenix.
+// Emvarrow, a library at night. In some spins a second, golden set of reels turns in front of the first and drops its
+// symbols onto them. If its wilds burn, a phoenix multiplies what they win.
 #include "engine/base/Decimal.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
@@ -43,7 +43,7 @@ const PlayEmvarrowOutputParam& Of(const LineOutput& output) {
 
 class EmvarrowSlotView : public LineSlotView {
  public:
-  // What the phoenix is about to multiply.
+  // Lights the cells of these wins, which the phoenix is about to multiply.
   void LightUp(const std::vector<LineWin>& wins) {
     for (const LineWin& one : wins)
       for (int cell : CellsOf(one))
@@ -52,7 +52,7 @@ class EmvarrowSlotView : public LineSlotView {
 };
 
 struct EmvarrowRules : LineRules {
-  // Burning lines, too, are told with their multiplier or without.
+  // Some answers have the wins of burning lines before they are multiplied, others after it.
   void Complete(LineOutput& result, const PlayedSpin& spin) const override {
     auto& play = dynamic_cast<PlayEmvarrowOutputParam&>(result);
     MultipliedLines lines{.others = SumOf(play.LineWins) + play.ScatterWin};
@@ -66,7 +66,7 @@ struct EmvarrowRules : LineRules {
   float hotSpinTime = field("hotSpinTime", 0.5f);
 };
 
-// Orbs move wherever they lie. One below a wild that has dropped comes back to light first.
+// The orbs are the scatters. If a dropped symbol covers one, the orb appears again before all of them are animated.
 class EmvarrowAward : public FreeSpinAward {
  protected:
   Routine CoScatters() override {
@@ -88,14 +88,15 @@ class EmvarrowAward : public FreeSpinAward {
   }
 };
 
-// Lines that only the phoenix shows are lines all the same.
+// A spin that wins only with burning lines has lines, too.
 class EmvarrowRound : public LineRound {
   bool HasLines(const LineOutput& result) const override {
     return !Of(result).Burning.empty() || LineRound::HasLines(result);
   }
 };
 
-// The second set of reels. It comes with the answer, stops when the last reel does, and leaves what it has dropped.
+// The golden set of reels. It appears when the answer is there, stops together with the last reel, and then drops its
+// symbols.
 class HotZone : public SpinFeature {
  public:
   void OnCreate() override {
@@ -137,7 +138,7 @@ class HotZone : public SpinFeature {
   std::vector<Ref<CanvasGroup>> shades = field("shades");
   std::vector<Ref<TweenAnimation>> candles = field("candles");  // "out", "lit"
   Ref<Object> shaken = field("shaken");
-  Ref<Toast> toast = field("toast");  // what these reels are for
+  Ref<Toast> toast = field("toast");  // explains these reels
   float awaitedTime = field("awaitedTime", 0.8f), hoverTime = field("hoverTime", 0.3f),
         dropTime = field("dropTime", 1.0f);
   bool isTurning = false, areOut = false;
@@ -180,7 +181,7 @@ Routine HotZone::CoStopTurning() {
   reels->ForcedStopReels(false);
 }
 
-// They hover, fall all at once, and lie where they fell.
+// Its symbols hover over the reels for a moment. Then all of them fall, and replace those below.
 Routine HotZone::CoPlay(LineOutputPtr output) {
   if (!isTurning) co_return;
   const auto& result = Of(*output);
@@ -188,7 +189,7 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
   reels->SetReelsStopped();
   isTurning = false;
   std::vector<Object*> falling;
-  std::vector<std::pair<ReelBase*, int>> covered;  // nothing shows through what hovers over it
+  std::vector<std::pair<ReelBase*, int>> covered;  // the cells below, which are hidden meanwhile
   for (int i = 0; i < width * rows; ++i) {
     reels->ReelAt(i % width)->SetIndexesByPosition();
     if (SymbolContainer* cell = reels->ReelAt(i % width)->GetSymbolOnReel(i / width);
@@ -234,7 +235,7 @@ void HotZone::Leave(float seconds) {
   for (const auto& one : candles) one->Play("lit");
 }
 
-// What fiery wilds have won. A phoenix says how often, and then it shows.
+// Shows what burning wilds have won. Before that, a phoenix brings the multiplier.
 class Phoenix : public SpinFeature {
  public:
   Phoenix() : SpinFeature(When::AfterLines, BigWinGroup::Lines) {}
@@ -258,10 +259,10 @@ class Phoenix : public SpinFeature {
   Ref<TweenAnimation> bird = field("bird");  // "fly"
   Ref<CanvasGroup> panel = field("panel");
   Ref<Text> text = field("text");
-  Ref<TweenAnimation> motion = field("motion");  // of the panel: "hit", "win"
+  Ref<TweenAnimation> motion = field("motion");  // the panel's animations: "hit", "win"
   Ref<Object> trailParent = field("trailParent");
   Template fireball = field("fireball"), explosion = field("explosion");
-  Ref<Toast> toast = field("toast");  // why these lines pay more
+  Ref<Toast> toast = field("toast");  // explains why these lines pay more
 };
 
 Routine Phoenix::CoPlay(LineOutputPtr output) {
@@ -274,7 +275,7 @@ Routine Phoenix::CoPlay(LineOutputPtr output) {
   View()->LinesGrow.Subscribe(this, &Phoenix::OnGrown);
   co_await View()->CoShowWins(result.Burning, 0);
   View()->LinesGrow.Unsubscribe(this, &Phoenix::OnGrown);
-  FadeTo(panel, 0, 0.3f);  // other lines show after these, and it isn't theirs; each says its own
+  FadeTo(panel, 0, 0.3f);  // the lines that are shown after these aren't multiplied by it
 }
 
 Routine Phoenix::CoFly(LineOutputPtr output) {
@@ -296,7 +297,7 @@ Routine Phoenix::CoFly(LineOutputPtr output) {
   Fly(explosion, trailParent, panel->Host()->WorldCenter(), panel->Host()->WorldCenter(), 0.9f);
   panel->SetAlpha(1);
   motion->Play("hit");
-  toast->Say("Emvarrow_Burns", {result.Multiplier});  // beside it
+  toast->Say("Emvarrow_Burns", {result.Multiplier});
   co_await Seconds(1.1);
 }
 

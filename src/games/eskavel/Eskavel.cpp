@@ -1,6 +1,6 @@
-// Eskavel, a picture gallery, and a llama who sits for her portrait: one to four cells tall, in better and better
-// frames. With the first reel full of her the other five respin cell by cell. What hangs there covered is uncovered,
-// and does something for her.
+// Eskavel, a picture gallery. Its best symbol is the portrait of a llama. Several llamas above one another become one
+// tall portrait. When they fill the first reel, the cells of the other five respin. Covered pictures that land there
+// hide a sign: money, a multiplier, more respins, a better frame for all llamas, or paint that makes more of them.
 #include <numeric>
 #include <set>
 
@@ -22,7 +22,7 @@ using namespace slots;
 namespace {
 
 constexpr int width = 6, rows = 4, cells = width * rows;
-constexpr std::array llamas = {1, 13, 14, 15};  // by their frames
+constexpr std::array llamas = {1, 13, 14, 15};  // the same llama, from the plainest frame to the best
 constexpr int best = static_cast<int>(llamas.size()) - 1, puff = 12, covered = 16;
 const std::map<std::string, int> signs = {
     {"Retrigger", 17}, {"Prize", 18}, {"Expand", 19}, {"Upgrade", 20}, {"Multiplier", 21}};
@@ -31,7 +31,7 @@ using enum SlotWinLineAnimationType;
 bool IsLlama(int symbol) { return std::ranges::find(llamas, symbol) != llamas.end(); }
 int FrameOf(int symbol) { return static_cast<int>(std::ranges::find(llamas, symbol) - llamas.begin()); }
 
-// Two or more above one another. A column has room for one such run.
+// Llamas above one another on a reel. Two are needed for a tall portrait, so a reel has room for only one such run.
 struct Run {
   int reel = 0, row = 0, count = 0;
 };
@@ -70,11 +70,11 @@ struct EskavelRespin {
   EskavelRespin() {
     if (std::ssize(WindowAfterExpandUpgrade) < cells) WindowAfterExpandUpgrade = Window;
   }
-  Decimal Win() const {  // of all respins so far
+  Decimal Win() const {  // what all respins so far have won
     if (RespinsTotalWinAfterMult > 0 || !SpecialRespins) return RespinsTotalWinAfterMult;
     return SpecialRespins->RespinsTotalWin;
   }
-  std::vector<int> Turning() const {  // column by column from the top; the first never does
+  std::vector<int> Turning() const {  // the cells that spin, reel by reel from the top; the first reel never does
     std::vector<int> turning;
     for (int reel = 1; reel < width; ++reel)
       for (int cell = reel; cell < cells; cell += width)
@@ -92,24 +92,25 @@ struct PlayEskavelOutputParam : LineOutput {
     if (Special && Special->Win == 0) Special->Win = ReadValue<Decimal>(raw("special")["scatter_win"]);
     if (!SpecialRespins || SpecialRespins->RsTriggered <= 0 || std::ssize(Window) < cells) Respins.clear();
     std::erase_if(Respins, [](const EskavelRespin& one) { return std::ssize(one.Window) < cells; });
-    if (!Respins.empty()) LineWins.clear();  // the curtain hides them: they only count
-    // Free spins begin from the window that won them.
+    if (!Respins.empty()) LineWins.clear();  // the curtain hides these lines: their win is only added to WIN
+    // If free spins were won too, the reels show the scatters again after the respins.
     if (!Respins.empty() && !Special) Last = Respins.back().WindowAfterExpandUpgrade;
   }
-  bool IsCurtained() const { return !Respins.empty() && !Special; }  // scatters are celebrated first
+  // Whether the curtain falls as soon as the first reel has stopped. With scatters it waits until these were animated.
+  bool IsCurtained() const { return !Respins.empty() && !Special; }
 };
 using Result = std::shared_ptr<const PlayEskavelOutputParam>;
 
-// ---- tall pictures
+// ---- tall portraits
 
-// One for each reel, over the cells that it stands for.
+// Has a tall portrait for each reel, and shows it in front of a run of llamas.
 class EskavelPortraits : public Component {
  public:
   void OnCreate() override {
     for (int reel = 0; reel < width; ++reel) stands.push_back({&*Ref(portrait.Build(Host()))});
     Clear();
   }
-  bool Show(Run run, int frame) {  // whether it is a new one
+  bool Show(Run run, int frame) {  // returns true if the portrait wasn't there before
     One& one = stands[run.reel];
     if (run.count < 2 || (one.what->IsActive() && one.run.row == run.row && one.run.count == run.count)) return false;
     one.run = run;
@@ -197,7 +198,7 @@ class EskavelSlotView : public LineSlotView {
   void ReelStopping(int index) override {
     if (index == 0 || !isCurtained) LineSlotView::ReelStopping(index);
   }
-  // She fills the first reel, and a curtain falls before the others.
+  // When llamas fill the first reel, a curtain falls in front of the others.
   void OnReelStop(int index) override {
     LineSlotView::OnReelStop(index);
     if (index > 0 || !isExtended || !IsActiveView()) return;
@@ -260,11 +261,12 @@ class EskavelSlotView : public LineSlotView {
  private:
   Ref<EskavelPortraits> portraits = field("portraits");
   Ref<TweenAnimation> curtain = field("curtain");  // "fall", "rise"
-  bool isExtended = false, isCurtained = false;    // respins follow, or run; and nothing else shows before them
+  bool isExtended = false;                         // respins follow this spin, or run already
+  bool isCurtained = false;                        // the curtain hides all reels but the first
   std::vector<LineWin> respinLines;
 };
 
-// ---- the plaque: what is left, and what was collected
+// ---- the panel beside the board: how many respins are left, and what was collected
 
 class EskavelRespinCounter : public Component {
  public:
@@ -329,7 +331,7 @@ class EskavelRespinCounter : public Component {
   Decimal money;
 };
 
-// ---- the sum: lines, then prizes, then the multiplier
+// ---- the popup with the sum: it counts lines, then prizes, and then multiplies them
 
 class EskavelBonusGamePopup : public SlotGameGrandPopup {
  public:
@@ -366,7 +368,7 @@ class EskavelBonusGamePopup : public SlotGameGrandPopup {
       GetInParents<LineSlotView>()->PlaySound("Money_Counter");
       ScaleTo(part->Host(), 1.25f, 0.3f).SetEase(Ease::InOutSine).SetLoops(loops, Loops::Yoyo);
     }
-    GetInParents<LineSlotView>()->Won().CountTo(sum);  // both count
+    GetInParents<LineSlotView>()->Won().CountTo(sum);  // WIN counts along with the popup
     TweenValue(this, 0, 1, seconds, [this, from = currentWin, sum](float done) {
       currentWin = from.Toward(sum, done);
       SetTextField();
@@ -420,8 +422,9 @@ class EskavelRespins : public SpinFeature {
   Routine CoEnd(Result result);
   void Close();
 
-  struct Game {                                                      // what it reads of game.json
-    std::vector<std::vector<int>> nearMisses = field("nearMisses");  // by hits: how often none, one, two…
+  struct Game {  // read from game.json
+    // For each number of cells that get a llama or a picture: the weights for 0, 1, 2… cells that shine in vain.
+    std::vector<std::vector<int>> nearMisses = field("nearMisses");
   };
   Asset<PrizeGame> game = field("game");
   Asset<Game> chances = field("game");
@@ -431,9 +434,9 @@ class EskavelRespins : public SpinFeature {
   Ref<EskavelPortraits> portraits = field("portraits");
   Ref<EskavelRespinCounter> counter = field("counter");
   Ref<EskavelBonusGamePopup> total = field("total");
-  Ref<TweenAnimation> better = field("better");  // says that llamas get a better frame
-  Template glow = field("glow");                 // of each as it does
-  Ref<Image> studio = field("studio");           // behind it all
+  Ref<TweenAnimation> better = field("better");  // tells the player that llamas get a better frame
+  Template glow = field("glow");                 // the light on each llama while its frame changes
+  Ref<Image> studio = field("studio");           // the background during respins
   Template strip = field("strip"), flying = field("flying");
   Ref<PrizeStrip> uncovering;
   Ref<TweenAnimation> uncoveringFrame;
@@ -441,14 +444,14 @@ class EskavelRespins : public SpinFeature {
         hopeLonger = field("hopeLonger", 0.8f);
   float growAfter = field("growAfter", 0.5f), flight = field("flight", 0.65f), pause = field("pause", 0.4f);
   float glowTime = field("glowTime", 0.3f);
-  float lowest = field("lowest", 40.0f);   // so much higher than its cell a picture of the last row is uncovered
-  float reading = field("reading", 2.4f);  // what the curtain says
+  float lowest = field("lowest", 40.0f);   // how much a strip in the last row is raised, away from the play button
+  float reading = field("reading", 2.4f);  // how long the player can read the curtain
   int frame = 0;
 };
 
 void EskavelRespins::OnCreate() {
   canvas->SetEnabled(false);
-  shadow->SetEnabled(true);  // what doesn't stay lies below it
+  shadow->SetEnabled(true);  // darkens the cells that don't hold a llama or a picture
   reels->ReelStopped.Subscribe(this, &EskavelRespins::OnCellStopped);
 }
 
@@ -508,7 +511,7 @@ Routine EskavelRespins::CoRespin(Result result, int number) {
   for (int cell : turning)
     if (Contains(respin.NewPrizeSymbols, cell) && !At(respin.WindowMisc, cell).empty())
       co_await CoUncover(result, number, cell);
-  // Whatever has shown, in the end all is as the casino says.
+  // Now the board becomes exactly what the casino says, whatever was shown until here.
   frame = std::clamp(respin.PicALevel, 0, best);
   for (int cell = 0; cell < cells; ++cell)
     if (int after = At(respin.WindowAfterExpandUpgrade, cell); after != reels->SymbolOf(cell)) Put(cell, after);
@@ -520,7 +523,7 @@ Routine EskavelRespins::CoRespin(Result result, int number) {
   co_await Seconds(0.35);
 }
 
-// The cells that shine: those where something lands, and some others.
+// The cells that shine while they spin: those that get a llama or a picture, and some others.
 std::set<int> EskavelRespins::Hopes(const EskavelRespin& respin, const std::vector<int>& turning) const {
   std::set<int> hopes;
   std::vector<int> others;
@@ -538,7 +541,8 @@ std::set<int> EskavelRespins::Hopes(const EskavelRespin& respin, const std::vect
   return hopes;
 }
 
-// All at once, unless there is something to hope for: then one after the other, and later behind each hit.
+// Works out when each cell stops. If no cell shines, all stop together. Otherwise they stop one after the other, and a
+// shining cell takes longer if the one before it has got something.
 void EskavelRespins::PlanStops(const EskavelRespin& respin, const std::vector<int>& turning,
                                const std::set<int>& hopes) {
   float time = 0, step = hopes.empty() ? 0 : stopsTake / static_cast<float>(turning.size());
@@ -577,7 +581,7 @@ void EskavelRespins::CountLlamas() {
   counter->SetLlamas(count);
 }
 
-// What stays stands above the shadow.
+// Changes the symbol on a cell. Llamas and pictures are shown above the shadow.
 void EskavelRespins::Put(int cell, int symbol, const std::string& text) {
   reels->ReelAt(cell)->GetTwinSymbol(0)->StopAnimation();  // its pictures would stay before the new symbol
   reels->ShowCell(cell, symbol, text);
@@ -593,7 +597,8 @@ void EskavelRespins::Move(int cell, SlotWinLineAnimationType type, bool bursts) 
 
 // ---- covered pictures
 
-// A strip of signs runs over the picture and stops on its own. What that does shows at once, and a llama takes its place.
+// A strip of signs runs over the covered picture and stops at the sign that it hides. The sign takes effect at once, and
+// a llama takes its place.
 Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
   using enum EskavelRespinCounter::Figure;
   static const std::map<std::string, EskavelRespinCounter::Figure> counted{
@@ -630,7 +635,7 @@ Routine EskavelRespins::CoRunStrip(int cell, StripItem sign) {
   }
   uncoveringFrame->Host()->SetActive(true);
   uncoveringFrame->Host()->SetWorldPosition(PlaceOf(cell));
-  if (cell / width == rows - 1)  // above the play button
+  if (cell / width == rows - 1)  // here the play button would cover a part of it
     uncoveringFrame->Host()->SetPosition(uncoveringFrame->Host()->Rect().position + Vec2{0, lowest});
   uncovering->Fill();
   uncoveringFrame->Play("open");
@@ -647,7 +652,7 @@ Routine EskavelRespins::CoRunStrip(int cell, StripItem sign) {
   uncoveringFrame->Host()->SetActive(false);
 }
 
-// The sign flies to the figure that it makes larger.
+// The sign flies to the number on the panel that it increases.
 Routine EskavelRespins::CoCount(int cell, int sign, std::string text, EskavelRespinCounter::Figure figure, int count) {
   using enum EskavelRespinCounter::Figure;
   const Decimal bet = View()->PlayedBet();
@@ -667,7 +672,7 @@ Routine EskavelRespins::CoCount(int cell, int sign, std::string text, EskavelRes
   co_await Seconds(0.25);
 }
 
-// Paint runs into all cells around it.
+// Paint runs into the cells around this one and turns them into llamas.
 Routine EskavelRespins::CoSpread(Result result, int number, int cell) {
   std::set<int> columns;
   for (int by : {-width - 1, -1, width - 1, -width, width, -width + 1, 1, width + 1}) {
@@ -700,7 +705,7 @@ Routine EskavelRespins::CoReframe() {
       light->SetColor(Color::Parse(colors[frame]));
       Flights::Below(Host()->Parent()).Send(light->Host(), place, place, glowTime * 2);
     }
-  co_await Seconds(glowTime);  // they change while it is brightest
+  co_await Seconds(glowTime);  // the frames change while the light is brightest
   for (int cell = 0; cell < cells; ++cell)
     if (IsLlama(reels->SymbolOf(cell))) {
       Put(cell, llamas[frame]);

@@ -1,4 +1,4 @@
-// Estravoy: Brastow's captain where it is dark. What both do is the kit's.
+// Estravoy, divers on the ground of the sea. It plays like Brastow: what both games do is in the kit (SpreadingWilds).
 #include "engine/ui/Particles.h"
 #include "slots/kit/round/LineSlotView.h"
 
@@ -6,11 +6,12 @@ namespace games::estravoy {
 namespace {
 using namespace slots;
 
-// What scatters pay counts as they celebrate, before the wheel turns.
+// Scatters pay while they are animated, before the wheel turns.
 struct PlayEstravoyOutputParam : LineOutput {
   Decimal ScatterWin = ReadValue<Decimal>(raw("special")["scatter_win"]);
-  PlayEstravoyOutputParam() { OwnWin = 0; }  // "current_win" is a sum here
-  // It isn't always written as money. If the sum has no room for it beside the lines, the scatters have what is left.
+  PlayEstravoyOutputParam() { OwnWin = 0; }  // in this game "current_win" is the sum of all free spins so far
+  // "scatter_win" isn't always an amount of money. If it doesn't fit into the total beside the lines, it is ignored, and
+  // the scatters get what is left.
   Decimal ScattersWin() const override { return ScatterWin <= CumulWin - SumOf(LineWins) ? ScatterWin : 0; }
 };
 
@@ -20,7 +21,7 @@ class EstravoyRules : public LineRules {
   }
 };
 
-// A curtain of bubbles rises as the world changes.
+// A curtain of bubbles rises when free spins begin or end.
 class Curtain : public SpinFeature {
  public:
   void OnSpin() override { View()->PlaySound("Spin_Reels"); }

@@ -1,6 +1,6 @@
-// Farrowin, a waterhole where all animals drink. An elephant on the last reel sprays water at whatever is on the
-// screen: prizes count into the win, and a drum begins one of four kinds of free games. One of them, the night, has
-// empty reels.
+// Farrowin, a waterhole where all animals drink. Gourds with prizes and drums with free spins land on the first four
+// reels. They count only if an elephant lands on the last reel: she collects them all. There are four kinds of free
+// spins. In one of them, the night, nothing but gourds and the elephant lands.
 #include <set>
 
 #include "engine/base/Lists.h"
@@ -18,9 +18,9 @@ using namespace slots;
 namespace {
 
 constexpr int width = 5, lastReel = width - 1;
-constexpr float trumpetDelay = 0.8f;  // the elephant is heard after what she has met
+constexpr float trumpetDelay = 0.8f;  // the elephant is heard after the sound of gourds and drums
 constexpr int prize = 9, covered = 10, elephant = 11, blank = 12, firstDrum = 13, uncovered = 17;
-constexpr int sleepers[] = {blank, 18, 19, 20};  // who sleeps where the casino names nothing
+constexpr int sleepers[] = {blank, 18, 19, 20};  // sleeping animals, for the empty cells of the night
 const std::map<std::string_view, int> drums = {{"FG0", 13}, {"FG1", 14}, {"FG2", 15}, {"FG3", 16}};
 
 bool IsDrum(int symbol) { return symbol >= 13 && symbol <= 16; }
@@ -33,7 +33,7 @@ struct PlayFarrowinOutputParam : LineOutput {
   PlayFarrowinOutputParam() {
     if (WindowCr.empty()) WindowCr = raw("reels").Text();
     for (std::string& text : WindowMisc) text = Trim(text);
-    if (Mode == "BG") WindowCr.clear();  // the spin that brings free games names its own strips, not theirs
+    if (Mode == "BG") WindowCr.clear();  // free spins that begin now have strips of their own
     for (size_t cell = 0; cell < Window.size(); ++cell) {
       if (Window[cell] == blank) Window[cell] = SleeperAt(static_cast<int>(cell));
       if (Window[cell] != covered) continue;
@@ -53,7 +53,7 @@ struct PlayFarrowinOutputParam : LineOutput {
   }
 };
 
-// Reels with gourds or drums.
+// On how many reels there are gourds or drums.
 int Holding(const LineOutput& output) {
   int holding = 0;
   for (int reel = 0; reel < lastReel; ++reel) {
@@ -66,19 +66,20 @@ int Holding(const LineOutput& output) {
 }
 
 class FarrowinRules : public LineRules {
-  // As soon as there is something to drink, everybody looks whether the elephant comes. By night nobody sees so far.
+  // As soon as there is something to collect, the last reel is anticipated, as the elephant may come there.
   bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     return reel == lastReel && !Of<PlayFarrowinOutputParam>(output).IsNight() && Holding(output) > 0;
   }
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
-    bool isWorthHisWay = Holding(output) >= View()->Config()->anticipationSymbolsAmount - 1;
-    return isWorthHisWay ? usual : View()->ReelsSpinner()->StopTimeDelays();
+    bool isWorthWaiting = Holding(output) >= View()->Config()->anticipationSymbolsAmount - 1;
+    return isWorthWaiting ? usual : View()->ReelsSpinner()->StopTimeDelays();
   }
   bool HasLandAnimation(int symbol, int reel, bool usual) const override {
     bool isMet = reel == lastReel && Of<PlayFarrowinOutputParam>(*View()->Output()).HasPrizes();
     return usual && (symbol != elephant || isMet);
   }
-  // What is covered becomes a prize or a drum, and only passes by. In free games drums are rare, and of one kind.
+  // Replaces the placeholders for covered symbols on spinning strips by gourds and drums. During free spins drums are
+  // rare, and only of the kind that is played.
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
     auto own = drums.find(View()->FreeSpinKindNow().value_or(""));
     const bool isFree = own != drums.end();
@@ -91,7 +92,7 @@ class FarrowinRules : public LineRules {
   }
 };
 
-// It trembles where gourds and drums land, and more under an elephant. By night nothing lies on it.
+// The ground trembles when gourds and drums land, and more when the elephant does.
 class Ground : public SpinFeature {
  public:
   void OnReelStop(int index) override {
@@ -116,7 +117,8 @@ class Ground : public SpinFeature {
     if (isMet) Shake(8);
     else if (isHeavy && !isForced) Shake(3);
   }
-  // The day after a night finds animals wherever nothing lay, no two neighbours alike.
+  // When the night begins, its reels are empty. When it ends, the empty cells get animals again, different ones on
+  // neighbouring reels.
   void OnFreeSpins(bool runs) override {
     PaintReels(View()->FreeSpinKindNow() == "FG2");
     std::vector<int> window;
@@ -137,7 +139,7 @@ class Ground : public SpinFeature {
   }
 
  private:
-  // All that the elephant meets is heard at once.
+  // If a tap has stopped all reels at once, a single sound stands for all that has landed.
   static std::string ForcedSound(const std::vector<int>& window) {
     bool hasDrum = std::ranges::any_of(window, IsDrum), hasPrize = std::ranges::find(window, prize) != window.end();
     return std::string("Forced_") + (hasDrum ? "FG_" : "") + (hasPrize ? "Prize_" : "") + "Activator_Hit";
@@ -149,7 +151,7 @@ class Ground : public SpinFeature {
       shaken->SetLocalPosition(place);
     });
   }
-  // By night the reels are as dark as the land around them.
+  // At night the reels are as dark as the background.
   void PaintReels(bool isNight) {
     for (Image* image : shaken->GetAllBelow<Image>(Inactive::Include)) {
       if (!image->GetPicture() || !image->GetPicture()->Name().ends_with("_column")) continue;
@@ -160,10 +162,10 @@ class Ground : public SpinFeature {
   Ref<Object> shaken = field("shaken");
   Color night = field("night", Color::Parse("#26387E"));
   std::optional<Color> day;
-  Ref<Toast> toast = field("toast");  // why nothing was collected
+  Ref<Toast> toast = field("toast");  // explains why nothing was collected
 };
 
-// Each animal that has won is heard; the first is what the lines sound like.
+// Plays the voice of each animal that has won. That of the first is already the sound of the lines.
 class Voices : public SpinFeature {
  public:
   Voices() : SpinFeature(When::WithLines) {}
@@ -181,10 +183,11 @@ class Voices : public SpinFeature {
   }
 };
 
-// She reaches all there is, and the large one beside the reels trumpets with her.
+// The elephant collects all gourds and drums. The large elephant beside the reels cheers with her.
 class Elephant : public PrizeCollector {
  public:
-  std::vector<LineWin> AtRest(const LineOutput& result) const override {  // all that she has reached, and she herself
+  // While the game is idle, her own cell and all that she has collected are framed together.
+  std::vector<LineWin> AtRest(const LineOutput& result) const override {
     std::vector<int> cells;
     for (const LineWin& one : PrizeCollector::AtRest(result)) AddRangeUnique(cells, one.WayPos);
     if (cells.empty()) return {};

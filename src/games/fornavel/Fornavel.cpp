@@ -1,6 +1,6 @@
-// Fornavel, mice in a dolls' house, and a cat's eye at its window. Cheese opens the cupboard over its reel; whoever
-// piles more of it up to the shelf below wins what is inside: money, a jackpot, or a wheel that gives free spins of
-// three kinds.
+// Fornavel, mice in a dolls' house, and a cat's eye at its window. Over each reel there is a cupboard with a prize:
+// money, a jackpot, or a wheel that gives free spins of three kinds. Enough cheese on the reels brings respins. In
+// these, a piece of cheese on the top row wins the cupboard above it.
 #include "engine/base/Decimal.h"
 #include "engine/base/Text.h"
 #include "slots/kit/cells/Flight.h"
@@ -36,15 +36,15 @@ struct PlayFornavelOutputParam : LineOutput {
   std::vector<FornavelRespinData> Respins = field("respins");
   std::vector<FornavelTopPrize> PrizeData = field("topprizes"), WinPrizeData = field("win_topprizes");
   std::optional<LineSpecial> SpecialRespins = maybe("special_respins");
-  Decimal SumCredits = field("sum_credits");  // what respins have brought
+  Decimal SumCredits = field("sum_credits");  // what respins have won
   std::string FgType = field("fg_type");
-  bool WinsWheel = !raw("wheel_win").IsNull();  // whatever it says
-  int FsTriggered = field("sum_fg");            // by a spin of a series
+  bool WinsWheel = !raw("wheel_win").IsNull();  // the answer has this key only if the wheel was won
+  int FsTriggered = field("sum_fg");            // how many free spins were won during free spins
 
   PlayFornavelOutputParam() {
     if (SpecialRespins) std::erase_if(SpecialRespins->Pos, [](int cell) { return cell < 0 || cell >= cells; });
     if (!SpecialRespins || SpecialRespins->RespinWin <= 0) Respins.clear();
-    // The wheel brings free spins, or now and then the reels by themselves.
+    // Free spins come from the wheel. Some answers have them without it.
     for (const FornavelTopPrize& top : WinPrizeData) WinsWheel |= IsWheel(top.PrizeValue);
     int won = WinsWheel ? Spins() : !Special ? 0 : Special->FsWin > 0 ? Special->FsWin : Mode == "BG" ? FsLeft : 0;
     Special.reset();
@@ -52,12 +52,11 @@ struct PlayFornavelOutputParam : LineOutput {
     Special = Default<LineSpecial>();
     Special->FsWin = won;
   }
-  // What is over it.
-  bool Wins(int reel) const {
+  bool Wins(int reel) const {  // whether the cupboard over this reel was won
     return std::ranges::find(WinPrizeData, reel, &FornavelTopPrize::PrizeReelId) != WinPrizeData.end();
   }
   int Spins() const { return FsTriggered > 0 ? FsTriggered : FsLeft; }
-  std::set<int> Reels() const {  // that respin
+  std::set<int> Reels() const {  // the reels that respin
     std::set<int> reels;
     for (int cell : SpecialRespins ? SpecialRespins->Pos : std::vector<int>()) reels.insert(cell % width);
     return reels;
@@ -73,7 +72,7 @@ std::string TopOf(const LineSlotView& view, const PlayFornavelOutputParam& resul
   return top == result.PrizeData.end() ? Prizes::none : Read(view, top->PrizeValue);
 }
 
-// A piece of cheese tells what is in the cupboard over it.
+// On each piece of cheese stands the prize of the cupboard over its reel.
 struct FornavelRules : LineRules {
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     std::vector<std::string> texts;
@@ -85,7 +84,7 @@ struct FornavelRules : LineRules {
   }
 };
 
-// Locked in the base game; respins open those that can be won.
+// The cupboards over the reels. They are shut until respins open those that can be won.
 class FornavelTopprizes : public ReelPlates {
  public:
   void OnSpin() override {
@@ -99,8 +98,8 @@ class FornavelTopprizes : public ReelPlates {
     for (ReelOverlay::Place place : std::exchange(framed, {})) frames->Put(place, -1, false);
   }
   void ShowFrames(bool on) { frames->Host()->SetActive(on); }
-  // Something rattles in the cupboard when cheese lies below it, and both stay framed. Who is in a hurry sees no
-  // frames, but those that have led to respins.
+  // Cheese that lands gets a frame, and the cupboard over it rattles. If the player has stopped the reels by a tap,
+  // there are no frames, unless respins follow.
   void OnReelStop(int reel) override {
     if (View()->ReelsSpinner()->State() == ReelState::ForceStopping) {
       if (slots::Of<PlayFornavelOutputParam>(*View()->Output()).Respins.empty()) OnSpin();
@@ -118,18 +117,18 @@ class FornavelTopprizes : public ReelPlates {
   std::vector<std::string> PrizesOf(const LineOutput&) const override { return {}; }
 
  private:
-  Ref<ReelOverlay> frames = field("frames");  // around cheese
-  std::vector<ReelOverlay::Place> framed;     // before this spin
+  Ref<ReelOverlay> frames = field("frames");  // the frames around pieces of cheese
+  std::vector<ReelOverlay::Place> framed;     // where they were before this spin, in case it is refused
 };
 
-// ---- the wheel of cheese: how many free spins, and inside which kind
+// ---- the wheel of cheese: its outer ring says how many free spins, the inner one which kind
 
 class FornavelWheel : public Component {
  public:
-  // Within a series only the outer ring turns: the kind stays.
+  // During free spins only the outer ring turns, as their kind stays the same.
   Routine CoTurn(int spins, std::string kind, bool isFirst) {
     int number = spins > 0 ? outer->Get<WheelPrizes>()->Find(std::to_string(spins)) : -1;
-    int what = kind.starts_with("FG") ? inner->Get<WheelPrizes>()->Find(kind) : -1;  // else the casino hasn't said it
+    int what = kind.starts_with("FG") ? inner->Get<WheelPrizes>()->Find(kind) : -1;  // -1: the answer doesn't say it
     screen->Host()->SetScale(0.6f);
     ScaleTo(screen->Host(), 1, 0.4f).SetEase(Ease::OutBack);
     if (!isFirst && what >= 0)
@@ -183,7 +182,7 @@ class FornavelRespinGame : public HoldAndWin {
   Routine CoPay(std::vector<PrizePay> pays) override;
   Routine CoTotal() override;
   void OnClose() override;
-  // The pieces that began it show what is in their cupboards: that isn't won yet. A piece on the top shelf wins it.
+  // At first each piece of cheese shows the prize of its cupboard. That isn't won yet, so it doesn't count.
   Decimal PayOf(int cell) const override { return isOpen ? HoldAndWin::PayOf(cell) : 0; }
   Decimal WorthBesides() const override;
 
@@ -196,13 +195,13 @@ class FornavelRespinGame : public HoldAndWin {
   Ref<FornavelTopprizes> plates = field("plates");
   Ref<FornavelWheel> wheel = field("wheel");
   Ref<TweenAnimation> eye = field("eye");  // "dark", "light", "focus", "open", "blink", "idle"
-  Ref<Toast> toast = field("toast");       // how cupboards are won
+  Ref<Toast> toast = field("toast");       // explains how cupboards are won
   Template rising = field("rising");
   Ref<Curtains> curtains = field("curtains");
-  Ref<CanvasGroup> shade = field("shade");  // behind what rises
+  Ref<CanvasGroup> shade = field("shade");  // darkens the board while the cheese rises from it
   float sinkTime = field("sinkTime", 0.9f);
   bool isWheelWon = false, isOpen = false;
-  std::set<int> opened;  // reels whose cupboards were won, and named
+  std::set<int> opened;  // the reels whose cupboards were won, and their prizes announced
 };
 
 Decimal FornavelRespinGame::WorthBesides() const {
@@ -225,7 +224,7 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
     }
     return window;
   };
-  // It begins with the pieces that have won it, each still with the prize of its cupboard.
+  // The board begins with the pieces of cheese that have won the respins, each with the prize of its cupboard.
   RespinRound round{.start = written({}), .left = result.SpecialRespins->RespinWin, .win = result.SumCredits};
   for (int cell : result.SpecialRespins->Pos)
     if (size_t at = static_cast<size_t>(cell); at < cells) {
@@ -240,7 +239,7 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
       if (respin.landed.symbols[cell] == cheese) held.insert(cell);
     }
   }
-  // Reel by reel from below, and then what is in its cupboard.
+  // Each reel pays from the lowest cell up, and then its cupboard.
   const PrizeWindow& last = round.respins.back().landed;
   for (int reel : reels) {
     for (int cell = cells - width + reel; cell >= 0; cell -= width)
@@ -253,14 +252,13 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
   return round;
 }
 
-// Before the first respin these pieces rise, and the cupboards open.
+// Before the first respin the pieces of cheese rise into their cupboards, and these open.
 Routine FornavelRespinGame::CoBegin() {
   plates->ShowFrames(false);
   curtains->Paint("respins");
   eye->Play("dark");
   view->PlaySound("Topprize_Move");
   std::vector<int> pieces = PrizeCells();
-  // All that lies behind them grows dark.
   FadeAnew(shade, 1, 0.8f);
   for (int cell : pieces) Fly(rising, Host(), PlaceOf(cell), PlaceOf(cell), 1);
   co_await Seconds(1);
@@ -277,15 +275,15 @@ Routine FornavelRespinGame::CoBegin() {
   FadeAnew(shade, 0, 0.5f);
   plates->Show(opened, false);
   toast->Teach("Fornavel_RespinsHow");
-  for (int cell : pieces) plates->Of(cell % width)->Celebrate();  // that is where they have gone
+  for (int cell : pieces) plates->Of(cell % width)->Celebrate();  // shows where the cheese has gone
   eye->Play("light");
   co_await Seconds(0.8f);
   for (int cell : pieces) plates->Of(cell % width)->Rest();
   isOpen = true;
 }
 
-// A piece on the top shelf wins the cupboard; the wheel is in one of them only. With one right below it everybody
-// hopes, until it comes.
+// Cheese on the top row wins the cupboard of its reel. Only one wheel can be won, so the other cupboards with a wheel
+// then grow pale. A reel whose second row has cheese is lit as long as the top row may still get some.
 Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
   co_await HoldAndWin::CoLanded(respin, fresh);
   const PlayFornavelOutputParam& result = Result();
@@ -310,7 +308,7 @@ Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
   }
 }
 
-// Names what is inside, and counts it among the prizes so far.
+// Announces the prize of this cupboard, and adds it to "Prizes so far".
 Routine FornavelRespinGame::CoOpenCupboard(int reel) {
   auto won = std::ranges::find(round.pays, -1 - reel, &PrizePay::cell);
   if (won == round.pays.end() || !opened.insert(reel).second) co_return;
@@ -344,8 +342,8 @@ Routine FornavelRespinGame::CoPay(std::vector<PrizePay> pays) {
     plates->Of(reel)->Rest();
     if (one.prize == wheelPrize) {
       co_await CoWheel();
-      pause /= 2;
-    }  // free spins wait
+      pause /= 2;  // the player waits for the free spins
+    }
   }
   co_await Seconds(payPause);
 }
@@ -362,7 +360,7 @@ Routine FornavelRespinGame::CoWheel() {
   co_await view->GetBelow<FreeSpinAward>(Inactive::Include)->CoTell();
 }
 
-// Then everything goes back to where it lay.
+// When all is paid, the cheese goes back from the cupboards to where it was.
 Routine FornavelRespinGame::CoTotal() {
   co_await HoldAndWin::CoTotal();
   plates->Show({}, false);

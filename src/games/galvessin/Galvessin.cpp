@@ -15,7 +15,7 @@ using enum SlotWinLineAnimationType;
 
 void GalvessinCascadeSymbol::UpdateData(const SlotIconWithMeta* data) {
   bool isSpent = data && data->SlotIcon && data->SlotMeta.empty() && Symbol() && Symbol()->Id == data->SlotIcon->Id;
-  PicturePtr before = isSpent ? Icon()->GetPicture() : nullptr;  // it only loses its number
+  PicturePtr before = isSpent ? Icon()->GetPicture() : nullptr;  // an orb whose number has flown away looks the same
   CascadeSymbol::UpdateData(data);
   if (before) Icon()->SetPicture(before);
   int value = data ? CascadeOutput::MultiplierOf(data->SlotMeta) : 0;
@@ -45,15 +45,15 @@ void GalvessinMultipliers::ShowGlobal(int value) {
   counting.SetEase(Ease::OutCubic);
 }
 
-// Scatters that pay have the light for themselves.
+// While scatters pay, everything else is dark.
 Routine GalvessinMultipliers::CoAfterCascades(CascadeOutputPtr spin) {
   if (spin->ScatterWin() > 0) View().Dim(true);
   co_await CascadeWinAmountView::CoAfterCascades(spin);
   View().Dim(false);
 }
 
-// What the series has kept goes first; lost spins may have raised it. The casino's word counts for the amount and for
-// what is kept from now on.
+// The multiplier that free spins have kept flies first, then those in the orbs. If the answer's sum doesn't follow from
+// what is shown, the answer counts.
 Routine GalvessinMultipliers::CoMultiply(CascadeOutputPtr spin) {
   View().Dim(false);
   auto result = Of<PlayGalvessinOutputParam>(spin);
@@ -89,7 +89,7 @@ Routine GalvessinMultipliers::CoMultiply(CascadeOutputPtr spin) {
   if (grows) co_await counting;
 }
 
-// A spin that was stopped has added to it all the same.
+// If a tap has ended the spin early, the kept multiplier is shown at once as it is after this spin.
 void GalvessinMultipliers::Finish(CascadeOutputPtr spin) {
   CascadeWinAmountView::Finish(spin);
   if (!spin || !spin->IsFreeSpin() || spin->SpinWin <= 0) return;
@@ -98,7 +98,7 @@ void GalvessinMultipliers::Finish(CascadeOutputPtr spin) {
 
 Routine GalvessinCascadeSlotView::CoShowWins(CascadeStep step) {
   co_await CascadeSlotView::CoShowWins(step);
-  Sounds().Stop("Winline");  // it glows as long as they do
+  Sounds().Stop("Winline");  // the sound lasts only as long as the wins are shown
 }
 
 void GalvessinCascadeSlotView::SpinReels() {
@@ -121,7 +121,7 @@ void GalvessinCascadeSlotView::GreyOut(bool on) {
   }
 }
 
-// What has flown away isn't in the orbs any more.
+// Removes the numbers from orbs that have multiplied the win.
 void GalvessinCascadeSlotView::SetReelsStopped() {
   CascadeSlotView::SetReelsStopped();
   LineOutputPtr result = Output();
@@ -134,7 +134,6 @@ void GalvessinCascadeSlotView::SetReelsStopped() {
   }
 }
 
-// Who leaves in the middle of a series takes it along.
 void GalvessinCascadeSlotView::DestroyGame() {
   CascadeSlotView::DestroyGame();
   multipliers->ShowGlobal(0);
@@ -172,7 +171,7 @@ void CascadeZeusMultiplierView::OnSpin(CascadeOutputPtr spin) {
   if (std::ranges::any_of(spin->WindowMisc, [](const std::string& text) { return !text.empty(); })) Announce();
 }
 
-// New ones come in at the top of each column.
+// He announces an orb if one is among the new symbols, which are the uppermost cells of each column.
 void CascadeZeusMultiplierView::OnRefill(const CascadeStep& step) {
   int width = View().Config()->reelsAmount;
   std::vector<int> fresh(static_cast<size_t>(width));

@@ -8,16 +8,16 @@
 #include "slots/cascade/CascadeSymbol.h"
 #include "slots/cascade/CascadeWinAmountView.h"
 
-// Galvessin, above the clouds: orbs hold multipliers, and a god strikes each of them with lightning. During free spins
-// they are kept for all spins to come.
+// Galvessin, above the clouds. Orbs hold multipliers, and a god strikes each of them with lightning as it lands. Their
+// sum multiplies what the spin has won. During free spins it is kept, and grows from spin to spin.
 namespace games::galvessin {
 using namespace slots;
 
 struct PlayGalvessinOutputParam : CascadeOutput {
-  int GlobalMultiplier = field("global_multiplier");  // of the whole series, after this spin
+  int GlobalMultiplier = field("global_multiplier");  // the sum that free spins have kept, including this spin
 };
 
-// The larger what an orb holds, the hotter it looks.
+// An orb. The larger its multiplier, the hotter it looks.
 class GalvessinCascadeSymbol : public CascadeSymbol {
  public:
   using CascadeSymbol::UpdateData;
@@ -27,14 +27,15 @@ class GalvessinCascadeSymbol : public CascadeSymbol {
   const SlotSpriteAnimation* Sheet(SlotWinLineAnimationType type) const override;
 
  private:
-  mutable SlotSpriteAnimation sized = Default<SlotSpriteAnimation>();  // of an orb: as it looks
-  std::vector<std::pair<int, std::string>> tiers = field("tiers");     // pictures, each from a multiplier on
+  mutable SlotSpriteAnimation sized = Default<SlotSpriteAnimation>();  // the animation for the picture that it has
+  // Pairs: from this multiplier on, an orb has this picture.
+  std::vector<std::pair<int, std::string>> tiers = field("tiers");
 };
 
-// When nothing falls any more all orbs give what they hold.
+// When nothing falls any more, the multipliers fly out of the orbs and multiply the win.
 class GalvessinMultipliers : public CascadeWinAmountView {
  public:
-  void ShowGlobal(int value);  // 0: it isn't kept
+  void ShowGlobal(int value);  // shows the multiplier that free spins have kept; 0: hides it
   void Finish(CascadeOutputPtr spin) override;
   Routine CoAfterCascades(CascadeOutputPtr spin) override;
 
@@ -62,14 +63,14 @@ class GalvessinCascadeSlotView : public CascadeSlotView {
 
  private:
   void Slide(float to);
-  void GreyOut(bool on);  // orbs that still hold a number: they have multiplied nothing
+  void GreyOut(bool on);  // makes orbs grey that have multiplied nothing
 
   Ref<GalvessinMultipliers> multipliers = field("multipliers");
-  Ref<Object> art = field("art");                     // beside the board: it makes way for free spins
-  Vec2 artPlaces = field("artPlaces", Vec2{-18, 6});  // from the left: usually, and during free spins
+  Ref<Object> art = field("art");                     // the scenery beside the board
+  Vec2 artPlaces = field("artPlaces", Vec2{-18, 6});  // its horizontal place: usually, and during free spins
 };
 
-// He stands beside the board, raises his arm when an orb is coming, and strikes where it lands.
+// The god beside the board. He raises his arm when an orb is coming, and lightning strikes where it lands.
 class CascadeZeusMultiplierView : public Component, public ICascadeModule {
  public:
   void OnSpin(CascadeOutputPtr spin) override;
@@ -83,10 +84,10 @@ class CascadeZeusMultiplierView : public Component, public ICascadeModule {
   CascadeSlotView& View() const { return *GetInParents<CascadeSlotView>(); }
 
   Ref<ClipPlayer> body = field("body");                           // "idle", "lightning"
-  Ref<Particles> hand = field("hand"), thrown = field("thrown");  // sparks; what bursts as he throws
+  Ref<Particles> hand = field("hand"), thrown = field("thrown");  // sparks around his hand, and when he throws
   float throwTime = field("throwTime", 0.36f);
   Tween throwing;
-  Template lightning = field("lightning");  // its motion is called "strike"
+  Template lightning = field("lightning");  // its animation is called "strike"
   Ref<Object> trailParent = field("trailParent");
 };
 

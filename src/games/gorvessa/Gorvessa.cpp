@@ -20,7 +20,7 @@ const Component::Known<GorvessaSlotView> view;
 const Results::Known<PlaySlotJackpotOutputParam> result("gorvessa");
 const Component::Known<GorvessaRound> round;
 
-constexpr float apart = 1.3f;  // flasks stand wider than they are counted
+constexpr float apart = 1.3f;  // the distance between flasks, in parts of `step`
 
 using Command = TransitionCommand;
 using Result = PlaySlotJackpotOutputParam;
@@ -28,7 +28,7 @@ using Result = PlaySlotJackpotOutputParam;
 
 // ---- the answer
 
-// Crystal balls side by side from the first reel on are shown like a line.
+// Crystal balls side by side, from the first reel on, become one more line win.
 PlaySlotJackpotOutputParam::PlaySlotJackpotOutputParam() {
   if (std::string pay = raw("this_spin_activator_bonus_pay").Text(); !pay.empty()) {
     if (auto amount = Decimal::Parse(pay)) CurrentActivatorPay = amount->Trimmed();
@@ -50,7 +50,7 @@ PlaySlotJackpotOutputParam::PlaySlotJackpotOutputParam() {
   Special.reset();
   if (HasScatterWin()) {
     Special = Default<LineSpecial>();
-    Special->FsWin = spinsInOne * static_cast<int>(LinesWithScatter.size());
+    Special->FsWin = spinsInFlask * static_cast<int>(LinesWithScatter.size());
   }
 }
 
@@ -84,19 +84,19 @@ Object* GorvessaFreeSpinsCounter::Make(const SlotJackpotFsQueueItem& flask) {
   return object;
 }
 
-// The casino may not list it: then it holds what every flask does, and pays what its line has won.
+// If the answer doesn't list this flask, it gets the usual number of spins, and pays what its line has won.
 void GorvessaFreeSpinsCounter::Add(const Flasks& all, Decimal lineWin, Vec2 from) {
   if (!all.empty() && flasks.size() >= all.size()) return;
   SlotJackpotFsQueueItem usual = Default<SlotJackpotFsQueueItem>();
   usual.ActivatorPay = lineWin;
-  usual.SpinsLeft = spinsInOne;
+  usual.SpinsLeft = spinsInFlask;
   Object* flask = Make(all.empty() ? usual : all[flasks.size()]);
   flask->SetWorldPosition(from);
   flask->SetScale(0.2f);
   Arrange(0.9f);
 }
 
-// Where the answer doesn't tell, this spin has taken one from the flask that is drunk.
+// If the answer lists no flasks, this spin is taken from the flask that is played now.
 void GorvessaFreeSpinsCounter::Update(const Flasks& all) {
   size_t active = static_cast<size_t>(Active());
   if (all.empty() && active < flasks.size() && --flasks[active].left < 0 && active + 1 < flasks.size())
@@ -113,7 +113,7 @@ void GorvessaFreeSpinsCounter::Write(bool isSpinning) {
   }
 }
 
-// Whoever comes back has no spin running: a flask without spins is empty.
+// `recovered`: the player has come back into free spins. No spin runs then, so a flask with 0 spins is empty.
 void GorvessaFreeSpinsCounter::Complete(const Flasks& all, bool recovered) {
   if (recovered) Clear();
   if (flasks.size() >= all.size()) return;
@@ -129,7 +129,7 @@ float GorvessaFreeSpinsCounter::WayTo(size_t flask) const {
   return place == 0 ? 0 : apart * (step * place + std::copysign(besideActive, place));
 }
 
-// Below each other beside the reels, or in a row below them while the screen stands upright.
+// The flasks stand in a column beside the reels, or in a row below them on an upright phone.
 void GorvessaFreeSpinsCounter::Arrange(float seconds) {
   bool isPortrait = Display::Shared().IsPortrait();
   touch->SetActive(flasks.size() > 1);
@@ -170,7 +170,7 @@ void GorvessaFreeSpinsCounter::PlayPrize() {
     flasks[active].object->Get<TweenAnimation>()->Play("prize");
 }
 
-// ---- the way that a line takes
+// ---- the cells of a line that may still grow
 
 void GorvessaHitPositions::Make() {
   auto* view = GetInParents<GorvessaSlotView>();
@@ -347,7 +347,7 @@ void GorvessaSlotView::SetFinalSymbols(const Param& given, std::function<void(in
   }
 }
 
-// This reel can make more of the lines that stand so far.
+// Shows which lines this reel may continue.
 void GorvessaSlotView::Anticipate(int reel) {
   bool isLast = reel > scatterReel;
   isAwaited = true;
@@ -401,12 +401,12 @@ void GorvessaSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLin
   if (!scatterWins.empty()) isWinAnimCancelable = false;
 }
 
-// The moon belongs to its line, also where the casino counts only the symbols before it.
+// Finds the moon that has continued this line, and adds its cell, as some answers count only the symbols before it.
 GorvessaSlotView::MoonWin GorvessaSlotView::WithMoon(const LineWin& win) const {
   WinLinePresenter::Win shown = AsShown(win);
   std::vector<int> line = CellsOf(LineWin::On(win.Line, scatterReel + 1));
   int width = config->reelsAmount, moon = line.size() > scatterReel ? line[scatterReel] : width + scatterReel;
-  const std::vector<int>& window = played->Window;  // which may end early
+  const std::vector<int>& window = played->Window;  // an incomplete answer may have fewer cells
   auto away = [&](int cell) {
     bool isMoon = cell < static_cast<int>(window.size()) && config->IsScatter(window[cell]);
     return std::pair(!isMoon, std::abs(cell - moon));
@@ -419,7 +419,7 @@ GorvessaSlotView::MoonWin GorvessaSlotView::WithMoon(const LineWin& win) const {
   return {std::move(shown), nearest};
 }
 
-// The plain lines together; then crystal balls, and each line that a moon has carried on, by themselves.
+// Shows all plain lines together. Then crystal balls and each line with a moon are shown one by one.
 Routine GorvessaSlotView::CoShowLines(SlotWinLineAnimationType type) {
   Decimal won = plainWin;
   winTracker->CountTo(won);
@@ -469,7 +469,7 @@ Routine GorvessaSlotView::CoActivators(std::function<void()> done) {
   co_await Seconds(0.5);
   Tween last;
   for (int cell : result->ActivatorsPositions) {
-    if (last.IsPlaying()) co_await Seconds(0.3);  // side by side nobody could read them
+    if (last.IsPlaying()) co_await Seconds(0.3);  // amounts that fly together couldn't be read
     last = FlyAmount(services::AmountText(result->CurrentActivatorPay), Board().PlaceOf(cell), panel, 0.6f);
   }
   co_await last;
@@ -509,7 +509,8 @@ void GorvessaSlotView::DestroyGame() {
   LineSlotView::DestroyGame();
 }
 
-// A moon that has won shows on its reel before the next one stops, unless the player has stopped them all.
+// Usually the player has seen the moon before the last reel stops. If a tap has stopped all reels at once, lines wait
+// until the moon was animated.
 Routine GorvessaRound::CoBeforeStop() {
   co_await View()->Steps().CoPlay(When::AfterReels, output);
   if (Of<Result>(*output).HasScatterWin() && slotView->As<GorvessaSlotView>().HasHitAtOnce())

@@ -14,16 +14,16 @@
 #include "slots/kit/round/Toast.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
-// Gorvessa, a witch's kitchen. A moon on the fourth reel that carries a line on brings a flask of five free spins.
-// While it is drunk, each crystal ball pays what its label says.
+// Gorvessa, a witch's kitchen. If a line of three leads to a moon on the fourth reel, it wins a flask of five free
+// spins. In these, each crystal ball pays the amount that is written on the flask.
 namespace games::gorvessa {
 using namespace slots;
 
-inline constexpr int spinsInOne = 5;  // flask
+inline constexpr int spinsInFlask = 5;
 
 struct SlotJackpotFsQueueItem {
   Decimal ActivatorPay = field("activator_pay");
-  int SpinsLeft = field("fspins_left");  // below 0: the flask is empty; at 0 its last spin runs
+  int SpinsLeft = field("fspins_left");  // below 0: the flask is empty. 0: its last spin runs
 };
 
 struct PlaySlotJackpotOutputParam : LineOutput {
@@ -31,18 +31,18 @@ struct PlaySlotJackpotOutputParam : LineOutput {
   std::vector<SlotJackpotFsQueueItem> FsQueue = field("fs_queue");
   std::vector<int> LinesWithScatter = field("SCATTER_win_lines_nums");
   std::vector<int> ActivatorsPositions;
-  int ActivatorsCount = field("ACTIVATOR_count", -1);  // that pay
+  int ActivatorsCount = field("ACTIVATOR_count", -1);  // how many crystal balls pay
   Decimal CurrentActivatorPay = 0;
   PlaySlotJackpotOutputParam();
   bool IsFreeSpin() const { return Mode == "FG"; }
   bool PaysBalls() const { return IsFreeSpin() && ActivatorsCount > 0; }
   bool HasScatterWin() const { return !LinesWithScatter.empty(); }
-  std::vector<int> LinesOf(int matches) const;  // or more
+  std::vector<int> LinesOf(int matches) const;  // the lines with at least so many equal symbols
   Decimal SpinWin() const;
 };
 
-// Flasks of free spins: the one that is drunk, those that wait after it, and the last that is empty. A finger draws all
-// others into sight for a moment.
+// The flasks of free spins beside the reels: the one whose spins are played, some that wait after it, and the last
+// empty one. The player can drag the others into view for a moment.
 class GorvessaFreeSpinsCounter : public Component, public IDrag {
  public:
   using Flasks = std::vector<SlotJackpotFsQueueItem>;
@@ -50,10 +50,10 @@ class GorvessaFreeSpinsCounter : public Component, public IDrag {
   void OnBeginDrag(PointerEvent&) override { glide.Stop(); }
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent&) override { glide = CoGlideBack(); }
-  void Add(const Flasks& all, Decimal lineWin, Vec2 from);  // the next one, out of its moon
-  void Update(const Flasks& all);                           // what is left in those that stand there
-  void Complete(const Flasks& all, bool recovered);         // those that didn't come by themselves
-  void EndSpin() { Write(false); }                          // a spin counts until it is over
+  void Add(const Flasks& all, Decimal lineWin, Vec2 from);  // lets the next flask fly out of its moon
+  void Update(const Flasks& all);                           // how many spins are left in the flasks that are shown
+  void Complete(const Flasks& all, bool recovered);         // adds the flasks that are missing, without a flight
+  void EndSpin() { Write(false); }                          // until then a flask counts the spin that runs
   void Clear();
   void PlayPrize();
 
@@ -66,33 +66,33 @@ class GorvessaFreeSpinsCounter : public Component, public IDrag {
   void Write(bool isSpinning);
   Object* Make(const SlotJackpotFsQueueItem& flask);
   void Arrange(float seconds);
-  float WayTo(size_t flask) const;  // from the place of the one that is drunk
+  float WayTo(size_t flask) const;  // how far it is from the flask whose spins are played
   Routine CoGlideBack();
 
-  Template flaskTemplate = field("flask");  // "Left" and "Pay" are its texts, "prize" its motion
+  Template flaskTemplate = field("flask");  // "Left" and "Pay" are its texts, "prize" is its animation
   float step = field("step", 84.0f), besideActive = field("besideActive", 22.0f),
         waitingScale = field("waitingScale", 0.8f);
-  Ref<Object> touch = field("touch");  // where a finger moves them
+  Ref<Object> touch = field("touch");  // the area in which the player can drag them
   std::vector<Flask> flasks;
   float drawn = 0;
   Routine glide;
 };
 
-// While a line may still grow, all is dark but the way that it takes.
+// While a line may still grow, darkens all cells but those that the line runs through.
 class GorvessaHitPositions : public Component {
  public:
-  void Light(std::vector<int> cells, bool marked);  // places in the window; marked ones beckon
+  void Light(std::vector<int> cells, bool marked);  // `marked`: these cells get a pulsing mark
   void PlayHit(int cell);
   void Hide();
 
  private:
   void Make();
-  Template shade = field("shade"), mark = field("mark");  // "beckon" and "hit" are the mark's motions
+  Template shade = field("shade"), mark = field("mark");  // "beckon" and "hit" are the mark's animations
   std::vector<Ref<Object>> shades, marks;
   bool isShown = false;
 };
 
-// A spark runs along each line that shows.
+// Lets a spark run along each line that is shown.
 class GorvessaWinLines : public SlotWinLines {
  public:
   void OnFrame() override;
@@ -103,7 +103,7 @@ class GorvessaWinLines : public SlotWinLines {
   float speed = field("speed", 900.0f);  // units in a second
 };
 
-// She watches, cheers, and throws a star at each moon that brings a flask.
+// The cat beside the reels. She cheers at wins, and throws a star at each moon that brings a flask.
 class GorvessaCat : public Component {
  public:
   void OnCreate() override;
@@ -116,11 +116,12 @@ class GorvessaCat : public Component {
   Template star = field("star");
 };
 
-// A moon beside the place where it would have won gives the fourth reel a nudge.
+// When the fourth reel may continue a line, it stops in a special way. If a moon lies right above or below the cell
+// where it would have won, the reel seems to hesitate between the two.
 class GorvessaFlexReelSpinner : public FlexReelsSpinner {
  public:
   enum class Nudge { None, Up, Down, Any };
-  float Plan(Nudge nudge);  // of this spin; says how long the fourth reel will take
+  float Plan(Nudge nudge);  // for this spin; returns how long the fourth reel takes to stop
   void SpinReels() override;
   void SetReelAbsoluteSpeed(int index) override;
 
@@ -133,8 +134,8 @@ class GorvessaFlexReelSpinner : public FlexReelsSpinner {
     float seconds = field("seconds");
     Curve curve = field("curve");
   };
-  std::vector<DecelerationCurveWithTime> stops = field("stops");  // the plain one first
-  // The last reel, once it was waited for. No speed: that of any such reel.
+  std::vector<DecelerationCurveWithTime> stops = field("stops");  // the first one has no nudge
+  // How the last reel spins and stops when it is anticipated. `lastSpeed` 0: as fast as any other anticipated reel.
   DecelerationCurveWithTime lastStop = field("lastStop");
   float lastSpeed = field("lastSpeed", 0.0f);
   size_t planned = 0;
@@ -154,7 +155,7 @@ class GorvessaSlotView : public LineSlotView {
   static constexpr int scatterReel = 3;
   float NudgeTime() const { return nudgeTime; }
   std::shared_ptr<const PlaySlotJackpotOutputParam> Answer() { return Of<PlaySlotJackpotOutputParam>(Output()); }
-  void ShowActivators(std::function<void()> done);  // after the lines of a free spin
+  void ShowActivators(std::function<void()> done);  // lets crystal balls pay, after the lines of a free spin
   bool HasHitAtOnce() const { return isAwaited && reelsSpinner->State() == ReelState::ForceStopping; }
 
   void DestroyGame() override;
@@ -183,27 +184,27 @@ class GorvessaSlotView : public LineSlotView {
   Ref<GorvessaFreeSpinsCounter> freeSpinsCounter = field("freeSpinsCounter");
   Ref<GorvessaHitPositions> hitPositions = field("hitPositions");
   Ref<GorvessaCat> cat = field("cat");
-  Ref<Toast> toast = field("toast");         // why a flask comes
-  Ref<Object> panel = field("panel");        // that counts the win
-  float ballTime = field("ballTime", 2.0f);  // crystal balls pay
+  Ref<Toast> toast = field("toast");         // explains why a flask comes
+  Ref<Object> panel = field("panel");        // the panel with WIN: the amounts of crystal balls fly there
+  float ballTime = field("ballTime", 2.0f);  // how long crystal balls are shown while they pay
   struct MoonWin {
     WinLinePresenter::Win line;
-    int moon;  // its cell: a flask comes out of it
+    int moon;  // the cell of its moon, out of which a flask flies
   };
   MoonWin WithMoon(const LineWin& win) const;
-  std::vector<WinLinePresenter::Win> ballWins;  // each shows alone
-  std::vector<MoonWin> scatterWins;             // and each of these
-  Decimal plainWin;                             // of the lines that show together
+  std::vector<WinLinePresenter::Win> ballWins;  // wins of crystal balls side by side; each is shown alone
+  std::vector<MoonWin> scatterWins;             // the lines with a moon; each is shown alone
+  Decimal plainWin;                             // the sum of all other lines, which are shown together
   Routine activators;
-  bool isAwaited = false;                                    // the fourth reel, in this spin
-  float nudgeTime = 0;                                       // so long it takes to stop
+  bool isAwaited = false;                                    // whether the fourth reel was anticipated in this spin
+  float nudgeTime = 0;                                       // how long it takes to stop
   std::shared_ptr<const PlaySlotJackpotOutputParam> played;  // the last spin
 };
 
 class GorvessaRound : public LineRound {
  protected:
   Routine CoBeforeStop() override;
-  bool HasLines(const LineOutput& result) const override;  // crystal balls pay where they do
+  bool HasLines(const LineOutput& result) const override;  // crystal balls pay in the same step as lines
   void ShowLines(Call shown) override;
 };
 

@@ -1,5 +1,5 @@
-// Hadrelle, a picnic as ants see it. Wilds that win above one another climb into a tower, lumps of sugar are held while
-// the rest respins, and in free spins one symbol covers three reels.
+// Hadrelle, a picnic as ants see it. Ants, which are wild, stand on each other's shoulders when they win above one
+// another. Six lumps of sugar win respins. In free spins one giant symbol covers the three middle reels.
 #include "engine/base/Lists.h"
 #include "engine/motion/TweenAnimation.h"
 #include "slots/kit/respins/HoldAndWin.h"
@@ -10,7 +10,7 @@ using namespace slots;
 namespace {
 
 constexpr int wild = 0, sugar = 11, dearSugar = 12, freeSugar = 13, width = 5, rows = 3, middle = 7;
-// By the giant, in free spins.
+// Whether the giant symbol of free spins covers this cell. Its middle cell stands for all nine.
 bool IsCovered(int cell) { return cell % width > 0 && cell % width < width - 1 && cell != middle; }
 
 struct HadrelleRespins {
@@ -26,14 +26,14 @@ struct PlayHadrelleOutputParam : LineOutput {
 };
 
 class HadrelleRules : public LineRules {
-  // Sugar that passes by is worth more in some spins, and most where three reels are one.
+  // The lumps of sugar on spinning strips show larger amounts in some spins, and the largest on the giant reel.
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
     bool isJoined = reel > 0 && reel < width - 1;
     if (View()->IsFreeSpins() && isJoined) std::ranges::replace(strip, sugar, freeSugar);
     else if (result && Of<PlayHadrelleOutputParam>(*result).BgType == "Bg1")
       std::ranges::replace(strip, sugar, dearSugar);
   }
-  // Baskets are waited for on the last reel only, sugar on all that follow.
+  // The scatters are baskets. For them only the last reel is anticipated, for sugar each reel that may still win.
   bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     int sugars = 0, baskets = 0;
     for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell)
@@ -43,15 +43,15 @@ class HadrelleRules : public LineRules {
       if (reel == width - 1 && output.FsLeft > 0 && cell % width < reel && output.Window[cell] == third) return true;
     return sugars >= game->respins.need - 1 || (reel == width - 1 && baskets >= View()->AnticipationFrom());
   }
-  // Behind the giant of free spins nothing is.
+  // Nothing lands behind the giant symbol of free spins.
   bool HasLandAnimation(int, int reel, bool usual) const override {
     return usual && !(View()->IsFreeSpins() && reel > 0 && reel < width - 1);
   }
-  // Baskets and sugar are waited for; in free spins a single one of these keeps the last reel waiting, too.
+  // During free spins a single symbol of this kind is enough for the last reel to be anticipated.
   const int third = field("thirdAnticipationSymbol", -1);
 };
 
-// Ants that win above one another stand on their shoulders.
+// Shows a tower of ants in place of wilds that win above one another.
 class Towers : public SpinFeature {
  public:
   Towers() : SpinFeature(When::WithLines) {}
@@ -92,7 +92,7 @@ Routine Towers::CoPlay(LineOutputPtr result) {
   co_return;
 }
 
-// The giant may be one lump on the board as well, which fills nine cells.
+// In free spins a giant lump of sugar fills nine cells of the board.
 class HadrelleRespinGame : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override {
@@ -141,8 +141,8 @@ class HadrelleRespinGame : public HoldAndWin {
   Decimal WorthOn(const PrizeWindow& window, int cell) const {
     return game->prizes.Worth(At(window.prizes, cell), view->PlayedBet());
   }
-  // The nine cells turn as one if a lump fills them, or if the same spin has won free spins. Where each says what the
-  // lump is worth, the sum tells whether it counts once.
+  // Whether the nine middle cells respin as one: if a giant lump fills them, or if the same spin has won free spins. An
+  // answer may have the lump's amount in all nine cells. Then the total tells whether it pays once or nine times.
   bool AreJoined(const RespinRound& of, const LineOutput& result) const {
     auto isWhole = [&](const PrizeWindow& window) {
       if (std::min(window.symbols.size(), window.prizes.size()) < width * rows) return false;
@@ -156,7 +156,7 @@ class HadrelleRespinGame : public HoldAndWin {
       return false;
     const PrizeWindow& last = of.respins.back().landed;
     if (!game->prizes.Has(last.symbols[middle])) return result.AwardsFreeSpins();
-    Decimal all, certain;  // as nine lumps
+    Decimal all, certain;  // what the board would pay if these were nine lumps
     for (int cell = 0; cell < width * rows; ++cell) {
       if (!game->prizes.Has(last.symbols[cell])) continue;
       all += WorthOn(last, cell);

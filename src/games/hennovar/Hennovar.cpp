@@ -1,5 +1,5 @@
-// Hennovar, a conjurer's theatre. The cabinet in the middle of the reels holds one symbol as large as two. Some spins
-// bring prizes only, others wilds that multiply: then it opens last. Prizes are held while the rest respins.
+// Hennovar, a conjurer's theatre. The cabinet in the middle of the reels holds one symbol as large as two cells. In some
+// spins only prizes land, in others wilds that multiply; in both the cabinet opens last. Six prizes win respins.
 #include "engine/base/Lists.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Button.h"
@@ -15,13 +15,14 @@ namespace games::hennovar {
 using namespace slots;
 namespace {
 
-constexpr int width = 5, cabinet = 7, behind = 12, below = 17;  // cells; the second lies behind the cabinet too
+constexpr int width = 5, cabinet = 7, behind = 12, below = 17;  // cells; the cabinet covers `cabinet` and `behind`
 constexpr int placeholder = 11, card = 30, cards = 9, thing = 40, things = 5, hat = 45;
-constexpr int doveSounds = 7;  // the highest: an eighth would sound lower again
+constexpr int doveSounds = 7;  // each sounds higher than the one before
 constexpr const char *usual = "Reg_Reels", *multiplied = "Wild_Mult_Reels", *prizesOnly = "Prize_Only_Reels";
 using enum SlotWinLineAnimationType;
 
-// "Credits|5.00" is money, "Multiplier|3" what it says, and "-1" nothing.
+// Turns a text of the answer into one for the player: "Credits|5.00" is money, "Multiplier|3" becomes "x3", and "-1"
+// means nothing.
 std::string Written(const std::string& sent, const Prizes& prizes) {
   size_t bar = sent.rfind('|');
   if (bar == std::string::npos) return "";
@@ -29,7 +30,8 @@ std::string Written(const std::string& sent, const Prizes& prizes) {
   return sent.starts_with("Multiplier") ? "x" + value : prizes.Read(value, 1, PrizeUnit::Money);
 }
 
-// What stands below the cabinet may come as the cell behind it.
+// Some answers have the cell below the cabinet in the place of the one behind it. Moves it down, and returns whether
+// that was the case.
 template <class T> bool Lower(std::vector<T>& cells, const T& none) {
   if (cells.size() <= below || cells[behind] == none || cells[below] != none) return false;
   std::swap(cells[behind], cells[below]);
@@ -53,12 +55,12 @@ struct PlayHennovarOutputParam : LineOutput {
   std::vector<HennovarRespin> Respins = field("respins");
   Decimal SumCredits = field("sum_credits");
 
-  int Look = Random::Shared().Next(cards * things);  // of its prizes: neighbours never look the same
+  int Look = Random::Shared().Next(cards * things);  // chooses the pictures of prizes; neighbours always differ
 
   PlayHennovarOutputParam() {
     WindowCr = BaseReels;
     bool isLower = Lower(Window, -1);
-    // So does a prize that begins respins there, unless a hat lies in another place than the cabinet.
+    // The same goes for a prize that begins respins, unless there is a hat outside of the cabinet.
     const bool isPrizeLower = Trigger && !isLower && (IsCabinetHeld() || !HasHats()) &&
                               Contains(Trigger->Pos, behind) && Lower<std::string>(Texts, "-1");
     if (isPrizeLower) std::swap(Window[behind], Window[below]);
@@ -77,14 +79,14 @@ struct PlayHennovarOutputParam : LineOutput {
   int PrizeAt(int cell) const {
     return cell == cabinet && (!Trigger || IsCabinetHeld()) ? thing + Look % things : card + (cell + Look) % cards;
   }
-  // What it held when respins began stays, as large as two; else small cells turn in its place.
+  // If the cabinet holds a prize when respins begin, it stays as it is. Otherwise two small cells respin in its place.
   bool IsCabinetHeld() const { return Trigger && Contains(Trigger->Pos, cabinet); }
   bool HasRespins() const { return Trigger && Trigger->RespinsTriggered > 0 && !Respins.empty(); }
   int Prizes() const {
     return static_cast<int>(
         std::ranges::count_if(Texts, [](const std::string& text) { return text.starts_with("Credits"); }));
   }
-  Decimal HatOn(int cell) const {  // by how much it multiplies
+  Decimal HatOn(int cell) const {  // the multiplier of the hat on this cell; 0: there is none
     size_t at = static_cast<size_t>(cell == behind ? cabinet : cell);
     if (at >= Texts.size() || !Texts[at].starts_with("Multiplier|")) return 0;
     return Decimal::Parse(Texts[at].substr(11)).value_or(0).Trimmed();
@@ -92,7 +94,7 @@ struct PlayHennovarOutputParam : LineOutput {
   bool HasHats() const {
     return std::ranges::any_of(Texts, [](const std::string& text) { return text.starts_with("Multiplier|"); });
   }
-  // Whether the cabinet decides about something.
+  // Whether the symbol in the cabinet can still win something.
   bool IsAwaited() const {
     return (BaseReels == prizesOnly && Prizes() >= 5) || (BaseReels == multiplied && !LineWins.empty());
   }
@@ -101,8 +103,8 @@ const PlayHennovarOutputParam& Of(const LineOutput& output) {
   return dynamic_cast<const PlayHennovarOutputParam&>(output);
 }
 
-// In a spin of prizes or of wilds that multiply the cabinet opens when all reels stand; if something depends on it, it
-// takes its time. Its theatre has a light for each kind of spin.
+// The cabinet, and the light of the theatre, which says what kind of spin it is. In a spin with prizes only, or with
+// wilds that multiply, the cabinet opens after all reels have stopped, and later still if it can win something.
 class Cabinet : public SpinFeature {
  public:
   void OnOpen() override {
@@ -110,7 +112,7 @@ class Cabinet : public SpinFeature {
     Spinner().ShowGiant();
   }
   void OnSpin() override {
-    Lay(usual);  // which reels these are only the answer says
+    Lay(usual);  // only the answer will say which reels these are
     Light("");
   }
   void OnResult(const LineOutput& result) override {
@@ -122,7 +124,7 @@ class Cabinet : public SpinFeature {
     View()->PlaySound("Anticipation", false);
     toast->Teach(hasOnlyPrizes ? "Hennovar_OnlyCards" : "Hennovar_Golden");
   }
-  // In any other spin it stops with the reel around it.
+  // In a usual spin the cabinet stops together with its reel.
   void OnFrame() override {
     if (reels == usual && Spinner().ReelAt(cabinet % width)->State() != ReelState::Spin) Spinner().LandGiant();
   }
@@ -160,7 +162,7 @@ class Cabinet : public SpinFeature {
     co_await Seconds(0.4);
   }
 
-  const std::string& Reels() const { return reels; }  // that turn
+  const std::string& Reels() const { return reels; }  // the set of strips that spins
   void Tell(const char* term) { toast->Say(term); }
   void Light(const std::string& mood, float seconds = 0.5f) {
     for (const auto& one : moods) FadeAnew(one, one->Host()->Name() == mood, seconds);
@@ -179,14 +181,14 @@ class Cabinet : public SpinFeature {
   }
 
   std::vector<Ref<CanvasGroup>> moods = field("moods");  // by their names: "Gold", "Respins", and "Dark" over the reels
-  Ref<TweenAnimation> frame = field("frame");            // of the cabinet: "idle", "prizes", "wilds"
+  Ref<TweenAnimation> frame = field("frame");            // the cabinet's frame: "idle", "prizes", "wilds"
   float extraTime = field("extraTime", 0.15f), awaitedTime = field("awaitedTime", 1.5f);
   std::string reels = usual;
-  Ref<Toast> toast = field("toast");  // what is special about this spin
+  Ref<Toast> toast = field("toast");  // explains what is special about this spin
 };
 
 class HennovarRules : public LineRules {
-  bool HasAnticipation(const LineOutput&, int, bool) const override { return false; }  // only the cabinet is
+  bool HasAnticipation(const LineOutput&, int, bool) const override { return false; }  // only the cabinet has it
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     std::vector<std::string> texts;
     for (const std::string& sent : Of(output).Texts) texts.push_back(Written(sent, game->prizes));
@@ -201,7 +203,7 @@ class HennovarRules : public LineRules {
   Ref<Cabinet> opens = field("opens");
 };
 
-// Prizes are held; a hat in the cabinet sends a dove to each of them and multiplies it.
+// At the end of the respins, a hat in the cabinet sends a dove to each prize and multiplies it.
 class HennovarRespins : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
@@ -219,7 +221,7 @@ class HennovarRespins : public HoldAndWin {
     co_await HoldAndWin::CoBegin();
   }
   Routine CoRespin(Respin respin) override {
-    // What passes by in the cabinet is as large as it.
+    // The strip in the cabinet has symbols as large as the cabinet.
     if (ReelBase* large = reels->Giant())
       large->SetReelSequence(view->Strip(prizesOnly + std::string("_Cabinet"), 0), 0);
     return HoldAndWin::CoRespin(std::move(respin));
@@ -299,7 +301,7 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
     }
     co_await Seconds(0.3);
   }
-  float pause = By(last) > 1 ? payPause / 2 : payPause;  // what they are worth was just told
+  float pause = By(last) > 1 ? payPause / 2 : payPause;  // the player has just seen the multiplied amounts
   Decimal sum = 0;
   for (int number = 0; const PrizePay& one : pays) {
     sum += one.amount;
@@ -309,7 +311,7 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
   co_await Seconds(payPause);
 }
 
-// The cabinet gets back what it held: small cells can't show in it.
+// If small cells have respun in place of the cabinet, it gets back the symbol that it held before.
 Routine HennovarRespins::CoTotal() {
   co_await HoldAndWin::CoTotal();
   theatre->Light("");
@@ -320,7 +322,7 @@ Routine HennovarRespins::CoTotal() {
   Keep(own);
 }
 
-// He has something new in his hat each time.
+// The rabbit beside the reels. Each tap makes it pull another thing out of its hat.
 class Rabbit : public SpinFeature {
  public:
   Rabbit() : SpinFeature(When::Called) {}

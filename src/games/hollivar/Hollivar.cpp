@@ -1,5 +1,5 @@
-// Hollivar, a square in Mexico at fiesta. In free spins each pepper that stands in a winning spin gets hotter, one
-// after the other: x2 to x10.
+// Hollivar, a square in Mexico at fiesta. Peppers are wild. If a free spin wins, its peppers get hot, one after the
+// other: each then multiplies its lines by 2 to 10.
 #include <set>
 
 #include "engine/base/Lists.h"
@@ -27,7 +27,7 @@ struct PlayHollivarOutputParam : LineOutput {
   PlayHollivarOutputParam() {
     FreeSpinKind = SuperFg || Mode == "SFG" ? "SFG" : "FG";
     FinalWindow.resize(Window.size(), wild);
-    for (size_t cell = 0; cell < Window.size(); ++cell) {  // what the reels land on: peppers are still mild
+    for (size_t cell = 0; cell < Window.size(); ++cell) {  // the reels land with mild peppers, which get hot later
       if (int end = FinalWindow[cell]; Window[cell] == inner || end == superScatter) Window[cell] = end;
       if (IsHot(Window[cell])) Window[cell] = wild;
     }
@@ -49,8 +49,8 @@ class HollivarRules : public LineRules {
     LineOutputPtr result = sound == "Reel_Stop" ? View()->Output() : nullptr;
     return result && View()->ScattersOn(*result, reel) ? "" : sound;
   }
-  // Each reel hides one symbol in its strip, in free spins more often a dear one; in the middle suns may come in its
-  // place.
+  // Replaces the placeholders on each strip by one symbol, drawn at random; in free spins it is more often a good one.
+  // On the middle reel some become suns, which are the scatters.
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const override {
     auto chance = [](int percent) { return Random::Shared().Next(100) < percent; };
     WeightedTable<int> table;
@@ -67,8 +67,8 @@ class HollivarRules : public LineRules {
   static constexpr int middle = 2;
 };
 
-// Mild peppers that pay glow; then they turn, reel by reel and from the top, and the others after them, without a word.
-// Who has stopped the reels by hand sees them turn at once.
+// Makes the peppers hot. Those on winning lines glow first, and then change one after the other, reel by reel from the
+// top. All others change without an animation. If the player has stopped the reels by a tap, there are no pauses.
 class Heat : public SpinFeature {
  public:
   Routine CoPlay(LineOutputPtr result) override {
@@ -86,7 +86,7 @@ class Heat : public SpinFeature {
     bool isHasty = View()->ReelsSpinner()->State() == ReelState::ForceStopping;
     View()->Dim(true);  // the lines stay in this light
     if (!isHasty) View()->PlaySound("Wild_Multiplier_Anticipation");
-    for (int beat = 0; beat < beats && !isHasty; ++beat) {  // they feel it coming
+    for (int beat = 0; beat < beats && !isHasty; ++beat) {
       for (int cell : hot) View()->Board().Animate(cell, Short);
       co_await Seconds(glowTime / static_cast<float>(beats));
     }
