@@ -88,15 +88,17 @@ void OrvennaGame::OpenTicket(TicketController* ticket) {
     if (!Contains(openedTickets, last)) last->Anticipate();
 }
 
-// The others open by themselves. What the casino pays says whether it is a win.
+// `winners`: the three equal tickets. Whether they win is up to the casino's answer.
 void OrvennaGame::End(const std::vector<TicketController*>& winners) {
   isPlay = false;
   FadeTo(scratch, 0, 0.2f);
-  for (const auto& ticket : tickets) ticket->EraseMiddleLayer();
   CoEnd({winners.begin(), winners.end()});
 }
 
+// The tickets that are left open by themselves, but only after the player has seen that he has found the third.
 Routine OrvennaGame::CoEnd(std::vector<Ref<TicketController>> winners) {
+  if (openedTickets.size() < tickets.size() && !isFastGameAnimation) co_await Seconds(thirdTime);
+  for (const auto& ticket : tickets) ticket->EraseMiddleLayer();
   co_await Seconds(resetAnticipationDelay);
   for (const auto& ticket : tickets)
     if (answer.PlayPrize <= 0 || !Contains(winners, ticket)) ticket->ChangeState(TicketState::None);

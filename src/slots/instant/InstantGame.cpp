@@ -78,9 +78,11 @@ Routine InstantGame::CoCelebrate() {
   winPopup->Show(answer.PlayPrize, answer.BetAmount, GameOf(gameName).server, BigWinThreshold());
 }
 
-// The table has told the sum already: only the last of it counts, three seconds at most.
+// The sum from which the popup counts. The player has seen the whole sum on the table already, so usually only the last
+// 15 bets are counted. A great win is counted from 0, through all of its titles.
 Decimal InstantGame::BigWinThreshold() const {
-  constexpr int counts = 15;  // bets
+  constexpr int counts = 15, great = 40;  // bets
+  if (answer.PlayPrize >= answer.BetAmount * Decimal(great)) return 0;
   return std::max(answer.PlayPrize.DividedBy(2, 2), answer.PlayPrize - answer.BetAmount * Decimal(counts));
 }
 

@@ -13,12 +13,12 @@ INSTANTIATE_TEST_SUITE_P(Abrevel, FeatureAnswers,
                               {"grand", "Anticipate Stop PlayBonusGame Reset "},
                               {"red", "Anticipate Stop PlayBonusGame Reset "}}}));
 
-// The casino says what each train pays, also a jackpot. Golden ones only look better.
+// The casino says what each train pays, also a jackpot: its colour changes nothing about that.
 TEST(Abrevel, CountsAJackpotWithEachRespin) {
   SlotTable table("Abrevel");
   table.casino->games->Force("abrevel", "golden");
   const Witness& seen = Witness::OfNext(table);
-  EXPECT_TRUE(seen.Reads("golden train is here"));
+  EXPECT_TRUE(seen.Reads("All trains turn golden"));
   EXPECT_TRUE(seen.Reads("14.30"));  // what a respin pays
   EXPECT_TRUE(seen.Won(Decimal(14.8))) << testing::PrintToString(seen.wins);
 }
