@@ -26,9 +26,9 @@ SYMBOLS = {
     "plum": lambda: things.fruit("indigo"),
     "lemon": lambda: group(things.lemon(), 0, 8),
     "cherry": things.cherry,
-    "times2": lambda: times("2", "sky"),
-    "times5": lambda: times("5", "violet"),
-    "times25": lambda: times("25", "ruby")
+    "times2": lambda: times("x2", "sky"),
+    "times5": lambda: times("x5", "violet"),
+    "times25": lambda: times("x25", "ruby")
 }
 
 

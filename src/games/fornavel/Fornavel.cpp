@@ -325,7 +325,7 @@ Routine FornavelRespinGame::CoPay(std::vector<PrizePay> pays) {
   if (pays.empty()) co_return;
   for (int reel = 0; reel < width; ++reel) reels->ReelAt(reel)->HideReelAnticipationAnimation();
   Decimal sum;
-  float pause = payPause;
+  float pause = PayPause(pays.size()) / 2;  // WIN has these amounts already
   for (const PrizePay& one : pays) {
     sum += one.amount;
     if (one.cell >= 0) {
