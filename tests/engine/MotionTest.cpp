@@ -137,6 +137,24 @@ TEST_F(Motion, WhatWasCalledOffStaysOff) {
   EXPECT_EQ(said, "a");
 }
 
+// Cut off in the middle, it is back at once. Moved meanwhile, it comes to rest where that has brought it.
+TEST_F(Motion, WhatSwingsComesHome) {
+  for (int i = 0; i < 3; ++i) {
+    ShakePosition(object, 1, {30, 30});
+    PunchPosition(object, {20, 0}, 1);
+    world.Run(0.4f);
+    EXPECT_NE(object->Rect().position, Vec2());
+    KillTweens(object);
+    EXPECT_EQ(object->Rect().position, Vec2());
+  }
+  MoveXTo(object, 100, 0.5f);
+  world.Run(0.2f);
+  ShakePosition(object, 1, {30, 30});
+  PunchPosition(object, {20, 0}, 0.6f);
+  world.Run(2);
+  EXPECT_EQ(object->Rect().position, Vec2(100, 0));
+}
+
 TEST_F(Motion, PassesEndAtAnyPace) {
   int passes = 0;
   Tween pictures =

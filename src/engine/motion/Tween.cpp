@@ -32,10 +32,11 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
        nested = false;
   double position = 0;  // over all passes
   std::function<void()> onStart, onStep, onLoop, onComplete, onKill;
-  std::function<void()> begin;             // reads the start values
-  std::function<void(float)> apply;        // of a plain tween: the eased part
-  Vec2 RectTransform::* swings = nullptr;  // what it has taken away from `home`
-  Vec2 home;
+  std::function<void()> begin;       // reads the start values
+  std::function<void(float)> apply;  // of a plain tween: the eased part
+  // A shake or a punch: what it has taken from `home` to `away`, and nullptr while nothing is away.
+  Vec2 RectTransform::* swings = nullptr;
+  Vec2 home, away;
 
   struct Item {
     float at;
@@ -172,7 +173,18 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
   void Kill() {
     if (!std::exchange(alive, false)) return;
     playing = false;
+    if (swings) ComeHome();
     Call(onKill);
+  }
+
+  // What is cut off in mid-swing would stay askew for good.
+  void ComeHome() {
+    auto* object = static_cast<Object*>(owner.Get());
+    if (!object) return;
+    RectTransform rect = object->Rect();
+    for (float Vec2::* side : {&Vec2::x, &Vec2::y})
+      if ((rect.*swings).*side == away.*side) (rect.*swings).*side = home.*side;
+    object->SetRect(rect);
   }
 };
 
@@ -242,23 +254,27 @@ template <class P> void Collect(States& found, const std::shared_ptr<TweenState>
   for (const auto& item : tween->items) Collect(found, item.tween, matches);
 }
 
-// Away from how it is, and back. It may be laid out anew before it is played again, so that is read each time it sets
-// out, unless something swings it already.
-Tween Swing(Object* o, Vec2 RectTransform::* value, float seconds, std::function<Vec2(float)> away) {
+// Away from how it is, and back. Another motion may move the object meanwhile: then it comes back to where that has
+// brought it. Several swings of one object have the same home.
+Tween Swing(Object* o, Vec2 RectTransform::* value, float seconds, std::function<Vec2(float)> offset) {
   auto state = Make(o, seconds);
   state->curve = Ease::Linear;
   state->id = swing;
-  state->apply = [o, value, away = std::move(away), self = state.get()](float t) {
+  state->apply = [o, value, offset = std::move(offset), self = state.get()](float t) {
     RectTransform rect = o->Rect();
-    Vec2 by = away(t);
-    if (!self->swings) {
-      States others;
+    const Vec2 by = offset(t), now = rect.*value;
+    if (!self->swings || now != self->away) {
+      States all;
       for (const auto& tween : Loop().tweens)
-        Collect(others, tween, [&](const TweenState& one) { return one.owner == self->owner && one.swings == value; });
-      self->home = others.empty() ? rect.*value : others.front()->home;
+        Collect(all, tween, [&](const TweenState& one) { return one.owner == self->owner && one.swings == value; });
+      Vec2 home = now;
+      for (const auto& one : all)
+        for (float Vec2::* side : {&Vec2::x, &Vec2::y})
+          if (one->away.*side == now.*side) home.*side = one->home.*side;
+      self->home = home;
     }
     self->swings = by != Vec2{} ? value : nullptr;
-    rect.*value = self->home + by;
+    rect.*value = self->away = self->home + by;
     o->SetRect(rect);
   };
   return Tween(state);

@@ -361,13 +361,17 @@ void ParvessinGrid::Explode(Cell center, const std::set<Cell>& gone) {
 
 // ---- the casino's bonus game
 
-Routine ParvessinGrid::PlayBonusGame(std::shared_ptr<const PlayParvessinOutputParam> output) {
+Routine ParvessinGrid::DealBonusGame(std::shared_ptr<const PlayParvessinOutputParam> output) {
   HighlightMoves(false);
   Kinds field = output->GetFieldFromData();  // throws before anything changes
   isBonusGame = true;
   co_await RefreshField(field, false);
   co_await Seconds(game->timings.DelayBeforeBonusAfterRefresh);
-  Decimal before;  // its power-ups
+}
+
+Routine ParvessinGrid::PlayBonusGame(std::shared_ptr<const PlayParvessinOutputParam> output) {
+  if (!isBonusGame) co_return;  // its board could not be dealt
+  Decimal before;               // its power-ups
   for (size_t i = 0; i < output->CascadesSequence.size(); ++i) {
     Round round(output, &output->CascadesSequence[i]);
     if (!round->Matches.empty()) before = round->Matches.back().CumulWin;
@@ -387,6 +391,9 @@ Routine ParvessinGrid::CoPlayMatch(Round round, size_t step, int number) {
     total += one.Win;
     for (int place : one.Poses) chips.insert(CellAt(place));
   }
+  Decimal each = chips.empty() ? 0 : total.DividedBy(chips.size(), 2);
+  for (const ParvessinMatchWin& one : match.MatchWins)
+    if (one.Win != each * one.Poses.size()) each = 0;  // they aren't worth the same
   PlaySound("chips_match_" + std::to_string(std::min(number, 8)));
   PlaySound("coins_" + std::to_string(Random::Shared().Range(1, 4)));
   Vibrate(match.AddedBoosts.empty() ? "chipRemove" : "powerupCreation");
@@ -405,7 +412,7 @@ Routine ParvessinGrid::CoPlayMatch(Round round, size_t step, int number) {
     CreatePowerUp(at, added->second, pays ? "+" + services::AmountText(boost->Win) : "");
   }
   CoCountWin(match.CumulWin);
-  co_await CoShowWins(SumsOf(std::move(chips), total));
+  co_await CoShowWins(SumsOf(std::move(chips), total), each);
   co_await FillEmptySpaces(match.SpawnedSymbolsAfterMatches);
 }
 
@@ -469,8 +476,9 @@ Routine ParvessinGrid::CoCountWin(Decimal win) {
   WinShown.Raise(win);
 }
 
-// Of two beside each other the right one stands higher; in the first row lower.
-Routine ParvessinGrid::CoShowWins(std::map<Cell, Decimal> wins) {
+// Of two beside each other the right one stands higher; in the first row lower. Where all chips are worth the same, it
+// says so: "3 × 0.80".
+Routine ParvessinGrid::CoShowWins(std::map<Cell, Decimal> wins, Decimal each) {
   std::erase_if(wins, [](const auto& one) { return one.second <= 0; });
   std::set<Cell> raised;
   const float pause = game->timings.DelayBetweenPopupNumbers;
@@ -479,7 +487,8 @@ Routine ParvessinGrid::CoShowWins(std::map<Cell, Decimal> wins) {
     if (wins.contains(before) && !raised.contains(before)) raised.insert(at);
     Ref<Object> label = labelPool->Take(labelsRoot);
     label->SetPosition(PlaceOf(at) + Vec2{0, !raised.contains(at) ? 0 : at.j > 0 ? 74.0f : -74.0f});
-    label->GetBelow<Text>()->SetText(services::AmountText(win));
+    const std::string count = each > 0 ? win.DividedBy(each, 0).Text() + " × " : "";
+    label->GetBelow<Text>()->SetText(count + services::AmountText(each > 0 ? each : win));
     label->Get<TweenAnimation>()->Play("show", [label] { ObjectPool::Recycle(label); });
     if (pause > 0) co_await Seconds(pause);
   }

@@ -81,6 +81,7 @@ class ParvessinGrid : public Component {
   // Each ends when the board is at rest again. None of them frees it for the next move.
   Routine RefreshField(std::optional<Kinds> field, bool isFast);  // nothing given: drawn anew
   Routine TrySwapChips(Cell from, Cell to, std::function<bool()> isAllowed);
+  Routine DealBonusGame(std::shared_ptr<const PlayParvessinOutputParam> output);
   Routine PlayBonusGame(std::shared_ptr<const PlayParvessinOutputParam> output);
   void DestroyGame();
 
@@ -121,7 +122,7 @@ class ParvessinGrid : public Component {
   void Explode(Cell at, const std::set<Cell>& gone);
   Routine CoFly(Vec2 from, Vec2 to);
   Routine CoCountWin(Decimal win);
-  Routine CoShowWins(std::map<Cell, Decimal> wins);
+  Routine CoShowWins(std::map<Cell, Decimal> wins, Decimal each = 0);
   Routine CoHighlightMoves();
 
   struct Game {

@@ -345,11 +345,12 @@ void ParvessinSlotView::ForgetBoardHomes() {
 // that was bought it stays, with what may multiply it.
 Routine ParvessinSlotView::CoBonus(Output output) {
   bool isEarned = output->Dimension != PlayParvessinOutputParam::BuyBonusDimension;
+  isStale = true;
+  auto deal = [this, output] { return grid->DealBonusGame(output); };
   if (isEarned) {
     co_await wheel->SpinWheel(bonus, true);
-    co_await CoPopup(bonusStart, {}, "PU_bonus_game_start");
+    co_await CoPopup(bonusStart, {}, "PU_bonus_game_start", deal);
   }
-  isStale = true;
   PlaySound("background_bonus");
   if (isEarned) {
     BoardHome();
@@ -358,6 +359,7 @@ Routine ParvessinSlotView::CoBonus(Output output) {
     MoveXTo(boardPivot, 0, 1).SetEase(Ease::InOutQuad);
   } else {
     wheel->ShowMultipliers(output->BonusMult, 0);
+    co_await deal();
   }
   if (isEarned) {
     FadeTo(wheelGroup, 0, 0.6f);
@@ -383,20 +385,19 @@ Routine ParvessinSlotView::CoBonus(Output output) {
   if (times > 1 && once * times == output->CumulWin)
     summary->SetText(services::AmountText(once) + " × " + std::to_string(times));
   else summary->SetTerm("Slot_YouHaveWon");
-  Routine told = CoPopup(bonusFinish, output->CumulWin, "PU_summary_win");
-  while (told.IsRunning() && !bonusFinish->IsActive()) co_await NextFrame();
-  co_await grid->RefreshField({}, false);  // behind the popup the player gets a new board
+  co_await CoPopup(bonusFinish, output->CumulWin, "PU_summary_win", [this] { return grid->RefreshField({}, false); });
   isStale = false;
-  co_await told;
   ForgetBoardHomes();
   PlaySound("background");
 }
 
-Routine ParvessinSlotView::CoPopup(Ref<SlotGamePopup> popup, Param value, std::string sound) {
-  if (!popup) co_return;
+// The board changes behind it.
+Routine ParvessinSlotView::CoPopup(Ref<SlotGamePopup> popup, Param value, std::string sound,
+                                   std::function<Routine()> change) {
   co_await Seconds(DelayBeforeBonusPopup);
   PlaySound(sound);
   popup->Activate(value);
+  co_await change();
   while (popup->IsActive()) co_await NextFrame();
 }
 

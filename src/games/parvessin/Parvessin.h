@@ -61,7 +61,7 @@ class ParvessinSlotView : public SlotView {
   Routine CoFree();
   Routine CoSwipe(Cell from, Cell to);
   Routine CoBonus(Output output);
-  Routine CoPopup(Ref<SlotGamePopup> popup, Param value, std::string sound);
+  Routine CoPopup(Ref<SlotGamePopup> popup, Param value, std::string sound, std::function<Routine()> change);
   Routine CoShowTutorial();
   void OnSwapTried(bool isMatch);
   void OnChipsRemoved(int count);

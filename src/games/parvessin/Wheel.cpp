@@ -22,7 +22,7 @@ std::vector<std::string> WheelTexts(int input, Decimal bet) {
 void ParvessinWheel::OnStart() { wheel->Landed.Subscribe(this, &ParvessinWheel::OnLanded); }
 
 void ParvessinWheel::OnFrame() {
-  if (!isWheelSpinning) disc->SetRotation(disc->Rect().rotation - 360 * Time().delta / WheelSpinSpeed);
+  if (!isWheelSpinning && !isDecided) disc->SetRotation(disc->Rect().rotation - 360 * Time().delta / WheelSpinSpeed);
 }
 
 // That of bought bonuses, unless only the one that was earned has this multiplier.
@@ -37,6 +37,7 @@ void ParvessinWheel::UpdateWheelPrizes(int newInput, Decimal newBet) {
   input = newInput;
   bet = newBet;
   if (isWheelSpinning) return;
+  if (std::exchange(isDecided, false)) wheel->Stop();  // its light goes out
   std::vector<std::string> texts = WheelTexts(input, bet);
   if (isBetter) PunchScale(rim->Host(), {0.1f, 0.1f}, 0.6f, 2);
   for (int i = 0; isBetter && i < std::ssize(texts); ++i) {  // its new prizes are to be seen
@@ -77,16 +78,16 @@ Routine ParvessinWheel::SpinWheel(int prize, bool isGreat) {
   if (!isOnIt && Multiplies()) wheel->Sector(stopped)->GetBelow<Text>()->SetText("x" + std::to_string(prize));
   game->sounds.Play(isGreat ? "wheel_long" : "wheel_short");
   co_await wheel->CoSpin(stopped, !isGreat);
-  wheel->Stop();  // and its light goes out
   isWheelSpinning = false;
   if (isOnIt) UpdateWheelPrizes(input, bet);
+  isDecided = true;
 }
 
 void ParvessinWheel::StopWheel() {
   StopRoutines();
   wheel->Stop();
   Silence();
-  isWheelSpinning = false;
+  isWheelSpinning = isDecided = false;
 }
 
 void ProgressBarParticles::OnFrame() {

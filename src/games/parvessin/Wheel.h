@@ -23,7 +23,7 @@ inline constexpr std::array<std::array<int, 10>, 4> WheelPrizesByInput = {{{bonu
                                                                            {2, 3, 5, 4, 2, 3, 4, 5, 2, 3}}};
 std::vector<std::string> WheelTexts(int input, Decimal bet);
 
-// Turns by itself beside the board, until it is asked for a prize.
+// Turns by itself beside the board until it is asked for a prize. Then it stands on that, lit, until it gets new ones.
 class ParvessinWheel : public Component {
  public:
   void OnStart() override;
@@ -47,7 +47,7 @@ class ParvessinWheel : public Component {
   bool Multiplies() const { return bet <= 0; }
   int input = 1, chosen = bonus, stopped = 0;  // the prize, and its sector
   Decimal bet = 0;
-  bool isWheelSpinning = false;
+  bool isWheelSpinning = false, isDecided = false;
 };
 
 // Sparks where a ring that fills has got to, clockwise from `angleOffset` on.

@@ -92,7 +92,10 @@ class SorbelleCopyPasteReel : public SpinFeature {
     PutOut();
     Forget(machine);
     Darken(false);
-    for (TweenAnimation* gauge : Gauges()) gauge->StopAll();
+    for (TweenAnimation* gauge : Gauges()) {
+      gauge->StopAll();
+      gauge->Play("rest").Complete();
+    }
   }
 
   // What has become one moves, and shrinks back into what the reel shows below it.

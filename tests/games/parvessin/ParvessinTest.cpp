@@ -2,6 +2,7 @@
 #include "games/parvessin/Board.h"
 #include "games/parvessin/Parvessin.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
+#include "services/text/NumberFormatHelper.h"
 #include "shell/widgets/PrizeWheel.h"
 #include "support/DealtTable.h"
 #include "support/FakePlayer.h"
@@ -121,23 +122,27 @@ TEST(Parvessin, SaysWhatABonusHasWon) {
   EXPECT_EQ(table.game->DataStorage().Win(), 20);
 }
 
-// A bonus has as many rows of six as the casino sends; afterwards the player has his own board again.
+// A bonus has as many rows of six as the casino sends, and says what each sweet pays. Afterwards the player has his own
+// board again.
 TEST(Parvessin, PlaysABonusOfSevenRows) {
   DealtTable table("Parvessin");
-  table.Deal({{2,
-               R"({"dimension": 4, "base_bet": 1, "cumul_win": 2,
+  table.Deal({{3,
+               R"({"dimension": 4, "base_bet": 1, "cumul_win": 3,
             "window": [1, 2, 1, 2, 1, 2, 3, 4, 3, 4, 3, 4, 1, 2, 1, 2, 1, 2, 3, 4, 3, 4, 3, 4, 1, 2, 1, 2, 1, 2, 3, 4, 3, 4, 3, 4, 1, 1, 1, 2, 1, 2],
-            "cascades": [{"cumul_win": 2, "cascade_tours": [{"match_win": [{"win": 2, "poses": [36, 37, 38]}], "cumul_win": 2,
+            "cascades": [{"cumul_win": 3, "cascade_tours": [{"match_win": [{"win": 3, "poses": [36, 37, 38]}], "cumul_win": 3,
                                                              "spawned_symbols_after_matches": [[3], [3], [4], [], [], []]}]}]})"}});
   auto* grid = table.game->GetBelow<ParvessinGrid>();
   table.game->Play(1);
   size_t most = 0;
+  bool isTold = false;
   for (int i = 0; i < 2'000 && !(table.canPlay && !table.game->IsBusy()); ++i) {
     table.world.Step(0.05f);
     most = std::max(most, grid->Field().types.size());
+    for (Text* one : grid->GetAllBelow<Text>()) isTold |= one->GetText() == "3 × " + services::AmountText(1);
   }
   EXPECT_EQ(most, 42u);
-  EXPECT_EQ(table.game->DataStorage().Win(), 2);
+  EXPECT_TRUE(isTold);
+  EXPECT_EQ(table.game->DataStorage().Win(), 3);
   table.world.Run(6, 0.05f);
   EXPECT_EQ(grid->Field().types.size(), 36u);
 }

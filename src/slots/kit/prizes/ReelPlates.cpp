@@ -35,12 +35,12 @@ void ReelPlate::OnCreate() {
 
 void ReelPlate::Reset(bool empty) {
   StopRoutines();
+  Rest();
   motion->StopAll();
   isEmpty = empty;
   const char* last = !HasShutter() ? "come" : empty ? "close" : "open";
   if (motion->Has(last)) motion->Play(last).Complete();
   body->SetAlpha(empty && !HasShutter() ? 0 : 1);
-  Rest();
 }
 
 void ReelPlate::Show(const std::string& text, const PlateFace& face, const std::string& worth) {
