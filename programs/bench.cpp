@@ -24,6 +24,7 @@
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Preview.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Settling.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/UIExtensions.h"
@@ -369,22 +370,24 @@ struct AllGames : Client {
 
   void Open(PageId page, const std::string& name) {
     shell::OpenPage(page);
-    auto play = [] { return World::Current().At("Plate/Spin/Play", IsShown); };
+    auto play = [] {
+      Object* button = World::Current().At("Plate/Spin/Play", IsShown);
+      return IsInReach(button) ? button : nullptr;
+    };
     double opening = SlowestFrame(window, 60, true);
-    opening = std::max(opening, Until(
-                                    [&, end = std::chrono::steady_clock::now() +
-                                              std::chrono::seconds(name.starts_with("the page") ? 0 : 4)] {
-                                      return play() || std::chrono::steady_clock::now() > end;
-                                    },
-                                    true));
+    // Some games have another button, and pages have none.
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(name.starts_with("the page") ? 0 : 10);
+    opening = std::max(opening, Until([&] { return play() || std::chrono::steady_clock::now() > end; }, true));
     openings.emplace_back(opening, name);
     if (Object* button = play()) Touch::Current().Tap(button);
+    auto isPlaying = [] { return core::GetController<core::IGamesManager>()->IsGameBusy(); };
     std::vector<double> times;
-    for (int i = 0; i < 200; ++i) times.push_back(SlowestFrame(window, 1));
+    for (size_t second = 60; times.size() < 2 * second || (isPlaying() && times.size() < 10 * second);)
+      times.push_back(SlowestFrame(window, 1, true));
     rounds.emplace_back(std::ranges::max(times), name);
-    std::ranges::nth_element(times, times.begin() + 100);
-    frames.emplace_back(times[100], name);
-    Until([] { return !core::GetController<core::IGamesManager>()->IsGameBusy(); });
+    std::ranges::nth_element(times, times.begin() + times.size() / 2);
+    frames.emplace_back(times[times.size() / 2], name);
+    Until([&] { return !isPlaying(); });
     shell::OpenPage(PageId::GameSelector);
     window.Run(1);
   }
@@ -497,7 +500,6 @@ struct LongLists : Client {
 
 int main(int count, char** arguments) {
   std::setvbuf(stdout, nullptr, _IOLBF, 0);
-  AddAssetFolder(ProjectHome() / "tests/assets");
   if (count > 1 && std::string_view(arguments[1]) == "lists") {
     LongLists();
     return 0;
@@ -510,6 +512,7 @@ int main(int count, char** arguments) {
     FirstWin(arguments[2]);
     return 0;
   }
+  AddAssetFolder(ProjectHome() / "tests/assets");
   app::Window window;
   StillPage(window);
   Lobby(window);

@@ -115,7 +115,7 @@ const Wish wishes[] = {
        he.Tap("Offer/Yes", 2.5f);
        he.Tap("Chests/Left");
      },
-     [](const LostAnswer& he) { return he.Sees("Result/Finish") && he.IsInReach(he.At("Result/Finish")); }},
+     [](const LostAnswer& he) { return he.Sees("Result/Finish") && IsInReach(he.At("Result/Finish")); }},
     {"Box", "POST /api/v2/mysteryBox/play", [](LostAnswer& he) { he.OpenBox(); },
      [](const LostAnswer& he) { return he.Sees("OpenSurprisePage/OpenAll"); }},
     {"PrizesOfABox", "POST /api/v2/mysteryBox/finish",

@@ -12,9 +12,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/Selectable.h"
 #include "engine/ui/Settling.h"
-#include "engine/ui/Stage.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/UIExtensions.h"
@@ -24,12 +22,17 @@
 #include "shell/pages/IPageNavigator.h"
 #include "standin/Casino.h"
 #include "support/Frames.h"
+#include "support/LogEar.h"
 
 // The whole client against a casino of its own, from its first scene on, played with a finger.
 struct Journey : testing::Test {
   standin::Casino casino;
   std::optional<PatientWorld> world;
   std::string missed;  // taps that reached something else
+  std::string broken;  // data that names what isn't there
+  LogEar ear{[this](const engine::LogLine& line) {
+    if (line.type == engine::LogType::Error && line.place.starts_with("Template.cpp")) broken += line.text + "\n";
+  }};
 
   explicit Journey(standin::Options options = {.demo = false}) : casino(std::move(options)) {
     setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);
@@ -39,6 +42,7 @@ struct Journey : testing::Test {
   }
   ~Journey() override {
     EXPECT_EQ(missed, "");
+    EXPECT_EQ(broken, "");
     world.reset();
     unsetenv("MARQUELL_SERVER");
   }
@@ -93,12 +97,6 @@ struct Journey : testing::Test {
     ASSERT_TRUE(object);
     engine::Touch::Current().Tap(object);
     world->Run(seconds, 1.0f / 30);
-  }
-  bool IsInReach(const engine::Object* object) const {
-    engine::Graphic* top = object ? engine::Stage::Current().At(object->WorldCenter()) : nullptr;
-    if (!top || !(top->Host()->IsBelow(object) || object->IsBelow(top->Host()))) return false;
-    auto* button = top->Host()->GetInParents<engine::Selectable>();
-    return !button || (button->IsInteractable() && !engine::Settling::Holds(button->Host()));
   }
   // Once it stands there, nothing covers it and it takes taps, as a player would.
   void Tap(std::string_view path, float seconds = 0.6f) {

@@ -1,5 +1,8 @@
 #include "engine/ui/Settling.h"
 
+#include "engine/ui/Selectable.h"
+#include "engine/ui/Stage.h"
+
 namespace engine {
 namespace {
 const Component::Known<Settling> known;
@@ -19,6 +22,13 @@ bool Settling::TakeTap(const Object* object) {
     if (auto* one = object->Get<Settling>(); one && one->untilStill)
       one->since = std::max(one->since, Time().real + betweenTaps - one->seconds);
   return true;
+}
+
+bool IsInReach(const Object* object) {
+  Graphic* top = object ? Stage::Current().At(object->WorldCenter()) : nullptr;
+  if (!top || !(top->Host()->IsBelow(object) || object->IsBelow(top->Host()))) return false;
+  auto* button = top->Host()->GetInParents<Selectable>();
+  return !button || (button->IsInteractable() && !Settling::Holds(button->Host()));
 }
 
 }  // namespace engine

@@ -24,4 +24,7 @@ class Settling : public Component {
   double since = 0;
 };
 
+// Whether a tap on its centre would reach it now: nothing covers it, and it takes taps.
+bool IsInReach(const Object* object);
+
 }  // namespace engine
