@@ -1,5 +1,6 @@
 #include "play/BetGameProxy.h"
 
+#include "api/AskAgain.h"
 #include "api/BalanceSync.h"
 #include "api/requests/GameRequests.h"
 #include "api/requests/ServiceRequests.h"
@@ -14,7 +15,7 @@
 
 namespace play {
 namespace {
-constexpr float longestFinishPause = 16;  // seconds
+constexpr float longestFinishPause = 30;  // seconds
 }
 
 BetGameProxy::BetGameProxy(GameName name, bool asText)
@@ -197,9 +198,11 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const 
 // So the casino is asked again, for half a minute, and the game counts as playing meanwhile.
 bool BetGameProxy::AsksAgainToFinish(const std::function<void(bool)>& callback) {
   if (finishPause >= longestFinishPause || player != CurrentPlayer()) return false;
-  finishPause = std::max(1.0f, finishPause * 2);
-  auto again = [this, callback, self = shared_from_this()] { SendFinish(callback); };
-  CallLater(this, finishPause, again, TweenClock::Real);
+  auto again = [this, callback, self = shared_from_this()](float next) {
+    finishPause = next;
+    SendFinish(callback);
+  };
+  api::AskAgain(this, std::max(1.0f, finishPause), again, longestFinishPause);
   return true;
 }
 

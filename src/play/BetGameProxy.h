@@ -72,7 +72,7 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   std::string serverId;
   Decimal balance = 0;
   long long player = -1;
-  float finishPause = 0;  // seconds from the last refusal to end the round until the casino was asked again
+  float finishPause = 0;  // seconds before the casino is asked again to end a round, if it refuses once more
 };
 
 }  // namespace play

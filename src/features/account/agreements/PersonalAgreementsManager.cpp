@@ -1,6 +1,5 @@
 #include "features/account/agreements/PersonalAgreementsManager.h"
 
-#include "api/AskAgain.h"
 #include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
@@ -23,10 +22,18 @@ const Component::Known<PersonalAgreementsManager> known;
 constexpr const char* keyPrefs = "agreements_popup_shown";
 constexpr const char* unsentPrefs = "agreements_unsent";
 constexpr const char* dateTimeFormat = "dd/MM/yyyy HH:mm:ss";
-constexpr float firstPause = 2, longestPause = 30;  // seconds between two looks at the casino's record
 
 bool IsRecord(const ReqEvtArgs& answer) {
   return answer.IsSuccessResponse() && answer.content.find('{') != std::string::npos;
+}
+
+// Whether the casino's record holds this choice. Without a record it doesn't.
+bool HasAll(const ReqEvtArgs& answer, const Choice& choice, const std::optional<std::string>& data) {
+  if (!IsRecord(answer)) return false;
+  const auto now = ReadRecord<PersonalData>(answer.parsedContent);
+  return (!data || now.AgreementData() == data) && std::ranges::all_of(choice, [&now](const auto& one) {
+           return now.GetAgreementValue(one.first) == one.second;
+         });
 }
 
 bool HasUnsent() { return !CustomPrefsManager::Instance().GetPref(unsentPrefs, "", PrefsDataType::Custom).empty(); }
@@ -34,6 +41,7 @@ bool HasUnsent() { return !CustomPrefsManager::Instance().GetPref(unsentPrefs, "
 }  // namespace
 
 void PersonalAgreementsManager::OnStart() {
+  changing.tellsAtOnce = true;
   IPlayer::Changed.Subscribe(this, &PersonalAgreementsManager::OnPlayerChanged);
   Follow();
 }
@@ -92,37 +100,25 @@ void PersonalAgreementsManager::Run() {
   });
 }
 
+// If the answer gets lost, only the casino's record says whether it has the change. Until then pages show what the player
+// has chosen.
 void PersonalAgreementsManager::Change(const Task& task) {
   PersonalData changed = record;
   for (auto [type, value] : task.choice) changed.UpdateAgreement(type, value);
   if (task.data) changed.UpdateAgreementData(*task.data);
-  asking.Ask(Quietly(ProfileRequests::SendPersonalAgreements(changed.ToJson())),
-             [this, changed](const ReqEvtArgs& answer) {
-               if (answer.IsLost()) return LookUp(firstPause);
-               if (answer.IsSuccessResponse()) Take(changed);
-               End(answer.IsSuccessResponse());
-             });
-}
-
-// The answer got lost: only the casino's record says whether it has the change. A busy casino may still be making it, so the
-// record is read again for half a minute. Until then pages show what the player has chosen.
-void PersonalAgreementsManager::LookUp(float pause) {
-  asking.Ask(Quietly(ProfileRequests::GetPersonalAgreements()), [this, pause](const ReqEvtArgs& answer) {
-    const bool isRecord = IsRecord(answer);
-    auto now = isRecord ? ReadRecord<PersonalData>(answer.parsedContent) : record;
-    const Task& task = tasks.front();
-    const bool hasAll = isRecord && (!task.data || now.AgreementData() == task.data) &&
-                        std::ranges::all_of(task.choice, [&now](const auto& one) {
-                          return now.GetAgreementValue(one.first) == one.second;
-                        });
-    const bool mayCome = isRecord || !answer.IsDecided();
-    if (!hasAll && mayCome && pause < longestPause) {
-      lookingAgain = AskAgain(this, pause, [this](float next) { LookUp(next); }, longestPause);
-      return;
-    }
-    if (isRecord) Take(std::move(now));
-    End(hasAll);
-  });
+  auto answered = [this, changed](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) Take(changed);
+    End(answer.IsSuccessResponse());
+  };
+  auto isDone = [choice = task.choice, data = task.data](const ReqEvtArgs& answer) -> std::optional<bool> {
+    return HasAll(answer, choice, data);
+  };
+  auto found = [this, isDone](const ReqEvtArgs& answer) {
+    if (IsRecord(answer)) Take(ReadRecord<PersonalData>(answer.parsedContent));
+    End(*isDone(answer));
+  };
+  changing.Send(Quietly(ProfileRequests::SendPersonalAgreements(changed.ToJson())), answered,
+                Quietly(ProfileRequests::GetPersonalAgreements()), found, {isDone, [] {}});
 }
 
 void PersonalAgreementsManager::Take(PersonalData taken) {
@@ -139,7 +135,7 @@ void PersonalAgreementsManager::End(bool success) {
 
 void PersonalAgreementsManager::OnPlayerChanged() {
   asking.LetGo();
-  lookingAgain.Kill();
+  changing.LetGo();
   tasks.clear();
   record = {};
   showAgain = popupShown = false;

@@ -6,9 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "api/Asking.h"
+#include "api/PatientOrder.h"
 #include "core/Manager.h"
-#include "engine/motion/Tween.h"
 #include "features/account/Account.h"
 #include "models/agreements/PersonalData.h"
 
@@ -60,7 +59,6 @@ class PersonalAgreementsManager : public Manager {
   };
   void Run();  // the next one: two at once would undo each other
   void Change(const Task& task);
-  void LookUp(float pause);
   void End(bool success);
   void Take(PersonalData taken);
 
@@ -75,7 +73,7 @@ class PersonalAgreementsManager : public Manager {
   PersonalData record = Default<PersonalData>();
   std::deque<Task> tasks;  // the first one is under way
   Question asking{this};
-  Tween lookingAgain;
+  PatientOrder changing{this};
   bool isRegistrationOrRestore = false, showAgain = false, popupShown = false;
 };
 
