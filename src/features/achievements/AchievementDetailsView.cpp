@@ -22,10 +22,8 @@ void AchievementDetailsView::OnCreate() {
 }
 
 void AchievementDetailsView::OnStart() {
-  auto* controller = GetController<AchievementsController>();
-  if (!controller) return;
-  controller->Waits() = {bonusButton};
-  controller->PrizeAsked.Subscribe(this, &AchievementDetailsView::ShowAnew);
+  if (auto* controller = GetController<AchievementsController>())
+    controller->PrizeAsked.Subscribe(this, &AchievementDetailsView::ShowAnew);
 }
 
 void AchievementDetailsView::SetView(const Achievement& achievement) {
@@ -96,7 +94,7 @@ void AchievementDetailsView::OnSeriesClick(const AchievementsItemClickEvent& eve
 // ---- its prize
 
 void AchievementDetailsView::OnClickGetBonusButton() {
-  if (auto* controller = GetController<AchievementsController>()) controller->Collect(details.ID);
+  if (auto* controller = GetController<AchievementsController>()) controller->Collect(details.ID, bonusButton);
 }
 
 void AchievementDetailsView::ShowAnew(const Achievement& now) {

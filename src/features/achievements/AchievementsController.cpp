@@ -146,15 +146,19 @@ void AchievementsController::ShowPrize(const AchievementBonus& prize) {
   PlaySound("Achievements_Popup_Show");
 }
 
-void AchievementsController::Collect(int id) {
+void AchievementsController::Collect(int id, ILoading* button) {
   if (collecting.MustWait()) return;
+  collecting.waits = {button};
   unheard.Keep(id);
+  auto answered = [this, id](const ReqEvtArgs& answer) {
+    OnCollected(id, answer);
+    TellUnheard();  // those that had to wait for this one
+  };
   auto found = [this, id](const ReqEvtArgs& details) {
     if (!OnLookedUp(id, details)) unheard.Tell(id, [] { TellQuietRefusal(ReqEvtArgs()); });
+    TellUnheard();
   };
-  collecting.Send(
-      AchievementRequests::GetAchievementBonus(id), [this, id](const ReqEvtArgs& answer) { OnCollected(id, answer); },
-      Quietly(DetailsOf(id)), found, UntilGiven());
+  collecting.Send(AchievementRequests::GetAchievementBonus(id), answered, Quietly(DetailsOf(id)), found, UntilGiven());
 }
 
 void AchievementsController::OnCollected(int id, const ReqEvtArgs& answer) {
@@ -188,13 +192,12 @@ void AchievementsController::OnStart() {
 
 // The client ended, or he was signed out, before the casino had answered. If a prize wasn't given he can still take it.
 void AchievementsController::TellUnheard() {
-  const auto left = unheard.Left();
-  if (IsDemo() || left.empty()) return;
-  auto found = [this, id = left.front()](const ReqEvtArgs& details) {
+  if (IsDemo()) return;
+  auto found = [this](int id, const ReqEvtArgs& details) {
     if (!OnLookedUp(id, details)) unheard.Forget(id);
-    TellUnheard();  // the next one, if there is another
   };
-  collecting.Resume(Quietly(DetailsOf(left.front())), found, UntilGiven());
+  unheard.LookUp(
+      collecting, [this](int id) { return Quietly(DetailsOf(id)); }, found, [](int) { return UntilGiven(); });
 }
 
 // ---- requests

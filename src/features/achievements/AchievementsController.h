@@ -37,10 +37,10 @@ class AchievementsController : public Manager {
   void UpdateCurrentAchievement(int id);  // anew, wherever it stands in the lists
   void UpdateNewPrizeData();
   Request DetailsOf(int id) const;
-  // Asks for the prize of an achievement, once. The player reads what it was, wherever he is by then.
-  void Collect(int id);
+  // Asks for the prize of an achievement, once. The player reads what it was, wherever he is by then. `button` sleeps
+  // until the casino has answered.
+  void Collect(int id, ILoading* button = nullptr);
   bool IsCollecting() const { return collecting.IsUnderway(); }
-  std::vector<Ref<ILoading>>& Waits() { return collecting.waits; }
 
   Event<bool> PageFailed;                // of the received ones
   Event<const Achievement&> PrizeAsked;  // how an achievement stands after its prize was asked for

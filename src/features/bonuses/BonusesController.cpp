@@ -238,9 +238,7 @@ api::Patience BonusesController::PatienceFor(const Change& order) {
 // The client ended, or he was signed out, before he heard what became of an order. If he has the bonus by now, a reminder
 // tells him; it may also have ended already.
 void BonusesController::TellUnheard() {
-  auto left = unheard.Left();
-  if (left.empty()) return;
-  auto found = [this, order = left.front()](const ReqEvtArgs& list) {
+  auto found = [this](const Change& order, const ReqEvtArgs& list) {
     TakeAccounts(list);
     const BonusHistoryInfo* account = order.FindIn(accounts);
     const bool isOpen = account && account->IsOpen();
@@ -249,9 +247,8 @@ void BonusesController::TellUnheard() {
       else if (!order.takes && isOpen) TellQuietRefusal(ReqEvtArgs(), "BonusesNotCancelled");
       else if (!isOpen) TellHowItEnded(order, list);
     });
-    TellUnheard();  // the next one, if there is another
   };
-  changing.Resume(BonusRequests::GetAccounts(), found, PatienceFor(left.front()));
+  unheard.LookUp(changing, [](const Change&) { return BonusRequests::GetAccounts(); }, found, PatienceFor);
 }
 
 void BonusesController::BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) {

@@ -40,7 +40,6 @@ class MarketPlaceController : public Manager {
   void BuyTicket(const RaffleDetaileData& raffle, long long count);
   void BuyProduct(const ProductDetaileData& product, int pickUpPoint = -1);
   bool IsBuying() const { return current.has_value(); }
-  std::vector<Ref<ILoading>>& Waits() { return order.waits; }
 
   Event<const Purchase&> Started;
   Event<const Purchase&, ItemBackendStatus, const Json&> Ended;  // with the casino's answer

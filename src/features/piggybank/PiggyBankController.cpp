@@ -65,13 +65,13 @@ void PiggyBankController::TellPaid(const Decimal& sum) {
 // The client ended, or he was signed out, before he knew whether the piggy bank was paid. If it wasn't, he sees that it is
 // still whole.
 void PiggyBankController::TellUnheard() {
-  auto left = unheard.Left();
-  if (left.empty() || checking.IsUnderway()) return;
-  auto found = [this, held = left.front()](const ReqEvtArgs& info) {
+  if (checking.IsUnderway()) return;
+  auto found = [this](const Decimal& held, const ReqEvtArgs& info) {
     if (IsPaid(info, held)) unheard.Tell(held, [&] { TellPaid(held); });
     else unheard.Forget(held);
   };
-  withdrawal.Resume(PiggyBankRequests::GetPiggyBankBalanceInfo(), found, PatienceFor(left.front()));
+  unheard.LookUp(
+      withdrawal, [](const Decimal&) { return PiggyBankRequests::GetPiggyBankBalanceInfo(); }, found, PatienceFor);
 }
 
 void PiggyBankController::OnBalanceUpdated() {
@@ -97,8 +97,9 @@ void PiggyBankController::GetPiggyBalanceTransaction() {
   });
 }
 
-void PiggyBankController::BreakPiggyTransaction(Broken broken) {
+void PiggyBankController::BreakPiggyTransaction(Broken broken, ILoading* button) {
   if (withdrawal.MustWait()) return;
+  withdrawal.waits = {button};
   question.LetGo();  // its answer may tell what was in it before
   checking.LetGo();
   // `before` is what the page shows. `confirmed` is what surely was in it: what the casino has named since the last payout, or

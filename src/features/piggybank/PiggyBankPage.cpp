@@ -29,7 +29,6 @@ void KeepNormalSpeed(bool on) {
 void PiggyBankPage::OnStart() {
   piggy = GetController<PiggyBankController>();
   if (!piggy) return;
-  piggy->Waits() = {breakButton};
   piggy->Changed.Subscribe(this, &PiggyBankPage::Show);
   Localization::Instance().Changed.Subscribe(this, [this] { Show(piggy->Data()); });
 }
@@ -85,11 +84,12 @@ void PiggyBankPage::Show(const PiggyBalanceData& data) {
 void PiggyBankPage::Break() {
   if (motion) motion->Play("shake");
   Decimal before = AllMoney();
-  piggy->BreakPiggyTransaction(WhileAlive(this, [this, before](std::optional<Decimal> amount) {
+  auto broken = [this, before](std::optional<Decimal> amount) {
     if (!amount) return;
     if (isActive) bursting = CoBreak(before, *amount);
     else PiggyBankController::TellPaid(*amount);
-  }));
+  };
+  piggy->BreakPiggyTransaction(WhileAlive(this, broken), breakButton);
 }
 
 // The money was paid already. First the hammer breaks the pig, then the sum is shown. `before`: his balance as he tapped. If

@@ -132,12 +132,12 @@ void VipManager::OnTrialEnded(const std::string& trial, bool hasIt, const ReqEvt
 
 // The client ended, or he was signed out, before he knew whether his trial has begun.
 void VipManager::TellUnheard() {
-  auto left = unheard.Left();
-  if (left.empty()) return;
-  auto found = [this, trial = left.front()](const ReqEvtArgs& answer) {
+  auto found = [this](const std::string& trial, const ReqEvtArgs& answer) {
     OnTrialEnded(trial, GetCurrentStatus() == trial, answer);
   };
-  trialOrder.Resume(AccountRequests::GetProfile(), found, PatienceFor(left.front()));
+  unheard.LookUp(
+      trialOrder, [](const std::string&) { return AccountRequests::GetProfile(); }, found,
+      [this](const std::string& trial) { return PatienceFor(trial); });
 }
 
 void VipManager::OnTrialSubscribed(bool subscribed) {

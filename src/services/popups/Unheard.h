@@ -2,6 +2,7 @@
 #include <functional>
 #include <vector>
 
+#include "api/PatientOrder.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Field.h"
@@ -57,6 +58,19 @@ template <class T> class Unheard : public UnheardOrders {
     if (before == Written(order)) return;
     Keep(order);
     Remove(before);
+  }
+  // Finds out how those that are left have ended, one after the other; `order` is the one that sends such orders, and
+  // `question` and `patience` are what it looks them up with. `found` hears each answer, and tells the player or forgets
+  // the order. While `order` is busy nothing happens: call it again afterwards.
+  void LookUp(api::PatientOrder& order, std::function<Request(const T&)> question,
+              std::function<void(const T&, const ReqEvtArgs&)> found, std::function<api::Patience(const T&)> patience) {
+    const auto left = Left();
+    if (left.empty()) return;
+    auto next = [=, this, &order, first = left.front()](const ReqEvtArgs& answer) {
+      found(first, answer);
+      if (!IsLeft(first)) LookUp(order, question, found, patience);
+    };
+    order.Resume(question(left.front()), next, patience(left.front()));
   }
   std::vector<T> Left() const { return ReadValue<std::vector<T>>(LeftOrders()); }  // those that nobody has told him
   bool IsLeft(const T& order) const { return Contains(LeftOrders(), Written(order)); }

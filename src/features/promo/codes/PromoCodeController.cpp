@@ -38,8 +38,9 @@ void PromoCodeController::OnStart() {
 }
 
 // A minute of tolerance: the clocks may differ a little.
-void PromoCodeController::Apply(const std::string& code) {
+void PromoCodeController::Apply(const std::string& code, ILoading* button) {
   if (order.IsUnderway()) return;
+  order.waits = {button};
   TriedCode tried{code, ServerNow().AddSeconds(-60).ToUnixMs()};
   unheard.Keep(tried);
   order.Send(

@@ -23,8 +23,7 @@ struct TriedCode {
 class PromoCodeController : public Manager {
  public:
   void OnStart() override;
-  void Apply(const std::string& code);
-  std::vector<Ref<ILoading>>& Waits() { return order.waits; }
+  void Apply(const std::string& code, ILoading* button = nullptr);  // `button` sleeps until the casino has answered
 
   // What a code has brought, or the code and the casino's word for why it was refused. Who shows that to the player
   // sets `isShown`: else a popup tells him.

@@ -64,7 +64,6 @@ void PromoSubPage::OnWritten() {
 
 void PromoSubPage::OnStart() {
   if (auto* codes = GetController<PromoCodeController>()) {
-    codes->Waits() = {applyButton};
     codes->Won.Subscribe(this, &PromoSubPage::ShowPrizes);
     codes->Refused.Subscribe(this, &PromoSubPage::ShowWhy);
   }
@@ -112,7 +111,7 @@ void PromoSubPage::ShadowCheckClipboard() {
 void PromoSubPage::Apply() {
   std::string text = Trim(code->Value());
   auto* codes = GetController<PromoCodeController>();
-  if (!text.empty() && codes) codes->Apply(text);
+  if (!text.empty() && codes) codes->Apply(text, applyButton);
 }
 
 // Below the code that was tried: he may have left, or typed another.
