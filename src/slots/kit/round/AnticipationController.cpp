@@ -1,6 +1,6 @@
 #include "slots/kit/round/AnticipationController.h"
 
-#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/SlotOf.h"
 #include "slots/reels/ReelsSpinner.h"
 
 namespace slots {
@@ -10,7 +10,7 @@ const Component::Known<AnticipationController> known;
 ReelsSpinner& Reels(const LineSlotView& view) { return dynamic_cast<ReelsSpinner&>(*view.ReelsSpinner()); }
 }  // namespace
 
-LineSlotView* AnticipationController::View() const { return &*Ref(GetInParents<LineSlotView>()); }
+LineSlotView* AnticipationController::View() const { return &SlotOf(this); }
 
 void AnticipationController::Begin() {
   prizes = scatters = awaited = 0;

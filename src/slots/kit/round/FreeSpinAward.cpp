@@ -2,6 +2,7 @@
 
 #include "slots/kit/cells/SymbolPopup.h"
 #include "slots/kit/round/Scatters.h"
+#include "slots/kit/round/SlotOf.h"
 
 namespace slots {
 namespace {
@@ -10,7 +11,7 @@ using enum SlotWinLineAnimationType;
 constexpr float mostScatterTime = 1;
 }  // namespace
 
-LineSlotView& FreeSpinAward::View() const { return *Ref(GetInParents<LineSlotView>()); }
+LineSlotView& FreeSpinAward::View() const { return SlotOf(this); }
 
 void FreeSpinAward::Init() {
   fsWin = 0;

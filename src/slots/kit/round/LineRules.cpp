@@ -1,13 +1,13 @@
 #include "slots/kit/round/LineRules.h"
 
-#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/SlotOf.h"
 
 namespace slots {
 namespace {
 const Component::Known<LineRules> known;
 }
 
-LineSlotView* LineRules::View() const { return &*Ref(GetInParents<LineSlotView>()); }
+LineSlotView* LineRules::View() const { return &SlotOf(this); }
 
 float LineRules::TimeFor(int reel) const { return View()->ReelsSpinner()->ReelAt(reel)->AnticipationDuration(); }
 

@@ -1,13 +1,13 @@
 #include "slots/kit/round/SlotMusic.h"
 
-#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/SlotOf.h"
 
 namespace slots {
 namespace {
 const Component::Known<SlotMusic> known;
 }
 
-LineSlotView* SlotMusic::View() const { return &*Ref(GetInParents<LineSlotView>()); }
+LineSlotView* SlotMusic::View() const { return &SlotOf(this); }
 
 void SlotMusic::Play(const std::string& name) {
   last = name;

@@ -1,13 +1,12 @@
 #include "slots/kit/round/SpinFeature.h"
 
-#include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/SkippablePause.h"
+#include "slots/kit/round/SlotOf.h"
 #include "slots/kit/round/Toast.h"
 
 namespace slots {
 
-// A step that stands in no slot learns it here: its hook ends with a line in the log.
-LineSlotView* SpinFeature::View() const { return &*Ref(GetInParents<LineSlotView>()); }
+LineSlotView* SpinFeature::View() const { return &SlotOf(this); }
 
 Decimal SpinFeature::WinShare() const { return View()->Won().WinOf(this); }
 
