@@ -98,9 +98,17 @@ void SparksRootPage::ShowBalance() {
 
 void SparksMainPage::OnStart() {
   digitalTimer->InitTimer(1);
+  Forget();
+  IPlayer::Changed.Subscribe(this, &SparksMainPage::Forget);
+  showToolTipButton->Clicked.Subscribe(this, &SparksMainPage::ShowToolTip);
+}
+
+void SparksMainPage::Forget() {
+  for (Text* text : {prizePoolText.Get(), minerMultiplierText.Get(), dailyMultiplier.Get()}) text->SetText("");
   SetActive(statusPanel, false);
   SetActive(enabledPinataGroup, false);
-  showToolTipButton->Clicked.Subscribe(this, &SparksMainPage::ShowToolTip);
+  gamesWithSparksPart->SetData({});
+  betsRemaining.reset();
 }
 
 void SparksMainPage::Activate(const Param& param) {

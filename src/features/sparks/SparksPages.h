@@ -81,7 +81,10 @@ class SparksMainPage : public SubPageWithTab {
  private:
   void AskForRaffle();
   void ShowRaffle(const MainSparksData& data);
-  void ShowToolTip() { toolTipActivity->Show(betsRemaining); }
+  void ShowToolTip() {
+    if (betsRemaining) toolTipActivity->Show(*betsRemaining);
+  }
+  void Forget();  // what was told to the former player
 
   Ref<Text> prizePoolText = field("prizePoolText"), minerMultiplierText = field("minerMultiplierText"),
             dailyMultiplier = field("dailyMultiplier");
@@ -93,7 +96,7 @@ class SparksMainPage : public SubPageWithTab {
   Ref<WinPopupSparksPopup> winPopupSparksPopup = field("winPopupSparksPopup");
   Question main{this};
   LastRaffle lastRaffle{this};
-  int betsRemaining = 0;
+  std::optional<int> betsRemaining;               // until today counts as an active day
   bool isShown = false;                           // an answer, since the page has opened
   FreshTerms raffle{[this] { AskForRaffle(); }};  // until its draw; then another one begins, perhaps in other games
 };
