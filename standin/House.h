@@ -104,6 +104,12 @@ class House {
   void Due(const std::string& what, std::function<void(Player&, const Json&)> act) { dues[what] = std::move(act); }
   void CatchUp();  // does what is due
 
+  // After somebody has signed up with a player's own code; `friends`: how many have by now.
+  void Invited(std::function<void(Player& host, size_t friends)> follow) { invited.push_back(std::move(follow)); }
+  void Invite(Player& host, size_t friends) const {
+    for (const auto& follow : invited) follow(host, friends);
+  }
+
   // A code that somebody signs up with: whoever knows it says what it brings.
   using Use = std::function<void(Player&)>;
   void Codes(std::function<Use(const std::string& code)> find) { codes.push_back(std::move(find)); }
@@ -159,6 +165,7 @@ class House {
   std::vector<std::function<void(Player&)>> joined;
   std::vector<std::function<Use(const std::string&)>> codes;
   std::vector<std::function<void(Player&, Cents)>> deposited, withdrawn;
+  std::vector<std::function<void(Player&, size_t)>> invited;
   std::vector<std::function<void(Player&, const Prize&)>> spent;
   std::map<std::string, std::function<void(Player&, const Json&)>> dues;
   long long ahead = 0, doing = 0;  // of this machine's time; the moment of what is being done

@@ -21,9 +21,6 @@ const bool surprise = House::Open([](House& house) {
 constexpr long long minute = 60'000, day = 1440 * minute;
 constexpr long long pause = 5 * minute;  // between two wins of others
 constexpr int winsPerGreatOne = 24, betsOfBigWin = 20;
-const std::vector<std::string> games = {"BRELLOW",   "ESTRAVOY",  "GALVESSIN", "GORVESSA", "ISTRELLE", "IVRELLINE",
-                                        "KELVARO",   "KORVATHEL", "LUNVARRO",  "OSTRAVIN", "PIRROWEN", "TOVARRIN",
-                                        "TRAVESSIN", "VESSOMAR",  "XANDREL",   "YORVALIN"};
 
 struct Win {
   std::string game;
@@ -53,6 +50,8 @@ class Wins {
   Cents Great() const { return house.market.Sum(1000'00); }
 
   House& house;
+  const std::vector<std::string> games = engine::ReadValue<std::vector<std::string>>(
+      ReadJsonFile(engine::ProjectHome() / "standin/answers/tables/great-wins.json"));
 };
 
 // Free spins count together with the spin that won them.

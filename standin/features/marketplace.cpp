@@ -261,19 +261,19 @@ class Marketplace {
 
   // It is paid at once; whoever asks hears it later. `first`: what it says until then.
   Json Later(Json answer, Json first) {
-    unsigned long long id = 7'000'000'000'000 + pending.size();
+    const long long id = 7'000'000'000'000 + house.NextId();  // never again, also after the casino was closed
     pending[id] = {std::move(answer)};
-    return Json::Object({{"success", std::move(first)}, {"requestId", static_cast<long long>(id)}});
+    return Json::Object({{"success", std::move(first)}, {"requestId", id}});
   }
   Json Ask(const std::string& id) {
-    auto found = pending.find(static_cast<unsigned long long>(engine::ParseWhole(id).value_or(0)));
+    auto found = pending.find(engine::ParseWhole(id).value_or(0));
     if (found == pending.end()) throw Refusal(400, "REQUEST_NOT_FOUND");
     return ++found->second.asks < asksUntilDecided ? Json::Object({{"success", nullptr}}) : found->second.answer;
   }
 
   House& house;
   std::vector<Item> items;
-  std::map<unsigned long long, Pending> pending;
+  std::map<long long, Pending> pending;
 };
 
 // Player 2001 has won the weekend in the mountains, and a smartphone waits for him.

@@ -41,6 +41,7 @@ House::Use Friends::UseOf(const std::string& code) {
     auto& friends = host->kept.At("friends").Items();
     friends.insert(friends.begin(),
                    Json::Object({{"userId", newcomer.userId}, {"since", house.Now()}, {"paid", 0}, {"bonuses", 0}}));
+    house.Invite(*host, friends.size());
   };
 }
 

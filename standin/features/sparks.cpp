@@ -39,6 +39,9 @@ class Sparks {
   static Json& Own(Player& player) { return player.kept.At("sparks"); }
   long long NextDraw();
   void CountDay(Player& player) const;
+  double DailyMultiplier(const Json& own) const {  // a day without enough bets ends the row
+    return 1 + (own["active"].Int() >= house.Today() - 1 ? 0.1 * own["row"].Double() : 0);
+  }
   bool Catches(Json& own, const char* game, long long time, int most) const;
 
   House& house;
@@ -88,7 +91,7 @@ void Sparks::OnPlayed(Bet& bet) {
   const long long count = bets[slot].Int() + 1;
   bets.Set(slot, count);
   if (count > sparklingBets) return;
-  const double more = own["leader"].Double(1) * (1 + 0.1 * own["row"].Double());
+  const double more = own["leader"].Double(1) * DailyMultiplier(own);
   house.Give(bet.player, {"SPARKS", std::round(3 * more)});
   tell("SPARKLING_SLOT", count == sparklingBets);
 }
@@ -131,7 +134,7 @@ Json Sparks::TellNext(Visit& visit) {
                        {"pinataAvailable", own["nextPinata"].Int() <= house.Now()},
                        {"sparklingSlots", slots},
                        {"minerMultiplier", own["leader"].Double(1)},
-                       {"dailyMultiplier", 1 + 0.1 * own["row"].Double()},
+                       {"dailyMultiplier", DailyMultiplier(own)},
                        {"betsRemainingForActiveDay", std::max(0LL, betsForActiveDay - bets)}});
 }
 

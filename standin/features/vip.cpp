@@ -18,7 +18,8 @@ std::vector<Rule> Rules(const Market& market) {
                     [&](std::string_view name) { return market.Sum(name.substr(name.find(' ') + 1)); }));
 }
 
-// A deposit brings the highest status that it is enough for, and each status can be tried once.
+// A deposit brings the highest status that it is enough for, so many friends bring the one that is promised for them, and
+// each status can be tried once.
 const bool statuses = House::Open([](House& house) {
   house.Value("subscription", [&house](const Player& player) { return house.StatusOf(player); });
   house.Value("trials", [](const Player& player) {
@@ -26,7 +27,13 @@ const bool statuses = House::Open([](House& house) {
     for (const char* status : {"BRONZE", "SILVER"}) all.Set(status, !player.kept["tried"][status].Bool());
     return all.Set("GOLD", false);
   });
-  house.Deposited([&house, rules = Rules(house.market)](Player& player, Cents amount) {
+  const auto rules = Rules(house.market);
+  house.Invited([&house, rules](Player& host, size_t friends) {
+    for (const Rule& rule : rules)
+      if (rule.kind == "FRIENDS" && rule.value == std::to_string(friends))
+        house.GiveStatus(host, rule.status, rule.days, "FRIENDS");
+  });
+  house.Deposited([&house, rules](Player& player, Cents amount) {
     const Rule* reached = nullptr;
     for (const Rule& rule : rules)
       if (rule.kind == "DEPOSIT_SUM" && amount >= ReadCents(Json(rule.value))) reached = &rule;

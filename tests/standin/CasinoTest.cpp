@@ -190,3 +190,24 @@ TEST(Casino, APiggyBankIsBrokenOnce) {
   EXPECT_EQ(visitor.Post("/api/v2/piggy-bank/withdraw").status, 400);
   EXPECT_EQ(casino.Balance(), "13.40");
 }
+
+// The club's page says: "Invite 2 friends".
+TEST(Casino, TwoFriendsBringTheirHostHisStatus) {
+  Casino casino({.demo = false});
+  auto enter = [&](Visitor& visitor, const std::string& phone, const char* route, const Json& code) {
+    visitor.Enter();
+    visitor.Post("/api/v2/login/sendCode", Json::Object({{"phone", phone}}).Write());
+    Json body = Json::Object({{"code", casino.SentCode()}, {"phone", phone}});
+    if (!code.IsNull()) body.Set("promoCode", code);
+    visitor.accessToken = visitor.Post(route, body.Write())["accessToken"].Text();
+  };
+  Visitor host(casino);
+  enter(host, "1", "/api/v2/login", {});
+  const Json code = host.Get("/api/v2/referral/code")["code"];
+  for (const char* phone : {"375290000001", "375290000002"}) {
+    EXPECT_TRUE(host.Get("/api/v2/profile")["subscription"].IsNull());
+    Visitor guest(casino);
+    enter(guest, phone, "/api/v2/register", code);
+  }
+  EXPECT_EQ(host.Get("/api/v2/profile")["subscription"]["vipStatus"].Text(), "BRONZE");
+}
