@@ -109,6 +109,17 @@ struct BattleJourney : Journey {
     world->Run(0.5f);
     return link.substr(link.find("/battle/")) + "/house";
   }
+  // The battle begins while he types his card on his bank's page. He hears of it, and pays first.
+  services::WebViewManager* BeginWhilePaying() {
+    const std::string link = InviteAndPlayMeanwhile();
+    OpenPage(PageId::Purchase);
+    auto* bank = GetController<services::WebViewManager>();
+    bank->OpenURLWebView(casino.BaseUrl() + "/bank");
+    Visitor(casino).Get(link);
+    EXPECT_TRUE(Hears(Term("Battles_Begun_text")));
+    AnswerPopup("Close");
+    return bank;
+  }
   // The opponent's first spin lasts as long as one can.
   void BeginWithTheLongestReplay() {
     PlayIn("VESSOMAR");
@@ -797,13 +808,7 @@ TEST_F(BattleJourney, WhoLeavesHearsHowThingsStand) {
 // His first step runs while he types his card. He reads so above the bank's page, and the battle waits for his word.
 TEST_F(BattleJourney, WhoIsPayingHearsThatItHasBegun) {
   MuteBrowser browser;
-  const std::string link = InviteAndPlayMeanwhile();
-  OpenPage(PageId::Purchase);
-  auto* bank = GetController<services::WebViewManager>();
-  bank->OpenURLWebView(casino.BaseUrl() + "/bank");
-  Visitor(casino).Get(link);
-  ASSERT_TRUE(Hears(Term("Battles_Begun_text")));
-  AnswerPopup("Close");  // he pays first
+  auto* bank = BeginWhilePaying();
   EXPECT_TRUE(bank->Page() && PageIs(PageId::Purchase));
   bank->CloseWebView();
   ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
@@ -819,13 +824,7 @@ TEST_F(BattleJourney, WhoIsPayingHearsThatItHasBegun) {
 // He goes on paying, and his time is up: he hears that he has lost, and his bank's page stays.
 TEST_F(BattleJourney, WhoLosesWhilePayingGoesOnPaying) {
   MuteBrowser browser;
-  const std::string link = InviteAndPlayMeanwhile();
-  OpenPage(PageId::Purchase);
-  auto* bank = GetController<services::WebViewManager>();
-  bank->OpenURLWebView(casino.BaseUrl() + "/bank");
-  Visitor(casino).Get(link);
-  ASSERT_TRUE(Hears(Term("Battles_Begun_text")));
-  AnswerPopup("Close");
+  auto* bank = BeginWhilePaying();
   Json end = Json::Object(
       {{"id", Battle().Battle()->Id}, {"gameType", "BRELLOW"}, {"winUserId", 1}, {"finishCode", "EXPIRED_FIRST_STEP"}});
   casino.Tell("/ws", Json::Object({{"type", "BATTLE_FINISH"}, {"data", end}}).Write());
