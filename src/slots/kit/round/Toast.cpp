@@ -129,8 +129,10 @@ void Toast::FindPlace() {
   const Vec2 near = subject ? subject->WorldCenter() : Host()->Parent()->World()(isPortrait ? belowReels : besideReels);
   Expected where{near, smallest,
                  [near](Vec2 middle, int lines) { return lines > 2 || std::abs(middle.y - near.y) > farOff; }};
-  if (!subject && !isPortrait)  // on the other side of the reels
-    where = {near, readable, [reels = Host()->Parent()->World()({})](Vec2 middle, int) { return middle.x < reels.x; }};
+  if (!subject && !isPortrait)  // on the other side of the reels, or in a corner of the screen
+    where = {near, readable, [near, reels = Host()->Parent()->World()({})](Vec2 middle, int) {
+               return middle.x < reels.x || std::abs(middle.y - near.y) > farOff;
+             }};
   const Vec2 margins = Host()->Size() - text->Host()->Size();
   const std::optional<Place> place = BestPlace(room, text->GetText(), letters, margins, where);
   if (!place) return;
