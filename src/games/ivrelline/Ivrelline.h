@@ -118,6 +118,7 @@ class IvrellineRespins : public HoldAndWin {
     isAnticipating = false;
     if (lastPay) lastPay->Hide();
   }
+  bool PaysEachTime() const override { return true; }
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
 

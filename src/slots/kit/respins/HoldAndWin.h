@@ -125,7 +125,9 @@ class HoldAndWin : public SpinFeature {
   virtual Decimal PayOf(int cell) const {
     return !isOver && !PaysEachTime() && HasToSay(cell) ? 0 : jackpots.Of(prizes.at(cell));
   }
-  bool PaysEachTime() const;  // whether all prizes on the board pay after each respin
+  // Whether all prizes on the board pay after each respin. A game in which only some respins pay overrides it: otherwise
+  // WIN would give away that none of these will.
+  virtual bool PaysEachTime() const;
   // Whether what lies on the board is in WIN at once. Otherwise each prize counts when it pays.
   virtual bool CountsAtOnce() const { return !PaysEachTime(); }
   bool HasToSay(int cell) const;                               // whether a jackpot there wasn't announced yet
