@@ -145,8 +145,9 @@ class LessavarWheel : public Component {
 
   // Shows better prizes: first on the three sectors at the pointer, one by one, then on all others.
   Routine CoChange(Texts data) {
-    saying->Say("Lessavar_Richer");
     co_await CoComeForward();
+    saying->SetSubject(body);  // the player looks at the wheel
+    saying->Say("Lessavar_Richer");
     Texts next = SectorsOf(data);
     int count = static_cast<int>(std::min(shown.size(), next.size()));
     for (int near = -1; near <= 1 && count > 2; ++near) {
@@ -167,8 +168,9 @@ class LessavarWheel : public Component {
       MQLogger::LogError("No sector of the wheel holds " + won);
       co_return;
     }
-    saying->Say("Lessavar_Turns");
     co_await CoComeForward();
+    saying->SetSubject(body);
+    saying->Say("Lessavar_Turns");
     co_await Seconds(0.3);
     top = static_cast<int>(found - shown.begin());
     co_await wheel->CoSpin(prizes->Find(wanted, top));
@@ -179,7 +181,14 @@ class LessavarWheel : public Component {
     MoveTo(body, {0, 0}, 0.4f).SetEase(Ease::InOutCubic);
     co_await ScaleTo(body, 1, 0.4f).SetEase(Ease::InOutCubic);
   }
-  void Say(const char* term) { saying->Say(term); }
+  void Say(const char* term) {
+    saying->SetSubject(nullptr);
+    saying->Say(term);
+  }
+  void Teach(const char* term) {
+    saying->SetSubject(nullptr);
+    saying->Teach(term);
+  }
   void SparkleAt(Vec2 place) {
     sparks->Host()->SetWorldPosition(place);
     sparks->Play();
@@ -393,7 +402,10 @@ Routine LessavarRespinGame::CoFall(PrizeFall fall) {
 }
 
 Routine LessavarRespinGame::CoRespin(Respin respin) {
+  const bool bringsFan = std::ranges::any_of(
+      respin.spinning, [&](int cell) { return At(respin.landed.prizes, cell).starts_with("upgrade"); });
   co_await HoldAndWin::CoRespin(std::move(respin));
+  if (bringsFan) wheel->Teach("Lessavar_FanHow");
   LessavarRespinData now = Now().Respins.at(step++);
   board = now.Settled();
   for (size_t i = 0; i < now.Steps.size(); ++i) {
