@@ -358,6 +358,7 @@ Routine FornavelRespinGame::CoWheel() {
   view->Sounds().Stop("Wheel_Rotation");
   eye->Play("idle");
   co_await view->GetBelow<FreeSpinAward>(Inactive::Include)->CoTell();
+  view->Won().Turn(this);  // the award has told what is won until here, and these respins go on
 }
 
 // When all is paid, the cheese goes back from the cupboards to where it was.

@@ -136,7 +136,9 @@ Routine WinTracker::CoTell(Decimal more) {
 Routine WinTracker::CoTellRest() {
   if (const Decimal rest = Win() - before - told; View().IsBigWin(rest)) {
     hasCelebrated = true;
-    co_await CoCelebrate(rest);
+    Routine popup = CoCelebrate(rest);
+    for (Part& one : parts) one.settled = one.counted;  // the popup tells all that is in WIN, whoever has won it
+    co_await popup;
   }
 }
 
