@@ -113,10 +113,11 @@ SIGNS = {
 def drum(kind):
     """It calls everybody together; the skin stays free for how often."""
     fill, sign = SIGNS[kind]
-    body = path("M-58 -6C-54 26 -38 36 -34 62H34C38 36 54 26 58 -6Z", fill, 4.4)
-    cords = "".join(f'<path d="M{x} 4L{x * .72 + 8:.0f} 40L{x + 16} 4" fill="none" stroke="#FFF3C4" '
-                    f'stroke-width="3" stroke-linejoin="round" opacity=".8"/>' for x in (-44, -24, -8, 12, 30))
-    return body + cords + ellipse(
+    body = path("M-58 -6V34C-56 64 56 64 58 34V-6Z", fill, 4.4)
+    cords = '<path d="M-54 6L-42 48L-26 18L-12 58L0 22L12 58L26 18L42 48L54 6" fill="none" stroke="#FFF3C4" stroke-width="4" ' + \
+        'stroke-linejoin="round"/>'
+    hoop = path("M-61 30C-58 62 58 62 61 30V42C58 76 -58 76 -61 42Z", "gold", 4)
+    return body + cords + hoop + ellipse(
         0, -6, 60, 30, "cream",
         4.4) + f'<ellipse cx="0" cy="-6" rx="50" ry="22" fill="none" stroke="#C98637" stroke-width="2.600" opacity=".7"/>' + group(
             sign(), 0, -48, 1)

@@ -224,6 +224,7 @@ void DuoWheels::Stop() {
     one->StopRoutines();
     Celebrate(one, false);
     WheelOf(one).Stop();
+    WheelOf(one).Sector(0)->Parent()->SetRotation(0);
     KillTweens(one->Host());
     one->Host()->SetPosition({});
     one->Host()->SetScale(1);

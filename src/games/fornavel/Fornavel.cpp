@@ -175,6 +175,16 @@ class Curtains : public SpinFeature {
 // ---- respins
 
 class FornavelRespinGame : public HoldAndWin {
+ public:
+  // The player may have left the game while the eye was half shut, or in the dark.
+  void OnOpen() override {
+    eye->StopAll();
+    for (const char* state : {"light", "idle"}) {
+      eye->Play(state);
+      eye->Complete(state);
+    }
+  }
+
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoBegin() override;
