@@ -384,16 +384,16 @@ void BattleLobbyController::LeaveExpiredPair(const BidData& bid) {
   if (IsOnBattlePage()) GetController<IPageNavigator>()->TryActivateSubPage(SubPageId::BattleMain);
 }
 
+// The battle page shows the step itself; on any other page a popup tells it, once. The player may begin to look anew on
+// the battle page and then go on playing elsewhere: so what follows from that search is told again.
 void BattleLobbyController::ShowStep(SubPageId step) {
-  if (IsOnBattlePage()) {
-    GetController<IPageNavigator>()->TryActivateSubPage(step, *cachedBidData);
-  } else if (step == SubPageId::BattlePrePair || step == SubPageId::BattlePair) {
-    isSearchOver = false;
-    TellOffer();
-  } else {
-    offered = 0;  // the next opponent is told again
-    TellSearchOver();
-  }
+  const bool isOffer = step == SubPageId::BattlePrePair || step == SubPageId::BattlePair;
+  const bool isOver = !isOffer && SearchOf(*cachedBidData) != LookingOpponentSubPageType::LookingOpponent;
+  const bool wasOver = std::exchange(isSearchOver, isOver);
+  if (!isOffer) offered = 0;
+  if (IsOnBattlePage()) GetController<IPageNavigator>()->TryActivateSubPage(step, *cachedBidData);
+  else if (isOffer) TellOffer();
+  else if (isOver && !wasOver) TellSearchOver();
 }
 
 // An opponent was found while the player is on another page.
@@ -405,11 +405,8 @@ void BattleLobbyController::TellOffer() {
 
 // The search has run out of time, or the opponent has gone. The battle page offers how to go on.
 void BattleLobbyController::TellSearchOver() {
-  auto state = SearchOf(*cachedBidData);
-  bool isOver = state != LookingOpponentSubPageType::LookingOpponent;
-  if (std::exchange(isSearchOver, isOver) || !isOver) return;
   CloseQuestions();  // one may still tell of an opponent who is gone
-  std::string term = "Battles_" + NameOf(state);
+  std::string term = "Battles_" + NameOf(SearchOf(*cachedBidData));
   Keep(ShowPopup(PopupData::Universal, (term + "_title").c_str(), (term + "_text").c_str(),
                  WayToBattles("Battles_Feature_72"), PopupButton{"Battles_Offer_later"}));
 }

@@ -94,7 +94,7 @@ class BattleLobbyController : public Manager {
   long long expiredPair = 0;            // the bid that was deleted because no battle followed
   long long deletedAgain = 0;           // the bid that was deleted twice, as the player has signed out
   long long offered = 0;                // the bid for which a popup has told of an opponent
-  bool isSearchOver = false;            // a popup has told that the search is over
+  bool isSearchOver = false;            // the search is over, and the player knows it
   Tween searchEnd;
   Routine asking;
 };
