@@ -74,7 +74,7 @@ void PresetsPayment::Activate(const Param& param) {
   if (methodName) methodName->SetText(method->Name.Text());
   if (picture && Picture::Exists(method->Icon)) picture->SetPictureName(method->Icon);
   Fill();
-  Elect();
+  SuggestAmount();
 }
 
 void PresetsPayment::Renew(const TransactionsData& methods) {
@@ -124,7 +124,7 @@ void PresetsPayment::OnBonuses() {
   if (!isActive || !method) return;
   auto* pad = UniversalNumericPad::Instance();
   if (!pad || !pad->IsActive()) ShowOwnAmount(OwnAmount());  // else he is just typing one
-  Elect();
+  SuggestAmount();
 }
 
 Decimal PresetsPayment::OwnAmount() const {
@@ -135,20 +135,20 @@ Decimal PresetsPayment::OwnAmount() const {
 
 Decimal PresetsPayment::Most() const { return method->Most(CountryContainer::Current().finInputLimits.inputLimit); }
 
-// The likely amount: the first that is no less than what he paid in last, and never the smallest.
-void PresetsPayment::Elect() {
+// Marks the likely amount: the first tile that is no less than what he paid in last, but never the smallest one.
+void PresetsPayment::SuggestAmount() {
   const auto& amounts = method->View.Amounts;
   auto smallest = std::ranges::min_element(amounts, {}, &TransactionAmount::Amount);
-  bool isElected = false;
+  bool isSuggested = false;
   Decimal least = LeastForBonus();
   for (const auto& one : presetDepositUIs) {
     one->CountForBonus(least > 0 && one->PresetDeposit().Amount >= least);
     const Decimal& amount = one->PresetDeposit().Amount;
-    bool isLikely = !isElected && amount != smallest->Amount && amount >= OwnAmount();
+    bool isLikely = !isSuggested && amount != smallest->Amount && amount >= OwnAmount();
     one->HighlightPresetDeposit(isLikely, amount == lastDeposit ? "PayInAsLastTime" : "PayInSuggested");
-    isElected |= isLikely;
+    isSuggested |= isLikely;
   }
-  ownTile->HighlightPresetDeposit(!isElected);
+  ownTile->HighlightPresetDeposit(!isSuggested);
 }
 
 void PresetsPayment::OnPreset(PresetDepositUI* tapped) {
@@ -171,7 +171,7 @@ void PresetsPayment::OnOwn() {
              .max = Most(),
              .onChange = [this](const std::string& typed) { OnTyped(typed); },
              .onContinue = [this] { OnPadContinue(); },
-             .onClose = [this] { Elect(); },
+             .onClose = [this] { SuggestAmount(); },
              .caption = [this](const std::string& typed) { return DepositText(Typed(typed), method->CurrencyName); },
              .isAlone = true});
 }
@@ -182,7 +182,7 @@ void PresetsPayment::Offer(const Decimal& least) {
   if (ownTile->Host()->IsActive()) OnOwn();
 }
 
-// As long as the market lets an amount be.
+// Cuts off what is typed beyond the number of digits that the market allows.
 void PresetsPayment::OnTyped(const std::string& typed) {
   size_t most = static_cast<size_t>(CountryContainer::Current().finInputLimits.inputLimit);
   if (most == 0 || typed.size() <= most) return ShowOwnAmount(Typed(typed));

@@ -43,16 +43,16 @@ class PresetsPayment : public DefaultSubPage {
   void Deactivate() override;
 
   void SetLastDeposit(std::optional<Decimal> amount) { lastDeposit = amount.value_or(0); }
-  void Offer(const Decimal& least);             // typed already, so that one tap pays it
-  void Renew(const TransactionsData& methods);  // what the casino says now of the way that is shown
+  void Offer(const Decimal& least);             // opens the keypad with this amount, so that one tap pays it
+  void Renew(const TransactionsData& methods);  // shows what the casino says now of the way that is open
   Event<TransactionMethod, const TransactionAmount&> Chosen;
   Event<> Filled;
-  bool TakesOwn(const Decimal& amount) const;  // as one that the player types
+  bool TakesOwn(const Decimal& amount) const;  // whether the player could type this amount
 
  private:
   void Fill();
   bool PaysByLink() const;
-  void Elect();
+  void SuggestAmount();
   void OnBonuses();
   Decimal LeastForBonus() const;  // 0: none waits
   void OnPreset(PresetDepositUI* tile);

@@ -41,7 +41,9 @@ void PurchasePresenter::OnStart() {
   presetsPayment->Chosen.Subscribe(this, &PurchasePresenter::OnAmountChosen);
   eripPage->Chosen.Subscribe(this, &PurchasePresenter::OnBank);
   loadAssistant->OnLoadingCanceled.Subscribe(this, &PurchasePresenter::OnLoadingCanceled);
-  AreMethodsOld();  // whoever answers this has to hear of new values before the page shows them
+  // The first call subscribes to new values. That has to come before this page does so, or the page would still take the
+  // values that have just come for old ones.
+  AreMethodsOld();
   if (auto* remote = GetController<RemoteConfig>())
     remote->RemoteValuesReceived.Subscribe(this, &PurchasePresenter::OnLoadRemoteConfig);
   if (auto* navigator = GetController<IPageNavigator>())
@@ -56,8 +58,7 @@ void PurchasePresenter::OnStart() {
 void PurchasePresenter::OnLoadRemoteConfig() {
   auto data = ReadMethods(RemoteConfigParam::PayInConfig, RemoteConfigParam::HiddenPurchaseSystems);
   if (proxy) data.LimitTo(proxy->MaxDeposit());
-  // The casino may have changed them since: he pays by none that is old. They are there again once they are renewed.
-  if (AreMethodsOld()) data.HidePayees(*methodConfig);
+  if (AreMethodsOld()) data.HideFixedTargets(*methodConfig);  // until new values have come
   purchaseView->Init(data);
   presetsPayment->Renew(data);
 }

@@ -96,7 +96,7 @@ void PurchaseTransactionProxy::OnReturn() {
 void PurchaseTransactionProxy::OnPlayerChanged() {
   watching.Stop();
   newest.clear();
-  told.clear();
+  acknowledged.clear();
   known.reset();
   underway.clear();
   lastDeposit.reset();
@@ -131,7 +131,8 @@ void PurchaseTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHand
 bool PurchaseTransactionProxy::Acknowledge(const PurchaseTransactionListData& page) {
   bool isNew = false;
   for (const PurchaseTransactionData& one : page.transactions) {
-    if (one.status != PurchaseTransactionStatus::COMPLETED || one.displayed || !told.insert(one.id).second) continue;
+    if (one.status != PurchaseTransactionStatus::COMPLETED || one.displayed || !acknowledged.insert(one.id).second)
+      continue;
     Ask(Quietly(PaymentRequests::DisplayTransaction(std::to_string(one.id))));
     RememberShown(one.id);
     isNew = true;
@@ -178,31 +179,41 @@ void PurchaseTransactionProxy::FindUnnumbered() {
 // stands above all known ones. Others are old ones that moved up to the first page when another entry left it.
 std::vector<PurchaseTransactionData> PurchaseTransactionProxy::FindEnded() {
   std::vector<PurchaseTransactionData> ended;
-  std::set<long long> before = known.value_or(std::set<long long>());
-  bool isNewer = true;
+  const std::set<long long> before = known.value_or(std::set<long long>());
+  bool isAboveKnown = true;
   for (const PurchaseTransactionData& one : newest) {
-    isNewer &= !before.contains(one.id);
-    const bool wasUnderway = underway.contains(one.id), isByCard = byCard.IsLeft(one.id);
-    if (HasEnded(one)) {
-      underway.erase(one.id);
-      byCard.Forget(one.id);
-    } else {
+    isAboveKnown &= !before.contains(one.id);
+    const bool wasUnderway = underway.contains(one.id);
+    if (!wasUnderway) LookElsewhere(one, isAboveKnown);
+    if (!HasEnded(one)) {
       underway.insert(one.id);
+      continue;
     }
-    if (const auto begun = elsewhere.Left();
-        !wasUnderway && !isByCard && !begun.empty() && (known ? isNewer : IsSince(one, begun[0])))
-      elsewhere.Forget(begun[0]);  // here is one of those that he began elsewhere
-    if (HasEnded(one) && (wasUnderway || (known ? isNewer : IsUnheard(one) || unread.IsLeft(one.id))))
-      ended.push_back(one);
+    underway.erase(one.id);
+    byCard.Forget(one.id);
+    const bool isNews = known ? isAboveKnown : IsUnheard(one) || unread.IsLeft(one.id);
+    if (wasUnderway || isNews) ended.push_back(one);
   }
   if (!known) {
-    for (auto* kept : {&unread, &byCard})  // old ones that his newest page doesn't show any more
-      for (long long id : kept->Left())
-        if (std::ranges::find(newest, id, &PurchaseTransactionData::id) == newest.end()) kept->Forget(id);
+    ForgetOldOnes();
     known.emplace();
   }
   for (const PurchaseTransactionData& one : newest) known->insert(one.id);
   return ended;
+}
+
+// Whether this entry is one of the payments that he began elsewhere. Then that one isn't looked for any more.
+void PurchaseTransactionProxy::LookElsewhere(const PurchaseTransactionData& one, bool isAboveKnown) {
+  const auto begun = elsewhere.Left();
+  if (begun.empty() || byCard.IsLeft(one.id)) return;
+  if (known ? isAboveKnown : IsSince(one, begun[0])) elsewhere.Forget(begun[0]);
+}
+
+// The phone may have kept payments that the newest page of his books doesn't show any more.
+void PurchaseTransactionProxy::ForgetOldOnes() {
+  for (auto* kept : {&unread, &byCard})
+    for (long long id : kept->Left())
+      if (std::ranges::find(newest, id, &PurchaseTransactionData::id) == newest.end()) kept->Forget(id);
 }
 
 // ---- paying
@@ -229,7 +240,7 @@ void PurchaseTransactionProxy::OrderCardPayment(const Decimal& amount, const Pay
   };
   // The answer got lost. If his books have a new payment of this amount, that is the one.
   auto find = [amount, before, finish, isRead = known.has_value()](const ReqEvtArgs& answer) {
-    if (!isRead) return finish("", ReqEvtArgs());
+    if (!isRead) return finish("", ReqEvtArgs());  // nobody knows which entries are new: the player hears of no answer
     for (const auto& one : ReadRecord<PurchaseTransactionListData>(answer.parsedContent).transactions)
       if (!HasEnded(one) && IsSame32Bit(one.amount, amount) && !before.contains(one.id))
         return finish(std::to_string(one.id), answer);

@@ -50,6 +50,8 @@ class PurchaseTransactionProxy : public Manager {
   void Take(const PurchaseTransactionListData& page);
   void FindUnnumbered();
   std::vector<PurchaseTransactionData> FindEnded();
+  void LookElsewhere(const PurchaseTransactionData& one, bool isAboveKnown);
+  void ForgetOldOnes();
   void OrderCardPayment(const Decimal& amount, const PaymentHandler& then);
   void OpenCardPage(const std::string& id, const Decimal& amount, const std::set<long long>& before);
   void OnPlayerChanged();
@@ -65,7 +67,7 @@ class PurchaseTransactionProxy : public Manager {
   Order start{this, {"id"}};
   std::vector<PurchaseTransactionData> newest;  // the first page of his books, as it was last read
   std::optional<Decimal> lastDeposit;
-  std::set<long long> told;  // deposits of which the casino knows that the player has seen them come in
+  std::set<long long> acknowledged;  // deposits of which the casino knows that the player has seen them come in
   services::Unheard<long long> unread{"UnreadDeposits"};  // deposits that have ended, until he has read how
   std::optional<std::set<long long>> known;  // all that his books have shown so far; nothing before they were read
   std::set<long long> underway;              // payments that haven't ended yet

@@ -25,7 +25,7 @@ class Upsale : public Component {
   void Show(const UpsaleData& offer, const Decimal& amount, const std::string& campaign, const Then& then);
 
   Question question{this};
-  IPopup* shown = nullptr;  // or waits to be
+  IPopup* shown = nullptr;  // the popup with the offer; it may still wait until it can be shown
   int dayLimit = field("dayLimit", 10), dateLimit = field("dateLimit", 1296000);
   int dayOverTimer = field("dayOverTimer", 4);  // an offer that ends sooner says when it is over
 };

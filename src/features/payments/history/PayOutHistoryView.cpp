@@ -60,7 +60,7 @@ void WithdrawHistoryElement::OnCreate() {
   if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &WithdrawHistoryElement::OnTap);
   if (!CountryContainer::Current().hasOnePayOutWay) return;
   icon->Host()->SetActive(false);
-  constexpr Vec2 room{84, 0};  // that it took
+  constexpr Vec2 room{84, 0};  // the room that the icon took
   for (Object* text : {num->Host(), dateText->Host(), status->Host()})
     text->SetOffsets(text->OffsetMin() - room, text->OffsetMax());
   sign->Host()->SetOffsets(sign->Host()->OffsetMin() - room, sign->Host()->OffsetMax() - room);

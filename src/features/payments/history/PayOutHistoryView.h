@@ -47,7 +47,7 @@ class PayOutHistoryView : public Component {
  public:
   void Open(PayOutTransactionProxy* withdrawals);
   void SetBanks(std::vector<EripBankData> known) { banks = std::move(known); }
-  Event<long long> RemoveTransactionEvent;  // he said so, and was asked
+  Event<long long> RemoveTransactionEvent;  // he wants to cancel this one, and has confirmed it
 
  private:
   void OnUpdateHistory();

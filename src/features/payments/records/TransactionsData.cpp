@@ -42,9 +42,9 @@ void TransactionsData::LimitTo(const Decimal& most) {
   }
 }
 
-// By the other ways he pays without the casino being asked first: they name a payee, or hold a payment link for each amount, as
-// the wallet does. Either may have changed since these terms came.
-void TransactionsData::HidePayees(const TransactionMethodsConfig& config) {
+// The other ways name a payee themselves, or hold a payment link for each amount, as the wallet does. The player would pay
+// there without the casino being asked, though either may have changed since these terms came.
+void TransactionsData::HideFixedTargets(const TransactionMethodsConfig& config) {
   std::erase_if(Methods, [&](const TransactionMethod& method) {
     return !method->View.IsPage() || config.TypeOf(method->Type) == TransactionType::Oplati;
   });
@@ -61,7 +61,8 @@ TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden
 
 namespace {
 
-// The ways to pay are among the remote values, which else come once, as the client starts.
+// The ways to pay are among the remote values. These are usually fetched once, when the client starts; while a cashier is
+// open they are fetched again as soon as they are old.
 struct CashierTerms : Owner {
   Ref<RemoteConfig> remote;
   FreshTerms terms{[this] { remote->UpdateRemoteValues(); }, 600};
@@ -70,7 +71,7 @@ struct CashierTerms : Owner {
     auto& now = World::Current().Service<CashierTerms>();
     auto* remote = GetController<RemoteConfig>();
     if (now.remote == remote) return now;
-    now.remote = remote;  // the client has begun anew
+    now.remote = remote;  // another one since the client has begun anew
     if (!remote) return now;
     remote->RemoteValuesReceived.Subscribe(&now, &CashierTerms::OnValues);
     if (remote->IsRemoteValuesReceivedOrError()) now.OnValues();

@@ -97,14 +97,15 @@ struct TransactionMethodData {
   std::optional<TransactionAmount> SelectedAmount;
   SubPageId CustomBackPageId{};
 
-  // The least and the most that can be typed: a market lets an amount have so many digits.
+  // The least and the most that can be typed. `digits`: how many an amount may have in this market.
   Decimal Least() const { return Range.Min > 0 ? Range.Min : WithCents ? Decimal(1).DividedBy(100, 2) : Decimal(1); }
   Decimal Most(int digits) const;
 
   static constexpr int fullWidth = 3;
   bool ShowCommission() const { return Commission && *Commission >= 0; }
 };
-// One way to pay is handed on from page to page. The page where an amount is chosen writes it down there for the next.
+// The way that the player has chosen is handed on from page to page. The page on which he chooses the amount stores it in
+// there, for the pages that follow.
 using TransactionMethod = std::shared_ptr<TransactionMethodData>;
 
 struct TransactionMethodsConfig;
@@ -115,9 +116,9 @@ struct TransactionsData {
 
   TransactionMethod Find(std::string_view type) const;  // nothing when it isn't offered
   void Hide(const std::vector<std::string>& types);
-  void LimitTo(const Decimal& most);  // what pages offer; 0: nothing is known
-  // Leaves only ways for which the casino is asked where the money goes.
-  void HidePayees(const TransactionMethodsConfig& config);
+  void LimitTo(const Decimal& most);  // pages offer no more than this; 0: no limit is known
+  // Leaves only ways for which the casino is asked, before each payment, where the money goes.
+  void HideFixedTargets(const TransactionMethodsConfig& config);
 };
 
 // What the remote configuration offers under `methods` without what it hides under `hidden`.

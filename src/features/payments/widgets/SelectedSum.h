@@ -9,15 +9,15 @@ namespace features::payments {
 // "Top up by 50 BYN", on whatever does it.
 std::string DepositText(const Decimal& amount, const std::string& currency);
 
-// What the player pays. Where his bank keeps something, too, only what he tops up by.
+// Says how much the player pays. If his bank keeps a fee, it says by how much he tops up instead, as he pays more.
 void ShowSelectedSum(Text* text, const TransactionMethodData& method, bool hasFee = false);
 
 void ShowFee(Text* text, bool costs);  // on a badge
 
-// One of two limits: a currency that the way to pay brings stands behind both.
+// One of two limits, as a text. If the way to pay names a currency, that follows once, behind both limits.
 std::string OneLimit(const Decimal& amount, const std::string& currency);
 
-// "10 to 500 BYN"; without a least or a most amount only the other.
+// "10 to 500 BYN"; "from 10 BYN" or "up to 500 BYN" if there is only one limit.
 void ShowLimits(Text* text, const TransactionMethodData& method);
 
 // "Withdraw 50 BYN", on the button that does it.

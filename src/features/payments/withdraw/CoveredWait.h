@@ -12,7 +12,8 @@ class CoveredWait {
   void End() { wait.reset(); }
   explicit operator bool() const { return wait != nullptr; }
 
-  // True as long as the wait goes on that goes on now: not once it was ended or given up, nor during a later one.
+  // Returns a function that says whether the present wait still goes on: false once it was ended or given up, even if
+  // another one has begun since.
   auto GoesOn() const {
     return [mine = std::weak_ptr(wait)] { return !mine.expired(); };
   }

@@ -74,7 +74,7 @@ class PayOutEripDetailsView : public PayOutMethodBase {
   void OnCheckResult(const Json& asked, const ReqEvtArgs& answer);
   Json GetEnteredData() const;
   std::string EnteredText(const Json& asked) const;  // what was asked, for the player
-  // Where the bank says what it keeps, that stands alone.
+  // If the bank names its fee, the page shows that in place of the casino's words about this way.
   std::string Terms() const override { return bankData->Commission.Text().empty() ? PayOutMethodBase::Terms() : ""; }
 
   std::optional<EripBankData> bankData;

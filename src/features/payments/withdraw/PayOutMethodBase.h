@@ -20,12 +20,13 @@ class PayOutMethodBase : public DefaultSubPage {
   }
   virtual void OnWrongCode() {}  // the casino refused the code that was sent with an order
   Event<const Json&> OnStartTransaction;
-  Event<> SteppedBack;  // to an earlier step of the same way: an order that wasn't given yet is none
+  Event<>
+      SteppedBack;  // he went back to an earlier step of the same way; what he hasn't ordered yet isn't ordered then
 
  protected:
   // What the casino says of this way.
   virtual std::string Terms() const { return methodData->View.CommissionText.Text(); }
-  virtual void ShowBalance();           // what will stay of it
+  virtual void ShowBalance();           // says how much of it will be left
   void TryStartTransaction(Json data);  // adds the way and the amount
   TransactionMethod methodData;
   Withdrawable withdrawable;

@@ -111,30 +111,36 @@ void PayOutOrders::CancelForAnother(const std::vector<PayOutTransactionData>& wa
     PayOutCancellation done = asked;
     done.gone = gone;
     done.refusal = refusal;
-    if (hasWaited()) {
-      if (done.IsWhole()) {
-        cancelled.Forget(asked);  // what becomes of the new order tells him of this, too
-        return Send(body, done.Returned());
-      }
+    if (!hasWaited()) return OnCancelledLate(asked, done);
+    if (!done.IsWhole()) {
       wait.End();
-    } else if (IsOrdering()) {
-      // He has stopped waiting for this, and is giving another order by now. Its end will tell him of this cancellation, too.
-      // If he doesn't go through with that order, the cancellation is looked up later and told by itself.
-      auto tell = [=, this] {
-        if (cancelled.IsLeft(asked)) FindOut(asked, soon);
-      };
-      return void(CallLater(this, longestPause, tell, TweenClock::Real));
+      return TellCancelled(asked, done);
     }
-    if (!cancelled.IsLeft(asked)) return;  // another order has told him
-    if (!done.IsWhole() && !refusal.IsDecided()) {
-      TellProblem("PaymentNoAnswer");
-      return FindOut(asked, soon);
-    }
-    cancelled.Tell(asked, [&] { TellPayOut(done); });
+    cancelled.Forget(asked);  // what becomes of the new order tells him of this, too
+    Send(body, done.Returned());
   };
   std::vector<long long> ids;
   for (const PayOutTransactionData& one : waiting) ids.push_back(one.id);
   withdrawals->RemoveTransactions(ids, WhileAlive(this, ended));
+}
+
+// He has stopped waiting for this cancellation. If he is giving another order by now, the end of that one tells him of the
+// cancellation, too. If he doesn't go through with that order, the cancellation is looked up later and told by itself.
+void PayOutOrders::OnCancelledLate(const PayOutCancellation& asked, const PayOutCancellation& done) {
+  if (!IsOrdering()) return TellCancelled(asked, done);
+  auto tell = [=, this] {
+    if (cancelled.IsLeft(asked)) FindOut(asked, soon);
+  };
+  CallLater(this, longestPause, tell, TweenClock::Real);
+}
+
+// Tells him how a cancellation has ended, unless another order has told him already. If no answer says how, his books are
+// searched for it.
+void PayOutOrders::TellCancelled(const PayOutCancellation& asked, const PayOutCancellation& done) {
+  if (!cancelled.IsLeft(asked)) return;
+  if (done.IsWhole() || done.refusal.IsDecided()) return cancelled.Tell(asked, [&] { TellPayOut(done); });
+  TellProblem("PaymentNoAnswer");
+  FindOut(asked, soon);
 }
 
 void PayOutOrders::Send(const Json& body, const Decimal& calledOff) {
@@ -178,11 +184,7 @@ void PayOutOrders::Cancel(long long id) {
     PayOutCancellation done = asked;
     done.gone = gone;
     done.refusal = refusal;
-    if (!done.IsWhole() && !refusal.IsDecided()) {
-      TellProblem("PaymentNoAnswer");
-      return FindOut(asked, soon);
-    }
-    cancelled.Tell(asked, [&] { TellPayOut(done); });
+    TellCancelled(asked, done);
   };
   withdrawals->RemoveTransactions({id}, wait.Ending(this, ended));
 }
@@ -200,7 +202,7 @@ void PayOutOrders::FindOut(const PayOutCancellation& asked, float pause) {
       if (entry == books.end() || entry->IsCalledOff()) now.gone.insert(id);
     }
     const bool isSettled = isRead && (now.IsWhole() || pause >= longestPause);
-    const bool hearsLater = asked.isForAnother && IsOrdering();  // from the order that he is just giving
+    const bool hearsLater = asked.isForAnother && IsOrdering();  // the order that he is just giving will tell him
     if (isSettled && !hearsLater) return cancelled.Tell(asked, [&] { TellPayOut(now); });
     AskAgain(this, pause, [=, this](float next) {
       if (cancelled.IsLeft(asked)) FindOut(asked, next);

@@ -36,6 +36,9 @@ class PayOutOrders : public Owner {
   void OnTooLate();
   void OnBooks(const Json& body, const PayOutTransactionListData* books);
   void CancelForAnother(const std::vector<PayOutTransactionData>& waiting, const Json& body);
+  // In these two `asked` is the cancellation as it was ordered, and `done` the same with what became of it.
+  void OnCancelledLate(const PayOutCancellation& asked, const PayOutCancellation& done);
+  void TellCancelled(const PayOutCancellation& asked, const PayOutCancellation& done);
   void Send(const Json& body, const Decimal& calledOff = {});
   void Tell(const PayOutOrder& order);
   void FindOut(const PayOutCancellation& asked, float pause);

@@ -81,7 +81,7 @@ void PayOutPickView::ToggleDeleteMode() {
   Show();
 }
 
-// What is to go is kept apart from what is picked.
+// This deletes the card or wallet whose button was tapped. The one that is picked stays picked.
 void PayOutPickView::OnDelete(const std::string& id) {
   ShowPopup(PopupData::Universal, "PayOutPage_Info_PopUp_21", deleteQuestion.c_str(),
             {"PayOutPage_Info_PopUp_22", WhileAlive(this, [this, id] { Delete.Raise(id); })}, PopupButton{"Cancel"});

@@ -118,11 +118,13 @@ void PayOutPresenter::OpenFirstStep(const Param& param) {
   if (outcome && method && method->SelectedAmount) {
     // After a round he confirms the new amount. If he didn't want to play, the withdrawal goes on with the old one; the
     // amount's page opens all the same, so that "back" leads there.
-    bool goesOn = outcome->amount < 0;
-    bool hasPlayed = !goesOn && std::exchange(method->SelectedAmount->Amount, outcome->amount) != outcome->amount;
+    const bool wantedNoGame = outcome->amount < 0;
+    const Decimal before = method->SelectedAmount->Amount;
+    if (!wantedNoGame) method->SelectedAmount->Amount = outcome->amount;
+    const bool hasChanged = method->SelectedAmount->Amount != before;
     OpenStep(SubPageId::PayOutAmountSelection, method);
-    if (hasPlayed) amountSubPage->ShowPlayed();
-    if (goesOn) GoOn(method);
+    if (hasChanged) amountSubPage->ShowPlayed();
+    if (wantedNoGame) GoOn(method);
     return;
   }
   OpenStep(SubPageId::PayOutMethodSelection);

@@ -74,8 +74,8 @@ class PayOutPresenter : public Component {
   TransactionsData payOutData = Default<TransactionsData>();
   TransactionMethod method;  // chosen last, with its amount
   bool isOpen = false;
-  bool isGameOffered = false;  // once between two visits of the lobby
-  bool isRoundOpened = false;  // one that waited to be finished; as often
+  bool isGameOffered = false;  // the game before a withdrawal: once between two visits of the lobby
+  bool isRoundOpened = false;  // its unfinished round was opened; as often
 
   // What he waits for between two steps, while the loader covers the page: the cards or wallets of a way that he has
   // chosen, the game before a withdrawal, or the bank's page for a new card.

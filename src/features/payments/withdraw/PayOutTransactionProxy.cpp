@@ -15,10 +15,12 @@
 namespace features::payments {
 namespace {
 
-// How long his books are looked at for an order: first after `soon`, then less and less often.
-constexpr float soon = 2, longestPause = 30;      // seconds
-constexpr double blocks = 10, timeout = 24 * 60;  // minutes, for an order that the casino has taken
-constexpr int newestPages = 4;
+// How often his books are searched for an order: first after `soon`, then with longer and longer pauses.
+constexpr float soon = 2, longestPause = 30;  // seconds
+// An order that the casino has taken, and that his books don't show: how long he can't give another one, and when the
+// search ends.
+constexpr double blocksOthers = 10, timeout = 24 * 60;  // minutes
+constexpr int newestPages = 4;                          // where a withdrawal that was just cancelled is looked for
 
 struct CardList {
   std::vector<CreditCardData> cards = field("cards");
@@ -93,7 +95,7 @@ std::string PayOutTransactionProxy::TargetOf(const Json& body) const {
 }
 
 void PayOutTransactionProxy::Prepare(const Json& body) {
-  Drop();
+  Drop();  // an earlier one that was never sent
   auto order = std::make_shared<Followed>(OrderOf(body));
   order->stage = PayOutStage::Prepared;
   orders.push_back(order);
@@ -160,7 +162,7 @@ void PayOutTransactionProxy::Resume(PayOutOrder order, OrderHandler tell) {
 
 bool PayOutTransactionProxy::IsTakenUnseen() const {
   return std::ranges::any_of(
-      orders, [](const OrderRef& one) { return one->stage == PayOutStage::Taken && one->Age() < blocks; });
+      orders, [](const OrderRef& one) { return one->stage == PayOutStage::Taken && one->Age() < blocksOthers; });
 }
 
 // Looks for the order in his books, and again after `pause` and longer ones, until it is there. Only books that came
