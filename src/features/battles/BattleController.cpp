@@ -66,8 +66,8 @@ void TellBegunAtBank() {
   auto go = [] {
     if (auto* bank = BankPage()) bank->LeaveWebView();
   };
-  Lobby()->Keep(ShowPopupAnyway(PopupData::Universal, "Battles_Begun_title", "Battles_Begun_text",
-                                {"Battles_Begun_go", go}, PopupButton{"Battles_Begun_later"}));
+  Lobby()->CloseWithNews(ShowPopupAnyway(PopupData::Universal, "Battles_Begun_title", "Battles_Begun_text",
+                                         {"Battles_Begun_go", go}, PopupButton{"Battles_Begun_later"}));
 }
 
 }  // namespace
@@ -94,7 +94,7 @@ void BattleController::OnPlayerChanged() {
   bool wasOpen = steps || showingError.IsRunning();
   EndBattle();
   CloseSSE();
-  ForgetLeft();
+  ForgetLeftBattle();
   hasLeft = false;
   leftRounds.clear();
   if (showingError.IsRunning()) {
@@ -130,7 +130,7 @@ PageId BattleController::GoesOnAt() const {
 // ---- the line
 
 void BattleController::CreateSSE(bool anew) {
-  if (anew) ForgetLeft();
+  if (anew) ForgetLeftBattle();
   if (line.IsWanted() && !anew) return;
   failures = 0;
   line.Open([] {
@@ -232,19 +232,19 @@ void BattleController::Handle(const WebSocketMessage& message) {
 // The casino starts a battle (`isResumed` is false), or tells how a running one stands.
 void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   if (steps && steps->Battle().Id == data.Id) {
-    standing.LetGo();
-    missingResult.Stop();  // the battle goes on, so there is none
+    currentBid.LetGo();
+    askingHistory.Stop();  // the battle goes on, so there is no result to look for
     return steps->Update(data);
   }
-  if (left && left->Is(data)) {  // a popup asks the player whether he goes back into it
-    standing.LetGo();
-    missingResult.Stop();
-    left = data;
+  if (leftBattle && leftBattle->Is(data)) {  // a popup asks the player whether he goes back into it
+    currentBid.LetGo();
+    askingHistory.Stop();
+    leftBattle = data;
     return;
   }
   EndBattle();
-  ForgetLeft();
-  if (!Kept([&](const BattleLoadData& one) { return one.Is(data); })) unheard.Keep(data);
+  ForgetLeftBattle();
+  if (!FindUnheard([&](const BattleLoadData& one) { return one.Is(data); })) unheard.Keep(data);
   CreateSSE();  // the line of a former battle was closed with it
   auto* navigator = GetController<PageNavigator>();
   PageId page = GameOf(data.GameType).page;
@@ -303,8 +303,8 @@ Routine BattleController::CoEndUnfinishedPlay() {
   auto* panels = GetController<HUDController>();
   bool needsPanel = HasUnseenText();
   if (panels && !needsPanel) panels->WarpTopPanelAndHud(steps->Page()->Host());
-  Lobby()->Keep(ShowPopup(PopupData::Universal, "Battles_Unfinished_title", "Battles_Unfinished_text",
-                          {"Battles_Unfinished_button"}));
+  Lobby()->CloseWithNews(ShowPopup(PopupData::Universal, "Battles_Unfinished_title", "Battles_Unfinished_text",
+                                   {"Battles_Unfinished_button"}));
   for (double began = Time().real; !steps->IsGameOpen() || IsPlaying(*steps->Slot()); co_await NextFrame()) {
     bool waitsForTap = steps->IsGameOpen() && steps->IsAtRest();
     if (panels && waitsForTap != std::exchange(needsPanel, waitsForTap)) {
@@ -366,7 +366,7 @@ void BattleController::EndBattle() {
   if (entering.IsRunning()) Lobby()->CloseQuestions();  // one of them tells of the unfinished play
   entering.Stop();
   endingPlay.Stop();
-  missingResult.Stop();
+  askingHistory.Stop();
   held.clear();
   if (!steps) return;
   if (auto* panels = GetController<HUDController>())
@@ -384,12 +384,11 @@ void BattleController::EndBattle() {
   if (auto* widgets = GetController<WidgetInSlotController>()) widgets->DeleteWidget(WidgetPriority::High);
   result.reset();
   tryFinish.LetGo();
-  standing.LetGo();
+  currentBid.LetGo();
 }
 
-// Also forgets how it ended.
-void BattleController::ForgetLeft() {
-  left.reset();
+void BattleController::ForgetLeftBattle() {
+  leftBattle.reset();
   if (!steps) result.reset();
 }
 
@@ -401,9 +400,9 @@ void BattleController::OnPageChanged(IPage* page) {
   bool isOwnGame = id == GameOf(steps->Battle().GameType).page;
   if (id == PageId::GameSelector || id == PageId::BattleRoot || (GameOf(id) && !isOwnGame)) {
     TellWaitingResult();
-    if (!showFinishBattle) left = steps->Latest();
+    if (!showFinishBattle) leftBattle = steps->Latest();
     EndBattle();
-    if (left) CreateSSE();
+    if (leftBattle) CreateSSE();
     hasLeft = true;
     if (id == PageId::GameSelector) Lobby()->OpenBattlePage();
     return TellLeftRounds();
@@ -416,7 +415,7 @@ void BattleController::OnPageChanged(IPage* page) {
 // over. Only one is told at a time, as he may go back into that game at once.
 void BattleController::TellLeftRounds() {
   PageId page = VisiblePage();
-  if (steps || left || (page != PageId::BattleRoot && page != PageId::GameSelector)) return;
+  if (steps || leftBattle || (page != PageId::BattleRoot && page != PageId::GameSelector)) return;
   while (!leftRounds.empty() && !WaitingRounds::TellWhere(leftRounds.extract(leftRounds.begin()).value())) continue;
 }
 
@@ -431,7 +430,7 @@ void BattleController::GetWSError(const std::string& text) {
   }
   EndBattle();
   CloseSSE();
-  ForgetLeft();
+  ForgetLeftBattle();
   if (!concernsPage) return Lobby()->ShowPopupErrorBid();
   if (!showingError.IsRunning()) showingError = CoShowError();
 }
@@ -456,8 +455,8 @@ void BattleController::HideError() {
 // ---- its end
 
 void BattleController::OnFrame() {
-  if (!steps && left && result && !IsAtCashier()) return ShowEndBattlePopup();
-  if (!IsRunning() || !steps->FindsPanel()) return;
+  if (!steps && leftBattle && result && !IsAtCashier()) return ShowEndBattlePopup();
+  if (!IsRunning() || !steps->EnsurePanel()) return;
   ReleaseHeldMessages();
   if (!IsRunning()) return;  // one of the messages has ended the battle
   steps->Advance();
@@ -479,8 +478,8 @@ void BattleController::OnFinish(const FinishBattleData& data) {
   if (!Followed() || data.Id != Followed()->Id || showFinishBattle) return;
   result = data;
   if (!steps) return;
-  steps->Decide();
-  bool waits = data.FinishCode == FinishBattleType::ByScore || steps->TurnsForPlayer();
+  steps->OnDecided();
+  bool waits = data.FinishCode == FinishBattleType::ByScore || steps->IsOwnSpinTurning();
   if (!waits || !IsRunning()) ShowEndBattlePopup();
 }
 
@@ -488,51 +487,54 @@ void BattleController::OnFinish(const FinishBattleData& data) {
 // result while the line was broken.
 void BattleController::LookForEnd() {
   Request request = Quietly(BattleRequests::GetCurrentBid());
-  standing.Ask(request, [this](const ReqEvtArgs& answer) {
+  currentBid.Ask(request, [this](const ReqEvtArgs& answer) {
     bool isOver = answer.IsSuccessResponse() && !answer.parsedContent.Has("id");
-    if (!isOver || !Followed() || result || missingResult.IsRunning()) return;
-    if (steps) steps->Decide();
-    missingResult = CoMissResult();
+    if (!isOver || !Followed() || result || askingHistory.IsRunning()) return;
+    if (steps) steps->OnDecided();
+    askingHistory = CoAskHistory();
   });
 }
 
+// The phone may have kept this battle. If not, what the bid says of it is enough to find it in the casino's history.
 void BattleController::LookForResult(const BidData& bid) {
-  if (steps || (left && line.IsWanted())) return;
+  if (steps || (leftBattle && line.IsWanted())) return;
   showFinishBattle = false;
-  missingResult = CoMissResult();
-  left = Kept([&](const BattleLoadData& one) { return bid.LedTo(one); });
-  if (left) return;
-  left = Default<BattleLoadData>();
-  left->Id = static_cast<int>(bid.IdBid);
-  left->GameType = bid.GameType;
-  left->Config = bid.Config;
-  left->UserId = bid.UserId;
-  left->PairUserId = bid.PairId;
-  left->CreatedAt = bid.CreatedAt;
-  left->AvatarMy = bid.AvatarMy;
-  left->AvatarOpponent = bid.AvatarOpponent;
+  askingHistory = CoAskHistory();
+  leftBattle = FindUnheard([&](const BattleLoadData& one) { return bid.LedTo(one); });
+  if (leftBattle) return;
+  leftBattle = Default<BattleLoadData>();
+  leftBattle->Id = static_cast<int>(bid.IdBid);
+  leftBattle->GameType = bid.GameType;
+  leftBattle->Config = bid.Config;
+  leftBattle->UserId = bid.UserId;
+  leftBattle->PairUserId = bid.PairId;
+  leftBattle->CreatedAt = bid.CreatedAt;
+  leftBattle->AvatarMy = bid.AvatarMy;
+  leftBattle->AvatarOpponent = bid.AvatarOpponent;
 }
 
-std::optional<BattleLoadData> BattleController::Kept(const std::function<bool(const BattleLoadData&)>& is) const {
+std::optional<BattleLoadData> BattleController::FindUnheard(
+    const std::function<bool(const BattleLoadData&)>& is) const {
   auto all = unheard.Left();
   auto found = std::ranges::find_if(all, is);
   return found == all.end() ? std::nullopt : std::optional(*found);
 }
 
 void BattleController::TellUnheardResult() {
-  if (steps || left) return;
-  left = Kept([](const BattleLoadData&) { return true; });
-  if (!left) return;
+  if (steps || leftBattle) return;
+  leftBattle = FindUnheard([](const BattleLoadData&) { return true; });
+  if (!leftBattle) return;
   showFinishBattle = false;
-  missingResult = CoMissResult();
+  askingHistory = CoAskHistory();
 }
 
-Routine BattleController::CoMissResult() {
+// The result may still be on its way over the line. If it doesn't come, the casino's history is asked for it.
+Routine BattleController::CoAskHistory() {
   do co_await RealSeconds(resultPause);
   while (IsAtCashier() || !held.empty());
   if (!Followed() || result) co_return;
   Request request = Quietly(BattleRequests::GetHistoryBattle());
-  past.Ask(request, [this](const ReqEvtArgs& answer) { OnHistory(answer); });
+  history.Ask(request, [this](const ReqEvtArgs& answer) { OnHistory(answer); });
 }
 
 // The casino's history lists the battles that are over. It doesn't give their numbers. The one that is looked for had the
@@ -540,7 +542,7 @@ Routine BattleController::CoMissResult() {
 void BattleController::OnHistory(const ReqEvtArgs& answer) {
   if (!Followed() || result) return;
   auto data = Default<FinishBattleData>();
-  static_cast<BattleLoadData&>(data) = steps ? steps->Latest() : *left;
+  static_cast<BattleLoadData&>(data) = steps ? steps->Latest() : *leftBattle;
   auto isThisOne = [&](const HistoryDataItem& item) {
     std::set<long long> both{item.UserProfile.UserId, item.PairUserProfile.UserId};
     return both == std::set{data.UserId, data.PairUserId} && item.Date.AddSeconds(1) >= data.CreatedAt;
@@ -550,9 +552,9 @@ void BattleController::OnHistory(const ReqEvtArgs& answer) {
   auto found = std::ranges::min_element(items, {}, &HistoryDataItem::Date);
   if (!answer.IsSuccessResponse() || found == items.end()) {
     if (steps) return GetWSError("the battle is over, and nobody heard how");
-    bool isLost = answer.IsSuccessResponse() && left->CreatedAt.AddDays(longestBattle) < DateTime::Now();
-    if (isLost) unheard.Forget(*left);
-    return left.reset();
+    bool isLost = answer.IsSuccessResponse() && leftBattle->CreatedAt.AddDays(longestBattle) < DateTime::Now();
+    if (isLost) unheard.Forget(*leftBattle);
+    return leftBattle.reset();
   }
   data.WinUserId = found->WinUserId;
   data.WinPrize = found->Prize;
@@ -597,7 +599,7 @@ void BattleController::ShowEndBattlePopup() {
                     BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize, opponent.Score(), opponent.avatar},
                     leave);
   };
-  auto kept = Kept([&](const BattleLoadData& one) { return one.Is(*Followed()); });
+  auto kept = FindUnheard([&](const BattleLoadData& one) { return one.Is(*Followed()); });
   unheard.Tell(kept.value_or(*Followed()), tell);
   Analytic::Send({"mq_battle_finish",
                   {{"reasonEndBattle", result->FinishCode},
@@ -606,7 +608,7 @@ void BattleController::ShowEndBattlePopup() {
                    {"game", NameOf(result->GameType)},
                    {"battleID", result->Id}}});
   if (!wasLeft) return;
-  ForgetLeft();
+  ForgetLeftBattle();
   if (!Lobby()->Bid()) CloseSSE();  // else the next battle needs it
 }
 

@@ -92,35 +92,38 @@ class BattleController : public Manager, public IProxyOverride, public IUnderway
   void OnFinish(const FinishBattleData& data);
   void LookForEnd();
   void OnHistory(const ReqEvtArgs& answer);
-  Routine CoMissResult();
+  Routine CoAskHistory();
   void ShowEndBattlePopup();
   void TellWaitingResult();
   void TellFromBooks(const StaticBattleData& rules, std::function<void()> leave) const;
-  const BattleLoadData* Followed() const { return steps ? &steps->Battle() : left ? &*left : nullptr; }
-  void ForgetLeft();
-  std::optional<BattleLoadData> Kept(const std::function<bool(const BattleLoadData&)>& is) const;
+  const BattleLoadData* Followed() const { return steps ? &steps->Battle() : leftBattle ? &*leftBattle : nullptr; }
+  void ForgetLeftBattle();  // also how it ended
+  // Looks among the battles whose result the player hasn't read yet.
+  std::optional<BattleLoadData> FindUnheard(const std::function<bool(const BattleLoadData&)>& is) const;
   void ShowGiveUpPopup(FeatureWidgetType clicked);
   void ReceiveEmoji(const WebSocketMessage& message);
 
   Template battleBetView = field("battleBetView");
 
   WebSocket line;
-  int failures = 0;                   // attempts to open the line that have failed in a row
-  std::deque<WebSocketMessage> held;  // what came while the player was at the cashier
-  double releaseAt = 0;               // on the real clock
+  int failures = 0;  // attempts to open the line that have failed in a row
+  // Messages about the battle that wait: while the player is at the cashier, and until its panel stands in the game.
+  std::deque<WebSocketMessage> held;
+  double releaseAt = 0;  // on the real clock: when they are read after he has been at the cashier
 
-  std::shared_ptr<BattleSteps> steps;  // the battle in which the player is
-  std::optional<BattleLoadData> left;  // the battle that the player has left while it goes on
-  Ref<Component> gamePage;             // of the last battle
-  Ref<BetViewBattle> sample;           // games grow the battle's panel from this one
-  Routine entering, endingPlay, missingResult, showingError;
+  std::shared_ptr<BattleSteps> steps;        // the battle in which the player is
+  std::optional<BattleLoadData> leftBattle;  // the battle that the player has left while it goes on
+  Ref<Component> gamePage;                   // of the last battle
+  Ref<BetViewBattle> sample;                 // games grow the battle's panel from this one
+  Routine entering, endingPlay, askingHistory, showingError;
   bool isTakenOver = false, hasLeft = false;
-  std::set<GameName> leftRounds;  // games that the player had to leave for a battle, or as it ended
+  std::set<GameName>
+      leftRounds;  // games that the player had to leave as a battle began or ended: a round may wait there
 
   std::optional<FinishBattleData> result;
-  bool showFinishBattle = false;                      // the result is told, or was
+  bool showFinishBattle = false;                      // the player has been told the result
   Unheard<BattleLoadData> unheard{"UnheardBattles"};  // those whose result the player hasn't read yet
-  Question tryFinish{this}, standing{this}, past{this};
+  Question tryFinish{this}, currentBid{this}, history{this};
 };
 
 }  // namespace features::battles

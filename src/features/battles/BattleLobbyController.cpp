@@ -115,8 +115,8 @@ void BattleLobbyController::OnResultTold(const BattleLoadData& battle) {
   BidUpdated.Raise();
 }
 
-// From now on the line has to be open, as the casino tells over it what becomes of the bid.
-void BattleLobbyController::Hear(const BidData& bid) {
+// The casino tells over the line what becomes of the bid.
+void BattleLobbyController::TakeAndListen(const BidData& bid) {
   Take(bid);
   Battle()->CreateSSE();
 }
@@ -155,7 +155,6 @@ void BattleLobbyController::Change(Request request, std::function<void(const Bid
   change.Send(std::move(request), answered, BattleRequests::GetCurrentBid(), answered);
 }
 
-// An order was answered. Carries out the wish that has waited for it, if there is one.
 void BattleLobbyController::GoOn() {
   if (auto next = std::exchange(afterChange, {})) next();
 }
@@ -164,7 +163,7 @@ void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked,
                                       const std::function<void(const BidData&)>& done) {
   auto bid = ReadBid(answer);
   if (bid && IsOld(*bid, asked)) return GoOn();
-  if (bid) Hear(*bid);
+  if (bid) TakeAndListen(*bid);
   if (auto next = std::exchange(afterChange, {})) return next();
   if (bid && done) return done(*bid);
   if (bid) return FollowStatus(*bid);
@@ -203,13 +202,13 @@ void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
       if (answer.IsSuccessResponse()) ShowPopupErrorBid();
       else TellRefusal(answer, "Battles_ErrorPopup_mainText");
     }
-    if (bid && !IsOld(*bid, asked)) Hear(*bid);
+    if (bid && !IsOld(*bid, asked)) TakeAndListen(*bid);
     done(bid.has_value());
     GoOn();
   };
   auto found = [this, done](const ReqEvtArgs& answer) {  // after a lost answer
     auto bid = ReadBid(answer);
-    if (bid) Hear(*bid);
+    if (bid) TakeAndListen(*bid);
     done(bid && bid->Status != StatusBidType::PRE_PAIRED);
     GoOn();
   };
@@ -326,7 +325,7 @@ void BattleLobbyController::GetCurrentBidFromLobby() {
       Take(bid);
       return ShowPopupHasActiveBattle();
     }
-    Hear(*bid);  // the casino may find an opponent before the player has answered the popup
+    TakeAndListen(*bid);  // the casino may find an opponent before the player has answered the popup
     ShowPopupHasActiveBid();
   });
 }
@@ -399,16 +398,16 @@ void BattleLobbyController::ShowStep(SubPageId step) {
 // An opponent was found while the player is on another page.
 void BattleLobbyController::TellOffer() {
   if (std::exchange(offered, IdBid()) == IdBid()) return;
-  Keep(ShowPopup(PopupData::Universal, "Battles_Offer_title", "Battles_Offer_text", WayToBattles("Battles_Offer_go"),
-                 PopupButton{"Battles_Offer_later"}));
+  CloseWithNews(ShowPopup(PopupData::Universal, "Battles_Offer_title", "Battles_Offer_text",
+                          WayToBattles("Battles_Offer_go"), PopupButton{"Battles_Offer_later"}));
 }
 
 // The search has run out of time, or the opponent has gone. The battle page offers how to go on.
 void BattleLobbyController::TellSearchOver() {
   CloseQuestions();  // one may still tell of an opponent who is gone
   std::string term = "Battles_" + NameOf(SearchOf(*cachedBidData));
-  Keep(ShowPopup(PopupData::Universal, (term + "_title").c_str(), (term + "_text").c_str(),
-                 WayToBattles("Battles_Feature_72"), PopupButton{"Battles_Offer_later"}));
+  CloseWithNews(ShowPopup(PopupData::Universal, (term + "_title").c_str(), (term + "_text").c_str(),
+                          WayToBattles("Battles_Feature_72"), PopupButton{"Battles_Offer_later"}));
 }
 
 // The casino doesn't say when the time for a search is over. The battle page has a clock for that; on other pages this
@@ -427,7 +426,7 @@ void BattleLobbyController::WatchSearch() {
 
 // ---- popups
 
-void BattleLobbyController::Keep(IPopup* question) {
+void BattleLobbyController::CloseWithNews(IPopup* question) {
   questions.push_back(question);
   WhenPopupGone(question, WhileAlive(this, [this, question] { std::erase(questions, question); }));
 }
@@ -456,13 +455,14 @@ void BattleLobbyController::ShowPopupFriendCoward() {
   friendCowardPopup = ShowPopup(PopupData::Universal, "Battles_Feature_39", "Battles_Feature_40",
                                 {"Battles_Feature_35", [this] { ConvertToSearch(); }},
                                 PopupButton{"Battles_Feature_41", [this] { DeleteBid([this] { OpenBattlePage(); }); }});
-  Keep(friendCowardPopup);
+  CloseWithNews(friendCowardPopup);
   WhenPopupGone(friendCowardPopup, WhileAlive(this, [this] { friendCowardPopup = nullptr; }));
 }
 
 void BattleLobbyController::ShowPopupHasActiveBattle() {
-  Keep(ShowPopup(PopupData::Universal, "Battles_Feature_65", "Battles_Feature_66", WayToBattles("Battles_Feature_70"),
-                 PopupButton{"Battles_Feature_71", [this] { GiveUpBattle(); }}));
+  CloseWithNews(ShowPopup(PopupData::Universal, "Battles_Feature_65", "Battles_Feature_66",
+                          WayToBattles("Battles_Feature_70"),
+                          PopupButton{"Battles_Feature_71", [this] { GiveUpBattle(); }}));
 }
 
 void BattleLobbyController::ShowPopupHasActiveBid() {
@@ -472,7 +472,7 @@ void BattleLobbyController::ShowPopupHasActiveBid() {
   if (!question) return;
   auto isAsked = std::make_shared<bool>(false);
   question->ConditionToShow = [isAsked] { return *isAsked = MayAsk(); };
-  Keep(question);
+  CloseWithNews(question);
   WhenPopupGone(question, WhileAlive(this, [this, isAsked] {
                   if (!*isAsked) asking = CoAskInLobby();
                 }));

@@ -51,7 +51,9 @@ class BattleLobbyController : public Manager {
   void ShowPopupErrorBid();
   void ShowPopupFriendCoward();
   void ShowPopupHasActiveBattle();
-  void Keep(IPopup* question);  // a popup that `CloseQuestions` closes if the player hasn't answered it by then
+  // Popups that speak of the present bid or battle. Once something new has happened to it their buttons would be wrong:
+  // `CloseQuestions` closes those that the player hasn't answered by then.
+  void CloseWithNews(IPopup* question);
   void CloseQuestions();
   void OnResultTold(const BattleLoadData& battle);  // forgets the bid that led to this battle, but no later one
 
@@ -64,11 +66,11 @@ class BattleLobbyController : public Manager {
   void OnCreateUnknown();
   void OnPreAccepted(const ReqEvtArgs& answer, bool isLookedUp);
   bool IsPutOff(std::function<void()> wish);
-  void GoOn();
+  void GoOn();  // carries out the wish that was put off
   void ReopenBattlePage();
   void LeaveExpiredPair(const BidData& bid);
-  void Take(const std::optional<BidData>& bid);
-  void Hear(const BidData& bid);
+  void Take(const std::optional<BidData>& bid);  // this is his bid from now on; nothing: he has none
+  void TakeAndListen(const BidData& bid);        // the same, and opens the line
   bool IsOld(const BidData& bid, int asked) const;
   void ShowStep(SubPageId step);
   void TellOffer();

@@ -74,7 +74,7 @@ void LookingOpponentSubPage::SetPage(LookingOpponentSubPageType type) {
   fuzzyButton->Host()->SetActive(type == ChooseSearch);
   againButton->Host()->SetActive(type == CowardOpponent);
   createButton->Host()->SetActive(type == TimeIsUp);
-  closeButton->Host()->SetActive(type != TimeIsUp);  // the same
+  closeButton->Host()->SetActive(type != TimeIsUp);  // does the same as `createButton`, which only names it otherwise
   title->SetTerm("Battles_" + NameOf(type) + "_title");
   text->SetTerm("Battles_" + NameOf(type) + "_text");
 }
@@ -231,8 +231,9 @@ void PairOpponentSubPage::OnEndTimer() {
 
 // Until he has read it and the bid is deleted, the battle may still begin: he hears of it, and this popup goes.
 void PairOpponentSubPage::ShowTimeOut() {
-  Lobby()->Keep(ShowPopup(PopupData::Universal, "Battles_PairErrorPopup_title", "Battles_PairErrorPopup_mainText",
-                          {"Battles_ErrorPopup_button", [] { LeaveBid(); }}));
+  Lobby()->CloseWithNews(ShowPopup(PopupData::Universal, "Battles_PairErrorPopup_title",
+                                   "Battles_PairErrorPopup_mainText",
+                                   {"Battles_ErrorPopup_button", [] { LeaveBid(); }}));
 }
 
 }  // namespace features::battles

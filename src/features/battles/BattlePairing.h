@@ -35,7 +35,6 @@ class LookingOpponentSubPage : public DefaultSubPage {
   void SetPage(const BidData& bid);
   void OnTimeUp() { SetPage(LookingOpponentSubPageType::ChooseSearch); }
   void Search(void (BattleLobbyController::*how)());
-  void Leave();
 
   Ref<Object> searching = field("searching"), choosing = field("choosing");
   Ref<Text> title = field("title"), text = field("text");

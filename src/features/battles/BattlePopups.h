@@ -25,7 +25,7 @@ struct BattleFinishLoseData {
   long long OpponentScore = 0;
   AvatarSettingsData OpponentAvatarData;
   FinishBattleType FinishCode = FinishBattleType::None;
-  Decimal Lost = 0;  // the player's stake; 0 when nobody has won, as stakes come back then
+  Decimal Lost = 0;  // what the battle has cost the player; after a draw no more than the fee
   MetaCurrency Currency = MetaCurrency::TYPE_10;
   long long Winner = 0;  // his user id
 

@@ -206,7 +206,8 @@ void BattleMainSubPage::OnChangeMove(bool moving) {
   OnBetUpdated();
 }
 
-// Of the game that is chosen now: an answer about another one is heard by nobody.
+// Asks what battles cost in the game that is chosen now. If the player chooses another one meanwhile, these answers are
+// ignored.
 void BattleMainSubPage::AskForPrices() {
   params.Ask(BattleRequests::GetParamsGameForBattle(Upper(PageNameMapping::GetPageName(chooser->Chosen()))),
              [this](const ReqEvtArgs& answer) {
@@ -225,7 +226,7 @@ void BattleMainSubPage::OnAnswers() {
     for (const BattleBets& one : offer->Bets) bets.push_back(MoneyText(one.CurrentBet));
     for (int count : offer->Spins) spins.push_back(std::to_string(count));
   }
-  if (!game || !offer) {  // until both are there
+  if (!game || !offer) {  // there is nothing to choose until both answers are there
     betChooser->SetData({});
     spinChooser->SetData({});
   } else {

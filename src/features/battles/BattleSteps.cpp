@@ -97,7 +97,7 @@ bool BattleSteps::FindPanel() {
 }
 
 // A game that was out of sight for long is destroyed, and built anew when the player comes back to it.
-bool BattleSteps::FindsPanel() {
+bool BattleSteps::EnsurePanel() {
   if (panel) return true;
   if (FindPanel()) ShowTurn();
   return false;  // the game itself is bound to its page only in the next frame
@@ -152,14 +152,14 @@ bool BattleSteps::IsAllShown() const {
 }
 
 // Free spins that are left don't start any more. They wait in the game, and the player is told so after the result.
-void BattleSteps::Decide() {
+void BattleSteps::OnDecided() {
   isDecided = true;
   isClockOn = false;
   if (auto* freeSpins = GetController<StopperFreeSpinsManager>(); freeSpins && hasBegun) freeSpins->RegisterStopper();
   ShowTurn();
 }
 
-bool BattleSteps::TurnsForPlayer() const { return hasBegun && ownSpinSent && !replayed && !IsAtRest(); }
+bool BattleSteps::IsOwnSpinTurning() const { return hasBegun && ownSpinSent && !replayed && !IsAtRest(); }
 
 // The game's popups and free spins belong to the player again.
 void BattleSteps::End() {
@@ -175,7 +175,7 @@ void BattleSteps::End() {
 
 // Finds a spin of the opponent among the known ones, or adds it in the order of the step numbers. So a spin that the
 // casino reports twice is shown once.
-BattleSteps::OpponentStep* BattleSteps::Take(const PreviousStep& step) {
+BattleSteps::OpponentStep* BattleSteps::FindOrAdd(const PreviousStep& step) {
   if (step.BattleId != battle.Id || step.UserId == CurrentPlayer()) return nullptr;
   for (OpponentStep& known : steps)
     if (known.step.Is(step)) return &known;
@@ -197,11 +197,11 @@ void BattleSteps::TakeAsSeen() {
   }
   if (mine.state.PreviousStep) ownSteps.push_back(*mine.state.PreviousStep);
   if (opponent.state.PreviousStep)
-    if (OpponentStep* step = Take(*opponent.state.PreviousStep)) step->wasShown = step->isCounted = true;
+    if (OpponentStep* step = FindOrAdd(*opponent.state.PreviousStep)) step->wasShown = step->isCounted = true;
 }
 
 void BattleSteps::OnOpponentStep(const StepBattleData& data, bool isRecord) {
-  OpponentStep* step = Take(data.OpponentStep);
+  OpponentStep* step = FindOrAdd(data.OpponentStep);
   if (!step) return;
   if (!step->wasShown) isClockOn = false;  // else the player's own time runs already
   if (isRecord && !step->record) step->record = data;
@@ -348,7 +348,7 @@ void BattleSteps::Update(const BattleLoadData& now) {
 void BattleSteps::CatchUp() {
   auto mine = battle.Mine(), opponent = battle.Opponent();
   if (const auto& missed = opponent.state.PreviousStep)
-    if (OpponentStep* step = Take(*missed); step && !step->record)
+    if (OpponentStep* step = FindOrAdd(*missed); step && !step->record)
       step->record = StepBattleData{mine.state.YourStep, *missed};
   if (const auto& own = mine.state.PreviousStep; own && IsNewOwnStep(*own)) TakeOwnStep(*own);
   takingTurn.Kill();

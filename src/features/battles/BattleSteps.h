@@ -49,13 +49,13 @@ class BattleSteps : public Owner {
   std::shared_ptr<IBetProxy> MakeRequests(GameName game);
 
   // ---- what BattleController calls
-  bool Begin();       // the game is open; false: it has no panel for battles
-  bool FindsPanel();  // the game may have been built anew, and its panel with it
-  void Advance();     // once a frame
+  bool Begin();        // the game is open; false: it has no panel for battles
+  bool EnsurePanel();  // looks for the battle's panel if the game was built anew; false: not before the next frame
+  void Advance();      // once a frame
   void ShowTurn();
-  void Decide();                // the battle is over, whoever has won: nobody plays any more
-  bool TurnsForPlayer() const;  // the reels turn for a spin of the player's own
-  bool IsAllShown() const;      // the player has seen every spin, so the result may be told
+  void OnDecided();               // the battle is over, whoever has won: nobody plays any more
+  bool IsOwnSpinTurning() const;  // the reels turn for a spin of the player's own
+  bool IsAllShown() const;        // the player has seen every spin, so the result may be told
   void End();
   bool HasBegun() const { return hasBegun; }
   Event<> LastSpinEnded;  // and the casino hasn't named the winner yet
@@ -93,7 +93,7 @@ class BattleSteps : public Owner {
   bool FindPanel();
   void TakeAsSeen();
   void CatchUp();
-  OpponentStep* Take(const PreviousStep& step);
+  OpponentStep* FindOrAdd(const PreviousStep& step);
   void Replay(OpponentStep& next);
   void EndReplay();
   void CountShownSteps();
@@ -120,8 +120,9 @@ class BattleSteps : public Owner {
   std::vector<PreviousStep> ownSteps;  // the player's spins that the casino has counted
   std::list<OpponentStep> steps;       // in the order in which they were played
   int lastStepNumber = 0;
-  std::optional<bool> turn;  // whether the player is next, by the casino's last word; he is once all spins were shown
-  double turnAt = 0;         // on the real clock: not before, as the battle may be over
+  // Whose turn the casino says is next (true: the player's). The turn passes once all spins before it were shown.
+  std::optional<bool> turn;
+  double turnAt = 0;  // on the real clock: the turn passes no earlier, as the battle may be over. 0: at once
   Tween takingTurn;
 
   OpponentStep* replayed = nullptr;  // the reels show this one now

@@ -11,8 +11,9 @@
 
 namespace features::battles {
 
-// The time that a bid has left, by the casino's clock: a bar that empties, and a text. "term": with a place for the
-// seconds; left out: minutes and seconds. "digits": take the text's place in the last hour, and slide.
+// The time that a bid has left, by the casino's clock: a bar that empties, and a text. "term" is the text, with a place
+// for the seconds; without it the text says minutes and seconds. "digits" are sliding ones that replace the text if less
+// than an hour is left.
 class BidCountdown : public Component {
  public:
   void Run(const BidData& bid);
