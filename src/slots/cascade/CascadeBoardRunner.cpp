@@ -103,7 +103,7 @@ Routine CascadeBoardRunner::CoShowWins(CascadeStep step) {
   for (const Routine& one : beside) co_await one;
 }
 
-// The copy above the reels vanishes, so that nothing cuts what flies.
+// Animates the symbol's copy above the reels, since there the edge of the window doesn't cut off what flies from it.
 void CascadeBoardRunner::Burst(int cell) {
   auto [reel, row] = view->Board().ReelAndRow(cell);
   const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
@@ -176,7 +176,7 @@ Routine CascadeBoardRunner::CoRefill(CascadeReel* column, std::vector<int> gone,
 
 // ---- landings
 
-// Special ones are greeted as they land.
+// Special symbols are animated as soon as they land.
 void CascadeBoardRunner::OnSymbolLanded(int reel, int row, bool isNew) {
   const int place = reel + row * view->Config()->reelsAmount;
   if (isNew) fresh.insert(place);

@@ -12,7 +12,7 @@ Object* Picture(const SymbolContainer& cell) { return cell.Host()->Child("Icon")
 
 CascadeReel::CascadeReel() : ReelBase(this) {}
 
-// As many again as the window holds: the old ones leave while the new ones come.
+// The reel has twice as many cells as the window, since old symbols still leave while new ones come in.
 void CascadeReel::OnCreate() {
   Prepare();
   if (!config) return;
@@ -102,7 +102,7 @@ Routine CascadeReel::CoRefill(std::vector<int> gone, std::vector<int> column, st
   co_await CoDrop(std::move(falls), 0);
 }
 
-// The lowest goes first. All fall equally fast.
+// The lowest symbol falls first. All fall at the same speed.
 Routine CascadeReel::CoDrop(std::vector<Fall> falls, float newcomersWait) {
   SortBy(falls, [](const Fall& one) { return PlaceOn(*one.cell); });
   falling = static_cast<int>(falls.size());

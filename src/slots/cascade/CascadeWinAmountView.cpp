@@ -89,7 +89,7 @@ Routine CascadeWinAmountView::CoFly(Vec2 from, int value) {
   label->GetBelow<Text>()->SetText((multiplier > 0 ? "+" : "x") + std::to_string(value));  // they add up
   View().PlaySound("Multiplier_Fly");
   Vec2 to = Host()->WorldCenter();
-  // From the top of the board it bows down: above is the edge of the screen.
+  // The path is an arc. From the upper half of the board it bends downwards, as the edge of the screen is near.
   Vec2 bend{Random::Shared().Range(-flightCurve, flightCurve), from.y > to.y ? -flightCurve : flightCurve};
   ScaleTo(label, flightEndScale, flightDuration).SetEase(Ease::InCubic).SetId(cascadeBoard);
   Tween flight = FollowPath(label, {from, (from + to) * 0.5f + bend, to}, PathKind::CatmullRom, flightDuration);
@@ -111,7 +111,7 @@ Routine CascadeWinAmountView::CoAfterCascades(CascadeOutputPtr spin) {
     for (size_t cell = 0; cell < window.size(); ++cell)
       if (View().Config()->IsScatter(window[cell]))
         View().Board().Animate(static_cast<int>(cell), Scatter, std::exchange(pays, 0));
-    co_await Seconds(0.4);  // one sees who pays before it counts
+    co_await Seconds(0.4);  // the player sees which symbols pay before the amount counts
     co_await CoCount(won + spin->ScatterWin());
     co_await Seconds(View().Config()->GetWinTime(Short));
     co_await View().CoBrighten();

@@ -10,7 +10,7 @@
 namespace slots {
 namespace {
 
-// What each combination of a step has won rises from the middle of it.
+// Lets an amount rise from the middle of each winning combination: what that has won.
 class CascadeWinLabels : public Component, public ICascadeModule {
  public:
   Routine CoShowWins(CascadeStep step) override {
@@ -51,7 +51,7 @@ class CascadeWinLabels : public Component, public ICascadeModule {
     SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
     return symbol && symbol->Symbol() && !symbol->SymbolIconWithMeta()->SlotMeta.empty();
   }
-  // Of the cells themselves, and beside no other sum.
+  // The cell from which the amount rises: one of the combination, and none next to another amount.
   int Middle(const std::vector<int>& cells, const std::vector<int>& taken) const {
     int width = View().Config()->reelsAmount, count = static_cast<int>(cells.size()), columns = 0, rows = 0;
     for (int cell : cells) {

@@ -8,7 +8,7 @@ const Component::Known<AnimationConfigSetter> known;
 constexpr int picturesASecond = 8;
 }  // namespace
 
-// There and back again.
+// The pictures are shown in their order, and then back to the first.
 Asset<SpritesContainer> PicturesOfWin(const std::string& symbol) {
   std::vector<std::string> found;
   for (int i = 1; Picture::Exists(symbol + "_win_" + std::to_string(i)); ++i)
@@ -60,7 +60,7 @@ void AnimationConfigSetter::SetAnimationConfig(Asset<SlotAnimationConfig> config
   gameConfig[index]->AddAnimationConfig(std::move(config));
 }
 
-// Without a file of its own it is made of the pictures that have come.
+// If the package has no file that describes its animations, they are made of its pictures.
 void AnimationConfigSetter::LoadAnimationConfig(const std::string& content, int index) {
   if (FindAssetFile(content + ".json")) return SetAnimationConfig(LoadAsset<SlotAnimationConfig>(content), index);
   if (index >= static_cast<int>(gameConfig.size()) || !gameConfig[index]) return;

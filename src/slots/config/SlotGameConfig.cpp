@@ -12,7 +12,7 @@ namespace {
 
 bool Holds(std::span<const int> list, int id) { return std::find(list.begin(), list.end(), id) != list.end(); }
 
-// One of those that `fits` takes; with none, one of all.
+// Draws one of the symbols for which `fits` returns true. If there are none, any symbol.
 template <class P> const SlotIcon* Draw(const std::string& name, const std::vector<SlotIcon>& icons, P fits) {
   if (icons.empty()) return nullptr;
   int count = static_cast<int>(std::count_if(icons.begin(), icons.end(), fits));

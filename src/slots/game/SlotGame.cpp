@@ -46,7 +46,7 @@ void SlotGame::Play(Decimal bet) {
   if (IsUnderWay()) return MQLogger::LogWarning("SlotGame: a round is under way, no second bet");
   BetGame::Play(bet);
   if (!isPlayAvailable) return;
-  if (dataStorage.FsAmount() > 0 && !freeSpinTaken) {  // one that was refused before, and keeps its bet
+  if (dataStorage.FsAmount() > 0 && !freeSpinTaken) {  // a free spin that was refused before: it keeps its bet
     CountDownFreeSpin();
     bet = curBet;
     GameScoreChanged.Raise(dataStorage.CumulativeWin(), 0, true);  // the tap has emptied WIN
@@ -114,18 +114,18 @@ void SlotGame::EndRound() {
 
 void SlotGame::TryEnableStopButton() {
   SlotStateMachineState state = slotStateMachine.CurrentState();
-  if (state == Idle || state >= Stopped) return;  // a feature turns them
+  if (state == Idle || state >= Stopped) return;  // the spin is over: a feature of the round has turned the reels again
   if (isGameGetResultSuccess && slotView->AreAllReelsStarted()) ForceStopConditionChanged.Raise(true);
 }
 
 void SlotGame::Stop() {
-  const bool isAgain = slotStateMachine.CurrentState() == StopImmediateAnimation;  // a feature has turned them anew
+  // The player has stopped the reels before, and a feature has turned them again.
+  const bool isAgain = slotStateMachine.CurrentState() == StopImmediateAnimation;
   if (!isAgain && !slotStateMachine.MoveNext(Command::StopImmediate)) return;
   if (!Guarded("reels that stop at once", [this] { round->StopAtOnce(); })) EndRound();
 }
 
 void SlotGame::OnSlotMachineStateChanged(SlotStateMachineState, SlotStateMachineState now) {
-  // Nothing turns any more.
   if (now == Stopped || now == BonusGame || now == Idle) ForceStopConditionChanged.Raise(false);
   if (now != Idle) return;
   if (isReplay) CoFinishReplay();
@@ -201,7 +201,7 @@ void SlotGame::OnPlayerChanged(bool isDemo) {
   isFormerPlayers = IsPlaying();
   bool wasSeries = std::exchange(freeSpinTaken, false) || dataStorage.FsAmount() > 0;
   dataStorage.SetFsAmount(0);
-  if (wasSeries && !isFormerPlayers) {  // a spin of it that was refused had waited
+  if (wasSeries && !isFormerPlayers) {  // a refused free spin was waiting for the former player's tap
     slotView->UpdateFsCounter(-1);
     BusyChanged.Raise(IsBusy());
   }
@@ -251,7 +251,7 @@ void SlotGame::CloseGame() {
   EventBusController::Publish(ProgressFloatEvent(currentWin.ToDouble(), ProgressTypeEvent::LastWinFromExitGame));
 }
 
-// Also while the reels of a refused free spin stop.
+// A game with free spins left is busy, also while the reels of a refused one stop.
 bool SlotGame::IsBusy() const { return BetGame::IsBusy() || IsWon(); }
 
 bool SlotGame::IsFSNow() const {

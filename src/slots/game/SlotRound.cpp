@@ -70,7 +70,7 @@ void SlotRound::StopInTurn(TransitionCommand command) {
 
 void SlotRound::StopAtOnce() {
   if (slotView->ReelsSpinner()->SpinningReels()) {
-    StopAll(turning);  // but not what ends the spin: a feature may have made reels turn again
+    StopAll(turning);  // ends the time for which the reels spin on
     slotView->ForcedStopReels();
   }
   EndLanding();

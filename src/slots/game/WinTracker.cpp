@@ -23,7 +23,7 @@ Decimal ShareOut(Decimal total, const std::vector<Worth*>& all, Worth* rest) {
       kinds.insert(one->guessed);
     }
   }
-  const bool areAlike = !rest && kinds.size() == 1, follows = guesses == 1 || areAlike || sum == total;
+  const bool areAlike = !rest && kinds.size() == 1, areCertain = guesses == 1 || areAlike || sum == total;
   for (Worth* one : all) {
     if (one->guessed <= 0) continue;
     Decimal worth = std::max<Decimal>(0, guesses == 1 ? left
@@ -31,7 +31,7 @@ Decimal ShareOut(Decimal total, const std::vector<Worth*>& all, Worth* rest) {
                                                       : std::min(one->guessed, left));
     one->sum += worth - one->guessed;
     left -= worth;
-    if (follows) one->guessed = 0;
+    if (areCertain) one->guessed = 0;
   }
   if (rest && left > 0) rest->sum += std::exchange(left, 0);
   for (size_t i = all.size(); i-- > 0 && left < 0;) {
@@ -54,7 +54,7 @@ SlotView& WinTracker::View() const { return *Ref(Get<SlotView>()); }
 // ---- a spin
 
 void WinTracker::Begin(Decimal had) {
-  best = std::min(best, had);  // he may have come back into another series
+  best = std::min(best, had);  // less was won so far, so these are other free spins than before
   before = had;
   total = told = 0;
   hasCelebrated = false;
@@ -81,7 +81,7 @@ void WinTracker::Open(std::optional<Decimal> won, std::vector<Part> theirs) {
 }
 
 Routine WinTracker::CoClose() {
-  // Its turn never came.
+  // Some parts had no step that showed them.
   for (size_t i = 0; i < parts.size(); ++i)
     if (!parts[i].isOver) co_await CoSettle(parts[i].who);
   now = &nobody;
@@ -193,7 +193,7 @@ Decimal WinTracker::Coming() const {
 bool WinTracker::IsBigWin() const { return !now->tellsItself && View().IsBigWin(Coming()); }
 bool WinTracker::IsGreat(Decimal sum) const { return sum >= View().PlayedBet() * 40; }
 
-// What is in WIN already can't be left to anybody.
+// The big-win popup only tells what hasn't counted into WIN yet.
 bool WinTracker::IsLeftToBigWin(Decimal prize) const {
   return prize > 0 && prize <= Left() && EndsInBigWin() && prize * 5 >= Coming() * 4;
 }

@@ -47,7 +47,7 @@ void InstantGame::Play(Decimal bet) {
 
 void InstantGame::OnGameGetResultSuccess(const Json& body) {
   BetGame::OnGameGetResultSuccess(body);
-  if (!body.Has("playPrize")) {  // that is no loss: when the game is opened again, the player gets what it won
+  if (!body.Has("playPrize")) {  // nobody knows what was won: the player gets it when he opens the game again
     RefusePlay();
     WaitingRounds::SetUnfinished(gameName, true);
     return ShowErrorPopUp(Term("SomethingGoesWrong"), true);
@@ -69,7 +69,7 @@ void InstantGame::Finish() {
   if (!hasCelebrated || !bigWin.IsRunning()) FinishGameRequest();
 }
 
-// What has won is seen before its big-win popup, and stands in WIN by then.
+// The player first sees what has won, and the amount in WIN. Then the big-win popup opens.
 Routine InstantGame::CoCelebrate() {
   winPopup->Prepare();
   if (betView) betView->UpdateScore(answer.PlayPrize, 0, false);
@@ -116,13 +116,13 @@ void InstantGame::OnGameFinished(const FinishGameResponse& response) {
   GameAnimationFinished.Raise({isWin, matches, most, answer.PlayPrize, answer.BetAmount});
 }
 
-// The page settles the play when the game is opened again.
+// The play stays unfinished at the casino. The game's page ends it when the player opens the game again.
 void InstantGame::OnGameFailFinished(const std::string& failResponse) {
   MQLogger::LogError(Host()->Name() + " game finished fail: " + failResponse);
   TellUnfinished(failResponse);
 }
 
-// Nothing was played: the player has what he had chosen, and may play it now.
+// Nothing was played. What the player had chosen is still chosen, and he may play it now.
 void InstantGame::OfferPlay() {
   LetChoose(true);
   if (slid == "play") Slide("result");

@@ -25,7 +25,7 @@ struct ResultLook : Component {
   void OnFinished(const BetGame::Finished& play) { Get<services::Themed>()->SetLook(play.isWin ? won : lost); }
 };
 
-// A picture that lets more through at night. Data: "alpha".
+// Add it to a picture that is more transparent in the night theme. Data: "alpha".
 struct PaleAtNight : shell::ThemeFollower {
   float alpha = field("alpha", 0.6f);
   void OnTheme() override { Ref(Get<Graphic>())->SetAlpha(IsNight() ? alpha : 1); }

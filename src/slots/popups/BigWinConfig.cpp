@@ -25,7 +25,7 @@ const BigWinValue* BigWinPopupConfig::Find(BigWinPopupType type) const {
   return found == winValues.end() ? nullptr : &*found;
 }
 
-// The casino may say less than all of them.
+// Values that the casino doesn't send keep their default.
 void BigWinPopupConfig::UpdateData(const BigWinRemoteConfigData& remote) {
   static const auto usual = ReadValue<BigWinRemoteConfigData>(
       Json::Parse(RemoteConfigParamsMapping::GetDefaultValue(RemoteConfigParam::BigWinConfig)).value_or(Json()));
@@ -46,7 +46,7 @@ Routine BigWinRemoteConfig::CoWaitForConfig() {
   OnRemoteValuesReceived();
 }
 
-// The default stands in for what the casino didn't send, or sent unreadable.
+// If the casino has sent nothing, or nothing readable, this is the default.
 void BigWinRemoteConfig::OnRemoteValuesReceived() {
   BigWinRemoteConfigData =
       remoteConfig->GetDeserializableJsonValue<slots::BigWinRemoteConfigData>(RemoteConfigParam::BigWinConfig);

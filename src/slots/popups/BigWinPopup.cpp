@@ -17,7 +17,7 @@ const Component::Known<BigWinPopup> known;
 const Component::Known<BigWinPopupSpaceController> space;
 using enum BigWinPopupType;
 
-// The bounds stand at the casino alone, also for a game that brings a file of its own.
+// From how many bets on each title shows is always decided by the casino, also for games with a configuration of their own.
 void Follow(BigWinPopupConfig& config, const BigWinRemoteConfig* casino) {
   config.UpdateData(casino && casino->BigWinRemoteConfigData ? *casino->BigWinRemoteConfigData
                                                              : ReadValue<BigWinRemoteConfigData>(Json()));
@@ -28,7 +28,8 @@ void Follow(BigWinPopupConfig& config, const BigWinRemoteConfig* casino) {
 void BigWinPopup::OnCreate() {
   smallWinScale = CountryContainer::Current().bigWin.smallWinScale;
   canvasGroup = Get<CanvasGroup>();
-  if (!sharingButton) sharingButton = GetBelow<IBigWinSharingButton>(Inactive::Include);  // that a feature brought
+  if (!sharingButton)
+    sharingButton = GetBelow<IBigWinSharingButton>(Inactive::Include);  // there is one if a feature has added it
   if (counterContainer) {
     counterImage = counterContainer->Get<Image>();
     counterStartSize = counterContainer->Rect().size;
@@ -53,12 +54,12 @@ bool BigWinPopup::IsBigWin(Decimal amount, Decimal itsBet) const {
   return TypeOf(InBets(amount, itsBet)) >= startWorkingType;
 }
 
-// Its pictures are large: they are read before it opens.
+// The pictures are large, so they are loaded before the popup opens.
 void BigWinPopup::Prepare() const {
   if (!isActive) Preload(BigWin);
 }
 
-// What shows with a title, and with the first what stands around it.
+// Loads the pictures of this title. With the first title also those of the popup around it.
 void BigWinPopup::Preload(BigWinPopupType title) const {
   auto isOf = [](const Image* image, const BigWinObject& one) {
     return one.Panel && image->Host()->IsBelow(one.Panel->Host());
@@ -103,7 +104,7 @@ void BigWinPopup::Show(Decimal newWin, Decimal newBet, const std::string& game, 
   ShowFireworks();
 }
 
-// The larger the win, the more it gathers speed: each title then stands for about as long.
+// How much faster the count becomes. It grows with the win, so that each title stays for about the same time.
 float BigWinPopup::Growth() const {
   const BigWinValue* first = config->Find(BigWin);
   constexpr float most = 5;
@@ -112,7 +113,7 @@ float BigWinPopup::Growth() const {
 }
 
 void BigWinPopup::StartCounting() {
-  if (counterContainer) counterContainer->SetScale(smallWinScale);  // a title brings it to its full size
+  if (counterContainer) counterContainer->SetScale(smallWinScale);  // it gets its full size when a title appears
   if (currency) currency->SetText(MarketCurrency());
   float seconds = config->countSpeed > 0 ? InBets(win - currentWin, bet) / config->countSpeed : 0;
   seconds = std::min(seconds, counted < win ? longestCount : recountTime);
@@ -186,7 +187,7 @@ Routine BigWinPopup::CoFinish() {
     while (sharingButton && sharingButton->ShareButtonIsShowing()) co_await NextFrame();
     co_await (canShare ? Seconds(delayMobilePlatform) : RealSeconds(remote->DelayAfterShow));
   }
-  // One whose sum stood at once would be over before it is seen: until then its heart beats.
+  // If the sum stands at once, the popup would be over too soon. So the amount beats like a heart for a moment.
   const BigWinValue* title = config->Find(winType);
   constexpr float beatTime = 0.9f;
   Tween beat;
@@ -239,7 +240,7 @@ void BigWinPopup::ChangeTitle(BigWinPopupType before, BigWinPopupType next) {
   if (panel && next == EpicWin && ringParticle) ringParticle->Play();
   bool isFirst = !old;
   if (isFirst && panel) sounds.StartMusic();
-  // The highest title stands over the epic one.
+  // The old title disappears, except for the epic one: the highest title appears above it.
   if (old && before != EpicWin) old->HideAnimation(this, titleAppearingTime, {});
   if (!panel) return;
   sounds.ShowTitle(next, relWin, *config, skipClickCount > 0);
@@ -265,7 +266,7 @@ void BigWinPopup::ShowCoins() {
 
 // ---- the amount
 
-// Its box grows with the text, and never shrinks while it counts.
+// While the amount counts, its box grows with the text but never shrinks.
 void BigWinPopup::SetCounterSizeFitterEnabled(bool active) {
   isFitting = active;
   if (active) counterWidth = 0;
@@ -294,7 +295,7 @@ void BigWinPopup::Deactivate() {
   if (background) background->SetAlpha(0);
   if (sharingButton) sharingButton->Hide();
   if (!std::exchange(isActive, false)) return;
-  // Else the next win would show this title too.
+  // Otherwise this title would still be visible at the next win.
   if (BigWinPopupPanel* panel = PanelOf(winType)) panel->DisablePanel(this, 0, {});
   ActiveStateChanged.Raise(false);
   if (vibrationManager) vibrationManager->StopVibration();

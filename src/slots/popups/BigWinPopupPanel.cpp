@@ -15,7 +15,7 @@ const Component::Known<BigWinPopupPipes> pipesKnown;
 
 constexpr float lightFade = 0.11f, lightDelay = 0.055f;
 
-// A second show may come while the first still moves.
+// Replaces a fade that still runs, as the panel may be shown again meanwhile.
 Tween Fade(CanvasGroup* group, float alpha, float duration, float delay = 0) {
   if (!group) return {};
   return FadeAnew(group, alpha, duration).SetDelay(delay);
@@ -185,7 +185,8 @@ void BigWinPopupPanelSuperWin::HideParticles() {
 // ---- the shake
 
 void BigWinPopupPanelSuperWin::Shake(std::function<void()> callback) {
-  for (Tween& tween : std::exchange(shakeTweens, {})) tween.OnComplete({}).Kill(true);  // each back to its place
+  for (Tween& tween : std::exchange(shakeTweens, {}))
+    tween.OnComplete({}).Kill(true);  // this puts the object back in its place
   for (Object* rect : shakeRectTransforms) {
     if (!rect) continue;
     Tween shake = ShakePosition(rect, durationShake, {strengthShake, strengthShake}, vibratoShake).SetDelay(delayShake);

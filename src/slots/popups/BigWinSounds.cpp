@@ -16,7 +16,7 @@ constexpr const char* effectsAndVoices[] = {"BWP_SFX_BIG",   "BWP_SFX_MEGA",   "
                                             "BWP_VOICE_BIG", "BWP_VOICE_MEGA", "BWP_VOICE_ULTRA"};
 constexpr const char* counting = "BWP_COINS";
 
-// The title that the whole win will end at. The highest has no voice of its own.
+// The title at which the count will end. The highest one isn't returned, since it has no voice of its own.
 BigWinPopupType LastTitle(const BigWinPopupConfig& config, float relWin) {
   BigWinPopupType last = Default;
   for (int type = static_cast<int>(UltraEpicWin); type >= 0; --type) {

@@ -69,7 +69,8 @@ void BuyBonusScreen::OnPanelActive(bool isActive) {
   if (showsTooltip) ShowTooltip();
 }
 
-// The answer has it. Free spins that were bought keep its input to the last; what follows is played as ever.
+// The answer to a bought bonus has come. Its free spins are still played with the same input; after the last one the next
+// spin is an ordinary one again.
 void BuyBonusScreen::OnRound() {
   HideTooltip();
   ownBet.reset();
@@ -80,7 +81,7 @@ void BuyBonusScreen::OnRound() {
   }));
 }
 
-// Nothing was bought: the next spin costs what he had chosen for it.
+// Nothing was bought, so the next spin is an ordinary one, at the player's own bet.
 void BuyBonusScreen::ResetInput() {
   isBuying = false;
   if (auto own = std::exchange(ownBet, {})) betView->SetBet(*own);
@@ -101,7 +102,7 @@ void BuyBonusScreen::ShowTooltip() {
 }
 
 void BuyBonusScreen::HideTooltip() {
-  if (tooltip) FadeAnew(tooltip, 0, 0.5f);  // also if it had only begun to appear
+  if (tooltip) FadeAnew(tooltip, 0, 0.5f);  // also if it is still appearing
 }
 
 Routine BuyBonusScreen::CoTooltip() {
@@ -221,7 +222,7 @@ void BuyBonusScreen::Buy(const Price& one) {
   betView->EmulateOnPlayClicked(place, price);
 }
 
-// He still sees what he has bought, and can't buy it twice.
+// The screen stays for a moment, so that the player sees what he has bought. He can't buy it a second time meanwhile.
 Routine BuyBonusScreen::CoLeave() {
   isOpen = false;
   co_await Seconds(boughtTime);

@@ -38,7 +38,7 @@ const std::map<std::string, Kind> kinds = {
       [](Object& screen, Decimal sum) { Open<SlotGameGrandPopup>(screen, std::array{Decimal(), sum}); }, 128.5}},
 };
 
-// Opens its popup once every part has started.
+// Opens a popup in the second frame, when `OnStart` of all components has been called.
 struct PopupShow : Component {
   std::function<void(Object&)> open;
   void OnFrame() override {

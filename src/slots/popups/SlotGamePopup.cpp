@@ -37,7 +37,7 @@ void SlotGamePopup::Activate(const Param& param) {
   Open();
   if (buttonParticleGO) buttonParticleGO->SetActive(!OffersBonus());
   Hook(true);
-  bool offersSpeed = multBtn && multBtn->Host()->IsActive();  // a choice is read in real time
+  bool offersSpeed = multBtn && multBtn->Host()->IsActive();  // then it stays for real seconds, also in the turbo mode
   const bool isSmall = smallDuration > 0 && winType == BigWinPopupType::Default && !OffersBonus();
   StartAutoHide(autoHide,
                 (isSmall ? smallDuration : popupDuration) * (offersSpeed ? static_cast<float>(Time().scale) : 1));
@@ -55,7 +55,7 @@ void SlotGamePopup::TellOnly(bool on) {
   if (std::exchange(onlyTells, on) == on) return;
   if (startButton) startButton->Host()->SetActive(!on);
   if (more) more->SetActive(on);
-  if (on && buyBonusButtonGO) buyBonusButtonGO->SetActive(false);  // the round goes on
+  if (on && buyBonusButtonGO) buyBonusButtonGO->SetActive(false);  // nothing can be bought before free spins
 }
 
 void SlotGamePopup::ShowValue(const Param& param) {
@@ -67,7 +67,7 @@ void SlotGamePopup::ShowValue(const Param& param) {
   TellNoWin(slotPopupType == SlotPopupType::Money && value.number == 0);
   if (value.number) OnResultValue(*value.number);
   if (!coinsController) return;
-  // A big win of the last spin has just had its title: the total gets none of its own.
+  // If the last free spin was a big win, the player has just seen a title for that, and the total gets none.
   const bool hasTitle = !isFsWinPopup || !slotView || !slotView->Won().HasCelebrated();
   if (slotPopupType == SlotPopupType::Money) coinsController->SetWinEffectsEnabled(winType, hasTitle);
   else coinsController->PlayBasicEffects();
@@ -107,7 +107,7 @@ void SlotGamePopup::StartClosing() {
   Deactivate();
 }
 
-// What fades buys nothing any more.
+// Its buttons do nothing any more while it fades.
 void SlotGamePopup::Deactivate() {
   Hook(false);
   canSkip = false;

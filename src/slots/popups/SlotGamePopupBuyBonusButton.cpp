@@ -25,7 +25,7 @@ void SlotGamePopupBuyBonusButton::OnStart() {
   Object* game = slotView ? slotView->Host() : nullptr;
   shop = game ? game->GetBelow<BuyButtonController>(Inactive::Include) : nullptr;
   betView = game ? game->GetBelow<play::BetView>(Inactive::Include) : nullptr;
-  if (!popup || !shop || !betView) return;  // a game that sells nothing
+  if (!popup || !shop || !betView) return;  // this game sells no bonus
   popup->BuyBonusClicked.Subscribe(this, &SlotGamePopupBuyBonusButton::OnTap);
   slotView->OnSetFinalSymbols.Subscribe(this, &SlotGamePopupBuyBonusButton::OnResult);
   betView->ActiveStatusChanged.Subscribe(this, &SlotGamePopupBuyBonusButton::OnPanelActive);
@@ -47,7 +47,7 @@ void SlotGamePopupBuyBonusButton::OnPanelActive(bool isActive) {
 SlotGamePopupBuyBonusButton::Offer SlotGamePopupBuyBonusButton::Decide() const {
   auto* turbo = FindController<play::ITurboGameManager>();
   const SlotDataStorage* storage = slotView->DataStorage();
-  bool isOver = storage && storage->FsAmount() < 1;  // else free spins follow
+  bool isOver = storage && storage->FsAmount() < 1;  // false if free spins follow
   if (!isOver || !shop->Sells() || (turbo && turbo->IsReplay())) return {};
   int input = SlotDataStorage::ToIntOrDefault(storage->Input());
   Decimal price = shop->PriceNow(input);
@@ -80,12 +80,12 @@ void SlotGamePopupBuyBonusButton::OnTap() {
   if (said.opensOffer) CoOpenOffer();
 }
 
-// A game may have several such popups.
+// Only the button that was tapped sets the bonus, as a game may have several.
 void SlotGamePopupBuyBonusButton::OnBonusBegins() {
   if (isTapped) shop->Expect(said.input);
 }
 
-// The round may still have something to tell, such as a grand prize.
+// Opens the offer when the round is over, as another popup may still follow this one.
 Routine SlotGamePopupBuyBonusButton::CoOpenOffer() {
   auto* game = GetInParents<play::BetGame>();
   while ((popup && popup->IsActive()) || (game && game->IsBusy())) co_await NextFrame();

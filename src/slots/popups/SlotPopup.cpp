@@ -32,14 +32,14 @@ float SlotPopup::InBets(Decimal win) const { return slots::InBets(win, slotView 
 // ---- open and closed
 
 void SlotPopup::Open() {
-  StopRoutines();  // a close that still runs
+  StopRoutines();  // it may still be closing
   startDeactivating = false;
   isActive = true;
   SetActiveWithInteractable(canvasGroup, true);
   RestartTweenById(showTweenId);
 }
 
-// Showing and hiding move the same parts: one ends the other.
+// Ends all other tweens first, since those that show the popup and those that hide it move the same parts.
 void SlotPopup::RestartTweenById(const std::string& id) {
   StopTweens();
   for (TweenAnimation* one : animations) {
@@ -75,7 +75,7 @@ void SlotPopup::ReportEnd() {
 
 void SlotPopup::DeactivateFast() {
   StopRoutines();
-  StopTweens();  // hidden, they would still have every frame drawn
+  StopTweens();  // though invisible, they would have each frame drawn anew
   startDeactivating = false;
   SetActiveWithInteractable(canvasGroup, false);
   winType = BigWinPopupType::Default;

@@ -3,7 +3,7 @@
 namespace slots {
 namespace {
 
-// An object that isn't there while something opens over its place. "for": what opens.
+// Add it to an object that has to disappear while something else opens over its place. "for": what opens.
 class StepsAside : public Component {
  public:
   void OnFrame() override {
@@ -18,7 +18,7 @@ class StepsAside : public Component {
  private:
   Ref<Object> object = field("object");
   std::vector<Ref<CanvasGroup>> groups = field("for");
-  bool isAside = false;  // somebody else may hide it, too
+  bool isAside = false;  // hidden by this component; others may hide the object, too
 };
 
 const Component::Known<StepsAside> known;

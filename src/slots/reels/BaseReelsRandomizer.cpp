@@ -34,7 +34,7 @@ void LeftToRightReelsRandomizer::Fill(const std::vector<ReelFlex*>& reels) {
 void LimitedLeftToRightReelsRandomizer::Fill(const std::vector<ReelFlex*>& reels) {
   std::vector<int> ids = TakeRandomly(availableSymbolIds, static_cast<int>(availableSymbolIds.size())), excluded[2];
   if (ids.size() < 2) MQLogger::LogError("two reels can't share out " + std::to_string(ids.size()) + " symbols");
-  // Each of the two keeps at least one.
+  // The first two reels share no symbol, so that no line begins there. At least one symbol is left out on each of them.
   for (size_t i = 0; i < ids.size(); ++i) excluded[i < 2 ? i : Random::Shared().Next(2)].push_back(ids[i]);
   for (size_t i = 0; i < reels.size(); ++i) reels[i]->RandomlySetupReel(i < 2 ? excluded[i] : std::vector<int>());
 }

@@ -97,7 +97,7 @@ float FlexReelsSpinner::StartTime(int reel) const {
                                                                  : ReelsSpinner::StartTime(reel);
 }
 
-// Held reels leave no gap in the order, and those that are one count once.
+// Reels stop one after the other. Held reels are skipped, and joined ones count as a single reel.
 void FlexReelsSpinner::PlanStops() {
   int turning = 0;
   for (size_t i = 0; i < reels.size(); ++i) {

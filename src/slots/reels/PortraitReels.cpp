@@ -58,7 +58,8 @@ void PortraitReels::Stretch(Vec2 by) {
   Stretched.Raise(by.y);
 }
 
-// Cells keep their places on it, from the top: one that waits above goes below.
+// Stretches the cells of a reel. They keep their order, counted from the top of the window; a spare cell above the window
+// moves below it.
 void PortraitReels::StretchReel(ReelBase& reel, Vec2 by) const {
   auto stretch = [by](SymbolContainer* cell) {
     Vec2 size = cell->Host()->Size() * by;
@@ -92,7 +93,8 @@ void PortraitReels::StretchLines(Vec2 by) const {
   }
 }
 
-// Beyond the edges it keeps its distance from them. What only holds others lets them come along.
+// Moves an object along with the reels that have grown. An object beyond their upper or lower edge keeps its distance from
+// it. An object without a size of its own passes this on to its children.
 void PortraitReels::Carry(Object* object, float by) {
   float before = Host()->Child("Shadow")->Size().y / 2, growth = before * (by - 1);
   RectTransform rect = object->Rect();
@@ -106,8 +108,8 @@ void PortraitReels::Carry(Object* object, float by) {
       if (!PortraitLayout::IsArranged(held)) Carry(held, by);
 }
 
-// What is as high as all reels grows as they do, and what is as high as cells are grows with them. Only that shrinks
-// again.
+// The new height of an object. One that is as high as the reels grows with them, and one that is as high as a cell grows
+// with the cells. When the reels shrink again, only these shrink.
 float PortraitReels::HeightOf(Object* object, float by) {
   float height = object->Rect().size.y;
   if (by < 1) {
@@ -121,7 +123,7 @@ float PortraitReels::HeightOf(Object* object, float by) {
   return tall;
 }
 
-float PortraitReels::CellHeight() const {  // before anything grows
+float PortraitReels::CellHeight() const {  // while the phone lies
   for (const Object* one : Host()->Children())
     if (auto* reel = one->Get<ReelBase>())
       return reel->GetTwinSymbol(0) ? reel->GetTwinSymbol(0)->Host()->Size().y : one->Size().y;

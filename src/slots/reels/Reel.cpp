@@ -68,7 +68,7 @@ void Reel::OnElementIndexChanged(SymbolContainer* moved) {
   bool fromAbove = moved == CellAt(0);
   if (fromAbove && Lands() && pickedSymbol >= 0) return LandFinalSymbol(moved);
   if (!fromAbove && LandFromBelow(moved)) return;
-  // A part of a symbol that stands there gets its next part first.
+  // If the neighbouring cell shows a part of a tall symbol, the next part of that comes first.
   int neighbour = fromAbove ? 1 : CellCount() - 2;
   bool isNextPart = GoesOn(neighbour, fromAbove);
   if (!Lands() && !reelSequence.empty()) {
@@ -160,7 +160,7 @@ void Reel::MoveReel(float offset) {
 void Reel::ResetPositions() {
   ScrollExtension::ResetPositions();
   winSymbolsOffset = (padding + TemplateHeight()) * static_cast<float>(RowCount());
-  lastPlace = contentTransform->Rect().position.y;  // this was no movement
+  lastPlace = contentTransform->Rect().position.y;  // moving the content back doesn't count as movement of the reel
 }
 
 void Reel::OnScrolled(Vec2 position) {

@@ -86,7 +86,8 @@ void ReelBase::SetFinalSymbols(std::vector<int> symbols) {
   LandAgain();
 }
 
-// One that this client doesn't know looks like an ordinary one, which promises nothing. Below 0 there is none.
+// The picture and type of a symbol. If the client doesn't know the symbol, it gets those of an ordinary one, which promises
+// no win. An id below 0 stands for no symbol.
 static const SlotIcon* IconOf(const SlotGameConfig& config, int symbolId) {
   const SlotIcon* icon = config.GetIcon(symbolId);
   if (icon || symbolId < 0) return icon;
@@ -166,7 +167,7 @@ void ReelBase::Travel(float distance) {
   float seconds = Time().delta;
   if (blur <= 0 || seconds <= 0) return;
   float speed = std::abs(distance) / seconds;
-  // Two steps: a blurred picture is made once for each.
+  // There are only two degrees of blur, as a blurred picture has to be worked out for each.
   ShowBlur(speed < blurSpeed / 2 ? 0 : speed < blurSpeed ? blur / 2 : blur);
 }
 
@@ -202,7 +203,7 @@ void ReelBase::NudgeReel(int down, std::vector<int> window, std::vector<std::str
   isNudging = true;
   pickedSymbol = std::max(down, 0) - 1;
   nextBelow = down < 0 ? std::max(0, RowCount() + down) : -1;
-  LandFromBelow(CellAt(CellCount() - 1));  // it waits there already
+  LandFromBelow(CellAt(CellCount() - 1));  // the last cell is below the window already
   MoveRows(down, seconds, curve, [this, callback = std::move(callback)](int reel) {
     nextBelow = -1;
     isNudging = false;
@@ -224,7 +225,7 @@ void ReelBase::ChangeReelMaskVisibility(bool isShown) {
 // ---- symbols
 
 namespace {
-// Whatever a row lacks is skipped.
+// Calls the function if this row has such a cell.
 template <class F> void On(SymbolContainer* cell, F run) {
   if (cell) run(*cell);
 }
@@ -389,7 +390,7 @@ void ReelBase::Surround(MaskAndFrame& frame, int index) const {
     cells = static_cast<float>(last - first + 1);
     cell = GetSymbolOnReel(first);
   }
-  // A giant's are larger.
+  // The cells of a giant symbol are larger than those of the frame.
   auto unit = [](const Object& object) { return (object.World()({0, 1}) - object.WorldPosition()).Length(); };
   float larger = unit(*cell->Host()) / unit(*frame.Host());
   frame.Host()->SetSize({frame.Host()->Size().x, cell->Host()->Size().y * cells * larger});

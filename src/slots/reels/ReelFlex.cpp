@@ -149,7 +149,7 @@ void ReelFlex::ResetReel(bool disableChangeCountElements) {
   moveTween.OnComplete({});
   moveTween.Complete();
   if (!disableChangeCountElements) {
-    SetCountElements(0);  // the next player's cells are fresh ones
+    SetCountElements(0);  // the next player gets new cells
     SetCountElements(config->symbolsPerReel);
     SetFinalSymbols({});
   }

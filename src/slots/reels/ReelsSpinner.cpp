@@ -52,7 +52,7 @@ int ReelsSpinner::SpinningReels() {
 
 // ---- what the view asks for
 
-// Where no result comes the reel lands on what stood there, whatever features had made of it.
+// If there will be no result, the reel lands on the symbols that it showed before the spin, with all changes by features.
 static void KeepWindow(ReelBase& reel) {
   std::vector<int> symbols;
   std::vector<std::string> texts;
@@ -95,7 +95,7 @@ void ReelsSpinner::PlanStops() {
 
 void ReelsSpinner::SetReelsStopped() {
   reelState = ReelState::Stop;
-  LandGiant();  // there was no result that could have told it
+  LandGiant();  // without a result nothing else has told the giant reel where to stop
 }
 
 void ReelsSpinner::SetReelsStopping() {
@@ -193,7 +193,8 @@ void ReelsSpinner::Join(std::vector<int> together, float fadeTime) {
   std::ranges::sort(together);
   if (joined == together) return;
   joined = std::move(together);
-  if (reelState == ReelState::Spin && spinTime == 0) PlanStops();  // it has only just begun
+  if (reelState == ReelState::Spin && spinTime == 0)
+    PlanStops();  // the spin has only just begun: joined reels stop together
   if (!giant) return;
   ShowGiant();
   auto fade = [fadeTime](Component& reel, bool isShown) {

@@ -16,7 +16,7 @@ void ScrollExtension::OnCreate() {
   FitContent();
 }
 
-// One that is no longer than its view wouldn't be seen to move.
+// Makes the content as long as all of its cells together.
 void ScrollExtension::FitContent() {
   float count = static_cast<float>(elements.Length());
   Vec2 size = contentTransform->Size();
@@ -61,7 +61,7 @@ void ScrollExtension::DuplicateDestroy() {
   ScrollExtension::OnDestroy();
 }
 
-// Also after their size has changed.
+// Puts all cells in their places. Call it again when their size has changed.
 void ScrollExtension::ResetPositions() {
   if (elements.Length()) templateSize = elementsRectTransforms[0]->Size();
   viewSize = scrollRect->Host()->Size();
@@ -76,7 +76,7 @@ void ScrollExtension::ResetPositionsQuietly() {
   Vec2 way = contentTransform->Rect().position - symbolsStartPosition;
   contentTransform->SetPosition(symbolsStartPosition);
   for (Object* view : elementsRectTransforms) view->SetPosition(view->Rect().position + way);
-  contentPosition = scrollRect->GetNormalizedPosition();  // this was no movement
+  contentPosition = scrollRect->GetNormalizedPosition();  // this doesn't count as movement
 }
 
 // ---- recycling

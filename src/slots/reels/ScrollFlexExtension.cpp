@@ -37,7 +37,7 @@ void ScrollFlexExtension::SetSize(float width, float height, int countElements, 
   contentTransform->SetSize({contentTransform->Size().x, contentHeight});
 }
 
-// There are as many heads as rows, and one more: tall symbols only add to the cells.
+// Changes how many symbols there are: one more than the rows. A tall symbol counts once, though it has several cells.
 void ScrollFlexExtension::SetCountElements(int size) {
   rows = size;
   for (int extra = GetCountHeadElements() - size; extra > 0; --extra) RemoveElement(Last()->Head());
@@ -128,7 +128,7 @@ void ScrollFlexExtension::ResetPositions() {
 
 void ScrollFlexExtension::LayOut() {
   for (int i = 0; i < symbols.Length(); ++i) symbols[i]->Host()->SetPosition({0, PlaceOf(i)});
-  // Each is drawn over the one above it, and some over all others.
+  // Each symbol is drawn over the one above it; those with "topOverlaySymbols" over all others.
   int order = 0;
   for (bool top : {false, true})
     for (SymbolFlex* cell : symbols)
@@ -140,7 +140,7 @@ void ScrollFlexExtension::OnScrolled(Vec2 direction) {
   position -= direction.y;
   if (Pitch() <= 0 || !symbols.Length()) return;
   if (direction.y > 0 && !forbidMoveLastToFirst) {
-    // The last chain has left once its head is below the window.
+    // The last symbol has left the window once its uppermost cell is below it.
     while (PlaceOf(symbols.Length() - Last()->GetSize()) <= templateHeight - contentHeight + hair) {
       RemoveTail(Last());
       MoveLastToFirst();

@@ -14,7 +14,8 @@ void FreeSpinTable::OnCreate() {
   const long long toldUpTo = game->scatter["toldUpTo"].Int(std::numeric_limits<int>::max());
   std::erase_if(all, [&](const auto& one) { return std::stoll(one.first) > toldUpTo; });
   for (auto first = all.begin(), next = first; first != all.end(); first = next) {
-    while (next != all.end() && next->second == first->second) ++next;  // the same for several numbers: one card
+    while (next != all.end() && next->second == first->second)
+      ++next;  // several numbers that win the same share one card
     const auto& [count, spins] = *first;
     std::string last = std::prev(next)->first;
     AddCard(count + (last == count ? "" : next == all.end() ? "+" : "–" + last), spins.Text());

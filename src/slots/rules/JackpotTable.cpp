@@ -39,7 +39,7 @@ class JackpotTable : public Component {
   Asset<PrizeGame> game = field("game");
   Asset<SlotGameConfig> config = field("game");
   std::string card = field("card", "slots/rules/JackpotCard");
-  std::string without = field("without");  // the one that the casino pays for something else
+  std::string without = field("without");  // a jackpot that gets no card, since the casino pays it for something else
 };
 const Component::Known<JackpotTable> known;
 

@@ -4,7 +4,7 @@
 namespace slots {
 namespace {
 
-// On a page of the rules, or its column: what a game has written there itself takes the place of the "usual" rows.
+// Add it to a page of the rules, or to its column. If the game has rows of its own there, the "usual" ones are removed.
 class OwnRows : public Component {
  public:
   void OnCreate() override {

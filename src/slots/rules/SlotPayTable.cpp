@@ -19,7 +19,7 @@ void SlotPayTable::OnCreate() {
   if (auto* grid = Get<GridLayoutGroup>()) cell = grid->GetCellSize();
 }
 
-// However many cards there are, they fill the page.
+// Makes the cards as large as the page allows.
 void SlotPayTable::OnFrame() {
   if (presenter && presenter->Model() && Level() != level) OnInitPaytable();
   auto* grid = Get<GridLayoutGroup>();
@@ -57,7 +57,7 @@ int SlotPayTable::Level() const {
   return link ? LevelOf(link->SlotView) : 0;
 }
 
-// The most of them first; numbers that pay the same share a line.
+// Adds the card of a symbol. The win for the most symbols comes first; numbers of symbols that pay the same share a line.
 void SlotPayTable::AddCard(const SlotIcon& symbol, int column, const std::vector<Decimal>& wins) {
   if (std::ranges::none_of(wins, [](Decimal one) { return one > 0; })) return;
   Object* made = card.Build(Host());

@@ -21,7 +21,7 @@ void FrameAnimationSequence::StartCurrent() {
   current->PlayAnimation(true, true);
   current->Rewind();
   if (current->Sprite()) current->Sprite()->SetEnabled(true);
-  // One that ends by itself shows its last picture as long as the others.
+  // The next part begins when this one is over: at its end, or after one round if it repeats.
   bool isLast = currentIndex + 1 == static_cast<int>(animations.size());
   (isLast || !current->IsLoop() ? current->AnimationKilled : current->LoopStepFinished)
       .Subscribe(this, &FrameAnimationSequence::OnStepFinished);

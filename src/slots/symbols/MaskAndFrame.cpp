@@ -21,7 +21,7 @@ void MaskAndFrame::Show(Color color, Decimal score, bool isFast, Decimal multipl
   if (scoreContainer) scoreContainer->SetAlpha(0);
   if (scoreText) scoreText->SetText("");
   if (score <= 0) return;
-  Host()->SetAsLast();  // no frame of a neighbour strikes the amount through
+  Host()->SetAsLast();  // otherwise the frame of a neighbour could cross the amount
   Fade(scoreContainer, 1, duration);
   Change(score.DividedBy(std::max<Decimal>(1, multiplier), 4));
   if (scoreText && multiplier > 1) scoreText->SetText(scoreText->GetText() + " ×" + multiplier.Text());
@@ -68,7 +68,7 @@ void MaskAndFrame::StopFading() {
     if (Object* one = Host()->Child(name)) one->SetActive(false);
 }
 
-// What already is as wanted needs no motion: a slot hides all its frames before each spin.
+// Does nothing if the frame is as visible as it should be: a slot hides all its frames before each spin.
 void MaskAndFrame::Fade(CanvasGroup* group, float alpha, float duration) {
   if (group && group->GetAlpha() != alpha) FadeTo(group, alpha, duration);
 }

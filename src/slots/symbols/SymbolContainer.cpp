@@ -8,7 +8,7 @@
 
 namespace slots {
 
-constexpr float widest = 0.94f;  // of a cell, that a picture covers
+constexpr float widest = 0.94f;  // the part of a cell's width that a picture may cover
 
 // Some symbols of a game reach over the edges of their cells: "larger" in its "grid" (ReelGrid).
 static float SizeOf(const SlotIcon* symbol, const SlotGameConfig* game) {
@@ -108,7 +108,7 @@ void SymbolContainer::SetCellSize(float size) {
   if (Symbol()) FitPictures(PicturePlace(*symbolIconWithMeta).cells);
 }
 
-// A game with blurred pictures of its own fades them itself.
+// Blurs the picture of the symbol, unless the game has blurred pictures of its own.
 void SymbolContainer::ShowBlur(float radius) {
   if (!icon || blurredIcon) return;
   if (radius > 0) icon->SetEffect(Effect::Blur({0, radius}));

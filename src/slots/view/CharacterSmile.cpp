@@ -32,7 +32,7 @@ class CharacterSmile : public Component {
   Ref<SlotView> view = field("view");
   const float seconds = field("seconds", 1.8f);
   Routine laugh;
-  std::string calm;  // his picture, while he laughs
+  std::string calm;  // the usual picture
 };
 const Component::Known<CharacterSmile> known;
 

@@ -76,7 +76,7 @@ void LinePlates::Arrange() {
   }
 }
 
-// The lines themselves are stretched already.
+// Moves the plates when the reels are stretched. The lines are stretched by others before.
 void LinePlates::Stretch(float times) {
   rowHeight *= times;
   for (Line& line : all) {
@@ -112,7 +112,7 @@ void LineChooser::OnStart() {
   Choose(0, false);
 }
 
-// While reels turn there is nothing to choose, and beside lines that pay its own would be taken for one of them.
+// The chooser is hidden while a round is played: its line could be taken for one that has won.
 void LineChooser::OnFrame() {
   const bool rests = !Ref(GetInParents<SlotGame>())->IsBusy();
   if (std::exchange(isShown, rests) == rests) return;

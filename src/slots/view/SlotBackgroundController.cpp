@@ -7,7 +7,7 @@ namespace {
 const Component::Known<SlotBackgroundController> known;
 }
 
-// That of free spins lies on the other, which only goes once it can't be seen any more.
+// The background of free spins lies above the usual one, which stays until it is completely covered.
 void SlotBackgroundController::ChangeBackground(bool isFreespinMode, bool animated) {
   for (CanvasGroup* one : {regularBackground.Get(), fsBackground.Get()})
     if (one) KillTweens(one);

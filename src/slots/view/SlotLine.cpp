@@ -41,7 +41,7 @@ void SlotLine::Show(bool isAutohide, bool isFast) {
   if (!canvasGroup) return;
   Draw(points);
   KillTweens(canvasGroup, true);
-  StopRoutines();  // shown again, it stays as long as if it were new
+  StopRoutines();  // the time until it hides by itself begins anew
   isVisible = true;
   Host()->SetAsLast();
   canvasGroup->SetAlpha(0);

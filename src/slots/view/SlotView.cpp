@@ -58,7 +58,7 @@ void SlotView::Init(SlotDataStorage* storage, GameName name) {
   HideShadowAndTwins();
   InitWithoutReels(storage, name);
   struct Play {
-    int input = field("input");  // of one that buys and chooses nothing, where the casino asks for it
+    int input = field("input");  // what some games send with a spin for which nothing was bought or chosen
   };
   auto play = config ? LoadAsset<Play>("games/" + Lower(config->name) + "/game") : nullptr;
   if (play && play->input) SetInput(play->input);
@@ -114,7 +114,7 @@ void SlotView::ForcedStopReels() {
 void SlotView::CancelSpin(std::function<void()> done) {
   if (!reelsSpinner || !reelsSpinner->SpinningReels()) return done();
   atRest = std::move(done);
-  restsOnceStarted = !areAllReelsStarted;  // else the reels that still stand would land one by one
+  restsOnceStarted = !areAllReelsStarted;  // some reels still have to start: once they have, all stop together
   if (!restsOnceStarted) reelsSpinner->ForcedStopReels(true);
 }
 
@@ -127,10 +127,11 @@ void SlotView::OnStopBegins(int index) {
 }
 
 void SlotView::OnReelRests(int index) {
-  if (ReelBase* reel = reelsSpinner->ReelAt(index)) reel->SetIndexesByPosition();  // from here on rows count
+  if (ReelBase* reel = reelsSpinner->ReelAt(index))
+    reel->SetIndexesByPosition();  // from now on its symbols can be found by their rows
   if (!reelsSpinner->SpinningReels()) AllReelsStand.Raise();
   if (!atRest) {
-    // Without its report the round would never end.
+    // The round has to hear of each reel that has stopped, or it would never end.
     if (!Guarded("a reel of a slot that stops", [&] { OnReelStop(index); }) && reelStopCallback)
       reelStopCallback(index);
     return;
@@ -164,7 +165,7 @@ void SlotView::PrepareBigWin(Decimal win) const {
 void SlotView::ShowWinAnimation(Decimal win, bool isKnown, std::function<void()> closed) {
   bigWinClosed = std::move(closed);
   if (!isActive) return MQLogger::LogWarning("BigWin dont shown. Reason: isActive == false");
-  if (BetView* panel = Panel()) panel->UpdateScore(dataStorage->Win(), 0, true);  // a count that runs there ends
+  if (BetView* panel = Panel()) panel->UpdateScore(dataStorage->Win(), 0, true);  // ends a count that still runs there
   if (winPopup) winPopup->Show(win, PlayedBet(), GameOf(gameName).server, isKnown ? win : 0);
   else OnWinPopupClosed();
 }
@@ -204,7 +205,7 @@ void SlotView::FindPanel() {
   if (followed) followed->BetChanged.Subscribe(this, &SlotView::OnBetChanged);
 }
 
-// A battle's panel stands before the game's own, and goes with the battle.
+// During a battle this is the panel of the battle, which comes before the game's own.
 BetView* SlotView::Panel() const { return followed ? followed.Get() : GetBelow<BetView>(Inactive::Include); }
 
 Decimal SlotView::ChosenBet() const {

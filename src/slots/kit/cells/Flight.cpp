@@ -6,7 +6,8 @@
 namespace slots {
 namespace {
 
-// Sparks of what flies stay where they came out, as a trail, and burn down after it has arrived.
+// Add it to the particles of an object that flies. The sparks stay where they appeared, as a trail, and go on burning after
+// the object has arrived.
 class Trail : public Component {
  public:
   void OnCreate() override { before = Host()->World(); }
@@ -67,7 +68,7 @@ static Text* Flying(const std::string& amount, Object* trailParent) {
   return text;
 }
 
-// It shrinks and fades as it arrives: what counts it stays readable.
+// The text shrinks and fades when it arrives, so that it doesn't cover the object that counts it.
 Tween FlyAmount(const std::string& amount, Vec2 from, Object* to, float seconds) {
   if (!to) return {};
   Text* text = Flying(amount, to);

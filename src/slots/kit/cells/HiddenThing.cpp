@@ -44,7 +44,7 @@ void HiddenThing::Rest(bool canBeTapped) {
   isAsleep = false;
   if (!taps.empty()) tapped = 0;
   if (trick && taps.empty()) trick->Rewind(Trick());
-  // Each is the start of the one before.
+  // From the last animation to the first, since each begins where the one before ends.
   for (auto step = taps.rbegin(); trick && step != taps.rend(); ++step) trick->Rewind(step->second);
   if (button) button->SetInteractable(canBeTapped);
 }

@@ -25,11 +25,11 @@ void LineSymbol::OnCreate() {
 
 void LineSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {
   if (type == SlotWinLineAnimationType::Lazy || !Symbol()) return;
-  // A low one may have pictures of its win, all others should.
+  // Low symbols may have a series of pictures for their win; all others should have one.
   bool isLow = Symbol()->SymbolType == SlotSymbolType::Low;
   if (UseFullAnimations() && (isLow ? Sheet(type) != nullptr : HasSheet(*Symbol())) && PlaySheet(type)) return;
   PlayTweenAnimation(type);
-  if (!isLow && UseFullAnimations()) PlayBurst();  // such as a jackpot that has a picture of its own
+  if (!isLow && UseFullAnimations()) PlayBurst();  // for example for a jackpot whose own picture has no such series
 }
 
 const SlotSpriteAnimation* LineSymbol::Sheet(SlotWinLineAnimationType type) const {
@@ -44,7 +44,7 @@ bool LineSymbol::PlaySheet(SlotWinLineAnimationType type) {
     isTweenAnimationForced = true;
     return false;
   }
-  // What shows another picture than its usual one, as a ring does with spins in it, keeps it.
+  // A symbol may show another picture than its usual one, for example a ring that holds free spins. It keeps that.
   const PicturePtr& shown = Icon()->GetPicture();
   const SlotIcon* usual = GameConfig()->GetIcon(Symbol()->Id);
   bool isUsual = !shown || !usual || shown->Name() == usual->Icon;
@@ -111,7 +111,7 @@ void LineSymbol::ShowSpecialAnimation(const Param& param) {
 
 void LineSymbol::Fly(const SpecialAnimationData& data) {
   if (!iconRoot || !data.Target) return;
-  StopAnimation();  // the pictures of its win would stay behind
+  StopAnimation();  // else the pictures of its win would stay where it was
   MoveWorldTo(iconRoot, data.Target->WorldCenter(), specialAnimMoveDuration)
       .SetEase(specialAnimCurve)
       .OnComplete([this] {

@@ -13,7 +13,8 @@ template <class T> std::vector<T> ColumnOf(const std::vector<T>& window, int ree
   return column;
 }
 
-// What shows on the way from one column to another that lies so many rows above it, or below.
+// What the window shows after `slipped` rows of a nudge that moves the reel by `total` rows: it begins with the column
+// `before` and ends with `after`.
 template <class T>
 std::vector<T> Between(const std::vector<T>& before, const std::vector<T>& after, int total, int slipped) {
   int rows = static_cast<int>(before.size());
@@ -55,7 +56,7 @@ Routine NudgedReels::CoPlay(LineOutputPtr result) {
   Settle(*result);
 }
 
-// It swells and dies down.
+// The reels shake more and more, and then less again.
 Routine NudgedReels::CoShake(std::vector<int> reels) {
   std::erase_if(reels, [this](int reel) { return !View()->ReelsSpinner()->ReelAt(reel); });
   if (reels.empty()) co_return;
@@ -83,7 +84,7 @@ Routine NudgedReels::CoNudge(LineOutputPtr result, std::vector<int> rows) {
   int reels = View()->Config()->reelsAmount;
   nudged.resize(static_cast<size_t>(reels));
   rows.resize(static_cast<size_t>(reels));
-  bool isHeard = false;  // all that go together make one sound
+  bool isHeard = false;  // reels that are nudged together share one sound
   for (int i = 0; i < reels; ++i) {
     size_t at = static_cast<size_t>(i);
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(i);
@@ -96,10 +97,10 @@ Routine NudgedReels::CoNudge(LineOutputPtr result, std::vector<int> rows) {
     };
     std::vector<int> window = column(result->Window, result->LastWindow());
     std::vector<std::string> texts = column(Texts(*result, false), Texts(*result, true));
-    if (std::ssize(window) < height) continue;  // the answer doesn't say what would come
+    if (std::ssize(window) < height) continue;  // the answer doesn't say which symbols come in
     if (!std::exchange(isHeard, true)) View()->PlaySound(sound, true, pulls++ % 5);
     ++moving;
-    reel->HideAllTwins();  // symbols that have just been greeted go along
+    reel->HideAllTwins();  // copies of symbols that were just animated would not move with the reel
     reel->NudgeReel(rows[at], window, texts, nudgeTime, Curve(ease), [this](int) { moving = std::max(0, moving - 1); });
   }
   while (moving) co_await NextFrame();
@@ -118,7 +119,7 @@ void NudgedReels::Settle(const LineOutput& result) {
         (symbol->SymbolId() != window[cell] || (!text.empty() && symbol->SymbolIconWithMeta()->SlotMeta != text)))
       reel->UpdateSymbolData(row, window[cell], text);
   }
-  View()->SetFinalSymbols(window);  // a spin that is refused comes back to them
+  View()->SetFinalSymbols(window);  // if the next spin is refused, the reels stop on these again
   View()->ReelsSpinner()->SetSymbolMeta(std::move(texts));
 }
 

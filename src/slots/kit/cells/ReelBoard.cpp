@@ -5,7 +5,7 @@
 namespace slots {
 namespace {
 
-// The row of the symbol on this cell; for a tall one, that of its head.
+// The row of the symbol that covers this cell. For a tall symbol it is that of its upper cell.
 int RowOn(ReelBase& reel, int row) {
   auto* symbol = dynamic_cast<SymbolFlex*>(reel.GetSymbolOnReel(row));
   return symbol ? symbol->Head()->SymbolIndex() : row;
@@ -44,7 +44,7 @@ std::pair<ReelBase*, int> ReelBoard::ReelAndRow(int cell) const {
   if (cell < 0) return {nullptr, 0};
   auto [at, row] = reels->PlaceOf(cell);
   ReelBase* reel = reels->ReelAt(at);
-  if (ReelBase* shown = reels->ShownReel(at, row); shown != reel) return {shown, 0};  // a giant
+  if (ReelBase* shown = reels->ShownReel(at, row); shown != reel) return {shown, 0};  // a giant symbol covers the cell
   return reel && row < reel->RowCount() ? std::pair(reel, RowOn(*reel, row)) : std::pair<ReelBase*, int>();
 }
 
@@ -66,7 +66,7 @@ int ReelBoard::RowsOn(int reel) const {
 // ---- symbols
 
 std::vector<int> ReelBoard::Window() const {
-  int rows = config->symbolsPerReel;  // some features open more of them
+  int rows = config->symbolsPerReel;  // in some features a reel has more rows
   for (int reel = 0; reel < reels->ReelsCount(); ++reel) rows = std::max(rows, RowsOn(reel));
   std::vector<int> window;
   for (int cell = 0; cell < config->reelsAmount * rows; ++cell) {
@@ -97,7 +97,7 @@ void ReelBoard::ShowWindow(std::vector<int> symbols, std::vector<std::string> te
     reel->UpdateSymbolData(row, symbols[cell], texts[cell]);
   }
   reels->ShowGiant();
-  reels->SetFinalSymbols(symbols);  // a spin that is refused comes back to them
+  reels->SetFinalSymbols(symbols);  // if the next spin is refused, the reels stop on these again
   reels->SetSymbolMeta(texts);
 }
 
@@ -108,7 +108,7 @@ void ReelBoard::Animate(int cell, SlotWinLineAnimationType type, Decimal pays) c
     reel->ShowWinAnimationWithTwin(row, type, winColor, pays, true, pays > 0);
 }
 
-// Their animations stop, too: a hidden one that went on would have frames drawn while the game is at rest.
+// Also stops the animations. A hidden one that went on would have each frame drawn anew while the game is at rest.
 void ReelBoard::HideTwins() {
   for (int i = 0; i < reels->ReelsCount(); ++i) reels->ReelAt(i)->StopWinAnimationsWithTwin();
   if (ReelBase* giant = reels->Giant()) giant->StopWinAnimationsWithTwin();

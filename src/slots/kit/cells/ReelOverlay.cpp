@@ -50,7 +50,7 @@ ReelOverlay::One* ReelOverlay::At(Place place) {
   return found == all.end() ? nullptr : &*found;
 }
 
-// Also of a place beside the reels, where something flies to that leaves them.
+// Also works for a place beside the reels: objects that leave them move there.
 std::optional<ReelOverlay::Spot> ReelOverlay::SpotOf(Place place) const {
   IReelsSpinner& spinner = *View()->ReelsSpinner();
   auto hostOf = [&](int reel) { return spinner.ReelAt(reel)->Body(); };
@@ -144,7 +144,7 @@ Routine ReelOverlay::CoRollOut(Ref<Object> window, int index) {
     object->SetWorldPosition(place - Vec2{0, way});
     co_await NextFrame();
     next = cell ? from - cell->WorldPosition().y : 0;
-    if (next < way - height / 3) break;  // the cell comes in again from above
+    if (next < way - height / 3) break;  // the cell has left the window and is used again above it
     if (way != 0 && reel->State() == ReelState::Stop) break;
   }
   if (window) window->Destroy();
@@ -194,7 +194,7 @@ Routine ReelOverlay::CoMove(Place from, Place to, float seconds) {
   float size = ScaleOver(*spot, object);
   if (lift != 1) co_await ScaleTo(object, size * lift, liftTime).SetEase(Ease::InBack);
   else ScaleTo(object, size, seconds);
-  // Where that is by then: the phone may be turned on the way.
+  // The target is worked out in each frame, as the phone may be turned meanwhile.
   auto fly = [=, this, away = object ? object->WorldPosition() - spot->middle : Vec2{}](float part) {
     if (auto now = SpotOf(to)) object->SetWorldPosition(now->middle + away * part);
   };
@@ -216,7 +216,7 @@ bool ReelOverlay::Holds(const Ref<Object>& object) const {
 void ReelOverlay::Walk(int reels, float seconds) {
   std::vector<Place> places;
   for (const One& one : all) places.push_back(one.place);
-  // The first to move makes room for the next.
+  // In the order of the movement, so that each object leaves its place before the next one comes there.
   std::ranges::sort(places, {}, [reels](Place place) { return reels > 0 ? -place.reel : place.reel; });
   for (Place place : places) CoMove(place, {place.reel + reels, place.row}, seconds);
 }

@@ -4,8 +4,7 @@
 namespace slots {
 namespace {
 
-// The scatters fly together before free spins begin, and become one. They meet, and glow, while the popup opens over
-// them.
+// Before free spins begin, the scatters fly to one place and become a single glowing symbol. The popup opens over it.
 class ScatterGathering : public SpinFeature {
  public:
   ScatterGathering() : SpinFeature(When::BeforeFreeSpins) {}

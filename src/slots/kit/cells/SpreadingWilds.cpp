@@ -11,7 +11,7 @@
 namespace slots {
 namespace {
 const Component::Known<SpreadingWilds> known;
-constexpr float dim = 0.55f;  // of the zone while nothing happens in it
+constexpr float dim = 0.55f;  // how visible the zone is while nothing happens in it
 }  // namespace
 
 void SpreadingWilds::OnStart() {
@@ -94,13 +94,13 @@ Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
   bool isCarried = wilds.front().inZone;
   int width = View()->Config()->reelsAmount;
   auto distance = [=](int a, int b) { return std::abs(a % width - b % width) + std::abs(a / width - b / width); };
-  std::map<int, int> nearest;  // wild of each cell that changes: it gets one copy, not one of each
+  std::map<int, int> nearest;  // for each cell that changes, the wild that sends it a copy
   for (const Wild& wild : wilds)
     for (int cell : Reach(wild))
       if (auto [known, isNew] = nearest.emplace(cell, wild.cell);
           !isNew && distance(wild.cell, cell) < distance(known->second, cell))
         known->second = wild.cell;
-  // The zone lights up, then the wild moves, then the reels shine that it will fill, and only then it does.
+  // First the zone lights up, then the wild moves, then the reels that will fill with wilds shine. Then the copies fly.
   float moment = View()->Config()->GetWinTime(SlotWinLineAnimationType::Short) / 2 * pace;
   if (isCarried) {
     if (toast && !View()->IsFreeSpins()) toast->Say();
@@ -130,7 +130,7 @@ Object* SpreadingWilds::Free(std::vector<Ref<Object>>& pool, const Template& kin
   return pool.back();
 }
 
-// They rise a little on their way, each in its own manner.
+// A copy flies in a small arc, which is different each time.
 void SpreadingWilds::Send(int from, int cell) {
   int symbol = result.After[cell];
   Object* one = Free(copies, copy);

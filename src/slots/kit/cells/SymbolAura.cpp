@@ -7,13 +7,14 @@
 namespace slots {
 namespace {
 
-// Surrounds chosen symbols for as long as their twins stand out. It belongs to the "cellParts" of a game's "grid":
+// Shows an effect around the chosen symbols while they are animated above the reels. It belongs to the "cellParts" of a
+// game's "grid":
 //   {"is": "SymbolAura", "auras": {"0": "games/emvarrow/WildFire"}}
 class SymbolAura : public Component {
  public:
   void OnStart() override { isTwin = !GetInParents<ReelBase>(); }
   void OnFrame() override {
-    if (!isTwin) return Component::OnFrame();  // reels need none
+    if (!isTwin) return Component::OnFrame();  // the symbol on the reel itself has no such effect
     Ref cell = Get<SymbolContainer>();
     const int now = cell->Group()->GetAlpha() > 0 ? cell->SymbolId() : -1;
     if (now == std::exchange(shown, now)) return;

@@ -72,7 +72,7 @@ Routine SymbolExpansion::CoPlay(LineOutputPtr result) {
   co_await view->CoBrighten();
 }
 
-// On every line, though other reels may lie between.
+// The special symbol pays on every line, even if other reels lie between those that it covers.
 Routine SymbolExpansion::CoPay(LineOutputPtr result, std::vector<int> reels) {
   for (int index : reels) {
     ReelBase* reel = view->ReelsSpinner()->ReelAt(index);

@@ -47,7 +47,7 @@ Routine CellStrips::CoPay(std::vector<std::string> texts, Decimal total) {
     Decimal worth = game->prizes.Worth(texts[cell], bet);
     bool isNamed = game->prizes.IsJackpot(texts[cell]);
     pays.push_back({worth, isNamed ? worth : 0});
-    if (!isNamed && worth > 0)  // its banner says it
+    if (!isNamed && worth > 0)  // for jackpots a banner says what they pay
       FlyAmount(game->prizes.LookOf(texts[cell], bet).text, view->Board().PlaceOf(static_cast<int>(cell)), panel,
                 flight);
   }
@@ -56,7 +56,7 @@ Routine CellStrips::CoPay(std::vector<std::string> texts, Decimal total) {
   for (size_t cell = 0; cell < texts.size(); ++cell) co_await SayPrize(this, texts[cell], pays[cell].Certain());
 }
 
-// A tap may end it before its time.
+// If a tap cuts the pause short, the animation jumps to its end.
 Routine CellStrips::CoMove(Ref<TweenAnimation> motion, std::string id) {
   motion->Play(id);
   co_await Seconds(motion->Duration(id));

@@ -27,7 +27,7 @@ void JackpotCounter::Count(int open) {
   for (int i = 0; i < all; ++i) lamps[i]->SetAlpha(i < open ? 1 : 0.16f);
   if (open <= before) {
     motion->StopAll();
-    return motion->Complete("count");  // as large as the others
+    return motion->Complete("count");  // back to its usual size
   }
   motion->Play(all == 0 ? "count" : open >= all ? "win" : open == all - 1 ? "near" : "count");
 }
@@ -59,7 +59,7 @@ Routine JackpotPicks::CoPlay(LineOutputPtr result) {
   PickScreen::Row row{.reveals = {}, .message = Format(Term(term), Upper(found->won)), .sound = "PU_Jackpot"};
   for (const std::string& thing : found->things) {
     const std::string own = picture + "_" + Lower(thing);
-    const bool isDrawn = Picture::Exists(own);  // else its name stands on a plain one
+    const bool isDrawn = Picture::Exists(own);  // otherwise a plain picture gets the name as a text
     row.reveals.push_back({{isDrawn ? own : picture, isDrawn ? "" : Upper(thing)}, thing == found->won});
   }
   screen->Revealed.Subscribe(this, &JackpotPicks::OnRevealed);

@@ -4,7 +4,7 @@
 
 namespace slots {
 
-// Where the table has games of free spins, too, these are worth nothing.
+// Free spins may be listed among the jackpots, too. They pay nothing there, and count as none.
 std::string JackpotWorth::In(const std::string& prize) const {
   std::string name = prize.substr(0, prize.find_first_of("+*|"));
   return prizes && prizes->IsJackpot(name) && prizes->Worth(name, 1) > 0 ? name : "";
@@ -24,7 +24,7 @@ Worth JackpotWorth::WorkOut(std::vector<PrizePay>& pays, const std::vector<std::
                             int fullBoards) {
   struct Named {
     std::string jackpot;
-    Decimal ours, collected;  // by our own table; besides the jackpot itself
+    Decimal ours, collected;  // what it pays by our own table; the money that the jackpot has collected
   };
   std::vector<Named> named;
   std::vector<Worth> all;

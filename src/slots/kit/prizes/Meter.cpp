@@ -95,7 +95,7 @@ void Meter::AllowAnticipation(bool on) {
 // ---- how it fills
 
 Routine Meter::CoFill(int total) {
-  count = std::max(count, total - 100);  // the player needn't wait for more than a hundred
+  count = std::max(count, total - 100);  // no more than the last hundred are counted up, one after the other
   float pause = std::min(step, 2.5f / static_cast<float>(std::max(1, total - count)));
   while (count < total) {
     co_await Seconds(pause);

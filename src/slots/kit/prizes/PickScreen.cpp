@@ -29,7 +29,7 @@ void PickCard::OnCreate() {
 void PickCard::Close() {
   motion->StopAll();
   motion->Play("closed").Complete();
-  floating.Kill();  // and nothing else that moves it: its motions are used again
+  floating.Kill();  // only this tween: killing all tweens of the card would break its `motion`, which is used again
   image->Host()->Parent()->SetPosition({});
   Show({closed, ""});
   Allow(false);
@@ -51,7 +51,9 @@ Tween PickCard::Open(const Inside& inside, const std::string& how) {
   motion->StopAll();
   if (rays && !inside.light.empty()) {
     rays->SetColor(Color::Parse(inside.light));
-    if (how == "missed") ScaleTo(rays->Host(), 0.5f, 0.4f).SetEase(Ease::OutSine);  // also what he didn't take shines
+    if (how == "missed")
+      ScaleTo(rays->Host(), 0.5f, 0.4f)
+          .SetEase(Ease::OutSine);  // the cards that weren't picked have rays, too, but smaller ones
   }
   return motion->Play(how);
 }
@@ -92,7 +94,7 @@ void PickScreen::FillPortrait() {
   if (!hasOwnWords) portrait->Add(words->Host(), places.back(), shortPlaces.back());
 }
 
-// The cards make way for the words.
+// Shrinks the space for the cards until the text above them has enough room.
 std::vector<RectTransform> PickScreen::Below(float top, RectTransform space) const {
   for (;;) {
     std::vector<RectTransform> places = In(space);
@@ -104,7 +106,7 @@ std::vector<RectTransform> PickScreen::Below(float top, RectTransform space) con
   }
 }
 
-// In as many columns as let them be largest.
+// Arranges the cards in the number of columns for which they can be largest.
 std::vector<RectTransform> PickScreen::In(const RectTransform& space) const {
   constexpr float apart = 1.08f, largest = 2;
   Vec2 card = cards.front()->Host()->Rect().size * apart;
@@ -167,7 +169,7 @@ Routine PickScreen::CoWait(float seconds) {
   else co_await Seconds(seconds);
 }
 
-// In a wave, again and again.
+// Moves the closed cards one after the other, and after a pause begins again.
 Routine PickScreen::CoStir() {
   for (;;) {
     if (motion->Has("call")) motion->Play("call");
@@ -253,7 +255,7 @@ Routine PickScreen::CoPlay(Row row) {
     else card->Miss();
   }
   co_await CoWait(winTime);
-  for (size_t i = 0; turnsBack && i < taken.size(); ++i)  // those that have won turn once, and stay to be seen
+  for (size_t i = 0; turnsBack && i < taken.size(); ++i)  // winning cards are shown once more, all others are closed
     if (row.reveals[i].wins) taken[i]->CoTurn(row.reveals[i].inside);
     else taken[i]->CoTurnBack();
   game->sounds.Play(row.sound);

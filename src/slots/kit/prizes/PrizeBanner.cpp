@@ -20,11 +20,12 @@ namespace {
 
 const Component::Known<PrizeBanner> banner;
 
-constexpr float beforeBigWin = 0.6f;  // that names a prize itself: until then one sees what has won it
+// If the big-win popup names the prize, there is no banner. For this time the player still sees what has won it.
+constexpr float beforeBigWin = 0.6f;
 
 PrizeBanner* BannerOf(const SlotView* view) { return view ? view->GetBelow<PrizeBanner>() : nullptr; }
 
-// On a big-win popup: the prizes that were said before it.
+// A text on the big-win popup with the names of the prizes that are part of its sum.
 class PrizeNames : public Component {
  public:
   void OnCreate() override {
@@ -80,7 +81,7 @@ Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, co
   const Decimal ours = game->prizes.Worth(prize, view->PlayedBet()) * count;
   const Decimal worth = pays > 0 ? pays : ours;
   const std::string what = count > 1 ? std::to_string(count) + " × " + prize : prize;
-  // If the prize is next to nothing of the sum, it isn't named below it: it would seem to have brought all of that.
+  // A prize that is only a small part of the big win isn't named on its popup, as the whole sum would seem to come from it.
   if (pays <= 0 || pays * 20 >= view->Won().Coming()) view->Won().Name(what, pays);
   if (view->Won().IsLeftToBigWin(pays)) co_return co_await Seconds(beforeBigWin);
   co_await CoSay(CauseOf(prize, usual, worth), what, worth, pays > 0 ? services::MoneyText(pays) : "", prize);
@@ -100,7 +101,7 @@ void PrizeBanner::Hide() {
   Get<Toast>()->Hide();
 }
 
-// A small prize is only named, without its cause.
+// The text that says what has brought the prize; "" for a small one.
 std::string PrizeBanner::CauseOf(const std::string& prize, const char* usual, Decimal worth) const {
   const auto& boards = SlotLook::Of(id).popupTerms;
   auto own = boards.find(prize);
@@ -109,7 +110,7 @@ std::string PrizeBanner::CauseOf(const std::string& prize, const char* usual, De
   return Format(Term(own != boards.end() ? own->second : usual ? usual : "Slot_JackpotYours"), prize);
 }
 
-// The symbol that holds it as it looks on the reels, or else its label.
+// Shows the symbol that holds the prize, as it looks on the reels. If there is none, the label of the prize.
 void PrizeBanner::ShowPicture(const std::string& prize) {
   if (label) label->Host()->Destroy();
   label = nullptr;

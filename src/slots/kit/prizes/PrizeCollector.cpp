@@ -31,7 +31,7 @@ std::vector<PrizeCollector::Haul> PrizeCollector::Filled(const LineOutput& resul
       bool isEmpty = static_cast<size_t>(cell) >= result.WindowMisc.size() || Trim(result.WindowMisc[cell]).empty();
       return isEmpty || (when == When::BeforeFreeSpins) == (Pays(result, cell).sum > 0);
     });
-    // Jackpots come last: the big win that they are follows at once.
+    // Jackpots are collected last, since a big-win popup usually follows them.
     SortBy(haul.cells, [&](int cell) {
       const bool isJackpot = game->prizes.IsJackpot(game->prizes.Read(result.WindowMisc[cell], View()->PlayedBet()));
       return std::tuple(isJackpot, cell % width, cell);
@@ -90,8 +90,8 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
     Show(cell, pays.sum > 0 ? Short : Full);
     View()->PlaySound("Prize_Hit", true, cell % View()->Config()->reelsAmount);
     const std::string prize = game->prizes.Read(result->WindowMisc[cell], View()->PlayedBet());
-    if (game->prizes.IsJackpot(prize)) co_await CoTakeIn(0.6f);  // what has brought it is seen first
-    // The panel lies below its banner.
+    if (game->prizes.IsJackpot(prize)) co_await CoTakeIn(0.6f);  // the player first sees which symbol it was
+    // The amount counts after the banner has closed, since that covers the panel.
     co_await SayPrize(this, prize, pays.Certain());
     View()->Count(pays.sum);
     co_await Seconds(between);
@@ -101,7 +101,8 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
   if (WinShare() > 0) co_await View()->CoBrighten();
 }
 
-// After a tap all prizes count at once: those that have counted needn't fly any more.
+// Lets an object fly from the symbol that collects to each prize. After a tap prizes may have counted before that: nothing
+// flies to these any more.
 Routine PrizeCollector::CoSend(std::vector<Haul> hauls) {
   size_t sent = 0;
   for (const Haul& haul : hauls)

@@ -24,7 +24,7 @@ Routine PrizeGames::CoPlay(LineOutputPtr output) {
   if (output) co_await CoPlayAll(GamesOf(*output));
 }
 
-// What all of them together have won is told once, after the last spin.
+// Plays all games, and then tells once what they have won together.
 Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
   wonByAll = 0;
   Decimal before = view->DataStorage()->Win();
@@ -59,7 +59,7 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     }
     if (!staysOpen || i + 1 == games.size()) co_await CoLeave();
   }
-  if (isOpen) co_await CoLeave();  // the last one wasn't known
+  if (isOpen) co_await CoLeave();  // the last game was of an unknown kind, so nothing has closed the machine
   if (!games.empty()) OnClose();
 }
 
@@ -93,7 +93,7 @@ Routine PrizeGames::CoPay(WonGame game) {
 
 // ---- a game
 
-// The next one takes the place of the one before.
+// Opens the machine. If it is still open from the game before, it changes to the new one.
 Routine PrizeGames::CoOpen(WonGame game) {
   const Kind& kind = KindOf(game);
   bool isNext = std::exchange(isOpen, true);
@@ -174,7 +174,7 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   for (int cell : turning) Hold(cell, false);
   reels->Turn(turning);
   float later = 0;
-  std::vector<std::pair<int, float>> awaited;  // columns, and when those before them stand
+  std::vector<std::pair<int, float>> awaited;  // columns that stop later, and when the one before each stands
   for (int column = 0; column < config->reelsAmount; ++column) {
     float longer = StopsLater(spin, column);
     if (longer > 0) awaited.emplace_back(column, stopDelay * static_cast<float>(std::max(0, column - 1)) + later);
@@ -211,14 +211,14 @@ Routine PrizeGames::CoAnticipate(int column, float after) {
   view->PlaySound("Anticipation", false, column);
 }
 
-// The cells of a column land with one sound.
+// Cells that stop almost at the same time, such as those of a column, share one sound.
 void PrizeGames::OnCellStopped(int cell) {
   reels->ReelAt(cell)->HideReelAnticipationAnimation();
   if (IsHeard(cell) && Time().game - std::exchange(stopSoundTime, Time().game) > 0.08) view->PlaySound(stopSound);
   OnLanded(cell);
 }
 
-// A tap goes on to the next spin.
+// Shows what the spin has won. A tap cuts that short.
 Routine PrizeGames::CoWin(PrizeSpin spin) {
   reels->Dim(spin.wins);
   Decimal score = spin.win;

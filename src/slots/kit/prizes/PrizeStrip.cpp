@@ -53,7 +53,7 @@ void PrizeStrip::Fill(std::vector<StripItem> all) {
   MoveTo(0);
 }
 
-// Whatever has left the window comes in again on the other side, as another item.
+// A cell that has left the window is used again on the other side, for another item.
 void PrizeStrip::MoveTo(float place) {
   at = place;
   int all = static_cast<int>(cells.size());
@@ -85,18 +85,19 @@ Routine PrizeStrip::CoTurn() {
   }
 }
 
-// One that turns already goes on as fast, and slows down.
+// A strip that turns already keeps its speed at first, and then slows down.
 Routine PrizeStrip::CoRun(StripItem stop) {
   if (cells.empty()) Fill();
   bool isTurning = turning.IsRunning();
   Halt();
   decided = std::move(stop);
   last = static_cast<int>(std::ceil(at)) + (isTurning ? 2 * count : Random::Shared().Next(fewest, most + 1));
-  for (size_t i = 0; i < items.size() && ItemAt(*last) != decided; ++i) ++*last;  // where it has its place
+  for (size_t i = 0; i < items.size() && ItemAt(*last) != decided; ++i)
+    ++*last;  // items in a fixed order: on to the next one that is `stop`
   float end = static_cast<float>(*last), time = isTurning ? 3 * (end - at) / speed : duration;
   Curve ease = isTurning ? Ease::OutCubic : Random::Shared().Pick(eases, usual);
   TweenValue(this, at, end, time, [this](float place) { MoveTo(place); }).SetEase(ease);
-  co_await Seconds(time);  // a tap may end it
+  co_await Seconds(time);  // or less, if a tap cuts it short
   KillTweens(this);
   MoveTo(end);
 }

@@ -17,7 +17,7 @@ void PrizeSum::Show(Decimal amount) {
   const bool hasGrown = amount > shown;
   shown = amount;
   if (hasGrown) {
-    KillTweens(text->Host(), true);  // each begins from its own size
+    KillTweens(text->Host(), true);  // so that a new animation starts from the text's own size
     PunchScale(text->Host(), {0.3f, 0.3f}, 0.4f, 3);
   }
   if (amount > 0 && !std::exchange(isOpen, true)) FadeAnew(Get<CanvasGroup>(), 1, 0.3f);

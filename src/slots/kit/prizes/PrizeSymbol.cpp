@@ -28,7 +28,7 @@ void PrizeLabel::Show(const PrizeLook& look) {
 void PrizeLabel::Beat(bool full) {
   const char* id = full ? "full" : "short";
   if (!animation || !animation->Has(id)) return;
-  if (animation->IsPlaying("appear")) animation->Complete("appear");  // it would beat as small as it is now
+  if (animation->IsPlaying("appear")) animation->Complete("appear");  // else it would stay as small as it is now
   animation->Play(id);
 }
 
@@ -73,7 +73,7 @@ void PrizeSymbol::UpdateData(const SlotIconWithMeta* data) {
   Icon()->SetAlpha(isPrize ? 1 : othersAlpha);
   if (prize.empty() || prize == Prizes::none || isPrize != shows) return;
   PrizeLook look = prizes.LookOf(prize, bet);
-  if (hasOwnPicture && !look.picture.empty()) return;  // which says it all
+  if (hasOwnPicture && !look.picture.empty()) return;  // the symbol's own picture shows the prize already
   look.isBig |= !isPrize;
   ShowLabel(look, shown);
 }
@@ -87,7 +87,7 @@ void PrizeSymbol::ShowLabel(const PrizeLook& look, const SlotIconWithMeta& on) {
   label = own;
   if (!label) return;
   bool isTall = on.SlotIcon->Size == SlotSymbolSizeFlexType::Double && on.SizeType == SlotSymbolSizeType::Single;
-  label->Shift({LabelShift(), isTall ? Host()->Size().y * -0.6f : 0});  // it hangs from its upper cell
+  label->Shift({LabelShift(), isTall ? Host()->Size().y * -0.6f : 0});  // a tall symbol is placed by its upper cell
   label->Show(look);
 }
 

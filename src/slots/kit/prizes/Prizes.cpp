@@ -17,7 +17,8 @@ Decimal Count(const Decimal& number, Decimal bet, PrizeUnit unit) {
   return unit == PrizeUnit::Hundredths ? (number * bet).DividedBy(100, 4).Trimmed() : number.Trimmed();
 }
 
-// "Credits|300": a kind and what follows it. "x3" is one too; a text without a bar has no kind.
+// Splits a prize into its kind and its value: "Credits|300" into "Credits" and "300", "x3" into "x" and "3". Any other text
+// has no kind.
 std::pair<std::string, std::string> Split(const std::string& text) {
   size_t bar = text.find('|');
   if (bar != std::string::npos) return {text.substr(0, bar), text.substr(bar + 1)};
@@ -50,7 +51,7 @@ Decimal Prizes::Worth(const std::string& prize, Decimal bet) const {
   if (kind != kinds.end() && IsJackpot(kind->second.as)) return Worth(kind->second.as, bet);
   bool isMoney = kind == kinds.end() ? name.empty() : kind->second.unit != PrizeUnit::Count;
   auto amount = isMoney ? Decimal::Parse(value) : std::nullopt;
-  // A jackpot that has grown.
+  // "MINI+|2" is a jackpot that has collected money: it pays both.
   if (amount && name.ends_with('+')) amount = *amount + Worth(name.substr(0, name.size() - 1), bet);
   return amount.value_or(0);
 }
@@ -120,10 +121,10 @@ PrizeLook Prizes::LookOf(const std::string& prize, Decimal bet, PrizeUnit of) co
   if (!own.label.empty()) look.label = own.label;
   look.style = own.style;
   look.picture = Format(own.picture, Lower(value));
-  if (!look.picture.empty() && !Picture::Exists(look.picture)) look.picture.clear();  // its text says it
+  if (!look.picture.empty() && !Picture::Exists(look.picture)) look.picture.clear();  // then the text is shown
   if (!look.picture.empty()) look.text.clear();
   else if (!look.isJackpot)
-    // Nothing follows the name of a jackpot.
+    // The text may be a term, or plain words with a place for the value.
     look.text = Format(Localization::Instance().FindTranslation(own.text).value_or(own.text), look.text);
   return look;
 }

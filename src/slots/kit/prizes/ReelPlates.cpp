@@ -118,7 +118,7 @@ void ReelPlates::OnSpin() {
 
 void ReelPlates::Take(bool atOnce) {
   LineOutputPtr result = View()->Output();
-  if (!result || std::exchange(from, result) == result) return;  // reels that turn again bring nothing new
+  if (!result || std::exchange(from, result) == result) return;  // reels that spin again within a round keep the prizes
   bet = givenAt = View()->PlayedBet();
   std::vector<std::string> prizes = PrizesOf(*result);
   for (std::string& one : prizes)
@@ -131,7 +131,7 @@ void ReelPlates::Show(const std::vector<std::string>& prizes, bool atOnce) {
   shown.resize(plates.size());
   if (!atOnce && !closingSound.empty() && std::ranges::any_of(plates, [](ReelPlate* one) { return !one->IsEmpty(); }))
     View()->PlaySound(closingSound);
-  auto heard = std::make_shared<std::set<bool>>();  // those that open together make one sound
+  auto heard = std::make_shared<std::set<bool>>();  // plates that open or close together share one sound
   for (size_t i = 0; i < plates.size(); ++i) {
     plates[i]->StopRoutines();
     if (!atOnce) {
@@ -165,7 +165,7 @@ std::string ReelPlates::At(const std::string& prize, Decimal at) const {
   return amount ? (*amount * at).DividedBy(givenAt, 2).Trimmed().Text() : prize;
 }
 
-// The amounts follow the bet: what the next spin may win, not the last.
+// The plates say what the next spin may win, so their amounts follow the bet that the player chooses.
 void ReelPlates::OnBet(Decimal now) {
   if (now <= 0 || std::exchange(bet, now) == now) return;
   for (size_t i = 0; i < shown.size(); ++i)

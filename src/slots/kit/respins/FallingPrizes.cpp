@@ -60,7 +60,7 @@ void ColumnPanel::ShowPrizes(const std::vector<int>& rows, int of) {
   CoPoint(rows);
 }
 
-// From the lowest one up.
+// Points at the prizes of the column with its arrows, again and again, from the lowest one up.
 Routine ColumnPanel::CoPoint(std::vector<int> rows) {
   for (size_t i = rows.size(); i-- > 0;) {
     size_t row = static_cast<size_t>(rows[i]);
@@ -111,7 +111,7 @@ RespinRound FallingPrizes::RoundOf(const LineOutput& given) const {
                              .left = one.RespinsLeft,
                              .fall = fall(one.DropPos, one.WindowAfterDrop, one.WindowMiscAfterDrop)});
   const PrizeWindow& last = found.respins.empty() ? found.fall.after : found.respins.back().Settled();
-  // Column by column from below, then what a full one pays.
+  // The prizes pay column by column, from the lowest one up. After each full column follows what that pays.
   int width = view->Config()->reelsAmount, cells = static_cast<int>(std::min(last.symbols.size(), last.prizes.size()));
   Decimal bet = view->PlayedBet();
   for (int reel = 0; reel < width; ++reel) {
@@ -143,8 +143,7 @@ Routine FallingPrizes::CoBegin() {
   co_await HoldAndWin::CoBegin();
 }
 
-// Also when nothing falls: the light in a column follows its prizes. Once new ones lie, all show what has come
-// together.
+// Shows what the respin has brought, also when nothing falls: the columns, and all prizes together if there are new ones.
 Routine FallingPrizes::CoFall(PrizeFall fall) {
   co_await HoldAndWin::CoFall(std::move(fall));
   co_await CoTellJackpots();
@@ -161,7 +160,7 @@ Routine FallingPrizes::CoLanded(Respin respin, std::vector<int> fresh) {
   return HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
 }
 
-// A full column wins its crown. The player is told at once; it counts in the end, with the prizes below it.
+// A full column wins an extra prize. The player is told at once, and it counts among what the respins have won so far.
 Routine FallingPrizes::CoShowColumns() {
   int width = view->Config()->reelsAmount, height = view->Config()->symbolsPerReel;
   std::vector<std::pair<ColumnPanel*, Decimal>> won;
@@ -192,7 +191,7 @@ Decimal FallingPrizes::WorthBesides() const {
 
 // ---- what they pay
 
-// The higher a prize lies, the higher it sounds; last comes the column.
+// Pays the prizes of each column from the lowest one up, each with a higher sound, and then the prize of a full column.
 Routine FallingPrizes::CoPay(std::vector<PrizePay> pays) {
   if (pays.empty()) co_return;  // after a respin
   for (const auto& one : panels) one->HideArrows();
@@ -216,7 +215,7 @@ void FallingPrizes::ShowPaid(const PrizePay& one) {
 
 Routine FallingPrizes::CoTotal() {
   view->PlaySound("Respins_Summary_Win");
-  if (grand) grand->Activate(std::array{round.win, round.win});  // it has counted
+  if (grand) grand->Activate(std::array{round.win, round.win});  // all of it is in WIN already
   while (grand && grand->IsActive()) co_await NextFrame();
   ShowWin(round.win);
 }

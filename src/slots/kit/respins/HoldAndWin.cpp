@@ -18,8 +18,8 @@ namespace {
 const Component::Known<HoldAndWin> known;
 using enum SlotWinLineAnimationType;
 
-// Where the board leaves nothing (-1) the reels show what the spin has brought. Of a tall symbol that a prize covers in
-// part nothing stays: something small takes its place.
+// When the board closes, cells without a prize (-1 in `last`) show the symbols of the spin again. But if a prize now covers
+// a part of a tall symbol, its other cells get small symbols, as half a symbol can't be shown.
 void ReplaceCut(std::vector<int>& last, const std::vector<int>& spun, const SlotGameConfig& config) {
   const std::vector<int> small = config.GetSymbolsIdByType(SlotSymbolType::Low);
   const int width = config.reelsAmount, count = static_cast<int>(std::min(last.size(), spun.size()));
@@ -40,7 +40,7 @@ PrizeWindow LastBoard(const RespinRound& round) {
   if (round.respins.empty()) return round.start;
   const Respin& last = round.respins.back();
   PrizeWindow board = last.Settled();
-  if (!last.fall.cells.empty()) return board;  // it has the changes already
+  if (!last.fall.cells.empty()) return board;  // the board after a fall includes the changes before it
   for (const PrizeChange& one : last.changes)
     if (size_t at = static_cast<size_t>(one.cell); at < board.prizes.size()) board.prizes[at] = one.prize;
   return board;
@@ -82,7 +82,7 @@ void HoldAndWin::OnCreate() {
   reels->ReelStopped.Subscribe(this, &HoldAndWin::OnCellStopped);
 }
 
-// An answer may lack the sum.
+// If the answer doesn't say what the respins win, it is what all other parts of the spin leave.
 Decimal HoldAndWin::WinAmount(const LineOutput& result) const {
   RespinRound found = RoundOf(result);
   return found.win > 0 || !IsPlayed(found) ? found.win : WinTracker::theRest;
@@ -107,7 +107,7 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   for (size_t i = 0; i < round.respins.size(); ++i) co_await CoRespin(round.respins[i]);
   if (counter) counter->Deactivate();
   isOver = true;
-  isSkipping = false;  // that was the last respin
+  isSkipping = false;  // a tap has only skipped the pauses of the last respin
   const bool isFull = words && IsBoardFull();
   if (isFull) {
     if (full) full->Host()->SetWorldPosition((PlaceOf(0) + PlaceOf(reels->ReelsCount() - 1)) * 0.5f);
@@ -137,7 +137,8 @@ void HoldAndWin::WorkOutJackpots() {
     isGrandGuess = full.guessed > 0;
   }
   if (!round.pays.empty()) return;
-  // The answer names no single prizes. If those on the board are worth what was won, our table is right about each.
+  // The answer names no single prizes. If those on the board are worth as much as was won, then what our table says of each
+  // is certain.
   std::vector<PrizePay> lying;
   for (size_t cell = 0; cell < std::min(last.symbols.size(), last.prizes.size()); ++cell)
     if (game->prizes.Has(last.symbols[cell]))
@@ -147,7 +148,7 @@ void HoldAndWin::WorkOutJackpots() {
   if (worth == left) jackpots.WorkOut(lying, last.prizes, left);
 }
 
-// Nothing while its symbol doesn't say so.
+// The name of the jackpot on this cell, or "" if there is none, or if its symbol doesn't show it yet.
 std::string HoldAndWin::JackpotOn(int cell) const {
   auto prize = prizes.find(cell);
   bool shows = prize != prizes.end() && game->prizes.Shows(reels->SymbolOf(cell));
@@ -190,7 +191,7 @@ void HoldAndWin::Open(const PrizeWindow& window) {
   view->Music().Play("Background_Respins");
 }
 
-// Respins have their own light, and the weather of wins.
+// During respins the background and the weather (assets/slots/weather.json) are those of free spins and wins.
 void HoldAndWin::ChangeLight(bool on) {
   if (background) background->ChangeBackground(on || view->IsFreeSpins(), true);
   else if (light) FadeAnew(light, on, 0.6f);
@@ -198,7 +199,7 @@ void HoldAndWin::ChangeLight(bool on) {
 }
 
 void HoldAndWin::Hold(int cell) {
-  reels->ReelAt(cell)->ShowTwin(0);  // above the plate of its frame
+  reels->ReelAt(cell)->ShowTwin(0);  // its copy, which is drawn above the frame's plate
   reels->ReelAt(cell)->ShowMaskAndFrame(0, ColorOf(cell), 0);
 }
 
@@ -223,7 +224,7 @@ Decimal HoldAndWin::WorthSoFar() const {
   return all;
 }
 
-// Where all pays after each respin, the plate says what the next one brings.
+// If all prizes pay after each respin, the plate says what the next respin will pay.
 void HoldAndWin::ShowSum() {
   const Decimal worth = std::min(WorthSoFar(), round.win - round.grand);
   if (CountsAtOnce()) view->Won().CountTo(worth);
@@ -259,7 +260,7 @@ Routine HoldAndWin::CoRespin(Respin respin) {
   reels->SetReelsStopped();
   if (isLast) view->Sounds().Stop("Anticipation");
   Keep(respin.landed);
-  ShowLeft(respin.left);  // before what has landed is greeted: so the player sees that they begin anew
+  ShowLeft(respin.left);  // before new prizes are animated, so that the player sees that the count starts anew
   co_await CoLanded(respin, fresh);
   co_await CoChange(respin.changes);
   co_await CoFall(respin.fall);
@@ -268,7 +269,7 @@ Routine HoldAndWin::CoRespin(Respin respin) {
 
 float HoldAndWin::Pace() const { return fastFrom > 0 && std::ssize(PrizeCells()) >= fastFrom ? 0.5f : 1; }
 
-// Each prize is greeted as it lands, not when all have.
+// A new prize is animated as soon as its own cell has stopped.
 void HoldAndWin::OnCellStopped(int cell) {
   if (!HoldsPrize(cell)) return;
   fresh.push_back(cell);
@@ -304,7 +305,7 @@ Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
   std::vector<int> cells;
   for (const PrizeChange& one : changes) cells.push_back(one.cell);
   if (outline && !outline->IsActive()) outline->Activate(cells);
-  std::erase_if(changes, [this](const PrizeChange& one) {  // nothing would be seen to change
+  std::erase_if(changes, [this](const PrizeChange& one) {  // those after which the prize looks as before
     return one.by < 0 && one.symbol < 0 && one.prize == prizes[one.cell];
   });
   float pause =
@@ -419,7 +420,7 @@ Routine HoldAndWin::CoTellJackpots() {
       all.push_back(
           {.cell = cell, .amount = jackpots.Of(prizes.at(cell)), .isGuess = !jackpots.IsKnown(JackpotOn(cell))});
   for (const PrizePay& one : all) {
-    if (!HasToSay(one.cell)) continue;  // with another of its kind
+    if (!HasToSay(one.cell)) continue;  // it was announced together with another of its kind
     ShowPaid(one);
     reels->ReelAt(one.cell)->PlayBurst(0);
     co_await CoName(one, all);
@@ -438,7 +439,7 @@ Routine HoldAndWin::CoCount(PrizePay paid, Decimal total, float seconds, std::ve
 Routine HoldAndWin::CoName(PrizePay paid, std::vector<PrizePay> with) {
   std::string jackpot = JackpotOn(paid.cell);
   if (jackpot.empty() || std::exchange(said[paid.cell], jackpot) == jackpot) co_return;
-  if (isOver && round.grand > 0) co_return view->Won().Name(jackpot);  // something greater is waited for
+  if (isOver && round.grand > 0) co_return view->Won().Name(jackpot);  // the player waits for the grand prize
   int count = 1;
   for (const PrizePay& one : with) {
     if (one.cell == paid.cell || JackpotOn(one.cell) != jackpot || said[one.cell] == jackpot) continue;
@@ -502,7 +503,7 @@ Routine HoldAndWin::CoTellGrand(const char* cause) {
   view->Won().Count(view->Won().Left(), true);  // the player has seen it counting up
 }
 
-// Something greater is to come: a light runs over all prizes, each time faster.
+// Builds up to the grand prize: animates one prize after the other, each time faster.
 Routine HoldAndWin::CoRunLight() {
   const std::vector<int> cells = PrizeCells();
   float step = 0.07f;
@@ -516,7 +517,7 @@ Routine HoldAndWin::CoRunLight() {
   }
 }
 
-// If big-win popups have told parts of it while it ran, they also tell the rest.
+// If big-win popups have told parts of the sum during the respins, another one tells the rest, and this popup stays closed.
 Routine HoldAndWin::CoShowSum(Decimal sum) {
   ShowWin(sum);
   const WinTracker& won = view->Won();
@@ -534,7 +535,7 @@ void HoldAndWin::Leave() {
   PrizeWindow last;
   const std::vector<int> blank = view->Config()->GetSymbolsIdByType(SlotSymbolType::Blank);
   for (int cell = Above(); cell < reels->ReelsCount(); ++cell) {
-    int symbol = reels->SymbolOf(cell);  // behind an empty place stands what the spin itself has brought
+    int symbol = reels->SymbolOf(cell);
     last.symbols.push_back(Contains(blank, symbol) ? -1 : symbol);
     last.prizes.push_back(prizes[cell]);
   }

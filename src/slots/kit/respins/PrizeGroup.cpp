@@ -41,7 +41,7 @@ PrizeGroupOutput::PrizeGroupOutput() {
     Respins.Win = Respins.Grand = 0;
   }
   std::erase_if(all, [](const PrizeGroupRespin& one) { return one.Turning.empty(); });
-  // Once all cells belong together nothing can join them: whatever follows only repeats the end.
+  // Once all cells belong to the group, nothing more can join it. Any further respins in the answer only repeat the last.
   auto last = std::ranges::find_if(
       all, [](const PrizeGroupRespin& one) { return !one.Window.empty() && one.Active.size() >= one.Window.size(); });
   if (last != all.end()) all.erase(last + 1, all.end());
@@ -124,7 +124,7 @@ Routine PrizeGroup::CoChange(std::vector<PrizeChange> changes) {
   co_await HoldAndWin::CoChange(std::move(changes));
 }
 
-// What found no company opens now.
+// Prizes that haven't joined the group are revealed now, and pay, too.
 Routine PrizeGroup::CoPay(std::vector<PrizePay> pays) {
   const std::vector<GrownPrize>& last = Of<PrizeGroupOutput>(*view->Output()).Respins.Respins.back().Prizes;
   for (const PrizePay& one : pays) {
@@ -134,7 +134,7 @@ Routine PrizeGroup::CoPay(std::vector<PrizePay> pays) {
     Change({one.cell, game->prizes.Read(last[at].Text(), view->PlayedBet())});
     co_await CoTakeInOne(changePause);
   }
-  for (int cell : PrizeCells())  // one that the casino has given no worth
+  for (int cell : PrizeCells())  // prizes for which the casino has sent no amount stay empty
     if (!lit.contains(cell)) reels->ShowCell(cell, reels->SymbolOf(cell), Prizes::none);
   co_await HoldAndWin::CoPay(std::move(pays));
 }

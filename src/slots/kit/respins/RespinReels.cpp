@@ -64,7 +64,7 @@ void RespinReels::Dim(const std::vector<int>& but) {
     ReelBase* reel = ReelAt(cell);
     SymbolContainer* symbol = reel && !Contains(but, cell) ? reel->GetSymbolOnReel(0) : nullptr;
     CanvasGroup* group = symbol ? symbol->Group() : nullptr;
-    if (!group || group->GetAlpha() < 1) continue;  // its twin shows
+    if (!group || group->GetAlpha() < 1) continue;  // it is hidden, since its copy above the shadow is shown
     FadeTo(group, 0.3f, 0.15f);
     dimmed.emplace_back(group);
   }

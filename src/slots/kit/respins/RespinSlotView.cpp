@@ -42,7 +42,7 @@ std::string RespinSlotView::LabelOf(const PaidPrize& paid) const {
 }
 
 std::vector<std::string> RespinRules::Texts(const LineOutput& output, std::vector<std::string> usual) const {
-  const auto* result = dynamic_cast<const RespinOutput*>(&output);  // a game may have a record of its own
+  const auto* result = dynamic_cast<const RespinOutput*>(&output);  // nullptr if the game has a record of its own
   const auto* view = dynamic_cast<const RespinSlotView*>(View());
   return result && view ? view->Labels(*result, result->WindowMisc) : usual;
 }

@@ -3,13 +3,14 @@
 
 namespace slots {
 
-// Which prizes of a window count together.
+// Which prizes in a window count together: all, those that touch one another, or those in one row.
 NAMED_ENUM(Together, Anywhere = 0, Touching = 1, InRow = 2)
 
 namespace {
 
-// Prizes begin respins and pay from a number on. Who has fewer, and nothing else, learns what is missing: the first
-// times, then now and then, when it is hardly anything. The prizes answer.
+// In some games prizes need a certain number to pay or to start respins. If a spin brings fewer of them and wins nothing
+// else, this step tells the player how many are missing, and animates those that are there. It does so the first few
+// times, and later now and then, if hardly any are missing.
 class TooFewPrizes : public SpinFeature {
  public:
   TooFewPrizes() : SpinFeature(When::AfterLines) {}
@@ -32,7 +33,7 @@ class TooFewPrizes : public SpinFeature {
   }
 
  private:
-  // Those that come nearest to it.
+  // The largest number of prizes that count together.
   std::vector<int> Best(const LineOutput& result) const {
     const int width = View()->Config()->reelsAmount;
     auto isNear = [&](int a, int b) {
@@ -59,8 +60,8 @@ class TooFewPrizes : public SpinFeature {
   Ref<Toast> words = field("words");
   std::string term = field("term", "Slot_TooFew");
   Together together = field("together");
-  int need = field("need");     // if game.json doesn't say it
-  int rest = field("rest", 6);  // spins from one time to the next
+  int need = field("need");     // how many prizes are needed, if game.json doesn't say it
+  int rest = field("rest", 6);  // how many spins pass at least before the player is told again
   int spins = 0;
 };
 

@@ -65,7 +65,7 @@ Routine FreeSpinAward::CoAward() {
   // Scatters that neither pay nor bring a feature aren't celebrated.
   bool haveWon = output && output->Special && (ScattersPay(View()) || View().Steps().AreDue(When::WithBonus, *output));
   if (fsWin > 0 || haveWon) co_await CoScatters();
-  co_await View().Won().CoSettle(&View().Anticipation());  // a great prize of theirs has its popup at once
+  co_await View().Won().CoSettle(&View().Anticipation());  // if the scatters pay a big win, its popup opens now
   if (isWithin ? !tellsMoreLast : tellsFirst) co_await CoTellInTurn();
   co_await View().Steps().CoPlay(When::WithBonus, output);
   co_await CoTellInTurn();
@@ -95,13 +95,13 @@ Routine FreeSpinAward::CoScatters() {
 
 Routine FreeSpinAward::CoFirstAward() {
   co_await View().Won().CoSettle(this);
-  co_await View().Won().CoTellRest();  // before the place changes
+  co_await View().Won().CoTellRest();  // before the background changes to that of the free spins
   ShowScattersPopup();
   do co_await NextFrame();
   while (scatterPopup && scatterPopup->IsActive());
 }
 
-// The player may close it before its time.
+// The popup closes by itself after a while, unless the player has closed it before.
 Routine FreeSpinAward::CoAdditionalAward() {
   ShowAdditionalFreeSpinPopup();
   auto isOpen = [this] { return additionalFs && additionalFs->IsActive(); };
@@ -113,7 +113,7 @@ Routine FreeSpinAward::CoAdditionalAward() {
   if (isOpen()) additionalFs->Deactivate();
   while (isOpen()) co_await NextFrame();
   AdditionalFsAdded.Raise(output ? output->FsLeft : 0);
-  co_await Seconds(0.7);  // one sees how many there are now, before the next of them begins
+  co_await Seconds(0.7);  // the player sees how many there are now, before the next one begins
 }
 
 }  // namespace slots

@@ -6,8 +6,8 @@
 namespace slots {
 namespace {
 
-// An Image that shows while free spins run, such as a frame of their own for the reels; or, with "picture", that shows
-// another one meanwhile.
+// Add it to an Image that is only visible while free spins run, such as a special frame for the reels. With "picture" the
+// image is always visible, and shows that picture while free spins run.
 class FreeSpinsPicture : public Component {
  public:
   void OnCreate() override {

@@ -48,7 +48,7 @@ Routine LineRound::CoBeforeStop() {
   else co_await NextFrame();
 }
 
-// Lines, their big win, features, the bonus; and lines one by one until the next spin.
+// Shows lines, their big win, features and the bonus, and then the lines one by one until the next spin.
 Routine LineRound::CoWin() {
   View()->Won().Turn(View());
   if (HasLines(*output)) {
@@ -67,9 +67,10 @@ Routine LineRound::CoWin() {
     co_await over;
   }
   co_await View()->Won().CoClose();
-  if (output->FsLeft > 0 && !View()->IsFreeSpins()) View()->StartFreeSpins(output->FsLeft);  // no award has
+  // In a game without an award for free spins nothing has begun them yet.
+  if (output->FsLeft > 0 && !View()->IsFreeSpins()) View()->StartFreeSpins(output->FsLeft);
   Tell(Command::Reset);
-  // Beside what a bonus has paid elsewhere they would only seem too few.
+  // If a bonus has won money that lies on no cell, the wins on the reels are less than WIN says, so they aren't shown.
   std::vector<LineWin> wins = View()->Steps().AtRest(*output);
   bool areAll = !hasBonus || SumOf(wins) == View()->Won().Total();
   if ((hasWin || !wins.empty()) && areAll && output->FsLeft <= 0)  // a view may add lines of its own
@@ -89,7 +90,7 @@ bool LineRound::HasBonus(const LineOutput& result) const {
 
 void LineRound::OnReelStop(int reel) {
   WatchScatters(reel);
-  if (stand.IsMade()) return;  // reels that a feature made turn again
+  if (stand.IsMade()) return;  // all have stopped before: a feature has turned this one again
   SlotRound::OnReelStop(reel);
   if (stand.IsMade() || reel < config->firstAnticipationReel) return;
   if (State() != Anticipation && State() != StopAnimation) return;
@@ -100,7 +101,8 @@ void LineRound::OnReelStop(int reel) {
   Tell(Command::Anticipate);
 }
 
-// While the reels stop in their order, scatters are celebrated as they land: only one on the last reel takes longer.
+// While the reels stop one after the other, the animation of a scatter is over before the next reel stops. So the round
+// only waits for one on the last reel.
 void LineRound::WatchScatters(int reel) {
   if (State() == StopAnimation && (reel != View()->ReelsSpinner()->ReelsCount() - 1 || scattersInWindow)) return;
   scattersInWindow |= View()->ScattersOn(*output, reel) > 0;

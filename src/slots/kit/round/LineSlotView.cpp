@@ -53,7 +53,7 @@ void LineSlotView::OnCreate() {
 
 void LineSlotView::Init(SlotDataStorage* storage, GameName name) {
   FindPanel();
-  playedBet = ChosenBet();  // the prizes that lie there say what they would be worth
+  playedBet = ChosenBet();  // prizes on the reels say what they would pay at this bet
   SlotView::Init(storage, name);
   ResetReels();
   music->Play("Background");
@@ -247,7 +247,7 @@ void LineSlotView::SpinReels() {
   if (winPopup) winPopup->Deactivate();  // it may still tell a total
   SkipWinLineAnimation(true);
   anticipation->Begin();
-  // Until the answer comes, which may name another bet.
+  // The bet follows from the price of the spin, until the answer comes, which may name another one.
   if (!IsFreeSpins()) playedBet = 0;
   if (const BetView* panel = Panel(); panel && !IsFreeSpins() && dataStorage->IsOwnPlay()) {
     playedBet = play::BetOf(panel->GetBets(), dataStorage->Price(), dataStorage->Input());
@@ -525,7 +525,7 @@ void LineSlotView::OnBonusGameFinished(int left) {
   bonusGame->BonusGameFinished.Unsubscribe(this, &LineSlotView::OnBonusGameFinished);
   LineOutputPtr output = Output();
   std::string kind = output && IsFreeSpins() ? FreeSpinKindOf(*output) : "";
-  // They begin, or go on as another kind.
+  // Free spins begin now, or those that run change their kind.
   if (left > 0 && (!IsFreeSpins() || (!kind.empty() && kind != freeSpinMode->Name()))) StartFreeSpins(left);
   FinishBonusGame();
 }

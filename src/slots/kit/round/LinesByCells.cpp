@@ -7,7 +7,7 @@
 namespace slots {
 
 void FindLines(std::vector<LineWin>& wins, const LineTable& table) {
-  std::set<int> taken;  // lines that begin alike have each their own win
+  std::set<int> taken;  // several lines may begin with the same cells: each of them gets one win
   for (LineWin& win : wins) {
     auto line = std::ranges::find_if(table.Converter().lines, [&](const WinLineById& one) {
       return !win.WayPos.empty() && !taken.contains(one.LineId) && win.WayPos.size() <= one.Symbols.size() &&

@@ -7,7 +7,7 @@ namespace slots {
 std::vector<int> LitCells(const LineOutput& output, const SlotGameConfig& config, const LineWin& win,
                           const std::vector<const std::vector<int>*>& windows, std::vector<int> cells) {
   if (win.WinningSymbol < 0) return cells;
-  if (output.SpecialSymbol() > 0 && win.WinningSymbol == output.SpecialSymbol()) return cells;  // it covers its reels
+  if (output.SpecialSymbol() > 0 && win.WinningSymbol == output.SpecialSymbol()) return cells;  // it covers whole reels
   std::vector<int> fitting = config.wildSymbolsIds;
   AddRangeUnique(fitting, config.GetSymbolsIdByType(SlotSymbolType::Wild));
   AddUnique(fitting, win.WinningSymbol);

@@ -4,7 +4,8 @@
 namespace slots {
 namespace {
 
-// Reels turn on and on because one more scatter would bring free spins: the first times the Toast beside it says so.
+// When a reel spins longer because one more scatter would bring free spins, the Toast on the same object says so, the
+// first few times.
 class OneMoreScatter : public SpinFeature {
  public:
   void OnSpin() override { isTold = false; }

@@ -25,7 +25,7 @@ void ReelAnticipation::Show(bool on) {
     }
 }
 
-// Made for the first time that the reel is waited for: on many boards that never comes.
+// The glow is only built when the reel spins longer for the first time, as on many boards that never happens.
 void ReelAnticipation::Run(bool on) {
   if (!canvasGroup || (!on && !run)) return;
   if (!run) run = Template("slots/AnticipationLight").Build(canvasGroup->Host());

@@ -7,7 +7,7 @@
 namespace slots {
 namespace {
 
-// The sums in an answer go on from one another.
+// Adds this amount to all running sums in an answer.
 Json WithMore(Json answer, Decimal more) {
   for (Json& one : answer.Items()) one = WithMore(std::move(one), more);
   for (auto& [key, value] : answer.Entries())
@@ -16,7 +16,8 @@ Json WithMore(Json answer, Decimal more) {
   return answer;
 }
 
-// The spin that has won free spins, and none of these: they may win more of them.
+// Whether this is the paid spin that has won free spins, and not one of these. If one of these wins more, others are left
+// as well, so more are left than it has won.
 bool IsPaidSpin(const LineOutput& result) { return result.AwardsFreeSpins() && result.Special->FsWin >= result.FsLeft; }
 
 }  // namespace
@@ -40,7 +41,7 @@ void ResultReader::Read(const PlayedSpin& spin) {
     const bool hasSum = now->HasSum || now->CumulWin > 0 || prize > 0;
     const Decimal sumInAnswer = now->CumulWin;
     count(SumsOf(*now, prize));
-    if (total != sumInAnswer) {  // other sums may follow from it
+    if (total != sumInAnswer) {  // the game's record is read again, as it may work out other sums from this one
       answer = WithMore(std::move(answer), running.LeftOut());
       if (total != sumInAnswer + running.LeftOut()) answer.Set("cumul_win", total);
       result = now = ReadRecord(answer, spin);
@@ -55,7 +56,7 @@ void ResultReader::Read(const PlayedSpin& spin) {
   }
 }
 
-// What an answer may leave out: how many cells a line has won by, and whether it is a free spin.
+// Adds what an answer may leave out: how many cells of a line have won, and whether this is a free spin.
 Json ResultReader::Completed(const PlayedSpin& spin) const {
   Json answer = spin.response->Output;
   const std::string& length = game->lines.length;

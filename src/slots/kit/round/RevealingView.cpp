@@ -15,7 +15,7 @@ Routine RevealingView::CoShowLines(SlotWinLineAnimationType type) {
   co_await LineSlotView::CoShowLines(type);
 }
 
-// The build-up before a multiplied win. A tap only counts once they have shown.
+// Reveals the multipliers, one after the other. The player can't skip this; a tap counts once all are revealed.
 Routine RevealingView::CoReveal() {
   const Multipliers all = KeptBack(*Output());
   hidden.assign(all.begin(), all.end());

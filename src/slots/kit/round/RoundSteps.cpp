@@ -51,7 +51,7 @@ Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
     co_await run;
     skip.Stop();
     playing = nullptr;
-    // What it has opened must not stay.
+    // A step that has failed must not leave anything open.
     if (step && HasFailed(run)) Guarded("a step that failed", [&] { step->Stop(); });
     co_await view->Won().CoSettle(step);
   }
@@ -113,7 +113,7 @@ void RoundSteps::Skip() {
   if (playing && playing->tapSkips && !skip.IsRunning()) skip = CoSkip();
 }
 
-// What a pause leaves to read can still be read.
+// Shortens all pauses of the step that plays. Each still lasts a moment, so that the player can read what is shown.
 Routine RoundSteps::CoSkip() {
   constexpr double shortest = 0.25;
   for (;;) {

@@ -19,7 +19,7 @@ SlotGame* SlotDebugOptions::FindGame() const {
   return nullptr;
 }
 
-// Played as a recording is: without a request, but as fast as a casino answers.
+// The answer is played like a recording, without a request. It comes as quickly as one from a casino.
 void SlotDebugOptions::PlayGame(const std::string& response) const {
   auto answer = Json::Parse(response);
   SlotGame* game = FindGame();

@@ -20,7 +20,7 @@ SlotSounds::Track SlotSounds::Find(const std::string& name, int reel) const {
   auto* audio = GetController<AudioManager>();
   if (!audio) return nullptr;
   const Json* clip = ClipFor(name);
-  if (clip && clip->IsObject()) clip = clip->Find("clip");  // one that waits may name its clip beside its "delay"
+  if (clip && clip->IsObject()) clip = clip->Find("clip");  // {"clip": "whoosh", "delay": 0.4}
   if (!clip)
     if (Track own = audio->FindTrack(prefix + Format(names[name].Text(name), reel, reel + 1), container)) return own;
   const std::string played = clip ? clip->Text() : StarterClip(name);
@@ -37,7 +37,7 @@ void SlotSounds::PlayOver(const std::string& name, int reel) const {
   if (Track track = Find(name, reel)) GetController<AudioManager>()->PlaySoundOnNewLayer(track);
 }
 
-// Several tracks of a game may share a layer that has a name of its own.
+// If there is no such track, the name may be that of a layer, which several tracks share.
 void SlotSounds::Stop(const std::string& name, int reel) const {
   if (Track track = Find(name, reel)) GetController<AudioManager>()->StopSound(track);
   else StopSound(prefix + names[name].Text(name));
@@ -48,7 +48,7 @@ void SlotSounds::StopAll() const {
 }
 
 void SlotSounds::TakeTurn(const std::string& name, int reel) const {
-  constexpr int ownSounds = 5;  // further reels land like the last of them
+  constexpr int ownSounds = 5;  // any further reels sound like the fifth
   if (Track track = Find(name, reel)) track->SetTrackIndex(std::min(reel, ownSounds - 1) - 1);
 }
 

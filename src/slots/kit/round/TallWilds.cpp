@@ -16,8 +16,8 @@ void TallWildsView::DestroyGame() {
   RevealingView::DestroyGame();
 }
 
-// Two wild cells in a column are one wild; one that is left over is what the window's edge leaves of another. With a
-// multiplier the upper two belong together: it is theirs.
+// Two wild cells above each other are one wild. A cell that is left over is half a wild, cut by the edge of the window.
+// Usually that is the uppermost cell. But if the wilds have multipliers, the upper two cells belong together.
 std::vector<int> TallWildsView::Landing(const LineOutput& output) const {
   std::vector<int> window = output.Window;
   bool isMultiplied = !Of<TallWildsOutput>(output).WildMultipliers.empty();
@@ -35,7 +35,8 @@ std::vector<int> TallWildsView::Landing(const LineOutput& output) const {
 
 // ---- what has won
 
-// Two cells of wilds above each other are one wild, counted from below: what is left over is cut by the upper edge.
+// Counts wild cells in pairs from below, as `Landing` does, and replaces the upper cell of a pair by the lower one. Ways
+// that are equal after that are the same way.
 void LeaveOutRepeatedWays(LineOutput& result, int wild, int width, Decimal paid) {
   if (SumOf(result.LineWins) <= paid) return;
   auto isWild = [&](int cell) { return cell < std::ssize(result.Window) && result.Window[cell] == wild; };
@@ -103,7 +104,7 @@ void TallWildsView::SkipWinLineAnimation(bool isFast) {
   RevealingView::SkipWinLineAnimation(isFast);
 }
 
-// What a wild multiplies runs through either of its halves.
+// The multiplier of a wild counts for ways through either of its two cells.
 void TallWildsRules::Complete(LineOutput& result, const PlayedSpin&) const {
   const int width = View()->Config()->reelsAmount;
   LeaveOutRepeatedWays(result, View()->As<TallWildsView>().Wild(), width,

@@ -18,19 +18,20 @@ namespace {
 const Component::Known<Toast> known;
 
 constexpr float widths[] = {650, 580, 460, 380, 310, 250, 210, 180, 160};
-constexpr float smallest = 24, step = 4;  // letters
-constexpr Vec2 distance{12, 4};           // from whatever stands there, on both sides together
-constexpr Vec2 belowReels{0, -393};       // where one looks upright: rather there in two lines than far off in one
-constexpr Vec2 besideReels{560, 0};       // lying all stand on one side, if there is room
+constexpr float smallest = 24, step = 4;  // the smallest size of letters, and the steps in which they shrink
+constexpr Vec2 distance{12, 4};           // to neighbouring objects, on both sides together
+// Where the player expects a toast. In portrait a toast of two lines there is better than one of a single line that is more
+// than `farOff` away.
+constexpr Vec2 belowReels{0, -393}, besideReels{560, 0};
 constexpr float farOff = 150;
-constexpr float readable = 32;  // letters that are still large on a phone that lies
+constexpr float readable = 32;  // while the phone lies, letters of this size are still easy to read
 // A text of many short lines is hard to read: each line beyond the first three counts twice as much as the one before,
 // as if it covered something.
 constexpr int fewLines = 3, longerCosts = 4;
 
 const Component::Known<MakesWay> knownWay;
 
-// Whether the words fill the toast as it is, and it covers nothing.
+// Whether the toast can stay as it is: its size fits the text, and it covers nothing.
 bool StandsWell(const Object* toast, Text* text, const FreeRoom& room) {
   const Vec2 has = text->Host()->Size(), needs = text->PreferredSize(has.x);
   return std::abs(needs.y - has.y) < 1 && std::abs(needs.x - has.x) < 8 &&
@@ -49,21 +50,22 @@ struct Place {
   Vec2 middle;    // of the toast, on the screen
 };
 
-// Where words are expected: near this place. Letters may shrink to `letters` before the words stand elsewhere.
+// Where the player expects the toast. Its letters shrink down to the size `letters` before it is shown elsewhere.
 struct Expected {
   Vec2 near;
   float letters;
   std::function<bool(Vec2 middle, int lines)> isElsewhere;
 };
 
-// In letters as large, and then as broad, as there is room for; if there is none, where the words cover least, and can
-// be read. `letters` come in their largest size, `margins` are what the toast has around its words.
+// Finds the place and size of a toast: with the largest letters, and then the longest lines, for which there is room. If
+// there is none, the toast stands where it covers least. `letters` have their largest size when this is called; `margins` is
+// the space that the toast has around its text.
 std::optional<Place> BestPlace(const FreeRoom& room, const std::string& words, TextSettings letters, Vec2 margins,
                                const Expected& where) {
-  const float longest = LongestWord(words, letters) / letters.size;  // in parts of a letter's size, as a line's height
+  const float longest = LongestWord(words, letters) / letters.size;  // relative to the size of the letters, like `line`
   const float line = TextLayout::Measure("A", letters).y / letters.size;
   std::optional<Place> best;
-  // What it covers there, and whether that is far off or narrow.
+  // The best place so far: how much the toast covers there, and whether that is elsewhere than expected.
   std::pair least{std::numeric_limits<int>::max(), true};
   auto isGood = [&] { return least.first == 0 && (!least.second || letters.size < where.letters); };
   for (; letters.size >= smallest && !isGood(); letters.size -= step) {
@@ -71,7 +73,7 @@ std::optional<Place> BestPlace(const FreeRoom& room, const std::string& words, T
     for (float width : widths) {
       if (longest * letters.size > width) break;
       const Vec2 size = TextLayout::Measure(words, letters, width);
-      if (std::exchange(before, size) == size) continue;  // it breaks where it did
+      if (std::exchange(before, size) == size) continue;  // the lines break at the same words as before
       FreeRoom::Found found = room.Find(size + margins + distance, where.near);
       const int lines = static_cast<int>(std::lround(size.y / (line * letters.size)));
       if (lines > fewLines) found.covers += longerCosts << std::min(lines - fewLines, 20);
@@ -84,7 +86,7 @@ std::optional<Place> BestPlace(const FreeRoom& room, const std::string& words, T
   return best;
 }
 
-// How broad the words are in lines of like length, without needing more of them.
+// The smallest width at which the text needs no more lines: then all are about equally long.
 float EvenWidth(Text* text, Vec2 size) {
   const float longest = LongestWord(text->GetText(), text->Settings());
   float width = size.x;
@@ -96,7 +98,7 @@ float EvenWidth(Text* text, Vec2 size) {
 
 void Toast::Say(const std::string& term, std::vector<FormatValue> values) {
   auto* text = GetBelow<Text>();
-  // Its own again, after another; what was written into it stays.
+  // Without a term the text of the template appears again, unless somebody has written another text into it.
   if (!term.empty() || !text->GetTerm().empty()) text->SetTermOrUsual(term);
   if (!term.empty() || !values.empty()) text->SetParameters(std::move(values));
   if (auto* view = GetInParents<SlotView>())
@@ -115,7 +117,7 @@ bool Toast::Teach(const std::string& term, std::vector<FormatValue> values) {
   return true;
 }
 
-// The same words stay where they stood.
+// If the toast says the same as the last time, it stays in its place.
 void Toast::FindPlace() {
   auto* text = GetBelow<Text>();
   const FreeRoom room(Host(), keepsFree);
@@ -129,7 +131,7 @@ void Toast::FindPlace() {
   const Vec2 near = subject ? subject->WorldCenter() : Host()->Parent()->World()(isPortrait ? belowReels : besideReels);
   Expected where{near, smallest,
                  [near](Vec2 middle, int lines) { return lines > 2 || std::abs(middle.y - near.y) > farOff; }};
-  if (!subject && !isPortrait)  // on the other side of the reels, or in a corner of the screen
+  if (!subject && !isPortrait)  // then "elsewhere" is the other side of the reels, or a corner
     where = {near, readable, [near, reels = Host()->Parent()->World()({})](Vec2 middle, int) {
                return middle.x < reels.x || std::abs(middle.y - near.y) > farOff;
              }};
@@ -147,7 +149,7 @@ void Toast::TakePlaces() {
   said = Time().game;
   if (!Display::Shared().IsPortrait()) return;
   for (MakesWay* one : Host()->Parent()->GetAllBelow<MakesWay>()) {
-    // What has no size of its own, such as a row of plates, stands where the first of them does.
+    // An object without a size of its own, such as a row of plates, is where its first child is.
     const Object* shown = one->Host()->Size().y > 0 ? one->Host() : one->Host()->ChildAt(0);
     if (!shown) continue;
     if (std::abs(shown->WorldCenter().y - Host()->WorldCenter().y) > (shown->Size().y + Host()->Size().y) / 2) continue;

@@ -14,11 +14,11 @@ namespace slots {
 namespace {
 const Component::Known<WinLinePresenter> known;
 
-constexpr size_t mostAtOnce = 6;  // lines, and sums beside them
+constexpr size_t mostAtOnce = 6;  // how many lines and amounts are shown together
 constexpr float untilNextSpin = 1e6f;
 constexpr float beforeMultiplier = 0.25f, multiplierFlight = 0.35f;
 
-// Which of so many cells says the sum.
+// Which of the cells of a win shows its amount. If none does, the number of cells is returned.
 size_t Summed(IdleLine shows, size_t cells) {
   return shows == IdleLine::SumInside ? (cells - 1) / 2 : shows == IdleLine::SumFirst ? 0 : cells;
 }
@@ -58,7 +58,7 @@ float WinLinePresenter::Duration(SlotWinLineAnimationType type) const {
   return type == SlotWinLineAnimationType::Lazy ? seconds : view->TimeAfter(sum, seconds);
 }
 
-// A giant stands for several cells.
+// The reels and rows of the winning symbols, each once, even if a symbol covers several cells.
 std::vector<std::pair<ReelBase*, int>> WinLinePresenter::PlacesOf(const Win& win) const {
   std::vector<std::pair<ReelBase*, int>> places;
   for (int cell : win.cells)
@@ -87,7 +87,8 @@ void WinLinePresenter::Frame(const Win& win, IdleLine shows, bool isMultiplied) 
                                       isMultiplied ? win.times : 1);
 }
 
-// On symbols that say "x2": those of the line, or any that hold for all lines; else on a plate of the game's.
+// Where the multipliers of this win are on the screen. They are on symbols that say "x2": those of the line itself, or else
+// any in the window, which count for all lines. If there are none, the game may have a plate that shows the multiplier.
 WinLinePresenter::Multipliers WinLinePresenter::MultipliersOf(const Win& win) const {
   Multipliers found;
   if (win.times <= 1 || win.score <= 0 || PlacesOf(win).empty()) return found;
@@ -106,7 +107,7 @@ WinLinePresenter::Multipliers WinLinePresenter::MultipliersOf(const Win& win) co
   return found;
 }
 
-// One that lies nowhere stands beside the plain amount by now.
+// Lets the multipliers fly to the amount, which then changes to the multiplied one.
 Routine WinLinePresenter::CoMultiply(Sum sum, Multipliers from) {
   co_await Seconds(beforeMultiplier);
   for (const auto& [place, by] : from)
@@ -116,8 +117,9 @@ Routine WinLinePresenter::CoMultiply(Sum sum, Multipliers from) {
   sum.reel->ChangeSum(sum.row, sum.score);
 }
 
-// The sum of each stands on its best line: on a symbol that has won it rather than on a wild, on a reel of its own, and
-// in the middle; apart from that what something multiplies.
+// Shows the amount of each group on a symbol of its highest line. The best place is one without another amount; a symbol
+// that isn't a wild; a reel without another amount; and then the middle of the line. Returns the amounts that will be
+// multiplied.
 std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSums(std::vector<Group> groups,
                                                               SlotWinLineAnimationType type) {
   std::erase_if(groups, [this](const Group& one) { return PlacesOf(one.of.front()).empty(); });
@@ -138,8 +140,8 @@ std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSums(std::vector<Group>
   return multiplied;
 }
 
-// The wins as the player is told of them, the highest first: what a symbol has won on all its lines is one. Where lines
-// are told in turn, each says its own, only those over the same cells are one, and the game decides their order.
+// Joins wins that are shown as one. If all lines are shown together, these are all wins of the same symbol, and the highest
+// group comes first. If lines are shown in turn, only wins on the same cells are joined, and they keep their order.
 std::vector<WinLinePresenter::Group> WinLinePresenter::Groups() const {
   std::vector<Group> groups;
   for (const Win& win : wins) {
@@ -165,7 +167,7 @@ std::vector<WinLinePresenter::Group> WinLinePresenter::Groups() const {
   return groups;
 }
 
-// All of forty lines are a net in which none can be followed: the best are drawn, the highest on top.
+// Draws only the best lines of a group, the highest on top: forty lines at once would be a net that nobody can read.
 void WinLinePresenter::Draw(const Group& group, size_t most) {
   std::vector<Win> drawn;
   for (const Win& win : group.of)
@@ -213,7 +215,8 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
   std::vector<Group> best = Groups();
   for (const Group& one : best)
     if (framed) Frame(one);
-  if (best.size() > mostAtOnce) best.erase(best.begin() + mostAtOnce, best.end());  // WIN holds the small ones, too
+  if (best.size() > mostAtOnce)
+    best.erase(best.begin() + mostAtOnce, best.end());  // smaller wins are only counted in WIN
   for (const Group& one : best | std::views::reverse) Draw(one, best.size() > 1 ? 1 : mostAtOnce);
   const std::vector<Sum> multiplied = framed ? std::vector<Sum>() : ShowSums(std::move(best), type);
   view->Steps().BeginWithLines(view->Output());
@@ -223,7 +226,7 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
     for (const Sum& sum : multiplied) {
       Multipliers from;
       for (const Win& win : sum.of) AddRangeUnique(from, MultipliersOf(win));
-      if (from.empty())  // it lies nowhere: it falls from above
+      if (from.empty())  // the multiplier stands nowhere on the screen, so it comes from above the amount
         from.emplace_back(sum.reel->GetSymbolOnReel(sum.row)->Host()->World()({0, 100}),
                           std::ranges::max(sum.of, {}, &Win::times).times.Text());
       growing.push_back(CoMultiply(sum, std::move(from)));
@@ -248,7 +251,8 @@ Routine WinLinePresenter::CoOneByOne() {
     co_return;
   }
   const std::vector<Group> groups = Groups();
-  const float seconds = repeats && groups.size() == 1 ? untilNextSpin : 0;  // a single win would blink
+  const float seconds =
+      repeats && groups.size() == 1 ? untilNextSpin : 0;  // a single win stays: shown again and again it would blink
   view->Dim(true);
   do {
     for (const Group& one : groups) co_await CoShowAlone(one, SlotWinLineAnimationType::Lazy, seconds, false);

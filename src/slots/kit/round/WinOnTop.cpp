@@ -12,7 +12,7 @@ void WinOnTop::Stop() {
 
 Routine WinOnTop::CoPayScatters(LineOutputPtr result) {
   if (!ScattersPay(*View())) co_return;
-  Decimal pays = View()->Won().Left();  // the first says it for all; each is framed
+  Decimal pays = View()->Won().Left();  // the first scatter shows the whole amount, the others only get frames
   View()->HideTwins();
   View()->Dim(true);
   View()->PlaySound("Feature");

@@ -3,7 +3,7 @@
 namespace slots {
 namespace {
 
-// Can be read wherever the wheel has turned it.
+// Add it to an object on a wheel that always has to stand upright, such as a text.
 class StaysLevel : public Component {
  public:
   void OnLateFrame() override {

@@ -98,7 +98,7 @@ int WheelPrizes::Find(const std::string& won, int named) {
   return found;
 }
 
-// After one turn it is so fast that nobody sees a sector change.
+// The prize is written on its sector once the wheel has made a whole turn: then it is so fast that nobody sees the change.
 void WheelPrizes::OnPassed() {
   if (++passed >= wheel->Count()) WriteLate();
 }
@@ -113,7 +113,7 @@ Vec2 WheelPrizes::PlaceOf(const std::string& prize) const {
   return Host()->WorldCenter();
 }
 
-// Over its neighbours, so that nothing covers it.
+// The winning sector grows, and is drawn above its neighbours.
 void WheelPrizes::OnLanded() {
   WriteLate();
   Object* place = found < 0 ? nullptr : Place(static_cast<size_t>(found));

@@ -42,7 +42,7 @@ void WheelScreen::SetOpen(bool on) {
   if (std::exchange(isOpen, on) != on) ActiveStateChanged.Raise(on);
 }
 
-// What makes room is neither seen nor touched meanwhile.
+// Objects that make room for the wheel can't be seen or tapped while it is open.
 void WheelScreen::Clear(bool on, float seconds) {
   if (std::exchange(isClear, on) == on) return;
   for (Object* one : givesWay) {
@@ -56,10 +56,10 @@ void WheelScreen::Clear(bool on, float seconds) {
 
 Routine WheelScreen::CoOpen(std::vector<std::string> values) {
   if (!wheel || !screen) co_return;
-  wheel->Stop();  // the light of its last turn is out
+  wheel->Stop();  // switches off the light on the sector of the last turn
   wheel->SetTexts(values);
   if (!isQuiet) game->sounds.Play("Change_Screen");
-  Clear(true, swap);  // as it comes: else an empty place would be seen
+  Clear(true, swap);  // while the wheel appears, so that the place is never empty
   SetActive(screen, true);
   if (character) character->ClearAll();
   if (motion) co_await motion->Play("open");
@@ -69,7 +69,7 @@ Routine WheelScreen::CoOpen(std::vector<std::string> values) {
 }
 
 void WheelScreen::Change(const std::vector<std::string>& values) {
-  wheel->Stop();  // its light would stand on what is new
+  wheel->Stop();  // switches off the light, which would else lie on a new prize
   wheel->SetTexts(values);
   game->sounds.Play("Wheel_Sectors_Update");
   if (motion) motion->Play("change");

@@ -7,8 +7,8 @@
 namespace slots {
 namespace {
 
-// On the words beside a wheel: once it has stopped they say what it brings, by the kind of its prize; a bare number has
-// none ("").
+// Add it to the text beside a wheel. When the wheel has stopped, the text says what it brings, by the kind of the prize. The
+// kind of a plain number is "".
 //   "Words.components": [{"is": "WheelVerdict", "screen": "Wheel:WheelScreen", "kinds": {"Spins": "Slot_WheelSpins", "Money": "Slot_WheelMoney"}}]
 class WheelVerdict : public Component {
  public:
@@ -23,12 +23,12 @@ class WheelVerdict : public Component {
     const size_t end = std::min(prize.find_first_of("0123456789|"), prize.size());
     auto term = kinds.find(prize.substr(0, end));
     if (term == kinds.end()) co_return;
-    co_await Seconds(0.25);  // the question is gone by then
+    co_await Seconds(0.25);  // until the text from before the spin has faded
     const Decimal bet = GetInParents<SlotView>()->PlayedBet();
     const Decimal worth =
         end > 0 ? game->prizes.Worth(game->prizes.Read(prize, bet, PrizeUnit::Count), bet) : Decimal();
     auto* text = Get<Text>();
-    text->SetTermOrUsual(term->second);  // the next wheel asks its question again
+    text->SetTermOrUsual(term->second);  // back to its usual text, for the next wheel
     text->SetParameters({worth > 0 ? services::MoneyText(worth)
                                    : prize.substr(std::min(prize.find_first_of("0123456789", end), prize.size()))});
     KillTweens(text);
@@ -48,7 +48,7 @@ class WheelVerdict : public Component {
   Ref<WheelScreen> screen = field("screen");
   Asset<PrizeGame> game = field("game");
   std::map<std::string, std::string> kinds = field("kinds");
-  float scale = field("scale", 1.25f);  // larger than the question was
+  float scale = field("scale", 1.25f);  // how much larger the text is then
 };
 const Component::Known<WheelVerdict> known;
 
