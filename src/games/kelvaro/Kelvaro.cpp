@@ -35,7 +35,7 @@ int PlayKelvaroOutputParam::Gold() const {
 
 // ---- the view
 
-// A tall wild is one bottle. Its lower cell lies over the upper one: it has the number, and moves for both.
+// A wild that covers two cells is one bottle. Its lower cell is drawn over the upper one, so that shows the multiplier.
 RevealingView::Multipliers KelvaroSlotView::KeptBack(const LineOutput& output) const {
   size_t width = static_cast<size_t>(config->reelsAmount);
   Multipliers found;
@@ -71,7 +71,7 @@ bool KelvaroRules::HasAnticipation(const LineOutput& output, int, bool) const {
   return sum > 0 && sum >= anticipationCondition * View()->PlayedBet();
 }
 
-// With each spin another of the cheap ones stays away, and something dearer passes by.
+// In each spin another one of the cheap symbols is replaced by a dearer one while the reels turn.
 void KelvaroRules::ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const {
   std::ranges::replace(strip, Random::Shared().Next(lastDear + 1, lastCheap + 1),
                        Random::Shared().Next(2, lastDear + 1));
@@ -99,7 +99,7 @@ Routine GoldRush::CoPlay(LineOutputPtr result) {
   for (size_t cell = 0; cell < play->Window.size(); ++cell)
     if (play->Window[cell] == gold) cells.push_back(static_cast<int>(cell));
   if (cells.empty()) co_return;
-  const bool fills = play->NewGold > 0;  // outside free spins it only turns into him
+  const bool fills = play->NewGold > 0;  // outside free spins gold only turns into the alchemist, the best symbol
   if (fills) {
     for (int cell : cells) View()->Board().Animate(cell, SlotWinLineAnimationType::Full);
     View()->PlaySound("Change_Symbol");
@@ -127,7 +127,7 @@ void GoldRush::OnRecover(const LineOutput& result) {
   strips = Of<PlayKelvaroOutputParam>(result).FsReelSet;
 }
 
-// Whether a full kettle changes the reels only the casino knows: it names others then.
+// When the kettle is full, another symbol may turn into the alchemist. Only the casino knows: it names other strips then.
 void GoldRush::OnResult(const LineOutput& result) {
   const std::string before = std::exchange(strips, Of<PlayKelvaroOutputParam>(result).FsReelSet);
   if (View()->IsFreeSpins() && !before.empty() && strips > before) another->Say();
@@ -144,7 +144,8 @@ void GoldRush::Send(int cell) {
 
 namespace {
 
-// Jackpots, gold, credits and free spins, clockwise. Each turn all of them are worth more.
+// The sectors of the wheel, clockwise: G and M are jackpots, g is gold, c credits and F the free spins. Gold and credits are
+// worth more with each turn.
 constexpr std::string_view kinds = "GgcFcgMFcgcF";
 constexpr double credits[] = {0, 0, 1, 0, 1.5, 0, 0, 0, 2, 0, 2.5, 0};
 constexpr int mostTurns = 5;
@@ -169,7 +170,7 @@ void KettleWheel::DestroyGame() {
   if (turns->IsActive()) turns->Deactivate();
 }
 
-// One of those that say what was won, else the nearest.
+// A sector of the right kind that shows what was won; if there is none, the one whose value comes nearest.
 int KettleWheel::SectorOf(const Win& win, int turn, Decimal bet) const {
   char kind = KindOf(win.Type);
   Decimal wanted = kind == 'g' ? win.GoldValue : kind == 'c' ? win.CreditValue : 0;
@@ -225,7 +226,7 @@ Routine KettleWheel::CoTurn(Win win, int turn, int left) {
     turns->Activate(left);
   } else {
     wheel->Change(texts);
-    co_await Seconds(0.6f);  // he sees what has grown
+    co_await Seconds(0.6f);  // so that the player sees which prizes have grown
   }
   wheel->Wheel()->Passed.Subscribe(this, [this, left] { turns->SetCounterValue(left - 1); });
   co_await wheel->CoSpin(sector, turn == 0);
@@ -234,7 +235,7 @@ Routine KettleWheel::CoTurn(Win win, int turn, int left) {
     View().PlaySound("PU_Jackpot");
     co_await CoTellJackpot(kind == 'M' ? "MAJOR" : "GRAND", win.CreditValue);
   }
-  wheel->Wheel()->Stop();  // its light is out before anything else stands on the sector
+  wheel->Wheel()->Stop();  // switches off the light on the sector
   co_await CoGive(win);
 }
 
@@ -261,7 +262,7 @@ Routine KettleWheel::CoGive(Win win) {
   }
   sum->SetText(won);
   co_await FadeTo(sum, 1, 0.2f);
-  if (kind == 'F') co_await Seconds(pause);  // nothing else says why the wheel leaves
+  if (kind == 'F') co_await Seconds(pause);  // the text says why the wheel closes now, and has to be read
 }
 
 }  // namespace games::kelvaro

@@ -9,8 +9,8 @@
 #include "slots/kit/round/Toast.h"
 #include "slots/kit/wheels/WheelScreen.h"
 
-// Kelvaro, an alchemist's tower: gold that lands during free spins fills his kettle, and each time it is full one more
-// symbol turns into him. A wheel gives gold, money and jackpots before the free spins begin.
+// Kelvaro, an alchemist's tower: gold that lands during free spins fills his kettle. Each time it is full, one more symbol
+// turns into the alchemist, who pays most. A wheel gives gold, money and jackpots before the free spins begin.
 namespace games::kelvaro {
 using namespace slots;
 
@@ -28,7 +28,7 @@ struct PlayKelvaroOutputParam : LineOutput {
   };
   std::vector<WheelWin> Wheel = field("fs_wheel");
   std::vector<Multiplier> Multipliers = field("wild_multipliers");
-  std::string FsReelSet = field("fs_reel_set");  // that turns in free spins; the base game has one set
+  std::string FsReelSet = field("fs_reel_set");  // the set of strips during free spins; the base game has only one
   int TotalGold = field("total_current_gold"), NewGold = field("new_gold");
   PlayKelvaroOutputParam() {
     WindowCr.clear();
@@ -54,13 +54,13 @@ class KelvaroSlotView : public RevealingView {
 };
 
 class KelvaroRules : public LineRules {
-  bool HasAnticipation(const LineOutput& output, int reel,
-                       bool) const override;  // what wins much by ways keeps him waiting
+  // Reels spin longer if the ways will win much.
+  bool HasAnticipation(const LineOutput& output, int reel, bool) const override;
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
   Decimal anticipationCondition = field("anticipationCondition", 10);  // bets
 };
 
-// The wheel comes first. What the spin has won besides shows after it.
+// The wheel turns first. What the spin has won on the reels is shown after it.
 class KelvaroRound : public LineRound {
  protected:
   Routine CoWin() override;
@@ -80,10 +80,10 @@ class GoldRush : public SpinFeature {
  private:
   void Send(int cell);
 
-  std::string strips;  // of the last spin
+  std::string strips;  // the set of strips in the last spin
   int gold = field("gold"), becomes = field("becomes");
   Template nugget = field("nugget");
-  Ref<Toast> another = field("another");  // another symbol has become him
+  Ref<Toast> another = field("another");  // says that another symbol has turned into the alchemist
   Ref<Meter> kettle = field("kettle");
   float flight = field("flight", 0.7f);
 };
@@ -100,13 +100,13 @@ class KettleWheel : public FreeSpinAward {
  private:
   using Win = PlayKelvaroOutputParam::WheelWin;
   Routine CoTurn(Win win, int turn, int left);
-  Routine CoGive(Win win);  // to what counts it
+  Routine CoGive(Win win);  // what was won flies to the text that counts it
   Routine CoTellJackpot(std::string name, Decimal pays);
   int SectorOf(const Win& win, int turn, Decimal bet) const;
 
   Ref<WheelScreen> wheel = field("wheel");
-  Ref<Text> sum = field("sum");                         // of what the wheel has given
-  Ref<SlotGameSpinCounter> turns = field("turns");      // that are left
+  Ref<Text> sum = field("sum");                         // says what the wheel has given so far
+  Ref<SlotGameSpinCounter> turns = field("turns");      // how many turns are left
   float pause = field("pause", 0.7f);                   // before and after gold fills the kettle
   Template gold = field("gold"), coin = field("coin");  // what flies from the wheel
   Ref<Meter> kettle = field("kettle");

@@ -18,7 +18,8 @@ const Component::Known<ParvessinGrid> grid;
 const Component::Known<ParvessinInputHandler> inputHandler;
 using enum ChipType;
 
-// Chips beside each other have won one sum: their share of all. It stands in their middle.
+// Divides a win among the groups of chips that lie side by side. Returns the sum of each group, by the chip in its middle,
+// which shows it.
 std::map<Cell, Decimal> SumsOf(std::set<Cell> chips, Decimal all) {
   std::map<Cell, Decimal> sums;
   const size_t count = chips.size();
@@ -134,7 +135,7 @@ void ParvessinGrid::DestroyGame() {
 
 // ---- sound and touch
 
-// The casino may have its own idea of how strong they are.
+// How strong vibrations are is written in game.json, unless the remote configuration says otherwise.
 Routine ParvessinGrid::Vibrate(std::string kind, float seconds) {
   auto* vibration = core::GetController<services::VibrationManager>();
   if (!vibration) co_return;
@@ -340,7 +341,7 @@ Routine ParvessinGrid::CoPayPowerUps(PowerUpEffects effects) {
   if (bombs) co_await Seconds(game->timings.PauseAfterExplosion);
 }
 
-// The others swing out and back, the nearer the wider.
+// Lets the other chips swing away from the explosion and back. The nearer they are, the farther they swing.
 void ParvessinGrid::Explode(Cell center, const std::set<Cell>& gone) {
   if (Object* fire = explosion.Build(labelsRoot)) {
     fire->SetPosition(PlaceOf(center));
@@ -416,7 +417,8 @@ Routine ParvessinGrid::CoPlayMatch(Round round, size_t step, int number) {
   co_await FillEmptySpaces(match.SpawnedSymbolsAfterMatches);
 }
 
-// What each says of `won`: its own win, and a part of the rest for what it was the first to clear.
+// Works out what each power-up shows, so that all together make `won`: its own win, and a part of the rest for the chips
+// that it was the first to clear.
 static void ShareAmong(std::map<Cell, Decimal>& sums, const std::map<Cell, int>& cleared, Decimal won) {
   Decimal rest = won;
   for (const auto& [at, own] : sums) rest -= own;

@@ -16,7 +16,8 @@ struct PlayPelliracOutputParam : LineOutput {
   int covering = 0;      // the symbol that covers its reels in this spin
   Decimal expanded = 0;  // what that has won, or `theRest`
 
-  // Books that open free spins show all that their spin has won: no symbol covers reels before them.
+  // Special wins of books begin free spins, any other is what the covering symbol has won. Before free spins no symbol
+  // covers reels yet, so there all of it belongs to the books.
   PlayPelliracOutputParam() {
     Special.reset();
     for (const LineSpecial& one : Specials)
@@ -34,10 +35,10 @@ struct PlayPelliracOutputParam : LineOutput {
 
 class PelliracSlotView : public LineSlotView {
  public:
-  std::vector<int> covered;  // reels, while their symbol pays
+  std::vector<int> covered;  // the reels that the symbol covers, while it pays
 
  private:
-  // It pays wherever its reels stand.
+  // The covering symbol pays on each line, even if other reels lie between its own.
   std::vector<int> CellsOf(const LineWin& win) const override {
     if (covered.empty()) return LineSlotView::CellsOf(win);
     std::vector<int> cells = LineSlotView::CellsOf(LineWin::On(win.Line, config->reelsAmount));
@@ -61,7 +62,7 @@ const Results::Known<PlayPelliracOutputParam> result("pellirac");
 class PelliracExpansion : public SymbolExpansion {
   void Stop() override {
     SymbolExpansion::Stop();
-    view->As<PelliracSlotView>().covered.clear();  // or lines of the next spin would miss cells
+    view->As<PelliracSlotView>().covered.clear();  // else lines of the next spin would only light these reels
   }
 
   int Covering(const LineOutput& result) const override {

@@ -63,7 +63,7 @@ RosvarinMapsInfo::RosvarinMapsInfo() {
 }
 
 PlayRosvarinOutputParam::PlayRosvarinOutputParam() {
-  if (FsTriggered <= 0)  // stones bring more of them
+  if (FsTriggered <= 0)  // then further free spins may lie on a stone
     for (const auto& walk : MapsInfo.Walks)
       if (int at = RosvarinMap::Marked(walk.Map); at >= 0 && RosvarinMap::KindOf(walk.Map[at]) == freeGames)
         FsTriggered += static_cast<int>(ValueIn(walk.Map[at]).ToDouble());
@@ -125,8 +125,8 @@ void RosvarinMap::Arrange() {
   const float height = isTall ? 100 : 66, top = reels->Host()->Child("Shadow")->Size().y / 2 + 4 + height / 2;
   beach->SetRectSize({beach->Size().x, 2 * top + height + 44});
   token->Host()->SetScale(isTall ? 1.45f : 1);
-  // He hides no stone: above it; lying the screen ends there, but has room at both sides. Upright it has none, and he
-  // sits on the upper half of his stone.
+  // The crab must not hide what lies on its stone. While the phone lies, it sits beside stones at the sides, and below those
+  // of the upper row, where the screen ends. In portrait it sits on the upper half of the stone, as there is no room beside it.
   std::vector<Vec2> besides;
   for (int i = 0; i < stones; ++i) {
     int step = i % 5, way = i / 5;  // clockwise from the upper left corner
@@ -161,11 +161,11 @@ void RosvarinMap::OnOpen() {
 }
 
 void RosvarinMap::OnSpin() {
-  ShowGroups(View()->IsFreeSpins());  // what was paid shone until now
+  ShowGroups(View()->IsFreeSpins());  // ends the light on stones that have paid
   isAnswered = false;
 }
 
-// The stones show what lies there now before he sets out.
+// The answer says what lies on the stones in this spin. They show it before the crab walks.
 void RosvarinMap::OnReelStopping(int reel) {
   auto play = Of<PlayRosvarinOutputParam>(View()->Output());
   if (reel == 0 && isAnswered && play && !View()->IsFreeSpins() && play->Map.size() == stones) Show(play->Map);
@@ -229,7 +229,7 @@ void RosvarinMap::Show(const Board& board, bool isFast) {
     Write(cards[i], KindOf(board[i]), ValueIn(board[i]), isFast);
 }
 
-// What he will really win comes with the walk.
+// The stones show random amounts until the casino says what lies there.
 void RosvarinMap::SetRandomCredits() {
   WeightedTable<int> table;
   for (const auto& [value, weight] : game->probabilities.Entries())
@@ -324,7 +324,7 @@ void RosvarinChanceOnMap::Deactivate() {
   panel->SetAlpha(0);
 }
 
-// What leaves on one side comes in again on the other.
+// Moves the prizes. One that leaves the panel on one side comes in again on the other.
 void RosvarinChanceOnMap::Roll(float to) {
   const float all = static_cast<float>(sectors->ChildCount());
   for (int i = 0; i < sectors->ChildCount(); ++i) {
@@ -350,7 +350,7 @@ Routine RosvarinChanceOnMap::CoReveal(std::string outcome, Decimal pays) {
   co_await TweenValue(this, 0, end, rollTime, [this](float at) { Roll(at); }).SetEase(Ease::OutCubic);
   view->PlaySound("Chance_Win");
   if (pays > 0) {
-    for (Object* one : all)  // the sum takes the place of what it might have been
+    for (Object* one : all)  // the sum replaces the other prizes
       if (one != *target) one->SetScale(0);
     sum->SetText(services::MoneyText(pays));
     PunchScale(sum->Host(), {0.3f, 0.3f}, 0.6f, 2);
@@ -367,7 +367,7 @@ Decimal RosvarinMapGame::WinAmount(const LineOutput& output) const {
   return Of<Result>(output).Walks().empty() ? 0 : WinTracker::theRest;
 }
 
-// Stones with coins lie there only in free spins.
+// Stones with three coins, which pay several prizes, lie there only during free spins: the toast explains them.
 void RosvarinMapGame::OnSpin() {
   CellStep::OnSpin();
   if (View()->IsFreeSpins()) toast->Teach("Rosvarin_Coins");
@@ -381,7 +381,8 @@ Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
   for (int reel = 0; reel < width; ++reel)
     for (int cell = reel; cell < static_cast<int>(play->Window.size()); cell += width)
       if (play->Moves(cell)) buckets.push_back(cell);
-  const auto& told = play->MapsInfo.Walks;  // their totals leave out what the sums of the free spins do
+  // The totals of the walks don't include the paid spin in some answers, but WIN does: `more` is the difference.
+  const auto& told = play->MapsInfo.Walks;
   Decimal more = told.empty() ? 0 : std::max<Decimal>(0, play->CumulWin - told.back().Total);
   for (size_t i = 0; i < walks.size(); ++i) {
     bool isOne = walks.size() == 1;
@@ -479,7 +480,7 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Board 
 Routine RosvarinMapGame::CoShowCredits(std::vector<int> paid) {
   for (int one : paid) {
     map->Pay(one, panel);
-    if (paid.size() > 1) co_await Seconds(0.12f);  // each is seen
+    if (paid.size() > 1) co_await Seconds(0.12f);  // one after the other, so that each can be seen
   }
   if (!paid.empty()) {
     View()->PlaySound("Win_Credits");

@@ -17,20 +17,20 @@
 #include "slots/kit/round/Toast.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
-// Rosvarin, a day at the beach. Twenty stones lie around the reels, and somebody walks over them: as many as the
-// buckets say, and he wins what lies on the one where he stops.
+// Rosvarin, a day at the beach. Twenty stones lie around the reels, and a crab walks over them: buckets on the reels say
+// how far. The player wins what lies on the stone where it stops.
 namespace games::rosvarin {
 using namespace slots;
 
 using Board = std::vector<std::string>;  // of each stone: "Credits|2.50", "Chance", "FG|3|Im_here"
 constexpr int stones = 20, boards = 3;
 
-struct RosvarinMapsInfo {  // free spins: one board for each bucket that moves him
+struct RosvarinMapsInfo {  // during free spins: one board for each bucket, after the crab has walked
   struct One {
     Board Map;
     std::vector<int> Upgraded;      // stones that it pays, and that are worth more afterwards
-    std::vector<Decimal> Upgrades;  // so much
-    Decimal Total = 0;              // won by then, in the whole series
+    std::vector<Decimal> Upgrades;  // what each of these is worth afterwards
+    Decimal Total = 0;              // what all free spins have won by then
   };
   std::vector<One> Walks;
   Board RecoverMap = field("recovery_map");
@@ -45,14 +45,14 @@ struct PlayRosvarinOutputParam : LineOutput {
   std::vector<std::string> ScatterScen = field("scatter_scen");
   PlayRosvarinOutputParam();
 
-  std::vector<const Board*> Walks() const;  // the board after each
+  std::vector<const Board*> Walks() const;  // for each walk of this spin the board after it
   bool Moves(int cell) const {
     return cell >= 0 && static_cast<size_t>(cell) < WindowMisc.size() && !WindowMisc[cell].empty();
   }
-  std::string Chance() const;  // what it has brought, as the panel calls it
+  std::string Chance() const;  // what a stone "Chance" has brought, by its name on the panel
 };
 
-// The stones, what lies on them, and who walks.
+// The stones, what lies on them, and the crab.
 class RosvarinMap : public SpinFeature {
  public:
   void OnCreate() override;
@@ -64,7 +64,8 @@ class RosvarinMap : public SpinFeature {
   void OnFreeSpins(bool runs) override;
   void Stop() override;
   void Show(const Board& board, bool isFast = false);
-  Routine CoUpgrade(int stone, Decimal credits);  // it says by how much, then what it is worth
+  Routine CoUpgrade(int stone,
+                    Decimal credits);  // the stone first says by how much it multiplies, then what it is worth
   int StepsTo(int stone) const { return token->StepsTo(stone); }
   int CurrentCardIndex() const { return token->At(); }
   Decimal CreditsOn(int stone) const { return stone >= 0 && stone < stones ? cards[stone].credits : 0; }
@@ -75,7 +76,7 @@ class RosvarinMap : public SpinFeature {
   // A chance and the three stones that belong to it have one colour. `only`: those of this one.
   void ShowGroups(bool on, int only = -1);
 
-  static int Marked(const Board& board);  // where he stops; -1: nowhere
+  static int Marked(const Board& board);  // the stone where the crab stops; -1: none
   static std::string KindOf(const std::string& text) { return text.substr(0, text.find('|')); }
 
  private:
@@ -84,15 +85,15 @@ class RosvarinMap : public SpinFeature {
     Ref<Text> label;
     Ref<Image> picture, ring;
     Decimal credits;  // at the present bet
-    double bets = 0;  // so many of them, which no rounding changes
+    double bets = 0;  // the same in bets: the amount at another bet is worked out from this, without rounding errors
   };
-  void Arrange();           // around the reels, as tall as they are now
-  void MakeRoom();          // on the stone on which he sits
-  void SetRandomCredits();  // only to look at
+  void Arrange();           // places the stones around the reels, which are taller in portrait
+  void MakeRoom();          // moves the text of the stone on which the crab sits
+  void SetRandomCredits();  // what the stones show before the first spin
   void Write(Card& card, const std::string& kind, Decimal value, bool isFast);
   void OnPlayerClick();
   void OnReelStopping(int reel);
-  bool isAnswered = false;  // this spin; a refused one comes to rest without
+  bool isAnswered = false;  // whether the result of this spin has come; a refused spin ends without one
   Vec2 PlaceOf(int stone) const { return cards[stone].object->Rect().position; }
 
   Template card = field("card");
@@ -109,7 +110,7 @@ class RosvarinMap : public SpinFeature {
   Decimal shownBet = 0;
 };
 
-// What a chance brings: all that it may be rolls by, and one stops in the middle.
+// Shows what a stone "Chance" brings: all possible prizes roll past, and one stops in the middle.
 class RosvarinChanceOnMap : public Component {
  public:
   Routine CoReveal(std::string outcome, Decimal pays);  // `pays`: what it says with the outcome; 0: nothing yet
@@ -126,16 +127,16 @@ class RosvarinChanceOnMap : public Component {
 
 struct RosvarinRules : LineRules {
   bool HasAnticipation(const LineOutput&, int, bool usual) const override { return usual && !View()->IsFreeSpins(); }
-  // The fourth may turn longer, too, but in no light: only the last one is made much of.
+  // The fourth reel may spin longer, too, but without a light: only the last one is lit.
   int Next(const LineOutput&, int reel) const override { return reel == 2 ? -1 : reel + 1; }
-  // A bucket tells nothing before its turn.
+  // Buckets show their steps only when it is their turn.
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     return std::vector<std::string>(output.Window.size());
   }
 };
 
-// After the lines: the buckets tell how far, he walks, and what lies there is paid. In free spins one bucket after the
-// other.
+// After the lines: the buckets say how many steps the crab walks, and the stone where it stops pays. In the base game it
+// walks once, during free spins once for each bucket.
 class RosvarinMapGame : public CellStep {
  public:
   RosvarinMapGame() : CellStep(When::AfterLines, BigWinGroup::Lines) {}
