@@ -47,7 +47,7 @@ namespace {
 struct Start : testing::Test {
   standin::Casino casino;
   std::optional<World> world;
-  std::optional<ToldPopups> popups;
+  std::optional<FakePopups> popups;
 
   explicit Start(standin::Options options = {}) : casino(std::move(options)) {
     setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);

@@ -25,7 +25,7 @@ TEST_F(RestartNotice, LeavesHimWhatHasBegun) {
   for (const char* name : {"one.json", "two.json", "three.json"}) engine::Content::Shared().Get(name);
   ASSERT_TRUE(Until([&] { return IsTold(); }));
   {
-    ToldUnderway battle;
+    FakeUnderway battle;
     world->Run(1);
     EXPECT_FALSE(IsTold());
     world->Run(6);

@@ -64,7 +64,7 @@ void Tell(const Route& route, const std::string& body) {
 
 struct Lobby : testing::Test {
   World world;
-  ToldPages pages;
+  FakePages pages;
   ToldRequests casino;
   Object* page = nullptr;
   LobbyGamePanelController* grid = nullptr;

@@ -80,7 +80,7 @@ const char* scene = R"({"children": [
 
 // A player with an account and ten in his balance, one tap away from a game.
 struct OpenGame : Line {
-  ToldPopups popups;
+  FakePopups popups;
   LoadingScreen loader;
   GamePage* page = nullptr;
 

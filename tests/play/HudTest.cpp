@@ -71,7 +71,7 @@ TEST(PrizeController, TellsWhatTheCasinoSaysAPrizeIsWorth) {
 
 TEST(ProxyPage, StandsInForAPageThatIsLoaded) {
   World world;
-  shell::ToldPages pages;
+  shell::FakePages pages;
   AddAssetFolder(ProjectHome() / "tests/assets/plaingame");
   auto build = [](const std::string& id) {
     return Template::FromJson(

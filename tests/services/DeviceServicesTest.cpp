@@ -70,7 +70,7 @@ TEST(AppIcon, IsOfferedOnceAStartWhereItCanChange) {
   };
   World world;
   FakePlayer player;
-  ToldPopups popups;
+  FakePopups popups;
   auto* remote = FakeRemoteConfig::Build();
   auto* icon = BuildObject(R"([{"is": "AppIconModifier"}])")->Get<AppIconModifier>();
   world.Step(0.01f);

@@ -53,7 +53,7 @@ std::string Browse(World& world, const std::string& method, const std::string& a
 struct Web : testing::Test {
   World world;
   Opener opener;
-  ToldPopups popups;
+  FakePopups popups;
   int updates = 0;
   std::mutex guard;
   std::string asked;  // of the server, by browsers

@@ -18,7 +18,7 @@ using namespace shell;
 namespace {
 
 struct Menu : Line {
-  ToldPopups popups;
+  FakePopups popups;
   Menu() : Line({.demo = false}) {
     Enter();
     Ask("profile");

@@ -22,7 +22,7 @@ using namespace shell;
 namespace {
 
 struct Reactions : Line {
-  ToldPopups popups;
+  FakePopups popups;
   Object* managers = Object::New("Reactions", nullptr);
   NetworkErrorsManager* errors = managers->Add<NetworkErrorsManager>();
   LogoutManager* session = managers->Add<LogoutManager>();
@@ -88,7 +88,7 @@ TEST_F(Reactions, AWordInAMessageIsNoError) {
 TEST_F(Reactions, QuietQuestionsAreSilentOnlyForThePlayer) {
   std::string reports;
   Analytic::Sent.Subscribe(session, [&](const AnalyticEvent& event) { reports += event.name + " "; });
-  ToldPages pages;
+  FakePages pages;
   for (const char* word : {"BLOCKED_USER", "PASSWORD_CHANGED"}) {
     casino.Break({.route = "GET /api/v2/a", .word = word});
     Ask("a")->isQuiet = true;
@@ -141,7 +141,7 @@ TEST_F(Reactions, CollectorsHearNoNumbers) {
 }
 
 TEST_F(Reactions, AChangedPasswordSignsOutOnce) {
-  ToldPages pages;
+  FakePages pages;
   Preferences::Shared().Set("IsMuteAudio", 1);
   Preferences::Shared().Set("AssetsCacheReset", "7");
   auto* player = models::GetModel<models::PlayerModel>();
@@ -160,7 +160,7 @@ TEST_F(Reactions, AChangedPasswordSignsOutOnce) {
 }
 
 TEST_F(Reactions, NobodyStaysWithoutASession) {
-  ToldPages pages;
+  FakePages pages;
   casino.Break({.route = "GET /api/v2/a", .word = "PASSWORD_CHANGED"});
   casino.Break({.route = "POST /api/v2/auth", .word = "DB_ERROR"});
   Ask("a");
@@ -207,7 +207,7 @@ TEST_F(Reactions, ARenewedTokenDoesNotSignHimInAgain) {
 
 // Nothing that a member began goes on for whoever comes after him.
 TEST_F(Reactions, AMemberWhoseSessionEndsIsToldAndLedOut) {
-  ToldPages pages;
+  FakePages pages;
   SignIn();
   casino.Break({.route = "GET /api/v2/a", .status = 502});
   Ask("a");
@@ -260,7 +260,7 @@ TEST_F(Reactions, ThePlayerRepeatsWhatWasLost) {
   EXPECT_EQ(Heard().size(), std::string("d:200 e:200 ").size());
 
   // Only these are never answered: nobody is kept from everything else. Where the line is fine he needn't try again.
-  ToldPages pages;
+  FakePages pages;
   casino.Break({.route = "GET /api/v2/e", .times = 2, .status = 503});
   Ask("e");
   UntilIdle();

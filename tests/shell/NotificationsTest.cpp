@@ -22,8 +22,8 @@ using namespace shell;
 namespace {
 
 struct Notifications : Line {
-  ToldPages pages;
-  ToldPopups popups;
+  FakePages pages;
+  FakePopups popups;
   Notifications() : Line({.scene = "two-tiles"}) {
     Enter();
     casino.Answer(
@@ -47,7 +47,7 @@ struct Notifications : Line {
 TEST_F(Notifications, AMessageLeadsToItsPageAndIsRead) {
   Open();
   ASSERT_EQ(Titles(), "Hello Fresh ");  // what has ended is not shown
-  ToldPopup& message = *popups.shown[0];
+  FakePopup& message = *popups.shown[0];
   EXPECT_TRUE(message.ConditionToShow());
   pages.place.page = PageId::Profile;
   EXPECT_FALSE(message.ConditionToShow());  // it comes again another time

@@ -108,8 +108,8 @@ TEST_F(Navigation, APageMayLeadElsewhereWhileItCloses) {
 }
 
 TEST_F(Navigation, NothingLeadsAwayUnaskedFromWhatIsUnderWay) {
-  ToldPopups popups;
-  ToldUnderway payment, battle;
+  FakePopups popups;
+  FakeUnderway payment, battle;
   battle.isOn = false;
   payment.question = {"It isn't paid yet.", "Close it?", "", "", [&](auto goOn) {
                         payment.isOn = false;

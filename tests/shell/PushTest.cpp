@@ -44,8 +44,8 @@ struct ToldPhone : Phone {
 struct Pushes : testing::Test {
   World world;
   ToldPhone* phone = new ToldPhone;
-  std::optional<ToldPopups> popups;
-  std::optional<ToldPages> pages;
+  std::optional<FakePopups> popups;
+  std::optional<FakePages> pages;
 
   Pushes() {
     cards.clear();
@@ -158,7 +158,7 @@ TEST_F(Pushes, CardsComeOneByOne) {
   EXPECT_EQ(cards, "first ");
   world.Run(3);
   EXPECT_EQ(cards, "first third ");
-  ToldUnderway battle;
+  FakeUnderway battle;
   battle.isUndisturbed = true;
   push("fourth");
   world.Run(3);

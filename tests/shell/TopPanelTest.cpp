@@ -14,7 +14,7 @@ using namespace shell;
 
 TEST(TopPanel, FollowsThePages) {
   World world;
-  ToldPages navigator;
+  FakePages navigator;
   TopPanelModel panel;
   panel.Init();
   const std::tuple<PageId, SubPageId, TopPanelBlockId, bool> ways[] = {

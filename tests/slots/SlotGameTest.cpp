@@ -144,8 +144,8 @@ std::string Answer(double prize, int freeSpins) {
 struct OneSlot : testing::Test {
   World world;
   Wire* wire = Object::New("Wire", nullptr)->Add<Wire>();
-  std::optional<ToldPopups> popups;
-  std::optional<shell::ToldPages> pages;
+  std::optional<FakePopups> popups;
+  std::optional<shell::FakePages> pages;
   models::PlayerModel* model = models::GetModel<models::PlayerModel>();  // the last of the two counts
   FakePlayer player;
   SlotGame* game = nullptr;

@@ -24,11 +24,25 @@
 #include "support/Frames.h"
 #include "support/LogEar.h"
 
-// The whole client against a casino of its own, from its first scene on, played with a finger.
+// The whole client against a casino of its own, from its first scene on, played with a finger:
+//
+//   TEST_F(Journey, ARefusedWithdrawalIsTold) {
+//     ASSERT_TRUE(ArrivesInLobby());
+//     casino.Break({.route = "POST /api/v2/payments/withdraw/transactions/start", .word = "SOMETHING_NEW"});
+//     OpenPage(PageId::Withdraw);
+//     ASSERT_TRUE(Until([&] { return At("Content/Method") != nullptr; }));  // frames pass until it stands there
+//     Tap("Content/Method");                                               // fails if something covers it
+//     ...
+//     EXPECT_TRUE(Hears(Term("PayInPage_ErrorPopup_MainText")));
+//     EXPECT_EQ(casino.Seen("POST /api/v2/payments/withdraw/transactions/start").size(), 1u);
+//   }
+//
+// A path is the end of an object's path, such as "Column/Foot/Next": `./look --tree page/Withdraw` lists them. What the
+// casino does is up to the test (standin/Casino.h): `Answer` from now on, `Break` the next one, `Hold` until `Release`.
 struct Journey : testing::Test {
   standin::Casino casino;
   std::optional<PatientWorld> world;
-  std::string missed;  // taps that reached something else
+  std::string missed;  // taps that reached something else: the test fails with them
   std::string broken;  // data that names what isn't there
   LogEar ear{[this](const engine::LogLine& line) {
     if (line.type == engine::LogType::Error && line.place.starts_with("Template.cpp")) broken += line.text + "\n";
@@ -52,7 +66,7 @@ struct Journey : testing::Test {
     engine::ForgetSharedAssets();
   }
 
-  // Frames pass as quickly as the casino answers.
+  // Lets frames pass, as quickly as the casino answers, until something has happened. False if it doesn't.
   bool Until(const std::function<bool()>& condition, float frame = 1.0f / 30) {
     return RunUntil(*world, condition, frame);
   }
@@ -83,12 +97,13 @@ struct Journey : testing::Test {
     return dynamic_cast<engine::Component*>(core::GetController<services::IPopupManager>()->CurrentPopup());
   }
 
-  engine::Object* At(std::string_view path) const {  // pages that aren't shown may have the same parts
+  // The object with this path. If there are several, since pages may have parts of the same names, the one that is shown.
+  engine::Object* At(std::string_view path) const {
     engine::Object* shown = world->At(path, engine::IsShown);
     return shown ? shown : world->At(path);
   }
   bool Sees(std::string_view path) const { return engine::IsShown(At(path)); }
-  std::string Words(std::string_view path) const {  // of a text that stands there
+  std::string Words(std::string_view path) const {  // what the text with this path says
     auto* object = At(path);
     auto* text = object ? object->Get<engine::Text>() : nullptr;
     return text ? text->GetText() : "";
@@ -113,7 +128,7 @@ struct Journey : testing::Test {
       return false;
     });
   }
-  // "Ok" or "Close" of the popup that stands there, or comes.
+  // Taps a button of the present popup, or of the next one: "Ok" or "Close".
   void AnswerPopup(const std::string& button, float seconds = 1) {
     SCOPED_TRACE(button);
     auto wanted = [&] { return Popup() ? Popup()->Host()->Child("Buttons/" + button) : nullptr; };

@@ -8,7 +8,7 @@
 namespace shell {
 
 // A navigator that only remembers where the player was sent.
-struct ToldPlace : IPage, ISubPage {
+struct FakePlace : IPage, ISubPage {
   PageId page = PageId::GameSelector;
   SubPageId subPage{};
   PageId PageIdentifier() const override { return page; }
@@ -25,9 +25,9 @@ struct ToldPlace : IPage, ISubPage {
   void Deactivate() override {}
 };
 
-struct ToldPages : Owner, IPageNavigator {
-  ToldPlace place;
-  ToldPages() { ControllersManager::Instance().AddController(this); }
+struct FakePages : Owner, IPageNavigator {
+  FakePlace place;
+  FakePages() { ControllersManager::Instance().AddController(this); }
   PageId CurrentPageId() const override { return place.page; }
   SubPageId CurrentSubPageId() const override { return place.subPage; }
   IPage* CurrentOverlappedPage() const override { return nullptr; }

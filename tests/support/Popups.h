@@ -9,7 +9,7 @@
 #include "services/popups/IPopupManager.h"
 
 // Popups without a screen: a test reads their texts and presses their buttons.
-struct ToldPopup : engine::Owner, services::IPopup {
+struct FakePopup : engine::Owner, services::IPopup {
   core::PopupData kind = core::PopupData::Universal;
   std::string title, text, buttons[2];
   bool enabled[2] = {true, true};
@@ -31,19 +31,19 @@ struct ToldPopup : engine::Owner, services::IPopup {
   }
 };
 
-struct ToldPopups : engine::Owner, services::IPopupManager {
-  std::vector<std::unique_ptr<ToldPopup>> shown;  // all that ever were
+struct FakePopups : engine::Owner, services::IPopupManager {
+  std::vector<std::unique_ptr<FakePopup>> shown;  // all that ever were
 
-  ToldPopups() { core::ControllersManager::Instance().AddController(this); }
-  ToldPopup& Last() { return *shown.back(); }
+  FakePopups() { core::ControllersManager::Instance().AddController(this); }
+  FakePopup& Last() { return *shown.back(); }
   void Press(int button) {  // of the last one; it closes
-    ToldPopup& pressed = Last();
+    FakePopup& pressed = Last();
     if (auto callback = pressed.callbacks[button]) callback();
     HidePopup(&pressed);
   }
 
   services::IPopup* Show(core::PopupData popup) override {
-    shown.push_back(std::make_unique<ToldPopup>());
+    shown.push_back(std::make_unique<FakePopup>());
     Last().kind = popup;
     return &Last();
   }

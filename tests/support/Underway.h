@@ -3,12 +3,12 @@
 #include "engine/base/Ref.h"
 
 // Something that the player has under way, as a test wants it.
-struct ToldUnderway : engine::Owner, core::IUnderway {
+struct FakeUnderway : engine::Owner, core::IUnderway {
   bool isOn = true, isUndisturbed = false;
   core::PageId goesOnAt{};
   core::LeaveQuestion question;
 
-  ToldUnderway() { core::RegisterUnderway(this); }
+  FakeUnderway() { core::RegisterUnderway(this); }
   bool IsUnderway() const override { return isOn; }
   std::optional<core::LeaveQuestion> AsksBefore(const core::Destination& where) const override {
     return isOn && where.page != goesOnAt ? std::optional(question) : std::nullopt;

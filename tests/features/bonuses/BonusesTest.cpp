@@ -14,7 +14,7 @@ using namespace features::bonuses;
 namespace {
 
 struct Bonuses : Line {
-  ToldPages pages;
+  FakePages pages;
   BonusesController* bonuses = nullptr;
 
   Bonuses() : Line({.demo = false}) {
@@ -74,7 +74,7 @@ TEST_F(Bonuses, NameTheGamesThatCount) {
 
 // The end of a round would have told that his bonus was won, and got lost.
 TEST_F(Bonuses, AWonBonusIsToldThoughTheRoundsEndGotLost) {
-  ToldPopups popups;
+  FakePopups popups;
   auto have = [&](const char* status, int id = 7) {
     Json account = Json::Object({{"id", id}, {"status", status}, {"withdrawAmount", 42.5}});
     casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List({account})}}));
@@ -109,7 +109,7 @@ TEST_F(Bonuses, AWonBonusIsToldThoughTheRoundsEndGotLost) {
 
 // He is just taking one: that must be settled first, and he hears so.
 TEST_F(Bonuses, AreTakenOneAtATime) {
-  ToldPopups popups;
+  FakePopups popups;
   casino.Hold("POST /api/v2/bonus-money/create/1002");
   for (int time : {1, 2}) {
     bonuses->TryActivateBonus(bonuses->Rules()[0]);
@@ -123,7 +123,7 @@ TEST_F(Bonuses, AreTakenOneAtATime) {
 
 // The page says that his bonus waits for a deposit, which has just come in: it is money to play with, and stays.
 TEST_F(Bonuses, AFilledBonusIsNotGivenUpAsAWaitingOne) {
-  ToldPopups popups;
+  FakePopups popups;
   auto have = [&](const char* status) {
     Json account = Json::Object({{"id", 7}, {"status", status}, {"rule", Json::Object({{"minDepositAmount", 25}})}});
     casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List({account})}}));
@@ -160,7 +160,7 @@ TEST_F(Bonuses, AreKnownBeforeADeposit) {
 // Nobody knows whether he has the bonus that he took: the answer got lost, and his list doesn't show it yet. A deposit that is
 // too small would end it.
 TEST_F(Bonuses, ADepositIsMeasuredByTheOneThatMayStillCome) {
-  ToldPopups popups;
+  FakePopups popups;
   casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List()}}));
   casino.Break({.route = "POST /api/v2/bonus-money/create/1002", .line = standin::Reply::Sent::Dropped});
   bonuses->TryActivateBonus(bonuses->Rules()[0]);

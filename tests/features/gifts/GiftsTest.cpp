@@ -17,8 +17,8 @@ struct Gifts : Line {
 // Who has run out of money is given spins of the wheel that the casino names, unless he is just paying in.
 TEST_F(Gifts, AnEmptyPurseBringsSpins) {
   Enter();
-  ToldPages pages;
-  ToldPopups popups;
+  FakePages pages;
+  FakePopups popups;
   auto* home = Object::New("Gifts", nullptr);
   home->Add<core::RemoteConfig>();
   home->Add<BonusNoMoneyController>();
@@ -47,7 +47,7 @@ TEST_F(Gifts, AnEmptyPurseBringsSpins) {
     EXPECT_EQ(casino.Seen("POST /api/v2/superWheel/confirmBonusBalance").size(), each.super);
     EXPECT_EQ(popups.shown.size(), each.fortune + each.super);
   }
-  ToldUnderway battle;  // nothing covers it
+  FakeUnderway battle;  // nothing covers it
   GetModel<PlayerBalanceModel>()->NoMoneyBalance.Raise();
   world.Run(5.1f);
   UntilIdle();

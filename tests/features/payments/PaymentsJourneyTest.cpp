@@ -30,7 +30,8 @@ using core::PageNavigationData;
 
 namespace {
 
-// A member with a full balance. He pays on the casino's own page.
+// A member with much money. `Open` leads from the first scene to a cashier, `TapMethod` chooses a way to pay there. Tests that
+// pay by card need a `RealBrowser`, since the card is typed on the casino's own page.
 struct PaymentsJourney : Journey {
   // With this seed the first chest doubles the stake.
   explicit PaymentsJourney(const char* balance = "123456.78")
@@ -48,7 +49,7 @@ struct PaymentsJourney : Journey {
     ASSERT_TRUE(Until([&] { return At("Content/Method") != nullptr; }));
     world->Run(0.5f);
   }
-  void TapMethod(const char* page, int number) {
+  void TapMethod(const char* page, int number) {  // counted from 0, as the page shows them
     Object* list = At(page + std::string("/Column/Pay/Methods/List/Content"));
     ASSERT_TRUE(list);
     Tap(list->GetAllBelow<TransactionMethodScrollItem>()[static_cast<size_t>(number)]->Host());
@@ -59,11 +60,11 @@ struct PaymentsJourney : Journey {
     missed.clear();
   }
   WebView* Page() const { return GetController<WebViewManager>()->Page(); }
-  void PageComes() {
+  void PageComes() {  // waits for the bank's page
     ASSERT_TRUE(Until([&] { return Page() && Page()->HasPicture(); }, 0.001f));
     world->Run(2);  // so long it can't be closed
   }
-  void PayBy(const char* card) {  // with the keys alone
+  void PayBy(const char* card) {  // types the card on the bank's page, and sends it
     PageComes();
     auto press = [](const char* key) {
       Touch::Current().KeyDown({key});
@@ -75,28 +76,29 @@ struct PaymentsJourney : Journey {
     }
     press("Return");
   }
-  void Type(const char* keys) {
+  void Type(const char* keys) {  // an amount, on the client's keypad
     UniversalNumericPad::Instance()->ClearInputValue();
     for (const char* key = keys; *key; ++key)
       UniversalNumericPad::Instance()->Press(*key == '.' ? NumericPadKeyType::point
                                                          : static_cast<NumericPadKeyType>(*key - '0'));
     world->Run(0.1f);
   }
-  std::string Said() const {  // by the popup that stands
+  std::string Said() const {  // the text of the present popup
     auto* popup = dynamic_cast<services::PopupUniversal*>(Popup());
     return popup && popup->MainTextContent() ? popup->MainTextContent()->GetText() : "";
   }
-  bool Says(const std::string& part) {
+  bool Says(const std::string& part) {  // waits for a popup with these words
     bool came = Until([&] { return Said().find(part) != std::string::npos; });
     world->Run(0.6f);
     return came;
   }
-  void Withdraw(const Decimal& amount) {  // to his card
+  void Withdraw(const Decimal& amount) {  // orders it from the page where he picks a card
     At("Pay/Cards")
         ->Get<PayOutPickView>()
         ->OnStartTransaction.Raise(Json::Object({{"type", "card"}, {"amount", amount}, {"creditCardId", 1}}));
   }
-  void WithdrawAndBeginAnew(const Decimal& amount, const char* held) {  // before the casino has answered that
+  // Orders a withdrawal, and starts the client anew before the casino has answered the request `held`.
+  void WithdrawAndBeginAnew(const Decimal& amount, const char* held) {
     OpenPage(PageId::Withdraw);
     world->Run(1);
     const size_t before = casino.Seen(held).size();
@@ -106,7 +108,7 @@ struct PaymentsJourney : Journey {
     BeginAnew(*this);
     casino.Release();
   }
-  void ComeToTheCode() {  // that was sent to his phone
+  void ComeToTheCode() {  // a withdrawal to a phone, up to the field for the code that the casino has sent
     casino.Answer("GET /api/v2/lobby/withdrawal_game", *Json::Parse(R"({"bets": [], "locked": true})"));
     Open(PageId::Withdraw);
     TapMethod("WithdrawPage", 3);
@@ -117,7 +119,7 @@ struct PaymentsJourney : Journey {
     Tap("Phone/Foot/Next");
     ASSERT_TRUE(Until([&] { return IsInReach(At("Sms/Code/Line")); }));
   }
-  void HasBonus(const char* status, const char* finishCode = "") {  // that waits, or waited, for a deposit of 25
+  void HasBonus(const char* status, const char* finishCode = "") {  // one that needs a deposit of 25
     Json bonus = Json::Object({{"id", 7},
                                {"status", status},
                                {"finishCode", finishCode},

@@ -11,7 +11,7 @@ namespace {
 
 // A signed-in player whose profile and privileges a test writes.
 struct VipPlayer : Line {
-  ToldPages pages;
+  FakePages pages;
   VipManager* vip = nullptr;
   std::string events;
   struct : Owner {
