@@ -61,7 +61,8 @@ def stand():
 
 def cup():
     return ('<path d="M8 14C8 62 22 84 48 84C74 84 88 62 88 14" fill="#FFFFFF" opacity=".16"/>'
-            f'<path d="M8 14C8 62 22 84 48 84C74 84 88 62 88 14" fill="none" stroke="#E3D6FF" stroke-width="4"/>'
+            '<path d="M8 14C8 62 22 84 48 84C74 84 88 62 88 14" fill="none" stroke="#E3D6FF" stroke-width="4"/>'
+            '<ellipse cx="48" cy="14" rx="40" ry="7" fill="none" stroke="#E3D6FF" stroke-width="4"/>'
             + rect(30, 84, 36, 9, 4, "gold", 3)
             + '<path d="M18 24C19 50 26 66 38 74" fill="none" stroke="#fff" stroke-width="4" stroke-linecap="round" opacity=".6"/>')
 

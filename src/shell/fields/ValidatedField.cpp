@@ -77,9 +77,18 @@ void PhoneField::OnCreate() {
   bool hasPrefix = prefix && CountryContainer::Current().useCodeInPhoneInput;
   const std::string sample = PhoneFormatHelper::Data().placeholderText;
   if (example) example->SetText(hasPrefix ? sample : Format(Term("FieldExample"), sample));
+  if (errorText) errorText->SetParameters({sample});
+  Field()->EndEdit.Subscribe(this, [this](const std::string& text) {
+    if (!text.empty()) Check();
+  });
   if (!prefix) return;
   prefix->SetText(PhoneFormatHelper::Data().visualPrefix);
   prefix->Host()->SetActive(hasPrefix);
+  if (hasPrefix) return;
+  for (Text* text : {Field()->Label(), example.Get()})  // begins where the code would stand
+    if (text)
+      text->Host()->SetOffsets({prefix->Host()->Rect().position.x, text->Host()->OffsetMin().y},
+                               text->Host()->OffsetMax());
 }
 
 void PhoneField::OnWritten(std::string text) {

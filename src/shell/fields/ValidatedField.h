@@ -25,10 +25,10 @@ class ValidatedField : public Component {
 
  protected:
   virtual void OnWritten(std::string text);
+  Ref<Text> errorText = field("errorText");
 
  private:
   Ref<InputField> input = field("input");
-  Ref<Text> errorText = field("errorText");
   Ref<Object> frame = field("frame");
   std::string error = field("error");
 };
@@ -43,7 +43,8 @@ class PasswordField : public ValidatedField {
   bool IsValid() const override;
 };
 
-// Formats a phone number of the market while it is written. "example": Texts that show one.
+// Formats a phone number of the market while it is written, and says so when somebody leaves it unfinished. "prefix": a
+// Text for the country's code, for which the number leaves room; "example": a Text that shows a number.
 class PhoneField : public ValidatedField {
  public:
   const core::PhoneNumber& PhoneNumber() const { return number; }

@@ -83,7 +83,7 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
   OpenSignIn();
   Write("Steps/Phone/Number/Line", "271234567");  // no operator has it
   EXPECT_FALSE(At("Phone/End/Continue")->Get<Button>()->IsInteractable());
-  EXPECT_EQ(Words("Phone/Number/Wrong"), Term("PhoneField0"));
+  EXPECT_EQ(Words("Phone/Number/Wrong"), "Please write it like (29) 123 45 67");
   At("Steps/Phone/Number/Line")->Get<InputField>()->SetText("");
   casino.Break({.route = "POST /api/v2/login/sendCode", .times = 1, .word = "SECURITY_LIMIT_REACHED"});
   Write("Steps/Phone/Number/Line", "291234567");

@@ -29,7 +29,7 @@ void BonusPuckItemPrefab::SetData(const BonusPuckItem& pack) {
   if (icon) icon->SetPictureName(Prizes().GetSprite(pack.CurrencyType));
   if (name) name->SetTerm(Prizes().GetLabelLot(pack.CurrencyType));
   if (kind) kind->SetTerm(Prizes().GetLabel(pack.CurrencyType));
-  if (amount) amount->SetText(std::to_string(pack.MaxAmount));
+  if (amount) amount->SetText("x" + std::to_string(pack.MaxAmount));
   if (progress) {
     progress->SetTerm("VipClubCollected");
     progress->SetParameters({pack.AccruedAmount, pack.MaxAmount});
