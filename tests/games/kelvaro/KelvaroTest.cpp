@@ -29,22 +29,25 @@ TEST(Kelvaro, MultipliesOnceSomethingHasWon) {
   SlotTable table("Kelvaro");
   table.casino->games->Force("kelvaro", "elixir");
   ReelBase* reel = table.view->ReelsSpinner()->ReelAt(1);
-  std::string seen;
+  std::string seen, said;
   auto see = [&] { seen += reel->GetSymbolOnReel(2)->SymbolIconWithMeta()->SlotMeta + "|"; };
   table.view->Celebrates.Subscribe(&table.world, [&](bool on) {
     if (on) see();
   });
   table.view->LinesShine.Subscribe(&table.world, see);
-  ASSERT_TRUE(table.Round()) << table.road;
-  EXPECT_EQ(seen.substr(0, 4), "|x2|");
-  // Two ways lead through the bottle: their sum is said once, and how it grows.
-  constexpr std::array says = {"4.80", "×2", "9.60"};
-  size_t said = 0;
-  for (int i = 0; i < 60; ++i) {
+  auto listen = [&] {
     table.world.Step(0.05f);
-    for (Text* one : table.view->GetAllBelow<Text>()) said += said < says.size() && one->GetText() == says[said];
-  }
-  EXPECT_EQ(said, says.size());
+    for (Text* one : table.view->GetAllBelow<Text>())
+      for (const std::string sum : {"4.80", "×2", "9.60"})
+        if (one->GetText() == sum && said.find(sum) == said.npos) said += sum + "|";
+  };
+  table.game->Play(1);
+  for (int i = 0; i < 1'000 && !(table.canPlay && !table.game->IsBusy()); ++i) listen();
+  EXPECT_EQ(seen.substr(0, 4), "|x2|");
+  EXPECT_EQ(said, "4.80|×2|9.60|") << "two ways lead through the bottle: their sum, and how it grows";
+  said.clear();
+  for (int i = 0; i < 100; ++i) listen();
+  EXPECT_EQ(said, "9.60|") << "until the next spin it only says what it has come to";
 }
 
 // The wheel turns until it stops at a kettle. What it gave, and the gold that lands later, ends in the alchemist's;

@@ -295,7 +295,9 @@ Routine WinLinePresenter::CoShowAlone(Group win, SlotWinLineAnimationType type, 
   IdleLine shows = type == SlotWinLineAnimationType::Lazy ? idle : IdleLine::SumInside;
   if (!allCelebrate) Move(win, type);
   float left = std::max(0.1f, seconds > 0 ? seconds : Duration(type));
-  const bool grows = win.times > 1 && win.score > 0 && shows >= IdleLine::SumFirst && !PlacesOf(win).empty() &&
+  // Who waits for the next spin has seen the win grow: it stands at its end.
+  const bool grows = type != SlotWinLineAnimationType::Lazy && win.times > 1 && win.score > 0 &&
+                     shows >= IdleLine::SumFirst && !PlacesOf(win).empty() &&
                      left > 2 * (beforeMultiplier + multiplierFlight);
   Multipliers multipliers = MultipliersOf(win);
   Frame(win, shows, !grows || multipliers.empty());
