@@ -24,6 +24,7 @@ class PiggyBankController : public Manager {
   void GetPiggyBalanceTransaction();  // asks anew
   // Hears how much was paid, once the money is there. Nothing means that it wasn't paid, which the player has read by then.
   using Broken = std::function<void(std::optional<Decimal>)>;
+  bool IsBreaking() const { return withdrawal.IsUnderway(); }
   void BreakPiggyTransaction(Broken broken, ILoading* button = nullptr);  // `button` sleeps meanwhile
 
   Event<const PiggyBalanceData&> Changed;

@@ -59,7 +59,7 @@ void PiggyBankPage::ShowState(bool isBroken) {
 }
 
 void PiggyBankPage::Show(const PiggyBalanceData& data) {
-  if (waitsForPickup) return;  // the money on the screen is the one that was paid
+  if (waitsForPickup || piggy->IsBreaking()) return;  // the money on the screen is the one that is paid
   NumberFormatHelper& amounts = NumberFormatHelper::Instance();
   Decimal inside = amounts.TrimToFloor(data.Balance);
   bool isFull = piggy->IsFull();
@@ -85,7 +85,7 @@ void PiggyBankPage::Break() {
   if (motion) motion->Play("shake");
   Decimal before = AllMoney();
   auto broken = [this, before](std::optional<Decimal> amount) {
-    if (!amount) return;
+    if (!amount) return Show(piggy->Data());
     if (isActive) bursting = CoBreak(before, *amount);
     else PiggyBankController::TellPaid(*amount);
   };

@@ -57,6 +57,21 @@ TEST_F(PiggyBankJourney, ItBreaksIntoThePurse) {
   EXPECT_EQ(Time().scale, 2);
 }
 
+// Not yet what the next one begins with.
+TEST_F(PiggyBankJourney, TheHammerFallsOnWhatIsPaid) {
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return At("Widgets/PiggyBank") != nullptr; }));
+  world->Run(1);
+  Tap("Widgets/PiggyBank", 1);
+  Tap("Whole/Break", 0);
+  std::set<std::string> sums;
+  ASSERT_TRUE(Until([&] {
+    if (At("Whole/Sum")) sums.insert(Words("Whole/Sum"));
+    return At("Broken/Take") != nullptr;
+  }));
+  EXPECT_EQ(sums, std::set<std::string>{"12.40\u00A0BYN"});
+}
+
 TEST_F(PiggyBankJourney, WhoWasSignedOutHearsWhatItPaidOnceHeIsBack) {
   BreaksItUnheard();
   LoseSession(*this);
