@@ -47,6 +47,7 @@ void SparksRootPage::OnStart() {
 
 void SparksRootPage::Activate(const Param& param) {
   if (SparkRequests::raffle.Here().empty()) return OpenPage(PageId::GameSelector);
+  if (IsDemo()) return OpenSignIn();  // a link leads everybody here
   DefaultPage::Activate(param);
   ShowBalance();
   SetPageWithParam(param);
