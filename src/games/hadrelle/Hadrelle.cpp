@@ -129,6 +129,7 @@ class HadrelleRespinGame : public HoldAndWin {
     if (areJoined && HoldsPrize(middle)) {
       co_await BoardToShow();
       words->Say("Hadrelle_GiantOnce");
+      co_await CoTakeIn(readTime);  // a jackpot on the board would cover the words at once
     }
     co_await HoldAndWin::CoBegin();
   }
@@ -170,6 +171,7 @@ class HadrelleRespinGame : public HoldAndWin {
       if (IsCovered(static_cast<int>(cell))) window.prizes[cell] = Prizes::none;
   }
   bool areJoined = false;
+  float readTime = field("readTime", 1.8f);
 };
 
 const Component::Known<HadrelleRules> rules;
