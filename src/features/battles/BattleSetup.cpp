@@ -14,6 +14,8 @@
 #include "features/battles/BattleRequests.h"
 #include "features/wallet/MetaMoneyController.h"
 #include "features/wallet/PriceImage.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
 #include "services/text/MoneyText.h"
 #include "services/theme/Themed.h"
 #include "shell/avatar/ProfileAvatarManager.h"
@@ -132,6 +134,7 @@ void BattleMainSubPage::OnStart() {
     profiles->OnChangeProfileAvatar.Subscribe(this,
                                               [this](const ProfileSettingsData&, ChangeProfileType) { ShowProfile(); });
   IPlayer::Changed.Subscribe(this, &BattleMainSubPage::OnPlayerChanged);
+  GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &BattleMainSubPage::OnBalance);
   blocker->SetAlpha(0);
   LetStart(false);
 }
@@ -255,9 +258,21 @@ void BattleMainSubPage::OnBetUpdated() {
   if (!bet) return;
   price->Show(bet->Stake(), bet->Price.Currency);
   prize->Show(bet->Price.Amount * 2, bet->Price.Currency);
+  const std::string stake = RatesText({{bet->Stake(), bet->Price.Currency}});
+  if (const auto& purse = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData; !CanPay(*bet)) {
+    const Decimal has = purse ? purse->GetAmountByType(bet->Price.Currency) : Decimal();
+    how->SetTerm("Battles_TooDear");
+    how->SetParameters({RatesText({{has, bet->Price.Currency}}), stake});
+    return;
+  }
   how->SetTerm("Battles_How");
   int ownSpins = offer->Spins[spinChooser->Index()] / 2;  // the other half is the opponent's
-  how->SetParameters({RatesText({{bet->Stake(), bet->Price.Currency}}), MoneyText(bet->CurrentBet * ownSpins)});
+  how->SetParameters({stake, MoneyText(bet->CurrentBet * ownSpins)});
+}
+
+// Crystals that the player gets while the page is open may be enough for the stake.
+void BattleMainSubPage::OnBalance() {
+  if (isActive) OnBetUpdated();
 }
 
 void BattleMainSubPage::LetStart(bool on) {

@@ -68,8 +68,8 @@ class ChooserGameBattle : public SnapCarousel {
 NAMED_ENUM(BlockerStartBattleViewerType, None = 0, MetaMoney = 1, StartedGame = 2)
 
 // Where the player sets up a battle: the game, the bet and the number of spins; then he looks for an opponent or
-// invites a friend. The casino says what a game's battles cost. "prize": PriceLabels; "how": what the battle costs
-// in all; "blocker": why a battle can't begin.
+// invites a friend. The casino says what a game's battles cost. "prize": PriceLabels; "how": what the battle costs in all,
+// or how much the player has if that is too little; "blocker": why a battle can't begin, for a moment after a tap.
 class BattleMainSubPage : public DefaultSubPage {
  public:
   void OnStart() override;
@@ -93,6 +93,7 @@ class BattleMainSubPage : public DefaultSubPage {
   void OnChangeMove(bool moving);
   const BattleBets* Bet() const;
   void OnPlayerChanged();
+  void OnBalance();
 
   Ref<ChooserGameBattle> chooser = field("chooser");
   Ref<ChooserValueByIndex> betChooser = field("betChooser"), spinChooser = field("spinChooser");
