@@ -2,7 +2,10 @@
 
 #include "core/ControllersManager.h"
 #include "core/FocusManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
+#include "core/names/SubPageId.h"
 #include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/deposit/PayInPopups.h"
@@ -122,6 +125,26 @@ void PayInMethodBank::OnWebsite() {
 void TransactionsMethodOplati::OnCreate() {
   PayInMethodBase::OnCreate();
   openButton->Clicked.Subscribe(this, &TransactionsMethodOplati::OnOpen);
+  if (auto* remote = GetController<RemoteConfig>())
+    remote->RemoteValuesReceived.Subscribe(this, &TransactionsMethodOplati::OnTerms);
+}
+
+// The casino may change the payment link of an amount while the page shows it. The player must not pay by the old one: the
+// page takes the new one, or leads back to the ways to pay if there is none any more.
+void TransactionsMethodOplati::OnTerms() {
+  if (!isActive || !method || !method->SelectedAmount) return;
+  const TransactionMethod now =
+      ReadMethods(RemoteConfigParam::PayInConfig, RemoteConfigParam::HiddenPurchaseSystems).Find(method->Type);
+  const auto amounts = now ? now->View.Amounts : std::vector<TransactionAmount>();
+  auto same = std::ranges::find(amounts, method->SelectedAmount->Amount, &TransactionAmount::Amount);
+  if (same == amounts.end() || same->ImageLink.empty()) {
+    if (auto* navigator = GetController<IPageNavigator>())
+      navigator->TryActivateSubPage(SubPageId::PayInMethodSelection);
+  } else if (same->ImageLink != method->SelectedAmount->ImageLink) {
+    now->SelectedAmount = *same;
+    now->CustomBackPageId = method->CustomBackPageId;
+    Activate(now);
+  }
 }
 
 void TransactionsMethodOplati::OnOpen() {
