@@ -61,9 +61,10 @@ def geode():
                                                                          math.sin(a) * (24 + i % 2 * 4))], ("rose", "violet",
                                                                                                             "sky")[i % 3], 2.4)
         for i, a in enumerate(k * math.tau / 18 for k in range(18)))
-    return '<circle r="74" fill="url(#lode)" opacity=".7"/>' + path(
+    stone = path(
         "M-66 4C-70 -34 -38 -60 0 -60C40 -60 70 -34 66 4C64 42 36 60 0 60C-36 60 -62 42 -66 4Z", "rock", 4.6) + ellipse(
             0, 0, 50, 44, "#2A0F57", 3.4) + teeth + shine("M-56 -6C-54 -30 -34 -48 -10 -52C-28 -42 -42 -28 -46 -8C-48 2 -58 2 -56 -6Z", .4)
+    return '<circle r="74" fill="url(#lode)" opacity=".7"/>' + group(stone, 0, -8, .94) + ribbon("WILD", 50, 46, "violet", 27)
 
 
 def bat():
