@@ -1,6 +1,6 @@
-// Ilvarin, a walled garden at the hour when its hedges wake. A giraffe clipped from box is wild and as tall as a reel.
-// It pulls itself up, steps out, and another grows where it lands. Two of them break the lock of the gate: the flower
-// behind it makes all of them bloom, and a wheel gives money or free spins.
+// Ilvarin, a walled garden whose hedges are alive. A giraffe clipped from a hedge is wild and as tall as a reel. It
+// pulls itself up until the whole of it is seen, then copies itself onto another reel. Two full reels of giraffes open
+// the gate: if there is a flower behind it, all giraffes bloom in its colour, and a wheel gives money or free spins.
 #include <set>
 
 #include "engine/motion/TweenAnimation.h"
@@ -22,7 +22,8 @@ using namespace slots;
 namespace {
 
 constexpr int wild = 0, usualSymbol = 1, noFlower = 11, yellow = 12, purple = 13, purpleWild = 30, yellowWild = 31;
-constexpr int width = 6, sent = 7, rows = 3, flowerCell = 13;  // a casino counts the reel of the flower too
+// The casino sends seven reels: on the seventh only the cell of the flower counts.
+constexpr int width = 6, sentWidth = 7, rows = 3, flowerCell = 13;
 using enum SlotWinLineAnimationType;
 
 struct Wheel {
@@ -32,28 +33,28 @@ struct Wheel {
 };
 
 struct PlayIlvarinOutputParam : LineOutput {
-  std::vector<std::vector<int>> Copies = field("copy_reels");  // each from one reel to another
-  std::vector<int> Nudges = field("nudges");                   // by reel: so many rows up before it copies
-  std::vector<int> Copied = field("final_window");             // after that
+  std::vector<std::vector<int>> Copies = field("copy_reels");  // each is a pair: from which reel, to which
+  std::vector<int> Nudges = field("nudges");        // for each reel, by how many rows it moves up before it is copied
+  std::vector<int> Copied = field("final_window");  // the window after all copies
   std::optional<Wheel> Won = maybe("special");
   int Flower = noFlower;
 
   PlayIlvarinOutputParam() {
     if (std::vector<int> initial = field("initial_window"); !initial.empty()) Window = initial;
     if (Copied.size() != Window.size()) Copied = Window;
-    if (Window.size() == sent * rows) Flower = Window[flowerCell];
-    if (Flower != noFlower && Flower != yellow) Flower = purple;  // whatever number it has
+    if (Window.size() == sentWidth * rows) Flower = Window[flowerCell];
+    if (Flower != noFlower && Flower != yellow) Flower = purple;  // every other number is a purple flower, too
     for (std::vector<int>* window : {&Window, &Copied})
       for (int row = rows - 1; row >= 0 && window->size() > width * rows; --row)
-        window->erase(window->begin() + row * sent + width);
+        window->erase(window->begin() + row * sentWidth + width);
     std::erase_if(Copies, [](const std::vector<int>& one) {
       return one.size() != 2 || one[0] == one[1] || std::min(one[0], one[1]) < 0 || std::max(one[0], one[1]) >= width;
     });
-    Nudges.resize(sent);
+    Nudges.resize(sentWidth);
     WindowCr = Mode;
     const bool isFree = Mode == "FG" || Mode == "SFG";
     FreeSpinKind = AwardsFreeSpins() && !isFree ? Won->Mode : Mode;
-    Last = Copied;  // and once wilds have bloomed
+    Last = Copied;
     if (Won) std::ranges::replace(Last, wild, Bloom());
   }
   int Bloom() const { return Flower == yellow ? yellowWild : purpleWild; }
@@ -71,7 +72,7 @@ constexpr SlotSymbolSizeType PartOf(int row) {
   return static_cast<SlotSymbolSizeType>(static_cast<int>(SlotSymbolSizeType::TripleTop) + row);
 }
 
-// ---- a wild that steps out of its reel
+// ---- giraffes that copy themselves onto other reels
 
 class Copies : public ReelOverlay {
  public:
@@ -80,7 +81,7 @@ class Copies : public ReelOverlay {
     isHolding = false;
     landed.clear();
   }
-  // All after the first who steps out turn until he has landed.
+  // The reels to the right of the first giraffe go on turning until it has been copied.
   void OnResult(const LineOutput& result) override {
     if (Of(result).Copies.empty()) return;
     isHolding = true;
@@ -89,7 +90,7 @@ class Copies : public ReelOverlay {
     for (int reel = released + 1; reel < width; ++reel) View()->ReelsSpinner()->StopTimeDelays()[reel] += 99999;
   }
   bool IsCopying() const { return isHolding && copying.IsRunning(); }
-  bool OnForcedStop() override {  // only who isn't held
+  bool OnForcedStop() override {  // stops only the reels that don't wait for a giraffe
     if (isHolding && !std::exchange(isSkipping, true)) CoForcedStop();
     return isHolding;
   }
@@ -100,11 +101,11 @@ class Copies : public ReelOverlay {
   }
   void Stop() override {
     ReelOverlay::Stop();
-    Rest();
+    EndShake();
   }
   Routine CoPlay(LineOutputPtr result) override {
     co_await copying;
-    // A spin that is refused comes back to them.
+    // If the next spin is refused, the reels return to these symbols.
     if (!Of(*result).Copies.empty()) View()->SetFinalSymbols(Of(*result).Copied);
   }
 
@@ -112,14 +113,14 @@ class Copies : public ReelOverlay {
   ReelsSpinner& Spinner() const { return dynamic_cast<ReelsSpinner&>(*View()->ReelsSpinner()); }
   ReelBase* ReelAt(int reel) const { return View()->ReelsSpinner()->ReelAt(reel); }
 
-  void Rest() {
+  void EndShake() {
     if (!shaken) return;
     KillTweens(shaken);
     shaken->SetPosition(place);
     shaken = nullptr;
   }
 
-  Routine CoForcedStop() {  // none stops before all have begun to turn
+  Routine CoForcedStop() {  // waits until all reels have begun to turn
     for (int reel = 0; reel < width; ++reel)
       while (!landed.contains(reel) && ReelAt(reel)->State() == ReelState::Stop) co_await NextFrame();
     for (int reel = 0; reel <= released; ++reel)
@@ -136,20 +137,20 @@ class Copies : public ReelOverlay {
     isHolding = false;
     Release(width - 1);
   }
-  void Release(int last) {  // one after the other
+  void Release(int last) {  // lets the reels up to this one stop, one after the other
     for (int reel = released + 1, step = 1; reel <= last; ++reel)
       if (!landed.contains(reel)) Spinner().ForceStopReelByIdWithStateChanging(reel, static_cast<float>(step++));
     released = std::max(released, last);
   }
 
-  // What the window's edge has cut comes in.
+  // A giraffe that the edge of the window cuts off moves until all of it is seen.
   Routine CoPullUp(int index, int up) {
     if (up != 0) {
       View()->PlaySound("Wild_Nudge_Shake");
       shaken = ReelAt(index)->Body();
       place = shaken->Rect().position;
       co_await ShakePosition(shaken, shakeTime, {0, 9}, 14);
-      Rest();
+      EndShake();
       View()->PlaySound("Wild_Nudge");
       Call there;
       ReelAt(index)->NudgeReel(-up, std::vector<int>(rows, wild), {}, 1, Curve(Ease::InOutSine), [=](int) { there(); });
@@ -182,7 +183,7 @@ class Copies : public ReelOverlay {
       for (SymbolContainer* cell : {ReelAt(index)->GetSymbolOnReel(row), ReelAt(index)->GetTwinSymbol(row)})
         if (cell) cell->UpdateData(&part);
     }
-    // Of what the edges have cut nothing looks out behind him.
+    // Outside the window no part of another giraffe may stick out.
     for (int place = 0; place < ReelAt(index)->CellCount(); ++place) {
       SymbolContainer* cell = ReelAt(index)->CellAt(place);
       bool isInWindow = false;
@@ -193,17 +194,17 @@ class Copies : public ReelOverlay {
   }
 
   float shakeTime = field("shakeTime", 0.8f);
-  Ref<Object> shaken;  // a reel, and where it belongs
-  Vec2 place;
+  Ref<Object> shaken;  // the reel that shakes
+  Vec2 place;          // where it belongs
   Routine copying;
-  std::set<int> landed;  // reels, in this spin
+  std::set<int> landed;  // the reels that have stopped in this spin
   bool isHolding = false, isSkipping = false;
   int released = 0;  // the last reel that may stop
 };
 
 // ---- the gate
 
-// The flower turns behind it all the time. Only two full reels of wilds let it be seen.
+// The reel with the flower turns behind the gate in every spin. Only two full reels of giraffes open it.
 class Gate : public SpinFeature {
  public:
   void OnOpen() override { strip->Fill(); }
@@ -235,7 +236,7 @@ class Gate : public SpinFeature {
     motion->Play("unlock");
     co_await Seconds(0.2);
     const Vec2 lock = Host()->WorldCenter();
-    Fly(sparks, Host(), lock, lock, 1.2f);  // as the chain breaks
+    Fly(sparks, Host(), lock, lock, 1.2f);  // the chain breaks
     co_await Seconds(0.3);
     motion->Play("await");
     View()->PlaySound("Anticipation", false);
@@ -260,7 +261,7 @@ class Gate : public SpinFeature {
  private:
   void Lock() {
     if (std::exchange(isLocked, true)) return;
-    motion->StopAll();  // the player may leave while the lock still falls
+    motion->StopAll();  // "unlock" may still run if the player leaves now
     motion->Play("lock");
   }
   Ref<PrizeStrip> strip = field("strip");
@@ -273,7 +274,7 @@ class Gate : public SpinFeature {
 
 // ---- the reels
 
-// Who copies himself is heard alone.
+// While a giraffe copies itself, reels stop without a sound.
 class IlvarinRules : public LineRules {
   std::string SoundFor(const std::string& sound, int) const override {
     return sound == "Reel_Stop" && copies->IsCopying() ? "" : sound;
@@ -291,7 +292,7 @@ class IlvarinAward : public FreeSpinAward {
   }
 
  private:
-  // All giraffes bloom in the flower's colour, each in its own place.
+  // All giraffes on the reels bloom in the colour of the flower.
   Routine CoBloom() {
     const Result& result = Of(*output);
     LineSlotView& view = View();
@@ -315,7 +316,7 @@ class IlvarinAward : public FreeSpinAward {
   Ref<Gate> gate = field("gate");
 };
 
-// One wheel for each colour, with other sectors in each kind of spins.
+// Each colour of the flower has a wheel of its own. Its sectors depend on whether free spins run, and on their kind.
 class FlowerWheel : public SpinFeature {
  public:
   FlowerWheel() : SpinFeature(When::WithBonus) {}

@@ -13,7 +13,7 @@ const Component::Known<IstrelleRain> rain;
 
 }  // namespace
 
-// Each lily may have another one to come.
+// After the first lily the player hopes for a second one, so the reels to its right turn longer.
 std::vector<float> IstrelleRules::Stops(const LineOutput& result, std::vector<float> usual) const {
   const std::vector<int>& window = result.Landed.empty() ? result.Window : result.Landed;
   size_t width = usual.size(), first = width;
@@ -48,13 +48,13 @@ void LilyPond::OnReelStop(int reel) {
   View()->PlaySound(framed > 1 ? "frame_expand" : "frame_start");
 }
 
-// Whether two lilies or more lie there, and nothing but wilds between them in the end.
+// Whether two or more lilies have landed and everything between them turns wild.
 bool LilyPond::TurnsAll(const PlayIstrelleOutputParam& result) const {
   return !result.Landed.empty() && result.Activating.size() > 1 &&
          std::ranges::all_of(Frame(View()->Config()->reelsAmount), [&](int cell) { return result.Window[cell] == 0; });
 }
 
-// One after the other, so that the eye can follow; a lone lily has nothing between it and another.
+// The new lilies open one after the other, so that the player can follow.
 Routine LilyPond::CoPlay(LineOutputPtr result) {
   const auto& own = Of<PlayIstrelleOutputParam>(*result);
   if (own.AwardsFreeSpins() && View()->IsFreeSpins()) toast->Teach("Istrelle_TwoFish");

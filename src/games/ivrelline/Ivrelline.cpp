@@ -20,14 +20,15 @@ const Results::Known<PlayIvrellineOutputParam> result("ivrelline");
 const Component::Known<IvrellineRespins> respins;
 const Component::Known<IvrellineSecret> secret;
 
-constexpr int bronze = 10, open = 11, gold = 12, silver = 13;  // tickets; an open one says what it holds
+constexpr int bronze = 10, open = 11, gold = 12, silver = 13;  // tickets; only an open one shows its prize
 bool IsRare(int symbol) { return symbol == silver || symbol == gold; }
 
 }  // namespace
 
 // ---- the result
 
-// Silver and gold show on the last reel that has them, the others look like bronze.
+// Only the last reel with silver or gold tickets shows them as such. On the reels before it they look like bronze, so
+// that the player doesn't know too early.
 PlayIvrellineOutputParam::PlayIvrellineOutputParam() {
   Window = GameField;
   size_t last = 0, reels = 5;
@@ -172,7 +173,7 @@ RespinRound IvrellineRespins::RoundOf(const LineOutput& output) const {
   return found;
 }
 
-// Amid sparks, and with a shine over it.
+// Turns the ticket on its edge (width 0) or its face (width 1).
 void IvrellineRespins::Turn(SymbolContainer* ticket, float width) const {
   if (!ticket) return;
   ScaleTo(ticket->Host(), {width, 1}, turnTime).SetEase(width > 0 ? Ease::OutBack : Ease::InSine);
@@ -197,7 +198,8 @@ Routine IvrellineRespins::CoTurnAll(int into) {
   co_await Seconds(turnTime * 2);
 }
 
-// The tickets on the reels turn silver or gold when these are drawn, then over, and say what they hold.
+// If silver or gold was drawn, the tickets on the reels turn into those first. Then they turn over and show their
+// prizes.
 Routine IvrellineRespins::CoWelcome() {
   const IvrellineFeature* feature = Of<PlayIvrellineOutputParam>(*view->Output()).Respins();
   int drawn = feature ? feature->ActivationInfo->Symbol : bronze;
@@ -227,7 +229,7 @@ Routine IvrellineRespins::CoLanded(Respin respin, std::vector<int> fresh) {
       Turn(reels->ReelAt(cell)->GetTwinSymbol(0), 1);
     }
   }
-  if (!respin.pays.empty()) {  // it wakes all the others
+  if (!respin.pays.empty()) {  // a new ticket makes all tickets pay
     view->PlaySound("Prize_Win");
     for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Short);
   }

@@ -10,40 +10,41 @@
 #include "slots/kit/round/Toast.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
-// Ivrelline, a funfair: tickets stay while the rest respins, and each new one makes all of them pay.
+// Ivrelline, a funfair. Tickets stay while the other cells respin, and each new ticket makes all of them pay.
 namespace games::ivrelline {
 using namespace slots;
 
 class IvrellineSlotView;
 
 struct IvrellineMeta {
-  std::vector<std::string> Initial = field("initial");  // by cell: bets, or the name of a jackpot
+  std::vector<std::string> Initial =
+      field("initial");  // the prize of each cell: so many bets, or the name of a jackpot
 };
 
 struct IvrellinePayPrize {
-  int SymbolId = field("symbol_id");  // its cell
+  int SymbolId = field("symbol_id");  // the cell of the ticket that pays
   std::string WinValue = field("value");
 };
 
 struct IvrellineRespinStep {
   std::vector<int> NewActivePrizeSymbols = field("new_active_prize_symbols");
-  std::vector<int> GameField = field("game_field");  // -1: nothing there
+  std::vector<int> GameField = field("game_field");  // -1 is an empty cell
   IvrellineMeta FieldMeta = field("field_meta");
   int RespinsLeft = field("respins_left");
-  // Of the respins, after it; some casinos begin with the spin's win.
+  // What the respins have won up to this one. Some casinos add what the spin before them has won.
   Decimal CumulRespinWin = field("cumul_respin_win");
   std::vector<IvrellinePayPrize> PayPrize = field("win_sequence");
 };
 
 struct IvrellineActivation {
-  int Symbol = field("symbol");  // the tickets that land from now on: bronze, silver or gold
+  int Symbol = field("symbol");  // of which kind the tickets are in these respins: bronze, silver or gold
   int StartAmountOfRespins = field("start_amount_of_respins");
   std::vector<int> ActivatorPositions = field("activator_positions");
   IvrellineMeta FieldMeta = field("field_meta");
 };
 
 struct IvrellineRespinWins {
-  std::vector<IvrellineRespinStep> RespinSteps = field("respin_steps");  // the last is not spun: it only pays
+  std::vector<IvrellineRespinStep> RespinSteps = field("respin_steps");  // in the last one nothing turns, it only pays
   Decimal RespinTotalWin = field("respin_total_win");
   Decimal GrandWin = field("grand");
 };
@@ -62,7 +63,7 @@ struct PlayIvrellineOutputParam : LineOutput {
   std::vector<IvrellineActivator> Features = field("additional_features");
 
   PlayIvrellineOutputParam();
-  const IvrellineFeature* Respins() const;  // nothing when there are none
+  const IvrellineFeature* Respins() const;  // null if the spin has won none
 };
 
 // A little radio behind the stalls, with three tracks of its own. While it plays, the game's music is silent.
@@ -72,8 +73,8 @@ class IvrellineSecret : public Component {
   bool IsActive() const { return isActive; }
   void Activate();
   void Deactivate();
-  void Reset();      // the game closes
-  void PlayAgain();  // goes on, as loud as ever: nobody has chosen that
+  void Reset();      // called when the game closes
+  void PlayAgain();  // plays the chosen track from its beginning
 
  private:
   void Toggle() {
@@ -94,7 +95,7 @@ class IvrellineSecret : public Component {
 
 class IvrellineRespins;
 
-// While something is waited for, its sound has the fairground for itself.
+// While the sound of anticipation plays, the music and the radio are silent.
 class IvrellineSlotView : public LineSlotView {
  public:
   void OnFrame() override;
@@ -108,7 +109,7 @@ class IvrellineSlotView : public LineSlotView {
 
 class IvrellineRespins : public HoldAndWin {
  public:
-  bool IsAnticipating() const { return isAnticipating; }  // one more ticket fills the board
+  bool IsAnticipating() const { return isAnticipating; }  // while a single cell turns, the last that is empty
 
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
@@ -125,10 +126,10 @@ class IvrellineRespins : public HoldAndWin {
  private:
   std::vector<PrizePay> PaysOf(const IvrellineRespinStep& step, Decimal bet) const;
   void Turn(SymbolContainer* ticket, float width) const;
-  Routine CoTurnAll(int into);                // of the tickets that have begun them
-  Ref<Toast> lastPay = field("lastPay");      // in the end they pay without a new one
-  float turnTime = field("turnTime", 0.16f);  // a ticket shows its edge, then what it says
-  Template shine = field("shine");            // over a ticket that turns
+  Routine CoTurnAll(int into);                // turns the tickets that have begun the respins into this symbol
+  Ref<Toast> lastPay = field("lastPay");      // says that in the end all tickets pay once more
+  float turnTime = field("turnTime", 0.16f);  // until a ticket that turns over shows its edge
+  Template shine = field("shine");            // lies over a ticket that turns
   Ref<Object> trailParent = field("trailParent");
   bool isAnticipating = false;
 };

@@ -1,6 +1,6 @@
 // Jarvossin, the first passengers of a hot-air balloon: a sheep, a duck and a cock. In free spins the sheep turns to
-// gold and stands for everything. Burners are held while the rest respins: the more there are, the higher the balloon,
-// and above each layer of clouds another row is open.
+// gold and is wild. Burners stay while the other cells respin. Each of them lifts the balloon, and when it passes a
+// layer of clouds, one more row of the board opens.
 #include <cctype>
 
 #include "engine/base/Decimal.h"
@@ -21,15 +21,16 @@ namespace games::jarvossin {
 using namespace slots;
 namespace {
 
-constexpr int width = 5, above = 15, board = 30, clouds = 3;                    // rows that are still to open
-constexpr int sheep = 1, burner = 11, sky = 13, goldenSheep = 21, hidden = 22;  // the last: a burner in the clouds
+// The board of the respins has three rows in the clouds, with 15 cells, above the three rows of the reels.
+constexpr int width = 5, above = 15, board = 30, clouds = 3;
+constexpr int sheep = 1, burner = 11, sky = 13, goldenSheep = 21, hidden = 22;  // `hidden` is a burner in the clouds
 using enum SlotWinLineAnimationType;
 
 // ---- the result
 
 struct JarvossinRespinsOutput {
   std::vector<std::string> WindowMisc = field("windowmisc");
-  std::vector<int> ActivePrizes = field("active_prizes");  // those that count; others wait in the clouds
+  std::vector<int> ActivePrizes = field("active_prizes");  // cells of open rows; burners in the clouds don't count yet
   int RespinsLeft = field("respins_left");
   JarvossinRespinsOutput() { WindowMisc.resize(board); }
 };
@@ -57,7 +58,7 @@ struct PlayJarvossinOutputParam : LineOutput {
   }
 };
 
-// In free spins all sheep turn to gold before anything counts.
+// In free spins all sheep turn to gold before the lines pay.
 class JarvossinGold : public CellStep {
   Routine CoPlay(LineOutputPtr result) override {
     std::vector<CellChange> changes;
@@ -75,7 +76,7 @@ class JarvossinGold : public CellStep {
   }
 };
 
-// Respins come first, and what scatters bring after them.
+// If a spin wins respins and free spins, the respins are played first.
 class JarvossinBonusGame : public FreeSpinAward {
   Routine CoScatters() override {
     co_await View().Steps().CoPlay(When::WithBonus, output);
@@ -85,7 +86,7 @@ class JarvossinBonusGame : public FreeSpinAward {
 
 // ---- respins
 
-// Lying, the cells of the board are wide, and what a burner holds stands beside it.
+// In landscape the cells of the board are wide, so the amount stands beside the burner instead of on it.
 class JarvossinSymbol : public PrizeSymbol {
  public:
   using PrizeSymbol::UpdateData;
@@ -95,7 +96,7 @@ class JarvossinSymbol : public PrizeSymbol {
   }
   void UpdateData(const SlotIconWithMeta* data) override {
     if (!data || !data->SlotIcon || data->SlotIcon->Id != hidden) return PrizeSymbol::UpdateData(data);
-    SlotIconWithMeta glow = *data;  // what it holds shows once the clouds part
+    SlotIconWithMeta glow = *data;  // its prize stays hidden until the clouds part
     glow.SlotMeta = Prizes::none;
     PrizeSymbol::UpdateData(&glow);
   }
@@ -141,7 +142,7 @@ class JarvossinRespins : public HoldAndWin {
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override;
   Routine CoBegin() override;
-  Routine CoRespin(Respin respin) override {  // each is heard being counted
+  Routine CoRespin(Respin respin) override {
     view->PlaySound("Update_Respin");
     co_await HoldAndWin::CoRespin(std::move(respin));
   }
@@ -151,13 +152,13 @@ class JarvossinRespins : public HoldAndWin {
 
  private:
   struct Levels {
-    std::vector<int> levels = field("levels");  // so many burners open the next row
+    std::vector<int> levels = field("levels");  // how many burners open the first row, the second and the third
   };
   int OpenBy(size_t burners) const {
     return static_cast<int>(
         std::ranges::count_if(levels->levels, [=](int need) { return static_cast<int>(burners) >= need; }));
   }
-  // Of those that open, the lowest first.
+  // Whether a cell lies in this row of the clouds. Row 0 is the lowest, which opens first.
   static bool IsIn(int cell, int row) { return cell / width == clouds - 1 - row; }
   const PlayJarvossinOutputParam& Result() const { return Of<PlayJarvossinOutputParam>(*view->Output()); }
   void CountRows();
@@ -169,8 +170,8 @@ class JarvossinRespins : public HoldAndWin {
   Asset<Levels> levels = field("game");
   std::vector<Ref<JarvossinRespinsLinesCanvas>> rows = field("rows");
   Ref<Meter> balloon = field("balloon");
-  std::vector<Ref<Object>> baseGame = field("baseGame");  // what isn't there meanwhile
-  Ref<Image> frame = field("frame");                      // of the reels, up there
+  std::vector<Ref<Object>> baseGame = field("baseGame");  // hidden during respins
+  Ref<Image> frame = field("frame");                      // around the board of the respins
   Template flame = field("flame");
   int open = 0;
 };
@@ -199,8 +200,8 @@ RespinRound JarvossinRespins::RoundOf(const LineOutput& output) const {
     for (int cell = 0; cell < board; ++cell)
       if (texts[cell].empty()) respin.spinning.push_back(cell);
     texts = one.WindowMisc;
-    respin.landed = written();  // rows open once it has landed
-    // What waited in a row that opens counts too, and may open the next.
+    respin.landed = written();  // with the rows that were open when it began
+    // The burners in a row that opens count from then on, and may open the next row.
     for (size_t count = one.ActivePrizes.size(); OpenBy(count) > isOpen; ++isOpen)
       for (int cell = 0; cell < above; ++cell)
         count += IsIn(cell, isOpen) && !texts[cell].empty() && !Contains(one.ActivePrizes, cell);
@@ -228,7 +229,7 @@ Routine JarvossinRespins::CoWelcome() {
   FadeTo(frame, 1, 0.6f);
 }
 
-// Everybody sees what is in the clouds, and how high they are.
+// Gives the player time to see the clouds and how many burners each of them needs.
 Routine JarvossinRespins::CoBegin() {
   co_await Seconds(1.2);
   co_await HoldAndWin::CoBegin();
@@ -238,10 +239,10 @@ void JarvossinRespins::CountRows() {
   for (size_t i = static_cast<size_t>(open); i < rows.size(); ++i) rows[i]->Count(levels->levels[i] - balloon->Count());
 }
 
-// Each burner that counts lifts the balloon. What waited in a row that opens counts too, and may open the next.
+// Each burner in an open row lifts the balloon. Those in a row that opens do so too, and may open the next row.
 Routine JarvossinRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   co_await HoldAndWin::CoLanded(respin, fresh);
-  co_await CoTellJackpots();  // the balloon takes its time
+  co_await CoTellJackpots();  // before the balloon rises, which takes a while
   while (open < static_cast<int>(rows.size())) {
     if (!fresh.empty()) co_await CoCollect(fresh);
     if (balloon->Count() < levels->levels[open]) co_return;
@@ -282,7 +283,7 @@ Routine JarvossinRespins::CoOpenRow(std::vector<int> waiting, std::vector<std::s
   if (!waiting.empty()) co_await Seconds(view->Config()->GetWinTime(Short));
 }
 
-// The reels come back as they stood.
+// After the respins the reels show again what the spin had landed.
 Routine JarvossinRespins::CoTotal() {
   co_await HoldAndWin::CoTotal();
   PrizeWindow own{std::vector<int>(above, sky), std::vector<std::string>(above)};
@@ -303,7 +304,7 @@ void JarvossinRespins::OnClose() {
 
 // ---- the balloon beside the reels
 
-// Each tap gives it fire: it leaps, and comes down again.
+// Each tap fires its burner: the balloon leaps, and comes down again.
 class JarvossinBalloonButton : public Component {
  public:
   void OnStart() override {

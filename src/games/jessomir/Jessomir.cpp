@@ -1,5 +1,5 @@
-// Jessomir, the god of a drowned temple. His tridents land on the first reel, and each draws the pearls of its own row:
-// money, jackpots and free spins. Pearls that none of them reaches go dark.
+// Jessomir, the god of a drowned temple. His tridents land on the first reel, and each collects the pearls in its row,
+// which hold money, jackpots and free spins. Pearls in other rows pay nothing and go dark.
 #include "engine/base/Lists.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PrizeCollector.h"
@@ -14,17 +14,18 @@ namespace {
 constexpr int pearl = 11, width = 5;
 
 struct PlayJessomirOutputParam : LineOutput {
+  // The cells of the tridents, of the pearls that they collect, and of those that hold money.
   std::vector<int> Activators = field("activators"), Won = field("WinPrizesPositions"),
                    MoneyPositions = field("money_pos");
-  std::vector<Decimal> Money = field("money_prize");  // of those
+  std::vector<Decimal> Money = field("money_prize");  // one for each of `MoneyPositions`
 
   PlayJessomirOutputParam() {
     if (WindowCr.empty()) WindowCr = "reels_" + raw("reels").Text("0");
-    CumulWin = field("total_win", CumulWin);  // with what this spin adds
+    CumulWin = field("total_win", CumulWin);  // also holds what this spin has won
     for (std::vector<int>* places : {&Activators, &Won})
       std::erase_if(*places, [this](int cell) { return cell < 0 || static_cast<size_t>(cell) >= Window.size(); });
   }
-  int Farthest() const {  // reel that a trident or one of its pearls stands on
+  int Farthest() const {  // the last reel with a trident or a pearl that one collects
     int reel = -1;
     for (const std::vector<int>* places : {&Activators, &Won})
       for (int cell : *places) reel = std::max(reel, cell % width);
@@ -41,7 +42,7 @@ struct PlayJessomirOutputParam : LineOutput {
   }
 };
 
-// A pearl is white, so grey alone wouldn't show that it is lost. It stays dark until it has left the reels.
+// A lost pearl is dark. The usual grey wouldn't show, as pearls are white.
 class JessomirSymbol : public PrizeSymbol {
  public:
   using PrizeSymbol::UpdateData;
@@ -67,7 +68,7 @@ Object* CellAt(const LineSlotView& view, int cell) {
 }
 
 class JessomirRules : public LineRules {
-  // A trident makes the player look along its row, as far as there are pearls.
+  // The reels after a trident turn longer, up to the one behind the last pearl that it collects.
   bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     const PlayJessomirOutputParam& result = Of<PlayJessomirOutputParam>(output);
     return !result.Activators.empty() && reel - 1 <= result.Farthest();
@@ -76,7 +77,7 @@ class JessomirRules : public LineRules {
 
 class JessomirSlotView : public LineSlotView {
  public:
-  // Light runs on along the rows where something may still be drawn, to the reel that turns.
+  // In each row where a trident may still collect something, a wave runs to the reel that turns.
   void Anticipate(int reel) override {
     LineSlotView::Anticipate(reel);
     LineOutputPtr output = Output();
@@ -98,15 +99,16 @@ class JessomirSlotView : public LineSlotView {
     LineOutputPtr output = Output();
     if (!IsActiveView() || !output) return;
     const PlayJessomirOutputParam& result = Of<PlayJessomirOutputParam>(*output);
-    if (result.Reaches(index)) PlaySound("Prize_{1}", false, index);  // only pearls that are drawn are heard
+    if (result.Reaches(index)) PlaySound("Prize_{1}", false, index);
     for (int cell = index; cell < static_cast<int>(result.Window.size()); cell += width)
-      if (result.Window[cell] == pearl && !Contains(result.Won, cell)) Leave(cell, !result.Activators.empty());
-    for (int cell : result.Activators)  // its light ends early, but as long as a reel turns nothing is lost
-      if ((index == 1 || index == width - 1) && result.RowOf(cell).empty()) Leave(cell, index > 1);
+      if (result.Window[cell] == pearl && !Contains(result.Won, cell)) PutOut(cell, !result.Activators.empty());
+    // A trident without a pearl on the second reel stops shining, but goes dark only when all reels have stopped.
+    for (int cell : result.Activators)
+      if ((index == 1 || index == width - 1) && result.RowOf(cell).empty()) PutOut(cell, index > 1);
     if (index == width - 1 && result.Won.empty() && Contains(result.Window, pearl)) toast->Teach();
   }
 
-  // What was left dark stays so until the next result.
+  // Symbols that have gone dark stay so until the next result comes, whatever happens in between.
   using LineSlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& output, std::function<void(int)> callback) override {
     dark.clear();
@@ -122,7 +124,7 @@ class JessomirSlotView : public LineSlotView {
     LineSlotView::ResetGame();
     if (!reelsSpinner->SpinningReels()) Darken(true);
   }
-  void SkipWinLineAnimation(bool isFast) override {  // also once the total of free spins has been seen
+  void SkipWinLineAnimation(bool isFast) override {
     LineSlotView::SkipWinLineAnimation(isFast);
     if (!reelsSpinner->SpinningReels()) Darken(true);
   }
@@ -132,7 +134,8 @@ class JessomirSlotView : public LineSlotView {
   }
 
  private:
-  void Leave(int cell, bool isDark) {  // where no trident reaches
+  // The symbol stops shining, and if it is lost for good, it goes dark.
+  void PutOut(int cell, bool isDark) {
     auto [reel, row] = Board().ReelAndRow(cell);
     if (!reel) return;
     reel->StopWinAnimationWithTwin(row);
@@ -146,9 +149,9 @@ class JessomirSlotView : public LineSlotView {
       if (auto [reel, row] = Board().ReelAndRow(cell); reel) reel->ApplyVisualEffectOnSymbol(row, on);
   }
 
-  Ref<Object> waves = field("waves");  // the sky they run in
+  Ref<Object> waves = field("waves");  // the parent of all waves
   Template wave = field("wave");
-  Ref<Toast> toast = field("toast");  // why no pearl has paid
+  Ref<Toast> toast = field("toast");  // says why no pearl has paid
   std::vector<int> dark;
 };
 
@@ -161,7 +164,7 @@ class Trident : public PrizeCollector {
   }
 
  protected:
-  // One thrust for each pearl, and the harder the more there are.
+  // The trident thrusts once for each pearl, and the harder the more there are.
   void Begin(const Haul& haul) override {
     PrizeCollector::Begin(haul);
     if (when == When::BeforeFreeSpins) View()->PlaySound("Win_Free_Spins");

@@ -1,6 +1,6 @@
-// Jorvath, a night of lanterns on the river. Each place turns by itself, and some go on for seconds after the others
-// and bring more lanterns. Six of them begin respins, and with each that lands a boat comes nearer to the gate of the
-// grand prize.
+// Jorvath, a night of lanterns on the river. Each cell is a reel of its own. In some spins a few cells turn for seconds
+// longer than the others, on strips with more lanterns. Six lanterns begin respins, and each new one brings a boat
+// nearer to the gate of the grand prize.
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "slots/kit/prizes/Meter.h"
@@ -25,28 +25,28 @@ struct PlayJorvathOutputParam : LineOutput {
   const std::vector<int>& LastWindow() const override {
     return Game.Respins.empty() ? Window : Game.Respins.back().Window;
   }
-  bool TurnsOn(int cell) const { return Contains(RandomPrizePositions, cell); }
+  bool TurnsLonger(int cell) const { return Contains(RandomPrizePositions, cell); }
 };
 using Result = PlayJorvathOutputParam;
 
-// ---- the reels, one for each place
+// ---- the reels, one for each cell
 
 struct JorvathRules : LineRules {
-  // What has landed decides, not what still turns.
+  // Counts only the lanterns that the player sees by then: cells that turn longer haven't landed.
   bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     const PrizeGame& prizeGame = *game;
     int prizes = 0;
     for (int cell = 0; cell < std::min(reel, static_cast<int>(output.Window.size())); ++cell)
-      prizes += prizeGame.prizes.Has(output.Window[cell]) && !Of<Result>(output).TurnsOn(cell);
+      prizes += prizeGame.prizes.Has(output.Window[cell]) && !Of<Result>(output).TurnsLonger(cell);
     return prizes >= prizeGame.respins.need - 1;
   }
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
-    if (result && Of<Result>(*result).TurnsOn(reel))
+    if (result && Of<Result>(*result).TurnsLonger(reel))
       strip = View()->Strip("Power_spin", reel % View()->Config()->reelsAmount);
   }
 };
 
-// Places that turn on glow as soon as they are known.
+// Lets some cells turn longer than the others. They glow from the moment when the result is known.
 class Power : public SpinFeature {
  public:
   Power() : SpinFeature(When::Called) {}
@@ -69,7 +69,7 @@ class Power : public SpinFeature {
 
  private:
   Ref<Toast> told = field("told");
-  // Seconds after its turn to stop.
+  // How many seconds longer a cell turns.
   float shortestTurn = field("shortestTurn", 1.0f), longestTurn = field("longestTurn", 4.0f);
 };
 
@@ -87,10 +87,10 @@ class JorvathRespinGame : public HoldAndWin {
     for (const RespinAnswer& one : result.Game.Respins) found.respins.push_back(Usual(one));
     return found;
   }
-  // Then it grows light on the river, and the boat is rowed as far as there are lanterns.
+  // The river appears, and the boat is rowed one step for each lantern.
   Routine CoWelcome() override {
     const PrizeWindow& last = round.respins.back().landed;
-    std::vector<PrizePay> all;  // which the casino pays together
+    std::vector<PrizePay> all;  // the casino only says what they pay together
     for (size_t cell = 0; cell < last.prizes.size(); ++cell)
       all.push_back({static_cast<int>(cell), game->prizes.Worth(last.prizes[cell], view->PlayedBet())});
     jackpots.WorkOut(all, last.prizes, round.win - round.grand);
@@ -107,7 +107,7 @@ class JorvathRespinGame : public HoldAndWin {
     co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
     co_await rowing;
   }
-  // All of them once more, before their sum is told; on a full board they have just done so.
+  // All lanterns move once more before their sum is told, except on a full board, where they have just done so.
   Routine CoTotal() override {
     for (int cell : IsBoardFull() ? std::vector<int>() : PrizeCells())
       reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Full);
@@ -122,9 +122,9 @@ class JorvathRespinGame : public HoldAndWin {
 
  private:
   Ref<Meter> progressBar = field("progressBar");
-  Ref<Object> name = field("name");  // of the game: upright the river flows there
+  Ref<Object> name = field("name");  // the name of the game, which is hidden in portrait where the river appears
   Routine rowing;
-  int boat = 0;  // prizes that it is rowed for
+  int boat = 0;  // how many lanterns the boat has been rowed for
 };
 
 const Component::Known<JorvathRules> rules;

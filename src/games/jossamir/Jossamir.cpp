@@ -23,7 +23,9 @@ void Rise(const Template& label, Object* trailParent, const std::string& text, V
 namespace {
 
 struct JossamirRules : LineRules {
-  bool HasAnticipation(const LineOutput&, int, bool) const override { return false; }  // only the sixth reel is
+  bool HasAnticipation(const LineOutput&, int, bool) const override {
+    return false;
+  }  // only the sixth reel is exciting
 };
 
 class JossamirSlotView : public LineSlotView {
@@ -57,7 +59,7 @@ class JossamirSlotView : public LineSlotView {
   Ref<SlotBackgroundController> background = field("background");
 };
 
-// When the casino wants it the cats are dressed for the evening: on the reels, as they win, and in the rules.
+// If the casino's settings say so, the cats wear evening dress: on the reels, when they win, and in the rules.
 void JossamirSlotView::Dress(bool isEvening) {
   constexpr std::string_view evening = "_dressed";
   bool isNew = false;

@@ -25,7 +25,7 @@ std::vector<int> CellsOf(const std::vector<int>& sent) {
   return own;
 }
 
-// The window is three cells tall, and may stop half way: so many cells above its place.
+// The window is three cells tall. If it stops half way, this says by how many cells above its place.
 std::optional<int> PlaceIn(const std::vector<int>& column) {
   auto seen = static_cast<int>(std::ranges::count(column, window));
   if (seen == 0) return {};

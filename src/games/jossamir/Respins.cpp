@@ -10,7 +10,7 @@ namespace {
 
 using enum SlotWinLineAnimationType;
 
-// Fireflies that stay, while the window makes those of its colour dearer.
+// Fireflies stay while the other cells respin, and the window makes those of its colour worth more.
 class JossamirRespinGame : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
@@ -32,10 +32,10 @@ class JossamirRespinGame : public HoldAndWin {
 
  private:
   const Result& Now() const { return Of<Result>(*view->Output()); }
-  const JossamirRespinData* Step() const;  // of those that turn
+  const JossamirRespinData* Step() const;  // the respin that is being played
   bool HasColour(int cell) const { return reels->SymbolOf(cell) >= coloured; }
   void Collect(int cell);
-  void Shine(int colour);  // none: on all
+  void Shine(int colour);  // lights the fireflies of this colour; `none` lights all
   Routine CoRaise(std::vector<PrizeChange> changes, JossamirWheelData wheel);
   Routine CoMultiplyAllValues();
 
@@ -49,7 +49,7 @@ class JossamirRespinGame : public HoldAndWin {
   float trailDuration = field("trailDuration", 0.8f), startDelay = field("startDelay", 0.5f),
         delayBeforeFinalFx = field("delayBeforeFinalFx", 3.0f),
         delayBeforeUpdatePrize = field("delayBeforeUpdatePrize", 0.5f);
-  float respinPause = field("respinPause", 1.0f);  // to look at what has come
+  float respinPause = field("respinPause", 1.0f);  // time to look at what has landed
   size_t step = 0;
 };
 
@@ -78,7 +78,7 @@ RespinRound JossamirRespinGame::RoundOf(const LineOutput& output) const {
     }
     if (one.Type == "Initial") {
       round.start = written(one.Windowmisc);
-      // As on the reels: it takes its colour then.
+      // They have no colour on the reels, and take theirs when the respins begin.
       for (int& symbol : round.start.symbols) symbol = symbol == dust ? dust : firefly;
     }
     if (!one.IsRespin()) continue;
@@ -102,7 +102,7 @@ const JossamirRespinData* JossamirRespinGame::Step() const {
   return nullptr;
 }
 
-// The fireflies take their colours, and fly to the lantern.
+// The fireflies take their colours, and a light of each flies into the lantern.
 Routine JossamirRespinGame::CoBegin() {
   FadeAnew(night, 1, 0.4f);
   fill->Empty();
@@ -144,7 +144,7 @@ Routine JossamirRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
   co_await bonusController->CoStand();
 }
 
-// Fireflies of the colour that the moon shines in are worth more.
+// The window turns, and the fireflies of the colour that it stops at are worth more.
 Routine JossamirRespinGame::CoChange(std::vector<PrizeChange> changes) {
   const JossamirRespinData* now = Step();
   if (!now || !now->Wheel) co_return;
@@ -182,7 +182,7 @@ void JossamirRespinGame::Shine(int colour) {
   }
 }
 
-// A full lantern makes all of them worth more, before they are counted.
+// A full lantern multiplies all fireflies before they are counted.
 Routine JossamirRespinGame::CoPay(std::vector<PrizePay> pays) {
   if (pays.empty()) co_return;
   co_await CoMultiplyAllValues();
@@ -207,7 +207,7 @@ Routine JossamirRespinGame::CoMultiplyAllValues() {
   co_await Seconds(1);
 }
 
-// Then the reels show again what began it.
+// After the respins the reels show again what the spin had landed.
 Routine JossamirRespinGame::CoTotal() {
   co_await HoldAndWin::CoTotal();
   Texts texts = view->TextsOf(Now());

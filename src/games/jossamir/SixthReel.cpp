@@ -23,12 +23,12 @@ void JossamirBonusController::OnStart() {
 
 void JossamirBonusController::OnFrame() {
   if (std::exchange(size, Host()->Size()) != Host()->Size()) MoveTo(at);
-  // The play was refused.
+  // If the play was refused, the other reels have stopped: this one returns to the window that stood there.
   if (turning.IsRunning() && beside->State() == ReelState::Stop) Land(landed.place, landed.brings, true);
 }
 
 bool JossamirBonusController::OnForcedStop() {
-  if (LineOutputPtr result = View()->Output()) LandOn(Of<Result>(*result), true);  // with the others
+  if (LineOutputPtr result = View()->Output()) LandOn(Of<Result>(*result), true);  // it stops together with the others
   return false;
 }
 
@@ -43,7 +43,7 @@ void JossamirBonusController::Stop() {
   KillTweens(glow);
   glow->SetAlpha(0);
   for (const One& one : all) one.sash->Wheel()->Rest();
-  // On its way when the game closed.
+  // Windows that were still rolling when the game closed leave the sight.
   for (One& one : all)
     if (!Stands() && one.isSeen) one.place = at - 9;
   MoveTo(Stands() ? all[standing].place - static_cast<float>(*landed.place) : at);
@@ -67,7 +67,7 @@ Routine JossamirBonusController::CoTurn() {
   }
 }
 
-// Whatever leaves below comes in again from above, and brings something else.
+// A window that has left below comes in again from above, and brings something else.
 void JossamirBonusController::MoveTo(float now) {
   at = now;
   Vec2 area = Host()->Size();
@@ -86,7 +86,7 @@ void JossamirBonusController::MoveTo(float now) {
   }
 }
 
-// The chosen one comes in from above, behind whatever is still on its way out.
+// The next window that comes in from above is the one that the casino has chosen. Those in sight roll out first.
 void JossamirBonusController::Land(std::optional<int> place, Holding brings, bool isForced) {
   if (!turning.IsRunning()) return;
   turning.Stop();
@@ -110,7 +110,7 @@ void JossamirBonusController::Land(std::optional<int> place, Holding brings, boo
 }
 
 Routine JossamirBonusController::CoLand(float to, float seconds) {
-  // As the other reels.
+  // The curve on which the other reels stop, too.
   static const Curve stop({{0, 0, 0, 2.3f}, {0.38f, 0.88f, 2.3f, 2.3f}, {0.55f, 1.035f, 0, 0}, {1, 1, 0, 0}});
   TweenValue(this, at, to, seconds, [this](float now) { MoveTo(now); }).SetEase(stop);
   co_await Seconds(seconds * 0.38f);
@@ -120,7 +120,7 @@ Routine JossamirBonusController::CoLand(float to, float seconds) {
   MoveTo(to);
 }
 
-// An answer may name a window and show none of it: that comes all the way.
+// If the casino sends a prize of the window, but no part of the window in sight, it comes in all the way from above.
 Routine JossamirBonusController::CoNudge(Holding brings) {
   if (auto kind = game->windows.find(brings.name); kind != game->windows.end()) toast->Say(kind->second.toast);
   if (!Stands()) {
@@ -140,7 +140,7 @@ Routine JossamirBonusController::CoNudge(Holding brings) {
   co_await Seconds(delayAfterAnimation);
 }
 
-// "1.50" more, or "x3"; without a value it says what it brings.
+// An amount reads "+1.50" and a multiplier "x3". Without a value the window shows the text of its kind.
 void JossamirBonusController::Show(const One& one, const Holding& brings) {
   auto kind = game->windows.find(brings.name);
   std::string value = brings.value;

@@ -9,11 +9,12 @@
 
 namespace games::jossamir {
 
+// What a window on the reel brings: the name of its kind, and how much.
 struct Holding {
   std::string name, value = {};
 };
 
-// The sixth reel: it stops once all others stand, and the round waits for it.
+// The sixth reel. It stops after all others, and the round waits for it.
 class JossamirBonusController : public SpinFeature {
  public:
   void OnCreate() override;
@@ -29,21 +30,21 @@ class JossamirBonusController : public SpinFeature {
   Routine CoStand() {
     while (landing.IsRunning()) co_await NextFrame();
   }
-  Routine CoNudge(Holding brings);  // into its place
+  Routine CoNudge(Holding brings);  // moves the window that has landed into its place
   JossamirMiniWheel* Wheel() const { return all[standing].sash->Wheel(); }
 
  private:
   void LandOn(const Result& result, bool isForced);
   struct One {
     Ref<JossamirSash> sash;
-    float place;  // in cells, upwards
+    float place;  // on the strip, in cells from below
     bool isSeen = false;
   };
   struct Landed {
     std::optional<int> place;
     Holding brings;
   };
-  struct Game {  // what it reads of game.json
+  struct Game {  // this is a part of game.json
     std::map<std::string, JossamirSash::Kind> windows = field("windows");
     std::vector<std::string> passing = field("passing"), passingRespins = field("passingRespins");  // money in bets
   };
@@ -65,9 +66,9 @@ class JossamirBonusController : public SpinFeature {
         delayBeforeShift = field("delayBeforeShift", 0.5f), delayAfterAnimation = field("delayAfterAnimation", 0.6f);
 
   std::vector<One> all;
-  size_t standing = 0;  // the one that landed last
+  size_t standing = 0;  // the index of the window that landed last
   Landed landed;
-  float at = 0;  // so many cells have gone by
+  float at = 0;  // how many cells have gone by
   Vec2 size;
   Ref<IReelsSpinner> beside;
   Routine turning, landing;

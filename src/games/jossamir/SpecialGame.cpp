@@ -11,7 +11,7 @@ namespace {
 
 using enum SlotWinLineAnimationType;
 
-// What the window does to the reels.
+// The window turns before the lines pay, and makes symbols wild or gives free spins.
 class JossamirSpecialGame : public CellStep {
  public:
   JossamirSpecialGame() : CellStep(When::BeforeLines) {}
@@ -27,7 +27,7 @@ class JossamirSpecialGame : public CellStep {
     Sort(wheel);
     if (wheel.ColorGroup != none)
       co_await bonusController->Wheel()->CoTurn(wheel.ColorGroup, [this](int colour) { OnSectorChange(colour); });
-    wheel.ColorGroup = std::max(0, wheel.ColorGroup);  // what it has lit counts all the same
+    wheel.ColorGroup = std::max(0, wheel.ColorGroup);  // without a colour the symbols count all the same
     if (result->MakesWild()) co_await CoAnimateToWild(wheel);
     else if (result->GivesSpins()) co_await CoCollectFreeSpins(wheel);
     bonusController->Wheel()->Rest();
@@ -42,12 +42,13 @@ class JossamirSpecialGame : public CellStep {
     GrowUp();
   }
 
-  void OnRest() override {  // spins that nobody has won after all
+  void OnRest() override {  // the counter may still show free spins of a round that was cut off
     if (!View()->IsFreeSpins() && fsCounter->IsActive()) fsCounter->Deactivate();
   }
 
  private:
-  // What the casino has lit has the colour on which the window stops. Whatever else would have it takes theirs.
+  // The casino says which symbols the window lights, and they needn't have the colour at which it stops. So they take
+  // that colour for this turn, and others that have it take the colour which those had.
   void Sort(const JossamirWheelData& wheel) {
     colours.assign(cells, none);
     int others = none;
@@ -66,7 +67,7 @@ class JossamirSpecialGame : public CellStep {
     return reel ? reel->GetSymbolInfo(row) : nullptr;
   }
 
-  // Wilds and fireflies take every colour.
+  // Wilds and fireflies are lit in every colour.
   void OnSectorChange(int colour) {
     std::set<int> next;
     for (int cell = 0; cell < cells; ++cell) {
@@ -120,7 +121,7 @@ class JossamirSpecialGame : public CellStep {
     }
   }
 
-  // Two for each, half a second apart; the counter counts what has arrived.
+  // Each lit symbol gives two free spins. They fly to the counter one after the other.
   Routine CoCollectFreeSpins(JossamirWheelData wheel) {
     std::vector<Routine> flying;
     for (int cell : wheel.ActiveSymbols) {
@@ -145,12 +146,12 @@ class JossamirSpecialGame : public CellStep {
   Ref<JossamirBonusController> bonusController = field("bonusController");
   Ref<play::SlotGameSpinCounter> fsCounter = field("fsCounter");
   Ref<Object> trailParent = field("trailParent");
-  std::vector<Template> trails = field("trails");  // by their colours
+  std::vector<Template> trails = field("trails");  // one for each colour
   Template rising = field("rising");
   float trailDuration = field("trailDuration", 0.9f);
-  std::vector<int> colours;  // of the cells, in this turn
+  std::vector<int> colours;  // the colour of each cell in this turn
   std::set<int> lit;
-  std::vector<Ref<Object>> icons;  // that shrink, and come back as wilds
+  std::vector<Ref<Object>> icons;  // the pictures that shrink and grow again as wilds
 };
 const Component::Known<JossamirSpecialGame> special;
 

@@ -10,7 +10,7 @@
 
 namespace games::jossamir {
 
-// The round window itself. The moon stands above it, and shines through each pane that comes by.
+// The round window itself. It calls `Shine` with the colour of each pane that reaches the top.
 class JossamirMiniWheel : public Component {
  public:
   using Shine = std::function<void(int colour)>;
@@ -27,7 +27,7 @@ class JossamirMiniWheel : public Component {
   static constexpr float step = 90, clickStep = 10;
   Ref<Object> disc = field("disc");
   std::vector<Ref<Image>> additionalImages = field("additionalImages");
-  std::vector<Curve> spinCurves = field("spinCurves");  // one of them is drawn
+  std::vector<Curve> spinCurves = field("spinCurves");  // each turn follows one of them at random
   float duration = field("duration", 10.0f), delayBeforeSpin = field("delayBeforeSpin", 0.5f),
         additiveAlphaValue = field("additiveAlphaValue", 0.4f);
   int spinCount = field("spinCount", 2), shown = none;
@@ -35,12 +35,12 @@ class JossamirMiniWheel : public Component {
   Shine shine;
 };
 
-// With what it holds: above the glass stands what it brings, below it how much.
+// The window on the reel. A picture above it shows what it brings, and a text below it how much.
 class JossamirSash : public Component {
  public:
   struct Kind {
     std::string picture = field("picture"), text = field("text");
-    std::string toast = field("toast");  // what happens while it turns
+    std::string toast = field("toast");  // tells the player what it does while it turns
   };
   void Show(const Kind& kind, const std::string& value);
   void Stand(float above, float cell, bool lies);

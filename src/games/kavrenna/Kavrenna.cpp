@@ -23,11 +23,11 @@ using enum SlotWinLineAnimationType;
 
 constexpr int width = 5, height = 4, wild = 6, goldKey = 7, silverKey = 8;
 
-// The places of the window that each string leads through, from its inner end.
+// The cells that each string leads through, from its inner end to the edge.
 constexpr std::array<std::array<int, stringLength>, 2> strings = {
     {{12, 13, 8, 3, 2, 1, 0, 5, 10, 15}, {7, 6, 11, 16, 17, 18, 19, 14, 9, 4}}};
 
-std::pair<int, int> SpotOf(int cell) {  // the string, and the place on it
+std::pair<int, int> SpotOf(int cell) {  // the string, and the index on it
   for (int path : {0, 1})
     for (int index = 0; index < stringLength; ++index)
       if (strings[size_t(path)][size_t(index)] == cell) return {path, index};
@@ -36,25 +36,25 @@ std::pair<int, int> SpotOf(int cell) {  // the string, and the place on it
 
 bool IsKey(int symbol) { return symbol == goldKey || symbol == silverKey; }
 
-// A board as the casino sends it: string by string.
+// The casino sends a board as two strings.
 struct Board {
   std::vector<int> PathA = field("path_A"), PathB = field("path_B");
   std::vector<LineWin> LineWins = field("line_wins");
   std::vector<int> AdditionalWilds = field("additional_wilds"), ScatterWins = field("scatter_wins");
   Decimal CumulWin = field("cumul_win");
 
-  std::vector<int> Window() const {  // nothing when it isn't whole
+  std::vector<int> Window() const {  // empty if beads are missing
     if (PathA.size() != stringLength || PathB.size() != stringLength) return {};
     std::vector<int> window(2 * stringLength);
     for (size_t i = 0; i < stringLength; ++i) {
       window[size_t(strings[0][i])] = PathA[i];
-      window[size_t(strings[1][i])] = IsKey(PathB[i]) ? silverKey : PathB[i];  // each string has its own
+      window[size_t(strings[1][i])] = IsKey(PathB[i]) ? silverKey : PathB[i];  // its key is silver
     }
     return window;
   }
 };
 
-// Of a bead that lands, or a peg of the wheel.
+// Sounds when a bead lands, and when a peg of the wheel passes.
 void PlayNote(const SlotView& view, float pitch) {
   if (auto* audio = core::GetController<services::AudioManager>(); audio && view.IsActiveView())
     audio->PlaySoundOnNewLayer("Kavrenna_stop_symbol", core::AudioContainerType::Kavrenna, -1, pitch);
@@ -101,7 +101,7 @@ const Component::Known<KavrennaReel> reel;
 
 // ---- the answer
 
-// A wild that goes takes its four neighbours along. Then all close up towards the middle.
+// Works out which beads vanish and from where the others come. A wild that vanishes takes its four neighbours along.
 void PlayKavrennaOutputParam::Follow(const std::vector<int>& window, CascadeStep& step, Slide& slide) const {
   std::set<int> gone(step.Removed.begin(), step.Removed.end());
   for (int cell : step.Removed) {
@@ -128,7 +128,7 @@ PlayKavrennaOutputParam::PlayKavrennaOutputParam() {
   Board board;
   std::vector<Board> respins = field("respins");
   Window = board.Window();
-  LineWins.clear();  // they vanish
+  LineWins.clear();  // wins are told in the cascades
   Special.reset();
   Decimal won;
   for (const Board& next : respins) {
@@ -170,7 +170,7 @@ PlayKavrennaOutputParam::PlayKavrennaOutputParam() {
 
 // ---- the board
 
-// Beads in a row on each string, so that nothing matches.
+// Before the first spin the beads of each string lie in the order of their numbers, so that nothing matches.
 void KavrennaSlotView::Init(SlotDataStorage* storage, GameName name) {
   CascadeSlotView::Init(storage, name);
   std::vector<int> window(2 * stringLength);
@@ -182,14 +182,14 @@ void KavrennaSlotView::Init(SlotDataStorage* storage, GameName name) {
   Board().ShowWindow(window, {});
 }
 
-// One match after the other; then the keys that it has freed.
+// Shows one match after the other, then the keys.
 Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
   Celebrates.Raise(true);
   if (!step.WinCombinations.empty()) toast->Teach();
   auto place = [this](int cell) {
     return Board().ReelAndRow(cell).first->GetTwinSymbol(cell / config->reelsAmount)->Host()->WorldCenter();
   };
-  Decimal unseen;  // of this step
+  Decimal unseen;  // what the matches still to be shown have won
   for (const CascadeWinCombination& one : step.WinCombinations) unseen += one.WinAmount;
   auto count = [&] {
     if (IsFreeSpins()) return;
@@ -229,7 +229,7 @@ Routine KavrennaSlotView::CoMatch(std::vector<int> cells, SlotWinLineAnimationTy
 
 // ---- the line through a match
 
-// It begins a little before the first symbol, and ends behind the last.
+// The line begins a little before the first bead, and ends a little behind the last.
 Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, int count, Decimal prize, Object* counter) {
   Clear();
   float beyond = count > 0 ? 1.0f / static_cast<float>(count) : 0;
@@ -243,7 +243,7 @@ Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, int count, Decimal prize
   line->SetRotation(std::abs(way.x) > 1 ? 0 : way.y > 0 ? 90.0f : -90.0f);
   line->SetSize({0, width});
   spark->SetWorldPosition(start);
-  // Between two rows, where it hides no symbol.
+  // On an upright line over an even number of beads, the prize fits between two of them and hides neither.
   const bool isBetween = std::abs(way.x) <= 1 && count % 2 == 0;
   text->SetWorldPosition(middle + Vec2{0, isBetween ? 0 : middle.y < Host()->WorldCenter().y ? aside : -aside});
   text->GetBelow<Text>()->SetText(services::AmountText(prize));
@@ -326,13 +326,13 @@ void KavrennaWheel::OnCreate() {
   });
 }
 
-// The slower it turns, the higher it sounds.
+// The slower the wheel turns, the higher its pegs sound.
 void KavrennaWheel::OnPeg() {
   double now = Time().game;
   PlayNote(*View(), std::clamp(0.95f + 2 * static_cast<float>(now - std::exchange(lastPeg, now)), 1.0f, 1.5f));
 }
 
-// Whoever left in the middle finds both locks closed again, and the wheel at rest.
+// If the player left while the wheel turned, it is at rest now, and both locks are closed.
 void KavrennaWheel::OnOpen() {
   for (KavrennaKeySwitcher* one : lockSwitcher) one->SetLock();
   OnLockChanged();
@@ -343,7 +343,7 @@ void KavrennaWheel::OnOpen() {
 void KavrennaWheel::OnSpin() {
   for (KavrennaKeySwitcher* one : lockSwitcher) one->SetLock();
   OnLockChanged();
-  wheel->Stop();  // the sector that has won shines no longer
+  wheel->Stop();  // switches off the light on the sector that has won
 }
 
 void KavrennaWheel::OnRecover(const LineOutput& result) {
@@ -378,10 +378,10 @@ int KavrennaWheel::SectorOf(const KavrennaWheelResult& won) const {
                                          won.WheelStop);
 }
 
-// Each turn shows its prize before the next begins.
+// The wheel may turn several times. Each turn shows its prize before the next begins.
 Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
   if (!IsDue(*result)) co_return;
-  // Whoever stopped the spin has seen neither all that matched nor the keys fly.
+  // A player who has skipped cascades has seen neither what they won nor how the keys opened the locks.
   if (!View()->GetBelow<KavrennaReelsSpinner>()->HasShownAll())
     co_await SaySmallWin(this, Of<PlayKavrennaOutputParam>(*result).SpinWin);
   for (KavrennaKeySwitcher* one : lockSwitcher)
@@ -409,11 +409,11 @@ Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
   if (multiplied > 0) co_await View()->Won().CoTell();
 }
 
-// What stands on the sector grows, and strikes what it multiplies.
+// The multiplier leaves its sector, grows, shows what it multiplies, and flies to the sum.
 Routine KavrennaWheel::CoMultiply(KavrennaWheelResult won) {
   bool isFree = View()->IsFreeSpins();
   Vec2 target = (isFree ? counter->Host() : hudWinSection.Get())->WorldCenter();
-  Object* above = isFree ? trailParent : hudWinSection;  // the panel would hide it
+  Object* above = isFree ? trailParent : hudWinSection;  // a parent in front of the sum
   Object* label = prize.Build(above);
   Ref<Object> mine = multiplier = label;
   label->GetBelow<Text>()->SetText("x" + std::to_string(won.Value));
@@ -475,7 +475,7 @@ Object* KavrennaReelsSpinner::Twin(int cell) const {
   return view->Columns().ReelAt(cell % width)->GetTwinSymbol(cell / width)->Host();
 }
 
-// Beyond its last symbol a string leads out of the window.
+// Indices between two beads are allowed. One step beyond the last bead a string has left the window.
 Vec2 KavrennaReelsSpinner::PlaceOn(int path, float index) const {
   const auto& way = strings[size_t(path)];
   auto home = [&](int at) {
@@ -490,7 +490,7 @@ void KavrennaReelsSpinner::Enter(int column) {
   for (int cell = column; cell < 2 * stringLength; cell += width) Send(cell, stringLength + SpotOf(cell).second);
 }
 
-// Those from outside wait for each other.
+// Sends a bead along its string to its cell. New beads set out one after the other.
 void KavrennaReelsSpinner::Send(int cell, int from) {
   for (int i = static_cast<int>(homes.size()); i < 2 * stringLength; ++i) homes.push_back(Twin(i)->Rect().position);
   auto [path, index] = SpotOf(cell);
@@ -501,7 +501,7 @@ void KavrennaReelsSpinner::Send(int cell, int from) {
   ++moving[size_t(cell % width)];
   auto move = [this, twin = Twin(cell), group, path](float at) {
     twin->SetPosition(PlaceOn(path, at));
-    group->SetAlpha(std::clamp(static_cast<float>(stringLength) - at, 0.0f, 1.0f));  // it appears as it comes in
+    group->SetAlpha(std::clamp(static_cast<float>(stringLength) - at, 0.0f, 1.0f));  // new beads fade in
   };
   move(begin);
   TweenValue(Twin(cell), begin, end, (begin - end) / static_cast<float>(stringLength) * travelTime, move)
@@ -510,7 +510,7 @@ void KavrennaReelsSpinner::Send(int cell, int from) {
       .OnComplete([this, cell] { Land(cell); });
 }
 
-// The further in, the higher it sounds.
+// The nearer a bead lands to the middle, the higher it sounds.
 void KavrennaReelsSpinner::Land(int cell) {
   auto [path, index] = SpotOf(cell);
   if (std::exchange(heardIn, Time().frame) != Time().frame)
@@ -580,7 +580,7 @@ Routine KavrennaReelsSpinner::CoRemove(CascadeStep step) {
   co_await CoPause(now.wilds.empty() ? 0.2f : 1.0f);
 }
 
-// All are what they become at once, and stand where they were: nobody sees them change.
+// All cells take their new beads at once, but each bead is shown where it was before, and travels from there.
 Routine KavrennaReelsSpinner::CoRefill(CascadeStep step) {
   Slide now = Now();
   ++slide;

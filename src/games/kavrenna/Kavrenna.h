@@ -10,8 +10,9 @@
 #include "slots/kit/round/Toast.h"
 #include "slots/kit/wheels/WheelPrizes.h"
 
-// Kavrenna, a magpie in her tower: no reels, but two strings of ten beads each that wind through the window to its
-// middle. What matches vanishes, the rest moves up, and a key on each string opens the locks of a wheel.
+// Kavrenna, a magpie in her tower. There are no reels, but two strings of ten beads each that wind from the edge of the
+// window to its middle. Beads that match vanish, and the others move up. Each string may hold a key, and both keys
+// together open the locks of a wheel.
 namespace games::kavrenna {
 using namespace slots;
 
@@ -23,15 +24,16 @@ struct KavrennaWheelResult {
   std::string textType = field("type");  // "FG" or "Mult"
   int Value = field("value");
   Decimal CumulWin = field("cumul_win");
-  Decimal SpinWin = field("spin");  // what a multiplier multiplies
+  Decimal SpinWin = field("spin");  // the sum that a multiplier multiplies
   bool Multiplies() const { return textType == "Mult" && Value > 1; }
   Decimal Brings() const { return Multiplies() ? SpinWin * (Value - 1) : 0; }
 };
 
-// What a cascade moves besides what every one does. Places are those of the window.
+// What happens in one cascade, besides what every slot with cascades does.
 struct Slide {
-  std::vector<int> keys, wilds;  // that fly to their locks; that come in place of what burst
-  // By place: where on its string the symbol was; from `stringLength` on it is new.
+  std::vector<int> keys;   // the cells whose keys fly to their locks
+  std::vector<int> wilds;  // the cells where a wild appears after the beads have burst
+  // For each cell, the index on its string from which its bead comes. `stringLength` and more are new beads.
   std::array<int, 2 * stringLength> from{};
 };
 
@@ -44,10 +46,10 @@ struct PlayKavrennaOutputParam : CascadeOutput {
   void Follow(const std::vector<int>& window, CascadeStep& step, Slide& slide) const;
 };
 
-// The line through what has matched: a spark runs along it, and its prize stands beside it.
+// The line through beads that match. A spark runs along it, and its prize stands beside it.
 class KavrennaMatch : public Component, public ICascadeModule {
  public:
-  // The prize stands beside its middle, and flies to the counter if there is one.
+  // If there is a counter, the prize flies to it in the end.
   Routine CoShowLine(Vec2 start, Vec2 end, int count, Decimal prize, Object* counter);
   void Finish(CascadeOutputPtr) override { Reset(); }
   void Reset();
@@ -56,10 +58,11 @@ class KavrennaMatch : public Component, public ICascadeModule {
   void Clear();
   Template label = field("label");
   float timeWinLine = field("timeWinLine", 0.35f), timeText = field("timeText", 0.25f);
-  float width = field("width", 26.0f), aside = field("aside", 66.0f);  // of the line; the prize from it
+  float width = field("width", 26.0f);  // the width of the line
+  float aside = field("aside", 66.0f);  // the distance of the prize from it
 };
 
-// What the free spin that runs has won so far. The base game counts in the panel alone.
+// Counts what the current free spin has won. In the base game only the panel counts.
 class KavrennaFreeSpinCounter : public CascadeWinAmountView {
  public:
   void OnCreate() override;
@@ -78,14 +81,14 @@ class KavrennaSlotView : public CascadeSlotView {
   Routine CoMatch(std::vector<int> cells, SlotWinLineAnimationType how, std::string sound);
   Ref<KavrennaMatch> matchLine = field("matchLine");
   Ref<KavrennaFreeSpinCounter> freeSpinWinCounter = field("freeSpinWinCounter");
-  Ref<Toast> toast = field("toast");  // of the first win after the game has opened: what matches
+  Ref<Toast> toast = field("toast");  // explains the first win after the game has opened
 };
 
 class KavrennaKeySwitcher : public Component {
  public:
   void SetLock();
   void SetUnlock();
-  void PutBack();  // as it was before it was locked
+  void PutBack();  // looks again as it did before `SetLock`
   void FadeOut();
   bool IsUnlocked() const { return isUnlocked; }
 
@@ -98,7 +101,7 @@ class KavrennaKeySwitcher : public Component {
   std::pair<bool, float> before = {false, 1};
 };
 
-// It turns once both of its locks are open. For that it comes forward; beside the board it only waits.
+// The wheel waits beside the board. Once both of its locks are open, it comes to the middle and turns.
 class KavrennaWheel : public SpinFeature {
  public:
   KavrennaWheel() : SpinFeature(When::WithBonus) {}
@@ -106,14 +109,14 @@ class KavrennaWheel : public SpinFeature {
   void OnOpen() override;
   void OnSpin() override;
   void OnSpinCancelled() override;
-  void OnRecover(const LineOutput& result) override;  // it stands at what was won
+  void OnRecover(const LineOutput& result) override;  // turns the wheel to the sector that has won
   Decimal WinAmount(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   KavrennaKeySwitcher* Lock(int path) const { return lockSwitcher.at(static_cast<size_t>(path)); }
   bool IsOpen() const;
-  void OnLockChanged();  // a light burns while both are open
+  void OnLockChanged();  // the wheel shines while both locks are open
 
  private:
   Routine CoMultiply(KavrennaWheelResult won);
@@ -126,21 +129,23 @@ class KavrennaWheel : public SpinFeature {
   Ref<Object> round = field("round"), board = field("board");
   Ref<CanvasGroup> lightFX = field("lightFX");
   Ref<KavrennaFreeSpinCounter> counter = field("counter");
-  Ref<Object> hudWinSection = field("hudWinSection"), trailParent = field("trailParent"), multiplier;  // on its way
-  Template prize = field("prize"), burst = field("burst");  // a multiplier, and what it strikes
-  float large = field("large", 2.4f);                       // in front of the board
+  Ref<Object> hudWinSection = field("hudWinSection"), trailParent = field("trailParent");
+  Ref<Object> multiplier;              // the label that flies from the wheel to the sum
+  Template prize = field("prize");     // builds this label
+  Template burst = field("burst");     // shows where it arrives
+  float large = field("large", 2.4f);  // the scale of the wheel while it turns
   double lastPeg = 0;
 };
 
-// The strings. Each symbol travels along its own to its place, the innermost first, and lands with a note of its own.
+// The strings. The beads travel along them to their places, the innermost first, and each lands with a note of its own.
 class KavrennaReelsSpinner : public CascadeBoardRunner {
  public:
   void OnStart() override;
   void OnSpin() override;
   void Stop() override;
-  const Slide& Now() const;  // that is under way, or comes next
-  bool HasShownAll() const;  // else the player has stopped the spin
-  void Enter(int column);    // its new symbols come from outside
+  const Slide& Now() const;  // of the cascade that is being played, or comes next
+  bool HasShownAll() const;  // false if the player has skipped cascades
+  void Enter(int column);    // the beads of this column come in from outside
   bool IsMoving(int column) const { return moving.at(static_cast<size_t>(column)) > 0; }
 
  protected:
@@ -159,13 +164,13 @@ class KavrennaReelsSpinner : public CascadeBoardRunner {
   Ref<Toast> toast = field("toast");  // tells the player that the wheel will turn soon
   Ref<Object> trailParent = field("trailParent");
   Template key = field("key");
-  float travelTime = field("travelTime", 1.0f);  // along a whole string
-  float offsetCel = field("offsetCel", 0.08f);   // from one departure to the next
+  float travelTime = field("travelTime", 1.0f);  // seconds from one end of a string to the other
+  float offsetCel = field("offsetCel", 0.08f);   // seconds between two new beads
   float timeKeyFlight = field("timeKeyFlight", 1.0f);
   std::vector<Vec2> homes;
   std::array<int, 5> moving{};
   size_t slide = 0;
-  uint64_t heardIn = 0;  // one note a frame
+  uint64_t heardIn = 0;  // the frame of the last note: there is only one in each
 };
 
 }  // namespace games::kavrenna

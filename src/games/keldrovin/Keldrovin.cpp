@@ -9,7 +9,7 @@ namespace games::keldrovin {
 namespace {
 
 const Component::Known<KeldrovinRound> round;
-constexpr float freePace = 0.8f;  // of the time between two reels that stop
+constexpr float freePace = 0.8f;  // in free spins the time between two reels that stop is this much shorter
 const Component::Known<KeldrovinRules> rules;
 const Component::Known<KeldrovinSlotView> view;
 const Results::Known<PlayKeldrovinOutputParam> result("keldrovin");
@@ -23,8 +23,8 @@ std::string Multiplier(const std::string& mark) { return mark.empty() || mark ==
 
 }  // namespace
 
-// The window says what landed below the ice; lines count its wolves. Scatters have won where they landed: then the
-// respins leave no trace.
+// `Window` holds the symbols below the ice, `Last` those that the lines count, with all frozen wolves. After respins
+// the reels keep their symbols, unless fires have won free spins: then they show again what the spin had landed.
 PlayKeldrovinOutputParam::PlayKeldrovinOutputParam() {
   Last = Window;
   for (size_t cell = 0; cell < std::min(Watermarks.size(), Last.size()); ++cell)
@@ -61,7 +61,7 @@ bool KeldrovinRules::HasAnticipation(const LineOutput& output, int reel, bool) c
          View()->ScattersOn(output, 0) && View()->ScattersOn(output, 1);
 }
 
-// They follow each other faster in free spins.
+// In free spins the reels stop faster after one another.
 std::vector<float> KeldrovinRules::Stops(const LineOutput&, std::vector<float> usual) const {
   if (View()->IsFreeSpins())
     for (float& stop : usual) stop *= freePace;
@@ -96,7 +96,7 @@ void KeldrovinSlotView::SkipWinLineAnimation(bool isFast) {
   LineSlotView::SkipWinLineAnimation(isFast);
 }
 
-// After respins something else stands there.
+// While the player waits, lines aren't shown again after respins, since the reels show other symbols by then.
 void KeldrovinSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                                      std::function<void()> callback) {
   if (type != Lazy || !Of<PlayKeldrovinOutputParam>(*Output()).RespinSpecial)
@@ -121,7 +121,7 @@ void KeldrovinSlotView::OnFreeSpinsAdded(int left) {
   isRetriggered = true;
 }
 
-// A fire that has landed below the ice shows while it celebrates.
+// A fire below a frozen wolf is shown while the fires celebrate.
 void KeldrovinSlotView::OnScatterAnimation(int reel, int row) {
   if (frost->At({reel, row})) reelsSpinner->ReelAt(reel)->UpdateSymbolData(row, config->anticipationSymbolIds.front());
   LineSlotView::OnScatterAnimation(reel, row);
@@ -143,7 +143,7 @@ void KeldrovinSlotView::DestroyGame() {
     }
 }
 
-// They move where they have landed.
+// The fires celebrate where they have landed, so frozen wolves don't count here.
 Routine FireAward::CoScatters() {
   auto landed = std::make_shared<PlayKeldrovinOutputParam>(Of<PlayKeldrovinOutputParam>(*output));
   landed->Last.clear();
@@ -190,7 +190,7 @@ Routine Frost::CoPlay(LineOutputPtr result) {
       multiplied.insert(cell);
       isHeard = true;
     }
-  for (int cell : own.WildPoses)  // what has stood there before pops once more
+  for (int cell : own.WildPoses)  // multipliers of earlier spins that count again
     if (One* one = At(PlaceOf(cell)); one && !one->text.empty() && !multiplied.contains(cell)) {
       one->object->Get<TweenAnimation>()->Play("write");
       isHeard = true;
@@ -242,7 +242,7 @@ Decimal FrostRespins::WinAmount(const LineOutput& result) const {
                                                             : 0;
 }
 
-// Scatters that follow stand where they landed.
+// If fires have won free spins as well, the reels show them again in the end.
 Routine FrostRespins::CoPlay(LineOutputPtr result) {
   auto play = Of<PlayKeldrovinOutputParam>(result);
   if (!play->RespinSpecial) co_return;
@@ -259,7 +259,7 @@ Routine FrostRespins::CoPlay(LineOutputPtr result) {
   }
   co_await CoBreak(play);
   co_await View()->CoShowWins(play->RespinsLineWins, play->RespinsSumLineWin);
-  co_await CoTakeIn(View()->Won().HasCelebrated() ? 0.5f : 2);  // a big-win popup has lasted long enough
+  co_await CoTakeIn(View()->Won().HasCelebrated() ? 0.5f : 2);  // after a big-win popup the pause is short
   co_await CoClose(play);
   if (play->Special) {
     View()->Board().ShowWindow(play->Window, {});
@@ -295,7 +295,7 @@ Routine FrostRespins::CoOpen(Play play) {
 
 Routine FrostRespins::CoBreak(Play play) {
   LineSlotView& view = *View();
-  counter->Deactivate();  // no wolf brings a respin any more
+  counter->Deactivate();  // there are no more respins
   view.PlaySound("Ice_Breaks");
   shards->Play();
   co_await glacier->Play("open");
@@ -321,8 +321,8 @@ Routine FrostRespins::CoClose(Play play) {
   if (view.IsFreeSpins()) frost->Restore(*play);
 }
 
-// Ice stands where the cells stood before. A row that is new shows nothing that would count, and lines run over the
-// others.
+// Opens or closes the fourth row. The frozen wolves are removed, as their cells change their place. The new row shows
+// no wolves or fires before it turns. The pictures of the lines shrink to the other rows.
 void FrostRespins::SetRows(int rows, float seconds) {
   frost->Clear();
   const SlotGameConfig& config = *View()->Config();
@@ -340,7 +340,7 @@ void FrostRespins::SetRows(int rows, float seconds) {
   }
 }
 
-// All that shows with it, also when it ends halfway.
+// Shows or hides all that belongs to the respins. They may also end halfway, when the player leaves.
 void FrostRespins::ShowField(bool on) {
   isOpen = frost->isFieldOpen = on;
   if (on) snow->Play();

@@ -13,11 +13,12 @@
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Toast.h"
 
-// Keldrovin, a hall in the north that the frost comes into: wilds freeze where they have landed.
+// Keldrovin, a hall in the far north. Wolves are wild. In free spins and respins they freeze and stay where they have
+// landed. Fires are the scatters.
 namespace games::keldrovin {
 using namespace slots;
 
-// The field, four rows high, after one of its turns.
+// One respin. The window has four rows then.
 struct Respin : LineOutput {
   std::vector<int> NewWilds = field("new_wild_poses");
 };
@@ -28,32 +29,33 @@ struct PlayKeldrovinOutputParam : LineOutput {
   };
   std::optional<Begin> RespinSpecial = maybe("respin_special");
   std::vector<Respin> Respins = field("respins");
-  std::vector<int> WindowAfterRespins = field("window_after_respins");  // with what the first reel brought in the end
+  std::vector<int> WindowAfterRespins = field("window_after_respins");  // after the first reel has turned, too
   std::vector<LineWin> RespinsLineWins = field("respin_line_wins");
   Decimal RespinsSumLineWin = field("respin_sum_line_win");
-  std::vector<int> WildPoses = field("wild_poses");  // cells whose multipliers show
-  // Of each cell: "" no frozen wild, "1" one, else its multiplier.
+  std::vector<int> WildPoses = field("wild_poses");  // the cells whose multipliers count in this spin
+  // For each cell: "" if no wolf is frozen there, "1" for a wolf without a multiplier, else its multiplier.
   std::vector<std::string> Watermarks = field("watermarks");
 
   PlayKeldrovinOutputParam();
 };
 
-// Wilds under ice: they stay through a series of free spins, and while the field is open. The reels turn below them.
+// Frozen wolves. They stay through all free spins, or through all respins, while the reels turn below them.
 class Frost : public ReelOverlay {
  public:
   void OnRecover(const LineOutput& result) override;
   void OnReelStop(int reel) override;
-  Routine CoPlay(LineOutputPtr result) override;  // all multipliers show
+  Routine CoPlay(LineOutputPtr result) override;  // shows all multipliers
 
-  void Restore(const PlayKeldrovinOutputParam& result);  // a series that goes on
-  void FreezeAll(const std::vector<int>& window);        // its wilds
+  void Restore(const PlayKeldrovinOutputParam& result);  // the frozen wolves of free spins that go on
+  void FreezeAll(const std::vector<int>& window);        // all wolves in this window
   bool isFieldOpen = false;
 
  private:
-  bool Freeze(int cell, const std::string& mark, bool isNew = true);  // whether the multiplier is new
+  // Returns whether the cell shows a multiplier that it didn't show before.
+  bool Freeze(int cell, const std::string& mark, bool isNew = true);
 
   int wild = field("wild");
-  std::set<int> multiplied;  // cells whose multipliers came with this spin
+  std::set<int> multiplied;  // the cells whose multipliers are new in this spin
 };
 
 class KeldrovinRules : public LineRules {
@@ -63,7 +65,7 @@ class KeldrovinRules : public LineRules {
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
 };
 
-// Free spins run a little quicker than paid ones.
+// In free spins the reels turn for a shorter time.
 class KeldrovinRound : public LineRound {
   Routine CoKeepSpinning() override;
   float freeTurnTime = field("freeTurnTime", 0.35f);
@@ -77,7 +79,7 @@ class KeldrovinSlotView : public LineSlotView {
   void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                     std::function<void()> callback) override;
 
-  static constexpr int lastScatterReel = 2;  // none stands further right
+  static constexpr int lastScatterReel = 2;  // fires land on the first three reels only
 
  protected:
   std::string StripsOf(const LineOutput& output) const override;
@@ -92,19 +94,19 @@ class KeldrovinSlotView : public LineSlotView {
   static void Light(const Ref<CanvasGroup>& frame, bool on);
 
   Ref<Frost> frost = field("frost");
-  Ref<CanvasGroup> icicles = field("icicles");  // on the frame during free spins
-  Ref<CanvasGroup> embers = field("embers");    // around the reels that may still bring fire
-  Ref<CanvasGroup> aurora = field("aurora");    // around all of them while free spins win
-  bool isRetriggered = false;                   // free spins were added to this series
+  Ref<CanvasGroup> icicles = field("icicles");  // hang from the frame during free spins
+  Ref<CanvasGroup> embers = field("embers");    // glow while the second and third reel may still bring fires
+  Ref<CanvasGroup> aurora = field("aurora");    // glows while lines of free spins win
+  bool isRetriggered = false;                   // whether free spins have won more of them
 };
 
-// Fires count also where they have landed below the ice.
+// Also fires that have landed below a frozen wolf win free spins.
 class FireAward : public FreeSpinAward {
   Routine CoScatters() override;
 };
 
-// Enough wilds open a fourth row. The first reel freezes over, the others turn, and each new wild brings one turn more.
-// Then the ice breaks, and the first reel says what it was all worth.
+// Enough wolves win respins with a fourth row. The first reel freezes over and the others turn. Each respin with a new
+// wolf brings one more. In the end the ice on the first reel breaks, it turns once, and the lines pay.
 class FrostRespins : public SpinFeature {
  public:
   FrostRespins() : SpinFeature(When::AfterLines) {}
@@ -115,16 +117,17 @@ class FrostRespins : public SpinFeature {
  private:
   using Play = std::shared_ptr<const PlayKeldrovinOutputParam>;
   Routine CoOpen(Play play);
-  Routine CoBreak(Play play);  // the ice; the first reel lands
+  Routine CoBreak(Play play);
   Routine CoClose(Play play);
   void SetRows(int rows, float seconds);
   void ShowField(bool on);
 
   Ref<Frost> frost = field("frost");
-  Ref<TweenAnimation> glacier = field("glacier");  // on the first reel
+  Ref<TweenAnimation> glacier = field("glacier");  // the ice on the first reel
   Ref<Particles> shards = field("shards"), snow = field("snow");
   Ref<Object> lines = field("lines");
-  Ref<CanvasGroup> storm = field("storm"), freeSpins = field("freeSpins");  // behind the reels; the other counter
+  Ref<CanvasGroup> storm = field("storm");          // behind the reels
+  Ref<CanvasGroup> freeSpins = field("freeSpins");  // the counter of free spins, hidden meanwhile
   Ref<SlotGameSpinCounter> counter = field("counter");
   Ref<Toast> banner = field("banner");  // says that respins begin
   float turnTime = field("turnTime", 0.9f);

@@ -10,7 +10,8 @@ namespace {
 const Component::Known<KorvathelLampFire> lamp;
 const Component::Known<KorvathelWinFrameOverlay> line;
 
-// From where to where this way, from 0 to 1, leads through the area; the first is greater if it leads past it.
+// Returns the parts of the way, from 0 to 1, at which it enters and leaves the area. If it misses the area, the first
+// one is greater than the second.
 std::pair<float, float> Through(Area area, Vec2 from, Vec2 to) {
   float in = 0, out = 1;
   const auto cut = [&](float start, float way, float low, float high) {

@@ -11,12 +11,12 @@ using namespace slots;
 NAMED_ENUM(KorvathelLampFireType, Idle = 0, Bonus0 = 1, Bonus1 = 2, Bonus2 = 3, Bonus3 = 4, Bonus4 = 5,
            Anticipation = 6, FreeSpins = 7)
 
-// A flame that burns for one mood of the game.
+// The flame of a lamp. Each lamp has several, and each burns in one mood of the game.
 class KorvathelLampFire : public Component {
  public:
   KorvathelLampFireType FireType() const { return fireType; }
   void Activate();
-  void Deactivate();  // it fades, and goes out
+  void Deactivate();  // fades out
 
  private:
   KorvathelLampFireType fireType = field("fireType", KorvathelLampFireType::Idle);
@@ -25,15 +25,15 @@ class KorvathelLampFire : public Component {
   float fadeOutTime = field("fadeOutTime", 0.5f);
 };
 
-// A win line that ends at the frame of each symbol which has won, and goes on behind it.
+// A win line that leaves out the frames of the symbols that have won, so that it doesn't run over them.
 class KorvathelWinFrameOverlay : public Polyline {
  public:
   void Paint(Painter& painter, Area area) override;
-  // What is left of the line outside these areas, piece by piece.
+  // The pieces of the line that lie outside these areas.
   static std::vector<std::vector<Vec2>> Outside(const std::vector<Vec2>& line, const std::vector<Area>& holes);
 
  private:
-  std::vector<Area> Frames() const;  // that show, in its own space
+  std::vector<Area> Frames() const;  // the areas of all visible frames, in the coordinates of this object
   float width = field("width", 4.0f), holePadding = field("holePadding", 4.0f);
 };
 

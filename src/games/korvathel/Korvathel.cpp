@@ -30,7 +30,8 @@ const Component::Known<KorvathelBonusGame> bonus;
 const Component::Known<KorvathelFreeSpin> freeSpin;
 const Component::Known<KorvathelRespins> respins;
 
-constexpr int width = 5, egg = 10, nothing = 12, tall = 300;  // added to a symbol that covers its reel
+constexpr int width = 5, egg = 10, nothing = 12;
+constexpr int tall = 300;  // added to the number of a symbol that covers its whole reel
 constexpr int boughtInput = 2;
 
 bool Starts(const std::vector<int>& line, const std::vector<int>& cells) {
@@ -77,8 +78,8 @@ struct Changed {
   std::vector<int> landed, last;
 };
 
-// Where the beginning and the changes are known, the end follows from them. Without the beginning the end leads back to
-// what the reels land on.
+// Works out the windows before and after all changes. If the casino sends the first one, the changes lead to the last
+// one. Otherwise it has sent the last one, and the changes lead back to what the reels land on.
 Changed Follow(const std::vector<int>& first, const std::vector<int>& sent,
                const std::vector<KorvathelFieldManipulation>& changes) {
   std::vector<KorvathelFieldManipulation> inOrder;
@@ -93,7 +94,7 @@ Changed Follow(const std::vector<int>& first, const std::vector<int>& sent,
   return window;
 }
 
-// Numbers of bets, and names of prizes.
+// The texts of the cells before and after all changes.
 std::pair<std::vector<std::string>, std::vector<std::string>> TextsIn(const Json& meta) {
   std::vector<std::string> first = FirstTexts(meta["initial"]), last = FirstTexts(meta["final"]);
   if (last.empty()) last = first;
@@ -108,7 +109,7 @@ KorvathelRespin::KorvathelRespin() {
   if (window.last != window.landed) Last = std::move(window.last);
   Window = std::move(window.landed);
   std::tie(WindowMisc, LastMisc) = TextsIn(raw("field_meta"));
-  std::map<int, int> from;  // they are named by where they end
+  std::map<int, int> from;  // the casino names new prizes by the cells where they are after all moves
   for (const auto& one : FieldManipulations)
     if (one.Type == "move_symbol") from[one.To] = one.From;
   for (int& cell : NewPrizes)
@@ -201,7 +202,8 @@ int PlayKorvathelOutputParam::SpecialSymbol() const {
   return 0;
 }
 
-// The casino names the cells of a win. It lies on the line where it can't go on; each line pays once.
+// The casino sends the cells of a win, but not its line, and several lines may begin with the same cells. The right one
+// is that on which the next symbol doesn't continue the win. Each line is taken only once.
 void KorvathelSlotView::FindLines(std::span<LineWin> wins, const std::vector<int>& window) const {
   std::vector<LineWin*> order;
   for (LineWin& win : wins) order.push_back(&win);
@@ -232,14 +234,14 @@ void KorvathelSlotView::FindLines(std::span<LineWin> wins, const std::vector<int
       MQLogger::LogWarning("[Korvathel][Lines] ambiguous payline for win_positions " + Json(win->WayPos).Write() +
                            " → " + guess);
     }
-    if (!found) continue;  // it shows by its cells
+    if (!found) continue;  // it is shown by its cells, without a line
     taken.insert(found);
     win->Line = found;
     win->WayPos.clear();
   }
 }
 
-// A cell that no symbol is named for is empty, unless a tall one stands over it.
+// The casino leaves out cells below a tall symbol, and empty ones. The latter get the symbol `nothing`.
 void KorvathelSlotView::FillGaps(std::vector<int>& window) const {
   for (size_t reel = 0; reel < width; ++reel)
     for (size_t cell = reel, covered = 0; cell < window.size(); cell += width) {
@@ -255,15 +257,17 @@ std::vector<std::string> KorvathelSlotView::TextsAfter(std::vector<std::string> 
   return TextsOf(after);
 }
 
-// Free spins tell what the respins and the tower of the paid spin have won anew.
+// The casino repeats in the free spins what the respins and special games of the paid spin have won. That isn't told
+// again.
 void KorvathelRules::Complete(LineOutput& result, const PlayedSpin& spin) const {
   auto& play = dynamic_cast<PlayKorvathelOutputParam&>(result);
   if (spin.isFree || play.AwardsFreeSpins()) play.Features.clear();
   if (spin.isFree) play.SpecialWin = 0;
-  else  // its lines are told once
+  else  // outside free spins the early lines are repeated among the others
     play.LineWins.erase(play.LineWins.begin(),
                         play.LineWins.begin() + static_cast<ptrdiff_t>(std::exchange(play.Early, 0)));
-  // The casino may have left them out of its sum. What it has paid counts; only where it doesn't say that, our own sum.
+  // The casino may leave the respins out of its sum. If it doesn't say either what it has paid, the sum is worked out
+  // here.
   if (Decimal respins = play.RespinsWin(); respins > 0 && spin.response->PlayPrize <= 0)
     play.CumulWin = std::max(play.CumulWin, SumOf(play.LineWins) + play.SpecialWin + respins);
   View()->As<KorvathelSlotView>().Complete(play);
@@ -326,7 +330,7 @@ void KorvathelSlotView::SpinReels() {
   options->HidePreview();
 }
 
-// Each reel that is waited for is heard above the one before.
+// With each reel that is waited for, the sound rises.
 void KorvathelSlotView::Anticipate(int reel) {
   LineSlotView::Anticipate(reel);
   PlaySound("Anticipation_Next");
@@ -346,7 +350,8 @@ void KorvathelSlotView::OnIdleState() {
   ledger.Check(result->CumulWin);
 }
 
-// Free spins that were bought go on with the input that has bought them, also where their answer doesn't say so.
+// Free spins that were bought must go on with the input that has bought them. The answer doesn't name it, but their
+// price differs from the bet then.
 void KorvathelSlotView::UpdateDataOnRecover() {
   const Decimal before = dataStorage->Win();
   LineSlotView::UpdateDataOnRecover();
@@ -361,7 +366,7 @@ void KorvathelSlotView::SetFinalSymbols(const Param& given, std::function<void(i
   LineSlotView::SetFinalSymbols(given, std::move(callback));
   const auto* taken = given.Get<LineOutputPtr>();
   LineOutputPtr result = Output();
-  if (!result || !taken || *taken != result) return;  // reels that turn again belong to it
+  if (!result || !taken || *taken != result) return;  // a respin belongs to the round that is being written down
   if (const Decimal before = std::exchange(stood, 0); before > 0 && winTracker->Before() == 0)
     WinLedger::Set(before, 0, "paid_spin_reset");
   ledger.Begin(IsFreeSpins()               ? "freespin"
@@ -419,7 +424,8 @@ void KorvathelSlotView::EndFreeSpins() {
   tower->Hide();
 }
 
-// What a symbol has won by covering reels is one big-win popup, whatever line is told just now.
+// If the special symbol covers reels, all symbols that have won go on moving while the lines are shown one after the
+// other.
 Routine KorvathelSlotView::CoShowLines(SlotWinLineAnimationType type) {
   if (options->Mode == KorvathelWinLineDisplayMode::AllAtOnce) co_await presenter->CoShowTogether(type);
   else co_await presenter->CoShowInTurn(type, IsFreeSpins() && !isEarly && changes->HasCovered());
@@ -454,7 +460,7 @@ Routine KorvathelRespins::CoPlay(LineOutputPtr result) {
   bool hasTurned = false;
   for (const KorvathelFeature& one : features) {
     if (one.Win <= 0 && one.Steps.empty()) continue;
-    if (hasTurned) {  // each begins with the window of its spin
+    if (hasTurned) {  // each series begins with the window that the spin has landed
       won.clear();
       View()->HideShadowAndTwins();
       View()->Board().ShowWindow(result->LastWindow(), View()->TextsOf(*result));
@@ -463,7 +469,7 @@ Routine KorvathelRespins::CoPlay(LineOutputPtr result) {
     hasTurned |= std::ranges::any_of(one.Steps, [](const KorvathelRespin& step) { return !step.Window.empty(); });
   }
   if (!hasTurned || result->LineWins.empty()) co_return;
-  won.clear();  // the lines show at rest, and their window with them
+  won.clear();  // while the player waits, the lines are shown again, so their window has to come back
   View()->Board().ShowWindow(result->LastWindow(), View()->TextsOf(*result));
 }
 
@@ -478,7 +484,7 @@ Routine KorvathelRespins::CoRespin(KorvathelFeature feature, bool isLast) {
   for (size_t i = 0; i < feature.Steps.size(); ++i) {
     auto one = std::make_shared<const KorvathelRespin>(feature.Steps[i]);
     co_await CoTurn(one);
-    if (isLast && i + 1 == feature.Steps.size()) break;  // the last one counts with the big-win popup
+    if (isLast && i + 1 == feature.Steps.size()) break;  // the caller counts the last one, maybe with a big-win popup
     View()->Count(one->Win);
     rest -= one->Win;
     if (!one->NewPrizes.empty()) co_await CoTakeIn(1.2f);
@@ -488,7 +494,7 @@ Routine KorvathelRespins::CoRespin(KorvathelFeature feature, bool isLast) {
   co_await View()->CoBrighten();
 }
 
-// Reels that have won a prize stand still; another one in them comes by itself.
+// Reels with a prize stand still. If another prize lands on one of them, it appears without a turn.
 Routine KorvathelRespins::CoTurn(std::shared_ptr<const KorvathelRespin> one) {
   if (!one->Window.empty()) {
     std::vector<int> held;
@@ -513,7 +519,7 @@ Routine KorvathelRespins::CoTurn(std::shared_ptr<const KorvathelRespin> one) {
   if (!one->Last.empty()) co_await CoMove(one);
 }
 
-// Prizes go where the casino has moved them, and stay there.
+// Moves the prizes to the cells where the casino wants them.
 Routine KorvathelRespins::CoMove(std::shared_ptr<const KorvathelRespin> one) {
   co_await CoTakeIn(0.8f);
   for (const auto& move : one->FieldManipulations)
@@ -527,7 +533,7 @@ Routine KorvathelRespins::CoMove(std::shared_ptr<const KorvathelRespin> one) {
   Light();
 }
 
-// What a prize pays stands beside it, unless it is written on it.
+// Shows what each prize pays, unless it bears that amount already.
 void KorvathelRespins::Light() {
   for (auto [cell, pays] : won) {
     auto [reel, row] = View()->Board().ReelAndRow(cell);
@@ -541,7 +547,7 @@ void KorvathelBonusGame::DestroyGame() {
   if (choice) choice->Close();
 }
 
-// Lines that have just been told go before.
+// A short pause separates the eggs from the lines before them.
 Routine KorvathelBonusGame::CoScatters() {
   if (!View().IsFreeSpins() && !output->LineWins.empty()) co_await Seconds(0.3);
   co_await FreeSpinAward::CoScatters();
@@ -550,12 +556,12 @@ Routine KorvathelBonusGame::CoScatters() {
 Routine KorvathelBonusGame::CoFirstAward() {
   co_await FreeSpinAward::CoFirstAward();
   View().StartFreeSpins(output->FsLeft);
-  tower->Hide();  // until its symbol is chosen
+  tower->Hide();  // it appears when its symbol has been drawn
   co_await choice->CoChoose(Of<PlayKorvathelOutputParam>(*output).ChosenSymbol(), tower);
   View().PlayBackgroundMusic();
 }
 
-// The first of them is announced.
+// A voice announces the first free spin.
 void KorvathelFreeSpin::OnSpin() {
   LineOutputPtr last = View()->Output();
   if (View()->IsFreeSpins() && last && Of<PlayKorvathelOutputParam>(*last).FsActivationInfo)
@@ -591,14 +597,14 @@ Routine KorvathelField::CoChange(LineOutputPtr result) {
   co_await Seconds(0.3f);
 }
 
-// The tall symbol that a column of one kind becomes; 0: it has several.
+// If all symbols on the reel are the same, returns the tall symbol that takes their place, otherwise 0.
 int KorvathelField::Covering(const std::vector<int>& window, size_t reel) const {
   for (size_t cell = reel; cell < window.size(); cell += width)
     if (window[cell] != window[reel]) return 0;
   return reel < window.size() && View()->Config()->GetIcon(tall + window[reel]) ? tall + window[reel] : 0;
 }
 
-// The window in the end, with banners behind these reels.
+// The window after all changes, with tall symbols on these reels.
 std::vector<int> KorvathelField::Covered(const LineOutput& result, const std::vector<size_t>& reels) const {
   std::vector<int> window = Of<PlayKorvathelOutputParam>(result).GameField;
   for (size_t reel : reels)
@@ -639,7 +645,7 @@ Routine KorvathelField::CoChangeSymbols(LineOutputPtr result) {
   View()->HideTwins();
 }
 
-// Each column that moves slides with its banner's cloth to where it belongs. The plates behind stay.
+// Columns slide to their new places together with the cloths of their banners.
 Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
   std::vector<size_t> order{0, 1, 2, 3, 4};
   for (const auto& one : Of<PlayKorvathelOutputParam>(*result).FieldManipulations)
@@ -672,8 +678,8 @@ Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
   View()->HideTwins();
 }
 
-// Each line lights up for a moment and names its own win alone. What all of them pay together is said in words, once
-// the player has read why the reels have moved.
+// Each line lights up for a moment, and only shows its own win. So words say what all of them pay, once the player has
+// read why the reels have moved.
 Routine KorvathelField::CoTellLines(size_t count, Decimal pay) {
   if (std::exchange(isTeaching, false)) co_await Seconds(1.6f);
   if (told) told->Say("Korvathel_Lines", {static_cast<int>(count), services::AmountText(pay)});
@@ -704,7 +710,7 @@ void KorvathelField::Stop() {
   PutBack();
 }
 
-// Only the slide ends: a banner's own motions are needed again.
+// Ends only the slides, as the banners may still roll in or out.
 void KorvathelField::PutBack() {
   for (Moved& one : std::exchange(moved, {})) {
     one.slide.Kill();

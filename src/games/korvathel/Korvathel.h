@@ -15,11 +15,13 @@
 #include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/SpinFeature.h"
 
-// Korvathel, a keep with a dragon: free spins have a symbol that covers each reel it lands on. The covered reels gather
-// on the left, where they pay. Eggs that land meanwhile may turn the tower beside the reels to the next, dearer symbol.
+// Korvathel, a keep with a dragon. Free spins have a special symbol, which covers each reel that it lands on. The
+// covered reels move to the left, where lines begin. Eggs that land during free spins may make the next, dearer symbol
+// the special one; a tower beside the reels shows which it is.
 namespace games::korvathel {
 
-// What the casino did to the window after the reels had stopped.
+// One change of the window after the reels have stopped: a symbol becomes another one ("change_symbol"), two columns
+// change places ("swap_columns"), or a symbol moves to another cell ("move_symbol").
 struct KorvathelFieldManipulation {
   std::string Type = field("type");
   int Position = field("position", -1), CurrentSymbol = field("current_symbol"),
@@ -30,12 +32,12 @@ struct KorvathelFieldManipulation {
   KorvathelFieldManipulation();
   int Symbol() const { return CurrentSymbol > 0 ? CurrentSymbol : SymbolToExpand; }
   void Apply(std::vector<int>& window) const { Change(window, Symbol()); }
-  void ApplyReverse(std::vector<int>& window) const {  // what was moved over is forgotten
+  void ApplyReverse(std::vector<int>& window) const {  // a move can't be undone: nobody knows what it has covered
     if (Type != "move_symbol") Change(window, PreviousSymbol);
   }
 
  private:
-  void Change(std::vector<int>& window, int symbol) const;  // what changes places does so either way
+  void Change(std::vector<int>& window, int symbol) const;  // only "change_symbol" needs the symbol
 };
 
 struct KorvathelFsActivationInfo {
@@ -46,24 +48,24 @@ struct KorvathelFsActivationInfo {
 
 struct KorvathelRespin : LineOutput {
   std::vector<KorvathelFieldManipulation> FieldManipulations = field("field_manipulations");
-  std::vector<int> NewPrizes = field("new_prize_symbols");  // the cells where they land
-  std::vector<std::string> LastMisc;                        // what is written beside symbols in the end
+  std::vector<int> NewPrizes = field("new_prize_symbols");  // the cells where they land, before any moves
+  std::vector<std::string> LastMisc;                        // the texts of the cells after all changes
   Decimal Win = field("respin_win");
   int Left = field("respins_left", -1);
-  KorvathelRespin();  // without a window the reels don't turn for it
+  KorvathelRespin();  // if `Window` is empty, the reels don't turn for this one
 };
 
-// Respins that the casino has played by itself.
+// A series of respins.
 struct KorvathelFeature {
   Decimal Win = field("feature_total_win");
   std::vector<KorvathelRespin> Steps = field("respin_steps");
-  std::vector<int> By;  // the cells that have brought them
-  int Count = 0;        // as they begin
+  std::vector<int> By;  // the cells that have won them
+  int Count = 0;        // how many there are when they begin
   KorvathelFeature();
 };
 
 struct PlayKorvathelOutputParam : LineOutput {
-  // After all changes, and before.
+  // The windows after and before all changes.
   std::vector<int> GameField = field("game_field"), InitialGameField = field("initial_game_field");
   std::vector<KorvathelFieldManipulation> FieldManipulations = field("field_manipulations");
   std::optional<KorvathelFsActivationInfo> FsActivationInfo = maybe("fs_activation_info");
@@ -71,20 +73,20 @@ struct PlayKorvathelOutputParam : LineOutput {
   int SymbolToExpand = field("symbol_to_expand"), NextSymbolToExpand = field("next_symbol_to_expand");
   bool UpgradeSuccess = field("upgrade_success");
   std::vector<KorvathelFeature> Features;
-  std::vector<std::string> LastMisc;  // what is written beside symbols after all changes
-  size_t Early = 0;                   // so many of the line wins came before the window changed
-  Decimal ScatterPay = 0;             // of eggs that bring free spins
-  Decimal SpecialWin = 0;             // of special games: one win with the lines
+  std::vector<std::string> LastMisc;  // the texts of the cells after all changes
+  size_t Early = 0;                   // how many of `LineWins`, from the first, are paid before the window changes
+  Decimal ScatterPay = 0;             // what the eggs pay that have won free spins
+  Decimal SpecialWin = 0;             // what special games have won; it is told together with the lines
 
   PlayKorvathelOutputParam();
   Decimal RespinsWin() const;
   Decimal ScattersWin() const override { return ScatterPay; }
-  // The moves by which all labelled symbols of this window sink to the floor of their columns, the lowest one first. A
-  // last window that is shorter than the first cuts it.
+  // The moves by which all symbols with a text sink to the floor of their columns, the lowest ones first. If `last` has
+  // fewer cells than `first`, only those count.
   static std::vector<KorvathelFieldManipulation> BuildManipulationsFromStringFields(
       const std::vector<std::string>& first, const std::vector<std::string>& last);
-  int SpecialSymbol() const override;  // in force from now on
-  int ChosenSymbol() const;            // by the spin that has won free spins
+  int SpecialSymbol() const override;  // the one that counts from the next spin on
+  int ChosenSymbol() const;            // the one with which the free spins begin
 };
 
 class KorvathelField;
@@ -105,10 +107,11 @@ class KorvathelSlotView : public LineSlotView {
                     std::function<void()> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
   void ShowResultPopup(Decimal value) override;
-  Routine CoShowWins(bool early);  // of a free spin, with what follows lines
+  Routine CoShowWins(bool early);  // the lines of a free spin: those before the window changes, or those after it
   std::vector<std::string> TextsAfter(std::vector<std::string> sent) const;
   WinLedger& Ledger() { return ledger; }
-  void Complete(PlayKorvathelOutputParam& result) const;  // its lines are ours, in the order in which they show
+  void Complete(
+      PlayKorvathelOutputParam& result) const;  // numbers its lines, and puts them into the order of their show
 
  protected:
   std::shared_ptr<LineOutput> NewRecord() const override { return std::make_shared<PlayKorvathelOutputParam>(); }
@@ -123,30 +126,32 @@ class KorvathelSlotView : public LineSlotView {
   void FindLines(std::span<LineWin> wins, const std::vector<int>& window) const;
   void FillGaps(std::vector<int>& window) const;
   void OnLineButton(int line);
-  void Light(KorvathelLampFireType mood);  // the lamps of this one burn
+  void Light(KorvathelLampFireType mood);  // lights the flames of this mood, and no others
 
   Ref<KorvathelSymbolWheel> tower = field("tower");
   Ref<KorvathelField> changes = field("changes");
   Ref<KorvathelDebugOptions> options = field("options");
   WinLedger ledger;
-  Decimal stood = 0;     // in WIN, as the reels began to turn
-  bool isEarly = false;  // lines show that came before the window changed
+  Decimal stood = 0;     // the sum in WIN when the reels began to turn
+  bool isEarly = false;  // whether the lines that show now are paid before the window changes
 };
 
 struct KorvathelRules : LineRules {
   void Complete(LineOutput& result, const PlayedSpin& spin) const override;
 };
 
-// Symbols that become others, and columns that change places. A reel that one symbol covers hangs its banner out.
+// Shows how symbols become others and how columns change places. Each reel has a banner, which hangs out while one
+// symbol covers the reel.
 class KorvathelField : public SpinFeature {
  public:
-  Routine CoPlay(LineOutputPtr result) override;  // free spins have their lines before it
+  Routine CoPlay(
+      LineOutputPtr result) override;  // does nothing in free spins: they call `CoChange` between their lines
   Routine CoChange(LineOutputPtr result);
   void OnSpinCancelled() override;
   void Stop() override;
   void Clear();
   bool HasCovered() const { return !hanging.empty(); }
-  Routine CoTellLines(size_t count, Decimal pay);  // so many lines pay this together
+  Routine CoTellLines(size_t count, Decimal pay);  // says how many lines pay, and how much in all
 
  private:
   Routine CoChangeSymbols(LineOutputPtr result);
@@ -158,8 +163,8 @@ class KorvathelField : public SpinFeature {
   void Hang(size_t reel, bool on, bool atOnce = false);
 
   std::vector<Ref<TweenAnimation>> banners = field("banners");  // "out" and "in"
-  Ref<Toast> told = field("told");                              // why columns change places, and what lines pay
-  bool isTeaching = false;                                      // it says so now
+  Ref<Toast> told = field("told");  // says why columns change places, and what the lines pay
+  bool isTeaching = false;          // whether it says the former now
   std::vector<size_t> hanging;
   struct Moved {
     Ref<Object> part;
@@ -170,7 +175,8 @@ class KorvathelField : public SpinFeature {
   float cellDelay = field("cellDelay", 0.1f), reelDelay = field("reelDelay", 0.3f), swapTime = field("swapTime", 0.6f);
 };
 
-// After the lines: what has brought the respins lights up, then the reels turn for new prizes, each of which stays.
+// Shows the respins after the lines. The symbols that have won them light up, then the reels turn again and again, and
+// each prize that lands stays.
 class KorvathelRespins : public SpinFeature {
  public:
   KorvathelRespins() : SpinFeature(When::AfterLines) {}
@@ -187,10 +193,10 @@ class KorvathelRespins : public SpinFeature {
   void Light();
   Ref<Toast> told = field("told");
   float turnTime = field("turnTime", 0.7f);
-  std::map<int, Decimal> won;  // by cell, which stands from then on
+  std::map<int, Decimal> won;  // what the prize on each cell has won
 };
 
-// A free spin goes its own way through lines and features.
+// A free spin shows its lines and changes in an order of its own, see `KorvathelFreeSpin`.
 class KorvathelRound : public LineRound {
  protected:
   bool HasLines(const LineOutput& result) const override {
@@ -214,7 +220,8 @@ class KorvathelBonusGame : public FreeSpinAward {
   Ref<KorvathelSymbolWheel> tower = field("tower");
 };
 
-// A whole free spin after its reels have stopped; eggs that bring more of them have shown already.
+// Shows all of a free spin after its reels have stopped: the early lines, the changes of the window, the other lines,
+// and whether the special symbol becomes a dearer one. More free spins were announced before.
 class KorvathelFreeSpin : public SpinFeature {
  public:
   KorvathelFreeSpin() : SpinFeature(When::WithBonus) {}

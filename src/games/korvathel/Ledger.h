@@ -6,17 +6,17 @@
 
 namespace games::korvathel {
 
-// What the player saw won in a round, step by step, beside what the casino says. It only writes to the log, for whoever
-// is asked about a win later.
+// Writes to the log what the player has seen won in each step of a round, and in the end whether that is what the
+// casino has paid. It helps those who have to explain a win later.
 class WinLedger {
  public:
   void Begin(std::string context, engine::Decimal counter);
   void Add(engine::Decimal amount, const std::string& stage);
   void AddLines(const std::vector<slots::LineWin>& wins, const std::string& stage);
   bool HasStage(const std::string& stage) const { return stages.find(stage + "=") != std::string::npos; }
-  // The sum is taken over as it is: who comes back has won it before.
+  // Notes that WIN was set to another sum, as when the player comes back to a round.
   static void Set(engine::Decimal before, engine::Decimal now, const std::string& reason);
-  void Check(engine::Decimal cumulWin);  // and it is over
+  void Check(engine::Decimal cumulWin);  // ends the round
   void Drop() { isOpen = false; }
 
  private:

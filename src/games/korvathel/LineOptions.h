@@ -7,7 +7,7 @@
 #include "slots/kit/round/LineTable.h"
 #include "slots/view/LinePlates.h"
 
-// For testers: how the lines of Korvathel show, and each of them without a win.
+// Options for testers. They choose how the lines of Korvathel are shown, and can show each line without a win.
 namespace games::korvathel {
 using namespace slots;
 
@@ -20,7 +20,8 @@ class KorvathelDebugOptions : public Component, public shell::IDebugOptions {
   KorvathelWinLineOrderOverride Order = KorvathelWinLineOrderOverride::FromRemoteConfig;
 
   void Offer(shell::DebugList& list) override;
-  void OnLineAlone(const std::vector<int>& cells);  // a tall symbol may be framed where the line runs, and no further
+  void OnLineAlone(
+      const std::vector<int>& cells);  // may frame only that cell of a tall symbol through which the line runs
   void HidePreview();
 
  private:

@@ -77,7 +77,7 @@ void KorvathelSymbolWheel::Fill() {
   PunchScale(slots[at], {0.3f, 0.3f}, 0.4f, 4);
 }
 
-// Two straight sides and two half circles.
+// The ring consists of two straight sides and two half circles.
 Vec2 KorvathelSymbolWheel::PlaceAt(float part) const {
   auto [radius, side] = Display::Shared().IsPortrait() ? round : tall;
   float bow = std::numbers::pi_v<float> * radius, way = (part - std::floor(part)) * 2 * (side + bow);
@@ -88,7 +88,8 @@ Vec2 KorvathelSymbolWheel::PlaceAt(float part) const {
   return {radius, way - bow - side / 2};
 }
 
-// What is dearer comes from above; what lies behind fades. Between the two ends of the row a few stay empty.
+// Turns the ring to a place, which may lie between two symbols. Dearer symbols come from above, and cheaper ones, which
+// are over, are pale. A gap separates the cheapest from the dearest.
 void KorvathelSymbolWheel::Turn(float to) {
   at = to;
   float count = static_cast<float>(slots.size());
@@ -111,7 +112,7 @@ void KorvathelSymbolWheel::Catch(Vec2 from) {
   view->PlaySound("Egg_Fly");
   FollowPath(one, {from, aside, aside, to}, PathKind::Bezier, flight).SetEase(Ease::InOutSine).OnComplete([this, one] {
     std::erase(sparks, one);
-    one->Get<Particles>()->Stop();  // its sparks burn down
+    one->Get<Particles>()->Stop();
     FadeTo(one->Get<CanvasGroup>(), 0, 0.3f).OnComplete([one] { one->Destroy(); });
     if (sparks.empty()) view->PlaySound("Egg_Fire");
     fire->Play("hit");
@@ -128,7 +129,7 @@ Routine KorvathelSymbolWheel::CoJudge(int next) {
   co_await fire->Play(next > 0 ? "win" : "fail");
   if (flames) flames->Stop();
   if (next <= 0) co_return;
-  view->PlaySound("Symbol_Stamp");  // it gives up its place
+  view->PlaySound("Symbol_Stamp");
   co_await ScaleTo(slots[at], 1, 0.25f).SetEase(Ease::InBack);
   view->PlaySound("Wheel");
   co_await TweenValue(this, at, PlaceOf(next), turnTime, [this](float to) { Turn(to); }).SetEase(Ease::OutBack);

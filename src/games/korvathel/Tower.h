@@ -8,21 +8,22 @@
 namespace games::korvathel {
 using namespace slots;
 
-// The symbols that may cover reels, from the cheapest to the dearest, around a fire. The one in force stands beside the
-// reels; eggs feed the fire, and the fire decides whether the next one takes its place.
+// The tower: a ring of all symbols that may cover reels, from the cheapest to the dearest, with a fire in its middle.
+// The current one stands nearest to the reels. Eggs feed the fire, which then shows whether the next symbol takes its
+// place.
 class KorvathelSymbolWheel : public Component {
  public:
   void OnCreate() override;
   void Show(int symbol);
   void Hide();
-  Object* Prepare(int symbol);  // turned to it; its place stays empty until `Fill`
+  Object* Prepare(int symbol);  // turns to this symbol, but leaves its place empty until `Fill`
   void Fill();
 
   bool IsAtTop() const { return at > static_cast<float>(symbols.size()) - 1.5f; }
-  void Catch(Vec2 from);  // a spark of an egg flies to the fire
+  void Catch(Vec2 from);  // lets a spark fly from an egg to the fire
   bool HasCaught() const { return caught > 0; }
   bool IsCatching() const { return !sparks.empty(); }
-  Routine CoJudge(int next);  // 0: the symbol stays
+  Routine CoJudge(int next);  // `next`: the symbol that takes the place; 0 if the current one stays
 
  private:
   float PlaceOf(int symbol) const;
@@ -35,20 +36,20 @@ class KorvathelSymbolWheel : public Component {
   Ref<Object> ring = field("ring");
   Ref<TweenAnimation> fire = field("fire");  // "hit", "wait", "win", "fail"
   Ref<Particles> flames = field("flames");
-  Ref<Toast> told = field("told");  // that another symbol covers reels now
-  Vec2 PlaceAt(float part) const;   // of the way round, from the one beside the reels
-  // How wide its ends are, and how long its sides; upright.
+  Ref<Toast> told = field("told");  // says that another symbol covers reels now
+  Vec2 PlaceAt(float part) const;   // `part`: of the way round the ring, from 0 to 1, beginning beside the reels
+  // The shape of the ring in landscape and in portrait: the radius of its ends, and the length of its straight sides.
   Vec2 tall = field("tall", Vec2{52, 250}), round = field("round", Vec2{118, 0});
   float turnTime = field("turnTime", 0.8f), flight = field("flight", 0.7f), arc = field("arc", 150.0f);
   std::vector<Object*> slots;
-  std::vector<Object*> sparks;  // on their way
+  std::vector<Object*> sparks;  // those that still fly
   Ref<LineSlotView> view;
   float at = 0;
   int empty = -1, caught = 0;
 };
 
-// Nine symbols of which a light chooses one, faster and then slower; the casino has chosen before. It flies to the
-// tower.
+// Shows how the special symbol is drawn, which the casino has chosen already. A light jumps between all symbols, ever
+// more slowly, and the one where it stops flies to the tower.
 class KorvathelSymbolToExpandPopup : public Component {
  public:
   void OnCreate() override;
@@ -66,10 +67,10 @@ class KorvathelSymbolToExpandPopup : public Component {
   Ref<TweenAnimation> motion = field("motion");  // "open", "close"
   float time = field("time", 2.4f), step = field("step", 0.12f), hold = field("hold", 1.1f),
         flight = field("flight", 0.6f);
-  float finale = field("finale", 0.5f);       // how often the light leaves the chosen one once more
-  std::vector<Curve> paces = field("paces");  // how much longer each step takes: one of them, each time
-  // All round the board; behind the chosen one.
-  Ref<Particles> idleSparks = field("idleSparks"), selectSparks = field("selectSparks");
+  float finale = field("finale", 0.5f);       // the chance that the light leaves the chosen symbol once more
+  std::vector<Curve> paces = field("paces");  // how the steps of the light grow longer; each draw takes one at random
+  Ref<Particles> idleSparks = field("idleSparks");      // around the board
+  Ref<Particles> selectSparks = field("selectSparks");  // behind the chosen symbol
   std::vector<Object*> slots;
   Ref<LineSlotView> view;
   size_t lit = 0;

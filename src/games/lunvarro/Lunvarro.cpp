@@ -21,7 +21,7 @@ const Component::Known<LunvarroPickGame> picking;
 const Component::Known<LunvarroFreeSpinAward> award;
 }  // namespace
 
-// Each multiplier counts once, in the step that removes it.
+// Several combinations may name the same multiplier. It counts once, in the cascade that removes it.
 PlayLunvarroOutputParam::PlayLunvarroOutputParam() {
   constexpr std::string_view name = "mult";
   std::set<long long> collected;
@@ -44,13 +44,13 @@ void LunvarroCascadeSlotView::SpinReels() {
   wins = 0;
 }
 
-// Behind the total one is still there.
+// While the total of the free spins is shown, the background stays that of free spins.
 void LunvarroCascadeSlotView::EndFreeSpins() {
   CascadeSlotView::EndFreeSpins();
   if (ShowsTotal()) place->ChangeBackground(true, false);
 }
 
-// Each step sounds higher than the one before.
+// Each cascade that wins sounds higher than the one before.
 Routine LunvarroCascadeSlotView::CoShowWins(CascadeStep step) {
   constexpr std::array scale{1.0f, 1.122f, 1.26f, 1.335f, 1.498f, 1.682f, 1.888f, 2.0f};
   if (!step.Removed.empty() && ++wins > 1 && IsActiveView())
@@ -75,7 +75,8 @@ void LunvarroMultiplierLabel::Show(const PrizeLook& look) {
 
 // ---- the win
 
-// What the casino says counts, should the jewels carry something else: then they fly, and only the end adds up.
+// If the multipliers on the jewels don't add up to what the casino says, its number counts: they fly all the same, but
+// the counter only changes when all have arrived.
 Routine LunvarroWinCounter::CoBeforeRemove(CascadeStep step) {
   if (step.Multiplier <= multiplier) co_return;
   std::vector<int> those = step.Removed;
@@ -178,7 +179,7 @@ void LunvarroPickGame::Tap(size_t card) {
   cards[card].button->SetInteractable(false);
   CoOpen(card, inside[taken++]);
   left->SetText(std::to_string(picks - taken));
-  // There is no coin left for it.
+  // Without a coin left, the other machines no longer beckon.
   for (Card& one : cards)
     if (taken == picks && !one.isTaken) one.motion->Rewind("beckon");
 }
@@ -198,7 +199,7 @@ Routine LunvarroPickGame::CoOpen(size_t card, int value) {
   ++opened;
 }
 
-// One after the other, so that the eye is led round.
+// The machines move one after the other, so that the player looks at all of them.
 Routine LunvarroPickGame::CoIdle() {
   for (;;) {
     for (size_t i = 0; i < cards.size(); ++i)

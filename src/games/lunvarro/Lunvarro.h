@@ -11,13 +11,13 @@
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/round/FreeSpinAward.h"
 
-// Lunvarro, an arcade on the moon: jewels burst, the multipliers they carry fly to the win, and a coin opens a machine
-// full of free spins.
+// Lunvarro, an arcade on the moon. Jewels that win burst, and the multipliers on them fly to the win. Scatters bring
+// coins, and each coin opens a machine with free spins.
 namespace games::lunvarro {
 using namespace slots;
 
 struct PlayLunvarroOutputParam : CascadeOutput {
-  std::vector<int> Multipliers = field("multipliers");  // combinations name them by their places: "mult0"
+  std::vector<int> Multipliers = field("multipliers");  // combinations name the first one "mult0"
   int SumMultiplier = field("sum_mult"), ScatterCount = field("scatter_count");
   std::vector<int> WinScatterPicks = field("win_scatter_picks"), ShowScatterPicks = field("show_scatter_picks");
   PlayLunvarroOutputParam();
@@ -35,7 +35,7 @@ class LunvarroCascadeSlotView : public CascadeSlotView {
 
  private:
   Ref<SlotBackgroundController> place = field("place");
-  size_t wins = 0;  // steps of this spin that have won
+  size_t wins = 0;  // how many cascades of this spin have won so far
 };
 
 class LunvarroRules : public CascadeRules {
@@ -50,7 +50,7 @@ class LunvarroMultiplierLabel : public PrizeLabel {
 
  private:
   Vec2 usualSize = field("usualSize"), freeSize = field("freeSize");
-  std::string wildStyle = field("wildStyle", "win blue");  // of bombs
+  std::string wildStyle = field("wildStyle", "win blue");  // the style of the text on wilds, which are bombs
 };
 
 class LunvarroWinCounter : public CascadeWinAmountView {
@@ -61,15 +61,16 @@ class LunvarroWinCounter : public CascadeWinAmountView {
   Routine CoMultiply(CascadeOutputPtr spin) override;
 };
 
-// Three machines, and a coin for each scatter from the third on. Where it goes is up to the player, not what comes out.
+// Three machines, and a coin for each scatter from the third on. The player chooses a machine for each coin, but the
+// casino has decided before what the coins win.
 class LunvarroPickGame : public Component, public IPickGameImplementing {
  public:
   void OnCreate() override;
-  Routine CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> result);  // over at once without enough scatters
+  Routine CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> result);  // ends at once if there are too few scatters
   void Close();
   static int PicksFor(int scatters) { return scatters < 3 ? 0 : std::min(scatters - 2, 3); }
-  int ItemsCount() const override { return static_cast<int>(cards.size() - taken); }  // machines without a coin
-  void PickItem(int index) override;                                                  // of those
+  int ItemsCount() const override { return static_cast<int>(cards.size() - taken); }  // the machines without a coin
+  void PickItem(int index) override;                                                  // `index` counts only those
 
  private:
   struct Card {
@@ -87,13 +88,14 @@ class LunvarroPickGame : public Component, public IPickGameImplementing {
   Asset<GameSounds> game = field("game");
   Ref<CanvasGroup> screen = field("screen");
   std::vector<Card> cards = field("cards");
-  Ref<Text> words = field("words"), left = field("left");  // coins
-  Ref<Object> purse = field("purse");                      // where they come from, and fly below
+  Ref<Text> words = field("words"), left = field("left");  // `left`: how many coins are left
+  Ref<Object> purse = field("purse");                      // coins fly from here, as its children
   Template coin = field("coin");
   float flight = field("flight", 0.45f),
-        idleTimeout = field("idleTimeout", 8.0f);                 // then a coin finds its machine by itself
-  float showDelay = field("showDelay", 1.0f);                     // the scatters are seen first
-  float fade = field("fade", 0.3f), bang = field("bang", 0.42f);  // from a coin to the moment its machine bursts open
+        idleTimeout = field("idleTimeout", 8.0f);  // after so many seconds the coin goes into a machine by itself
+  float showDelay = field("showDelay", 1.0f);      // gives the player time to see the scatters
+  float fade = field("fade", 0.3f);
+  float bang = field("bang", 0.42f);  // seconds from the arrival of a coin until its machine bursts open
   float missedDelay = field("missedDelay", 1.0f), missedTime = field("missedTime", 2.0f);
 
   std::vector<int> inside;

@@ -10,7 +10,7 @@ const Component::Known<MorrintalSymbolContainer> known;
 const Component::Known<MorrintalClickableCard> clickable;
 constexpr float moveTime = 0.5f;
 
-// How a win is felt, by card.
+// How the phone vibrates when a card wins, one level for each card.
 struct WinLevel {
   float strength, seconds;
 };
@@ -59,7 +59,7 @@ void MorrintalSymbolContainer::Select() {
   MoveTo({0, home.y}, cardSelectedScale);
 }
 
-// One that fell on its face shows it again on the way back.
+// On its way back, a card that lies face down turns face up.
 void MorrintalSymbolContainer::Deselect() {
   isSelected = false;
   rising.Stop();
@@ -88,8 +88,8 @@ void MorrintalSymbolContainer::Turn(float halves) {
   back->SetActive(narrow < 0);
 }
 
-// Round and round until it stands on its edge, with its face on the far side. There nobody can tell yet: it goes on,
-// and has won, or it falls back.
+// The card spins until it stands on its edge. There the player can't tell yet how it ends: it falls on to its face side
+// up, and has won, or back.
 Routine MorrintalSymbolContainer::OnPlay(bool isWin) {
   rising.Stop();
   KillTweens(body);

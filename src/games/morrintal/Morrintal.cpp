@@ -47,7 +47,7 @@ void MorrintalGame::Lock(bool on) {
   RestartHint();
 }
 
-// It can be opened whenever the rules can: no card turns then, and no automatic play follows.
+// The album can be opened whenever the rules can, that is, while no card spins and no automatic play runs.
 void MorrintalGame::OnFrame() {
   auto* button = album->GetBelow<Button>();
   if (button && button->GetInteractable() != rules->GetInteractable())
@@ -81,7 +81,7 @@ std::vector<int> MorrintalGame::DisabledIds() const {
   return own == closed.DisabledByBet.end() ? std::vector<int>() : own->DisabledIds;
 }
 
-// A card that was picked goes back to its place before the row changes.
+// Lays out the row. If other cards are allowed now, a selected card first goes back to its place.
 void MorrintalGame::Arrange() {
   std::vector<int> disabled = DisabledIds();
   if (selectedSymbol && !isPlaying && disabled != lastDisabledIds) {
@@ -139,7 +139,7 @@ void MorrintalGame::Select(MorrintalSymbolContainer* card) {
   CoTellReady();
 }
 
-// The large card hides nobody: those of its row stand to both sides of it, in their order.
+// The other cards of the row move to both sides, so that the large one doesn't cover them.
 void MorrintalGame::MakeRoom() {
   constexpr float nearest = 212, apart = 150;
   Vec2 home = selectedSymbol->Home();
@@ -165,7 +165,7 @@ void MorrintalGame::Release() {
     if (one != selectedSymbol) one->StepBack();
   MorrintalSymbolContainer* card = std::exchange(selectedSymbol, nullptr);
   card->Deselect();
-  if (Contains(lastDisabledIds, card->Input())) CoArrangeLater();  // closed while it was played
+  if (Contains(lastDisabledIds, card->Input())) CoArrangeLater();  // it is no longer allowed
   Lock(false);
   TellReady();
 }
@@ -178,7 +178,7 @@ Routine MorrintalGame::CoTellReady() {
 
 // ---- a play
 
-// If this one is refused, what the last one has won must not stand there again.
+// The words no longer say what the last play has won, also if this one is refused.
 void MorrintalGame::OnAsked() { words->SetTerm("Morrintal_Ready"); }
 
 void MorrintalGame::Show(const PlayBaseStyleGameResponse& response) {
@@ -206,7 +206,7 @@ Routine MorrintalGame::CoPlay(bool isWin) {
   Finish();
 }
 
-// A picture for the album, unless he has it at this bet or was told of it already.
+// Whether the win adds a picture to the album: the player hasn't got it at this bet, and wasn't told of it yet.
 bool MorrintalGame::CheckIsCardNew() {
   auto* config = GetController<RemoteConfig>();
   auto* album = GetBelow<ISlotAlbumController>(Inactive::Include);

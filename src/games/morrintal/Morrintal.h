@@ -14,7 +14,8 @@ namespace play {
 class ISlotAlbumController;
 }
 
-// Morrintal, a row of cards. Each says what it pays; the player bets on one, and it turns.
+// Morrintal, a row of cards. Each says what it pays. The player picks one, and it spins: if it lands face up, he has
+// won.
 namespace games::morrintal {
 using namespace slots;
 
@@ -29,18 +30,18 @@ struct DisabledCardsByBetOutputParam {
 class MorrintalSymbolContainer : public Component, public IPointerClick {
  public:
   void SetLabel(const std::vector<Decimal>& pays);  // what each card pays
-  void SaveNewPos(Vec2 place);                      // in its row
-  void Reset();                                     // face up in its row, at once
+  void SaveNewPos(Vec2 place);                      // sets its place in the row
+  void Reset();                                     // puts it back there at once, face up
   void Select();
   void Deselect();
-  void StepAside(Vec2 place);  // while another is selected
+  void StepAside(Vec2 place);  // makes room while another card is selected
   void StepBack();
   Vec2 Home() const { return home; }
   float SpinSeconds() const { return spinSeconds + edgeSeconds + fallSeconds; }
   void Hint() const { motion->Play("hint"); }
-  Routine OnPlay(bool isWin);  // turns, and shines when it has won
+  Routine OnPlay(bool isWin);  // spins, and shines if it has won
   int CardId() const { return cardId; }
-  int Input() const { return cardId + 1; }  // as the casino counts cards
+  int Input() const { return cardId + 1; }  // the casino counts cards from 1
   bool IsActive() const { return isSelected; }
   bool IsMoving() const { return move.IsAlive(); }
 
@@ -49,8 +50,8 @@ class MorrintalSymbolContainer : public Component, public IPointerClick {
 
  private:
   void MoveTo(Vec2 place, float scale);
-  void Turn(float halves);  // an odd number shows its back
-  Routine CoShowFace();     // which card the next play is for
+  void Turn(float halves);  // `halves`: half turns; after an odd number of them the back is seen
+  Routine CoShowFace();     // turns a lost card face up again, so that the player sees what he would bet on next
 
   int cardId = field("cardId");
   Ref<Object> body = field("body"), face = field("face"), back = field("back");
@@ -59,7 +60,7 @@ class MorrintalSymbolContainer : public Component, public IPointerClick {
   Ref<Particles> winParticle = field("winParticle"), coins = field("coins");
   Ref<TweenAnimation> motion = field("motion");
   float cardSelectedScale = field("cardSelectedScale", 1.5f), cardSmallScale = field("cardSmallScale", 0.8f);
-  // It turns, stands on its edge, and falls to either side.
+  // How long it spins, stands on its edge, and falls to either side.
   float spinSeconds = field("spinSeconds", 1.6f), edgeSeconds = field("edgeSeconds", 0.35f),
         fallSeconds = field("fallSeconds", 0.3f);
   Vec2 home;
@@ -87,7 +88,7 @@ class MorrintalGame : public InstantGame {
 
  private:
   void OnCardClicked(MorrintalSymbolContainer* card);
-  void OnShadeClicked();  // anywhere beside the card lays it back
+  void OnShadeClicked();  // a tap beside the selected card puts it back
   void Select(MorrintalSymbolContainer* card);
   void Release();
   void MakeRoom();
@@ -96,7 +97,7 @@ class MorrintalGame : public InstantGame {
   bool CheckIsCardNew();
   void OnBetChanged(Decimal bet);
   void ApplyRemoteConfigValues() { Arrange(); }
-  void Arrange();  // without the cards that the casino takes off the table at this bet
+  void Arrange();  // leaves out the cards that the casino doesn't allow at this bet
   Routine CoArrangeLater();
   std::vector<int> DisabledIds() const;
   void RestartHint();
@@ -105,16 +106,16 @@ class MorrintalGame : public InstantGame {
 
   std::vector<Ref<MorrintalSymbolContainer>> cards = field("cards");
   Ref<Image> shadowObj = field("shadowObj");
-  Ref<Button> shade = field("shade");                // the same, to be tapped
+  Ref<Button> shade = field("shade");                // the button on `shadowObj`
   Ref<Button> disabledPlay = field("disabledPlay");  // lies over the play button while no card is picked
-  Ref<Object> album = field("album");                // its button, if there is one
-  Ref<Button> rules = field("rules");                // theirs
-  Ref<Text> words = field("words");                  // what to do, and how it ended
+  Ref<Object> album = field("album");                // may hold the button that opens the album
+  Ref<Button> rules = field("rules");                // opens the rules
+  Ref<Text> words = field("words");                  // says what to do, and how the play has ended
   Ref<TweenAnimation> shakeTextAnim = field("shakeTextAnim");
   Vec2 step = field("step", Vec2{188, 0}), portraitStep = field("portraitStep", Vec2{222, 330});
   float inactivityDelay = field("inactivityDelay", 5.0f), cardsAnimDelay = field("cardsAnimDelay", 0.3f);
   Ref<MorrintalSymbolContainer> selectedSymbol;
-  std::set<std::pair<Decimal, int>> newlyAddedCards;  // announced in this visit, by bet
+  std::set<std::pair<Decimal, int>> newlyAddedCards;  // the bets and cards of all pictures announced in this visit
   std::vector<int> lastDisabledIds;
   Routine hint;
   bool isLocked = false;

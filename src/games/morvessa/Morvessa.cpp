@@ -1,5 +1,5 @@
-// Morvessa, a glassblower's workshop. Four glass balls that touch each other start respins, in which they grow together
-// (slots/kit/respins/PrizeGroup.h). Wilds are fire, and two above each other one big flame.
+// Morvessa, a glassblower's workshop. Four glass balls that touch each other start respins, in which their group grows
+// (slots/kit/respins/PrizeGroup.h). Fire is wild, and two fires above each other burn as one large flame when they win.
 #include "engine/motion/TweenAnimation.h"
 #include "slots/kit/respins/PrizeGroup.h"
 #include "slots/kit/round/TallWilds.h"
@@ -10,7 +10,8 @@ namespace {
 
 constexpr int fire = 0;
 
-// Reel by reel, from the top: what is left of three burns alone. As many are there as the window can hold.
+// Lays large flames over pairs of fires that have won, on each reel from the top. The third of three fires stays small.
+// The flames are children of this object, as many as the window can ever need.
 class Flames : public SpinFeature {
  public:
   Flames() : SpinFeature(When::WithLines) {}
@@ -27,7 +28,7 @@ class Flames : public SpinFeature {
  private:
   void Cover(int cell);
   size_t burning = 0;
-  std::vector<Ref<Object>> covered;  // the small fires that a large one takes the place of
+  std::vector<Ref<Object>> covered;  // the small fires that are hidden below large flames
 };
 
 void Flames::Cover(int cell) {

@@ -1,5 +1,6 @@
-// Nalbric, a bank under the mountain, and its mole. Grand wilds multiply a win; keys in a row from the left open three
-// chests. The chest that is tapped plays the first free spin: only its answer says which kind they are.
+// Nalbric, a mole's bank under the mountain. Grand wilds multiply a win. Keys on neighbouring reels from the left win
+// free spins, whose kind lies in one of three chests. When the player taps a chest, the first free spin is played, as
+// only its answer says what is inside.
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIExtensions.h"
@@ -18,7 +19,7 @@ using enum SlotWinLineAnimationType;
 
 bool IsKey(int symbol) { return symbol == key || symbol == grand; }
 
-// Free spins are won, and a chest is to decide on their kind. Once it is known none does.
+// Whether this spin has won free spins and the player still has to open a chest.
 bool OpensChests(const Json& output) {
   const Json& first = output["special"].IsArray() ? output["special"][0] : output["special"];
   return output["fs_type"].Text().empty() && first.IsObject() && first["fs_win"].Int() == 0;
@@ -30,14 +31,14 @@ struct PlayNalbricOutputParam : LineOutput {
   std::string Kind = field("fs_type");
   bool isPick = Kind.empty() && !Specials.empty() && Specials.front().FsWin == 0;
   PlayNalbricOutputParam() {
-    if (isPick) FsLeft = std::max(1, FsLeft);  // the one that the chest plays
-    // The first of them may name what the chest holds. On top come only those that are left besides.
+    if (isPick) FsLeft = std::max(1, FsLeft);  // the free spin that opens the chest
+    // The first free spin may repeat how many the chest holds. Those aren't further ones.
     if (!Kind.empty() && Special && Special->FsWin > FsLeft) Special->FsWin = 0;
     WindowCr = Kind.empty() ? raw("bg_type").Text() : Kind;
     for (LineWin& one : LineWins) one.Times = std::max(1, Multiplier);
-    GoesOn = IsFree();  // also the one that opens the chest
+    GoesOn = IsFree();  // the free spin that opens the chest belongs to them
   }
-  // How many reels in a row, from the left, hold keys.
+  // On how many neighbouring reels, from the left, there are keys.
   int Run() const {
     int run = 0;
     auto has = [this](int reel) {
@@ -55,7 +56,7 @@ const PlayNalbricOutputParam& Of(const LineOutput& output) {
   return dynamic_cast<const PlayNalbricOutputParam&>(output);
 }
 
-// The upper row is locked while no free spins run.
+// The chains in front of the upper row, which only counts in free spins.
 class Locks : public SpinFeature {
  public:
   void OnFreeSpins(bool runs) override {
@@ -84,7 +85,7 @@ class Locks : public SpinFeature {
   Ref<TweenAnimation> motion = field("motion");  // "break"
 };
 
-// What the grand wilds of a spin multiply it by.
+// The plate that shows by how much the grand wilds multiply the win.
 class GrandWilds : public SpinFeature {
  public:
   GrandWilds() : SpinFeature(When::BeforeLines) {}
@@ -109,7 +110,7 @@ class GrandWilds : public SpinFeature {
   Template coin = field("coin");
 };
 
-// A grand wild only promises a multiplier if the answer has one.
+// When a grand wild lands, the plate shows "x?", but only if the spin is going to have a multiplier.
 void GrandWilds::OnReelStop(int index) {
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
   LineOutputPtr result = View()->Output();
@@ -148,7 +149,8 @@ Routine GrandWilds::CoPlay(LineOutputPtr output) {
   co_await Seconds(0.5);
 }
 
-// Three chests on a parchment. The round that has won them ends with the tap; the next one brings what is inside.
+// Three chests on a parchment. The round that has won them ends when the player taps one. The next round, the first
+// free spin, says what is inside.
 class Chests : public SpinFeature, public IPickGameImplementing {
  public:
   Chests() : SpinFeature(When::WithBonus) {}
@@ -167,7 +169,7 @@ class Chests : public SpinFeature, public IPickGameImplementing {
   }
 
   bool IsOpen() const { return isOpen; }
-  bool IsTelling() const { return isTelling; }  // what the first free spin has brought
+  bool IsTelling() const { return isTelling; }  // while the chest opens and the free spins are announced
   Routine CoPlay(LineOutputPtr result) override;
   Routine CoReveal(LineOutputPtr first);
   void OnSpin() override { isAsking = isOpen; }
@@ -193,7 +195,7 @@ class Chests : public SpinFeature, public IPickGameImplementing {
   Asset<Game> game = field("game");
   Ref<CanvasGroup> screen = field("screen");
   Ref<TweenAnimation> motion = field("motion");  // "show": the parchment unrolls; "words"; "hide"
-  Ref<Text> words = field("words");              // over the chests: that he may choose, then what he has found
+  Ref<Text> words = field("words");              // asks the player to choose, then says what he has found
   Ref<SlotGamePopup> popup = field("popup");
   Ref<Locks> locks = field("locks");
   float idleTimeout = field("idleTimeout", 6.0f);
@@ -243,8 +245,8 @@ void Chests::Tap(PickCard* card) {
   card->Stir();
 }
 
-// Whatever keeps the next play from beginning, the player may ask again. Free spins that are held back are an
-// opponent's: his next play opens the chest.
+// The tap should begin the first free spin. If that doesn't happen within a few seconds, the player may tap again.
+// While a battle holds free spins back, the time doesn't count: the battle starts the next one.
 Routine Chests::CoWatch() {
   auto* slot = GetInParents<SlotGame>();
   auto waits = [slot] { return slot->IsPlaying() || !slot->CanPlayFreeSpin(); };
@@ -261,17 +263,17 @@ void Chests::Free() {
 
 Routine Chests::CoAskAgain() {
   co_await CoChoose();
-  // Without a free spin it would be a bet.
+  // Without a free spin this would place a paid bet.
   auto* slot = GetInParents<SlotGame>();
   if (slot->IsFSNow() && slot->CanPlayFreeSpin()) slot->Play(View()->DataStorage()->Price());
   CoWatch();
 }
 
-// The answer of the first free spin opens the chest. Its reels turn once all of that is told.
+// Opens the chest with the answer of the first free spin, and announces the free spins. The reels wait for that.
 Routine Chests::CoReveal(LineOutputPtr first) {
   isAsking = false;
   isTelling = true;
-  if (!isOpen) co_await CoOpen();  // who comes back chooses now
+  if (!isOpen) co_await CoOpen();  // a player who had left before he tapped a chest chooses now
   if (!taken) co_await CoChoose();
   const auto& result = Of(*first);
   const int spins = result.FsLeft + 1 - result.Won();
@@ -335,13 +337,13 @@ class NalbricSlotView : public LineSlotView {
     Hold(false);
     LineSlotView::DestroyGame();
   }
-  void Hold(bool on) { dynamic_cast<Component&>(*reelsSpinner).SetEnabled(!on); }  // reels that are to turn
+  void Hold(bool on) { dynamic_cast<Component&>(*reelsSpinner).SetEnabled(!on); }  // keeps the reels from turning
   void UpdateFsCounter(int value) override {
     LineSlotView::UpdateFsCounter(value);
-    if (value < 0) chests->Stop();  // no free spin is left that one could play
+    if (value < 0) chests->Stop();  // there are no free spins any more
   }
   void StartFreeSpins(int spins) override {
-    if (LineOutputPtr result = Output(); result && Of(*result).isPick) return;  // not before a chest is open
+    if (LineOutputPtr result = Output(); result && Of(*result).isPick) return;  // they begin when the chest is open
     LineSlotView::StartFreeSpins(spins);
   }
 
@@ -354,7 +356,7 @@ class NalbricSlotView : public LineSlotView {
   Ref<Chests> chests = field("chests");
 };
 
-// Keys move wherever the row of them reaches.
+// All keys on the neighbouring reels from the left celebrate, as they have won the free spins.
 class NalbricAward : public FreeSpinAward {
  protected:
   Routine CoScatters() override {
@@ -367,7 +369,8 @@ class NalbricAward : public FreeSpinAward {
   }
 };
 
-// Reels that a chest has set in motion turn until all is told. Who stops them before sees them stop then.
+// In the first free spin the reels wait until the chest is open and all is told. If the player has tapped to stop them
+// meanwhile, they stop at once after that.
 class NalbricRound : public LineRound {
   void StopAtOnce() override {
     if (!View()->As<NalbricSlotView>().TheChests()->IsTelling()) LineRound::StopAtOnce();
@@ -378,7 +381,8 @@ class NalbricRound : public LineRound {
     if (!view.IsFreeSpins() && (Of(*first).IsFree() || view.TheChests()->IsOpen())) {
       co_await view.TheChests()->CoReveal(first);
       view.Hold(false);
-      view.StartFreeSpins(first->FsLeft - Of(*first).Won() + 1);  // it runs; what it has won besides is still to come
+      view.StartFreeSpins(first->FsLeft - Of(*first).Won() +
+                          1);  // with the one that runs now, but without those that it wins
     }
     if (State() == SlotStateMachineState::StopImmediateAnimation) view.ForcedStopReels();
     else co_await LineRound::CoKeepSpinning();
@@ -394,7 +398,7 @@ const Component::Known<Locks> locks("NalbricLocks");
 const Component::Known<GrandWilds> grandWilds("NalbricGrandWilds");
 const Component::Known<Chests> chests("NalbricChests");
 
-// Who left before a chest was open finds it closed, not paid out.
+// A player who has left before he tapped a chest still has free spins, although the answer doesn't count any yet.
 const bool counted =
     play::OwnFreeSpins()
         .emplace("nalbric", [](const Json& output,

@@ -1,5 +1,5 @@
-// Obrellin, a cave of crystals. They ride on a little train that climbs past stations, each of which pays more. At
-// times moles dig through the field: what lay where they have been is something else afterwards.
+// Obrellin, a cave of crystals. Crystals that land drive a little train up past stations, each of which pays more. At
+// times moles dig through the window, and each cell that they leave holds another symbol afterwards.
 #include <set>
 
 #include "engine/base/Decimal.h"
@@ -22,26 +22,26 @@ using namespace slots;
 namespace {
 
 constexpr int wild = 0, bigCrystal = 10, crystal = 12, hidden = 13, rare = 14, lastPlain = 8, width = 5;
-constexpr int full = 10;  // more than a crystal: one that says what is in it
+constexpr int labelled = 10;  // added to the number of a crystal that bears a text
 using enum SlotWinLineAnimationType;
 
 bool IsCrystal(int symbol) {
-  if (symbol > full + lastPlain) symbol -= full;
+  if (symbol > labelled + lastPlain) symbol -= labelled;
   return symbol == crystal || symbol == bigCrystal;
 }
 
-// The last step of a mole's way may be one of these.
+// The last step of a mole's way may be one of these: it leaves the window in this direction, or bursts.
 enum End { Up = -1, Left = -2, Right = -3, Down = -4, Burst = -10 };
 
 struct PlayObrellinOutputParam : LineOutput {
-  std::vector<std::vector<int>> Ways;  // of the moles that walk
+  std::vector<std::vector<int>> Ways;  // for each mole, the cells that it walks over
   Decimal PrizePayouts = field("prize_payouts");
-  std::vector<std::string> Texts;  // beside it
+  std::vector<std::string> Texts;  // the texts of the cells after the moles
 
   PlayObrellinOutputParam() {
     CountMore(*this);
     if (Special && Special->FsWin == 0 && Special->Win <= 0) Special.reset();
-    std::vector<std::string> labels = std::exchange(WindowMisc, {});  // of what lies there in the end
+    std::vector<std::string> labels = std::exchange(WindowMisc, {});  // they belong to the window after the moles
     std::vector<int> after = field("window_after_WF");
     Last = Window;
     Texts.resize(Last.size());
@@ -55,11 +55,11 @@ struct PlayObrellinOutputParam : LineOutput {
     for (const auto& way : Ways)
       for (size_t i = 0; i < way.size(); ++i) {
         size_t cell = static_cast<size_t>(way[i]);
-        // It stays there.
+        // The last cell of the way, where the mole stays, doesn't change.
         if (way[i] < 0 || i + 1 == way.size() || cell >= after.size() || cell >= Last.size()) continue;
         Last[cell] = IsCrystal(Window[cell]) ? wild : after[cell];
         if (cell < labels.size()) Texts[cell] = Read(labels[cell]);
-        if (IsCrystal(Last[cell]) && !Texts[cell].empty()) Last[cell] += full;
+        if (IsCrystal(Last[cell]) && !Texts[cell].empty()) Last[cell] += labelled;
       }
   }
 
@@ -102,7 +102,7 @@ class ObrellinSlotView : public LineSlotView {
   }
 
  private:
-  int plain = 1, dear = wild;  // what the strips hide until the next result
+  int plain = 1, dear = wild;  // the symbols that take the places of `hidden` and `rare` on the strips in this spin
 };
 
 struct ObrellinRules : LineRules {
@@ -134,7 +134,7 @@ class Railway : public SpinFeature {
         Collect(reel + row * width);
   }
 
-  // The first two fill the ruby, the others drive the train.
+  // The first two crystals fill the ruby, the others drive the train.
   void Collect(int cell) {
     Meter* to = collected++ < 2 ? ruby : stations;
     if (collected == 3) toast->Teach("Obrellin_Lesson");
@@ -150,7 +150,7 @@ class Railway : public SpinFeature {
     if (int reached = std::min(stations->Level(), static_cast<int>(places.size())); reached > 0 && pays > 0) {
       bool isLast = reached == static_cast<int>(places.size());
       int beats = isLast ? 10 : 6;
-      co_await Seconds(ride);  // one sees where it halts, before words cover it
+      co_await Seconds(ride);  // the player sees where it halts before a popup covers it
       View()->PlaySound("PB_Win");
       ScaleTo(train, 1.35f, beat).SetEase(Ease::InOutSine).SetLoops(2, Loops::Yoyo);
       ScaleTo(places[reached - 1], 1.3f, beat).SetEase(Ease::InOutSine).SetLoops(beats, Loops::Yoyo);
@@ -160,13 +160,13 @@ class Railway : public SpinFeature {
         co_await Seconds(beat * 2);
         co_await SayPrize(this, prize, pays, 1, "Obrellin_Reached");
       } else {
-        prices[reached - 1]->SetText(services::AmountText(pays));  // the casino decides
+        prices[reached - 1]->SetText(services::AmountText(pays));  // the casino may pay another amount
       }
       FlyAmount(services::AmountText(pays), places[reached - 1]->WorldCenter(), panel, beat * 2);
       co_await Seconds(beat * 2);
       View()->Count(pays);
       co_await Seconds(beat * static_cast<float>(beats - 2));
-      co_await View()->Won().CoTell();  // before the train leaves
+      co_await View()->Won().CoTell();
       Vec2 start = train->Rect().position;
       start.y = bottom;
       co_await MoveTo(train, start, 0.5f).SetEase(Ease::InOutSine);
@@ -216,13 +216,13 @@ class Railway : public SpinFeature {
     std::vector<std::string> ladder = field("ladder");  // what its stations pay: so many bets, or a jackpot
   };
   Asset<Game> game = field("game");
-  Ref<Object> panel = field("panel");  // that counts the win
+  Ref<Object> panel = field("panel");  // WIN, where amounts fly to
   Ref<Meter> ruby = field("ruby"), stations = field("stations");
   std::vector<Ref<Object>> places = field("places");
   std::vector<Ref<Text>> prices = field("prices");
   Ref<Object> train = field("train");
   Template flying = field("flying");
-  Ref<Toast> toast = field("toast");  // what drives the train
+  Ref<Toast> toast = field("toast");  // says what drives the train
   float flight = field("flight", 0.7f), beat = field("beat", 0.25f), bottom = field("bottom", 0.0f),
         ride = field("ride", 0.6f);
   int collected = 0;
@@ -234,7 +234,7 @@ class Moles : public SpinFeature {
  public:
   Moles() : SpinFeature(When::BeforeLines, BigWinGroup::Lines) {}
   Decimal WinAmount(const LineOutput&) const override { return WinTracker::theRest; }
-  std::vector<LineWin> AtRest(const LineOutput& result) const override {  // what they have found
+  std::vector<LineWin> AtRest(const LineOutput& result) const override {  // the cells where they have found money
     const auto& own = Of(result);
     std::vector<int> cells;
     for (size_t cell = 0; cell < own.Texts.size(); ++cell)
@@ -246,7 +246,7 @@ class Moles : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of(*result);
     if (!own.Ways.empty()) co_await CoDig(result);
-    while (railway->IsBusy()) co_await NextFrame();  // no line shows before
+    while (railway->IsBusy()) co_await NextFrame();  // lines are shown after that
   }
 
   void Stop() override {
@@ -264,8 +264,8 @@ class Moles : public SpinFeature {
     std::vector<int> way;
     Object* mole;
     size_t next = 1;
-    int looks = 1;      // before the next step
-    float pace = 0.1f;  // of one, there or back
+    int looks = 1;      // how often the mole looks round before its next step
+    float pace = 0.1f;  // how long it leans to one side, and back
     bool IsOver() const { return next >= way.size(); }
     int At() const { return way[next - 1]; }
   };
@@ -325,7 +325,7 @@ class Moles : public SpinFeature {
     if (walks[number].IsOver()) ScaleTo(mole, 0, 0.25f).SetEase(Ease::InBack);
   }
 
-  // It only shows that it can't make up its mind; where it goes is decided.
+  // The mole leans to free neighbouring cells, as if it couldn't make up its mind.
   Routine CoLookRound(size_t number) {
     Vec2 here = walks[number].mole->WorldPosition();
     int at = walks[number].At();
@@ -353,7 +353,7 @@ class Moles : public SpinFeature {
     View()->Board().Animate(cell, Short);
   }
 
-  // One cell further in this direction.
+  // The way to the next cell in this direction.
   Vec2 Outside(int end) const {
     Vec2 right = View()->Board().PlaceOf(1) - View()->Board().PlaceOf(0),
          down = View()->Board().PlaceOf(width) - View()->Board().PlaceOf(0);
@@ -362,17 +362,17 @@ class Moles : public SpinFeature {
 
   Ref<CellStrips> strips = field("strips");
   Ref<Railway> railway = field("railway");
-  Ref<Toast> toast = field("toast");  // what moles are good for
+  Ref<Toast> toast = field("toast");  // says what moles are good for
   std::vector<Ref<Object>> moles = field("moles");
   std::vector<Walk> walks;
   std::vector<int> visited;
-  std::set<int> found;  // crystals, by their cells
+  std::set<int> found;  // the cells where they have found crystals
   std::vector<Routine> digging;
 };
 
 // ---- the cave
 
-// Splinters jump up where a finger touches the rock, one handful at a time.
+// Splinters jump up where the player taps the rock.
 class Rock : public Component, public IPointerClick {
  public:
   void OnPointerClick(PointerEvent& event) override {

@@ -20,7 +20,8 @@ OrlavinCascadesParam::OrlavinCascadesParam() {
   if (Mult == 0) Mult = field("current_chest_mult");
 }
 
-// The first window stands in the answer itself; each further one follows what vanished before it.
+// The casino sends the first window with its lines in the answer itself, and each later one as a round of cascades.
+// Here each step holds the lines of one window and the next window.
 PlayOrlavinOutputParam::PlayOrlavinOutputParam() {
   std::vector<OrlavinCascadesParam> rounds = field("cascades_rounds");
   std::vector<OrlavinWinningLine> lines = field("line_wins");
@@ -55,9 +56,9 @@ PlayOrlavinOutputParam::PlayOrlavinOutputParam() {
     blanks = round.WindowBlank;
     win = round.RoundWin;
   }
-  blanks.clear();  // nothing falls after the last of them
+  blanks.clear();  // after the last window nothing vanishes
   if (!lines.empty()) show(Cascades.empty() ? Window : Cascades.back().WindowAfter, multiplier);
-  LineWins.clear();  // they have fallen
+  LineWins.clear();  // they are told in the cascades
   if (isFree) SpinWin = field("spin_win");
 }
 
@@ -72,7 +73,7 @@ Routine OrlavinSlotView::CoShowWins(CascadeStep step) {
   co_await shown;
 }
 
-// Who leaves in the middle of a series takes its multiplier along.
+// If the player leaves during free spins, their multiplier is hidden.
 void OrlavinSlotView::DestroyGame() {
   CascadeSlotView::DestroyGame();
   SetActive(multCounter, false);
@@ -133,7 +134,7 @@ void OrlavinWinFeature::OnSpin(CascadeOutputPtr spin) {
   Tint(Color::Parse(result->HasMultPrize() ? "#FFC93C" : "#7FE3FF"));
 }
 
-// What stands there has multiplied these lines.
+// In free spins the multiplier moves, since it has multiplied these lines.
 Routine OrlavinWinFeature::CoShowWins(CascadeStep) {
   if (result->IsFreeSpin()) PunchScale(multText->Host(), {0.3f, 0.3f}, 0.4f, 1, 0);
   co_return;
@@ -162,12 +163,12 @@ Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
   Rise(level + 1);
   View().PlaySound("Cat_Paw");
   motion->Play("paw");
-  if (level == outFrom && step.Multiplier > 1)  // otherwise her chest is empty
+  if (level == outFrom && step.Multiplier > 1)  // with 1 or less the chest is empty
     toast->Say(result->HasMultPrize() ? "Orlavin_OpensTimes" : "Orlavin_Opens");
   if (level >= outFrom) Show(step.Multiplier);
 }
 
-// Free spins lie in the chest: she throws them up.
+// If the spin has won free spins, the cat throws them up from her chest.
 Routine OrlavinWinFeature::CoAfterCascades(CascadeOutputPtr spin) {
   if (!spin->AwardsFreeSpins()) co_return;
   motion->Play("leap");
@@ -207,7 +208,7 @@ void OrlavinWinFeature::Finish(CascadeOutputPtr spin) {
   else if (level >= outFrom) Show(result->LastMultiplier());
 }
 
-// What the chest holds is carried to the win.
+// The multiplier in the chest flies to the win.
 Routine OrlavinTextCounter::CoMultiply(CascadeOutputPtr spin) {
   auto result = Of<PlayOrlavinOutputParam>(spin);
   if (int by = result->LastMultiplier(); result->HasMultPrize() && by > 1) {

@@ -8,12 +8,13 @@
 #include "slots/cascade/CascadeWinAmountView.h"
 #include "slots/kit/round/Toast.h"
 
-// Orlavin, a cat in a fruit chest: fifty lines whose symbols fall. With every win she comes out further, and from the
-// fourth on she brings what the chest of this spin holds: a multiplier, or free spins.
+// Orlavin, a cat in a fruit chest. Symbols that win vanish, and others fall. With every win of a spin the cat comes out
+// of her chest a little further, and from the fourth on she brings what it holds in this spin: a multiplier, or free
+// spins.
 namespace games::orlavin {
 using namespace slots;
 
-// A line, and what it wins before it is multiplied.
+// A line that has won, and its win before it is multiplied.
 struct OrlavinWinningLine : LineWin {
   Decimal WinBeforeMult = field("win_before_mult");
 };
@@ -24,14 +25,14 @@ struct OrlavinCascadesParam {
   std::vector<OrlavinWinningLine> LineWins = field("line_wins");
   Decimal CumulWin = field("cumul_win"), RoundWin = field("round_win");
   int Kept = field("persistent_mult"), FGCount = field("current_chest_FG");
-  int Mult = Kept;  // kept through free spins, else what the chest holds by then
+  int Mult = Kept;  // in free spins the multiplier of all of them, otherwise that in the chest after this cascade
   OrlavinCascadesParam();
 };
 
 struct PlayOrlavinOutputParam : CascadeOutput {
   std::string ChestPrize = field("chest_prize");  // "Mult" or "FG"
-  int Mult = field("persistent_mult");            // kept through the free spins
-  int Kept = Mult;                                // after this spin
+  int Mult = field("persistent_mult");            // the multiplier that grows through all free spins
+  int Kept = Mult;                                // the same after this spin
   PlayOrlavinOutputParam();
   bool HasMultPrize() const { return ChestPrize == "Mult" && !IsFreeSpin(); }
   int LastMultiplier() const { return Cascades.empty() ? Mult : Cascades.back().Multiplier; }
@@ -43,7 +44,7 @@ class OrlavinSlotView : public CascadeSlotView {
  public:
   void DestroyGame() override;
   void ResetGame() override;
-  Routine CoShowWins(CascadeStep step) override;  // by lines
+  Routine CoShowWins(CascadeStep step) override;
 
  protected:
   void StartFreeSpins(int spins) override;
@@ -54,7 +55,7 @@ class OrlavinSlotView : public CascadeSlotView {
   Ref<OrlavinWinFeature> cat = field("cat");
 };
 
-// The cat. Each cleared cell sends her a spark.
+// The cat in her chest. A spark flies to her from each cell that is cleared.
 class OrlavinWinFeature : public Component, public ICascadeModule {
  public:
   void OnSpin(CascadeOutputPtr spin) override;
@@ -62,28 +63,28 @@ class OrlavinWinFeature : public Component, public ICascadeModule {
   Routine CoBeforeRemove(CascadeStep step) override;
   Routine CoAfterCascades(CascadeOutputPtr spin) override;
   void Finish(CascadeOutputPtr spin) override;
-  void Rest();                       // the round is over: back into the chest
-  void ComeOut() { Rise(outFrom); }  // for all of the free spins
+  void Rest();                       // she goes back into the chest when the round is over
+  void ComeOut() { Rise(outFrom); }  // she stays outside during free spins
 
  private:
-  static constexpr int outFrom = 4;  // she shows whole, and what the chest holds
+  static constexpr int outFrom = 4;  // from the fourth win on the whole cat is seen, and what the chest holds
   void Tint(Color color);
   void Rise(int to);
-  void Show(int value, bool isSpins = false);  // what the chest holds; 0: it doesn't show yet
+  void Show(int value, bool isSpins = false);  // shows what the chest holds; 0 hides it
   CascadeSlotView& View() const { return *GetInParents<CascadeSlotView>(); }
 
   Ref<Object> cat = field("cat"), lid = field("lid");
   Ref<TweenAnimation> motion = field("motion");  // "paw", "leap"
   Ref<CanvasGroup> glow = field("glow"), prize = field("prize");
-  Ref<Particles> sparks = field("sparks");  // with each light round her
+  Ref<Particles> sparks = field("sparks");  // they play while she glows
   Ref<Text> prizeText = field("prizeText"), multText = field("multText");
   Ref<Object> trailParent = field("trailParent"), multCounter = field("multCounter");
   Template trail = field("trail");
-  Ref<Toast> toast = field("toast");  // why the chest opens
-  std::vector<Ref<Image>> stars =
-      field("stars");                             // on the chest: one lights up with each win, until it shows its prize
-  std::vector<float> heights = field("heights");  // of the cat by level, and how far the lid stands open
-  std::vector<float> angles = field("angles");
+  Ref<Toast> toast = field("toast");  // says why the chest opens
+  // On the chest a star lights up with each win, until the prize is shown.
+  std::vector<Ref<Image>> stars = field("stars");
+  std::vector<float> heights = field("heights");  // for each number of wins: how high the cat stands
+  std::vector<float> angles = field("angles");    // and how far the lid is open
   float trailDuration = field("trailDuration", 0.5f), leapTime = field("leapTime", 0.45f);
   std::shared_ptr<const PlayOrlavinOutputParam> result;
   int level = 0;
