@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// So many cells fill a room: in as many columns as let them be largest. Where they are hardly smaller in more of them,
-// by `yields` at most, they take more.
+// Finds the number of columns in which cells of one shape fill a room at the largest scale, `most` at most. If more
+// columns make the cells smaller by less than `yields`, more columns are taken.
 struct LargestCells {
   LargestCells(size_t cells, Vec2 room, Vec2 cell, Vec2 gap, float most, float yields = 0.02f) {
     for (size_t tried = 1; tried <= cells; ++tried) {

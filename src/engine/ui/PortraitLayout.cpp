@@ -25,7 +25,8 @@ bool PortraitLayout::IsShort() {
   return Display::Shared().IsPortrait() && size.y < 2.1f * size.x;
 }
 
-// Several may arrange the same object, and the last of them wins: all know how it lies.
+// Several PortraitLayouts may arrange the same object. The last one decides where it is in portrait, and each has a
+// record of its rectangle in landscape.
 const PortraitLayout::Placed* PortraitLayout::RecordOf(const Object* object, bool isOver) {
   for (const Object* above = object; above; above = above->Parent())
     for (const PortraitLayout* one : above->GetAll<PortraitLayout>())
@@ -79,7 +80,8 @@ void PortraitLayout::Place(Object* object, const RectTransform& rect) {
   object->SetRect(rect);
 }
 
-// Only what the arrangement changed goes back: a popup may have moved in meanwhile.
+// Puts an object back as it is in landscape. Only values that portrait had changed are restored, since others may have
+// changed meanwhile: a popup may have moved in, for example.
 void PortraitLayout::LayDown(const Placed& placed) {
   RectTransform rect = placed.object->Rect();
   auto restore = [&](auto... members) {

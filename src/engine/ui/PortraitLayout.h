@@ -6,26 +6,28 @@
 
 namespace engine {
 
-// Another arrangement of the same objects while the screen stands upright. Data, by their paths from here: "rects" (as
-// in templates; what isn't said stays), "hide", and "show" for what is only there then. "short" are other rects where
-// the screen is hardly twice as high as wide, and the panel of a game reaches up to its reels.
+// Arranges the objects below its own differently in portrait. The template names them by their paths from here:
+//   "rects"  their places and sizes in portrait; what a rect leaves out stays as in landscape
+//   "short"  other rects for screens that are hardly twice as high as wide, where a game's panel would reach its reels
+//   "hide"   objects that aren't shown in portrait
+//   "show"   objects that are shown only in portrait
 //   {"is": "PortraitLayout", "rects": {"Plate": {"size": [680, 200]}, "Plate/Spin": {"position": [0, 40]}}, "hide": ["Ribbon"]}
 class PortraitLayout : public Component {
  public:
   void OnCreate() override;
-  void Add(Object* object, const RectTransform& usual,
-           const RectTransform& onShort);  // rectangles worked out elsewhere
-  // By anybody, now or when it last stood upright.
+  // Arranges an object whose rectangles in portrait are calculated by the caller: `onShort` is for short screens.
+  void Add(Object* object, const RectTransform& usual, const RectTransform& onShort);
+  // True if any PortraitLayout arranges the object, or has done so in portrait.
   static bool IsArranged(const Object* object) { return RecordOf(object, true); }
-  static bool IsShort();  // the screen stands upright, and is hardly twice as high as wide
+  static bool IsShort();  // true in portrait if the screen is hardly twice as high as wide
 
  private:
-  // How something stands in either arrangement.
+  // The rectangles of an object in landscape and in portrait.
   struct Placed {
     Ref<Object> object;
     RectTransform landscape, portrait;
   };
-  // `isOver`: also while the screen lies again.
+  // Finds who arranges the object. With `isOver`, records from before the phone was turned to landscape count, too.
   static const Placed* RecordOf(const Object* object, bool isOver = false);
   void Arrange();
   static void LayDown(const Placed& placed);

@@ -9,8 +9,8 @@
 namespace slots {
 namespace {
 
-// On a row of a column of the rules: the board that begins the free spins, with what is special about them. It stands
-// above the other rows, and while the phone lies, beside them.
+// On a row of a page of the rules: shows the board with which the game's free spins begin, and what is special about
+// them. In portrait it is above the other rows, in landscape beside them.
 class FreeSpinsBoard : public Component {
  public:
   void OnCreate() override {
@@ -40,9 +40,9 @@ class FreeSpinsBoard : public Component {
     column->SetPadding(padding);
   }
 
-  static constexpr float beside = 420;  // what the other rows leave it
+  static constexpr float beside = 420;  // how much room the other rows leave for the board in landscape
   Asset<ScatterGame> game = field("game");
-  std::vector<Ref<Image>> usual = field("usual");  // of a game that has drawn no board itself
+  std::vector<Ref<Image>> usual = field("usual");  // shown if the game has no picture of its own board
   Ref<Text> told = field("told");
   RectTransform landscape;
 };

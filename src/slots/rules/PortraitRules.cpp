@@ -34,7 +34,7 @@ class AlikeTexts {
   }
 
  private:
-  std::vector<std::pair<std::string, Vec2>> written;  // as they stand
+  std::vector<std::pair<std::string, Vec2>> written;  // the texts and their room at the last call
 };
 
 // On the wins of a card of the pay table: their numbers are written alike, and so are their amounts.
@@ -54,8 +54,8 @@ class AlikeWins : public Component {
   AlikeTexts counts, amounts;
 };
 
-// On a grid: while the phone stands, its cells grow until they fill the parent, at last only in height. "most": wider
-// they don't get.
+// On a grid: in portrait its cells grow until they fill the parent. They get no wider than "most", but may become a
+// quarter taller than their width asks for.
 class PortraitGrid : public Component {
  public:
   void OnCreate() override { landscape = Ref(Get<GridLayoutGroup>())->GetCellSize(); }
@@ -64,7 +64,7 @@ class PortraitGrid : public Component {
     size_t cells = Display::Shared().IsPortrait() ? ActiveChildren(Host()).size() : 0;
     Vec2 room = Ref(Host()->Parent())->Size(), gap = grid->GetSpacing();
     const RectTransform& rect = Host()->Rect();
-    if (rect.anchorMin.y < rect.anchorMax.y) room.y = Host()->Size().y;  // what stands above it takes its part
+    if (rect.anchorMin.y < rect.anchorMax.y) room.y = Host()->Size().y;  // its anchors leave room for what is above
     LargestCells best(cells, room, landscape, gap, most / landscape.x);
     grid->SetColumns(cells ? static_cast<int>(best.columns) : 0);
     if (!cells) return grid->SetCellSize(landscape);
@@ -77,8 +77,8 @@ class PortraitGrid : public Component {
   Vec2 landscape;
 };
 
-// On the column of a page of the rules: its features are written alike, and fill the page while the phone stands: few
-// of them with their pictures above their words.
+// On the column of a page of the rules: writes its features in letters of one size. In portrait they fill the page, and
+// if there are only a few, each has its picture above its words.
 class RoomyFeatures : public Component {
  public:
   void OnFrame() override {
@@ -106,13 +106,13 @@ class RoomyFeatures : public Component {
     TextSettings settings = text->Settings();
     settings.align = height >= lowest ? TextAlign::Center : TextAlign::Left;
     text->SetSettings(settings);
-    if (height <= 0) return;  // turning the phone lays it down
+    if (height <= 0) return;  // in landscape `PortraitLayout` puts everything back
     auto* portrait = feature->Get<PortraitLayout>();
     auto put = [portrait](Object* object, const RectTransform& rect) { portrait->Add(object, rect, rect); };
     RectTransform whole = feature->Rect();
     whole.size.y = height;
     put(feature, whole);
-    if (height < lowest) {  // the picture stays beside the words
+    if (height < lowest) {  // too low for a picture above the words: it stays beside them
       RectTransform words = text->Host()->Rect();
       words.size.y = (height - edge) / words.scale.y;
       return put(text->Host(), words);

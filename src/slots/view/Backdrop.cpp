@@ -8,20 +8,20 @@
 namespace slots {
 namespace {
 
-constexpr float screenWidth = 720, sceneWidth = 860, topPanel = 88;  // of an upright phone
-constexpr float nearer = 1.25f;      // the ground before the reels than that behind them
-constexpr float groundPart = 0.17f;  // of the picture: what is nothing but ground, in its middle
-constexpr float plainColumn = 0.4f;  // of its width: nothing stands there on its lower edge
-constexpr float shade = 64;          // below the frame
-constexpr float rim = 22;            // of the frame's picture, where it only throws a shadow
+constexpr float screenWidth = 720, sceneWidth = 860, topPanel = 88;  // in portrait
+constexpr float nearer = 1.25f;      // how much larger the ground is drawn before the reels than behind them
+constexpr float groundPart = 0.17f;  // the lowest part of the picture, which shows only ground in its middle
+constexpr float plainColumn = 0.4f;  // where, from side to side, nothing stands on the picture's lower edge
+constexpr float shade = 64;          // the height of the shadow that the frame throws on the ground
+constexpr float rim = 22;            // the lower edge of the frame's picture, which is only a shadow
 constexpr Color inShade{0.6f, 0.6f, 0.6f, 1};
-// Lying, more of the place shows than of the reels.
+// Darkens the picture in landscape, where it fills the screen and would draw the eye away from the reels.
 constexpr Color dusk{0.1f, 0.04f, 0.2f, 0.3f};
 
-// The place where a game is played: one picture for either way to hold the phone. Lying it covers the screen, at dusk.
-// Upright it ends at the upper edge of the reels, a little wider than the screen, so that what stands at its sides
-// frames the character, and its sky goes on above. Before the reels lies its own ground once more, larger, or what the
-// game has in its place.
+// Draws the place where a game is played, from one picture. In landscape the picture covers the screen. In portrait its
+// lower edge is at the upper edge of the reels, and it is a little wider than the screen; the sky continues above it.
+// The ground below the reels is the lowest part of the same picture, drawn larger, or a picture of its own if the game
+// has one (`SlotLook::ground`).
 class Backdrop : public Image {
  public:
   void Paint(Painter& painter, Area area) override {
@@ -45,7 +45,7 @@ class Backdrop : public Image {
     Mesh mesh{area, colors};
     mesh.Add({horizon, area.Max().y}, {1 - thin, 1 - thin}, far);
     mesh.Add({top, horizon}, {0, 1}, far);
-    // Beside the reels the one leads to the other.
+    // Beside the reels, the colour of the picture's lower edge turns into that of the ground below.
     mesh.Add({foot, top}, {thin, thin}, far);
     if (!kind.empty()) mesh.middle = plainColumn;
     mesh.Add({foot, top}, {rows, rows}, close, inShade, {1, 1, 1, 0});
@@ -58,7 +58,7 @@ class Backdrop : public Image {
       Vec2 laid = texture->Size() * wide;
       painter.Draw(texture, {{area.Center().x - laid.x / 2, foot - laid.y}, laid});
     }
-    // Where the reels make room for something else, the place closes behind it.
+    // While the frame is faded out for something else, the whole picture is seen in its place.
     auto* group = frame->Get<CanvasGroup>();
     if (!group || group->GetAlpha() >= 1) return;
     painter.tint.a *= 1 - group->GetAlpha();
@@ -73,11 +73,12 @@ class Backdrop : public Image {
   struct Mesh {
     Area area;
     const std::vector<Color>& colors;
-    float middle = 0.5f;  // of the picture, on that of the screen
+    float middle = 0.5f;  // which column of the picture is in the middle of the screen
     std::vector<MeshPoint> points;
     std::vector<uint16_t> triangles;
 
-    // A stretch of the screen from side to side with the rows `of` the picture, `part` of its width.
+    // Fills the screen from side to side between the heights `at`, with the rows `of` the picture. `part` says how much
+    // of the picture's width is seen.
     void Add(Span at, Span of, float part, Color low = {}, Color high = {}) {
       if (at.high <= at.low) return;
       auto first = static_cast<uint16_t>(points.size());

@@ -17,7 +17,7 @@ Image* LampOf(Object* plate) { return plate->Child("Lamp")->Get<Image>(); }
 
 void Label(Object* plate, int number, const SlotLine& line) {
   const Color lamp = line.Renderer()->GetColor();
-  const bool isDark = 0.3f * lamp.r + 0.6f * lamp.g + 0.1f * lamp.b < 0.42f;  // as the eye sees it
+  const bool isDark = 0.3f * lamp.r + 0.6f * lamp.g + 0.1f * lamp.b < 0.42f;  // the eye sees green as the brightest
   auto* text = plate->Child("Text")->Get<Text>();
   text->SetText(std::to_string(number + 1));
   text->SetColor(Color::Parse(isDark ? "#FFFFFF" : "#1B0B36"));
@@ -26,10 +26,10 @@ void Label(Object* plate, int number, const SlotLine& line) {
 
 }  // namespace
 
-// ---- a plate for each
+// ---- a plate for each line
 
-// Those that start in the same row stand around its middle; below the reels' own middle in the other order, so that
-// lines which cross from top to bottom end between the others there.
+// Plates of lines that start in the same row are placed above each other, around the middle of the row. In the lower
+// half of the reels their order is reversed, so that a line from top to bottom ends between the plates there.
 void LinePlates::OnStart() {
   std::map<float, int> inRow, placed;
   for (int i = 0; SlotLine* line = lines->GetLine(i); ++i) {
@@ -76,7 +76,7 @@ void LinePlates::Arrange() {
   }
 }
 
-// Moves the plates when the reels are stretched. The lines are stretched by others before.
+// Moves the plates when `PortraitReels` has stretched the reels.
 void LinePlates::Stretch(float times) {
   rowHeight *= times;
   for (Line& line : all) {
@@ -102,7 +102,7 @@ void ApplyPlateEndpoints(std::vector<Vec2>& points, Vec2 plate) {
   points[last] = {-plate.x, endY};
 }
 
-// ---- one for all
+// ---- one plate for all lines
 
 void LineChooser::OnStart() {
   before->Clicked.Subscribe(this, [this] { Choose(-1); });
