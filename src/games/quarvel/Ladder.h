@@ -98,7 +98,7 @@ class QuarvelBonus3MultLadder : public Component {
 
  private:
   void Settle(int multiplier);
-  Routine CoStrike(Ref<QuarvelBonus3MultLadderRung> rung, Vec2 hand);
+  Routine CoStrike(Ref<QuarvelBonus3MultLadderRung> rung, Vec2 hand, float flight);
   void Light(QuarvelBonus3MultLadderRung* next);            // and the one before it shines no longer
   std::vector<QuarvelBonus3MultLadderRung*> Rungs() const;  // from the first
 

@@ -445,27 +445,42 @@ void QuarvelBonusGame::ShowWinAnimation() {
 
 // ---- rings of money
 
+// Their cells, reel by reel.
+std::vector<int> QuarvelBonusGame::RingsWith(const std::string& kind) const {
+  const std::vector<std::string>& texts = North().Result()->WindowMisc;
+  std::vector<int> rings;
+  for (int reel = 0; reel <= lastReel; ++reel)
+    for (size_t cell = static_cast<size_t>(reel); cell < texts.size(); cell += PlayQuarvelOutputParam::reels) {
+      auto [place, row] = View()->Board().ReelAndRow(static_cast<int>(cell));
+      if (place && place->GetTwinSymbol(row) && NumberOf(texts[cell], kind)) rings.push_back(static_cast<int>(cell));
+    }
+  return rings;
+}
+
+Decimal QuarvelBonusGame::PaidBy(int ring) const {
+  auto result = North().Result();
+  Decimal credits = *NumberOf(result->WindowMisc[ring], "Credits") * std::max(1, result->Multiplier);
+  return credits.DividedBy(100, 4) * View()->PlayedBet();
+}
+
+std::vector<LineWin> QuarvelBonusGame::AtRest(const LineOutput& result) const {
+  std::vector<LineWin> wins;
+  if (Of<PlayQuarvelOutputParam>(result).Bonus == Bonus2)
+    for (int ring : RingsWith("Credits")) wins.push_back(LineWin::At({ring}, PaidBy(ring)));
+  return wins;
+}
+
 Routine QuarvelBonusGame::CoCountPrizes() {
   auto result = North().Result();
   const QuarvelTimingsConfig& times = game->timings;
-  const std::vector<std::string>& texts = result->WindowMisc;
-  std::vector<int> rings;
-  int multiplier = -1;  // its place
-  for (int reel = 0; reel <= lastReel; ++reel)
-    for (size_t cell = static_cast<size_t>(reel); cell < texts.size(); cell += PlayQuarvelOutputParam::reels) {
-      if (auto [place, row] = View()->Board().ReelAndRow(static_cast<int>(cell)); !place || !place->GetTwinSymbol(row))
-        continue;
-      if (NumberOf(texts[cell], "Credits")) rings.push_back(static_cast<int>(cell));
-      if (NumberOf(texts[cell], "Multiplier")) multiplier = static_cast<int>(cell);
-    }
-  const Decimal by(std::max(1, result->Multiplier));
+  const std::vector<int> rings = RingsWith("Credits"), multipliers = RingsWith("Multiplier");
   View()->Dim(true);
-  if (result->Multiplier > 1 && multiplier >= 0) co_await CoMultiply(multiplier, rings, result->Multiplier);
+  if (result->Multiplier > 1 && !multipliers.empty())
+    co_await CoMultiply(multipliers.back(), rings, result->Multiplier);
   co_await Seconds(times.delayBeforeCountPrizes);
   int counted = 0;
   for (int cell : rings) {
-    Decimal bets = (*NumberOf(texts[cell], "Credits") * by).DividedBy(100, 4);
-    View()->Count(bets * View()->PlayedBet());
+    View()->Count(PaidBy(cell));
     auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (reel) reel->ShowWinAnimationWithTwin(row, Full, true);
     View()->PlaySound("ring_anim{1}", true, std::min(counted++, 9));

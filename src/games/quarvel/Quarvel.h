@@ -95,6 +95,7 @@ class QuarvelBonusGame : public SpinFeature {
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;
   void OnSpinCancelled() override;
+  std::vector<LineWin> AtRest(const LineOutput& result) const override;  // the rings that have paid
   void Stop() override;
   void Rest();  // the reels turn again
   void ShowWinAnimation();
@@ -110,6 +111,8 @@ class QuarvelBonusGame : public SpinFeature {
   Routine CoTurnRings(float seconds);
   Routine CoClimb(int multiplier);
   Routine CoStopReels(Result result);
+  std::vector<int> RingsWith(const std::string& kind) const;
+  Decimal PaidBy(int ring) const;  // multiplied
   Routine CoMultiply(int from, std::vector<int> rings, int by);
   void ShowGod(SlotWinLineAnimationType type);
   float Bend() const;  // of a way through the air

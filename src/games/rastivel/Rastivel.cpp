@@ -87,7 +87,7 @@ void RastivelRespins::Name(const PrizeWindow& window) {
     if (one || !reel || !window.prizes[cell].starts_with("FG")) continue;
     one = name.Build(Host());
     Object* jar = reel->GetTwinSymbol(0)->Host();
-    one->SetWorldPosition(jar->World()({0, jar->LocalArea().Center().y - jar->Size().y * 0.4f}));
+    one->SetWorldPosition(jar->World()({0, jar->LocalArea().Center().y - jar->Size().y * 0.39f}));
     one->GetBelow<Text>()->SetTerm("Rastivel_" + window.prizes[cell]);
   }
 }
@@ -244,8 +244,12 @@ Routine RastivelPrizeGames::CoDraw(std::string times) {
   PunchScale(extra->Host(), {0.6f, 0.6f}, 0.5f, 4);
 }
 
-// Tall wilds move with the wins that they take part in, and the jar's multiplier with each win.
+// Tall wilds move with the wins that they take part in, and the jar's multiplier with each win. The sum stands on the
+// first cell that none of them covers.
 Routine RastivelPrizeGames::CoWin(PrizeSpin spin) {
+  view->Won().Reach(spin.total);
+  auto isOpen = [this](int cell) { return !tall[cell % width]->IsEnabled(); };
+  if (auto open = std::ranges::find_if(spin.wins, isOpen); open != spin.wins.end()) std::swap(*open, spin.wins.front());
   for (int reel = 0; reel < width; ++reel) {
     if (!tall[reel]->IsEnabled() || std::ranges::none_of(spin.wins, [=](int cell) { return cell % width == reel; }))
       continue;

@@ -1,3 +1,4 @@
+#include "slots/kit/respins/RespinReels.h"
 #include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Tovarrin, EverySlot, testing::Values("Tovarrin"));
@@ -41,4 +42,19 @@ TEST(Tovarrin, TellsWhatAJackpotOutsideTheGroupPays) {
     EXPECT_EQ(seen.prizes, std::set<std::string>{"MINI 4\u00A0BYN"}) << game;
     EXPECT_EQ(seen.wins.back(), Decimal(6.5)) << game;
   }
+}
+
+// A lantern that none of the others touches stays grey. What it holds is to be read until it opens.
+TEST(Tovarrin, ShowsWhatAGreyLanternHolds) {
+  SlotTable table("Tovarrin");
+  table.casino->games->Force("tovarrin", "respins");
+  table.game->Play(1);
+  const auto* board = table.game->GetBelow<RespinReels>();
+  std::set<std::string> shown;
+  for (int i = 0; i < 2000 && table.game->DataStorage().Win() < 14; ++i) {  // by then it has opened
+    table.world.Step(0.05f);
+    if (SymbolContainer* lantern = board->ReelAt(5)->GetSymbolOnReel(0); lantern && lantern->SymbolId() == 11)
+      shown.insert(lantern->SymbolIconWithMeta()->SlotMeta);
+  }
+  EXPECT_EQ(shown, std::set<std::string>{"0.2"});
 }

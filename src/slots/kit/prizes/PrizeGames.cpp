@@ -73,6 +73,7 @@ void PrizeGames::Mend(WonGame& game) const {
 }
 
 bool PrizeGames::IsSaidAlone(const PrizeSpin& spin) const {
+  if (!celebratesSpins) return false;
   const bool isMoreToCome = view->Won().Left() > spin.win;
   return view->IsBigWin(spin.win) && (isMoreToCome || (when != When::Called && view->Won().Coming() < wonByAll));
 }
@@ -189,8 +190,8 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   if (!awaited.empty()) view->Sounds().Stop("Anticipation");
   view->Get<AnticipationController>()->Shine(false);
   reels->SetReelsStopped();
-  if (!spin.wins.empty()) co_await CoWin(spin);
   const bool isSaidAlone = IsSaidAlone(spin);
+  if (!spin.wins.empty()) co_await CoWin(spin);
   view->Won().Reach(spin.total);
   if (isSaidAlone) co_await view->Won().CoTell();
   else if (!spin.wins.empty()) co_await CoTakeIn(wonPause);

@@ -126,6 +126,7 @@ Routine PrizeGroup::CoChange(std::vector<PrizeChange> changes) {
 
 // Prizes that haven't joined the group are revealed now, and pay, too.
 Routine PrizeGroup::CoPay(std::vector<PrizePay> pays) {
+  if (pays.empty()) co_return;  // it isn't over yet
   const std::vector<GrownPrize>& last = Of<PrizeGroupOutput>(*view->Output()).Respins.Respins.back().Prizes;
   for (const PrizePay& one : pays) {
     size_t at = static_cast<size_t>(one.cell);
