@@ -44,6 +44,11 @@ bool WasSeen(const LastJackpotTourPrizeData& prize) {
   return controller && controller->Shown.IsFull(prize.tourId, prize.winCode);
 }
 
+std::string NameOfPrize(const LastJackpotTourPrizeData& prize) {
+  const JackpotPrize* known = JackpotPrizesContainer::Find(prize.prizeType);
+  return known && !known->winName.empty() ? Term(known->winName) : prize.prizeName;
+}
+
 // A date that is empty or can't be read isn't known; it is never today.
 
 std::string DayOf(const std::string& text) {
@@ -181,7 +186,8 @@ void JackpotLotteryDrumSubPage::Activate(const Param& param) {
   std::string first = phases ? DayOf(phases->StartFirstPhase()) : "",
               second = phases ? DayOf(phases->StartSecondPhase()) : "";
   dates->SetText(first == second || second.empty() ? first : first + " – " + second);
-  codesBlock->SetActive(false);
+  codesBlock->SetActive(prize);
+  if (prize) codes->SetText(Format(Term("JackpotDrawFor"), NameOfPrize(*prize)));
   ShowCodes();
   drum->Init();
   watch->Host()->SetActive(false);
@@ -245,7 +251,7 @@ void JackpotWinCodeSubPage::Activate(const Param& param) {
   const JackpotPrize* known = JackpotPrizesContainer::Find(last->prizeType);
   icon->Host()->SetActive(known);
   if (known) icon->SetPictureName(known->icon);
-  std::string name = known && !known->winName.empty() ? Term(known->winName) : last->prizeName;
+  std::string name = NameOfPrize(*last);
   prize->SetText(name);
   words->SetText(last->owner ? Format(Term("JackpotWinnerWon"), name) : Term("JackpotOthersWon"));
   winner->SetActive(last->owner);
