@@ -387,8 +387,7 @@ struct AllGames : Client {
     rounds.emplace_back(std::ranges::max(times), name);
     std::ranges::nth_element(times, times.begin() + times.size() / 2);
     frames.emplace_back(times[times.size() / 2], name);
-    Until([&] { return !isPlaying(); });
-    shell::OpenPage(PageId::GameSelector);
+    shell::OpenPageAnyway(PageId::GameSelector);  // some rounds wait for the player's choice
     window.Run(1);
   }
 };
