@@ -25,6 +25,7 @@
 #include "engine/ui/Preview.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Settling.h"
+#include "engine/ui/Stage.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/UIExtensions.h"
@@ -380,6 +381,11 @@ struct AllGames : Client {
     opening = std::max(opening, Until([&] { return play() || std::chrono::steady_clock::now() > end; }, true));
     openings.emplace_back(opening, name);
     if (Object* button = play()) Touch::Current().Tap(button);
+    else if (Object* covered = World::Current().At("Plate/Spin/Play", IsShown)) {
+      Graphic* top = Stage::Current().At(covered->WorldCenter());
+      std::printf("%s isn't played: %s covers its button\n", name.c_str(),
+                  top ? top->Host()->Path().c_str() : "nothing");
+    }
     auto isPlaying = [] { return core::GetController<core::IGamesManager>()->IsGameBusy(); };
     std::vector<double> times;
     for (size_t second = 60; times.size() < 2 * second || (isPlaying() && times.size() < 10 * second);)

@@ -20,8 +20,8 @@ class PayOutMethodBase : public DefaultSubPage {
   }
   virtual void OnWrongCode() {}  // the casino refused the code that was sent with an order
   Event<const Json&> OnStartTransaction;
-  Event<>
-      SteppedBack;  // he went back to an earlier step of the same way; what he hasn't ordered yet isn't ordered then
+  // He went back to an earlier step of the same way; what he hasn't ordered yet isn't ordered then.
+  Event<> SteppedBack;
 
  protected:
   // What the casino says of this way.
