@@ -1,5 +1,5 @@
-// Tavrinet, a town that lives on gold. Coins come out of the mine closed; what is in them shows once the ways have
-// paid.
+// Tavrinet, a town that lives on gold. Coins land on the reels closed. After the ways have paid, they turn over and show
+// what they hold.
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"
@@ -19,7 +19,7 @@ constexpr int closedCoin = 11, money = 12, freeGames = 13, jackpotGame = 14, upg
 const std::vector<std::string> jackpots = {"Mini", "Minor", "Major", "Royal"};
 using enum SlotWinLineAnimationType;
 
-int LevelOf(const std::string& text) {  // of a jackpot, or -1
+int LevelOf(const std::string& text) {  // the index of the jackpot with this name, or -1
   auto level = std::ranges::find(jackpots, text);
   return level == jackpots.end() ? -1 : static_cast<int>(level - jackpots.begin());
 }
@@ -28,7 +28,7 @@ struct TavrinetPrize {
   int Pos = field("pos");
   std::string OriginalValue = field("original_value");
   Decimal Win = field("win"), CumulWin = field("cumul_win");
-  Decimal Adds = Win;  // to that sum: a boost raises what others have won
+  Decimal Adds = Win;  // by how much this coin raises CumulWin; a boost does so by raising what other coins have won
   std::vector<std::string> WindowMisc = field("windowmisc");
 
   int Boost() const {
@@ -44,7 +44,7 @@ struct TavrinetPrize {
                                         : money;
   }
   bool IsMoney() const { return Symbol() == money || Symbol() >= firstJackpot; }
-  std::string Label() const {  // what the casino writes on it
+  std::string Label() const {  // the name of the coin's jackpot, or nothing
     std::string own = static_cast<size_t>(Pos) < WindowMisc.size() ? WindowMisc[Pos] : "";
     return LevelOf(own) >= 0 ? own : LevelOf(OriginalValue) >= 0 ? OriginalValue : "";
   }
@@ -87,7 +87,7 @@ struct PlayTavrinetOutputParam : LineOutput {
     Special->FsWin = field("retriggerFG");
     if (Special->FsWin == 0) Special->FsWin = 10;
   }
-  // Every coin shows what it holds in the end.
+  // True if one of the special coins has this prize.
   bool Holds(std::string_view prize) const {
     return std::ranges::find(SpecialPrizePay, prize, &TavrinetPrize::OriginalValue) != SpecialPrizePay.end();
   }
@@ -97,7 +97,8 @@ class TavrinetRules : public LineRules {
   bool HasAnticipation(const LineOutput&, int, bool) const override { return false; }
 };
 
-// What the coins hold. They turn over one by one: money and jackpots, then the others, each with what it does.
+// Pays what the coins hold. They turn over one by one: first those with money and jackpots, then the special ones, each
+// of which does at once what it is for.
 class Coins : public SpinFeature {
  public:
   Coins() : SpinFeature(When::AfterLines) {}
@@ -146,7 +147,7 @@ class Coins : public SpinFeature {
     }
     for (const TavrinetPrize& one : low) Hide(one.Pos);
     for (const TavrinetPrize& one : special) co_await CoOpen(one);
-    View()->SetFinalSymbols(result->Last);  // a spin that is refused comes back to them
+    View()->SetFinalSymbols(result->Last);  // if the casino refuses the next spin, the reels show these again
     View()->ReelsSpinner()->SetSymbolMeta(texts);
     co_await View()->CoBrighten();
     if (!result->AwardsFreeSpins()) co_await Seconds(rest);
@@ -213,7 +214,7 @@ class Coins : public SpinFeature {
     co_await Seconds(rest);
   }
 
-  // They turn over, and show the other side.
+  // Turns the coins over. `write` is called with the index of each when it is seen from the edge, and changes its face.
   Routine CoTurn(std::vector<int> cells, std::function<void(size_t)> write) {
     for (int cell : cells)
       if (Object* twin = TwinOn(cell)) ScaleTo(twin, {0, 1}, foldTime).SetEase(Ease::InSine);
@@ -232,7 +233,7 @@ class Coins : public SpinFeature {
     return twin ? twin->Host() : nullptr;
   }
 
-  // A coin that only turns over is read first.
+  // Counts the win up to `win`. Without full animations the player gets a moment to read the coin before.
   Routine CoCount(Decimal win) {
     co_await Seconds(SymbolContainer::UseFullAnimations() ? 0 : 0.8f);
     View()->Won().Reach(win);
@@ -243,7 +244,7 @@ class Coins : public SpinFeature {
     if (label.empty()) Write(coin.Pos, money, coin.Win.Trimmed().Text());
     else WriteLabel(coin.Pos, label);
   }
-  void WriteLabel(int cell, const std::string& label) {  // a jackpot, or hundredths of the bet
+  void WriteLabel(int cell, const std::string& label) {  // `label`: a jackpot's name, or hundredths of the bet
     if (int level = LevelOf(label); level >= 0)
       return Write(cell, firstJackpot + level, Upper(label) + (times > 1 ? "|" + std::to_string(times) : ""));
     Write(cell, money, game->prizes.Read(label, View()->PlayedBet()));
@@ -261,16 +262,17 @@ class Coins : public SpinFeature {
 
   Asset<PrizeGame> game = field("game");
   Ref<Toast> banner = field("banner");
-  std::vector<Ref<Toast>> boards = field("boards");  // of the first boost of a spin, and of each further one
+  std::vector<Ref<Toast>> boards = field("boards");  // announce the first boost of a spin, and each further one
   float pause = field("pause", 0.3f), turnTime = field("turnTime", 1.2f), foldTime = field("foldTime", 0.15f),
         readTime = field("readTime", 0.5f), rest = field("rest", 1.0f);
-  int times = 1;  // what jackpots on the reels are worth by now
+  int times = 1;  // by how much boosts have multiplied the jackpots on the reels so far
   size_t boosts = 0;
-  std::vector<TavrinetPrize> jackpotCoins;  // that are open, with what they paid before any dynamite
-  std::vector<std::string> texts;           // beside the symbols
+  std::vector<TavrinetPrize> jackpotCoins;  // the open coins with jackpots, with what they paid before any boost
+  std::vector<std::string> texts;           // what is written on each cell
 };
 
-// Three coins alike. Dynamite among them makes all jackpots larger; after an upgrade Mini doesn't count any more.
+// The game in which three equal coins win a jackpot. Dynamite ("Boost") among the coins makes all jackpots larger. If
+// the spin has brought an upgrade, the coins of the smallest jackpot are closed.
 class JackpotCoins : public JackpotPicks {
  protected:
   std::optional<Found> FoundIn(const LineOutput& output) const override {

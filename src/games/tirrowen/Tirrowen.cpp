@@ -1,6 +1,6 @@
-// Tirrowen, a mountain river in autumn. A bear two cells tall fishes on the middle reel: each fish that bites brings
-// more wilds, better symbols, money or a multiplier, and an old boot ends it. What the basket holds is paid after the
-// lines.
+// Tirrowen, a mountain river in autumn. A bear two cells tall fishes on the middle reel. Each fish that bites brings
+// more wilds, better symbols, money or a multiplier; an old boot ends the fishing. Money and multipliers are collected
+// in a basket, and paid after the lines.
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/motion/TweenAnimation.h"
@@ -21,17 +21,17 @@ namespace {
 constexpr int wild = 0, placeholder = 8, bear = 13, upperHalf = 14, lowerHalf = 15, boot = 21, width = 5, middle = 2;
 using enum SlotWinLineAnimationType;
 
-// What bites, by the casino's names.
+// A fish that bites, as the casino describes it.
 struct Bite {
   enum Kind { Credits = 17, Wilds = 18, Better = 19, Multiplier = 20 };
   std::string Name = field("wf");
   std::vector<int> AddWildPoses = field("add_wild_poses"), Chosen = field("upgrade_chosen_poses"),
                    All = field("upgrade_all_poses");
-  std::vector<std::vector<int>> Rows = field("window");  // after it
+  std::vector<std::vector<int>> Rows = field("window");  // the symbols after this bite
   int Times = field("multiplier");
   Decimal Money = field("sum_credits");
-  int TimesInAll = 1;  // that the basket holds after it
-  Decimal MoneyInAll = 0;
+  int TimesInAll = 1;      // the multiplier in the basket after this bite
+  Decimal MoneyInAll = 0;  // the money in the basket after this bite
 
   int Fish() const {
     static const std::map<std::string_view, int> fish = {
@@ -61,10 +61,11 @@ struct PlayTirrowenOutputParam : LineOutput {
     if (std::vector<int> landed = field("window_b4_WF"); !landed.empty()) Window = std::move(landed);
     if (WindowCr.empty()) WindowCr = raw("base_reels").Text();
     std::ranges::replace(Window, -1, placeholder);
-    for (size_t cell = middle; Bear() < 0 && cell < Window.size(); cell += width)  // at the edge only half of him shows
+    for (size_t cell = middle; Bear() < 0 && cell < Window.size();
+         cell += width)  // at the edge there is only half a bear
       if (Window[cell] == bear) Window[cell] = cell == middle ? lowerHalf : upperHalf;
     Weigh();
-    if (!AwardsFreeSpins()) Special.reset();  // scatters that only pay are in the whole win
+    if (!AwardsFreeSpins()) Special.reset();  // what scatters pay is a part of the whole win
     Last = Window;
     for (const Bite& one : Bites)
       for (const CellChange& change : one.Changes())
@@ -72,15 +73,16 @@ struct PlayTirrowenOutputParam : LineOutput {
           Last[change.cell] = change.symbol;
   }
   bool HasHalfBear() const { return Contains(Window, lowerHalf) || Contains(Window, upperHalf); }
-  int Bear() const {  // the place of a whole one's head, or -1
+  int Bear() const {  // the cell of the bear's head, or -1 if there is no whole bear
     for (size_t cell = middle; cell + width < Window.size(); cell += width)
       if (Window[cell] == bear && Window[cell + width] == bear) return static_cast<int>(cell);
     return -1;
   }
 
  private:
-  // A bite says what it brings, or what there is by then. What the casino says of the whole spin tells which it is, and
-  // is what the basket ends at.
+  // Calculates what the basket holds after each bite. The casino gives with a bite either what this bite adds, or what
+  // the basket holds by then. Which of the two it is follows from the sum and the multiplier of the whole spin, and the
+  // basket always ends with these.
   void Weigh() {
     Bite *lastMoney = nullptr, *lastTimes = nullptr;
     Decimal sum;
@@ -113,7 +115,7 @@ struct PlayTirrowenOutputParam : LineOutput {
 };
 const PlayTirrowenOutputParam& Of(const LineOutput& output) { return slots::Of<PlayTirrowenOutputParam>(output); }
 
-// On the strip he stands in both his cells.
+// The strip names the bear once for each of his two cells. The reels need him only once.
 struct TirrowenRules : LineRules {
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
     auto again = std::ranges::unique(strip, [](int a, int b) { return a == bear && b == bear; });
@@ -121,7 +123,7 @@ struct TirrowenRules : LineRules {
   }
 };
 
-// Money and a multiplier, while the bear fishes and until they are paid.
+// Shows the money and the multiplier that the bear has caught, until they are paid.
 class Basket : public Component {
  public:
   void Open() {
@@ -158,7 +160,7 @@ class Basket : public Component {
   Ref<TweenAnimation> motion = field("motion");  // "show", "credits", "times", "hide"
 };
 
-// One bite after the other, until the boot.
+// The bear fishes: shows one bite after the other, and the boot at the end.
 class Fishing : public CellStep {
  public:
   Fishing() : CellStep(When::BeforeLines) {}
@@ -234,7 +236,7 @@ class Fishing : public CellStep {
     basket->Beat("times");
   }
 
-  // The water opens where the bear leaves a cell of his reel free.
+  // Shows the fish swimming by until this one bites. The water opens on a cell of the middle reel beside the bear.
   Routine CoCast(int fish) {
     Object* water = motion->Host();
     water->SetActive(true);
@@ -270,7 +272,7 @@ class Fishing : public CellStep {
     caught->SetPictureName(View()->Config()->GetIcon(fish)->Icon);
     caught->SetEnabled(true);
     caught->Host()->SetWorldPosition(
-        Lerp(View()->Board().MiddleOf(at), View()->Board().MiddleOf(at + width), 0.5f));  // on his belly
+        Lerp(View()->Board().MiddleOf(at), View()->Board().MiddleOf(at + width), 0.5f));  // on the bear's belly
   }
 
   Routine CoThrow(Vec2 to) {
@@ -332,22 +334,22 @@ class Fishing : public CellStep {
   }
 
   Ref<PrizeStrip> strip = field("strip");
-  Ref<TweenAnimation> motion = field("motion");  // of the water: "open", "bite", "close"
+  Ref<TweenAnimation> motion = field("motion");  // moves the water: "open", "swim", "halt", "bite", "close"
   Ref<Image> caught = field("caught");           // the fish that the bear holds
   Ref<Basket> basket = field("basket");
-  Ref<Toast> toast = field("toast");                 // what has bitten, and what it brings
-  std::map<int, Template> flying = field("flying");  // what he throws, by the fish
+  Ref<Toast> toast = field("toast");                 // says what has bitten, and what it brings
+  std::map<int, Template> flying = field("flying");  // what the bear throws for each kind of fish
   Color color = field("color", Color::Parse("#FFD25E"));
   float pause = field("pause", 0.6f), flight = field("flight", 0.55f);
-  int at = 0;    // where he stands
-  int held = 0;  // the fish
+  int at = 0;    // the cell of the bear's head
+  int held = 0;  // the kind of fish that he holds
 };
 
-// What the basket holds.
+// Pays what the basket holds.
 class Weighing : public WinOnTop {
  public:
-  // Until the next result it says why the win is more than its lines. An empty one says nothing, nor does one beside the
-  // sum of free spins.
+  // The basket stays until the next result, since it explains why the win is more than that of the lines. It is closed
+  // earlier if it is empty, and in free spins, where their whole win is shown.
   void OnResult(const LineOutput&) override { basket->Close(); }
   void OnRest() override {
     LineOutputPtr result = View()->Output();

@@ -1,6 +1,6 @@
-// Ulmaris, a trench where no light reaches. Jellyfish asleep on neighbouring reels bring free spins. The anglerfish
-// wakes some with its light: they shine, and stand for every other symbol. Those that brought free spins stay where
-// they woke, and the reels turn below them.
+// Ulmaris, a trench where no light reaches. Its scatters are sleeping jellyfish, which bring free spins if they land on
+// neighbouring reels. The anglerfish wakes some of them with its light, and these are wild, too. In free spins, wild
+// jellyfish stay on their cells while the reels turn below them.
 #include "engine/device/Display.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
@@ -13,12 +13,12 @@ using namespace slots;
 namespace {
 
 constexpr int wild = 0, scatter = 10, wildScatter = 11;
-constexpr int waking = 110, settling = 111, stirring = 112;  // while one becomes another
+constexpr int waking = 110, settling = 111, stirring = 112;  // the animations from one of these symbols to another
 using enum SlotWinLineAnimationType;
 
 struct PlayUlmarisOutputParam : LineOutput {
-  std::vector<int> Scatters = field("scatters");          // that have landed
-  std::vector<int> WildScatters = field("wildscatters");  // those of them that wake
+  std::vector<int> Scatters = field("scatters");          // the cells on which scatters have landed
+  std::vector<int> WildScatters = field("wildscatters");  // the cells of those that wake
   std::vector<int> AllStickyWilds = field("all_stickywilds");
   bool Retrigger = field("retrigger");
 
@@ -34,14 +34,15 @@ struct PlayUlmarisOutputParam : LineOutput {
       Special->FsWin = Retrigger ? more : 2 * active;
       std::erase_if(Special->Pos, [&](int cell) { return !isCell(cell); });
     }
-    Window = Last;  // all sleep until the reels stand
+    Window = Last;  // but all jellyfish sleep until the reels have stopped
     for (int cell : Scatters)
       if (int& symbol = Window[cell]; symbol == wild || symbol == wildScatter) symbol = scatter;
     for (int cell : WildScatters) Last[cell] = wildScatter;
     for (int cell : Kept()) Last[cell] = wild;
   }
 
-  // The cells that stay wild from now on. In the base game those that have woken, and brought free spins.
+  // The cells that stay wild from now on. After a spin of the base game, these are the cells of jellyfish that have
+  // woken and were among those that brought free spins.
   std::vector<int> Kept() const {
     if (Mode != "BG") return AllStickyWilds;
     std::vector<int> kept;
@@ -53,13 +54,13 @@ struct PlayUlmarisOutputParam : LineOutput {
   static bool Holds(const std::vector<int>& cells, int cell) { return std::ranges::count(cells, cell) > 0; }
 };
 
-// The jellyfish that stay, above the reels.
+// Wakes jellyfish, and keeps those that stay above the turning reels.
 class Lamps : public ReelOverlay {
  public:
   void OnRecover(const LineOutput& result) override {
     if (View()->IsFreeSpins()) Keep(Of<PlayUlmarisOutputParam>(result).Kept(), false);
   }
-  // They wake, all at once: new ones, and those below a lamp.
+  // Wakes all jellyfish of this spin at once. Some may have landed below one that stays: these need no light.
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of<PlayUlmarisOutputParam>(*result);
     if (own.WildScatters.empty()) co_return;
@@ -84,7 +85,7 @@ class Lamps : public ReelOverlay {
     co_await Seconds(afterDelay);
   }
 
-  // And from now on they stay.
+  // Turns the jellyfish that stay from now on into wilds above the reels.
   Routine CoSettle(LineOutputPtr result) {
     std::vector<int> cells;
     for (int cell : Of<PlayUlmarisOutputParam>(*result).Kept()) {
@@ -131,7 +132,7 @@ class Lamps : public ReelOverlay {
     }
   }
 
-  void Remember() {  // a spin that is refused comes back to what stands there
+  void Remember() {  // if the casino refuses the next spin, the reels show the present symbols again
     std::vector<int> window;
     for (int cell = 0; cell < View()->Config()->reelsAmount * View()->Config()->symbolsPerReel; ++cell)
       if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel && reel->GetSymbolInfo(row))
@@ -139,16 +140,17 @@ class Lamps : public ReelOverlay {
     View()->SetFinalSymbols(window);
   }
 
-  Ref<Toast> toast = field("toast");  // what waking means
+  Ref<Toast> toast = field("toast");  // explains what it means that a jellyfish wakes
   Ref<Object> trailParent = field("trailParent"), angler = field("angler"),
-              character = field("character");  // whose light wakes them; upright
+              character = field("character");  // the light comes from `angler`, in portrait from `character`
   Template light = field("light");
   float flight = field("flight", 0.45f);
   float changeTime = field("changeTime", 0.75f), shineTime = field("shineTime", 0.6f),
         afterDelay = field("afterDelay", 0.3f);
 };
 
-// After the lines of a free spin whoever has woken stays. More free spins are told first.
+// After the lines of a free spin, the jellyfish that have woken stay. If the spin has won more free spins,
+// `UlmarisAward` does this after it has announced them.
 class Settling : public SpinFeature {
  public:
   Settling() : SpinFeature(When::AfterLines) {}
@@ -160,7 +162,7 @@ class Settling : public SpinFeature {
   Ref<Lamps> lamps = field("lamps");
 };
 
-// It goes dark around the reel that is waited for.
+// Darkens all other reels while the player waits for one that may bring free spins.
 class Dark : public ReelOverlay {
  public:
   void OnAnticipate(int reel) override {
@@ -177,7 +179,7 @@ class Dark : public ReelOverlay {
   }
 };
 
-// An unbroken row of sleepers from the left may still bring free spins.
+// Free spins are still possible as long as each reel from the left has a scatter.
 struct UlmarisRules : LineRules {
   bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     return reel > View()->Config()->firstAnticipationReel && HasRow(output, reel);
@@ -195,7 +197,7 @@ struct UlmarisRules : LineRules {
   }
 };
 
-// The trench lights up, and only then the jellyfish find their places.
+// Announces free spins first, and then lets the jellyfish that stay take their places.
 class UlmarisAward : public FreeSpinAward {
  protected:
   Routine CoScatters() override {

@@ -20,7 +20,7 @@ struct UlvarestBonusSpinData {
   std::vector<int> Window = field("window");
   std::vector<std::string> WindowMisc = field("windowmisc");
   std::optional<UlvarestBonusWinningLine> LineWin = maybe("line_win");
-  Decimal CumulWin = field("cumul_win");  // what the round has won by then
+  Decimal CumulWin = field("cumul_win");  // what the round has won up to this spin
 };
 
 struct UlvarestBonus {
@@ -38,12 +38,12 @@ struct PlayUlvarestOutputParam : LineOutput {
   bool HasBonus() const override { return Special || Bonus; }
 };
 
-// Each reel turns strips of its own.
+// The casino chooses a strip for each reel, in each spin.
 class UlvarestRules : public LineRules {
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
 };
 
-// Genies above one another are one large genie.
+// Draws winning genies that are above one another on a reel as one large genie.
 class UlvarestGenies : public SpinFeature {
  public:
   UlvarestGenies() : SpinFeature(When::WithLines) {}
@@ -52,11 +52,11 @@ class UlvarestGenies : public SpinFeature {
 
  private:
   int symbol = field("symbol", 1);
-  std::vector<Ref<Image>> stacks = field("stacks");  // one a reel
-  std::string picture = field("picture");            // "genie_" for "genie_2" and so on
+  std::vector<Ref<Image>> stacks = field("stacks");  // the large genie of each reel
+  std::string picture = field("picture");            // how its pictures' names begin: "genie_" if they are "genie_2"…
 };
 
-// A lamp beside the reels, and how many spins its game has.
+// One of the lamps beside the reels, with the number of spins that its game has.
 struct UlvarestTopReelPrizeItem {
   Ref<Image> icon = field("icon");
   Ref<Text> spins = field("spins");
@@ -83,7 +83,7 @@ class UlvarestPrizeGames : public PrizeGames {
   void ShowItem(size_t item, const std::string& text);
   std::vector<UlvarestTopReelPrizeItem> items = field("items");
   std::vector<UlvarestPayLineItem> pays = field("pays");
-  std::map<std::string, std::vector<int>> treasures = field("treasures");  // of each game
+  std::map<std::string, std::vector<int>> treasures = field("treasures");  // the symbols of each game
 };
 
 }  // namespace games::ulvarest

@@ -11,7 +11,7 @@ const Component::Known<VessomarExpansion> expansion;
 
 }  // namespace
 
-// The expanding symbol has its own fields.
+// `Special` is only kept for free spins: the casino tells of the covering symbol in fields of its own.
 PlayVessomarOutputParam::PlayVessomarOutputParam() {
   CountMore(*this);
   if (!AwardsFreeSpins()) Special.reset();

@@ -5,15 +5,15 @@
 #include "slots/kit/cells/SymbolExpansion.h"
 #include "slots/kit/respins/RespinSlotView.h"
 
-// Vessomar, a book slot: free spins in which one symbol covers its reels, and scarabs that hold their prizes while the
-// rest respins.
+// Vessomar, a book slot. In its free spins one symbol covers whole reels. Scarabs keep their places and prizes while
+// the other cells respin.
 namespace games::vessomar {
 using namespace slots;
 
 struct PlayVessomarOutputParam : RespinOutput {
   Decimal ExpSymbolsWin = field("expand_symb_win");
-  int ExpSymbol = field("fs_expanding_symbol");  // drawn by this spin
-  int ExpSymbolFs = field("expanding_symbol");   // in force
+  int ExpSymbol = field("fs_expanding_symbol");  // the covering symbol of the free spins that this spin has won
+  int ExpSymbolFs = field("expanding_symbol");   // the covering symbol of the free spins that are being played
 
   PlayVessomarOutputParam();
   int SpecialSymbol() const override { return ExpSymbol ? ExpSymbol : ExpSymbolFs; }
@@ -22,7 +22,7 @@ struct PlayVessomarOutputParam : RespinOutput {
 
 class VessomarSlotView : public RespinSlotView {
  public:
-  // What a symbol that covers its reels carries on this cell; nothing: it leaves the cell alone.
+  // The text on this cell of a symbol that covers its reels, or nothing if the symbol doesn't cover this cell.
   std::optional<std::string> CoveringLabel(const PlayVessomarOutputParam& output, int cell) const;
 };
 

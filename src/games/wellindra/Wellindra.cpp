@@ -15,15 +15,15 @@ using namespace slots;
 namespace {
 
 struct PlayWellindraOutputParam : LineOutput {
-  size_t Group = field("fgb_config_index");  // of reels that turn as one in free spins
-  bool Bonus = field("bonus");               // the wheel tells the free spins
+  size_t Group = field("fgb_config_index");  // which reels turn as one in free spins: an index into "joined"
+  bool Bonus = field("bonus");               // true if the wheel turns and says how many free spins are won
 
   PlayWellindraOutputParam() {
     if (Bonus && !Special) Special = Default<LineSpecial>();
     if (Bonus && Special->FsWin == 0) Special->FsWin = FsLeft;
     if (Special && Special->FsWin == 0 && raw("special")["scatters_win"].Double() <= 0) Special.reset();
   }
-  // It comes in hundredths of the bet: what the lines leave says it.
+  // The casino gives it in hundredths of the bet. It is counted as what is left of the whole win after the lines.
   Decimal ScattersWin() const override { return 0; }
 };
 const PlayWellindraOutputParam& Of(const LineOutput& output) {
@@ -40,12 +40,12 @@ Span SpanOf(LineSlotView& view, const Object& within, int first, int last) {
   return {(from + to) * 0.5f, host(first)->Size() + Vec2{to.x - from.x, 0}};
 }
 
-// ---- reels with flowers shine; neighbours share one light, which widens
+// ---- reels on which flowers have landed are lit; neighbouring ones share one light, which widens
 
 class Lights : public SpinFeature {
  public:
   Lights() : SpinFeature(When::Called) {}
-  void OnResult(const LineOutput&) override { Leave(0.4f); }  // a refused spin leaves them as they are
+  void OnResult(const LineOutput&) override { Leave(0.4f); }  // not before: if the spin is refused, the lights stay
   void OnReelStop(int reel) override;
   void Stop() override { Leave(0); }
   void OnAnticipate(int reel) override;
@@ -105,7 +105,7 @@ class Wheel : public WheelAward {
   }
 };
 
-// As free spins begin, petals fly over them.
+// The reels that turn as one in free spins. Petals fly over them when the free spins begin.
 class Shoal : public JoinedReels {
  public:
   void OnFreeSpins(bool begins) override {
@@ -131,7 +131,7 @@ class Shoal : public JoinedReels {
   }
   void OnSpin() override {
     JoinedReels::OnSpin();
-    // The first of them shows the same before its answer is there.
+    // In free spins the joined reels turn alike from the start, before the casino has answered.
     if (View()->IsFreeSpins()) View()->SetupReelsSequences();
   }
 
@@ -142,14 +142,14 @@ class Shoal : public JoinedReels {
   }
 
  private:
-  struct Game {  // what it reads of game.json
+  struct Game {  // the part of game.json that is needed here
     std::vector<std::vector<int>> joined = field("joined");
   };
   Asset<Game> game = field("game");
   Ref<Particles> petals = field("petals");
 };
 
-// ---- flamingos at rest like to be tapped
+// ---- between rounds, a flamingo on the reels moves when the player taps it
 
 class Taps : public SpinFeature, public IPointerClick {
  public:

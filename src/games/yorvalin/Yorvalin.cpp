@@ -29,7 +29,7 @@ bool Turn::PaysFromTheRight() const {
   return std::ranges::any_of(LineWins, [](const LineWin& one) { return one.Line > linesEachWay; });
 }
 
-// What it all has won stands in the last respin.
+// The last respin says what the whole round has won.
 PlayYorvalinOutputParam::PlayYorvalinOutputParam() {
   Win = field("base_spin_line_win");
   CumulWin = Respins.empty() ? Win : Respins.back().CumulWin;
@@ -54,7 +54,7 @@ void FallingStars::OnReelStop(int reel) {
     }
 }
 
-// From where it has landed, to the nearest cells first.
+// Fills the reel from the row where the star has landed, the nearest cells first.
 Routine FallingStars::CoFill(int index, int from) {
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
   View()->PlaySound("Star");
@@ -148,7 +148,7 @@ Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn, bool isLast) {
   View()->PlaySound("Respin_Stop");
   co_await stars->CoPlay(turn);
   co_await Seconds(rest);
-  // A great turn is celebrated at once. What smaller ones have won is told together with the next great one, or last.
+  // A respin with a big win is celebrated at once. Smaller wins are told together with the next big one, or at the end.
   co_await View()->CoShowWins(turn->LineWins, turn->Win, isLast || View()->IsBigWin(turn->Win));
 }
 

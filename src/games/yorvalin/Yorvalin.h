@@ -7,12 +7,12 @@
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Toast.h"
 
-// Yorvalin, a meadow above the clouds: a star that lands makes its whole reel wild, and the others turn again. Nessarin
-// is the same game on New Year's Eve.
+// Yorvalin, a meadow above the clouds. A star that lands makes its whole reel wild, and the other reels turn again.
+// Nessarin is the same game on New Year's Eve.
 namespace games::yorvalin {
 using namespace slots;
 
-// One turn of the reels. Lines from the right follow those from the left.
+// One turn of the reels. Lines pay from both sides: those that pay from the right have the numbers after the others.
 struct Turn : LineOutput {
   Decimal Win = field("respin_line_win");
   Turn();
@@ -24,27 +24,27 @@ struct PlayYorvalinOutputParam : Turn {
   PlayYorvalinOutputParam();
 };
 
-// A star fills its reel as soon as it has landed. The rainbow that stands there shines until the round is over.
+// Fills a reel with stars as soon as one has landed there, and lays a rainbow over it until the round is over.
 class FallingStars : public ReelOverlay {
  public:
   void OnReelStop(int reel) override;
-  Routine CoPlay(LineOutputPtr result) override;  // until all have done so
+  Routine CoPlay(LineOutputPtr result) override;  // waits until all these reels are full
   void Stop() override;
   bool Fills(int reel) const;
-  void Fade();  // the rainbows
+  void Fade();  // removes the rainbows
 
  private:
   Routine CoFill(int reel, int from);
 
   int wild = field("wild");
-  Ref<Toast> fromRight = field("fromRight");  // why symbols at the right edge win
-  Ref<CanvasGroup> arch = field("arch");      // above all of them: brighter with each
-  float pause = field("pause", 0.22f);        // from one star to the next
-  float shine = field("shine", 1.2f);         // of a full reel, before the round goes on
+  Ref<Toast> fromRight = field("fromRight");  // explains why symbols at the right edge win
+  Ref<CanvasGroup> arch = field("arch");      // a rainbow above all reels, which gets brighter with each full reel
+  float pause = field("pause", 0.22f);        // the time from one star to the next
+  float shine = field("shine", 1.2f);         // how long a full reel is seen before the round goes on
   int filling = 0;
 };
 
-// Stars larger than their cells: they lie over the reels' edge from their landing until the reels turn again.
+// Draws stars larger than their cells, and above the edge of the reels, from their landing until the reels turn again.
 class GreatStars : public SpinFeature {
  public:
   GreatStars() : SpinFeature(When::Called) {}
@@ -55,22 +55,23 @@ class GreatStars : public SpinFeature {
   float scale = field("scale", 1.2f);
 };
 
-// The reels that are full of stars stay, the others turn again, until no new star has come.
+// Reels that are full of stars stay, and the others turn again until no new star lands.
 class StarRespins : public SpinFeature {
  public:
-  StarRespins() : SpinFeature(When::WithBonus, BigWinGroup::Lines) {}  // one big-win popup, when all of them have shown
+  StarRespins() : SpinFeature(When::WithBonus, BigWinGroup::Lines) {}  // big wins are celebrated with the lines
   Decimal WinAmount(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
-  void OnRest() override;  // its last lines come round again: those of the spin no longer lie there
+  void OnRest() override;  // repeats the lines of the last respin, since the symbols of the first spin are gone
 
  private:
   Routine CoTurn(std::shared_ptr<const Turn> turn, bool isLast);
 
   Ref<FallingStars> stars = field("stars");
-  Ref<Toast> again = field("again");                                     // says what happens
-  Ref<SlotBackgroundController> background = field("background");        // that changes meanwhile
-  float turnTime = field("turnTime", 3.0f), rest = field("rest", 1.0f);  // the window is seen before it counts
+  Ref<Toast> again = field("again");                               // says that the other reels turn again
+  Ref<SlotBackgroundController> background = field("background");  // is different during the respins
+  float turnTime = field("turnTime", 3.0f);
+  float rest = field("rest", 1.0f);  // how long the player sees the symbols before their wins are shown
 };
 
 }  // namespace games::yorvalin

@@ -1,5 +1,5 @@
-// Zelporin, an orchard on the night of ghosts. In free spins a ghost as tall as a reel sweeps over them and haunts the
-// one it ends on; what stands between two ghosts becomes one.
+// Zelporin, an orchard on the night of ghosts. In free spins, a ghost as tall as a reel flies over the reels and makes
+// the one wild on which it ends. Wild symbols are ghosts, too: what is between two of them becomes wild.
 #include "engine/motion/TweenAnimation.h"
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -18,8 +18,8 @@ bool IsWild(int symbol) { return symbol == wild || symbol == wildScatter; }
 struct PlayZelporinOutputParam : LineOutput {
   int FGWildReel = field("FG_wild_reel");
   std::vector<int> ChangedSymbols = field("changed_symbols");
-  std::vector<int> FinalWindow = field("final_window");  // read where symbols change
-  std::vector<int> Haunted = Window;                     // by the ghost
+  std::vector<int> FinalWindow = field("final_window");  // only read on the cells in ChangedSymbols
+  std::vector<int> Haunted = Window;                     // the symbols after the ghost has made its reel wild
 
   PlayZelporinOutputParam() {
     for (size_t cell = 0; Mode == "FG" && cell < Haunted.size(); ++cell)
@@ -36,7 +36,7 @@ const PlayZelporinOutputParam& Of(const LineOutput& output) {
 }
 
 class ZelporinRules : public LineRules {
-  // While the ghost is about all reels turn a little longer.
+  // In free spins all reels turn a little longer, to give the ghost time.
   std::vector<float> Stops(const LineOutput&, std::vector<float> usual) const override {
     if (!View()->IsFreeSpins()) return usual;
     std::vector<float> stops = View()->ReelsSpinner()->StopTimeDelays();
@@ -50,7 +50,8 @@ class ZelporinRules : public LineRules {
   float freeSpinsDelay = field("freeSpinsDelay", 0.6f);
 };
 
-// The ghost. While the reels turn it sweeps from end to end; once all but one stand it goes where the casino sends it.
+// The ghost. While the reels turn, it flies from one end to the other and back. When all reels but one have stopped, it
+// goes to the reel that the casino has chosen.
 class WildReel : public ReelOverlay {
  public:
   void OnSpin() override;
@@ -67,7 +68,7 @@ class WildReel : public ReelOverlay {
   Routine CoGlide(int to, float speed);
 
   float sweepSpeed = field("sweepSpeed", 9.0f), forcedSpeed = field("forcedSpeed", 12.0f);  // reels a second
-  int at = 0;  // the reel it is over: the next spin finds it there
+  int at = 0;  // the reel that the ghost is on, from which it starts in the next spin
   bool isSweeping = false, isForced = false, hasArrived = false;
   Routine flight;
 };
@@ -89,7 +90,7 @@ Routine WildReel::CoFly(LineOutputPtr before) {
   while (isSweeping && At({at}) && View()->ReelsSpinner()->State() != ReelState::Stop)
     co_await CoGlide(at == 0 || lastReel - at >= 3 ? lastReel : 0, sweepSpeed);
   LineOutputPtr result = View()->Output();
-  int goal = result && result != before ? Of(*result).FGWildReel : -1;  // a refused spin leaves nothing to haunt
+  int goal = result && result != before ? Of(*result).FGWildReel : -1;  // none if the casino has refused the spin
   if (goal >= 0 && goal < reels) {
     co_await CoGlide(goal, isForced ? forcedSpeed : sweepSpeed);
     hasArrived = true;
@@ -99,7 +100,7 @@ Routine WildReel::CoFly(LineOutputPtr before) {
 }
 
 Routine WildReel::CoGlide(int to, float speed) {
-  View()->PlaySound("WildReel_Flying");  // with each sweep, for as long as it flies
+  View()->PlaySound("WildReel_Flying");  // begins anew with each flight across
   int from = std::exchange(at, to);
   co_await CoMove({from}, {to}, static_cast<float>(std::abs(to - from)) / speed);
 }
@@ -123,7 +124,7 @@ void WildReel::Stop() {
   View()->Sounds().Stop("WildReel_Flying");
 }
 
-// Ghosts look at whom they have between them, and then there is one more.
+// Makes symbols between two wild ones wild. Their neighbours move first, as if they looked at them.
 class EndToEnd : public SpinFeature {
  public:
   Routine CoPlay(LineOutputPtr result) override {
