@@ -61,8 +61,7 @@ struct PlayTirrowenOutputParam : LineOutput {
     if (std::vector<int> landed = field("window_b4_WF"); !landed.empty()) Window = std::move(landed);
     if (WindowCr.empty()) WindowCr = raw("base_reels").Text();
     std::ranges::replace(Window, -1, placeholder);
-    for (size_t cell = middle; Bear() < 0 && cell < Window.size();
-         cell += width)  // at the edge there is only half a bear
+    for (size_t cell = middle; Bear() < 0 && cell < Window.size(); cell += width)  // at the edge it is only half a bear
       if (Window[cell] == bear) Window[cell] = cell == middle ? lowerHalf : upperHalf;
     Weigh();
     if (!AwardsFreeSpins()) Special.reset();  // what scatters pay is a part of the whole win

@@ -9,13 +9,14 @@
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/symbols/FrameAnimation.h"
 
-// What the respins are played on.
+// The boards on which respins are played.
 namespace games::yssavel {
 using namespace slots;
 
+// One place of a board, with its prize.
 class YssavelCell : public Component {
  public:
-  void Show(const std::string& amount, bool isJackpot = false);  // nothing: it is empty
+  void Show(const std::string& amount, bool isJackpot = false);  // an empty `amount` empties the place
   void Burst() { motion->Play("burst"); }
   void Count();
   Routine CoRaise(std::string extra, std::string value, bool isJackpot);
@@ -27,12 +28,12 @@ class YssavelCell : public Component {
   Vec2 stretch{1, 1};
   Ref<Image> sweet = field("sweet"), border = field("border");
   Ref<Text> text = field("text"), added = field("added");
-  Ref<Image> jackpot = field("jackpot");  // in place of what is added
+  Ref<Image> jackpot = field("jackpot");  // shown in place of `added` if a jackpot is added
   Ref<TweenAnimation> motion = field("motion");
-  Ref<FrameAnimation> wins = field("wins");  // the sweet's pictures of its win
+  Ref<FrameAnimation> wins = field("wins");  // plays the sweet's pictures when its prize is counted
 };
 
-// Fifteen places, and one reel beside them that brings their prizes.
+// Fifteen places, and beside them one reel from which their prizes come.
 class YssavelBoard : public Component {
  public:
   void OnCreate() override;
@@ -41,8 +42,8 @@ class YssavelBoard : public Component {
   void ShowLeft(int left);
   void Clear();
   void Celebrate(bool on);
-  void Rest(bool on);  // no respins are left for it
-  // Its places are so many times as large: sums lie below their sweets then, or are larger and lie beside them.
+  void Rest(bool on);  // fades the board while it has no respins left
+  // Makes the places so many times as large. In taller ones the sums are below the sweets, in wider ones beside them.
   void Stretch(Vec2 times);
 
  private:

@@ -7,7 +7,8 @@
 
 namespace games::yssavel {
 
-// Three perks, each with room for two stickers. With respins to come each sticker flies to its perk.
+// The three perks above the reels, each with room for two stickers. If a spin has won respins, the stickers of its
+// lunch boxes fly to their perks.
 class YssavelRespinView : public SpinFeature {
  public:
   YssavelRespinView() : SpinFeature(When::Called) {}
@@ -20,7 +21,7 @@ class YssavelRespinView : public SpinFeature {
  private:
   Routine CoSticker(int perk, Vec2 from);
   void Light(int perk, int slot);
-  void Dim(int perk, bool on);                     // while another one gets a sticker
+  void Dim(int perk, bool on);                     // darkens a perk while another one gets a sticker
   std::vector<Ref<Image>> slots = field("slots");  // perk by perk
   std::vector<Ref<Object>> icons = field("icons");
   std::string off = field("off"), on = field("on");
@@ -28,7 +29,7 @@ class YssavelRespinView : public SpinFeature {
   Template sticker = field("sticker");
   float trailDuration = field("trailDuration", 0.6f);
   int flying = 0;                  // stickers on their way
-  std::array<int, perks> taken{};  // places, also for stickers on their way
+  std::array<int, perks> taken{};  // how many places of each perk are taken, also by stickers on their way
 };
 
 }  // namespace games::yssavel

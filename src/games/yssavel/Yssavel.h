@@ -6,8 +6,9 @@
 
 #include "slots/kit/round/LineSlotView.h"
 
-// Yssavel, a koala with a sweet tooth in a gym. Lollies on wilds fill her jar and raise a wheel that multiplies;
-// stickers on lunch boxes bring more boards, richer rows and richer sweets into the respins.
+// Yssavel, a koala with a sweet tooth in a gym. Lollies on wilds fill her jar, and make the numbers higher on a wheel
+// that multiplies the win. Lunch boxes win respins, which are played on boards of their own. Their stickers belong to
+// three perks: more boards, rows with higher prizes, and single prizes that get higher.
 namespace games::yssavel {
 using namespace slots;
 
@@ -19,7 +20,8 @@ struct Spot {
   bool operator==(const Spot&) const = default;
 };
 
-// What a perk does after a respin: where it goes, the places that light up, and the prizes among them that get better.
+// What a perk does after a respin: the places to which something flies, those that light up, and the prizes among them
+// that get higher.
 struct Upgrade {
   struct Raise : Spot {
     std::string extra, value;
@@ -28,7 +30,8 @@ struct Upgrade {
   std::vector<Raise> raised;
 };
 
-// The boards after a respin, and what the perks make of them. By board, then by place.
+// The boards after a respin, and what the perks change on them. The lists have one entry for each board, which has one
+// for each place.
 struct YssavelRespins {
   using Texts = std::vector<std::vector<std::string>>;
   using Places = std::vector<std::vector<int>>;
@@ -40,7 +43,7 @@ struct YssavelRespins {
          UpgradeSymbolId = field("upgrade_symbol_id"), SuperUpgradeSymbolId = field("super_upgrade_symbol_id");
   std::vector<std::string> UpgradeValues = field("upgrade_values");
   std::vector<int> RespinsLeft = field("respins_left");
-  // The boards whose rows all light up.
+  // For each board, whether all its rows light up.
   std::optional<std::vector<bool>> SuperLinesUpgrade = maybe("super_lines_upgrade");
   bool IsSuperSymbols = !raw("super_upgrade_symbol_id").IsNull();
 
@@ -56,14 +59,14 @@ struct YssavelRespins {
 struct PlayYssavelOutputParam : LineOutput {
   std::string Features = field("features"), PerkConfig = field("perk_config");
   int MultiplierConfig = field("multiplier_collection"), WildMultiplier = field("multiplier", 1);
-  std::vector<YssavelRespins> Respins = field("respins");  // the first is what they begin with
+  std::vector<YssavelRespins> Respins = field("respins");  // the first entry is the boards before any respin
   std::optional<LineSpecial> RespinSpecial = maybe("special_respins");
   std::vector<int> GrandWinIds = field("filled_reel_array");  // boards that are full
 
   PlayYssavelOutputParam();
-  int Perk(int number) const;  // so many of its stickers: up to two
+  int Perk(int number) const;  // how many stickers this perk has: up to two
   int Boards() const { return std::max(1, std::min(boards, 2 * Perk(0))); }
-  std::vector<int> Begins() const;  // with so many respins, by board: each like the first
+  std::vector<int> Begins() const;  // with how many respins each board begins: like the first one if nothing is said
 };
 
 std::vector<int> PerksOf(const std::string& text);  // "prize|perk0|perk2" -> 0, 2
