@@ -92,7 +92,7 @@ TEST(CampaignAmounts, OnlyWhatWasReportedFliesIn) {
 TEST(Stomp, FramesAreReadAsAnyServerWritesThem) {
   using namespace std::string_literals;
   auto frame = StompFrame::Parse(
-      "MESSAGE\r\ndestination:/a:b\r\ndestination:/other\r\nempty:\r\n: none\r\n\r\n{\"a\":1}\n2\0\n"s);
+      "MESSAGE\r\ndestination:/other\r\ndestination:/a:b\r\nempty:\r\n: none\r\n\r\n{\"a\":1}\n2\0\n"s);
   EXPECT_EQ(frame.Command, "MESSAGE");
   EXPECT_EQ(*frame.Header("destination"), "/a:b");
   EXPECT_EQ(frame.Headers.size(), 3u);

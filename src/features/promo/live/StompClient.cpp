@@ -1,5 +1,7 @@
 #include "features/promo/live/StompClient.h"
 
+#include <ranges>
+
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -10,8 +12,9 @@ constexpr size_t firstId = 2;
 }
 
 const std::string* StompFrame::Header(std::string_view name) const {
-  auto found = std::ranges::find(Headers, name, [](const auto& header) { return std::string_view(header.first); });
-  return found == Headers.end() ? nullptr : &found->second;
+  for (const auto& [key, value] : Headers | std::views::reverse)
+    if (key == name) return &value;
+  return nullptr;
 }
 
 std::string StompFrame::Text() const {

@@ -12,7 +12,7 @@ struct StompFrame {
   std::string Command, Body;
   std::vector<std::pair<std::string, std::string>> Headers;
 
-  const std::string* Header(std::string_view name) const;  // the first of that name counts
+  const std::string* Header(std::string_view name) const;  // the last of that name counts
   std::string Text() const;                                // as it is sent
   static StompFrame Parse(std::string_view text);
 };
