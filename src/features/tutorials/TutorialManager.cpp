@@ -63,6 +63,10 @@ void TutorialManager::OnStart() {
   for (TutorialDynamicData& one : tutorials) one.Publish(Arrival());
   Listen();
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &TutorialManager::OnProfileUpdated);
+  if (auto* popups = GetController<PopupManager>())
+    popups->PopupHide.Subscribe(this, [this](IPopup*) {
+      if (current.empty()) CheckSoon();
+    });
   IPlayer::Changed.Subscribe(this, &TutorialManager::OnPlayerChanged);
   EventBusController::On<LogoutEvent>().Subscribe(this, [this](const LogoutEvent&) { Remember(); });
   OnProfileUpdated();
@@ -142,9 +146,17 @@ bool TutorialManager::KnowsSeen() const {
   return keepsLocally || IsDemo() || (profileId == CurrentPlayer() && !asking.IsUnderway());
 }
 
+// The tap may lead to another page.
+void TutorialManager::CheckSoon() {
+  CallLater(this, 0.5f, [this] { CheckTutorialsToCompleted(); });
+}
+
 void TutorialManager::CheckTutorialsToCompleted() {
   bool isAllowed = isActive && Remote(RemoteConfigParam::TutorialEnabled, true);
   if (!isAllowed || !current.empty() || !KnowsSeen()) return;
+  // A hint that waited behind a popup would come up on the page to which that one leads.
+  auto* popups = GetController<PopupManager>();
+  if (popups && popups->CurrentPopup()) return;
   // A game may still be loading after a tap: nothing of the lobby is explained over it.
   auto* navigator = GetController<IPageNavigator>();
   if (navigator && navigator->CurrentPageId() != location.Page) return;
@@ -175,7 +187,7 @@ void TutorialManager::Show(TutorialDynamicData& one) {
     if (current == id) current.clear();
     for (TutorialDynamicData& each : tutorials)
       if (each.StaticData.Id == id) SetTutorialEnded(each);
-    if (isNormal) CallLater(this, 0.5f, [this] { CheckTutorialsToCompleted(); });  // the tap may lead to another page
+    if (isNormal) CheckSoon();
   });
   // However it goes, the next may come: a popup can be taken away unseen, as when somebody else plays.
   WhenPopupGone(hint, WhileAlive(this, [this, id = current] {

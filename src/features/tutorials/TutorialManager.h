@@ -32,6 +32,7 @@ class TutorialManager : public Manager, public ITutorialManager {
   TutorialEvent Arrival() const;
   void Happen(TutorialEvent event);
   void CheckTutorialsToCompleted();
+  void CheckSoon();
   bool IsReady(const TutorialDynamicData& one) const;
   bool HasEnded(const std::string& id) const;
   bool KnowsSeen() const;

@@ -60,6 +60,22 @@ TEST_F(TutorialJourney, HintsLeadIntoAGameAndLeaveNobodyWaiting) {
   EXPECT_TRUE(Until([&] { return Words("Bubble/Text") != bet; }));  // which is gone
 }
 
+TEST_F(TutorialJourney, NoHintWaitsBehindAPopupThatLeadsElsewhere) {
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return Hints(); }));
+  world->Run(0.5f);
+  auto* popups = GetController<services::IPopupManager>();
+  services::IPopup* other = popups->Show(core::PopupData::Universal);
+  Tap("Bubble/Buttons/Close", 2);
+  ASSERT_EQ(popups->CurrentPopup(), other);
+  OpenPageAnyway(PageId::Setting);
+  popups->HidePopup(other);
+  EXPECT_FALSE(Hints());
+  world->Run(3);
+  OpenPageAnyway(PageId::GameSelector);
+  EXPECT_TRUE(Until([&] { return Hints() && At("Tutorial/Frame"); })) << "the lobby's next hint hasn't been lost";
+}
+
 // A guest has no profile, where hints are switched on: they are on from the start.
 struct FirstVisit : GameJourney {
   FirstVisit() : GameJourney(standin::Options{}) { Preferences::Shared().Delete("Tutorial"); }
