@@ -39,7 +39,7 @@ void SkivvetBetSpot::ShowAngle(float halves) {
   float narrow = std::cos(halves * std::numbers::pi_v<float>);
   front->SetPictureName(faces[narrow >= 0 ? 0 : 1]);
   front->Host()->SetScale({std::max(0.02f, std::abs(narrow)), 1});
-  // The edge shows at the side that turns away.
+  // The coin's edge is seen on the side that turns away.
   float depth = std::sin(halves * std::numbers::pi_v<float>) * (narrow >= 0 ? 1.0f : -1.0f);
   edge->Host()->SetPosition({-10 * depth, 0});
   edge->Host()->SetScale({std::max(0.1f, std::abs(narrow)), 1});
@@ -63,7 +63,7 @@ void SkivvetBetSpot::ChangeState(SkivvetBetState value) {
   state = value;
   motion->StopAll();
   if (value == Toss || value == Idle) guess->Host()->SetActive(value == Toss);
-  if (value == Toss) {  // what he has guessed drops out of the coin, and stays below it
+  if (value == Toss) {  // the expected face drops out of the coin, and stays below it
     guess->SetPictureName(faces[input]);
     motion->Play("guess");
   }
@@ -79,7 +79,7 @@ void SkivvetBetSpot::ChangeState(SkivvetBetState value) {
     winParticle->Clear();
     Glow(undecidedColorStart, 0);
   }
-  if (value == Undecided) {  // the one to look at
+  if (value == Undecided) {  // all depends on this coin: it is lit and larger
     ColorTo(spotLight, undecidedColorFinish, 0.2f).SetLoops(-1, Loops::Yoyo);
     ScaleTo(coin, 1.2f, 0.3f).SetEase(Ease::OutBack);
   }
@@ -91,7 +91,7 @@ void SkivvetBetSpot::ChangeState(SkivvetBetState value) {
   motion->Play("match");
 }
 
-// Down a little, up, down again; its shadow says how high it is.
+// Moves the coin down a little, up into the air and down again. Its shadow gets smaller as it rises.
 Routine SkivvetBetSpot::CoToss(int face, SkivvetAnimationData how) {
   ChangeState(Toss);
   float half = how.tossDumpTime + how.tossTime;
@@ -148,7 +148,7 @@ void SkivvetGame::Lock(bool on) {
 }
 
 void SkivvetGame::OnAsked() {
-  ShowRight(0);  // he may have seen an end already
+  ShowRight(0);  // removes the result of the round before
   ShowCount(true);
 }
 
@@ -196,7 +196,7 @@ void SkivvetGame::Show(const PlayBaseStyleGameResponse& response) {
       throw std::runtime_error("a face for each coin is needed");
   currentMatches = 0;
   for (size_t i = 0; i < spots.size(); ++i) {
-    spots[i]->Show(expected[i]);  // as the casino knows it
+    spots[i]->Show(expected[i]);  // the faces that the casino has received
     currentMatches += expected[i] == tossed[i];
   }
   CoMatch(expected, tossed);
@@ -208,8 +208,7 @@ bool SkivvetGame::IsHurried() {
   return isHurried;
 }
 
-// Each coin is waited for, unless the player is in a hurry, or nothing can be won any more: then all others fly
-// together.
+// Tosses the coins one after the other. If the player is in a hurry or can't win any more, the others fly together.
 Routine SkivvetGame::CoMatch(std::vector<int> expected, std::vector<int> tossed) {
   isHurried = false;
   for (int i = 0, matches = 0; i < static_cast<int>(spots.size()); ++i) {
@@ -241,13 +240,13 @@ Routine SkivvetGame::CoLand(size_t coin, int face, bool isMatch, int turns) {
 
 void SkivvetGame::OnResult(bool isWin) {
   PlaySound(isWin ? "Win" : "Lose");
-  ShowCount(false);                                  // the panel says it
-  if (answer.PlayPrize <= answer.BetAmount) return;  // he has his bet back, if anything
+  ShowCount(false);                                  // the panel shows the result now
+  if (answer.PlayPrize <= answer.BetAmount) return;  // a prize that only returns the bet isn't celebrated
   if (!HasCelebrated()) CoPay();
   winFx->Play();
 }
 
-// From its rung to the panel, once that has come back.
+// Lets the prize fly to the panel, as soon as that is shown again.
 Routine SkivvetGame::CoPay() {
   co_await Seconds(0.35);
   if (int rung = right - First(); rung >= 0 && rung < std::ssize(wins))

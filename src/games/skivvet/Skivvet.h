@@ -9,38 +9,40 @@
 #include "engine/ui/Text.h"
 #include "slots/instant/InstantGame.h"
 
-// Skivvet, a coin toss: the player turns five coins to the faces that he expects, then all are thrown.
+// Skivvet, a coin toss. The player turns five coins to the faces that he expects, and then all of them are tossed.
 namespace games::skivvet {
 using namespace slots;
 
 NAMED_ENUM(SkivvetBetState, Idle = 0, Blocked = 1, Toss = 2, Undecided = 3, Match = 4, Miss = 5)
 
 struct SkivvetAnimationData {
-  int matchAddRotateCount = field("matchAddRotateCount", 6);  // turns on the ground, for each right coin more
-  int minMatchToAddRotate = field("minMatchToAddRotate", 2);  // so many right ones, and the next coin keeps him waiting
+  // After `minMatchToAddRotate` right coins, the next one spins on its edge before it falls. It turns
+  // `matchAddRotateCount` times, and as many times more for each further right coin.
+  int matchAddRotateCount = field("matchAddRotateCount", 6);
+  int minMatchToAddRotate = field("minMatchToAddRotate", 2);
   int flyRotateCount = field("flyRotateCount", 6);
-  float groundRotateTime = field("groundRotateTime", 0.6f);  // of one turn
+  float groundRotateTime = field("groundRotateTime", 0.6f);  // how long one turn on the edge takes
   float tossTargetY = field("tossTargetY", 190.0f), tossDumpY = field("tossDumpY", 16.0f);
   float tossTime = field("tossTime", 0.5f), tossDumpTime = field("tossDumpTime", 0.1f);
 };
 
-// A coin with two faces, 0 and 1, and the spot that it stands on. Half a turn shows the other face.
+// A coin with two faces, 0 and 1, and the spot on which it lies. A tap turns it over.
 class SkivvetBetSpot : public Component, public IPointerClick {
  public:
   void OnCreate() override;
   void OnPointerClick(PointerEvent&) override;
 
   void ChangeState(SkivvetBetState value);
-  void ResetCoin();     // to a face that chance chooses
-  void Show(int face);  // at once
+  void ResetCoin();     // shows a random face
+  void Show(int face);  // shows this face at once
   Routine CoToss(int face, SkivvetAnimationData how);
-  Routine CoSettle(int face, bool isMatch, float seconds, int turns);  // spins on its edge before it falls
+  Routine CoSettle(int face, bool isMatch, float seconds, int turns);  // spins on its edge so many times, then falls
   void Hurry() { spin.SetSpeed(6); }
   int Input() const { return input; }
   SkivvetBetState State() const { return state; }
 
   Event<> Click;
-  Event<bool> Settled;  // as he expected?
+  Event<bool> Settled;  // with true if it shows the face that the player expected
 
  private:
   Tween Turn(float halves, float seconds);
@@ -49,7 +51,7 @@ class SkivvetBetSpot : public Component, public IPointerClick {
 
   Ref<Object> coin = field("coin"), body = field("body");
   Ref<Image> front = field("front"), edge = field("edge"), spotLight = field("spotLight"), shade = field("shade");
-  Ref<Image> guess = field("guess");  // what he expected, on the stone, once the coin shows another face
+  Ref<Image> guess = field("guess");  // the face that the player expected, shown below the coin after the toss
   Ref<Particles> winParticle = field("winParticle");
   Ref<TweenAnimation> motion = field("motion");
   std::vector<std::string> faces = field("faces");
@@ -60,7 +62,7 @@ class SkivvetBetSpot : public Component, public IPointerClick {
   int input = 0;
   float angle = 0;  // in half turns
   bool isRotateNow = false;
-  Tween spin;  // on its edge
+  Tween spin;  // the spinning on its edge
 };
 
 class SkivvetGame : public InstantGame {
@@ -85,21 +87,21 @@ class SkivvetGame : public InstantGame {
   bool IsHurried();  // a finger anywhere hurries the coins
   void OnPick() { PlaySound("Pick"); }
   void OnSettled(bool isMatch);
-  void ShowRight(int count);  // and which prizes are still within reach
+  void ShowRight(int count);  // shows how many coins are right, and which prizes can still be won
   void ShowCount(bool on);
   void OnBetChanged(Decimal bet);
-  int First() const { return static_cast<int>(spots.size() - rungs.size()) + 1; }  // so many right ones win
+  int First() const { return static_cast<int>(spots.size() - rungs.size()) + 1; }  // how many right coins win a prize
 
   std::vector<Ref<SkivvetBetSpot>> spots = field("spots");
   SkivvetAnimationData animation = field("animation");
   Ref<Particles> winFx = field("winFx");
-  Ref<CanvasGroup> count = field("count");  // of the right ones, while the others are still in the air
-  Ref<Text> countText = field("countText");
-  Ref<Text> cause = field("cause");                // the same, on a big win
-  std::vector<Ref<Image>> rungs = field("rungs");  // gold behind what three, four and five right ones win
-  std::vector<Ref<Text>> wins = field("wins");     // that
-  Ref<Object> panel = field("panel");              // where the win counts
-  Ref<TweenAnimation> friends = field("friends");  // they watch from the grass
+  Ref<CanvasGroup> count = field("count");         // shows how many coins are right so far
+  Ref<Text> countText = field("countText");        // its text
+  Ref<Text> cause = field("cause");                // the same text on the popup of a big win
+  std::vector<Ref<Text>> wins = field("wins");     // what three, four and five right coins win
+  std::vector<Ref<Image>> rungs = field("rungs");  // the gold behind the one of them that is reached
+  Ref<Object> panel = field("panel");              // the panel to which the win flies
+  Ref<TweenAnimation> friends = field("friends");  // characters who watch from the grass
   bool isHurried = false;
   int currentMatches = 0, right = 0;
 };

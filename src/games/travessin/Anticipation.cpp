@@ -129,7 +129,7 @@ void TravessinAnticipationFx::DrawComets(size_t reel, Area area, float alpha) {
   }
 }
 
-// A ribbon that grows thinner and paler.
+// Draws the trail of a comet: a ribbon along the edge, which gets thinner and paler behind the head.
 void TravessinAnticipationFx::AddTrail(Area area, float head, Color tint) {
   constexpr int pieces = 24;
   auto edge = [&](int i) {

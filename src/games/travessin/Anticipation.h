@@ -9,7 +9,7 @@
 
 namespace games::travessin {
 
-// Swells and falls once with each turn of the sound that plays meanwhile; what glows follows it.
+// Says how brightly the awaited reels glow: the light rises and falls once each time their looping sound begins anew.
 class TravessinAnticipationCycle {
  public:
   void Start(double time, float length) {
@@ -28,15 +28,16 @@ class TravessinAnticipationCycle {
   bool isRunning = false;
 };
 
-// A rounded rectangle walked with the clock from the left end of its upper edge; 0 to 1 is once around.
+// A place on the edge of a rounded rectangle. `part` goes from 0 to 1 clockwise around it, from the left end of the
+// upper edge.
 struct PathPlace {
-  Vec2 at, way;  // and the direction there
+  Vec2 at, way;  // the place, and the direction of the edge there
 };
 PathPlace PointOnFrame(Area area, float radius, float part);
 
 class TravessinAnticipationFx;
 
-// The light of one reel that is waited for; the others lie in the shade.
+// The light on one reel while the player waits for it, or the shade on it while he waits for another.
 class TravessinReelAnticipation : public Component, public core::IActivatable {
  public:
   void OnCreate() override;
@@ -55,7 +56,7 @@ class TravessinReelAnticipation : public Component, public core::IActivatable {
   bool isActive = false, isDimmed = false;
 };
 
-// Two comets run around each reel that is waited for, and sparks rise in it: all in one mesh.
+// Draws two comets that run around each awaited reel, and sparks that rise in it, all in one mesh.
 class TravessinAnticipationFx : public Component {
  public:
   void OnStart() override;
@@ -64,7 +65,8 @@ class TravessinAnticipationFx : public Component {
 
  private:
   struct Lap {
-    float part = 0, debt = 0;  // sparks that are due
+    float part = 0;  // where the comets are
+    float debt = 0;  // how many sparks have still to be made
     bool wasActive = false;
   };
   struct Spark {
@@ -84,7 +86,7 @@ class TravessinAnticipationFx : public Component {
   TravessinAnticipationCycle cycle;
 };
 
-// The sky over the fair joins in.
+// Lets the sky over the fair glow together with the awaited reels.
 class TravessinBlinkingBackground : public slots::SlotBlinkingBackground {
  public:
   void OnLateFrame() override;

@@ -20,7 +20,7 @@ std::string TrackOf(TravessinSound sound) { return "TRA_" + std::string(NameOf(s
 
 }  // namespace
 
-// The sign is tuned to the music of the free spins.
+// In free spins the notes of the sign are higher, to be in tune with the music.
 float TravessinAudio::PitchOf(TravessinSound sound, float pitch) const {
   bool isSign = sound == TravessinSound::SignNote || sound == TravessinSound::SignJingle;
   return isSign && Get<LineSlotView>()->IsFreeSpins() ? pitch * minorThird : pitch;
@@ -56,7 +56,7 @@ bool ReelTickDistanceClock::Advance(float cells, double now, float cellsPerTick,
   if (!(cells > 0) || !std::isfinite(cells)) return false;
   distance += cells / std::max(0.25f, cellsPerTick);
   if (distance < 1) return false;
-  distance = std::fmod(distance, 1.0);  // also when it comes too soon to be heard
+  distance = std::fmod(distance, 1.0);  // a tick that comes too soon isn't heard, but counts
   if (lastTick >= 0 && now - lastTick < std::max(0.02f, interval)) return false;
   lastTick = now;
   return true;
@@ -82,7 +82,7 @@ bool TravessinReelTickAudio::CanPlay() const {
          Time().scale > 0 && Get<LineSlotView>()->IsActiveView();
 }
 
-// They never tick as one.
+// Each reel begins at another part of its way, so that two reels never tick at the same time.
 void TravessinReelTickAudio::OnMovementStarted(ReelFlex* reel) {
   size_t index = static_cast<size_t>(reel->ReelIndex());
   tickers.at(index)->clock.Reset(static_cast<float>(index) / static_cast<float>(tickers.size()));

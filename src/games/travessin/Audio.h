@@ -13,27 +13,28 @@
 namespace games::travessin {
 using namespace slots;
 
-// What the game sounds like, beside what every slot does. Each is the track of its name.
+// The sounds that only this game has. Each plays the track of the same name.
 NAMED_ENUM(TravessinSound, SpinStart = 10, ReelStop = 11, ActivatorLand = 20, KeyFly = 22, PrizeOpen = 23,
            MysteryReveal = 24, Coins = 25, MultiplierFly = 26, MultiplierApply = 27, WildFly = 28, MultiplierCount = 29,
            WildLand = 31, MultiplierCountStart = 32, MultiplierLand = 33, KeyUpdate = 34, KeyTrail = 35,
            BalloonRelease = 50, BalloonPop = 51, BalloonGolden = 52, SignNote = 53, SignJingle = 54,
            BalloonKeyUpdate = 55, KeysInsert = 56)
 
-// Plays them while the game is open. What has a place, or comes several times at once, sounds on a layer of its own.
+// Plays these sounds while the game is open. A sound that comes from one side, or several times at once, has a layer of
+// its own.
 class TravessinAudio : public Component {
  public:
   void Play(TravessinSound sound, int clip = -1, float pitch = 1, std::optional<float> pan = {}) const;
   void PlayAt(TravessinSound sound, Vec2 world, float pitch = 1) const { Play(sound, -1, pitch, PanOf(world)); }
-  std::string PlayVoice(TravessinSound sound, int clip, float volume) const;  // the layer; empty when nothing sounds
+  std::string PlayVoice(TravessinSound sound, int clip, float volume) const;  // returns the layer, or "" if silent
   void FadeOutVoice(const std::string& layer, float seconds) const;
-  float PanOf(Vec2 world) const;  // from the middle of the screen
+  float PanOf(Vec2 world) const;  // how far left or right of the screen's middle a place sounds
 
  private:
   float PitchOf(TravessinSound sound, float pitch) const;
 };
 
-// How far a reel has to go until it ticks.
+// Decides when a turning reel ticks, by the way it has gone since the last tick.
 class ReelTickDistanceClock {
  public:
   void Reset(float phase) {
@@ -46,7 +47,7 @@ class ReelTickDistanceClock {
   double distance = 0, lastTick = -1;
 };
 
-// A reel ticks as it goes by, like a wheel of fortune: the faster, the more.
+// Lets turning reels tick like a wheel of fortune: the faster they turn, the more often.
 class TravessinReelTickAudio : public Component {
  public:
   void OnStart() override;
@@ -57,7 +58,7 @@ class TravessinReelTickAudio : public Component {
   struct Ticker {
     ReelTickDistanceClock clock;
     std::array<AudioSource, soundsPerReel> audioSources;
-    int last = -1;  // of the clips
+    int last = -1;  // the clip that was played last
   };
   void OnMovementStarted(ReelFlex* reel);
   void OnTravelled(ReelFlex* reel, float cells);

@@ -9,8 +9,8 @@ namespace {
 const Component::Known<TravessinFeatureFx> known;
 const Component::Known<TravessinFxMesh> mesh;
 
-constexpr Vec2 contour{138, 116}, lock{52, -46};        // of a prize, from its middle
-constexpr float lockedScale = 0.5f, lockedAngle = -35;  // of a key that waits there
+constexpr Vec2 contour{138, 116}, lock{52, -46};        // the size of a prize, and where its lock is from its middle
+constexpr float lockedScale = 0.5f, lockedAngle = -35;  // the size and angle of a key that waits at the lock
 constexpr Vec2 nextKey{-24, 5};
 constexpr Color trailColor{1, 0.82f, 0.35f, 1}, twinkleColor{1, 0.86f, 0.5f, 1};
 constexpr float plaqueWidth = 560;
@@ -21,7 +21,7 @@ Vec2 Bezier(Vec2 a, Vec2 control, Vec2 b, float t) {
   return a * ((1 - t) * (1 - t)) + control * (2 * (1 - t) * t) + b * (t * t);
 }
 
-// Along the edge of a prize, from its upper left corner with the clock; 0 to 1.
+// A place on the edge of a prize. `part` goes from 0 to 1 clockwise, from the upper left corner.
 Vec2 ContourPoint(float part) {
   float way = part * 2 * (contour.x + contour.y);
   Vec2 half = contour * 0.5f;
@@ -183,7 +183,7 @@ void TravessinFeatureFx::Draw(const Sparkle& one) {
   }
 }
 
-// At most four at a time, however far it went.
+// Leaves sparkles on the way from `last` to `now`: at most four in a frame, however long the way is.
 void TravessinFeatureFx::EmitTrail(Vec2& last, Vec2 now, float spacing) {
   int count = std::min(4, static_cast<int>((now - last).Length() / spacing));
   for (int i = 1; i <= count; ++i)
@@ -282,7 +282,7 @@ Routine TravessinFeatureFx::CoFlyKeyToPrize(KeyPose from, Ref<Object> panel) {
   Twinkles(to, 4, 30);
 }
 
-// They gather in the middle of the prize and turn there.
+// Moves the keys that wait at a prize to its middle, where they turn.
 Routine TravessinFeatureFx::CoUnlockPrizeKeys(Ref<Object> panel, std::function<void()> turns) {
   std::vector<Ref<Object>> keys = std::exchange(prizeKeys[panel.Get()], {});
   Routine last;
@@ -396,7 +396,8 @@ float TravessinFeatureFx::FitScale(const std::string& text) const {
   return std::min(1.0f, plaqueWidth / std::max(1.0f, width));
 }
 
-// Beside the amount; both stand in the middle together. Comes back with where the factor stands.
+// Makes room for a multiplier beside the amount, so that both are in the middle together. Returns the place of the
+// multiplier.
 Vec2 TravessinFeatureFx::PlaceLabel(const std::string& text, float seconds) {
   std::string shown = plaqueLabel->GetText();
   plaqueLabel->SetText(text);
@@ -450,7 +451,7 @@ Routine TravessinFeatureFx::CoFlyMultiplier(Vec2 from, Decimal multiplier, Decim
   co_await End(ScaleTo(plaqueLabel->Host(), scale, 0.3f).SetEase(Ease::OutBack));
 }
 
-// The factor melts into the amount, which grows.
+// Fades the multiplier out while the amount counts up to `total`.
 Routine TravessinFeatureFx::CoCountUpWin(Decimal total, std::function<void(float)> progress) {
   Object *value = plaqueValue->Host(), *label = plaqueLabel->Host();
   FadeTo(plaqueLabel, 0, 0.25f);

@@ -18,7 +18,7 @@
 namespace games::travessin {
 using namespace engine;
 
-// Any number of small pictures, all of one kind, drawn at once.
+// Draws many copies of one small picture at once.
 class TravessinFxMesh : public Graphic {
  public:
   TravessinFxMesh();
@@ -28,9 +28,9 @@ class TravessinFxMesh : public Graphic {
     triangles.clear();
   }
   void AddQuad(Vec2 center, float size, float degrees, Color tint);
-  // From the lower left one, with the clock.
+  // The corners are given clockwise, from the lower left one.
   void AddQuad(std::array<Vec2, 4> corners, std::array<Vec2, 4> on, std::array<Color, 4> tints);
-  void Commit();  // what was added shows from now on
+  void Commit();  // draws what was added since `Clear`
 
   void Paint(Painter& painter, Area area) override;
   bool Covers(Vec2) const override { return false; }
@@ -42,7 +42,7 @@ class TravessinFxMesh : public Graphic {
   bool hadGeometry = false;
 };
 
-// Bursts that are used again once they have ended.
+// Plays bursts of particles, and uses those that have ended again.
 class TravessinBurstPool {
  public:
   explicit TravessinBurstPool(Object* parent) : parent(parent) {}
@@ -54,41 +54,41 @@ class TravessinBurstPool {
   std::map<std::string, std::vector<Ref<Particles>>> made;
 };
 
-// What flies over the reels: keys to the prizes, wilds and coins out of them, and the win that they multiply. It only
-// moves things and says when they have arrived. All its sparkles are one mesh.
+// Moves what flies over the reels: keys to the prizes, wilds and coins out of them, and the win while it is multiplied.
+// It knows nothing of the round: callers say what flies where, and wait until it has arrived.
 class TravessinFeatureFx : public Component {
  public:
   void OnCreate() override;
   void OnFrame() override;
   void ResetAll();
 
-  // A player in a hurry gets all that moves at its end at once.
+  // While this is on, everything arrives at once, since the player has tapped to skip.
   void SetSkipping(bool on) { isSkipping = on; }
-  Waiting Pause(float seconds);  // in which one reads what was won
+  Waiting Pause(float seconds);  // gives the player time to read what he has won
   Waiting Wait(float seconds);
   Waiting End(Tween tween);
 
   enum class Burst { Land, Open, Stamp };
   void Play(Burst kind, Vec2 place);
 
-  // ---- keys. They wait at the lock of their prize until it opens.
+  // ---- keys, which wait at the lock of their prize until it opens
   struct KeyPose {
     Vec2 place;
     float scale = 1, degrees = 0;
   };
   Routine CoFlyKeyToPrize(KeyPose from, Ref<Object> panel);
   Routine CoUnlockPrizeKeys(Ref<Object> panel, std::function<void()> turns);
-  Routine CoFlyKey(KeyPose from, Vec2 to, std::function<void()> turns);  // one that couldn't wait there turns at once
+  Routine CoFlyKey(KeyPose from, Vec2 to, std::function<void()> turns);  // for a key that opens its prize at once
   void ClearPrizeKeys();
-  void HighlightPrize(Object* panel);  // until it opens
+  void HighlightPrize(Object* panel);  // lets a prize sparkle until `ClearPrizeHighlight`
   void ClearPrizeHighlight(Object* panel) { highlights.erase(panel); }
 
   // ---- what comes out of a prize
-  static float SizeOn(const Object* cell);  // of a symbol that is 150 high where there is most room
+  static float SizeOn(const Object* cell);  // how large a symbol is drawn on this cell
   Routine CoFlyWild(std::string picture, Vec2 from, Ref<Object> cell);
   Routine CoFlyCoins(Vec2 from, Ref<Object> target, int count, std::function<void()> firstArrives);
 
-  // ---- the win, lifted out of the panel, multiplied, and put back
+  // ---- the win, which is lifted out of the panel, multiplied, and put back
   Routine CoLiftWin(Ref<Object> source, Decimal amount);
   Routine CoFlyMultiplier(Vec2 from, Decimal multiplier, Decimal total);
   Routine CoCountUpWin(Decimal total, std::function<void(float)> progress);
@@ -128,16 +128,16 @@ class TravessinFeatureFx : public Component {
   std::vector<std::string> coinSprites = field("coins");
   Template landBurst = field("landBurst"), openBurst = field("openBurst"), stampBurst = field("stampBurst");
   Ref<Object> dim = field("dim"), plaque = field("plaque");
-  // A factor on its way.
-  Ref<Text> plaqueValue = field("plaqueValue"), plaqueLabel = field("plaqueLabel"), flyer = field("flyer");
+  Ref<Text> plaqueValue = field("plaqueValue"), plaqueLabel = field("plaqueLabel");
+  Ref<Text> flyer = field("flyer");  // the multiplier that flies to the win
 
   Ref<TravessinFxMesh> mesh;
   std::optional<TravessinBurstPool> bursts;
   std::vector<Sparkle> sparkles;
-  std::map<std::string, std::vector<Ref<Object>>> idle;  // by what they are
+  std::map<std::string, std::vector<Ref<Object>>> idle;  // objects to use again, by the name given to `Take`
   std::vector<Ref<Object>> flying;
   std::map<Object*, std::vector<Ref<Object>>> prizeKeys;
-  std::map<Object*, float> highlights;  // since the last sparkle, by panel
+  std::map<Object*, float> highlights;  // for each sparkling panel, the time since its last sparkle
   Ref<Object> punched;
   Vec2 punchedScale;
   Decimal plaqueAmount;

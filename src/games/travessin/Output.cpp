@@ -8,7 +8,7 @@ namespace games::travessin {
 namespace {
 
 constexpr int lines = 9;
-constexpr int prizeCells[] = {17, 16, 6, 7};  // as the casino counts the places above the reels
+constexpr int prizeCells[] = {17, 16, 6, 7};  // the casino's numbers for the places above the reels
 
 int GetReelIndexForCell(long long cell) {
   auto found = std::ranges::find(prizeCells, cell);
@@ -29,7 +29,7 @@ PrizeKind KindOf(const std::string& type) {
   return PrizeKind::Other;
 }
 
-// Symbols may come by their names.
+// The casino may send a symbol's name in place of its number.
 int SymbolOf(const std::string& name) {
   const std::pair<const char*, int> names[] = {
       {"Pic_a", 1}, {"Pic_b", 2}, {"Pic_c", 3}, {"Pic_d", 4},   {"A", 5},
@@ -60,7 +60,7 @@ TravessinSpecialGame::TravessinSpecialGame() {
   std::erase_if(Prizes, [](const TravessinPrize& prize) { return prize.Reel < 0; });
 }
 
-// By reels, and so are the activated ones.
+// Reads prizes that are sent as records, each under the number of its reel.
 void TravessinSpecialGame::ReadTyped(const Json& positions) {
   Prizes.clear();
   for (const auto& [key, value] : positions.Entries()) {
@@ -80,7 +80,7 @@ void TravessinSpecialGame::ReadTyped(const Json& positions) {
     else MQLogger::LogWarning("Travessin: skipping active field " + reel.Text() + ".");
 }
 
-// Bare numbers are only shown, unless the casino says that they are won.
+// Reads prizes that are sent as bare numbers. These are only shown, unless the casino names them among the won ones.
 void TravessinSpecialGame::ReadNumeric(const Json& positions) {
   if (!Activated) Activated.emplace();
   for (const auto& [key, value] : positions.Entries())
@@ -161,7 +161,7 @@ PlayTravessinOutputParam::PlayTravessinOutputParam() {
 void PlayTravessinOutputParam::ReadLines() {
   struct Combination {
     int Line = field("line"), Symbol = field("symbol"), Count = field("count");
-    bool IsNamed = !raw("line").IsNull();  // else its places tell more than the first line does
+    bool IsNamed = !raw("line").IsNull();  // if not, only its cells say where it is
     std::vector<int> Positions = field("win_positions");
     Decimal Win = Exact("win").value_or(Decimal());
   };
@@ -179,7 +179,7 @@ void PlayTravessinOutputParam::ReadLines() {
   if (auto sum = Exact("base_game_win")) SumLineWinsExact = *sum;
 }
 
-// The casino's own sums count; ours only stand in for what it leaves out.
+// Takes the casino's own sums, and calculates only those that it has left out.
 void PlayTravessinOutputParam::ReadWins() {
   struct Group {
     struct Entry {

@@ -8,16 +8,16 @@
 #include "engine/base/Decimal.h"
 #include "slots/kit/round/LineOutput.h"
 
-// What the casino says of a spin of Travessin. All money in it is exact.
+// The casino's answer to a spin of Travessin. Its amounts of money aren't rounded.
 namespace games::travessin {
 using namespace slots;
 
 constexpr int wild = 9, activatorWild = 10, blank = 12, reels = 4;
 
-// In the order in which they are shown.
+// The kinds of prizes, in the order in which they are given out.
 enum class PrizeKind { Cash, Multiplier, FreeSpins, WildSymbols, Other };
 
-// One stands above each reel.
+// The prize above a reel.
 struct TravessinPrize {
   PrizeKind Kind = PrizeKind::Cash;
   int Reel = -1;
@@ -29,11 +29,11 @@ struct TravessinPrize {
 struct TravessinSpecialGame {
   std::string Type = field("type");
   std::vector<TravessinPrize> Prizes = field("prizes");
-  std::optional<std::vector<int>> Activated;  // the reels whose prize is won; nothing: all of them
+  std::optional<std::vector<int>> Activated;  // the reels whose prizes are won; without a value, all are
 
   TravessinSpecialGame();
   bool IsActivated(int reel) const;
-  std::vector<TravessinPrize> GetActivatedPrizesSorted() const;  // all but wild symbols: those change the window
+  std::vector<TravessinPrize> GetActivatedPrizesSorted() const;  // without wild symbols, which are given out earlier
   std::vector<TravessinPrize> GetActivatedWildPrizes() const;
 
  private:
@@ -42,9 +42,9 @@ struct TravessinSpecialGame {
   void ReadNumeric(const Json& positions);
 };
 
-Decimal GetMultiplierSum(const std::vector<TravessinPrize>& prizes);  // 1 without any
+Decimal GetMultiplierSum(const std::vector<TravessinPrize>& prizes);  // 1 if there are no multipliers
 
-// A cell that becomes another symbol once the reels stand.
+// A cell whose symbol changes after the reels have stopped.
 struct TravessinChangeSymbol {
   int Position = field("position", -1), Symbol = -1, Previous = -1;
   TravessinChangeSymbol();
@@ -61,7 +61,8 @@ struct PlayTravessinOutputParam : LineOutput {
   TravessinSpecialGame SpecialGame = Default<TravessinSpecialGame>();
   Decimal ExactResultWin, SumLineWinsExact;
   int AwardedFreeSpins = 0;
-  bool HasFreespinsLeft = false, HasCumulWin = false;  // else they follow from the spins before
+  // Whether the answer has these values. If not, they are calculated from the spins before.
+  bool HasFreespinsLeft = false, HasCumulWin = false;
 
   PlayTravessinOutputParam();
   Decimal GetCashForReelExact(int reel) const;
@@ -76,13 +77,14 @@ struct PlayTravessinOutputParam : LineOutput {
   std::optional<Decimal> specialGameSum;
 };
 
-// Which prizes hide until they are won: only for the fun of it.
+// Chooses which prizes are hidden until they are won. This is only for suspense, and changes no win.
 struct TravessinMysteryConfig {
   float ChanceWithoutActivatedPrize = field("chanceWithoutActivatedPrize", 0.5f);
   float ChanceWithActivatedPrize = field("chanceWithActivatedPrize", 0.5f);
   int MysteryCount = field("mysteryCount", 1);
 
-  // `roll` is 0 to 1, `next` draws below its argument. The first one is what the player waits for.
+  // `roll` is a random number from 0 to 1, and `next` returns a random number below its argument. The player waits for
+  // the first reel that is returned.
   std::vector<int> SelectReels(std::vector<int> candidates, bool hasActivated, float roll,
                                const std::function<int(int)>& next) const;
 };

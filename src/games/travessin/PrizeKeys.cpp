@@ -6,8 +6,8 @@ namespace {
 
 const Component::Known<PrizeKeys> known;
 
-constexpr int tallSymbol = 300;                    // more than the symbol itself, for a picture as high as the reel
-constexpr float keyAngle = -28, keyScale = 0.95f;  // as the symbol shows it
+constexpr int tallSymbol = 300;                    // plus a symbol's number: its picture that is as high as the reel
+constexpr float keyAngle = -28, keyScale = 0.95f;  // how the key is drawn on its symbol
 
 }  // namespace
 
@@ -43,7 +43,8 @@ std::vector<int> PrizeKeys::RowsWithKeys(int reel) const {
   return rows;
 }
 
-// While the player reads the rules nobody would see them go: they start once their prize opens.
+// Lets the keys of a reel fly as soon as it has stopped. If the player is reading the rules he wouldn't see them: then
+// they fly when their prize opens.
 void PrizeKeys::OnReelStop(int reel) {
   if (!Host()->IsShown()) return;
   launched.push_back(reel);
@@ -83,7 +84,7 @@ void PrizeKeys::Change(int cell, int symbol) {
   reel->ShowSpecialAnimation(row, SpecialAnimationData{SpecialAnimationType::SubstitutionSymbol, {}});
 }
 
-// The keys that wait at a prize turn in it, and it shows what it is.
+// Opens a prize: its keys turn, and if it was hidden, it is shown.
 Routine PrizeKeys::CoOpenPrize(int reel, float hold) {
   TravessinSlotView& game = Game();
   Ref<TravessinTopPrizePanel> panel = game.Prizes().GetPanel(reel);
@@ -119,7 +120,8 @@ Routine PrizeKeys::CoFlyKeys(int index, std::function<void()> turns) {
 
 // ---- before the lines
 
-// Whatever happened on the way, the reels end with the window that the casino has counted.
+// Waits for the keys, and changes the symbols. Even if something fails on the way, the reels end with the symbols for
+// which the casino has paid.
 Routine PrizeKeys::CoPlay(LineOutputPtr result) {
   co_await NextFrame();  // the last reel has yet to say what it landed on
   for (const Routine& one : std::exchange(landings, {})) co_await one;
@@ -154,7 +156,7 @@ Routine PrizeKeys::CoChangeWindow(LineOutputPtr given) {
     for (const Routine& one : flights) co_await one;
     co_await effects.Pause(0.6f);
   }
-  int won = 0;  // reels, of the longest line
+  int won = 0;  // how many reels the longest line covers
   for (const LineWin& one : result.LineWins) won = std::max(won, one.Pc);
   for (const TravessinChangeSymbol& one : changes)
     if (one.Symbol == wild) ShowTall(one.Position % reels, one.Position % reels < won);
@@ -171,7 +173,7 @@ Routine PrizeKeys::CoFlyWild(int cell, Vec2 from) {
   Game().Audio().Play(TravessinSound::WildLand);
 }
 
-// Reel by reel.
+// Changes the symbols of one reel after the other.
 Routine PrizeKeys::CoApplySymbolChanges(std::vector<TravessinChangeSymbol> changes, int won) {
   for (int reel = 0; reel < reels; ++reel) {
     bool isChanged = false;
@@ -191,7 +193,7 @@ Routine PrizeKeys::CoApplySymbolChanges(std::vector<TravessinChangeSymbol> chang
   co_await Game().Effects().Pause(0.4f);
 }
 
-// Where one symbol fills its reel, it stands there as large as the reel.
+// If all cells of a reel have the same symbol, shows it once, as large as the reel.
 void PrizeKeys::ShowTall(int index, bool isWon) {
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
   const SlotIcon* first = reel && !tallSymbols.contains(index) ? reel->GetSymbolInfo(0) : nullptr;
@@ -209,7 +211,7 @@ void PrizeKeys::ShowTall(int index, bool isWon) {
   tallSymbols[index] = object;
 }
 
-// Nothing small shows behind it, and it moves with each line that runs through one of its cells.
+// Hides the small symbols behind tall ones, and moves a tall symbol when a line on one of its cells is shown.
 void PrizeKeys::OnFrame() {
   for (auto& [index, object] : tallSymbols) {
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);

@@ -30,7 +30,7 @@ bool IsAmount(const TravessinPrize& prize) { return prize.Kind == PrizeKind::Cas
 
 }  // namespace
 
-// ---- one of them
+// ---- the panel of one reel
 
 void TravessinTopPrizePanel::Show(const TravessinPrizeTextStyle& style, const std::string& text) {
   bool hasPicture = !style.Picture.empty();
@@ -55,13 +55,13 @@ void TravessinTopPrizePanel::SetBadgeCount(int count) {
 
 Routine TravessinTopPrizePanel::CoFlip(std::function<void()> behind) {
   KillTweens(Host());
-  const float size = Host()->Rect().scale.y;  // smaller on a phone that lies
+  const float size = Host()->Rect().scale.y;  // panels are smaller in landscape
   co_await ScaleTo(Host(), Vec2{0, size}, 0.12f).SetEase(Ease::InQuad);
   behind();
   co_await ScaleTo(Host(), size, 0.18f).SetEase(Ease::OutQuad);
 }
 
-// ---- all four
+// ---- all four panels
 
 void TravessinTopPrizePanelController::Refresh(int reel) {
   auto prize = std::ranges::find(prizes, reel, &TravessinPrize::Reel);
@@ -86,7 +86,7 @@ void TravessinTopPrizePanelController::ShowPreviewPrizes(Decimal bet) {
   awaited = -1;
   prizesBet = 1;
   shownBet = bet > 0 ? bet : 1;
-  for (TravessinTopPrizePanel* one : panels) one->SetLit(false);  // whoever played before has won them
+  for (TravessinTopPrizePanel* one : panels) one->SetLit(false);  // prizes that were won in the spin before
   FadeIn();
 }
 
@@ -140,7 +140,7 @@ void TravessinTopPrizePanelController::FadeIn() {
   fade = TweenValue(this, 0, 1, 0.3f, [this](float to) { SetAlpha(to); });
 }
 
-// Without new ones the old ones come back.
+// Fades the prizes in again after `FadeOutPrizes`: the new ones, or the old ones if the casino has sent no others.
 void TravessinTopPrizePanelController::CompletePrizeSwap() {
   if (isSwapping) FadeIn();
 }

@@ -21,7 +21,7 @@ constexpr float tau = 2 * std::numbers::pi_v<float>, swayPeriod = 1.4f;
 
 float Any(float from, float to) { return Random::Shared().Range(from, to); }
 
-// Letters, whatever their alphabet.
+// Splits a text into its letters, of any alphabet.
 std::vector<std::string> Letters(const std::string& text) {
   std::vector<std::string> all;
   for (char c : text)
@@ -57,8 +57,7 @@ void TravessinBalloonsEasterEgg::OnStart() {
   for (size_t i = 0; i < bunches.size(); ++i) bunches[i].zone->Clicked.Subscribe(this, [this, i] { Release(i); });
 }
 
-// The jackpot of the game takes the place of the first bunch, and the free spins that of the second, unless the screen
-// stands upright.
+// In landscape, the first bunch is hidden if the game's jackpot needs its place, and the second one during free spins.
 void TravessinBalloonsEasterEgg::OnFrame() {
   bool isLying = !Display::Shared().IsPortrait();
   for (auto [bunch, isTaken] :
@@ -158,7 +157,7 @@ void TravessinBalloonsEasterEgg::Pop(Object* one, size_t index, bool isGolden) {
   });
 }
 
-// In an arc to the door, where it turns in the lock.
+// Lets a key fall in an arc to the door, where it turns in the lock.
 Routine TravessinBalloonsEasterEgg::CoDropKey(Ref<Object> dropped, Ref<Object> door) {
   Vec2 from = dropped->WorldPosition(),
        to = door && door->IsActiveInTree() ? door->WorldPosition() : from - Vec2{0, 200};
@@ -178,7 +177,7 @@ Routine TravessinBalloonsEasterEgg::CoDropKey(Ref<Object> dropped, Ref<Object> d
   dropped->Destroy();
 }
 
-// It turns upright around its knot, rises out of the screen, and is there again a moment later.
+// Lets a whole bunch turn upright, and rise out of the screen. A moment later it is there again.
 Routine TravessinBalloonsEasterEgg::CoFlyBunch(size_t index) {
   Bunch& bunch = bunches[index];
   Object* picture = bunch.picture;
@@ -236,7 +235,7 @@ void TravessinSignPianoEasterEgg::Spell() {
   shown = -1;
 }
 
-// Down the side of a screen that lies, across one that stands.
+// Places the letters in a column in landscape, and in a row in portrait.
 void TravessinSignPianoEasterEgg::Arrange() {
   arranged = Host()->Size();
   Vec2 way = arranged.y > arranged.x ? Vec2{0, -step} : Vec2{step, 0};
@@ -278,7 +277,7 @@ void TravessinSignPianoEasterEgg::OnKey(int key) {
   CoMelody();
 }
 
-// Four notes at most, and the more there are the softer the next one.
+// Plays the note of a letter. At most four notes sound at once, and each further one is softer.
 void TravessinSignPianoEasterEgg::PlayNote(int key) {
   double now = Time().real;
   std::erase_if(voices, [=](const Sounding& one) { return now - one.since > 5 * noteDecay; });

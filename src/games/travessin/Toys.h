@@ -9,30 +9,30 @@
 #include "games/travessin/FeatureFx.h"
 #include "play/interfaces/GamePageInterfaces.h"
 
-// What a player may find out by himself at the fair. None of it touches the game or its money.
+// Things at the fair that a player may tap to find out what they do. None of them changes the game or its money.
 namespace games::travessin {
 
 class Toy : public Component {
  public:
-  virtual void Clear() = 0;  // all stands as it did at first
+  virtual void Clear() = 0;  // puts everything back as it was when the game opened
 
  protected:
-  void Count(const char* secret) const;  // players who found it
+  void Count(const char* secret) const;  // reports that the player has found this
   TravessinAudio& Audio() const;
-  std::optional<float> Collected();  // of the game's jackpot, if it has one
+  std::optional<float> Collected();  // how much of the game's jackpot is filled, if it has one
 
  private:
   Ref<play::ICollectableJackpot> jackpot;
 };
 
-// Two bunches of balloons. A tap lets one go, which can be popped. Every tenth is a golden one with a key for the door,
-// and with every fifteenth the whole bunch flies away.
+// Two bunches of balloons. A tap lets one balloon go, and a tap on that one pops it. Every tenth balloon is golden and
+// has a key for the door; with every fifteenth, the whole bunch flies away.
 class TravessinBalloonsEasterEgg : public Toy {
  public:
   enum class TapResult { Ignored, Balloon, Golden, Bunch };
   struct Tap {
     TapResult result;
-    bool goldenDue;  // the next tap owes the player a golden one
+    bool goldenDue;  // true if the next balloon has to be a golden one
   };
   static Tap ResolveTap(int counted, bool goldenDue, bool limitReached);
 
@@ -44,7 +44,7 @@ class TravessinBalloonsEasterEgg : public Toy {
   struct Bunch {
     Ref<Button> zone = field("zone");
     Ref<Object> picture = field("picture"), door = field("door");
-    float upright = field("upright", 12.0f);  // it turns to this angle as it rises
+    float upright = field("upright", 12.0f);  // the angle to which the bunch turns as it rises
     int counted = 0;
     bool goldenDue = false, isAway = false;
   };
@@ -60,7 +60,7 @@ class TravessinBalloonsEasterEgg : public Toy {
            goldenBurst = field("goldenBurst");
   std::vector<std::string> pictures = field("pictures");
   std::string golden = field("golden");
-  std::vector<Ref<Object>> flying;  // keys too
+  std::vector<Ref<Object>> flying;  // balloons and keys
   std::optional<TravessinBurstPool> bursts;
   int balloons = 0;
   double lastTap = -1;
@@ -76,8 +76,8 @@ class TravessinSignPianoKey : public Component, public IPointerDown, public IPoi
   int Index = 0;
 };
 
-// The letters of the lit sign are keys of a little piano: each has its note, and all in their order play a tune. As
-// many of them shine as the jackpot of the game has filled. The word is that of the player's language.
+// The letters of the lit sign are the keys of a little piano. Each plays a note, and all of them in their order play a
+// tune. The fuller the jackpot of the game is, the more letters shine. The word is in the player's language.
 class TravessinSignPianoEasterEgg : public Toy {
  public:
   void OnStart() override;
@@ -85,7 +85,7 @@ class TravessinSignPianoEasterEgg : public Toy {
   void Clear() override;
   void OnKey(int key);
 
-  bool IsSliding = false;  // a finger goes over them
+  bool IsSliding = false;  // true while a finger moves over the letters
 
  private:
   struct Sounding {
@@ -94,14 +94,14 @@ class TravessinSignPianoEasterEgg : public Toy {
     double since;
     float volume;
   };
-  void Spell();  // the word anew
+  void Spell();  // makes the letters of the word
   void Arrange();
   void PlayNote(int key);
   void Flash(int key);
-  Routine CoWave();  // over all letters, also with each win
+  Routine CoWave();  // moves one letter after the other, also with each win
   Routine CoMelody();
 
-  std::string word = field("word");  // its term
+  std::string word = field("word");  // the term of the word
   Template letter = field("letter");
   float step = field("step", 72.0f);
   std::vector<Ref<Object>> letters;
@@ -109,7 +109,7 @@ class TravessinSignPianoEasterEgg : public Toy {
   Vec2 arranged;
   int nextKey = 0;
   double lastKeyTime = -10;
-  float shown = -1;  // of the jackpot
+  float shown = -1;  // how much of the jackpot the letters show
   bool isMelodyPlaying = false;
 };
 

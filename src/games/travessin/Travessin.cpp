@@ -17,7 +17,7 @@ const Component::Known<TravessinReelsSpinner> spinner;
 const Component::Known<TravessinRound> round;
 const Component::Known<PrizeGiving> giving;
 
-// It may stand in "meta" or in another "output".
+// Reads a spin's result, which the casino may have put into "meta" or into a second "output".
 std::shared_ptr<PlayTravessinOutputParam> ResultOf(const Json& output) {
   const Json& inner = output[output.Has("meta") ? "meta" : "output"];
   Record record(inner.IsObject() ? inner : output);
@@ -44,7 +44,7 @@ std::shared_ptr<LineOutput> TravessinSlotView::NewRecord() const {
   return std::make_shared<PlayTravessinOutputParam>();
 }
 
-// What the casino leaves out follows from the spins before.
+// Calculates what the casino has left out from the spins before.
 void TravessinRules::Complete(LineOutput& result, const PlayedSpin& spin) const {
   auto& play = dynamic_cast<PlayTravessinOutputParam&>(result);
   if (!play.HasCumulWin) play.CumulWin = (spin.isFree ? spin.wonBefore : Decimal()) + play.ExactResultWin;
@@ -78,7 +78,7 @@ void TravessinSlotView::DestroyGame() {
   LineSlotView::DestroyGame();
 }
 
-// Their music begins with the popup that announces them.
+// The music of free spins begins with the popup that announces them.
 void TravessinSlotView::OnScatterPopup() {
   LineSlotView::OnScatterPopup();
   if (!IsFreeSpins()) music->Play(KindOf(*Output()).music);
@@ -95,7 +95,7 @@ void TravessinSlotView::OnFrame() {
   LineSlotView::OnFrame();
 }
 
-// Each is heard from where it stands.
+// The sound of each reel comes from its side.
 void TravessinSlotView::ReelStopping(int reel) {
   constexpr float pans[] = {-0.7f, -0.25f, 0.25f, 0.7f};
   CallLater(this, AnticipationController::soundDelay, [=, this] {
@@ -103,7 +103,7 @@ void TravessinSlotView::ReelStopping(int reel) {
   });
 }
 
-// What free spins have won has every decimal there, as in WIN.
+// The popup shows what free spins have won with all decimals, as WIN does.
 void TravessinSlotView::ShowResultPopup(Decimal value) {
   LineSlotView::ShowResultPopup(value);
   if (value > 0)
@@ -153,7 +153,7 @@ int TravessinSlotView::GetReelStoppingAt(int position) const {
   return position >= 0 && position < static_cast<int>(reelStopOrder.size()) ? reelStopOrder[position] : -1;
 }
 
-// All of them are waited for: no reel stops before the first one.
+// A reel is usually lit up when the one before it stops. If the player waits for all reels, this lights up the first.
 Routine TravessinSlotView::CoAnticipateFirstStoppingReel() {
   co_await Seconds(std::max(0.0, spinStartTime + firstReelAnticipationDelay - Time().game));
   if (reelsSpinner->LandedReels() == 0 && reelsSpinner->State() != ReelState::ForceStopping)
@@ -195,7 +195,7 @@ Decimal PrizeGiving::WinAmount(const LineOutput& output) const {
   return isEmpty ? 0 : WinTracker::theRest;
 }
 
-// Whatever fails in between, the round goes on from there with the casino's win.
+// Gives out the prizes. Even if something fails on the way, the round goes on with the casino's win.
 Routine PrizeGiving::CoPlay(LineOutputPtr result) {
   Game().PresentingPrizes = true;
   co_await CoGive(result);
@@ -246,7 +246,8 @@ int PrizeGiving::GetCoinCount(const Decimal& cash) const {
   return bets < 5 ? 4 : bets < 20 ? 8 : 14;
 }
 
-// The win rises out of its place, takes in one factor after the other, grows, and comes back.
+// Shows how the prize of one reel multiplies the win. With the first multiplier the win is lifted out of the panel, and
+// with the last one it counts up and returns.
 Routine PrizeGiving::CoMultiply(int reel, Decimal by, Decimal sum, Decimal base, bool isFirst, bool isLast) {
   TravessinSlotView& game = Game();
   TravessinFeatureFx& effects = game.Effects();

@@ -11,12 +11,12 @@
 #include "slots/kit/round/Toast.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
-// Travessin, a fair by night: a prize hangs over each reel, and a key that lands there opens it.
+// Travessin, a fair by night. There is a prize above each reel, and a key that lands on the reel opens it.
 namespace games::travessin {
 
 class PrizeKeys;
 
-// Reels whose prize is worth waiting for stop last, one after the other.
+// Stops the reels in an order of its own: those whose prizes are worth waiting for stop last, one after the other.
 class TravessinSlotView : public LineSlotView {
  public:
   void OnFrame() override;
@@ -30,7 +30,7 @@ class TravessinSlotView : public LineSlotView {
   void ReelStopping(int reel) override;
   void ShowResultPopup(Decimal value) override;
 
-  int GetReelStoppingAt(int position) const;  // -1: none any more
+  int GetReelStoppingAt(int position) const;  // which reel stops first (0), second (1) and so on, or -1
   bool IsPrizeAnticipationReel(int reel) const { return Contains(prizeAnticipationReels, reel); }
   void SetExactWin(const Decimal& win, bool immediate);
 
@@ -38,7 +38,7 @@ class TravessinSlotView : public LineSlotView {
   TravessinFeatureFx& Effects() const { return *effects; }
   TravessinAudio& Audio() const { return *audio; }
   Object* WinCounter() const { return winCounter; }
-  bool PresentingPrizes = false;  // a tap shows the rest at once
+  bool PresentingPrizes = false;  // true while prizes are given out, which a tap can cut short
 
  protected:
   std::shared_ptr<LineOutput> NewRecord() const override;
@@ -61,14 +61,14 @@ class TravessinSlotView : public LineSlotView {
   double spinStartTime = 0;
 };
 
-// The reels of this game may all be waited for, the first one too.
+// In this game the player may wait for any reel, even the first one.
 class TravessinReelsSpinner : public FlexReelsSpinner {
  public:
   TravessinReelsSpinner() { firstReelKeepsItsSpeed = false; }
 };
 
-// A key flies from its reel to the prize above it and leaves a wild behind. Prizes that bring wilds open before the
-// lines are counted, and so does whatever else changes the window.
+// Lets keys fly from their reels to the prizes above. Each key leaves a wild behind. Prizes that bring wilds are opened
+// here, before the lines are counted, and the window is changed in all other ways that the casino has sent.
 class PrizeKeys : public SpinFeature {
  public:
   void Begin();
@@ -91,16 +91,16 @@ class PrizeKeys : public SpinFeature {
   void ShowTall(int reel, bool isWon);
 
   Template tall = field("tall");
-  Ref<Object> below = field("below"), above = field("above");  // the shadow: where tall symbols stand
+  Ref<Object> below = field("below"), above = field("above");  // parents of tall symbols, below and above the shadow
   std::vector<Routine> landings;
   std::vector<int> launched;               // reels whose keys wait at their prize, or are on their way
-  std::map<int, Ref<Object>> tallSymbols;  // by reel
-  std::vector<Ref<Object>> smallParts;     // pictures that it hides above the shadow
-  std::vector<int> tallBefore;             // reels that had one as this spin began
+  std::map<int, Ref<Object>> tallSymbols;  // the tall symbol of each reel that has one
+  std::vector<Ref<Object>> smallParts;     // the symbols above the shadow that are hidden by a tall one
+  std::vector<int> tallBefore;             // the reels that had a tall symbol when this spin began
   int landed = 0;
 };
 
-// After the lines the prizes are given out: amounts, then what multiplies it all, then free spins.
+// Gives out the prizes after the lines: first amounts, then multipliers for the whole win, then free spins.
 class PrizeGiving : public SpinFeature {
  public:
   PrizeGiving() : SpinFeature(When::AfterLines, BigWinGroup::Lines) {}
@@ -111,7 +111,7 @@ class PrizeGiving : public SpinFeature {
   Routine CoGive(LineOutputPtr result);
   Routine CoMultiply(int reel, Decimal by, Decimal sum, Decimal base, bool isFirst, bool isLast);
   int GetCoinCount(const Decimal& cash) const;
-  Ref<Toast> inVain = field("inVain");  // why a multiplier brings nothing
+  Ref<Toast> inVain = field("inVain");  // explains why a multiplier brings nothing
   TravessinSlotView& Game() const { return static_cast<TravessinSlotView&>(*View()); }
 };
 
