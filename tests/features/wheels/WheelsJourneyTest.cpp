@@ -1,4 +1,5 @@
 #include "core/names/PageId.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UIExtensions.h"
 #include "models/PlayerBalanceModel.h"
@@ -9,7 +10,7 @@ using namespace lobby;
 namespace {
 
 struct WheelsJourney : Journey {
-  explicit WheelsJourney() : Journey({.scene = "wheels"}) {}
+  explicit WheelsJourney(const char* scene = "wheels") : Journey({.scene = scene}) {}
   bool CanTurn(const std::string& ring) const {
     auto* hub = At("Centre/" + ring + "/Hub");
     auto* button = hub ? hub->Get<Button>() : nullptr;
@@ -29,7 +30,18 @@ struct WheelsJourney : Journey {
   }
 };
 
+struct GuestAtTheWheels : WheelsJourney {
+  GuestAtTheWheels() : WheelsJourney("") {}
+};
+
 }  // namespace
+
+TEST_F(GuestAtTheWheels, IsAskedToSignIn) {
+  ASSERT_TRUE(ArrivesInLobby());
+  OpenPage(PageId::SuperWheel);
+  Turn("Fortune");
+  EXPECT_TRUE(Hears(Term("SignInPopupText")));
+}
 
 // Wheels that were given are offered in the lobby. The best comes first, the super wheel leads up to the mega ring, and
 // one that was left while it turned is ended before the next is offered.
