@@ -9,11 +9,11 @@ namespace {
 const Component::Known<Dice> known("PennavorDice");
 
 constexpr float pi = std::numbers::pi_v<float>;
-// From which they fall, how long, and what is left of it each time.
+// The height from which dice fall, the seconds that it takes, and which part of them each bounce takes.
 constexpr float height = 130, fall = 0.3f, bounce = 0.5f;
-// What a look from sixty degrees leaves of depth and height.
+// The chart is seen from sixty degrees above: how much shorter depth and height look from there.
 constexpr float seenFromAbove = 0.86f, seenFromBelow = 0.51f;
-constexpr float heading = -2.75f;  // out of the upper right corner
+constexpr float heading = -2.75f;  // dice come from the upper right corner
 
 struct Space {
   float x, y, z;
@@ -23,7 +23,7 @@ struct Space {
 };
 Vec2 Seen(Space at) { return {at.x, at.y * seenFromAbove + at.z * seenFromBelow}; }
 
-// Opposite sides make seven, and all dice run the same way round.
+// Arranges the faces of a die as on real ones: opposite faces make seven, and 1, 2 and 3 always turn the same way.
 std::array<int, 6> Arrange(int up, Random& random) {
   auto axis = [](int face) { return std::min(face, 7 - face) - 1; };
   auto sign = [](int face) { return face < 4 ? 1 : -1; };

@@ -9,30 +9,30 @@
 namespace games::pennavor {
 using namespace engine;
 
-// Dice that roll over the chart. What they show is decided before, so each is thrown backwards from where it comes to
-// rest: the way that is left tells how far it still has to tumble.
+// Dice that roll over the chart. What they will show is known before they roll. So each die is drawn by the way that it
+// still has to go to its place: this way says how far it is turned from its final position.
 class Dice : public Graphic {
  public:
-  static std::vector<int> FacesFor(int steps, Random& random);  // one to three of them, up to 18 steps
+  static std::vector<int> FacesFor(int steps, Random& random);  // one to three dice that show up to 18 steps together
 
-  void Show(const std::vector<int>& faces);     // they hang in the air
-  Routine CoRoll(std::function<void()> lands);  // it is told of the first that touches the chart
+  void Show(const std::vector<int>& faces);     // shows the dice in the air
+  Routine CoRoll(std::function<void()> lands);  // calls `lands` when the first die touches the chart
   void Hide();
   void Clear();
-  Vec2 StartOf(int die, int count) const;  // on the screen
+  Vec2 StartOf(int die, int count) const;  // where a die hangs in the air, on the screen
 
   void OnFrame() override;
   void Paint(Painter& painter, Area area) override;
 
  private:
   struct One {
-    std::array<int, 6> faces;  // towards where it rolls and back, left and right, up and down, once it lies
+    std::array<int, 6> faces;  // its final position: the faces in front, behind, left, right, above and below
     Vec2 rest;
     float heading, delay, twist;
   };
   Vec2 RestOf(int die, int count) const;
   void PaintOne(Painter& painter, const One& one) const;
-  float WayLeft(const One& one) const;  // 1 to 0
+  float WayLeft(const One& one) const;  // from 1 at the start to 0 at the end
 
   float side = field("side", 58.0f), way = field("way", 250.0f), gap = field("gap", 104.0f);
   float duration = field("duration", 1.5f);

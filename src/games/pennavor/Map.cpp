@@ -92,7 +92,7 @@ void PennavorMap::OnCreate() {
   button->Clicked.Subscribe(this, &PennavorMap::OnButton);
 }
 
-// Whoever may play may look.
+// The player may open the chart whenever he may begin a spin.
 void PennavorMap::OnFrame() {
   const SlotDataStorage* storage = View()->DataStorage();
   bool mayLook = playButton && playButton->GetInteractable() && storage && storage->FsAmount() < 1;
@@ -133,7 +133,7 @@ void PennavorMap::Sparkle(Vec2 at, Vec2 size) {
   sparks->Play();
 }
 
-// The game closes, or a turn has failed: she is back in the harbour.
+// Called when the game closes or a round has failed: puts the pelican back into the harbour.
 void PennavorMap::Stop() {
   SpinFeature::Stop();
   HoldTurbo(false);
@@ -159,7 +159,7 @@ void PennavorMap::HoldTurbo(bool on) {
 // ---- a turn
 
 int PennavorMap::Plan(const PlayPennavorOutputParam& play) {
-  std::vector<int> exact, fitting;  // an island has its gift
+  std::vector<int> exact, fitting;  // `exact`: islands with this gift
   std::string wanted = NameOf(play.Found), gift = "island_" + std::to_string(static_cast<int>(play.Brings()));
   for (int i = 0; play.Found != Find::Nothing && i < static_cast<int>(places.size()); ++i) {
     const std::string& what = places[i].what;
@@ -189,7 +189,7 @@ Routine PennavorMap::CoPlay(LineOutputPtr output) {
   if (play->Found != Find::Money) {
     co_await Seconds(0.6);
     find->Close(0.3f);
-    co_return;  // how many free games there are is told over the chart
+    co_return;  // `PennavorAward` tells how many free games were won, and closes the chart
   }
   View()->PlaySound("Credits_Win");
   co_await FlyAmount(services::AmountText(play->Prize), find->Host()->WorldCenter(), panel, 0.6f);
@@ -199,7 +199,7 @@ Routine PennavorMap::CoPlay(LineOutputPtr output) {
   co_await CoHide();
 }
 
-// They leave her beak on the last reel, which is empty then.
+// Lets the dice fly from the pelican's beak on the last reel to the chart.
 void PennavorMap::SendDice(const PlayPennavorOutputParam& play) {
   Vec2 from = Host()->WorldCenter();
   if (auto [reel, row] = View()->Board().ReelAndRow(play.ScatterOn(lastReel)); reel) {

@@ -25,7 +25,7 @@ bool IsInMiddle(int reel) { return std::abs(reel - middleReel) < 2; }
 
 PlayPennavorOutputParam::PlayPennavorOutputParam() {
   WindowCr.clear();
-  if (Window.size() != width * high) Window.clear();  // the reels land where they stood
+  if (Window.size() != width * high) Window.clear();  // the reels keep their symbols
   for (size_t cell = 0; cell < Window.size(); ++cell)
     if (static_cast<int>(cell) / width >= RowsOn(static_cast<int>(cell) % width)) Window[cell] = -1;
 }
@@ -81,7 +81,7 @@ int PlayPennavorOutputParam::ScatterOn(int reel) const {
   return -1;
 }
 
-// ---- reels that are one, and reels that mirror one another
+// ---- reels that turn as one, and reels that mirror one another
 
 class PennavorReelsSpinner : public FlexReelsSpinner {
  public:
@@ -132,7 +132,7 @@ class PennavorSlotView : public LineSlotView {
     }
     LineSlotView::SetFinalSymbols(given, std::move(callback));
   }
-  // What she seems to carry while nothing depends on it.
+  // What a pelican carries while the reels turn, and if she has won nothing: drawn by chance.
   std::string Passing() const {
     WeightedTable<std::string> table;
     auto all = carried->carried.find(IsFreeSpins() ? freeSpinMode->Name() : "BG");
@@ -141,14 +141,14 @@ class PennavorSlotView : public LineSlotView {
     const std::string* drawn = table.Draw();
     return drawn ? *drawn : "Dice|1";
   }
-  const std::string& Label() const { return label; }  // what she carries
+  const std::string& Label() const { return label; }  // what the pelican carries in this spin
 
   std::string FreeSpinKindOf(const LineOutput& output) const override {
     return Of<PlayPennavorOutputParam>(output).Series;
   }
 
  protected:
-  // Of a lighthouse only the part on the line stays bright.
+  // While one line is shown, only the part of a lighthouse that is on the line stays bright.
   void OnLineAlone(const std::vector<int>& cells) override {
     for (Object* one : shades->Children()) one->Destroy();
     if (cells.empty() || !Output()) return;
@@ -161,7 +161,7 @@ class PennavorSlotView : public LineSlotView {
   }
 
  private:
-  struct Carried {  // what it reads of game.json
+  struct Carried {  // the part of game.json that is needed here
     std::map<std::string, std::vector<std::pair<std::string, int>>> carried = field("carried");
   };
   Asset<Carried> carried = field("game");
@@ -172,13 +172,14 @@ class PennavorSlotView : public LineSlotView {
 };
 
 class PennavorRules : public LineRules {
-  // Answers call the mode of the next spin. Who comes back finds the one that his last spin was played in.
+  // The casino's answer names the free games of the next spin, not those of this one. Only a player who comes back into
+  // a round gets the name of the free games in which his last spin was played.
   void Complete(LineOutput& result, const PlayedSpin& spin) const override {
     auto& play = dynamic_cast<PlayPennavorOutputParam&>(result);
     const bool isKnown = spin.isResumed && play.Mode != "BG" && play.MapType.empty();
     play.Follow(isKnown ? play.Mode : spin.kind);
   }
-  // Scatters stand on the first, the middle and the last reel. Free spins need only the outer two.
+  // Scatters land on the first, the middle and the last reel. During free spins the outer two are enough.
   bool HasLandAnimation(int, int reel, bool usual) const override {
     auto has = [&](int one) { return View()->ScattersOn(*View()->Output(), one) > 0; };
     return usual && (reel == 0 || (has(0) && (reel == middleReel || has(middleReel) || View()->IsFreeSpins())));
@@ -194,7 +195,7 @@ class PennavorRules : public LineRules {
   }
 };
 
-// On the last reel the pelican shows what she carries.
+// The symbols of this game. On the last reel, the pelican shows what she carries.
 class PennavorSymbol : public PrizeSymbol {
  public:
   using PrizeSymbol::UpdateData;
@@ -211,7 +212,7 @@ class PennavorSymbol : public PrizeSymbol {
     shown.SlotMeta = slot->Passing();
     PrizeSymbol::UpdateData(&shown);
   }
-  // A lighthouse shines, but stands firm: it only swells a little.
+  // A winning lighthouse only gets a little wider, since a tower can't jump as other symbols do.
   void ShowWinAnimation(SlotWinLineAnimationType type) override {
     PrizeSymbol::ShowWinAnimation(type);
     if (type == Lazy || !Symbol() || Symbol()->Size <= SlotSymbolSizeFlexType::Triple) return;
@@ -236,8 +237,8 @@ class PennavorSymbol : public PrizeSymbol {
 
 // ---- lamps
 
-// A reel full of them becomes a lighthouse as soon as it stands. In free games whose gift is light each lamp lights its
-// reel first, row by row, once all of them stand.
+// Turns a reel full of lamps into a lighthouse as soon as it has stopped. In free games with the gift of light, each
+// lamp lights up its whole reel first, row by row, when all reels have stopped.
 class PennavorLamps : public CellStep {
  public:
   void OnSpin() override { Stop(); }
@@ -308,7 +309,7 @@ class PennavorLamps : public CellStep {
   int rising = 0;
 };
 
-// How many free games there are is told over the chart; then the reels come back.
+// Announces free games in front of the chart, and then shows the reels again.
 class PennavorAward : public FreeSpinAward {
  public:
   void DestroyGame() override {

@@ -14,16 +14,16 @@
 #include "slots/kit/prizes/Walker.h"
 #include "slots/kit/round/LineSlotView.h"
 
-// Pennavor, a bay full of islands. Below the reels lies a chart, and a pelican sails over it: as far as the dice say
-// that she brings in her beak. She finds money, or free games with one of three gifts. A reel full of lamps becomes a
+// Pennavor, a bay full of islands. A pelican on the last reel brings dice, and sails as many steps over a chart behind
+// the reels as they show. She finds money, or free games with one of three gifts. A reel full of lamps becomes a
 // lighthouse.
 namespace games::pennavor {
 using namespace slots;
 
 constexpr int width = 5, lastReel = width - 1, wild = 0, scatter = 10, firstGift = 20, spins = 23, money = 24;
 
-enum class Find { Nothing, Chest, Island, Money };    // where she lands
-enum class Gift { None = -1, Light, Mirror, Giant };  // of the free games, by the digit in their name: "FG1"
+enum class Find { Nothing, Chest, Island, Money };    // what the pelican finds
+enum class Gift { None = -1, Light, Mirror, Giant };  // the gift of free games; their names end with its number: "FG1"
 
 struct PennavorWildExpand {
   std::vector<int> From = field("poses_from"), To = field("poses_to");
@@ -33,23 +33,24 @@ struct PlayPennavorOutputParam : LineOutput {
   std::vector<PennavorWildExpand> WildExpand = field("wild_expand");
   std::string MapType = raw("special")["map_type"].Text(), GiftType = raw("special")["fg_type"].Text();
   Decimal MapPrize = ReadValue<Decimal>(raw("special")["prize"]);
-  std::string Running;  // the free games that run
-  std::string Series;   // of free games that it belongs to, or begins
+  std::string Running;  // the free games in which this spin was played, or nothing
+  std::string Series;   // the free games to which this spin belongs, or which it has won
   Find Found = Find::Nothing;
   Decimal Prize = 0;
-  bool IsGiant = false;     // the middle reels hold one symbol
-  std::vector<int> Towers;  // reels that become a lighthouse
+  bool IsGiant = false;     // true if one giant symbol fills the middle reels
+  std::vector<int> Towers;  // the reels that become a lighthouse
   PlayPennavorOutputParam();
-  void Follow(const std::string& running);  // the rest depends on the free games that run: no answer names them
+  // Works out the values from `Running` on. The casino doesn't name the free games that are being played.
+  void Follow(const std::string& running);
 
   bool IsFree() const { return !Running.empty(); }
   Gift Brings() const;
-  bool Spreads() const { return IsFree() && Brings() == Gift::Light; }  // lamps light their reels only once all stand
-  int ScatterOn(int reel) const;                                        // its lowest cell; -1: none
+  bool Spreads() const { return IsFree() && Brings() == Gift::Light; }  // whether each lamp lights up its whole reel
+  int ScatterOn(int reel) const;                                        // the cell of the lowest scatter, or -1
 };
 using PennavorResult = std::shared_ptr<const PlayPennavorOutputParam>;
 
-// Windows in which what she has found runs past, and stops.
+// Shows what the pelican has found: prizes run past in small windows, and stop at the right ones.
 class PennavorFind : public Component {
  public:
   Routine CoReveal(PennavorResult play);
@@ -59,14 +60,14 @@ class PennavorFind : public Component {
   Routine CoStop(Ref<PrizeStrip> strip, StripItem item);
 
   Ref<CanvasGroup> group = field("group");
-  Ref<Image> board = field("board"), known = field("known");  // an island says its gift before
+  Ref<Image> board = field("board"), known = field("known");  // `known`: the gift of an island, which is seen before
   Ref<Text> title = field("title"), told = field("told");
   Ref<PrizeStrip> gift = field("gift"), count = field("count"), prize = field("prize");
-  Ref<Particles> sparkles = field("sparkles");   // while it is open
+  Ref<Particles> sparkles = field("sparkles");   // seen as long as this is open
   Ref<TweenAnimation> motion = field("motion");  // "open", "told"
 };
 
-// The chart, and a turn on it. Between spins the player may look at it.
+// The chart over which the pelican sails when her dice have landed. Between spins the player may look at it.
 class PennavorMap : public SpinFeature {
  public:
   PennavorMap() : SpinFeature(When::WithBonus) {}
@@ -80,7 +81,7 @@ class PennavorMap : public SpinFeature {
     return Of<PlayPennavorOutputParam>(result).Found != Find::Nothing;
   }
   Routine CoPlay(LineOutputPtr result) override;
-  int Plan(const PlayPennavorOutputParam& play);  // where to, and with which dice: so many
+  int Plan(const PlayPennavorOutputParam& play);  // chooses a place and the dice that lead there; returns their number
   void Show(bool on, bool atOnce = false);
   Routine CoHide();
 
@@ -105,13 +106,13 @@ class PennavorMap : public SpinFeature {
   Ref<Dice> dice = field("dice");
   Ref<Walker> pawn = field("pawn");
   Ref<PennavorFind> find = field("find");
-  Ref<Particles> sparks = field("sparks"), glitter = field("glitter");  // once; while the chart shows
+  Ref<Particles> sparks = field("sparks"), glitter = field("glitter");  // `glitter` is seen as long as the chart is
   Ref<Text> steps = field("steps");
   Ref<TweenAnimation> counter = field("counter"), pelican = field("pelican");  // "show", "beat", "hide"; "throw"
   Ref<Button> button = field("button"), playButton = field("playButton");
   float fadeTime = field("fadeTime", 0.5f);
 
-  std::vector<Ref<Object>> shown;  // of each place
+  std::vector<Ref<Object>> shown;  // the object of each place
   std::vector<int> faces;
   int target = -1;
   bool isShown = false, holdsTurbo = false;

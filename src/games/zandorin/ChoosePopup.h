@@ -10,7 +10,7 @@
 
 namespace games::zandorin {
 
-// One of the four, in the popup. `gameIndex` counts from 1.
+// The button of one of the four games, in the popup. `gameIndex` counts from 1.
 class SelectGameButton : public Component {
  public:
   void SetSelect(bool isSelect);
@@ -22,7 +22,7 @@ class SelectGameButton : public Component {
   std::string baseSprite = field("baseSprite"), selectedSprite = field("selectedSprite");
 };
 
-// Which way of telling fortunes, and how wild. The player's last choice stands there first.
+// Asks the player which way of telling fortunes he wants, and with how much risk. His last choice is selected at first.
 class ZandorinChoosePopup : public services::PopupUniversal {
  public:
   static std::vector<int> OfferedGames();  // without those that the casino has closed
@@ -41,13 +41,13 @@ class ZandorinChoosePopup : public services::PopupUniversal {
   void SelectVolatility(int volatility);
   void SelectGame(int index);
   void OnDemoUpdated(bool demo);
-  void NameRisks(const Json& lobby);  // with their highest prizes, where the casino says them
+  void NameRisks(const Json& lobby);  // writes the highest prize of each risk on its button, if the casino says it
 
   std::vector<Ref<Button>> volatilityButtons = field("volatilityButtons");
   std::vector<Ref<SelectGameButton>> gameButtons = field("gameButtons");
   std::string selectedSprite = field("selectedSprite"), unselectedSprite = field("unselectedSprite");
   api::Question pays{this};
-  std::function<void(int, int)> chosen;  // for this opening alone
+  std::function<void(int, int)> chosen;  // only called for the present opening of the popup
   int selectedVolatility = 1, selectedGame = 1;
 };
 

@@ -27,7 +27,7 @@ bool CanShare() {
 
 }  // namespace
 
-// Two halves that go with one another: 200 of each.
+// Puts a prediction together from two halves. There are 200 of each, and any two of them fit.
 std::string ZandorinGameController::GetRandomPrediction() {
   const auto& words = Localization::Instance();
   Random& dice = Random::Shared();
@@ -77,15 +77,15 @@ const char* ZandorinGame::Music() const {
   return names[static_cast<size_t>(type)];
 }
 
-// A tap on the table is a tap on the play button, with all that it looks for. Between automatic plays it bets nothing.
-// Who taps on to hurry a round doesn't mean the next one.
+// A tap on the table does the same as one on the play button, with all its checks, but nothing during automatic play.
+// Just after a round it does nothing either: the player may still be tapping to hurry that round.
 void ZandorinGame::TryPlay() {
   constexpr double settleTime = 0.4;
   if (Time().real - opened < settleTime) return;
   if (!IsAutoPlay()) betView->EmulateOnPlayClicked(betView->CurrentBetIndex(), betView->Bet());
 }
 
-// Also after a play that was refused: she has seen nothing.
+// When the table is unlocked, the fortune teller invites the player, even if the casino has refused the round before.
 void ZandorinGame::Lock(bool on) {
   Table().SetValidate(!on);
   if (on) return;
@@ -102,7 +102,7 @@ void ZandorinGame::OnAsked() {
   Feel(Mood::Asks);
 }
 
-// The teller's words: how to play, that she looks, and then how it went.
+// Shows words of the fortune teller: how to play, that she is looking, or how it went.
 void ZandorinGame::Say(const std::string& term, std::vector<FormatValue> values) {
   auto* words = Table().Host()->Child("Hint")->GetBelow<Text>(Inactive::Include);
   words->SetTerm(term);
@@ -115,14 +115,14 @@ Decimal ZandorinGame::HighestPrize() const {
   return pays.IsArray() && risk < pays.Items().size() ? ReadValue<Decimal>(pays[risk]) : 0;
 }
 
-// How to play, and what there is to win at this bet, if the casino says it.
+// Says how to play, and how much can be won with this bet if the casino tells it.
 void ZandorinGame::Invite() {
   isInviting = true;
   const Decimal most = HighestPrize();
   Say((most > 0 ? "Zandorin_Most" : "Zandorin_Hint") + NameOf(type), {services::MoneyText(most)});
 }
 
-// She sees it with the player.
+// The fortune teller reacts at the moment when the player can read his fortune.
 void ZandorinGame::OnRevealed(Object* there) {
   Comment(answer.PlayPrize > 0);
   coins->Host()->SetWorldPosition(there->WorldCenter());
@@ -135,7 +135,7 @@ void ZandorinGame::Comment(bool isWin) {
 }
 
 void ZandorinGame::OnResult(bool isWin) {
-  Comment(isWin);  // the table has asked for the next play meanwhile
+  Comment(isWin);  // again, since `Lock` has shown the invitation
   if (isWin) {
     winFx->Play();
     coins->Play();

@@ -14,26 +14,26 @@
 #include "play/page/ChoicePage.h"
 #include "slots/instant/InstantGame.h"
 
-// Zandorin tells fortunes in four ways: cookies, a magic ball, a ball that answers, and cards. What is no prize is a
-// prediction.
+// Zandorin tells fortunes in four ways: with cookies, a magic ball, a ball that answers, and cards. A player who wins
+// no prize reads a prediction.
 namespace games::zandorin {
 using namespace slots;
 
 NAMED_ENUM(ZandorinGameTypes, Cookies = 0, MagicBall = 1, Ball = 2, Cards = 3, None = 4)
 
-// One of the four tables.
+// One of the four ways to tell fortunes. Each has a table of its own.
 class ZandorinGameController : public Component {
  public:
   virtual void Init() = 0;
-  virtual void SetValidate(bool active) {}    // what can be tapped
-  virtual void StartGame(Decimal prize) = 0;  // shows it, and then raises `FinishCurrentGame`
+  virtual void SetValidate(bool active) {}    // says whether the things on the table can be tapped
+  virtual void StartGame(Decimal prize) = 0;  // shows the prize or a prediction, then raises `FinishCurrentGame`
   virtual void OnFinished(bool isAutoPlay) {}
   const std::string& PredictionText() const { return predictionText; }  // empty after a win
 
-  Event<Object*> Revealed;  // where the fortune can be read now
+  Event<Object*> Revealed;  // when the fortune can be read, with the object on which it is written
   Event<> FinishCurrentGame;
-  Event<> Tapped;           // the player starts a round on the table
-  Event<> ResetPrediction;  // what could be shared is gone
+  Event<> Tapped;           // when the player starts a round by a tap on the table
+  Event<> ResetPrediction;  // when the prediction is gone, and can't be shared any more
 
  protected:
   std::string GetRandomPrediction();
@@ -67,24 +67,24 @@ class ZandorinGame : public InstantGame {
   void OnRevealed(Object* there);
   void Comment(bool isWin);
   void OnReset() { share->SetInteractable(false); }
-  Routine CoOffer();  // once he has read how it went, she asks for the next play
+  Routine CoOffer();  // invites the player to the next round when he has had time to read the result
   void OnShare();
   void Say(const std::string& term, std::vector<FormatValue> values = {});
-  Decimal HighestPrize() const;  // at the chosen bet and risk; 0 if the casino doesn't say it
+  Decimal HighestPrize() const;  // for the chosen bet and risk, or 0 if the casino doesn't say it
   void Invite();
   enum class Mood { Looks, Asks, Glad, Sorry };
   void Feel(Mood mood) { teller->SetPictureName(moods[static_cast<size_t>(mood)]); }
 
   std::vector<Ref<ZandorinGameController>> tables = field("tables");
-  std::vector<std::string> icons = field("icons");  // of the tables, for what is shared
+  std::vector<std::string> icons = field("icons");  // a picture of each table, for shared predictions
   Ref<Button> share = field("share");
   Ref<Particles> winFx = field("winFx"), coins = field("coins");
-  Ref<Image> teller = field("teller");  // she sits behind all four tables
+  Ref<Image> teller = field("teller");  // the fortune teller behind the tables
   std::vector<std::string> moods = field("moods");
   ZandorinGameTypes type = ZandorinGameTypes::MagicBall;
   int volatility = 1;
-  bool isInviting = false;  // she says how to play
-  double opened = -1;       // the real time since when a tap on the table plays
+  bool isInviting = false;  // true while the fortune teller says how to play
+  double opened = -1;       // the real time at which the table was unlocked
   Routine offer;
 };
 
@@ -118,11 +118,11 @@ class ZandorinCookiesGameController : public ZandorinGameController {
 
  private:
   void OnCookieClicked(ZandorinCookiesCookieView* cookie);
-  void ResetCookies();  // those left open
+  void ResetCookies();  // makes opened cookies whole again
   Routine CoOpen(Decimal prize);
 
   std::vector<Ref<ZandorinCookiesCookieView>> cookies = field("cookies");
-  Ref<ZandorinCookiesCookieView> picked;  // nothing: chance takes one
+  Ref<ZandorinCookiesCookieView> picked;  // the cookie that the player has opened; without one, a random one opens
   bool isValid = false;
 };
 
@@ -171,7 +171,7 @@ class ZandorinCardsCardView : public Component, public IPointerClick {
   void Init(bool isEnterGameEnable);
   void SetPlayButtonValidate(bool active);
   Routine ShowWinAnimation(ZandorinCardInfo card, std::string prize, std::string prediction);
-  Routine ResetCardView();  // turns it down again
+  Routine ResetCardView();  // turns the card face down again
   bool IsOpen() const { return isOpen; }
 
   Event<ZandorinCardsCardView*> Clicked;
@@ -210,9 +210,9 @@ class ZandorinCardsGameController : public ZandorinGameController {
   bool isValid = false;
 };
 
-// ---- what the balls are made of
+// ---- effects of the balls
 
-// A text on a cylinder.
+// Draws a text as if it were written on a cylinder.
 class TextBend : public Text {
  public:
   void Paint(Painter& painter, Area area) override;
@@ -224,7 +224,7 @@ class TextBend : public Text {
   std::shared_ptr<Target> drawn;
 };
 
-// Squares that fill a grid, row by row from below.
+// Fills a grid with squares, row by row from below.
 class PixelStripParticles : public Component {
  public:
   void PlayEffect();
@@ -237,7 +237,7 @@ class PixelStripParticles : public Component {
   float pixelSize = field("pixelSize", 10.0f), rowDelay = field("rowDelay", 0.03f), lifetime = field("lifetime", 2.0f);
 };
 
-// ---- the page: it asks what shall be played before anything opens
+// ---- the page, which asks the player what he wants to play before the game opens
 
 class ZandorinSlotGamePage : public ChoicePage {
  public:

@@ -61,7 +61,7 @@ Routine ZarvelMatchAnimationController::MatchProcess(std::vector<int> picks, std
       bigBall->Show(number);
       bigBall->Roll();
       ScaleTo(big, 1, moveBigBallText).SetEase(Ease::OutBack);
-      co_await Seconds(moveBigBallText);  // nobody knows the number before it can be read
+      co_await Seconds(moveBigBallText);  // the hit counts when the number can be read
       bigBall->Greet(isMatched);
       if (isMatched) ScaleTo(big, 1.2f, 0.2f).SetEase(Ease::OutBack);
       co_await Seconds((isMatched ? showBigBallMatched : showBigBall) - moveBigBallText);
@@ -79,7 +79,7 @@ Routine ZarvelMatchAnimationController::MatchProcess(std::vector<int> picks, std
   MatchFinish.Raise();
 }
 
-// The player's balls are the ones to see: they swell above all others.
+// After the draw, the balls with the player's numbers pulse above all others, which are dimmed.
 void ZarvelMatchAnimationController::SetFinalBallStatus(const std::vector<int>& picks, std::vector<int> drawn) {
   for (int number : drawn) {
     ZarvelGridButton* place = grid->ButtonOf(number);

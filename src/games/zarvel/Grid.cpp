@@ -18,7 +18,7 @@ void ZarvelGridButton::Initialize(int value) {
   Host()->SetName(digit->GetText());
 }
 
-// The colour runs over the grid from its first number to its last.
+// The colour changes gradually from the first number of the grid to the last one.
 void ZarvelGridButton::ChangeVisualState(const ZarvelButtonColors& colors) {
   float part = static_cast<float>((Column() + 1) * (Row() + 1) - 1) / (columns * rows);
   border->SetColor(Lerp(colors.gridStartColor, colors.gridEndColor, part));
@@ -64,7 +64,7 @@ void ZarvelGridController::ShowAll() {
   if (count) count->SetText(std::to_string(selected.size()) + " / " + std::to_string(maxBallsCount));
 }
 
-// While the balls roll, the numbers that weren't picked look as they did before the last pick.
+// Numbers that can't be picked are dimmed after the tenth pick, but not during the draw.
 void ZarvelGridController::ShowState(ZarvelGridButton& one) {
   bool isDimmed = one.state == State::Disabled && isEnabledChoices;
   one.ChangeVisualState(one.state == State::Selected ? Colors().selectedColors

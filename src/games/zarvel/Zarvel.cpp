@@ -47,7 +47,7 @@ void ZarvelLadder::Light(int hits) {
   for (const auto& one : rungs) one->Light(one->Hits() == hits);
 }
 
-// Upright a longer sum has more room.
+// In portrait, a longer sum gets more room than a shorter one.
 void ZarvelLadder::Arrange() {
   constexpr float top = 98, bottom = -194, aside = 512, pitch = 47, width = 668, gap = 4;
   const bool isPortrait = Display::Shared().IsPortrait();
@@ -93,10 +93,10 @@ void ZarvelGame::OnBetChanged(Decimal bet) {
 }
 
 void ZarvelGame::FadeFooter(float alpha, float seconds) {
-  FadeAnew(footer, alpha, seconds);  // the one before may take longer
+  FadeAnew(footer, alpha, seconds);  // ends a fade that is still running
 }
 
-// A play that was refused counts no balls and no hits.
+// When the grid is unlocked, the counts of balls and hits disappear: the casino may have refused the round.
 void ZarvelGame::Lock(bool on) {
   grid->EnableChoice(!on);
   if (on) return;
@@ -128,14 +128,14 @@ void ZarvelGame::OnMatchElement(bool isMatched) {
   PlaySound(isMatched ? "BallWin" : "Ball");
   UpdateCount(balls + 1);
   if (isMatched) ShowHits(hits + 1);
-  if (balls == drawnBalls && hits == 0) ladder->Light(0);  // none at all wins too, but only now
+  if (balls == drawnBalls && hits == 0) ladder->Light(0);  // having no hits at all wins, too
 }
 
 void ZarvelGame::ShowHits(int count) {
   hits = count;
   countTitle->SetTerm("Zarvel_Hits");
   countText->SetText(std::to_string(hits) + " / " + std::to_string(ZarvelGridController::maxBallsCount));
-  KillTweens(countText->Host(), true);  // fast balls come sooner than it rests
+  KillTweens(countText->Host(), true);  // in fast games the next ball may come before the animation ends
   if (hits > 0) PunchScale(countText->Host(), {0.5f, 0.5f}, 0.4f, 3);
   ladder->Light(hits > 0 ? hits : -1);
 }

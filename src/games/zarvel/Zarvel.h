@@ -12,7 +12,7 @@
 #include "shell/widgets/ThemeFollower.h"
 #include "slots/instant/InstantGame.h"
 
-// Zarvel, a lottery: the player picks ten of eighty numbers, twenty balls are drawn.
+// Zarvel, a lottery. The player picks ten of eighty numbers, and twenty balls are drawn.
 namespace games::zarvel {
 using namespace slots;
 
@@ -25,14 +25,15 @@ struct ZarvelGameContainer {  // the colours of the numbers, by day or at night
                      disabledColors = field("disabled");
 };
 
-// A drawn number as a ball in the colour of its row. It belongs to a number of the grid, or is the big one.
+// A ball with a drawn number, in the colour of the number's row. Each number of the grid has one, and there is a big
+// one in the middle.
 class ZarvelBall : public Component {
  public:
   void Show(int number);
   void Hide();
-  void Roll() const;                      // its number comes round
-  void Greet(bool isMatched) const;       // a ring and sparks for one of the player's, else a gleam
-  void SetMatchedStatus(bool isMatched);  // dims one that isn't
+  void Roll() const;                      // turns until its number is seen
+  void Greet(bool isMatched) const;       // shows sparks if the player has picked the number, otherwise it only shines
+  void SetMatchedStatus(bool isMatched);  // dims the ball if the player hasn't picked its number
   void Pulse() const { motion->Play("pulse"); }
 
  private:
@@ -60,7 +61,7 @@ class ZarvelGridButton : public Component, public IPointerDown, public IPointerU
   void OnPointerUp(PointerEvent&) override { DragEnd.Raise(this); }
   void OnPointerClick(PointerEvent&) override { Click.Raise(this); }
 
-  Event<ZarvelGridButton*> Click, Focus, DragEnd;  // tapped; pressed; let go, wherever
+  Event<ZarvelGridButton*> Click, Focus, DragEnd;  // `Focus`: it is pressed; `DragEnd`: the finger is lifted, anywhere
   State state = State::Idle;
 
  private:
@@ -70,7 +71,7 @@ class ZarvelGridButton : public Component, public IPointerDown, public IPointerU
   int number = 0;
 };
 
-// Where the player picks his numbers: with the tenth all others rest.
+// The grid in which the player picks his numbers. After the tenth, the others are disabled.
 class ZarvelGridController : public shell::ThemeFollower {
  public:
   static constexpr int maxBallsCount = 10;
@@ -80,8 +81,8 @@ class ZarvelGridController : public shell::ThemeFollower {
   void SelectRandom();
   void SelectConcrete(const std::vector<int>& numbers);
   void EnableChoice(bool on);
-  const std::vector<int>& Selected() const { return selected; }  // in the order of the picks
-  ZarvelGridButton* ButtonOf(int number) const;                  // nothing outside the grid
+  const std::vector<int>& Selected() const { return selected; }  // in the order in which they were picked
+  ZarvelGridButton* ButtonOf(int number) const;                  // nullptr if there is no such number
 
   Event<> UpdateSelectButtonsCount;
 
@@ -109,13 +110,14 @@ class ZarvelGridController : public shell::ThemeFollower {
   bool isEnabledChoices = true;
 };
 
-// The draw: each ball grows in the middle, then flies to its number; in fast games it lands there at once.
+// Shows the draw. Each ball is first seen large in the middle, and then flies to its number. In fast games it appears
+// on its number at once.
 class ZarvelMatchAnimationController : public Component {
  public:
   void Match(const std::vector<int>& picks, const std::vector<int>& drawn, bool isFast);
   void ResetMatch();
 
-  Event<bool> MatchElement;  // one of the player's?
+  Event<bool> MatchElement;  // when a ball was drawn, with true if the player has picked its number
   Event<> MatchFinish;
 
  private:
@@ -132,7 +134,7 @@ class ZarvelMatchAnimationController : public Component {
   Routine draw;
 };
 
-// What so many hits win at the player's bet, for him to hope for the next one.
+// Shows what a number of hits wins with the player's bet.
 class ZarvelRung : public Component {
  public:
   int Hits() const { return count; }
@@ -146,12 +148,13 @@ class ZarvelRung : public Component {
   Ref<Image> lit = field("lit");
 };
 
-// All of them, the highest above; side by side while the phone stands. There are as many as the casino pays.
+// Shows what all numbers of hits win: in landscape one above the other with the highest on top, in portrait side by
+// side.
 class ZarvelLadder : public Component {
  public:
   void OnCreate() override;
   void Show(const std::vector<std::pair<int, Decimal>>& wins);
-  void Light(int hits);  // none for less than 0
+  void Light(int hits);  // lights up this number of hits, or none with -1
 
  private:
   void Arrange();
@@ -190,7 +193,7 @@ class ZarvelGame : public InstantGame {
   Ref<ZarvelGridController> grid = field("grid");
   Ref<ZarvelMatchAnimationController> matchAnimation = field("matchAnimation");
   Ref<Text> ballsText = field("ballsText");
-  // Of the chosen, and of the hits during the draw.
+  // Count the picked numbers, and during the draw the hits.
   Ref<Text> countTitle = field("countTitle"), countText = field("countText");
   Ref<Image> ballsImage = field("ballsImage");
   Ref<CanvasGroup> footer = field("footer");
