@@ -3,11 +3,13 @@
 // night.
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/UIExtensions.h"
 #include "play/panel/BetView.h"
+#include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/toppanel/TopPanelController.h"
 #include "shell/widgets/PrizeWheel.h"
@@ -131,8 +133,11 @@ class Doors : public JackpotPicks {
   }
 
  protected:
-  Routine CoBefore(LineOutputPtr) override {
+  Routine CoBefore(LineOutputPtr output) override {  // the clock has named the jackpot already
     LetLeave(false);
+    const IstrovaJackpotParams& jackpot = *Of(*output).Jackpot;
+    const std::string sum = jackpot.Win > 0 ? " (" + services::MoneyText(jackpot.Win) + ")" : "";
+    words->SetParameters({Upper(jackpot.Type) + sum});
     co_return;
   }
   Routine CoTell(Found one) override {  // on a board of its own
@@ -159,7 +164,7 @@ class Doors : public JackpotPicks {
       top->SetNavButtonInteractable(TopPanelBlockId::GameBackButton, on);
   }
   Ref<Image> board = field("board");
-  Ref<Text> amount = field("amount");
+  Ref<Text> amount = field("amount"), words = field("words");
   Ref<TweenAnimation> motion = field("motion");
 };
 
@@ -267,6 +272,7 @@ void Clock::Write(Object* sector, const std::string& name, const Json& value, De
                 : isTimes      ? "x" + value.Text()
                 : isMoney      ? services::AmountText(ReadValue<Decimal>(value))
                                : value.Text());
+  sector->Child("What")->Get<Text>()->SetText(isSpins ? Term("Slot_FreeSpins") : isWilds ? "WILD" : "");
   bool isLarge = isMoney ? ReadValue<Decimal>(value) >= 10 * bet : (isTimes || isSpins) && value.Int() > 9;
   text->SetStyle(isLarge ? "big prize" : "prize");
   auto* group = sector->Get<CanvasGroup>();

@@ -179,7 +179,7 @@ class Chests : public SpinFeature, public IPickGameImplementing {
 
  private:
   struct Kind {
-    std::string chest = field("chest"), light = field("light"), term = field("term");
+    std::string chest = field("chest"), light = field("light");
   };
   struct Game {
     std::map<std::string, Kind> kinds = field("chests");
@@ -288,7 +288,7 @@ Routine Chests::CoReveal(LineOutputPtr first) {
     taken->Open(inside, "open");
     if (kind != game->kinds.end()) {
       words->SetParameters({spins});
-      words->SetTerm(kind->second.term);
+      words->SetTerm("Nalbric_Found");
     }
   }
   for (PickCard* card : cards)  // the others stay closed

@@ -187,14 +187,14 @@ Routine PickScreen::CoBegin(size_t count) {
   allowed = count;
   isAway = false;
   taken.clear();
-  words->SetText(Term(intro.empty() ? term : intro));
+  words->SetTerm(intro.empty() ? term : intro);
   Show(true);
   game->sounds.Play("Screen_Change");
   motion->Play("show");
   if (const char* mix = Display::Shared().IsPortrait() ? "mixPortrait" : "mix"; motion->Has(mix)) motion->Play(mix);
   co_await Seconds(readyAfter);
   for (PickCard* card : cards) card->Allow(true);
-  words->SetText(Term(term));
+  words->SetTerm(term);
   CoStir();
 }
 

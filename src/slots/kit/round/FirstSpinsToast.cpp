@@ -8,7 +8,9 @@ namespace {
 class FirstSpinsToast : public SpinFeature {
  public:
   void OnSpin() override {
-    if (!std::exchange(isTurning, true) && !View()->IsFreeSpins()) Get<Toast>()->Teach();
+    LineOutputPtr last = View()->Output();
+    const bool isFree = View()->IsFreeSpins() || (last && last->FsLeft > 0);  // the first one may run unannounced
+    if (!std::exchange(isTurning, true) && !isFree) Get<Toast>()->Teach();
   }
   void OnRest() override { isTurning = false; }
   void OnSpinCancelled() override { isTurning = false; }
