@@ -204,6 +204,7 @@ Routine IvrellineRespins::CoWelcome() {
   const IvrellineFeature* feature = Of<PlayIvrellineOutputParam>(*view->Output()).Respins();
   int drawn = feature ? feature->ActivationInfo->Symbol : bronze;
   if (IsRare(drawn)) {
+    if (told) told->Say(drawn == gold ? "Ivrelline_Gold" : "Ivrelline_Silver");
     co_await CoTurnAll(drawn);
     co_await Seconds(0.6f);
   }
@@ -237,8 +238,8 @@ Routine IvrellineRespins::CoLanded(Respin respin, std::vector<int> fresh) {
 }
 
 Routine IvrellineRespins::CoPay(std::vector<PrizePay> pays) {
-  if (isOver && !pays.empty() && lastPay) {
-    lastPay->Say();
+  if (isOver && !pays.empty() && told) {
+    told->Say("Ivrelline_Last");
     co_await CoTakeIn(1.4f);
   }
   co_await HoldAndWin::CoPay(std::move(pays));

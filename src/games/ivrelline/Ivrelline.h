@@ -117,7 +117,7 @@ class IvrellineRespins : public HoldAndWin {
   Routine CoRespin(Respin respin) override;
   void OnClose() override {
     isAnticipating = false;
-    if (lastPay) lastPay->Hide();
+    if (told) told->Hide();
   }
   bool PaysEachTime() const override { return true; }
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
@@ -127,7 +127,7 @@ class IvrellineRespins : public HoldAndWin {
   std::vector<PrizePay> PaysOf(const IvrellineRespinStep& step, Decimal bet) const;
   void Turn(SymbolContainer* ticket, float width) const;
   Routine CoTurnAll(int into);                // turns the tickets that have begun the respins into this symbol
-  Ref<Toast> lastPay = field("lastPay");      // says that in the end all tickets pay once more
+  Ref<Toast> told = field("told");            // says what the tickets are worth, and that in the end all pay once more
   float turnTime = field("turnTime", 0.16f);  // until a ticket that turns over shows its edge
   Template shine = field("shine");            // lies over a ticket that turns
   Ref<Object> trailParent = field("trailParent");
