@@ -31,7 +31,7 @@ using enum SlotWinLineAnimationType;
 int HolderOf(const std::string& label) {
   return label.empty() || SameIgnoringCase(label.substr(0, label.find('|')), "prize1") ? duck : bucket;
 }
-bool Holds(const std::string& label) { return label.find('|') != std::string::npos; }  // else it is a blank cell
+bool Holds(const std::string& label) { return label.find('|') != std::string::npos; }  // false for a blank cell
 std::vector<std::string> Read(const Prizes& prizes, const std::vector<std::string>& labels, Decimal bet) {
   std::vector<std::string> texts;
   for (const std::string& one : labels)
@@ -53,8 +53,8 @@ struct PlayQuillornOutputParam : LineOutput {
   std::vector<QuillornRespins> Respins = field("respins");
   std::optional<LineSpecial> RespinSpecial = maybe("special_respins");
   std::vector<std::string> ShowBonuses = field("show_bonuses"), WinBonuses = field("win_bonuses");
-  Decimal SumPrizes = field("sum_prizes");    // of the respins
-  Decimal SumCredits = field("sum_credits");  // these and what the water brings, before it is multiplied
+  Decimal SumPrizes = field("sum_prizes");    // what the respins have won
+  Decimal SumCredits = field("sum_credits");  // what the respins and the trough have won, before it is multiplied
   bool GrandPopup = field("if15");
 
   PlayQuillornOutputParam() {
@@ -65,16 +65,17 @@ struct PlayQuillornOutputParam : LineOutput {
       if (Window[cell] == anyPrize) Window[cell] = HolderOf(WindowMisc[cell]);
   }
   Decimal Respun() const { return Respins.empty() ? 0 : SumPrizes; }
-  // What the water brings, and the multiplier of all.
+  // What the trough adds to the win: its prizes, and what its multiplier adds.
   Decimal TopWin() const { return CumulWin - Respun() - SumOf(LineWins); }
   std::string Times() const {  // "x2"
     auto times = std::ranges::find_if(WinBonuses, [](const std::string& one) { return one.starts_with('x'); });
     return times == WinBonuses.end() ? "" : *times;
   }
-  Decimal TopCredits() const {  // that water alone; 0: nobody has told it
+  Decimal TopCredits() const {  // the trough's prizes without the multiplier, or 0 if the casino hasn't said it
     return SumCredits > 0 ? SumCredits - Respun() : Times().empty() ? TopWin() : 0;
   }
-  // What is multiplied: with the lines or without them, as it leads to the whole sum; 0: neither does.
+  // The amount that is multiplied. The casino doesn't say if it includes the lines: the one that leads to the whole win
+  // is right. 0 if neither does.
   Decimal Multiplied() const {
     const Decimal times = Decimal::Parse(Times().substr(1)).value_or(1), lines = SumOf(LineWins);
     return SumCredits * times + lines == CumulWin     ? SumCredits
@@ -89,7 +90,7 @@ struct QuillornRules : LineRules {
   }
 };
 
-// A symbol that wins moves, and rings run over the water below it.
+// The symbols of this game. When one wins, rings run over the water below it.
 class QuillornSymbol : public PrizeSymbol {
  public:
   void OnCreate() override {
@@ -122,13 +123,13 @@ class QuillornToppbarFeature : public SpinFeature {
   void OnResult(const LineOutput&) override { ShowPrizes(); }
   void OnReelStop(int reel) override;
   Decimal WinAmount(const LineOutput& result) const override { return Of<PlayQuillornOutputParam>(result).TopWin(); }
-  // Lines don't wait until respins are over.
+  // The trough's win is celebrated together with the lines, unless these would have to wait until respins are over.
   BigWinGroup BigWinGroupOf(const LineOutput& result) const override {
     return Of<PlayQuillornOutputParam>(result).Respins.empty() ? BigWinGroup::Lines : BigWinGroup::Own;
   }
   Routine CoPlay(LineOutputPtr result) override;
 
-  void Take(Vec2 from) {  // a bucket that stands there; those that come too late fill nothing
+  void Take(Vec2 from) {  // lets the bucket at this place pull a cork, if one is left
     if (taken >= corks) return;
     if (taken++ == 0) toast->Teach();
     CoTake(from);
@@ -216,7 +217,7 @@ float QuillornToppbarFeature::Depth(bool isLast) const {
   return std::clamp(static_cast<float>(meter->Count()), isLast ? passed : 0, most);
 }
 
-// The water ripples as far as it has come. Where it passes a prize, that sways, and a light stays behind it.
+// Raises the water, which ripples as far as it has come. A prize that it reaches sways, and stays lit.
 void QuillornToppbarFeature::Reach(bool isLast) {
   const Vec2 size = water->Host()->Size();
   const float depth = Depth(isLast), part = depth / static_cast<float>(corks), filled = size.x * part;
@@ -240,7 +241,7 @@ void QuillornToppbarFeature::Write(size_t prize) {
   prizes[prize]->GetBelow<PrizeLabel>()->Show(game->prizes.LookOf(shown[prize], View()->PlayedBet()));
 }
 
-// Each result brings new prizes over the trough.
+// Shows the prizes above the trough, which are others in each result.
 void QuillornToppbarFeature::ShowPrizes() {
   auto result = Of<PlayQuillornOutputParam>(View()->Output());
   if (!result) return;
@@ -291,7 +292,7 @@ void QuillornToppbarFeature::Pulse(size_t prize, float size) {
   ScaleTo(prizes[prize]->Host(), size, 0.25f).SetEase(Ease::InOutSine).SetLoops(2, Loops::Yoyo);
 }
 
-// What the water has reached pays, one after the other. A multiplier comes last, and flies to the win.
+// Pays the prizes that the water has reached, one after the other. A multiplier comes last, and flies to the win.
 Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
   auto result = Of<PlayQuillornOutputParam>(given);
   if (result->WinBonuses.empty()) co_return;
@@ -373,7 +374,7 @@ class QuillornRespinGame : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override;
-  Routine CoRespin(Respin respin) override {  // each is heard being counted
+  Routine CoRespin(Respin respin) override {  // with a sound for each respin
     view->PlaySound("Update_Respin");
     co_await HoldAndWin::CoRespin(std::move(respin));
   }

@@ -20,7 +20,8 @@ const Component::Known<BonusGameSymbolItem> symbolItem;
 const Component::Known<QuimblyBonusGame> bonusGame;
 using enum SlotWinLineAnimationType;
 
-// One blink of a lamp, how long after its neighbour it comes, and how bright it gets: only a win lets them shine.
+// How a lamp blinks in a state of `QuimblyBulbSystem`: the seconds in which it lights up, goes out and stays dark, how
+// much later than its neighbour it does so, and how bright it gets.
 struct Blink {
   float in, out, idle, delay, light;
 };
@@ -136,8 +137,8 @@ void QuimblyBonusGame::OnCreate() {
   Reset();
 }
 
-// The casino's ring is another one. What it will light shows a symbol that has won, and nothing else does: those change
-// places.
+// The casino says which places of the ring are lit, but has other symbols there than this ring. So symbols change
+// places until every lit place has one that has won, and no other place does.
 void QuimblyBonusGame::OnResult(const LineOutput& output) {
   const auto& result = Of<PlayQuimblyOutputParam>(output);
   if (result.OuterGlowingPositions.empty()) return;
@@ -164,7 +165,7 @@ void QuimblyBonusGame::Arrange() {
                                                        : portrait;
   int all = static_cast<int>(symbols.size()), columns = ringColumns = shape.columns, rows = (all - 2 * columns) / 2 + 2;
   for (int i = 0; i < all; ++i) {
-    // Along the upper edge, down, back along the lower one, up.
+    // The ring goes right along the upper edge, down, left along the lower edge, and up.
     int x = i < columns                  ? i
             : i < columns + rows - 2     ? columns - 1
             : i < 2 * columns + rows - 2 ? 2 * columns + rows - 3 - i
@@ -230,7 +231,7 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   if (!words->Host()->IsActive()) hint->Teach("Quimbly_Why");
   co_await CoRun(play);
   if (play->SecondaryWin <= 0) {
-    hint->Say("Quimbly_Missed");  // what the lines have won stays won
+    hint->Say("Quimbly_Missed");  // this says, too, that the player keeps what the lines have won
     co_await ShakePosition(cursor, 0.5f, {9, 0}, 12, 0, true);
     co_return View()->HideShadowAndTwins();  // the ring stays lit until the next spin, so that one sees the miss
   }
@@ -338,7 +339,7 @@ Routine QuimblyBonusGame::CoFill(Play play) {
   for (int group = 0; group < std::min(play->Containers, View()->Config()->reelsAmount); ++group) {
     View()->PlaySound("Reel_Effect");
     View()->ReelsSpinner()->ReelAt(group)->ShowReelAnticipationAnimation();
-    for (int cell : play->AfterstopGlowing)  // it draws on what has won there
+    for (int cell : play->AfterstopGlowing)  // the winning symbols of this reel move
       if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel && cell % View()->Config()->reelsAmount == group)
         reel->ShowTwinAnimation(row, Short);
     for (int i : {2 * group, 2 * group + 1}) {

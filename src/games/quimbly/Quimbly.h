@@ -13,12 +13,12 @@
 #include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/Toast.h"
 
-// Quimbly, a wall of lamps: every win sends a light round the ring of symbols outside, and where it stops on a lit one,
-// more of that symbol fly onto the reels.
+// Quimbly, a wall of lamps. Each win sends a light around a ring of symbols outside the reels. If it stops on a lit
+// symbol, more of this symbol fly onto the reels.
 namespace games::quimbly {
 using namespace slots;
 
-// A line names its places in the window.
+// A winning line, which names its cells.
 struct QuimblyWinningLine {
   std::vector<int> Line = field("line");
   int Symbol = field("winning_symbol"), Degree = field("combination_degree");
@@ -31,8 +31,8 @@ struct QuimblyWinningLine {
 struct PlayQuimblyOutputParam : LineOutput {
   Decimal InitialWin = field("initial_win"), SecondaryWin = field("secondary_win");
   std::vector<int> GlowingPositions = field("secondary_window_initial_glowing_positions");
-  std::vector<int> OuterGlowingPositions = field("secondary_outer_glowing_positions");  // of the ring
-  // Steps of the light; whole rounds are counted on.
+  std::vector<int> OuterGlowingPositions = field("secondary_outer_glowing_positions");  // the lit places of the ring
+  // Where the light starts, gets slower and stops. The counting goes on with each round: one place has several numbers.
   int CursorInitial = field("secondary_cursor_initial_position"),
       CursorSlowStart = field("secondary_cursor_slow_start_position"),
       CursorStop = field("secondary_cursor_stop_position");
@@ -40,13 +40,13 @@ struct PlayQuimblyOutputParam : LineOutput {
   int Containers = field("secondary_additional_symbol_containters_count");
   std::vector<int> AfterstopGlowing = field("secondary_window_afterstop_glowing_positions"),
                    SecondaryGlowing = field("secondary_window_secondary_glowing_positions");
-  std::vector<FromTo> Additions = field("additions");  // from a filler to a place in the window
+  std::vector<FromTo> Additions = field("additions");  // from which filler a symbol flies to which cell
   bool FastAdditions = field("fast_additions");
   std::vector<QuimblyWinningLine> SecondaryWinningLines = field("secondary_winning_lines");
   PlayQuimblyOutputParam();
 };
 
-// Two columns of lamps. A light runs along them, quicker the more happens.
+// Two columns of lamps beside the reels, which blink one after the other. The more happens, the faster they are.
 class QuimblyBulbSystem : public SpinFeature {
  public:
   enum class State { Idle, Spin, SecondStrike, Win };
@@ -60,13 +60,13 @@ class QuimblyBulbSystem : public SpinFeature {
  private:
   Template bulb = field("bulb");
   int bulbsAmount = field("bulbsAmount", 9);
-  Vec2 apart = field("apart", Vec2{900, 50});  // the columns; the lamps in them
+  Vec2 apart = field("apart", Vec2{900, 50});  // the distance of the columns, and of the lamps in a column
   std::vector<Ref<Image>> lights;
   State state = State::Idle;
   double nextChange = 0;
 };
 
-// A line that has won already keeps the player waiting for one more of it, whether it comes or not.
+// When a line has already won, the player waits for the next reel, which may make it longer.
 struct QuimblyRules : LineRules {
   bool HasAnticipation(const LineOutput& result, int reel, bool) const override {
     return std::ranges::any_of(result.LineWins, [=](const LineWin& line) { return line.Pc >= reel; });
@@ -74,7 +74,7 @@ struct QuimblyRules : LineRules {
   std::string SoundFor(const std::string& sound, int reel) const override {
     return sound == "Anticipation" ? SoundOf(reel) : sound;
   }
-  // While it is waited for.
+  // The sound while the player waits for this reel.
   static std::string SoundOf(int reel) { return "Anticipation_Stop_" + std::to_string(reel + 1); }
 };
 
@@ -86,14 +86,14 @@ class BonusGameSymbolItem : public Component {
   void SetSize(Vec2 size);
   const PicturePtr& Picture() const { return icon->GetPicture(); }
   void ChangeState(QuimblyBonusGameSymbolState value);
-  void CoolDown();  // the light has gone on
+  void CoolDown();  // shows a trail that fades after the light has gone on
 
  private:
   Ref<Image> icon = field("icon"), plate = field("plate"), trail = field("trail");
   Ref<CanvasGroup> group = field("group");
 };
 
-// The ring and what it brings.
+// The ring, and the symbols that fly from it onto the reels.
 class QuimblyBonusGame : public SpinFeature {
  public:
   QuimblyBonusGame() : SpinFeature(When::WithBonus) {}
@@ -111,7 +111,7 @@ class QuimblyBonusGame : public SpinFeature {
   void OnAnticipate(int reel) override;
   void OnReelStop(int reel) override { View()->Sounds().Stop(QuimblyRules::SoundOf(reel)); }
   void OnRest() override { isWaiting = false; }
-  bool StaysLit() const override { return isWaiting; }  // until the ring takes over what has won
+  bool StaysLit() const override { return isWaiting; }  // winning symbols stay lit until the light runs
   void Stop() override;
 
  private:
@@ -119,36 +119,36 @@ class QuimblyBonusGame : public SpinFeature {
   BonusGameSymbolItem& ItemAt(int step) const { return *symbols[static_cast<size_t>(step) % symbols.size()]; }
   std::vector<LineWin> SecondaryLines(const LineOutput& result) const;
   void Reset();
-  void Arrange();                // an upright phone has room for larger lamps
-  Routine CoRun(Play play);      // the light, to where the casino wants it
-  Routine CoSend(Play play);     // the symbol that it has hit comes to where the holders will be
-  Routine CoWalk(bool appears);  // the ring goes, or comes back, from one place both ways
-  Routine CoFill(Play play);     // the holders above the reels
+  void Arrange();                // arranges the ring, with larger symbols in portrait
+  Routine CoRun(Play play);      // lets the light run to the place that the casino has chosen
+  Routine CoSend(Play play);     // moves the symbol on which the light has stopped to the middle
+  Routine CoWalk(bool appears);  // shows or hides the ring, one symbol after the other
+  Routine CoFill(Play play);     // fills the fillers with this symbol, and lets it fly from there to the reels
   Routine CoFly(int filler, int cell, int symbol, bool isFast, float pause);
 
   bool isWaiting = false;
   Template item = field("item"), filler = field("filler");
   struct Ring {
-    std::vector<int> ring = field("ring");  // symbols, from the upper left corner on
+    std::vector<int> ring = field("ring");  // its symbols, clockwise from the upper left corner
   };
   Asset<Ring> around = field("game");
   struct Shape {
     int columns = field("columns");
-    Vec2 step = field("step"), whole = field("whole", Vec2{930, 700});  // what the screen shall hold
+    Vec2 step = field("step"), whole = field("whole", Vec2{930, 700});  // `whole`: the size that must fit the screen
   };
-  // Hardly twice as high as wide.
+  // `portraitShort` is for screens that are hardly twice as high as wide.
   Shape landscape = field("landscape"), portrait = field("portrait"), portraitShort = field("portraitShort");
   int ringColumns = 0;
   Ref<Image> hit = field("hit");
-  Vec2 hitPlace = field("hitPlace");  // over the words of the popup
+  Vec2 hitPlace = field("hitPlace");  // where `hit` moves: above the words of the popup
   Ref<Object> cursor = field("cursor"), ringRoot = field("ringRoot"), fillerRoot = field("fillerRoot");
   Ref<QuimblyBulbSystem> bulbs = field("bulbs");
   Ref<TweenAnimation> popup = field("popup");
   Ref<Toast> hint = field("hint");
-  Ref<CanvasGroup> words = field("words");  // about the ring, as long as it is there; in portrait only
+  Ref<CanvasGroup> words = field("words");  // explain the ring as long as it is shown, in portrait only
   float timeBeforeCursor = field("timeBeforeCursor", 0.5f), timeBeforeSlowDown = field("timeBeforeSlowDown", 1.5f),
         slowDownTime = field("slowDownTime", 2.4f);
-  float smallWinPace = field("smallWinPace", 0.25f);  // how much of these times the light takes after a small win
+  float smallWinPace = field("smallWinPace", 0.25f);  // which part of these times the light takes after a small win
   float delayBetweenDisappearingIcons = field("delayBetweenDisappearingIcons", 0.025f),
         fillerAnimationTime = field("fillerAnimationTime", 0.35f);
   float delayBetweenFlyingSymbols = field("delayBetweenFlyingSymbols", 0.25f),

@@ -1,6 +1,6 @@
-// Rovelline, fireworks over a river. Rockets on the middle reel light others, which grow to x2 and x3. A wheel gives
-// money, or one of two kinds of free spins: in one what burns stays, in the other all is gathered and goes off in the
-// last of them.
+// Rovelline, fireworks over a river. Rockets are wild. Sparks from the middle reel light more of them, or make them
+// worth x2 and x3. A wheel gives money, or one of two kinds of free spins: in one of them rockets stay on their cells,
+// in the other they are gathered, and all of them land in the last spin.
 #include <set>
 
 #include "engine/base/Random.h"
@@ -56,7 +56,7 @@ const PlayRovellineOutputParam& Of(const LineOutput& output) {
   return dynamic_cast<const PlayRovellineOutputParam&>(output);
 }
 
-// ---- in the base game: the middle reel lights others while the last two still turn
+// ---- in the base game: sparks fly from the middle reel while the last two still turn
 
 class Rockets : public SpinFeature {
  public:
@@ -66,7 +66,7 @@ class Rockets : public SpinFeature {
     if (reel == middleReel && result && !Of(*result).IsFree() && !Of(*result).Lit.empty()) flight = CoLight(result);
   }
   Routine CoPlay(LineOutputPtr result) override;
-  float TimeFor(const PlayRovellineOutputParam& result) const {  // the last two reels turn longer by it
+  float TimeFor(const PlayRovellineOutputParam& result) const {  // how much longer the last two reels turn
     return result.IsFree() || result.Lit.empty() ? 0
                                                  : static_cast<float>(result.Lit.size()) * (flying + burning) + rest;
   }
@@ -77,8 +77,8 @@ class Rockets : public SpinFeature {
   Routine CoRise(Vec2 from, Vec2 to);
 
   Template spark = field("spark"), rocket = field("rocket"), firework = field("firework");
-  Ref<Toast> toast = field("toast");              // what sparks do
-  std::vector<Ref<Object>> aims = field("aims");  // where in the sky they go off
+  Ref<Toast> toast = field("toast");              // explains what sparks do
+  std::vector<Ref<Object>> aims = field("aims");  // the places in the sky where rockets go off
   float flying = field("flying", 0.5f), burning = field("burning", 0.5f), rest = field("rest", 0.3f);
   Routine flight;
 };
@@ -109,7 +109,7 @@ Routine Rockets::CoLight(LineOutputPtr output) {
   co_await Seconds(rest);
 }
 
-// Those that have won rise beside the reels.
+// Rockets that belong to a winning line rise into the sky beside the reels.
 void Rockets::OnLines() {
   std::set<int> winning;
   for (const LineWin& one : View()->Output()->LineWins)
@@ -137,12 +137,12 @@ Routine Rockets::CoPlay(LineOutputPtr output) {
   View()->Board().ShowWindow(result.Window, {});
 }
 
-// ---- what burns over the reels while they turn below
+// ---- rockets that stay above the turning reels
 
 class Lanterns : public ReelOverlay {
  public:
   Lanterns() : ReelOverlay(When::AfterReels) {}
-  // Whether it stood there, and has grown.
+  // Shows this symbol above the cell. Returns true if one was there already, and is worth more now.
   bool Set(int cell, int symbol, bool isNew) {
     bool stood = At(PlaceOf(cell)) != nullptr;
     Object* one = Put(PlaceOf(cell), -1, isNew);
@@ -160,7 +160,7 @@ class Lanterns : public ReelOverlay {
     const PlayRovellineOutputParam& result = Of(*View()->Output());
     for (int cell : result.Wilds()) Set(cell, result.Window[cell], false);
   }
-  // New ones say so; all show how large they are by now.
+  // Animates rockets that are new, and shows what each is worth now.
   Routine CoPlay(LineOutputPtr output) override {
     const PlayRovellineOutputParam& result = Of(*output);
     if (!result.IsFree() || result.GameType != stays) co_return;
@@ -182,7 +182,7 @@ class Lanterns : public ReelOverlay {
   }
 };
 
-// ---- the box that gathers them for the last free spin
+// ---- the box in which rockets are gathered for the last free spin
 
 class Box : public SpinFeature {
  public:
@@ -200,10 +200,10 @@ class Box : public SpinFeature {
   static bool IsLast(const PlayRovellineOutputParam& result) {
     return result.IsFree() && result.GameType == gathers && result.FsLeft < 1;
   }
-  void OnResult(const LineOutput& result) override {  // they fly while the reels turn
+  void OnResult(const LineOutput& result) override {  // in the last spin they fly while the reels turn
     if (IsLast(Of(result))) launch = CoLaunch(View()->Output());
   }
-  float TimeFor(const PlayRovellineOutputParam& result) const;  // so much longer they do
+  float TimeFor(const PlayRovellineOutputParam& result) const;  // how much longer the reels turn for it
 
  private:
   void Open(int held);
@@ -268,14 +268,14 @@ Routine Box::CoGather(int cell) {
   View()->PlaySound("Counter_Update");
 }
 
-// One rocket for each size of each wild.
+// A wild that is worth x2 needs two rockets, and one that is worth x3 three.
 float Box::TimeFor(const PlayRovellineOutputParam& result) const {
   int rockets = 0;
   for (int cell : IsLast(result) ? result.Wilds() : std::vector<int>()) rockets += LevelOf(result.Window[cell]) + 1;
   return rockets > 0 ? static_cast<float>(rockets) * between + flying : 0;
 }
 
-// First all of them, then those that grow, then those that grow once more.
+// Sends one rocket to each wild, then a second one to those that are worth x2 or x3, and a third one to those with x3.
 Routine Box::CoLaunch(LineOutputPtr output) {
   const PlayRovellineOutputParam& result = Of(*output);
   for (int level = 0; level < static_cast<int>(wilds.size()); ++level)
@@ -322,13 +322,13 @@ class Wheel : public SpinFeature {
  private:
   void OnLanded() { comet->Play("run"); }
   Ref<WheelScreen> screen = field("screen");
-  Ref<TweenAnimation> comet = field("comet");  // runs round the rim as long as it celebrates
+  Ref<TweenAnimation> comet = field("comet");  // runs around the rim when the wheel has stopped
 };
 
 // ---- the game
 
 struct RovellineRules : LineRules {
-  // One that a spark makes wild in a moment isn't greeted.
+  // A symbol that a spark will make wild has no landing animation.
   bool HasLandAnimation(int symbol, int reel, bool usual) const override {
     const auto& result = Of(*View()->Output());
     auto becomesWild = [&](int cell) {

@@ -45,7 +45,7 @@ Decimal Amount(const std::string& sent) { return Decimal::Parse(sent).value_or(0
 
 // ---- the result
 
-// Three mirrors begin free spins; during them only what says so brings more.
+// Three scatters win free spins. During free spins, only "n_retrigger_fs" wins more.
 PlayWembricOutputParam::PlayWembricOutputParam() {
   Special.reset();
   int won = RestriggerCount > 0 ? RestriggerCount : ScattersCount > 2 && !KindOf(Mode) ? FsLeft : 0;
@@ -56,7 +56,7 @@ PlayWembricOutputParam::PlayWembricOutputParam() {
 
 // ---- the reels
 
-// In mirrored free spins the outer two reels begin together, the middle one last.
+// In mirrored free spins the reels start in pairs: first the outer two, and the middle one last.
 void WembricSlotView::BeginInPairs() {
   dynamic_cast<FlexReelsSpinner&>(*reelsSpinner).SetUseCustomSpin(FreeSpinKindNow() == "FG Mirror");
 }
@@ -66,7 +66,7 @@ void WembricSlotView::SpinReels() {
   LineSlotView::SpinReels();
 }
 
-// From which bet on the other strips pass by. Markets that the game doesn't know go by "else".
+// The bet from which on the reels show other strips. It depends on the country; "else" is for those without their own.
 Decimal WembricSlotView::Threshold() const {
   auto own = rules->richFrom.find(NameOf(core::CountryContainer::Current().country));
   if (own == rules->richFrom.end()) own = rules->richFrom.find("else");
@@ -99,13 +99,15 @@ std::vector<std::string> WembricRules::Texts(const LineOutput& output, std::vect
   return View()->As<WembricSlotView>().Labels(Of<PlayWembricOutputParam>(output).WindowMisc);
 }
 
-// Of a mirrored pair each reel makes one look at the next on its side. Then both look at the middle.
+// The reel for which the player waits after this one. In mirrored free spins it is the next one on the same side, and
+// in the end the middle one.
 int WembricRules::Next(const LineOutput& output, int reel) const {
   if (!Of<PlayWembricOutputParam>(output).IsMirrored()) return reel + 1;
   return reel == 0 ? 1 : reel == 4 ? 3 : reel == 3 ? 2 : -1;
 }
 
-// Each reel of a mirrored pair counts for both. So many stand that the next one may bring free spins or respins.
+// In mirrored free spins, the player waits for a reel if those that have stopped before it have a scatter, or nearly
+// enough flasks for respins.
 bool WembricRules::HasAnticipation(const LineOutput& output, int reel, bool usual) const {
   if (!Of<PlayWembricOutputParam>(output).IsMirrored()) return usual;
   const int last = reel == 1 ? 0 : reel == 3 ? 4 : reel == 2 ? 3 : -1;  // that has landed before
@@ -157,7 +159,7 @@ RespinRound WembricRespins::RoundOf(const LineOutput& output) const {
   RespinRound found{
       .start = {played.Window, reelsBelow.Labels(played.WindowMisc)}, .left = played.RsLeft, .win = played.RespinsWin};
   for (const WembricRespin& one : played.Respins) {
-    // Nobody knows them before he has opened a flask.
+    // Respins from a second chance aren't shown before the player has opened a bottle.
     int added = one.ExtraSpinsPickGame ? one.ExtraSpinsPickGame->ExtraPicks : 0;
     Respin respin{.landed = {one.Window, reelsBelow.Labels(one.WindowMisc)},
                   .left = std::max(0, one.RespinsLeft - added)};
@@ -172,12 +174,12 @@ int WembricRespins::PrizesIn(const std::vector<int>& window) const {
   return static_cast<int>(std::ranges::count_if(window, [this](int one) { return game->prizes.Has(one); }));
 }
 
-// The kettle decides before they begin what a full board will be worth.
+// Before the respins begin, a kettle shows by how much a full board will be multiplied.
 Routine WembricRespins::CoWelcome() {
   result = Of<PlayWembricOutputParam>(view->Output());
   current = 0;
   playedLevel = 0;
-  Decimal before;  // won by the boards that were full
+  Decimal before;  // what full boards have won so far
   for (size_t entry = 0; entry < result->Respins.size(); ++entry) {
     const PrizeWindow& board = round.respins[entry].landed;
     std::vector<PrizePay> all;
@@ -214,7 +216,7 @@ Routine WembricRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   const WembricRespin& one = result->Respins[entry];
   respinTopPanel->UpdateInfo(PrizesIn(one.Window));
   co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
-  co_await CoTellJackpots();  // before they count
+  co_await CoTellJackpots();  // before their amounts are counted
   if (Decimal total = Amount(one.RespinTotal); total > 0) {
     respinTopPanel->UpdateText(total);
     ShowWin(total);
@@ -223,7 +225,7 @@ Routine WembricRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   if (one.ExtraSpinsPickGame) co_await CoSecondChance(*one.ExtraSpinsPickGame);
 }
 
-// The board is full: all on it counts as often as the kettle says, and an empty one follows.
+// The board is full: its prizes are multiplied by the number on the kettle, and an empty board follows.
 Routine WembricRespins::CoLevel(size_t entry) {
   for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Full);
   const int times = result->Respins.front().Multiplier;
@@ -265,7 +267,7 @@ Routine WembricRespins::CoSecondChance(WembricExtraPickGame chance) {
   if (!isWon || !counter) co_return;
   co_await FlyAmount("+" + std::to_string(chance.ExtraPicks), secondChancePopup->PickedPlace(), counter->Host(), 0.6f);
   ShowLeft(result->Respins[current].RespinsLeft);
-  co_await Seconds(0.7f);  // before one of them is gone
+  co_await Seconds(0.7f);  // gives the player time to read it before the next respin
 }
 
 void WembricRespins::OnClose() {
@@ -300,7 +302,7 @@ void WembricSymbol::UpdateData(const SlotIconWithMeta* data) {
   PrizeSymbol::UpdateData(&labelled);
 }
 
-// ---- beside the board
+// ---- the panel beside the board
 
 void WembricTopPanelRespinsController::Activate(int prizes, int multiplier) {
   times->SetText(multiplier > 1 ? "x" + std::to_string(multiplier) : "");
@@ -334,7 +336,7 @@ void WembricTopPanelRespinsController::DisableBottle(int which) {
   chances->SetText(Format(Term("Wembric_Chances"), static_cast<int>(bottles.size()) - which - 1));
 }
 
-// What the kettle says flies to the total.
+// The kettle boils, and its multiplier flies to the total.
 Routine WembricTopPanelRespinsController::CoBoil() {
   motion->Play("boil");
   co_await Seconds(1.2f);

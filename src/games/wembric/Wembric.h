@@ -12,13 +12,13 @@
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineRound.h"
 
-// Wembric, the kitchen of a frog who cooks potions: free spins of three kinds, and flasks that hold their prizes while
-// the rest respins. A full board is worth more by what a kettle says, and the next one holds better flasks.
+// Wembric, the kitchen of a frog who cooks potions. It has three kinds of free spins, and respins in which flasks keep
+// their places and prizes. A kettle multiplies a full board, after which a new one with better flasks begins.
 namespace games::wembric {
 using namespace slots;
 
 struct WembricExtraPickGame {
-  int Round = field("round");  // 0: the first second chance
+  int Round = field("round");  // which second chance it is, from 0
   int ExtraPicks = field("extraspins_won");
 };
 
@@ -44,7 +44,7 @@ struct PlayWembricOutputParam : LineOutput {
   bool HasRespins() const { return RsLeft > 0 || !Respins.empty(); }
 };
 
-// In mirror spins the reels stop in pairs from both sides, the middle one last.
+// In mirrored free spins the reels stop in this order: in pairs from both sides, and the middle one last.
 constexpr std::array mirrorOrder = {0, 4, 1, 3, 2};
 
 class WembricSlotView : public LineSlotView {
@@ -59,7 +59,7 @@ class WembricSlotView : public LineSlotView {
   Decimal Threshold() const;
   void BeginInPairs();
 
-  struct Rules {  // what it reads of game.json
+  struct Rules {  // the part of game.json that is needed here
     std::map<std::string, Decimal> richFrom = field("richFrom");
   };
   Asset<Rules> rules = field("game");
@@ -73,7 +73,7 @@ class WembricRules : public LineRules {
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
 };
 
-// A covered mirror shows which kind of free spins it is.
+// The player uncovers a mirror, which shows the kind of free spins that he has won.
 class WembricMirrors : public SpinFeature {
  public:
   WembricMirrors() : SpinFeature(When::BeforeFreeSpins) {}
@@ -84,7 +84,8 @@ class WembricMirrors : public SpinFeature {
   Ref<PickScreen> kinds = field("kinds");
 };
 
-// Beside the board: how full it is, what the respins have won, which round it is, second chances, and the kettle.
+// The panel beside the board of the respins. It shows how full the board is, what the respins have won, which board it
+// is, how many second chances are left, and the kettle.
 class WembricTopPanelRespinsController : public Component {
  public:
   void Activate(int prizes, int times);
@@ -92,8 +93,8 @@ class WembricTopPanelRespinsController : public Component {
   void UpdateText(Decimal total);
   void UpdateRoundNumber(int round);
   void DisableBottle(int which);
-  Routine CoBoil();                   // the kettle, when the board is full
-  Routine CoMultiply(Decimal total);  // what comes of it
+  Routine CoBoil();                   // lets the kettle boil when the board is full
+  Routine CoMultiply(Decimal total);  // shows the total after it was multiplied
   void Deactivate();
 
  private:
@@ -108,7 +109,7 @@ class WembricTopPanelRespinsController : public Component {
 
 class WembricRespins : public HoldAndWin {
  public:
-  std::string DrawLabel() const;  // for a flask that only passes by
+  std::string DrawLabel() const;  // a random prize for a flask on a turning reel
 
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
@@ -122,8 +123,8 @@ class WembricRespins : public HoldAndWin {
   Routine CoSecondChance(WembricExtraPickGame chance);
   int PrizesIn(const std::vector<int>& window) const;
 
-  struct Levels {                                // what it reads of game.json
-    std::vector<Json> levels = field("levels");  // what flasks hold in each round
+  struct Levels {                                // the part of game.json that is needed here
+    std::vector<Json> levels = field("levels");  // for each board, the prizes that its flasks may hold
   };
   Asset<Levels> rules = field("game");
   Ref<PickScreen> multiplierPopup = field("multiplierPopup"), secondChancePopup = field("secondChancePopup");
@@ -131,8 +132,8 @@ class WembricRespins : public HoldAndWin {
   Ref<Toast> fullWords = field("fullWords");
 
   std::shared_ptr<const PlayWembricOutputParam> result;
-  Decimal begun;       // what the flasks that began them hold
-  size_t current = 0;  // the entry that plays
+  Decimal begun;       // what the flasks that have won the respins are worth
+  size_t current = 0;  // the index of the respin that is being played
   int playedLevel = -1;
 };
 
@@ -143,7 +144,7 @@ class WembricSymbol : public PrizeSymbol {
   void UpdateData(const SlotIconWithMeta* data) override;
 
  private:
-  Ref<WembricRespins> respins;  // of a cell on their board
+  Ref<WembricRespins> respins;  // set if the symbol is on the board of the respins
 };
 
 }  // namespace games::wembric

@@ -23,7 +23,7 @@ const Component::Known<XandrelPrizeGames> prizes;
 
 constexpr int any = 0, cherry = 9, blank = 10, prize = 11, freeGame = 12, multiplier = 13, freeSpins = 21,
               lostSpins = 25;
-constexpr size_t middle = 4, last = 7;  // of the row that pays: its first cell, and that of the last reel
+constexpr size_t middle = 4, last = 7;  // the first and the last cell of the middle row, the only one that pays
 
 int IconOfGame(const std::string& name) {
   constexpr std::pair<std::string_view, int> icons[] = {
@@ -82,7 +82,7 @@ PlayXandrelOutputParam::PlayXandrelOutputParam() {
 
 // ---- the reels
 
-// A money symbol without an amount shows none.
+// The texts on the symbols of a window. A money symbol whose amount is 0 has none.
 std::vector<std::string> XandrelSlotView::Labels(const XandrelWindow& window) const {
   std::vector<std::string> labels = window.WindowMisc;
   for (size_t cell = 0; cell < labels.size(); ++cell)
@@ -92,7 +92,7 @@ std::vector<std::string> XandrelSlotView::Labels(const XandrelWindow& window) co
   return labels;
 }
 
-// What the last reel holds in money, if three alike have opened it.
+// The money on the last reel, if the other three have opened it.
 Decimal XandrelSlotView::MoneyOf(const XandrelWindow& window) const {
   const bool holds = window.OpensLastReel() && window.Window.size() > last && window.Window[last] == prize;
   return holds ? prizeGame->prizes.Worth(Labels(window)[last], PlayedBet()) : 0;
@@ -110,7 +110,7 @@ void XandrelRules::Complete(LineOutput& result, const PlayedSpin& spin) const {
   if (won >= play.LineWins.front().Win + money) result.LineWins.front().Win += money;
 }
 
-// On the last reel games and multipliers of every kind pass by.
+// Puts games and multipliers of all kinds on the strip of the last reel.
 void XandrelRules::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const {
   constexpr std::array games{freeGame, 18, 19, 20, lostSpins};
   constexpr std::array multipliers{multiplier, 22, 23};
@@ -124,7 +124,7 @@ std::vector<std::string> XandrelRules::Texts(const LineOutput& output, std::vect
   return View()->As<XandrelSlotView>().Labels(Of<PlayXandrelOutputParam>(output).Own);
 }
 
-// Without a win in the middle the last reel stops with the third.
+// The player waits for the third reel if it may win, and for the last one if the other three have opened it.
 bool XandrelRules::HasAnticipation(const LineOutput& output, int reel, bool) const {
   const XandrelWindow& window = Of<PlayXandrelOutputParam>(output).Own;
   return reel == 2 ? window.HasAnticipationOnThirdReel() : reel == 3 && window.OpensLastReel();
@@ -194,15 +194,15 @@ void XandrelSlotView::OnReelStop(int index) {
   LineSlotView::OnReelStop(index);
   if (index != 3) return;
   ReelBase* reel = reelsSpinner->ReelAt(index);
-  for (int row = 0; row < config->RowsOn(index);
-       ++row)  // what the lock hides, and what lies beside the line, isn't won
+  // Symbols behind the lock, and those above and below the middle row, don't win.
+  for (int row = 0; row < config->RowsOn(index); ++row)
     if (isLocked || row != static_cast<int>(last) / config->reelsAmount) {
       reel->StopWinAnimationWithTwin(row);
       reel->HideTwin(row, true);
     }
 }
 
-// Money on the last reel shows its own sum, and the three symbols show the rest.
+// Shows the money on the last reel as a win of its own, beside that of the three symbols.
 void XandrelSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                                    std::function<void()> callback) {
   std::vector<LineWin> shown = wins;
@@ -217,7 +217,7 @@ void XandrelSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLine
   LineSlotView::ShowWinLines(shown, type, std::move(callback));
 }
 
-// ---- its games
+// ---- the games that the last reel may win
 
 Decimal XandrelPrizeGames::WinAmount(const LineOutput& output) const {
   const auto& result = Of<PlayXandrelOutputParam>(output);
@@ -233,7 +233,7 @@ bool XandrelPrizeGames::OnForcedStop() {
 std::vector<WonGame> XandrelPrizeGames::GamesOf(const LineOutput& output) const {
   const auto& all = Of<PlayXandrelOutputParam>(output).FreeGames;
   if (all.empty()) return {};
-  // A spin has won what the sum has grown by: other keys count what the game has won so far.
+  // What a spin has won is the difference between its sum and the one before: the other fields are sums, too.
   const bool areSummed = all.back().CumulWin > 0;
   Decimal before = all.back().CumulWin - Of<PlayXandrelOutputParam>(output).FreeGameWin;
   WonGame game{.kind = all.front().FSType, .cells = {static_cast<int>(last)}, .total = all.back().CumulWin};
@@ -256,13 +256,13 @@ std::vector<WonGame> XandrelPrizeGames::GamesOf(const LineOutput& output) const 
   return {game};
 }
 
-// The reels go on from the spin that won the game.
+// The game begins with the symbols of the spin that has won it.
 PrizeSpin XandrelPrizeGames::StartOf(const WonGame&) const {
   const XandrelWindow& window = Of<PlayXandrelOutputParam>(*view->Output()).Own;
   return {.window = window.Window, .texts = Slot().Labels(window)};
 }
 
-// The symbol that has won the game grows, and goes to the reels that it changes.
+// The symbol that has won the game gets larger, and moves to the reels that it changes.
 Routine XandrelPrizeGames::CoBegin(WonGame game) {
   if ((hidesSpins = view->IsFreeSpins())) FadeTo(spinsLeft, 0, 0.2f);
   // The big-win popup of these spins names them, too.
@@ -305,7 +305,8 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
   object->SetScale(1);
 }
 
-// Three alike open the last reel here too. One game is about money on every reel.
+// Plays a spin of the game. Three equal symbols open the last reel here, too. In "FG3", it is opened by money on any
+// reel.
 Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
   const PrizeSpin& next = game.spins[number - 1];
   if (game.kind == "FG1" && number == 1) covered = next;

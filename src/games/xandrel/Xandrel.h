@@ -6,8 +6,8 @@
 #include "slots/kit/prizes/PrizeGames.h"
 #include "slots/kit/round/LineRound.h"
 
-// Xandrel, a fruit machine: three in the middle row open the lock of the fourth reel, which pays more, multiplies, or
-// begins a game.
+// Xandrel, a fruit machine. Three equal symbols in the middle row win, and open the lock of the fourth reel, which pays
+// more, multiplies the win, or begins a game.
 namespace games::xandrel {
 using namespace slots;
 
@@ -79,7 +79,7 @@ class XandrelPrizeGames : public PrizeGames {
   Routine CoWin(PrizeSpin spin) override;
   float StopsLater(const PrizeSpin& spin, int column) const override;
   void OnLanded(int cell) override;
-  bool IsHeard(int cell) const override;  // not a reel that is covered
+  bool IsHeard(int cell) const override;  // false for a reel that is covered
   void OnClose() override;
 
  private:
@@ -87,11 +87,11 @@ class XandrelPrizeGames : public PrizeGames {
   std::string HowWon(const PrizeSpin& spin) const;
   XandrelSlotView& Slot() const { return view->As<XandrelSlotView>(); }
   Ref<Image> big = field("big");                    // the symbol that won the game
-  Ref<Image> gate = field("gate");                  // around the last reel while its lock stays open
-  Ref<Object> panel = field("panel");               // that counts the win
-  Ref<CanvasGroup> spinsLeft = field("spinsLeft");  // of the free spins that go on afterwards
+  Ref<Image> gate = field("gate");                  // a frame around the last reel while its lock stays open
+  Ref<Object> panel = field("panel");               // shows the win
+  Ref<CanvasGroup> spinsLeft = field("spinsLeft");  // counts free spins, which go on after the game
   bool hidesSpins = false;
-  // From one reel to the next: usually, and where each may hold money.
+  // The time from one stop to the next: usually (x), and in the game in which every reel may have money (y).
   Vec2 stopDelays = field("stopDelays", Vec2{0.3f, 0.8f});
   PrizeSpin covered;                       // the first spin of FG1, whose wilds stay until their reel stands
   float opening = field("opening", 3.4f);  // seconds until the reels turn
