@@ -46,7 +46,7 @@ struct PlayVarnossOutputParam : LineOutput {
       Special = Default<LineSpecial>();
       Special->FsWin = spins;
     }
-    FreeSpinKind = "FG" + std::to_string(Kind());
+    if (IsKindSaid()) FreeSpinKind = "FG" + std::to_string(Kind());  // else the popup promises nothing
     if (!Reels.empty()) WindowCr = Reels;
     for (LineWin& one : LineWins) one.By = Multipliers();
     Last = Window;
@@ -75,8 +75,10 @@ struct PlayVarnossOutputParam : LineOutput {
     return found;
   }
   bool HasPaid(int reel) const { return Won(reel) == "credits" || Won(reel) == "mult"; }
+  const std::string& KindText() const { return FgType.empty() ? Mode : FgType; }
+  bool IsKindSaid() const { return !NumbersIn(KindText()).empty(); }
   int Kind() const {  // of the free spins
-    std::vector<int> numbers = NumbersIn(FgType.empty() ? Mode : FgType);
+    std::vector<int> numbers = NumbersIn(KindText());
     return !numbers.empty() && numbers[0] <= 2 ? numbers[0] : 0;
   }
 };
@@ -118,7 +120,9 @@ class Windows : public ReelPlates {
     if (!runs || !View()->Output()) return Dress(-1);
     static const std::vector<std::string> money = {"2.5", "5", "7.5", "10", "12.5", "15", "20"},
                                           times = {"x5", "x7", "x10", "x15", "x20"};
-    int kind = Own(*View()->Output()).Kind();
+    const auto& result = Own(*View()->Output());
+    if (!result.IsKindSaid()) return Dress(-1);
+    int kind = result.Kind();
     Dress(kind);
     std::vector<std::string> prizes;
     for (int reel = firstWindow; reel <= lastWindow; ++reel)
