@@ -444,6 +444,7 @@ Routine SelvarinRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   ShowLeft(left);
   if (hatching.empty()) co_return;
   ShowFamily();
+  words->Teach("Selvarin_Grows");  // the amounts rise next
 }
 
 Routine SelvarinRespins::CoChange(std::vector<PrizeChange> changes) {
