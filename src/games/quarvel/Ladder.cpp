@@ -76,7 +76,8 @@ Routine QuarvelBonus3MultLadder::StartClimbing(int maxMultiplier, Vec2 hand) {
   co_await Seconds(times.delayBeforeHammerFlyOut);
   if (lightningsFX) lightningsFX->Play();
   co_await Seconds(times.delayBeforeBonus3Climbing);
-  float height = 0, flight = flyDuration;  // of the rung, counted from the first; and of the hammer, ever faster
+  float height = 0;            // how many rungs were hit
+  float flight = flyDuration;  // how long the hammer flies, which gets shorter with each rung
   for (QuarvelBonus3MultLadderRung* next : Rungs()) {
     co_await Seconds(times.delayBeforeBonus3HammerFlyMin + times.delayBeforeBonus3HammerFlyCoefficient * height++);
     Vec2 target = next->Host()->WorldCenter();
@@ -124,7 +125,7 @@ void QuarvelBonus3MultLadder::Show(int multiplier) {
   Settle(multiplier);
 }
 
-// The rung that stays lit says by how much the win is multiplied, also where the casino's number has none of its own.
+// Lets the rung that stays lit say by how much the win is multiplied, even if no rung has this number.
 void QuarvelBonus3MultLadder::Settle(int multiplier) {
   if (!activeRung || activeRung->Value() == multiplier) return;
   activeRung->Say(multiplier);

@@ -56,16 +56,16 @@ struct QuarvelTimingsConfig {
   float bonus3HammerFlyInDuration = field("bonus3HammerFlyInDuration", 2.0f);
 };
 
-struct QuarvelTimings {  // what is read of game.json
+struct QuarvelTimings {  // the part of game.json with these times
   QuarvelTimingsConfig timings = field("timings");
 };
 
-// A rung of ice with a multiplier. Once struck it stays alight, and the last one shines.
+// A rung of ice with a multiplier. When the hammer hits it, it begins to burn. The last one that was hit shines, too.
 class QuarvelBonus3MultLadderRung : public Component {
  public:
   int Value() const { return value; }
   void ResetRung();
-  void Say(int multiplier);  // in place of its own, until it is reset
+  void Say(int multiplier);  // shows this number in place of the rung's own, until `ResetRung`
   void SetActive(bool on);
   void PlayWinAnimation();
 
@@ -76,7 +76,7 @@ class QuarvelBonus3MultLadderRung : public Component {
   Ref<TweenAnimation> text = field("text");  // "full"
 };
 
-// It turns as it flies.
+// The hammer, which turns as it flies.
 class QuarvelThorsHummer : public Component {
  public:
   Tween Fly(Vec2 from, Vec2 to, float seconds, Ease ease, float arc = 0);
@@ -87,20 +87,21 @@ class QuarvelThorsHummer : public Component {
   Ref<Particles> trail = field("trail");
 };
 
-// The hammer flies at the ladder until it misses a rung. It comes back to the hand that has thrown it.
+// A ladder of multipliers. The hammer hits one rung after the other until it misses one, and then flies back to the
+// hand of the god who has thrown it.
 class QuarvelBonus3MultLadder : public Component {
  public:
-  Routine StartClimbing(int maxMultiplier, Vec2 hand);  // until the hammer is back
+  Routine StartClimbing(int maxMultiplier, Vec2 hand);  // ends when the hammer is back
   void ShowWinAnimation();
-  void Show(int multiplier);  // as a climb has left it
+  void Show(int multiplier);  // shows the ladder at once as it is after a climb
   bool IsShown() const { return canvasGroup->GetAlpha() > 0; }
   void Hide();
 
  private:
   void Settle(int multiplier);
   Routine CoStrike(Ref<QuarvelBonus3MultLadderRung> rung, Vec2 hand, float flight);
-  void Light(QuarvelBonus3MultLadderRung* next);            // and the one before it shines no longer
-  std::vector<QuarvelBonus3MultLadderRung*> Rungs() const;  // from the first
+  void Light(QuarvelBonus3MultLadderRung* next);            // lets this rung shine in place of the one before
+  std::vector<QuarvelBonus3MultLadderRung*> Rungs() const;  // begins with the rung that is hit first
 
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   Ref<QuarvelThorsHummer> thorsHammer = field("thorsHammer");

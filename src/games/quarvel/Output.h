@@ -3,15 +3,15 @@
 
 #include "slots/kit/round/LineOutput.h"
 
-// Quarvel, the north: a god who stands on the first reel changes the others while they still turn.
+// Quarvel, the north. A god who lands on the first reel changes the other reels while they still turn.
 namespace games::quarvel {
 using namespace slots;
 
-// What he does: adds pictures, adds wilds, turns rings of money, throws his hammer at a ladder, turns rings of free
-// spins.
+// What the gods do. From `Bonus0` on: add pictures, add wilds, spin rings with money, throw a hammer at a ladder of
+// multipliers, and spin rings with free spins.
 NAMED_ENUM(QuarvelBonusType, NoBonus = 0, Bonus0 = 1, Bonus1 = 2, Bonus2 = 3, Bonus3 = 4, Bonus4 = 5)
 
-// Symbols with a part of their own in the game. A picture that is two cells tall has a number of its own.
+// The numbers of symbols. A picture that is two cells tall has the number of the small one plus `toTall`.
 namespace symbol {
 constexpr int wild = 0, firstPicture = 1, lastPicture = 4, bonusMark = 11, ring = 12, blank = 14, toTall = 18,
               firstGod = 30;
@@ -26,7 +26,7 @@ struct PlayQuarvelOutputParam : LineOutput {
   std::vector<int> AddPicPositions = field("add_pic_poses"), AddWildPositions = field("add_wild_poses");
   PlayQuarvelOutputParam();
 
-  // The pictures that run over so many reels from the left. A god, and the ladder, count as each of them.
+  // The pictures that are on each of the first so many reels. A god or the ladder counts as any picture.
   std::vector<int> InARow(int reels) const;
   static constexpr int reels = 6;
 

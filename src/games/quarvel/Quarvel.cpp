@@ -22,7 +22,7 @@ using enum SlotWinLineAnimationType;
 constexpr float never = 99'999;
 constexpr int lastReel = PlayQuarvelOutputParam::reels - 1, ladderReel = 2;
 
-// What is written on a ring: "Credits|300".
+// The number on a ring of this kind. The casino sends it as "Credits|300", for example.
 std::optional<Decimal> NumberOf(const std::string& text, std::string_view kind) {
   if (!text.starts_with(kind) || text.size() <= kind.size() || text[kind.size()] != '|') return std::nullopt;
   return Decimal::Parse(std::string_view(text).substr(kind.size() + 1));
@@ -93,14 +93,14 @@ void QuarvelSlotView::Init(SlotDataStorage* storage, GameName name) {
   ChangeFire(QuarvelLampFireType::Idle);
 }
 
-// A horn across the fjord greets whoever comes in; then the drums begin.
+// When the game opens, the player hears a horn across the fjord, and then the music.
 Routine QuarvelSlotView::CoArrive() {
   PlaySound("StartAmbient");
   co_await Seconds(timings->timings.backgroundMusicStartDelay);
   music->GoOn();
 }
 
-// While the fifth reel is waited for, it only begins to be exciting.
+// The sound is quieter while the player waits for the last reel but one.
 std::string QuarvelRules::SoundFor(const std::string& sound, int reel) const {
   return sound == "Anticipation" && reel < lastReel ? "Anticipation_mini" : sound;
 }
@@ -117,12 +117,12 @@ void QuarvelSlotView::ChangeFire(QuarvelLampFireType type) {
 void QuarvelSlotView::SpinReels() {
   gods->Rest();
   chances->SetGame(IsFreeSpins() ? "FG" : "BG", NoBonus);
-  // No more rings.
+  // The reels had only rings during the last spin. Now they show all symbols again.
   if (auto last = Result(); last && (last->Bonus == Bonus2 || last->Bonus == Bonus4)) SetupReelsSequences();
   LineSlotView::SpinReels();
 }
 
-// Whoever is in a hurry sees the god at once. He stops the other reels himself.
+// If the player stops the reels and a god will come, only the first reel stops at once. The god stops the others.
 bool QuarvelBonusGame::OnForcedStop() {
   auto result = North().Result();
   if (!result || result->Bonus == NoBonus) return false;
@@ -146,7 +146,8 @@ void QuarvelSlotView::SetFinalSymbols(const Param& given, std::function<void(int
 
 int QuarvelSlotView::Filler() const { return Random::Shared().Pick(config->inner.of); }
 
-// Two equal pictures at the edge become a tall one, and a mark becomes its god. What the casino leaves open is filled.
+// The symbols on which the reels land. On the outer reels, two equal pictures become a tall one. A mark becomes the god
+// for whom it stands, and cells that the casino has left open get any symbol.
 std::vector<int> QuarvelSlotView::Landing(const LineOutput& output) const {
   const auto& result = Of<PlayQuarvelOutputParam>(output);
   std::vector<int> window = result.Window;
@@ -172,7 +173,7 @@ std::vector<std::string> QuarvelRules::Texts(const LineOutput& output, std::vect
   const bool isSaid = !texts.empty(), hasWon = result.SixBonus > 0;
   if (isSaid && !hasWon) return texts;
   texts.resize(std::max(texts.size(), result.Window.size()));
-  // What all six reels have won is known; else it only promises.
+  // If a picture on all six reels has won, the last reel says how much. Otherwise it shows what could be won.
   Decimal won = (result.SixBonus * Decimal(100)).DividedBy(View()->PlayedBet(), 2);
   std::string promise =
       hasWon ? "SixBonus|" + won.Text() : View()->As<QuarvelSlotView>().Chances()->GetRandomSixBonusMeta();
@@ -205,7 +206,7 @@ Routine QuarvelSlotView::CoShowLines(SlotWinLineAnimationType type) {
   co_await LineSlotView::CoShowLines(type);
 }
 
-// It can't be tapped away.
+// Announces the win of a picture on all six reels. The player can't skip this.
 Routine QuarvelSlotView::CoSixBonus(Decimal win) {
   isWinAnimCancelable = false;
   PlaySound("SixBonus");
@@ -232,7 +233,7 @@ void QuarvelSlotView::SkipWinLineAnimation(bool isFast) {
 
 Decimal QuarvelSlotView::LinesWin(const LineOutput& output) const {
   const auto& result = Of<PlayQuarvelOutputParam>(output);
-  if (result.Bonus == Bonus2) return WinTracker::theRest;  // rings, too
+  if (result.Bonus == Bonus2) return WinTracker::theRest;  // includes the money on rings
   return SumOf(result.LineWins) + result.SixBonus * (result.Bonus == Bonus3 ? std::max(1, result.Multiplier) : 1);
 }
 
@@ -240,7 +241,7 @@ std::string QuarvelRules::LineSound(const std::vector<int>&, std::string usual) 
   return View()->As<QuarvelSlotView>().Result()->SixBonus > 0 ? "Winline_SixBonus" : usual;
 }
 
-// The ladder covers its reel, and any sum there.
+// The ladder covers a reel: no sum is shown there.
 WinLinePresenter::Win QuarvelSlotView::AsShown(const LineWin& win) const {
   WinLinePresenter::Win won = LineSlotView::AsShown(win);
   auto result = Result();
@@ -332,10 +333,10 @@ Routine QuarvelBonusGame::CoFeature(Result result) {
   if (result->Bonus == Bonus2) co_await CoTurnRings(times.bonus2ReelsStopDelay);
   if (result->Bonus == Bonus3) co_await CoClimb(result->Multiplier);
   if (result->Bonus == Bonus4) co_await CoTurnRings(times.bonus4ReelsStopDelay);
-  co_await CoStopReels(result);  // whatever became of the rest
+  co_await CoStopReels(result);  // even if something above has failed
 }
 
-// Three pictures come in a row, and after a pause the rest; wilds one by one.
+// Lets symbols fly onto the reels: first three pictures, and after a pause the others, or wilds one by one.
 Routine QuarvelBonusGame::CoAdd(std::vector<int> cells, bool areWilds) {
   const QuarvelTimingsConfig& times = game->timings;
   size_t together = areWilds ? 0 : 3;
@@ -445,7 +446,7 @@ void QuarvelBonusGame::ShowWinAnimation() {
 
 // ---- rings of money
 
-// Their cells, reel by reel.
+// The cells of the rings of this kind, in the order of the reels.
 std::vector<int> QuarvelBonusGame::RingsWith(const std::string& kind) const {
   const std::vector<std::string>& texts = North().Result()->WindowMisc;
   std::vector<int> rings;
@@ -490,7 +491,7 @@ Routine QuarvelBonusGame::CoCountPrizes() {
   co_await View()->CoBrighten();
 }
 
-// The multiplier flies to each ring, which then says more.
+// Lets the multiplier fly to each ring, which then shows the multiplied amount.
 Routine QuarvelBonusGame::CoMultiply(int from, std::vector<int> rings, int by) {
   const QuarvelTimingsConfig& times = game->timings;
   auto result = North().Result();

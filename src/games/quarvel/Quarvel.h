@@ -17,7 +17,8 @@ namespace games::quarvel {
 NAMED_ENUM(QuarvelLampFireType, Idle = 0, Bonus0 = 1, Bonus1 = 2, Bonus2 = 3, Bonus3 = 4, Bonus4 = 5, Anticipation = 6,
            FreeSpins = 7)
 
-// Burns beside the reels in the colour of what happens there. One with a CanvasGroup fades in with it.
+// A fire beside the reels. There is one for each thing that may happen on them, in a colour of its own. If it has a
+// CanvasGroup, this fades in and out with the fire.
 class QuarvelLampFire : public Component {
  public:
   QuarvelLampFireType FireType() const { return fireType; }
@@ -27,7 +28,7 @@ class QuarvelLampFire : public Component {
   QuarvelLampFireType fireType = field("fireType", QuarvelLampFireType::Idle);
 };
 
-// From one place to another: it grows there, and its tail follows.
+// Draws a rainbow that grows from one place to another, and then disappears from its start.
 class QuarvelRainbow : public Component {
  public:
   void DrawRainbow(Vec2 from, Vec2 to);
@@ -79,7 +80,7 @@ class QuarvelSlotView : public LineSlotView {
  private:
   Routine CoArrive();
   Routine CoSixBonus(Decimal win);
-  void HideSixBonus();  // at once
+  void HideSixBonus();  // without an animation
 
   Ref<QuarvelBonusGame> gods = field("gods");
   Ref<QuarvelProbabilitiesService> chances = field("chances");
@@ -88,7 +89,8 @@ class QuarvelSlotView : public LineSlotView {
   Asset<QuarvelTimings> timings = field("game");
 };
 
-// What a god does once he stands on the first reel. The others turn until he has done it, and he stops them.
+// Shows what a god does after he has landed on the first reel. The other reels turn until he has done it, and are
+// stopped here.
 class QuarvelBonusGame : public SpinFeature {
  public:
   bool OnForcedStop() override;
@@ -97,11 +99,11 @@ class QuarvelBonusGame : public SpinFeature {
   void OnSpinCancelled() override;
   std::vector<LineWin> AtRest(const LineOutput& result) const override;  // the rings that have paid
   void Stop() override;
-  void Rest();  // the reels turn again
+  void Rest();  // ends what the god has done, since the next spin begins
   void ShowWinAnimation();
-  Routine CoCountPrizes();  // into the win that the player sees
+  Routine CoCountPrizes();  // adds the money on the rings to WIN
   Vec2 GodPlace() const;
-  void ShowRun(int reels);  // of pictures that stand on so many reels
+  void ShowRun(int reels);  // animates pictures that are on each of the first so many reels
 
  private:
   using Result = std::shared_ptr<const PlayQuarvelOutputParam>;
@@ -112,26 +114,26 @@ class QuarvelBonusGame : public SpinFeature {
   Routine CoClimb(int multiplier);
   Routine CoStopReels(Result result);
   std::vector<int> RingsWith(const std::string& kind) const;
-  Decimal PaidBy(int ring) const;  // multiplied
+  Decimal PaidBy(int ring) const;  // includes the multiplier
   Routine CoMultiply(int from, std::vector<int> rings, int by);
   void ShowGod(SlotWinLineAnimationType type);
-  float Bend() const;  // of a way through the air
+  float Bend() const;  // how high something flies on its way: a random height
   QuarvelSlotView& North() const { return View()->As<QuarvelSlotView>(); }
 
   Asset<QuarvelTimings> game = field("game");
   Ref<play::BetView> hud = field("hud");
   Ref<QuarvelBonus3MultLadder> multiplierLadder = field("multiplierLadder");
-  // The golden hall behind rings that turn, and the golden frame round them.
+  // The golden hall behind the rings, and the golden frame around them.
   Ref<CanvasGroup> prizeReelsBackground = field("prizeReelsBackground"), prizeFrame = field("prizeFrame");
   Ref<CanvasGroup> callingThor = field("callingThor");
   Template trail = field("trail"), wildTrail = field("wildTrail"), timesTrail = field("timesTrail");
-  Ref<Toast> toast = field("toast");  // who it is, and what he does
+  Ref<Toast> toast = field("toast");  // says which god it is, and what he does
   float jumpPowerMax = field("jumpPowerMax", 130.0f);
   Routine feature;
   bool anticipatesSix = false, hadLadder = false;
 };
 
-// Free spins stand on rings. A rainbow leads to each.
+// Announces free spins that were won by rings: a rainbow leads to each of them.
 class BridgeOfRainbows : public FreeSpinAward {
  protected:
   Routine CoScatters() override;
@@ -144,7 +146,7 @@ class BridgeOfRainbows : public FreeSpinAward {
 
 class QuarvelRound : public LineRound {
  protected:
-  bool HasLines(const LineOutput& result) const override;  // what is won without lines shows where they do
+  bool HasLines(const LineOutput& result) const override;  // also true for wins that are shown together with lines
 };
 
 }  // namespace games::quarvel

@@ -10,7 +10,7 @@
 
 namespace games::quarvel {
 
-// What passes by while the reels turn: which god, and what rings and pictures promise. "chances" in game.json.
+// Draws what is seen on turning reels: gods, and the prizes on rings and pictures. The chances are in game.json.
 class QuarvelProbabilitiesService : public Component {
  public:
   void SetGame(std::string gameMode, QuarvelBonusType running) {
@@ -18,13 +18,13 @@ class QuarvelProbabilitiesService : public Component {
     bonus = running;
   }
   QuarvelBonusType GetRandomBonusType() const;
-  std::string GetRandomMeta(int reel) const;  // of a ring
-  std::string GetRandomSixBonusMeta() const;  // of a picture at the end of its way
+  std::string GetRandomMeta(int reel) const;  // the prize on a ring
+  std::string GetRandomSixBonusMeta() const;  // the prize on a picture of the last reel
 
  private:
   std::string Draw(const std::string& kind, const std::string& of) const;
 
-  struct Game {  // what it reads of game.json
+  struct Game {  // the part of game.json that is needed here
     std::map<std::string, std::map<std::string, std::vector<std::pair<std::string, int>>>> chances = field("chances");
   };
   Asset<Game> game = field("game");
@@ -32,14 +32,14 @@ class QuarvelProbabilitiesService : public Component {
   QuarvelBonusType bonus = QuarvelBonusType::NoBonus;
 };
 
-// Writes something on rings and pictures that only pass by.
+// Writes random prizes on rings and pictures while the reel turns.
 class QuarvelReel : public Reel {
  protected:
   void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) override;
 };
 
-// A cell with what stands on its ring: money, a multiplier, free spins. A tall picture on the last reel says what it
-// pays when it stands on all six.
+// A symbol with a label: on a ring it says money, a multiplier or free spins. On a tall picture of the last reel, it
+// says what this picture pays if it is on all six reels.
 class QuarvelSymbol : public LineSymbol {
  public:
   using LineSymbol::UpdateData;
@@ -49,9 +49,9 @@ class QuarvelSymbol : public LineSymbol {
  private:
   void ShowLabel(const std::string& kind, const std::string& number, const Place& place);
 
-  std::map<std::string, Color> smoke = field("smoke");  // behind each kind of label; money also by its size
-  Ref<PrizeLabel> label;                                // made when the first comes
-  Ref<TweenAnimation> glow;                             // of a ring that lands, or pays for longer; likewise
+  std::map<std::string, Color> smoke = field("smoke");  // the colour behind each kind of label; money has several
+  Ref<PrizeLabel> label;                                // made when it is needed for the first time
+  Ref<TweenAnimation> glow;                             // the glow of a ring that lands or pays; made likewise
 };
 
 }  // namespace games::quarvel

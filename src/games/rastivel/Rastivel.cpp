@@ -221,7 +221,7 @@ Routine RastivelPrizeGames::CoTurning(PrizeSpin spin) {
   }
 }
 
-// In the middle of the reels, and then it flies to where it stays.
+// Draws the jar's multiplier in the middle of the reels, and then moves it to the place where it stays.
 Routine RastivelPrizeGames::CoDraw(std::string times) {
   constexpr std::array faces{3, 5, 8, 10, 20, 25, 30, 40, 50};
   Object* sign = plate->Host();
