@@ -7,13 +7,13 @@
 
 namespace engine {
 
-// Shared textures for small pictures and letters, so that a whole page is drawn in few calls. Space comes back when its
-// last owner lets go.
+// Shared textures ("pages") for small pictures and letters, so that a whole screen is drawn in few calls. A picture's
+// place becomes free when nobody has its `SpotPtr` any more.
 class Atlas {
  public:
-  static constexpr int side = 2048;  // of a page, in pixels
-  // Of what a page takes in. In software finding memory for a whole page would take most of a frame: there it is as
-  // high as the largest picture in it.
+  static constexpr int side = 2048;  // the width and height of a page, in pixels
+  // The largest width or height of a picture on a page. When drawing in software, pages are only as high as this:
+  // finding memory for a whole one would take most of a frame.
   const int largest = Device::Instance().blueFirst ? 512 : 1024;
 
   struct Spot {
@@ -31,13 +31,14 @@ class Atlas {
   // stay so long that no page would ever become free.
   enum class For { Pictures, Letters };
   SpotPtr Take(int width, int height, For purpose = For::Pictures);
-  // With its edge pixels repeated around it, so that neighbours never shine in.
+  // Adds a picture, and repeats its edge pixels around it, so that its neighbours on the page are never seen at its
+  // edge.
   SpotPtr Add(const Bitmap& bitmap, bool isPremultiplied = false);
   SpotPtr Gather(const Spot& spot);  // from a page that holds little to a fuller one; nullptr if it stays where it is
   Vec2 White(GLuint texture) const;  // where a page is plain white, as a texture coordinate; (-1, -1) on no page
   GLuint AnyPage();
   int Pages() const { return static_cast<int>(pages.size()); }
-  void Sweep();  // what was let go becomes free: not before the frame that still shows it is drawn
+  void Sweep();  // frees the places of pictures that are gone; call it after the last frame that shows them is drawn
 
  private:
   // A page is cut into rows, a row into stretches from left to right.

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Where a picture is drawn in earnest, from 0 to 1 from its lower left corner: beyond lie its shadow, its glow, or
-// nothing. All of it, if its pixels weren't read yet.
+// The part of a picture without its shadow, its glow and empty edges. (0, 0) is the lower left corner of the picture,
+// and (1, 1) the upper right one. Returns the whole picture if its pixels haven't been read yet.
 Area OpaquePart(const Picture& picture);
 
 }  // namespace engine

@@ -34,7 +34,7 @@ struct Radii {
 // Which part of a partly filled picture shows.
 struct Filling {
   enum class Way { Horizontal, Vertical, Radial };
-  // Where it starts; horizontal knows left and right, vertical the others.
+  // Where the filling starts: left or right if it is horizontal, bottom or top if it is vertical.
   enum class Origin { Bottom, Left, Top, Right };
   Way way = Way::Horizontal;
   Origin origin = Origin::Left;

@@ -61,7 +61,8 @@ std::set<Picture::Data*>& All() {
   return all;
 }
 
-// From the first pixel to the last that is more opaque than this, to one canvas unit.
+// The smallest part of a picture (from 0 to 1) that has all pixels more opaque than `than`. It may be off by a pixel,
+// since only every second one is looked at.
 Area OpaqueIn(const Bitmap& bitmap, int than) {
   constexpr int step = 2;
   int left = 0, top = 0, right = bitmap.width, bottom = bitmap.height;

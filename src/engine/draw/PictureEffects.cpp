@@ -159,7 +159,7 @@ Variant PictureEffects::Halved(const TextureRegion& from, Vec2 pixels) {
   return variant;
 }
 
-// It may move in every frame: a quarter of its size does.
+// The screen may change in every frame, so only a picture of a quarter of its size is blurred.
 Variant PictureEffects::BlurredScreen(const TextureRegion& screen, Vec2 pixels, Vec2 radius) {
   Variant half = Halved(screen, pixels), quarter = Halved(half.region, pixels / 2);
   return Blurred(quarter.region, pixels / 4, radius / 4, true);

@@ -9,8 +9,8 @@ class PictureEffects {
  public:
   static PictureEffects& Instance();
 
-  // Of a picture: worked out when first asked for. `pixels` is how many pixels of the screen the picture covers.
-  // Working it out takes room of the frame.
+  // Returns a picture with this effect, which is made when it is needed for the first time. `pixels` is how many pixels
+  // of the screen the picture covers. Making it takes some of the frame's `room`.
   const Variant& Find(Picture::Data& data, Effect::Kind kind, Vec2 radius, Vec2 pixels, size_t& room);
   Variant BlurredScreen(const TextureRegion& screen, Vec2 pixels, Vec2 radius);
 

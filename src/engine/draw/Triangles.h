@@ -52,7 +52,8 @@ struct Triangles {
   void Clear();
 };
 
-// Where a screen of this size differs, in whole pixels that don't overlap. No value: in too many places to be worth it.
+// Finds the areas of the screen that must be drawn again. They are in whole pixels and don't overlap. Returns no value
+// if there are so many that drawing the whole screen is faster.
 std::optional<std::vector<Area>> ChangesBetween(const Triangles& before, const Triangles& now, Vec2 screen);
 
 }  // namespace engine

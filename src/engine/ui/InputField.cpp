@@ -31,7 +31,8 @@ bool IsLetter(char32_t c) {
   return Upper(one) != Lower(one);
 }
 
-// Of the numbers from `low` to `high`, where all that are so stand before the others. Few are asked.
+// Finds the first number from `low` to `high` for which `isSo` is false. It must be true for all numbers before that
+// one.
 template <class IsSo> int FirstWithout(int low, int high, IsSo isSo) {
   while (low < high)
     if (int middle = (low + high) / 2; isSo(middle)) low = middle + 1;

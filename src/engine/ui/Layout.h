@@ -12,13 +12,14 @@ struct SizeHint {
   float min = -1, preferred = -1, flexible = -1;
 };
 
-// Components with a wish: texts, pictures, groups, LayoutElement. The highest priority decides each value.
+// Components that say how large their object should be: texts, pictures, groups, LayoutElement. If an object has
+// several, the one with the highest priority decides.
 struct ILayoutElement {
   virtual ~ILayoutElement() = default;
   virtual SizeHint GetSizeHint(Axis axis) const = 0;
   virtual int LayoutPriority() const { return 0; }
   virtual bool IgnoresLayout() const { return false; }  // its object is no child to the group above
-  // By default a group sizes only those children that insist on it; the others keep their size.
+  // True if a group shall set the size of this object. The others keep their size, unless the group says "control".
   virtual bool InsistsOn(Axis axis, Axis groupAxis) const { return false; }
 };
 

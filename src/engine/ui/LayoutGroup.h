@@ -22,8 +22,9 @@ enum class ChildAlignment {
 };
 std::span<const EnumName<ChildAlignment>> NamesOf(ChildAlignment);  // "upper left", "middle center"
 
-// The base of everything that arranges the children of its object. One's own group calculates its wish with SetSizeHint
-// and places its children with Place. Data: "padding" (one number, or [left, right, top, bottom]), "alignment".
+// The base of all components that arrange the children of their object. A new kind of group says how much room it needs
+// with SetSizeHint, and places its children with Place. Data: "padding" (one number, or [left, right, top, bottom]),
+// "alignment".
 class LayoutGroup : public Component, public ILayoutElement, public ILayoutController {
  public:
   void OnEnable() override;
@@ -47,9 +48,9 @@ class LayoutGroup : public Component, public ILayoutElement, public ILayoutContr
   float PaddingOn(Axis axis) const {
     return axis == Axis::Horizontal ? padding.left + padding.right : padding.top + padding.bottom;
   }
-  // Where contents of this length begin, from the left or the top.
+  // How far from the left or the top edge contents of this length begin.
   float StartOffset(Axis axis, float contents) const;
-  // From the left or the top of the group; with a size, the group decides that too.
+  // Places a child at this distance from the left or the top edge of the group. With `size`, it sets its size, too.
   void Place(Object* child, Axis axis, float offset, std::optional<float> size = {}) const;
 
  private:

@@ -9,20 +9,21 @@ namespace engine {
 
 class Image;
 
-// Cuts what is drawn and touched below it. Graphics that are not maskable stick out.
+// Cuts off everything below its object that is outside of a shape, for drawing and for touches. Only graphics that
+// aren't maskable are seen outside.
 class Mask : public Visual {
  public:
   Mask() : Visual(Role::Mask) {}
 };
 
-// To the rectangle of its object. "padding" lets more show (or less, below 0).
+// Cuts to the rectangle of its object. A positive "padding" makes this area larger, a negative one smaller.
 class RectMask : public Mask {
  public:
   Insets padding = field("padding");
   Area Clip() const;
 };
 
-// To the shape of the Image on its object, softly. Switched off together with that image, everything shows.
+// Cuts to the shape of the Image on its object, with soft edges. If this image is switched off, nothing is cut.
 class PictureMask : public Mask {
  public:
   bool showPicture = field("showPicture", false);  // the image itself shows too

@@ -26,7 +26,7 @@ void Span(Object* object, Direction direction, float from, float to) {
   object->SetAnchors(low, high);
 }
 
-// Where a touch lies along the parent of the handle, 0 to 1.
+// How far along the track a touch is, from 0 to 1.
 float PartAt(const Object* track, Direction direction, Vec2 place) {
   Area area = track->LocalArea();
   Vec2 part = (track->ToLocal(place) - area.min) / area.size;

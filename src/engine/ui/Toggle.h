@@ -9,8 +9,8 @@ namespace engine {
 
 class ToggleGroup;
 
-// A switch. Data: those of Selectable, "isOn", "graphic" (an object that shows while it is on), "offGraphic" (while it
-// is off), "group" (one of it is on), "onChange" (gets the new value).
+// A switch. Data: those of Selectable, "isOn", "graphic" and "offGraphic" (objects that are shown while it is on, or
+// off), "group" (a ToggleGroup, of which one toggle is on), "onChange" (gets the new value).
 class Toggle : public Selectable, public IPointerClick {
  public:
   void OnEnable() override;
@@ -34,7 +34,7 @@ class Toggle : public Selectable, public IPointerClick {
   Actions onChange = field("onChange");
 };
 
-// The words beside a box: a tap on them counts as one on the box, "toggle", except where they are a link.
+// On the words beside a toggle: a tap on them does the same as one on "toggle", unless it is on a link.
 class ToggleLabel : public Component, public IPointerClick {
  public:
   void OnPointerClick(PointerEvent& event) override;
@@ -43,7 +43,7 @@ class ToggleLabel : public Component, public IPointerClick {
   Ref<Toggle> toggle = field("toggle");
 };
 
-// Of its toggles at most one is on; unless "allowOff", the player can't switch off the last.
+// Lets only one of its toggles be on. The player can't switch this one off, unless "allowOff" is set.
 class ToggleGroup : public Component {
  public:
   bool allowOff = field("allowOff", false);

@@ -27,7 +27,7 @@ template <class T> Object* TakerObject(const Object* object) {
   return taker ? taker->Host() : nullptr;
 }
 
-// To every component of one object that takes it.
+// Calls a function of every component of an object that has the interface `T`.
 template <class T, class... Args>
 void Tell(Object* object, void (T::*call)(Args...), std::type_identity_t<Args>... args) {
   if (!object) return;

@@ -113,8 +113,8 @@ bool BattleController::ConcernsPage() const { return IsBusy() || VisiblePage() =
 
 // ---- what leads away from it
 
-// He may go to the battle's game at any time. Whatever else covers that costs him time of his step; the lobby, the
-// battle page and other games end his part in the battle.
+// Says what the player is asked before he goes somewhere else during a battle. The lobby, the battle page and other
+// games would end the battle for him; anything else that covers the battle's game costs him time of his turn.
 std::optional<LeaveQuestion> BattleController::AsksBefore(const Destination& where) const {
   if (!steps || result || where.subPage != SubPageId{}) return {};
   if (where.page == GameOf(steps->Battle().GameType).page) return {};
@@ -537,8 +537,8 @@ Routine BattleController::CoAskHistory() {
   history.Ask(request, [this](const ReqEvtArgs& answer) { OnHistory(answer); });
 }
 
-// The casino's history lists the battles that are over. It doesn't give their numbers. The one that is looked for had the
-// same two players, and was their first after it was agreed on.
+// The casino's history lists the battles that are over. It doesn't give their numbers. The one that is looked for had
+// the same two players, and was their first after it was agreed on.
 void BattleController::OnHistory(const ReqEvtArgs& answer) {
   if (!Followed() || result) return;
   auto data = Default<FinishBattleData>();

@@ -122,7 +122,8 @@ struct BattleLoadData {
   // Its owner's, the other's.
   AvatarSettingsData AvatarMy = field("userProfile"), AvatarOpponent = field("pairUserProfile");
 
-  // Also while the casino has told only of the bid that led to it: another battle may have that number.
+  // True if both are the same battle. The id isn't enough: before a battle begins it is that of the bid, and another
+  // battle may have this number.
   bool Is(const BattleLoadData& other) const {
     return Id == other.Id && std::set{UserId, PairUserId} == std::set{other.UserId, other.PairUserId};
   }
@@ -186,7 +187,7 @@ struct HistoryDataItem {
   long long WinUserId = field("winUserId");
 };
 
-// With what the battle page opens: from inside the client, or as text from a link.
+// Says what the battle page shows when it is opened, from inside the client or by a link.
 struct DeepLinkBattleData {
   TypeDeepLink Type = field("type", TypeDeepLink::None);
   std::string BidCode = field("data");

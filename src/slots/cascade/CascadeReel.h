@@ -67,7 +67,7 @@ class CascadeReel : public Component, public ReelBase {
   float symbolDelay = field("symbolDelay", 0.03f);                    // the delay between a symbol and the one above it
   float spinDropInStartDelay = field("spinDropInStartDelay", 0.15f);  // before the symbols of a new spin fall in
   float fadeOut = field("fadeOut", 0.0f);  // above 0: old symbols fade out in this time, and don't fall
-  // They land deeper, pressed together, and come back.
+  // How symbols land: they fall a little too far, are pressed together, and spring back.
   struct SquashLandingEffect {
     float overshoot = field("overshoot", 8.0f);
     Vec2 squash = field("squash", Vec2{0.92f, 0.92f});

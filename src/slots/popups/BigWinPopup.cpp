@@ -17,7 +17,8 @@ const Component::Known<BigWinPopup> known;
 const Component::Known<BigWinPopupSpaceController> space;
 using enum BigWinPopupType;
 
-// From how many bets on each title shows is always decided by the casino, also for games with a configuration of their own.
+// Takes from the casino how many bets a win needs for each title. This also holds for games with their own
+// configuration.
 void Follow(BigWinPopupConfig& config, const BigWinRemoteConfig* casino) {
   config.UpdateData(casino && casino->BigWinRemoteConfigData ? *casino->BigWinRemoteConfigData
                                                              : ReadValue<BigWinRemoteConfigData>(Json()));

@@ -78,7 +78,7 @@ struct Grid {
 
   int Rows(int index) const { return single ? 1 : numbers->RowsOn(index); }
   int MostRows(int index) const { return single ? 1 : std::max(maxRows, Rows(index)); }
-  // Of a cell.
+  // The height of a cell of this reel.
   float Height(int index) const {
     return first ? cell.y : numbers->GetCellSize(single ? rowsOfBoard : Rows(index), cell.y);
   }
@@ -314,7 +314,7 @@ Json MakeOutlines(const Grid& grid) {
   return Node("Outlines", Filling(), Of(std::move(shown)), std::move(corners));
 }
 
-// Where the parts of all reels stand, by their paths.
+// The rectangles of all parts of the reels, by the paths of these parts.
 Json Places(const Grid& grid) {
   Fields places;
   auto add = [&](const std::string& above, const Json& part) {

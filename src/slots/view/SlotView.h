@@ -69,7 +69,8 @@ class SlotView : public Component {
   void FinishBonusGame();
   // Called when a round and all its free spins are over. `value` is what they have won together.
   virtual void ShowResultPopup(Decimal value) { ResultPopupValueChanged.Raise(value); }
-  // With the free spins that are left. One that runs counts among them until it is over. -1: all are over.
+  // Called with the number of free spins that are left, including the one that is being played, or with -1 after the
+  // last.
   virtual void UpdateFsCounter(int value) {}
 
   // ---- between spins
@@ -84,8 +85,8 @@ class SlotView : public Component {
   virtual Decimal PlayedBet() const;
   play::BetView* Panel() const;  // where the player bets: the game's own panel, or that of a battle
   Decimal ChosenBet() const;     // the bet that it shows, for the next spin
-  // How long a wheel or a choice waits for the player's tap before it goes on by itself: usually so many seconds, and one
-  // in automatic spins.
+  // How long a wheel or a choice waits for the player's tap before it goes on by itself: usually so many seconds, and
+  // one in automatic spins.
   float Patience(float usual) const;
   virtual void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const {}
   virtual void StopBackgroundMusic() {}

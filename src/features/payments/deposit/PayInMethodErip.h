@@ -4,7 +4,7 @@
 
 namespace features::payments {
 
-// From which bank?
+// Where the player chooses the bank from which he pays.
 class PayInMethodErip : public PayInMethodBase {
  public:
   void OnCreate() override;

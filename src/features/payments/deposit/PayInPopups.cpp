@@ -52,7 +52,7 @@ void PayInPageInnerPopUp::UpdateData(const Param& data) {
   if (range.IsShown() && range.Max >= range.Min)
     text += (text.empty() ? "" : "\n") + Format(Term("PayInLimits"), MoneyText(range.Min, method->CurrencyName),
                                                 MoneyText(range.Max, method->CurrencyName));
-  // He pays outside of the client, where nobody can warn him that his deposit is too small for his bonus.
+  // The player pays outside of the client, which can't warn him there that the deposit is too small for his bonus.
   auto* bonuses = FindController<IBonusesController>();
   if (Decimal needed = bonuses ? bonuses->GetMinDepositForActiveBonus() : 0; needed > 0)
     text += (text.empty() ? "" : "\n") + Format(Term("BonusesPopupLowDepositText"), MoneyText(needed));

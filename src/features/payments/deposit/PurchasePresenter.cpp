@@ -26,7 +26,7 @@ void OpenStep(SubPageId step, const Param& param = {}) {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(step, param);
 }
 
-// He has money now: back to the game that he came from, or else to the lobby.
+// After a deposit, leads the player back to the game from which he came, or else to the lobby.
 void LeaveToPlay() {
   auto* navigator = GetController<PageNavigator>();
   PageId game = navigator ? navigator->GameOnTheWay() : PageId::None;
@@ -41,8 +41,8 @@ void PurchasePresenter::OnStart() {
   presetsPayment->Chosen.Subscribe(this, &PurchasePresenter::OnAmountChosen);
   eripPage->Chosen.Subscribe(this, &PurchasePresenter::OnBank);
   loadAssistant->OnLoadingCanceled.Subscribe(this, &PurchasePresenter::OnLoadingCanceled);
-  // The first call subscribes to new values. That has to come before this page does so, or the page would still take the
-  // values that have just come for old ones.
+  // The first call subscribes to new values. That has to come before this page does so, or the page would still take
+  // the values that have just come for old ones.
   AreMethodsOld();
   if (auto* remote = GetController<RemoteConfig>())
     remote->RemoteValuesReceived.Subscribe(this, &PurchasePresenter::OnLoadRemoteConfig);
@@ -112,8 +112,8 @@ void PurchasePresenter::OnMethodChosen(TransactionMethod method) {
   if (auto* popups = GetController<IPopupManager>()) popups->Show(PopupData::PayInInnerPopup)->UpdateData(method);
 }
 
-// A campaign has settled the sum. If the casino offers this very amount for the way that he has chosen, its link is needed:
-// the app of a wallet pays by that.
+// A campaign has settled the sum. If the casino offers this very amount for the way that he has chosen, its link is
+// needed: the app of a wallet pays by that.
 void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, const Decimal& sum) {
   if (purchaseView->IsCampaignOver()) {
     auto goOn = WhileAlive(this, [this, method, sum] {
@@ -200,14 +200,16 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
   if (wasAwaited) loadAssistant->DeactivateLoader();
   bool cameIn = deposit.status == PurchaseTransactionStatus::COMPLETED;
   if (auto* bonuses = FindController<IBonusesController>(); bonuses && cameIn) bonuses->Refresh();
-  // Nothing is said of a correction by the casino, nor of a payment that he gave up long ago: both stand in the history.
+  // Nothing is said of a correction by the casino, nor of a payment that he gave up long ago: both stand in the
+  // history.
   if (cameIn ? deposit.amount <= 0 : !wasAwaited) return;
   const char* text = cameIn ? "PayInCameIn" : "PayInNotPaid";
   IPopup* popup =
       ShowPopup(PopupData::Universal, cameIn ? "PayInCameInTitle" : "PayInPage_ErrorPopup_Title", text, {"Continue"});
   if (popup) popup->UpdateMainText(Format(Term(text), MoneyText(deposit.amount)));
   if (!cameIn || !isOpen) return;
-  // This isn't the button's own action: a popup with an action is closed when his session ends, and he must read this one.
+  // This isn't the button's own action: a popup with an action is closed when his session ends, and he must read this
+  // one.
   WhenPopupGone(popup, WhileAlive(this, [this, player = CurrentPlayer()] {
                   if (isOpen && player == CurrentPlayer() && !loadAssistant->IsHandling()) LeaveToPlay();
                 }));

@@ -23,8 +23,8 @@ namespace {
 const Component::Known<PurchaseTransactionProxy> known;
 constexpr const char* toldDeposits = "ToldDeposits";
 constexpr size_t mostShown = 30;
-// Seconds between two looks at his books: fewer at first. A payment that they list is followed for a day, since a bank may
-// take that long; one that they don't list yet only for half an hour, since he may never have paid it.
+// Seconds between two looks at his books: fewer at first. A payment that they list is followed for a day, since a bank
+// may take that long; one that they don't list yet only for half an hour, since he may never have paid it.
 constexpr double quickly = 3, slowly = 10, rarely = 60, timeout = 24 * 60 * 60, unlistedTimeout = 30 * 60;
 double Pause(double watched) { return watched < 120 ? quickly : watched < 20 * 60 ? slowly : rarely; }
 
@@ -34,8 +34,8 @@ bool HasEnded(const PurchaseTransactionData& one) {
   return one.status == COMPLETED || one.status == FAILED || one.status == EXPIRED;
 }
 
-// The casino marks a deposit once the player has seen it come in, but may not hear of that. So this device remembers them,
-// too.
+// The casino marks a deposit once the player has seen it come in, but may not hear of that. So this device remembers
+// them, too.
 std::vector<long long> ShownDeposits() {
   auto shown = CustomPrefsManager::Instance().GetPref(toldDeposits, "", PrefsDataType::Custom);
   return ReadValue<std::vector<long long>>(Json::Parse(shown).value_or(Json()));
@@ -87,7 +87,7 @@ void PurchaseTransactionProxy::OnPlayer() {
   if (IsAwaited()) KeepWatching();
 }
 
-// He is back from the bank's page, or in the client. The next look at his books follows at once.
+// Called when the player comes back from the bank's page or into the client. Asks for his deposits at once.
 void PurchaseTransactionProxy::OnReturn() {
   checksNow = true;
   if (!elsewhere.Left().empty() && !watching.IsRunning()) LoadTransactions(0);
@@ -175,8 +175,8 @@ void PurchaseTransactionProxy::FindUnnumbered() {
   }
 }
 
-// Which payments have ended since his books were last read. An entry is new to the player if it was under way before, or
-// stands above all known ones. Others are old ones that moved up to the first page when another entry left it.
+// Which payments have ended since his books were last read. An entry is new to the player if it was under way before,
+// or stands above all known ones. Others are old ones that moved up to the first page when another entry left it.
 std::vector<PurchaseTransactionData> PurchaseTransactionProxy::FindEnded() {
   std::vector<PurchaseTransactionData> ended;
   const std::set<long long> before = known.value_or(std::set<long long>());
@@ -221,7 +221,8 @@ void PurchaseTransactionProxy::ForgetOldOnes() {
 void PurchaseTransactionProxy::StartCardPayment(const Decimal& amount, PaymentHandler then) {
   ForgetStart();
   if (known) return OrderCardPayment(amount, then);
-  // If the answer to the order gets lost, a new entry in his books is this payment. So the old ones must be known first.
+  // If the answer to the order gets lost, a new entry in his books is this payment. So the old ones must be known
+  // first.
   books.Ask(Quietly(PaymentRequests::GetPurchaseTransactionsList(0)), [this, amount, then](const ReqEvtArgs& answer) {
     if (auto page = ReadAnswer<PurchaseTransactionListData>(answer, "transactions")) Take(*page);
     OrderCardPayment(amount, then);
@@ -308,8 +309,8 @@ bool PurchaseTransactionProxy::GoesOn(double watched) const {
   return (isListed && watched < timeout) || IsAwaited();
 }
 
-// Reads his books until all payments have ended, or have taken too long. After that they are read once more each time that
-// he comes back to the client.
+// Reads his books until all payments have ended, or have taken too long. After that they are read once more each time
+// that he comes back to the client.
 Routine PurchaseTransactionProxy::CoWatch() {
   double begin = Time().real;
   while (GoesOn(Time().real - begin)) {

@@ -54,7 +54,7 @@ void PurchaseView::ShowCampaign() {
   }
 }
 
-// It may end while he chooses, or while the phone sleeps.
+// Shows the campaign until it is over, which may happen while the player chooses or while the phone sleeps.
 Routine PurchaseView::CoFollowCampaign() {
   ShowCampaign();
   while (!campaign.empty() && !IsCampaignOver()) co_await RealSeconds(1);

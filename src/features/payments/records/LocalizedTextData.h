@@ -10,7 +10,7 @@ namespace features::payments {
 struct LocalizedTextData {
   std::string RU = field("ru"), EN = field("en");
 
-  // Where one is missing, the other: a text that can't be read is better than none.
+  // Returns the other language if this one is missing: a text that the player may not understand is better than none.
   const std::string& GetLocalizedText(std::string_view lang) const {
     const std::string &wanted = lang == "en" ? EN : RU, &other = lang == "en" ? RU : EN;
     return wanted.empty() ? other : wanted;

@@ -56,7 +56,7 @@ struct PayOutTransactionData {
   bool HasWrongCode() const {
     return status == WithdrawTransactionStatus::REFUNDED && StatusReason == "INCORRECT_VERIFICATION_CODE";
   }
-  // It waits to be paid out.
+  // True while the withdrawal waits to be paid out.
   bool IsWaiting() const {
     return IsRequested() || status == WithdrawTransactionStatus::AUTHORIZED ||
            status == WithdrawTransactionStatus::SENT;

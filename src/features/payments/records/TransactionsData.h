@@ -14,7 +14,7 @@ NAMED_ENUM(TransactionType, None = 0, Card = 1, Erip = 2, Oplati = 3, Phone = 4,
 
 NAMED_ENUM(PayInAmountType, None = 0, Small = 1, Middle = 2, Big = 3, Own = 4)
 
-// Of 59.5 it is 59.
+// The whole part of a number: 59 for 59.5.
 inline int WholePart(const Json& number) { return ReadWhole(Json(std::trunc(number.Double())), 0); }
 
 // An amount that the player chose, or may choose.
@@ -104,8 +104,8 @@ struct TransactionMethodData {
   static constexpr int fullWidth = 3;
   bool ShowCommission() const { return Commission && *Commission >= 0; }
 };
-// The way that the player has chosen is handed on from page to page. The page on which he chooses the amount stores it in
-// there, for the pages that follow.
+// The way that the player has chosen is handed on from page to page. The page on which he chooses the amount stores it
+// in there, for the pages that follow.
 using TransactionMethod = std::shared_ptr<TransactionMethodData>;
 
 struct TransactionMethodsConfig;
@@ -123,8 +123,8 @@ struct TransactionsData {
 
 // What the remote configuration offers under `methods` without what it hides under `hidden`.
 TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden);
-// Call it when a cashier opens: from then on the ways to pay are asked for each time that they are old, or if they never
-// came, until `LeaveMethods`.
+// Call it when a cashier opens: from then on the ways to pay are asked for each time that they are old, or if they
+// never came, until `LeaveMethods`.
 void FollowMethods(RemoteConfigParam methods);
 void LeaveMethods();
 bool AreMethodsOld();

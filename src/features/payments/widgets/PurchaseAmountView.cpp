@@ -36,7 +36,7 @@ int PurchaseAmountView::GetStepOfAmount(const Decimal& amount) {
   return amount <= 10 ? 1 : amount <= 50 ? 5 : amount <= 100 ? 10 : 25;
 }
 
-// From outside the limits, the next step leads to the nearer one.
+// Changes the amount by one step up or down. If it is outside the limits, a step back leads to the nearer limit.
 void PurchaseAmountView::Step(int way) {
   if (way > 0 && currentAmount < min) return SetAmount(min);
   if (way < 0 && currentAmount > max) return SetAmount(max);

@@ -16,7 +16,7 @@
 
 namespace features::payments {
 
-// To which bank?
+// Where the player chooses the bank to which he withdraws.
 class PayOutEripBanksView : public PayOutMethodBase {
  public:
   void OnCreate() override;
@@ -58,8 +58,8 @@ class EripInputLine : public Component {
   Ref<PasteButton> paste = field("paste");
 };
 
-// Who is the player at that bank? What he enters is checked there first; he sees whom the bank found, and only then
-// does the money leave.
+// Where the player enters who he is at this bank. The bank checks it first, and the player sees the name that it has
+// found before any money leaves.
 class PayOutEripDetailsView : public PayOutMethodBase {
  public:
   void OnCreate() override;

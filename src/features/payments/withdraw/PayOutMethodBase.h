@@ -20,7 +20,7 @@ class PayOutMethodBase : public DefaultSubPage {
   }
   virtual void OnWrongCode() {}  // the casino refused the code that was sent with an order
   Event<const Json&> OnStartTransaction;
-  // He went back to an earlier step of the same way; what he hasn't ordered yet isn't ordered then.
+  // When the player has gone back to an earlier step of this method: an order that hasn't been sent yet is dropped.
   Event<> SteppedBack;
 
  protected:

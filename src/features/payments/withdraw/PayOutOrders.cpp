@@ -124,8 +124,9 @@ void PayOutOrders::CancelForAnother(const std::vector<PayOutTransactionData>& wa
   withdrawals->RemoveTransactions(ids, WhileAlive(this, ended));
 }
 
-// He has stopped waiting for this cancellation. If he is giving another order by now, the end of that one tells him of the
-// cancellation, too. If he doesn't go through with that order, the cancellation is looked up later and told by itself.
+// Called when a cancellation ends for which the player doesn't wait any more. If he is giving another order, its end
+// tells him of the cancellation, too. If he doesn't go through with that order, the cancellation is looked up later and
+// told by itself.
 void PayOutOrders::OnCancelledLate(const PayOutCancellation& asked, const PayOutCancellation& done) {
   if (!IsOrdering()) return TellCancelled(asked, done);
   auto tell = [=, this] {
@@ -134,8 +135,8 @@ void PayOutOrders::OnCancelledLate(const PayOutCancellation& asked, const PayOut
   CallLater(this, longestPause, tell, TweenClock::Real);
 }
 
-// Tells him how a cancellation has ended, unless another order has told him already. If no answer says how, his books are
-// searched for it.
+// Tells him how a cancellation has ended, unless another order has told him already. If no answer says how, his books
+// are searched for it.
 void PayOutOrders::TellCancelled(const PayOutCancellation& asked, const PayOutCancellation& done) {
   if (!cancelled.IsLeft(asked)) return;
   if (done.IsWhole() || done.refusal.IsDecided()) return cancelled.Tell(asked, [&] { TellPayOut(done); });
@@ -144,8 +145,9 @@ void PayOutOrders::TellCancelled(const PayOutCancellation& asked, const PayOutCa
 }
 
 void PayOutOrders::Send(const Json& body, const Decimal& calledOff) {
-  // Withdrawals may still be in the middle of being cancelled, for an earlier order that he then gave up. That would end with
-  // the words "the new withdrawal was not ordered", which are wrong from now on. So he only hears of it if it fails.
+  // Withdrawals may still be in the middle of being cancelled, for an earlier order that he then gave up. That would
+  // end with the words "the new withdrawal was not ordered", which are wrong from now on. So he only hears of it if it
+  // fails.
   for (PayOutCancellation one : cancelled.Left()) {
     if (!one.isForAnother) continue;
     cancelled.Change(one, [](PayOutCancellation& alone) { alone.isForAnother = false; });
@@ -172,7 +174,8 @@ void PayOutOrders::Resume() {
 
 // ---- a cancellation
 
-// He hears how it ended wherever he is by then: he may count on money that is paid out all the same.
+// Cancels a withdrawal. The player is told how this ended wherever he is by then: if it failed, the money that he
+// counts on is paid out all the same.
 void PayOutOrders::Cancel(long long id) {
   if (cover->IsShown()) return;
   Wait(Step::Cancelling);

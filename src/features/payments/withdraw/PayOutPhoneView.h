@@ -13,7 +13,8 @@
 
 namespace features::payments {
 
-// To the balance of a phone. One way of it wants a code first that the casino sends to that phone.
+// Where the player withdraws to the balance of a phone. For one method, he first enters a code that the
+// casino has sent to this phone.
 class PayOutPhoneView : public PayOutMethodBase, public IStepBack {
  public:
   void OnCreate() override;

@@ -34,9 +34,10 @@ class PayOutItemElement : public Component {
   Ref<Button> deleteButton = field("deleteButton");
 };
 
-// To which card, or to which wallet? The player picks one by its id, so that it stays picked while the list changes.
-// Data: "list", "nextButton", "countText" and "countTerm", "deleteQuestion" and "missing" (terms); with "deleteModeBtn"
-// the buttons that delete show only when he asks for them; "attachBtn" adds one.
+// Where the player picks the card or the wallet to which he withdraws. It is remembered by its id, so that it stays
+// picked while the list changes. Data: "list", "nextButton", "countText" and "countTerm", "deleteQuestion" and
+// "missing" (terms); with "deleteModeBtn" the buttons that delete show only when he asks for them; "attachBtn" adds
+// one.
 class PayOutPickView : public PayOutMethodBase {
  public:
   void OnCreate() override;

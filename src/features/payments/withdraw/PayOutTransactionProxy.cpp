@@ -166,7 +166,8 @@ bool PayOutTransactionProxy::IsTakenUnseen() const {
 }
 
 // Looks for the order in his books, and again after `pause` and longer ones, until it is there. Only books that came
-// can say that it isn't. What the casino has taken gets a day to appear there, an order that was never answered half a minute.
+// can say that it isn't. What the casino has taken gets a day to appear there, an order that was never answered half a
+// minute.
 //
 // Two orders of the same amount can't be told apart in his books. If he has repeated one that was never answered, the
 // entry is the later order's: the earlier one isn't looked for until that one has ended.
@@ -216,8 +217,8 @@ void PayOutTransactionProxy::End(OrderRef order, const PayOutTransactionData& en
   for (const OrderRef& other : orders) {
     if (other == order) continue;
     unheard.Change(*other, [&entry](PayOutOrder& one) { one.others.push_back(entry.id); });
-    // If `other` is the same order, which he gave earlier and has repeated now: he reads that this one was taken. Should the
-    // earlier one never turn up, he needn't hear of it.
+    // If `other` is the same order, which he gave earlier and has repeated now: he reads that this one was taken.
+    // Should the earlier one never turn up, he needn't hear of it.
     const bool isRepeated = other->amount == order->amount && other->since < order->since;
     if (isRepeated && other->told == PayOutStage::Prepared) other->told = PayOutStage::Unanswered;
   }
@@ -242,7 +243,7 @@ void PayOutTransactionProxy::FindFrom(int intervalFirstIndex, int pages, std::se
 }
 
 void PayOutTransactionProxy::RemoveTransactions(const std::vector<long long>& ids, RemovalHandler then) {
-  // He sees these in his history, so he needn't hear of them as orders any more.
+  // The player has seen these in his history, and isn't told of them again.
   std::erase_if(orders, [&](const OrderRef& order) {
     const auto* entry = order->FindIn(newest.transactions);
     if (!entry || !Contains(ids, entry->id)) return false;
@@ -260,8 +261,8 @@ void PayOutTransactionProxy::RemoveTransactions(const std::vector<long long>& id
   }
 }
 
-// His books decide what is cancelled, whatever the answers say. An answer counts only for a withdrawal that their newest
-// pages don't show.
+// His books decide what is cancelled, whatever the answers say. An answer counts only for a withdrawal that their
+// newest pages don't show.
 void PayOutTransactionProxy::LookUp(std::shared_ptr<Removal> removal) {
   if (removal->player != CurrentPlayer()) return;
   std::set<long long> ids;

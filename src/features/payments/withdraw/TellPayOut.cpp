@@ -17,7 +17,7 @@
 namespace features::payments {
 namespace {
 
-// It didn't work; and what was cancelled for it is back on his balance.
+// Tells the player that his order has failed, and that money from withdrawals cancelled for it is on his balance again.
 void TellFailed(const std::string& text, const Decimal& calledOff) {
   TellProblem((calledOff > 0 ? Format(Term("PayOutCalledOff"), MoneyText(calledOff)) + "\n" : "") + text);
 }
@@ -34,7 +34,8 @@ void TellTaken(const PayOutOrder& order) {
   if (popup) popup->UpdateMainText(OrderText(order) + "\n" + Term("PayOutSent"));
 }
 
-// With the casino's own words for this way to pay out, if it has some.
+// Tells the player that the casino has accepted his order, in the casino's own words if it has sent some for this
+// method.
 void TellAccepted(const PayOutOrder& order) {
   const TransactionMethod way =
       ReadMethods(RemoteConfigParam::PayOutConfig, RemoteConfigParam::HiddenWithdrawSystems).Find(order.type);
@@ -60,7 +61,7 @@ void TellRefused(const PayOutOrder& order) {
     if (ErrorReaction::Find(order.answer)) TellQuietRefusal(order.answer, "PayInPage_ErrorPopup_MainText");
     return;
   }
-  // He may have counted on money that waited to be paid out, and was paid out meanwhile.
+  // The player may have counted on money of an earlier withdrawal that was paid out meanwhile.
   const Decimal most = Withdrawable().Most();
   if (order.amount > most) return TellProblem(Format(Term("PayOutOnlyNow"), MoneyText(most)));
   TellQuietRefusal(order.answer, "PayInPage_ErrorPopup_MainText");

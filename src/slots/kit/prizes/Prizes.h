@@ -33,7 +33,7 @@ struct PrizeLook {
   bool isJackpot = false, isBig = false;
 };
 
-// Where a symbol with a random prize passes by.
+// Where and when a symbol with a random prize is seen on a turning reel.
 struct PrizePlace {
   int reel = -1, row = -1;  // `row` is only set on the board of respins
   bool isOnBoard = false;

@@ -7,7 +7,7 @@ namespace slots {
 namespace {
 const Component::Known<FreeSpinMode> known;
 
-// Where answers say which free spins they belong to, or which ones they begin.
+// The keys under which the casino's answers name their free spins, or those that they have won.
 constexpr std::string_view keys[] = {"fs_type", "type_fs", "fg_type", "fs_mode", "game_type", "game_mode"};
 }  // namespace
 

@@ -87,8 +87,9 @@ void WinLinePresenter::Frame(const Win& win, IdleLine shows, bool isMultiplied) 
                                       isMultiplied ? win.times : 1);
 }
 
-// Where the multipliers of this win are on the screen. They are on symbols that say "x2": those of the line itself, or else
-// any in the window, which count for all lines. If there are none, the game may have a plate that shows the multiplier.
+// Where the multipliers of this win are on the screen. They are on symbols that say "x2": those of the line itself, or
+// else any in the window, which count for all lines. If there are none, the game may have a plate that shows the
+// multiplier.
 WinLinePresenter::Multipliers WinLinePresenter::MultipliersOf(const Win& win) const {
   Multipliers found;
   if (win.times <= 1 || win.score <= 0 || PlacesOf(win).empty()) return found;
@@ -117,9 +118,9 @@ Routine WinLinePresenter::CoMultiply(Sum sum, Multipliers from) {
   sum.reel->ChangeSum(sum.row, sum.score);
 }
 
-// Shows the amount of each group on a symbol of its highest line. The best place is one without another amount; a symbol
-// that isn't a wild; a reel without another amount; and then the middle of the line. Returns the amounts that will be
-// multiplied.
+// Shows the amount of each group on a symbol of its highest line. The best place is one without another amount; a
+// symbol that isn't a wild; a reel without another amount; and then the middle of the line. Returns the amounts that
+// will be multiplied.
 std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSums(std::vector<Group> groups,
                                                               SlotWinLineAnimationType type) {
   std::erase_if(groups, [this](const Group& one) { return PlacesOf(one.of.front()).empty(); });
@@ -140,8 +141,9 @@ std::vector<WinLinePresenter::Sum> WinLinePresenter::ShowSums(std::vector<Group>
   return multiplied;
 }
 
-// Joins wins that are shown as one. If all lines are shown together, these are all wins of the same symbol, and the highest
-// group comes first. If lines are shown in turn, only wins on the same cells are joined, and they keep their order.
+// Joins wins that are shown as one. If all lines are shown together, these are all wins of the same symbol, and the
+// highest group comes first. If lines are shown in turn, only wins on the same cells are joined, and they keep their
+// order.
 std::vector<WinLinePresenter::Group> WinLinePresenter::Groups() const {
   std::vector<Group> groups;
   for (const Win& win : wins) {
@@ -295,7 +297,7 @@ Routine WinLinePresenter::CoShowAlone(Group win, SlotWinLineAnimationType type, 
   IdleLine shows = type == SlotWinLineAnimationType::Lazy ? idle : IdleLine::SumInside;
   if (!allCelebrate) Move(win, type);
   float left = std::max(0.1f, seconds > 0 ? seconds : Duration(type));
-  // Who waits for the next spin has seen the win grow: it stands at its end.
+  // The win only grows when it is shown for the first time. While the game is idle, its final sum is shown.
   const bool grows = type != SlotWinLineAnimationType::Lazy && win.times > 1 && win.score > 0 &&
                      shows >= IdleLine::SumFirst && !PlacesOf(win).empty() &&
                      left > 2 * (beforeMultiplier + multiplierFlight);
