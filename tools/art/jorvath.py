@@ -112,7 +112,7 @@ def festive(rank):
     fill, d = PAPERS[rank]
     glow = '<circle r="76" fill="url(#warm)" opacity=".85"/>'
     return glow + f'<path d="M0 -72V-56M0 52V72" {line(4.4)}/>' + path(d, fill, 5) + group(
-        f'<path d="{d}" fill="url(#flare)" opacity=".55"/>', 0, 0, .68) + jackpots.word(rank, 20, 146, 54)
+        f'<path d="{d}" fill="url(#flare)" opacity=".55"/>', 0, 0, .68) + jackpots.word(rank, 18, 118, 46)
 
 
 def carried(rank):
