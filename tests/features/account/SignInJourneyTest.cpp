@@ -1,3 +1,5 @@
+#include <optional>
+
 #include "api/Asking.h"
 #include "api/requests/AccountRequests.h"
 #include "api/requests/MessageRequests.h"
@@ -11,6 +13,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/Touch.h"
 #include "models/ProfileModel.h"
 #include "services/popups/PopupUniversal.h"
 #include "shell/loader/IGameLoader.h"
@@ -209,6 +213,18 @@ TEST_F(SignInJourney, AnOldAccountIsOpenedAgain) {
   world->Run(1);
   Write("Unblock/Digits/Boxes/Line", casino.SentCode());
   EXPECT_FALSE(At("Unblock/End/Continue")->Get<Button>()->IsInteractable());
+  // "More" in the words beside the box tells him the whole of it, and ticks nothing.
+  const Object* words = At("Unblock/Agreements/All/PUBLIC_CONTRACT/Words");
+  const Area area = words->LocalArea();
+  std::optional<Vec2> more;
+  for (float y = area.Bottom(); y < area.Top(); y += 4)
+    for (float x = area.Left(); x < area.Right(); x += 4)
+      if (Vec2 place = words->World()({x, y}); words->Get<Text>()->LinkAt(place) == "ID_Expand") more = place;
+  ASSERT_TRUE(more);
+  Touch::Current().Tap(*more);
+  world->Run(0.2f);
+  EXPECT_EQ(words->Get<Text>()->GetTerm(), "Agreement_PUBLIC_CONTRACT_Full");
+  EXPECT_FALSE(At("Unblock/Agreements/All/PUBLIC_CONTRACT/Box")->Get<Toggle>()->IsOn());
   Tap("Unblock/Agreements/All/PUBLIC_CONTRACT/Box");
   casino.Break({.route = "POST /api/v2/profile/reactivate", .status = 400, .body = "{}"});
   Tap("Unblock/End/Continue");
