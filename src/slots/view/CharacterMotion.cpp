@@ -18,6 +18,7 @@ class CharacterMotion : public Component {
 
  private:
   void OnOpen() {
+    if (motion->Has("land")) motion->Play("land").Complete();  // the game may have been left in the middle of a spin
     shown = view->DataStorage()->Win();
     view->DataStorage()->WinChanged.Subscribe(this, &CharacterMotion::OnWin);
   }
