@@ -31,6 +31,7 @@
 #include "engine/ui/UIExtensions.h"
 #include "lobby/games/LobbyGameContainer.h"
 #include "models/GameData.h"
+#include "services/popups/IPopupManager.h"
 #include "shell/lists/RecycledList.h"
 #include "shell/pages/IPageNavigator.h"
 #include "slots/game/SlotGame.h"
@@ -372,6 +373,8 @@ struct AllGames : Client {
   void Open(PageId page, const std::string& name) {
     shell::OpenPage(page);
     auto play = [] {
+      auto* popups = core::GetController<services::IPopupManager>();
+      if (services::IPopup* news = popups->CurrentPopup()) popups->HidePopup(news, true);  // gifts and the like
       Object* button = World::Current().At("Plate/Spin/Play", IsShown);
       return IsInReach(button) ? button : nullptr;
     };

@@ -9,7 +9,7 @@
 
 namespace engine {
 namespace {
-constexpr size_t textureBudget = 20 << 20;  // pixels: 80 megabytes
+constexpr size_t textureBudget = 16 << 20;  // pixels: 64 megabytes
 
 std::optional<double> workAtStart;
 
