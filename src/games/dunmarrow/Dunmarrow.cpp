@@ -94,7 +94,7 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
   Ref<ClipPlayer> girl = girls[now.sister];
   girl->Play(now.isFake ? "fake" : "win", false, [girl] { girl->Play("idle", true); });
   View()->PlaySound(names[now.sister]);
-  if (now.isFake || now.sister == Nature) toast->Hide();  // it still explains what another sister does
+  if (now.isFake) toast->Hide();  // it still explains what another sister does
   else Explain(now.sister);
   co_await Seconds(Pace(now.sister == Ice && !now.isFake ? iceTime : girlTime));
   if (now.isFake) {
@@ -114,7 +114,8 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
 }
 
 void DunmarrowSisters::Explain(int sister) {
-  toast->SetSubject(sister == Nature ? multiplierGroup->Host() : girls[sister]->Host());
+  // All sisters' words are in the same place: close to the upper edge of the reels.
+  toast->SetSubject(View()->ReelsSpinner()->ReelAt(reelCount / 2)->GetTwinSymbol(0)->Host());
   toast->Say("Dunmarrow_Help" + std::to_string(sister));
 }
 
@@ -191,7 +192,6 @@ Routine DunmarrowSisters::CoGrow(int multiplier) {
   ShowMultiplier(from);  // begins with the right number, as the text still has that of the spin before
   View()->PlaySound("Nature_multiplier_show_1");
   FadeTo(multiplierGroup, 1, 0.3f);
-  Explain(Nature);  // the explanation is placed beside the multiplier, so that has to be visible first
   View()->PlaySound("Nature_multiplier_rollup");
   float seconds = Pace(std::min(2.0f, 0.2f * static_cast<float>(multiplier - from)));
   co_await TweenValue(this, static_cast<float>(from), static_cast<float>(multiplier), seconds, [this](float value) {
