@@ -9,6 +9,7 @@
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/CellStrips.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Toast.h"
 
 namespace games::ambrevon {
 using namespace slots;
@@ -164,6 +165,7 @@ class Presents : public SpinFeature {
     hasMultiplied = !money || WinShare() > *money;  // presents with multipliers also multiply the money in others
     GreyOut(true);
     for (int cell : Paying(own)) View()->Board().Animate(cell, Full);
+    co_await CoExplain(result);
     co_await CoPay(result);
     co_await View()->CoBrighten();
     std::map<int, int> left;  // for each present, how many wilds have yet to fly out of it
@@ -189,6 +191,21 @@ class Presents : public SpinFeature {
   }
 
  private:
+  // Names a jackpot before its amount is celebrated, or says what a multiplier does.
+  Routine CoExplain(LineOutputPtr output) {
+    const auto& result = Of<PlayAmbrevonOutputParam>(*output);
+    for (const Gift& one : result.Gifts) {
+      if (one.Type != Gift::Money || one.Jackpot.empty()) continue;
+      toast->Say("Ambrevon_Won", {Upper(one.Jackpot)});
+      co_await CoTakeIn(reading);
+      co_return;
+    }
+    for (int cell : result.Wilds) {
+      if (!result.Texts[cell].starts_with('x') || (!hasMultiplied && result.MultipliesNothing(cell))) continue;
+      toast->Say(hasMultiplied ? "Ambrevon_TimesAll" : "Ambrevon_TimesWays", {result.Texts[cell]});
+      co_return;
+    }
+  }
   std::vector<int> Paying(
       const PlayAmbrevonOutputParam& result) const {  // presents with money, and those that multiply it
     std::vector<int> cells;
@@ -252,9 +269,11 @@ class Presents : public SpinFeature {
 
   Ref<CellStrips> strips = field("strips");
   Ref<Object> counter = field("counter");
+  Ref<Toast> toast = field("toast");
   Template heart = field("heart");  // what flies
   float pause = field("pause", 1.0f), flight = field("flight", 1.0f);
   float counting = field("counting", 0.3f);  // before something counts, and after it
+  float reading = field("reading", 1.2f);    // how long the player can read which jackpot it is
   float afterWilds = field("afterWilds", 0.6f);
   float alone = field("alone", 1.5f);  // how much larger the strip over a single present is than its cell
   bool hasMultiplied = false;          // money, in this spin

@@ -178,11 +178,10 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   static constexpr std::array terms = {"Fellorin_WonMoney", "Fellorin_WonTimes", "Fellorin_WonWilds"};
   for (WheelPrizes* one : {big.Get(), small.Get()}) Celebrate(one, true);
   View()->Dim(true);
-  bool isTold = result.What < static_cast<int>(terms.size());  // free spins have a popup of their own
-  if (!isTold) banner->Hide();
+  if (result.What >= static_cast<int>(terms.size())) banner->Say("Fellorin_WonSpins");  // a popup says how many
   else if (result.What != Credits) banner->Say(terms[result.What], {result.Number});
   else if (WinShare() > 0) banner->Say(terms[Credits], {services::MoneyText(WinShare())});
-  co_await Seconds(isTold ? 1.4f : 0.6f);
+  co_await Seconds(1.4);
   Bring(false);
   co_await View()->CoBrighten();
 }
