@@ -40,13 +40,9 @@ Routine BonusNoMoneyController::CoTryGiveBonus(float seconds, Decimal balance) {
   if (IsDemo() || isPaying || Balance() > balance) co_return;
   // Although it is a GET, this request credits the wheels. When its answer gets lost, the balance tells of them.
   auto request = Quietly(Make(GET, {"BonusNoMoney", "/api/v2/subscription/getBonusForOutOfCoins"}));
-  const WheelBalances before;
-  auto isDone = [before](const ReqEvtArgs& answer) {
-    return answer.IsSuccessResponse() ? std::optional(before.Since().IsWheel()) : std::nullopt;
-  };
   asking.Send(
       request, [this](const ReqEvtArgs& answer) { OnAnswer(answer); }, AskForBalance(),
-      [this, before](const ReqEvtArgs&) { Give(before.Since()); }, {isDone, [] {}});
+      [this, before = WheelBalances()](const ReqEvtArgs&) { Give(before.Since()); });
 }
 
 void BonusNoMoneyController::OnAnswer(const ReqEvtArgs& answer) {

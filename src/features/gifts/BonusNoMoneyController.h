@@ -1,5 +1,4 @@
 #pragma once
-#include "api/PatientOrder.h"
 #include "engine/scene/Component.h"
 #include "features/gifts/GivenWheels.h"
 
@@ -17,8 +16,7 @@ class BonusNoMoneyController : public Component {
   void OnAnswer(const ReqEvtArgs& answer);
   void Give(const GivenWheels& given);
   void Tell(const GivenWheels& given);
-  PatientOrder asking{this};
-  Order confirming{this};
+  Order asking{this}, confirming{this};
   Routine waiting;
 };
 

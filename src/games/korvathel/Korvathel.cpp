@@ -695,6 +695,8 @@ void KorvathelField::Hang(size_t reel, bool on, bool atOnce) {
 }
 
 void KorvathelField::Clear() {
+  StopRoutines();  // what the lines of the last spin pay together isn't said during the next one
+  isTeaching = false;
   for (size_t reel : std::vector(hanging)) Hang(reel, false);
 }
 

@@ -42,6 +42,7 @@ PageId PageNavigator::CurrentPageId() const { return currentPage ? currentPage->
 PageId PageNavigator::PreviousPageId() const { return previousPage ? previousPage->PageIdentifier() : PageId::None; }
 IPage* PageNavigator::CurrentOverlappedPage() const { return overlapped.empty() ? nullptr : overlapped.back().Get(); }
 PageId PageNavigator::GameOnTheWay() const {
+  if (GameOf(PreviousPageId())) return PreviousPageId();
   for (const auto& page : std::views::reverse(pagesMap))
     if (page && GameOf(page->PageIdentifier())) return page->PageIdentifier();
   return PageId::None;

@@ -12,6 +12,9 @@ class CharacterMotion : public Component {
   void OnCreate() override {
     view->AllReelsAreStarted.Subscribe(this, &CharacterMotion::OnSpin);
     view->OnSetFinalSymbols.Subscribe(this, &CharacterMotion::OnLand);
+    view->AllReelsStand.Subscribe(this, [this] {
+      if (isSpinning) OnLand();  // the casino has refused the spin: there is no result
+    });
     view->Celebrates.Subscribe(this, &CharacterMotion::OnCelebrates);
     view->SlotViewInit.Subscribe(this, &CharacterMotion::OnOpen);
   }
@@ -22,8 +25,14 @@ class CharacterMotion : public Component {
     shown = view->DataStorage()->Win();
     view->DataStorage()->WinChanged.Subscribe(this, &CharacterMotion::OnWin);
   }
-  void OnSpin() { Act("spin"); }
-  void OnLand() { Act("land"); }
+  void OnSpin() {
+    isSpinning = true;
+    Act("spin");
+  }
+  void OnLand() {
+    isSpinning = false;
+    Act("land");
+  }
   void OnCelebrates(bool on) {
     if (on) Act("cheer");
   }
@@ -37,6 +46,7 @@ class CharacterMotion : public Component {
   Ref<SlotView> view = field("view");
   Ref<TweenAnimation> motion = field("motion");
   Decimal shown = 0;
+  bool isSpinning = false;
 };
 const Component::Known<CharacterMotion> known;
 

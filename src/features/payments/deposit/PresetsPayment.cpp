@@ -78,8 +78,13 @@ void PresetsPayment::Activate(const Param& param) {
 }
 
 void PresetsPayment::Renew(const TransactionsData& methods) {
-  if (!isActive || !method) return;
-  if (TransactionMethod renewed = methods.Find(method->Type)) return Activate(renewed);
+  if (!method) return;
+  const TransactionMethod renewed = methods.Find(method->Type);
+  if (!isActive) {  // "back" may lead here
+    if (renewed) method = renewed;
+    return;
+  }
+  if (renewed) return Activate(renewed);
   if (auto* navigator = GetController<IPageNavigator>())  // the casino doesn't take money this way any more
     navigator->TryActivateSubPage(SubPageId::PayInMethodSelection);
 }

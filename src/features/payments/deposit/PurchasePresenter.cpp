@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "core/Underway.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
@@ -26,10 +27,12 @@ void OpenStep(SubPageId step, const Param& param = {}) {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(step, param);
 }
 
-// After a deposit, leads the player back to the game from which he came, or else to the lobby.
+// After a deposit, leads the player back to the game from which he came, or else to the lobby. A battle that began while he
+// paid comes first: the way to the lobby leads back to it.
 void LeaveToPlay() {
   auto* navigator = GetController<PageNavigator>();
-  PageId game = navigator ? navigator->GameOnTheWay() : PageId::None;
+  const bool isAwaited = std::ranges::any_of(AllUnderway(), [](auto* one) { return one->GoesOnAt() != PageId::None; });
+  PageId game = navigator && !isAwaited ? navigator->GameOnTheWay() : PageId::None;
   OpenPage(game == PageId::None ? PageId::GameSelector : game);
 }
 
