@@ -371,7 +371,7 @@ struct AllGames : Client {
   }
 
   void Open(PageId page, const std::string& name) {
-    shell::OpenPage(page);
+    shell::OpenPageAnyway(page);
     auto play = [] {
       auto* popups = core::GetController<services::IPopupManager>();
       if (services::IPopup* news = popups->CurrentPopup()) popups->HidePopup(news, true);  // gifts and the like
