@@ -6,7 +6,6 @@
 #include "support/Memory.h"
 #include "support/SlotTable.h"
 
-INSTANTIATE_TEST_SUITE_P(Brellow, EverySlot, testing::Values("Brellow"));
 INSTANTIATE_TEST_SUITE_P(Meadow, EverySlot, testing::Values("Meadow"));
 
 // What the casino paid, what the game keeps and what the player reads are the same in every round, and a long evening

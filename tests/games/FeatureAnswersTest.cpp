@@ -30,33 +30,6 @@ TEST_P(FeatureAnswers, EndWithWhatTheyTell) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    Falling, FeatureAnswers,
-    testing::Values(Answers{"Lunvarro",
-                            {{"lose", "Stop Reset "},
-                             {"cascades", "Stop ShowResult Reset "},
-                             {"multipliers", "Stop ShowResult Reset "},
-                             {"bomb", "Stop ShowResult Reset "},
-                             {"picks", "Stop ShowResult PlayBonusGame Reset "}}},
-                    Answers{"Galvessin",
-                            {{"multiplier-without-win", "Stop Reset "},
-                             {"many-multipliers", "Stop ShowResult Reset "},
-                             {"scatters-with-refill", "Stop ShowResult Reset "},
-                             {"free-spins", "Stop ShowResult PlayBonusGame Reset "}}},
-                    Answers{"Orlavin",
-                            {{"two-wins", "Stop ShowResult Reset "},
-                             {"chest-multiplier", "Stop ShowResult Reset "},
-                             {"chest-spins", "Stop ShowResult PlayBonusGame Reset "}}},
-                    Answers{"Gorvessa",
-                            {{"moon-beside", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult Reset "},
-                             {"balls", "Stop ShowWinLines ShowResult Reset "},
-                             {"two-flasks", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}},
-                    Answers{"Dunmarrow",
-                            {{"ice", "Stop ShowWinLines ShowResult Reset "},
-                             {"nature", "Stop ShowWinLines ShowResult Reset "},
-                             {"fire", "Stop ShowWinLines ShowResult Reset "},
-                             {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
-
 // What is bought is there at once, and asks for no more than its price.
 TEST(BoughtFeatures, BringWhatWasPaidFor) {
   for (const char* id : {"lunvarro", "galvessin"}) {

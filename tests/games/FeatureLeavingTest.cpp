@@ -32,34 +32,3 @@ TEST_P(FeatureLeaving, LeadsBackIntoTheGame) {
 std::string NameOfFeature(const testing::TestParamInfo<Feature>& info) {
   return info.param.game + engine::Replace("_" + std::string(info.param.answer), "-", "_");
 }
-
-// Several suites, since each runs beside the others.
-INSTANTIATE_TEST_SUITE_P(Falling, FeatureLeaving,
-                         testing::Values(Feature{"Lunvarro", "picks", 16}, Feature{"Lunvarro", "multipliers", 12},
-                                         Feature{"Galvessin", "free-spins", 16},
-                                         Feature{"Galvessin", "many-multipliers", 12},
-                                         Feature{"Orlavin", "chest-spins", 16}, Feature{"Gorvessa", "free-spins", 16},
-                                         Feature{"Dunmarrow", "sisters", 14}, Feature{"Dunmarrow", "free-spins", 16}),
-                         NameOfFeature);
-INSTANTIATE_TEST_SUITE_P(Prizes, FeatureLeaving,
-                         testing::Values(Feature{"Korvathel", "free-spins", 24}, Feature{"Rastivel", "jars", 48},
-                                         Feature{"Ulvarest", "lamps", 26}, Feature{"Ulvarest", "free-spins", 16},
-                                         Feature{"Xandrel", "fg0", 30}, Feature{"Xandrel", "fg3", 24},
-                                         Feature{"Xandrel", "free-spins", 16}),
-                         NameOfFeature);
-INSTANTIATE_TEST_SUITE_P(Wheels, FeatureLeaving,
-                         testing::Values(Feature{"Quarvel", "pictures", 14}, Feature{"Quarvel", "ladder", 16},
-                                         Feature{"Quarvel", "rings-multiplied", 14},
-                                         Feature{"Quarvel", "free-spins", 16}, Feature{"Kelvaro", "wheel", 16},
-                                         Feature{"Brastow", "free-spins", 16}, Feature{"Estravoy", "free-spins", 16},
-                                         Feature{"Travessin", "more-free-spins", 20},
-                                         Feature{"Travessin", "multipliers", 14}, Feature{"Yorvalin", "all-stars", 16},
-                                         Feature{"Istrelle", "lilies", 16}, Feature{"Istrelle", "free-spins", 16}),
-                         NameOfFeature);
-INSTANTIATE_TEST_SUITE_P(Holds, FeatureLeaving,
-                         testing::Values(Feature{"Vessomar", "respins", 24}, Feature{"Vessomar", "free-spins", 16},
-                                         Feature{"Cindrel", "respins", 24}, Feature{"Cindrel", "full-columns", 16},
-                                         Feature{"Pellirac", "free-spins", 16}, Feature{"Ivrelline", "respins", 24},
-                                         Feature{"Ivrelline", "grand", 24}, Feature{"Wembric", "full-board", 30},
-                                         Feature{"Wembric", "mirror", 20}),
-                         NameOfFeature);

@@ -5,6 +5,9 @@
 #include "support/WheelAtRest.h"
 
 INSTANTIATE_TEST_SUITE_P(Brastow, EverySlot, testing::Values("Brastow", "Estravoy"));
+INSTANTIATE_TEST_SUITE_P(Estravoy, FeatureLeaving, testing::Values(Feature{"Estravoy", "free-spins", 16}),
+                         NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Brastow, FeatureLeaving, testing::Values(Feature{"Brastow", "free-spins", 16}), NameOfFeature);
 // What scatters pay isn't always written as money: 100 stands beside a sum of 2.12.
 INSTANTIATE_TEST_SUITE_P(
     Estravoy, ToldByAnswers,

@@ -3,6 +3,9 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Cindrel, EverySlot, testing::Values("Cindrel", "Ossavel"));
+INSTANTIATE_TEST_SUITE_P(Cindrel, FeatureLeaving,
+                         testing::Values(Feature{"Cindrel", "respins", 24}, Feature{"Cindrel", "full-columns", 16}),
+                         NameOfFeature);
 
 // Wilds multiply, prizes fall and pay, and so do full columns.
 TEST(Cindrel, PaysForWhatHasFallen) {

@@ -3,6 +3,15 @@
 #include "support/DealtTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Dunmarrow, EverySlot, testing::Values("Dunmarrow"));
+INSTANTIATE_TEST_SUITE_P(Dunmarrow, FeatureAnswers,
+                         testing::Values(Answers{"Dunmarrow",
+                                                 {{"ice", "Stop ShowWinLines ShowResult Reset "},
+                                                  {"nature", "Stop ShowWinLines ShowResult Reset "},
+                                                  {"fire", "Stop ShowWinLines ShowResult Reset "},
+                                                  {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(Dunmarrow, FeatureLeaving,
+                         testing::Values(Feature{"Dunmarrow", "sisters", 14}, Feature{"Dunmarrow", "free-spins", 16}),
+                         NameOfFeature);
 
 // However a spin is told, its sisters do all that the answer says, in an order that leads there, and nobody fakes what
 // she can't do in these free spins.

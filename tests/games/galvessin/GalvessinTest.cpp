@@ -20,6 +20,16 @@ const Component::Known<CascadeDiary> diary;
 }  // namespace
 
 INSTANTIATE_TEST_SUITE_P(Galvessin, EverySlot, testing::Values("Galvessin"));
+INSTANTIATE_TEST_SUITE_P(Galvessin, FeatureAnswers,
+                         testing::Values(Answers{"Galvessin",
+                                                 {{"multiplier-without-win", "Stop Reset "},
+                                                  {"many-multipliers", "Stop ShowResult Reset "},
+                                                  {"scatters-with-refill", "Stop ShowResult Reset "},
+                                                  {"free-spins", "Stop ShowResult PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(Galvessin, FeatureLeaving,
+                         testing::Values(Feature{"Galvessin", "free-spins", 16},
+                                         Feature{"Galvessin", "many-multipliers", 12}),
+                         NameOfFeature);
 
 // What orbs have given in a series counts on when the player stops the spin, and doesn't wait for the next visit.
 TEST(Galvessin, KeepsMultipliersAsLongAsTheSeries) {

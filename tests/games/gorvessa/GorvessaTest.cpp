@@ -4,6 +4,14 @@
 #include "support/DealtTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Gorvessa, EverySlot, testing::Values("Gorvessa"));
+INSTANTIATE_TEST_SUITE_P(Gorvessa, FeatureAnswers,
+                         testing::Values(Answers{
+                             "Gorvessa",
+                             {{"moon-beside", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult Reset "},
+                              {"balls", "Stop ShowWinLines ShowResult Reset "},
+                              {"two-flasks", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(Gorvessa, FeatureLeaving, testing::Values(Feature{"Gorvessa", "free-spins", 16}),
+                         NameOfFeature);
 
 // Flasks that were drunk long ago are out of sight. A finger draws them back for a moment.
 TEST(Gorvessa, ShowsAllFlasksToWhoDrawsThemAlong) {

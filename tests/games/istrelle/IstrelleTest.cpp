@@ -2,6 +2,9 @@
 #include "support/DealtTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Istrelle, EverySlot, testing::Values("Istrelle"));
+INSTANTIATE_TEST_SUITE_P(Istrelle, FeatureLeaving,
+                         testing::Values(Feature{"Istrelle", "lilies", 16}, Feature{"Istrelle", "free-spins", 16}),
+                         NameOfFeature);
 
 // Lilies light the water between them; there others open before the lines are counted.
 TEST(Istrelle, OpensALilyInEachLitPlace) {

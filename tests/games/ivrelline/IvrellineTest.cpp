@@ -3,6 +3,9 @@
 #include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Ivrelline, EverySlot, testing::Values("Ivrelline"));
+INSTANTIATE_TEST_SUITE_P(Ivrelline, FeatureLeaving,
+                         testing::Values(Feature{"Ivrelline", "respins", 24}, Feature{"Ivrelline", "grand", 24}),
+                         NameOfFeature);
 
 TEST(Ivrelline, PaysWithEachNewTicket) {
   SlotTable table("Ivrelline");

@@ -5,6 +5,7 @@
 #include "support/WheelAtRest.h"
 
 INSTANTIATE_TEST_SUITE_P(Kelvaro, EverySlot, testing::Values("Kelvaro"));
+INSTANTIATE_TEST_SUITE_P(Kelvaro, FeatureLeaving, testing::Values(Feature{"Kelvaro", "wheel", 16}), NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(
     Kelvaro, ToldByAnswers,
     testing::Values(

@@ -6,6 +6,8 @@
 #include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Korvathel, EverySlot, testing::Values("Korvathel"));
+INSTANTIATE_TEST_SUITE_P(Korvathel, FeatureLeaving, testing::Values(Feature{"Korvathel", "free-spins", 24}),
+                         NameOfFeature);
 
 // Whoever is asked about a win finds in the log what the player saw of it. It adds up to what the casino said.
 TEST(Korvathel, KeepsAccountOfEachWin) {

@@ -1,6 +1,16 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Lunvarro, EverySlot, testing::Values("Lunvarro"));
+INSTANTIATE_TEST_SUITE_P(Lunvarro, FeatureAnswers,
+                         testing::Values(Answers{"Lunvarro",
+                                                 {{"lose", "Stop Reset "},
+                                                  {"cascades", "Stop ShowResult Reset "},
+                                                  {"multipliers", "Stop ShowResult Reset "},
+                                                  {"bomb", "Stop ShowResult Reset "},
+                                                  {"picks", "Stop ShowResult PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(Lunvarro, FeatureLeaving,
+                         testing::Values(Feature{"Lunvarro", "picks", 16}, Feature{"Lunvarro", "multipliers", 12}),
+                         NameOfFeature);
 
 // The machine that the player taps holds what the casino gives, wherever it stands. A second tap opens no other.
 TEST(Lunvarro, OpensTheMachineThatIsTapped) {

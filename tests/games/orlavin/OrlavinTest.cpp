@@ -2,6 +2,13 @@
 #include "support/DealtTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Orlavin, EverySlot, testing::Values("Orlavin"));
+INSTANTIATE_TEST_SUITE_P(Orlavin, FeatureAnswers,
+                         testing::Values(Answers{"Orlavin",
+                                                 {{"two-wins", "Stop ShowResult Reset "},
+                                                  {"chest-multiplier", "Stop ShowResult Reset "},
+                                                  {"chest-spins", "Stop ShowResult PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(Orlavin, FeatureLeaving, testing::Values(Feature{"Orlavin", "chest-spins", 16}),
+                         NameOfFeature);
 
 // What has fallen out or won no longer shows behind what came for it.
 TEST(Orlavin, ShowsOneSymbolInEachPlace) {

@@ -1,6 +1,8 @@
 #include "support/DealtTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Pellirac, EverySlot, testing::Values("Pellirac"));
+INSTANTIATE_TEST_SUITE_P(Pellirac, FeatureLeaving, testing::Values(Feature{"Pellirac", "free-spins", 16}),
+                         NameOfFeature);
 
 // Books bring free spins, and a symbol that covers its reels.
 TEST(Pellirac, OpensItsBooks) {

@@ -3,6 +3,11 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Quarvel, EverySlot, testing::Values("Quarvel"));
+INSTANTIATE_TEST_SUITE_P(Quarvel, FeatureLeaving,
+                         testing::Values(Feature{"Quarvel", "pictures", 14}, Feature{"Quarvel", "ladder", 16},
+                                         Feature{"Quarvel", "rings-multiplied", 14},
+                                         Feature{"Quarvel", "free-spins", 16}),
+                         NameOfFeature);
 
 using namespace games::quarvel;
 

@@ -2,6 +2,7 @@
 #include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Rastivel, EverySlot, testing::Values("Rastivel"));
+INSTANTIATE_TEST_SUITE_P(Rastivel, FeatureLeaving, testing::Values(Feature{"Rastivel", "jars", 48}), NameOfFeature);
 
 // Each jar is worth what the casino's sum grows by, whether that begins with the lines or anew.
 TEST(Rastivel, CountsWhatEachJarAdds) {

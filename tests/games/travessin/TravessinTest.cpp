@@ -6,6 +6,10 @@
 using namespace games::travessin;
 
 INSTANTIATE_TEST_SUITE_P(Travessin, EverySlot, testing::Values("Travessin"));
+INSTANTIATE_TEST_SUITE_P(Travessin, FeatureLeaving,
+                         testing::Values(Feature{"Travessin", "more-free-spins", 20},
+                                         Feature{"Travessin", "multipliers", 14}),
+                         NameOfFeature);
 
 // Each feature goes its way and ends with the win and the window that the casino has sent, whether the player watches,
 // taps all the time or is elsewhere.

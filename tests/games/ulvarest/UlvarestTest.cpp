@@ -1,6 +1,9 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Ulvarest, EverySlot, testing::Values("Ulvarest", "Mirravel"));
+INSTANTIATE_TEST_SUITE_P(Ulvarest, FeatureLeaving,
+                         testing::Values(Feature{"Ulvarest", "lamps", 26}, Feature{"Ulvarest", "free-spins", 16}),
+                         NameOfFeature);
 
 TEST(Ulvarest, LampsForgetTheirSpinsAfterTheirGames) {
   SlotTable table("Ulvarest");

@@ -3,6 +3,9 @@
 #include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Vessomar, EverySlot, testing::Values("Vessomar"));
+INSTANTIATE_TEST_SUITE_P(Vessomar, FeatureLeaving,
+                         testing::Values(Feature{"Vessomar", "respins", 24}, Feature{"Vessomar", "free-spins", 16}),
+                         NameOfFeature);
 
 // Its features come in their order, and all that they pay is in the win in the end. The grand prize may come with a
 // place.

@@ -4,6 +4,9 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Wembric, EverySlot, testing::Values("Wembric"));
+INSTANTIATE_TEST_SUITE_P(Wembric, FeatureLeaving,
+                         testing::Values(Feature{"Wembric", "full-board", 30}, Feature{"Wembric", "mirror", 20}),
+                         NameOfFeature);
 
 // Its features come in their order, and all that they pay is in the win in the end.
 TEST(Wembric, WalksThroughItsFeatures) {

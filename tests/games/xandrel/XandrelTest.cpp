@@ -2,6 +2,10 @@
 #include "support/DealtTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Xandrel, EverySlot, testing::Values("Xandrel"));
+INSTANTIATE_TEST_SUITE_P(Xandrel, FeatureLeaving,
+                         testing::Values(Feature{"Xandrel", "fg0", 30}, Feature{"Xandrel", "fg3", 24},
+                                         Feature{"Xandrel", "free-spins", 16}),
+                         NameOfFeature);
 
 // What a spin has won is what the sum grows by, with the money on the last reel: beside the line's win or within it.
 TEST(Xandrel, CountsTheMoneyOnItsLastReelOnce) {

@@ -1,6 +1,8 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Yorvalin, EverySlot, testing::Values("Yorvalin", "Nessarin"));
+INSTANTIATE_TEST_SUITE_P(Yorvalin, FeatureLeaving, testing::Values(Feature{"Yorvalin", "all-stars", 16}),
+                         NameOfFeature);
 
 // A star fills its reel, which stays while the others turn again, until no new star comes.
 TEST(Yorvalin, TurnsAgainBesideItsStars) {
