@@ -38,7 +38,7 @@ Object* PlayButton() {
 
 bool CanPlay() {
   Object* button = PlayButton();
-  return button && !Game()->IsBusy() && button->Get<Button>()->IsInteractable();
+  return button && !Game()->IsBusy() && button->Need<Button>()->IsInteractable();
 }
 
 std::string Money() { return Format("{0:0.00}", GetModel<PlayerBalanceModel>()->Balance()); }
@@ -104,7 +104,7 @@ Routine ShortRound::CoPlay() {
   }
   Say("Back to the lobby.");
   if (auto* back = World::Current().Find<GameBackButton>()) Tap(back->Host());
-  co_await CoReach([] { return GetController<IPageNavigator>()->CurrentPageId() == PageId::GameSelector; },
+  co_await CoReach([] { return NeedController<IPageNavigator>()->CurrentPageId() == PageId::GameSelector; },
                    "the lobby again");
   if (failed) co_return;
   done = true;

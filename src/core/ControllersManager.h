@@ -46,5 +46,11 @@ template <class T> T* GetController(std::source_location place = std::source_loc
   if (!found) ControllersManager::Instance().TellMissing(typeid(T), place);
   return found;
 }
+// One that is used at once: without it this step ends, and nothing more.
+template <class T> T* NeedController(std::source_location place = std::source_location::current()) {
+  T* found = GetController<T>(place);
+  if (!found) throw engine::AbsentReference("there is no " + engine::TypeName(typeid(T)));
+  return found;
+}
 
 }  // namespace core

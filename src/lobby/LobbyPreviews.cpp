@@ -31,7 +31,7 @@ void Show(const std::string& state) {
   if (state.starts_with("group/"))
     filter->ChangeLobby(ParseEnum<ButtonType>(after("group/")).value_or(ButtonType::NewGames));
   if (state == "unlocked") ShowUnlocked("brellow");
-  if (state.starts_with("page/")) GetController<LobbyScrollController>()->GoToPage(std::atoi(after("page/").c_str()));
+  if (state.starts_with("page/")) NeedController<LobbyScrollController>()->GoToPage(std::atoi(after("page/").c_str()));
   PointerEvent finger;
   if (auto* hold = World::Current().Find<LikeDislikeAnimHandler>(); hold && state == "held")
     hold->OnPointerHold(finger);

@@ -103,7 +103,7 @@ const Preview::Known page("page", [](const std::string& name) {
 const Preview::Known popup("popup", [](const std::string& name) {
   auto kind = name.starts_with("popup/") ? ParseEnum<PopupData>(name.substr(6)) : std::nullopt;
   return kind && InMainScene([kind] {
-           if (kind == PopupData::ExitGame) GetController<IPopupManager>()->ShowExitFromGamePopup({});
+           if (kind == PopupData::ExitGame) NeedController<IPopupManager>()->ShowExitFromGamePopup({});
            else ShowPopup(*kind, "Attention", "ConnectionError", {"Retry"}, PopupButton{"Close"});
          });
 });

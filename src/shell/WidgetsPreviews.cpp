@@ -37,8 +37,8 @@ void FillGallery() {
 
   At<RecycledList>("Left/List/View/List")->Show(300, [](Object& row, int index) {
     constexpr const char* names[] = {"Brellow", "Соревнование", "Gorvessa", "Quarvel"};
-    row.Child("Name")->Get<Text>()->SetText(std::string(names[index % 4]) + " " + std::to_string(index + 1));
-    row.Child("Sum")->Get<Text>()->SetText(std::to_string((index * 37 + 12) % 900) + ".50");
+    row.NeedChild("Name")->Need<Text>()->SetText(std::string(names[index % 4]) + " " + std::to_string(index + 1));
+    row.NeedChild("Sum")->Need<Text>()->SetText(std::to_string((index * 37 + 12) % 900) + ".50");
   });
   for (auto [name, note] : {std::pair("Loading", RecycledList::Note::Loading),
                             {"Empty", RecycledList::Note::Empty},

@@ -33,7 +33,7 @@ void AssetsCacheReset::OnStart() {
 
 void AssetsCacheReset::Try() {
   Preferences& preferences = Preferences::Shared();
-  std::string value = GetController<RemoteConfig>()->GetStringValue(RemoteConfigParam::AssetsCacheReset);
+  std::string value = NeedController<RemoteConfig>()->GetStringValue(RemoteConfigParam::AssetsCacheReset);
   if (value.empty() || value == preferences.GetText(doneKey) || value == preferences.GetText(pendingKey)) return;
   Content::Shared().ClearAtNextStart();
   preferences.Set(pendingKey, value);

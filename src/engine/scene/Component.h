@@ -48,6 +48,11 @@ class Component : public Owner {
   template <class T> std::vector<T*> GetAllBelow(Inactive inactive = Inactive::Skip) const {
     return host->template GetAllBelow<T>(inactive);
   }
+  template <class T> T* Need() const { return host->template Need<T>(); }
+  template <class T> T* NeedInParents() const { return host->template NeedInParents<T>(); }
+  template <class T> T* NeedBelow(Inactive inactive = Inactive::Skip) const {
+    return host->template NeedBelow<T>(inactive);
+  }
 
   virtual void Introduce() {}  // right before `OnCreate`: what all components of a kind have in common
 

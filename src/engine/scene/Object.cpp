@@ -52,6 +52,16 @@ Object* Object::Child(std::string_view path) const {
   return const_cast<Object*>(at);
 }
 
+Object* Object::NeedChild(std::string_view path) const {
+  Object* found = Child(path);
+  if (!found) TellAbsent(path);
+  return found;
+}
+
+void Object::TellAbsent(std::string_view what) const {
+  throw AbsentReference(Path() + " has no " + std::string(what));
+}
+
 bool Object::IsBelow(const Object* other) const {
   for (const Object* at = this; at; at = at->parent)
     if (at == other) return true;

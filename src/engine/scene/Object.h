@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/TypeName.h"
 #include "engine/scene/RectTransform.h"
 
 namespace engine {
@@ -100,6 +101,12 @@ class Object : public Owner {
   template <class T> T* GetBelow(Inactive inactive = Inactive::Skip) const;
   template <class T> std::vector<T*> GetAllBelow(Inactive inactive = Inactive::Skip) const;
 
+  // ---- what is used at once must be there: an AbsentReference says what isn't, and ends no more than this step
+  Object* NeedChild(std::string_view path) const;
+  template <class T> T* Need() const { return Sure(Get<T>()); }
+  template <class T> T* NeedInParents() const { return Sure(GetInParents<T>()); }
+  template <class T> T* NeedBelow(Inactive inactive = Inactive::Skip) const { return Sure(GetBelow<T>(inactive)); }
+
  private:
   friend class engine::World;
   friend class Component;
@@ -118,6 +125,11 @@ class Object : public Owner {
   std::unique_ptr<Object> Detach();
   void Attach(std::unique_ptr<Object> child);
   template <class T> void Collect(std::vector<T*>& found, Inactive inactive, bool first) const;
+  template <class T> T* Sure(T* found) const {
+    if (!found) TellAbsent(TypeName(typeid(T)));
+    return found;
+  }
+  [[noreturn]] void TellAbsent(std::string_view what) const;
 
   std::string name;
   Object* parent = nullptr;

@@ -30,7 +30,7 @@ const Preview::Known consents("consents", [](const std::string& name) {
   bool isBinding = name == "consents/binding";
   return (isBinding || name == "consents") && InMainScene([isBinding] {
            auto* popup =
-               dynamic_cast<PopupPersonalData*>(GetController<IPopupManager>()->Show(PopupData::PersonalDataUpdate));
+               dynamic_cast<PopupPersonalData*>(NeedController<IPopupManager>()->Show(PopupData::PersonalDataUpdate));
            if (isBinding) popup->Setup({TypeAgreement::PUBLIC_CONTRACT}, true);
            else popup->Setup({TypeAgreement::SMS, TypeAgreement::PUSH, TypeAgreement::EMAIL}, false);
          });

@@ -98,7 +98,7 @@ void AchievementDetailsView::OnClickGetBonusButton() {
 }
 
 void AchievementDetailsView::ShowAnew(const Achievement& now) {
-  if (now.ID == details.ID && GetInParents<PageDialog>()->IsShown()) SetView(now);
+  if (now.ID == details.ID && NeedInParents<PageDialog>()->IsShown()) SetView(now);
 }
 
 void AchievementDetailsView::Share(ShareButtonTarget target) {

@@ -130,7 +130,7 @@ void AchievementsPage::SetPage(bool isReceived) {
   isReceivedShown = isReceived;
   for (bool one : {false, true}) {
     TabOf(one).button->Select(one == isReceived);
-    TabOf(one).list->GetInParents<Canvas>()->SetEnabled(one == isReceived);
+    TabOf(one).list->NeedInParents<Canvas>()->SetEnabled(one == isReceived);
   }
   RecycledList* list = TabOf(isReceived).list;
   list->ScrollToTop();
@@ -155,7 +155,7 @@ void AchievementsPage::Show(bool isReceived) {
   RecycledList* list = TabOf(isReceived).list;
   list->ShowNote(lines->empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   auto fill = [=](Object& line, int index) {
-    line.Get<AchievementsListView>()->UpdateData((*lines)[index], inLine, isReceived);
+    line.Need<AchievementsListView>()->UpdateData((*lines)[index], inLine, isReceived);
   };
   list->Show(lines->size(), fill,
              std::vector<float>(lines->size(), Display::Shared().IsPortrait() ? tallerPortrait : 0));
@@ -165,7 +165,7 @@ void AchievementsPage::OnPageFailed(bool isReceived) { TabOf(isReceived).list->S
 
 void AchievementsPage::OnItemClick(const AchievementsItemClickEvent& event) {
   if (event.IsSeriesItem || !isActive) return;
-  detailsQuestion.Ask(GetController<AchievementsController>()->DetailsOf(event.ID), [this](const ReqEvtArgs& answer) {
+  detailsQuestion.Ask(NeedController<AchievementsController>()->DetailsOf(event.ID), [this](const ReqEvtArgs& answer) {
     if (auto achievement = ReadAnswer<Achievement>(answer)) details->SetView(*achievement);
     else TellRefusal(answer);
   });
@@ -189,7 +189,7 @@ class AchievementRulesPrizeButton : public Component {
  public:
   void OnCreate() override {
     image->SetPictureName(AchievementsPrize::Picture(prize));
-    Get<Button>()->Clicked.Subscribe(this, &AchievementRulesPrizeButton::ShowBonusReceivingPopup);
+    Need<Button>()->Clicked.Subscribe(this, &AchievementRulesPrizeButton::ShowBonusReceivingPopup);
   }
 
  private:

@@ -70,7 +70,7 @@ void SlotAlbumController::OnGameOpened(const GameOpened& opened) {
   if (&opened.page != GetInParents<GamePage>()) return;
   ShowButton(!IsDemo());
   World::Current().Later(WhileAlive(this, [this] {  // this frame has done enough
-    if (betView && GetInParents<GamePage>()->Play().Game()) Init(betView->Bet());
+    if (betView && NeedInParents<GamePage>()->Play().Game()) Init(betView->Bet());
   }));
 }
 
@@ -80,7 +80,7 @@ void SlotAlbumController::Init(Decimal bet) {
   albumPage = isRuleShown ? firstCollectionPageIndex : rulesPageIndex;
   GetModel<AlbumsModel>()->ModelUpdated.Subscribe(this, &SlotAlbumController::SetPuzzle);
   if (auto* rules = window->Get<RulesPages>()) rules->Init(Name(), betView->GetBets(), bet);
-  window->GetBelow<RulesBetPagePresenter>()->BetChanged.Subscribe(this, &SlotAlbumController::OnBetChanged);
+  window->NeedBelow<RulesBetPagePresenter>()->BetChanged.Subscribe(this, &SlotAlbumController::OnBetChanged);
   currentBet = bet;
   SetPuzzle();  // what is known already, not the former visit's
   Ask(false);
@@ -89,7 +89,7 @@ void SlotAlbumController::Init(Decimal bet) {
 void SlotAlbumController::OnGameClosed(const GameClosed& closed) {
   if (!albumsButton || &closed.page != GetInParents<GamePage>()) return;
   GetModel<AlbumsModel>()->ModelUpdated.Drop(this);
-  window->GetBelow<RulesBetPagePresenter>()->BetChanged.Drop(this);
+  window->NeedBelow<RulesBetPagePresenter>()->BetChanged.Drop(this);
   if (auto* rules = window->Get<RulesPages>()) rules->Deactivate();
   opening.LetGo();
   refreshing.LetGo();
@@ -110,7 +110,7 @@ void SlotAlbumController::Ask(bool isOpening) {
 void SlotAlbumController::OnAlbumClicked() {
   CustomPrefsManager::Instance().SetPrefValue("AlbumRuleShown", true, PrefsDataType::Custom);
   carousel->GoToPage(albumPage);
-  window->Get<RulesPages>()->ChangeBet(betView->Bet());
+  window->Need<RulesPages>()->ChangeBet(betView->Bet());
   if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(SubPageId::Albums);
   Ask(true);
 }

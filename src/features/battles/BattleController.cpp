@@ -280,7 +280,7 @@ Routine BattleController::CoEnter(bool isResumed) {
       Lobby()->CloseQuestions();
       if (result) co_return;  // his time was up while he paid
     }
-    if (const Game& open = GameOf(GetController<IPageNavigator>()->CurrentPageId())) leftRounds.insert(open.number);
+    if (const Game& open = GameOf(NeedController<IPageNavigator>()->CurrentPageId())) leftRounds.insert(open.number);
     OpenPageAnyway(GameOf(steps->Battle().GameType).page);
   }
   if (!steps) co_return;  // somebody who heard of the new page has ended the battle

@@ -19,7 +19,7 @@ std::string PictureOf(EmojiType type) { return "battles/emoji_" + Lower(NameOf(t
 
 void EmojiItem::OnCreate() {
   Ref(Get<Image>())->SetPictureName(PictureOf(emojiType));
-  Get<Button>()->Clicked.Subscribe(this, &EmojiItem::OnClick);
+  Need<Button>()->Clicked.Subscribe(this, &EmojiItem::OnClick);
 }
 
 void EmojiParticleContainer::Play(EmojiType type) {

@@ -28,9 +28,9 @@ class HistoryBattleItem : public Component {
     crown->SetActive(isWinner);
     prize->Host()->SetActive(isWinner);
     prize->Show(item.Prize.Amount, item.Prize.Currency);
-    if (auto* sum = prize->Host()->Child("Sum")->Get<Text>()) sum->SetText("+" + sum->GetText());
-    Get<Themed>()->SetLook(isWinner ? "won row" : "row");
-    result->Get<Themed>()->SetLook(isWinner ? "good" : "quiet");
+    if (auto* sum = prize->Host()->NeedChild("Sum")->Get<Text>()) sum->SetText("+" + sum->GetText());
+    Need<Themed>()->SetLook(isWinner ? "won row" : "row");
+    result->Need<Themed>()->SetLook(isWinner ? "good" : "quiet");
     result->SetTerm(isWinner ? "Battles_Won" : item.WinUserId == 0 ? "Battles_Feature_73" : "Battles_Lost");
   }
 
@@ -49,7 +49,7 @@ class BattleHistorySubPage : public DefaultSubPage {
     DefaultSubPage::Activate(param);
     battles.Open(list,
                  {.ask = [this](const Page& all) { Ask(all); },
-                  .show = [](Object& row, const HistoryDataItem& one) { row.Get<HistoryBattleItem>()->SetLine(one); }});
+                  .show = [](Object& row, const HistoryDataItem& one) { row.Need<HistoryBattleItem>()->SetLine(one); }});
   }
   void Deactivate() override {
     DefaultSubPage::Deactivate();

@@ -51,7 +51,7 @@ BattleController* Battle() { return GetController<BattleController>(); }
 // Questions about a battle or search that was left open are asked only in the lobby, and while popups may show there.
 bool MayAsk() {
   auto* gate = GetController<IPopupGate>();
-  return GetController<IPageNavigator>()->VisiblePageId() == PageId::GameSelector && (!gate || gate->CanShowPopups());
+  return NeedController<IPageNavigator>()->VisiblePageId() == PageId::GameSelector && (!gate || gate->CanShowPopups());
 }
 
 bool IsOnBattlePage() {
@@ -380,7 +380,7 @@ void BattleLobbyController::FollowStatus(const BidData& bid) {
 // which tells him why no new one can begin.
 void BattleLobbyController::LeaveExpiredPair(const BidData& bid) {
   if (std::exchange(expiredPair, bid.IdBid) != bid.IdBid) return DeleteBid([this] { OpenBattlePage(); });
-  if (IsOnBattlePage()) GetController<IPageNavigator>()->TryActivateSubPage(SubPageId::BattleMain);
+  if (IsOnBattlePage()) NeedController<IPageNavigator>()->TryActivateSubPage(SubPageId::BattleMain);
 }
 
 // The battle page shows the step itself; on any other page a popup tells it, once. The player may begin to look anew on
@@ -390,7 +390,7 @@ void BattleLobbyController::ShowStep(SubPageId step) {
   const bool isOver = !isOffer && SearchOf(*cachedBidData) != LookingOpponentSubPageType::LookingOpponent;
   const bool wasOver = std::exchange(isSearchOver, isOver);
   if (!isOffer) offered = 0;
-  if (IsOnBattlePage()) GetController<IPageNavigator>()->TryActivateSubPage(step, *cachedBidData);
+  if (IsOnBattlePage()) NeedController<IPageNavigator>()->TryActivateSubPage(step, *cachedBidData);
   else if (isOffer) TellOffer();
   else if (isOver && !wasOver) TellSearchOver();
 }

@@ -26,7 +26,7 @@ constexpr float askPause = 2;  // seconds
 void LeaveBid() {
   Lobby()->DeleteBid([] { Lobby()->OpenBattlePage(); });
 }
-void OpenStep(SubPageId step, const Param& param) { GetController<IPageNavigator>()->TryActivateSubPage(step, param); }
+void OpenStep(SubPageId step, const Param& param) { NeedController<IPageNavigator>()->TryActivateSubPage(step, param); }
 
 }  // namespace
 

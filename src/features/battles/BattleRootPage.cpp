@@ -132,7 +132,7 @@ void BattleRootPage::OnGetCurrentBid(const std::optional<BidData>& bid) {
 // ---- tabs
 
 void BattleRootPage::OnClickTab(SubPageTab* tab) {
-  if (!tab->IsSelected()) GetController<IPageNavigator>()->TryActivateSubPage(tab->SubPageId());
+  if (!tab->IsSelected()) NeedController<IPageNavigator>()->TryActivateSubPage(tab->SubPageId());
 }
 
 void BattleRootPage::OnSubPageChanged(ISubPage* subPage) {

@@ -253,7 +253,7 @@ void BattleMainSubPage::OnBetUpdated() {
   if (bet && lastBlocker == BlockerStartBattleViewerType::MetaMoney && CanPay(*bet))
     lastBlocker = BlockerStartBattleViewerType::None;
   LetStart(bet && lastBlocker == BlockerStartBattleViewerType::None);
-  price->Host()->Child("Sum")->Get<Themed>()->SetLook(lastBlocker == BlockerStartBattleViewerType::MetaMoney ? "error"
+  price->Host()->NeedChild("Sum")->Need<Themed>()->SetLook(lastBlocker == BlockerStartBattleViewerType::MetaMoney ? "error"
                                                                                                              : "text");
   if (!bet) return;
   price->Show(bet->Stake(), bet->Price.Currency);
@@ -291,9 +291,9 @@ void BattleMainSubPage::StartBattle(PairType type) {
   int spins = offer->Spins[spinChooser->Index()];
   Analytic::Send({"mq_create_battle",
                   {{"type", NameOf(type)}, {"game", NameOf(name)}, {"spin", spins}, {"bet", bet->CurrentBet}}});
-  GetController<BattleLobbyController>()->CreateNewBid(
+  NeedController<BattleLobbyController>()->CreateNewBid(
       {name, bet->CurrentBet, spins, ScoreStrategyType::WIN_SUM, type});
-  GetController<IPageNavigator>()->TryActivateSubPage(type == PairType::FRIEND ? SubPageId::BattleInvite
+  NeedController<IPageNavigator>()->TryActivateSubPage(type == PairType::FRIEND ? SubPageId::BattleInvite
                                                                                : SubPageId::BattleLookingOpponent);
 }
 

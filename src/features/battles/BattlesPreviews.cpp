@@ -49,7 +49,7 @@ bool Show(const std::string& name) {
   using enum StatusBidType;
   auto step = [](SubPageId id, const Param& param) {
     OpenPage(PageId::BattleRoot);
-    GetController<IPageNavigator>()->TryActivateSubPage(id, param);
+    NeedController<IPageNavigator>()->TryActivateSubPage(id, param);
   };
   auto looking = [&](LookingOpponentSubPageType type) { step(SubPageId::BattleLookingOpponent, type); };
   long long me = CurrentPlayer();
@@ -71,7 +71,7 @@ bool Show(const std::string& name) {
   else if (name == "pair") step(SubPageId::BattlePair, SampleBid(PAIRED, PairType::SEARCH_OPPONENT, me));
   else if (name == "rules") step(SubPageId::BattlesRules, {});
   else if (name == "invite") {
-    GetController<BattleLobbyController>()->GetBidWebSocket(SampleBid(REQUESTED, PairType::FRIEND, me));
+    NeedController<BattleLobbyController>()->GetBidWebSocket(SampleBid(REQUESTED, PairType::FRIEND, me));
     step(SubPageId::BattleInvite, {});
   } else return false;
   return true;

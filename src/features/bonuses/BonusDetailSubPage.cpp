@@ -60,7 +60,7 @@ class BonusDetailSubPage : public DefaultSubPage {
     }
     for (size_t i = 0; i < strip.size(); ++i) {
       strip[i]->Host()->SetActive(i < rules.size() && static_cast<int>(i) != selectedIdx);
-      if (i < rules.size()) strip[i]->GetBelow<Text>(Inactive::Include)->SetText(rules[i].title);
+      if (i < rules.size()) strip[i]->NeedBelow<Text>(Inactive::Include)->SetText(rules[i].title);
     }
     if (!bonus) return;
     name->SetText(bonus->title);

@@ -102,7 +102,7 @@ void BonusHistoryItem::OnCreate() {
   cancel->Clicked.Subscribe(this, &BonusHistoryItem::OnCancel);
   AddUnique(Bonuses()->waits, Ref<ILoading>(cancel));
 }
-void BonusHistoryItem::OnClick() { GetInParents<BonusesPage>()->Unfold(account.id); }
+void BonusHistoryItem::OnClick() { NeedInParents<BonusesPage>()->Unfold(account.id); }
 void BonusHistoryItem::OnCancel() { Bonuses()->TryFinishBonusAccount(account.id); }
 void BonusHistoryItem::OnDeposit() { Bonuses()->GoToDeposit(account.rule); }
 
@@ -192,7 +192,7 @@ void BonusesPage::Show() {
   const auto& rules = Bonuses()->Rules();
   const auto& accounts = Bonuses()->Accounts();
   loadingContent->Arrive();
-  list->Show(rules.size(), [rules](Object& row, int index) { row.Get<BonusCard>()->Show(rules[index]); });
+  list->Show(rules.size(), [rules](Object& row, int index) { row.Need<BonusCard>()->Show(rules[index]); });
   list->ShowNote(rules.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   ShowHistory();
   history->ShowNote(accounts.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
@@ -210,7 +210,7 @@ void BonusesPage::ShowHistory() {
   for (const auto& account : accounts) taller.push_back(unfolded[account.id] * BonusHistoryItem::MoreHeight(account));
   auto fill = [this, accounts](Object& row, int index) {
     const auto& account = accounts[index];
-    row.Get<BonusHistoryItem>()->Show(account, unfolded[account.id]);
+    row.Need<BonusHistoryItem>()->Show(account, unfolded[account.id]);
   };
   history->Show(accounts.size(), fill, taller);
 }
@@ -226,7 +226,7 @@ void BonusesPage::Unfold(int accountId) {
 }
 
 void BonusesPage::OpenTerms() {
-  if (std::string url = TermsAddress(); !url.empty()) GetController<INetworkTransportSystem>()->OpenLink(url);
+  if (std::string url = TermsAddress(); !url.empty()) NeedController<INetworkTransportSystem>()->OpenLink(url);
 }
 
 void BonusesPage::OpenRules() {

@@ -30,7 +30,7 @@ const ContestPrize* PrizeAt(const CurrentContestData& data, int place) {
 }
 
 void Write(const PageDialog& dialog, const char* name, const std::string& text) {
-  dialog.Plate()->Child(name)->Get<Text>()->SetText(text);
+  dialog.Plate()->NeedChild(name)->Need<Text>()->SetText(text);
 }
 
 }  // namespace
@@ -178,7 +178,7 @@ void CertainContest::ShowGame() {
       !nearest->Games.empty()) {
     const Game& game = GameOf(nearest->Games.front());
     playable = game.page;
-    play->GetBelow<Text>(Inactive::Include)->SetText(Format(Term("ContestsPlay"), game.Title()));
+    play->NeedBelow<Text>(Inactive::Include)->SetText(Format(Term("ContestsPlay"), game.Title()));
   }
   play->Host()->SetActive(playable != PageId::None);
 }
@@ -220,7 +220,7 @@ void CertainContest::ShowPrize(int place, Vec2 from) {
   Write(*prizePopup, "Name", prize->Title);
   Write(*prizePopup, "Text", prize->Description);
   Write(*prizePopup, "Amount", PrizeAmount(prize->Amount, prize->PrizeType));
-  prizePopup->Plate()->Child("Picture")->Get<RemotePicture>()->Show(prize->ImageUrl);
+  prizePopup->Plate()->NeedChild("Picture")->Need<RemotePicture>()->Show(prize->ImageUrl);
   prizePopup->Show(from);
   Analytic::Send({"mq_contest_open_prizeInfo",
                   {{{"ID_Contest", currentData->Id}, {"type_Contest", type}, {"prize_name", prize->Title}}}});
@@ -230,7 +230,7 @@ void CertainContest::ShowAvatar(int place, Vec2 from) {
   const Scoreboard* entry = EntryAt(place);
   if (!entry) return;
   const AvatarSettingsData& player = entry->avatarSettingsData;
-  auto* face = avatarPopup->Plate()->Child("Face")->Get<ViewPersonal>();
+  auto* face = avatarPopup->Plate()->NeedChild("Face")->Get<ViewPersonal>();
   if (player.Avatar) face->SetFromData(player);
   else face->SetAvatarNull("avatars/nobody");
   Write(*avatarPopup, "Name", player.FirstName + " " + player.SecondName);

@@ -130,7 +130,7 @@ void ContestRootPage::SelectTab(ContestsTabType type) {
   currentTabType = type;
   for (ContestsTabType one : {Contests, PastContests, MyTrophies}) {
     TabOf(one).button->Select(one == type);
-    TabOf(one).list->GetInParents<Canvas>()->SetEnabled(one == type);
+    TabOf(one).list->NeedInParents<Canvas>()->SetEnabled(one == type);
   }
 }
 
@@ -155,7 +155,7 @@ bool ContestRootPage::Answered(const Tab& tab, const ReqEvtArgs& answer, size_t 
   tab.list->ShowNote(!came ? Note::Failed : entries ? Note::None : Note::Empty);
   if (!came && wish.tab == tab.type) {
     wish = {};
-    GetController<ContestController>()->Arrived();
+    NeedController<ContestController>()->Arrived();
   }
   return came;
 }
@@ -176,7 +176,7 @@ void ContestRootPage::ShowSmallContests() {
   presetContestTab.list->Show(currentData->smallContestDatas.size(), [this](Object& row, int index) {
     const SmallContestData& contest = currentData->smallContestDatas[index];
     auto prize = mainPrizes.find(contest.Id);
-    row.Get<PresetContestBillet>()->Set(contest, prize == mainPrizes.end() ? "" : prize->second);
+    row.Need<PresetContestBillet>()->Set(contest, prize == mainPrizes.end() ? "" : prize->second);
   });
 }
 
@@ -203,7 +203,7 @@ void ContestRootPage::GetArchive(const ReqEvtArgs& answer) {
   archive = std::move(contests);
   Analytic::Send({"mq_contest_open_contestArchive"});
   pastContestTab.list->Show(archive.size(),
-                            [this](Object& row, int index) { row.Get<PastContestBillet>()->Set(archive[index]); });
+                            [this](Object& row, int index) { row.Need<PastContestBillet>()->Set(archive[index]); });
   FollowWish(PastContests, archive);
 }
 
@@ -213,10 +213,10 @@ void ContestRootPage::GetTrophies(const ReqEvtArgs& answer) {
   wins = std::move(prizes);
   Analytic::Send({"mq_contest_open_contestWins"});
   trophiesContestsTab.list->Show(wins.size(),
-                                 [this](Object& row, int index) { row.Get<TrophiesContestRow>()->Set(wins[index]); });
+                                 [this](Object& row, int index) { row.Need<TrophiesContestRow>()->Set(wins[index]); });
   bool isWished = wish.tab == MyTrophies;
   wish = {};
-  GetController<ContestController>()->Arrived();
+  NeedController<ContestController>()->Arrived();
   trophiesContestsTab.button->Host()->SetActive(!wins.empty());
   if (isWished && wins.empty()) OnClickTab(Contests);
 }
@@ -224,7 +224,7 @@ void ContestRootPage::GetTrophies(const ReqEvtArgs& answer) {
 void ContestRootPage::FollowWish(ContestsTabType type, const std::vector<SmallContestData>& contests) {
   if (wish.tab != type) return;
   long long id = std::exchange(wish, {}).id;
-  GetController<ContestController>()->Arrived();
+  NeedController<ContestController>()->Arrived();
   if (!id) return;
   auto found = std::ranges::find(contests, id, &SmallContestData::Id);
   if (found == contests.end()) return MQLogger::LogError("Can't Find data by ID " + std::to_string(id));
@@ -288,7 +288,7 @@ void ContestRootPage::Join(const SmallContestData& contest) {
 
 void ContestRootPage::Joined(const SmallContestData& contest) {
   Analytic::Send({"mq_contest_join_ID", {{{"ID_Contest", contest.Id}}}});
-  GetController<ContestController>()->OnJoinToContest.Raise(contest.Title, contest.DateStart);
+  NeedController<ContestController>()->OnJoinToContest.Raise(contest.Title, contest.DateStart);
   SmallContestData own = contest;
   own.participate = true;
   if (currentData) {

@@ -72,8 +72,8 @@ void PresetContestBillet::ShowState() {
   const auto& statuses = currentData->VipStatuses;
   bool isClosed = !currentData->participate && !isOver && !statuses.empty() && !IsAmong(statuses);
   lock->SetActive(isClosed);  // a tap says for whom it is
-  join->Get<Image>()->SetPictureName(isClosed ? "plates/pill_purple" : "plates/pill_green");
-  auto* label = join->Host()->Child("Label")->Get<Text>();
+  join->Need<Image>()->SetPictureName(isClosed ? "plates/pill_purple" : "plates/pill_green");
+  auto* label = join->Host()->NeedChild("Label")->Get<Text>();
   label->SetTerm(isClosed ? "ContestsWay" : "ContestsJoin");
   label->SetStyle(isClosed ? "button" : "go");
   bool namesPrize = !currentData->participate && !isClosed && !isOver && !mainPrize.empty();

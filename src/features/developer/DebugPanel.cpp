@@ -55,7 +55,7 @@ void DebugRow::OnPressed() {
 
 void DebugRow::Write(const std::string& text) {
   if (option.write) option.write(text);
-  if (option.closes) GetInParents<DebugPanel>()->Close();
+  if (option.closes) NeedInParents<DebugPanel>()->Close();
   else Written.Raise();
 }
 
@@ -129,9 +129,9 @@ void DebugPanel::Build(const DebugList& list) {
   for (const auto& [title, options] : list.Groups()) {
     if (options.empty()) continue;
     Object* made = group.Build(contents);
-    made->Child("Title")->Get<Text>()->SetText(title);
+    made->NeedChild("Title")->Need<Text>()->SetText(title);
     if (auto* button = groups ? leap.Build<Button>(groups->Host()) : nullptr) {
-      button->GetBelow<Text>()->SetText(title);
+      button->NeedBelow<Text>()->SetText(title);
       groups->AddButton(button);
     }
     for (const DebugOption& option : options) {
@@ -141,7 +141,7 @@ void DebugPanel::Build(const DebugList& list) {
       line->Written.Subscribe(this, [this] { World::Current().Later(WhileAlive(this, [this] { Offer(); })); });
       rows.emplace_back(line);
     }
-    made->Child("Buttons")->SetActive(made->Child("Buttons")->ChildCount() > 0);
+    made->NeedChild("Buttons")->SetActive(made->NeedChild("Buttons")->ChildCount() > 0);
   }
 }
 

@@ -28,16 +28,16 @@ struct DeveloperShow : Component {
     auto* panel = GetController<DebugPanel>();
     std::string state = wanted.empty() ? "" : wanted.front();
     Preferences::Shared().Set("Reskins", Lower(state).starts_with("reskin") ? 1 : 0);
-    if (state.starts_with("Reskin")) panel->Get<ReskinLoader>()->Load(state);
+    if (state.starts_with("Reskin")) panel->Need<ReskinLoader>()->Load(state);
     else panel->Open();
     co_await Seconds(0.2);
     for (const std::string& label : wanted) {
       for (auto* row : panel->GetAllBelow<DebugRow>())
-        if (auto* button = row->GetBelow<Button>(); button && row->GetBelow<Text>()->GetText() == label)
+        if (auto* button = row->GetBelow<Button>(); button && row->NeedBelow<Text>()->GetText() == label)
           button->Click();
       co_await NextFrame();
     }
-    if (state == "reskins") panel->GetBelow<ScrollView>()->SetVerticalPosition(0);
+    if (state == "reskins") panel->NeedBelow<ScrollView>()->SetVerticalPosition(0);
   }
 };
 

@@ -50,7 +50,7 @@ void GameDebugOptions::Offer(DebugList& list) {
 }
 
 void GameDebugOptions::PlayNext(const std::string& answer) {
-  Prepare(answer, [this] { Get<DebugPanel>()->Close(); });
+  Prepare(answer, [this] { Need<DebugPanel>()->Close(); });
 }
 
 // An answer as the game's answer files hold it, or only its "output".
@@ -86,7 +86,7 @@ void GameDebugOptions::Spin() {
   auto* panel = page ? dynamic_cast<play::BetView*>(page->Play().Panel()) : nullptr;
   if (!game || !panel) return;
   if (game->IsBusy()) return Say("A play is under way");
-  Get<DebugPanel>()->Close();
+  Need<DebugPanel>()->Close();
   Json input = Json::Parse(customSpinInput).value_or(Json());
   auto* view = game->GetBelow<slots::SlotView>();
   slots::SlotDataStorage* storage = view && !input.IsNull() ? view->DataStorage() : nullptr;
@@ -96,6 +96,6 @@ void GameDebugOptions::Spin() {
   if (storage) storage->RestoreInput(before);
 }
 
-void GameDebugOptions::Say(const std::string& text) const { Get<DebugPanel>()->Say(text); }
+void GameDebugOptions::Say(const std::string& text) const { Need<DebugPanel>()->Say(text); }
 
 }  // namespace features::developer

@@ -59,7 +59,7 @@ class VibrationsDebugOptions : public Component, public IDebugOptions {
         [=](bool on) { manager->SetReelVibrationActive(on); });
     list.Button("Setup", [=, this] {
       manager->SelectBigWinType(type);
-      Get<DebugPanel>()->Close();
+      Need<DebugPanel>()->Close();
     });
   }
 

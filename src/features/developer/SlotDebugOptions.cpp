@@ -43,22 +43,22 @@ class SlotDebugOptions : public Component, public IDebugOptions {
     DealNext();
   }
   void DealNext() {
-    if (OpenGame() && Rule()) Get<GameDebugOptions>()->Prepare(Rule()->GetVariant().GetPacket(), [] {});
+    if (OpenGame() && Rule()) Need<GameDebugOptions>()->Prepare(Rule()->GetVariant().GetPacket(), [] {});
   }
 
   // What the game sends once its player has seen what he won.
   void Finish() {
     if (!OpenGame()) return;
-    finishing = GetController<play::BetProxyController>()->GetProxy(OpenGame()->Name());
+    finishing = NeedController<play::BetProxyController>()->GetProxy(OpenGame()->Name());
     finishing->FinishGame(true, [this](bool done) {
-      Get<DebugPanel>()->Say(done ? "The play is finished" : "The casino has refused it");
+      Need<DebugPanel>()->Say(done ? "The play is finished" : "The casino has refused it");
     });
   }
 
   void Write(const char* folder, const Json& data) {
     auto file = UserFolder() / folder / (Folder() + ".json");
     std::filesystem::create_directories(file.parent_path());
-    Get<DebugPanel>()->Say(WriteFile(file, data.Write(2)) ? "Saved to file: " + file.string() : "It can't be written");
+    Need<DebugPanel>()->Say(WriteFile(file, data.Write(2)) ? "Saved to file: " + file.string() : "It can't be written");
   }
   void WriteConfiguration() {
     if (auto data = ReadDataFile("games/" + Folder() + "/game.json")) Write("configs", *data);
@@ -66,7 +66,7 @@ class SlotDebugOptions : public Component, public IDebugOptions {
   void WriteView() {
     auto* game = dynamic_cast<Component*>(OpenGame()->Play().Game());
     auto* view = game ? game->GetBelow<slots::SlotView>() : nullptr;
-    if (!view || !view->DataStorage()) return Get<DebugPanel>()->Say("This game has no reels");
+    if (!view || !view->DataStorage()) return Need<DebugPanel>()->Say("This game has no reels");
     const slots::SlotDataStorage& data = *view->DataStorage();
     Write("SlotView", Json::Object({{"price", data.Price()},
                                     {"win", data.Win()},

@@ -23,7 +23,7 @@ void ToolbarToolkit::Clear() {
 
 void ToolbarToolkit::Mark(int index) {
   for (int i = 0; const auto& button : buttons) {
-    if (button) button->Get<Image>()->SetPictureName(i == index ? marked : plain);
+    if (button) button->Need<Image>()->SetPictureName(i == index ? marked : plain);
     ++i;
   }
 }

@@ -12,7 +12,7 @@ const Preview::Known gift("gift", [](const std::string& name) {
   if (name != "gift/wheel") return false;
   return shell::InMainScene([] {
     GivenWheels three{.Currency = core::BonusBalanceType::WHEEL_OF_FORTUNE, .Count = 3};
-    GetController<LongPlayBonusController>()->BonusIssued.Raise(three, [] {});
+    NeedController<LongPlayBonusController>()->BonusIssued.Raise(three, [] {});
   });
 });
 

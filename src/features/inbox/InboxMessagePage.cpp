@@ -22,7 +22,7 @@ constexpr size_t longest = 20000;  // characters: nobody reads more, and laying 
 }  // namespace
 
 void InboxLinkHandler::OnPointerClick(PointerEvent& event) {
-  if (std::string link = Get<Text>()->LinkAt(event.place); !link.empty()) OpenWebPage(link);
+  if (std::string link = Need<Text>()->LinkAt(event.place); !link.empty()) OpenWebPage(link);
 }
 
 void InboxMessagePage::OnCreate() {
@@ -81,7 +81,7 @@ void InboxMessagePage::SetData(const InboxFullItemDataWrapper& full) {
   Analytic::Send({"mq_open_inbox_message", {{{"inboxId", full.TemplateId}}}});
 
   // It counts as read only now that its text is shown.
-  GetController<InboxController>()->MarkAsRead(*shown);
+  NeedController<InboxController>()->MarkAsRead(*shown);
   shown->IsOpened = true;
   if (auto* page = GetInParents<InboxPage>())
     if (auto* list = page->GetBelow<InboxMainSubPage>()) list->MarkAsRead(shown->Id);

@@ -67,7 +67,7 @@ void InboxItemUI::Show(const InboxItemData& message) {
   border->SetActive(isDiamond);
   read->SetAlpha(message.IsOpened ? 0.55f : 1);  // what was read can still be read
   title->SetStyle(message.IsOpened ? "body" : "title");
-  title->Get<Themed>()->SetLook(message.IsOpened ? "quiet" : "text");
+  title->Need<Themed>()->SetLook(message.IsOpened ? "quiet" : "text");
 }
 
 // ---- the list
@@ -86,7 +86,7 @@ void InboxMainSubPage::Activate(const Param& param) {
   if (std::exchange(isFresh, true)) return messages.Refresh();  // back from a message
   nextIndex = 0;
   messages.Open(list, {.ask = [this](const auto& page) { Ask(page); },
-                       .show = [](Object& row, const InboxItemData& message) { row.Get<InboxItemUI>()->Show(message); },
+                       .show = [](Object& row, const InboxItemData& message) { row.Need<InboxItemUI>()->Show(message); },
                        .id = [](const InboxItemData& message) { return std::to_string(message.Id); },
                        .byHand = InboxController::Config().showLoadNextButton});
 }
@@ -127,7 +127,7 @@ void InboxMainSubPage::Remove(int id) {
 void InboxMainSubPage::ReadAll() {
   for (InboxItemData& message : messages.entries) message.IsOpened = true;
   messages.Refresh();
-  GetController<InboxController>()->MarkAllAsRead();
+  NeedController<InboxController>()->MarkAllAsRead();
 }
 
 // What one player was told is nothing to the next.
@@ -145,7 +145,7 @@ void InboxPage::OnStart() {
     main->Forget();
     if (!isActive) return;
     if (IsDemo()) OpenPage(PageId::GameSelector);
-    else GetController<IPageNavigator>()->TryActivateMainSubPage();
+    else NeedController<IPageNavigator>()->TryActivateMainSubPage();
   });
 }
 

@@ -21,7 +21,7 @@ void CardSurprise::SetCard(const PrizeType& prize) {
   prizeType = prize;
   isOpen = isOpening = loadIsover = false;
   picture = nullptr;
-  Get<Button>()->SetInteractable(true);
+  Need<Button>()->SetInteractable(true);
   shirtPart->SetActive(true);
   shirtPart->SetScale(1);
   facePart->SetActive(false);
@@ -40,7 +40,7 @@ void CardSurprise::SetCard(const PrizeType& prize) {
 
 void CardSurprise::OpenCard(bool clickOpenAll) {
   if (!Host()->IsActive() || isOpen || std::exchange(isOpening, true)) return;
-  Get<Button>()->SetInteractable(false);
+  Need<Button>()->SetInteractable(false);
   SetAnimation(clickOpenAll);
 }
 
@@ -85,17 +85,17 @@ void SurpriseBoxAnim::SetTypeLootBox(BonusBalanceType type) {
   body->SetScale(1);
   glow->SetAlpha(0);
   fog->SetAlpha(0);
-  for (const auto& one : {sparkles, burst}) one->Get<Particles>()->Clear();
+  for (const auto& one : {sparkles, burst}) one->Need<Particles>()->Clear();
 }
 
 Routine SurpriseBoxAnim::Open() {
   Object* body = iconPrize->Host();
-  sparkles->Get<Particles>()->Play();
+  sparkles->Need<Particles>()->Play();
   ShakePosition(body, duration, {strength, strength}, vibro, 90, false).SetEase(Ease::InCubic);
   FadeTo(glow, 0.8f, duration).SetEase(Ease::InCubic);
   for (float size : {1.1f, 1.05f, 1.18f, 1.12f, 1.3f}) co_await ScaleTo(body, size, duration / 5).SetEase(Ease::InExpo);
-  sparkles->Get<Particles>()->Stop();
-  burst->Get<Particles>()->Play();
+  sparkles->Need<Particles>()->Stop();
+  burst->Need<Particles>()->Play();
   body->SetActive(false);
   FadeTo(glow, 0, duration / 2);
   fog->SetAlpha(0.85f);

@@ -99,7 +99,7 @@ class LootboxesLobbyItem : public Component, public ILobbyPanel {
     Host()->SetSize(SizeOfTile(data.SizeType));
     stickerSetter.InitStickers(stickersContainer);
     stickerSetter.SetSticker(stickersContainer, data.Stickers);
-    Get<Button>()->Clicked.Subscribe(this, &LootboxesLobbyItem::OnClick);
+    Need<Button>()->Clicked.Subscribe(this, &LootboxesLobbyItem::OnClick);
     GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &LootboxesLobbyItem::UpdateStatus);
     UpdateStatus();
   }

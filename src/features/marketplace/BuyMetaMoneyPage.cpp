@@ -82,7 +82,7 @@ void BuyMetaMoneyPage::SetAmountTicket(long long amount) {
   Price all = FirstOf(raffleDetaileData->ticketPurchaseRates);
   for (ExchangeRate& one : all) one.amount = one.amount * amountTicket;
   std::string sum = Format(Term("MarketBuyFor"), wallet::RatesText(all));
-  buyTicketButton->GetBelow<Text>()->SetText(!amountTicket ? Term("MarketBuy")
+  buyTicketButton->NeedBelow<Text>()->SetText(!amountTicket ? Term("MarketBuy")
                                              : IsFree(all) ? Term("MarketTakeFree")
                                                            : sum);
 }
@@ -149,7 +149,7 @@ void BuyMetaMoneyPage::OnPrice(const ReqEvtArgs& answer, long long amount) {
   auto fresh = ReadRecord<RaffleDetaileData>(answer.parsedContent);
   if (FirstOf(fresh.ticketPurchaseRates) == FirstOf(raffleDetaileData->ticketPurchaseRates)) {
     dialog->Hide();
-    return GetController<MarketPlaceController>()->BuyTicket(fresh, amount);
+    return NeedController<MarketPlaceController>()->BuyTicket(fresh, amount);
   }
   Set(fresh);
   SetAmountTicket(std::min(amount, maxTicket));

@@ -49,7 +49,7 @@ void MarketPlaceGamePage::Forget() {
   loadingPurchasePopup->Deactivate();  // nobody tells the next player how it ended
   if (!isActive) return;
   if (IsDemo()) OpenPage(PageId::GameSelector);
-  else GetController<IPageNavigator>()->TryActivateMainSubPage();  // which asks anew
+  else NeedController<IPageNavigator>()->TryActivateMainSubPage();  // which asks anew
 }
 
 // ---- coming and going
@@ -108,7 +108,7 @@ void MarketPlaceGamePage::OnLoadRaffles(const ReqEvtArgs& answer) {
   std::erase_if(items, &RaffleData::IsHidden);
   SortBy(items, &RaffleData::finished);  // what is over comes last
   bool isFirst = !list->Count();
-  list->Show(items.size(), [this](Object& row, int index) { row.Get<SmallRaffleView>()->Set(items[index]); });
+  list->Show(items.size(), [this](Object& row, int index) { row.Need<SmallRaffleView>()->Set(items[index]); });
   list->ShowNote(items.empty() ? Note::Empty : Note::None);
   if (isFirst || left) ScrollTo(std::exchange(left, {}));
   auto wanted = std::exchange(wish, {});

@@ -31,7 +31,7 @@ void VipContainer::SetActiveVipStatus(VipStatus status) {
 void AnimationWinContent::Fit(size_t count) {
   rolling.Kill();
   while (digits.size() < count) digits.emplace_back(digit.Build<Text>(Host()));
-  for (size_t i = 0; i < digits.size(); ++i) digits[i]->GetInParents<Image>()->Host()->SetActive(i < count);
+  for (size_t i = 0; i < digits.size(); ++i) digits[i]->NeedInParents<Image>()->Host()->SetActive(i < count);
 }
 
 void AnimationWinContent::ShowUnknown(int tickets) {
@@ -127,7 +127,7 @@ void MarketPlaceIndividualPage::ShowPart() {
   bool hasAll = data.userPurchaseTicketsLimit > 0 && data.countUserTickets >= data.userPurchaseTicketsLimit;
   moreTicketButton->Host()->SetActive(isOnSale);
   moreTicketButton->SetInteractable(!hasAll);
-  moreTicketButton->GetBelow<Text>(Inactive::Include)
+  moreTicketButton->NeedBelow<Text>(Inactive::Include)
       ->SetTerm(hasAll                      ? "MarketplaceButtonNoMore"
                 : data.countUserTickets < 1 ? "MarketplaceButtonTakePart"
                                             : "MarketplaceButtonBuyMore");
@@ -190,7 +190,7 @@ void MarketPlaceIndividualPage::ShowTickets() {
   }
   ticketList->ShowNote(numbers.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   ticketList->Show(numbers.size(), [this, numbers](Object& row, int index) {
-    row.Get<TicketItem>()->Set(numbers[index], *raffleDetaileData);
+    row.Need<TicketItem>()->Set(numbers[index], *raffleDetaileData);
   });
 }
 

@@ -126,7 +126,7 @@ void MarketPlaceIndividualProductPage::Set(const ProductDetaileData& shown, bool
   chooseAddressPopup->CheckPrice(shown);
   nameProductText->SetText(InLanguage(shown.longTitle, shown.longTitleEng));
   badge->SetActive(shown.countReadyForPickUp > 0);
-  badge->GetBelow<Text>(Inactive::Include)->SetText(std::to_string(shown.countReadyForPickUp));
+  badge->NeedBelow<Text>(Inactive::Include)->SetText(std::to_string(shown.countReadyForPickUp));
   imageUISwiper->SetImageSwiper(shown.images, GetStatus(shown) == SalesEnded);
   if (isAnother) SelectTab(0);
   ShowStatus();
@@ -145,7 +145,7 @@ void MarketPlaceIndividualProductPage::ShowStatus() {
   priceItem->Set(price);
   bool isBought = state == AlreadyBought;  // the button leads to it
   buyProduct->Host()->SetActive(isBought || (state == StillExists && !price.empty()));
-  buyProduct->GetBelow<Text>(Inactive::Include)
+  buyProduct->NeedBelow<Text>(Inactive::Include)
       ->SetText(isBought ? Term("MarketTabHistory") : Format(Term("MarketBuyFor"), wallet::RatesText(price)));
   ShowBalance(price);
   timer->SetActive(isLater);
@@ -195,7 +195,7 @@ void MarketPlaceIndividualProductPage::Buy() {
   for (const ExchangeRate& one : FirstOf(data->purchaseRates))
     if ((money ? money->GetAmountByType(one.moneyType) : Decimal()) < one.amount)
       return void(ShowNotEnoughPopup(one.moneyType));
-  if (data->type == ProductType::DIGITAL) return GetController<MarketPlaceController>()->BuyProduct(*data);
+  if (data->type == ProductType::DIGITAL) return NeedController<MarketPlaceController>()->BuyProduct(*data);
   chooseAddressPopup->Show(*data);
 }
 
@@ -221,7 +221,7 @@ void MarketPlaceIndividualProductPage::GetHistory() {
 }
 
 void MarketPlaceIndividualProductPage::ShowHistory() {
-  auto fill = [this](Object& row, int index) { row.Get<MySaleItem>()->Set(bought[index]); };
+  auto fill = [this](Object& row, int index) { row.Need<MySaleItem>()->Set(bought[index]); };
   historyList->Show(bought.size(), fill,
                     std::vector<float>(bought.size(), Display::Shared().IsPortrait() ? tallerPortrait : 0));
 }

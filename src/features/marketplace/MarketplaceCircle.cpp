@@ -24,7 +24,7 @@ class MarketplaceImageLobbyContainer : public Component {
     float angle = static_cast<float>(number) * step * std::numbers::pi_v<float> / 180;
     one->SetPosition({radius * std::sin(angle), radius * std::cos(angle)});
     one->SetRotation(-static_cast<float>(number) * step);
-    one->GetBelow<RemotePicture>(Inactive::Include)->Show(Item(number).prizeSmallImage);
+    one->NeedBelow<RemotePicture>(Inactive::Include)->Show(Item(number).prizeSmallImage);
     return one;
   }
   const RaffleData& Item(int number) const {

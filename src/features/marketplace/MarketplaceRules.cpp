@@ -10,7 +10,7 @@ const Component::Known<RulesMarketplaceItem> known;
 
 void RulesMarketplaceItem::OnStart() {
   Localization::Instance().Changed.Subscribe(this, &RulesMarketplaceItem::Say);
-  if (button) button->Clicked.Subscribe(this, [this] { Get<PageDialog>()->Show(); });
+  if (button) button->Clicked.Subscribe(this, [this] { Need<PageDialog>()->Show(); });
   Say();
 }
 

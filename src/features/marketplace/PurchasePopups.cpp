@@ -77,7 +77,7 @@ void LoadingPurchasePopup::Say(ItemBackendStatus status) {
   descriptionText->SetTerm(text);
   bool isOver = status != ItemBackendStatus::InProgress;
   button->Host()->SetActive(isOver);
-  Get<PageDialog>()->SetClosable(isOver);
+  Need<PageDialog>()->SetClosable(isOver);
   for (const auto& [type, gem] : gems) {
     if (auto* motion = gem->Get<TweenAnimation>()) {
       if (isOver) motion->Rewind("turn");
@@ -90,7 +90,7 @@ void LoadingPurchasePopup::Say(ItemBackendStatus status) {
 void LoadingPurchasePopup::Activate(const Price& price) {
   closing.Kill();
   shown = price;
-  Get<PageDialog>()->Show();
+  Need<PageDialog>()->Show();
   Say(ItemBackendStatus::InProgress);
 }
 
@@ -108,7 +108,7 @@ std::string LoadingPurchasePopup::TicketsOf(const Purchase& purchase, const Json
 void LoadingPurchasePopup::SetState(ItemBackendStatus status, const Purchase& purchase, const Json& answer) {
   bool isBought = status == ItemBackendStatus::Success;
   if (isBought && purchase.type != ItemType::Raffle) return Deactivate();  // that has its own
-  if (!Get<PageDialog>()->IsShown()) Get<PageDialog>()->Show();
+  if (!Need<PageDialog>()->IsShown()) Need<PageDialog>()->Show();
   shown = purchase.price;  // others may have been bought since
   Say(status);
   closing.Kill();
@@ -130,7 +130,7 @@ void ChooseAddressPopup::Show(const ProductDetaileData& shown) {
   chosen.reset();
   Fill();
   list->ScrollToTop();
-  Get<PageDialog>()->Show();
+  Need<PageDialog>()->Show();
 }
 
 void ChooseAddressPopup::CheckPrice(const ProductDetaileData& fresh) {
@@ -144,7 +144,7 @@ void ChooseAddressPopup::Fill() {
             chosen ? "" : Term("MarketMissingAddress"));
   list->Show(points.size(), [this](Object& row, int index) {
     const PickUpPoint& point = detailedData->PickUpPoints[index];
-    row.Get<AddressItem>()->Set(point, chosen == point.Id, [this, id = point.Id] {
+    row.Need<AddressItem>()->Set(point, chosen == point.Id, [this, id = point.Id] {
       chosen = id;
       Fill();
     });
@@ -154,8 +154,8 @@ void ChooseAddressPopup::Fill() {
 
 void ChooseAddressPopup::OnClickPurchaseButton() {
   if (!chosen) return;
-  Get<PageDialog>()->Hide();
-  GetController<MarketPlaceController>()->BuyProduct(*detailedData, *chosen);
+  Need<PageDialog>()->Hide();
+  NeedController<MarketPlaceController>()->BuyProduct(*detailedData, *chosen);
 }
 
 void AddressItem::OnCreate() { Ref(Get<Button>())->Clicked.Subscribe(this, &AddressItem::OnClick); }
@@ -194,7 +194,7 @@ void AddressItem::Turn() {
 void SuccessPurchasePopup::OnCreate() { nextButton->Clicked.Subscribe(this, &SuccessPurchasePopup::OnClick); }
 
 void SuccessPurchasePopup::OnClick() {
-  Get<PageDialog>()->Hide();
+  Need<PageDialog>()->Hide();
   OnClickNext.Raise();
 }
 
@@ -202,7 +202,7 @@ void SuccessPurchasePopup::Show(const std::string& name, const Price& price, con
   what->SetText(Format(Term("MarketBoughtFor"), name, wallet::RatesText(price)));
   text->SetText(point ? Format(Term("MarketBoughtPhysical"), point->Where(), ReadablePhone())
                       : Term(isLink ? "MarketBoughtDigital" : "MarketBoughtElsewhere"));
-  Get<PageDialog>()->Show();
+  Need<PageDialog>()->Show();
 }
 
 void AlreadySoldPopup::OnCreate() { buttonNext->Clicked.Subscribe(this, &AlreadySoldPopup::OnClickButton); }
@@ -211,11 +211,11 @@ void AlreadySoldPopup::Show(const ShortNextMarketplace& next) {
   id = next.ID;
   prizeText->SetText(InLanguage(next.PrizeShortTitle, next.PrizeShortTitleEng));
   icon->Show(next.PrizeImage);
-  Get<PageDialog>()->Show();
+  Need<PageDialog>()->Show();
 }
 
 void AlreadySoldPopup::OnClickButton() {
-  Get<PageDialog>()->Hide();
+  Need<PageDialog>()->Hide();
   OnClickNextRaffle.Raise(id);
 }
 
@@ -254,7 +254,7 @@ void SalePopup::Show(const HistoryProduct& product) {
     const std::string& own = theme && theme->IsNightTheme() ? point->MapDark : point->MapBright;
     map->Show(own.empty() ? point->Map : own);
   }
-  Get<PageDialog>()->Show();
+  Need<PageDialog>()->Show();
 }
 
 }  // namespace features::marketplace

@@ -20,7 +20,7 @@ class LoadingPurchasePopup : public Component {
   void OnCreate() override;
   void Activate(const Price& price);
   void SetState(ItemBackendStatus status, const Purchase& purchase, const Json& answer);
-  void Deactivate() { Get<PageDialog>()->Hide(); }
+  void Deactivate() { Need<PageDialog>()->Hide(); }
 
   static std::pair<const char*, const char*> TermsOf(ItemBackendStatus status, const Price& price);  // title and text
   static std::string TicketsOf(const Purchase& purchase, const Json& answer);  // how many, their numbers, what was paid

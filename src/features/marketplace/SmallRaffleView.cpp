@@ -49,7 +49,7 @@ void SmallRaffleView::Set(const RaffleData& item) {
   if (status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
   isNew->SetActive(isOpen && !item.finished && Contains(item.audiences, "NEW"));
   finished->SetActive(item.finished);
-  finished->GetBelow<Text>(Inactive::Include)->SetTerm(isRaffle ? "MarketFinished" : "MarketSaleOver");
+  finished->NeedBelow<Text>(Inactive::Include)->SetTerm(isRaffle ? "MarketFinished" : "MarketSaleOver");
   contents->SetAlpha(item.finished ? 0.55f : isOpen ? 1 : 0.8f);
 }
 

@@ -34,7 +34,7 @@ void Open(const std::vector<std::string>& way) {
   auto page = ParseEnum<PageId>(way[1]).value_or(PageId::Purchase);
   bool isIn = page == PageId::Purchase;
   if (page == PageId::AllOrNothing) {
-    GetController<WithdrawDataController>()->GetWithdrawData();
+    NeedController<WithdrawDataController>()->GetWithdrawData();
     return void(CallLater(&World::Current(), 1, [] { OpenPage(PageId::AllOrNothing, Decimal(50)); }));
   }
   OpenPage(page);
@@ -49,7 +49,7 @@ void Open(const std::vector<std::string>& way) {
     using enum RemoteConfigParam;
     auto data =
         isIn ? ReadMethods(PayInConfig, HiddenPurchaseSystems) : ReadMethods(PayOutConfig, HiddenWithdrawSystems);
-    GetController<IPageNavigator>()->TryActivateSubPage(step,
+    NeedController<IPageNavigator>()->TryActivateSubPage(step,
                                                         ParameterOf(step, data.Find(way.size() > 3 ? way[3] : "")));
   });
 }

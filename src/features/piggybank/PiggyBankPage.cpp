@@ -78,7 +78,7 @@ void PiggyBankPage::Show(const PiggyBalanceData& data) {
   }
   if (!breakButton) return;
   breakButton->Host()->SetActive(isFull);
-  breakButton->GetBelow<Text>(Inactive::Include)->SetParameters({MoneyText(inside)});
+  breakButton->NeedBelow<Text>(Inactive::Include)->SetParameters({MoneyText(inside)});
 }
 
 void PiggyBankPage::Break() {

@@ -126,7 +126,7 @@ class HistoryPromoPage : public ListCarouselPage<UserPromoCode> {
     for (const PromoPrize& prize : entry.Bonuses)
       if (prize.PrizeType != TypePrize::None)
         won.emplace_back(prize.PrizeType, GetAmountPrize(prize.PrizeType, prize.Amount));
-    row.Get<HistoryCampaignItem>()->Show(entry.Code, entry.Applied, won);
+    row.Need<HistoryCampaignItem>()->Show(entry.Code, entry.Applied, won);
   }
 };
 const Component::Known<HistoryPromoPage> codes;
@@ -148,9 +148,9 @@ class ReferralStatistic : public ListCarouselPage<referral::ReferralStatisticDat
     return data ? Came({std::move(data->referrals), data->HasNext}) : std::nullopt;
   }
   void Fill(Object& row, const referral::ReferralStatisticData& entry) const override {
-    row.Child("Date")->Get<Text>()->SetText(entry.registrationDate.Text(timeFormat));
+    row.NeedChild("Date")->Need<Text>()->SetText(entry.registrationDate.Text(timeFormat));
     std::string most = levels.HasLevels() ? " / " + std::to_string(levels.MaxBonus()) : "";
-    row.Child("Bonuses")->Get<Text>()->SetText(std::to_string(entry.bonusCount) + most);
+    row.NeedChild("Bonuses")->Need<Text>()->SetText(std::to_string(entry.bonusCount) + most);
   }
   mutable referral::ReferralData levels;  // what a friend can bring
 };

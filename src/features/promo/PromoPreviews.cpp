@@ -23,7 +23,7 @@ const Preview::Known place("promo", [](const std::string& name) {
              for (auto [word, button] :
                   {std::pair("pad", "Counter/Amount"), {"join", "Face/Join"}, {"rules", "BonusPage/Body/Rules"}})
                if (Object* found = way[2] == word ? World::Current().At(button) : nullptr)
-                 found->Get<Button>()->Click();
+                 found->Need<Button>()->Click();
              if (!card && !way[2].empty()) World::Current().Find<PromoSubPage>()->Apply();
            });
          });

@@ -55,7 +55,7 @@ void QuizPage::InitQuiz(const Quiz& fresh) {
 
 void QuizPage::OnCreate() {
   DefaultPage::OnCreate();
-  card = items->Get<GridLayoutGroup>()->GetCellSize();
+  card = items->Need<GridLayoutGroup>()->GetCellSize();
   Display::Shared().Changed.Subscribe(this, [this] { World::Current().Later(WhileAlive(this, [this] { Fit(); })); });
 }
 

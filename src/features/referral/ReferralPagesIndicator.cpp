@@ -28,12 +28,12 @@ class ReferralPagesIndicatorController : public Component {
   void OnFrame() override {
     if (!active || !Touch::Current().WasAnyKeyPressed()) return;
     if (Touch::Current().WasKeyPressed(active->key))
-      GetController<IPageNavigator>()->TryActivateSubPage(active->pageToChange);
+      NeedController<IPageNavigator>()->TryActivateSubPage(active->pageToChange);
   }
 
  private:
   void UpdateIndicators() {
-    SubPageId shown = GetController<IPageNavigator>()->CurrentSubPageId();
+    SubPageId shown = NeedController<IPageNavigator>()->CurrentSubPageId();
     active = nullptr;
     for (const ReferralPageIndicator& one : indicators) {
       bool isIt = one.page == shown;

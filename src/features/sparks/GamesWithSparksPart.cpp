@@ -48,7 +48,7 @@ void GameWithSparksTemplate::SetTemplate(const GameWithSparksData& data) {
   labelSlot->SetText(title.empty() ? NameOf(game.GameWithSpark) : title);
   image->SetPictureName(core::PictureOf(known, "tile_single"));
   generalCanvasGroup->SetAlpha(game.Played ? 0.5f : 1);
-  Get<Button>()->SetInteractable(!game.Played);
+  Need<Button>()->SetInteractable(!game.Played);
 }
 
 void GameWithSparksTemplate::OnClick() {

@@ -28,7 +28,7 @@ class SparksHistoryPage : public SubPageWithTab {
 const Component::Known<SparksHistoryPage> page;
 
 void Write(const Object& row, const char* name, const std::string& text) {
-  if (Object* child = row.Child(name)) child->Get<Text>()->SetText(text);
+  if (Object* child = row.Child(name)) child->Need<Text>()->SetText(text);
 }
 
 class MyHistorySpark : public ListCarouselPage<MySparkHistory> {
@@ -58,10 +58,10 @@ class BestWinerHistorySpark : public ListCarouselPage<TopWinSparkHistory> {
     return data ? Came({std::move(data->winners), false}) : std::nullopt;
   }
   void Fill(Object& row, const TopWinSparkHistory& entry) const override {
-    row.GetBelow<ProfileWidget>(Inactive::Include)->SetWidgetFromData(entry.AvatarData);
+    row.NeedBelow<ProfileWidget>(Inactive::Include)->SetWidgetFromData(entry.AvatarData);
     Write(row, "Sparks", Sum(entry.Collected));
     Write(row, "Won", "+ " + Sum(entry.Prize));
-    row.Child("Mine")->SetActive(entry.ItsMe);
+    row.NeedChild("Mine")->SetActive(entry.ItsMe);
   }
 };
 const Component::Known<BestWinerHistorySpark> winners;

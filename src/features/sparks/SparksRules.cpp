@@ -111,7 +111,7 @@ class SparksRulesTextItem : public Component {
         break;
     }
     Host()->SetActive(true);
-    Get<Text>()->SetText(FormatList(Term(localizationKey), values));
+    Need<Text>()->SetText(FormatList(Term(localizationKey), values));
   }
 
  private:
@@ -126,7 +126,7 @@ class MultiplierItemRules : public Component {
  public:
   void SetText(const MainSparksData& data) {
     float number = type == MultiplierSparkType::ActivityDay ? data.DailyMultiplier : data.MinerMultiplier;
-    Get<Text>()->SetText(Format(Term(term), Json(number).Text()));
+    Need<Text>()->SetText(Format(Term(term), Json(number).Text()));
   }
 
  private:

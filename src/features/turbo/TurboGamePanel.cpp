@@ -58,7 +58,7 @@ void TurboGamePopupBtn::Set(float multiplier, VipStatus needed, bool isUnlocked,
 Routine TurboGamePopupBtn::CoMove(float delay) {
   co_await RealSeconds(delay);
   auto* themes = GetController<ColorThemeManager>();
-  Get<TweenAnimation>()->Play(themes && themes->IsNightTheme() ? "night" : "day");
+  Need<TweenAnimation>()->Play(themes && themes->IsNightTheme() ? "night" : "day");
 }
 
 void TurboGamePanel::OnStart() {
@@ -107,7 +107,7 @@ void TurboGamePanel::Open() {
     one->SetScale(0);
     ScaleTo(one, 1, durationShow).SetDelay(delay).SetEase(Ease::OutBack).SetClock(TweenClock::Real);
     delay += delayNext;
-    one->Get<TurboGamePopupBtn>()->CoMove(delay + durationShow);
+    one->Need<TurboGamePopupBtn>()->CoMove(delay + durationShow);
   }
 }
 

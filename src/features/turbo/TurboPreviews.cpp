@@ -33,7 +33,7 @@ struct TurboShow : Component {
     if (state == "hint") panel->ShowHint();
     if (state == "fast") turbo->ApplyTimeScaleSelection(3);
     if (state == "text" || state == "rows") turbo->ApplyGameModeSelection(play::TurboGameMode::Text);
-    if (state == "rows") turbo->Game()->GetBelow<play::BetView>()->AutoplaySet.Raise(100, 1, false);
+    if (state == "rows") turbo->Game()->NeedBelow<play::BetView>()->AutoplaySet.Raise(100, 1, false);
   }
 };
 

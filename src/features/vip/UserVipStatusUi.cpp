@@ -36,7 +36,7 @@ void UserVipStatusUi::OnStart() {
 }
 
 void UserVipStatusUi::Show() {
-  VipStatus status = IsDemo() ? VipStatus::None : GetController<VipManager>()->GetVipStatus();
+  VipStatus status = IsDemo() ? VipStatus::None : NeedController<VipManager>()->GetVipStatus();
   Host()->SetActive(status != VipStatus::None);
   if (status == VipStatus::None) return;
   bool isPicture = CountryContainer::Current().vipParams.useIconInTopPanel;
@@ -60,7 +60,7 @@ void UserVipStatusUi::ShowCard() {
   auto* popups = GetController<PopupManager>();
   if (!popups || !Subscription()) return;
   popups->Show(std::string_view(popupId))->UpdateData(*Subscription());
-  GetController<VipManager>()->GetVipStatusDataFromServer();
+  NeedController<VipManager>()->GetVipStatusDataFromServer();
 }
 
 void VipStatusPopup::UpdateData(const Param& data) {

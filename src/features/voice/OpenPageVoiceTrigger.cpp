@@ -133,7 +133,7 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
       popups->HidePopup(popups->CurrentPopup());
     auto* presenter = GetController<VoiceControlPresenter>();
     const Game& game = GameOf(found.page);
-    bool wasHeard = GetController<VoiceController>()->GetMicrophone();  // and not written
+    bool wasHeard = NeedController<VoiceController>()->GetMicrophone();  // and not written
     auto* random = found.page == PageId::RandomGame ? FindController<lobby::LobbyRandomGameManager>() : nullptr;
     if (random && random->panel) random->panel->MovePanelToCenter(true);  // no page: its tile chooses a game
     else if (wasHeard && presenter && game) presenter->AskToOpen(game.Title(), [page = found.page] { OpenPage(page); });

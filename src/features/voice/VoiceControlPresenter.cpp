@@ -31,10 +31,10 @@ void VoiceControlPresenter::OnStart() {
 }
 
 void VoiceControlPresenter::OnToggled(bool on) {
-  if (!on && loading) GetController<IPopupManager>()->HidePopup(std::exchange(loading, nullptr));
+  if (!on && loading) NeedController<IPopupManager>()->HidePopup(std::exchange(loading, nullptr));
   if (on == static_cast<bool>(view.Get())) return;
   if (!on) return view->Destroy();
-  auto option = GetController<VoiceController>()->DisplayOption();
+  auto option = NeedController<VoiceController>()->DisplayOption();
   view = (option == VoiceControlDisplayOption::SideAnimation ? sideAnimation : widget).Build(place);
   if (auto* menu = World::Current().Find<shell::AnimatedMenu>()) menu->Hide();
 }
@@ -75,7 +75,7 @@ void VoiceControlPresenter::ShowLoadingPopup() {
   loadingSince = Time().real;
   loading = popups->Show(PopupData::VoiceControlLoading);
   loading->EnableButton(0, false);
-  loading->AddButtonCallback(1, [] { GetController<VoiceController>()->SetVoiceControlEnabled(false); });
+  loading->AddButtonCallback(1, [] { NeedController<VoiceController>()->SetVoiceControlEnabled(false); });
 }
 
 void VoiceControlPresenter::OnReady() {
@@ -85,7 +85,7 @@ void VoiceControlPresenter::OnReady() {
 
 Routine VoiceControlPresenter::CoHideLoading() {
   co_await RealSeconds(std::max(0.0, loadingSince + minLoading - Time().real));
-  if (loading) GetController<IPopupManager>()->HidePopup(std::exchange(loading, nullptr));
+  if (loading) NeedController<IPopupManager>()->HidePopup(std::exchange(loading, nullptr));
   CoShowTutorial();
 }
 
@@ -94,7 +94,7 @@ Routine VoiceControlPresenter::CoShowTutorial() {
   co_await RealSeconds(1);
   auto* controller = GetController<VoiceController>();
   // The next time.
-  if (!controller->IsVoiceControlEnabled() || GetController<IPopupManager>()->CurrentPopup()) co_return;
+  if (!controller->IsVoiceControlEnabled() || NeedController<IPopupManager>()->CurrentPopup()) co_return;
   Remember(tutorialShown);
   ShowTutorialPopup("first_enable");
 }

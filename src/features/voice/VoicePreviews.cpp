@@ -18,7 +18,7 @@ void Show(std::string state) {
     state = state.substr(5);
     controller->SetDisplayOption(VoiceControlDisplayOption::SideAnimation);
   }
-  if (state == "tutorial") return GetController<VoiceControlPresenter>()->ShowTutorialPopup("manual");
+  if (state == "tutorial") return NeedController<VoiceControlPresenter>()->ShowTutorialPopup("manual");
   if (state != "consent") Preferences::Shared().Set("VoiceControlConsent", 1);
   Preferences::Shared().Set("VoiceControlTutorialShown", 1);
   controller->SetVoiceControlEnabled(true);
@@ -26,7 +26,7 @@ void Show(std::string state) {
     if (state == "listening") controller->Write("ну что же");
     if (state == "success") controller->Write("смени тему");
     if (state == "failure") controller->Write("крути");
-    if (state == "game") GetController<VoiceControlPresenter>()->AskToOpen("Brellow", [] {});
+    if (state == "game") NeedController<VoiceControlPresenter>()->AskToOpen("Brellow", [] {});
   });
 }
 

@@ -69,7 +69,7 @@ class VoiceTriggers : public VoiceTriggerBase {
       return done({ClosePopup, "ClosePopup is blocked for ExitGame popup. Use confirm/cancel exit commands",
                    "exit_popup_not_open"});
     auto* universal = dynamic_cast<PopupUniversal*>(popup);
-    if (!universal) GetController<IPopupManager>()->HidePopup(popup);
+    if (!universal) NeedController<IPopupManager>()->HidePopup(popup);
     else if (Shows(PopupData::EndTrialBets))
       universal->OnClickClose();  // its "Close" also leaves the game, which is closed to the player now
     else if (Shows(PopupData::RecoveryPopup) || HasOnlyOk(universal)) universal->OnClickOkByVoice();

@@ -69,7 +69,7 @@ void ListenWaveAnimation::SetPlaying(bool on) {
 
 void ListenWaveAnimation::OnFrame() {
   if (!isAnimating) return;
-  auto* microphone = GetController<VoiceController>()->GetMicrophone();
+  auto* microphone = NeedController<VoiceController>()->GetMicrophone();
   float loudness = microphone ? Loudness(microphone->Latest(256)) : 0;
   float level = loudness < noiseThreshold ? 0 : loudness * loudness * sensitivity, idle = 1 - Clamp01(5 * level),
         step = Time().realDelta;
@@ -96,7 +96,7 @@ void VoiceCorner::OnStart() {
   if (auto* navigator = GetController<shell::IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &VoiceCorner::OnPageChanged);
   Display::Shared().Changed.Subscribe(this, [this] { Place(0); });
-  write->Host()->SetActive(!GetController<VoiceController>()->GetMicrophone());
+  write->Host()->SetActive(!NeedController<VoiceController>()->GetMicrophone());
   write->Clicked.Subscribe(this, &VoiceCorner::OnWriteClicked);
   commandField->EndEdit.Subscribe(this, &VoiceCorner::OnLeftField);
   commandField->Written.Subscribe(this, &VoiceCorner::OnWritten);
@@ -127,7 +127,7 @@ void VoiceCorner::OnWriteClicked() {
 void VoiceCorner::OnWritten() {
   std::string text = commandField->GetText();
   commandField->SetTextSilently("");
-  if (!text.empty()) GetController<VoiceController>()->Write(text);
+  if (!text.empty()) NeedController<VoiceController>()->Write(text);
 }
 
 void VoiceControlWidget::OnStart() {
@@ -166,14 +166,14 @@ void VoiceControlToggle::OnStart() {
   controller->OnVoiceControlToggled.Subscribe(this, &VoiceControlToggle::OnToggled);
   controller->OnRemoteConfigEnabledChanged.Subscribe(this, &VoiceControlToggle::OnAllowed);
   toggle->Changed.Subscribe(this, &VoiceControlToggle::OnSwitched);
-  help->Clicked.Subscribe(this, [] { GetController<VoiceControlPresenter>()->ShowTutorialPopup("manual"); });
+  help->Clicked.Subscribe(this, [] { NeedController<VoiceControlPresenter>()->ShowTutorialPopup("manual"); });
   OnToggled(controller->IsVoiceControlEnabled());
   OnAllowed(controller->IsRemoteConfigEnabled());
 }
 
 void VoiceControlToggle::OnSwitched(bool on) {
   toggle->SetOnSilently(!on);
-  GetController<VoiceController>()->SetVoiceControlEnabled(on);
+  NeedController<VoiceController>()->SetVoiceControlEnabled(on);
 }
 
 // ---- what can be said
@@ -190,10 +190,10 @@ void VoiceControlTutorialPopup::Initialize(int variantId) {
     for (VoiceAction action : item.Actions) phrases.emplace_back(controller->PhraseFor(action));
     shown->SetActive(
         std::ranges::none_of(item.Actions, [&](VoiceAction action) { return controller->PhraseFor(action).empty(); }));
-    shown->Child("Title")->Get<Text>()->SetTerm(item.TitleKey);
-    shown->Child("Description")->Get<Text>()->SetTerm(item.DescriptionKey);
-    shown->Child("Description")->Get<Text>()->SetParameters(phrases);
-    shown->Child("New")->SetActive(item.IsNew);
+    shown->NeedChild("Title")->Need<Text>()->SetTerm(item.TitleKey);
+    shown->NeedChild("Description")->Need<Text>()->SetTerm(item.DescriptionKey);
+    shown->NeedChild("Description")->Need<Text>()->SetParameters(phrases);
+    shown->NeedChild("New")->SetActive(item.IsNew);
   }
 }
 

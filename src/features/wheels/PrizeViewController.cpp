@@ -29,8 +29,8 @@ void PrizeViewController::Show(const WheelPrizeData& shown, bool isAutoplay, boo
   amount->Host()->SetActive(!sum.empty());
   description->Host()->SetActive(!prize.description.empty());
   // What leads to the mega ring needs no paying; from the wheel of fortune it is a super wheel that is won.
-  rise->GetBelow<Text>(Inactive::Include)->SetTerm(isReady ? "Wheel_rise" : "Wheel_rise_super");
-  take->GetBelow<Text>(Inactive::Include)->SetTerm(prize.type == "loss" ? "Wheel_go_on" : "Wheel_take");
+  rise->NeedBelow<Text>(Inactive::Include)->SetTerm(isReady ? "Wheel_rise" : "Wheel_rise_super");
+  take->NeedBelow<Text>(Inactive::Include)->SetTerm(prize.type == "loss" ? "Wheel_go_on" : "Wheel_take");
   rise->Host()->SetActive(prize.IsUpgrade() && !isAutoplay);
   take->Host()->SetActive(!prize.IsUpgrade() && !isAutoplay);
   stop->Host()->SetActive(isAutoplay);

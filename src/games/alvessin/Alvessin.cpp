@@ -61,7 +61,7 @@ void AlvessinDarkCellsController::OnCreate() {
   for (int i = 0; i < count; ++i) {
     Ref one = cover.Build(Host());
     one->SetPosition(first + Vec2{step.x * static_cast<float>(i % reels), -step.y * static_cast<float>(i / reels)});
-    windows.push_back({one->Child("Shutter"), one->Child("Light")->Get<TweenAnimation>()});
+    windows.push_back({one->Child("Shutter"), one->NeedChild("Light")->Get<TweenAnimation>()});
   }
 }
 
@@ -75,7 +75,7 @@ void AlvessinDarkCellsController::Show(const std::vector<int>& window) {
   for (int reel = 0; reel < reels; ++reel) ShowReel(reel, window);
   for (const Window& one : windows) {
     one.light->StopAll();
-    one.light->Host()->Get<CanvasGroup>()->SetAlpha(0);
+    one.light->Host()->Need<CanvasGroup>()->SetAlpha(0);
   }
 }
 
@@ -87,7 +87,7 @@ void AlvessinDarkCellsController::ShowReel(int reel, const std::vector<int>& win
 }
 
 void AlvessinDarkCellsController::Expand(std::vector<int> window, bool isFree, float part) {
-  for (const Window& one : windows) one.light->Host()->Get<Image>()->SetColor(isFree ? freeLamp : lamp);
+  for (const Window& one : windows) one.light->Host()->Need<Image>()->SetColor(isFree ? freeLamp : lamp);
   run = CoExpand(std::move(window), part);
 }
 

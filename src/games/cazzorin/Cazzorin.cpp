@@ -94,7 +94,7 @@ bool PredefinedReelsSpinner::MayStop(int index) {
 void CazzorinSlotView::OnCreate() {
   LineSlotView::OnCreate();
   for (const char* layer : {"Reels/Plates", "Reels/Frames"})
-    for (Object* cell : Host()->Child(layer)->Children()) {
+    for (Object* cell : Host()->NeedChild(layer)->Children()) {
       float row = cell->Rect().position.y, below = row < -1 ? 0 : frameReach, above = row > 1 ? 0 : frameReach;
       for (Object* part : cell->Children()) {
         if (part->Name() != "Score") part->SetOffsets({frameInset, -below}, {-frameInset, above});

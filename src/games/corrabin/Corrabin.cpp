@@ -468,7 +468,7 @@ class Farmyard : public Component {
 
 class Tree : public Component, public IPointerClick {
  public:
-  void OnPointerClick(PointerEvent& event) override { GetInParents<Farmyard>()->Shake(leaves, falling, event.place); }
+  void OnPointerClick(PointerEvent& event) override { NeedInParents<Farmyard>()->Shake(leaves, falling, event.place); }
 
  private:
   Template leaves = field("leaves");

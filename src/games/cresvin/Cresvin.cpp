@@ -132,7 +132,7 @@ class Blast : public CellStep {
     Output result = Of<PlayCresvinOutputParam>(View()->Output());
     if (!result || WinShare() <= 0 || result->Charges.empty()) return;
     kept->SetActive(true);
-    kept->GetBelow<Text>()->SetText(SumOf(*result));
+    kept->NeedBelow<Text>()->SetText(SumOf(*result));
   }
 
   Routine CoPlay(LineOutputPtr output) override {
@@ -171,7 +171,7 @@ class Blast : public CellStep {
     co_await Seconds(bang);  // the player sees the numbers before the sum covers some of them
     View()->Count(WinShare());
     if (!result->Charges.empty()) {
-      told->GetBelow<Text>()->SetText(SumOf(*result));
+      told->NeedBelow<Text>()->SetText(SumOf(*result));
       Vec2 place = told->Host()->WorldPosition();
       told->Host()->SetWorldPosition({place.x, PlaceOf(EmptiestRow(*result) * width).y});
       told->Play("show");
@@ -185,7 +185,7 @@ class Blast : public CellStep {
     View()->Sounds().Stop(hopes);
     kept->SetActive(false);
     told->StopAll();
-    told->Host()->Get<CanvasGroup>()->SetAlpha(0);
+    told->Host()->Need<CanvasGroup>()->SetAlpha(0);
   }
 
  private:

@@ -300,7 +300,7 @@ void DunmarrowSisters::Blaze(Vec2 place, float size) {
 
 void DunmarrowSisters::Swirl(int symbol) {
   Object* piece = swallowed.Build(trailParent);
-  piece->GetBelow<Image>()->SetPictureName(View()->Config()->GetIcon(symbol)->Icon);
+  piece->NeedBelow<Image>()->SetPictureName(View()->Config()->GetIcon(symbol)->Icon);
   Vec2 middle = trailParent->ToLocal(vortex->Host()->WorldCenter());
   float angle = Random::Shared().Range(0.0f, 6.3f), radius = Random::Shared().Range(170.0f, 360.0f);
   TweenValue(piece, 0, 1, Pace(vortexTime),
@@ -334,7 +334,7 @@ Routine DunmarrowSisters::CoBurn(int reelsNum) {
   for (auto [reel, row] : burning) {
     Symbol(reel, row).Dissolve();
     // The burning symbol has an animation of its own.
-    Symbol(reel, row).Host()->Child("Burst")->Get<Particles>()->Clear();
+    Symbol(reel, row).Host()->NeedChild("Burst")->Need<Particles>()->Clear();
     Blaze(PlaceOf(reel, static_cast<float>(row)));
   }
   co_await Seconds(0.4);

@@ -247,7 +247,7 @@ class Phoenix : public SpinFeature {
     SpinFeature::Stop();
     View()->LinesGrow.Unsubscribe(this, &Phoenix::OnGrown);
     bird->StopAll();
-    bird->Host()->Get<CanvasGroup>()->SetAlpha(0);
+    bird->Host()->Need<CanvasGroup>()->SetAlpha(0);
     KillTweens(panel);
     panel->SetAlpha(0);
   }

@@ -117,7 +117,7 @@ class EskavelPortraits : public Component {
     one.run = run;
     one.what->SetActive(true);
     Dress(one, frame);
-    float height = GetInParents<LineSlotView>()->ReelsSpinner()->ReelAt(run.reel)->GetTwinSymbol(0)->Host()->Size().y;
+    float height = NeedInParents<LineSlotView>()->ReelsSpinner()->ReelAt(run.reel)->GetTwinSymbol(0)->Host()->Size().y;
     one.what->SetRectSize({cellWidth, height * static_cast<float>(run.count)});
     one.what->SetPosition({(static_cast<float>(run.reel) - (width - 1) / 2.0f) * step,
                            (rows / 2.0f - static_cast<float>(run.row + run.count)) * height});
@@ -132,7 +132,7 @@ class EskavelPortraits : public Component {
   }
   void Celebrate() {
     for (One& one : stands)
-      if (one.what->IsActive()) one.what->GetBelow<TweenAnimation>()->Play("win");
+      if (one.what->IsActive()) one.what->NeedBelow<TweenAnimation>()->Play("win");
   }
   Routine CoShrink() {
     bool any = false;
@@ -147,7 +147,7 @@ class EskavelPortraits : public Component {
   void Clear() {
     for (One& one : stands) {
       KillTweens(one.what);
-      one.what->GetBelow<TweenAnimation>(Inactive::Include)->StopAll();
+      one.what->NeedBelow<TweenAnimation>(Inactive::Include)->StopAll();
       one.what->SetActive(false);
     }
   }
@@ -159,7 +159,7 @@ class EskavelPortraits : public Component {
   };
   static Vec2 Single(const One& one) { return {1, 1 / static_cast<float>(std::max(1, one.run.count))}; }
   static void Dress(One& one, int frame) {
-    one.what->GetBelow<Image>()->SetPictureName("games/eskavel/tall_" + std::to_string(one.run.count) + "_" +
+    one.what->NeedBelow<Image>()->SetPictureName("games/eskavel/tall_" + std::to_string(one.run.count) + "_" +
                                                 std::to_string(frame));
   }
 
@@ -370,10 +370,10 @@ class EskavelBonusGamePopup : public SlotGameGrandPopup {
   Routine CoCountTo(Decimal sum, float seconds, Ref<Text> part, int loops) {
     if (loops > 0) {
       co_await Seconds(0.5);
-      GetInParents<LineSlotView>()->PlaySound("Money_Counter");
+      NeedInParents<LineSlotView>()->PlaySound("Money_Counter");
       ScaleTo(part->Host(), 1.25f, 0.3f).SetEase(Ease::InOutSine).SetLoops(loops, Loops::Yoyo);
     }
-    GetInParents<LineSlotView>()->Won().CountTo(sum);  // WIN counts along with the popup
+    NeedInParents<LineSlotView>()->Won().CountTo(sum);  // WIN counts along with the popup
     TweenValue(this, 0, 1, seconds, [this, from = currentWin, sum](float done) {
       currentWin = from.Toward(sum, done);
       SetTextField();
@@ -670,7 +670,7 @@ Routine EskavelRespins::CoCount(int cell, int sign, std::string text, EskavelRes
   View()->PlaySound("Fly");
   Object* target = counter->PlaceOf(figure);
   Object* one = flying.Build(target);
-  one->Get<Image>()->SetPictureName(View()->Config()->GetIcon(sign)->Icon);
+  one->Need<Image>()->SetPictureName(View()->Config()->GetIcon(sign)->Icon);
   const PrizeLook look = game->prizes.LookOf(text, bet);
   auto* written = one->GetBelow<Text>();
   if (!look.style.empty()) written->SetStyle(look.style);  // the letters that the picture has
@@ -706,7 +706,7 @@ Routine EskavelRespins::CoReframe() {
   static const std::array colors = {"#FFFFFF", "#FF9A5E", "#CFE4FF", "#FFD25E"};  // of the frames
   frame = std::min(frame + 1, best);
   better->Play("show");
-  better->GetBelow<Particles>()->Play();
+  better->NeedBelow<Particles>()->Play();
   View()->PlaySound("PU_Upgrade");
   co_await Seconds(better->Duration("show"));
   for (int cell = 0; cell < cells; ++cell)
@@ -765,7 +765,7 @@ void EskavelRespins::Stop() {
   KillTweens(studio);
   studio->SetAlpha(0);
   better->StopAll();
-  better->Host()->Get<CanvasGroup>()->SetAlpha(0);
+  better->Host()->Need<CanvasGroup>()->SetAlpha(0);
   total->DeactivateFast();
   for (const char* sound : {"Anticipation_Respins", "Scroller"}) View()->Sounds().Stop(sound);
   if (!uncovering) return;

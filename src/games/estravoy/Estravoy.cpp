@@ -26,9 +26,9 @@ class Curtain : public SpinFeature {
  public:
   void OnSpin() override { View()->PlaySound("Spin_Reels"); }
   void OnFreeSpins(bool runs) override {
-    if (std::exchange(isFree, runs) != runs) Get<Particles>()->Play();
+    if (std::exchange(isFree, runs) != runs) Need<Particles>()->Play();
   }
-  void Stop() override { Get<Particles>()->Stop(); }
+  void Stop() override { Need<Particles>()->Stop(); }
 
  private:
   bool isFree = false;

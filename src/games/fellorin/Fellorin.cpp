@@ -233,7 +233,7 @@ void DuoWheels::Stop() {
   for (Owner* moved : {static_cast<Owner*>(body.Get()), static_cast<Owner*>(body->Get<CanvasGroup>())})
     KillTweens(moved);
   body->SetPosition({});
-  body->Get<CanvasGroup>()->SetAlpha(1);
+  body->Need<CanvasGroup>()->SetAlpha(1);
   View()->Sounds().Stop("Wheel_Rotation");
 }
 
@@ -387,8 +387,8 @@ class Air : public SpinFeature {
   Air() : SpinFeature(When::Called) {}
   void OnFreeSpins(bool) override {
     for (Object* one : Host()->Children()) {
-      if (one->Name() == View()->FreeSpinKindNow()) one->Get<Particles>()->Play();
-      else one->Get<Particles>()->Stop();
+      if (one->Name() == View()->FreeSpinKindNow()) one->Need<Particles>()->Play();
+      else one->Need<Particles>()->Stop();
     }
   }
 };

@@ -127,8 +127,8 @@ class FornavelWheel : public Component {
  public:
   // During free spins only the outer ring turns, as their kind stays the same.
   Routine CoTurn(int spins, std::string kind, bool isFirst) {
-    int number = spins > 0 ? outer->Get<WheelPrizes>()->Find(std::to_string(spins)) : -1;
-    int what = kind.starts_with("FG") ? inner->Get<WheelPrizes>()->Find(kind) : -1;  // -1: the answer doesn't say it
+    int number = spins > 0 ? outer->Need<WheelPrizes>()->Find(std::to_string(spins)) : -1;
+    int what = kind.starts_with("FG") ? inner->Need<WheelPrizes>()->Find(kind) : -1;  // -1: the answer doesn't say it
     screen->Host()->SetScale(0.6f);
     ScaleTo(screen->Host(), 1, 0.4f).SetEase(Ease::OutBack);
     if (!isFirst && what >= 0)
@@ -367,7 +367,7 @@ Routine FornavelRespinGame::CoWheel() {
                          !view->IsFreeSpins());
   view->Sounds().Stop("Wheel_Rotation");
   eye->Play("idle");
-  co_await view->GetBelow<FreeSpinAward>(Inactive::Include)->CoTell();
+  co_await view->NeedBelow<FreeSpinAward>(Inactive::Include)->CoTell();
   view->Won().Turn(this);  // the award has told what is won until here, and these respins go on
 }
 

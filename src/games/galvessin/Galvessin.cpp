@@ -40,7 +40,7 @@ void GalvessinMultipliers::ShowGlobal(int value) {
   auto show = [this](float shown) { badgeText->SetText("x" + std::to_string(std::lround(shown))); };
   if (value <= before || value < 2) return show(static_cast<float>(value));
   PunchScale(badge->Host(), {0.25f, 0.25f}, 0.45f, 1, 0);
-  badge->Get<TweenAnimation>()->Play("count");
+  badge->Need<TweenAnimation>()->Play("count");
   counting = TweenValue(this, static_cast<float>(std::max(1, before)), static_cast<float>(value), 0.45f, show);
   counting.SetEase(Ease::OutCubic);
 }
@@ -192,7 +192,7 @@ Routine CascadeZeusMultiplierView::CoStrike(Vec2 place) {
   Object* bolt = lightning.Build(trailParent);
   bolt->SetWorldPosition(place);
   Ref<Object> mine = bolt;
-  co_await bolt->Get<TweenAnimation>()->Play("strike");
+  co_await bolt->Need<TweenAnimation>()->Play("strike");
   if (mine) mine->Destroy();
 }
 

@@ -84,7 +84,7 @@ class Armours : public ReelOverlay {
     Arrange(Of(*last));
     if (All().empty()) return;
     View()->PlaySound("Wild_Fly");
-    for (const One& one : All()) one.object->Get<TweenAnimation>()->Play("walk");
+    for (const One& one : All()) one.object->Need<TweenAnimation>()->Play("walk");
     Walk(1, flightTime);
   }
 
@@ -124,7 +124,7 @@ class Armours : public ReelOverlay {
     Object* one = Put({reel}, -1, isNew);
     std::string kind = sent.empty() ? "wild" : sent.starts_with("Mult") ? "times" : "gold";
     for (const char* part : {"Legs", "Body", "Helmet"})
-      one->Child(part)->Get<Image>()->SetPictureName("games/gelvorn/" + kind + "_" + Lower(part));
+      one->NeedChild(part)->Need<Image>()->SetPictureName("games/gelvorn/" + kind + "_" + Lower(part));
     const Prizes& prizes = View()->OwnPrizes();
     Decimal bet = View()->PlayedBet();
     std::string text = sent.find('|') == sent.npos ? "" : prizes.LookOf(prizes.Read(sent, bet), bet).text;
@@ -133,7 +133,7 @@ class Armours : public ReelOverlay {
   }
 
   void Act(int reel, const char* what) {
-    if (One* one = At({reel})) one->object->Get<TweenAnimation>()->Play(what);
+    if (One* one = At({reel})) one->object->Need<TweenAnimation>()->Play(what);
   }
 
   bool isSkipping = false;  // the player has stopped the reels while a suit was still walking
@@ -141,7 +141,7 @@ class Armours : public ReelOverlay {
  protected:
   void OnLanded(const One& one) override {
     View()->PlaySound("Wild_Drop");
-    one.object->Child("Dust")->Get<Particles>()->Play();
+    one.object->NeedChild("Dust")->Need<Particles>()->Play();
     if (!IsFlying() && std::exchange(isSkipping, false)) View()->ForcedStopReels();
   }
 
@@ -271,7 +271,7 @@ class Pay : public WinOnTop {
  protected:
   Parts PartsOf(const LineOutput& result) const override { return {Of(result).CreditWin, Of(result).Times}; }
   void ShowMoney() override {
-    for (const auto& [reel, one] : Acting("Credit")) Send(one->text, one->object->Child("Plate")->World()({0, 110}));
+    for (const auto& [reel, one] : Acting("Credit")) Send(one->text, one->object->NeedChild("Plate")->World()({0, 110}));
   }
   // In free spins WIN holds more than this spin: the plate says what is multiplied, and what armour has added to it.
   void ShowTimes() override {
@@ -282,7 +282,7 @@ class Pay : public WinOnTop {
     if (own.CreditWin > 0 && others > 0)
       sum.replace(0, sum.find(" × "),
                   "(" + services::AmountText(others) + " + " + services::AmountText(own.CreditWin) + ")");
-    told->GetBelow<Text>()->SetText(sum);
+    told->NeedBelow<Text>()->SetText(sum);
     const Vec2 feet = View()->Board().PlaceOf(2 * width);  // on the lowest row, below the amounts on the armour
     told->Host()->SetWorldPosition({told->Host()->WorldPosition().x, feet.y});
     told->Play("show");
@@ -296,7 +296,7 @@ class Pay : public WinOnTop {
  private:
   void HideProduct() {
     told->StopAll();
-    told->Host()->Get<CanvasGroup>()->SetAlpha(0);
+    told->Host()->Need<CanvasGroup>()->SetAlpha(0);
   }
   // Lets all armour of this kind ("Credit" or "Mult") play its animation, and returns it by its reels.
   std::map<int, ReelOverlay::One*> Acting(const std::string& kind) {

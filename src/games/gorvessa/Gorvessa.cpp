@@ -78,8 +78,8 @@ int GorvessaFreeSpinsCounter::Active() const {
 
 Object* GorvessaFreeSpinsCounter::Make(const SlotJackpotFsQueueItem& flask) {
   Object* object = flaskTemplate.Build(Host());
-  object->Child("Left")->Get<Text>()->SetText(std::to_string(std::max(0, flask.SpinsLeft)));
-  object->Child("Pay")->GetBelow<Text>()->SetText(AmountText(flask.ActivatorPay));
+  object->NeedChild("Left")->Need<Text>()->SetText(std::to_string(std::max(0, flask.SpinsLeft)));
+  object->NeedChild("Pay")->NeedBelow<Text>()->SetText(AmountText(flask.ActivatorPay));
   flasks.push_back({object, flask.SpinsLeft});
   return object;
 }
@@ -109,7 +109,7 @@ void GorvessaFreeSpinsCounter::Update(const Flasks& all) {
 void GorvessaFreeSpinsCounter::Write(bool isSpinning) {
   for (size_t i = 0; i < flasks.size(); ++i) {
     const int running = isSpinning && static_cast<int>(i) == Active() ? 1 : 0;
-    flasks[i].object->Child("Left")->Get<Text>()->SetText(std::to_string(std::max(0, flasks[i].left) + running));
+    flasks[i].object->NeedChild("Left")->Need<Text>()->SetText(std::to_string(std::max(0, flasks[i].left) + running));
   }
 }
 
@@ -167,7 +167,7 @@ void GorvessaFreeSpinsCounter::Clear() {
 
 void GorvessaFreeSpinsCounter::PlayPrize() {
   if (size_t active = static_cast<size_t>(Active()); active < flasks.size())
-    flasks[active].object->Get<TweenAnimation>()->Play("prize");
+    flasks[active].object->Need<TweenAnimation>()->Play("prize");
 }
 
 // ---- the cells of a line that may still grow
@@ -191,21 +191,21 @@ void GorvessaHitPositions::Light(std::vector<int> cells, bool marked) {
   for (size_t i = 0; i < shades.size(); ++i) {
     bool isLit = Contains(cells, static_cast<int>(i));
     FadeAnew(shades[i]->Get<CanvasGroup>(), isLit ? 0 : 0.8f, 0.3f);
-    if (isLit && marked) marks[i]->Get<TweenAnimation>()->Play("beckon");
-    else marks[i]->Get<CanvasGroup>()->SetAlpha(0);
+    if (isLit && marked) marks[i]->Need<TweenAnimation>()->Play("beckon");
+    else marks[i]->Need<CanvasGroup>()->SetAlpha(0);
   }
 }
 
 void GorvessaHitPositions::PlayHit(int cell) {
-  if (isShown) marks[cell]->Get<TweenAnimation>()->Play("hit");
+  if (isShown) marks[cell]->Need<TweenAnimation>()->Play("hit");
 }
 
 void GorvessaHitPositions::Hide() {
   if (!std::exchange(isShown, false)) return;
   for (size_t i = 0; i < shades.size(); ++i) {
     FadeAnew(shades[i]->Get<CanvasGroup>(), 0, 0.2f);
-    marks[i]->Get<TweenAnimation>()->StopAll();
-    marks[i]->Get<CanvasGroup>()->SetAlpha(0);
+    marks[i]->Need<TweenAnimation>()->StopAll();
+    marks[i]->Need<CanvasGroup>()->SetAlpha(0);
   }
 }
 

@@ -234,7 +234,7 @@ class HarveskRespins : public HoldAndWin {
     board->SetTerm(areSpinsWaiting ? "Harvesk_First" : "Harvesk_RespinsBoard");
     co_await HoldAndWin::CoWelcome();
     if (areSpinsWaiting) {
-      waiting->GetBelow<Text>()->SetParameters({output->FsLeft > 0 ? output->FsLeft : output->Special->FsWin});
+      waiting->NeedBelow<Text>()->SetParameters({output->FsLeft > 0 ? output->FsLeft : output->Special->FsWin});
       FadeTo(waiting, 1, 0.5f);
     }
     FadeTo(night, 1, 0.5f);

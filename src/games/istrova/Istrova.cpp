@@ -262,7 +262,7 @@ void Clock::Show(const std::vector<std::pair<std::string, Json>>& sectors, Decim
 void Clock::Write(Object* sector, const std::string& name, const Json& value, Decimal bet) {
   bool isTimes = name == "Multiplier", isSpins = name == "Free Games", isMoney = name == "Credit Prize",
        isWilds = name == "Extra Wilds";
-  sector->GetBelow<Image>()->SetPictureName(std::string("games/istrova/sectors/") + (isTimes   ? "times"
+  sector->NeedBelow<Image>()->SetPictureName(std::string("games/istrova/sectors/") + (isTimes   ? "times"
                                                                                      : isSpins ? "spins"
                                                                                      : isMoney ? "money"
                                                                                      : isWilds ? "wilds"
@@ -272,7 +272,7 @@ void Clock::Write(Object* sector, const std::string& name, const Json& value, De
                 : isTimes      ? "x" + value.Text()
                 : isMoney      ? services::AmountText(ReadValue<Decimal>(value))
                                : value.Text());
-  sector->Child("What")->Get<Text>()->SetText(isSpins ? Term("Slot_FreeSpins") : isWilds ? "WILD" : "");
+  sector->NeedChild("What")->Need<Text>()->SetText(isSpins ? Term("Slot_FreeSpins") : isWilds ? "WILD" : "");
   bool isLarge = isMoney ? ReadValue<Decimal>(value) >= 10 * bet : (isTimes || isSpins) && value.Int() > 9;
   text->SetStyle(isLarge ? "big prize" : "prize");
   auto* group = sector->Get<CanvasGroup>();

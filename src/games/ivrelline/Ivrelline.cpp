@@ -80,7 +80,7 @@ void IvrellineSecret::Activate() {
   for (size_t i = 0; i < tracks.size(); ++i) {
     auto track = view->Sounds().Find("Secret_Track_{0}", static_cast<int>(i));
     const long seconds = track ? std::lround(track->FirstClip().Length()) : 0;
-    tracks[i]->Host()->Child("Time")->Get<Text>()->SetText(fmt::format("{}:{:02}", seconds / 60, seconds % 60));
+    tracks[i]->Host()->NeedChild("Time")->Need<Text>()->SetText(fmt::format("{}:{:02}", seconds / 60, seconds % 60));
   }
   motion->Play("open");
   motion->Play("play");
@@ -124,7 +124,7 @@ void IvrellineSecret::PlayAgain() {
 
 void IvrellineSecret::Show(int track) {
   for (size_t i = 0; i < tracks.size(); ++i)
-    tracks[i]->Host()->Get<Image>()->SetColor(Color::Parse(static_cast<int>(i) == track ? "#C2387A" : "#FFFFFF30"));
+    tracks[i]->Host()->Need<Image>()->SetColor(Color::Parse(static_cast<int>(i) == track ? "#C2387A" : "#FFFFFF30"));
 }
 
 // ---- respins

@@ -328,7 +328,7 @@ class JarvossinBalloonButton : public Component {
  private:
   void Flap() {
     fire->Play();
-    GetInParents<SlotView>()->PlaySound("Balloon");
+    NeedInParents<SlotView>()->PlaySound("Balloon");
     speed = leap;
   }
   Ref<Button> button = field("button");

@@ -63,7 +63,7 @@ class Power : public SpinFeature {
     if (!isPowerSpin) return;
     View()->PlaySound("Power_Spin");
     View()->PlaySound("Anticipation", false);
-    View()->Get<AnticipationController>()->Shine(true);
+    View()->Need<AnticipationController>()->Shine(true);
     told->Say();
   }
 

@@ -16,7 +16,7 @@ namespace games::jossamir {
 
 void Rise(const Template& label, Object* trailParent, const std::string& text, Vec2 from) {
   Object* one = label.Build(trailParent);
-  one->GetBelow<Text>()->SetText(text);
+  one->NeedBelow<Text>()->SetText(text);
   Flights::Below(trailParent).Send(one, from + Vec2{0, 62}, from + Vec2{0, 100}, 1);
 }
 

@@ -79,7 +79,7 @@ class KavrennaReel : public CascadeReel {
   Routine CoSpin(ReelCallback callback) override {
     co_await vanishing;
     if (TakesResult()) {
-      auto* spinner = GetInParents<KavrennaSlotView>()->GetBelow<KavrennaReelsSpinner>();
+      auto* spinner = NeedInParents<KavrennaSlotView>()->GetBelow<KavrennaReelsSpinner>();
       for (int row = 0; row < RowCount(); ++row) {
         UpdateData(CellAt(row), FinalSymbol(row));
         CellAt(row)->SetSymbolIndex(row);
@@ -213,7 +213,7 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
   }
   Dim(false);
   count();
-  if (std::vector<int> keys = GetBelow<KavrennaReelsSpinner>()->Now().keys; !keys.empty()) {
+  if (std::vector<int> keys = NeedBelow<KavrennaReelsSpinner>()->Now().keys; !keys.empty()) {
     toast->Teach("Kavrenna_KeyHow");
     co_await CoMatch(keys, Full, "scatter_win");
   }
@@ -246,7 +246,7 @@ Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, int count, Decimal prize
   // On an upright line over an even number of beads, the prize fits between two of them and hides neither.
   const bool isBetween = std::abs(way.x) <= 1 && count % 2 == 0;
   text->SetWorldPosition(middle + Vec2{0, isBetween ? 0 : middle.y < Host()->WorldCenter().y ? aside : -aside});
-  text->GetBelow<Text>()->SetText(services::AmountText(prize));
+  text->NeedBelow<Text>()->SetText(services::AmountText(prize));
   MoveWorldTo(spark, end, 2 * timeWinLine).SetEase(Ease::OutCubic);
   FadeTo(text->Get<CanvasGroup>(), 1, timeText);
   SizeTo(line, {length, width}, timeWinLine);
@@ -374,7 +374,7 @@ bool KavrennaWheel::IsDue(const LineOutput& result) const {
 }
 
 int KavrennaWheel::SectorOf(const KavrennaWheelResult& won) const {
-  return wheel->Get<WheelPrizes>()->Find((won.textType == "FG" ? "FG|" : "x") + std::to_string(won.Value),
+  return wheel->Need<WheelPrizes>()->Find((won.textType == "FG" ? "FG|" : "x") + std::to_string(won.Value),
                                          won.WheelStop);
 }
 
@@ -382,7 +382,7 @@ int KavrennaWheel::SectorOf(const KavrennaWheelResult& won) const {
 Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
   if (!IsDue(*result)) co_return;
   // A player who has skipped cascades has seen neither what they won nor how the keys opened the locks.
-  if (!View()->GetBelow<KavrennaReelsSpinner>()->HasShownAll())
+  if (!View()->NeedBelow<KavrennaReelsSpinner>()->HasShownAll())
     co_await SaySmallWin(this, Of<PlayKavrennaOutputParam>(*result).SpinWin);
   for (KavrennaKeySwitcher* one : lockSwitcher)
     if (!one->IsUnlocked()) one->SetUnlock();
@@ -416,14 +416,14 @@ Routine KavrennaWheel::CoMultiply(KavrennaWheelResult won) {
   Object* above = isFree ? trailParent : hudWinSection;  // a parent in front of the sum
   Object* label = prize.Build(above);
   Ref<Object> mine = multiplier = label;
-  label->GetBelow<Text>()->SetText("x" + std::to_string(won.Value));
+  label->NeedBelow<Text>()->SetText("x" + std::to_string(won.Value));
   label->SetWorldPosition(board->WorldCenter() + Vec2{0, 150});
   View()->PlaySound("PU_Mult");
   MoveWorldTo(label, board->WorldCenter(), 1).SetEase(Ease::OutCubic);
   ScaleTo(label, 3, 1).SetEase(Ease::OutBack);
   co_await Seconds(1.1);
   if (!mine) co_return;
-  label->GetBelow<Text>()->SetText(services::AmountText(won.SpinWin) + " ×" + std::to_string(won.Value));
+  label->NeedBelow<Text>()->SetText(services::AmountText(won.SpinWin) + " ×" + std::to_string(won.Value));
   co_await Seconds(0.9);
   if (!mine) co_return;
   MoveWorldTo(label, target, 0.3f).SetEase(Ease::InQuad);
@@ -456,7 +456,7 @@ void KavrennaWheel::Stop() {
 // ---- the strings
 
 void KavrennaReelsSpinner::OnStart() {
-  view->Columns().Get<PortraitReels>()->Stretched.Subscribe(this, [this](float by) {
+  view->Columns().Need<PortraitReels>()->Stretched.Subscribe(this, [this](float by) {
     for (Vec2& home : homes) home.y *= by;
   });
 }
@@ -540,7 +540,7 @@ Routine KavrennaReelsSpinner::CoTakeKeys(std::vector<int> keys) {
     Vec2 to = wheel->Lock(path)->Host()->WorldCenter();
     Tween flight = Fly(key, trailParent, Twin(cell)->WorldCenter(), to, timeKeyFlight, 60, 0.4f);
     Object* one = trailParent->Children().back();
-    one->GetBelow<Image>()->SetPictureName(path == 0 ? "games/kavrenna/symbols/key_gold"
+    one->NeedBelow<Image>()->SetPictureName(path == 0 ? "games/kavrenna/symbols/key_gold"
                                                      : "games/kavrenna/symbols/key_silver");
     RotateTo(one, -720, timeKeyFlight);
     flight.SetId(cascadeBoard);

@@ -192,7 +192,7 @@ Routine Frost::CoPlay(LineOutputPtr result) {
     }
   for (int cell : own.WildPoses)  // multipliers of earlier spins that count again
     if (One* one = At(PlaceOf(cell)); one && !one->text.empty() && !multiplied.contains(cell)) {
-      one->object->Get<TweenAnimation>()->Play("write");
+      one->object->Need<TweenAnimation>()->Play("write");
       isHeard = true;
     }
   multiplied.clear();
@@ -328,7 +328,7 @@ void FrostRespins::SetRows(int rows, float seconds) {
   const SlotGameConfig& config = *View()->Config();
   float part = static_cast<float>(config.symbolsPerReel) / static_cast<float>(rows);
   lines->SetScale({1, part});
-  lines->SetPosition({0, (1 - part) / 2 * lines->Parent()->Child("Shadow")->Size().y});
+  lines->SetPosition({0, (1 - part) / 2 * lines->Parent()->NeedChild("Shadow")->Size().y});
   std::vector<int> special = config.wildSymbolsIds;
   special.insert(special.end(), config.anticipationSymbolIds.begin(), config.anticipationSymbolIds.end());
   auto& spinner = dynamic_cast<FlexReelsSpinner&>(*View()->ReelsSpinner());
@@ -349,7 +349,7 @@ void FrostRespins::ShowField(bool on) {
   if (freeSpins) freeSpins->SetAlpha(!on && View()->IsFreeSpins() ? 1 : 0);
   if (on) return;
   glacier->StopAll();
-  glacier->Host()->Get<CanvasGroup>()->SetAlpha(0);
+  glacier->Host()->Need<CanvasGroup>()->SetAlpha(0);
   if (counter->IsActive()) counter->Deactivate();
 }
 

@@ -209,7 +209,7 @@ Routine KettleWheel::CoFirstAward() {
 }
 
 Routine KettleWheel::CoTurn(Win win, int turn, int left) {
-  Decimal bet = GetInParents<LineSlotView>()->PlayedBet();
+  Decimal bet = NeedInParents<LineSlotView>()->PlayedBet();
   int sector = SectorOf(win, turn, bet);
   std::vector<std::string> texts;
   for (size_t i = 0; i < kinds.size(); ++i) {

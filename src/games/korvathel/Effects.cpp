@@ -43,8 +43,8 @@ void KorvathelLampFire::Deactivate() {
 
 std::vector<Area> KorvathelWinFrameOverlay::Frames() const {
   std::vector<Area> frames;
-  for (const Object* frame : GetInParents<LineSlotView>()->Host()->Child("Reels/Frames")->Children()) {
-    if (frame->Get<CanvasGroup>()->GetAlpha() <= 0) continue;
+  for (const Object* frame : NeedInParents<LineSlotView>()->Host()->NeedChild("Reels/Frames")->Children()) {
+    if (frame->Need<CanvasGroup>()->GetAlpha() <= 0) continue;
     const Area own = AreaIn(*Host(), *frame);
     frames.push_back({own.min - Vec2{holePadding, holePadding}, own.size + Vec2{2 * holePadding, 2 * holePadding}});
   }

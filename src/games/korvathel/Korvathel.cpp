@@ -474,7 +474,7 @@ Routine KorvathelRespins::CoPlay(LineOutputPtr result) {
 }
 
 Routine KorvathelRespins::CoRespin(KorvathelFeature feature, bool isLast) {
-  GetInParents<KorvathelSlotView>()->Ledger().Add(feature.Win, "respins_feature_total");
+  NeedInParents<KorvathelSlotView>()->Ledger().Add(feature.Win, "respins_feature_total");
   if (told) told->Say(feature.By.empty() ? "Korvathel_Left" : "Korvathel_Respins", {feature.Count});
   View()->Dim(true);
   for (int cell : feature.By) View()->Board().Animate(cell, SlotWinLineAnimationType::Full);
@@ -528,7 +528,7 @@ Routine KorvathelRespins::CoMove(std::shared_ptr<const KorvathelRespin> one) {
       won.insert(std::move(prize));
     }
   View()->HideShadowAndTwins();
-  View()->Board().ShowWindow(one->Last, GetInParents<KorvathelSlotView>()->TextsAfter(one->LastMisc));
+  View()->Board().ShowWindow(one->Last, NeedInParents<KorvathelSlotView>()->TextsAfter(one->LastMisc));
   View()->Dim(true);
   Light();
 }
@@ -616,7 +616,7 @@ std::vector<int> KorvathelField::Covered(const LineOutput& result, const std::ve
 }
 
 std::vector<std::string> KorvathelField::TextsAfter(const LineOutput& result) const {
-  return GetInParents<KorvathelSlotView>()->TextsAfter(Of<PlayKorvathelOutputParam>(result).LastMisc);
+  return NeedInParents<KorvathelSlotView>()->TextsAfter(Of<PlayKorvathelOutputParam>(result).LastMisc);
 }
 
 Routine KorvathelField::CoChangeSymbols(LineOutputPtr result) {

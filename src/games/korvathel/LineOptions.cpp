@@ -76,7 +76,7 @@ void KorvathelDebugOptions::Frame(int cell, bool isTall, Color color) {
   Object* made = frames.emplace_back(frame.Build(Host()));
   made->SetRectSize({size.x, size.y * static_cast<float>(isTall ? last + 1 : 1)});
   made->SetWorldPosition(isTall ? reel->GetTwinSymbol(last / 2)->Host()->WorldCenter() : view->Board().MiddleOf(cell));
-  made->Get<Image>()->SetColor(color);
+  made->Need<Image>()->SetColor(color);
 }
 
 void KorvathelDebugOptions::Clear() {
@@ -87,7 +87,7 @@ void KorvathelDebugOptions::OnLineAlone(const std::vector<int>& cells) {
   if (Mode != KorvathelWinLineDisplayMode::SequentialSingleFrames) return;
   Clear();
   for (int cell : cells) {
-    auto [reel, row] = GetInParents<LineSlotView>()->Board().ReelAndRow(cell);
+    auto [reel, row] = NeedInParents<LineSlotView>()->Board().ReelAndRow(cell);
     const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
     if (!symbol || symbol->Id < tall) continue;
     reel->HideMaskAndFrameImmediately(row);

@@ -19,7 +19,7 @@ std::vector<Object*> BuildSlots(const Template& slot, Object* parent, const std:
   for (int symbol : symbols) {
     slots.push_back(slot.Build(parent));
     if (const SlotIcon* icon = config.GetIcon(symbol))
-      slots.back()->Child("Icon")->Get<Image>()->SetPictureName(icon->Icon);
+      slots.back()->NeedChild("Icon")->Need<Image>()->SetPictureName(icon->Icon);
   }
   return slots;
 }
@@ -98,7 +98,7 @@ void KorvathelSymbolWheel::Turn(float to) {
     slots[i]->SetPosition(PlaceAt(away / count));
     slots[i]->SetScale(1 + 0.45f * std::max(0.0f, 1 - std::abs(away)));
     bool isShown = static_cast<int>(i) != empty && place > at + 2 - count && place < count - std::max(0.0f, 2 - at);
-    slots[i]->Get<CanvasGroup>()->SetAlpha(!isShown ? 0 : away < -0.5f ? 0.4f : 1);
+    slots[i]->Need<CanvasGroup>()->SetAlpha(!isShown ? 0 : away < -0.5f ? 0.4f : 1);
   }
 }
 
@@ -112,7 +112,7 @@ void KorvathelSymbolWheel::Catch(Vec2 from) {
   view->PlaySound("Egg_Fly");
   FollowPath(one, {from, aside, aside, to}, PathKind::Bezier, flight).SetEase(Ease::InOutSine).OnComplete([this, one] {
     std::erase(sparks, one);
-    one->Get<Particles>()->Stop();
+    one->Need<Particles>()->Stop();
     FadeTo(one->Get<CanvasGroup>(), 0, 0.3f).OnComplete([one] { one->Destroy(); });
     if (sparks.empty()) view->PlaySound("Egg_Fire");
     fire->Play("hit");
@@ -159,7 +159,7 @@ void KorvathelSymbolToExpandPopup::Close() {
 void KorvathelSymbolToExpandPopup::Light(size_t place) {
   lit = place;
   view->PlaySound("Wheel_Tick");
-  for (size_t i = 0; i < slots.size(); ++i) FadeTo(slots[i]->Child("Light")->Get<Image>(), i == place ? 1 : 0, 0.1f);
+  for (size_t i = 0; i < slots.size(); ++i) FadeTo(slots[i]->NeedChild("Light")->Get<Image>(), i == place ? 1 : 0, 0.1f);
 }
 
 size_t KorvathelSymbolToExpandPopup::Other(size_t than, size_t orThan) const {
@@ -175,7 +175,7 @@ Routine KorvathelSymbolToExpandPopup::CoChoose(int symbol, KorvathelSymbolWheel*
   size_t place = static_cast<size_t>(chosen - symbols.begin());
   for (Object* one : slots) {
     one->SetScale(1);
-    one->Get<CanvasGroup>()->SetAlpha(1);
+    one->Need<CanvasGroup>()->SetAlpha(1);
   }
   SetActive(Get<CanvasGroup>(), true);
   view->Music().Play("Background_Free_Choice");
@@ -209,11 +209,11 @@ Routine KorvathelSymbolToExpandPopup::CoChoose(int symbol, KorvathelSymbolWheel*
   co_await Seconds(hold);
 
   Object *from = slots[place]->Child("Icon"), *to = tower->Prepare(symbol);
-  flyer->Get<Image>()->SetPictureName(icon ? icon->Icon : "");
+  flyer->Need<Image>()->SetPictureName(icon ? icon->Icon : "");
   flyer->SetActive(true);
   flyer->SetWorldPosition(from->WorldPosition());
   flyer->SetScale(1.25f);
-  slots[place]->Get<CanvasGroup>()->SetAlpha(0);
+  slots[place]->Need<CanvasGroup>()->SetAlpha(0);
   view->PlaySound("Symbol_Fly");
   motion->Play("close");
   MoveWorldTo(flyer, to->WorldPosition(), flight).SetEase(Ease::InOutQuad);

@@ -281,8 +281,8 @@ class LessavarWheel : public Component {
       one->SetRotation(step * (0.5f - static_cast<float>(i)));
       const bool isLastOfOdd = i + 1 == count && count % 2 == 1;  // beside the first, which has the same colour
       const auto& [bright, dark] = isJackpot ? jackpotLights : lights.at(own - 1);
-      one->Get<Image>()->SetFill(1 / static_cast<float>(std::max(1, count)));
-      one->Get<Image>()->SetColor(isLastOfOdd ? Lerp(bright, dark, 0.5f) : i % 2 ? dark : bright);
+      one->Need<Image>()->SetFill(1 / static_cast<float>(std::max(1, count)));
+      one->Need<Image>()->SetColor(isLastOfOdd ? Lerp(bright, dark, 0.5f) : i % 2 ? dark : bright);
     }
   }
 
@@ -523,7 +523,7 @@ Routine LessavarRespinGame::CoLight(Vec2 from, Vec2 to) {
 
 void LessavarRespinGame::ShowTotal(Decimal amount) {
   won->Show(amount);
-  won->GetBelow<Text>()->SetText(services::MoneyText(amount));
+  won->NeedBelow<Text>()->SetText(services::MoneyText(amount));
   if (amount > sum) view->PlaySound("Update_Win_Counter");
   sum = amount;
   ShowWin(sum);

@@ -168,7 +168,7 @@ void LorbissSymbol::ShowMore(const SlotIcon* icon) {
   if (!badge && more.empty()) return;
   if (!badge) badge = Template("games/lorbiss/More").Build(Host());
   badge->SetActive(!more.empty());
-  badge->GetBelow<Text>(Inactive::Include)->SetText("+" + more);
+  badge->NeedBelow<Text>(Inactive::Include)->SetText("+" + more);
 }
 
 // During free spins only trunks that hold further free spins are animated as scatters.

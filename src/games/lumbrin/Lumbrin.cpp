@@ -208,7 +208,7 @@ class Pot : public Component {
     StopRoutines();
     motion->StopAll();
     for (Particles* one : GetAllBelow<Particles>()) one->Clear();
-    Get<CanvasGroup>()->SetAlpha(0);
+    Need<CanvasGroup>()->SetAlpha(0);
   }
 
  private:

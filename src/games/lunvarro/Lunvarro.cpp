@@ -64,7 +64,7 @@ std::string LunvarroRules::SoundFor(const std::string& sound, int) const {
 }
 
 void LunvarroMultiplierLabel::Show(const PrizeLook& look) {
-  bool isFree = GetInParents<LineSlotView>()->IsFreeSpins();
+  bool isFree = NeedInParents<LineSlotView>()->IsFreeSpins();
   Host()->SetSize(isFree ? freeSize : usualSize);
   if (isFree) Host()->SetPosition({0, -28});
   PrizeLook own = look;
@@ -145,7 +145,7 @@ Routine LunvarroPickGame::CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> 
   for (size_t asked = 0; opened < picks; co_await NextFrame()) {
     if (taken == picks) continue;
     if (asked > taken) {
-      if ((waited += Thinking()) >= GetInParents<SlotView>()->Patience(idleTimeout)) PickItem(0);
+      if ((waited += Thinking()) >= NeedInParents<SlotView>()->Patience(idleTimeout)) PickItem(0);
       continue;
     }
     asked = taken + 1;

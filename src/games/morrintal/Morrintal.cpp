@@ -199,7 +199,7 @@ Routine MorrintalGame::CoPlay(bool isWin) {
   if (isWin && CheckIsCardNew()) {
     Analytic::Send({"album_new_card_with_id_" + std::to_string(selectedSymbol->CardId())});
     PlaySound("New_Card");
-    GetBelow<ISlotAlbumController>(Inactive::Include)->ShowNewPicture(WhileAlive(this, [this] { Finish(); }));
+    NeedBelow<ISlotAlbumController>(Inactive::Include)->ShowNewPicture(WhileAlive(this, [this] { Finish(); }));
     co_return;
   }
   co_await Seconds(0.1);

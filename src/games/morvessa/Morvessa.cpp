@@ -58,7 +58,7 @@ Routine Flames::CoPlay(LineOutputPtr result) {
       Object* flame = Host()->Children()[burning++];
       flame->SetWorldPosition((place(cell) + place(cell + width)) * 0.5f);
       flame->SetActive(true);
-      flame->Get<TweenAnimation>()->Play("burn");
+      flame->Need<TweenAnimation>()->Play("burn");
       for (int one : {cell, cell + width}) Cover(one);
       cell += width;
     }
@@ -71,7 +71,7 @@ struct MorvessaRules : LineRules {
                          result.CumulWin - Of<PrizeGroupOutput>(result).Respins.Win);
   }
   std::string LineSound(const std::vector<int>&, std::string usual) const override {
-    return View()->GetBelow<Flames>()->Burn() ? "Winline_With_Fire_Stacked" : usual;
+    return View()->NeedBelow<Flames>()->Burn() ? "Winline_With_Fire_Stacked" : usual;
   }
 };
 

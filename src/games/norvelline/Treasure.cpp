@@ -331,7 +331,7 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
 // are hidden again in each frame.
 void NorvellineFrames::OnLateFrame() {
   for (const One& one : All()) {
-    if (!one.object->Get<NorvellineFrame>()->IsChest()) continue;
+    if (!one.object->Need<NorvellineFrame>()->IsChest()) continue;
     if (auto [reel, row] = View()->Board().ReelAndRow(one.place.row * width + one.place.reel); reel) {
       reel->HideTwin(row, false);
       reel->HideSymbol(row);

@@ -95,7 +95,7 @@ Routine NorvellineWheels::CoTurn(size_t at, std::string won) {
   Arrange(static_cast<int>(at), 1);
   View()->PlaySound("activate_wheel_{1}", true, static_cast<int>(at));
   co_await Seconds(wait);
-  int stop = wheel->Get<WheelPrizes>()->Find(SectorOf(won));
+  int stop = wheel->Need<WheelPrizes>()->Find(SectorOf(won));
   if (stop < 0) co_return;
   View()->PlaySound("Wheel_Rotation");
   co_await wheel->CoSpin(stop);
@@ -106,7 +106,7 @@ void NorvellineWheels::Arrange(int active, float seconds) {
   for (int i = 0; i < static_cast<int>(wheels.size()); ++i) {
     Object* wheel = wheels[i]->Host();
     int depth = i - std::max(0, active);
-    auto* shade = wheel->Child("Dusk")->Get<Image>();
+    auto* shade = wheel->NeedChild("Dusk")->Get<Image>();
     KillTweens(wheel);
     KillTweens(shade);
     ScaleTo(wheel, depth < 0 ? behind : std::pow(within, static_cast<float>(depth)), seconds)
@@ -132,7 +132,7 @@ void NorvellineWheels::Zoom(float to) {
 Routine NorvellineWheels::CoGoIn() {
   for (size_t i = 0; i < wheels.size(); ++i) {
     wheels[i]->Stop();
-    wheels[i]->Get<WheelPrizes>()->Show(std::to_string(i + 1));
+    wheels[i]->Need<WheelPrizes>()->Show(std::to_string(i + 1));
   }
   words->SetTerm("Norvelline_WheelHow");
   Arrange(-1, 0);
@@ -151,7 +151,7 @@ Routine NorvellineWheels::CoGoIn() {
 
 Routine NorvellineWheels::CoGoBack() {
   View()->PlaySound("Screen_Back");
-  for (const auto& wheel : wheels) FadeTo(wheel->Host()->Child("Dusk")->Get<Image>(), dusk, 1);
+  for (const auto& wheel : wheels) FadeTo(wheel->Host()->NeedChild("Dusk")->Get<Image>(), dusk, 1);
   dust->Play();
   FadeTo(frame, 1, frameTime);
   ScaleTo(stage, farthest, zoomTime).SetEase(Ease::InOutSine);

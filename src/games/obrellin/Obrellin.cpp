@@ -154,7 +154,7 @@ class Railway : public SpinFeature {
       View()->PlaySound("PB_Win");
       ScaleTo(train, 1.35f, beat).SetEase(Ease::InOutSine).SetLoops(2, Loops::Yoyo);
       ScaleTo(places[reached - 1], 1.3f, beat).SetEase(Ease::InOutSine).SetLoops(beats, Loops::Yoyo);
-      if (isLast) places[reached - 1]->GetBelow<Particles>()->Play();
+      if (isLast) places[reached - 1]->NeedBelow<Particles>()->Play();
       const std::string& prize = game->ladder[reached - 1];
       if (game->prizes.IsJackpot(prize)) {
         co_await Seconds(beat * 2);
@@ -184,7 +184,7 @@ class Railway : public SpinFeature {
   Routine CoRide(Meter* to, Vec2 from) {
     co_await to->CoCollect(flying, Host(), from, flight, Random::Shared().Range(30.0f, 140.0f));
     if (int reached = stations->Level(); to == stations && reached > 0 && reached <= std::ssize(places))
-      places[reached - 1]->GetBelow<Particles>()->Play();
+      places[reached - 1]->NeedBelow<Particles>()->Play();
     for (int i = 0; i + 1 < stations->Level() && i < static_cast<int>(places.size()); ++i)  // only the last one pays
       FadeTo(places[i]->Get<CanvasGroup>(), 0.4f, 0.3f);
   }
@@ -194,7 +194,7 @@ class Railway : public SpinFeature {
     stations->Empty();
     for (Object* place : places) {
       auto* group = place->Get<CanvasGroup>();
-      place->GetBelow<Particles>()->Stop();
+      place->NeedBelow<Particles>()->Stop();
       KillTweens(place);
       KillTweens(group);
       place->SetScale(1);
@@ -379,7 +379,7 @@ class Rock : public Component, public IPointerClick {
     if (splinters->IsAlive()) return;
     splinters->Host()->SetWorldPosition(event.place);
     splinters->Play();
-    GetInParents<LineSlotView>()->PlaySound("Click_Zone_{0}", true, taps++ % sounds);
+    NeedInParents<LineSlotView>()->PlaySound("Click_Zone_{0}", true, taps++ % sounds);
   }
 
  private:

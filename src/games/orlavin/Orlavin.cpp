@@ -88,7 +88,7 @@ void OrlavinSlotView::StartFreeSpins(int spins) {
   CascadeSlotView::StartFreeSpins(spins);
   LineOutputPtr result = Output();
   const auto* own = dynamic_cast<const PlayOrlavinOutputParam*>(result.get());
-  multCounter->GetBelow<Text>()->SetText("x" + std::to_string(own ? std::max(1, own->Kept) : 1));
+  multCounter->NeedBelow<Text>()->SetText("x" + std::to_string(own ? std::max(1, own->Kept) : 1));
   SetActive(multCounter, true);
   cat->ComeOut();
 }
@@ -102,7 +102,7 @@ void OrlavinSlotView::EndFreeSpins() {
 // ---- the cat
 
 void OrlavinWinFeature::Tint(Color color) {
-  glow->GetBelow<Image>()->SetColor(color);
+  glow->NeedBelow<Image>()->SetColor(color);
   sparks->SetColor(color);
 }
 

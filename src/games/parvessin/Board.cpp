@@ -490,8 +490,8 @@ Routine ParvessinGrid::CoShowWins(std::map<Cell, Decimal> wins, Decimal each) {
     Ref<Object> label = labelPool->Take(labelsRoot);
     label->SetPosition(PlaceOf(at) + Vec2{0, !raised.contains(at) ? 0 : at.j > 0 ? 74.0f : -74.0f});
     const std::string count = each > 0 ? win.DividedBy(each, 0).Text() + " × " : "";
-    label->GetBelow<Text>()->SetText(count + services::AmountText(each > 0 ? each : win));
-    label->Get<TweenAnimation>()->Play("show", [label] { ObjectPool::Recycle(label); });
+    label->NeedBelow<Text>()->SetText(count + services::AmountText(each > 0 ? each : win));
+    label->Need<TweenAnimation>()->Play("show", [label] { ObjectPool::Recycle(label); });
     if (pause > 0) co_await Seconds(pause);
   }
   co_await Seconds(game->timings.ShowWinsDuration);

@@ -57,12 +57,12 @@ void ParvessinWheel::Silence() {
 void ParvessinWheel::OnLanded() {
   Silence();
   game->sounds.Play(Multiplies() ? "bonus_multiplier" : chosen == bonus ? "bonus_sector" : "bonus_money");
-  if (Object* sector = wheel->Sector(stopped)) PunchScale(sector->GetBelow<Text>()->Host(), {0.5f, 0.5f}, 0.8f, 3);
+  if (Object* sector = wheel->Sector(stopped)) PunchScale(sector->NeedBelow<Text>()->Host(), {0.5f, 0.5f}, 0.8f, 3);
 }
 
 Vec2 ParvessinWheel::PrizePlace() const {
   Object* sector = wheel->Sector(stopped);
-  return (sector ? sector->GetBelow<Text>()->Host() : Host())->WorldCenter();
+  return (sector ? sector->NeedBelow<Text>()->Host() : Host())->WorldCenter();
 }
 
 // A prize that isn't on it: the first that wins the bet alone.
@@ -75,7 +75,7 @@ Routine ParvessinWheel::SpinWheel(int prize, bool isGreat) {
   isWheelSpinning = true;
   chosen = prize;
   stopped = static_cast<int>(sector - prizes.begin());
-  if (!isOnIt && Multiplies()) wheel->Sector(stopped)->GetBelow<Text>()->SetText("x" + std::to_string(prize));
+  if (!isOnIt && Multiplies()) wheel->Sector(stopped)->NeedBelow<Text>()->SetText("x" + std::to_string(prize));
   game->sounds.Play(isGreat ? "wheel_long" : "wheel_short");
   co_await wheel->CoSpin(stopped, !isGreat);
   isWheelSpinning = false;

@@ -42,7 +42,7 @@ Routine PennavorFind::CoReveal(PennavorResult play) {
   board->SetPictureName("games/pennavor/found_" + NameOf(play->Found));
   title->SetTerm("Pennavor_Found_" + NameOf(play->Found));
   told->SetTerm("");
-  known->SetPictureName(GetInParents<SlotView>()->Config()->GetIcon(symbol)->Icon);
+  known->SetPictureName(NeedInParents<SlotView>()->Config()->GetIcon(symbol)->Icon);
   known->SetEnabled(isIsland);
   for (const auto& one : {gift, count, prize}) {
     KillTweens(WindowOf(one));
@@ -83,7 +83,7 @@ void PennavorMap::OnCreate() {
   for (const Place& one : places) {
     Object* made = place.Build(spots);
     made->SetPosition(one.at);
-    made->Child("Picture")->Get<Image>()->SetPictureName("games/pennavor/place_" + one.what);
+    made->NeedChild("Picture")->Need<Image>()->SetPictureName("games/pennavor/place_" + one.what);
     shown.push_back(made);
     berths.push_back(one.at * 0.8f + Vec2{0, 8});  // off the shore
   }
@@ -123,7 +123,7 @@ Routine PennavorMap::CoHide() {
 }
 
 void PennavorMap::Glow(int place, bool on) {
-  auto* glow = shown[place]->Child("Glow")->Get<Image>();
+  auto* glow = shown[place]->NeedChild("Glow")->Get<Image>();
   FadeAnew(glow, on ? 0.85f : 0, 0.3f);
   if (on && isShown) Sparkle(places[place].at, {60, 60});
 }
@@ -139,7 +139,7 @@ void PennavorMap::Stop() {
   HoldTurbo(false);
   dice->Clear();
   counter->StopAll();
-  counter->Host()->Get<CanvasGroup>()->SetAlpha(0);
+  counter->Host()->Need<CanvasGroup>()->SetAlpha(0);
   for (size_t i = 0; i < shown.size(); ++i) {
     KillTweens(shown[i]);
     shown[i]->SetScale(1);

@@ -116,7 +116,7 @@ class LookingOut : public SpinFeature {
                         Contains(View()->Config()->doubleSymbols, cell->SymbolId());
         own->SetActive(looksOut);
         if (!looksOut) continue;
-        own->Get<Image>()->SetPictureName(cell->Symbol()->Icon);
+        own->Need<Image>()->SetPictureName(cell->Symbol()->Icon);
         own->SetSize(cell->Icon()->Host()->Size());
         own->SetWorldPosition(cell->Icon()->Host()->WorldPosition());
       }
@@ -146,7 +146,7 @@ class PirrowenSymbol : public PrizeSymbol {
       sum->Enlarge(isEaten ? 1.15f : 1);
       if (isEaten) sum->Shift({0, -18});  // into its mouth
     }
-    Host()->Child("Burst")->Get<Particles>()->SetColor(LightOf(shown.SlotIcon->Id));
+    Host()->NeedChild("Burst")->Need<Particles>()->SetColor(LightOf(shown.SlotIcon->Id));
     if (shown.SlotIcon->Id == bell) Icon()->SetAlpha(1);
   }
 };
@@ -256,7 +256,7 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
   return found;
 }
 
-void PirrowenRespins::LetOut(bool on) { view->GetBelow<LookingOut>()->LetAllOut(on); }
+void PirrowenRespins::LetOut(bool on) { view->NeedBelow<LookingOut>()->LetAllOut(on); }
 
 // The board has just opened, or some prizes have landed.
 Routine PirrowenRespins::CoFall(PrizeFall fall) {

@@ -30,7 +30,7 @@ void QuarvelBonus3MultLadderRung::SetActive(bool on) {
 }
 
 void QuarvelBonus3MultLadderRung::Say(int multiplier) {
-  text->Host()->Get<Text>()->SetText("x" + std::to_string(multiplier));
+  text->Host()->Need<Text>()->SetText("x" + std::to_string(multiplier));
 }
 
 void QuarvelBonus3MultLadderRung::PlayWinAnimation() {

@@ -223,7 +223,7 @@ Routine QuarvelSlotView::CoSixBonus(Decimal win) {
 
 void QuarvelSlotView::HideSixBonus() {
   sixBonus->StopAll();
-  sixBonus->Host()->Get<CanvasGroup>()->SetAlpha(0);
+  sixBonus->Host()->Need<CanvasGroup>()->SetAlpha(0);
 }
 
 void QuarvelSlotView::SkipWinLineAnimation(bool isFast) {

@@ -84,7 +84,7 @@ void QuarvelSymbol::ShowLabel(const std::string& kind, const std::string& number
   if (!isMoney) Icon()->SetPictureName(Symbol()->Icon + "_" + Lower(kind));
   auto color = smoke.find(kind != "Credits" || bets < 10 ? kind : bets < 100 ? "Credits10" : "Credits100");
   if (Object* behind = label->Host()->Child("Smoke"); behind && color != smoke.end())
-    behind->Get<Image>()->SetColor(color->second);
+    behind->Need<Image>()->SetColor(color->second);
 }
 
 void QuarvelSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {

@@ -231,14 +231,14 @@ void QuillornToppbarFeature::Reach(bool isLast) {
     Write(reached);
     FadeTo(prize, 1, 0.6f);
     FadeAnew(glows[reached], 1, 0.6f);
-    ShakePosition(prize->GetBelow<PrizeLabel>()->Host(), 0.6f, {6, 3});
+    ShakePosition(prize->NeedBelow<PrizeLabel>()->Host(), 0.6f, {6, 3});
   }
 }
 
 void QuillornToppbarFeature::Write(size_t prize) {
   KillTweens(prizes[prize]);
-  if (prize >= shown.size() || shown[prize].empty()) return prizes[prize]->GetBelow<PrizeLabel>()->Hide();
-  prizes[prize]->GetBelow<PrizeLabel>()->Show(game->prizes.LookOf(shown[prize], View()->PlayedBet()));
+  if (prize >= shown.size() || shown[prize].empty()) return prizes[prize]->NeedBelow<PrizeLabel>()->Hide();
+  prizes[prize]->NeedBelow<PrizeLabel>()->Show(game->prizes.LookOf(shown[prize], View()->PlayedBet()));
 }
 
 // Shows the prizes above the trough, which are others in each result.
@@ -272,7 +272,7 @@ void QuillornToppbarFeature::Empty() {
   motion->Rewind("blink");
   motion->Rewind("next");
   told->StopAll();
-  told->Host()->Get<CanvasGroup>()->SetAlpha(0);
+  told->Host()->Need<CanvasGroup>()->SetAlpha(0);
   reached = 0;
   taken = flights = 0;
   for (Image* glow : glows) {
@@ -349,7 +349,7 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
       View()->Won().Name(untold == product ? services::AmountText(multiplied) + " × " + by
                                            : ProductText(product, factor));
     } else {
-      told->GetBelow<Text>()->SetText(multiplied > 0 ? ProductText(product, factor) : "× " + by);
+      told->NeedBelow<Text>()->SetText(multiplied > 0 ? ProductText(product, factor) : "× " + by);
       told->Play("show");
       co_await Seconds(1.4);
     }
@@ -488,7 +488,7 @@ class QuillornMandarin : public Component {
     at = std::clamp(at, -wall, wall);
     if (std::abs(way) > softest) {
       report->IncreaseSecretActivatesCount(secret, 1, SecretActivationType::Acceleration);
-      GetInParents<SlotView>()->PlaySound("Mandarin_Tap");
+      NeedInParents<SlotView>()->PlaySound("Mandarin_Tap");
     }
     way *= -0.5f;
   }

@@ -78,7 +78,7 @@ void QuimblyBulbSystem::OnCreate() {
     for (float side : {-0.5f, 0.5f}) {
       Object* one = bulb.Build(Host());
       one->SetPosition({side * apart.x, (static_cast<float>(i) - static_cast<float>(bulbsAmount - 1) / 2) * apart.y});
-      lights.push_back(one->Child("Light")->Get<Image>());
+      lights.push_back(one->NeedChild("Light")->Get<Image>());
     }
 }
 
@@ -132,7 +132,7 @@ void QuimblyBonusGame::OnCreate() {
     one->SetPosition({(static_cast<float>(i / 2) - static_cast<float>(View()->Config()->reelsAmount - 1) / 2) * 138 +
                           (i % 2 ? 30.0f : -30.0f),
                       0});
-    fillers.push_back(one->Child("Icon")->Get<Image>());
+    fillers.push_back(one->NeedChild("Icon")->Get<Image>());
   }
   Reset();
 }

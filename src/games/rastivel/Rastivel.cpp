@@ -88,7 +88,7 @@ void RastivelRespins::Name(const PrizeWindow& window) {
     one = name.Build(Host());
     Object* jar = reel->GetTwinSymbol(0)->Host();
     one->SetWorldPosition(jar->World()({0, jar->LocalArea().Center().y - jar->Size().y * 0.39f}));
-    one->GetBelow<Text>()->SetTerm("Rastivel_" + window.prizes[cell]);
+    one->NeedBelow<Text>()->SetTerm("Rastivel_" + window.prizes[cell]);
   }
 }
 

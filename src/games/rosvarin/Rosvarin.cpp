@@ -95,7 +95,7 @@ void RosvarinMap::OnCreate() {
   for (int i = 0; i < stones; ++i) {
     Ref one = card.Build(Host());
     cards.push_back(
-        {one, one->Child("Label")->Get<Text>(), one->Child("Picture")->Get<Image>(), one->Child("Ring")->Get<Image>()});
+        {one, one->NeedChild("Label")->Get<Text>(), one->NeedChild("Picture")->Get<Image>(), one->NeedChild("Ring")->Get<Image>()});
   }
   constexpr std::array colors = {"#FF7AA8", "#FFE05A", "#62E8A6", "#7CC4FF"};
   for (size_t i = 0; i < chanceStones.size(); ++i) {
@@ -112,7 +112,7 @@ void RosvarinMap::OnCreate() {
   Display::Shared().Changed.Subscribe(this, &RosvarinMap::Arrange);
   token->Host()->SetAsLast();
   frame->SetAsLast();
-  token->Get<Button>()->Clicked.Subscribe(this, &RosvarinMap::OnPlayerClick);
+  token->Need<Button>()->Clicked.Subscribe(this, &RosvarinMap::OnPlayerClick);
   View()->ReelsSpinner()->ReelStopping.Subscribe(this, &RosvarinMap::OnReelStopping);
 }
 
@@ -122,7 +122,7 @@ void RosvarinMap::Arrange() {
   const bool isPortrait = Display::Shared().IsPortrait();
   const auto* reels = GetInParents<PortraitReels>();
   const bool isTall = reels->Times() > 1;
-  const float height = isTall ? 100 : 66, top = reels->Host()->Child("Shadow")->Size().y / 2 + 4 + height / 2;
+  const float height = isTall ? 100 : 66, top = reels->Host()->NeedChild("Shadow")->Size().y / 2 + 4 + height / 2;
   beach->SetRectSize({beach->Size().x, 2 * top + height + 44});
   token->Host()->SetScale(isTall ? 1.45f : 1);
   // The crab must not hide what lies on its stone. While the phone lies, it sits beside stones at the sides, and below those

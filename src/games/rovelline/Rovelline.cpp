@@ -147,11 +147,11 @@ class Lanterns : public ReelOverlay {
     bool stood = At(PlaceOf(cell)) != nullptr;
     Object* one = Put(PlaceOf(cell), -1, isNew);
     if (!one) return false;
-    auto* face = one->Child("Face")->Get<Image>();
+    auto* face = one->NeedChild("Face")->Get<Image>();
     PicturePtr before = face->GetPicture();
     face->SetPictureName(View()->Config()->GetIcon(symbol)->Icon);
     bool hasGrown = stood && face->GetPicture() != before;
-    if (hasGrown) one->Get<TweenAnimation>()->Play("appear");
+    if (hasGrown) one->Need<TweenAnimation>()->Play("appear");
     return hasGrown;
   }
   void OnFreeSpins(bool runs) override {
@@ -342,8 +342,8 @@ struct RovellineRules : LineRules {
     return reel == lastReel && View()->ScattersOn(output, 0) > 0 && View()->ScattersOn(output, middleReel) > 0;
   }
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
-    Wait(usual, middleReel + 1, View()->GetBelow<Rockets>()->TimeFor(Of(output)));
-    Wait(usual, 0, View()->GetBelow<Box>()->TimeFor(Of(output)));
+    Wait(usual, middleReel + 1, View()->NeedBelow<Rockets>()->TimeFor(Of(output)));
+    Wait(usual, 0, View()->NeedBelow<Box>()->TimeFor(Of(output)));
     return usual;
   }
 };

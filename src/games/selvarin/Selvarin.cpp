@@ -502,7 +502,7 @@ class SelvarinJackpot : public JackpotPicks {
 
  private:
   void OnLifted(int open) {
-    scraps->Host()->SetWorldPosition(Get<PickScreen>()->PickedPlace(open));
+    scraps->Host()->SetWorldPosition(Need<PickScreen>()->PickedPlace(open));
     scraps->Play();
   }
   std::string mode = field("mode", "JP Game");

@@ -107,8 +107,8 @@ class SorbelleCopyPasteReel : public SpinFeature {
                         : kind == SlotSymbolType::Prize ? "Win_Prize"
                                                         : "Win_Jackpot");
     for (const Ref<Object>& one : stacks) {
-      one->Get<TweenAnimation>()->StopAll();
-      one->Get<TweenAnimation>()->Play("win");
+      one->Need<TweenAnimation>()->StopAll();
+      one->Need<TweenAnimation>()->Play("win");
     }
     co_await Seconds(kind == SlotSymbolType::Scatter ? 0.6 : 1.2);
     const bool isBig = View()->Won().EndsInBigWin();
@@ -170,14 +170,14 @@ class SorbelleCopyPasteReel : public SpinFeature {
     Object* one = what.Build(Host());
     one->SetPosition(ReelAt(reel)->Body()->Rect().position);
     const std::string& icon = View()->Config()->GetIcon(symbol)->Icon;
-    one->Child("Tall")->SetActive(IsSpecial());
-    one->Child("Three")->SetActive(!IsSpecial());
+    one->NeedChild("Tall")->SetActive(IsSpecial());
+    one->NeedChild("Three")->SetActive(!IsSpecial());
     if (IsSpecial())
-      one->Child("Tall")->Get<Image>()->SetPictureName("games/sorbelle/tall_" + icon.substr(icon.rfind('/') + 1));
-    for (Object* cell : one->Child("Three/Cells")->Children()) cell->Get<Image>()->SetPictureName(icon);
-    one->Child("Text")->Get<Text>()->SetText(text);
-    one->Child("Spins")->SetActive(type == Type::Scatter);
-    if (text == "+1") one->Child("Spins")->Get<Text>()->SetTerm("Sorbelle_Spin");
+      one->NeedChild("Tall")->Need<Image>()->SetPictureName("games/sorbelle/tall_" + icon.substr(icon.rfind('/') + 1));
+    for (Object* cell : one->NeedChild("Three/Cells")->Children()) cell->Need<Image>()->SetPictureName(icon);
+    one->NeedChild("Text")->Need<Text>()->SetText(text);
+    one->NeedChild("Spins")->SetActive(type == Type::Scatter);
+    if (text == "+1") one->NeedChild("Spins")->Need<Text>()->SetTerm("Sorbelle_Spin");
     return one;
   }
   std::string TextOf(const Result& result) const {
@@ -239,7 +239,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     Forget(machine);
     machine = Build(icon.Id, 0, TextOf(result));
     if (Object* light = machine->Child("Halo")) light->SetActive(true);
-    machine->Get<TweenAnimation>()->Play("lift");
+    machine->Need<TweenAnimation>()->Play("lift");
     if (!IsSpecial()) view.PlaySound("Triple_Out");
     co_await Seconds(0.3);
     float seconds = shakeDuration;
@@ -260,7 +260,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
       }
       view.Sounds().Stop("Anticipation");
       if (!result.PastesOn(reel)) {
-        machine->Get<TweenAnimation>()->Play("slip");
+        machine->Need<TweenAnimation>()->Play("slip");
         if (!std::exchange(hasSlipped, true)) toast->Say("Sorbelle_Slips");
         co_await Seconds(0.12);
         continue;
@@ -269,7 +269,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
       if (IsSpecial()) seconds += 0.1f;  // each time it gets harder to hold
     }
     view.PlaySound("Triple_Fly");
-    machine->Get<TweenAnimation>()->Play("leave");
+    machine->Need<TweenAnimation>()->Play("leave");
     if (copies == 0) toast->Say(type > Type::Wild ? "Sorbelle_PaysAlone" : "Sorbelle_Alone");
     co_await MoveXTo(machine, machine->Rect().position.x + 40, 0.25f);  // beside the reels the hamster watches
     Forget(machine);
@@ -284,8 +284,8 @@ class SorbelleCopyPasteReel : public SpinFeature {
     for (TweenAnimation* gauge : Gauges()) gauge->Play("over");
     View()->PlaySound(Sound(copies + 1));
     Object* flash = machine->Child("Lightning");
-    flash->Get<Image>()->SetColor(ColorOf());
-    machine->Get<TweenAnimation>()->Play("paste");
+    flash->Need<Image>()->SetColor(ColorOf());
+    machine->Need<TweenAnimation>()->Play("paste");
     while (!landed.contains(reel)) co_await NextFrame();
     Leave(reel, result);
     co_await Seconds(0.2);
@@ -303,8 +303,8 @@ class SorbelleCopyPasteReel : public SpinFeature {
   void Clear(float seconds) {
     for (Ref<Object>& one : stacks) {
       if (!one) continue;
-      one->Get<TweenAnimation>()->StopAll();
-      if (seconds > 0) one->Get<TweenAnimation>()->Play("shrink", [one] { one->Destroy(); });
+      one->Need<TweenAnimation>()->StopAll();
+      if (seconds > 0) one->Need<TweenAnimation>()->Play("shrink", [one] { one->Destroy(); });
       else one->Destroy();
     }
     stacks.clear();

@@ -23,19 +23,19 @@ std::string TrackOf(TravessinSound sound) { return "TRA_" + std::string(NameOf(s
 // In free spins the notes of the sign are higher, to be in tune with the music.
 float TravessinAudio::PitchOf(TravessinSound sound, float pitch) const {
   bool isSign = sound == TravessinSound::SignNote || sound == TravessinSound::SignJingle;
-  return isSign && Get<LineSlotView>()->IsFreeSpins() ? pitch * minorThird : pitch;
+  return isSign && Need<LineSlotView>()->IsFreeSpins() ? pitch * minorThird : pitch;
 }
 
 void TravessinAudio::Play(TravessinSound sound, int clip, float pitch, std::optional<float> pan) const {
   auto* manager = GetController<AudioManager>();
-  if (!manager || !Get<LineSlotView>()->IsActiveView()) return;
+  if (!manager || !Need<LineSlotView>()->IsActiveView()) return;
   if (clip < 0 && !pan) manager->PlaySound(TrackOf(sound), container, true, PitchOf(sound, pitch));
   else manager->PlaySoundOnNewLayer(TrackOf(sound), container, clip, PitchOf(sound, pitch), pan.value_or(0));
 }
 
 std::string TravessinAudio::PlayVoice(TravessinSound sound, int clip, float volume) const {
   auto* manager = GetController<AudioManager>();
-  if (!manager || !Get<LineSlotView>()->IsActiveView()) return {};
+  if (!manager || !Need<LineSlotView>()->IsActiveView()) return {};
   std::string layer = manager->PlaySoundOnNewLayer(TrackOf(sound), container, clip, PitchOf(sound, 1));
   if (volume < 1 && !layer.empty()) manager->ScaleLayerVolume(layer, volume);
   return layer;
@@ -79,7 +79,7 @@ void TravessinReelTickAudio::OnDisable() {
 bool TravessinReelTickAudio::CanPlay() const {
   auto* manager = GetController<AudioManager>();
   return manager && !manager->IsMute() && !manager->IsMuteSoundEffects() && !Mixer::Shared().IsPaused() &&
-         Time().scale > 0 && Get<LineSlotView>()->IsActiveView();
+         Time().scale > 0 && Need<LineSlotView>()->IsActiveView();
 }
 
 // Each reel begins at another part of its way, so that two reels never tick at the same time.
@@ -100,7 +100,7 @@ void TravessinReelTickAudio::OnTravelled(ReelFlex* reel, float cells) {
   if (others < count && drawn >= ticker.last) ++drawn;  // never the same twice
   ticker.last = drawn;
   int moving = 0;
-  for (ReelFlex* one : GetBelow<FlexReelsSpinner>()->FlexReels())
+  for (ReelFlex* one : NeedBelow<FlexReelsSpinner>()->FlexReels())
     moving += one->State() == ReelState::Spin || one->State() == ReelState::Stopping;
   audio->clip = clips[drawn];
   audio->pan = index < pans.size() ? pans[index] : 0;

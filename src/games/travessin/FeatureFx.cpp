@@ -222,7 +222,7 @@ Object* TravessinFeatureFx::Take(const char* name, Vec2 size) {
   one->SetSize(size);
   one->SetScale(1);
   one->SetRotation(0);
-  one->Get<Image>()->SetAlpha(1);
+  one->Need<Image>()->SetAlpha(1);
   one->SetAsLast();
   one->SetActive(true);
   flying.emplace_back(one);
@@ -250,7 +250,7 @@ Tween TravessinFeatureFx::Fly(Object* one, Vec2 to, float height, float seconds,
 
 Object* TravessinFeatureFx::TakeKey(const KeyPose& from) {
   Object* key = Take("FlyingKey", {100, 120});
-  key->Get<Image>()->SetPictureName(keySprite);
+  key->Need<Image>()->SetPictureName(keySprite);
   key->SetWorldPosition(from.place);
   return key;
 }
@@ -331,7 +331,7 @@ float TravessinFeatureFx::SizeOn(const Object* cell) {
 
 Routine TravessinFeatureFx::CoFlyWild(std::string picture, Vec2 from, Ref<Object> cell) {
   Object* one = Take("FlyingWild", {150, 150});
-  one->Get<Image>()->SetPictureName(picture);
+  one->Need<Image>()->SetPictureName(picture);
   one->SetWorldPosition(from);
   Vec2 to = cell->WorldCenter();
   const float there = SizeOn(cell);
@@ -364,7 +364,7 @@ Routine TravessinFeatureFx::CoFlyCoin(Vec2 from, Vec2 to, float delay, std::func
   float size = Any(0.8f, 1.1f), phase = Any(0, 1);
   auto turn = [=, this](float time) {  // one and a half times a second
     if (!coinSprites.empty())
-      coin->Get<Image>()->SetPictureName(
+      coin->Need<Image>()->SetPictureName(
           coinSprites[static_cast<size_t>((phase + 1.5f * time) * static_cast<float>(coinSprites.size())) %
                       coinSprites.size()]);
   };
@@ -424,7 +424,7 @@ Routine TravessinFeatureFx::CoLiftWin(Ref<Object> source, Decimal amount) {
   Vec2 to = dim->WorldCenter();
   plaque->SetWorldPosition(source->WorldCenter());
   dim->SetActive(true);
-  dim->Get<Image>()->SetAlpha(0);
+  dim->Need<Image>()->SetAlpha(0);
   FadeTo(dim->Get<Image>(), 0.55f, 0.4f);
   co_await End(Fly(plaque, to, 110, 0.5f, Ease::OutCubic, [this](float t) { plaque->SetScale(Lerp(0.3f, 1, t)); }));
   Play(Burst::Open, to);

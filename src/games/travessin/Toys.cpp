@@ -79,7 +79,7 @@ void TravessinBalloonsEasterEgg::Clear() {
     one.picture->SetPosition({});
     one.picture->SetRotation(0);
     one.picture->SetScale(1);
-    one.picture->Get<Image>()->SetAlpha(1);
+    one.picture->Need<Image>()->SetAlpha(1);
   }
 }
 
@@ -95,9 +95,9 @@ void TravessinBalloonsEasterEgg::Release(size_t index) {
   if (tap.result == TapResult::Bunch) return void(CoFlyBunch(index));
   bool isGolden = tap.result == TapResult::Golden;
   Object* one = balloon.Build(Host());
-  one->Get<Image>()->SetPictureName(isGolden ? golden : Random::Shared().Pick(pictures));
+  one->Need<Image>()->SetPictureName(isGolden ? golden : Random::Shared().Pick(pictures));
   one->SetWorldPosition(bunch.picture->World()({Any(-40, 40), Any(20, 90)}));
-  one->Get<Button>()->Clicked.Subscribe(this, [=, this] { Pop(one, index, isGolden); });
+  one->Need<Button>()->Clicked.Subscribe(this, [=, this] { Pop(one, index, isGolden); });
   if (isGolden) key.Build(one);
   flying.emplace_back(one);
   ++balloons;
@@ -125,7 +125,7 @@ void TravessinBalloonsEasterEgg::Fly(Object* one) {
                image->SetAlpha(alpha);
                if (Object* hanging = one->Child("Key")) {
                  hanging->SetRotation(-43 + 6 * sway);
-                 hanging->Get<Image>()->SetAlpha(alpha);
+                 hanging->Need<Image>()->SetAlpha(alpha);
                }
              })
       .SetEase(Ease::Linear)
@@ -138,7 +138,7 @@ void TravessinBalloonsEasterEgg::Fly(Object* one) {
 
 void TravessinBalloonsEasterEgg::Pop(Object* one, size_t index, bool isGolden) {
   KillTweens(one);
-  one->Get<Image>()->SetRaycast(false);
+  one->Need<Image>()->SetRaycast(false);
   Vec2 place = one->WorldPosition();
   Burst(place, isGolden);
   Audio().PlayAt(TravessinSound::BalloonKeyUpdate, place);
@@ -194,7 +194,7 @@ Routine TravessinBalloonsEasterEgg::CoFlyBunch(size_t index) {
   }).SetEase(Ease::Linear);
   picture->SetPosition({});
   picture->SetRotation(0);
-  picture->Get<Image>()->SetAlpha(0);
+  picture->Need<Image>()->SetAlpha(0);
   co_await Seconds(0.6);
   co_await FadeTo(picture->Get<Image>(), 1, 0.8f).SetEase(Ease::InOutSine);
   bunches[index].isAway = false;
@@ -251,7 +251,7 @@ void TravessinSignPianoEasterEgg::OnFrame() {
   if (now == shown) return;
   shown = now;
   for (size_t i = 0; i < letters.size(); ++i)
-    letters[i]->Child("Lit")->Get<CanvasGroup>()->SetAlpha(
+    letters[i]->NeedChild("Lit")->Need<CanvasGroup>()->SetAlpha(
         Clamp01(shown * static_cast<float>(letters.size()) - static_cast<float>(i)));
 }
 
@@ -297,7 +297,7 @@ void TravessinSignPianoEasterEgg::PlayNote(int key) {
 void TravessinSignPianoEasterEgg::Flash(int key) {
   if (key < 0 || key >= static_cast<int>(letters.size())) return;
   Object* one = letters[key];
-  auto* glow = one->Child("Glow")->Get<Image>();
+  auto* glow = one->NeedChild("Glow")->Get<Image>();
   KillTweens(one);
   KillTweens(glow);
   one->SetScale(1);

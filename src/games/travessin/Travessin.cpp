@@ -220,7 +220,7 @@ Routine PrizeGiving::CoGive(LineOutputPtr given) {
     if (isFirst) base = won;
     bool isIdle = isMultiplier && base.IsZero();  // there is nothing to multiply
     if (isIdle && inVain) inVain->Teach();
-    co_await Get<PrizeKeys>()->CoOpenPrize(prize.Reel, isIdle ? 0.2f : 0.35f);
+    co_await Need<PrizeKeys>()->CoOpenPrize(prize.Reel, isIdle ? 0.2f : 0.35f);
     if (!isIdle) co_await game.Effects().Pause(0.15f);
     if (isMultiplier) {
       sum += prize.Value;

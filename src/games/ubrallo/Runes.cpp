@@ -149,7 +149,7 @@ Routine UbralloRuneHall::CoWait() {
   words->SetText(Term("Ubrallo_Pick"));
   OnActivate.Raise(this);
   float next = rest;
-  const float patience = GetInParents<SlotView>()->Patience(idleTimeout);
+  const float patience = NeedInParents<SlotView>()->Patience(idleTimeout);
   for (float waited = 0; !taken; waited += Thinking()) {
     co_await NextFrame();
     if (waited >= patience) PickItem(Random::Shared().Next(ItemsCount()));

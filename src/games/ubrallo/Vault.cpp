@@ -294,8 +294,8 @@ Routine UbralloRespinGame::CoTools(VaultStep now) {
 Ref<Object> UbralloRespinGame::Take(int column, const std::string& picture, const std::string& text) {
   Object* one = flying.Build(trailParent);
   one->SetWorldPosition(tools[column]->Host()->WorldCenter());
-  one->GetBelow<Image>()->SetPictureName("games/ubrallo/tools/" + picture);
-  one->GetBelow<Text>()->SetText(text);
+  one->NeedBelow<Image>()->SetPictureName("games/ubrallo/tools/" + picture);
+  one->NeedBelow<Text>()->SetText(text);
   Empty(column);
   std::erase_if(moving, [](const Ref<Object>& gone) { return !gone; });
   return moving.emplace_back(one);
@@ -384,7 +384,7 @@ Routine UbralloRespinGame::CoCollect(VaultStep now, int column) {
   Tween fall = MoveWorldTo(bag, {from.x, to.y}, 1.1f).SetEase(Ease::InOutSine);
   co_await Seconds(0.3);
   sweep->Host()->SetPosition({PlaceOf(column), Top() - Height() / 2});
-  sweep->GetBelow<Text>(Inactive::Include)->SetText(services::AmountText(now.Collect));
+  sweep->NeedBelow<Text>(Inactive::Include)->SetText(services::AmountText(now.Collect));
   sweep->Play("play");
   for (int cell = column; cell < cells; cell += width) {
     if (!WorthOf(now.Window[cell])) continue;
@@ -435,10 +435,10 @@ void UbralloRespinGame::OnClose() {
   }
   for (const auto& door : doors) {
     door->StopAll();
-    door->Host()->Get<CanvasGroup>()->SetAlpha(0);
+    door->Host()->Need<CanvasGroup>()->SetAlpha(0);
   }
   sweep->StopAll();
-  sweep->Host()->Get<CanvasGroup>()->SetAlpha(0);
+  sweep->Host()->Need<CanvasGroup>()->SetAlpha(0);
   KillTweens(glow);
   KillTweens(board);
   glow->SetAlpha(0);

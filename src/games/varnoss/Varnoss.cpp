@@ -164,8 +164,8 @@ class Windows : public ReelPlates {
     for (int reel = firstWindow; reel <= lastWindow; ++reel)
       Of(reel)
           ->Host()
-          ->Child("Body/Shutter")
-          ->Get<Image>()
+          ->NeedChild("Body/Shutter")
+          ->Need<Image>()
           ->SetPictureName("games/varnoss/shutter" + (kind < 0 ? "" : "_fg" + std::to_string(kind)));
   }
 
@@ -210,7 +210,7 @@ class Carpets : public ReelOverlay {
   }
   void OnCelebration(bool isOn) {  // its lines show, and all of it moves
     for (const One& one : All())
-      if (isOn && one.object) one.object->Get<TweenAnimation>()->Play("win");
+      if (isOn && one.object) one.object->Need<TweenAnimation>()->Play("win");
   }
   float pause = field("pause", 0.5f), rollTime = field("rollTime", 2.0f), greeting = field("greeting", 0.6f);
 };

@@ -77,7 +77,7 @@ void Lights::OnReelStop(int reel) {
   Object* one = light.Build(Host());
   one->SetLocalPosition(span.middle);
   one->SetSize(span.size);
-  one->Get<CanvasGroup>()->SetAlpha(0);
+  one->Need<CanvasGroup>()->SetAlpha(0);
   FadeTo(one->Get<CanvasGroup>(), 1, 0.3f);
   lights.push_back({one, reel, reel});
 }
@@ -171,7 +171,7 @@ class Taps : public SpinFeature, public IPointerClick {
     ReelBase* one = View()->ReelsSpinner()->ReelAt(reel);
     const SlotIcon* symbol = one ? one->GetSymbolInfo(row) : nullptr;
     if (!symbol || symbol->SymbolType != SlotSymbolType::Wild || !busy.emplace(reel, row).second) return;
-    View()->Get<SlotGameSecretsAnalytic>()->IncreaseSecretActivatesCount("wild", 1, SecretActivationType::Click);
+    View()->Need<SlotGameSecretsAnalytic>()->IncreaseSecretActivatesCount("wild", 1, SecretActivationType::Click);
     CoAnswer(reel, row);
   }
 

@@ -229,7 +229,7 @@ Routine WembricRespins::CoLanded(Respin respin, std::vector<int> fresh) {
 Routine WembricRespins::CoLevel(size_t entry) {
   for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Full);
   const int times = result->Respins.front().Multiplier;
-  fullWords->GetBelow<Text>()->SetText(times > 1 ? Format(Term("Wembric_Multiplier"), times) : Term("Slot_FullBoard"));
+  fullWords->NeedBelow<Text>()->SetText(times > 1 ? Format(Term("Wembric_Multiplier"), times) : Term("Slot_FullBoard"));
   fullWords->Say();
   co_await respinTopPanel->CoBoil();
   view->PlaySound("Respins_Win");

@@ -123,7 +123,7 @@ void Fire::Burn(int over, bool atOnce) {
   if (atOnce) return band->SetRectSize(size);
   if (auto* view = GetInParents<LineSlotView>(); view && over != before) {
     view->PlaySound(over > before ? "StrikeZone_Expand" : "StrikeZone_Constrict");
-    band->Get<TweenAnimation>()->Play(over > before ? "widen" : "narrow");
+    band->Need<TweenAnimation>()->Play(over > before ? "widen" : "narrow");
   }
   SizeTo(band, size, duration).SetEase(Ease::InOutQuad);
 }

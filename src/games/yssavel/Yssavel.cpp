@@ -62,7 +62,7 @@ void YssavelButtonController::OnStart() {
     Object* one = button.Build(Host());
     one->SetPosition(
         {static_cast<float>(cell % reels - reels / 2) * 166, static_cast<float>(rows / 2 - cell / reels) * 162});
-    one->Get<Button>()->Clicked.Subscribe(this, [this, cell] { OnTap(cell); });
+    one->Need<Button>()->Clicked.Subscribe(this, [this, cell] { OnTap(cell); });
   }
 }
 
@@ -75,7 +75,7 @@ void YssavelButtonController::OnTap(int cell) {
   std::vector<std::string> costs = Split(Term("Yssavel_Cost_" + std::to_string(symbol->Id)), "|");
   Object* one = phrase.Build(Host());
   one->SetWorldPosition(Host()->Children().at(static_cast<size_t>(cell))->WorldCenter());
-  one->GetBelow<Text>()->SetText(Random::Shared().Pick(costs));
+  one->NeedBelow<Text>()->SetText(Random::Shared().Pick(costs));
   said[cell] = one;
   CallLater(one, 1.1f, [one] { one->Destroy(); });
 }

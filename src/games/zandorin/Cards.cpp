@@ -66,7 +66,7 @@ Routine ZandorinCardsCardView::ShowWinAnimation(ZandorinCardInfo card, std::stri
   prizeText->SetText(prize);
   description->SetText(prediction);
   pageIdForGame = card.pageId;
-  enterGame->GetBelow<Text>(Inactive::Include)->SetText(Format(Term("Zandorin_Enter"), NameOf(pageIdForGame)));
+  enterGame->NeedBelow<Text>(Inactive::Include)->SetText(Format(Term("Zandorin_Enter"), NameOf(pageIdForGame)));
   co_await CoTurn(true);
   SetPlayButtonValidate(false);
   if (!prize.empty()) FadeTo(glow, 1, 0.3f);

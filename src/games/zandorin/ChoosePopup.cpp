@@ -82,7 +82,7 @@ void ZandorinChoosePopup::NameRisks(const Json& lobby) {
     std::string name = Term(i == 0 ? "Zandorin_Low" : i + 1 == count ? "Zandorin_High" : "Zandorin_Medium");
     if (i < pays.size() && pays[i] > 0 && bet->amount > 0)
       name += "\n" + Format(Term("Zandorin_UpTo"), pays[i].DividedBy(bet->amount, 2).Trimmed().Text());
-    button->GetBelow<Text>(Inactive::Include)->SetText(name);  // the popup may be closed by now
+    button->NeedBelow<Text>(Inactive::Include)->SetText(name);  // the popup may be closed by now
   }
   if (selectedVolatility > static_cast<int>(count)) SelectVolatility(1);
 }

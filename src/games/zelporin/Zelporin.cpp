@@ -111,7 +111,7 @@ Routine WildReel::CoPlay(LineOutputPtr result) {
   View()->HideTwins();
   View()->Board().ShowWindow(Of(*result).Haunted, {});
   co_await Seconds(0.2);
-  if (One* ghost = At({at})) ghost->object->Get<TweenAnimation>()->Play("haunt");
+  if (One* ghost = At({at})) ghost->object->Need<TweenAnimation>()->Play("haunt");
   View()->PlaySound("WildReel_Stop");
   co_await Seconds(0.2);
   Clear(0.2f);

@@ -396,7 +396,7 @@ void Raid::Stop() {
   }
   opening = nullptr;
   busted->Rewind("show");
-  busted->Host()->Get<CanvasGroup>()->SetAlpha(0);
+  busted->Host()->Need<CanvasGroup>()->SetAlpha(0);
   View()->Sounds().Stop("Activator_Shake");
 }
 

@@ -26,7 +26,7 @@ class HudFavorite : public Component {
     betView = GetInParents<play::BetView>();
     if (betView) betView->ActiveStatusChanged.Subscribe(this, &HudFavorite::OnPanel);
     if (auto* tip = toolTip ? toolTip->Get<Button>() : nullptr) tip->Clicked.Subscribe(this, &HudFavorite::Hide);
-    if (favoriteItem) favoriteItem->Host()->Get<Button>()->Clicked.Subscribe(this, &HudFavorite::OnTapped);
+    if (favoriteItem) favoriteItem->Host()->Need<Button>()->Clicked.Subscribe(this, &HudFavorite::OnTapped);
     if (!Preferences::Shared().GetInt(key))
       play::BetGameProxy::OnFinishedRequest.Subscribe(this, &HudFavorite::OnGamePlayed);
     OnPanel(false);
@@ -40,7 +40,7 @@ class HudFavorite : public Component {
   void OnTapped() {
     Hide();
     if (!message) return;
-    message->GetBelow<Text>(Inactive::Include)
+    message->NeedBelow<Text>(Inactive::Include)
         ->SetTerm(favoriteItem->IsAddedToFav() ? "favorites_menu_top_button_add" : "favorites_menu_top_button_remove");
     messageGoes.Kill();
     FadeAnew(message, 1, 0.15f);

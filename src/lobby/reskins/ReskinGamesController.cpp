@@ -57,7 +57,7 @@ class ReskinGamesController : public Manager, public IReskinGamesController {
   void Apply() {
     ShowOwnLooks();  // also what the casino no longer names
     if (!lobbyGameContainer) return;
-    Json list = GetController<RemoteConfig>()->GetJsonValue(RemoteConfigParam::ReskinGamesConfig)["reskinGames"];
+    Json list = NeedController<RemoteConfig>()->GetJsonValue(RemoteConfigParam::ReskinGamesConfig)["reskinGames"];
     if (!list.IsArray()) return MQLogger::LogWarning("Reskin config is null");
     std::map<PageId, PageId> looks;
     for (const Json& entry : list.Items()) {

@@ -18,7 +18,7 @@ std::vector<Bet> SomeBets() {
   return bets;
 }
 
-void Tap(BetView& panel, const char* path) { panel.Host()->Child(path)->Get<Button>()->Click(); }
+void Tap(BetView& panel, const char* path) { panel.Host()->NeedChild(path)->Need<Button>()->Click(); }
 
 const std::map<std::string, void (*)(BetView&)> states = {
     {"idle", [](BetView&) {}},

@@ -41,7 +41,7 @@ void AppIconModifier::OnStart() {
 }
 
 void AppIconModifier::OnReceived() {
-  std::string wanted = GetController<RemoteConfig>()->GetStringValue(RemoteConfigParam::AppIconName);
+  std::string wanted = NeedController<RemoteConfig>()->GetStringValue(RemoteConfigParam::AppIconName);
   if (wanted.empty()) wanted = mainIcon;
   if (isCompleted || !Phone::Current().ChangesIcon() || wanted == Stored(iconKey, mainIcon) ||
       wanted == Stored(declinedKey))
@@ -50,7 +50,7 @@ void AppIconModifier::OnReceived() {
 }
 
 void AppIconModifier::Ask(const std::string& wanted) {
-  GetController<RemoteConfig>()->RemoteValuesReceived.Unsubscribe(this, &AppIconModifier::OnReceived);  // once a start
+  NeedController<RemoteConfig>()->RemoteValuesReceived.Unsubscribe(this, &AppIconModifier::OnReceived);  // once a start
   auto accept = [wanted] {
     Store(pendingKey, wanted);
     if (Change(wanted)) Store(pendingKey, "");

@@ -23,7 +23,7 @@ TextWindow* TextWindow::Build(Text* text, Object* popup) {
   content->SetParent(view);
   content->SetRect({.anchorMin = {0, 1}, .anchorMax = {1, 1}, .pivot = {0.5f, 1}, .position = {}, .size = {}});
   content->Add<ContentSizeFitter>()->SetFit(ContentSizeFitter::Fit::None, ContentSizeFitter::Fit::Preferred);
-  view->Get<ScrollView>()->SetContent(content);
+  view->Need<ScrollView>()->SetContent(content);
   return window;
 }
 
@@ -45,7 +45,7 @@ void TextWindow::Fit() {
   shown = wanted;
   auto* element = Host()->Get<LayoutElement>();
   element->SetPreferred({-1, wanted});
-  if (begins) Host()->Get<ScrollView>()->SetVerticalPosition(1);
+  if (begins) Host()->Need<ScrollView>()->SetVerticalPosition(1);
 }
 
 }  // namespace services

@@ -36,7 +36,7 @@ void PushTopicManager::OnStart() {
 
 void PushTopicManager::Synchronise() {
   auto config =
-      GetController<RemoteConfig>()->GetDeserializableJsonValue<PushTopicsConfig>(RemoteConfigParam::PushTopics);
+      NeedController<RemoteConfig>()->GetDeserializableJsonValue<PushTopicsConfig>(RemoteConfigParam::PushTopics);
   for (const std::string& topic : config.subscribe) SubscribeToTopic(topic);
   for (const std::string& topic : config.unsubscribe) UnsubscribeFromTopic(topic);
 }

@@ -32,7 +32,7 @@ void JivoWindow::OnCreate() {
   view = GetBelow<WebView>();
   view->Said.Subscribe(this, &JivoWindow::OnMessage);
   view->Failed.Subscribe(this, &JivoWindow::OnFailed);
-  GetBelow<Button>()->Clicked.Subscribe(this, &JivoWindow::Deactivate);
+  NeedBelow<Button>()->Clicked.Subscribe(this, &JivoWindow::Deactivate);
   page.Said.Subscribe(this, &JivoWindow::OnMessage);
   IPlayer::Changed.Subscribe(this, &JivoWindow::Deactivate);
 }

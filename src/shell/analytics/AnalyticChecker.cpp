@@ -52,7 +52,7 @@ void AnalyticChecker::OnApplicationQuit() { Analytic::Send({"mq_close_app"}); }
 
 void AnalyticChecker::OnSubPageChanged(ISubPage* subPage) {
   if (!subPage || subPage->SubPage() != SubPageId::Rules) return;
-  PageId page = GetController<IPageNavigator>()->VisiblePageId();
+  PageId page = NeedController<IPageNavigator>()->VisiblePageId();
   if (GameOf(page)) return Analytic::Send({"mq_game_rules_open_" + PageNameMapping::GetPageName(page)});
   auto* component = dynamic_cast<Component*>(subPage);
   Analytic::Send({"mq_common_rules_open_" + Lower(component ? component->Host()->Name() : NameOf(subPage->SubPage()))});

@@ -60,7 +60,7 @@ Routine NavigationButton::CoOnClick() {
 
 void NavigationButton::OpenByBlock(bool withFeatures) {
   auto* navigator = Navigator();
-  switch (Get<TopPanelPart>()->Id()) {
+  switch (Need<TopPanelPart>()->Id()) {
     case TopPanelBlockId::BackToLobbyButton:
       if (withFeatures) OpenPage(core::PageId::GameSelector);
       break;

@@ -48,7 +48,7 @@ void InputFormatter::OnWritten(std::string typed) {
 
 void CardExpiryDateInputFormatterTMP::OnEnable() {
   InputFormatter::OnEnable();
-  Get<InputField>()->SetLimit(5);
+  Need<InputField>()->SetLimit(5);
 }
 
 std::optional<std::string> CardExpiryDateInputFormatterTMP::Format(const std::string& typed) const {
@@ -62,7 +62,7 @@ std::optional<std::string> CardExpiryDateInputFormatterTMP::Format(const std::st
 
 void DateInputFormatterText::OnEnable() {
   InputFormatter::OnEnable();
-  Get<InputField>()->SetLimit(maxLength);
+  Need<InputField>()->SetLimit(maxLength);
 }
 
 std::optional<std::string> DateInputFormatterText::Format(const std::string& typed) const {

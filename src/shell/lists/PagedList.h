@@ -17,7 +17,7 @@ namespace shell {
 //       .ask = [this](const PagedList<Win>::Page& page) {
 //         Send(Requests::Wins(page.number), [page](const ReqEvtArgs& answer) {
 //           answer.IsSuccessResponse() ? page.Arrived(ReadWins(answer), hasMore) : page.Failed(); }); },
-//       .show = [](Object& row, const Win& win) { row.Get<WinRow>()->Show(win); },
+//       .show = [](Object& row, const Win& win) { row.Need<WinRow>()->Show(win); },
 //       .id = [](const Win& win) { return win.id; }});
 // Opening it again begins anew; answers that are still on their way no longer count.
 template <class T> class PagedList : public Owner {

@@ -12,7 +12,7 @@ namespace shell {
 
 // A list of any length. Only the rows in sight and three more exist; they are filled anew as they come into view. It
 // stands on the object of a ScrollView; `shell/List` is both, with the notes that go with them.
-//   list->Show(wins.size(), [this](Object& row, int index) { row.Get<WinRow>()->Show(wins[index]); });
+//   list->Show(wins.size(), [this](Object& row, int index) { row.Need<WinRow>()->Show(wins[index]); });
 // After a change of the entries call it again: the list stays where it was scrolled to. For entries that servers send
 // page by page there is PagedList.h.
 // Data: "row" (a template), "rowHeight", "columns" (or "columnWidth": as many as fit), "spacing", "padding"; "loading",

@@ -15,7 +15,7 @@ class AudioButtonController : public Component {
   void OnStart() override {
     audio = GetController<AudioManager>();
     if (!audio) return Host()->SetActive(false);
-    Get<Button>()->Clicked.Subscribe(this, &AudioButtonController::ChangeSoundVolume);
+    Need<Button>()->Clicked.Subscribe(this, &AudioButtonController::ChangeSoundVolume);
     audio->SoundSettingsUpdated.Subscribe(this, &AudioButtonController::Show);
     Show();
   }
@@ -40,7 +40,7 @@ class LangButtonController : public Component {
     auto* languages = GetController<LanguageManager>();
     bool isOffered = CountryContainer::Current().countryDependingUIElements.IsActive(ElemetsUI::LanguageChange);
     if (!languages || languages->NumberOfLanguages() < 2 || !isOffered) return Host()->SetActive(false);
-    Get<Button>()->Clicked.Subscribe(languages, &LanguageManager::ChangeLanguage);
+    Need<Button>()->Clicked.Subscribe(languages, &LanguageManager::ChangeLanguage);
     text->SetText(languages->LangButtonText());
   }
 

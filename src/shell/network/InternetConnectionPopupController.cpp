@@ -36,7 +36,7 @@ void InternetConnectionPopupController::Ask() {
   shown = ShowPopupAnyway(PopupData::ErrorConnect, "Error", isLineFine ? "SomethingGoesWrong" : "ConnectionError",
                           {"Retry", WhileAlive(this, [this] { Retry(); })}, close);
   needShowPopup = !shown;  // the popup manager isn't there yet
-  if (shown) GetController<IPopupManager>()->PopupHide.Subscribe(this, &InternetConnectionPopupController::OnPopupHide);
+  if (shown) NeedController<IPopupManager>()->PopupHide.Subscribe(this, &InternetConnectionPopupController::OnPopupHide);
 }
 
 // Requests still wait, so it comes again however it was closed.
@@ -50,7 +50,7 @@ void InternetConnectionPopupController::OnPopupHide(IPopup* popup) {
 void InternetConnectionPopupController::OnPlayerChanged() {
   for (const Request& request : std::exchange(requests, {})) transportSystem->SendRequest(request);
   needShowPopup = false;
-  if (IPopup* popup = std::exchange(shown, nullptr)) GetController<IPopupManager>()->HidePopup(popup);
+  if (IPopup* popup = std::exchange(shown, nullptr)) NeedController<IPopupManager>()->HidePopup(popup);
 }
 
 void InternetConnectionPopupController::Retry() {

@@ -71,7 +71,7 @@ Routine ResourcesErrorHandler::CountDown(double timeToReload) {
     WhenPopupGone(popup, [isGone] { *isGone = true; });
     auto mustGo = [isGone] { return *isGone || IsAnythingUnderway(); };
     co_await Until(
-        [popup, mustGo] { return mustGo() || GetController<IPopupManager>()->CurrentPopup() == popup.Get(); });
+        [popup, mustGo] { return mustGo() || NeedController<IPopupManager>()->CurrentPopup() == popup.Get(); });
     for (double left = timeToReload; left > 0 && !mustGo(); --left) {
       popup->UpdateMainText(Format(text, left));
       const double next = Time().game + 1;
@@ -79,7 +79,7 @@ Routine ResourcesErrorHandler::CountDown(double timeToReload) {
     }
     co_await Until([mustGo] { return mustGo() || CanRestart(); });
     const bool canRestart = !mustGo();
-    if (!*isGone) GetController<IPopupManager>()->HidePopup(popup);
+    if (!*isGone) NeedController<IPopupManager>()->HidePopup(popup);
     if (canRestart) co_return Restart(loadingSceneName);
   }
 }

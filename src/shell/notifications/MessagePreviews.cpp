@@ -99,8 +99,8 @@ const Preview::Known message("message", [](const std::string& name) {
            });
            if (!known->second.tap) return;
            CallLater(&World::Current(), 1.8f, [known] {
-             auto* popup = dynamic_cast<Component*>(GetController<IPopupManager>()->CurrentPopup());
-             popup->Host()->Child(known->second.tap)->Get<Button>()->Click();
+             auto* popup = dynamic_cast<Component*>(NeedController<IPopupManager>()->CurrentPopup());
+             popup->Host()->NeedChild(known->second.tap)->Need<Button>()->Click();
            });
          });
 });

@@ -64,7 +64,7 @@ void NotificationController::OnStart() {
 // What one player was told is not for the next.
 void NotificationController::OnDemoUpdated(bool demo) {
   for (const auto& [what, popup] : std::exchange(announced, {}))
-    if (popup) GetController<IPopupManager>()->HidePopup(popup);
+    if (popup) NeedController<IPopupManager>()->HidePopup(popup);
   proxy->news.clear();
   proxy->inApps.clear();
   proxy->quizzes.clear();

@@ -36,7 +36,7 @@ void RedirectManager::OnPush() {
     MQLogger::LogError("Error when open link: " + link);
     return ShowError();
   }
-  GetController<INetworkTransportSystem>()->OpenLink(link);
+  NeedController<INetworkTransportSystem>()->OpenLink(link);
   checking = CheckOpened();
 }
 

@@ -58,7 +58,7 @@ class SparePicture : public Component {
     }
     given = room;
     layout::Refresh(page);
-    Get<Image>()->SetEnabled(room > 0);
+    Need<Image>()->SetEnabled(room > 0);
     if (words) words->SetActive(room > 0);
     float said = words ? words->Size().y : 0, size = std::min(room - air - said, most);
     Host()->SetRect(

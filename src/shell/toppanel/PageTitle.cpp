@@ -27,7 +27,7 @@ class PageTitle : public Component {
  private:
   void OnPageChanged(IPage*) { Show(); }
   void Show() {
-    PageId page = GetController<IPageNavigator>()->VisiblePageId();
+    PageId page = NeedController<IPageNavigator>()->VisiblePageId();
     bool isLobby = page == PageId::GameSelector;
     if (logo) logo->SetActive(isLobby);
     if (!text) return;

@@ -37,14 +37,14 @@ void SleepingLetters::OnFrame() {
 void SleepingLetters::OnInteractableChanged() {
   const auto* button = Ref(Host()->Parent())->Get<Button>();
   if (!isComplete || !button || button->IsInteractable() != awake.has_value()) return;
-  if (awake) return Get<Text>()->SetColor(*std::exchange(awake, {}));
-  awake = Get<Text>()->GetColor();
+  if (awake) return Need<Text>()->SetColor(*std::exchange(awake, {}));
+  awake = Need<Text>()->GetColor();
   OnTheme();
 }
 
 void SleepingLetters::OnTheme() {
   if (const core::ThemeLook* look = ColorThemeManager::Current().GetLook("asleep"); look && awake)
-    Get<Text>()->SetColor(look->color.value_or(*awake));
+    Need<Text>()->SetColor(look->color.value_or(*awake));
 }
 
 void ButtonInteractableSwitcherLight::Capture() {

@@ -122,10 +122,10 @@ void CascadeBoardRunner::Burst(int cell) {
   Object* one = pool->Take(Host());
   if (!one) return;
   one->SetWorldPosition(twin->Host()->WorldCenter());
-  if (Object* pieces = one->Child("Pieces")) pieces->Get<Particles>()->SetPicture(Picture::Find(twin->Symbol()->Icon));
+  if (Object* pieces = one->Child("Pieces")) pieces->Need<Particles>()->SetPicture(Picture::Find(twin->Symbol()->Icon));
   auto play = [one] {
     one->SetActive(true);
-    if (Object* pieces = one->Child("Pieces")) pieces->Get<Particles>()->Play();
+    if (Object* pieces = one->Child("Pieces")) pieces->Need<Particles>()->Play();
     CallLater(one, burstTime, [one] { ObjectPool::Recycle(one); });
   };
   const float delay = burstDelay < 0 ? gaps.remove : burstDelay;

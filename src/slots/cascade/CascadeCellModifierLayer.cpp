@@ -15,7 +15,7 @@ CascadeCellModifierLayer::Mark CascadeCellModifierLayer::Of(int reel, int cell) 
 }
 
 bool CascadeCellModifierLayer::IsOnBoard(int reel, int cell) const {
-  ReelBase* on = GetInParents<CascadeSlotView>()->ReelsSpinner()->ReelAt(reel);
+  ReelBase* on = NeedInParents<CascadeSlotView>()->ReelsSpinner()->ReelAt(reel);
   return on && cell >= 0 && cell < on->RowCount();
 }
 
@@ -40,10 +40,10 @@ void CascadeCellModifierLayer::Show(int reel, int cell, Mark mark) {
   static const std::vector<Color> greens{
       {0.2f, 0.85f, 0.45f, 0.35f}, {0.2f, 0.85f, 0.45f, 0.55f}, {0.1f, 0.7f, 0.3f, 0.8f}};
   const std::vector<Color>& colors = tierColors.empty() ? greens : tierColors;
-  mark.tile->Get<Image>()->SetColor(colors[std::min(static_cast<size_t>(mark.tier), colors.size()) - 1]);
+  mark.tile->Need<Image>()->SetColor(colors[std::min(static_cast<size_t>(mark.tier), colors.size()) - 1]);
   if (Object* label = mark.tile->Child("Label")) {
     label->SetActive(mark.multiplier > 1);
-    label->Get<Text>()->SetText("x" + std::to_string(mark.multiplier));
+    label->Need<Text>()->SetText("x" + std::to_string(mark.multiplier));
   }
   marks[{reel, cell}] = mark;
   RefreshPositions();
@@ -61,7 +61,7 @@ void CascadeCellModifierLayer::ClearAll() {
 void CascadeCellModifierLayer::RefreshPositions() {
   for (const auto& [place, mark] : marks)
     if (SymbolContainer* twin =
-            GetInParents<CascadeSlotView>()->ReelsSpinner()->ReelAt(place.first)->GetTwinSymbol(place.second))
+            NeedInParents<CascadeSlotView>()->ReelsSpinner()->ReelAt(place.first)->GetTwinSymbol(place.second))
       mark.tile->SetWorldPosition(twin->Host()->WorldCenter());
 }
 

@@ -86,7 +86,7 @@ void CascadeWinAmountView::Arrive(int times) {
 Routine CascadeWinAmountView::CoFly(Vec2 from, int value) {
   Object* label = flying.Build(trailParent ? trailParent.Get() : Host());
   inTheAir.emplace_back(label);
-  label->GetBelow<Text>()->SetText((multiplier > 0 ? "+" : "x") + std::to_string(value));  // they add up
+  label->NeedBelow<Text>()->SetText((multiplier > 0 ? "+" : "x") + std::to_string(value));  // they add up
   View().PlaySound("Multiplier_Fly");
   Vec2 to = Host()->WorldCenter();
   // The path is an arc. From the upper half of the board it bends downwards, as the edge of the screen is near.

@@ -29,11 +29,11 @@ class CascadeWinLabels : public Component, public ICascadeModule {
       Object* made = label.Build(Host());
       made->SetWorldPosition(reel->GetTwinSymbol(row)->Host()->WorldCenter());
       if (row == 0) made->SetLocalPosition(made->LocalPosition() - Vec2{0, rise});  // it would leave the board
-      made->GetBelow<Text>()->SetText(services::SymbolWinText(one.WinAmount));
+      made->NeedBelow<Text>()->SetText(services::SymbolWinText(one.WinAmount));
       rising.emplace_back(made);
       co_await Seconds(stagger);
     }
-    while (!rising.empty() && rising.back() && rising.back()->Get<TweenAnimation>()->IsPlaying("rise"))
+    while (!rising.empty() && rising.back() && rising.back()->Need<TweenAnimation>()->IsPlaying("rise"))
       co_await NextFrame();
     Finish(nullptr);
   }

@@ -93,7 +93,7 @@ void InstantGame::OnCelebrated() {
 
 void InstantGame::TellWin() {
   if (!won || hasCelebrated || answer.PlayPrize < answer.BetAmount || answer.PlayPrize <= 0) return;
-  won->GetBelow<Text>()->SetText(answer.PlayPrize == answer.BetAmount
+  won->NeedBelow<Text>()->SetText(answer.PlayPrize == answer.BetAmount
                                      ? Term("Instant_BetBack")
                                      : Term("Slot_YouHaveWon") + " " + services::MoneyText(answer.PlayPrize));
   won->Say();

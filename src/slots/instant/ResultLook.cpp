@@ -18,11 +18,11 @@ struct ResultLook : Component {
     if (!game) return;
     game->GameAnimationFinished.Subscribe(this, &ResultLook::OnFinished);
     if (choose.empty()) return;
-    auto begin = [this] { Get<services::Themed>()->SetLook(choose); };
+    auto begin = [this] { Need<services::Themed>()->SetLook(choose); };
     game->GamePlayed.Subscribe(this, begin);
     game->GameReseted.Subscribe(this, begin);
   }
-  void OnFinished(const BetGame::Finished& play) { Get<services::Themed>()->SetLook(play.isWin ? won : lost); }
+  void OnFinished(const BetGame::Finished& play) { Need<services::Themed>()->SetLook(play.isWin ? won : lost); }
 };
 
 // Add it to a picture that is more transparent in the night theme. Data: "alpha".

@@ -13,7 +13,7 @@
 namespace slots {
 namespace {
 
-template <class P> void Open(Object& screen, const Param& param) { screen.GetBelow<P>()->Activate(param); }
+template <class P> void Open(Object& screen, const Param& param) { screen.NeedBelow<P>()->Activate(param); }
 
 void OpenSpins(Object& screen, Decimal count) { Open<SlotGamePopup>(screen, static_cast<int>(count.ToDouble())); }
 
@@ -29,7 +29,7 @@ const std::map<std::string, Kind> kinds = {
     {"again",
      {"slots/MoneyPopup",
       [](Object& screen, Decimal sum) {
-        screen.GetBelow<SlotGamePopup>()->ActivateBuyBonusButton(true, false, 60);
+        screen.NeedBelow<SlotGamePopup>()->ActivateBuyBonusButton(true, false, 60);
         Open<SlotGamePopup>(screen, sum);
       },
       34.5}},
@@ -63,7 +63,7 @@ const Preview::Known win("win", [](const std::string& name) {
     show->open = [=](Object& at) { kind->second.open(at, Decimal(second > 0 ? second : kind->second.usual)); };
   else
     show->open = [=, bet = second > 0 ? second : 1](Object& at) {
-      at.GetBelow<BigWinPopup>()->Show(Decimal(bets * bet), Decimal(bet), "look");
+      at.NeedBelow<BigWinPopup>()->Show(Decimal(bets * bet), Decimal(bet), "look");
     };
   return true;
 });

@@ -96,7 +96,7 @@ void PortraitReels::StretchLines(Vec2 by) const {
 // Moves an object along with the reels that have grown. An object beyond their upper or lower edge keeps its distance from
 // it. An object without a size of its own passes this on to its children.
 void PortraitReels::Carry(Object* object, float by) {
-  float before = Host()->Child("Shadow")->Size().y / 2, growth = before * (by - 1);
+  float before = Host()->NeedChild("Shadow")->Size().y / 2, growth = before * (by - 1);
   RectTransform rect = object->Rect();
   if (std::abs(rect.position.y) <= before) rect.position.y *= by;
   else rect.position.y += rect.position.y > 0 ? growth : -growth;
@@ -116,7 +116,7 @@ float PortraitReels::HeightOf(Object* object, float by) {
     auto known = std::ranges::find(grown, object, [](const Grown& one) { return one.object.Get(); });
     return known != grown.end() && known->portrait == height ? known->landscape : height;
   }
-  float window = Host()->Child("Shadow")->Size().y, cells = std::round(height / cellHeight), tall = height;
+  float window = Host()->NeedChild("Shadow")->Size().y, cells = std::round(height / cellHeight), tall = height;
   if (height > 0.95f * window) tall += window * (by - 1);
   else if (cells > 0 && std::abs(height - cells * cellHeight) < 0.06f * cellHeight) tall *= by;
   if (tall != height) grown.push_back({object, height, tall});
@@ -127,7 +127,7 @@ float PortraitReels::CellHeight() const {  // while the phone lies
   for (const Object* one : Host()->Children())
     if (auto* reel = one->Get<ReelBase>())
       return reel->GetTwinSymbol(0) ? reel->GetTwinSymbol(0)->Host()->Size().y : one->Size().y;
-  return Host()->Child("Shadow")->Size().y;
+  return Host()->NeedChild("Shadow")->Size().y;
 }
 
 }  // namespace slots

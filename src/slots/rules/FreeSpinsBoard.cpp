@@ -18,8 +18,8 @@ class FreeSpinsBoard : public Component {
     landscape = Host()->Rect();
     std::string own = "games/" + game->id + "/free_spins";
     bool hasOwn = Picture::Exists(own);
-    if (hasOwn) Get<Image>()->SetPictureName(own);
-    Get<Image>()->SetEnabled(hasOwn);
+    if (hasOwn) Need<Image>()->SetPictureName(own);
+    Need<Image>()->SetEnabled(hasOwn);
     for (const Ref<Image>& part : usual) part->SetEnabled(!hasOwn);
     const auto& boards = SlotLook::Of(game->id).popupTerms;
     if (auto says = boards.find("FsStart"); says != boards.end()) told->SetTerm(says->second);
@@ -33,7 +33,7 @@ class FreeSpinsBoard : public Component {
     bool stands = Display::Shared().IsPortrait();
     if (stands) Host()->SetScale(1);
     else Host()->SetRect(landscape);
-    Get<LayoutElement>()->SetIgnore(!stands);
+    Need<LayoutElement>()->SetIgnore(!stands);
     auto* column = Host()->Parent()->Get<LayoutGroup>();
     Insets padding = column->GetPadding();
     padding.left = stands ? 0 : beside;

@@ -28,7 +28,7 @@ class JackpotTable : public Component {
       else if (prize) set.Set("Icon:Image.picture", game->prizes.IconOf(*prize, name)->Icon);
       Object* one =
           Template::FromJson(Json::Object({{"from", card}, {"name", name}, {"set", std::move(set)}})).Build(Host());
-      if (Object* worth = one->Child("Worth")) worth->Get<Text>()->SetText("× " + Json(bets).Text());
+      if (Object* worth = one->Child("Worth")) worth->Need<Text>()->SetText("× " + Json(bets).Text());
       Host()->SetRectSize({Host()->Size().x, one->Size().y});
       if (room > 0 && room < one->Size().x) one->SetRectSize({room, one->Size().y});
     }

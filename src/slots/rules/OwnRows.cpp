@@ -12,7 +12,7 @@ class OwnRows : public Component {
       return row->IsActive() && row->Name() != "Title" && !Contains(usual, row->Name());
     });
     for (const std::string& row : usual)
-      if (hasOwn) Host()->Child(row)->SetActive(false);
+      if (hasOwn) Host()->NeedChild(row)->SetActive(false);
   }
 
  private:

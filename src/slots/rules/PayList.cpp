@@ -26,9 +26,9 @@ class PayList : public Component {
       rows[i]->SetActive(i < wins.size());
       if (i >= wins.size()) continue;
       auto [what, win] = wins[wins.size() - 1 - i];
-      rows[i]->Child("Label")->Get<Text>()->SetText(says ? std::to_string(what)
+      rows[i]->NeedChild("Label")->Need<Text>()->SetText(says ? std::to_string(what)
                                                          : Marked(static_cast<size_t>(what) + 1, wins.size()));
-      rows[i]->Child("Amount")->Get<Text>()->SetText(services::MoneyText(win));
+      rows[i]->NeedChild("Amount")->Need<Text>()->SetText(services::MoneyText(win));
     }
   }
 

@@ -43,8 +43,8 @@ class AlikeWins : public Component {
   void OnFrame() override {
     std::vector<Text*> numbers, sums;
     for (Object* win : Host()->Children()) {
-      numbers.push_back(win->Child("Count")->Get<Text>());
-      sums.push_back(win->Child("Amount")->Get<Text>());
+      numbers.push_back(win->NeedChild("Count")->Get<Text>());
+      sums.push_back(win->NeedChild("Amount")->Get<Text>());
     }
     counts.Write(numbers, 18);  // as in assets/slots/rules/PayWin.json
     amounts.Write(sums, 23);
@@ -91,7 +91,7 @@ class RoomyFeatures : public Component {
     }
     if (features.empty()) return;
     std::vector<Text*> words;
-    for (Object* one : features) words.push_back(one->Child("Text")->Get<Text>());
+    for (Object* one : features) words.push_back(one->NeedChild("Text")->Get<Text>());
     texts.Write(words, 25);  // as in assets/slots/rules/Feature.json
     float room = Host()->Parent()->Size().y - heading - taken;
     float height = std::min(tallest, room / static_cast<float>(features.size()) - gap);
@@ -102,7 +102,7 @@ class RoomyFeatures : public Component {
 
  private:
   static void Shape(Object* feature, float height) {
-    auto* text = feature->Child("Text")->Get<Text>();
+    auto* text = feature->NeedChild("Text")->Get<Text>();
     TextSettings settings = text->Settings();
     settings.align = height >= lowest ? TextAlign::Center : TextAlign::Left;
     text->SetSettings(settings);

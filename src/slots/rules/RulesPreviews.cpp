@@ -55,7 +55,7 @@ struct RulesOnShow : Component {
     if (std::string other = data["reskinOf"].Text(); !other.empty())
       data = ReadDataFile("games/" + other + "/game.json").value_or(data);
     rules->Init(name, BetsOf(data), 1);
-    if (page > 0) rules->GetBelow<PagesCarousel>()->GoToPage(page);
+    if (page > 0) rules->NeedBelow<PagesCarousel>()->GoToPage(page);
   }
 };
 
@@ -64,11 +64,11 @@ bool OpenRules(int page) {
   World& world = World::Current();
   auto* navigator = FindController<shell::IPageNavigator>();
   if (navigator && navigator->CurrentSubPageId() == SubPageId::Rules) {
-    if (page > 0) world.Find<RulesPages>()->GetBelow<PagesCarousel>()->GoToPage(page);
+    if (page > 0) world.Find<RulesPages>()->NeedBelow<PagesCarousel>()->GoToPage(page);
     return true;
   }
   const Object* button = world.At("Plate/Rules", IsShown);
-  if (button && button->Get<Button>()->IsInteractable()) button->Get<Button>()->Click();
+  if (button && button->Need<Button>()->IsInteractable()) button->Need<Button>()->Click();
   return false;
 }
 

@@ -62,7 +62,7 @@ void SlotPayTable::AddCard(const SlotIcon& symbol, int column, const std::vector
   if (std::ranges::none_of(wins, [](Decimal one) { return one > 0; })) return;
   Object* made = card.Build(Host());
   made->SetName(std::to_string(symbol.Id));
-  if (Object* icon = made->Child("Icon")) icon->Get<Image>()->SetPictureName(symbol.Icon);
+  if (Object* icon = made->Child("Icon")) icon->Need<Image>()->SetPictureName(symbol.Icon);
   int most = static_cast<int>(wins.size());
   for (int count = most, least; count > 0; count = least - 1) {
     Decimal pays = wins[count - 1];

@@ -26,7 +26,7 @@ class CharacterSmile : public Component {
     Calm();
   }
   void Calm() {
-    if (!calm.empty()) Get<Image>()->SetPictureName(std::exchange(calm, ""));
+    if (!calm.empty()) Need<Image>()->SetPictureName(std::exchange(calm, ""));
   }
 
   Ref<SlotView> view = field("view");

@@ -13,12 +13,12 @@ namespace {
 const Component::Known<LinePlates> plates;
 const Component::Known<LineChooser> chooser;
 
-Image* LampOf(Object* plate) { return plate->Child("Lamp")->Get<Image>(); }
+Image* LampOf(Object* plate) { return plate->NeedChild("Lamp")->Get<Image>(); }
 
 void Label(Object* plate, int number, const SlotLine& line) {
   const Color lamp = line.Renderer()->GetColor();
   const bool isDark = 0.3f * lamp.r + 0.6f * lamp.g + 0.1f * lamp.b < 0.42f;  // the eye sees green as the brightest
-  auto* text = plate->Child("Text")->Get<Text>();
+  auto* text = plate->NeedChild("Text")->Get<Text>();
   text->SetText(std::to_string(number + 1));
   text->SetColor(Color::Parse(isDark ? "#FFFFFF" : "#1B0B36"));
   LampOf(plate)->SetColor(lamp);
@@ -49,7 +49,7 @@ void LinePlates::OnStart() {
 Object* LinePlates::Make(int line) {
   Object* made = plate.Build(Host());
   Label(made, line, *lines->GetLine(line));
-  made->Get<Button>()->Clicked.Subscribe(this, [this, line] { lines->OnClick(line); });
+  made->Need<Button>()->Clicked.Subscribe(this, [this, line] { lines->OnClick(line); });
   return made;
 }
 

@@ -30,7 +30,7 @@ constexpr Tinted tinted[] = {{"plates/reel_column", "plates/plain_column", 0.44f
 class PopupPlate : public Component {
  public:
   void OnCreate() override {
-    if (IsOwn() && !Picture::Exists(Name())) Get<Image>()->SetPictureName("popups/free_spins");
+    if (IsOwn() && !Picture::Exists(Name())) Need<Image>()->SetPictureName("popups/free_spins");
     if (!IsOwn()) return;
     Object* window = Host()->Parent();
     Host()->SetPosition({0, 72});
@@ -42,11 +42,11 @@ class PopupPlate : public Component {
   void Say(const std::map<std::string, std::string>& boards) {
     auto own = boards.find(Host()->Parent()->Parent()->Name());
     Object* above = Host()->Parent()->Child("Above");
-    if (own != boards.end() && above) above->Get<Text>()->SetTerm(own->second);
+    if (own != boards.end() && above) above->Need<Text>()->SetTerm(own->second);
   }
   void TakeFrom(const std::string& game) {  // if it has drawn one
     std::string own = "games/" + game + Name().substr(Name().rfind('/'));
-    if (!IsOwn() && Picture::Exists(own)) Get<Image>()->SetPictureName(own);
+    if (!IsOwn() && Picture::Exists(own)) Need<Image>()->SetPictureName(own);
   }
 
  private:

@@ -48,8 +48,8 @@ void PersonalAgreementsManager::OnStart() {
 
 Routine PersonalAgreementsManager::Follow() {
   co_await Until([] { return GetController<IPageNavigator>() && GetController<RemoteConfig>(); });
-  GetController<IPageNavigator>()->PageChanged.Subscribe(this, &PersonalAgreementsManager::OnPageChanged);
-  GetController<RemoteConfig>()->RemoteValuesReceived.Subscribe(this, &PersonalAgreementsManager::LookForPopup);
+  NeedController<IPageNavigator>()->PageChanged.Subscribe(this, &PersonalAgreementsManager::OnPageChanged);
+  NeedController<RemoteConfig>()->RemoteValuesReceived.Subscribe(this, &PersonalAgreementsManager::LookForPopup);
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, [this](bool) { LookForPopup(); });
   LookForPopup();
 }

@@ -23,7 +23,7 @@ void PopupPersonalData::Initialize(int variantId) {
 
 void PopupPersonalData::Setup(const std::vector<TypeAgreement>& asked, bool isBindingAgreements) {
   isBinding = isBindingAgreements;
-  const PersonalData& record = GetController<PersonalAgreementsManager>()->PersonalAgreements();
+  const PersonalData& record = NeedController<PersonalAgreementsManager>()->PersonalAgreements();
   for (TypeAgreement type : PersonalData::GetRequestsTypeAgreements())
     agreements->SetAgreementState(type, false, true,
                                   std::ranges::count(asked, type) && !record.GetAgreementValue(type));
@@ -59,7 +59,7 @@ void PopupPersonalData::OnAgreementStateChange(TypeAgreement type, bool state) {
   // There is no address yet: the player enters one first, then this popup comes again.
   agreements->SetAgreementState(type, false, true, true);
   OnClickClose();
-  GetController<PersonalAgreementsManager>()->SetShowAgainState();
+  NeedController<PersonalAgreementsManager>()->SetShowAgainState();
   OpenPage(PageId::AttachEmail);
 }
 

@@ -41,7 +41,7 @@ class ChatBotEmail : public Component {
     rows->SetActive(field == nullptr);
     email->Host()->SetActive(field == email);
     code->Host()->SetActive(field == code);
-    next->Host()->Child("Label")->Get<Text>()->SetTerm(field == code ? "ChatBotConfirm" : "SignInGetCode");
+    next->Host()->NeedChild("Label")->Need<Text>()->SetTerm(field == code ? "ChatBotConfirm" : "SignInGetCode");
   }
 
   void Go() {

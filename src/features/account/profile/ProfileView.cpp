@@ -166,7 +166,7 @@ void ProfileView::OnChangePass() {
 
 void ProfileView::Say(std::string_view term, bool isGood) {
   message->SetTerm(term);
-  message->Get<services::Themed>()->SetLook(isGood ? "good" : "error");
+  message->Need<services::Themed>()->SetLook(isGood ? "good" : "error");
   message->Host()->SetActive(!term.empty());
 }
 

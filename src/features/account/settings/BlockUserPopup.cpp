@@ -26,7 +26,7 @@ void BlockUserPopup::OnReason(bool) {
 
 std::string BlockUserPopup::Reason() const {
   auto chosen = std::ranges::find_if(reasons, [](const auto& one) { return one->IsOn(); });
-  return chosen == reasons.end() ? "" : (*chosen)->Host()->Parent()->GetBelow<Text>()->GetText();
+  return chosen == reasons.end() ? "" : (*chosen)->Host()->Parent()->NeedBelow<Text>()->GetText();
 }
 
 }  // namespace features::account

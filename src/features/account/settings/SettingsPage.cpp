@@ -69,7 +69,7 @@ void SettingsPage::OnStart() {
   night->SetActive(market.isColorThemesAvailable);
   languages->SetActive(market.languages.size() > 1 &&
                        market.countryDependingUIElements.IsActive(ElemetsUI::LanguageChange));
-  night->Child("Line")->SetActive(languages->IsActive());
+  night->NeedChild("Line")->SetActive(languages->IsActive());
   languages->Parent()->SetActive(night->IsActive() || languages->IsActive());
   if (!languages->IsActive()) lookHeading->SetTerm("SettingsLookOnly");
   else if (!night->IsActive()) lookHeading->SetTerm("SettingsLanguage");
@@ -225,7 +225,7 @@ void SettingsPage::Deactivate(const std::string& reason, const std::string& comm
 void SettingsPage::Leave() {
   Choice none;
   for (TypeAgreement type : PersonalData::GetRequestsTypeAgreements()) none[type] = false;
-  auto leave = [] { GetController<LogoutManager>()->Leave(); };
+  auto leave = [] { NeedController<LogoutManager>()->Leave(); };
   Manager().SendPersonalAgreements(none, {}, leave, leave);
 }
 

@@ -39,7 +39,7 @@ void ConfirmAttachEmail::OnContinueClick() {
     isAttached = true;
     Analytic::Send({"mq_add_email_success"});
     ProfileProxy().GetProfileData({});
-    GetController<IPageNavigator>()->ReturnPreviousPage();
+    NeedController<IPageNavigator>()->ReturnPreviousPage();
   });
   Proxy().AttachEmail(codeField->Value(), Data().Email, attached, Refused({}, "IncorrectlyCode"));
 }

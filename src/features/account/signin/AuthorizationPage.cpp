@@ -11,7 +11,7 @@ namespace features::account {
 void AuthorizationPage::OnCreate() {
   DefaultSubPage::OnCreate();
   continueBtn->Clicked.Subscribe(this, &AuthorizationPage::Continue);
-  does = continueBtn->GetBelow<Text>(Inactive::Include)->GetTerm();
+  does = continueBtn->NeedBelow<Text>(Inactive::Include)->GetTerm();
   for (const Link& link : links) {
     link.button->Clicked.Subscribe(this, [this, page = link.page] {
       for (auto* one : Owner().GetAllBelow<AuthorizationPage>(Inactive::Include))
@@ -67,7 +67,7 @@ void AuthorizationPage::OnEndEdit(std::string) {
 
 void AuthorizationPage::SetContinueButtonInteractivity() {
   continueBtn->SetInteractable(!isWaiting && CanContinue());
-  if (!missing.empty()) continueBtn->GetBelow<Text>(Inactive::Include)->SetTerm(IsComplete() ? does : missing);
+  if (!missing.empty()) continueBtn->NeedBelow<Text>(Inactive::Include)->SetTerm(IsComplete() ? does : missing);
 }
 
 void AuthorizationPage::Continue() {
@@ -77,7 +77,7 @@ void AuthorizationPage::Continue() {
 }
 
 void AuthorizationPage::CompleteSignIn(std::function<void()> signedIn) {
-  GetController<AuthorizationController>()->CompleteSignIn(std::move(signedIn));
+  NeedController<AuthorizationController>()->CompleteSignIn(std::move(signedIn));
 }
 
 void AuthorizationPage::Wait(bool on) {

@@ -89,7 +89,7 @@ void ReskinLoader::Offer(DebugList& list) {
   if (!Begin()) return;
   list.Choice("Reskin", versions, [this] { return version; }, [this](const std::string& chosen) { version = chosen; });
   list.Button("Load", [this] {
-    if (version == versions.front()) Get<DebugPanel>()->Say("Choose a reskin");
+    if (version == versions.front()) Need<DebugPanel>()->Say("Choose a reskin");
     else Load(version);
   });
   list.Button("Reset", [this] { Reset(); });
@@ -159,13 +159,13 @@ void ReskinLoader::StopAsking() {
 void ReskinLoader::AskForStorage() {
   Ask("getStorageUrl", [this](const std::string& address) {
     if (address.starts_with("http")) storage = address;
-    Get<DebugPanel>()->Say("Storage: " + storage);
+    Need<DebugPanel>()->Say("Storage: " + storage);
   });
 }
 
 void ReskinLoader::SaveLayout() {
   std::string token = SecureStorage::Shared().Get(tokenKey);
-  if (token.empty()) return Get<DebugPanel>()->Say("Saving needs a token");
+  if (token.empty()) return Need<DebugPanel>()->Say("Saving needs a token");
   if (!Begin()) return;
   Http::Shared().Send(
       {.url = Address("saveRectTransforms") + "&rectTransforms=" + EscapeUrl(layout.GetJson()),
@@ -173,7 +173,7 @@ void ReskinLoader::SaveLayout() {
        .once = true,
        .timeout = timeLimit},
       WhileAlive(this, [this](const HttpAnswer& answer) {
-        Get<DebugPanel>()->Say(answer.IsSuccess() ? "The layout is saved"
+        Need<DebugPanel>()->Say(answer.IsSuccess() ? "The layout is saved"
                                                   : "The layout is not saved: " +
                                                         (answer.status ? std::to_string(answer.status) : answer.error));
       }));
@@ -250,14 +250,14 @@ void ReskinLoader::OnFrame() {
 
 void ReskinLoader::Load(const std::string& reskin) {
   if (IsLoading()) return;
-  if (!Begin()) return Get<DebugPanel>()->Say("No slot is open");
-  if (game->IsBusy()) return Get<DebugPanel>()->Say("A play is under way");
+  if (!Begin()) return Need<DebugPanel>()->Say("No slot is open");
+  if (game->IsBusy()) return Need<DebugPanel>()->Say("A play is under way");
   loading = CoLoad(reskin);
 }
 
 Routine ReskinLoader::CoLoad(std::string reskin) {
   version = reskin;
-  Get<DebugPanel>()->Close();
+  Need<DebugPanel>()->Close();
   Cover cover;
   TakeOff();
   view->StopBackgroundMusic();
@@ -282,7 +282,7 @@ Routine ReskinLoader::CoLoad(std::string reskin) {
     dress->Want(backgrounds);
     co_await Until([this, end] { return dress->HasAll() || Time().real > end; });
     int files = dress->PutOn();
-    Get<DebugPanel>()->Say(fmt::format("{}: {} files from {}", reskin, files, base));
+    Need<DebugPanel>()->Say(fmt::format("{}: {} files from {}", reskin, files, base));
   }
   PlayMusicAnew();
 }

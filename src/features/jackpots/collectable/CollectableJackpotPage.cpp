@@ -43,15 +43,15 @@ std::string CollectableJackpotAutoSpawnItem::TextOf(int chance) {
 
 void CollectableJackpotAutoSpawnItem::Init(int chance, bool isWinning) {
   number->SetText(chance == inProgress ? Term("CollectableJackpot_in_progress") : TextOf(chance));
-  number->Get<services::Themed>()->SetLook(isWinning ? "sum" : "text");
-  back->Get<services::Themed>()->SetLook(isWinning ? "won row" : "row");
+  number->Need<services::Themed>()->SetLook(isWinning ? "sum" : "text");
+  back->Need<services::Themed>()->SetLook(isWinning ? "won row" : "row");
 }
 
 // ---- what it is about
 
 void CollectableJackpotInfoTab::OnCreate() {
   watch->Clicked.Subscribe(this, [this] {
-    if (!streamUrl.empty()) GetController<INetworkTransportSystem>()->OpenLink(streamUrl);
+    if (!streamUrl.empty()) NeedController<INetworkTransportSystem>()->OpenLink(streamUrl);
   });
 }
 
@@ -257,7 +257,7 @@ void CollectableJackpotPage::OpenChances() {
                {.ask = [this, id, winning](const PagedList<int>::Page& wanted) { AskForChances(wanted, id, winning); },
                 .show =
                     [winning](Object& row, const int& chance) {
-                      row.Get<CollectableJackpotAutoSpawnItem>()->Init(chance, chance == winning);
+                      row.Need<CollectableJackpotAutoSpawnItem>()->Init(chance, chance == winning);
                     },
                 .id = [](const int& chance) { return std::to_string(chance); }});
 }

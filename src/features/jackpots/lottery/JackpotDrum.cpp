@@ -21,7 +21,7 @@ constexpr float stepTime = 1.0f / 120;
 
 float Length(Vec2 way) { return std::sqrt(way.x * way.x + way.y * way.y); }
 JackpotModel& Model() { return *GetModel<JackpotModel>(); }
-JackpotShownRegistersDistributor& Shown() { return GetController<JackpotController>()->Shown; }
+JackpotShownRegistersDistributor& Shown() { return NeedController<JackpotController>()->Shown; }
 
 void Play(const char* sound) { PlaySound(sound, AudioContainerType::JackPot); }
 

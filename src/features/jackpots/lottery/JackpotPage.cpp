@@ -235,7 +235,7 @@ Routine JackpotLotteryDrumSubPage::CoOfferBroadcast() {
 void JackpotLotteryDrumSubPage::OnWatch() {
   const auto& raffle = Model().TourRaffleData;
   if (raffle && !raffle->raffleOnlineLink.empty())
-    GetController<INetworkTransportSystem>()->OpenLink(raffle->raffleOnlineLink);
+    NeedController<INetworkTransportSystem>()->OpenLink(raffle->raffleOnlineLink);
 }
 
 // ---- its result
@@ -264,7 +264,7 @@ void JackpotWinCodeSubPage::Activate(const Param& param) {
 // A casino that doesn't hear it keeps nobody on the page.
 bool JackpotWinCodeSubPage::Close() {
   if (std::exchange(wasClosed, true)) return false;
-  GetController<JackpotController>()->RequestMarkPrizeViewed(tourId, WhileAlive(this, [this] { NeedUpdate.Raise(); }));
+  NeedController<JackpotController>()->RequestMarkPrizeViewed(tourId, WhileAlive(this, [this] { NeedUpdate.Raise(); }));
   return true;
 }
 void JackpotWinCodeSubPage::OnDone() {

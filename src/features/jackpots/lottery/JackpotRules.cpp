@@ -83,7 +83,7 @@ void JackpotWinnersRulePart::OpenTable(size_t index) {
   bool isKnown = index < winners.list.size();
   tour->SetText(isKnown ? Format(Term("JackpotTourNumber"), RomanText(winners.list[index].tourNumber)) : "");
   const auto prizes = isKnown ? winners.list[index].prizes : std::vector<JackpotTourPrizeData>();
-  list->Show(prizes.size(), [prizes](Object& row, int line) { row.Get<JackpotWinnerTableItem>()->Init(prizes[line]); });
+  list->Show(prizes.size(), [prizes](Object& row, int line) { row.Need<JackpotWinnerTableItem>()->Init(prizes[line]); });
   list->ShowNote(prizes.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   list->ScrollToTop();
 }
@@ -139,7 +139,7 @@ void JackpotTicketController::Open() {
                         },
                     .show =
                         [=](Object& row, const JackpotUserCodeData& code) {
-                          row.Get<JackpotTicket>()->UpdateData(code.code, isAllActive || code.active, length);
+                          row.Need<JackpotTicket>()->UpdateData(code.code, isAllActive || code.active, length);
                         },
                     .id = [](const JackpotUserCodeData& code) { return std::to_string(code.code); }});
 }
@@ -154,7 +154,7 @@ void JackpotGetCodesRulePart::Show() {
   for (size_t i = 0; i < std::min(levels.size(), factors.size()); ++i) {
     int total = factors[i] * std::max(1, status ? status->tourMultiplier : 1);
     levels[i]->SetText("X" + std::to_string(total));
-    levels[i]->Get<services::Themed>()->SetLook(total == Model().MultiplierTickets ? "sum" : "quiet");
+    levels[i]->Need<services::Themed>()->SetLook(total == Model().MultiplierTickets ? "sum" : "quiet");
   }
 }
 

@@ -109,7 +109,7 @@ void PayInMethodBank::OnFrame() {
 }
 
 void PayInMethodBank::OnWebsite() {
-  auto open = [this] { GetController<INetworkTransportSystem>()->OpenLink(longLink); };
+  auto open = [this] { NeedController<INetworkTransportSystem>()->OpenLink(longLink); };
   if (!longLink.empty()) return open();
   websiteButton->SetInteractable(false);
   Request request = Once(PaymentRequests::GetEripBankLongLink("erip", payment->bank.BankId,
@@ -148,7 +148,7 @@ void TransactionsMethodOplati::OnTerms() {
 }
 
 void TransactionsMethodOplati::OnOpen() {
-  GetController<INetworkTransportSystem>()->OpenLink(method->SelectedAmount->ImageLink);
+  NeedController<INetworkTransportSystem>()->OpenLink(method->SelectedAmount->ImageLink);
   how->SetTerm("PayInWalletOpened");
 }
 

@@ -61,7 +61,7 @@ void PayInPageInnerPopUp::UpdateData(const Param& data) {
   for (size_t i = 0; i < popupButtons.size(); ++i) {
     bool isUsed = i < method->View.Buttons.size();
     popupButtons[i]->Host()->SetActive(isUsed);
-    if (isUsed) popupButtons[i]->GetBelow<Text>(Inactive::Include)->SetText(method->View.Buttons[i].Name.Text());
+    if (isUsed) popupButtons[i]->NeedBelow<Text>(Inactive::Include)->SetText(method->View.Buttons[i].Name.Text());
   }
 }
 

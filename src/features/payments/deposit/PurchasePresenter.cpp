@@ -253,7 +253,7 @@ void PurchasePresenter::OpenBank(const std::string& url, const EripBankData& ban
     MQLogger::LogError("GetEripBankLongLink error, url is empty");
     return ShowBankDetails(bank);
   }
-  GetController<INetworkTransportSystem>()->OpenLink(url);
+  NeedController<INetworkTransportSystem>()->OpenLink(url);
   if (proxy) proxy->Watch();
   coWaitOpenEripLink.Stop();
   coWaitOpenEripLink = WaitAndCheckBackground(bank);

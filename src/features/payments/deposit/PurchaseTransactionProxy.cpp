@@ -280,7 +280,7 @@ void PurchaseTransactionProxy::ReopenCardPage() {
       remote && remote->IsRemoteValuesReceivedOrError() && !remote->GetBoolValue(RemoteConfigParam::WebViewPayment);
   auto* network = GetController<NetworkManager>();
   auto* web = GetController<WebViewManager>();
-  if (!network || !web || !useWebView || refused) return GetController<INetworkTransportSystem>()->OpenLink(page);
+  if (!network || !web || !useWebView || refused) return NeedController<INetworkTransportSystem>()->OpenLink(page);
   web->OpenURLWebView(network->hosts.Url() + page->subUrl + "?transactionId=" + EscapeUrl(cardPage));
 }
 

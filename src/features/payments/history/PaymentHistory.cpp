@@ -13,7 +13,7 @@ namespace features::payments {
 void StatusInfo::Show(Text* word, Image* picture) const {
   word->SetTerm(term);
   picture->SetPictureName(sign);
-  for (Object* one : {word->Host(), picture->Host()}) one->Get<Themed>()->SetLook(look);
+  for (Object* one : {word->Host(), picture->Host()}) one->Need<Themed>()->SetLook(look);
 }
 
 void TellNotPaid(const char* title, const char* term, const Decimal& amount) {

@@ -65,7 +65,7 @@ void PurchaseHistoryView::Open() {
                else page.Failed();
              });
            },
-       .show = [](Object& row, const PurchaseTransactionData& one) { row.Get<PurchaseHistoryElement>()->Init(one); },
+       .show = [](Object& row, const PurchaseTransactionData& one) { row.Need<PurchaseHistoryElement>()->Init(one); },
        .id = [](const PurchaseTransactionData& one) { return std::to_string(one.id); }});
 }
 

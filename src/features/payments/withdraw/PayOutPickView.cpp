@@ -63,7 +63,7 @@ void PayOutPickView::Show() {
   nextButton->Host()->SetActive(!isDeleteMode);
   if (attachBtn) attachBtn->Host()->SetActive(!isDeleteMode);
   if (deleteModeBtn)
-    deleteModeBtn->GetBelow<Text>(Inactive::Include)->SetTerm(isDeleteMode ? "Cancel" : "PayOutDeleteMode");
+    deleteModeBtn->NeedBelow<Text>(Inactive::Include)->SetTerm(isDeleteMode ? "Cancel" : "PayOutDeleteMode");
   if (!countText) return;
   countText->SetTerm(countTerm);
   countText->SetParameters({items.size()});

@@ -276,7 +276,7 @@ Routine PayOutPresenter::CoWaitForGame(TransactionMethod chosen) {
 void PayOutPresenter::OnWithdrawDataLoaded() {
   auto* navigator = GetController<IPageNavigator>();
   bool isHere = navigator && navigator->CurrentPageId() == PageId::Withdraw;
-  if (!isHere || !GetController<WithdrawDataController>()->WithdrawData()->started) return;
+  if (!isHere || !NeedController<WithdrawDataController>()->WithdrawData()->started) return;
   if (!std::exchange(isRoundOpened, true)) OpenPage(PageId::AllOrNothing);
 }
 

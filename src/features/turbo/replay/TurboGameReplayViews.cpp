@@ -25,7 +25,7 @@ class TurboGameReplayUIController : public Component {
  private:
   void OnReplay(bool on) {
     SetActive(group, on);
-    const Decimal won = on ? turbo->Get<TurboGameReplayController>()->Bet() : 0;
+    const Decimal won = on ? turbo->Need<TurboGameReplayController>()->Bet() : 0;
     if (on) bet->SetParameters({AmountText(won)});
     if (auto* panel = GetInParents<play::BetView>()) panel->SetReplayBet(won);
     ShowBackground(on);
@@ -59,10 +59,10 @@ class TurboGameReplaySharingButton : public sharing::SharingButton {
     turbo = GetController<TurboGameManager>();
     if (turbo) {
       turbo->ReplayGameStateChanged.Subscribe(this, &TurboGameReplaySharingButton::OnReplay);
-      turbo->Get<TurboGameReplayController>()->LinkCopied.Subscribe(this,
+      turbo->Need<TurboGameReplayController>()->LinkCopied.Subscribe(this,
                                                                     &TurboGameReplaySharingButton::ShowCopiedMessage);
     }
-    shareClickCallback = [this](ShareButtonTarget) { turbo->Get<TurboGameReplayController>()->Share(); };
+    shareClickCallback = [this](ShareButtonTarget) { turbo->Need<TurboGameReplayController>()->Share(); };
     OnReplay(turbo && turbo->IsReplay());
   }
 

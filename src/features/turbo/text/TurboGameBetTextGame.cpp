@@ -219,7 +219,7 @@ Routine TurboGameBetTextGame::CoNextSpin() {
 // ---- once more, on the reels
 
 void TurboGameBetTextGame::OnClickReplay(const TextModeSpinData& spin) {
-  if (!IsBusy() && !IsAutoPlay()) turbo->Get<TurboGameReplayController>()->OnClickReplay(spin);
+  if (!IsBusy() && !IsAutoPlay()) turbo->Need<TurboGameReplayController>()->OnClickReplay(spin);
 }
 
 }  // namespace features::turbo

@@ -68,7 +68,7 @@ DateTime DayOfFall() {
 }  // namespace
 
 VipStatus VipStatusCardPrefab::GetNextMonthVipStatus(const VipStatusProgressData& data) {
-  VipStatus next = LastsThroughNextMonth() ? GetController<VipManager>()->GetVipStatus() : VipStatus::BRONZE;
+  VipStatus next = LastsThroughNextMonth() ? NeedController<VipManager>()->GetVipStatus() : VipStatus::BRONZE;
   for (const VipStatusConfigData& one : data.Config) {
     bool earned =
         data.CurrentMonthActivityDays >= one.MonthActivityDays && data.CurrentMonthDepositSum >= one.MonthDepositSum;
@@ -108,7 +108,7 @@ void VipStatusCardPrefab::ShowOutlook(const VipStatusProgressData& data) {
   nextMonth->SetActive(isNext || isLost || deposit);
   auto show = [this](const char* color, std::string_view term, const std::string& said,
                      std::vector<FormatValue> values) {
-    nextMonth->Get<Image>()->SetColor(Color::Parse(color));
+    nextMonth->Need<Image>()->SetColor(Color::Parse(color));
     caption->SetTerm(term);
     caption->SetParameters(std::move(values));
     since->SetText(said);
@@ -131,14 +131,14 @@ void VipProgressVipSubPage::Activate(const Param& param) {
 }
 
 void VipProgressVipSubPage::Ask() {
-  GetController<VipManager>()->GetProgress(WhileAlive(this, [this](const VipStatusProgressData& data) { Show(data); }),
+  NeedController<VipManager>()->GetProgress(WhileAlive(this, [this](const VipStatusProgressData& data) { Show(data); }),
                                            WhileAlive(this, [this] { loadingContent->Fail(); }));
 }
 
 void VipProgressVipSubPage::Show(const VipStatusProgressData& data) {
-  const Object* page = GetInParents<VariantPage>()->Host();  // its rules name the requirements too
+  const Object* page = NeedInParents<VariantPage>()->Host();  // its rules name the requirements too
   for (auto* card : GetAllBelow<VipStatusCardPrefab>(Inactive::Include)) card->Set(data);
-  VipStatus mine = GetController<VipManager>()->GetVipStatus();
+  VipStatus mine = NeedController<VipManager>()->GetVipStatus();
   for (auto* sign : GetAllBelow<ItsMeVipContainer>(Inactive::Include)) sign->SetActiveByStatus(mine);
   for (auto* line : page->GetAllBelow<PayTableVipClubElement>(Inactive::Include)) line->SetText(data);
   // The status that the player is about to lose comes first, else the next one to reach.

@@ -32,7 +32,7 @@ void InfoCloudButton::OnClick() {
 
 void VipTableSubPage::Activate(const Param& param) {
   DefaultSubPageWithTab::Activate(param);
-  VipStatus status = GetController<VipManager>()->GetVipStatus();
+  VipStatus status = NeedController<VipManager>()->GetVipStatus();
   for (auto* column : GetAllBelow<ItsMeVipContainer>(Inactive::Include)) column->SetActiveByStatus(status);
   Analytic::Send({"mq_vip_Club_Open_Page", {{{"SubPageId", NameOf(subPage)}}}});
   RaiseOnLoadDataTab(this);

@@ -22,7 +22,7 @@ const Component::Known<VipPrivilegesRuleText> text;
 const Component::Known<VipCardPrivilegeRulesPanel> panel;
 const Component::Known<VipStatusPrivilegesPage> known;
 
-VipStatus MyStatus() { return GetController<VipManager>()->GetVipStatus(); }
+VipStatus MyStatus() { return NeedController<VipManager>()->GetVipStatus(); }
 }  // namespace
 
 void PointRule::SetEnabled(bool state) {
@@ -105,7 +105,7 @@ void VipCardPrivilegeRulesPanel::OnGetVipButtonClicked() {
   OpenPage(PageId::Purchase);
 }
 
-void VipCardPrivilegeRulesPanel::OnTrialButtonClicked() { GetController<VipManager>()->StartTrial(status, trial); }
+void VipCardPrivilegeRulesPanel::OnTrialButtonClicked() { NeedController<VipManager>()->StartTrial(status, trial); }
 
 // ---- all of them
 

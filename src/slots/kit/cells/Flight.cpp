@@ -20,7 +20,7 @@ class Trail : public Component {
   }
   void StayBehind(Object* trailParent) {
     isLeft = true;
-    Get<Particles>()->Stop();
+    Need<Particles>()->Stop();
     Host()->SetParent(trailParent, true);
   }
 

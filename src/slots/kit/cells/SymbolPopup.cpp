@@ -28,7 +28,7 @@ Routine SymbolStrip::CoRun(int symbol) {
     if (i > steps - 2) others.push_back(symbol);
     const SlotIcon* icon = i == steps ? config->GetIcon(symbol) : config->GetRandomIcon(others);
     if (icon) {
-      content->Child(std::to_string(i))->Get<Image>()->SetPictureName(icon->Icon);
+      content->NeedChild(std::to_string(i))->Need<Image>()->SetPictureName(icon->Icon);
       previous = icon->Id;
     }
   }

@@ -202,7 +202,7 @@ Routine PickScreen::CoTake(size_t count) {
   if (taken.size() < count) OnActivate.Raise(this);
   const bool wasAway = std::exchange(isAway, false);
   const float next = std::min(1.2f, 4 / static_cast<float>(allowed));  // ten cards don't take longer than four
-  const float patience = GetInParents<SlotView>()->Patience(idleTimeout);
+  const float patience = NeedInParents<SlotView>()->Patience(idleTimeout);
   const float ready = wasAway ? std::min(patience, next) : patience;
   for (float waited = 0; taken.size() < count; waited += wasAway ? Time().delta : Thinking()) {
     co_await NextFrame();

@@ -38,7 +38,7 @@ class PrizeNames : public Component {
     auto* view = GetInParents<SlotView>();
     const std::vector<std::string> said = isOpen && view ? view->Won().TakeNames() : std::vector<std::string>();
     Host()->SetActive(!said.empty());
-    if (!said.empty()) GetBelow<Text>()->SetText(Join(said, " + "));
+    if (!said.empty()) NeedBelow<Text>()->SetText(Join(said, " + "));
   }
 };
 const Component::Known<PrizeNames> names;
@@ -67,13 +67,13 @@ Routine PrizeBanner::CoSay(std::string why, std::string what, Decimal worth, std
   const float grown = std::clamp(std::log10(std::max(InBets(worth, view->PlayedBet()), 1.0f)) / 3, 0.0f, 1.0f);
   Host()->SetScale(std::lerp(0.66f, 0.97f, grown));
   shade->SetAlpha(std::lerp(0.2f, 0.85f, grown));
-  Get<Toast>()->Say();
+  Need<Toast>()->Say();
   if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound);
   SkippablePause reader(std::lerp(shortest, pays.empty() ? named : longest, grown));
   do co_await NextFrame();
   while (!reader.IsDone());
   fireworks->Stop();
-  if (Get<CanvasGroup>()->GetAlpha() > 0) Get<TweenAnimation>()->Play("hide");  // the game may have closed meanwhile
+  if (Need<CanvasGroup>()->GetAlpha() > 0) Need<TweenAnimation>()->Play("hide");  // the game may have closed meanwhile
 }
 
 Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, const char* usual) {
@@ -98,7 +98,7 @@ Routine PrizeBanner::CoTellFirst(Ref<SlotGamePopup> box, Decimal sum, float seco
 
 void PrizeBanner::Hide() {
   fireworks->Stop();
-  Get<Toast>()->Hide();
+  Need<Toast>()->Hide();
 }
 
 // The text that says what has brought the prize; "" for a small one.
@@ -106,7 +106,7 @@ std::string PrizeBanner::CauseOf(const std::string& prize, const char* usual, De
   const auto& boards = SlotLook::Of(id).popupTerms;
   auto own = boards.find(prize);
   if (own == boards.end() && !usual) own = boards.find(Host()->Name());
-  if (own == boards.end() && !usual && !GetInParents<SlotView>()->IsBigWin(worth)) return "";
+  if (own == boards.end() && !usual && !NeedInParents<SlotView>()->IsBigWin(worth)) return "";
   return Format(Term(own != boards.end() ? own->second : usual ? usual : "Slot_JackpotYours"), prize);
 }
 
@@ -117,7 +117,7 @@ void PrizeBanner::ShowPicture(const std::string& prize) {
   std::string shown;
   if (IsJackpot(prize)) {
     PrizeLook look = game->prizes.LookOf(prize, 0);
-    for (const SlotIcon& symbol : GetInParents<SlotView>()->Config()->icons)
+    for (const SlotIcon& symbol : NeedInParents<SlotView>()->Config()->icons)
       if (const std::string& own = game->prizes.IconOf(symbol, prize)->Icon; own != symbol.Icon) shown = own;
     if (shown.empty()) shown = look.picture;
     else if (look.picture.empty() && (label = Template(look.label).Build<PrizeLabel>(picture->Host())))

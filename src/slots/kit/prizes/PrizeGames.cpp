@@ -188,7 +188,7 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   for (auto [column, after] : awaited) CoAnticipate(column, after);
   while (reels->SpinningReels()) co_await NextFrame();
   if (!awaited.empty()) view->Sounds().Stop("Anticipation");
-  view->Get<AnticipationController>()->Shine(false);
+  view->Need<AnticipationController>()->Shine(false);
   reels->SetReelsStopped();
   const bool isSaidAlone = IsSaidAlone(spin);
   if (!spin.wins.empty()) co_await CoWin(spin);
@@ -208,7 +208,7 @@ Routine PrizeGames::CoAnticipate(int column, float after) {
       isTurning = true;
     }
   if (!isTurning) co_return;
-  view->Get<AnticipationController>()->Shine(true);
+  view->Need<AnticipationController>()->Shine(true);
   view->PlaySound("Anticipation", false, column);
 }
 
@@ -259,7 +259,7 @@ void PrizeGames::Stop() {
 void PrizeGames::Hide() {
   isOpen = false;
   playing.clear();
-  view->Get<AnticipationController>()->Shine(false);
+  view->Need<AnticipationController>()->Shine(false);
   if (scene) {
     KillTweens(scene);
     scene->SetAlpha(0);

@@ -292,7 +292,7 @@ Routine HoldAndWin::CoCheer(std::vector<int> cells, std::string text, float seco
     reels->ReelAt(cell)->PlayBurst(0);
   }
   view->PlaySound("Jackpot");
-  by->GetBelow<Text>()->SetText(text);
+  by->NeedBelow<Text>()->SetText(text);
   by->Say();
   co_await CoTakeIn(seconds);
 }

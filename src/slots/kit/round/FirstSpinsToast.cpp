@@ -10,7 +10,7 @@ class FirstSpinsToast : public SpinFeature {
   void OnSpin() override {
     LineOutputPtr last = View()->Output();
     const bool isFree = View()->IsFreeSpins() || (last && last->FsLeft > 0);  // the first one may run unannounced
-    if (!std::exchange(isTurning, true) && !isFree) Get<Toast>()->Teach();
+    if (!std::exchange(isTurning, true) && !isFree) Need<Toast>()->Teach();
   }
   void OnRest() override { isTurning = false; }
   void OnSpinCancelled() override { isTurning = false; }

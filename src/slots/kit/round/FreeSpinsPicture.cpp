@@ -12,7 +12,7 @@ class FreeSpinsPicture : public Component {
  public:
   void OnCreate() override {
     Ref(GetInParents<LineSlotView>())->FreeSpinsChanged.Subscribe(this, &FreeSpinsPicture::OnFreeSpins);
-    if (!picture.empty()) usual = Get<Image>()->GetPicture()->Name();
+    if (!picture.empty()) usual = Need<Image>()->GetPicture()->Name();
   }
 
  private:

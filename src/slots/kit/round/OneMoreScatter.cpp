@@ -14,7 +14,7 @@ class OneMoreScatter : public SpinFeature {
     if (!result || isTold || View()->IsFreeSpins()) return;
     int landed = 0;
     for (int i = 0; i < reel; ++i) landed += View()->ScattersOn(*result, i);
-    if (landed == View()->AnticipationFrom()) isTold = Get<Toast>()->Teach();
+    if (landed == View()->AnticipationFrom()) isTold = Need<Toast>()->Teach();
   }
 
  private:

@@ -40,7 +40,7 @@ void ReelAnticipation::Run(bool on) {
   TweenValue(this, 0, 1, runTime, [streak = Ref(streak)](float way) {
     if (!streak) return;
     streak->SetAnchors({0.5f, way}, {0.5f, way});
-    streak->Get<Image>()->SetAlpha(std::sin(way * std::numbers::pi_v<float>));
+    streak->Need<Image>()->SetAlpha(std::sin(way * std::numbers::pi_v<float>));
   }).SetLoops(-1);
 }
 

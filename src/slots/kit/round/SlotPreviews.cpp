@@ -64,7 +64,7 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
     if (!game || !panel) co_return;
     bool isFast = answer.starts_with("fast/"), isPlayed = instant || answer.starts_with("play/");
     if (isFast || answer.starts_with("play/")) answer = answer.substr(5);
-    if (isPlayed && !answer.empty()) Get<BetProxyController>()->RegisterBetProxy(this);
+    if (isPlayed && !answer.empty()) Need<BetProxyController>()->RegisterBetProxy(this);
     const Json prepared = PreparedAnswer(folder, answer).value_or(Json());
     Bet bet = Default<Bet>();
     bet.amount = ReadValue<Decimal>((prepared.IsArray() ? prepared[0] : prepared)["betAmount"]);
@@ -112,7 +112,7 @@ void CoverTop() {
 bool CanBePlayed() {
   auto* panel = World::Current().Find<BetView>();
   Object* spin = panel ? panel->Host()->Child("Plate/Spin/Play") : nullptr;
-  return spin && spin->Get<Button>()->IsInteractable();
+  return spin && spin->Need<Button>()->IsInteractable();
 }
 
 // "Ossavel" and "TovarrinReskin1" are other dresses of a game.

@@ -34,12 +34,12 @@ void SlotSounds::Play(const std::string& name, bool isInterruptible, int reel) c
 }
 
 void SlotSounds::PlayOver(const std::string& name, int reel) const {
-  if (Track track = Find(name, reel)) GetController<AudioManager>()->PlaySoundOnNewLayer(track);
+  if (Track track = Find(name, reel)) NeedController<AudioManager>()->PlaySoundOnNewLayer(track);
 }
 
 // If there is no such track, the name may be that of a layer, which several tracks share.
 void SlotSounds::Stop(const std::string& name, int reel) const {
-  if (Track track = Find(name, reel)) GetController<AudioManager>()->StopSound(track);
+  if (Track track = Find(name, reel)) NeedController<AudioManager>()->StopSound(track);
   else StopSound(prefix + names[name].Text(name));
 }
 

@@ -108,7 +108,7 @@ void Toast::Say(const std::string& term, std::vector<FormatValue> values) {
     FindPlace();
     TakePlaces();
   }
-  Get<TweenAnimation>()->Play("show");
+  Need<TweenAnimation>()->Play("show");
 }
 
 bool Toast::Teach(const std::string& term, std::vector<FormatValue> values) {
@@ -164,13 +164,13 @@ void Toast::GiveBack() {
 }
 
 void Toast::OnFrame() {
-  if (hidden.empty() || Time().game < said + 0.1 || Get<CanvasGroup>()->GetAlpha() > 0.01f) return;
+  if (hidden.empty() || Time().game < said + 0.1 || Need<CanvasGroup>()->GetAlpha() > 0.01f) return;
   if (auto* game = GetInParents<SlotGame>(); !game || !game->IsBusy()) GiveBack();
 }
 
 void Toast::Hide() {
-  Get<TweenAnimation>()->StopAll();
-  Get<TweenAnimation>()->Rewind("show");
+  Need<TweenAnimation>()->StopAll();
+  Need<TweenAnimation>()->Rewind("show");
   GiveBack();
 }
 

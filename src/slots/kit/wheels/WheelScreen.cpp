@@ -81,7 +81,7 @@ Routine WheelScreen::CoSpin(int sector, bool isFirst) {
   bool isAsked = byPlayer && isFirst;
   Wait(isAsked);
   if (isAsked) OnActivate.Raise(this);
-  const float wait = isAsked ? GetInParents<SlotView>()->Patience(idleTimeout) : isFirst ? idleTimeout : 0.8f;
+  const float wait = isAsked ? NeedInParents<SlotView>()->Patience(idleTimeout) : isFirst ? idleTimeout : 0.8f;
   for (float waited = 0; !isTapped && waited < wait; waited += isAsked ? Thinking() : Time().delta)
     co_await NextFrame();
   Wait(false);

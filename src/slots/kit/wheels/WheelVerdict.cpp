@@ -24,7 +24,7 @@ class WheelVerdict : public Component {
     auto term = kinds.find(prize.substr(0, end));
     if (term == kinds.end()) co_return;
     co_await Seconds(0.25);  // until the text from before the spin has faded
-    const Decimal bet = GetInParents<SlotView>()->PlayedBet();
+    const Decimal bet = NeedInParents<SlotView>()->PlayedBet();
     const Decimal worth =
         end > 0 ? game->prizes.Worth(game->prizes.Read(prize, bet, PrizeUnit::Count), bet) : Decimal();
     auto* text = Get<Text>();
@@ -39,8 +39,8 @@ class WheelVerdict : public Component {
   void OnScreen(bool isOpen) {
     StopRoutines();
     if (isOpen || kinds.empty()) return;
-    Get<Text>()->SetAlpha(0);
-    Get<Text>()->SetTermOrUsual("");
+    Need<Text>()->SetAlpha(0);
+    Need<Text>()->SetTermOrUsual("");
     KillTweens(Host());
     Host()->SetScale(1);
   }
