@@ -225,8 +225,8 @@ void Lobby(app::Window& window) {
   for (const auto& game : LoadAsset<lobby::LobbyGameContainer>("lobby/LobbyGameContainer")->GetGames())
     tiles.Add(Json::Object({{"type", Upper(game->ServerId)}, {"size", "SINGLE"}, {"order", tiles.Size()}}));
   auto request = api::Make(api::GET, api::ServiceRequests::tiles);
-  models::GameData::Instance().OnResponceReceivedHandler({request->route, 200, Json::Object({{"list", tiles}}).Write()},
-                                                         request);
+  models::GameData::Instance().OnResponseReceived({request->route, 200, Json::Object({{"list", tiles}}).Write()},
+                                                  request);
 
   Object* page = OpenLobby(window, "the lobby of 89 games, its first second: all frames");
   window.Frames(120);

@@ -89,7 +89,7 @@ void FillLobby() {
   using namespace models;
   auto tell = [](const Route& route, const Json& body) {
     auto request = Make(GET, route);
-    GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(request->route, 200, body.Write()), request);
+    GameData::Instance().OnResponseReceived(ReqEvtArgs(request->route, 200, body.Write()), request);
   };
   Json tiles = standin::Answers::Fill(
       standin::ReadJsonFile(ProjectHome() / "standin/answers/lobby.json")["GET /api/v2/lobby/tiles"],

@@ -6,7 +6,7 @@
 
 namespace api {
 
-// The one gate to the casino's servers; found in the registry. Answers never come in the call that asked.
+// The one gate to the casino's servers. Answers never come in the call that asked.
 class INetworkTransportSystem {
  public:
   virtual ~INetworkTransportSystem() = default;

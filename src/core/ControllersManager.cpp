@@ -16,12 +16,12 @@ void ControllersManager::AddController(Owner* controller) {
   if (std::ranges::any_of(controllers, [&](const Ref<Owner>& one) { return one.Get() == controller; }))
     return MQLogger::LogError("Controller is already add");
   controllers.push_back(controller);
-  OnCreateManager.Raise(controller);
+  ManagerCreated.Raise(controller);
 }
 
 void ControllersManager::RemoveController(Owner* controller) {
   if (std::erase_if(controllers, [&](const Ref<Owner>& one) { return one.Get() == controller; }))
-    OnRemoveManager.Raise(controller);
+    ManagerRemoved.Raise(controller);
 }
 
 void ControllersManager::RemoveAllControllers() {

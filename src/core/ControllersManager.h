@@ -31,8 +31,8 @@ class ControllersManager : public Owner {
   void ExpectAllIn(std::string scene) { wholeIn = std::move(scene); }
   void TellMissing(const std::type_info& wanted, std::source_location place);
 
-  Event<Owner*> OnCreateManager;  // a manager that was missing may be there now
-  Event<Owner*> OnRemoveManager;
+  Event<Owner*> ManagerCreated;  // a manager that was missing may be there now
+  Event<Owner*> ManagerRemoved;
 
  private:
   std::vector<Ref<Owner>> controllers;

@@ -40,7 +40,7 @@ bool CountryContainer::OffersAnimations() {
   const CountryData& market = Current();
   bool isSettled = market.typeShowAnimation == TypeShowAnimation::AlwaysOn ||
                    market.typeShowAnimation == TypeShowAnimation::AlwaysOff;
-  return !isSettled && market.countryDependingUIElements.IsActive(ElemetsUI::ToogleAnimation);
+  return !isSettled && market.countryDependingUIElements.IsActive(ElementsUI::ToggleAnimation);
 }
 
 CountryData CountryContainer::Describe(const Json& own) const {

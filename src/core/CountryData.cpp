@@ -6,10 +6,10 @@
 
 namespace core {
 
-bool CountryDependingUIElements::IsActive(ElemetsUI type) const {
-  auto found = std::ranges::find(hidableUiElemet, type, &HidableUiElemet::type);
-  if (found != hidableUiElemet.end()) return found->isActive;
-  MQLogger::LogError("does't have ElemetsUI." + NameOf(type) + " ths Country in CountryContainer");
+bool CountryDependingUIElements::IsActive(ElementsUI type) const {
+  auto found = std::ranges::find(hidableUiElement, type, &HidableUiElement::type);
+  if (found != hidableUiElement.end()) return found->isActive;
+  MQLogger::LogError("does't have ElementsUI." + NameOf(type) + " ths Country in CountryContainer");
   return false;
 }
 

@@ -17,7 +17,7 @@ NAMED_ENUM(TypeShowAnimation, AlwaysOn = 0, AlwaysOff = 1, OfferChoice = 2, Leav
 
 // What a market may hide: the slot settings of the settings page, the animation switch in games, the choice of
 // language, and the logout button of the main menu.
-NAMED_ENUM(ElemetsUI, HudSettings = 0, ToogleAnimation = 1, LanguageChange = 2, LogoutInMainMenu = 3)
+NAMED_ENUM(ElementsUI, HudSettings = 0, ToggleAnimation = 1, LanguageChange = 2, LogoutInMainMenu = 3)
 
 struct VersionData {
   std::string appVersion = field("appVersion");  // what this client says of itself
@@ -79,15 +79,15 @@ struct TutorialParams {
   std::vector<std::string> skipped = field("skipped");  // ids: never shown, they end as soon as the lobby stands
 };
 
-struct HidableUiElemet {
-  ElemetsUI type = field("type", ElemetsUI::HudSettings);
+struct HidableUiElement {
+  ElementsUI type = field("type", ElementsUI::HudSettings);
   bool isActive = field("isActive");
 };
 
 struct CountryDependingUIElements {
-  std::vector<HidableUiElemet> hidableUiElemet = field("hidableUiElemet");
+  std::vector<HidableUiElement> hidableUiElement = field("hidableUiElement");
   std::string referralBackSprite = field("referralBackSprite");
-  bool IsActive(ElemetsUI type) const;  // false, with an error line, for one that the market doesn't list
+  bool IsActive(ElementsUI type) const;  // false, with an error line, for one that the market doesn't list
 };
 
 struct CountryAndroid {

@@ -29,7 +29,7 @@ void FocusManager::OnFocusChanged(bool focus) {
   }
   float away = static_cast<float>(Clock() - timeLossFocus);
   MQLogger::Log(Format("FocusManager: App regained focus after {0:F1}s", away));
-  OnGetFocusWithTime.Raise(away);
+  FocusRegained.Raise(away);
 }
 
 }  // namespace core

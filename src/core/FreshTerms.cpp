@@ -22,7 +22,7 @@ void FreshTerms::Watch() {
 
 void FreshTerms::Follow() {
   isWatched = true;
-  if (auto* focus = GetController<FocusManager>()) focus->OnGetFocusWithTime.Subscribe(this, &FreshTerms::OnBack);
+  if (auto* focus = GetController<FocusManager>()) focus->FocusRegained.Subscribe(this, &FreshTerms::OnBack);
   Check();
 }
 

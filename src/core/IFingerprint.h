@@ -5,7 +5,7 @@
 
 namespace core {
 
-// Keeps the identifier by which the casino recognises this device. Found in the registry.
+// Keeps the identifier by which the casino recognises this device.
 class IFingerprint {
  public:
   virtual ~IFingerprint() = default;

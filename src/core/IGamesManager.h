@@ -3,7 +3,7 @@
 
 namespace core {
 
-// The manager of the open games, as the rooms below the games see it. Found in the registry.
+// The manager of the open games, as the rooms below the games see it.
 class IGamesManager {
  public:
   virtual ~IGamesManager() = default;

@@ -8,8 +8,7 @@ namespace core {
 const Component::Known<MainThreadDispatcherManager> known;
 
 void MainThreadDispatcherManager::OnStart() {
-  if (auto* relay = GetController<UpdateManager>())
-    relay->OnUpdate.Subscribe(this, &MainThreadDispatcherManager::Drain);
+  if (auto* relay = GetController<UpdateManager>()) relay->Updated.Subscribe(this, &MainThreadDispatcherManager::Drain);
 }
 
 void MainThreadDispatcherManager::Enqueue(std::function<void()> action) {

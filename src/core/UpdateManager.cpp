@@ -7,11 +7,11 @@ namespace core {
 const Component::Known<UpdateManager> known;
 
 void UpdateManager::OnFrame() {
-  OnUpdate.Raise();
-  timer = OnSecondUpdate.HasSubscribers() ? timer + Time().delta : 0;
+  Updated.Raise();
+  timer = SecondUpdated.HasSubscribers() ? timer + Time().delta : 0;
   if (timer < 1) return;
   timer = 0;
-  OnSecondUpdate.Raise();
+  SecondUpdated.Raise();
 }
 
 Routine UpdateManager::Delay(float time, std::function<void()> callback) {

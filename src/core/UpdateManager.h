@@ -5,17 +5,17 @@
 
 namespace core {
 
-// Lends the frame to those who are no components: models, proxies, managers. Found in the registry.
+// Lends the frame to those who are no components: models, proxies, managers.
 class UpdateManager : public Manager {
  public:
-  Event<> OnUpdate;
-  Event<> OnLateUpdate;
-  Event<> OnSecondUpdate;  // at least a second of game time apart; late at times, never early
+  Event<> Updated;
+  Event<> LateUpdated;
+  Event<> SecondUpdated;  // at least a second of game time apart; late at times, never early
 
   Routine Delay(float time, std::function<void()> callback);  // seconds of game time
 
   void OnFrame() override;
-  void OnLateFrame() override { OnLateUpdate.Raise(); }
+  void OnLateFrame() override { LateUpdated.Raise(); }
 
  private:
   float timer = 0;

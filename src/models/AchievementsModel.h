@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "models/IParseble.h"
+#include "models/IParsable.h"
 #include "models/achievements/Achievement.h"
 
 namespace models {
@@ -16,7 +16,7 @@ struct LoadedAchievements {
   int PageItemsCount = 20;
 };
 
-class AchievementsModel : public Owner, public IParseble, public LoadedAchievements {
+class AchievementsModel : public Owner, public IParsable, public LoadedAchievements {
  public:
   static constexpr Route pageRoute{"GetAchievementsInfo", "/api/v1/achievements"};
   static constexpr Route prizeRoute{"GetAchievementsNewPrizeInfo", "/api/v1/achievements/isNewBonusAvailable"};

@@ -3,13 +3,13 @@
 #include <string>
 #include <vector>
 
-#include "models/IParseble.h"
+#include "models/IParsable.h"
 #include "models/albums/AlbumData.h"
 
 namespace models {
 
 // The albums of the slots, by the slot's server id. Their own requests bring them.
-class AlbumsModel : public Owner, public IParseble {
+class AlbumsModel : public Owner, public IParsable {
  public:
   void UpdateFromServerResponse(const std::string& json);      // all albums
   void UpdateByIdFromServerResponse(const std::string& json);  // one slot's

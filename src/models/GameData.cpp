@@ -40,12 +40,12 @@ GameData::GameData() {
 void GameData::Init() {
   auto* present = GetController<INetworkTransportSystem>();
   if (networkManager == present) return;
-  if (networkManager) networkManager->ResponseReceived.Unsubscribe(this, &GameData::OnResponceReceivedHandler);
+  if (networkManager) networkManager->ResponseReceived.Unsubscribe(this, &GameData::OnResponseReceived);
   networkManager = present;
-  if (networkManager) networkManager->ResponseReceived.Subscribe(this, &GameData::OnResponceReceivedHandler);
+  if (networkManager) networkManager->ResponseReceived.Subscribe(this, &GameData::OnResponseReceived);
 }
 
-void GameData::OnResponceReceivedHandler(const ReqEvtArgs& args, const Request& request) {
+void GameData::OnResponseReceived(const ReqEvtArgs& args, const Request& request) {
   if (!args.parsedContent.IsObject()) {
     Analytic::Send({"mq_request_fail",
                     {{"mq_data", Masked(args.ToString())}, {"mq_request_sub_url", PathForLog(request->subUrl)}}});

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "api/INetworkTransportSystem.h"
-#include "models/IParseble.h"
+#include "models/IParsable.h"
 
 namespace models {
 
@@ -24,12 +24,12 @@ class GameData : public Owner {
     return nullptr;
   }
 
-  void OnResponceReceivedHandler(const ReqEvtArgs& args, const Request& request);
+  void OnResponseReceived(const ReqEvtArgs& args, const Request& request);
 
  private:
   GameData();
   void OnPlayerChanged();
-  std::vector<std::unique_ptr<IParseble>> parsables;
+  std::vector<std::unique_ptr<IParsable>> parsables;
   Ref<INetworkTransportSystem> networkManager;
 };
 

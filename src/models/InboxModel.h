@@ -1,13 +1,13 @@
 #pragma once
 #include <vector>
 
-#include "models/IParseble.h"
+#include "models/IParsable.h"
 #include "models/inbox/InboxItemData.h"
 
 namespace models {
 
 // The messages of the casino to the player, and how many he hasn't read.
-class InboxModel : public Owner, public IParseble {
+class InboxModel : public Owner, public IParsable {
  public:
   static constexpr Route countRoute{"GetInboxCount", "/api/v2/notifications/inbox/count"};
   static constexpr Route pageRoute{"GetInboxes", "/api/v2/notifications/inbox"};

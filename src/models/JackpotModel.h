@@ -3,13 +3,13 @@
 #include <string>
 
 #include "engine/base/DateTime.h"
-#include "models/IParseble.h"
+#include "models/IParsable.h"
 #include "models/jackpot/JackpotTourRaffleData.h"
 
 namespace models {
 
 // The jackpot lottery: its tours, the draw that runs, and the player's way to the next code.
-class JackpotModel : public Owner, public IParseble {
+class JackpotModel : public Owner, public IParsable {
  public:
   static constexpr Route statusRoute{"JackpotStatus", "/api/v3/jackpot/status"};
   static constexpr Route progressRoute{"JackpotProgress", "/api/v3/jackpot/progress"};

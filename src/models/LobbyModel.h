@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/Names.h"
-#include "models/IParseble.h"
+#include "models/IParsable.h"
 #include "models/lobby/LobbyGameInfo.h"
 #include "models/lobby/LobbyTiles.h"
 #include "models/lobby/LobbyTilesPromo.h"
@@ -13,7 +13,7 @@
 namespace models {
 
 // What the lobby shows: its tiles, the promotion above them and the state of each game.
-class LobbyModel : public Owner, public IParseble {
+class LobbyModel : public Owner, public IParsable {
  public:
   const models::Tiles& Tiles() const { return said.tiles; }
   // Anew by the configuration, which may come after them. True when others show, or in another order.

@@ -75,7 +75,7 @@ bool PlayerBalanceModel::IsUpdateMetaMoney(PlayerBalanceData& dataNew) const {
   const auto& held = PlayerBalance.MetaMoneyBalanceData;
   if (!fresh) return false;
   if (!held) return true;
-  if (FindByType(fresh->metaMoneyBalance, MetaCurrency::TYPE_30))
+  if (FindByType(fresh->metaMoneyBalance, Sparks))
     for (const auto& filter : metaMoneyUpdateFilters)
       if (filter && filter->ShouldPreventUpdate()) {
         filter->AdjustBalanceData(PlayerBalance, dataNew);

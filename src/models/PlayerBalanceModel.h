@@ -4,13 +4,13 @@
 #include <string>
 #include <vector>
 
-#include "models/IParseble.h"
+#include "models/IParsable.h"
 #include "models/balance/IMetaMoneyUpdateFilter.h"
 
 namespace models {
 
 // The player's balances, taken from the "playerBalance" of any answer.
-class PlayerBalanceModel : public Owner, public IParseble {
+class PlayerBalanceModel : public Owner, public IParsable {
  public:
   Decimal Balance() const { return PlayerBalance.Balance; }
   PlayerBalanceData PlayerBalance;

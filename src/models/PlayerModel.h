@@ -3,12 +3,12 @@
 #include <string>
 
 #include "core/IPlayer.h"
-#include "models/IParseble.h"
+#include "models/IParsable.h"
 
 namespace models {
 
 // Who the player is to the casino. Both tokens also stand in the protected storage, so that the next start finds them.
-class PlayerModel : public Owner, public IParseble, public IPlayer {
+class PlayerModel : public Owner, public IParsable, public IPlayer {
  public:
   PlayerModel();
 

@@ -2,13 +2,13 @@
 #include <optional>
 #include <string>
 
-#include "models/IParseble.h"
+#include "models/IParsable.h"
 #include "models/profile/ProfileData.h"
 
 namespace models {
 
 // The profile of a signed-in player; a blank one for everybody else.
-class ProfileModel : public Owner, public IParseble {
+class ProfileModel : public Owner, public IParsable {
  public:
   models::ProfileData ProfileData;
   bool IsLoaded = false;  // not the blank one

@@ -1,13 +1,13 @@
 #pragma once
 #include <vector>
 
-#include "models/IParseble.h"
+#include "models/IParsable.h"
 #include "models/campaigns/CampaignData.h"
 
 namespace models {
 
 // The player's campaigns as cards: one that asks for deposits in order becomes a card for each level to act on.
-class PromoCampaignsModel : public Owner, public IParseble {
+class PromoCampaignsModel : public Owner, public IParsable {
  public:
   static constexpr Route listRoute{"PromoCampaigns", "/api/v2/user-bonus-campaign"};
   static constexpr Route joinRoute{"PromoCampaignParticipate", "/api/v2/user-bonus-campaign/{0}/{1}/activate"};

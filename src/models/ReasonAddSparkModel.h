@@ -1,13 +1,13 @@
 #pragma once
 #include <optional>
 
-#include "models/IParseble.h"
+#include "models/IParsable.h"
 #include "models/sparks/ReasonAddMetaMoney.h"
 
 namespace models {
 
 // Why meta-money was last added. It hears each answer before the balance does.
-class ReasonAddSparkModel : public Owner, public IParseble {
+class ReasonAddSparkModel : public Owner, public IParsable {
  public:
   std::optional<models::ReasonAddMetaMoney> ReasonAddMetaMoney;  // absent until the first "spark" or reset
 

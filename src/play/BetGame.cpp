@@ -30,7 +30,7 @@ void BetGame::Init(GameName name, std::function<void(bool)> start, const GameEle
   allowStart = std::move(start);
   if (betProxyController) {
     Bind(betProxyController->GetProxy(name));
-    betProxyController->OnProxyUpdate.Subscribe(this, &BetGame::SwitchProxy);
+    betProxyController->ProxyUpdated.Subscribe(this, &BetGame::SwitchProxy);
   }
   if (IPlayer* player = IPlayer::Current) player->DemoUpdated.Subscribe(this, &BetGame::OnPlayerChanged);
 
@@ -45,18 +45,18 @@ void BetGame::Bind(std::shared_ptr<IBetProxy> next) {
 }
 
 void BetGame::Listen(IBetProxy& requests, bool on) {
-  requests.OnPlayGame.Listen(this, &BetGame::OnGameGetResultSuccess, on);
-  requests.OnPlayGameError.Listen(this, &BetGame::OnPlayError, on);
-  requests.OnPlayGameRefused.Listen(this, &BetGame::OnRefused, on);
-  requests.OnFreeSpinsOver.Listen(this, &BetGame::OnFreeSpinsOver, on);
-  requests.OnRecoverGame.Listen(this, &BetGame::OnRecovered, on);
-  requests.OnRecoverGameFail.Listen(this, &BetGame::OnRecoverFailed, on);
-  requests.OnFinishGameSuccessfully.Listen(this, &BetGame::OnGameFinished, on);
-  requests.OnFinishGameFail.Listen(this, &BetGame::OnFinishFailed, on);
+  requests.GamePlayed.Listen(this, &BetGame::OnGameGetResultSuccess, on);
+  requests.PlayFailed.Listen(this, &BetGame::OnPlayError, on);
+  requests.PlayRefused.Listen(this, &BetGame::OnRefused, on);
+  requests.FreeSpinsOver.Listen(this, &BetGame::OnFreeSpinsOver, on);
+  requests.GameRecovered.Listen(this, &BetGame::OnRecovered, on);
+  requests.RecoverFailed.Listen(this, &BetGame::OnRecoverFailed, on);
+  requests.GameFinished.Listen(this, &BetGame::OnGameFinished, on);
+  requests.FinishFailed.Listen(this, &BetGame::OnFinishFailed, on);
 }
 
 void BetGame::Unbind() {
-  if (betProxyController) betProxyController->OnProxyUpdate.Unsubscribe(this, &BetGame::SwitchProxy);
+  if (betProxyController) betProxyController->ProxyUpdated.Unsubscribe(this, &BetGame::SwitchProxy);
   if (IPlayer* player = IPlayer::Current) player->DemoUpdated.Unsubscribe(this, &BetGame::OnPlayerChanged);
   if (proxy) proxy->ResetRequestCallback();
   formerProxies.push_back(std::exchange(proxy, nullptr));

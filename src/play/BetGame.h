@@ -50,7 +50,7 @@ class BetGame : public Component {
   void SetReplayResult(const Json& output);
 
   Event<bool> BusyChanged;
-  Event<> GameReseted;
+  Event<> GameReset;
 
   struct Finished {
     bool isWin = false;

@@ -47,13 +47,13 @@ void BetGameProxy::PlayGame(Decimal bet, const Json& input, bool, int jackpotId)
 // device, the next play would cost him a bet.
 void BetGameProxy::AskForFreeSpins(std::function<void()> play) {
   Ask(GameRequests::GetLobby(GameOf(name)), Later([this, play = std::move(play)](const ReqEvtArgs& answer) {
-        if (player != CurrentPlayer()) return OnPlayGameRefused.Raise("");
-        if (!answer.IsSuccessResponse()) return OnPlayGameError.Raise(answer.content);
+        if (player != CurrentPlayer()) return PlayRefused.Raise("");
+        if (!answer.IsSuccessResponse()) return PlayFailed.Raise(answer.content);
         if (answer.parsedContent["started"].Bool()) return play();
         GoOnFrom(name, {});
         SyncBalance();
-        OnFreeSpinsOver.Raise();
-        OnPlayGameRefused.Raise("");
+        FreeSpinsOver.Raise();
+        PlayRefused.Raise("");
       }));
 }
 
@@ -93,10 +93,10 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
   // The casino has played it, but its answer can't be read.
   bool isUnreadable = answer.statusCode < 300 && !answer.isReadable;
   if (answer.IsLost() || isUnreadable || answer.IsUntold())
-    return CurrentPlayer() == player ? LookUpPlay(false) : OnPlayGameRefused.Raise("");
+    return CurrentPlayer() == player ? LookUpPlay(false) : PlayRefused.Raise("");
   if (answer.IsSuccessResponse()) {
     Remember(name, answer.parsedContent, std::max(0, FreeSpinsWaiting(name) - 1));
-    OnPlayGame.Raise(answer.parsedContent);
+    GamePlayed.Raise(answer.parsedContent);
     if (const Json* money = answer.parsedContent.Find("playerBalance"))
       balance = ReadValue<Decimal>((*money)["balance"]);
     return;
@@ -108,9 +108,9 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
     // A refused free spin has cost nothing, so there is nothing to look up.
     if (FreeSpinsWaiting(name) == 0 && !IsAgainstTime()) LookUpPlay(true);
     // The player reads about these two elsewhere. The game only has to learn that there will be no result.
-    if (answer.Says("NO_TRIAL_BETS", "SERVER_ERROR")) return OnPlayGameRefused.Raise(answer.content);
+    if (answer.Says("NO_TRIAL_BETS", "SERVER_ERROR")) return PlayRefused.Raise(answer.content);
     ReportFail(answer, urls.playRequestUrl);
-    OnPlayGameError.Raise(answer.content);
+    PlayFailed.Raise(answer.content);
   };
   if (FreeSpinsWaiting(name) > 0 || !IsAgainstTime()) return refuse();
   // The casino may have taken an earlier spin only after the client had given up looking for it. Then it refuses each
@@ -140,7 +140,7 @@ void BetGameProxy::LookUpPlay(bool isRefused) {
         if (!isRefused) {
           shownFreeSpins[{player, name}].hasWaited = true;
           SyncBalance();
-          OnPlayGameError.Raise("");  // tells the player why the reels have stopped
+          PlayFailed.Raise("");  // tells the player why the reels have stopped
           if (!IsAgainstTime() && CurrentPlayer() == player) return LookAgain();
         }
         TellBet(held);
@@ -166,12 +166,12 @@ void BetGameProxy::TellBet(const ReqEvtArgs& held) const {
 void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
   // An answer without a result must not count as recovered: the play would be finished, and its win never shown.
   if (answer.IsSuccessResponse() && answer.parsedContent.Size()) {
-    OnRecoverGame.Raise(answer.parsedContent);
+    GameRecovered.Raise(answer.parsedContent);
     balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
     return;
   }
   ReportFail(answer, urls.recoverRequestUrl);
-  OnRecoverGameFail.Raise(answer.content);
+  RecoverFailed.Raise(answer.content);
 }
 
 void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const std::function<void(bool)>& callback) {
@@ -184,12 +184,12 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const 
   if (finished.playerBalance.IsNull()) SyncBalance();
   if (!answer.IsSuccessResponse()) {
     ReportFail(answer, urls.finishRequestUrl);
-    return OnFinishGameFail.Raise(answer.content);
+    return FinishFailed.Raise(answer.content);
   }
   // This comes first, as the next event may start an automatic spin: the player reads about his bonus money before it.
   if (finished.bonusMoneyChanges)
     if (auto* bonuses = FindController<IBonusesController>()) bonuses->BonusMoneyChanges(*finished.bonusMoneyChanges);
-  OnFinishGameSuccessfully.Raise(finished);
+  GameFinished.Raise(finished);
   OnMoney(finished.playerBalance);
   if (FreeSpinsWaiting(name) == 0) WaitingRounds::OnEnded(name);
 }
@@ -209,7 +209,7 @@ bool BetGameProxy::AsksAgainToFinish(const std::function<void(bool)>& callback) 
 void BetGameProxy::OnMoney(const Json& playerBalance) {
   if (auto money = ReadValue<Decimal>(playerBalance["balance"]); money != 0) {
     balance = money;
-    OnFinishedRequest.Raise();
+    FinishAnswered.Raise();
   }
   if (balance == 0) Analytic::Send({"mq_loss_all", {{"mq_game", serverId}}});
 }
@@ -234,7 +234,7 @@ void BetGameProxy::LookUpGame(bool endedElsewhere, const std::function<void(bool
         finished.wasEndedElsewhere = endedElsewhere;
         finished.areFreeSpinsOver = !answer.IsSuccessResponse() || !answer.parsedContent["started"].Bool();
         if (answer.IsSuccessResponse() && finished.areFreeSpinsOver && player == CurrentPlayer()) GoOnFrom(name, {});
-        OnFinishGameSuccessfully.Raise(finished);
+        GameFinished.Raise(finished);
       }));
 }
 

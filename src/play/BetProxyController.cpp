@@ -14,11 +14,11 @@ void BetProxyController::RegisterBetProxy(IProxyOverride* betProxy) {
   if (std::find(proxyOverrides.begin(), proxyOverrides.end(), betProxy) != proxyOverrides.end()) return;
   proxyOverrides.push_back(betProxy);
   MQLogger::Log("Add RegisterBetProxy");
-  OnProxyUpdate.Raise();
+  ProxyUpdated.Raise();
 }
 
 void BetProxyController::DeleteBetProxy(IProxyOverride* betProxy) {
-  if (std::erase(proxyOverrides, betProxy)) OnProxyUpdate.Raise();
+  if (std::erase(proxyOverrides, betProxy)) ProxyUpdated.Raise();
 }
 
 std::shared_ptr<IBetProxy> BetProxyController::GetProxy(GameName name) const {

@@ -14,7 +14,7 @@ class BetProxyController : public Manager {
   void DeleteBetProxy(IProxyOverride* betProxy);
   std::shared_ptr<IBetProxy> GetProxy(GameName name) const;  // a new one for each call
 
-  Event<> OnProxyUpdate;
+  Event<> ProxyUpdated;
 
  private:
   std::vector<Ref<IProxyOverride>> proxyOverrides;

@@ -10,7 +10,7 @@ namespace play {
 class IGameElement {
  public:
   virtual ~IGameElement() = default;
-  virtual bool IsInited() const = 0;
+  virtual bool IsInitialized() const = 0;
   virtual void Init(std::function<void()> onInit) = 0;  // calls `onInit` when it is ready
 };
 

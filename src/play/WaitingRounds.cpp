@@ -137,7 +137,7 @@ void WaitingRounds::FinishBehind(const std::shared_ptr<IBetProxy>& requests, Gam
   auto* answered = dynamic_cast<BetGameProxy*>(requests.get());  // it lives until its request is answered
   // If the player has been signed out, the round stays unfinished for him. The next player must not hear of it.
   if (!answered || answered->Player() != CurrentPlayer()) return;
-  requests->OnFinishGameFail.Subscribe(answered, [game, player = CurrentPlayer()](const std::string&) {
+  requests->FinishFailed.Subscribe(answered, [game, player = CurrentPlayer()](const std::string&) {
     if (player != CurrentPlayer()) return;
     Mark(game, true);
     auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "RoundWaitsIn", {"Close"});

@@ -52,7 +52,7 @@ void FillGallery() {
   plain->StartCountdown();
   auto* counter = At<TextCounter>("Middle/Amounts/Count");
   counter->UpdateValue(0, Decimal(12840.5), false);
-  At<PriceLabel>("Middle/Amounts/Price")->Show(250, MetaCurrency::TYPE_20);
+  At<PriceLabel>("Middle/Amounts/Price")->Show(250, Rubies);
   auto* price = At<PriceLabel>("Middle/Amounts/Price");
   At<FlyToTarget>("Middle/Amounts/Flights")
       ->Fly({.from = price->Host()->WorldCenter(), .to = counter->Host(), .picture = "icons/ruby", .count = 6});
@@ -77,7 +77,7 @@ void FillControls() {
     face->GenerateRandomAvatar(++i % 2 ? Sex::male : Sex::female);
   At<PairAnimationDigit>("Right/Rows/Hours")->TrySetDigitWithoutAnimation(42);
   At<QrCodeGenerator>("Right/Code/Code")->GenerateQrCode("https://marquell.example/friend/2001");
-  At<PriceLabel>("Right/Code/Price")->Show(250, MetaCurrency::TYPE_20);
+  At<PriceLabel>("Right/Code/Price")->Show(250, Rubies);
   Touch::Current().Press(At<Button>("Left/Menu/Held")->Host()->WorldCenter());
 }
 

@@ -33,7 +33,7 @@ TEST(FreshTermsTest, AreAskedForAgainWhenTheyAreOld) {
   EXPECT_EQ(pass(3), 1) << "their own end has come";
   terms.Heard();
   now += 3600;  // minimised: the world stands still
-  focus->OnGetFocusWithTime.Raise(3600);
+  focus->FocusRegained.Raise(3600);
   EXPECT_EQ(pass(0.1), 1);
   terms.Heard();
   terms.Leave();

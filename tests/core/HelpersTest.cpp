@@ -10,27 +10,27 @@
 using namespace core;
 
 TEST(PushTexts, AreTakenApartInTheirThreeForms) {
-  EXPECT_EQ(ParceAndroidDataPushWithJson(" {type=LOBBY, tiles=[{id=1, n=2}, {id=3}], empty=, =x, none} "),
+  EXPECT_EQ(ParseAndroidDataPushWithJson(" {type=LOBBY, tiles=[{id=1, n=2}, {id=3}], empty=, =x, none} "),
             (TextMap{{"type", "LOBBY"}, {"tiles", "[{id=1, n=2}, {id=3}]"}, {"empty", ""}}));
-  EXPECT_EQ(ParceAndroidPushJson(R"({"action":"PAGE","text":"a, b: c"})"),
+  EXPECT_EQ(ParseAndroidPushJson(R"({"action":"PAGE","text":"a, b: c"})"),
             (TextMap{{"action", "PAGE"}, {"text", "a, b: c"}}));
-  EXPECT_EQ(ParceAndroidDataPush("{a=1, b= x\\y=z, c}"), (TextMap{{"a", "1"}, {"b", " xy"}}));
+  EXPECT_EQ(ParseAndroidDataPush("{a=1, b= x\\y=z, c}"), (TextMap{{"a", "1"}, {"b", " xy"}}));
   for (const char* broken : {"", "{", "}", "{}", "[[[", "]],=,"}) {
-    ParceAndroidDataPushWithJson(broken);
-    ParceAndroidPushJson(broken);
-    ParceAndroidDataPush(broken);
+    ParseAndroidDataPushWithJson(broken);
+    ParseAndroidPushJson(broken);
+    ParseAndroidDataPush(broken);
   }
 }
 
 TEST(Prizes, HaveTheirWordsAndPictures) {
   EXPECT_EQ(FindWord(PrizeTypesMap, "SPARKS"), PrizeType::Spark);
-  EXPECT_EQ(FindWord(ParserTypePrize, "TYPE_20"), TypePrize::MetaRuby);
-  EXPECT_EQ(GetSpriteInLocalizationByType(TypePrize::SuperWheel), "<sprite name=SUPER_WHEEL_PERSPECTIVE>");
-  EXPECT_EQ(GetSpriteInLocalizationByType(TypePrize::Money), "");
+  EXPECT_EQ(FindWord(ParserTypePrize, "TYPE_20"), PrizeIconType::MetaRuby);
+  EXPECT_EQ(GetSpriteInLocalizationByType(PrizeIconType::SuperWheel), "<sprite name=SUPER_WHEEL_PERSPECTIVE>");
+  EXPECT_EQ(GetSpriteInLocalizationByType(PrizeIconType::Money), "");
   EXPECT_EQ(GetReasonAddDataByKey("spark_hunt"), ReasonAddData::None);
   auto config = ReadRecord<PrizeValuesConfig>(*Json::Parse(R"({"configValues": {"MetaCrystal": 2.9, "13": 1e99}})"));
   EXPECT_EQ(config.ConfigValues(),
-            (std::map<TypePrize, int>{{TypePrize::MetaCrystal, 2}, {TypePrize::Spark, 2147483647}}));
+            (std::map<PrizeIconType, int>{{PrizeIconType::MetaCrystal, 2}, {PrizeIconType::Spark, 2147483647}}));
 }
 
 TEST(Lists, RotateDrawAndCut) {

@@ -17,7 +17,7 @@ TEST(Relay, LendsItsFramesAndTicksEachSecond) {
   ASSERT_EQ(GetController<UpdateManager>(), relay);
 
   std::string heard;
-  relay->OnSecondUpdate.Subscribe(home, [&] { heard += std::to_string(world.time.frame) + " "; });
+  relay->SecondUpdated.Subscribe(home, [&] { heard += std::to_string(world.time.frame) + " "; });
   relay->Delay(0.5f, [&] { heard += "delay "; });
   for (int i = 0; i < 10; ++i) world.Step(0.4f);
   EXPECT_EQ(heard, "delay 3 6 9 ");

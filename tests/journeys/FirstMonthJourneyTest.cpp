@@ -2,7 +2,7 @@
 #include "engine/base/Home.h"
 #include "engine/ui/Canvas.h"
 #include "features/bonuses/BonusesController.h"
-#include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/payments/deposit/PayInTransactionProxy.h"
 #include "models/PlayerModel.h"
 #include "standin/Visitor.h"
 #include "support/Journey.h"
@@ -54,7 +54,7 @@ struct Newcomer : Journey {
     return isIn;
   }
   void PayIn(int amount) {
-    auto* deposits = GetController<features::payments::PurchaseTransactionProxy>();
+    auto* deposits = GetController<features::payments::PayInTransactionProxy>();
     deposits->StartCardPayment(amount, [](bool, const api::ReqEvtArgs&) {});
     ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
     his.Pay(deposits->Paying());

@@ -58,7 +58,7 @@ TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
   EXPECT_EQ(message->Child("Card/Glass/Words/Title")->Get<Text>()->GetText(), "Hello");
 
   bool covered = false;
-  GetController<GameLoader>()->OnActiveStateWasChanged.Subscribe(&*world, [&](bool on) { covered |= on; });
+  GetController<GameLoader>()->ActuallyChanged.Subscribe(&*world, [&](bool on) { covered |= on; });
   Tap(message->Child("Card/Glass/Words/Buttons/Ok"));  // "Play"
   EXPECT_TRUE(casino.Await("POST /api/v2/notifications/inapp/confirm"));
   ASSERT_TRUE(Until([&] {

@@ -10,7 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Stage.h"
-#include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/payments/deposit/PayInTransactionProxy.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
 #include "shell/autostart/GameAutoStartController.h"
@@ -141,7 +141,7 @@ struct RestlessPlayer : Journey {
         return core::Phone::Current().MessageReceived.Raise(
             {std::to_string(dice()), "casino", {{"type", "REGULAR"}, {"action", "PAGE"}, {"target", page}}});
       default:
-        auto* deposits = core::GetController<features::payments::PurchaseTransactionProxy>();
+        auto* deposits = core::GetController<features::payments::PayInTransactionProxy>();
         if (!deposits || deposits->Paying() <= 0) return;
         diary += "has paid\n";
         Visitor(casino).Pay(deposits->Paying(), Chance(70));

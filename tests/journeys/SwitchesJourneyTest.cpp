@@ -28,8 +28,8 @@ struct SwitchesJourney : Journey {
 }  // namespace
 
 TEST_F(SwitchesJourney, OfTheMarket) {
-  for (core::HidableUiElemet& one : market.countryDependingUIElements.hidableUiElemet)
-    one.isActive = one.type != core::ElemetsUI::LanguageChange;
+  for (core::HidableUiElement& one : market.countryDependingUIElements.hidableUiElement)
+    one.isActive = one.type != core::ElementsUI::LanguageChange;
   market.isColorThemesAvailable = market.isPiggyBankAvailable = market.isReferralAvailable = false;
   market.isBonusesAvailable = false;
   market.typeShowAnimation = core::TypeShowAnimation::AlwaysOn;

@@ -71,9 +71,9 @@ TEST_F(PlayersLobby, TheHeartOfAGameExplainsItselfOnce) {
     Object* tip = At("Heart/Tip");
     auto* panel = tip->GetInParents<play::BetView>();
     auto shows = [&] { return tip->Get<CanvasGroup>()->BlocksRaycasts(); };
-    play::BetGameProxy::OnFinishedRequest.Raise();
+    play::BetGameProxy::FinishAnswered.Raise();
     EXPECT_FALSE(shows());
-    play::BetGameProxy::OnFinishedRequest.Raise();
+    play::BetGameProxy::FinishAnswered.Raise();
     EXPECT_EQ(shows(), !waits);
     if (waits) {
       panel->ResetGame.Raise();

@@ -39,7 +39,7 @@ struct ToldRequests : Owner, QuietTransport {
     Request request = waiting.front();
     waiting.erase(waiting.begin());
     ReqEvtArgs answer(request->route, 200, body);
-    GameData::Instance().OnResponceReceivedHandler(answer, request);
+    GameData::Instance().OnResponseReceived(answer, request);
     if (request->callback) request->callback(answer);
   }
 };
@@ -59,7 +59,7 @@ std::string TilesOf(const std::string& sizes) {
 }
 
 void Tell(const Route& route, const std::string& body) {
-  GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(route.name, 200, body), Make(GET, route));
+  GameData::Instance().OnResponseReceived(ReqEvtArgs(route.name, 200, body), Make(GET, route));
 }
 
 struct Lobby : testing::Test {

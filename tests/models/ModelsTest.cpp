@@ -26,7 +26,7 @@ struct Listener : Owner {
 };
 
 void Answer(const char* body, const Route& route = {"Test", "/path"}, int status = 200) {
-  GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(route.name, status, body), Make(GET, route));
+  GameData::Instance().OnResponseReceived(ReqEvtArgs(route.name, status, body), Make(GET, route));
 }
 
 struct Models : testing::Test {
@@ -67,7 +67,7 @@ TEST_F(Models, AnAnswerWithoutContentReachesNobody) {
   Analytic::Sent.Subscribe(&listener, [&](const AnalyticEvent& event) { events += event.name; });
   auto request = Make(GET, ServiceRequests::promo);
   listener.To(GetModel<LobbyModel>()->ModelUpdated, "lobby");
-  GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(request->route, 200), request);
+  GameData::Instance().OnResponseReceived(ReqEvtArgs(request->route, 200), request);
   EXPECT_EQ(events, "mq_request_fail");
   EXPECT_EQ(listener.Heard(), "");
 }
@@ -108,7 +108,7 @@ TEST_F(Models, ABalanceTellsWhatChanged) {
   // He asks what he has, wins meanwhile, and hears of it late.
   auto ask = [](TypeRequest type) { return Make(type, {"Test", "/path"}); };
   auto arrive = [&](const Request& request, const char* body) {
-    GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs("Test", 200, body), request);
+    GameData::Instance().OnResponseReceived(ReqEvtArgs("Test", 200, body), request);
     return balance->PlayerBalance.Balance;
   };
   Request question = ask(TypeRequest::GET), bet = ask(TypeRequest::POST);
@@ -116,7 +116,7 @@ TEST_F(Models, ABalanceTellsWhatChanged) {
   EXPECT_EQ(
       arrive(question, R"({"playerBalance":{"balance":10,"metaMoney":{"balances":[{"balance":7,"type":"TYPE_10"}]}}})"),
       20);
-  EXPECT_EQ(balance->PlayerBalance.MetaMoneyBalanceData->GetAmountByType(MetaCurrency::TYPE_10), 7) << "a gift";
+  EXPECT_EQ(balance->PlayerBalance.MetaMoneyBalanceData->GetAmountByType(Crystals), 7) << "a gift";
   EXPECT_EQ(arrive(ask(TypeRequest::GET), R"({"playerBalance":{"balance":21}})"), 21);
   Request finish = ask(TypeRequest::POST), play = ask(TypeRequest::POST);
   EXPECT_EQ(arrive(play, R"({"playerBalance":{"balance":26}})"), 26);

@@ -44,7 +44,7 @@ TEST(HUDController, PutsAMoreImportantPanelInTheGamesPlace) {
   hud->SetActiveHighPriorityHud(game);  // nothing more
   EXPECT_EQ(found()->Name(), "Battle");
   EXPECT_EQ(own->GetInParents<BetView>()->Host()->Parent()->Get<CanvasGroup>()->GetAlpha(), 0);
-  own->Get<BetView>()->OnValidateStopButton.Raise(true);
+  own->Get<BetView>()->StopButtonValidated.Raise(true);
   EXPECT_TRUE(found()->Get<OtherPanel>()->stops);
 
   hud->DeleteHud(battle, PriorityHud::High);
@@ -63,10 +63,10 @@ TEST(PrizeController, TellsWhatTheCasinoSaysAPrizeIsWorth) {
       .Build(nullptr);
   world.Step(0.1f);
   auto prizes = LoadAsset<shell::GeneralPrizeConfig>("config/Prizes");
-  const int usual = prizes->GetValueItem(TypePrize::SuperWheel);
+  const int usual = prizes->GetValueItem(PrizeIconType::SuperWheel);
   remote->Send({{"prize_value_config", R"({"configValues": {"SuperWheel": 7.9}})"}});
-  EXPECT_EQ(prizes->GetValueItem(TypePrize::SuperWheel), 7);
-  prizes->SetValues({{TypePrize::SuperWheel, usual}});  // all tests share this asset
+  EXPECT_EQ(prizes->GetValueItem(PrizeIconType::SuperWheel), 7);
+  prizes->SetValues({{PrizeIconType::SuperWheel, usual}});  // all tests share this asset
 }
 
 TEST(ProxyPage, StandsInForAPageThatIsLoaded) {

@@ -173,7 +173,7 @@ TEST_F(Audio, AGameBringsItsSoundsAndTakesThemAway) {
   EXPECT_EQ(Heard(), "0.5 ") << "a game is left: neither its own sounds nor a loop go on, others do";
   auto* again = game->Copy(nullptr);  // it opens once more while it closes
   game->Destroy();
-  EXPECT_NEAR(manager->GetAudioTrackLenght("BRE_Own", AudioContainerType::JackPot), 0.2, 0.01);
+  EXPECT_NEAR(manager->GetAudioTrackLength("BRE_Own", AudioContainerType::JackPot), 0.2, 0.01);
   again->Destroy();
   EXPECT_FALSE(manager->HasAudioTrack(AudioContainerType::JackPot));
 }

@@ -55,7 +55,7 @@ TEST(Clipboard, AnswersEachQuestionOnceAndLater) {
   World world;
   auto* controller = Object::New("Clipboard", nullptr)->Add<ClipboardController>();
   std::string got;
-  controller->OnGetDataClipboard.Subscribe(controller, [&](std::string text) { got += text + ";"; });
+  controller->ClipboardRead.Subscribe(controller, [&](std::string text) { got += text + ";"; });
   controller->CopyText("код");
   controller->StartGetText();
   controller->StartGetText();

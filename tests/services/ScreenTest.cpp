@@ -33,7 +33,7 @@ TEST(Swipes, AreToldFromFivePercentOfTheScreenOn) {
   World world;
   auto* swipes = BuildObject(R"([{"is": "SwipeController"}])")->Get<SwipeController>();
   int moves = 0, ends = 0;
-  swipes->OnSwipeDetected.Subscribe(&world, [&](Vec2, Vec2, bool hasEnded) { ++(hasEnded ? ends : moves); });
+  swipes->SwipeDetected.Subscribe(&world, [&](Vec2, Vec2, bool hasEnded) { ++(hasEnded ? ends : moves); });
   auto draw = [&](Vec2 way) {
     moves = ends = 0;
     Touch::Current().Drag({300, 300}, Vec2{300, 300} + way, 0.1f);

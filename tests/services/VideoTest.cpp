@@ -95,7 +95,7 @@ TEST_F(Video, WhatCannotPlaySaysSo) {
   Object* object = Build("VideoPlayer");
   auto* manager = object->Get<VideoPlayerManager>();
   std::string said;
-  manager->OnVideoPrepared.Subscribe(manager, [&] { said += "ready "; });
+  manager->VideoPrepared.Subscribe(manager, [&] { said += "ready "; });
   manager->VideoLoadError.Subscribe(manager, [&] { said += "failed "; });
   world.Step(0.1f);
   manager->InitializeVideoPlayerManager();

@@ -33,7 +33,7 @@ TEST(Aids, OnlyTheHoleOfAMaskLetsAFingerThrough) {
   int taps = 0;
   auto* mask = screen->GetBelow<MaskBacklight>();
   const Object* wanted = screen->Child("Wanted");
-  mask->OnButtonClick.Subscribe(mask, [&] { ++taps; });
+  mask->ButtonClicked.Subscribe(mask, [&] { ++taps; });
   auto tap = [&](Vec2 place) {
     Touch::Current().Tap(place);
     world.Run(0.2f);

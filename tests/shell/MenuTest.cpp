@@ -49,10 +49,10 @@ TEST_F(Menu, ASignOutThatFailsLeavesNobodyUnderTheCover) {
 }
 
 TEST_F(Menu, TheMarketDecidesWhetherPlayersLeaveFromHere) {
-  auto& elements = const_cast<CountryData&>(CountryContainer::Current()).countryDependingUIElements.hidableUiElemet;
+  auto& elements = const_cast<CountryData&>(CountryContainer::Current()).countryDependingUIElements.hidableUiElement;
   const auto usual = elements;
   for (bool leave : {false, true}) {
-    std::ranges::find(elements, ElemetsUI::LogoutInMainMenu, &HidableUiElemet::type)->isActive = leave;
+    std::ranges::find(elements, ElementsUI::LogoutInMainMenu, &HidableUiElement::type)->isActive = leave;
     Object* menu = BuildObject(R"([{"is": "Image"}, {"is": "Button"}, {"is": "LeftPanelButton", "buttonType": "Logout"},
       {"is": "LeftPanelController"}])");
     world.Step(0);

@@ -42,8 +42,8 @@ struct Reactions : Line {
 
 TEST_F(Reactions, WordsOfTheCasinoReachThePlayer) {
   std::string events;
-  errors->OnTrialBetsEnd.Subscribe(session, [&] { events += "trial "; });
-  errors->OnGameLocked.Subscribe(session, [&] { events += "locked "; });
+  errors->TrialBetsEnded.Subscribe(session, [&] { events += "trial "; });
+  errors->GameLocked.Subscribe(session, [&] { events += "locked "; });
   errors->JackpotChanged.Subscribe(session, [&](bool known) { events += known ? "jackpot " : "no-jackpot "; });
   auto text = [](const char* term) { return Localization::Instance().FindTranslation(term).value_or(term) + " "; };
   const std::tuple<const char*, std::string, const char*> answers[] = {

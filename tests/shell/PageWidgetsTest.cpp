@@ -123,7 +123,7 @@ TEST_F(PageWidgets, ACountdownFollowsTheClockAndEndsOnce) {
       R"([{"name": "Timer", "components": [{"is": "Text"}, {"is": "BasicCountdownTimer"}, {"is": "CountdownText"}]}, {"from": "shell/FlipTimer"}])");
   auto* timer = The<BasicCountdownTimer>();
   int ends = 0;
-  timer->OnCompleted.Subscribe(timer, [&] { ++ends; });
+  timer->Completed.Subscribe(timer, [&] { ++ends; });
   auto pass = [&](double seconds) {
     now = now.AddSeconds(seconds);
     world.Run(1.1f);
@@ -340,7 +340,7 @@ TEST_F(PageWidgets, WhatIsPastedFitsItsFields) {
         R"(", "inputField": "A", "inputFields": ["A", "B"], "deleteSpaces": true, "forbiddenChars": " "}]}])");
     screen->Add<ClipboardController>();
     int times = 0;
-    The<PasteButton>()->OnGetDataClipBoard.Subscribe(screen, [&](const std::string&) { ++times; });
+    The<PasteButton>()->ClipboardRead.Subscribe(screen, [&](const std::string&) { ++times; });
     WriteClipboard(one.copied);
     screen->Child("Paste")->Get<Button>()->Click();
     screen->Child("Paste")->Get<Button>()->Click();  // before the answer

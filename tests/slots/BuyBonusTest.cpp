@@ -70,7 +70,7 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
     };
     allow(one.immediately, one.opens);
     storage.SetInput(one.input);
-    game->OnSetFinalSymbols.Raise();
+    game->FinalSymbolsSet.Raise();
     Object* button = game->Host()->Child("Popup/Buy");
     EXPECT_EQ(button->IsActive() ? button->Get<Text>()->GetText() : "", one.button);
     if (one.button.empty()) continue;

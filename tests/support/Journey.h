@@ -90,7 +90,7 @@ struct Journey : testing::Test {
     const auto& money = models::GetModel<models::PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
     return money ? money->GetAmountByType(type) : engine::Decimal(-1);
   }
-  engine::Decimal Crystals() const { return Balance(core::MetaCurrency::TYPE_10); }
+  engine::Decimal Crystals() const { return Balance(core::Crystals); }
   bool MoneyAgrees() const { return Balance() == *engine::Decimal::Parse(casino.Balance()); }
 
   engine::Component* Popup() const {

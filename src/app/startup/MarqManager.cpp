@@ -66,7 +66,7 @@ Routine MarqManager::Begin() {
   double begun = Time().game;
   if (device) {
     fingerPrint = device->Fingerprint();
-    device->OnFingerprintCollected.Subscribe(this, &MarqManager::SetFingerPrint);  // later requests carry it too
+    device->FingerprintCollected.Subscribe(this, &MarqManager::SetFingerPrint);  // later requests carry it too
   }
   while (device && !device->IsCollected() && Time().game - begun < fingerprintTimeout) co_await NextFrame();
   if (device && !device->IsCollected())

@@ -15,7 +15,7 @@ Routine FingerprintWebGL::Collect() {
   combinedFingerprint.clear();
   co_await NextFrame();
   MQLogger::Log("Fingerprint: " + combinedFingerprint);
-  OnFingerprintReady.Raise(combinedFingerprint);
+  FingerprintReady.Raise(combinedFingerprint);
 }
 
 std::string FingerprintWebGL::Load(const std::string& key) { return Preferences::Shared().GetText(key); }

@@ -12,7 +12,7 @@ class FingerprintWebGL : public Component {
  public:
   void StartCollection();
   const std::string& CombinedFingerprint() const { return combinedFingerprint; }
-  Event<std::string> OnFingerprintReady;
+  Event<std::string> FingerprintReady;
 
   static constexpr const char* prefsId = "device_id_new";
   static std::string Load(const std::string& key);

@@ -23,7 +23,7 @@ constexpr const char* fingerPrint = "NotRealFingerPrint";
 void LobbyInfo::OnStart() {
   auto* webAuth = GetController<WebAuth>();
   if (!webAuth) return;
-  webAuth->OnTokenUpdated.Subscribe(this, &LobbyInfo::SetToken);
+  webAuth->TokenUpdated.Subscribe(this, &LobbyInfo::SetToken);
   if (webAuth->Response()) SetToken(*webAuth->Response());
 }
 

@@ -8,7 +8,7 @@ void WebAuth::OnCreate() { Host()->SurviveSceneLoads(); }
 
 void WebAuth::SetToken(const std::string& json) {
   response = ReadRecord<TokenResponse>(Json::Parse(json).value_or(Json()));
-  OnTokenUpdated.Raise(*response);
+  TokenUpdated.Raise(*response);
 }
 
 }  // namespace app

@@ -21,7 +21,7 @@ class WebAuth : public Manager {
  public:
   void SetToken(const std::string& json);
   const std::optional<TokenResponse>& Response() const { return response; }  // nothing until the page has sent one
-  Event<const TokenResponse&> OnTokenUpdated;
+  Event<const TokenResponse&> TokenUpdated;
 
   void OnCreate() override;
 

@@ -13,7 +13,7 @@ void WebGLClipboardDataController::OnCreate() {
 
 void WebGLClipboardDataController::OnGetDataFromClipboard(const std::string& text) {
   lastClipboardValue = text;
-  OnValueFromClipboardUpdated.Raise(text);
+  ClipboardValueUpdated.Raise(text);
 }
 
 }  // namespace app

@@ -14,7 +14,7 @@ class WebGLClipboardDataController : public Manager {
   void OnGetDataFromClipboard(const std::string& text);
 
   const std::string& LastClipboardValue() const { return lastClipboardValue; }
-  Event<std::string> OnValueFromClipboardUpdated;
+  Event<std::string> ClipboardValueUpdated;
 
   void OnCreate() override;
 

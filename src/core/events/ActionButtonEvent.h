@@ -3,11 +3,11 @@
 
 namespace core {
 
-NAMED_ENUM(TutorialEvenActionButtontType, None = 0, ContinueDemo = 1, PurchaseERIP = 2)
+NAMED_ENUM(TutorialEventActionButtonType, None = 0, ContinueDemo = 1, PurchaseERIP = 2)
 
 // A button that tutorials wait for was tapped.
 struct ActionButtonEvent {
-  TutorialEvenActionButtontType ClickLocation = TutorialEvenActionButtontType::None;
+  TutorialEventActionButtonType ClickLocation = TutorialEventActionButtonType::None;
 };
 
 }  // namespace core

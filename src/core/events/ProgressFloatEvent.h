@@ -1,12 +1,12 @@
 #pragma once
-#include "core/events/ProgessEventData.h"
+#include "core/events/ProgressEventData.h"
 
 namespace core {
 
 // An amount that tutorials and rewards follow.
 struct ProgressFloatEvent {
   ProgressFloatEvent(double value, ProgressTypeEvent type) : Progress{value, type, {}} {}
-  ProgessEventData Progress;
+  ProgressEventData Progress;
 };
 
 }  // namespace core

@@ -1,12 +1,12 @@
 #pragma once
-#include "core/events/ProgessEventData.h"
+#include "core/events/ProgressEventData.h"
 
 namespace core {
 
 // A count that tutorials and rewards follow.
 struct ProgressIntEvent {
   ProgressIntEvent(int value, ProgressTypeEvent type) : Progress{static_cast<double>(value), type, {}} {}
-  ProgessEventData Progress;
+  ProgressEventData Progress;
 };
 
 }  // namespace core

@@ -7,7 +7,7 @@ namespace core {
 NAMED_ENUM(ThemeElementSprite, ButtonASprite = 0, HudRulesSprite = 1, HudAutoSprite = 2, HudWheelsB = 3, HudWheelsP = 4,
            HudWheelsRules = 5, AoNReject = 6, VipGetButton = 7, TutorBetImg = 8, HudSettingSprite = 9,
            EskavelRulesArrow = 10, vHudRulesSprite = 11, vHudAutoSprite = 12, vHudSettingSprite = 13,
-           vPopUpSwicherButtonH = 14, vPopUpSwicherButtonV = 15, IlvarinRulesArrow = 16,
+           vPopUpSwitcherButtonH = 14, vPopUpSwitcherButtonV = 15, IlvarinRulesArrow = 16,
            ItemErrorDownloadMarketPlace = 17, PageErrorDownloadMarketPlace = 18, LobbyErrorDownloadMarketPlace = 19,
            ButtonCancel = 20, ToggleChooseReason = 21, ContestsProfile = 22, ContestsBagetTop = 23,
            ContestsBagetSecond = 24, WistrelBuyPopupInfo = 25, OrvennaWinPanel = 26, HudAutoStopBackground = 27,

@@ -4,10 +4,9 @@
 
 namespace core {
 
-const WordTable<MetaCurrency> TypeMetaMoney = {
-    {"TYPE_10", MetaCurrency::TYPE_10},           {"TYPE_20", MetaCurrency::TYPE_20},
-    {"TYPE_30", MetaCurrency::TYPE_30},           {"METAMONEY_TYPE_10", MetaCurrency::TYPE_10},
-    {"METAMONEY_TYPE_20", MetaCurrency::TYPE_20}, {"METAMONEY_TYPE_30", MetaCurrency::TYPE_30}};
+const WordTable<MetaCurrency> TypeMetaMoney = {{"TYPE_10", Crystals},         {"TYPE_20", Rubies},
+                                               {"TYPE_30", Sparks},           {"METAMONEY_TYPE_10", Crystals},
+                                               {"METAMONEY_TYPE_20", Rubies}, {"METAMONEY_TYPE_30", Sparks}};
 
 const WordTable<PrizeType> PrizeTypesMap = {{"WHEEL_OF_FORTUNE", PrizeType::WheelOfFortune},
                                             {"SUPER_WHEEL", PrizeType::SuperWheel},
@@ -22,36 +21,34 @@ const WordTable<PrizeType> PrizeTypesMap = {{"WHEEL_OF_FORTUNE", PrizeType::Whee
                                             {"BIG_SURPRISE", PrizeType::BigSurprise},
                                             {"DIAMOND", PrizeType::Diamond}};
 
-const WordTable<TypePrize> ParserTypePrize = {{"CRYSTAL", TypePrize::MetaCrystal},
-                                              {"SURPRISE", TypePrize::MysteryBox},
-                                              {"SUPER_MYSTERY_BOX", TypePrize::SuperMysteryBox},
-                                              {"BIG_SURPRISE", TypePrize::SuperMysteryBox},
-                                              {"MYSTERY_BOX", TypePrize::MysteryBox},
-                                              {"RUBY", TypePrize::MetaRuby},
-                                              {"SUPER_WHEEL", TypePrize::SuperWheel},
-                                              {"GOLD", TypePrize::VipGold},
-                                              {"SILVER", TypePrize::VipSilver},
-                                              {"BRONZE", TypePrize::VipBronze},
-                                              {"DIAMOND", TypePrize::VipDiamond},
-                                              {"WHEEL_OF_FORTUNE", TypePrize::WheelOfFortune},
-                                              {"MONEY", TypePrize::Money},
-                                              {"SECRET_WHEEL", TypePrize::SecretWheel},
-                                              {"SPARKS", TypePrize::Spark},
-                                              {"TYPE_30", TypePrize::Spark},
-                                              {"TYPE_20", TypePrize::MetaRuby},
-                                              {"TYPE_10", TypePrize::MetaCrystal}};
+const WordTable<PrizeIconType> ParserTypePrize = {{"CRYSTAL", PrizeIconType::MetaCrystal},
+                                                  {"SURPRISE", PrizeIconType::MysteryBox},
+                                                  {"SUPER_MYSTERY_BOX", PrizeIconType::SuperMysteryBox},
+                                                  {"BIG_SURPRISE", PrizeIconType::SuperMysteryBox},
+                                                  {"MYSTERY_BOX", PrizeIconType::MysteryBox},
+                                                  {"RUBY", PrizeIconType::MetaRuby},
+                                                  {"SUPER_WHEEL", PrizeIconType::SuperWheel},
+                                                  {"GOLD", PrizeIconType::VipGold},
+                                                  {"SILVER", PrizeIconType::VipSilver},
+                                                  {"BRONZE", PrizeIconType::VipBronze},
+                                                  {"DIAMOND", PrizeIconType::VipDiamond},
+                                                  {"WHEEL_OF_FORTUNE", PrizeIconType::WheelOfFortune},
+                                                  {"MONEY", PrizeIconType::Money},
+                                                  {"SECRET_WHEEL", PrizeIconType::SecretWheel},
+                                                  {"SPARKS", PrizeIconType::Spark},
+                                                  {"TYPE_30", PrizeIconType::Spark},
+                                                  {"TYPE_20", PrizeIconType::MetaRuby},
+                                                  {"TYPE_10", PrizeIconType::MetaCrystal}};
 
-const WordTable<MetaCurrency> ParserCurrency = {
-    {"TYPE_10", MetaCurrency::TYPE_10}, {"TYPE_20", MetaCurrency::TYPE_20}, {"TYPE_30", MetaCurrency::TYPE_30}};
+const WordTable<MetaCurrency> ParserCurrency = {{"TYPE_10", Crystals}, {"TYPE_20", Rubies}, {"TYPE_30", Sparks}};
 
 const std::map<BonusBalanceType, std::string_view> ParserBonusBalance = {
     {BonusBalanceType::WHEEL_OF_FORTUNE, "WHEEL_OF_FORTUNE"},
     {BonusBalanceType::SUPER_WHEEL, "SUPER_WHEEL"},
     {BonusBalanceType::SECRET_WHEEL, "SECRET_WHEEL"}};
 
-const std::map<MetaCurrency, TypePrize> BridgerCurrency = {{MetaCurrency::TYPE_10, TypePrize::MetaCrystal},
-                                                           {MetaCurrency::TYPE_20, TypePrize::MetaRuby},
-                                                           {MetaCurrency::TYPE_30, TypePrize::Spark}};
+const std::map<MetaCurrency, PrizeIconType> BridgerCurrency = {
+    {Crystals, PrizeIconType::MetaCrystal}, {Rubies, PrizeIconType::MetaRuby}, {Sparks, PrizeIconType::Spark}};
 
 ReasonAddData GetReasonAddDataByKey(std::string_view key) {
   static const WordTable<ReasonAddData> reasons = {{"LUMBRIN", ReasonAddData::Lumbrin},

@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "core/names/MetaCurrency.h"
+#include "core/names/PrizeIconType.h"
 #include "core/names/PrizeType.h"
-#include "core/names/TypePrize.h"
 
 namespace core {
 
@@ -14,12 +14,12 @@ NAMED_ENUM(BonusBalanceType, None = 0, WHEEL_OF_FORTUNE = 100, SUPER_WHEEL = 200
 
 // The words with which servers name prizes and meta-money. They compare exactly; an unknown one is nothing.
 template <class T> using WordTable = std::map<std::string_view, T>;
-extern const WordTable<MetaCurrency> TypeMetaMoney;   // "TYPE_10", "METAMONEY_TYPE_10"
-extern const WordTable<PrizeType> PrizeTypesMap;      // of campaigns and shared wins
-extern const WordTable<TypePrize> ParserTypePrize;    // of prize icons
-extern const WordTable<MetaCurrency> ParserCurrency;  // "TYPE_10"
+extern const WordTable<MetaCurrency> TypeMetaMoney;     // "TYPE_10", "METAMONEY_TYPE_10"
+extern const WordTable<PrizeType> PrizeTypesMap;        // of campaigns and shared wins
+extern const WordTable<PrizeIconType> ParserTypePrize;  // of prize icons
+extern const WordTable<MetaCurrency> ParserCurrency;    // "TYPE_10"
 extern const std::map<BonusBalanceType, std::string_view> ParserBonusBalance;
-extern const std::map<MetaCurrency, TypePrize> BridgerCurrency;
+extern const std::map<MetaCurrency, PrizeIconType> BridgerCurrency;
 
 template <class Table, class Key> auto FindWord(const Table& table, const Key& key) {
   auto found = table.find(key);

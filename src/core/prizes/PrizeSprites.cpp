@@ -5,19 +5,19 @@
 
 namespace core {
 
-std::string GetSpriteInLocalizationByType(TypePrize prize) {
-  static const std::map<TypePrize, std::string> sprites = {{TypePrize::MysteryBox, "SURPRISE"},
-                                                           {TypePrize::SuperMysteryBox, "BIG_SURPRISE"},
-                                                           {TypePrize::MetaCrystal, "CRYSTAL"},
-                                                           {TypePrize::MetaRuby, "RUBY"},
-                                                           {TypePrize::WheelOfFortune, "WHEEL_OF_FORTUNE"},
-                                                           {TypePrize::SuperWheel, "SUPER_WHEEL_PERSPECTIVE"},
-                                                           {TypePrize::VipGold, "GOLD"},
-                                                           {TypePrize::VipSilver, "SILVER"},
-                                                           {TypePrize::VipBronze, "BRONZE"},
-                                                           {TypePrize::VipDiamond, "DIAMOND"},
-                                                           {TypePrize::SecretWheel, "SECRET_WHEEL"},
-                                                           {TypePrize::Spark, "SPARK"}};
+std::string GetSpriteInLocalizationByType(PrizeIconType prize) {
+  static const std::map<PrizeIconType, std::string> sprites = {{PrizeIconType::MysteryBox, "SURPRISE"},
+                                                               {PrizeIconType::SuperMysteryBox, "BIG_SURPRISE"},
+                                                               {PrizeIconType::MetaCrystal, "CRYSTAL"},
+                                                               {PrizeIconType::MetaRuby, "RUBY"},
+                                                               {PrizeIconType::WheelOfFortune, "WHEEL_OF_FORTUNE"},
+                                                               {PrizeIconType::SuperWheel, "SUPER_WHEEL_PERSPECTIVE"},
+                                                               {PrizeIconType::VipGold, "GOLD"},
+                                                               {PrizeIconType::VipSilver, "SILVER"},
+                                                               {PrizeIconType::VipBronze, "BRONZE"},
+                                                               {PrizeIconType::VipDiamond, "DIAMOND"},
+                                                               {PrizeIconType::SecretWheel, "SECRET_WHEEL"},
+                                                               {PrizeIconType::Spark, "SPARK"}};
   if (auto sprite = FindWord(sprites, prize)) return "<sprite name=" + *sprite + ">";
   MQLogger::LogError("Can't find type " + NameOf(prize));
   return {};

@@ -1,9 +1,9 @@
 #pragma once
-#include "core/names/TypePrize.h"
+#include "core/names/PrizeIconType.h"
 
 namespace core {
 
 // The tag that shows a prize's picture inside a text; empty, and logged, for a prize without one.
-std::string GetSpriteInLocalizationByType(TypePrize prize);
+std::string GetSpriteInLocalizationByType(PrizeIconType prize);
 
 }  // namespace core

@@ -10,7 +10,7 @@ class FpsCounter : public Owner {
   void Stop();
   void Reset();  // also stops it
 
-  float FpsAvarage = 0;
+  float FpsAverage = 0;
 
  private:
   void OnUpdate();

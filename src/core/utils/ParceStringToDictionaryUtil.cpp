@@ -9,7 +9,7 @@ std::string Without(std::string_view text, std::string_view what) { return Repla
 
 }  // namespace
 
-TextMap ParceAndroidDataPushWithJson(std::string_view text) {
+TextMap ParseAndroidDataPushWithJson(std::string_view text) {
   std::string inner = Trim(text);
   if (inner.starts_with('{') && inner.ends_with('}') && inner.size() > 1) inner = inner.substr(1, inner.size() - 2);
   TextMap map;
@@ -31,7 +31,7 @@ TextMap ParceAndroidDataPushWithJson(std::string_view text) {
   return map;
 }
 
-TextMap ParceAndroidPushJson(std::string_view text) {
+TextMap ParseAndroidPushJson(std::string_view text) {
   TextMap map;
   for (const std::string& piece : Split(text, "\",\"")) {
     auto parts = Split(piece, "\":\"");
@@ -40,7 +40,7 @@ TextMap ParceAndroidPushJson(std::string_view text) {
   return map;
 }
 
-TextMap ParceAndroidDataPush(std::string_view text) {
+TextMap ParseAndroidDataPush(std::string_view text) {
   TextMap map;
   for (const std::string& piece : Split(text, ",")) {
     auto parts = Split(piece, "=");

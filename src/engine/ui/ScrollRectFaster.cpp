@@ -58,7 +58,7 @@ void ScrollRectFaster::OnEdge(bool horizontalAxis, bool atStart) {
   if (!horizontalAxis) return;
   swipeCount = 0;
   if (velocity.Length() > swipeThresholdVelocity) velocity = velocity * 0.25f;
-  OnScrollEdgeReached.Raise(atStart);
+  ScrollEdgeReached.Raise(atStart);
 }
 
 }  // namespace engine

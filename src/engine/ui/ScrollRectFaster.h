@@ -14,15 +14,15 @@ class ScrollRectFaster : public ScrollView {
   void OnEndDrag(PointerEvent& event) override;
   void OnPointerScroll(PointerEvent& event) override;
 
-  Event<bool> OnScrollEdgeReached;  // true: the start of the list
-  Event<> OnScrollDragging;
+  Event<bool> ScrollEdgeReached;  // true: the start of the list
+  Event<> ScrollDragged;
   Event<> SpringStretching;
 
   float swipeThresholdVelocity = field("swipeThresholdVelocity", 1000.0f);
   int maxSwipeCount = field("maxSwipeCount", 3);
 
  protected:
-  void OnMoved() override { OnScrollDragging.Raise(); }
+  void OnMoved() override { ScrollDragged.Raise(); }
   void OnEdge(bool horizontalAxis, bool atStart) override;
   void OnStretched() override { SpringStretching.Raise(); }
 

@@ -27,8 +27,8 @@ namespace {
 
 const Component::Known<AchievementsController> known;
 
-TypePrize KindOf(const std::string& prize) {
-  return FindWord(ParserTypePrize, prize == "SPARK" ? "SPARKS" : prize).value_or(TypePrize::None);
+PrizeIconType KindOf(const std::string& prize) {
+  return FindWord(ParserTypePrize, prize == "SPARK" ? "SPARKS" : prize).value_or(PrizeIconType::None);
 }
 
 // The achievement itself says whether its prize was given.
@@ -62,29 +62,29 @@ const Component::Known<AchievementPrizePopup> popup;
 // ---- prizes
 
 std::string AchievementsPrize::Picture(const std::string& prize) {
-  TypePrize kind = KindOf(prize);
-  return kind == TypePrize::None ? "prizes/mystery_box"
-                                 : LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(kind);
+  PrizeIconType kind = KindOf(prize);
+  return kind == PrizeIconType::None ? "prizes/mystery_box"
+                                     : LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(kind);
 }
 
 bool AchievementsPrize::IsStatus(const std::string& prize) {
   switch (KindOf(prize)) {
-    case TypePrize::VipBronze:
-    case TypePrize::VipSilver:
-    case TypePrize::VipGold:
-    case TypePrize::VipDiamond:
+    case PrizeIconType::VipBronze:
+    case PrizeIconType::VipSilver:
+    case PrizeIconType::VipGold:
+    case PrizeIconType::VipDiamond:
       return true;
     default:
       return false;
   }
 }
 
-bool AchievementsPrize::IsMoney(const std::string& prize) { return KindOf(prize) == TypePrize::Money; }
+bool AchievementsPrize::IsMoney(const std::string& prize) { return KindOf(prize) == PrizeIconType::Money; }
 
 std::string AchievementsPrize::LabelOf(const std::string& prize) {
-  TypePrize kind = KindOf(prize);
-  return Term(kind == TypePrize::None ? "AchievementPrize_None_one"
-                                      : LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetLabel(kind));
+  PrizeIconType kind = KindOf(prize);
+  return Term(kind == PrizeIconType::None ? "AchievementPrize_None_one"
+                                          : LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetLabel(kind));
 }
 
 std::string AchievementsPrize::NameOf(const std::string& prize, int count) {
@@ -93,16 +93,16 @@ std::string AchievementsPrize::NameOf(const std::string& prize, int count) {
 
 PageId AchievementsPrize::TargetPage(const std::string& prize) {
   switch (KindOf(prize)) {
-    case TypePrize::WheelOfFortune:
-    case TypePrize::SuperWheel:
+    case PrizeIconType::WheelOfFortune:
+    case PrizeIconType::SuperWheel:
       return PageId::SuperWheel;
-    case TypePrize::MysteryBox:
-    case TypePrize::SuperMysteryBox:
+    case PrizeIconType::MysteryBox:
+    case PrizeIconType::SuperMysteryBox:
       return PageId::SurpriseNotify;
-    case TypePrize::MetaCrystal:
-    case TypePrize::MetaRuby:
+    case PrizeIconType::MetaCrystal:
+    case PrizeIconType::MetaRuby:
       return PageId::Marketplace;
-    case TypePrize::Spark:
+    case PrizeIconType::Spark:
       return PageId::Sparks;
     default:
       return PageId::None;

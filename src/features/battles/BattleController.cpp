@@ -85,7 +85,7 @@ void BattleController::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &BattleController::OnPageChanged);
   if (auto* panel = GetController<TopPanelController>())
-    panel->OnHideableItemClicked.Subscribe(this, &BattleController::ShowGiveUpPopup);
+    panel->HideableItemClicked.Subscribe(this, &BattleController::ShowGiveUpPopup);
   if (auto* recovery = GetController<HiddenRecoveryManager>()) recovery->AddHiddenRecover(this);
 }
 

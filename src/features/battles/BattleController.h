@@ -26,7 +26,7 @@ namespace features::battles {
 // The casino starts a battle. Its game opens, and a play that was left unfinished there ends first. Then the battle's
 // panel takes the place of the game's own, and BattleSteps lets the two players take their turns until the casino names
 // the winner. Who leaves the game leaves the battle: the casino waits for him until the time of his step is over, and
-// the line stays open to tell how the battle ends. Found in the registry.
+// the line stays open to tell how the battle ends.
 class BattleController : public Manager, public IProxyOverride, public IUnderway, public IHiddenRecover {
  public:
   void CreateSSE(bool anew = false);  // opens the line; `anew`: also an open one, so that the casino tells all again

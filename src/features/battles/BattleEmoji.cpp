@@ -9,7 +9,7 @@ namespace {
 const Component::Known<EmojiItem> item;
 const Component::Known<EmojiParticleContainer> bursts;
 const Component::Known<EmojiContainer> container;
-const Component::Known<EmojiMessageReciver> receiver;
+const Component::Known<EmojiMessageReceiver> receiver;
 
 constexpr float fadeTime = 0.25f;
 
@@ -36,7 +36,7 @@ void EmojiContainer::OnCreate() {
   containerButton->Clicked.Subscribe(this, &EmojiContainer::Open);
   missClickButton->Clicked.Subscribe(this, &EmojiContainer::Close);
   for (auto* one : group->GetAllBelow<EmojiItem>(Inactive::Include))
-    one->OnClickEmoji.Subscribe(this, &EmojiContainer::OnChosen);
+    one->EmojiClicked.Subscribe(this, &EmojiContainer::OnChosen);
   imageFlyer->SetAlpha(0);
   Show(false);
 }
@@ -60,12 +60,12 @@ void EmojiContainer::OnChosen(EmojiItem* chosen) {
       .AppendInterval(5)
       .Append(FadeTo(imageFlyer, 0, fadeTime));
   Close();
-  OnClickEmoji.Raise(chosen->Type());
+  EmojiClicked.Raise(chosen->Type());
 }
 
 // ---- the opponent's
 
-void EmojiMessageReciver::ShowMessageEmoji(EmojiType type) {
+void EmojiMessageReceiver::ShowMessageEmoji(EmojiType type) {
   if (!BattleRemoteConfigData::Current().EmojiEnabled) return;
   showing.Kill();
   image->SetPictureName(PictureOf(type));

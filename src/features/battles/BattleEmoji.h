@@ -14,10 +14,10 @@ class EmojiItem : public Component {
  public:
   void OnCreate() override;
   EmojiType Type() const { return emojiType; }
-  Event<EmojiItem*> OnClickEmoji;
+  Event<EmojiItem*> EmojiClicked;
 
  private:
-  void OnClick() { OnClickEmoji.Raise(this); }
+  void OnClick() { EmojiClicked.Raise(this); }
   EmojiType emojiType = field("emojiType", EmojiType::None);
 };
 
@@ -30,7 +30,7 @@ class EmojiParticleContainer : public Component {
 // Where the player chooses a face for his opponent; the one he sent stays beside him for a while. "group": the faces.
 class EmojiContainer : public Component {
  public:
-  Event<EmojiType> OnClickEmoji;
+  Event<EmojiType> EmojiClicked;
   void Offer(bool on) { containerButton->Host()->SetActive(on); }
   void OnCreate() override;
 
@@ -47,7 +47,7 @@ class EmojiContainer : public Component {
 };
 
 // What the opponent has sent.
-class EmojiMessageReciver : public Component {
+class EmojiMessageReceiver : public Component {
  public:
   void ShowMessageEmoji(EmojiType type);
   void OnCreate() override { image->SetAlpha(0); }

@@ -95,7 +95,7 @@ void InviteByPhoneSubPage::OnSent(const ReqEvtArgs& answer) {
 void FriendInviteBattleSupPage::OnStart() {
   for (const auto& tab : subPageTabs) {
     tab->Init();
-    tab->OnClickTab.Subscribe(this, &FriendInviteBattleSupPage::OnClickTab);
+    tab->TabClicked.Subscribe(this, &FriendInviteBattleSupPage::OnClickTab);
   }
   countdown->Ended.Subscribe(this, &FriendInviteBattleSupPage::OnExpired);
   Lobby()->BidUpdated.Subscribe(this, &FriendInviteBattleSupPage::OnBidUpdated);

@@ -17,7 +17,7 @@ namespace features::battles {
 
 // Keeps the player's bid: his wish for a battle, from the moment when he looks for an opponent until both have agreed.
 // Whatever the casino says about the bid comes here. While the player is on the battle page, it shows the step that
-// follows; on any other page a popup tells him. Found in the registry.
+// follows; on any other page a popup tells him.
 class BattleLobbyController : public Manager {
  public:
   const std::optional<BidData>& Bid() const { return cachedBidData; }

@@ -127,7 +127,7 @@ void BattleAutoSpins::OnEndBattle() {
 void BattleAutoSpins::OnClickStartAutoSpinButton() {
   isAutoSpin = !isAutoSpin;
   ShowPanel(false);
-  OnAutoSpinChanged.Raise(isAutoSpin);
+  AutoSpinChanged.Raise(isAutoSpin);
 }
 
 }  // namespace features::battles

@@ -73,7 +73,7 @@ class BattleAutoSpins : public Component {
   bool IsAutoSpin() const { return isAutoSpin; }
   void UpdateSlider(int spins, int max);
   void OnEndBattle();
-  Event<bool> OnAutoSpinChanged;
+  Event<bool> AutoSpinChanged;
 
   void OnCreate() override;
 

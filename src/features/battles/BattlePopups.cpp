@@ -69,7 +69,7 @@ void PopupBattleFinishLose::UpdateData(const Param& data) {
 }
 
 void PopupBattleSmsSent::SetTimer(DateTime expiredAt) {
-  timer->OnCompleted.Subscribe(this, &PopupBattleSmsSent::OnExpired);
+  timer->Completed.Subscribe(this, &PopupBattleSmsSent::OnExpired);
   timer->Init(expiredAt);
   timer->StartCountdown();
 }

@@ -26,7 +26,7 @@ struct BattleFinishLoseData {
   AvatarSettingsData OpponentAvatarData;
   FinishBattleType FinishCode = FinishBattleType::None;
   Decimal Lost = 0;  // what the battle has cost the player; after a draw no more than the fee
-  MetaCurrency Currency = MetaCurrency::TYPE_10;
+  MetaCurrency Currency = Crystals;
   long long Winner = 0;  // his user id
 
   // The last points of one of the two may not have been told here, so equal ones alone are no draw.

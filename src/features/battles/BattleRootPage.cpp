@@ -38,13 +38,13 @@ std::optional<DeepLinkBattleData> ReadLink(const Param& param) {
 void BattleRootPage::OnStart() {
   for (const auto& tab : subPageTabs) {
     tab->Init();
-    tab->OnClickTab.Subscribe(this, &BattleRootPage::OnClickTab);
+    tab->TabClicked.Subscribe(this, &BattleRootPage::OnClickTab);
   }
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->SubPageChanged.Subscribe(this, &BattleRootPage::OnSubPageChanged);
   if (auto* profiles = GetController<ProfileAvatarManager>()) {
-    profiles->OnChangeProfileAvatar.Subscribe(this, &BattleRootPage::OnProfile);
-    profiles->OnChangeFailed.Subscribe(this, &BattleRootPage::OnProfileFailed);
+    profiles->ProfileAvatarChanged.Subscribe(this, &BattleRootPage::OnProfile);
+    profiles->ChangeFailed.Subscribe(this, &BattleRootPage::OnProfileFailed);
   }
 }
 

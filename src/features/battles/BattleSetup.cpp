@@ -86,12 +86,12 @@ void ChooserGameBattle::OnCreate() { PageChanges.Subscribe(this, &ChooserGameBat
 
 void ChooserGameBattle::OnBeginDrag(PointerEvent& event) {
   SnapCarousel::OnBeginDrag(event);
-  OnChangeMove.Raise(true);
+  MoveChanged.Raise(true);
 }
 
 void ChooserGameBattle::OnEndDrag(PointerEvent& event) {
   SnapCarousel::OnEndDrag(event);
-  OnChangeMove.Raise(false);
+  MoveChanged.Raise(false);
 }
 
 // The casino's last game stands on the left.
@@ -117,7 +117,7 @@ void ChooserGameBattle::SetData(const std::vector<PageId>& enabledGames) {
 void ChooserGameBattle::OnCentred(int index) {
   if (!isLaidOut) return;  // while the cards are laid out, what passes the middle isn't a choice
   PageId page = index >= 0 && index < static_cast<int>(games.size()) ? games[index] : PageId::None;
-  if (page != PageId::None && std::exchange(lastPlayedGame, page) != page) OnChooseGame.Raise(page);
+  if (page != PageId::None && std::exchange(lastPlayedGame, page) != page) GameChosen.Raise(page);
 }
 
 // ---- the page
@@ -127,12 +127,12 @@ void BattleMainSubPage::OnStart() {
     remote->RemoteValuesReceived.Subscribe(this, &BattleMainSubPage::ShowWays);
   findOpponent->Clicked.Subscribe(this, &BattleMainSubPage::FindOpponent);
   findFriend->Clicked.Subscribe(this, &BattleMainSubPage::FindFriend);
-  chooser->OnChooseGame.Subscribe(this, &BattleMainSubPage::OnChooseGame);
-  chooser->OnChangeMove.Subscribe(this, &BattleMainSubPage::OnChangeMove);
+  chooser->GameChosen.Subscribe(this, &BattleMainSubPage::OnChooseGame);
+  chooser->MoveChanged.Subscribe(this, &BattleMainSubPage::OnChangeMove);
   for (const auto& one : {betChooser, spinChooser}) one->Updated.Subscribe(this, &BattleMainSubPage::OnBetUpdated);
   if (auto* profiles = GetController<ProfileAvatarManager>())
-    profiles->OnChangeProfileAvatar.Subscribe(this,
-                                              [this](const ProfileSettingsData&, ChangeProfileType) { ShowProfile(); });
+    profiles->ProfileAvatarChanged.Subscribe(this,
+                                             [this](const ProfileSettingsData&, ChangeProfileType) { ShowProfile(); });
   IPlayer::Changed.Subscribe(this, &BattleMainSubPage::OnPlayerChanged);
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &BattleMainSubPage::OnBalance);
   blocker->SetAlpha(0);
@@ -253,8 +253,8 @@ void BattleMainSubPage::OnBetUpdated() {
   if (bet && lastBlocker == BlockerStartBattleViewerType::MetaMoney && CanPay(*bet))
     lastBlocker = BlockerStartBattleViewerType::None;
   LetStart(bet && lastBlocker == BlockerStartBattleViewerType::None);
-  price->Host()->NeedChild("Sum")->Need<Themed>()->SetLook(lastBlocker == BlockerStartBattleViewerType::MetaMoney ? "error"
-                                                                                                             : "text");
+  price->Host()->NeedChild("Sum")->Need<Themed>()->SetLook(
+      lastBlocker == BlockerStartBattleViewerType::MetaMoney ? "error" : "text");
   if (!bet) return;
   price->Show(bet->Stake(), bet->Price.Currency);
   prize->Show(bet->Price.Amount * 2, bet->Price.Currency);
@@ -294,7 +294,7 @@ void BattleMainSubPage::StartBattle(PairType type) {
   NeedController<BattleLobbyController>()->CreateNewBid(
       {name, bet->CurrentBet, spins, ScoreStrategyType::WIN_SUM, type});
   NeedController<IPageNavigator>()->TryActivateSubPage(type == PairType::FRIEND ? SubPageId::BattleInvite
-                                                                               : SubPageId::BattleLookingOpponent);
+                                                                                : SubPageId::BattleLookingOpponent);
 }
 
 bool BattleMainSubPage::CanPay(const BattleBets& bet) {

@@ -49,8 +49,8 @@ class ChooserGameBattle : public SnapCarousel {
  public:
   void SetData(const std::vector<PageId>& enabledGames);
   PageId Chosen() const { return lastPlayedGame; }
-  Event<PageId> OnChooseGame;  // also the first one
-  Event<bool> OnChangeMove;    // a finger has taken the cards, or let them go
+  Event<PageId> GameChosen;  // also the first one
+  Event<bool> MoveChanged;   // a finger has taken the cards, or let them go
 
   void OnCreate() override;
   void OnBeginDrag(PointerEvent& event) override;

@@ -81,8 +81,8 @@ BetViewBattle* BattleSteps::Panel() const { return panel; }
 
 std::shared_ptr<IBetProxy> BattleSteps::MakeRequests(GameName game) {
   auto proxy = std::make_shared<BattleBetProxy>(game, this);
-  proxy->OnPlayGameError.Subscribe(this, &BattleSteps::OnSpinRefused);
-  proxy->OnPlayGameRefused.Subscribe(this, &BattleSteps::OnSpinRefused);
+  proxy->PlayFailed.Subscribe(this, &BattleSteps::OnSpinRefused);
+  proxy->PlayRefused.Subscribe(this, &BattleSteps::OnSpinRefused);
   requests = proxy;
   return proxy;
 }
@@ -92,7 +92,7 @@ bool BattleSteps::FindPanel() {
   if (!panel) return false;
   panel->SetPanels(battle);
   for (auto* game : Page()->GetAllBelow<slots::IPickGameImplementing>(Inactive::Include))
-    game->OnActivate.Subscribe(this, &BattleSteps::PickRandomGame);
+    game->Activated.Subscribe(this, &BattleSteps::PickRandomGame);
   return true;
 }
 

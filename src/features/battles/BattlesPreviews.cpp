@@ -35,8 +35,8 @@ BidData SampleBid(StatusBidType status, PairType type, long long owner) {
   bid.Bet = 1;
   bid.Spins = 10;
   bid.ShortUrl = "https://marquell.example/b/A7K2";
-  bid.Config.Price = {5, MetaCurrency::TYPE_10};
-  bid.Config.Fee = {1, MetaCurrency::TYPE_10};
+  bid.Config.Price = {5, Crystals};
+  bid.Config.Fee = {1, Crystals};
   bid.AvatarMy = owner == CurrentPlayer() ? Me() : Opponent();
   bid.AvatarOpponent = owner == CurrentPlayer() ? Opponent() : Me();
   return bid;
@@ -54,8 +54,8 @@ bool Show(const std::string& name) {
   auto looking = [&](LookingOpponentSubPageType type) { step(SubPageId::BattleLookingOpponent, type); };
   long long me = CurrentPlayer();
   if (name == "won")
-    ShowBattlePopup(PopupData::PopupBattleFinishWin,
-                    BattleFinishWinData{1840, Me(), {10, MetaCurrency::TYPE_10}, 620, Opponent()}, [] {});
+    ShowBattlePopup(PopupData::PopupBattleFinishWin, BattleFinishWinData{1840, Me(), {10, Crystals}, 620, Opponent()},
+                    [] {});
   else if (name == "lost")
     ShowBattlePopup(PopupData::PopupBattleFinishLose,
                     BattleFinishLoseData{620, Me(), 1840, Opponent(), FinishBattleType::ExpiredStep, 3}, [] {});

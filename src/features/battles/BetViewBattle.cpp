@@ -15,8 +15,8 @@ constexpr float colorTime = 0.25f;
 void BetViewBattle::OnCreate() {
   BetView::OnCreate();
   battleController = GetController<BattleController>();
-  battleAutoSpins->OnAutoSpinChanged.Subscribe(this, &BetViewBattle::OnAutoSpinChanged);
-  emoji->OnClickEmoji.Subscribe(this, &BetViewBattle::OnClickEmoji);
+  battleAutoSpins->AutoSpinChanged.Subscribe(this, &BetViewBattle::OnAutoSpinChanged);
+  emoji->EmojiClicked.Subscribe(this, &BetViewBattle::OnClickEmoji);
   SetActive(opponentStep, false);
 }
 

@@ -55,7 +55,7 @@ class BetViewBattle : public BetView {
   Ref<BattleAutoSpins> battleAutoSpins = field("battleAutoSpins");
   Ref<BattleScoreFlyer> battleScoreFlyer = field("battleScoreFlyer");
   Ref<EmojiContainer> emoji = field("emoji");
-  Ref<EmojiMessageReciver> receiver = field("receiver");
+  Ref<EmojiMessageReceiver> receiver = field("receiver");
   // Shows how many free spins or respins are left, since the slot's own counters lie under the plates of the players.
   Ref<Object> more = field("more");
   Ref<Text> moreTitle = field("moreTitle"), moreSpins = field("moreSpins");

@@ -24,7 +24,7 @@ class BonusDetailSubPage : public DefaultSubPage {
       if (const BonusInfo* bonus = Selected()) Controller()->TryActivateBonus(*bonus);
     });
     buttonSkipBonus->Clicked.Subscribe(this, [] { OpenPage(PageId::Purchase); });
-    toggleAprove->Changed.Subscribe(this, [this](bool on) {
+    toggleApprove->Changed.Subscribe(this, [this](bool on) {
       const BonusInfo* bonus = Selected();
       agreedId = on && bonus ? bonus->id : -1;
       get->SetInteractable(on);
@@ -72,7 +72,7 @@ class BonusDetailSubPage : public DefaultSubPage {
     wager->SetText(Times(bonus->wageringNumber));
     games->SetText(GamesText(*bonus));
     games->Host()->SetActive(!bonus->allowedGames.empty());
-    toggleAprove->SetOnSilently(bonus->id == agreedId);
+    toggleApprove->SetOnSilently(bonus->id == agreedId);
     get->SetInteractable(bonus->id == agreedId);
   }
 
@@ -86,7 +86,7 @@ class BonusDetailSubPage : public DefaultSubPage {
   Ref<Text> name = field("name"), percent = field("percent"), least = field("least"), most = field("most"),
             withdraw = field("withdraw"), wager = field("wager"), games = field("games");
   Ref<Button> get = field("get"), buttonSkipBonus = field("buttonSkipBonus");
-  Ref<Toggle> toggleAprove = field("toggleAprove");
+  Ref<Toggle> toggleApprove = field("toggleApprove");
   std::vector<Ref<Button>> strip;
   int selectedIdx = 0, agreedId = -1;
 };

@@ -13,7 +13,7 @@
 
 namespace features::bonuses {
 
-// The bonuses that the player can take, and those that he has. Found in the registry.
+// The bonuses that the player can take, and those that he has.
 class BonusesController : public Manager, public IBonusesController, public IBonusState {
  public:
   const std::vector<BonusInfo>& Rules() const;  // of the bonuses that can be taken

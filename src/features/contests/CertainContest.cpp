@@ -67,12 +67,12 @@ void LeaderBoardContestRow::Set(int place, const Scoreboard& entry, const Contes
 
 void CertainContest::OnStart() {
   timer->InitTimer(5);
-  timer->OnTimerComplite.Subscribe(this, &CertainContest::OnTimeEnd);
+  timer->TimerCompleted.Subscribe(this, &CertainContest::OnTimeEnd);
   if (auto* themes = GetController<ColorThemeManager>())
     themes->ColorThemeChange.Subscribe(this, &CertainContest::Dress);
   play->Clicked.Subscribe(this, [this] { OpenPage(playable); });
   if (auto* contests = GetController<IContests>())
-    contests->OnGetContestLobbyData.Subscribe(this, [this](const ContestLobbyData& contest) {
+    contests->ContestLobbyDataReceived.Subscribe(this, [this](const ContestLobbyData& contest) {
       nearest = contest;
       ShowGame();
     });

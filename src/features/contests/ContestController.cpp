@@ -33,7 +33,7 @@ void ContestController::GetNearestContest() {
   if (!questions) return;
   auto answered = [this, player = CurrentPlayer()](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse() && player == CurrentPlayer())
-      OnGetContestLobbyData.Raise(ReadRecord<ContestLobbyData>(answer.parsedContent));
+      ContestLobbyDataReceived.Raise(ReadRecord<ContestLobbyData>(answer.parsedContent));
   };
   questions->SendRequestWithTimer(Quietly(ContestRequests::PostContestsLobby()), keepsFor, WhileAlive(this, answered));
 }

@@ -7,7 +7,7 @@
 
 namespace features::contests {
 
-// Knows the nearest contest, and where messages lead among the contests. Found in the registry.
+// Knows the nearest contest, and where messages lead among the contests.
 class ContestController : public Manager, public play::IContests {
  public:
   void GetNearestContest() override;

@@ -17,7 +17,7 @@ class ContestLobbyItem : public LinkPanel {
     dayCount->Completed.Subscribe(this, &ContestLobbyItem::Ask);
     time->SetActive(false);
     auto* contests = GetController<ContestController>();
-    if (contests) contests->OnGetContestLobbyData.Subscribe(this, &ContestLobbyItem::SetData);
+    if (contests) contests->ContestLobbyDataReceived.Subscribe(this, &ContestLobbyItem::SetData);
     if (auto* theme = GetController<ColorThemeManager>())
       theme->ColorThemeChange.Subscribe(this, &ContestLobbyItem::OnTheme);
     OnTheme();

@@ -75,7 +75,7 @@ std::string PrizeAmount(long long amount, const std::string& type) {
 // ---- how long it takes
 
 void DayCount::OnCreate() {
-  timer->OnCompleted.Subscribe(this, &DayCount::OnEnd);
+  timer->Completed.Subscribe(this, &DayCount::OnEnd);
   Hide();
 }
 

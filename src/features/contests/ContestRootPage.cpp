@@ -49,11 +49,11 @@ void ContestRootPage::OnStart() {
   joining.waits = {overlay};
   details.waits = {overlay};
   profileWidget->Init([this] { containerPersonal->Open(); });
-  containerPersonal->OnClickSave.Subscribe(this, [this] { isSaving = true; });
+  containerPersonal->SaveClicked.Subscribe(this, [this] { isSaving = true; });
   containerPersonal->Closed.Subscribe(this, &ContestRootPage::OnEditorClosed);
   if (auto* faces = GetController<ProfileAvatarManager>()) {
-    faces->OnChangeProfileAvatar.Subscribe(this, &ContestRootPage::ShowFace);
-    faces->OnChangeFailed.Subscribe(this, [this](ChangeProfileType) { isSaving = false; });
+    faces->ProfileAvatarChanged.Subscribe(this, &ContestRootPage::ShowFace);
+    faces->ChangeFailed.Subscribe(this, [this](ChangeProfileType) { isSaving = false; });
   }
   IPlayer::Changed.Subscribe(this, &ContestRootPage::Forget);
 }
@@ -288,7 +288,7 @@ void ContestRootPage::Join(const SmallContestData& contest) {
 
 void ContestRootPage::Joined(const SmallContestData& contest) {
   Analytic::Send({"mq_contest_join_ID", {{{"ID_Contest", contest.Id}}}});
-  NeedController<ContestController>()->OnJoinToContest.Raise(contest.Title, contest.DateStart);
+  NeedController<ContestController>()->ContestJoined.Raise(contest.Title, contest.DateStart);
   SmallContestData own = contest;
   own.participate = true;
   if (currentData) {

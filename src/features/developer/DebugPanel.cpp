@@ -63,7 +63,7 @@ void DebugRow::Write(const std::string& text) {
 
 void DebugPanel::OnCreate() {
   close->Clicked.Subscribe(this, &DebugPanel::Close);
-  if (groups) groups->OnButtonClicked.Subscribe(this, &DebugPanel::GoTo);
+  if (groups) groups->ButtonClicked.Subscribe(this, &DebugPanel::GoTo);
 }
 
 void DebugPanel::GoTo(int group) {

@@ -10,7 +10,7 @@ void ToolbarToolkit::AddButton(Button* button) {
   buttons.emplace_back(button);
   button->Clicked.Subscribe(this, [this, index] {
     Mark(index);
-    OnButtonClicked.Raise(index);
+    ButtonClicked.Raise(index);
   });
   Mark(0);
 }

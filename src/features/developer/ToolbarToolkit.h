@@ -11,7 +11,7 @@ class ToolbarToolkit : public Component {
  public:
   void AddButton(Button* button);
   void Clear();
-  Event<int> OnButtonClicked;  // its place in the row
+  Event<int> ButtonClicked;  // its place in the row
 
  private:
   void Mark(int index);

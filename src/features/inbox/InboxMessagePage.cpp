@@ -30,7 +30,7 @@ void InboxMessagePage::OnCreate() {
   removing.waits = {remove};
   IPlayer::Changed.Subscribe(this, [this] { shown.reset(); });
   if (!film) return;
-  film->OnVideoPrepared.Subscribe(this, &InboxMessagePage::OnVideoPrepared);
+  film->VideoPrepared.Subscribe(this, &InboxMessagePage::OnVideoPrepared);
   film->VideoLoadError.Subscribe(this, &InboxMessagePage::OnVideoLoadError);
 }
 

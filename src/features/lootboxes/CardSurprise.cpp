@@ -15,7 +15,7 @@ const Component::Known<SurpriseBoxAnim> box;
 
 void CardSurprise::OnCreate() { Ref(Get<Button>())->Clicked.Subscribe(this, &CardSurprise::OnClick); }
 
-void CardSurprise::SetCard(const PrizeType& prize) {
+void CardSurprise::SetCard(const ThingType& prize) {
   StopRoutines();
   Host()->SetActive(true);
   prizeType = prize;

@@ -14,7 +14,7 @@ namespace features::lootboxes {
 class CardSurprise : public Component {
  public:
   void OnCreate() override;
-  void SetCard(const PrizeType& prize);
+  void SetCard(const ThingType& prize);
   void OpenCard(bool clickOpenAll);
   void Hide() { Host()->SetActive(false); }
   bool IsOpen() const { return isOpen; }  // and has come to rest
@@ -29,7 +29,7 @@ class CardSurprise : public Component {
   std::string errorSpritePrize = field("errorSpritePrize", "prizes/mystery_box");
   float durationRotate = field("durationRotate", 0.2f);
   int limitRotation = field("limitRotation", 5);
-  PrizeType prizeType = Default<PrizeType>();
+  ThingType prizeType = Default<ThingType>();
   PicturePtr picture;
   bool isOpen = false, isOpening = false, loadIsover = false;
 };

@@ -22,7 +22,7 @@ void LootBoxCardManager::OnStart() {
       for (BonusBalanceType type : std::exchange(untaken, {})) AddUnique(unsettled, type);
       SettleNext();
     });
-    navigator->OnOverlappedPageChange.Subscribe(this, [this](IPage*) { SettleNext(); });
+    navigator->OverlappedPageChanged.Subscribe(this, [this](IPage*) { SettleNext(); });
   }
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &LootBoxCardManager::CheckRecovery);
   GetModel<PlayerBalanceModel>()->BonusBalanceUpdated.Subscribe(this, &LootBoxCardManager::GetAmountBoxes);

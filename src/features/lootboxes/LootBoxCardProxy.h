@@ -13,13 +13,13 @@
 
 namespace features::lootboxes {
 
-struct PrizeType {
+struct ThingType {
   std::string title = field("title"), titleEng = field("title_eng");
   bool material = field("material");  // a thing that is sent
   std::string imageUrl = field("image_url");
 };
 struct OutputLootBoxAnswer {
-  PrizeType prizeType = field("prize_type");
+  ThingType prizeType = field("prize_type");
 };
 struct LootBoxAnswer {
   std::vector<OutputLootBoxAnswer> output = field("output");

@@ -23,14 +23,14 @@ double BalanceOf(BonusBalanceType type) {
 // One kind of box: how many he has, and a button that opens one, or tells how to get some.
 class LootBoxCardView : public Component {
  public:
-  Event<BonusBalanceType> OnInfoClick, OnGetBoxClick;
+  Event<BonusBalanceType> InfoClicked, GetBoxClicked;
 
   void OnCreate() override {
     getBoxButton->Clicked.Subscribe(this, [this] {
       getBoxButton->SetInteractable(false);  // until the balance tells what is left
-      OnGetBoxClick.Raise(type);
+      GetBoxClicked.Raise(type);
     });
-    howToGetBoxButton->Clicked.Subscribe(this, [this] { OnInfoClick.Raise(type); });
+    howToGetBoxButton->Clicked.Subscribe(this, [this] { InfoClicked.Raise(type); });
     GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &LootBoxCardView::Set);
     Set();
   }
@@ -56,12 +56,12 @@ class LootBoxGamePage : public DefaultPage {
  public:
   void OnStart() override {
     for (const auto& one : lootBoxes) {
-      one->OnInfoClick.Subscribe(this, &LootBoxGamePage::OnClickHowToGetLootBox);
-      one->OnGetBoxClick.Subscribe(this, &LootBoxGamePage::OnClickGetBox);
+      one->InfoClicked.Subscribe(this, &LootBoxGamePage::OnClickHowToGetLootBox);
+      one->GetBoxClicked.Subscribe(this, &LootBoxGamePage::OnClickGetBox);
     }
     // Back from a box that couldn't be opened, the balance has nothing new to tell.
     if (auto* navigator = GetController<IPageNavigator>())
-      navigator->OnOverlappedPageChange.Subscribe(this, [this](IPage* top) {
+      navigator->OverlappedPageChanged.Subscribe(this, [this](IPage* top) {
         if (!top)
           for (const auto& one : lootBoxes) one->Set();
       });

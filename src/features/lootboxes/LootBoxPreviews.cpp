@@ -14,7 +14,7 @@ const Preview::Known place("box", [](const std::string& name) {
   return name.starts_with("box/") && InMainScene([count = std::atoi(name.c_str() + 4)] {
            LootBoxAnswer answer = Default<LootBoxAnswer>();
            for (int i = 0; i < count; ++i) {
-             PrizeType prize = Default<PrizeType>();
+             ThingType prize = Default<ThingType>();
              prize.title = "Приз " + std::to_string(i + 1);
              prize.titleEng = "Prize " + std::to_string(i + 1);
              answer.output.push_back({prize});

@@ -68,7 +68,7 @@ Routine OpenLootBoxPage::CoOpen(std::vector<OutputLootBoxAnswer> prizes) {
     bool isMaterial = false;
     for (int i = dealt - 1; i >= 0; --i) {  // the first lies on top
       CardSurprise& one = *cards[i];
-      const PrizeType& prize = prizes[next + static_cast<size_t>(i)].prizeType;
+      const ThingType& prize = prizes[next + static_cast<size_t>(i)].prizeType;
       one.SetCard(prize);
       one.Host()->SetAsLast();
       one.Host()->SetPosition({0, 0});

@@ -35,7 +35,7 @@ void MarketPlaceGamePage::OnStart() {
   Market().Started.Subscribe(this,
                              [this](const Purchase& purchase) { loadingPurchasePopup->Activate(purchase.price); });
   Market().Ended.Subscribe(this, &MarketPlaceGamePage::OnPurchaseEnded);
-  alreadySoldPopup->OnClickNextRaffle.Subscribe(this, [this](long long id) { Open(ItemType::Raffle, id); });
+  alreadySoldPopup->NextRaffleClicked.Subscribe(this, [this](long long id) { Open(ItemType::Raffle, id); });
   IPlayer::Changed.Subscribe(this, &MarketPlaceGamePage::Forget);
 }
 

@@ -69,7 +69,7 @@ void MarketPlaceIndividualPage::OnStart() {
     tabs[i]->Click.Subscribe(this, &MarketPlaceIndividualPage::SelectTab);
   }
   digitalTimer->InitTimer(3);
-  digitalTimer->OnTimerComplite.Subscribe(this, &MarketPlaceIndividualPage::OnTimerComplite);
+  digitalTimer->TimerCompleted.Subscribe(this, &MarketPlaceIndividualPage::OnTimerComplite);
   moreTicketButton->Clicked.Subscribe(this, &MarketPlaceIndividualPage::OnClickBuyTicket);
   linkButton->Clicked.Subscribe(this, &MarketPlaceIndividualPage::OnClickLinkRaffle);
 }

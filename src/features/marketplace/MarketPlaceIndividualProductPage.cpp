@@ -86,14 +86,14 @@ void MarketPlaceIndividualProductPage::OnStart() {
     tabs[i]->Click.Subscribe(this, &MarketPlaceIndividualProductPage::SelectTab);
   }
   timer->InitTimer(3);
-  timer->OnTimerComplite.Subscribe(this, &MarketPlaceIndividualProductPage::OnTimerComplete);
+  timer->TimerCompleted.Subscribe(this, &MarketPlaceIndividualProductPage::OnTimerComplete);
   buyProduct->Clicked.Subscribe(this, &MarketPlaceIndividualProductPage::OnClickBuy);
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, [this] {
     if (data) ShowBalance(FirstOf(data->purchaseRates));
   });
   historyList->WantsRetry.Subscribe(this, &MarketPlaceIndividualProductPage::GetHistory);
   price.waits = {buyProduct};
-  successPurchasePopup->OnClickNext.Subscribe(this, [this] { SelectTab(1); });
+  successPurchasePopup->NextClicked.Subscribe(this, [this] { SelectTab(1); });
   Display::Shared().Changed.Subscribe(this, &MarketPlaceIndividualProductPage::ShowHistory);
   IPlayer::Changed.Subscribe(this, [this] {
     bought.clear();

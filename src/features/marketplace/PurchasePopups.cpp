@@ -57,7 +57,7 @@ std::pair<const char*, const char*> LoadingPurchasePopup::TermsOf(ItemBackendSta
                            "MarketplaceCrystalWriteOff_08"},
       rubies{"MarketplaceCrystalWriteOff_02", "MarketplaceCrystalWriteOff_07", "MarketplaceCrystalWriteOff_09"},
       both{"MarketplaceCrystalWriteOff_11", "MarketplaceCrystalWriteOff_10", "MarketplaceCrystalWriteOff_12"};
-  bool isRubies = !price.empty() && price.front().moneyType == MetaCurrency::TYPE_20;
+  bool isRubies = !price.empty() && price.front().moneyType == Rubies;
   const Terms& terms = isRubies ? rubies : price.size() > 1 ? both : crystals;
   switch (status) {
     case ItemBackendStatus::Success:
@@ -195,7 +195,7 @@ void SuccessPurchasePopup::OnCreate() { nextButton->Clicked.Subscribe(this, &Suc
 
 void SuccessPurchasePopup::OnClick() {
   Need<PageDialog>()->Hide();
-  OnClickNext.Raise();
+  NextClicked.Raise();
 }
 
 void SuccessPurchasePopup::Show(const std::string& name, const Price& price, const PickUpPoint* point, bool isLink) {
@@ -216,7 +216,7 @@ void AlreadySoldPopup::Show(const ShortNextMarketplace& next) {
 
 void AlreadySoldPopup::OnClickButton() {
   Need<PageDialog>()->Hide();
-  OnClickNextRaffle.Raise(id);
+  NextRaffleClicked.Raise(id);
 }
 
 // ---- a purchase

@@ -76,7 +76,7 @@ class SuccessPurchasePopup : public Component {
  public:
   void OnCreate() override;
   void Show(const std::string& name, const Price& price, const PickUpPoint* point, bool isLink);
-  Event<> OnClickNext;
+  Event<> NextClicked;
 
  private:
   void OnClick();
@@ -89,7 +89,7 @@ class AlreadySoldPopup : public Component {
  public:
   void OnCreate() override;
   void Show(const ShortNextMarketplace& next);
-  Event<long long> OnClickNextRaffle;
+  Event<long long> NextRaffleClicked;
 
  private:
   void OnClickButton();

@@ -18,7 +18,7 @@ void PriceItem::Set(const Price& price) { ShowRates(prices, price); }
 
 void SmallRaffleView::OnCreate() {
   Ref(Get<Button>())->Clicked.Subscribe(this, &SmallRaffleView::OnClickMainButton);
-  timer->OnTimerComplite.Subscribe(this, &SmallRaffleView::ShowDate);  // now it is on sale
+  timer->TimerCompleted.Subscribe(this, &SmallRaffleView::ShowDate);  // now it is on sale
 }
 
 void SmallRaffleView::OnClickMainButton() {

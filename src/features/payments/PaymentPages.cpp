@@ -8,25 +8,25 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PurchasePage> purchase;
+const Component::Known<PayInPage> purchase;
 const Component::Known<PayOutPage> payOut;
 constexpr int historyTab = 1;
 
 }  // namespace
 
-void PurchasePage::Activate(const Param& param) {
+void PayInPage::Activate(const Param& param) {
   if (IsDemo()) return OpenSignIn();  // there is no account that the money could go to
   MarquellRulesPage::Activate(param);
   if (auto* loader = GetController<IGameLoader>(); loader && loader->IsActive()) loader->Deactivate();
   presenter->Activate(param);
 }
 
-void PurchasePage::Deactivate() {
+void PayInPage::Deactivate() {
   MarquellRulesPage::Deactivate();
   presenter->Deactivate();
 }
 
-void PurchasePage::Select(int index) {
+void PayInPage::Select(int index) {
   MarquellRulesPage::Select(index);
   if (index == historyTab) history->Open();
 }

@@ -1,21 +1,21 @@
 #pragma once
-#include "features/payments/deposit/PurchasePresenter.h"
-#include "features/payments/history/PurchaseHistoryView.h"
+#include "features/payments/deposit/PayInPresenter.h"
+#include "features/payments/history/PayInHistoryView.h"
 #include "features/payments/withdraw/PayOutPresenter.h"
 #include "shell/tabs/MarquellRulesPage.h"
 
 namespace features::payments {
 
 // Both have two tabs: paying, and what was paid.
-class PurchasePage : public MarquellRulesPage {
+class PayInPage : public MarquellRulesPage {
  public:
   void Activate(const Param& param) override;
   void Deactivate() override;
   void Select(int index) override;
 
  private:
-  Ref<PurchasePresenter> presenter = field("presenter");
-  Ref<PurchaseHistoryView> history = field("history");
+  Ref<PayInPresenter> presenter = field("presenter");
+  Ref<PayInHistoryView> history = field("history");
 };
 
 class PayOutPage : public MarquellRulesPage {

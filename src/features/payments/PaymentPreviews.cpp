@@ -41,7 +41,7 @@ void Open(const std::vector<std::string>& way) {
   CallLater(&World::Current(), 1, [=] {
     if (way.size() < 3) return;
     if (way[2] == "history") {
-      if (auto* shown = World::Current().Find<PurchasePage>(); shown && isIn) shown->Select(1);
+      if (auto* shown = World::Current().Find<PayInPage>(); shown && isIn) shown->Select(1);
       if (auto* shown = World::Current().Find<PayOutPage>(); shown && !isIn) shown->Select(1);
       return;
     }
@@ -50,7 +50,7 @@ void Open(const std::vector<std::string>& way) {
     auto data =
         isIn ? ReadMethods(PayInConfig, HiddenPurchaseSystems) : ReadMethods(PayOutConfig, HiddenWithdrawSystems);
     NeedController<IPageNavigator>()->TryActivateSubPage(step,
-                                                        ParameterOf(step, data.Find(way.size() > 3 ? way[3] : "")));
+                                                         ParameterOf(step, data.Find(way.size() > 3 ? way[3] : "")));
   });
 }
 

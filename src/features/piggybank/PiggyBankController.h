@@ -12,7 +12,7 @@
 
 namespace features::piggybank {
 
-// What the casino says of the player's piggy bank, and the one way to break it. Found in the registry.
+// What the casino says of the player's piggy bank, and the one way to break it.
 class PiggyBankController : public Manager {
  public:
   static std::string SumText(const Decimal& sum);  // what the pig holds or has paid: cents are cut, never rounded up

@@ -95,7 +95,7 @@ class HistoryCampaignsSubPage : public ListCarouselPage<HistoryCampaignItemData>
   }
   bool CanShow(const HistoryCampaignItemData& entry) const override {
     bool isKnown = entry.TellsPrizes && std::ranges::none_of(entry.Prizes, [](const PromoHistoryPrize& prize) {
-                     return prize.PrizeType == TypePrize::None;
+                     return prize.PrizeType == PrizeIconType::None;
                    });
     if (!isKnown) MQLogger::LogError("the history skips a campaign with unknown prizes: " + IdOf(entry));
     return isKnown;
@@ -124,7 +124,7 @@ class HistoryPromoPage : public ListCarouselPage<UserPromoCode> {
   void Fill(Object& row, const UserPromoCode& entry) const override {
     PromoItemPrizeLevel::Line won;
     for (const PromoPrize& prize : entry.Bonuses)
-      if (prize.PrizeType != TypePrize::None)
+      if (prize.PrizeType != PrizeIconType::None)
         won.emplace_back(prize.PrizeType, GetAmountPrize(prize.PrizeType, prize.Amount));
     row.Need<HistoryCampaignItem>()->Show(entry.Code, entry.Applied, won);
   }

@@ -12,7 +12,7 @@
 namespace features::promo {
 
 // Whether there are campaigns at all, and where they reach beyond their page: the balances that belong to them, and the
-// bar in games that count. Found in the registry. Data: "bar" (a template).
+// bar in games that count. Data: "bar" (a template).
 class PromoCampaignsController : public Manager {
  public:
   void OnStart() override;

@@ -83,13 +83,13 @@ void PromoCampaignsPage::Init() {
   if (std::exchange(isReady, true)) return;
   for (const auto& tab : subPageTabs) {
     tab->Init();
-    tab->OnClickTab.Subscribe(this, &PromoCampaignsPage::OnClickTab);
+    tab->TabClicked.Subscribe(this, &PromoCampaignsPage::OnClickTab);
   }
   if (auto* codes = GetController<PromoCodeController>())
     codes->WantsCampaigns.Subscribe(this, [this] { OnClickTab(FindTab(PromoCampaigns)); });
   IPlayer::Changed.Subscribe(this, [this] { last = None; });
   GetModel<PromoCampaignsModel>()->ModelUpdated.Subscribe(this, &PromoCampaignsPage::ShowRulesButton);
-  promoSubPage->OnClickGetPrize.Subscribe(this, &PromoCampaignsPage::OpenHistory);
+  promoSubPage->GetPrizeClicked.Subscribe(this, &PromoCampaignsPage::OpenHistory);
 }
 
 bool PromoCampaignsPage::IsOn(TypeTabsSubPage type) {

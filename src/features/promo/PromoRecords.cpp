@@ -10,12 +10,12 @@
 
 namespace features::promo {
 
-TypePrize ReadTypePrize(const std::string& name) {
+PrizeIconType ReadTypePrize(const std::string& name) {
   std::string word = Upper(name);
   if (auto prize = FindWord(ParserTypePrize, word)) return *prize;
-  if (word.find("SECRET_WHEEL") != word.npos) return TypePrize::SecretWheel;
-  if (!name.empty()) MQLogger::LogError("Can't Parse " + name + " to TypePrize");
-  return TypePrize::None;
+  if (word.find("SECRET_WHEEL") != word.npos) return PrizeIconType::SecretWheel;
+  if (!name.empty()) MQLogger::LogError("Can't Parse " + name + " to PrizeIconType");
+  return PrizeIconType::None;
 }
 
 const PromoHistoryPrize* HistoryCampaignItemData::NextToExpire() const {
@@ -33,10 +33,10 @@ int HistoryCampaignItemData::PartGone() const {
   return total > 0 && gone < total ? static_cast<int>(100 * std::max(gone, 0.0) / total) : -1;
 }
 
-std::string GetAmountPrize(TypePrize prize, int amount) {
-  bool isStatus = prize == TypePrize::VipBronze || prize == TypePrize::VipSilver || prize == TypePrize::VipGold ||
-                  prize == TypePrize::VipDiamond;
-  if (prize == TypePrize::Money) return MoneyText(amount);
+std::string GetAmountPrize(PrizeIconType prize, int amount) {
+  bool isStatus = prize == PrizeIconType::VipBronze || prize == PrizeIconType::VipSilver ||
+                  prize == PrizeIconType::VipGold || prize == PrizeIconType::VipDiamond;
+  if (prize == PrizeIconType::Money) return MoneyText(amount);
   if (!isStatus) return "x" + AmountText(amount);
   bool isMonths = amount > 28 && amount % 28 == 0, isWeeks = amount >= 14 && amount % 7 == 0;
   int count = amount / (isMonths ? 28 : isWeeks ? 7 : 1);

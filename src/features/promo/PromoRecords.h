@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "api/ReadAnswer.h"
-#include "core/names/TypePrize.h"
+#include "core/names/PrizeIconType.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/data/Field.h"
 #include "features/promo/Promo.h"
@@ -13,11 +13,11 @@
 namespace features::promo {
 
 // In any case of letters; None, and an error line, for an unknown one.
-TypePrize ReadTypePrize(const std::string& name);
+PrizeIconType ReadTypePrize(const std::string& name);
 
 // A prize of a promo code. Of a VIP status `Amount` says the days.
 struct PromoPrize {
-  TypePrize PrizeType = ReadTypePrize(field("bonus"));
+  PrizeIconType PrizeType = ReadTypePrize(field("bonus"));
   int Amount = field("count");
 };
 
@@ -41,7 +41,7 @@ struct HistoryPromoItemData {
 };
 
 struct PromoHistoryPrize {
-  TypePrize PrizeType = ReadTypePrize(field("type"));
+  PrizeIconType PrizeType = ReadTypePrize(field("type"));
   int Count = field("count");
   DateTime Received = GetTimeSince1970(std::string(field("received"))),
            Expired = GetTimeSince1970(std::string(field("expired")));
@@ -65,6 +65,6 @@ struct HistoryCampaignsData {
 };
 
 // "x5", of money "5 BYN", and of a status "2 weeks": weeks and months only where they come out even.
-std::string GetAmountPrize(TypePrize prize, int amount);
+std::string GetAmountPrize(PrizeIconType prize, int amount);
 
 }  // namespace features::promo

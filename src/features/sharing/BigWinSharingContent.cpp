@@ -25,7 +25,7 @@ void BigWinSharingContent::OnStart() {
   if (game && subject.empty()) game->SetText(GameTitle());
   SetCode("");           // the words stand even when the code never comes
   if (IsDemo()) return;  // a guest has none
-  IsInited = isCodeKnown = false;
+  IsInitialized = isCodeKnown = false;
   proxy.GetOrGenerateCode([this](const referral::ReferralCodeData& data) { SetCode(data.code); },
                           [this](ServerError) { SetCode(""); });
 }

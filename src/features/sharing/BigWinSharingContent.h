@@ -26,7 +26,7 @@ class BigWinSharingContent : public SharingContent {
 
  private:
   void SetCode(const std::string& code);
-  void Settle() { IsInited = isCodeKnown && isPictureKnown; }
+  void Settle() { IsInitialized = isCodeKnown && isPictureKnown; }
   Ref<Text> win = field("win"), game = field("game"), code = field("code");
   Ref<Object> invitation = field("invitation");
   Ref<Image> picture = field("picture");

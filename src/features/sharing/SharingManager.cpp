@@ -50,11 +50,11 @@ void SharingManager::Share(ShareButtonTarget target) {
 
 Routine SharingManager::CoShare() {
   double end = Time().real + timeout;
-  co_await Until([this, end] { return !shareContent || shareContent->IsInited || Time().real > end; });
+  co_await Until([this, end] { return !shareContent || shareContent->IsInitialized || Time().real > end; });
   if (!shareContent) co_return;
   co_await EndOfFrame();  // what was written last stands in its place
   NativeShareModel model{"", shareContent->ShareSubject, shareContent->ShareTitle, shareContent->ShareText};
-  if (auto* canvas = shareContent->Get<Canvas>(); canvas && shareContent->IsInited) {
+  if (auto* canvas = shareContent->Get<Canvas>(); canvas && shareContent->IsInitialized) {
     std::filesystem::path file = CacheFolder() / "mqScreenshot.png";
     if (Stage::Current().Capture(canvas, size).Save(file)) model.imageFilePath = file;
   }
@@ -100,7 +100,7 @@ void BigWinSharingButton::Show(std::function<void(ShareButtonTarget)> callback) 
   auto* turbo = FindController<ITurboGameManager>();
   bool isAllowed = CountryContainer::Current().sharingOptions.isBigWinSharingEnabled && !IsDemo() &&
                    (!blocker || blocker->CanShowSharingButton()) && Host()->IsActive();
-  if (!isAllowed || (turbo && turbo->IsAnothersReplay())) return;
+  if (!isAllowed || (turbo && turbo->IsOthersReplay())) return;
   shareClickCallback = std::move(callback);
   isShowing = true;
   auto* remote = GetController<slots::BigWinRemoteConfig>();

@@ -20,11 +20,11 @@ NAMED_ENUM(SharingDataType, BigWin = 0, Achievements = 1, Album = 2, Prediction 
 // What is photographed: the root of a template, with a canvas that never shows. Ready once it has all it needs.
 class SharingContent : public Component {
  public:
-  bool IsInited = false;
+  bool IsInitialized = false;
   std::string ShareText, ShareTitle, ShareSubject;
 };
 
-// Shares a picture of a content, or a text. Found in the registry.
+// Shares a picture of a content, or a text.
 class SharingManager : public Manager {
  public:
   SharingContent* InitializeSharingContent(SharingDataType type);  // fill it, then share

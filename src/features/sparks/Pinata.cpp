@@ -42,8 +42,8 @@ namespace {
 // "pictures": whole, and ever more torn.
 class PinataObject : public Component, public IPointerDown {
  public:
-  Event<Vec2> OnClickPinataAction;  // where it was hit
-  Event<> OnExplosionPinataAction;
+  Event<Vec2> PinataClicked;  // where it was hit
+  Event<> PinataExploded;
 
   int Hits() const { return hits; }
   int Left() const { return left; }
@@ -68,8 +68,8 @@ class PinataObject : public Component, public IPointerDown {
     PunchScale(body, {0.1f, -0.1f}, 0.3f);
     --left;
     ShowDamage();
-    OnClickPinataAction.Raise(event.place);
-    if (left == 0) OnExplosionPinataAction.Raise();
+    PinataClicked.Raise(event.place);
+    if (left == 0) PinataExploded.Raise();
   }
 
   void MarkHit(Vec2 place) {
@@ -140,7 +140,7 @@ std::string TextOf(const AmountType& won) {
 // What it held. "prize": its picture.
 class PrizePopupPinata : public Component {
  public:
-  Event<> OnFinishPinata;
+  Event<> PinataFinished;
 
   void OnCreate() override {
     SetActiveWithInteractable(group, false);
@@ -151,9 +151,7 @@ class PrizePopupPinata : public Component {
   void ShowPopup(const AmountType& won) {
     prize->SetPictureName(PriceLabel::PictureOf(won.Currency));
     rewardText->SetText(TextOf(won));
-    worthText->SetTerm(won.Currency == MetaCurrency::TYPE_20   ? "Pinata_Rules_14"
-                       : won.Currency == MetaCurrency::TYPE_30 ? "Pinata_Rules_13"
-                                                               : "");
+    worthText->SetTerm(won.Currency == Rubies ? "Pinata_Rules_14" : won.Currency == Sparks ? "Pinata_Rules_13" : "");
     KillTweens(group.Get());
     SetActiveWithInteractable(group, true);
     group->SetAlpha(0);
@@ -166,7 +164,7 @@ class PrizePopupPinata : public Component {
   void OnClickGetPrize() {
     group->SetInteractable(false);
     FadeAnew(group, 0, 0.15f).OnComplete([this] { SetActiveWithInteractable(group, false); });
-    OnFinishPinata.Raise();
+    PinataFinished.Raise();
   }
   Ref<Button> getPrizeButton = field("getPrizeButton");
   Ref<CanvasGroup> group = field("canvasGroup");
@@ -205,11 +203,11 @@ class PinataPage : public SubPageWithTab {
  public:
   void OnStart() override {
     pinata->Host()->SetActive(false);
-    pinata->OnClickPinataAction.Subscribe(this, &PinataPage::OnClickPinata);
-    pinata->OnExplosionPinataAction.Subscribe(this, &PinataPage::OnExplosionPinata);
-    prizePopup->OnFinishPinata.Subscribe(this, &PinataPage::AskStatus);
+    pinata->PinataClicked.Subscribe(this, &PinataPage::OnClickPinata);
+    pinata->PinataExploded.Subscribe(this, &PinataPage::OnExplosionPinata);
+    prizePopup->PinataFinished.Subscribe(this, &PinataPage::AskStatus);
     timer->InitTimer(5);
-    timer->OnTimerComplite.Subscribe(this, &PinataPage::OnTimerEnd);
+    timer->TimerCompleted.Subscribe(this, &PinataPage::OnTimerEnd);
     SetActive(timerPanel, false);
     SetActive(finger, false);
     GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &PinataPage::LookUp);
@@ -377,7 +375,7 @@ class PinataLobbyItem : public LinkPanel {
     LinkPanel::Initialize(data, index);
     Host()->SetActive(!SparkRequests::raffle.Here().empty());
     timer->InitTimer(1);
-    timer->OnTimerComplite.Subscribe(this, &PinataLobbyItem::Hide);
+    timer->TimerCompleted.Subscribe(this, &PinataLobbyItem::Hide);
     if (auto* navigator = GetController<IPageNavigator>())
       navigator->PageChanged.Subscribe(this, &PinataLobbyItem::OnPageChanged);
     Hide();

@@ -43,8 +43,8 @@ class PinataRulesPrizeButton : public Component {
 class TimerPinata : public Component {
  public:
   void OnCreate() override {
-    timer->OnSecondTick.Subscribe(this, &TimerPinata::Show);
-    timer->OnCompleted.Subscribe(this, [this] { Show(0); });
+    timer->SecondTicked.Subscribe(this, &TimerPinata::Show);
+    timer->Completed.Subscribe(this, [this] { Show(0); });
   }
 
  private:

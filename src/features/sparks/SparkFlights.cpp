@@ -21,7 +21,7 @@ class SparkingSlotItem : public FlyerMetaMoneyWithReasonPrefab {
 
   void Set(const std::vector<ExchangeRate>& rates, std::function<void()> callBack, const Param& extraData) override {
     if (auto* data = extraData.Get<ExtraDataSparkingSlot>()) flight = *data;
-    if (const ExchangeRate* rate = FindByType(rates, MetaCurrency::TYPE_30)) amountSpark = rate->amount;
+    if (const ExchangeRate* rate = FindByType(rates, Sparks)) amountSpark = rate->amount;
     SetActive(true);
     group->SetAlpha(1);
     moving.Kill();
@@ -42,7 +42,7 @@ class SparkingSlotItem : public FlyerMetaMoneyWithReasonPrefab {
  private:
   void ShowAmount() {
     amountSparkText->SetText("+ " + NumberFormatHelper::Instance().RoundedOffFormat(amountSpark, true) + " " +
-                             PriceLabel::WordOf(MetaCurrency::TYPE_30, amountSpark));
+                             PriceLabel::WordOf(Sparks, amountSpark));
     layout::Rebuild(Host());
   }
 

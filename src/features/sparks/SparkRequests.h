@@ -16,7 +16,7 @@ struct SparkRequests {
   static Request ResetPinata() { return Once(Make(GET, {"ResetPinata", "/api/v2/pinata/reset"})); }
   static Request RecoveryPinata() { return Make(GET, {"RecoveryPinata", "/api/v2/pinata/recover"}); }
   static Request GetMainSparksData() { return Make(GET, raffle); }
-  static Request GetTopWinerSparksHistoryData() {
+  static Request GetTopWinnerSparksHistoryData() {
     return Make(GET, {"GetSparksTopWinerHistory", "/api/v2/spark/raffle/latest/winners", nowhere});
   }
   static Request GetMyHistoryData() {

@@ -39,11 +39,11 @@ class SparklingSlotUpdateFilter : public Component, public IMetaMoneyUpdateFilte
 
   void AdjustBalanceData(const PlayerBalanceData& currentData, PlayerBalanceData& newData) override {
     auto& rates = newData.MetaMoneyBalanceData->metaMoneyBalance;
-    auto won = std::ranges::find(rates, MetaCurrency::TYPE_30, &ExchangeRate::moneyType);
+    auto won = std::ranges::find(rates, Sparks, &ExchangeRate::moneyType);
     if (won == rates.end()) return MQLogger::LogError("newExchangeRate == null or currentExchangeRate == null");
     const auto& current = currentData.MetaMoneyBalanceData;
-    Decimal shown = current ? current->GetAmountByType(MetaCurrency::TYPE_30) : Decimal();
-    newData.MetaMoneyBalanceData->AddOrUpdate(MetaCurrency::TYPE_30, won->amount - shown);
+    Decimal shown = current ? current->GetAmountByType(Sparks) : Decimal();
+    newData.MetaMoneyBalanceData->AddOrUpdate(Sparks, won->amount - shown);
     won->amount = shown;
   }
 
@@ -69,7 +69,7 @@ class RaffleTeller : public Component {
     auto* navigator = GetController<IPageNavigator>();
     const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
     if (IsDemo() || !money || !navigator || navigator->CurrentPageId() != PageId::GameSelector) return;
-    Decimal now = money->GetAmountByType(MetaCurrency::TYPE_10);
+    Decimal now = money->GetAmountByType(Crystals);
     bool isMore = !crystals || now > *crystals;
     crystals = now;
     if (!isMore) return;

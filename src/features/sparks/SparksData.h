@@ -19,7 +19,7 @@ inline MetaCurrency CurrencyOf(const std::string& word) {
   auto prize = FindWord(ParserTypePrize, word);
   for (auto [currency, same] : BridgerCurrency)
     if (prize == same) return currency;
-  return FindWord(ParserCurrency, word).value_or(MetaCurrency::TYPE_30);
+  return FindWord(ParserCurrency, word).value_or(Sparks);
 }
 inline PageId PageOf(const std::string& slot) { return PageNameMapping::GetPageId(Lower(slot)); }
 

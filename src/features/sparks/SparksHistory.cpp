@@ -48,11 +48,11 @@ class MyHistorySpark : public ListCarouselPage<MySparkHistory> {
 };
 const Component::Known<MyHistorySpark> mine;
 
-class BestWinerHistorySpark : public ListCarouselPage<TopWinSparkHistory> {
+class BestWinnerHistorySpark : public ListCarouselPage<TopWinSparkHistory> {
   struct Wrapper {
     std::vector<TopWinSparkHistory> winners = field("winners");
   };
-  Request MakeRequest(const Page&) const override { return SparkRequests::GetTopWinerSparksHistoryData(); }
+  Request MakeRequest(const Page&) const override { return SparkRequests::GetTopWinnerSparksHistoryData(); }
   Came Read(const ReqEvtArgs& answer) const override {
     auto data = ReadAnswer<Wrapper>(answer);
     return data ? Came({std::move(data->winners), false}) : std::nullopt;
@@ -64,7 +64,7 @@ class BestWinerHistorySpark : public ListCarouselPage<TopWinSparkHistory> {
     row.NeedChild("Mine")->SetActive(entry.ItsMe);
   }
 };
-const Component::Known<BestWinerHistorySpark> winners;
+const Component::Known<BestWinnerHistorySpark> winners;
 
 }  // namespace
 }  // namespace features::sparks

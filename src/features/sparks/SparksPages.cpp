@@ -38,8 +38,8 @@ void SparksRootPage::OnStart() {
   loadingPanelOnce->Init({int(mainTab), int(historyTab), int(pinataTab)});
   for (const auto& tab : subPageTabs) {
     tab->Init();
-    tab->OnClickTab.Subscribe(this, &SparksRootPage::OnClickTab);
-    tab->SubPageWithTab()->OnLoadDataTab.Subscribe(this, &SparksRootPage::OnLoaded);
+    tab->TabClicked.Subscribe(this, &SparksRootPage::OnClickTab);
+    tab->SubPageWithTab()->TabDataLoaded.Subscribe(this, &SparksRootPage::OnLoaded);
   }
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &SparksRootPage::ShowBalance);
   IPlayer::Changed.Subscribe(this, &SparksRootPage::OnPlayerChanged);
@@ -149,7 +149,7 @@ void SparksMainPage::ShowRaffle(const MainSparksData& data) {
   digitalTimer->SetDigitalTimer(shown.TimeToDraw);
   gamesWithSparksPart->SetData(shown.GameWithSparks);
   SetActive(enabledPinataGroup, shown.HaveEnablePinata);
-  OnGetMainData.Raise(shown);
+  MainDataReceived.Raise(shown);
 }
 
 void ToolTipActivity::OnCreate() { SetActive(group, false); }

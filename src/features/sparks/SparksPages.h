@@ -76,7 +76,7 @@ class SparksMainPage : public SubPageWithTab {
   void Activate(const Param& param) override;
   void Deactivate() override;
 
-  Event<const MainSparksData&> OnGetMainData;
+  Event<const MainSparksData&> MainDataReceived;
 
  private:
   void AskForRaffle();

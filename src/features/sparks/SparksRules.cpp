@@ -138,7 +138,7 @@ const Component::Known<MultiplierItemRules> multiplier;
 // Data: "main", the tab that knows the player's multipliers.
 class SparksRules : public DefaultSubPage {
  public:
-  void OnStart() override { main->OnGetMainData.Subscribe(this, &SparksRules::SetData); }
+  void OnStart() override { main->MainDataReceived.Subscribe(this, &SparksRules::SetData); }
 
   void Activate(const Param& param) override {
     DefaultSubPage::Activate(param);

@@ -12,8 +12,8 @@ constexpr int longestWait = 15;  // seconds: a casino without a contest may neve
 void TurboGameContestsObserver::Start() {
   auto* contests = FindController<play::IContests>();
   if (!contests) return;
-  contests->OnGetContestLobbyData.Subscribe(this, &TurboGameContestsObserver::OnGetContestLobbyData);
-  contests->OnJoinToContest.Subscribe(this, &TurboGameContestsObserver::OnJoinToContest);
+  contests->ContestLobbyDataReceived.Subscribe(this, &TurboGameContestsObserver::OnGetContestLobbyData);
+  contests->ContestJoined.Subscribe(this, &TurboGameContestsObserver::OnJoinToContest);
 }
 
 bool TurboGameContestsObserver::IsActive(const std::string& serverId) const {

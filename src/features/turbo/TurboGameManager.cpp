@@ -38,7 +38,7 @@ void TurboGameManager::OnStart() {
   if (auto* vip = GetController<vip::VipManager>()) vip->VipUpdated.Subscribe(this, &TurboGameManager::OnVipUpdated);
   if (auto* navigator = GetController<shell::IPageNavigator>()) {
     navigator->PageChanged.Subscribe(this, &TurboGameManager::OnPageChanged);
-    navigator->OnOverlappedPageChange.Subscribe(this, &TurboGameManager::OnOverlappedPage);
+    navigator->OverlappedPageChanged.Subscribe(this, &TurboGameManager::OnOverlappedPage);
   }
   IPlayer::Changed.Subscribe(this, &TurboGameManager::OnPlayerChanged);
   contests.Start();
@@ -138,7 +138,7 @@ void TurboGameManager::LetChooseSpeed(bool on) {
 // ---- a game opens and closes
 
 void TurboGameManager::RegisterGamePage(play::GamePage* page) {
-  page->OnShowLastGameWithRecoverPopup.Subscribe(this, &TurboGameManager::OnUnfinishedPlayTaken);
+  page->LastGameShown.Subscribe(this, &TurboGameManager::OnUnfinishedPlayTaken);
 }
 
 void TurboGameManager::InitGame(GameName name) {
@@ -247,7 +247,7 @@ void TurboGameManager::SetFeatureActiveFromAbTest(bool freeSpins, bool respins, 
 bool TurboGameManager::HasUnseenText() const { return textGame && textGame->IsBusy(); }
 bool TurboGameManager::IsReplay() const { return replays && replays->IsReplay(); }
 bool TurboGameManager::IsTopWinReplay() const { return replays && replays->IsTopWinReplay(); }
-bool TurboGameManager::IsAnothersReplay() const { return replays && replays->IsSharedAnotherUserReplay(); }
+bool TurboGameManager::IsOthersReplay() const { return replays && replays->IsSharedAnotherUserReplay(); }
 bool TurboGameManager::IsLoadingSharedReplay() const { return replays && replays->IsLoadingSharedReplay(); }
 void TurboGameManager::ResetTopWinReplayData() {
   if (replays) replays->Reset();

@@ -20,7 +20,7 @@ class TurboGameBetTextGame;
 class TurboGamePanel;
 class TurboGameReplayController;
 
-// The one entry to the turbo mode; found in the registry. It knows what the casino allows this player in the open game,
+// The one entry to the turbo mode. It knows what the casino allows this player in the open game,
 // and carries out what the player chooses: a speed, or the text mode. Both end with the game. Only after a visit to the
 // cashier, the wheels or the VIP club the speed is the same as before.
 class TurboGameManager : public Manager, public play::ITurboGameManager {
@@ -42,7 +42,7 @@ class TurboGameManager : public Manager, public play::ITurboGameManager {
   bool HasUnseenText() const override;
   bool IsReplay() const override;
   bool IsTopWinReplay() const override;
-  bool IsAnothersReplay() const override;
+  bool IsOthersReplay() const override;
   bool IsLoadingSharedReplay() const override;
   void ResetTopWinReplayData() override;
   bool ReplayPossible(GameName game) const override;

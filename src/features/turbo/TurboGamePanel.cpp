@@ -36,9 +36,9 @@ std::string SpeedText(float speed) {
 
 // Beside a button's own press.
 struct PressSource : Component, IPointerDown, IPointerUp {
-  Event<bool> OnPressed;
-  void OnPointerDown(PointerEvent&) override { OnPressed.Raise(true); }
-  void OnPointerUp(PointerEvent&) override { OnPressed.Raise(false); }
+  Event<bool> Pressed;
+  void OnPointerDown(PointerEvent&) override { Pressed.Raise(true); }
+  void OnPointerUp(PointerEvent&) override { Pressed.Raise(false); }
 };
 
 }  // namespace
@@ -190,9 +190,9 @@ void TurboGameTooltip::HidePanel() {
 void TurboGamePlayStopController::OnStart() {
   turbo = GetController<TurboGameManager>();
   for (const auto& one : buttons)
-    if (one) one->Host()->Add<PressSource>()->OnPressed.Subscribe(this, &TurboGamePlayStopController::OnPressed);
+    if (one) one->Host()->Add<PressSource>()->Pressed.Subscribe(this, &TurboGamePlayStopController::OnPressed);
   if (auto* space = GetController<play::SpaceManager>())
-    space->OnPressed.Subscribe(this, &TurboGamePlayStopController::OnPressed);
+    space->Pressed.Subscribe(this, &TurboGamePlayStopController::OnPressed);
 }
 
 void TurboGamePlayStopController::OnPressed(bool isPressed) {

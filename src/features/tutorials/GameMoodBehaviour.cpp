@@ -53,7 +53,7 @@ void GameMoodBehaviour::OnGameSet(BetGame* fresh) {
     game->GamePlayed.Drop(this);
     game->GameScoreChanged.Drop(this);
     game->GameAnimationFinished.Drop(this);
-    game->GameReseted.Drop(this);
+    game->GameReset.Drop(this);
   }
   game = fresh;
   if (!game) return;
@@ -63,11 +63,11 @@ void GameMoodBehaviour::OnGameSet(BetGame* fresh) {
   wins = losses = games = 0;
   bets.clear();
   scores.clear();
-  idleUntil = Time().real + trasholdTime;
+  idleUntil = Time().real + thresholdTime;
   game->GamePlayed.Subscribe(this, &GameMoodBehaviour::OnPlayed);
   game->GameScoreChanged.Subscribe(this, &GameMoodBehaviour::OnScore);
   game->GameAnimationFinished.Subscribe(this, &GameMoodBehaviour::OnFinished);
-  game->GameReseted.Subscribe(this, &GameMoodBehaviour::Send);
+  game->GameReset.Subscribe(this, &GameMoodBehaviour::Send);
 }
 
 void GameMoodBehaviour::OnPlayed() {
@@ -103,7 +103,7 @@ void GameMoodBehaviour::OnPageChanged(IPage* page) {
   auto* shown = dynamic_cast<Component*>(page);
   list = shown && page->PageIdentifier() == PageId::GameSelector ? shown->GetBelow<ScrollView>() : nullptr;
   if (list) list->Changed.Subscribe(this, &GameMoodBehaviour::OnScrolled);
-  stillUntil = Time().real + trasholdTime;
+  stillUntil = Time().real + thresholdTime;
 }
 
 void GameMoodBehaviour::OnFrame() {
@@ -111,14 +111,14 @@ void GameMoodBehaviour::OnFrame() {
   // Who reads a hint, or another popup, isn't idle; nor is who has no money to play with.
   auto* popups = GetController<services::IPopupManager>();
   const bool isBroke = !IsDemo() && AllMoney() <= 0;
-  if (isBroke || (popups && popups->CurrentPopup())) idleUntil = now + trasholdTime;
+  if (isBroke || (popups && popups->CurrentPopup())) idleUntil = now + thresholdTime;
   if (game && !hasPlayed && now >= idleUntil) {
     hasPlayed = true;  // said once a game
-    Tell(trasholdTime + now - idleUntil, isSlot ? ProgressTypeEvent::IdleSlot : ProgressTypeEvent::IdleGame);
+    Tell(thresholdTime + now - idleUntil, isSlot ? ProgressTypeEvent::IdleSlot : ProgressTypeEvent::IdleGame);
   }
-  if (list && IsLookingForGame()) stillUntil = now + trasholdTime;
+  if (list && IsLookingForGame()) stillUntil = now + thresholdTime;
   if (list && scrolls <= enoughScrolls && now >= stillUntil) {
-    stillUntil = now + trasholdTime;
+    stillUntil = now + thresholdTime;
     EventBusController::Publish(NoScrollEvent{});
   }
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "core/events/ProgessEventData.h"
+#include "core/events/ProgressEventData.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/ScrollView.h"
 #include "features/tutorials/Tutorials.h"
@@ -11,7 +11,7 @@
 namespace features::tutorials {
 
 // Notices when a hint may help: the player doesn't begin to play, doesn't move a list, wins, or loses again and again.
-// Data: "trasholdTime" (seconds that count as idle).
+// Data: "thresholdTime" (seconds that count as idle).
 class GameMoodBehaviour : public Component {
  public:
   void OnStart() override;
@@ -26,7 +26,7 @@ class GameMoodBehaviour : public Component {
   void Send();
   void OnScrolled(Vec2) { scrolls += list->IsDragging(); }  // it also moves while its contents come
 
-  float trasholdTime = field("trasholdTime", 10.0f);
+  float thresholdTime = field("thresholdTime", 10.0f);
   Ref<BetGame> game;
   bool isSlot = false, hasPlayed = false;
   double idleUntil = 0, stillUntil = 0;  // real time

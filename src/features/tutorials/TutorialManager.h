@@ -12,7 +12,7 @@
 namespace features::tutorials {
 
 // Follows what happens in the client and shows the first hint that is ready, each once. What was seen stands on the
-// device and, where the market wants it, at the casino. Found in the registry.
+// device and, where the market wants it, at the casino.
 class TutorialManager : public Manager, public ITutorialManager {
  public:
   bool IsActiveTutorial() const override { return isActive; }

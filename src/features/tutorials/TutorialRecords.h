@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/events/ActionButtonEvent.h"
-#include "core/events/ProgessEventData.h"
+#include "core/events/ProgressEventData.h"
 #include "core/names/Country.h"
 #include "features/tutorials/Tutorials.h"
 #include "services/analytics/GameLocationEventData.h"
@@ -18,9 +18,9 @@ NAMED_ENUM(TutorialEventType, None = 0, Login = 1, Logout = 2, Location = 3, Pro
 struct TutorialEvent {
   TutorialEventType Type = field("event", TutorialEventType::None);
   std::string Text = field("text");
-  std::optional<ProgessEventData> Progress = maybe("progress");
+  std::optional<ProgressEventData> Progress = maybe("progress");
   std::optional<GameLocationEventData> Location = maybe("location");
-  TutorialEvenActionButtontType Button = field("button", TutorialEvenActionButtontType::None);
+  TutorialEventActionButtonType Button = field("button", TutorialEventActionButtonType::None);
 
   bool IsFulfilledBy(const TutorialEvent& happened) const;
 };

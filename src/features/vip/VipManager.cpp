@@ -154,7 +154,7 @@ void VipManager::GetProgress(std::function<void(const VipStatusProgressData&)> s
 void VipManager::GetPopupProgress(std::function<void(const VipStatusPopupProgressData&)> success,
                                   std::function<void()> fail) {
   auto told = [this, success](const VipStatusPopupProgressData& data) {
-    OnGetVipStatusBonusData.Raise(data);
+    VipStatusBonusDataReceived.Raise(data);
     if (success) success(data);
   };
   subscriptionProxy.GetProgressPopupVipStatus(told, std::move(fail));
@@ -181,7 +181,7 @@ void VipManager::OnProfileModelUpdated() {
 
 void VipManager::CheckVipStatus() {
   VipStatus status = GetVipStatus(), before = std::exchange(currentVipStatus, status);
-  if (status != before && before != VipStatus::None) OnVIPChange.Raise(status);
+  if (status != before && before != VipStatus::None) VIPChanged.Raise(status);
 }
 
 void VipManager::OnPlayerChanged() {

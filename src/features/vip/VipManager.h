@@ -15,7 +15,7 @@
 
 namespace features::vip {
 
-// The player's VIP status as the casino last told it, and what it closes to him. Found in the registry.
+// The player's VIP status as the casino last told it, and what it closes to him.
 class VipManager : public Manager, public IVipManager {
  public:
   VipStatus GetVipStatus() const;
@@ -36,9 +36,9 @@ class VipManager : public Manager, public IVipManager {
 
   static std::string GetFriendsStringEnd(int number);  // the word beside a count of friends
 
-  Event<> VipUpdated;                                                // privileges or profile arrived
-  Event<> VipReset;                                                  // the player signed out
-  Event<const VipStatusPopupProgressData&> OnGetVipStatusBonusData;  // whoever asked for it
+  Event<> VipUpdated;                                                   // privileges or profile arrived
+  Event<> VipReset;                                                     // the player signed out
+  Event<const VipStatusPopupProgressData&> VipStatusBonusDataReceived;  // whoever asked for it
 
   void OnStart() override;
 

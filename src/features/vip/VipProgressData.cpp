@@ -18,15 +18,15 @@ const VipStatusConfigData* VipStatusProgressData::GetConfigByStatus(VipStatus st
   return found == Config.end() ? nullptr : &*found;
 }
 
-TypePrize UserDailySumBet::ReadPrize(const std::string& name) {
+PrizeIconType UserDailySumBet::ReadPrize(const std::string& name) {
   std::string word = Upper(name);
   if (auto prize = FindWord(ParserTypePrize, word)) return *prize;
-  if (word.find("SECRET_WHEEL") != std::string::npos) return TypePrize::SecretWheel;
+  if (word.find("SECRET_WHEEL") != std::string::npos) return PrizeIconType::SecretWheel;
   MQLogger::LogError("unknown prize: " + name);
-  return TypePrize::None;
+  return PrizeIconType::None;
 }
 
-MilestoneProgressData UserDailySumBet::ReadMilestones(const Json& intervals, TypePrize prize) {
+MilestoneProgressData UserDailySumBet::ReadMilestones(const Json& intervals, PrizeIconType prize) {
   vip::MilestoneProgressData scale;
   Decimal last;
   for (const Json& interval : intervals.Items()) {
@@ -38,17 +38,17 @@ MilestoneProgressData UserDailySumBet::ReadMilestones(const Json& intervals, Typ
   return scale;
 }
 
-std::vector<BonusPuckItem> VipStatusPopupProgressData::ReadPacks(const Json& packs, const Json& metaMoneyPacks) {
-  std::vector<vip::BonusPuckItem> all;
-  auto add = [&](const Json& pack, TypePrize prize) {
+std::vector<BonusPackItem> VipStatusPopupProgressData::ReadPacks(const Json& packs, const Json& metaMoneyPacks) {
+  std::vector<vip::BonusPackItem> all;
+  auto add = [&](const Json& pack, PrizeIconType prize) {
     auto whole = [&](const char* key) { return ReadWhole(Json(std::trunc(pack[key].Double())), 0); };
-    if (prize != TypePrize::None) all.push_back({prize, whole("maxAmount"), whole("currentAmount")});
+    if (prize != PrizeIconType::None) all.push_back({prize, whole("maxAmount"), whole("currentAmount")});
   };
   for (const Json& pack : packs.Items()) add(pack, UserDailySumBet::ReadPrize(pack["currencyType"].Text()));
   for (const Json& pack : metaMoneyPacks.Items()) {
     auto currency = FindWord(ParserCurrency, pack["type"].Text());
     auto prize = currency ? FindWord(BridgerCurrency, *currency) : std::nullopt;
-    add(pack, prize.value_or(TypePrize::MetaCrystal));
+    add(pack, prize.value_or(PrizeIconType::MetaCrystal));
   }
   return all;
 }

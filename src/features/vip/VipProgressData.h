@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "core/names/TypePrize.h"
+#include "core/names/PrizeIconType.h"
 #include "core/names/VipStatus.h"
 #include "engine/data/Field.h"
 #include "features/vip/Vip.h"
@@ -29,8 +29,8 @@ struct VipStatusProgressData {
 };
 
 // A pack of prizes that fills with play.
-struct BonusPuckItem {
-  TypePrize CurrencyType = TypePrize::None;
+struct BonusPackItem {
+  PrizeIconType CurrencyType = PrizeIconType::None;
   int MaxAmount = 0, AccruedAmount = 0;
 };
 
@@ -38,7 +38,7 @@ struct BonusPuckItem {
 struct MilestoneData {
   Decimal ValueOnSlider;
   int BonusCount = 0;
-  TypePrize TypePrize = TypePrize::None;
+  PrizeIconType PrizeIconType = PrizeIconType::None;
 };
 
 struct MilestoneProgressData {
@@ -53,25 +53,25 @@ struct AccumulatedCurrency {
 
 // The daily prize, and the day's bets towards it.
 struct UserDailySumBet {
-  TypePrize BonusCurrencyType = ReadPrize(field("currencyType"));
+  PrizeIconType BonusCurrencyType = ReadPrize(field("currencyType"));
   Decimal CurrentAmountBet = field("currentAmount");
   vip::MilestoneProgressData MilestoneProgressData = ReadMilestones(raw("intervals"), BonusCurrencyType);
   vip::AccumulatedCurrency AccumulatedCurrency = field("accumulatedCurrency");
 
-  static TypePrize ReadPrize(const std::string& name);  // an unknown one is logged and `None`
+  static PrizeIconType ReadPrize(const std::string& name);  // an unknown one is logged and `None`
 
  private:
-  static vip::MilestoneProgressData ReadMilestones(const Json& intervals, TypePrize prize);
+  static vip::MilestoneProgressData ReadMilestones(const Json& intervals, PrizeIconType prize);
 };
 
 // What the player's status pays.
 struct VipStatusPopupProgressData {
-  std::vector<vip::BonusPuckItem> BonusPuckItem = ReadPacks(raw("progressEntries"), raw("metaMoneyProgressEntries"));
+  std::vector<vip::BonusPackItem> BonusPackItem = ReadPacks(raw("progressEntries"), raw("metaMoneyProgressEntries"));
   std::vector<UserDailySumBet> UserDailySumBets = field("intervalProgressEntries");
   std::optional<VipStatus> NextMonthVipStatus = ReadStatus(field("nextMonthVipStatus"));
 
  private:
-  static std::vector<vip::BonusPuckItem> ReadPacks(const Json& packs, const Json& metaMoneyPacks);
+  static std::vector<vip::BonusPackItem> ReadPacks(const Json& packs, const Json& metaMoneyPacks);
 };
 
 }  // namespace features::vip

@@ -34,7 +34,7 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
     if (auto* navigator = GetController<IPageNavigator>()) {
       navigator->PageChanged.Subscribe(this, &GameVoiceTriggersController::OnPageChanged);
       // A game that another page covers takes no commands.
-      navigator->OnOverlappedPageChange.Subscribe(this, &GameVoiceTriggersController::OnPageChanged);
+      navigator->OverlappedPageChanged.Subscribe(this, &GameVoiceTriggersController::OnPageChanged);
       navigator->SubPageChanged.Subscribe(this, &GameVoiceTriggersController::OnSubPageChanged);
     }
     isActive = true;

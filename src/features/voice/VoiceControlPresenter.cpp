@@ -27,7 +27,7 @@ void Remember(const char* key) {
 
 void VoiceControlPresenter::OnStart() {
   if (auto* controller = GetController<VoiceController>())
-    controller->OnVoiceControlToggled.Subscribe(this, &VoiceControlPresenter::OnToggled);
+    controller->VoiceControlToggled.Subscribe(this, &VoiceControlPresenter::OnToggled);
 }
 
 void VoiceControlPresenter::OnToggled(bool on) {

@@ -10,7 +10,7 @@
 namespace features::voice {
 
 // What the player sees of voice control: a question before the first time, a sign while it loads, once a list of what
-// can be said, and a widget as long as it is on. Found in the registry. "sideAnimation": templates.
+// can be said, and a widget as long as it is on. "sideAnimation": templates.
 class VoiceControlPresenter : public Manager {
  public:
   bool HasVoiceControlConsent() const;

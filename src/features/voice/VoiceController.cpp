@@ -85,7 +85,7 @@ void VoiceController::OnConfig() {
   recognizer->SetNoiseSuppression(config.noiseSuppression);
   auto* presenter = GetController<VoiceControlPresenter>();
   if (isAllowed && presenter && presenter->HasVoiceControlConsent()) recognizer->Preload();  // it was used before
-  OnRemoteConfigEnabledChanged.Raise(isAllowed);
+  RemoteConfigEnabledChanged.Raise(isAllowed);
   if (!isAllowed) SetVoiceControlEnabled(false);  // its switch is gone
 }
 
@@ -129,7 +129,7 @@ void VoiceController::OnPermission() {
   Send("voice_control_error", {{"error_type", "mic_permission_denied"},
                                {"error_message", "Microphone permission denied"},
                                {"browser", "android"}});
-  OnVoiceControlToggled.Raise(false);
+  VoiceControlToggled.Raise(false);
 }
 
 void VoiceController::Start() {
@@ -152,7 +152,7 @@ void VoiceController::SetState(State next) {
     recovery.Stop();
     if (audio) audio->RestoreAudio(duckFade);
     recognizer->Stop();
-    OnVoiceControlToggled.Raise(false);
+    VoiceControlToggled.Raise(false);
   } else if (before == State::Off) {
     if (audio) audio->DuckAudio(Clamp01(config.musicDuckCoefficient), Clamp01(config.sfxDuckCoefficient), duckFade);
     if (auto* presenter = GetController<VoiceControlPresenter>(); presenter && !recognizer->IsLoaded())
@@ -160,7 +160,7 @@ void VoiceController::SetState(State next) {
     recognizer->Start();
   }
   if (next == State::Active) timeout = CoTimeout();
-  OnStateChanged.Raise(CurrentVoiceState());
+  StateChanged.Raise(CurrentVoiceState());
 }
 
 void VoiceController::OnFocus(bool focus) {
@@ -177,8 +177,8 @@ void VoiceController::OnStarted() {
   bool wasDeaf = std::exchange(failures, 0) > 0;
   hasStarted = true;
   if (state == State::Off) return recognizer->Stop();
-  if (wasDeaf) OnStateChanged.Raise(CurrentVoiceState());
-  OnVoiceControlToggled.Raise(true);
+  if (wasDeaf) StateChanged.Raise(CurrentVoiceState());
+  VoiceControlToggled.Raise(true);
   if (auto* presenter = GetController<VoiceControlPresenter>()) presenter->OnReady();
 }
 
@@ -189,7 +189,7 @@ void VoiceController::OnFailed(const std::string& message) {
        {{"error_type", hasHeard ? "stt_error" : "init_failed"}, {"error_message", message}, {"browser", "android"}});
   if (state == State::Off) return;
   if (++failures == mostFailures) return GiveUp();
-  OnStateChanged.Raise(VoiceState::Failure);  // until it hears again
+  StateChanged.Raise(VoiceState::Failure);  // until it hears again
   recovery = CoRecover();
 }
 
@@ -246,7 +246,7 @@ void VoiceController::OnPartial(const std::string& text) {
   std::vector<std::string> words = Listen(text);
   if (state != State::Active) return;
   std::string said = Join(words, " ");
-  OnTextRecognized.Raise(said);
+  TextRecognized.Raise(said);
   auto command = early ? std::nullopt : commands.FindEarly(said);
   if (!command) return;
   early = command->Action;
@@ -260,7 +260,7 @@ void VoiceController::Hear(const std::string& text) {
   if (state != State::Active || words.empty()) return;
   Restart();
   std::string said = Join(words, " ");
-  OnTextRecognized.Raise(said);
+  TextRecognized.Raise(said);
   auto command = commands.Find(said);
   if (command && done == command->Action) return;
   if (command) return Run(*command, false);
@@ -308,7 +308,7 @@ void VoiceController::Run(const VoiceCommandContext& command, bool isEarly) {
       command.Action != VoiceAction::ClosePopup && popups && popups->Hide(PopupData::VoiceControlTutorial);
   if (command.Action == VoiceAction::DisableVoiceControl) {
     disableMethod = "voice_command";
-    OnStateChanged.Raise(VoiceState::Success);
+    StateChanged.Raise(VoiceState::Success);
     return SetVoiceControlEnabled(false);
   }
   if (!wasReading) return Execute(command);
@@ -347,14 +347,14 @@ void VoiceController::OnExecuted(const VoiceTriggerResult& result) {
 }
 
 void VoiceController::Tell(VoiceState result, float seconds) {
-  OnStateChanged.Raise(result);
+  StateChanged.Raise(result);
   again.Stop();
   if (state == State::Active) again = CoListenAgain(seconds);
 }
 
 Routine VoiceController::CoListenAgain(float seconds) {
   co_await RealSeconds(seconds);
-  OnStateChanged.Raise(VoiceState::Listening);
+  StateChanged.Raise(VoiceState::Listening);
   Restart();
 }
 
@@ -369,7 +369,7 @@ void VoiceController::Restart() {
 Routine VoiceController::CoTimeout() {
   co_await RealSeconds(std::max(config.timeout, 1.0f));
   Send("voice_command_timeout", {{"timeout_ms", static_cast<int>(config.timeout * 1000)}});
-  OnTimeout.Raise();
+  TimedOut.Raise();
   SetState(State::Passive);
 }
 

@@ -24,7 +24,7 @@ class VoiceTrigger : public Owner {
   const Handler Execute;
 };
 
-// The middle of voice control; found in the registry. Once the player has switched it on, it waits for the wake word
+// The middle of voice control. Once the player has switched it on, it waits for the wake word
 // and then, for a few seconds, for a command, which the newest trigger of its action carries out. A refusal is told,
 // and nothing else is tried in its place. Nothing that was heard is kept or sent: only the command that it meant.
 class VoiceController : public Manager {
@@ -47,11 +47,11 @@ class VoiceController : public Manager {
   void RegisterTrigger(VoiceTrigger* trigger);
   void UnregisterTrigger(const VoiceTrigger* trigger);
 
-  Event<VoiceState> OnStateChanged;
-  Event<bool> OnVoiceControlToggled;
-  Event<bool> OnRemoteConfigEnabledChanged;
-  Event<const std::string&> OnTextRecognized;  // for the player's eyes
-  Event<> OnTimeout;
+  Event<VoiceState> StateChanged;
+  Event<bool> VoiceControlToggled;
+  Event<bool> RemoteConfigEnabledChanged;
+  Event<const std::string&> TextRecognized;  // for the player's eyes
+  Event<> TimedOut;
 
  private:
   enum class State { Off, Passive, Active };

@@ -26,9 +26,9 @@ const Component::Known<VoiceControlTutorialPopup> tutorial;
 
 void VoiceControlViewBase::OnStart() {
   controller = GetController<VoiceController>();
-  controller->OnStateChanged.Subscribe(this, &VoiceControlViewBase::OnState);
-  controller->OnTimeout.Subscribe(this, &VoiceControlViewBase::OnTimeout);
-  controller->OnTextRecognized.Subscribe(this, &VoiceControlViewBase::OnText);
+  controller->StateChanged.Subscribe(this, &VoiceControlViewBase::OnState);
+  controller->TimedOut.Subscribe(this, &VoiceControlViewBase::OnTimeout);
+  controller->TextRecognized.Subscribe(this, &VoiceControlViewBase::OnText);
   SetState(controller->CurrentVoiceState());
   PlaySound("voice_activation");
 }
@@ -163,8 +163,8 @@ void VoiceControlSideAnimationView::SetState(VoiceState state) { rightEdgeEffect
 void VoiceControlToggle::OnStart() {
   auto* controller = GetController<VoiceController>();
   if (!controller) return OnAllowed(false);
-  controller->OnVoiceControlToggled.Subscribe(this, &VoiceControlToggle::OnToggled);
-  controller->OnRemoteConfigEnabledChanged.Subscribe(this, &VoiceControlToggle::OnAllowed);
+  controller->VoiceControlToggled.Subscribe(this, &VoiceControlToggle::OnToggled);
+  controller->RemoteConfigEnabledChanged.Subscribe(this, &VoiceControlToggle::OnAllowed);
   toggle->Changed.Subscribe(this, &VoiceControlToggle::OnSwitched);
   help->Clicked.Subscribe(this, [] { NeedController<VoiceControlPresenter>()->ShowTutorialPopup("manual"); });
   OnToggled(controller->IsVoiceControlEnabled());

@@ -37,7 +37,7 @@ std::string Sentence(const char* term, const Decimal& amount) {
 }  // namespace
 
 void MetaMoneyController::OnStart() {
-  if (metaMoneyFlyer) metaMoneyFlyer->OnEndAnimationWithReason.Subscribe(this, &MetaMoneyController::OnFlightEnded);
+  if (metaMoneyFlyer) metaMoneyFlyer->AnimationWithReasonEnded.Subscribe(this, &MetaMoneyController::OnFlightEnded);
   if (buttonMetaMoney) buttonMetaMoney->Clicked.Subscribe(this, &MetaMoneyController::ShowPopupMetaMoney);
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &MetaMoneyController::OnBalanceUpdated);
   GetModel<LobbyModel>()->ModelUpdated.Subscribe(this, &MetaMoneyController::OnLobbyUpdated);
@@ -92,8 +92,7 @@ void MetaMoneyController::UpdateBalance(bool forceUpdate) {
   MetaMoneyBalanceData now = *Balance();
   if (auto before = std::exchange(cashedData, now)) ShowGains(*before, now);
   if (amountText)
-    amountText->SetText("x" +
-                        NumberFormatHelper::Instance().GetStringBigValue(now.GetAmountByType(MetaCurrency::TYPE_10)));
+    amountText->SetText("x" + NumberFormatHelper::Instance().GetStringBigValue(now.GetAmountByType(Crystals)));
 }
 
 void MetaMoneyController::ShowGains(const MetaMoneyBalanceData& before, const MetaMoneyBalanceData& now) {
@@ -126,8 +125,7 @@ void MetaMoneyController::ShowPopupMetaMoney() {
   IPopup* shown = ShowPopup(PopupData::MetaMoneyPopup, "MetaMoneyPopupTitle",
                             sparks ? "Sparks_Feature_15" : "PartOfDescriptionMetaoneyPopup3", {"BonusesPopupOk"});
   if (auto* popup = dynamic_cast<PopupMetaMoney*>(shown); popup && Balance())
-    popup->UpdateUpMainText(Balance()->GetAmountByType(MetaCurrency::TYPE_10),
-                            Balance()->GetAmountByType(MetaCurrency::TYPE_30), sparks);
+    popup->UpdateUpMainText(Balance()->GetAmountByType(Crystals), Balance()->GetAmountByType(Sparks), sparks);
   Analytic::Send({"mq_marketplace_top_panel_metaMoney_click"});
 }
 
@@ -147,8 +145,7 @@ void FooterMetaMoney::SetPriceImages() {
   for (const auto& image : metaMoney) {
     Decimal amount = Balance() ? Balance()->GetAmountByType(image->TypeCurrency()) : Decimal();
     image->SetAmount(amount);
-    image->SetActive(amount > 0 || image->TypeCurrency() != MetaCurrency::TYPE_30 ||
-                     Remote<bool>(RemoteConfigParam::Sparks));
+    image->SetActive(amount > 0 || image->TypeCurrency() != Sparks || Remote<bool>(RemoteConfigParam::Sparks));
   }
 }
 

@@ -12,7 +12,7 @@
 namespace features::wallet {
 
 // The balance of meta-money in the top panel: how many crystals there are, what was just won, and what they are for.
-// Every feature asks it whether the player can pay. Found in the registry.
+// Every feature asks it whether the player can pay.
 class MetaMoneyController : public Manager {
  public:
   bool HaveEnoughMoney(MetaCurrency currency, const Decimal& amount) const;

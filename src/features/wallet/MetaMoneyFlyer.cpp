@@ -99,7 +99,7 @@ void MetaMoneyFlyer::ShowAddSparkMetaMoneyAnimationWithReason(ReasonAddData reas
   if (!flyer) {
     flyer = pool->second->Take<FlyerMetaMoneyWithReasonPrefab>(place->Host());
     flyer->Init();
-    flyer->OnEndAnimation.Subscribe(this, &MetaMoneyFlyer::OnEndAnimation);
+    flyer->AnimationEnded.Subscribe(this, &MetaMoneyFlyer::OnEndAnimation);
   }
   flyer->Host()->SetScale(1);
   flyer->Host()->SetPosition({});
@@ -115,17 +115,17 @@ void MetaMoneyFlyer::OnEndAnimation(ReasonAddData reason) {
     auto flyer = found->second;
     flyers.erase(found);
     if (flyer) {
-      flyer->OnEndAnimation.Drop(this);
+      flyer->AnimationEnded.Drop(this);
       ObjectPool::Recycle(flyer->Host());
     }
   }
-  OnEndAnimationWithReason.Raise();
+  AnimationWithReasonEnded.Raise();
 }
 
 void MetaMoneyFlyer::DropElements() {
   for (const auto& [reason, flyer] : std::exchange(flyers, {})) {
     if (!flyer) continue;
-    flyer->OnEndAnimation.Drop(this);
+    flyer->AnimationEnded.Drop(this);
     ObjectPool::Recycle(flyer->Host());
   }
 }

@@ -52,7 +52,7 @@ class MetaMoneyFlyer : public Component {
                                                 Object* money, bool isLastSpark);
   void DropAll();  // without an end
 
-  Event<> OnEndAnimationWithReason;
+  Event<> AnimationWithReasonEnded;
 
  private:
   void OnEndAnimation(ReasonAddData reason);

@@ -27,7 +27,7 @@ struct Stop {  // where the casino says that a wheel stops
 
 void SuperWheelSubPage::OnCreate() {
   DefaultSubPage::OnCreate();
-  for (Kind kind : all) rings.at(kind)->OnPlay.Subscribe(this, [this, kind] { OnPlay(kind); });
+  for (Kind kind : all) rings.at(kind)->PlayClicked.Subscribe(this, [this, kind] { OnPlay(kind); });
   autoPlay->AutoSpinSet.Subscribe(this, &SuperWheelSubPage::OnAutoSpinSet);
   prizes->BreakAutoplay.Subscribe(this, [this] {
     Analytic::Send({"mq_wheel_of_fortune_autospin_stop"});

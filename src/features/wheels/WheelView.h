@@ -60,12 +60,12 @@ class WheelView : public Component {
   void MoveTo(Object* place, bool inCentre, bool atOnce);
   bool HasSectors() const { return wheel && wheel->Count() > 0; }
 
-  Event<> OnPlay;
+  Event<> PlayClicked;
 
  private:
   void OnPeg();
   void OnLanded();
-  void OnPlayClick() { OnPlay.Raise(); }
+  void OnPlayClick() { PlayClicked.Raise(); }
   Routine CoUnlock(float after);
   void ShowWords();
   void Blur(float value);

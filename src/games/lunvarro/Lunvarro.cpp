@@ -150,7 +150,7 @@ Routine LunvarroPickGame::CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> 
     }
     asked = taken + 1;
     waited = 0;
-    OnActivate.Raise(this);
+    Activated.Raise(this);
   }
   idle.Stop();
   words->SetTerm("Lunvarro_Won");

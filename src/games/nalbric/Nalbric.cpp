@@ -228,7 +228,7 @@ Routine Chests::CoOpen() {
 
 Routine Chests::CoChoose() {
   for (PickCard* card : cards) card->Allow(true);
-  OnActivate.Raise(this);
+  Activated.Raise(this);
   size_t stirring = 0;
   for (float waited = 0; !taken; waited += Thinking()) {
     co_await NextFrame();

@@ -205,7 +205,7 @@ void ParvessinGrid::Remove(Cell at, bool isFast, bool hasFx) {
   CoRecycle(found->second, isFast);
   if (hasFx) found->second->Burst(isBonusGame);
   chips.erase(found);
-  if (hasFx && !isBonusGame) OnChipsRemoved.Raise(++removedChips);
+  if (hasFx && !isBonusGame) ChipsRemoved.Raise(++removedChips);
 }
 
 Routine ParvessinGrid::CoRecycle(Ref<ParvessinChip> chip, bool isFast) {

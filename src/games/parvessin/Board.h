@@ -101,8 +101,8 @@ class ParvessinGrid : public Component {
   Routine Vibrate(std::string kind, float seconds = 0);  // nothing given: as long as its kind says
   void PlaySound(const std::string& name) const { game->sounds.Play(name); }
 
-  Event<bool> SwapTried;      // whether it has made a match
-  Event<int> OnChipsRemoved;  // so many by this move
+  Event<bool> SwapTried;    // whether it has made a match
+  Event<int> ChipsRemoved;  // so many by this move
   Event<ChipType> PowerUpFired;
   Event<Decimal> WinShown;  // in the bonus game, so far
 

@@ -41,7 +41,7 @@ void LetChooseSpeed(bool on) {
 void ParvessinSlotView::OnCreate() {
   SlotView::OnCreate();
   grid->SwapTried.Subscribe(this, &ParvessinSlotView::OnSwapTried);
-  grid->OnChipsRemoved.Subscribe(this, &ParvessinSlotView::OnChipsRemoved);
+  grid->ChipsRemoved.Subscribe(this, &ParvessinSlotView::OnChipsRemoved);
   grid->PowerUpFired.Subscribe(this, &ParvessinSlotView::OnPowerUpFired);
   grid->WinShown.Subscribe(this, &ParvessinSlotView::OnWinShown);
   inputHandler->isFree = [this] { return !isLocked && !(IsAutoPlay && IsAutoPlay()); };
@@ -405,7 +405,7 @@ Routine ParvessinSlotView::CoPopup(Ref<SlotGamePopup> popup, Param value, std::s
 
 Routine ParvessinSlotView::CoShowTutorial() {
   co_await grid->RefreshField({}, true);
-  co_await Seconds(DelayBeforeTutotial);
+  co_await Seconds(DelayBeforeTutorial);
   tutorial->Play("show");
   toast->Teach("Parvessin_How");
   co_await Seconds(1.9);
@@ -471,7 +471,7 @@ void ParvessinSlotGame::OnGameFinished(const FinishGameResponse& response) {
 }
 
 Routine ParvessinRound::CoPlay() {
-  slotView->OnSetFinalSymbols.Raise();
+  slotView->FinalSymbolsSet.Raise();
   Tell(TransitionCommand::Stop);
   auto& view = slotView->As<ParvessinSlotView>();
   co_await view.CoShowOutcome(view.ReadOutput());

@@ -95,7 +95,7 @@ class ParvessinSlotView : public SlotView {
   Ref<SlotGamePopup> bonusStart = field("bonusStart"), bonusFinish = field("bonusFinish");
   float loseAnimDuration = field("loseAnimDuration", 1.5f),
         DelayBeforeBonusPopup = field("DelayBeforeBonusPopup", 2.0f),
-        DelayBeforeTutotial = field("DelayBeforeTutotial", 2.0f);
+        DelayBeforeTutorial = field("DelayBeforeTutorial", 2.0f);
 
   Ref<Toast> toast = field("toast");
   Ref<BuyBonusScreen> buyBonus = field("buyBonus");

@@ -95,7 +95,7 @@ void TravessinAnticipationFx::OnLateFrame() {
   if (isAny && !cycle.IsRunning()) {
     auto* audio = core::GetController<services::AudioManager>();
     cycle.Start(Time().game,
-                audio ? audio->GetAudioTrackLenght("TRA_Anticipation", core::AudioContainerType::Travessin) : 0);
+                audio ? audio->GetAudioTrackLength("TRA_Anticipation", core::AudioContainerType::Travessin) : 0);
   } else if (!isAny && cycle.IsRunning()) {
     cycle.Stop(Time().game);
   }

@@ -147,7 +147,7 @@ Routine UbralloRuneHall::CoWait() {
   constexpr float rest = 2.5f;
   for (UbralloRune* one : runes) one->Allow(true);
   words->SetText(Term("Ubrallo_Pick"));
-  OnActivate.Raise(this);
+  Activated.Raise(this);
   float next = rest;
   const float patience = NeedInParents<SlotView>()->Patience(idleTimeout);
   for (float waited = 0; !taken; waited += Thinking()) {

@@ -48,7 +48,7 @@ Decimal Amount(const std::string& sent) { return Decimal::Parse(sent).value_or(0
 // Three scatters win free spins. During free spins, only "n_retrigger_fs" wins more.
 PlayWembricOutputParam::PlayWembricOutputParam() {
   Special.reset();
-  int won = RestriggerCount > 0 ? RestriggerCount : ScattersCount > 2 && !KindOf(Mode) ? FsLeft : 0;
+  int won = RetriggerCount > 0 ? RetriggerCount : ScattersCount > 2 && !KindOf(Mode) ? FsLeft : 0;
   if (won <= 0) return;
   Special = Default<LineSpecial>();
   Special->FsWin = won;

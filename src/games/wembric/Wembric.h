@@ -36,7 +36,7 @@ struct PlayWembricOutputParam : LineOutput {
   std::vector<WembricRespin> Respins = field("respins");
   int RsLeft = field("respins_left");
   Decimal RespinsWin = field("respins_win");
-  int ScattersCount = field("n_scatters"), RestriggerCount = field("n_retrigger_fs");
+  int ScattersCount = field("n_scatters"), RetriggerCount = field("n_retrigger_fs");
   std::string FSType = field("type_fs");
 
   PlayWembricOutputParam();

@@ -30,8 +30,8 @@ void SetMoving(ILobbyPanel* panel, bool on) {
 
 void FavoriteLobbyController::OnCreate() {
   if (!grid) return;
-  grid->LobbyTileInited.Subscribe(this, &FavoriteLobbyController::OnTile);
-  grid->OnLobbyClear.Subscribe(this, &FavoriteLobbyController::OnClear);
+  grid->LobbyTileInitialized.Subscribe(this, &FavoriteLobbyController::OnTile);
+  grid->LobbyCleared.Subscribe(this, &FavoriteLobbyController::OnClear);
   grid->LobbyPanelsCreated.Subscribe(this, &FavoriteLobbyController::OnCreated);
 }
 
@@ -84,7 +84,7 @@ void FavoriteLobbyController::AddLooks() {
 
 void FavoriteLobbyController::OnCreated() {
   AddLooks();
-  OnLobbyCreated.Raise();
+  LobbyCreated.Raise();
   if (!isOpen) return;  // else it was opened before all tiles were known
   for (const auto& panel : grid->LobbyPanels()) SetMoving(panel, false);
   filling.Stop();
@@ -119,11 +119,11 @@ void FavoriteLobbyController::CloseFilterLobby(bool immediately) {
   if (immediately) {
     turning.Kill();
     Switch(false);
-    return OnFilterClose.Raise();
+    return FilterClosed.Raise();
   }
   Turn([this] {
     Switch(false);
-    OnFilterClose.Raise();
+    FilterClosed.Raise();
   });
 }
 

@@ -30,8 +30,8 @@ class FavoriteLobbyController : public Manager {
   std::vector<PageId> AllPages() const;  // in the lobby's order
   const LobbyGamePanelData* DataOf(PageId page) const;
 
-  Event<> OnFilterClose;
-  Event<> OnLobbyCreated;
+  Event<> FilterClosed;
+  Event<> LobbyCreated;
 
  private:
   void OnTile(const LobbyGamePanelData& data, PageId page);

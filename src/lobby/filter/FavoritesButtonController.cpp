@@ -60,8 +60,8 @@ void FavoritesButtonController::OnCreate() {
 void FavoritesButtonController::OnStart() {
   favorites = GetController<FavoriteItemsController>();
   if (favorites) favorites->Changed.Subscribe(this, &FavoritesButtonController::OnFavorites);
-  if (filterLobby) filterLobby->OnFilterClose.Subscribe(this, &FavoritesButtonController::OnFilterClosed);
-  if (filterLobby) filterLobby->OnLobbyCreated.Subscribe(this, &FavoritesButtonController::MakeGroupButtons);
+  if (filterLobby) filterLobby->FilterClosed.Subscribe(this, &FavoritesButtonController::OnFilterClosed);
+  if (filterLobby) filterLobby->LobbyCreated.Subscribe(this, &FavoritesButtonController::MakeGroupButtons);
   if (IPlayer::Current) IPlayer::Current->DemoUpdated.Subscribe(this, &FavoritesButtonController::OnDemoUpdated);
   Display::Shared().Changed.Subscribe(this, &FavoritesButtonController::OnRotated);
   if (auto* remote = GetController<RemoteConfig>())

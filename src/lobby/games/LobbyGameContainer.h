@@ -15,7 +15,7 @@ class LobbyGameContainer {
   using Game = std::shared_ptr<LobbyGame>;
   LobbyGameContainer();
 
-  std::string LockedSprite = field("LockedSprite"), RecoverySprtie = field("RecoverySprtie");
+  std::string LockedSprite = field("LockedSprite"), RecoverySprite = field("RecoverySprite");
 
   const std::vector<Game>& GetGames() const;  // those with a template for their tile
   void ReplaceGame(const Game& game);         // in place of all of its page

@@ -34,7 +34,7 @@ void LobbyGamePanelImagesController::ReadVariants(bool announce) {
   if (!remote) return;
   for (auto& [page, variant] : imageVariantByGame) {
     std::string sent = remote->GetStringValue(RemoteConfigParam::IconVariantPrefix, page);
-    if (!Trim(sent).empty() && Change(variant, sent) && announce) OnImageVariantChanged.Raise(page);
+    if (!Trim(sent).empty() && Change(variant, sent) && announce) ImageVariantChanged.Raise(page);
   }
 }
 

@@ -12,7 +12,7 @@ namespace lobby {
 class LobbyGamePanelImagesController : public Component {
  public:
   std::string GetCurrentImageVariant(const std::string& pageName) const;  // by the name of its page; else "Default"
-  Event<std::string> OnImageVariantChanged;
+  Event<std::string> ImageVariantChanged;
 
   void OnCreate() override;
   void OnStart() override;

@@ -22,7 +22,7 @@ void MaxWinController::ReadMode() {
   std::string text = remote->GetStringValue(RemoteConfigParam::MaxWinShow);
   auto mode = ParseEnum<lobby::ShowMaxWinContainer>(text);
   if (!mode) return MQLogger::Log("Can't parse MaxWinShowType, value - " + text);
-  OnMaxWinTypeChange.Raise(*mode);
+  MaxWinTypeChanged.Raise(*mode);
   ShowMaxWinContainer = *mode;
 }
 

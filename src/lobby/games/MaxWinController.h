@@ -9,7 +9,7 @@ NAMED_ENUM(ShowMaxWinContainer, None = 0, ShowAll = 1, HideAll = 2, ShowLastOnly
 class MaxWinController : public Manager {
  public:
   lobby::ShowMaxWinContainer ShowMaxWinContainer = lobby::ShowMaxWinContainer::None;
-  Event<lobby::ShowMaxWinContainer> OnMaxWinTypeChange;
+  Event<lobby::ShowMaxWinContainer> MaxWinTypeChanged;
 
   void OnCreate() override;
 

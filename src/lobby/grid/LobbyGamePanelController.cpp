@@ -65,7 +65,7 @@ void LobbyGamePanelController::OnStart() {
   if (lobbyModel->Tiles().empty()) Reload();  // they didn't come while the client started
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &LobbyGamePanelController::OnPlayerChanged);
   if (auto* vip = FindController<IVipManager>())
-    vip->OnVIPChange.Subscribe(this, &LobbyGamePanelController::OnVipChanged);
+    vip->VIPChanged.Subscribe(this, &LobbyGamePanelController::OnVipChanged);
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &LobbyGamePanelController::OnPageChanged);
   lobbyModel->ModelUpdated.Subscribe(this, &LobbyGamePanelController::OnModelUpdated);
@@ -191,13 +191,13 @@ void LobbyGamePanelController::TellTile(const LobbyGamePanelData& data, const st
                                         PageId reskinPage) {
   LobbyGamePanelData told = data;
   told.LobbyGame = game;
-  LobbyTileInited.Raise(told, reskinPage == PageId::None ? data.PanelPageId : reskinPage);
+  LobbyTileInitialized.Raise(told, reskinPage == PageId::None ? data.PanelPageId : reskinPage);
   auto* reskins = GetController<IReskinGamesController>();
   if (!reskins || !dynamic_cast<LobbyGamePanelDoubleSkin*>(lobbyPanels.back().Get())) return;
   auto config = reskins->TryGetReskinGameConfigs(data.PanelPageId);
   if (!config) return;
-  told.LobbyGame = reskins->TryGetSingalReskinLobbyGame(game->PageId, config->ReskinPageId);
-  if (told.LobbyGame) LobbyTileInited.Raise(told, config->ReskinPageId);
+  told.LobbyGame = reskins->TryGetSingleReskinLobbyGame(game->PageId, config->ReskinPageId);
+  if (told.LobbyGame) LobbyTileInitialized.Raise(told, config->ReskinPageId);
 }
 
 void LobbyGamePanelController::MarkFirstGame(LobbyGamePanel& panel) {
@@ -213,7 +213,7 @@ void LobbyGamePanelController::EnableLobbyCanvas() {
 void LobbyGamePanelController::ClearLobby() {
   building.Stop();
   refreshing.Stop();
-  OnLobbyClear.Raise();
+  LobbyCleared.Raise();
   if (verticalParent)
     for (Object* child : verticalParent->Children()) child->Destroy();
   lobbyPanels.clear();

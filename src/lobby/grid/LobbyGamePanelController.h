@@ -40,8 +40,8 @@ class LobbyGamePanelController : public Manager {
   void Refresh(ILobbyPanel* panel);  // with the state of its game
 
   Event<> LobbyPanelsCreated;
-  Event<const LobbyGamePanelData&, PageId> LobbyTileInited;  // each tile; its game is always there
-  Event<> OnLobbyClear;
+  Event<const LobbyGamePanelData&, PageId> LobbyTileInitialized;  // each tile; its game is always there
+  Event<> LobbyCleared;
 
   void OnCreate() override;
   void OnStart() override;

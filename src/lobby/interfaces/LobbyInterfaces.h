@@ -22,7 +22,7 @@ class IReskinGamesController {
  public:
   virtual ~IReskinGamesController() = default;
   virtual std::optional<ReskinGameConfig> TryGetReskinGameConfigs(PageId page) const = 0;
-  virtual std::shared_ptr<LobbyGame> TryGetSingalReskinLobbyGame(PageId page, PageId reskinPage) const = 0;
+  virtual std::shared_ptr<LobbyGame> TryGetSingleReskinLobbyGame(PageId page, PageId reskinPage) const = 0;
 };
 
 // Leads a newcomer through the client.

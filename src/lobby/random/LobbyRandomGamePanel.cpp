@@ -145,7 +145,7 @@ void LobbyRandomGameWidget::OnStart() {
   if (manager) manager->ConfigChanged.Subscribe(this, &LobbyRandomGameWidget::Restart);
   if (auto* navigator = GetController<shell::IPageNavigator>()) {
     navigator->PageChanged.Subscribe(this, &LobbyRandomGameWidget::OnPage);
-    navigator->OnOverlappedPageChange.Subscribe(this, &LobbyRandomGameWidget::OnPage);
+    navigator->OverlappedPageChanged.Subscribe(this, &LobbyRandomGameWidget::OnPage);
   }
   Restart();
 }

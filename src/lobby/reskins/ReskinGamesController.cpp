@@ -33,7 +33,7 @@ class ReskinGamesController : public Manager, public IReskinGamesController {
     auto found = used.find(page);
     return found == used.end() ? std::nullopt : std::optional(found->second);
   }
-  std::shared_ptr<LobbyGame> TryGetSingalReskinLobbyGame(PageId page, PageId reskinPage) const override {
+  std::shared_ptr<LobbyGame> TryGetSingleReskinLobbyGame(PageId page, PageId reskinPage) const override {
     return reskinGamesContainer ? reskinGamesContainer->GetLobbyGameByPageId(page, reskinPage, true) : nullptr;
   }
 

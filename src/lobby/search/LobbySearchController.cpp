@@ -79,7 +79,7 @@ void LobbySearchController::OnCreate() {
 
 void LobbySearchController::OnStart() {
   if (inputField) inputField->Changed.Subscribe(this, &LobbySearchController::OnValueChange);
-  if (lobby) lobby->OnLobbyCreated.Subscribe(this, &LobbySearchController::OnLobbyCreated);
+  if (lobby) lobby->LobbyCreated.Subscribe(this, &LobbySearchController::OnLobbyCreated);
 }
 
 // The search may have been opened while the lobby was still being built: now it knows all games.

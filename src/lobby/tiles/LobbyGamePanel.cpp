@@ -31,9 +31,9 @@ void LobbyGamePanel::Initialize(const LobbyGamePanelData& data, int index) {
   container = data.LobyContainer;
   stickers = data.Stickers;
   if (auto* variants = GetController<LobbyGamePanelImagesController>())
-    variants->OnImageVariantChanged.Subscribe(this, &LobbyGamePanel::OnImageVariantChanged);
+    variants->ImageVariantChanged.Subscribe(this, &LobbyGamePanel::OnImageVariantChanged);
   if (auto* maxWin = GetController<MaxWinController>()) {
-    maxWin->OnMaxWinTypeChange.Subscribe(this, &LobbyGamePanel::OnMaxWinMode);
+    maxWin->MaxWinTypeChanged.Subscribe(this, &LobbyGamePanel::OnMaxWinMode);
     OnMaxWinMode(maxWin->ShowMaxWinContainer);
   }
   if (gameImage) gameImage->Arrived.Subscribe(this, &LobbyGamePanel::OnPictureArrived);
@@ -215,14 +215,14 @@ void LobbyGamePanel::ShowStatus() {
   SetHighlight(recovers && trialSpinItem);
   if (!recovers) return ShowRecovery("");
   bool forAll = Contains(lobbyGameInfo->EnableStatuses, VipStatus::None) || !trialSpinItem;
-  ShowRecovery(forAll ? container->RecoverySprtie : trialSpinItem->GetRecoverySprite(lobbyGameInfo->EnableStatuses));
+  ShowRecovery(forAll ? container->RecoverySprite : trialSpinItem->GetRecoverySprite(lobbyGameInfo->EnableStatuses));
   if (comingSoonLabel) comingSoonLabel->SetActive(false);
 }
 
 void LobbyGamePanel::ShowLocked() {
   MQLogger::Log("Game " + LobbyGame->ServerId + " locked.");
   bool offersTrial = lobbyGameInfo->OffersTrial();
-  ShowRecovery(lobbyGameInfo->Started && !offersTrial ? container->RecoverySprtie : "");
+  ShowRecovery(lobbyGameInfo->Started && !offersTrial ? container->RecoverySprite : "");
   SetHighlight(offersTrial);
   ShowTitle(showTitle && !offersTrial);
   if (stateHolder) stateHolder->SetEnabled(!offersTrial);

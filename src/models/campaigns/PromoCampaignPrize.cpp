@@ -13,7 +13,7 @@ BonusBalanceType PromoCampaignPrize::ReadPrizeType(std::string name) {
   if (numbered) return BonusBalanceType::SECRET_WHEEL;
   auto type = ParseEnum<BonusBalanceType>(key);
   if (type && *type != BonusBalanceType::None) return *type;
-  if (!name.empty()) MQLogger::LogError("Can't Parse " + name + " to TypePrize");
+  if (!name.empty()) MQLogger::LogError("Can't Parse " + name + " to PrizeIconType");
   return BonusBalanceType::None;
 }
 

@@ -12,7 +12,7 @@ class IVipManager {
   virtual bool IsPageLockedForVipStatus(PageId page) const = 0;
   virtual PageId LastAddedPageId() const { return {}; }  // of the last game that the status opened
 
-  Event<VipStatus> OnVIPChange;
+  Event<VipStatus> VIPChanged;
 };
 
 }  // namespace models

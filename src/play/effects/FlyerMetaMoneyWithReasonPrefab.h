@@ -18,10 +18,10 @@ class FlyerMetaMoneyWithReasonPrefab : public Component {
   virtual void Init() {}
   virtual void SetActive(bool active) {}
 
-  Event<ReasonAddData> OnEndAnimation;
+  Event<ReasonAddData> AnimationEnded;
 
  protected:
-  void OnEndAnimationInvoke() { OnEndAnimation.Raise(reasonAddData); }
+  void OnEndAnimationInvoke() { AnimationEnded.Raise(reasonAddData); }
 
  private:
   ReasonAddData reasonAddData = field("reasonAddData", ReasonAddData::None);

@@ -40,7 +40,7 @@ void HUDController::RegistrationWithPriority(BetView* viewBet, PriorityHud prior
   MQLogger::Log(" RegistrationWithPriority ");
   if (betViews[priority]) return MQLogger::Log(fmt::format("Same Priority {}", NameOf(priority)));
   betViews[priority] = viewBet;
-  OnHudUpdate.Raise();
+  HudUpdated.Raise();
 }
 
 void HUDController::SetActiveHighPriorityHud(Object* slotGame) {
@@ -55,7 +55,7 @@ void HUDController::SetActiveHighPriorityHud(Object* slotGame) {
   auto own = std::ranges::find(panels, BetType::Default, &BetView::BetType);
   if (own == panels.end()) return MQLogger::LogError(slotGame->Name() + " has no bet panel to replace");
   mirrored = *own;
-  mirrored->OnValidateStopButton.Subscribe(this, &HUDController::OnValidateStopButton);
+  mirrored->StopButtonValidated.Subscribe(this, &HUDController::OnValidateStopButton);
   if (!isWrapped) Wrap(Wrapped::Hud, (*own)->RootObject());
   ShowWrappers(false);
 
@@ -112,7 +112,7 @@ void HUDController::DeleteHud(BetView* viewBet, PriorityHud priority) {
   betViews.erase(priority);
   if (auto& instance = betViewsInstances[viewBet->BetType()]) instance->Destroy();
   betViewsInstances.erase(viewBet->BetType());
-  if (mirrored) mirrored->OnValidateStopButton.Drop(this);
+  if (mirrored) mirrored->StopButtonValidated.Drop(this);
   mirrored = nullptr;
   Unwrap(Wrapped::Hud);
   Unwrap(Wrapped::TopPanel);

@@ -26,7 +26,7 @@ class HUDController : public Manager {
   void WarpTopPanelAndHud(Object* slotGame);  // hides both
   void UnWarpTopPanel();                      // shows both again, unless another panel replaces the game's
 
-  Event<> OnHudUpdate;
+  Event<> HudUpdated;
 
  private:
   enum class Wrapped { Hud, TopPanel };

@@ -20,12 +20,12 @@ struct ContestLobbyData {
 class IContests {
  public:
   virtual ~IContests() = default;
-  virtual void GetNearestContest() = 0;  // `OnGetContestLobbyData` brings the answer; asks twice a minute at most
+  virtual void GetNearestContest() = 0;  // `ContestLobbyDataReceived` brings the answer; asks twice a minute at most
   virtual void SetWidgetActive(bool active) = 0;  // shows or hides the standings inside a game
 
-  Event<const ContestLobbyData&> OnGetContestLobbyData;
+  Event<const ContestLobbyData&> ContestLobbyDataReceived;
   // Raised when the player joins a contest, with its name and beginning.
-  Event<const std::string&, DateTime> OnJoinToContest;
+  Event<const std::string&, DateTime> ContestJoined;
 };
 
 }  // namespace play

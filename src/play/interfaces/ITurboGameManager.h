@@ -31,7 +31,7 @@ class ITurboGameManager {
   // Whether a recorded win is shown or being loaded. No round can be played meanwhile.
   virtual bool IsReplay() const = 0;
   virtual bool IsTopWinReplay() const = 0;
-  virtual bool IsAnothersReplay() const = 0;
+  virtual bool IsOthersReplay() const = 0;
   virtual bool IsLoadingSharedReplay() const = 0;
   virtual void ResetTopWinReplayData() = 0;
   virtual bool ReplayPossible(GameName game) const = 0;

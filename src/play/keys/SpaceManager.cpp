@@ -31,9 +31,9 @@ void SpaceManager::OnFrame() {
   const Touch& touch = Touch::Current();
   auto* field = touch.Selected() ? touch.Selected()->Get<InputField>() : nullptr;
   if (field && field->IsFocused()) return;  // the player is writing a text
-  if (touch.WasKeyPressed(space)) OnPressed.Raise(true);
+  if (touch.WasKeyPressed(space)) Pressed.Raise(true);
   if (!touch.WasKeyReleased(space)) return;
-  OnPressed.Raise(false);
+  Pressed.Raise(false);
   auto* turbo = FindController<ITurboGameManager>();
   double delay = clickDelay * (turbo ? turbo->CurrentTimeScale() : 1.0);
   if (Time().game - lastClickTime <= delay) return;

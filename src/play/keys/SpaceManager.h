@@ -14,7 +14,7 @@ class SpaceManager : public Manager, public services::ISpaceManager {
   void RemoveAllControllers() { spaceControllers.clear(); }
   void SetActive(bool on) { isActive = on; }
   void WaitForSpace() { SetActive(true); }
-  Event<bool> OnPressed;  // true when the key goes down, false when it comes up; only while it has subscribers
+  Event<bool> Pressed;  // true when the key goes down, false when it comes up; only while it has subscribers
 
   void OnFrame() override;
 

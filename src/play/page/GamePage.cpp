@@ -99,7 +99,7 @@ void GamePage::Activate(const Param& param) {
   ChooseRoot(param);
   report = std::make_unique<GameReport>(GameOf(name).server);
   report->OpeningStarted(ReportedRoot(GameOf(name), gameRootName));
-  animationNode.OnTypeAnimationChange.Subscribe(this, &GamePage::OnTypeAnimationChange);
+  animationNode.AnimationTypeChanged.Subscribe(this, &GamePage::OnTypeAnimationChange);
   const Decimal* bet = param.Find<Decimal>();
   customDefaultBet = bet ? std::optional(*bet) : std::nullopt;
   isIniting = true;
@@ -244,7 +244,7 @@ void GamePage::ShowLoadedGame() {
     animConfigSetter = gameRoot->GetBelow<IAnimationReceiver>(Inactive::Include);
     gamePageProxy = std::make_shared<GamePageProxy>(name, lobbyGame);
     isGuests = IsDemo();
-    OnCreateProxy.Raise();
+    ProxyCreated.Raise();
   }
   LoadAnimations();
   if (auto* hud = GetController<HUDController>()) hud->SetActiveHighPriorityHud(gameRoot);
@@ -438,7 +438,7 @@ void GamePage::Deactivate() {
   DefaultPage::Deactivate();
   if (!wasOpen) return;
 
-  animationNode.OnTypeAnimationChange.Unsubscribe(this, &GamePage::OnTypeAnimationChange);
+  animationNode.AnimationTypeChanged.Unsubscribe(this, &GamePage::OnTypeAnimationChange);
   if (auto* games = GetController<GamesManager>()) games->lastGameName.clear();
   if (gamePlay->Game()) RememberUnfinishedBet();
   report->Closed();

@@ -74,8 +74,8 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   // Returns true if the unfinished play is over and the player is told what it has won, false if its free spins go on.
   virtual bool ProcessGamesWithFs(bool showPopup, const Json& play);
 
-  Event<> OnCreateProxy;
-  Event<> OnShowLastGameWithRecoverPopup;  // raised when the player was told what an unfinished play has won
+  Event<> ProxyCreated;
+  Event<> LastGameShown;  // raised when the player was told what an unfinished play has won
 
  protected:
   virtual std::string RootName() const;  // the template of the game in landscape

@@ -37,8 +37,8 @@ void GamePageProxy::LoadLobbyGameData(std::function<void()> noRecover, std::func
   loadLobbyInfoRecover = std::move(recover);
   recoverFailed = std::move(fail);
   for (auto& proxy : {betProxy, textGameProxy}) {  // from an earlier visit to the page
-    proxy->OnRecoverGame.Drop(this);
-    proxy->OnRecoverGameFail.Drop(this);
+    proxy->GameRecovered.Drop(this);
+    proxy->RecoverFailed.Drop(this);
   }
   Request request = GameRequests::GetLobby(GameOf(name));
   Ask(request, WhileAlive(this, [this, load = ++loads, asked = request.get()](const ReqEvtArgs& answer) {
@@ -51,11 +51,11 @@ void GamePageProxy::LoadLobbyGameData(std::function<void()> noRecover, std::func
 void GamePageProxy::OnLobbyGameDataLoaded(const ReqEvtArgs& answer, int load) {
   if (load != loads) return;
   lobbyGameData = ReadRecord<LobbyGameData>(answer.parsedContent);
-  OnLobbyGameDataChanged.Raise(*lobbyGameData);
+  LobbyGameDataChanged.Raise(*lobbyGameData);
   recoveredBet = 0;
   if (!lobbyGameData->started) return Call(std::exchange(loadLobbyInfoNoRecover, {}));
-  Unfinished().OnRecoverGame.Subscribe(this, &GamePageProxy::OnRecovered);
-  Unfinished().OnRecoverGameFail.Subscribe(this, &GamePageProxy::OnRecoverFailed);
+  Unfinished().GameRecovered.Subscribe(this, &GamePageProxy::OnRecovered);
+  Unfinished().RecoverFailed.Subscribe(this, &GamePageProxy::OnRecoverFailed);
   Unfinished().RecoverGame();
 }
 
@@ -73,8 +73,8 @@ void GamePageProxy::FinishGame(std::function<void(const FinishGameResponse&)> do
                                std::function<void(const std::string&)> fail) {
   finished = std::move(done);
   finishFailed = std::move(fail);
-  Unfinished().OnFinishGameSuccessfully.Subscribe(this, &GamePageProxy::OnFinished);
-  Unfinished().OnFinishGameFail.Subscribe(this, &GamePageProxy::OnFinishFailed);
+  Unfinished().GameFinished.Subscribe(this, &GamePageProxy::OnFinished);
+  Unfinished().FinishFailed.Subscribe(this, &GamePageProxy::OnFinishFailed);
   Unfinished().FinishGame(true);
 }
 

@@ -34,7 +34,7 @@ class GamePageProxy : public Owner {
   Decimal RecoveredBet() const { return recoveredBet; }  // the bet of the unfinished play, or 0
   bool IsFailureTold() const { return isFailureTold; }   // whether the player knows that the play couldn't be opened
 
-  Event<const LobbyGameData&> OnLobbyGameDataChanged;
+  Event<const LobbyGameData&> LobbyGameDataChanged;
 
  private:
   void OnLobbyGameDataLoaded(const ReqEvtArgs& answer, int load);

@@ -93,7 +93,7 @@ void GamePage::OnRecoverPopupClosed(const FinishGameResponse& response) {
   OnLoadLastGameNoRecover();
   if (const auto& data = gamePageProxy->GetLobbyGameData(); data && data->trialBetsDelta)
     SetTrialSpins(*data->trialBetsDelta - 1);
-  OnShowLastGameWithRecoverPopup.Raise();
+  LastGameShown.Raise();
 }
 
 void GamePage::OnFailureFinishRequest(const std::string& response) {

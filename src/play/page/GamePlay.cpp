@@ -262,7 +262,7 @@ Routine GamePlay::CoNextAutoSpin() {
 
 void GamePlay::OnShowDemoPopUp() {
   auto signUp = [] { shell::OpenPage(PageId::Login, {}, true); };
-  auto later = [] { EventBusController::Publish(ActionButtonEvent{TutorialEvenActionButtontType::ContinueDemo}); };
+  auto later = [] { EventBusController::Publish(ActionButtonEvent{TutorialEventActionButtonType::ContinueDemo}); };
   ShowPopup(PopupData::Universal, "GamePagePU1", "GamePagePU2", {"Register", signUp},
             PopupButton{"GamePagePU3", later});
   if (autoplayRounds > 0) OnAutoplaySet(0, 0, false);

@@ -39,7 +39,7 @@ void GameReport::Closed() {
   long long bytes = static_cast<long long>(DeviceFacts::UsedMemory());
   Send("mq_memory_usage_", {{"mem", bytes}});
   Analytic::Send({"mq_using_global_memory", {{"mem", bytes}}});
-  Send("mq_fps_", {{"fps", static_cast<int>(fpsCounter.FpsAvarage)}});
+  Send("mq_fps_", {{"fps", static_cast<int>(fpsCounter.FpsAverage)}});
 }
 
 }  // namespace play

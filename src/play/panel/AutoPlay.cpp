@@ -15,7 +15,7 @@ constexpr const char* locked = "Autospin btn is not interactable";
 void AutoPlay::OnCreate() {
   for (const auto& button : buttons)
     if (button) button->Clicked.Subscribe(this, &AutoPlay::OnButtonClick);
-  if (showHideButton) showHideButton->OnStopClick.Subscribe(this, &AutoPlay::OnAutoplayStop);
+  if (showHideButton) showHideButton->StopClicked.Subscribe(this, &AutoPlay::OnAutoplayStop);
 }
 
 void AutoPlay::OnButtonClick(int value) {

@@ -78,7 +78,7 @@ void BetView::OnStart() {
   turboGameManager = FindController<ITurboGameManager>();
   if (turboGameManager) turboGameManager->ReplayGameStateChanged.Subscribe(this, &BetView::OnReplayGameStateChanged);
   if (showHideSettingsPanel) {
-    showHideSettingsPanel->OnChangeFullAnimation.Subscribe(this, &BetView::OnChangeFullAnimation);
+    showHideSettingsPanel->FullAnimationChanged.Subscribe(this, &BetView::OnChangeFullAnimation);
     showHideSettingsPanel->Init();
   }
   if (showHideSelectPanel) showHideSelectPanel->Init();
@@ -271,7 +271,7 @@ void BetView::ValidateStopButton(bool isValid) {
   if (!isValid && CanTap(stopButton)) otherGone = Time().real;
   Enable(stopButton, isValid);
   SetActiveWithInteractable(stopCanvasGroup, isValid);
-  OnValidateStopButton.Raise(isValid);
+  StopButtonValidated.Raise(isValid);
 }
 
 void BetView::ValidateStopAutoplayButton(bool isValid) {

@@ -113,7 +113,7 @@ class BetView : public Component {
   Event<> StopTextGame;
   Event<> EnoughMoney;
   Event<Decimal> BetShowUpdated;  // with the bet that the player sees
-  Event<bool> OnValidateStopButton;
+  Event<bool> StopButtonValidated;
   Event<> AutoPlayStart;
 
   Event<bool> ActiveStatusChanged;

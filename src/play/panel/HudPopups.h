@@ -66,7 +66,7 @@ class ShowHideSettingsPanel : public ShowHideSelectPanel {
  public:
   void Init() override;
 
-  Event<bool> OnChangeFullAnimation;
+  Event<bool> FullAnimationChanged;
 
  private:
   Ref<SettingInGamePopup> settingInGamePopup = field("settingInGamePopup");

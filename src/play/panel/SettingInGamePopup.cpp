@@ -32,7 +32,7 @@ void SettingInGamePopup::Init(ShowHideSettingsPanel* panel) {
   if (toggleSoundEffects) toggleSoundEffects->Changed.Subscribe(this, &SettingInGamePopup::OnSound);
   if (animationToggle) animationToggle->Changed.Subscribe(this, &SettingInGamePopup::OnAnimation);
   if (vibrationToggle) vibrationToggle->Changed.Subscribe(this, &SettingInGamePopup::OnVibration);
-  if (auto* node = FullAnimationNode()) panel->OnChangeFullAnimation.Raise(node->NeedFullAnimation());
+  if (auto* node = FullAnimationNode()) panel->FullAnimationChanged.Raise(node->NeedFullAnimation());
   if (animationSettings) animationSettings->SetActive(CountryContainer::OffersAnimations());
 }
 
@@ -70,7 +70,7 @@ void SettingInGamePopup::OnAnimation(bool isOn) {
     else node->FastChangeUseFullAnimation(false);
   }
   Analytic::Send({"mq_animation_clicked", {{"mq_on", isOn}}});
-  if (settingsPanel) settingsPanel->OnChangeFullAnimation.Raise(isOn);
+  if (settingsPanel) settingsPanel->FullAnimationChanged.Raise(isOn);
 }
 
 }  // namespace play

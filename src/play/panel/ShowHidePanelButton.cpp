@@ -23,7 +23,7 @@ void ShowHidePanelButton::OnCreate() {
 }
 
 void ShowHidePanelButton::OnClicked() {
-  if (counter > 0) return OnStopClick.Raise();
+  if (counter > 0) return StopClicked.Raise();
   isPanelShown = !isPanelShown;
   ShowPanel(isPanelShown);
 }

@@ -30,7 +30,7 @@ class ShowHidePanelButton : public Component {
   bool IsInteractable() const;
 
   AutoPlayButtonState CurrentState = AutoPlayButtonState::Button;
-  Event<> OnStopClick;
+  Event<> StopClicked;
 
  private:
   void OnClicked();

@@ -46,12 +46,12 @@ void SpaceController::OnElementViewActive(bool active) {
   if (!keys) return;
   keys->RemoveController(this);  // registers again, so that the element that was shown last gets the key first
   auto* key = dynamic_cast<SpaceManager*>(keys);
-  if (key) key->OnPressed.Drop(this);
+  if (key) key->Pressed.Drop(this);
   if (!active) return;
   Touch::Current().Select(nullptr);  // the key must not also tap what was selected
   keys->AddController(this);
   if (!key) return;
-  key->OnPressed.Subscribe(this, [this](bool isDown) {
+  key->Pressed.Subscribe(this, [this](bool isDown) {
     if (!isDown) return;
     Button* awake = FirstAwake(buttons);
     if (awake || Contains(buttons, pressed)) pressed = awake;

@@ -296,7 +296,7 @@ void AudioManager::SetTrackIndex(const std::string& soundName, AudioContainerTyp
   if (Track track = GetAudioTrack(soundName, container)) track->SetTrackIndex(index);
 }
 
-float AudioManager::GetAudioTrackLenght(const std::string& audioName, AudioContainerType container) {
+float AudioManager::GetAudioTrackLength(const std::string& audioName, AudioContainerType container) {
   Track track = GetAudioTrack(audioName, container);
   return track ? static_cast<float>(track->Clip().Length()) : 0;
 }

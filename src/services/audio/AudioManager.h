@@ -64,7 +64,7 @@ class AudioManager : public Manager {
   void RemoveTracks(const std::shared_ptr<const AudioTracks>& tracks);
   bool HasAudioTrack(AudioContainerType container) const { return audioContainers.contains(container); }
   void SetTrackIndex(const std::string& soundName, AudioContainerType container, int index);
-  float GetAudioTrackLenght(const std::string& audioName, AudioContainerType container);
+  float GetAudioTrackLength(const std::string& audioName, AudioContainerType container);
   AudioSourceController* GetMusicSourceController() const { return musicSourceController; }
   void DeleteSourceFromDictionary(AudioSourceController* source, const std::string& layer);  // its sound has ended
 

@@ -15,7 +15,7 @@ void ClipboardController::StartGetText() { Answer(); }
 
 Routine ClipboardController::Answer() {
   co_await NextFrame();
-  OnGetDataClipboard.Raise(ReadClipboard());
+  ClipboardRead.Raise(ReadClipboard());
 }
 
 }  // namespace services

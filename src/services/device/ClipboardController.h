@@ -10,8 +10,8 @@ class ClipboardController : public Manager {
  public:
   void CopyText(const std::string& text);
   void CopyTextTopWin(const std::string& text) { CopyText(text); }
-  void StartGetText();                    // each call is answered once
-  Event<std::string> OnGetDataClipboard;  // on a later frame
+  void StartGetText();               // each call is answered once
+  Event<std::string> ClipboardRead;  // on a later frame
 
  private:
   Routine Answer();

@@ -10,7 +10,7 @@ void FingerprintUtil::OnStart() {
   fingerprint = Phone::Current().GetFingerprint();
   MQLogger::Log(fingerprint.empty() ? "There is no fingerprint of this device" : "The device's fingerprint is known");
   isCollected = true;
-  OnFingerprintCollected.Raise(fingerprint);
+  FingerprintCollected.Raise(fingerprint);
 }
 
 }  // namespace services

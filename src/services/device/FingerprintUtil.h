@@ -10,7 +10,7 @@ class FingerprintUtil : public Manager {
  public:
   const std::string& Fingerprint() const { return fingerprint; }
   bool IsCollected() const { return isCollected; }  // or there is none
-  Event<std::string> OnFingerprintCollected;
+  Event<std::string> FingerprintCollected;
 
   void OnStart() override;
 

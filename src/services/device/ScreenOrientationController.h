@@ -8,7 +8,7 @@
 
 namespace services {
 
-// What of the top panel must make room on a screen that stands upright; found in the registry.
+// What of the top panel must make room on a screen that stands upright.
 class ITopPanelWidgets {
  public:
   virtual ~ITopPanelWidgets() = default;

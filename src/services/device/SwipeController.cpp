@@ -13,7 +13,7 @@ const Component::Known<SwipeController> known;
 
 void SwipeController::OnFrame() {
   const Touch& touch = Touch::Current();
-  if (!OnSwipeDetected.HasSubscribers()) return start.reset();
+  if (!SwipeDetected.HasSubscribers()) return start.reset();
   if (touch.WasPressed()) start = end = touch.Place();
   if (!start) return;
   bool hasEnded = touch.WasReleased(), hasMoved = !(touch.Place() == end);
@@ -26,7 +26,7 @@ void SwipeController::OnFrame() {
 void SwipeController::Check(bool hasEnded) {
   float needed = Stage::Current().ToPlace(Display::Shared().Size()).y * minSwipeDistance / 100;
   Vec2 way = end - *start;
-  if (std::max(std::abs(way.x), std::abs(way.y)) > needed) OnSwipeDetected.Raise(*start, end, hasEnded);
+  if (std::max(std::abs(way.x), std::abs(way.y)) > needed) SwipeDetected.Raise(*start, end, hasEnded);
 }
 
 }  // namespace services

@@ -8,7 +8,7 @@ namespace services {
 // Tells of fingers that are drawn across the screen: each frame of the way once it is long enough, and when they lift.
 class SwipeController : public Manager {
  public:
-  Event<Vec2, Vec2, bool> OnSwipeDetected;  // from, to, and whether the finger has lifted; canvas units
+  Event<Vec2, Vec2, bool> SwipeDetected;  // from, to, and whether the finger has lifted; canvas units
 
   void OnFrame() override;
 

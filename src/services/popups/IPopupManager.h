@@ -6,7 +6,7 @@
 
 namespace services {
 
-// Shows popups one after the other; found in the registry. What it returns is never nothing: a popup that it doesn't
+// Shows popups one after the other. What it returns is never nothing: a popup that it doesn't
 // know, or refuses, can be filled like any other and is never seen.
 class IPopupManager {
  public:

@@ -7,7 +7,7 @@
 namespace services {
 namespace {
 const Component::Known<PopupUniversal> universal;
-const Component::Known<PopupStandart> standart;
+const Component::Known<PopupStandard> standart;
 const Component::Known<PopupLeftAlign> leftAlign;
 
 Text* Caption(Button* button) { return button ? button->GetBelow<Text>(Inactive::Include) : nullptr; }
@@ -15,7 +15,7 @@ Text* Caption(Button* button) { return button ? button->GetBelow<Text>(Inactive:
 
 void PopupUniversal::Initialize(int variantId) {
   PopupBase::Initialize(variantId);
-  if (!std::exchange(isInited, true)) {
+  if (!std::exchange(isInitialized, true)) {
     if (Text* close = Caption(closeBtn)) close->SetTerm("Cancel");
     bool isColumn = mainTextContent && mainTextContent->Host()->Parent() == Host() && Get<VerticalLayoutGroup>();
     if (isColumn) window = TextWindow::Build(mainTextContent, Host());
@@ -79,20 +79,20 @@ void PopupUniversal::CloseOnMissClick() {
 
 void PopupUniversal::Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) {
   if (background) background->Darkened();
-  MoveIn(hidePosition, showPosition, [this] { OnShow.Raise(); });
+  MoveIn(hidePosition, showPosition, [this] { Arrived.Raise(); });
 }
 
 void PopupUniversal::Hide(Vec2, Vec2 hidePosition, PopupBackgroundController* background) {
-  OnHide.Raise();
+  Leaving.Raise();
   if (background) background->Undarkened(true);
   MoveOut(hidePosition);
 }
 
-void PopupStandart::UpdateMainText(const std::string& text) {
+void PopupStandard::UpdateMainText(const std::string& text) {
   if (mainTextContent) mainTextContent->SetText(text);
 }
 
-void PopupStandart::Hide(Vec2, Vec2 hidePosition, PopupBackgroundController* background) {
+void PopupStandard::Hide(Vec2, Vec2 hidePosition, PopupBackgroundController* background) {
   if (background) background->Undarkened(false);
   MoveOut(hidePosition);
 }

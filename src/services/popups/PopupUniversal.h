@@ -36,8 +36,8 @@ class PopupUniversal : public PopupBase {
   Text* MainTitleText() const { return title; }
   Text* MainTextContent() const { return mainTextContent; }
 
-  Event<> OnShow;  // it has arrived
-  Event<> OnHide;  // it begins to leave
+  Event<> Arrived;  // it has arrived
+  Event<> Leaving;  // it begins to leave
 
  protected:
   Button* ButtonAt(int index) const { return index == 0 ? okBtb.Get() : index == 1 ? closeBtn.Get() : nullptr; }
@@ -55,12 +55,12 @@ class PopupUniversal : public PopupBase {
  private:
   Ref<TextWindow> window;  // round the text
   std::array<std::vector<std::function<void()>>, 2> actions;
-  bool isInited = false;
+  bool isInitialized = false;
   bool clicked = false;  // callbacks move money: a second tap while it leaves counts for nothing
 };
 
 // The older form: its main text never hides, and the dark layer fades when it goes.
-class PopupStandart : public PopupUniversal {
+class PopupStandard : public PopupUniversal {
  public:
   void UpdateMainText(const std::string& text) override;
   void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;

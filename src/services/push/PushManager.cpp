@@ -44,7 +44,7 @@ void PushManager::CheckTappedNotification() {
   if (target.empty()) return;
   MQLogger::Log("User came from notification, with Target " + target);
   Take({{"target", target}});
-  OnPushDataReceived.Raise();
+  PushDataReceived.Raise();
 }
 
 void PushManager::PassOn(const DataPush& push) {
@@ -75,7 +75,7 @@ void PushManager::TakeNotification(const PushMessage& message) {
   if (message.notification && Time().real - timeBeforeGoingBack > timeBucketForPush)
     return MQLogger::Log("A notification that the player didn't tap");
   ReportOpened(message.id);
-  OnPushDataReceived.Raise();
+  PushDataReceived.Raise();
 }
 
 void PushManager::OnNativeMessageReceived(std::string text) {
@@ -85,13 +85,13 @@ void PushManager::OnNativeMessageReceived(std::string text) {
     if (!text.ends_with('}')) text += '}';
     message = ReadValue<TextMap>(Json::Parse(text).value_or(Json()));
   } else {
-    message = ParceAndroidPushJson(text);
+    message = ParseAndroidPushJson(text);
   }
   if (!message.contains("pushData") || !message.contains("IdNotification"))
     return MQLogger::LogError("Android push payload is missing required keys");
 
   const std::string& pushData = message["pushData"];
-  TextMap data = tile ? ParceAndroidDataPushWithJson(pushData) : ParceAndroidDataPush(pushData);
+  TextMap data = tile ? ParseAndroidDataPushWithJson(pushData) : ParseAndroidDataPush(pushData);
   if (data.contains("type")) {
     if (data.contains("action")) PassOn({message["IdNotification"], data});
     return;
@@ -100,7 +100,7 @@ void PushManager::OnNativeMessageReceived(std::string text) {
   bool opens = !data["target"].empty();
   if (!opens) data.erase("target");
   Take(data);
-  if (opens) OnPushDataReceived.Raise();
+  if (opens) PushDataReceived.Raise();
 }
 
 Routine PushManager::ReportOpened(std::string id) {

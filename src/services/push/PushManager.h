@@ -25,7 +25,7 @@ class PushManager : public Manager {
 
   void Forget() { Take({}); }  // its page was opened, or its player left
 
-  Event<> OnPushDataReceived;
+  Event<> PushDataReceived;
   Event<const DataPush&> DataPushReceived;
 
   void OnCreate() override;

@@ -57,7 +57,7 @@ Routine VideoPlayerController::Load() {
     VideoLoadError.Raise();
     co_return;
   }
-  OnVideoPrepared.Raise();
+  VideoPrepared.Raise();
   for (Slider* slider : {progressSlider.Get(), progressSliderB.Get()})
     if (slider) slider->SetRange(0, static_cast<float>(videoPlayer->Length()));
 }
@@ -116,7 +116,7 @@ void VideoPlayerController::TogglePlayPause() {
 void VideoPlayerController::ToggleMute() {
   isMuted = !isMuted;
   if (videoPlayer) videoPlayer->SetMuted(isMuted);
-  OnMute.Raise(!isMuted);
+  MuteChanged.Raise(!isMuted);
   ShowSwitches();
 }
 

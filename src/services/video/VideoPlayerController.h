@@ -13,9 +13,9 @@ namespace services {
 class VideoPlayerController : public Component {
  public:
   void PrepareVideo(const std::string& url);  // answered by one of the first two events
-  Event<> OnVideoPrepared;
+  Event<> VideoPrepared;
   Event<> VideoLoadError;
-  Event<bool> OnMute;  // true: its sound is on now
+  Event<bool> MuteChanged;  // true: its sound is on now
 
   // Plays as soon as the film is ready, with these controls.
   Routine PlayVideoClip(bool mute, bool loop, bool showSlider, bool showPlayPause);

@@ -16,9 +16,9 @@ void VideoPlayerManager::InitializeVideoPlayerManager() {
         config->GetDeserializableJsonValue<VideoInappControlsData>(RemoteConfigParam::VideoInappControls);
   audioManager = GetController<AudioManager>();
   if (!standardPlayer) return;
-  standardPlayer->OnVideoPrepared.Subscribe(this, &VideoPlayerManager::HandleVideoPrepared);
+  standardPlayer->VideoPrepared.Subscribe(this, &VideoPlayerManager::HandleVideoPrepared);
   standardPlayer->VideoLoadError.Subscribe(this, &VideoPlayerManager::HandleLoadError);
-  standardPlayer->OnMute.Subscribe(this, &VideoPlayerManager::MusicState);
+  standardPlayer->MuteChanged.Subscribe(this, &VideoPlayerManager::MusicState);
 }
 
 void VideoPlayerManager::SetPlayerActive(bool isActive) {
@@ -30,7 +30,7 @@ void VideoPlayerManager::PrepareVideo(const std::string& url) {
 }
 
 void VideoPlayerManager::HandleVideoPrepared() {
-  OnVideoPrepared.Raise();
+  VideoPrepared.Raise();
   PlayVideoClip();
 }
 

@@ -18,7 +18,7 @@ class VideoPlayerManager : public Component {
   void SetPlayerActive(bool isActive);
   void PrepareVideo(const std::string& url);  // an empty one: the demonstration film, if there is one
   const std::string& DemoUrl() const { return demoUrl; }
-  Event<> OnVideoPrepared;
+  Event<> VideoPrepared;
   Event<> VideoLoadError;  // no film will come: show something else
 
   void PlayVideoClip();

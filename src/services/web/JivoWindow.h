@@ -12,7 +12,7 @@ namespace services {
 // By this the chat service knows a player again.
 std::string ChatToken(const ProfileData& player);
 
-// The support chat: a page of ours that the chat service fills. It is told who the player is. Found in the registry.
+// The support chat: a page of ours that the chat service fills. It is told who the player is.
 class JivoWindow : public Manager, public IActivatable {
  public:
   bool IsActive() const override { return isActive; }

@@ -44,7 +44,7 @@ void PushAutoStartHandler::Forget() {
 
 void PushAutoStartHandler::OnCreate() {
   if (auto* pushes = GetController<PushManager>()) {
-    pushes->OnPushDataReceived.Subscribe(this, &PushAutoStartHandler::OnPush);
+    pushes->PushDataReceived.Subscribe(this, &PushAutoStartHandler::OnPush);
     OnPush();
   }
   isDone = true;

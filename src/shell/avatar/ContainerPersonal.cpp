@@ -28,9 +28,9 @@ void ContainerPersonal::OnCreate() {
 }
 
 void ContainerPersonal::OnStart() {
-  Manager().OnChangeProfileAvatar.Subscribe(this, &ContainerPersonal::OnGetChangeProfileAvatar);
-  Manager().OnChangeFailed.Subscribe(this, &ContainerPersonal::OnFailed);
-  Manager().OnGetResetTempProfile.Subscribe(this, &ContainerPersonal::Hide);
+  Manager().ProfileAvatarChanged.Subscribe(this, &ContainerPersonal::OnGetChangeProfileAvatar);
+  Manager().ChangeFailed.Subscribe(this, &ContainerPersonal::OnFailed);
+  Manager().TempProfileReset.Subscribe(this, &ContainerPersonal::Hide);
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, [this](IPage*) { Leave(); });
 }
@@ -65,7 +65,7 @@ void ContainerPersonal::Leave() {
 
 void ContainerPersonal::OnClickSaveButton() {
   Analytic::Send({"mq_contest_save_profile"});
-  OnClickSave.Raise();
+  SaveClicked.Raise();
   isSaving = true;
   Save();
 }

@@ -19,7 +19,7 @@ class ContainerPersonal : public Component {
   void Open(bool mayClose = true);
   bool IsOpen() const { return canvas->IsEnabled(); }
   std::string doneTerm = "g_Contests_Profile_9";  // the term of the "save" button for the player's first avatar
-  Event<> OnClickSave;
+  Event<> SaveClicked;
   Event<> Closed;  // raised whether the player has saved or not
 
   void OnCreate() override;

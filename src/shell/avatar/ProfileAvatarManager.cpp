@@ -28,17 +28,17 @@ void ProfileAvatarManager::Ask(Request request, Type type) {
 }
 
 void ProfileAvatarManager::OnAnswer(const ReqEvtArgs& answer, Type type) {
-  if (!answer.IsSuccessResponse()) return OnChangeFailed.Raise(type);
+  if (!answer.IsSuccessResponse()) return ChangeFailed.Raise(type);
   if (type == Type::Reset) {
     if (saved) saved->attempts = attempts;  // what was tried on is gone, and stays counted
-    return OnGetResetTempProfile.Raise();
+    return TempProfileReset.Raise();
   }
   auto settings = ReadRecord<ProfileSettingsData>(answer.parsedContent);
   attempts = settings.attempts;
   bool isReal = type == Type::GetProfile || type == Type::CheckEmptyAvatar || type == Type::SaveAvatar ||
                 type == Type::SaveAvatarEmpty;
   if (isReal) saved = settings;
-  OnChangeProfileAvatar.Raise(settings, type);
+  ProfileAvatarChanged.Raise(settings, type);
 }
 
 void ProfileAvatarManager::GetProfileSettings() { Ask(Requests::GetProfileData(Json::Object()), Type::GetProfile); }

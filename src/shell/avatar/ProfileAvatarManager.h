@@ -27,9 +27,9 @@ class ProfileAvatarManager : public Manager {
   void ChangeNicknameType(NicknamePartType type);
   void PostResetTempProfile();
 
-  Event<const ProfileSettingsData&, ChangeProfileType> OnChangeProfileAvatar;
-  Event<ChangeProfileType> OnChangeFailed;
-  Event<> OnGetResetTempProfile;
+  Event<const ProfileSettingsData&, ChangeProfileType> ProfileAvatarChanged;
+  Event<ChangeProfileType> ChangeFailed;
+  Event<> TempProfileReset;
 
   void OnCreate() override;
 

@@ -55,20 +55,20 @@ void CopyButton::DeactivateFast() {
 void PasteButton::OnClick() {
   auto* clipboard = GetController<ClipboardController>();
   if (!clipboard) return;
-  clipboard->OnGetDataClipboard.Subscribe(this, &PasteButton::OnText);
+  clipboard->ClipboardRead.Subscribe(this, &PasteButton::OnText);
   clipboard->StartGetText();
 }
 
 void PasteButton::Deactivate() {
   if (auto* clipboard = GetController<ClipboardController>())
-    clipboard->OnGetDataClipboard.Unsubscribe(this, &PasteButton::OnText);
+    clipboard->ClipboardRead.Unsubscribe(this, &PasteButton::OnText);
 }
 
 void PasteButton::OnText(std::string text) {
   Deactivate();  // a second tap before the answer pastes no second time
   if (text.empty()) return;
   SetText(text);
-  OnGetDataClipBoard.Raise(text);
+  ClipboardRead.Raise(text);
 }
 
 void PasteButton::Write(InputField* field, const std::string& text) {

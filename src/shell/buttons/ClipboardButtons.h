@@ -34,7 +34,7 @@ class PasteButton : public ClickComponent {
   virtual void SetText(const std::string& text);
   void Deactivate();  // an answer that still comes changes nothing
 
-  Event<std::string> OnGetDataClipBoard;  // as it was copied
+  Event<std::string> ClipboardRead;  // as it was copied
 
  protected:
   void OnClick() override;

@@ -95,7 +95,7 @@ void NavigationButton::RunClickHandler() {
   if (Get<TopPanelPart>()) return OpenByBlock(true);
   if (IsRefused())
     return Analytic::Send({"mq_page_navigator_locked_" + NameOf(PageId), {{"mq_page_navigator_double_start", PageId}}});
-  OpenPage(PageId, param, IsOverlaped);
+  OpenPage(PageId, param, IsOverlapped);
   Touch::Current().Select(nullptr);
 }
 
@@ -113,14 +113,14 @@ void NavigationButton::OpenWithParam() {
   auto* navigator = Navigator();
   if (!navigator) return;
   if (Get<TopPanelPart>()) OpenByBlock(false);
-  else OpenPage(PageId, param, IsOverlaped);
+  else OpenPage(PageId, param, IsOverlapped);
 }
 
 void DemoSwitch::Choose(NavigationButton& button) {
-  if (!own) own = {button.PageId, button.IsOverlaped};
+  if (!own) own = {button.PageId, button.IsOverlapped};
   bool isDemo = IsDemo();
   button.PageId = isDemo ? pageIdFailedCheck : own->first;
-  button.IsOverlaped = isDemo ? isOvelapFailedCheck : own->second;
+  button.IsOverlapped = isDemo ? isOverlapFailedCheck : own->second;
 }
 
 void NavigationButtonWithCheckDemo::OnClickHandler() {

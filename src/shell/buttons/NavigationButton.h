@@ -21,7 +21,7 @@ class NavigationButton : public Component {
   bool IsRefused() const;  // another page is just opening
 
   core::PageId PageId = field("pageId");
-  bool IsOverlaped = field("isOverlaped", false);
+  bool IsOverlapped = field("isOverlaped", false);
   Param param;  // for the page that opens
 
  protected:
@@ -74,7 +74,7 @@ class DemoSwitch {
 
  private:
   PageId pageIdFailedCheck = field("pageIdFailedCheck");
-  bool isOvelapFailedCheck = field("isOvelapFailedCheck", true);
+  bool isOverlapFailedCheck = field("isOverlapFailedCheck", true);
   std::optional<std::pair<PageId, bool>> own;
 };
 

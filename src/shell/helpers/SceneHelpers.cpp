@@ -20,7 +20,7 @@ namespace shell {
 // ---- a mask with one hole
 
 void MaskBacklight::OnCreate() {
-  button->Clicked.Subscribe(this, [this] { OnButtonClick.Raise(); });
+  button->Clicked.Subscribe(this, [this] { ButtonClicked.Raise(); });
   SetHoleRect(target);
 }
 

@@ -14,7 +14,7 @@ namespace shell {
 class MaskBacklight : public Component {
  public:
   void SetHoleRect(const Object* target, std::string_view holeSprite = {});  // nothing: all is dark
-  Event<> OnButtonClick;
+  Event<> ButtonClicked;
   void OnCreate() override;
 
  private:

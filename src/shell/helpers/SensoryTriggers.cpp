@@ -79,8 +79,8 @@ class SensoryTriggerParticlSystemSetUp : public Component {
   void ActivateSequence() {
     auto* popup = GetInParents<PopupUniversal>();
     if (!popup || std::exchange(isActivated, true)) return;
-    popup->OnShow.Subscribe(this, [this] { Play(true); });
-    popup->OnHide.Subscribe(this, [this] { Play(false); });
+    popup->Arrived.Subscribe(this, [this] { Play(true); });
+    popup->Leaving.Subscribe(this, [this] { Play(false); });
   }
 
  private:

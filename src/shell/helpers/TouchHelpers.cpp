@@ -42,8 +42,8 @@ const Component::Known<ClosableByClick> closable;
 void SmartSwipe::OnEndDrag(PointerEvent& event) {
   auto direction = DirectionOf(event.place - event.pressPlace, minDistance);
   if (!direction) return;
-  OnSwipe.Raise(*direction);
-  if (direction == triggerDirection) OnMatchedSwipe.Raise();
+  Swiped.Raise(*direction);
+  if (direction == triggerDirection) SwipeMatched.Raise();
 }
 
 void DoubleTapButton::OnPointerClick(PointerEvent& event) {
@@ -90,7 +90,7 @@ void ElementHiderBySubPage::OnStart() {
     navigator->PageChanged.Subscribe(this, [this](IPage*) { Decide(); });
     navigator->CurrentPageReopened.Subscribe(this, &ElementHiderBySubPage::Decide);
     navigator->SubPageChanged.Subscribe(this, [this](ISubPage*) { Decide(); });
-    navigator->OnOverlappedPageChange.Subscribe(this, [this](IPage*) { Decide(); });
+    navigator->OverlappedPageChanged.Subscribe(this, [this](IPage*) { Decide(); });
   }
   Decide();
 }

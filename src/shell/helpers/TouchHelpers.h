@@ -19,8 +19,8 @@ class SmartSwipe : public Component, public IDrag {
  public:
   void OnDrag(PointerEvent&) override {}
   void OnEndDrag(PointerEvent& event) override;
-  Event<SwipeDirection> OnSwipe;
-  Event<> OnMatchedSwipe;
+  Event<SwipeDirection> Swiped;
+  Event<> SwipeMatched;
 
  private:
   float minDistance = field("minDistance", 50.0f);

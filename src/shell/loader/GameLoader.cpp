@@ -65,7 +65,7 @@ void GameLoader::Show() {
 void GameLoader::SetActiveState(bool on) {
   bool changed = std::exchange(isActive, on) != on;
   ActiveStateChanged.Raise(on);
-  if (changed) OnActiveStateWasChanged.Raise(on);
+  if (changed) ActuallyChanged.Raise(on);
 }
 
 void GameLoader::ChangeProgress(float part) {

@@ -32,7 +32,7 @@ class GameLoader : public Manager, public IGameLoader {
   void SetMaxPercent(int) {}  // the bar fills by time
 
   bool BackToLobbyPopupShowed = false;
-  Event<bool> OnActiveStateWasChanged;  // only when it really did
+  Event<bool> ActuallyChanged;  // only when it really did
 
   void OnCreate() override;
 

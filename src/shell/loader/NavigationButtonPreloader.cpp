@@ -73,7 +73,7 @@ void NavigationButtonPreloader::Settle(bool leaves) {
 void NavigationButtonPreloader::Leave() {
   yesClicked = !IsBuilt();
   Settle(yesClicked);
-  if (yesClicked) OpenPageAnyway(PageId, param, IsOverlaped);
+  if (yesClicked) OpenPageAnyway(PageId, param, IsOverlapped);
   Analytic::Send({"mq_preloader_popup_back_to_lobby", {{"exit_popup_btn_clicked", yesClicked}}});
 }
 

@@ -33,8 +33,8 @@ void ModelCommandBase::Run() {
   Ask(copy, WhileAlive(this, answered));
 }
 
-void ParsebleLoadCommand::Run() {
-  if (!isForceUpdate) source.ModelUpdated.Subscribe(this, &ParsebleLoadCommand::OnUpdated);
+void ParsableLoadCommand::Run() {
+  if (!isForceUpdate) source.ModelUpdated.Subscribe(this, &ParsableLoadCommand::OnUpdated);
   source.UpdateModel();
   if (isForceUpdate) End();
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "models/IParseble.h"
+#include "models/IParsable.h"
 #include "models/profile/ProfileProxy.h"
 #include "shell/loading/ILoadCommand.h"
 
@@ -33,15 +33,15 @@ class ModelCommandBase : public ILoadCommand {
 };
 
 // Makes a model read its source again.
-class ParsebleLoadCommand : public ILoadCommand {
+class ParsableLoadCommand : public ILoadCommand {
  public:
   // `isForceUpdate`: don't wait until it announces something.
-  ParsebleLoadCommand(IParseble& source, bool isForceUpdate) : source(source), isForceUpdate(isForceUpdate) {}
+  ParsableLoadCommand(IParsable& source, bool isForceUpdate) : source(source), isForceUpdate(isForceUpdate) {}
   void Run() override;
 
  private:
   void OnUpdated() { End(); }
-  IParseble& source;
+  IParsable& source;
   bool isForceUpdate;
 };
 

@@ -32,7 +32,7 @@ void LeftPanelController::OnCreate() {
   RemoveButtons(Type::ApplicationExit);
   if (!market.isAboutUsAvailable) RemoveButtons(Type::Organization);
   if (!market.isBonusesAvailable) RemoveButtons(Type::Bonuses);
-  if (!market.countryDependingUIElements.IsActive(ElemetsUI::LogoutInMainMenu)) RemoveButtons(Type::Logout);
+  if (!market.countryDependingUIElements.IsActive(ElementsUI::LogoutInMainMenu)) RemoveButtons(Type::Logout);
 }
 
 // Phones leave an app by themselves, and what a market lacks isn't shown grey.
@@ -65,11 +65,11 @@ bool LeftPanelController::IsAvailable(const LeftPanelButton& button) const {
   return button.ButtonType() == Type::Bonuses ? IsBonusesEnable() : button.IsFor(IsDemo());
 }
 
-bool LeftPanelController::IsLogined() const { return !IsDemo(); }
+bool LeftPanelController::IsSignedIn() const { return !IsDemo(); }
 
 bool LeftPanelController::IsBonusesEnable() const {
   auto* bonuses = FindController<IBonusState>();
-  return IsLogined() && bonuses && bonuses->IsBonusEnabled();
+  return IsSignedIn() && bonuses && bonuses->IsBonusEnabled();
 }
 
 void LeftPanelController::UpdateButton(Type type) {
@@ -112,7 +112,7 @@ void LeftPanelController::OnButtonClick(LeftPanelButton* button) {
 }
 
 void LeftPanelController::OpenPage(const LeftPanelButton& button) {
-  bool isDemo = !IsLogined();
+  bool isDemo = !IsSignedIn();
   PageId page = isDemo ? button.DemoUserPageid() : button.PageId();
   shell::OpenPage(page, {}, isDemo && page == PageId::Login && button.ButtonType() != Type::Bonuses);
 }

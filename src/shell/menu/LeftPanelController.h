@@ -27,7 +27,7 @@ class LeftPanelController : public Component {
  private:
   void RemoveButtons(LeftPanelButtonType type);
   bool IsAvailable(const LeftPanelButton& button) const;  // whether this player may use the row
-  bool IsLogined() const;
+  bool IsSignedIn() const;
   bool IsBonusesEnable() const;
   void UpdateRows();
   void OnButtonClick(LeftPanelButton* button);

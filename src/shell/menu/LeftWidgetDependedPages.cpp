@@ -18,7 +18,7 @@ void LeftWidgetDependedPages::OnStart() {
   navigator->PageChanged.Subscribe(this, [this](IPage*) { Decide(); });
   navigator->CurrentPageReopened.Subscribe(this, &LeftWidgetDependedPages::Decide);
   navigator->SubPageChanged.Subscribe(this, [this](ISubPage*) { Decide(); });
-  navigator->OnOverlappedPageChange.Subscribe(this, [this](IPage*) { Decide(); });
+  navigator->OverlappedPageChanged.Subscribe(this, [this](IPage*) { Decide(); });
   Display::Shared().Changed.Subscribe(this, &LeftWidgetDependedPages::Decide);
   Decide();
 }

@@ -38,7 +38,7 @@ class LangButtonController : public Component {
  public:
   void OnStart() override {
     auto* languages = GetController<LanguageManager>();
-    bool isOffered = CountryContainer::Current().countryDependingUIElements.IsActive(ElemetsUI::LanguageChange);
+    bool isOffered = CountryContainer::Current().countryDependingUIElements.IsActive(ElementsUI::LanguageChange);
     if (!languages || languages->NumberOfLanguages() < 2 || !isOffered) return Host()->SetActive(false);
     Need<Button>()->Clicked.Subscribe(languages, &LanguageManager::ChangeLanguage);
     text->SetText(languages->LangButtonText());

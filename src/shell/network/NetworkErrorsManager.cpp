@@ -59,11 +59,11 @@ void NetworkErrorsManager::React(const ErrorReaction& reaction, const ReqEvtArgs
       if (auto* popups = GetController<IPopupManager>()) popups->ShowErrorPopUp(reaction.Sentence())->shownTo = -1;
       return;
     case ErrorReaction::GameLocked:
-      OnGameLocked.Raise();
+      GameLocked.Raise();
       break;
     // The game explains it; if none listens, the player reads the common sentence.
     case ErrorReaction::TrialBetsEnd:
-      if (OnTrialBetsEnd.HasSubscribers()) return OnTrialBetsEnd.Raise();
+      if (TrialBetsEnded.HasSubscribers()) return TrialBetsEnded.Raise();
       break;
     case ErrorReaction::JackpotChanged:
     case ErrorReaction::JackpotMissing:

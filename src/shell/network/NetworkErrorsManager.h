@@ -7,8 +7,8 @@ namespace shell {
 // Turns the error words of the casino into what the player sees, or into an event for the feature concerned.
 class NetworkErrorsManager : public Manager {
  public:
-  Event<> OnTrialBetsEnd;
-  Event<> OnGameLocked;
+  Event<> TrialBetsEnded;
+  Event<> GameLocked;
   Event<bool> JackpotChanged;  // false: it isn't set up
 
   void OnStart() override;

@@ -15,7 +15,7 @@ class IPersonalDataForms {
   virtual void Activate(std::optional<TypeAgreement> type) = 0;  // opens a form; without a value closes the open one
   virtual bool CheckInstaOpen(TypeAgreement type) const = 0;     // whether the form is open from the beginning
 
-  Event<> OnInvitationAccepted;  // raised when the casino has stored the answer
+  Event<> InvitationAccepted;  // raised when the casino has stored the answer
 };
 
 }  // namespace shell

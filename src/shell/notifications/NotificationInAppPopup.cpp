@@ -8,7 +8,7 @@ namespace shell {
 namespace {
 
 // The older form of a message: one picture, title and text.
-class NotificationInAppPopup : public PopupStandart, public IPicturePopup {
+class NotificationInAppPopup : public PopupStandard, public IPicturePopup {
  public:
   void UpdateData(const Param& data) override {
     const auto* inApp = data.Get<InApp>();

@@ -40,10 +40,10 @@ void NotificationInAppPopupImage::Initialize(int variantId) {
   notificationAnimationPopup->InfoPanelAnim.Subscribe(this, &NotificationInAppPopupImage::OnPanel);
   contentPanel->Ended.Subscribe(this, &NotificationInAppPopupImage::PlayNextMotion);
   if (personalDataInAppController)
-    personalDataInAppController->OnInvitationAccepted.Subscribe(this, &NotificationInAppPopupImage::OnFormSend);
+    personalDataInAppController->InvitationAccepted.Subscribe(this, &NotificationInAppPopupImage::OnFormSend);
   if (!videoPlayerManager) return;
   videoPlayerManager->InitializeVideoPlayerManager();
-  videoPlayerManager->OnVideoPrepared.Subscribe(this, &NotificationInAppPopupImage::OnVideoPrepared);
+  videoPlayerManager->VideoPrepared.Subscribe(this, &NotificationInAppPopupImage::OnVideoPrepared);
   videoPlayerManager->VideoLoadError.Subscribe(this, &NotificationInAppPopupImage::OnVideoFailed);
 }
 

@@ -7,7 +7,7 @@ namespace shell {
 namespace {
 
 // Invites to a quiz, with a picture of its own.
-class NotificationQuizPopupImage : public PopupStandart {
+class NotificationQuizPopupImage : public PopupStandard {
  public:
   bool IsQuizNotification() const override { return true; }
   void UpdateData(const Param& data) override {

@@ -30,9 +30,9 @@ UniversalNumericPad* UniversalNumericPad::Instance() { return instance; }
 
 void UniversalNumericPad::Open(Owner* owner, Options options) {
   if (Owner* before = asker.Get()) {
-    OnInputValueChange.Drop(before);
-    OnClickMainButton.Drop(before);
-    OnClickClose.Drop(before);
+    InputValueChanged.Drop(before);
+    MainButtonClicked.Drop(before);
+    CloseClicked.Drop(before);
   }
   asker = owner->GetHandle();
   SetInputType(options.type);
@@ -42,9 +42,9 @@ void UniversalNumericPad::Open(Owner* owner, Options options) {
   caption = std::move(options.caption);
   bool isWhole = options.type == NumericPadInputType::Integer;  // the last deposit may have had cents
   SetValue(isWhole ? options.value.substr(0, options.value.find('.')) : options.value, true);
-  if (options.onChange) OnInputValueChange.Subscribe(owner, std::move(options.onChange));
-  if (options.onContinue) OnClickMainButton.Subscribe(owner, std::move(options.onContinue));
-  if (options.onClose) OnClickClose.Subscribe(owner, std::move(options.onClose));
+  if (options.onChange) InputValueChanged.Subscribe(owner, std::move(options.onChange));
+  if (options.onContinue) MainButtonClicked.Subscribe(owner, std::move(options.onContinue));
+  if (options.onClose) CloseClicked.Subscribe(owner, std::move(options.onClose));
   ShowKeysOnly(options.isKeysOnly);
   ShowNumericPad(true);
   Dim(options.isAlone);
@@ -101,7 +101,7 @@ void UniversalNumericPad::SetValue(const std::string& value, bool withoutNotific
   isUserInput = false;
   if (amountText) amountText->SetText(inputType == NumericPadInputType::Phone ? FormattedAmountText(value) : value);
   SetContinueButton(ValidateInput(value));
-  if (!withoutNotification) OnInputValueChange.Raise(value);
+  if (!withoutNotification) InputValueChanged.Raise(value);
 }
 
 void UniversalNumericPad::SetValue(const engine::Decimal& amount, bool withoutNotification) {
@@ -114,12 +114,12 @@ void UniversalNumericPad::SetValue(const engine::Decimal& amount, bool withoutNo
 void UniversalNumericPad::ClearInputValue() {
   inputValue.clear();
   if (amountText) amountText->SetText("");
-  OnInputValueChange.Raise("");
+  InputValueChanged.Raise("");
   SetContinueButton(false);
 }
 
 void UniversalNumericPad::Changed(bool tells) {
-  if (tells) OnInputValueChange.Raise(inputValue);
+  if (tells) InputValueChanged.Raise(inputValue);
   if (amountText) amountText->SetText(FormattedAmountText(inputValue));
   SetContinueButton(ValidateInput(inputValue));
 }
@@ -200,12 +200,12 @@ void UniversalNumericPad::PressInText(NumericPadKeyType pressed) {
 
 void UniversalNumericPad::Continue() {
   if (inputValue.empty() || (IsAmount() && !ValidateInput(inputValue))) return;
-  OnClickMainButton.Raise();
+  MainButtonClicked.Raise();
 }
 
 void UniversalNumericPad::Back() {
   ShowNumericPad(false);
-  OnClickClose.Raise();
+  CloseClicked.Raise();
 }
 
 // ---- coming and going

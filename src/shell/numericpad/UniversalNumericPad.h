@@ -62,9 +62,9 @@ class UniversalNumericPad : public Component {
   float Width() const { return panel->Size().x; }
   float CoveredBelow() const;  // how high a page is hidden at its foot: only a screen that stands has the pad there
 
-  Event<std::string> OnInputValueChange;
-  Event<> OnClickMainButton;  // "continue", with a value that may be used
-  Event<> OnClickClose;
+  Event<std::string> InputValueChanged;
+  Event<> MainButtonClicked;  // "continue", with a value that may be used
+  Event<> CloseClicked;
 
   // As if that key had been pressed, for those who speak or type.
   void Press(NumericPadKeyType key);

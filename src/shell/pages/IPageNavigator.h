@@ -38,8 +38,8 @@ class IPageNavigator {
   virtual bool IsCurrentPageActive() const = 0;
 
   Event<IPage*> PageChanged;
-  Event<> CurrentPageReopened;           // raised when the current page was opened again, without a sub-page
-  Event<IPage*> OnOverlappedPageChange;  // with the page on top, or nullptr
+  Event<> CurrentPageReopened;          // raised when the current page was opened again, without a sub-page
+  Event<IPage*> OverlappedPageChanged;  // with the page on top, or nullptr
   Event<ISubPage*> SubPageChanged;
 
  private:

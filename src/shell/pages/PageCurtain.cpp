@@ -13,7 +13,7 @@ class PageCurtain : public Component {
     auto* navigator = GetController<IPageNavigator>();
     if (!navigator) return;
     navigator->PageChanged.Subscribe(this, &PageCurtain::Lift);
-    navigator->OnOverlappedPageChange.Subscribe(this, &PageCurtain::Lift);
+    navigator->OverlappedPageChanged.Subscribe(this, &PageCurtain::Lift);
   }
 
  private:

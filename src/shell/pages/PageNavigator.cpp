@@ -78,7 +78,7 @@ void PageNavigator::ActivatePage(PageId id, const Param& param, bool overlap) {
     overlapped.push_back(page);
     if (auto* component = dynamic_cast<Component*>(page)) component->Host()->SetAsLast();  // above all others
     page->Activate(param);
-    return OnOverlappedPageChange.Raise(page);
+    return OverlappedPageChanged.Raise(page);
   }
   isLocked = true;
   CoUnlock(id);
@@ -101,7 +101,7 @@ void PageNavigator::CutHistory(PageId id, bool push) {
 void PageNavigator::CloseOverlapped() {
   if (overlapped.empty()) return;
   for (const auto& page : std::exchange(overlapped, {})) Hide(page);
-  OnOverlappedPageChange.Raise(nullptr);
+  OverlappedPageChanged.Raise(nullptr);
 }
 
 // A listener may open another page while this change is under way: the newer change counts, and this one ends.
@@ -147,7 +147,7 @@ void PageNavigator::ReturnPreviousPage() {
     Ref<IPage> top = overlapped.back();
     overlapped.pop_back();
     Hide(top);
-    return OnOverlappedPageChange.Raise(CurrentOverlappedPage());
+    return OverlappedPageChanged.Raise(CurrentOverlappedPage());
   }
   if (CanBackToSubPage()) {
     SubPageId back = currentSubPage->BackPage();

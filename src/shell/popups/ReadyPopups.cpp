@@ -30,13 +30,13 @@ IPopup* ShowSignInPopup() {
 
 IPopup* ShowNotEnoughPopup(MetaCurrency currency) {
   switch (currency) {
-    case MetaCurrency::TYPE_10:
+    case Crystals:
       return ShowPopup(PopupData::Universal, "title_popup_not_enough_Crystal", "description_popup_not_enough_Crystals",
                        {"Close"});
-    case MetaCurrency::TYPE_20:
+    case Rubies:
       return ShowPopup(PopupData::Universal, "title_popup_not_enough_Rubins", "description_popup_not_enough_Rubins",
                        {"Close"});
-    case MetaCurrency::TYPE_30:
+    case Sparks:
       return ShowPopup(PopupData::Universal, "NotEnoughSparks", "NotEnoughSparksText", {"Close"});
     default:
       return ShowPopup(PopupData::Universal, "NotEnough", "NotEnoughText", {"Close"});

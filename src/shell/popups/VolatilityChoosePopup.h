@@ -10,7 +10,7 @@
 
 namespace shell {
 
-// The skins and volatilities that a game of several has now; found in the registry.
+// The skins and volatilities that a game of several has now.
 struct GameEntry {
   int id = 0, order = 0;
   DateTime openDate;

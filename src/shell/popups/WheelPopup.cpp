@@ -9,7 +9,7 @@ const Component::Known<WheelPopup> known;
 }
 
 void WheelPopup::Initialize(int variantId) {
-  PopupStandart::Initialize(variantId);
+  PopupStandard::Initialize(variantId);
   callback = nullptr;
 }
 
@@ -30,7 +30,7 @@ void WheelPopup::UpdateImage(bool haveSecretWheel, bool haveSuperWheel, bool hav
 }
 
 void WheelPopup::Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) {
-  PopupStandart::Hide(showPosition, hidePosition, background);
+  PopupStandard::Hide(showPosition, hidePosition, background);
   auto missed = std::exchange(callback, nullptr);
   bool isHis = shownTo == -1 || shownTo == CurrentPlayer();  // the next player's wheels are his own matter
   if (missed && isHis) missed();
@@ -38,7 +38,7 @@ void WheelPopup::Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundContr
 
 void WheelPopup::OnClickOk() {
   callback = nullptr;
-  PopupStandart::OnClickOk();
+  PopupStandard::OnClickOk();
 }
 
 }  // namespace shell

@@ -10,7 +10,7 @@ namespace shell {
 // The wheels that wait for the player: how many of each kind, and what they are. Both texts are lists with commas, a
 // part for each row; rows without a part are gone. Data besides those of PopupUniversal: "amountTexts", "descriptions"
 // (Texts), "icons" (of the secret, the super and the fortune wheel), "rows".
-class WheelPopup : public PopupStandart {
+class WheelPopup : public PopupStandard {
  public:
   void UpdateMainText(const std::string& text) override { Spread(text, amountTexts); }
   void UpdateTitle(const std::string& text) override { Spread(text, descriptions); }

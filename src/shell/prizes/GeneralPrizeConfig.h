@@ -3,13 +3,13 @@
 #include <string>
 #include <vector>
 
-#include "core/names/TypePrize.h"
+#include "core/names/PrizeIconType.h"
 #include "engine/data/Field.h"
 
 namespace shell {
 
 struct PrizeConfig {
-  TypePrize Type = field("type", TypePrize::None);
+  PrizeIconType Type = field("type", PrizeIconType::None);
   std::string Sprite = field("sprite"), Label = field("label"), LabelALotOf = field("labelALotOf");
   int ValuePrize = field("valuePrize");
 };
@@ -17,14 +17,14 @@ struct PrizeConfig {
 // How each kind of prize looks and what it is worth. One that nobody knows is "None": a prize.
 class GeneralPrizeConfig {
  public:
-  std::string GetSprite(TypePrize type) const { return Find(type).Sprite; }
-  std::string GetLabel(TypePrize type) const { return Find(type).Label; }
-  std::string GetLabelLot(TypePrize type) const { return Find(type).LabelALotOf; }
-  int GetValueItem(TypePrize type) const { return Find(type).ValuePrize; }
-  void SetValues(const std::map<TypePrize, int>& prizeValue);
+  std::string GetSprite(PrizeIconType type) const { return Find(type).Sprite; }
+  std::string GetLabel(PrizeIconType type) const { return Find(type).Label; }
+  std::string GetLabelLot(PrizeIconType type) const { return Find(type).LabelALotOf; }
+  int GetValueItem(PrizeIconType type) const { return Find(type).ValuePrize; }
+  void SetValues(const std::map<PrizeIconType, int>& prizeValue);
 
  private:
-  const PrizeConfig& Find(TypePrize type) const;
+  const PrizeConfig& Find(PrizeIconType type) const;
   std::vector<PrizeConfig> prizeConfig = field("prizeConfig");
 };
 

@@ -25,7 +25,7 @@ void RedirectManager::OnCreate() {
 }
 
 void RedirectManager::OnStart() {
-  if (auto* pushes = GetController<PushManager>()) pushes->OnPushDataReceived.Subscribe(this, &RedirectManager::OnPush);
+  if (auto* pushes = GetController<PushManager>()) pushes->PushDataReceived.Subscribe(this, &RedirectManager::OnPush);
 }
 
 void RedirectManager::OnPush() {

@@ -29,7 +29,7 @@ class SafeArea : public Component {
   Vec2 screen;
 };
 
-// Tells, a moment after the screen was turned, that it stands still again. Found in the registry.
+// Tells, a moment after the screen was turned, that it stands still again.
 class SafeAreaHelper : public Manager {
  public:
   Event<> ChangScreenOrientation;

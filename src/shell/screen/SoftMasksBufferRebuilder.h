@@ -7,7 +7,7 @@
 
 namespace shell {
 
-// Has the picture masks of the main canvas drawn anew when the safe area has changed. Found in the registry.
+// Has the picture masks of the main canvas drawn anew when the safe area has changed.
 class SoftMasksBufferRebuilder : public Manager {
  public:
   void AddSoftMaskToList(PictureMask* softMask);

@@ -15,8 +15,7 @@ const Component::Known<UserDataRefresher> known;
 
 void UserDataRefresher::OnStart() {
   IPlayer::Changed.Subscribe(this, [this] { lastRefreshTime.reset(); });  // nothing of what was asked is the new one's
-  if (auto* focus = GetController<FocusManager>())
-    focus->OnGetFocusWithTime.Subscribe(this, &UserDataRefresher::OnBack);
+  if (auto* focus = GetController<FocusManager>()) focus->FocusRegained.Subscribe(this, &UserDataRefresher::OnBack);
 }
 
 void UserDataRefresher::OnBack(float away) {

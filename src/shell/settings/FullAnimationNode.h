@@ -11,11 +11,11 @@ class FullAnimationNode : public Owner {
   void FastChangeUseFullAnimation(bool on);       // at once
   void DurationChangeUseFullAnimation(bool on) {  // listeners first load what it takes
     ++choices;
-    OnTypeAnimationChange.Raise(on);
+    AnimationTypeChanged.Raise(on);
   }
   static int Choices() { return choices; }  // so far: only the last one counts
 
-  Event<bool> OnTypeAnimationChange;
+  Event<bool> AnimationTypeChanged;
 
  private:
   static inline int choices = 0;

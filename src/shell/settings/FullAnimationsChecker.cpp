@@ -36,7 +36,7 @@ class FullAnimationsChecker : public Component {
  private:
   void OnPaused(bool paused) {
     if (!paused) return rate.Start();
-    Store(rateKey, rate.FpsAvarage * (InfoMQContainer::LowLevelFPS() ? 0.25f : 1));
+    Store(rateKey, rate.FpsAverage * (InfoMQContainer::LowLevelFPS() ? 0.25f : 1));
     rate.Stop();
   }
   bool ShallOffer() const {
@@ -72,10 +72,10 @@ class FullAnimationsChecker : public Component {
 };
 
 // That offer, with a box to be asked no more.
-class PopupUseFullAnimations : public PopupStandart {
+class PopupUseFullAnimations : public PopupStandard {
  public:
   void Initialize(int variantId) override {
-    PopupStandart::Initialize(variantId);
+    PopupStandard::Initialize(variantId);
     if (!toggle) return;
     toggle->SetOnSilently(Preferences::Shared().GetInt(denialKey, 0) == 1);
     toggle->Changed.Subscribe(this, &PopupUseFullAnimations::OnToggle);

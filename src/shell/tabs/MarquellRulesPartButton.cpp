@@ -15,7 +15,7 @@ void MarquellRulesPartButton::Select(bool selected) {
   isSelected = selected;
   if (!solid && Button()) {
     Object* plate = Button()->Host();
-    plate->SetSize({plate->Size().x, selected ? selectorHeigthSelected : selectorHeigthNormal});
+    plate->SetSize({plate->Size().x, selected ? selectorHeightSelected : selectorHeightNormal});
   }
   if (subButtonEnabledBack) subButtonEnabledBack->SetActive(!selected);
   if (text && fontSizeNormal != 0 && fontSizeSelected != 0)

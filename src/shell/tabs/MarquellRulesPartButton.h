@@ -9,7 +9,7 @@ namespace shell {
 
 // The button of a tab, with a look for when its part shows and one for when it doesn't: `shell/Tab`. Data: "button",
 // "text", "selectedColor", "deselectedColor" and the same with "Night", "fontSizeNormal", "fontSizeSelected" (0: it
-// stays), "selectorHeigthNormal", "selectorHeigthSelected", "solid" (the height stays), "subButtonEnabledBack" (shown
+// stays), "selectorHeightNormal", "selectorHeightSelected", "solid" (the height stays), "subButtonEnabledBack" (shown
 // while it is not selected), "dotObj" and "objLine" (their tweens "select" play).
 class MarquellRulesPartButton : public ThemeFollower {
  public:
@@ -39,8 +39,8 @@ class MarquellRulesPartButton : public ThemeFollower {
   Color selectedColorNight = field("selectedColorNight", Color{}),
         deselectedColorNight = field("deselectedColorNight", Color{});
   float fontSizeNormal = field("fontSizeNormal", 0.0f), fontSizeSelected = field("fontSizeSelected", 0.0f);
-  float selectorHeigthNormal = field("selectorHeigthNormal", 50.0f),
-        selectorHeigthSelected = field("selectorHeigthSelected", 60.0f);
+  float selectorHeightNormal = field("selectorHeightNormal", 50.0f),
+        selectorHeightSelected = field("selectorHeightSelected", 60.0f);
   bool solid = field("solid", false);
   bool isSelected = false;
   int ownIndex = 0;

@@ -25,7 +25,7 @@ void DefaultSubPageWithTab::OnCreate() {
 void DefaultSubPageWithTab::Switch(bool on) {
   Show(on);
   isActive = on;
-  OnActiveStateChangedWithTab.Raise(on, this);
+  TabStateChanged.Raise(on, this);
 }
 
 }  // namespace shell

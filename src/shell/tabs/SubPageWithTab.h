@@ -15,10 +15,10 @@ class SubPageWithTab : public Component {
   virtual void SetData(const Param&) {}
   bool IsOpen() const { return isOpen; }
 
-  Event<SubPageWithTab*> OnLoadDataTab;
+  Event<SubPageWithTab*> TabDataLoaded;
 
  protected:
-  void RaiseOnLoadDataTab(SubPageWithTab* tab) { OnLoadDataTab.Raise(tab); }
+  void RaiseOnLoadDataTab(SubPageWithTab* tab) { TabDataLoaded.Raise(tab); }
   void Show(bool on);
   Ref<Canvas> canvas;
 
@@ -39,7 +39,7 @@ class DefaultSubPageWithTab : public SubPageWithTab, public ISubPage {
   void Deactivate() override { Switch(false); }
   virtual void RecycleObjects() {}
 
-  Event<bool, DefaultSubPageWithTab*> OnActiveStateChangedWithTab;
+  Event<bool, DefaultSubPageWithTab*> TabStateChanged;
 
  protected:
   SubPageId subPage = field("subPage"), backPage = field("backPage");

@@ -27,7 +27,7 @@ void DefaultTabSubPage::Init(IPageNavigator* navigator) {
 
 void DefaultTabSubPage::OnClick(int) {
   if (pageNavigator) pageNavigator->TryActivateSubPage(SubPageId());
-  OnClickTab.Raise(this);
+  TabClicked.Raise(this);
 }
 
 void DefaultTabSubPage::SetSelected(bool selected) {

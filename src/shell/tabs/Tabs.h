@@ -24,7 +24,7 @@ class DefaultTabSubPage : public Component {
   core::SubPageId SubPageId() const;
   bool IsSelected() const { return partButton && partButton->IsSelected(); }
 
-  Event<DefaultTabSubPage*> OnClickTab;
+  Event<DefaultTabSubPage*> TabClicked;
 
  private:
   void OnClick(int);
@@ -47,10 +47,10 @@ class SubPageTab : public Component {
   core::SubPageId SubPageId() const { return subPageId; }
   bool IsSelected() const { return isSelected; }
 
-  Event<SubPageTab*> OnClickTab;
+  Event<SubPageTab*> TabClicked;
 
  private:
-  void OnClick(int) { OnClickTab.Raise(this); }
+  void OnClick(int) { TabClicked.Raise(this); }
   TypeTabsSubPage type = field("type", TypeTabsSubPage::None);
   Ref<Canvas> canvas = field("canvas");
   Ref<shell::SubPageWithTab> subPageWithTab = field("subPageWithTab");

@@ -27,7 +27,7 @@ void BasicCountdownTimer::Init(DateTime target) {
 
 void BasicCountdownTimer::StartCountdown() {
   runner.Stop();
-  if (!targetUtc) return OnSecondTick.Raise(0);
+  if (!targetUtc) return SecondTicked.Raise(0);
   wasStarted = true;
   runner = Run();
 }
@@ -49,7 +49,7 @@ void BasicCountdownTimer::ResetTimer() {
   StopCountdown();
   targetUtc.reset();
   wasStarted = false;
-  OnSecondTick.Raise(0);
+  SecondTicked.Raise(0);
 }
 
 double BasicCountdownTimer::SecondsLeft() const {
@@ -65,7 +65,7 @@ Routine BasicCountdownTimer::Run() {
     co_await RealSeconds(toNext > 0.001 ? toNext : 1);
   }
   isCompleted = true;
-  OnCompleted.Raise();
+  Completed.Raise();
 }
 
 }  // namespace shell

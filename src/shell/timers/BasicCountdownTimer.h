@@ -25,12 +25,12 @@ class BasicCountdownTimer : public Component {
   int WholeSecondsLeft() const { return static_cast<int>(std::min(SecondsLeft(), 2e9)); }
   bool IsRunning() const { return runner.IsRunning(); }
 
-  Event<int> OnSecondTick;  // whole seconds left
-  Event<> OnCompleted;
+  Event<int> SecondTicked;  // whole seconds left
+  Event<> Completed;
 
  private:
   Routine Run();
-  void Tick() { OnSecondTick.Raise(WholeSecondsLeft()); }
+  void Tick() { SecondTicked.Raise(WholeSecondsLeft()); }
   std::optional<DateTime> targetUtc;
   bool wasStarted = false, isCompleted = false;
   Routine runner;

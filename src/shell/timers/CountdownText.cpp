@@ -30,7 +30,7 @@ std::string CountdownText::TextOf(int seconds) {
 void CountdownText::OnCreate() {
   if (!text) text = Get<Text>();
   if (!timer) timer = Get<BasicCountdownTimer>();
-  if (timer) timer->OnSecondTick.Subscribe(this, &CountdownText::Show);
+  if (timer) timer->SecondTicked.Subscribe(this, &CountdownText::Show);
 }
 
 void CountdownText::Show(int seconds) {
@@ -45,7 +45,7 @@ void CountdownText::Show(int seconds) {
 void DepositWaitTimerText::OnCreate() {
   if (!timer) timer = Get<BasicCountdownTimer>();
   initialSize = Host()->Size();
-  if (timer) timer->OnSecondTick.Subscribe(this, &DepositWaitTimerText::Show);
+  if (timer) timer->SecondTicked.Subscribe(this, &DepositWaitTimerText::Show);
 }
 
 void DepositWaitTimerText::Init(const std::string& targetMs, bool autoStart) {

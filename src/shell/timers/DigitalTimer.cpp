@@ -30,8 +30,8 @@ Sequence DigitalPart::UpdateTextAnimation(std::string lastText, float durationTw
 void DigitalTimer::OnCreate() {
   countdown = Get<BasicCountdownTimer>();
   if (!countdown) countdown = Host()->Add<BasicCountdownTimer>();
-  countdown->OnSecondTick.Subscribe(this, &DigitalTimer::OnTick);
-  countdown->OnCompleted.Subscribe(this, &DigitalTimer::OnEnd);
+  countdown->SecondTicked.Subscribe(this, &DigitalTimer::OnTick);
+  countdown->Completed.Subscribe(this, &DigitalTimer::OnEnd);
 }
 
 void DigitalTimer::SetDigitalTimer(DateTime dateTime) {

@@ -35,11 +35,11 @@ class DigitalTimer : public Component {
   void SetActive(bool active);
   void KillTimer() { countdown->StopCountdown(); }
 
-  Event<> OnTimerComplite;
+  Event<> TimerCompleted;
 
  private:
   void OnTick(int seconds);
-  void OnEnd() { OnTimerComplite.Raise(); }
+  void OnEnd() { TimerCompleted.Raise(); }
   Ref<CanvasGroup> canvas = field("canvas");
   Ref<DigitalPart> time = field("time"), days = field("days");
   Ref<DayPartTimer> daysObject = field("daysObject");

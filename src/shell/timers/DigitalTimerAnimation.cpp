@@ -12,8 +12,8 @@ constexpr int secondsPerDay = 86400, mostHours = 99;  // that a pair of digits c
 void FlipTimer::OnCreate() {
   countdown = Get<BasicCountdownTimer>();
   if (!countdown) countdown = Host()->Add<BasicCountdownTimer>();
-  countdown->OnSecondTick.Subscribe(this, &FlipTimer::OnTick);
-  countdown->OnCompleted.Subscribe(this, &FlipTimer::OnEnd);
+  countdown->SecondTicked.Subscribe(this, &FlipTimer::OnTick);
+  countdown->Completed.Subscribe(this, &FlipTimer::OnEnd);
   for (const auto& pair : pairAnimationDigits)
     if (pair) pair->Init(durationSwipe);
 }
@@ -28,7 +28,7 @@ void FlipTimer::SetDigitalTimer(DateTime dateTime) {
 void FlipTimer::OnTick(int seconds) {
   ShowTime(seconds, std::exchange(wasShown, true));
   status.SetTime(status.TimeEnd - static_cast<float>(seconds));
-  OnTimerTick.Raise(status);
+  TimerTicked.Raise(status);
 }
 
 void DigitalTimerAnimation::InitTimer(int limit, int) {

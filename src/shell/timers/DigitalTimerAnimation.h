@@ -17,7 +17,7 @@ class FlipTimer : public Component {
   virtual void SetDigitalTimer(DateTime dateTime);
   void KillTimer() { countdown->StopCountdown(); }  // without an end
 
-  Event<TimerStatus> OnTimerTick;  // each second
+  Event<TimerStatus> TimerTicked;  // each second
 
  protected:
   virtual void ShowTime(int seconds, bool animated) = 0;
@@ -40,11 +40,11 @@ class DigitalTimerAnimation : public FlipTimer {
   void SetDigitalTimer(DateTime dateTime) override;
   void SetActive(bool active) { Host()->SetActive(active); }
 
-  Event<> OnTimerComplite;
+  Event<> TimerCompleted;
 
  protected:
   void ShowTime(int seconds, bool animated) override;
-  void Complete() override { OnTimerComplite.Raise(); }
+  void Complete() override { TimerCompleted.Raise(); }
 
  private:
   Ref<DayPartTimer> dayPartTimer = field("dayPartTimer");
@@ -56,11 +56,11 @@ class DigitalTimerAnimation : public FlipTimer {
 class HoursPartTimer : public FlipTimer {
  public:
   void SetActive(bool active);
-  Event<> OnTimerComplete;
+  Event<> TimerCompleted;
 
  protected:
   void ShowTime(int seconds, bool animated) override;
-  void Complete() override { OnTimerComplete.Raise(); }
+  void Complete() override { TimerCompleted.Raise(); }
 
  private:
   std::string first = field("first", "hours");

@@ -9,7 +9,7 @@ const Component::Known<TimerToRequestCode> known;
 }
 
 void TimerToRequestCode::OnCreate() {
-  btn->Clicked.Subscribe(this, [this] { OnSMSCodeRequest.Raise(); });
+  btn->Clicked.Subscribe(this, [this] { SMSCodeRequested.Raise(); });
   StopTimer();
 }
 

@@ -10,7 +10,7 @@ class TimerToRequestCode : public Component {
  public:
   void StartTimer(double seconds = 60);
   void StopTimer();
-  Event<> OnSMSCodeRequest;
+  Event<> SMSCodeRequested;
 
   void OnCreate() override;
   void OnFrame() override;

@@ -28,7 +28,7 @@ void HideableItem::SetInteractableItem(bool interactable) {
 void HideableTopPanel::Init() {
   for (auto* item : GetAllBelow<HideableItem>(Inactive::Include)) hideableItems.emplace_back(item);
   for (const auto& one : hideableItems)
-    if (one) one->Init([this](FeatureWidgetType type) { OnClickHideableItem.Raise(type); });
+    if (one) one->Init([this](FeatureWidgetType type) { HideableItemClicked.Raise(type); });
 }
 
 HideableItem* HideableTopPanel::Find(FeatureWidgetType type) const {

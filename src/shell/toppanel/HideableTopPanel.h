@@ -39,7 +39,7 @@ class HideableTopPanel : public Component {
   void SetInteractableHideableItemByType(FeatureWidgetType type, bool interactable);
   void SetActiveAllHideableItems(bool active);
 
-  Event<FeatureWidgetType> OnClickHideableItem;
+  Event<FeatureWidgetType> HideableItemClicked;
 
  private:
   HideableItem* Find(FeatureWidgetType type) const;  // the last of its type

@@ -16,7 +16,7 @@ class PageTitle : public Component {
     auto* navigator = GetController<IPageNavigator>();
     if (!navigator) return;
     navigator->PageChanged.Subscribe(this, &PageTitle::OnPageChanged);
-    navigator->OnOverlappedPageChange.Subscribe(this, &PageTitle::OnPageChanged);
+    navigator->OverlappedPageChanged.Subscribe(this, &PageTitle::OnPageChanged);
     Localization::Instance().Changed.Subscribe(this, &PageTitle::Show);
     Show();
   }

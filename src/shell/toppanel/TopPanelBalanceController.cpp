@@ -32,7 +32,7 @@ void TopPanelBalanceController::Init(TopPanelModel* topPanelModel) {
   model->BalanceChanged.Subscribe(this, &TopPanelBalanceController::OnBalanceChanged);
   if (auto* navigator = GetController<IPageNavigator>()) {
     navigator->PageChanged.Subscribe(this, &TopPanelBalanceController::OnPageChanged);
-    navigator->OnOverlappedPageChange.Subscribe(this, &TopPanelBalanceController::OnPageChanged);
+    navigator->OverlappedPageChanged.Subscribe(this, &TopPanelBalanceController::OnPageChanged);
   }
   if (balanceButton) balanceButton->Clicked.Subscribe(this, &TopPanelBalanceController::OnButtonClick);
   HideBalancePopup();

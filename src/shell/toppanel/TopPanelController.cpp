@@ -25,7 +25,7 @@ void TopPanelController::OnStart() {
   if (balanceController) balanceController->Init(&model);
   if (hideableTopPanel) {
     hideableTopPanel->Init();
-    hideableTopPanel->OnClickHideableItem.Subscribe(this, &TopPanelController::OnWidgetClicked);
+    hideableTopPanel->HideableItemClicked.Subscribe(this, &TopPanelController::OnWidgetClicked);
   }
   if (managerHideableObject) managerHideableObject->SetList();
 }

@@ -16,10 +16,10 @@ class TopPanelBalanceController;
 class TopPanelCommonPart;
 
 // The strip across the top of the main scene: draws what the model decides, and lends its buttons and widgets to the
-// features that must hide or block them for a while. Found in the registry.
+// features that must hide or block them for a while.
 class TopPanelController : public Manager, public ITopPanelWidgets {
  public:
-  Event<FeatureWidgetType> OnHideableItemClicked;
+  Event<FeatureWidgetType> HideableItemClicked;
   Object* ContestSpawnPoint() const { return contestSpawnPoint; }
 
   void SetWidgetsActive(bool isActive) override;
@@ -41,7 +41,7 @@ class TopPanelController : public Manager, public ITopPanelWidgets {
   bool TitleComesFirst() const;
   void Settle(TopPanelBlockId wanted);
   void OnCommonBlockStateChanged(TopPanelCommonPartState state);
-  void OnWidgetClicked(FeatureWidgetType type) { OnHideableItemClicked.Raise(type); }
+  void OnWidgetClicked(FeatureWidgetType type) { HideableItemClicked.Raise(type); }
 
   Ref<Object> topPanelContainer = field("topPanelContainer");
   std::vector<Ref<Button>> gameBusyButtons = field("gameBusyButtons");

@@ -38,7 +38,7 @@ void TopPanelModel::Init() {
   pageNavigator = GetController<IPageNavigator>();
   pageNavigator->PageChanged.Subscribe(this, &TopPanelModel::OnPageChanged);
   pageNavigator->CurrentPageReopened.Subscribe(this, [this] { ShowPage(ConfigOf(pageNavigator->CurrentPageId())); });
-  pageNavigator->OnOverlappedPageChange.Subscribe(this, &TopPanelModel::OnOverlappedPageChange);
+  pageNavigator->OverlappedPageChanged.Subscribe(this, &TopPanelModel::OnOverlappedPageChange);
   pageNavigator->SubPageChanged.Subscribe(this, &TopPanelModel::OnSubPageChanged);
   player->ModelUpdated.Subscribe(this, &TopPanelModel::OnPlayerUpdated);
   balance->ModelUpdated.Subscribe(this, &TopPanelModel::OnBalanceUpdated);

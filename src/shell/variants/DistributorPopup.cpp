@@ -7,16 +7,16 @@
 namespace shell {
 namespace {
 const Component::Known<DistributorPopup> distributor;
-const Component::Known<StandartPopupVariant> standard;
-const Action::Known close("Close", &StandartPopupVariant::Close);
+const Component::Known<StandardPopupVariant> standard;
+const Action::Known close("Close", &StandardPopupVariant::Close);
 }  // namespace
 
 void DistributorPopup::OnCreate() {
-  for (StandartPopupVariant* variant : GetAllBelow<StandartPopupVariant>(Inactive::Include))
+  for (StandardPopupVariant* variant : GetAllBelow<StandardPopupVariant>(Inactive::Include))
     popupsVariant.push_back(variant);
 }
 
-StandartPopupVariant* DistributorPopup::Current() const {
+StandardPopupVariant* DistributorPopup::Current() const {
   for (int id : {currentVariantId, 0})
     for (const auto& variant : popupsVariant)
       if (variant && variant->StateId() == id) return variant;
@@ -38,7 +38,7 @@ void DistributorPopup::Initialize(int variantId) {
 void DistributorPopup::Show(Vec2 show, Vec2 hide, PopupBackgroundController* background) {
   Host()->SetActive(true);
   Host()->SetLocalPosition({});
-  StandartPopupVariant* variant = Current();
+  StandardPopupVariant* variant = Current();
   if (!variant || variant->StateId() != currentVariantId)
     MQLogger::LogError("No popup found for variant " + std::to_string(currentVariantId));
   if (variant) return variant->Show(show, hide, background);
@@ -46,14 +46,14 @@ void DistributorPopup::Show(Vec2 show, Vec2 hide, PopupBackgroundController* bac
 }
 
 void DistributorPopup::Hide(Vec2 show, Vec2 hide, PopupBackgroundController* background) {
-  if (StandartPopupVariant* variant = Current()) variant->Hide(show, hide, background);
+  if (StandardPopupVariant* variant = Current()) variant->Hide(show, hide, background);
 }
 
 void DistributorPopup::UpdateData(const Param& data) {
-  if (StandartPopupVariant* variant = Current()) variant->UpdateData(data);
+  if (StandardPopupVariant* variant = Current()) variant->UpdateData(data);
 }
 
-void StandartPopupVariant::Show(Vec2 show, Vec2 hide, PopupBackgroundController* background) {
+void StandardPopupVariant::Show(Vec2 show, Vec2 hide, PopupBackgroundController* background) {
   if (background) background->Darkened();
   KillTweens(this);
   KillTweens(Panel());
@@ -62,7 +62,7 @@ void StandartPopupVariant::Show(Vec2 show, Vec2 hide, PopupBackgroundController*
   MoveLocalTo(Panel(), show, PopupBase::AnimTime).SetEase(Ease::OutBack);
 }
 
-void StandartPopupVariant::Hide(Vec2, Vec2 hide, PopupBackgroundController* background) {
+void StandardPopupVariant::Hide(Vec2, Vec2 hide, PopupBackgroundController* background) {
   if (background) background->Undarkened(false);
   KillTweens(Panel());
   MoveLocalTo(Panel(), hide, PopupBase::AnimTime).SetEase(Ease::InCubic);

@@ -7,9 +7,9 @@
 
 namespace shell {
 
-class StandartPopupVariant;
+class StandardPopupVariant;
 
-// A popup that exists in several designs, each a StandartPopupVariant below it. It has no texts and buttons of its
+// A popup that exists in several designs, each a StandardPopupVariant below it. It has no texts and buttons of its
 // own.
 class DistributorPopup : public PopupBase {
  public:
@@ -22,13 +22,13 @@ class DistributorPopup : public PopupBase {
 
  private:
   void OnClickHide(IPopup*) { InvokeClickHide(); }
-  StandartPopupVariant* Current() const;
-  std::vector<Ref<StandartPopupVariant>> popupsVariant;
+  StandardPopupVariant* Current() const;
+  std::vector<Ref<StandardPopupVariant>> popupsVariant;
   int currentVariantId = 0;
 };
 
 // The usual way in and out of a design. "rectTransform": the panel that moves.
-class StandartPopupVariant : public Component {
+class StandardPopupVariant : public Component {
  public:
   void SetPopup(IPopup* owner) { popup = owner; }
   int StateId() const { return stateId; }

@@ -17,9 +17,9 @@ void CongratulationsController::Play(const std::vector<Ref<Object>>& objects, fl
     Float();
     Pulse();
   });
-  if (confetiObject) {
+  if (confettiObject) {
     scene.AppendInterval(baseDelay);
-    scene.Append(ScaleTo(confetiObject, 1, animationDuration).SetEase(Ease::OutBack));
+    scene.Append(ScaleTo(confettiObject, 1, animationDuration).SetEase(Ease::OutBack));
   }
   scene.AppendCallback([this] {
     if (confettiParticles) confettiParticles->Play();
@@ -55,9 +55,9 @@ void CongratulationsController::ResetTemplate() {
     KillTweens(balloonsPanel);
     balloonsPanel->SetPosition(*balloonsStart);
   }
-  if (confetiObject) {
-    KillTweens(confetiObject);
-    confetiObject->SetScale(0.0f);
+  if (confettiObject) {
+    KillTweens(confettiObject);
+    confettiObject->SetScale(0.0f);
   }
   if (pulseImage) {
     KillTweens(pulseImage);

@@ -25,7 +25,7 @@ class CongratulationsController : public Component {
   void Pulse();
 
   std::vector<Ref<Object>> templateObjects = field("templateObjects"), decorationOnly = field("decorationOnly");
-  Ref<Object> balloonsPanel = field("balloonsPanel"), confetiObject = field("confetiObject");
+  Ref<Object> balloonsPanel = field("balloonsPanel"), confettiObject = field("confettiObject");
   Ref<Image> pulseImage = field("pulseImage");
   Ref<Particles> confettiParticles = field("confettiParticles");
   Ref<Shiny> shinyFX = field("shinyFX");

@@ -13,11 +13,11 @@ struct Look {
 };
 Look LookOf(MetaCurrency currency) {
   switch (currency) {
-    case MetaCurrency::TYPE_10:
+    case Crystals:
       return {"icons/crystal", "Crystals_Ending"};
-    case MetaCurrency::TYPE_20:
+    case Rubies:
       return {"icons/ruby", "Rubies_Ending"};
-    case MetaCurrency::TYPE_30:
+    case Sparks:
       return {"icons/spark", "Sparks_Ending"};
     default:
       return {"icons/coin", ""};

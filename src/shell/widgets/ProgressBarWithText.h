@@ -45,9 +45,9 @@ class FoggingNode : public Component {
   void OnCreate() override;
   void SetActiveFog(bool active, float newDuration = 0, float newEndValueAlpha = 0, bool letsTouchesThrough = false);
   Object* Content() const { return content; }
-  void Click() { OnClick.Raise(); }
+  void Click() { Clicked.Raise(); }
 
-  Event<> OnClick;
+  Event<> Clicked;
 
  private:
   float duration = field("duration", 0.25f), endValueAlpha = field("endValueAlpha", 0.6f);

@@ -26,7 +26,7 @@ struct SlotIcon {
   int Id = field("id");
   SlotSymbolType SymbolType = field("type", SlotSymbolType::Low);
   SlotSymbolSizeFlexType Size = field("size", SlotSymbolSizeFlexType::Single);
-  std::string BluredIcon = field("blurred");  // shown while the reel turns
+  std::string BlurredIcon = field("blurred");  // shown while the reel turns
   slots::LandAnimation LandAnimation = field("landAnimation", slots::LandAnimation::Usual);
   bool LandAnimationOnLastReel = field("landAnimationOnLastReel", true);  // also on the last reel
   bool LandAnimationInVain = field("landAnimationInVain", true);          // also if it can't bring a feature any more

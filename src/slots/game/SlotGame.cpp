@@ -26,7 +26,7 @@ void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const G
   BetGame::Init(name, std::move(allowStart), elements, page);
   slotStateMachine.StateChanged.Subscribe(this, &SlotGame::OnSlotMachineStateChanged);
   GameScoreChanged.Raise(0, 0, true);
-  if (!std::exchange(isInited, true)) {
+  if (!std::exchange(isInitialized, true)) {
     dataStorage.WinChanged.Subscribe(this, &SlotGame::OnWinChanged);
     round = GetBelow<SlotRound>();
     round->Init(&dataStorage, &slotStateMachine);

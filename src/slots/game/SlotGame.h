@@ -77,7 +77,7 @@ class SlotGame : public BetGame {
 
   Routine playing;         // the round, while it plays its result
   bool hasFailed = false;  // whether this round has failed before the answer came
-  bool isInited = false;
+  bool isInitialized = false;
   bool freeSpinTaken = false;    // the running play has used a free spin, which is given back if it is refused
   bool isFormerPlayers = false;  // the round and its free spins belong to the player who has signed out
   ReplayQueue replay;

@@ -32,7 +32,7 @@ class InstantGame : public BetGame {
   void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
             GamePage* page) override;
   void Play(Decimal bet) override;
-  void ResetBetGame() override { GameReseted.Raise(); }
+  void ResetBetGame() override { GameReset.Raise(); }
   void CloseGame() override;
   bool WaitsWhenLeft() const override { return IsBusy() && !IsCelebrating(); }
 

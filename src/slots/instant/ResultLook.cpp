@@ -20,7 +20,7 @@ struct ResultLook : Component {
     if (choose.empty()) return;
     auto begin = [this] { Need<services::Themed>()->SetLook(choose); };
     game->GamePlayed.Subscribe(this, begin);
-    game->GameReseted.Subscribe(this, begin);
+    game->GameReset.Subscribe(this, begin);
   }
   void OnFinished(const BetGame::Finished& play) { Need<services::Themed>()->SetLook(play.isWin ? won : lost); }
 };

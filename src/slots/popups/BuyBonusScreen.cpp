@@ -26,7 +26,7 @@ void BuyBonusScreen::OnCreate() {
 void BuyBonusScreen::OnStart() {
   betView->ActiveStatusChanged.Subscribe(this, &BuyBonusScreen::OnPanelActive);
   betView->EnoughMoney.Subscribe(this, &BuyBonusScreen::OnNoMoney);
-  slotView->OnSetFinalSymbols.Subscribe(this, &BuyBonusScreen::OnRound);
+  slotView->FinalSymbolsSet.Subscribe(this, &BuyBonusScreen::OnRound);
   slotView->ResultPopupValueChanged.Subscribe(this, &BuyBonusScreen::OnTotal);
   betCounter->BetIncreased.Subscribe(this, &BuyBonusScreen::OnNext);
   betCounter->BetDecreased.Subscribe(this, &BuyBonusScreen::OnPrevious);

@@ -27,7 +27,7 @@ void SlotGamePopupBuyBonusButton::OnStart() {
   betView = game ? game->GetBelow<play::BetView>(Inactive::Include) : nullptr;
   if (!popup || !shop || !betView) return;  // this game sells no bonus
   popup->BuyBonusClicked.Subscribe(this, &SlotGamePopupBuyBonusButton::OnTap);
-  slotView->OnSetFinalSymbols.Subscribe(this, &SlotGamePopupBuyBonusButton::OnResult);
+  slotView->FinalSymbolsSet.Subscribe(this, &SlotGamePopupBuyBonusButton::OnResult);
   betView->ActiveStatusChanged.Subscribe(this, &SlotGamePopupBuyBonusButton::OnPanelActive);
   betView->BonusBegins.Subscribe(this, &SlotGamePopupBuyBonusButton::OnBonusBegins);
   if (auto* remote = GetController<RemoteConfig>())

@@ -26,7 +26,7 @@ ReelsSpinner::ReelsSpinner()
 void ReelsSpinner::OnCreate() {
   stopTimeDelays.resize(reels.size());
   reelAbsoluteSpeeds.resize(reels.size(), reelSpeed);
-  areResetedPositions.resize(reels.size());
+  arePositionsReset.resize(reels.size());
   defaultStartReelDelay = startReelDelay;
   defaultStopReelDelay = stopReelDelay;
 }
@@ -45,7 +45,7 @@ int ReelsSpinner::SpinningReels() {
   int turning = 0;
   for (int i = 0; reelState != ReelState::Stop && i < ReelsCount(); ++i) {
     ReelState state = reels[i]->State();
-    turning += !IsHeld(i) && state != ReelState::Freeze && (state != ReelState::Stop || !areResetedPositions[i]);
+    turning += !IsHeld(i) && state != ReelState::Freeze && (state != ReelState::Stop || !arePositionsReset[i]);
   }
   return turning;
 }
@@ -74,7 +74,7 @@ void ReelsSpinner::SpinReels() {
     size_t at = static_cast<size_t>(i);
     reels[at]->SetStopState();
     reels[at]->LandAgain();
-    areResetedPositions[at] = IsHeld(i);
+    arePositionsReset[at] = IsHeld(i);
     reelAbsoluteSpeeds[at] = reelSpeed;
   }
   if (giant) {
@@ -280,7 +280,7 @@ void ReelsSpinner::Turn(int index) {
     if (index == Lead() && Giant()) giant->StartMoveReel();
   }
   size_t at = static_cast<size_t>(index);
-  if (reelState != ReelState::Spin && stopTime > stopTimeDelays[at] && !areResetedPositions[at] && MayStop(index))
+  if (reelState != ReelState::Spin && stopTime > stopTimeDelays[at] && !arePositionsReset[at] && MayStop(index))
     Stop(index);
   if (reel.State() != ReelState::Spin || IsHeld(index)) return;
   float elapsed = spinTime - StartTime(index);
@@ -290,7 +290,7 @@ void ReelsSpinner::Turn(int index) {
 
 void ReelsSpinner::Stop(int index) {
   ReelBase& reel = *reels[index];
-  areResetedPositions[index] = true;
+  arePositionsReset[index] = true;
   if (IsHeld(index)) return ReportHeldReel(index);
   if (reel.State() == ReelState::Freeze) return;
   reel.StopReel();

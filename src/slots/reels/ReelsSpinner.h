@@ -108,7 +108,7 @@ class ReelsSpinner : public Component, public IReelsSpinner {
   ReelState reelState = ReelState::Stop;
   float spinTime = 0, stopTime = 0;
   std::vector<float> reelAbsoluteSpeeds, stopTimeDelays;
-  std::vector<bool> areResetedPositions;  // whether the stop of each reel has begun in this spin
+  std::vector<bool> arePositionsReset;  // whether the stop of each reel has begun in this spin
   float currentStopDelay = 0;
   bool firstReelKeepsItsSpeed = true;  // the first reel never spins faster for anticipation
   Ref<services::VibrationManager> vibrationManager;

@@ -43,7 +43,7 @@ void SymbolContainer::UpdateData(const SlotIconWithMeta* data) {
   Place place = PicturePlace(*data);
   if (const slots::SlotIcon* symbol = data->SlotIcon) {
     Show(icon, symbol->Icon);
-    Show(blurredIcon, symbol->BluredIcon);
+    Show(blurredIcon, symbol->BlurredIcon);
     FitPictures(place.cells);
   }
   PlacePictures(place.middle);

@@ -11,7 +11,7 @@ class CharacterMotion : public Component {
  public:
   void OnCreate() override {
     view->AllReelsAreStarted.Subscribe(this, &CharacterMotion::OnSpin);
-    view->OnSetFinalSymbols.Subscribe(this, &CharacterMotion::OnLand);
+    view->FinalSymbolsSet.Subscribe(this, &CharacterMotion::OnLand);
     view->AllReelsStand.Subscribe(this, [this] {
       if (isSpinning) OnLand();  // the casino has refused the spin: there is no result
     });

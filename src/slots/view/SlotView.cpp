@@ -93,7 +93,7 @@ void SlotView::SpinReels() {
 }
 
 void SlotView::SetFinalSymbols(const Param&, std::function<void(int)> callback) {
-  OnSetFinalSymbols.Raise();
+  FinalSymbolsSet.Raise();
   reelStopCallback = std::move(callback);
 }
 

@@ -111,7 +111,7 @@ class SlotView : public Component {
   Event<> SlotViewInit;
   Event<> AllReelsAreStarted;
   Event<> AllReelsStand;
-  Event<> OnSetFinalSymbols;
+  Event<> FinalSymbolsSet;
   Event<Decimal> ResultPopupValueChanged;
   Event<bool> Celebrates;  // with true when a win is shown or free spins begin, with false when that is over
 

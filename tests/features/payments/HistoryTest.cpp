@@ -1,4 +1,4 @@
-#include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/payments/deposit/PayInTransactionProxy.h"
 #include "features/payments/history/PaymentHistory.h"
 #include "features/payments/withdraw/PayOutTransactionProxy.h"
 #include "support/Line.h"
@@ -13,7 +13,7 @@ TEST(HistoryTest, TakesWhatHasChangedAtItsHead) {
     std::vector<long long> shown;
   };
   auto entries = [](const std::vector<long long>& ids) {
-    std::vector<PurchaseTransactionData> all(ids.size(), engine::Default<PurchaseTransactionData>());
+    std::vector<PayInTransactionData> all(ids.size(), engine::Default<PayInTransactionData>());
     for (size_t i = 0; i < ids.size(); ++i) all[i].id = ids[i];
     return all;
   };
@@ -21,7 +21,7 @@ TEST(HistoryTest, TakesWhatHasChangedAtItsHead) {
                           Case{{5, 4, 3, 2, 1}, {5, 3}, true, {5, 3, 2, 1}},  // 4 was called off
                           Case{{5, 4, 3}, {5, 3, 2}, true, {5, 3, 2}},        // and an older one moves up
                           Case{{1}, {}, false, {}}, Case{{1}, {}, true, {1}}}) {
-    shell::PagedList<PurchaseTransactionData> list;
+    shell::PagedList<PayInTransactionData> list;
     list.entries = entries(one.held);
     TakeNewest(list, entries(one.newest), one.hasMore);
     std::vector<long long> shown;

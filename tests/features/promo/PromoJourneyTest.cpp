@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/InputField.h"
-#include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/payments/deposit/PayInTransactionProxy.h"
 #include "features/promo/campaigns/PromoAmountPanel.h"
 #include "features/promo/campaigns/PromoCampaignsScroll.h"
 #include "features/promo/codes/PromoCodeController.h"
@@ -61,8 +61,8 @@ TEST_F(PromoJourney, ACampaignLeadsToItsDepositAndHandsOutItsPrize) {
   world->Run(0.5f);
   EXPECT_EQ(Words("Campaign/Words/Sum"), "You pay 12.70\u00A0BYN");
   EXPECT_EQ(Words("Campaign/Words/Name"), "A present for 12.70 BYN");
-  Tap("PurchasePage/Column/Pay/Methods/List/Content/Method");
-  auto* deposits = GetController<features::payments::PurchaseTransactionProxy>();
+  Tap("PayInPage/Column/Pay/Methods/List/Content/Method");
+  auto* deposits = GetController<features::payments::PayInTransactionProxy>();
   ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/payments/purchase/transaction/start").back().body, R"({"amount":12.7})");
   Visitor(casino).Pay(deposits->Paying());

@@ -103,12 +103,12 @@ TEST(Stomp, FramesAreReadAsAnyServerWritesThem) {
 }
 
 TEST(PromoRecords, AmountsOfPrizesReadAsPlayersSayThem) {
-  const std::tuple<TypePrize, int, const char*> cases[] = {{TypePrize::WheelOfFortune, 1500, "x1\u202F500"},
-                                                           {TypePrize::VipGold, 1, "1 day"},
-                                                           {TypePrize::VipGold, 7, "7 days"},
-                                                           {TypePrize::VipGold, 28, "4 weeks"},
-                                                           {TypePrize::VipDiamond, 30, "30 days"},
-                                                           {TypePrize::VipSilver, 56, "2 months"},
-                                                           {TypePrize::VipBronze, 55, "55 days"}};
+  const std::tuple<PrizeIconType, int, const char*> cases[] = {{PrizeIconType::WheelOfFortune, 1500, "x1\u202F500"},
+                                                               {PrizeIconType::VipGold, 1, "1 day"},
+                                                               {PrizeIconType::VipGold, 7, "7 days"},
+                                                               {PrizeIconType::VipGold, 28, "4 weeks"},
+                                                               {PrizeIconType::VipDiamond, 30, "30 days"},
+                                                               {PrizeIconType::VipSilver, 56, "2 months"},
+                                                               {PrizeIconType::VipBronze, 55, "55 days"}};
   for (auto [prize, amount, text] : cases) EXPECT_EQ(GetAmountPrize(prize, amount), text);
 }

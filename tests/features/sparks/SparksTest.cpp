@@ -29,8 +29,7 @@ struct Sparks : Line {
     transport->ResponseReceived.Raise(answer, play);
     const auto& money = *GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
     const auto& waits = money.NotUpdatedMetaMoneyBalance;
-    return money.GetAmountByType(core::MetaCurrency::TYPE_30).Text() + "+" +
-           (waits.empty() ? "0" : waits[0].amount.Text());
+    return money.GetAmountByType(core::Sparks).Text() + "+" + (waits.empty() ? "0" : waits[0].amount.Text());
   }
 };
 
@@ -58,7 +57,7 @@ TEST_F(Sparks, OfASparklingSlotWaitUntilItsLastBet) {
 // What came in a currency of which this client knows neither picture nor word.
 TEST(Gains, LeaveOutWhatNobodyCanShow) {
   auto before = engine::Default<MetaMoneyBalanceData>(), now = before;
-  ExchangeRate crystals{3, core::MetaCurrency::TYPE_10};
+  ExchangeRate crystals{3, core::Crystals};
   now.metaMoneyBalance = {{5, ReadMetaCurrency("TYPE_40")}, crystals};
   EXPECT_EQ(Gains(before, now), std::vector{crystals});
 }
@@ -71,7 +70,7 @@ TEST_F(PinataJourney, BurstsOnceAndGivesWhatTheCasinoSays) {
     return At("Prize/Take") && At("Prize/Text")->Get<Text>()->GetText().find("25 ") != std::string::npos;
   }));
   for (int i = 0; i < 10; ++i) tapOn();
-  EXPECT_EQ(Balance(core::MetaCurrency::TYPE_30), 25);
+  EXPECT_EQ(Balance(core::Sparks), 25);
   Tap("Prize/Take");
   EXPECT_TRUE(Until([&] { return At("Pinata/Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));
   EXPECT_EQ(casino.Seen("POST /api/v2/pinata/open").size(), 1u);
@@ -115,7 +114,7 @@ TEST_F(PinataJourney, TellsWhatItHeldOnceTheBalanceHasCome) {
   casino.Hold("GET /api/v2/profile");
   casino.Release(open);
   ASSERT_TRUE(Until([&] { return At("Pinata/Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));
-  EXPECT_EQ(Balance(core::MetaCurrency::TYPE_30), 0);
+  EXPECT_EQ(Balance(core::Sparks), 0);
   casino.Release();
   EXPECT_TRUE(Until([&] { return Sees("Prize/Text") && Words("Prize/Text").find("25 ") != std::string::npos; }));
 }

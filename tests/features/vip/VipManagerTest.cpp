@@ -20,7 +20,7 @@ struct VipPlayer : Line {
   VipPlayer() : Line({.demo = false}) {
     Enter();
     vip = Object::New("Vip", nullptr)->Add<VipManager>();
-    vip->OnVIPChange.Subscribe(&ear, [this](VipStatus status) { events += NameOf(status) + " "; });
+    vip->VIPChanged.Subscribe(&ear, [this](VipStatus status) { events += NameOf(status) + " "; });
     vip->VipReset.Subscribe(&ear, [this] { events += "reset "; });
     UntilIdle();
   }
@@ -111,10 +111,10 @@ TEST(VipRecords, WhatTheCasinoSaysWrongCostsThatEntryAlone) {
     "progressEntries": [{"currencyType": "crystal", "maxAmount": 5}, {"currencyType": "STAR"}, {"currencyType": "SECRET_WHEEL_X2"}],
     "metaMoneyProgressEntries": [{"type": "TYPE_20", "maxAmount": 10.9, "currentAmount": 2.5}],
     "intervalProgressEntries": [{"intervals": [{"minAmount": 0, "maxAmount": 100}, {"minAmount": 500, "maxAmount": null}]}]})");
-  ASSERT_EQ(data.BonusPuckItem.size(), 3u);
-  EXPECT_EQ(data.BonusPuckItem[0].CurrencyType, TypePrize::MetaCrystal);
-  EXPECT_EQ(data.BonusPuckItem[1].CurrencyType, TypePrize::SecretWheel);
-  EXPECT_EQ(data.BonusPuckItem[2].MaxAmount, 10);
+  ASSERT_EQ(data.BonusPackItem.size(), 3u);
+  EXPECT_EQ(data.BonusPackItem[0].CurrencyType, PrizeIconType::MetaCrystal);
+  EXPECT_EQ(data.BonusPackItem[1].CurrencyType, PrizeIconType::SecretWheel);
+  EXPECT_EQ(data.BonusPackItem[2].MaxAmount, 10);
   EXPECT_FALSE(data.NextMonthVipStatus);
   EXPECT_EQ(data.UserDailySumBets[0].MilestoneProgressData.MaxValueSlider, 550);
 

@@ -37,7 +37,7 @@ TEST(Lunvarro, AsksForEachCoin) {
   SlotTable table("Lunvarro");
   auto* machines = table.game->GetBelow<IPickGameImplementing>(Inactive::Include);
   int asked = 0;
-  machines->OnActivate.Subscribe(&table.world, [&](IPickGameImplementing* picks) {
+  machines->Activated.Subscribe(&table.world, [&](IPickGameImplementing* picks) {
     EXPECT_EQ(picks->ItemsCount(), 3 - asked++);
     picks->PickItem(picks->ItemsCount() - 1);
   });

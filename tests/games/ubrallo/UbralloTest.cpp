@@ -138,7 +138,7 @@ TEST(Ubrallo, AsksForARuneUnlessTheGameWasBought) {
   SlotTable table("Ubrallo");
   auto* hall = table.game->GetBelow<IPickGameImplementing>();
   int asked = 0;
-  hall->OnActivate.Subscribe(&table.world, [&](IPickGameImplementing* picks) {
+  hall->Activated.Subscribe(&table.world, [&](IPickGameImplementing* picks) {
     ++asked;
     picks->PickItem(2);
   });

@@ -36,7 +36,7 @@ void AgreementConditionTextController::OnPointerClick(PointerEvent& event) {
 }
 
 void AgreementCondition::OnCreate() {
-  btnAgreement->Changed.Subscribe(this, [this](bool on) { OnAgreementStateChanged.Raise(typeAgreement, on); });
+  btnAgreement->Changed.Subscribe(this, [this](bool on) { AgreementStateChanged.Raise(typeAgreement, on); });
 }
 
 void AgreementCondition::UpdateState(bool state, bool isInteractable) {
@@ -47,8 +47,8 @@ void AgreementCondition::UpdateState(bool state, bool isInteractable) {
 void AgreementConditionsController::OnCreate() {
   for (auto* one : GetAllBelow<AgreementCondition>(Inactive::Include)) {
     conditions.emplace_back(one);
-    one->OnAgreementStateChanged.Subscribe(
-        this, [this](TypeAgreement type, bool on) { OnAgreementStateChanged.Raise(type, on); });
+    one->AgreementStateChanged.Subscribe(
+        this, [this](TypeAgreement type, bool on) { AgreementStateChanged.Raise(type, on); });
   }
   for (auto* one : GetAllBelow<AgreementConditionTextController>(Inactive::Include)) {
     texts.emplace_back(one);

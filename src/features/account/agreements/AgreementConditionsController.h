@@ -32,8 +32,8 @@ class AgreementCondition : public Component {
  public:
   TypeAgreement Type() const { return typeAgreement; }
   bool IsGiven() const { return btnAgreement->IsOn(); }
-  void UpdateState(bool state, bool isInteractable);   // raises nothing
-  Event<TypeAgreement, bool> OnAgreementStateChanged;  // the player's own changes
+  void UpdateState(bool state, bool isInteractable);  // raises nothing
+  Event<TypeAgreement, bool> AgreementStateChanged;   // the player's own changes
 
   void OnCreate() override;
 
@@ -51,7 +51,7 @@ class AgreementConditionsController : public Component {
   void CollapseAllTexts();
   void SetVisibleTitleSmsPushEmail(bool on) { Show(titleSmsPushEmail, on); }
   void SetVisibleTitleAdditional(bool on) { Show(titleAdditional, on); }
-  Event<TypeAgreement, bool> OnAgreementStateChanged;
+  Event<TypeAgreement, bool> AgreementStateChanged;
 
   void OnCreate() override;
 

@@ -18,11 +18,11 @@ void PersonalDataInAppController::Activate(std::optional<TypeAgreement> type) {
   if (!wanted) return;
   instance = wanted->form.Build(Host())->Get<PersonalDataInAppField>();
   instance->Open(*type);
-  instance->OnInvitationAccepted.Subscribe(this, &PersonalDataInAppController::OnSuccess);
+  instance->InvitationAccepted.Subscribe(this, &PersonalDataInAppController::OnSuccess);
 }
 
 void PersonalDataInAppController::OnSuccess() {
-  OnInvitationAccepted.Raise();
+  InvitationAccepted.Raise();
   Activate({});
 }
 

@@ -38,7 +38,7 @@ void PersonalDataInAppField::Send() {
   if (Json answers = Answers(); !answers.IsNull())
     data = Json::Object({{PersonalData::GetFieldNameFromTypeAgreement(typeAgreement), answers}}).Write();
   manager->SendPersonalAgreements({{typeAgreement, true}}, data,
-                                  WhileAlive(this, [this] { OnInvitationAccepted.Raise(); }),
+                                  WhileAlive(this, [this] { InvitationAccepted.Raise(); }),
                                   WhileAlive(this, [this] { Fail(); }));
 }
 

@@ -12,7 +12,7 @@ namespace features::account {
 class PersonalDataInAppField : public Component {
  public:
   void Open(TypeAgreement type) { typeAgreement = type; }
-  Event<> OnInvitationAccepted;  // the casino has it
+  Event<> InvitationAccepted;  // the casino has it
 
   void OnCreate() override;
 

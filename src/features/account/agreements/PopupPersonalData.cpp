@@ -18,7 +18,7 @@ const Component::Known<PopupPersonalData> known;
 
 void PopupPersonalData::Initialize(int variantId) {
   PopupUniversal::Initialize(variantId);
-  agreements->OnAgreementStateChanged.Subscribe(this, &PopupPersonalData::OnAgreementStateChange);
+  agreements->AgreementStateChanged.Subscribe(this, &PopupPersonalData::OnAgreementStateChange);
 }
 
 void PopupPersonalData::Setup(const std::vector<TypeAgreement>& asked, bool isBindingAgreements) {

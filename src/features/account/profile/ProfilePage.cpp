@@ -23,7 +23,7 @@ void ProfilePage::OnStart() {
   }
   editFace->Clicked.Subscribe(this, [this] { editor->Open(); });
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &ProfilePage::OnProfileLoad);
-  NeedController<ProfileAvatarManager>()->OnChangeProfileAvatar.Subscribe(this, &ProfilePage::OnFace);
+  NeedController<ProfileAvatarManager>()->ProfileAvatarChanged.Subscribe(this, &ProfilePage::OnFace);
   IPlayer::Changed.Subscribe(this, &ProfilePage::ForgetFace);
 }
 

@@ -54,7 +54,7 @@ void ProfileTopWinView::UpdatePage(std::vector<TurboGameTopWinData> wins) {
   for (const auto& win : wins) {
     auto* row = itemTemplate.Build<TopWinItem>(list);
     row->Set(win, turbo && turbo->ReplayPossible(GameOf(win.GameType).number));
-    row->OnClick.Subscribe(this, [this, win] { OnClickReplay.Raise(win); });
+    row->Clicked.Subscribe(this, [this, win] { ReplayClicked.Raise(win); });
     items.emplace_back(row->Host());
   }
 }

@@ -17,10 +17,10 @@ struct TurboGameTopWinData {
   Decimal Multiply = field("multiply");
 };
 
-// The player's best wins, the largest first. Who can play them again listens to `OnClickReplay`; found in the registry.
+// The player's best wins, the largest first. Who can play them again listens to `ReplayClicked`.
 class ProfileTopWinView : public Manager {
  public:
-  Event<const TurboGameTopWinData&> OnClickReplay;
+  Event<const TurboGameTopWinData&> ReplayClicked;
 
   void OnCreate() override;
 
@@ -41,10 +41,10 @@ class ProfileTopWinView : public Manager {
 class TopWinItem : public Component {
  public:
   void Set(const TurboGameTopWinData& win, bool canReplay);
-  Event<> OnClick;
+  Event<> Clicked;
 
   void OnCreate() override {
-    replay->Clicked.Subscribe(this, [this] { OnClick.Raise(); });
+    replay->Clicked.Subscribe(this, [this] { Clicked.Raise(); });
   }
 
  private:

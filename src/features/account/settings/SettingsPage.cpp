@@ -59,7 +59,7 @@ void SettingsPage::OnCreate() {
   Display::Shared().Changed.Subscribe(this, &SettingsPage::SetVisualization);  // the desktop has a key for it too
   exitButton->Clicked.Subscribe(this, [] { LogoutManager::AskToLeave(); });
   deleteAccount->Clicked.Subscribe(this, &SettingsPage::OnDeleteAccount);
-  agreements->OnAgreementStateChanged.Subscribe(this, &SettingsPage::OnAgreementStateChange);
+  agreements->AgreementStateChanged.Subscribe(this, &SettingsPage::OnAgreementStateChange);
 }
 
 void SettingsPage::OnStart() {
@@ -68,7 +68,7 @@ void SettingsPage::OnStart() {
   toggleFullAnimation->Host()->Parent()->SetActive(CountryContainer::OffersAnimations());
   night->SetActive(market.isColorThemesAvailable);
   languages->SetActive(market.languages.size() > 1 &&
-                       market.countryDependingUIElements.IsActive(ElemetsUI::LanguageChange));
+                       market.countryDependingUIElements.IsActive(ElementsUI::LanguageChange));
   night->NeedChild("Line")->SetActive(languages->IsActive());
   languages->Parent()->SetActive(night->IsActive() || languages->IsActive());
   if (!languages->IsActive()) lookHeading->SetTerm("SettingsLookOnly");

@@ -20,7 +20,7 @@ PersonalAgreementsManager* Manager() { return GetController<PersonalAgreementsMa
 
 void AgreeingPage::OnCreate() {
   AuthorizationPage::OnCreate();
-  agreements->OnAgreementStateChanged.Subscribe(this, [this](TypeAgreement, bool) { OnChanged(); });
+  agreements->AgreementStateChanged.Subscribe(this, [this](TypeAgreement, bool) { OnChanged(); });
 }
 
 void AgreeingPage::Activate(const Param& param) {

@@ -4,7 +4,7 @@
 
 namespace features::account {
 
-// Asks a player for an e-mail address when he comes back and has none. Found in the registry.
+// Asks a player for an e-mail address when he comes back and has none.
 class AuthChecker : public Manager {
  public:
   void OnSignedIn();

@@ -15,7 +15,7 @@ template <typename Step> class SmsCodePage : public Step {
  public:
   void OnCreate() override {
     Step::OnCreate();
-    timerObjects->OnSMSCodeRequest.Subscribe(this, &SmsCodePage::OnRequestCodeAgain);
+    timerObjects->SMSCodeRequested.Subscribe(this, &SmsCodePage::OnRequestCodeAgain);
   }
   void Activate(const Param& param) override {
     codeField->ResetField();

@@ -46,7 +46,7 @@ GameReskin::GameReskin(Object* root, Asset<slots::SlotGameConfig> slot, const st
     : game(root), config(std::move(slot)), files(base) {
   if (auto* own = config->GetAnimationConfigByNameOrFirst({})) animations = *own;
   for (const slots::SlotIcon& icon : config->icons) {
-    for (const std::string& picture : {icon.Icon, icon.BluredIcon}) WantPicture("StaticSymbols", picture);
+    for (const std::string& picture : {icon.Icon, icon.BlurredIcon}) WantPicture("StaticSymbols", picture);
     WantAnimations(icon);
   }
   tracks = TracksOf(*root);
@@ -126,7 +126,7 @@ void GameReskin::ReskinAnimations(slots::SlotAnimationConfig all) {
 void GameReskin::Rename(const Names& pictureNames, const Names& soundNames) {
   for (slots::SlotIcon& icon : config->icons) {
     Change(icon.Icon, pictureNames);
-    Change(icon.BluredIcon, pictureNames);
+    Change(icon.BlurredIcon, pictureNames);
   }
   for (const auto& track : tracks) {
     auto change = [&](SoundClip& clip) {

@@ -28,7 +28,7 @@ struct JackpotPrizesContainer {
 };
 
 // Asks for the lottery and remembers what the player has seen of its draws. All screens read the model; whoever wants
-// news asks here. Found in the registry. Without the remote value "jackpot" there is no lottery.
+// news asks here. Without the remote value "jackpot" there is no lottery.
 class JackpotController : public Manager {
  public:
   void OnStart() override;

@@ -64,7 +64,7 @@ bool JackpotSubPage::IsSuitable() const { return !LastPrize() && Contains(status
 
 void CountdownJackpotSubPage::OnStart() {
   timer->InitTimer(0);
-  timer->OnTimerComplite.Subscribe(this, &CountdownJackpotSubPage::OnTimeIsUp);
+  timer->TimerCompleted.Subscribe(this, &CountdownJackpotSubPage::OnTimeIsUp);
   Model().ModelUpdated.Subscribe(this, [this] {
     if (isActive) Show();
   });

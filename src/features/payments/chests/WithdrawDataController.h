@@ -9,7 +9,7 @@
 namespace features::payments {
 
 // What the casino says of the game before a withdrawal: its bets, and whether a round of it waits to be finished.
-// Without an answer there is no game, and nobody is kept from his money. Found in the registry.
+// Without an answer there is no game, and nobody is kept from his money.
 class WithdrawDataController : public Manager {
  public:
   void GetWithdrawData();

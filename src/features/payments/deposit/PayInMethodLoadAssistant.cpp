@@ -57,7 +57,7 @@ void PayInMethodLoadAssistant::DeactivateFast() {
 
 void PayInMethodLoadAssistant::Leave() {
   DeactivateLoader();
-  OnLoadingCanceled.Raise();
+  LoadingCanceled.Raise();
 }
 
 }  // namespace features::payments

@@ -20,7 +20,7 @@ class PayInMethodLoadAssistant : public Component {
   void DeactivateFast();
   bool IsHandling() const { return isHandling; }
 
-  Event<> OnLoadingCanceled;
+  Event<> LoadingCanceled;
   Event<> OpensAgain;
 
  private:

@@ -3,7 +3,7 @@
 #include "core/ControllersManager.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/payments/deposit/PayInTransactionProxy.h"
 #include "play/interfaces/IBonusesController.h"
 #include "services/text/MoneyText.h"
 
@@ -37,7 +37,7 @@ void PayInPageInnerPopUp::OnCreate() {
     popupButtons[i]->Clicked.Subscribe(this, [this, i] {
       if (!method || i >= method->View.Buttons.size()) return;
       OpenLink(method->View.Buttons[i].Link);
-      if (auto* deposits = GetController<PurchaseTransactionProxy>()) deposits->Watch();
+      if (auto* deposits = GetController<PayInTransactionProxy>()) deposits->Watch();
     });
 }
 

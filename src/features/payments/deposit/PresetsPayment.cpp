@@ -62,7 +62,7 @@ void PresetDepositUI::CountForBonus(bool on) {
 
 void PresetsPayment::OnCreate() {
   DefaultSubPage::OnCreate();
-  if (ownTile) ownTile->OnClick.Subscribe(this, [this](PresetDepositUI*) { OnOwn(); });
+  if (ownTile) ownTile->Clicked.Subscribe(this, [this](PresetDepositUI*) { OnOwn(); });
   if (auto* bonuses = FindController<IBonusesController>())
     bonuses->Updated.Subscribe(this, &PresetsPayment::OnBonuses);
 }
@@ -109,7 +109,7 @@ void PresetsPayment::Fill() {
     amount.CurrencyName = method->CurrencyName;
     auto* one = tile.Build<PresetDepositUI>(tiles);
     one->SetPresetDeposit(amount, !paysByLink);
-    one->OnClick.Subscribe(this, &PresetsPayment::OnPreset);
+    one->Clicked.Subscribe(this, &PresetsPayment::OnPreset);
     presetDepositUIs.push_back(one);
   }
   ownTile->Host()->SetActive(!paysByLink);

@@ -23,10 +23,10 @@ class PresetDepositUI : public Component {
   void HighlightPresetDeposit(bool on, const char* reason = nullptr);  // a term
   void CountForBonus(bool on);                                         // a bonus waits for such a deposit
   const TransactionAmount& PresetDeposit() const { return *presetDeposit; }
-  Event<PresetDepositUI*> OnClick;
+  Event<PresetDepositUI*> Clicked;
 
  private:
-  void OnClicked() { OnClick.Raise(this); }
+  void OnClicked() { Clicked.Raise(this); }
 
   std::optional<TransactionAmount> presetDeposit;
   Ref<Text> amount = field("amount"), title = field("title"), description = field("description"),

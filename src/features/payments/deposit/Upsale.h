@@ -5,7 +5,7 @@
 
 #include "api/Asking.h"
 #include "engine/scene/Component.h"
-#include "features/payments/records/PurchaseTransactionData.h"
+#include "features/payments/records/PayInTransactionData.h"
 #include "features/payments/records/TransactionsData.h"
 #include "services/popups/IPopup.h"
 

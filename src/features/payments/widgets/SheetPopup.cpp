@@ -12,11 +12,11 @@ const Component::Known<SheetPopup> known;
 void SheetPopup::Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) {
   if (background) background->Darkened();
   float edge = Host()->Parent()->LocalArea().min.y;
-  MoveIn({showPosition.x, edge - Host()->Size().y}, {showPosition.x, edge}, [this] { OnShow.Raise(); });
+  MoveIn({showPosition.x, edge - Host()->Size().y}, {showPosition.x, edge}, [this] { Arrived.Raise(); });
 }
 
 void SheetPopup::Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) {
-  OnHide.Raise();
+  Leaving.Raise();
   if (background) background->Undarkened(true);
   MoveOut({showPosition.x, Host()->Parent()->LocalArea().min.y - Host()->Size().y});
 }

@@ -109,7 +109,7 @@ void PayOutAmountSubPage::OnContinue() {
   amount.Amount = sum->CurrentAmount();
   amount.CurrencyName = methodData->CurrencyName;
   methodData->SelectedAmount = amount;
-  OnAmountChosen.Raise(methodData);
+  AmountChosen.Raise(methodData);
 }
 
 }  // namespace features::payments

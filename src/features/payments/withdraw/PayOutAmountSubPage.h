@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "features/payments/widgets/PurchaseAmountView.h"
+#include "features/payments/widgets/PayInAmountView.h"
 #include "features/payments/withdraw/PayOutMethodBase.h"
 
 namespace features::payments {
@@ -17,7 +17,7 @@ class PayOutAmountSubPage : public PayOutMethodBase {
   void Activate(const Param& param) override;
   void Deactivate() override;
   void ShowPlayed() { played->SetActive(true); }  // the amount is what a game has made of it
-  Event<TransactionMethod> OnAmountChosen;
+  Event<TransactionMethod> AmountChosen;
 
   static Decimal MostBy(const TransactionMethodData& method);  // in one withdrawal, however much he has
 
@@ -36,7 +36,7 @@ class PayOutAmountSubPage : public PayOutMethodBase {
   Ref<Text> terms = field("terms");  // what the casino says of this way
   Ref<Object> played = field("played");
   Ref<Image> picture = field("picture");
-  Ref<PurchaseAmountView> sum = field("sum");
+  Ref<PayInAmountView> sum = field("sum");
   Ref<Button> sumInputButton = field("sumInputButton"), nextButton = field("nextButton");
 };
 

@@ -72,7 +72,7 @@ void PayOutEripBanksView::OnClickContinue() {
 
 void EripInputLine::OnCreate() {
   input->Changed.Subscribe(this, &EripInputLine::OnWritten);
-  paste->OnGetDataClipBoard.Subscribe(this, [this](std::string text) { Pasted.Raise(std::move(text)); });
+  paste->ClipboardRead.Subscribe(this, [this](std::string text) { Pasted.Raise(std::move(text)); });
 }
 
 void EripInputLine::Init(const EripBankInputField& wanted) {

@@ -34,7 +34,7 @@ void PayOutMethodBase::TryStartTransaction(Json data) {
   if (!methodData || !methodData->SelectedAmount) return;
   if (!data.Has("type")) data.Set("type", methodData->Type);
   data.Set("amount", methodData->SelectedAmount->Amount);
-  OnStartTransaction.Raise(data);
+  TransactionStarted.Raise(data);
 }
 
 }  // namespace features::payments

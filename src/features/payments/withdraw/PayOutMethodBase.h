@@ -19,7 +19,7 @@ class PayOutMethodBase : public DefaultSubPage {
     ShowBalance();
   }
   virtual void OnWrongCode() {}  // the casino refused the code that was sent with an order
-  Event<const Json&> OnStartTransaction;
+  Event<const Json&> TransactionStarted;
   // When the player has gone back to an earlier step of this method: an order that hasn't been sent yet is dropped.
   Event<> SteppedBack;
 

@@ -26,7 +26,7 @@ void PayOutPhoneView::OnCreate() {
   smsField->Changed.Subscribe(this, &PayOutPhoneView::OnChanged);
   for (const Provider& one : providers) one.toggle->Changed.Subscribe(this, [this](bool) { OnField(); });
   nextButton->Clicked.Subscribe(this, &PayOutPhoneView::SetNextStep);
-  reSendSms->OnSMSCodeRequest.Subscribe(this, &PayOutPhoneView::GetSms);
+  reSendSms->SMSCodeRequested.Subscribe(this, &PayOutPhoneView::GetSms);
 }
 
 void PayOutPhoneView::Activate(const Param& param) {

@@ -12,7 +12,7 @@
 #include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/chests/AllOrNothingPage.h"
-#include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/payments/deposit/PayInTransactionProxy.h"
 #include "features/payments/widgets/EripInput.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
@@ -45,9 +45,9 @@ void PayOutPresenter::OnCreate() {
     for (const auto& page : methodPages) page->OnWrongCode();
   });
   payOutView->Chosen.Subscribe(this, &PayOutPresenter::OnMethodChosen);
-  amountSubPage->OnAmountChosen.Subscribe(this, &PayOutPresenter::OnAmountChosen);
+  amountSubPage->AmountChosen.Subscribe(this, &PayOutPresenter::OnAmountChosen);
   for (const auto& page : methodPages) {
-    page->OnStartTransaction.Subscribe(&orders, &PayOutOrders::Order);
+    page->TransactionStarted.Subscribe(&orders, &PayOutOrders::Order);
     page->SteppedBack.Subscribe(this, &PayOutPresenter::OnStepBack);
   }
   payOutHistoryView->RemoveTransactionEvent.Subscribe(&orders, &PayOutOrders::Cancel);
@@ -82,7 +82,7 @@ void PayOutPresenter::OnStart() {
   if (auto* remote = GetController<RemoteConfig>())
     remote->RemoteValuesReceived.Subscribe(this, &PayOutPresenter::OnLoadRemoteConfig);
   if (auto* web = GetController<WebViewManager>()) web->UpdateCardList.Subscribe(this, &PayOutPresenter::OnReturn);
-  if (auto* focus = GetController<FocusManager>()) focus->OnGetFocusWithTime.Subscribe(this, &PayOutPresenter::OnFocus);
+  if (auto* focus = GetController<FocusManager>()) focus->FocusRegained.Subscribe(this, &PayOutPresenter::OnFocus);
   if (auto* data = GetController<WithdrawDataController>())
     data->DataLoaded.Subscribe(this, &PayOutPresenter::OnWithdrawDataLoaded);
   if (auto* navigator = GetController<IPageNavigator>()) {
@@ -91,8 +91,8 @@ void PayOutPresenter::OnStart() {
     });
     navigator->SubPageChanged.Subscribe(this, [this](ISubPage*) { OnStepBack(); });
   }
-  if (auto* deposits = GetController<PurchaseTransactionProxy>())  // one of them may have brought a card
-    deposits->DepositEnded.Subscribe(this, [this](const PurchaseTransactionData&, bool) { OnReturn(); });
+  if (auto* deposits = GetController<PayInTransactionProxy>())  // one of them may have brought a card
+    deposits->DepositEnded.Subscribe(this, [this](const PayInTransactionData&, bool) { OnReturn(); });
   IPlayer::Changed.Subscribe(this, &PayOutPresenter::OnPlayerChanged);
   IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { orders.Resume(); });
   OnLoadRemoteConfig();
@@ -129,7 +129,7 @@ void PayOutPresenter::OpenFirstStep(const Param& param) {
   }
   OpenStep(SubPageId::PayOutMethodSelection);
   proxy.LoadCardsList();
-  proxy.LoadOplatiWalles();
+  proxy.LoadOplatiWallets();
   if (auto* data = GetController<WithdrawDataController>()) data->GetWithdrawData();
 }
 
@@ -139,7 +139,7 @@ void PayOutPresenter::Deactivate() {
   books.Leave();
   if (wasOpen) LeaveMethods();
   StopPreparing();  // what is already ordered goes on
-  auto* deposits = GetController<PurchaseTransactionProxy>();
+  auto* deposits = GetController<PayInTransactionProxy>();
   if (!wasOpen || !deposits) return;
   deposits->ForgetStart();  // the bank's page for a new card doesn't open any more
   deposits->StopWaiting();
@@ -163,7 +163,7 @@ void PayOutPresenter::AskForItems(TransactionMethod chosen, TransactionType type
   Cover();
   asked = chosen;
   if (type == TransactionType::Card) proxy.LoadCardsList();
-  else proxy.LoadOplatiWalles();
+  else proxy.LoadOplatiWallets();
 }
 
 void PayOutPresenter::OnItems() {
@@ -331,7 +331,7 @@ void PayOutPresenter::StopPreparing() {
   wait.End();
   waitingForGame.Stop();
   asked = {};
-  auto* deposits = GetController<PurchaseTransactionProxy>();
+  auto* deposits = GetController<PayInTransactionProxy>();
   if (std::exchange(isAttaching, false) && deposits) deposits->ForgetStart();
 }
 
@@ -399,7 +399,7 @@ void PayOutPresenter::AttachCard() {
 }
 
 void PayOutPresenter::PayWithNewCard() {
-  auto* deposits = GetController<PurchaseTransactionProxy>();
+  auto* deposits = GetController<PayInTransactionProxy>();
   if (!deposits) return StopPreparing();
   deposits->StartCardPayment(AttachAmount(), wait.Ending(this, [this](bool opened, const ReqEvtArgs& answer) {
     isAttaching = false;

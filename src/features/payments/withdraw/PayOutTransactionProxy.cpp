@@ -306,7 +306,7 @@ void PayOutTransactionProxy::LoadCardsList() {
   });
 }
 
-void PayOutTransactionProxy::LoadOplatiWalles() {
+void PayOutTransactionProxy::LoadOplatiWallets() {
   walletsQuestion.Ask(Once(PaymentRequests::GetOplatiList()), [this](const ReqEvtArgs& answer) {
     if (!TakeWallets(answer)) ListFailed.Raise(answer);
   });

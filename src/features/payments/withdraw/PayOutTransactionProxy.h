@@ -55,7 +55,7 @@ class PayOutTransactionProxy : public Owner {
   void DeleteCreditCard(const std::string& id);
   const std::optional<std::vector<CreditCardData>>& Cards() const { return cards; }  // nothing until they have come
   Event<> CardsListLoaded;
-  void LoadOplatiWalles();
+  void LoadOplatiWallets();
   void DeleteOplatiWallet(const std::string& id);
   const std::optional<std::vector<std::string>>& Wallets() const { return wallets; }
   Event<> LoadOplati;

@@ -1,6 +1,6 @@
 #include "core/ControllersManager.h"
 #include "engine/base/Lists.h"
-#include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/payments/deposit/PayInTransactionProxy.h"
 #include "features/promo/campaigns/PromoAmountPanel.h"
 #include "features/promo/campaigns/PromoCampaignBase.h"
 #include "models/GameData.h"
@@ -13,7 +13,7 @@ const Component::Known<PromoCampaignWithNumericPad> withPad;
 const Component::Known<PromoCampaignLevelCashback> levelCashback;
 
 CampaignAmounts AmountsOf(const CampaignData& campaign) {
-  auto* payments = GetController<payments::PurchaseTransactionProxy>();
+  auto* payments = GetController<payments::PayInTransactionProxy>();
   return {campaign, payments ? payments->MaxDeposit() : Decimal()};
 }
 
@@ -27,7 +27,7 @@ void PromoCampaignWithNumericPad::OnCreate() {
   amountButton->Clicked.Subscribe(this, &PromoCampaignWithNumericPad::OnAmountClick);
   if (!levelsScroll) return;
   levelsScroll->PageChanges.Subscribe(this, &PromoCampaignWithNumericPad::OnLevelChosen);
-  levelsScroll->OnLevelCompleted.Subscribe(this, &PromoCampaignWithNumericPad::OnLevelCompleted);
+  levelsScroll->LevelCompleted.Subscribe(this, &PromoCampaignWithNumericPad::OnLevelCompleted);
 }
 
 void PromoCampaignWithNumericPad::UpdateData(const CampaignData& data) {
@@ -102,7 +102,7 @@ Routine PromoCampaignWithNumericPad::CoHandOut() {
 void PromoCampaignLevelCashback::OnCreate() {
   PromoCampaignBase::OnCreate();
   levelsScroll->PageChanges.Subscribe(this, &PromoCampaignLevelCashback::OnLevelChanged);
-  levelsScroll->OnLevelCompleted.Subscribe(this, &PromoCampaignLevelCashback::OnLevelCompleted);
+  levelsScroll->LevelCompleted.Subscribe(this, &PromoCampaignLevelCashback::OnLevelCompleted);
 }
 
 void PromoCampaignLevelCashback::UpdateData(const CampaignData& data) {

@@ -103,7 +103,7 @@ void PromoCampaignBase::ShowState() {
 }
 
 void PromoCampaignBase::OnClickNext() {
-  if (selectedLevel) OnButtonClick.Raise(campaignData, *selectedLevel, selectedAmount);
+  if (selectedLevel) ButtonClicked.Raise(campaignData, *selectedLevel, selectedAmount);
 }
 
 // ---- in the middle, and beside it

@@ -26,7 +26,7 @@ class PromoCampaignBase : public DefaultCarouselPage {
   bool Shows(const CampaignData& other) const;  // the same part of the same campaign
   Routine CoComplete();                         // the prizes fly to their counters, and the card fades
 
-  Event<const CampaignData&, const PromoCampaignLevel&, Decimal> OnButtonClick;
+  Event<const CampaignData&, const PromoCampaignLevel&, Decimal> ButtonClicked;
 
  protected:
   virtual void OnCenterItemChanged(bool) {}

@@ -28,10 +28,10 @@ class PromoCampaignGameItem : public Component {
     titleText->SetText(game.Title());
     image->SetPictureName(core::PictureOf(game, "tile_single"));
   }
-  Event<PageId> OnClick;
+  Event<PageId> Clicked;
 
  private:
-  void Tell() { OnClick.Raise(gamePageId); }
+  void Tell() { Clicked.Raise(gamePageId); }
   Ref<Image> image = field("image");
   Ref<Text> titleText = field("titleText");
   PageId gamePageId = PageId::None;
@@ -48,7 +48,7 @@ class PromoCampaignGamesPopup : public PopupUniversal {
     for (PageId page : GamesOf(*campaign)) {
       auto* item = items.emplace_back(gameItem.Build<PromoCampaignGameItem>(scrollRect->Content())).Get();
       item->SetItem(page);
-      item->OnClick.Subscribe(this, &PromoCampaignGamesPopup::OnClickGameItem);
+      item->Clicked.Subscribe(this, &PromoCampaignGamesPopup::OnClickGameItem);
     }
     scrollRect->SetHorizontalPosition(0);
     EnableButton(0, false);

@@ -72,7 +72,7 @@ void PromoCampaignsScroll::Place(size_t index) {
     std::rotate(place, same, same + 1);
   } else {
     auto* card = campaignsConfig->Find(campaign.Type())->Template.Build<PromoCampaignBase>(cardsPlace);
-    card->OnButtonClick.Subscribe(this, &PromoCampaignsScroll::OnButtonClick);
+    card->ButtonClicked.Subscribe(this, &PromoCampaignsScroll::OnButtonClick);
     cards.insert(place, card);
   }
   cards[index]->Renew(campaign);
@@ -103,7 +103,7 @@ Routine PromoCampaignsScroll::CoComplete() {
     GetModel<PromoCampaignsModel>()->DeleteCampaign(campaignsData[index].Id);
     campaignsData.erase(campaignsData.begin() + index);
     Remove(static_cast<size_t>(index));
-    if (cards.empty()) co_return OnAllCampaignsCompleted.Raise();
+    if (cards.empty()) co_return AllCampaignsCompleted.Raise();
     // The next one comes in from its side; after the last one, the one before it.
     auto next = std::min<ptrdiff_t>(index, std::ssize(cards) - 1);
     Arrange({cards.begin(), cards.end()}, static_cast<int>(next),

@@ -15,8 +15,8 @@ class PromoCampaignsScroll : public SnapCarousel {
   PromoCampaignBase* Middle() const { return cards.empty() ? nullptr : cards[currentPageIndex].Get(); }
   int CardCount() const { return static_cast<int>(cards.size()); }
 
-  Event<const CampaignData&, const PromoCampaignLevel&, Decimal> OnParticipateClicked;
-  Event<> OnAllCampaignsCompleted;
+  Event<const CampaignData&, const PromoCampaignLevel&, Decimal> ParticipateClicked;
+  Event<> AllCampaignsCompleted;
 
  private:
   void Forget();  // they were another player's
@@ -26,7 +26,7 @@ class PromoCampaignsScroll : public SnapCarousel {
   void Remove(size_t index);
   void Lay(int campaign);  // with this one in the middle, or the first
   void OnButtonClick(const CampaignData& campaign, const PromoCampaignLevel& level, Decimal amount) {
-    OnParticipateClicked.Raise(campaign, level, amount);
+    ParticipateClicked.Raise(campaign, level, amount);
   }
 
   Ref<Object> cardsPlace = field("cards");

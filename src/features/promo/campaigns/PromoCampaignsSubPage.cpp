@@ -32,8 +32,8 @@ bool HasJoined(int campaignId, int levelId) {
 void PromoCampaignsSubPage::OnStart() {
   participation.waits = {overlay};
   GetModel<PromoCampaignsModel>()->ModelUpdated.Subscribe(this, &PromoCampaignsSubPage::ShowList);
-  promoCampaignsScroll->OnParticipateClicked.Subscribe(this, &PromoCampaignsSubPage::OnClickParticipate);
-  promoCampaignsScroll->OnAllCampaignsCompleted.Subscribe(this, &PromoCampaignsSubPage::OnAllCompleted);
+  promoCampaignsScroll->ParticipateClicked.Subscribe(this, &PromoCampaignsSubPage::OnClickParticipate);
+  promoCampaignsScroll->AllCampaignsCompleted.Subscribe(this, &PromoCampaignsSubPage::OnAllCompleted);
 }
 
 void PromoCampaignsSubPage::Activate(const Param& param) {

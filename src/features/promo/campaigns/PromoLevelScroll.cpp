@@ -90,7 +90,7 @@ Routine PromoLevelScroll::CoShowCompleted() {
     co_await ScaleTo(cards[index]->Host(), 0, goneTime);
     Remove(index);
     if (!cards.empty()) Center(std::min(index, cards.size() - 1));
-    OnLevelCompleted.Raise(gone);
+    LevelCompleted.Raise(gone);
   }
 }
 

@@ -38,7 +38,7 @@ class PromoLevelScroll : public SnapCarousel {
   Routine CoHandOut();  // and what has been gathered
   void TryShowScrollTutorial();
 
-  Event<const PromoCampaignLevel&> OnLevelCompleted;  // and left the strip
+  Event<const PromoCampaignLevel&> LevelCompleted;  // and left the strip
 
  private:
   static bool IsUnseen(const PromoCampaignLevel& level) { return level.Completed && !level.Confirmed; }

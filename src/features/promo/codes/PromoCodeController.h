@@ -19,7 +19,7 @@ struct TriedCode {
 };
 
 // Applies promo codes, one at a time. What one has brought the player hears wherever he is, also when his session or
-// the client has ended meanwhile. Found in the registry.
+// the client has ended meanwhile.
 class PromoCodeController : public Manager {
  public:
   void OnStart() override;

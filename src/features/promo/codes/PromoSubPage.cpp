@@ -55,7 +55,7 @@ void PromoPrizeItem::Set(const PromoPrize& prize) {
   image->SetPictureName(Looks().GetSprite(prize.PrizeType));
   title->SetTerm(prize.Amount > 1 ? Looks().GetLabelLot(prize.PrizeType) : Looks().GetLabel(prize.PrizeType));
   amount->SetText(GetAmountPrize(prize.PrizeType, prize.Amount));
-  badge->SetActive(prize.Amount > 1 || prize.PrizeType == TypePrize::Money);
+  badge->SetActive(prize.Amount > 1 || prize.PrizeType == PrizeIconType::Money);
 }
 
 void PromoSubPage::OnWritten() {
@@ -148,7 +148,7 @@ void PromoSubPage::ShowPrizes(const std::vector<PromoPrize>& given, bool& isShow
 void PromoSubPage::TakePrizes() {
   ShowEntry();
   Ask(Quietly(AccountRequests::GetProfile()));  // the answer to a code may name a part of the balance only
-  if (code->Value().empty()) OnClickGetPrize.Raise();
+  if (code->Value().empty()) GetPrizeClicked.Raise();
 }
 
 }  // namespace features::promo

@@ -40,7 +40,7 @@ class PromoSubPage : public SubPageWithTab {
   void Apply();
   void TakePrizes();
 
-  Event<> OnClickGetPrize;
+  Event<> GetPrizeClicked;
 
  private:
   void OnWritten();

@@ -21,10 +21,10 @@ constexpr float gap = 8;
 // ---- the line
 
 PromoCampaignWebSocketClient::PromoCampaignWebSocketClient() {
-  stompClient.OnStompMessage.Subscribe(this, &PromoCampaignWebSocketClient::OnMessage);
-  stompClient.OnStompError.Subscribe(this, &PromoCampaignWebSocketClient::OnError);
-  stompClient.OnStompConnected.Subscribe(this, &PromoCampaignWebSocketClient::OnStompConnected);
-  stompClient.OnStompDisconnected.Subscribe(this, &PromoCampaignWebSocketClient::OnStompDisconnected);
+  stompClient.StompMessageReceived.Subscribe(this, &PromoCampaignWebSocketClient::OnMessage);
+  stompClient.StompFailed.Subscribe(this, &PromoCampaignWebSocketClient::OnError);
+  stompClient.StompConnected.Subscribe(this, &PromoCampaignWebSocketClient::OnStompConnected);
+  stompClient.StompDisconnected.Subscribe(this, &PromoCampaignWebSocketClient::OnStompDisconnected);
 }
 
 void PromoCampaignWebSocketClient::Connect(const std::string& serverId) {
@@ -43,7 +43,7 @@ void PromoCampaignWebSocketClient::OnMessage(const std::string&, const std::stri
   auto message = Json::Parse(body);
   if (!message) return MQLogger::LogError("Failed to parse STOMP message");
   auto update = ReadRecord<CampaignProgressUpdateData>(*message);
-  if (update.Type == "CASHBACK_BET_PROGRESS") OnProgressUpdate.Raise(update);
+  if (update.Type == "CASHBACK_BET_PROGRESS") ProgressUpdated.Raise(update);
 }
 
 // Whatever is wrong, nothing more may come on this line.
@@ -51,16 +51,16 @@ void PromoCampaignWebSocketClient::OnError(const std::string& text) {
   isReplaced = text.find("OPEN_ANOTHER_CONNECTION") != text.npos;
   wasRefused = true;
   Disconnect();
-  if (!isReplaced) OnDisconnected.Raise();
+  if (!isReplaced) Disconnected.Raise();
 }
 
 // ---- the bar
 
 void PromoGameProgressBar::OnCreate() {
   inGamePosition = Host()->Rect().position;
-  webSocketClient.OnProgressUpdate.Subscribe(this, &PromoGameProgressBar::OnProgressUpdated);
-  webSocketClient.OnConnected.Subscribe(this, &PromoGameProgressBar::OnConnected);
-  webSocketClient.OnDisconnected.Subscribe(this, &PromoGameProgressBar::OnDisconnected);
+  webSocketClient.ProgressUpdated.Subscribe(this, &PromoGameProgressBar::OnProgressUpdated);
+  webSocketClient.Connected.Subscribe(this, &PromoGameProgressBar::OnConnected);
+  webSocketClient.Disconnected.Subscribe(this, &PromoGameProgressBar::OnDisconnected);
 }
 
 // Some games offer a bonus where it would stand: then it stands above that button. Upright there is room for both.

@@ -35,14 +35,14 @@ class PromoCampaignWebSocketClient : public Owner {
   bool IsReplaced() const { return isReplaced; }  // the player is in this game on another phone, too: that one counts
   bool WasRefused() const { return wasRefused; }  // the last line ended with an error, and this one told nothing yet
 
-  Event<const CampaignProgressUpdateData&> OnProgressUpdate;
-  Event<> OnConnected, OnDisconnected;
+  Event<const CampaignProgressUpdateData&> ProgressUpdated;
+  Event<> Connected, Disconnected;
 
  private:
   void OnMessage(const std::string& destination, const std::string& body);
   void OnError(const std::string& text);
-  void OnStompConnected() { OnConnected.Raise(); }
-  void OnStompDisconnected(int, const std::string&) { OnDisconnected.Raise(); }
+  void OnStompConnected() { Connected.Raise(); }
+  void OnStompDisconnected(int, const std::string&) { Disconnected.Raise(); }
   StompClient stompClient;
   bool isReplaced = false, wasRefused = false;
 };

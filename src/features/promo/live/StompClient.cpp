@@ -76,7 +76,7 @@ void StompClient::OnOpened() {
 
 void StompClient::OnClosed(int code, const std::string& reason) {
   isStompConnected = false;
-  OnStompDisconnected.Raise(code, reason);
+  StompDisconnected.Raise(code, reason);
 }
 
 void StompClient::OnText(const std::string& text) {
@@ -84,14 +84,15 @@ void StompClient::OnText(const std::string& text) {
   if (frame.Command == "CONNECTED") {
     isStompConnected = true;
     for (size_t i = 0; i < subscriptions.size(); ++i) SendSubscription(i);
-    OnStompConnected.Raise();
+    StompConnected.Raise();
   } else if (frame.Command == "MESSAGE") {
-    if (const std::string* destination = frame.Header("destination")) OnStompMessage.Raise(*destination, frame.Body);
+    if (const std::string* destination = frame.Header("destination"))
+      StompMessageReceived.Raise(*destination, frame.Body);
   } else if (frame.Command == "ERROR") {
     const std::string* message = frame.Header("message");
     std::string error = message ? *message : frame.Body;
     MQLogger::LogError("STOMP ERROR: " + error);
-    OnStompError.Raise(error);
+    StompFailed.Raise(error);
   }
 }
 

@@ -27,10 +27,10 @@ class StompClient : public Owner {
   bool IsStompConnected() const { return isStompConnected; }
   bool IsWanted() const { return webSocket.IsWanted(); }  // connected, or coming back
 
-  Event<> OnStompConnected;
-  Event<const std::string&, const std::string&> OnStompMessage;  // destination and body
-  Event<const std::string&> OnStompError;
-  Event<int, const std::string&> OnStompDisconnected;
+  Event<> StompConnected;
+  Event<const std::string&, const std::string&> StompMessageReceived;  // destination and body
+  Event<const std::string&> StompFailed;
+  Event<int, const std::string&> StompDisconnected;
 
  private:
   void OnOpened();

@@ -16,37 +16,37 @@ PromoItemPrizeLevel::Line LineOf(const std::vector<PromoCampaignPrize>& prizes) 
 }
 }  // namespace
 
-TypePrize IconOf(BonusBalanceType prize) {
+PrizeIconType IconOf(BonusBalanceType prize) {
   switch (prize) {
     case BonusBalanceType::WHEEL_OF_FORTUNE:
-      return TypePrize::WheelOfFortune;
+      return PrizeIconType::WheelOfFortune;
     case BonusBalanceType::SUPER_WHEEL:
-      return TypePrize::SuperWheel;
+      return PrizeIconType::SuperWheel;
     case BonusBalanceType::SECRET_WHEEL:
-      return TypePrize::SecretWheel;
+      return PrizeIconType::SecretWheel;
     case BonusBalanceType::MYSTERY_BOX:
-      return TypePrize::MysteryBox;
+      return PrizeIconType::MysteryBox;
     case BonusBalanceType::SUPER_MYSTERY_BOX:
-      return TypePrize::SuperMysteryBox;
+      return PrizeIconType::SuperMysteryBox;
     case BonusBalanceType::CRYSTAL:
-      return TypePrize::MetaCrystal;
+      return PrizeIconType::MetaCrystal;
     case BonusBalanceType::None:
       break;
   }
-  return TypePrize::None;
+  return PrizeIconType::None;
 }
 
 std::string NamesOf(const PromoItemPrizeLevel::Line& prizes) {
   static const auto looks = LoadAsset<GeneralPrizeConfig>("config/Prizes");
   std::vector<std::string> names;
   for (const auto& [type, amount] : prizes)
-    if (type != TypePrize::None) names.push_back(Term(looks->GetLabelLot(type)));
+    if (type != PrizeIconType::None) names.push_back(Term(looks->GetLabelLot(type)));
   return Join(names, " + ");
 }
 
 std::string NamesOf(const std::vector<PromoCampaignPrize>& prizes) { return NamesOf(LineOf(prizes)); }
 
-void PromoItemPrize::Show(TypePrize type, const std::string& amount) {
+void PromoItemPrize::Show(PrizeIconType type, const std::string& amount) {
   picture = LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(type);
   image->SetPictureName(picture);
   count->SetText(amount);

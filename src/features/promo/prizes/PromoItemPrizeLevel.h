@@ -16,7 +16,7 @@ namespace features::promo {
 // A prize and how much of it there is.
 class PromoItemPrize : public Component {
  public:
-  void Show(TypePrize type, const std::string& amount);
+  void Show(PrizeIconType type, const std::string& amount);
   const std::string& Picture() const { return picture; }
 
  private:
@@ -25,13 +25,13 @@ class PromoItemPrize : public Component {
   std::string picture;
 };
 
-TypePrize IconOf(BonusBalanceType prize);
+PrizeIconType IconOf(BonusBalanceType prize);
 
 // Prizes side by side; many become smaller, or go to and fro ("slides"). Where a "box" is there, it stands for more
 // than "most", and a tap shows for a moment what is in it. "prize": a template; "total": a Text.
 class PromoItemPrizeLevel : public Component {
  public:
-  using Line = std::vector<std::pair<TypePrize, std::string>>;  // with their amounts as texts
+  using Line = std::vector<std::pair<PrizeIconType, std::string>>;  // with their amounts as texts
 
   void OnCreate() override;
   void OnShown(bool isShown) override {

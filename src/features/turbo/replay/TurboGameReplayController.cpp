@@ -39,13 +39,13 @@ void TurboGameReplayController::OnStart() {
   turbo = Get<TurboGameManager>();
   auto follow = [this](Owner* manager) {
     if (auto* wins = dynamic_cast<account::ProfileTopWinView*>(manager))
-      wins->OnClickReplay.Subscribe(this, &TurboGameReplayController::OnClickReplayProfileTopWin);
+      wins->ReplayClicked.Subscribe(this, &TurboGameReplayController::OnClickReplayProfileTopWin);
   };
   follow(FindController<account::ProfileTopWinView>());
   // The view is built when the player first opens it.
-  ControllersManager::Instance().OnCreateManager.Subscribe(this, follow);
+  ControllersManager::Instance().ManagerCreated.Subscribe(this, follow);
   if (auto* navigator = GetController<IPageNavigator>())
-    navigator->OnOverlappedPageChange.Subscribe(this, &TurboGameReplayController::OnOverlappedPageChange);
+    navigator->OverlappedPageChanged.Subscribe(this, &TurboGameReplayController::OnOverlappedPageChange);
   EventBusController::On<shell::ReplayAskedEvent>().Subscribe(this, &TurboGameReplayController::ShowAnotherUserReplay);
 }
 
@@ -59,7 +59,7 @@ void TurboGameReplayController::Reset() {
   link.LetGo();
   topWin.reset();
   shared.reset();
-  isAnothers = isTextRow = false;
+  isOthers = isTextRow = false;
   SetIsReplay(false);
 }
 
@@ -98,7 +98,7 @@ Routine TurboGameReplayController::CoEnd() {
 void TurboGameReplayController::OnClickReplayProfileTopWin(const account::TurboGameTopWinData& win) {
   if (isReplay || question.IsUnderway()) return;
   if (!turbo->ReplayPossible(GameOf(win.GameType).number)) return Tell("TurboGameProfileNotPossibleReplay", false);
-  isAnothers = false;
+  isOthers = false;
   question.Ask(ReplayRequests::GetTurboGameReplay(win.GameId),
                [this, id = win.GameId](const ReqEvtArgs& answer) { Open(answer, id, "SomethingGoesWrong"); });
 }
@@ -109,11 +109,11 @@ void TurboGameReplayController::Open(const ReqEvtArgs& answer, const std::string
   auto [game, page] = std::pair(GameOf(win.GameType).number, GameOf(win.GameType).page);
   if (!answer.IsSuccessResponse() || page == PageId::None || win.Output.IsNull()) {
     MQLogger::LogWarning("GetReplay error: " + answer.ToString());
-    isAnothers = false;
+    isOthers = false;
     return Tell(refusal, true);
   }
   if (!turbo->ReplayPossible(game)) {
-    isAnothers = false;
+    isOthers = false;
     return Tell("TurboGameProfileNotPossibleReplay", false);
   }
   topWin = TopWin{gameId, page, {win.Input, win.Output, win.BetAmount, win.WinAmount}};
@@ -137,7 +137,7 @@ void TurboGameReplayController::OnGameOpened() {
 }
 
 Routine TurboGameReplayController::CoStartTopWin() {
-  co_await Seconds(delayReplayTopWin * (isAnothers ? 2 : 1));
+  co_await Seconds(delayReplayTopWin * (isOthers ? 2 : 1));
   auto* game = dynamic_cast<slots::SlotGame*>(turbo->Game());
   if (!game || !topWin) co_return Reset();
   game->ReplayGameChanged.Subscribe(this, &TurboGameReplayController::OnReplayGameChanged);
@@ -170,13 +170,13 @@ void TurboGameReplayController::OnOverlappedPageChange(shell::IPage* top) {
 
 Routine TurboGameReplayController::CoFetchShared(TopWinSharedData wanted) {
   co_await Seconds(delayAfterReplay);
-  isAnothers = wanted.userId != std::to_string(CurrentPlayer());
+  isOthers = wanted.userId != std::to_string(CurrentPlayer());
   question.Ask(ReplayRequests::GetTurboGameReplay(wanted.gameId, wanted.userId),
                [this, id = wanted.gameId](const ReqEvtArgs& answer) { Open(answer, id, "TurboGameLinkIsInvalid"); });
 }
 
 void TurboGameReplayController::Share() {
-  if (!topWin || isAnothers) return;
+  if (!topWin || isOthers) return;
   link.Ask(ReplayRequests::GetTurboGameShortUrl(topWin->gameId), [this](const ReqEvtArgs& answer) {
     std::string url = answer.parsedContent["url"].Text();
     if (!answer.IsSuccessResponse() || url.empty()) return Tell("SomethingGoesWrong", false);

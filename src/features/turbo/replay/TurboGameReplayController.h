@@ -23,7 +23,7 @@ class TurboGameReplayController : public Component {
   bool IsReplay() const { return isReplay; }
   bool IsTopWinReplay() const { return topWin.has_value(); }
   bool IsLoadingSharedReplay() const { return shared.has_value(); }
-  bool IsSharedAnotherUserReplay() const { return isAnothers; }
+  bool IsSharedAnotherUserReplay() const { return isOthers; }
   Decimal Bet() const { return bet; }  // that was played then
 
   void OnClickReplay(const slots::ReplayData& row);
@@ -62,7 +62,7 @@ class TurboGameReplayController : public Component {
   api::Question question{this}, link{this};
   std::optional<TopWin> topWin;
   std::optional<TopWinSharedData> shared;
-  bool isReplay = false, isAnothers = false, isTextRow = false;
+  bool isReplay = false, isOthers = false, isTextRow = false;
   Decimal bet;
   Ref<TurboGameManager> turbo;
   Routine waiting;

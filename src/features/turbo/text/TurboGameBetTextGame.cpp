@@ -23,9 +23,9 @@ bool IsTextMode(const TurboGameManager* turbo) { return turbo && turbo->GameMode
 }  // namespace
 
 void TurboGameBetTextGame::OnStart() {
-  panel->OnPlayItemAnimation.Subscribe(this, &TurboGameBetTextGame::OnRowBegins);
-  panel->OnFinishItemAnimation.Subscribe(this, &TurboGameBetTextGame::FinishGame);
-  panel->OnClickReplay.Subscribe(this, &TurboGameBetTextGame::OnClickReplay);
+  panel->ItemAnimationBegun.Subscribe(this, &TurboGameBetTextGame::OnRowBegins);
+  panel->ItemAnimationFinished.Subscribe(this, &TurboGameBetTextGame::FinishGame);
+  panel->ReplayClicked.Subscribe(this, &TurboGameBetTextGame::OnClickReplay);
 }
 
 // ---- with the game's page
@@ -40,11 +40,11 @@ void TurboGameBetTextGame::Init(GameName name) {
 
 void TurboGameBetTextGame::Listen(bool on) {
   if (!proxy) return;
-  proxy->OnPlayGame.Listen(this, &TurboGameBetTextGame::OnPlayGame, on);
-  proxy->OnPlayGameError.Listen(this, &TurboGameBetTextGame::OnPlayGameError, on);
-  proxy->OnPlayGameRefused.Listen(this, &TurboGameBetTextGame::OnPlayGameRefused, on);
-  proxy->OnFinishGameSuccessfully.Listen(this, &TurboGameBetTextGame::OnFinishGameSuccessfully, on);
-  proxy->OnFinishGameFail.Listen(this, &TurboGameBetTextGame::OnFinishGameFail, on);
+  proxy->GamePlayed.Listen(this, &TurboGameBetTextGame::OnPlayGame, on);
+  proxy->PlayFailed.Listen(this, &TurboGameBetTextGame::OnPlayGameError, on);
+  proxy->PlayRefused.Listen(this, &TurboGameBetTextGame::OnPlayGameRefused, on);
+  proxy->GameFinished.Listen(this, &TurboGameBetTextGame::OnFinishGameSuccessfully, on);
+  proxy->FinishFailed.Listen(this, &TurboGameBetTextGame::OnFinishGameFail, on);
   betView->PlayTextGame.Listen(this, &TurboGameBetTextGame::Play, on);
   betView->StopTextGame.Listen(this, &TurboGameBetTextGame::OnStopPressed, on);
   betView->AutoplaySet.Listen(this, &TurboGameBetTextGame::OnAutoplaySet, on);
@@ -57,7 +57,7 @@ void TurboGameBetTextGame::CloseGame(bool isOpenedAnew) {
   Listen(false);
   auto* left = proxy.get();                   // it lasts until it is answered
   if (isOpenedAnew && state == State::Asked)  // it would be in the way of the next play
-    left->OnPlayGame.Subscribe(left, [left](const Json&) { left->FinishGame(true, {}); });
+    left->GamePlayed.Subscribe(left, [left](const Json&) { left->FinishGame(true, {}); });
   if (isOpenedAnew && state == State::Shown && player == CurrentPlayer()) left->FinishGame(true, {});
   state = State::Idle;
   isAutomatic = false;

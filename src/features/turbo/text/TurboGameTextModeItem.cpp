@@ -14,7 +14,7 @@ const Component::Known<TurboGameTextModeItemAdvanced> bigRow;
 using slots::BigWinPopupType;
 
 void TurboGameTextModeItem::OnCreate() {
-  replay->Clicked.Subscribe(this, [this] { OnClickReplay.Raise(data); });
+  replay->Clicked.Subscribe(this, [this] { ReplayClicked.Raise(data); });
 }
 
 void TurboGameTextModeItem::Fill(Decimal prize) {
@@ -36,7 +36,7 @@ void TurboGameTextModeItem::ShowFinalAnimation(float) {
   appear = TweenValue(this, 0, 1, durationFinalAnim, [this, end](float part) {
              group->SetAlpha(end * part);
              Host()->SetScale(Vec2{Lerp(0.85f, 1, part), 1});
-           }).OnComplete([this] { OnFinishAnimation.Raise(); });
+           }).OnComplete([this] { AnimationFinished.Raise(); });
 }
 
 void TurboGameTextModeItem::Paste(const TextModeSpinData& spin, bool canReplay) {
@@ -119,7 +119,7 @@ Routine TurboGameTextModeItemAdvanced::CoShow(float pace) {
   replay->Host()->SetScale(3);
   co_await ScaleTo(replay->Host(), 1, durationShowBtnReplay * pace).SetEase(Ease::InCubic);
   replay->SetInteractable(true);
-  OnFinishAnimation.Raise();
+  AnimationFinished.Raise();
 }
 
 Routine TurboGameTextModeItemAdvanced::CoShowTitles(float pace) {

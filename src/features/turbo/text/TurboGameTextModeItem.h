@@ -34,8 +34,8 @@ class TurboGameTextModeItem : public Component {
   const TextModeSpinData& Data() const { return data; }
   virtual bool IsLong() const { return false; }  // worth a stop button
 
-  Event<const TextModeSpinData&> OnClickReplay;
-  Event<> OnFinishAnimation;
+  Event<const TextModeSpinData&> ReplayClicked;
+  Event<> AnimationFinished;
 
   void OnCreate() override;
 

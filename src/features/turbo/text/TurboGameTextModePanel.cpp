@@ -13,7 +13,7 @@ const Component::Known<TurboGameTextModePanel> known;
 void TurboGameTextModePanel::OnStart() {
   turbo = GetController<TurboGameManager>();
   missClickButton->Clicked.Subscribe(this, &TurboGameTextModePanel::Skip);
-  top->OnClickReplay.Subscribe(this, [this](const TextModeSpinData& spin) { OnClickReplay.Raise(spin); });
+  top->ReplayClicked.Subscribe(this, [this](const TextModeSpinData& spin) { ReplayClicked.Raise(spin); });
   top->Host()->SetActive(false);
 }
 
@@ -45,7 +45,7 @@ void TurboGameTextModePanel::Show(bool on) {
 
 void TurboGameTextModePanel::Add(TextModeSpinData spin) {
   spin.SpinDateTime = DateTime::Now().Text("HH:mm:ss");
-  if (!Host()->IsActiveInTree()) return OnFinishItemAnimation.Raise();  // nobody sees it, and the bet must end
+  if (!Host()->IsActiveInTree()) return ItemAnimationFinished.Raise();  // nobody sees it, and the bet must end
   CoAdd(std::move(spin));
 }
 
@@ -62,14 +62,14 @@ Routine TurboGameTextModePanel::CoAdd(TextModeSpinData spin) {
   currentItem = (isBig ? bigRow : row).Build<TurboGameTextModeItem>(content);
   currentItem->Host()->SetAsFirst();
   content->SetPosition({0, 0});
-  currentItem->OnClickReplay.Subscribe(this, [this](const TextModeSpinData& asked) { OnClickReplay.Raise(asked); });
-  currentItem->OnFinishAnimation.Subscribe(this, &TurboGameTextModePanel::OnRowFinished);
+  currentItem->ReplayClicked.Subscribe(this, [this](const TextModeSpinData& asked) { ReplayClicked.Raise(asked); });
+  currentItem->AnimationFinished.Subscribe(this, &TurboGameTextModePanel::OnRowFinished);
   items.emplace_back(currentItem);
   if (std::ssize(items) > std::max(1, turbo->GetTextModeMaxRowCount())) {
     items.front()->Host()->Destroy();
     items.erase(items.begin());
   }
-  OnPlayItemAnimation.Raise(isBig);
+  ItemAnimationBegun.Raise(isBig);
   currentItem->Show(spin, CanReplay(), turbo->CurrentTimeScale());
 }
 
@@ -78,7 +78,7 @@ void TurboGameTextModePanel::Skip() {
 }
 
 Routine TurboGameTextModePanel::CoFinishRow() {
-  currentItem->OnFinishAnimation.Drop(this);
+  currentItem->AnimationFinished.Drop(this);
   bool isFirst = !top->Host()->IsActive();
   if (currentItem->IsLong() && (isFirst || currentItem->Data().PlayPrize > top->Data().PlayPrize)) {
     if (isFirst) {
@@ -91,7 +91,7 @@ Routine TurboGameTextModePanel::CoFinishRow() {
     }
   }
   LetScroll(true);
-  OnFinishItemAnimation.Raise();
+  ItemAnimationFinished.Raise();
 }
 
 // The new best win goes above the list, and the one that stood there into its row.

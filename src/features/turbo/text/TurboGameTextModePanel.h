@@ -20,9 +20,9 @@ class TurboGameTextModePanel : public Component, public IPointerClick {
   void Skip();  // what moves is at its end
   void Clear();
 
-  Event<bool> OnPlayItemAnimation;  // a row begins; true for one that takes its time
-  Event<> OnFinishItemAnimation;    // it stands, and the spin can be finished
-  Event<const TextModeSpinData&> OnClickReplay;
+  Event<bool> ItemAnimationBegun;  // a row begins; true for one that takes its time
+  Event<> ItemAnimationFinished;   // it stands, and the spin can be finished
+  Event<const TextModeSpinData&> ReplayClicked;
 
   void OnStart() override;
   void OnPointerClick(PointerEvent&) override { Skip(); }  // on a row

@@ -10,7 +10,7 @@
 namespace features::vip {
 namespace {
 
-const Component::Known<BonusPuckItemPrefab> pack;
+const Component::Known<BonusPackItemPrefab> pack;
 const Component::Known<BonusPacks> packs;
 
 const GeneralPrizeConfig& Prizes() {
@@ -20,11 +20,11 @@ const GeneralPrizeConfig& Prizes() {
 
 }  // namespace
 
-void BonusPuckItemPrefab::OnCreate() {
-  if (button) button->Clicked.Subscribe(this, &BonusPuckItemPrefab::OnClick);
+void BonusPackItemPrefab::OnCreate() {
+  if (button) button->Clicked.Subscribe(this, &BonusPackItemPrefab::OnClick);
 }
 
-void BonusPuckItemPrefab::SetData(const BonusPuckItem& pack) {
+void BonusPackItemPrefab::SetData(const BonusPackItem& pack) {
   data = pack;
   if (icon) icon->SetPictureName(Prizes().GetSprite(pack.CurrencyType));
   if (name) name->SetTerm(Prizes().GetLabelLot(pack.CurrencyType));
@@ -37,17 +37,17 @@ void BonusPuckItemPrefab::SetData(const BonusPuckItem& pack) {
   if (bar) bar->SetValueSilently(Ratio(pack.AccruedAmount, pack.MaxAmount));
 }
 
-void BonusPuckItemPrefab::SetSelectable(bool isChosen) {
+void BonusPackItemPrefab::SetSelectable(bool isChosen) {
   if (chosen) chosen->SetActive(isChosen);
   if (icon) ScaleTo(icon->Host(), isChosen ? 1.15f : 1.0f, 0.2f).SetEase(Ease::OutBack);
 }
 
-void BonusPacks::SetData(std::vector<BonusPuckItem> list) {
-  SortBy(list, [](const BonusPuckItem& one) { return -Prizes().GetValueItem(one.CurrencyType); });
+void BonusPacks::SetData(std::vector<BonusPackItem> list) {
+  SortBy(list, [](const BonusPackItem& one) { return -Prizes().GetValueItem(one.CurrencyType); });
   while (rows.size() < list.size()) {
-    auto* made = row.Build<BonusPuckItemPrefab>(parent);
+    auto* made = row.Build<BonusPackItemPrefab>(parent);
     if (!made) return;
-    made->OnClickBonusPuckItem.Subscribe(this, &BonusPacks::Select);
+    made->BonusPackItemClicked.Subscribe(this, &BonusPacks::Select);
     rows.push_back(made);
   }
   for (size_t i = 0; i < rows.size(); ++i) {
@@ -55,11 +55,11 @@ void BonusPacks::SetData(std::vector<BonusPuckItem> list) {
     if (i < list.size()) rows[i]->SetData(list[i]);
   }
   if (!detail) return;
-  auto same = std::ranges::find(list, selected, &BonusPuckItem::CurrencyType);
+  auto same = std::ranges::find(list, selected, &BonusPackItem::CurrencyType);
   if (!list.empty()) Select(rows[same == list.end() ? 0 : static_cast<size_t>(same - list.begin())]);
 }
 
-void BonusPacks::Select(BonusPuckItemPrefab* one) {
+void BonusPacks::Select(BonusPackItemPrefab* one) {
   if (!detail) return;
   selected = one->Data().CurrencyType;
   for (const auto& each : rows) each->SetSelectable(each == one);

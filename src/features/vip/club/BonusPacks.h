@@ -14,38 +14,38 @@ namespace features::vip {
 
 // A pack of prizes and how full it is. Data, each may be absent: "icon", "name" (of many), "kind" (of one), "amount"
 // (when it is full), "progress" ("12 / 20"), "bar", "chosen" (a frame), "button".
-class BonusPuckItemPrefab : public Component {
+class BonusPackItemPrefab : public Component {
  public:
   void OnCreate() override;
-  void SetData(const BonusPuckItem& pack);
+  void SetData(const BonusPackItem& pack);
   void SetSelectable(bool isChosen);
-  const BonusPuckItem& Data() const { return data; }
+  const BonusPackItem& Data() const { return data; }
 
-  Event<BonusPuckItemPrefab*> OnClickBonusPuckItem;
+  Event<BonusPackItemPrefab*> BonusPackItemClicked;
 
  private:
-  void OnClick() { OnClickBonusPuckItem.Raise(this); }
+  void OnClick() { BonusPackItemClicked.Raise(this); }
   Ref<Image> icon = field("icon");
   Ref<Text> name = field("name"), kind = field("kind"), amount = field("amount"), progress = field("progress");
   Ref<Slider> bar = field("bar");
   Ref<Object> chosen = field("chosen");
   Ref<Button> button = field("button");
-  BonusPuckItem data;
+  BonusPackItem data;
 };
 
 // The packs of a status, the most valuable first. "row": a template; "detail": shows the one that was tapped; without
 // it the rows say everything themselves.
 class BonusPacks : public Component {
  public:
-  void SetData(std::vector<BonusPuckItem> packs);
+  void SetData(std::vector<BonusPackItem> packs);
 
  private:
-  void Select(BonusPuckItemPrefab* row);
+  void Select(BonusPackItemPrefab* row);
   Template row = field("row");
   Ref<Object> parent = field("parent");
-  Ref<BonusPuckItemPrefab> detail = field("detail");
-  std::vector<Ref<BonusPuckItemPrefab>> rows;
-  TypePrize selected = TypePrize::None;
+  Ref<BonusPackItemPrefab> detail = field("detail");
+  std::vector<Ref<BonusPackItemPrefab>> rows;
+  PrizeIconType selected = PrizeIconType::None;
 };
 
 }  // namespace features::vip

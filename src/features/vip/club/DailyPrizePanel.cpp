@@ -13,15 +13,15 @@ namespace {
 const Component::Known<SliderMileStone> mark;
 const Component::Known<DailyPrizePanel> panel;
 
-std::string PictureOf(TypePrize prize) { return LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(prize); }
-std::string NameOfPrize(TypePrize prize) {
+std::string PictureOf(PrizeIconType prize) { return LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(prize); }
+std::string NameOfPrize(PrizeIconType prize) {
   return Term(LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetLabel(prize));
 }
 
 }  // namespace
 
 void SliderMileStone::SetItem(const MilestoneData& data, bool isReached) {
-  if (icon) icon->SetPictureName(PictureOf(data.TypePrize));
+  if (icon) icon->SetPictureName(PictureOf(data.PrizeIconType));
   if (count) count->SetText("x" + std::to_string(data.BonusCount));
   if (sum) sum->SetText(MoneyText(data.ValueOnSlider));
   if (group) group->SetAlpha(isReached ? 1 : 0.45f);

@@ -22,7 +22,7 @@ void VipClubPayTables::Activate(const Ref<Object>& table) {
 void VipClubPayTables::Close() { SetActive(group, false); }
 
 void VipClubPayTables::SetData(const VipStatusPopupProgressData& data) {
-  packs->SetData(data.BonusPuckItem);
+  packs->SetData(data.BonusPackItem);
   for (const auto& old : std::exchange(days, {})) old->Host()->Destroy();
   openDaily->Host()->SetActive(!data.UserDailySumBets.empty());
   if (data.UserDailySumBets.empty()) return;

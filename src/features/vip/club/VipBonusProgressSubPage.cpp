@@ -13,7 +13,7 @@ const Component::Known<VipBonusProgressSubPage> known;
 }  // namespace
 
 void VipClubInfoPopupState::SetData(VipStatus status, const VipStatusPopupProgressData& data) {
-  bool isMine = Contains(statuses, status), isEmpty = data.BonusPuckItem.empty();
+  bool isMine = Contains(statuses, status), isEmpty = data.BonusPackItem.empty();
   Host()->SetActive(isMine);
   if (!isMine) return;
   if (topBackground) {
@@ -23,7 +23,7 @@ void VipClubInfoPopupState::SetData(VipStatus status, const VipStatusPopupProgre
   }
   if (empty) empty->SetActive(isEmpty);
   if (contents) contents->SetActive(!isEmpty);
-  if (packs) packs->SetData(data.BonusPuckItem);
+  if (packs) packs->SetData(data.BonusPackItem);
   if (daily) daily->SetData(data.UserDailySumBets);
   if (tables) tables->SetData(data);
 }

@@ -13,7 +13,7 @@ const Component::Known<VipStatusPage> known;
 void VipStatusPage::OnStart() {
   vip = GetController<VipManager>();
   if (vip) {
-    vip->OnGetVipStatusBonusData.Subscribe(this, &VipStatusPage::OnBonusData);
+    vip->VipStatusBonusDataReceived.Subscribe(this, &VipStatusPage::OnBonusData);
     vip->VipUpdated.Subscribe(this, &VipStatusPage::ShowRulesButton);
   }
   auto* navigator = GetController<IPageNavigator>();

@@ -46,7 +46,7 @@ void EndTrialSpinsPopup::UpdateData(const Param& data) {
 
 void TrialSpinsController::OnStart() {
   if (auto* errors = GetController<NetworkErrorsManager>())
-    errors->OnTrialBetsEnd.Subscribe(this, &TrialSpinsController::ShowEndTrialPopUp);
+    errors->TrialBetsEnded.Subscribe(this, &TrialSpinsController::ShowEndTrialPopUp);
   if (auto* vip = GetController<VipManager>()) vip->VipUpdated.Subscribe(this, &TrialSpinsController::CheckWidget);
   EventBusController::On<GameOpened>().Subscribe(this, &TrialSpinsController::OnGameOpened);
   EventBusController::On<TrialSpinsChanged>().Subscribe(this, [this](const TrialSpinsChanged& now) { Show(now.left); });

@@ -26,7 +26,7 @@ class TrialSpinCounter : public Component {
 };
 
 // Tells that the trial spins are used up, and which status would open the game.
-class EndTrialSpinsPopup : public PopupStandart {
+class EndTrialSpinsPopup : public PopupStandard {
  public:
   void UpdateData(const Param& data) override;  // the status
 

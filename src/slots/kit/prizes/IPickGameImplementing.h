@@ -11,7 +11,7 @@ class IPickGameImplementing {
   virtual ~IPickGameImplementing() = default;
   virtual int ItemsCount() const = 0;
   virtual void PickItem(int indexItem) = 0;
-  Event<IPickGameImplementing*> OnActivate;  // the player may pick from now on
+  Event<IPickGameImplementing*> Activated;  // the player may pick from now on
   // True where nobody plays, as when `./look` draws a game. Whatever would wait for a tap then goes on by itself.
   static inline bool IsUnattended = false;
 

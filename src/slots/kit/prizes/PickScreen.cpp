@@ -199,7 +199,7 @@ Routine PickScreen::CoBegin(size_t count) {
 }
 
 Routine PickScreen::CoTake(size_t count) {
-  if (taken.size() < count) OnActivate.Raise(this);
+  if (taken.size() < count) Activated.Raise(this);
   const bool wasAway = std::exchange(isAway, false);
   const float next = std::min(1.2f, 4 / static_cast<float>(allowed));  // ten cards don't take longer than four
   const float patience = NeedInParents<SlotView>()->Patience(idleTimeout);

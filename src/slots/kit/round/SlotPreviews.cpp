@@ -26,14 +26,14 @@ class RecordedPlay : public IBetProxy, public Owner {
  public:
   explicit RecordedPlay(Json answer) : answer(std::move(answer)) {}
   void PlayGame(Decimal, const Json&, bool, int) override {
-    World::Current().Later(WhileAlive(this, [this] { OnPlayGame.Raise(answer); }));
+    World::Current().Later(WhileAlive(this, [this] { GamePlayed.Raise(answer); }));
   }
   void RecoverGame() override {}
   void ResetRequestCallback() override {}
   void FinishGame(bool, std::function<void(bool)> callback) override {
     World::Current().Later(WhileAlive(this, [this, callback] {
       callback(true);
-      OnFinishGameSuccessfully.Raise(Default<FinishGameResponse>());
+      GameFinished.Raise(Default<FinishGameResponse>());
     }));
   }
 

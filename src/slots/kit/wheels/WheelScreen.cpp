@@ -80,7 +80,7 @@ Routine WheelScreen::CoSpin(int sector, bool isFirst) {
   if (!isOpen || sector < 0) co_return;
   bool isAsked = byPlayer && isFirst;
   Wait(isAsked);
-  if (isAsked) OnActivate.Raise(this);
+  if (isAsked) Activated.Raise(this);
   const float wait = isAsked ? NeedInParents<SlotView>()->Patience(idleTimeout) : isFirst ? idleTimeout : 0.8f;
   for (float waited = 0; !isTapped && waited < wait; waited += isAsked ? Thinking() : Time().delta)
     co_await NextFrame();

@@ -14,7 +14,7 @@
 namespace features::developer {
 namespace {
 
-class SlotDebugOptions : public Component, public IDebugOptions {
+class OpenSlotOptions : public Component, public IDebugOptions {
  public:
   void Offer(DebugList& list) override {
     play::GamePage* page = OpenGame();
@@ -82,7 +82,7 @@ class SlotDebugOptions : public Component, public IDebugOptions {
   std::shared_ptr<play::IBetProxy> finishing;
 };
 
-const Component::Known<SlotDebugOptions> known;
+const Component::Known<OpenSlotOptions> known;
 
 }  // namespace
 }  // namespace features::developer

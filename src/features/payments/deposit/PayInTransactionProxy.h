@@ -7,24 +7,24 @@
 
 #include "api/Asking.h"
 #include "core/Manager.h"
-#include "features/payments/records/PurchaseTransactionData.h"
+#include "features/payments/records/PayInTransactionData.h"
 #include "services/popups/Unheard.h"
 
 namespace features::payments {
 
 // The player's deposits at the casino. He pays outside the client: on a bank's page, in its app, or in that of a wallet.
 // So this reads the casino's list of his deposits ("his books") again and again until a payment has ended, wherever he is
-// in the client meanwhile, and also when the client starts and when he signs in. Found in the registry.
-class PurchaseTransactionProxy : public Manager {
+// in the client meanwhile, and also when the client starts and when he signs in.
+class PayInTransactionProxy : public Manager {
  public:
   // ---- what he has paid in
-  using PageHandler = std::function<void(const PurchaseTransactionListData*)>;  // gets null if the page didn't come
+  using PageHandler = std::function<void(const PayInTransactionListData*)>;  // gets null if the page didn't come
   void LoadTransactions(int intervalFirstIndex, PageHandler then = {});
-  const std::vector<PurchaseTransactionData>& Newest() const { return newest; }  // the first page, as it was last read
-  std::optional<Decimal> LastDeposit() const { return lastDeposit; }             // nothing until his books were read
-  Event<> UpdateHistory;                                                         // the first page has changed
+  const std::vector<PayInTransactionData>& Newest() const { return newest; }  // the first page, as it was last read
+  std::optional<Decimal> LastDeposit() const { return lastDeposit; }          // nothing until his books were read
+  Event<> UpdateHistory;                                                      // the first page has changed
   // A payment has come in, or never will. The second value is true if the player waits for it on the deposit page.
-  Event<const PurchaseTransactionData&, bool> DepositEnded;
+  Event<const PayInTransactionData&, bool> DepositEnded;
 
   // ---- a payment by card
   // Orders a payment from the casino and opens the bank's page for the card. `then` hears whether that page has opened. If
@@ -46,11 +46,11 @@ class PurchaseTransactionProxy : public Manager {
   void OnStart() override;
 
  private:
-  bool Acknowledge(const PurchaseTransactionListData& page);
-  void Take(const PurchaseTransactionListData& page);
+  bool Acknowledge(const PayInTransactionListData& page);
+  void Take(const PayInTransactionListData& page);
   void FindUnnumbered();
-  std::vector<PurchaseTransactionData> FindEnded();
-  void LookElsewhere(const PurchaseTransactionData& one, bool isAboveKnown);
+  std::vector<PayInTransactionData> FindEnded();
+  void LookElsewhere(const PayInTransactionData& one, bool isAboveKnown);
   void ForgetOldOnes();
   void OrderCardPayment(const Decimal& amount, const PaymentHandler& then);
   void OpenCardPage(const std::string& id, const Decimal& amount, const std::set<long long>& before);
@@ -65,7 +65,7 @@ class PurchaseTransactionProxy : public Manager {
 
   Question books{this};  // reads his books before the first payment
   Order start{this, {"id"}};
-  std::vector<PurchaseTransactionData> newest;  // the first page of his books, as it was last read
+  std::vector<PayInTransactionData> newest;  // the first page of his books, as it was last read
   std::optional<Decimal> lastDeposit;
   std::set<long long> acknowledged;  // deposits of which the casino knows that the player has seen them come in
   services::Unheard<long long> unread{"UnreadDeposits"};  // deposits that have ended, until he has read how

@@ -1,4 +1,4 @@
-#include "features/payments/deposit/PurchaseView.h"
+#include "features/payments/deposit/PayInView.h"
 
 #include "core/names/PageId.h"
 #include "core/time/DateTimeExtensions.h"
@@ -9,17 +9,17 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PurchaseView> known;
+const Component::Known<PayInView> known;
 
 }  // namespace
 
-void PurchaseView::OnCreate() {
+void PayInView::OnCreate() {
   DefaultSubPage::OnCreate();
-  transactionMethodScroll->Chosen.Subscribe(this, &PurchaseView::OnChosen);
-  payInBackButton->Clicked.Subscribe(this, &PurchaseView::OnBack);
+  transactionMethodScroll->Chosen.Subscribe(this, &PayInView::OnChosen);
+  payInBackButton->Clicked.Subscribe(this, &PayInView::OnBack);
 }
 
-void PurchaseView::Activate(const Param& param) {
+void PayInView::Activate(const Param& param) {
   DefaultSubPage::Activate(param);
   if (auto* given = param.Find<PageNavigationData>(); given && given->sourcePageId == PageId::BonusPage) {
     source = given->sourcePageId;
@@ -35,17 +35,17 @@ void PurchaseView::Activate(const Param& param) {
   CoFollowCampaign();
 }
 
-bool PurchaseView::IsCampaignOver() const {
+bool PayInView::IsCampaignOver() const {
   auto end = campaign.empty() || campaignFinish.empty() ? std::nullopt : FindTimeSince1970(campaignFinish);
   return end && end->ToUtc() <= ServerNow();
 }
 
-void PurchaseView::LeaveCampaign() {
+void PayInView::LeaveCampaign() {
   campaign.clear();
   ShowCampaign();
 }
 
-void PurchaseView::ShowCampaign() {
+void PayInView::ShowCampaign() {
   if (IsCampaignOver()) {
     campaignName->SetTerm("PayInCampaignOver");
     campaignName->SetParameters({campaign});
@@ -55,19 +55,19 @@ void PurchaseView::ShowCampaign() {
 }
 
 // Shows the campaign until it is over, which may happen while the player chooses or while the phone sleeps.
-Routine PurchaseView::CoFollowCampaign() {
+Routine PayInView::CoFollowCampaign() {
   ShowCampaign();
   while (!campaign.empty() && !IsCampaignOver()) co_await RealSeconds(1);
   ShowCampaign();
 }
 
-void PurchaseView::OnPageDeactivated() {
+void PayInView::OnPageDeactivated() {
   source = PageId::None;
   fixedAmount.reset();
   LeaveCampaign();
   transactionMethodScroll->ResetScrollPosition();
 }
 
-void PurchaseView::OnBack() { OpenPage(source); }
+void PayInView::OnBack() { OpenPage(source); }
 
 }  // namespace features::payments

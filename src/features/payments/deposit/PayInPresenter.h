@@ -4,16 +4,16 @@
 #include "engine/scene/Component.h"
 #include "features/payments/deposit/PayInMethodErip.h"
 #include "features/payments/deposit/PayInMethodLoadAssistant.h"
+#include "features/payments/deposit/PayInTransactionProxy.h"
+#include "features/payments/deposit/PayInView.h"
 #include "features/payments/deposit/PresetsPayment.h"
-#include "features/payments/deposit/PurchaseTransactionProxy.h"
-#include "features/payments/deposit/PurchaseView.h"
 #include "features/payments/deposit/Upsale.h"
 
 namespace features::payments {
 
 // Leads through a deposit: a way to pay, an amount, what that way needs besides, and the money that comes in. Its page
 // tells it when it opens and closes; what the player has paid reaches him on any page.
-class PurchasePresenter : public Component {
+class PayInPresenter : public Component {
  public:
   void OnStart() override;
   void Activate(const Param& param);
@@ -29,14 +29,14 @@ class PurchasePresenter : public Component {
   void StartCardPayment(const Decimal& amount);
   void OnLoadingCanceled();
   void OnSubPageChanged(ISubPage* shown);
-  void OnDepositEnded(const PurchaseTransactionData& deposit, bool wasAwaited);
+  void OnDepositEnded(const PayInTransactionData& deposit, bool wasAwaited);
   void OnBank(const EripBankData& bank);
   void AskForTheWayToBank(const EripBankData& bank);
   void OpenBank(const std::string& url, const EripBankData& bank);
   void ShowBankDetails(const EripBankData& bank);
   Routine WaitAndCheckBackground(EripBankData bank);
 
-  Ref<PurchaseView> purchaseView = field("purchaseView");
+  Ref<PayInView> purchaseView = field("purchaseView");
   Ref<PresetsPayment> presetsPayment = field("presetsPayment");
   Ref<PayInMethodErip> eripPage = field("eripPage");
   Ref<PayInMethodLoadAssistant> loadAssistant = field("loadAssistant");
@@ -45,7 +45,7 @@ class PurchasePresenter : public Component {
   // Seconds until a bank's link counts as not opened. An app takes it at once, a browser may need longer.
   float checkLinkOpeningDelay = field("checkLinkOpeningDelay", 0.6f);
 
-  Ref<PurchaseTransactionProxy> proxy;
+  Ref<PayInTransactionProxy> proxy;
   Question bankLink{this};
   TransactionMethod eripMethod;  // the way by bank, with the amount that he has chosen
   bool isOpen = false;

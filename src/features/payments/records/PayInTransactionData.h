@@ -8,21 +8,21 @@
 
 namespace features::payments {
 
-NAMED_ENUM(PurchaseTransactionStatus, IN_PROGRESS = 0, EXPIRED = 1, COMPLETED = 2, FAILED = 3)
+NAMED_ENUM(PayInTransactionStatus, IN_PROGRESS = 0, EXPIRED = 1, COMPLETED = 2, FAILED = 3)
 
 // A deposit as the casino has it in its books.
-struct PurchaseTransactionData {
+struct PayInTransactionData {
   Decimal amount = InCents(field("amount"));
   bool displayed = field("displayed");  // the player was told that it came in
   long long id = field("id");
   std::string startTime = field("startTime"), finishTime = field("finishTime");
-  PurchaseTransactionStatus status = field("status", PurchaseTransactionStatus::IN_PROGRESS);
+  PayInTransactionStatus status = field("status", PayInTransactionStatus::IN_PROGRESS);
 
   const std::string& EndOrStart() const { return finishTime.empty() ? startTime : finishTime; }
 };
 
-struct PurchaseTransactionListData {
-  std::vector<PurchaseTransactionData> transactions = field("transactions");
+struct PayInTransactionListData {
+  std::vector<PayInTransactionData> transactions = field("transactions");
   bool hasNext = field("hasNext");
 };
 

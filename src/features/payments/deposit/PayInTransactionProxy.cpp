@@ -1,4 +1,4 @@
-#include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/payments/deposit/PayInTransactionProxy.h"
 
 #include "api/BalanceSync.h"
 #include "api/NetworkManager.h"
@@ -20,7 +20,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PurchaseTransactionProxy> known;
+const Component::Known<PayInTransactionProxy> known;
 constexpr const char* toldDeposits = "ToldDeposits";
 constexpr size_t mostShown = 30;
 // Seconds between two looks at his books: fewer at first. A payment that they list is followed for a day, since a bank
@@ -29,8 +29,8 @@ constexpr double quickly = 3, slowly = 10, rarely = 60, timeout = 24 * 60 * 60, 
 double Pause(double watched) { return watched < 120 ? quickly : watched < 20 * 60 ? slowly : rarely; }
 
 // A status that this client doesn't know isn't taken for an end: the money may still come in.
-bool HasEnded(const PurchaseTransactionData& one) {
-  using enum PurchaseTransactionStatus;
+bool HasEnded(const PayInTransactionData& one) {
+  using enum PayInTransactionStatus;
   return one.status == COMPLETED || one.status == FAILED || one.status == EXPIRED;
 }
 
@@ -54,33 +54,32 @@ void RememberShown(long long id) {
 // Whether a payment that was begun elsewhere is still looked for.
 bool IsFresh(long long since) { return ServerNow().ToUnixMs() - since < unlistedTimeout * 1000; }
 
-bool IsSince(const PurchaseTransactionData& one, long long since) {
+bool IsSince(const PayInTransactionData& one, long long since) {
   const std::string& time = one.EndOrStart();
   return !time.empty() && GetTimeSince1970(std::string_view(time)).ToUtc().ToUnixMs() >= since;
 }
 
 // Whether a deposit came in during the last day without the player reading so: while the client was closed, or while
 // somebody else played.
-bool IsUnheard(const PurchaseTransactionData& one) {
-  if (one.status != PurchaseTransactionStatus::COMPLETED || one.displayed || Contains(ShownDeposits(), one.id))
+bool IsUnheard(const PayInTransactionData& one) {
+  if (one.status != PayInTransactionStatus::COMPLETED || one.displayed || Contains(ShownDeposits(), one.id))
     return false;
   return ServerNow() - GetTimeSince1970(std::string_view(one.EndOrStart())).ToUtc() < TimeSpan::Days(1);
 }
 
 }  // namespace
 
-void PurchaseTransactionProxy::OnStart() {
+void PayInTransactionProxy::OnStart() {
   start.tellsAtOnce = true;  // nothing is paid yet
   if (auto* web = GetController<WebViewManager>())
-    web->UpdateCardList.Subscribe(this, &PurchaseTransactionProxy::OnReturn);
-  IPlayer::Changed.Subscribe(this, &PurchaseTransactionProxy::OnPlayerChanged);
-  if (auto* focus = GetController<FocusManager>())
-    focus->OnGetFocusWithTime.Subscribe(this, [this](float) { OnReturn(); });
+    web->UpdateCardList.Subscribe(this, &PayInTransactionProxy::OnReturn);
+  IPlayer::Changed.Subscribe(this, &PayInTransactionProxy::OnPlayerChanged);
+  if (auto* focus = GetController<FocusManager>()) focus->FocusRegained.Subscribe(this, [this](float) { OnReturn(); });
   if (IPlayer::Current) IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { OnPlayer(); });
   OnPlayer();
 }
 
-void PurchaseTransactionProxy::OnPlayer() {
+void PayInTransactionProxy::OnPlayer() {
   LoadPurchaseConfig();
   if (IsDemo()) return;
   LoadTransactions(0);
@@ -88,12 +87,12 @@ void PurchaseTransactionProxy::OnPlayer() {
 }
 
 // Called when the player comes back from the bank's page or into the client. Asks for his deposits at once.
-void PurchaseTransactionProxy::OnReturn() {
+void PayInTransactionProxy::OnReturn() {
   checksNow = true;
   if (!elsewhere.Left().empty() && !watching.IsRunning()) LoadTransactions(0);
 }
 
-void PurchaseTransactionProxy::OnPlayerChanged() {
+void PayInTransactionProxy::OnPlayerChanged() {
   watching.Stop();
   newest.clear();
   acknowledged.clear();
@@ -105,7 +104,7 @@ void PurchaseTransactionProxy::OnPlayerChanged() {
   maxDeposit = 0;
 }
 
-void PurchaseTransactionProxy::LoadPurchaseConfig() {
+void PayInTransactionProxy::LoadPurchaseConfig() {
   Ask(Quietly(PaymentRequests::GetPurchaseTransactionConfig()), WhileAlive(this, [this](const ReqEvtArgs& answer) {
         if (!answer.IsSuccessResponse()) return;
         useWebView = answer.parsedContent["useWebView"].Bool(useWebView);
@@ -116,9 +115,9 @@ void PurchaseTransactionProxy::LoadPurchaseConfig() {
 
 // ---- his books
 
-void PurchaseTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHandler then) {
+void PayInTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHandler then) {
   auto take = [this, intervalFirstIndex, then](const ReqEvtArgs& answer) {
-    auto page = ReadAnswer<PurchaseTransactionListData>(answer, "transactions");
+    auto page = ReadAnswer<PayInTransactionListData>(answer, "transactions");
     if (page && intervalFirstIndex == 0) Take(*page);
     else if (page && Acknowledge(*page)) SyncBalance();
     if (then) then(page ? &*page : nullptr);
@@ -128,10 +127,10 @@ void PurchaseTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHand
 }
 
 // Tells the casino that the player has seen these deposits come in. Returns true if one of them is new to it.
-bool PurchaseTransactionProxy::Acknowledge(const PurchaseTransactionListData& page) {
+bool PayInTransactionProxy::Acknowledge(const PayInTransactionListData& page) {
   bool isNew = false;
-  for (const PurchaseTransactionData& one : page.transactions) {
-    if (one.status != PurchaseTransactionStatus::COMPLETED || one.displayed || !acknowledged.insert(one.id).second)
+  for (const PayInTransactionData& one : page.transactions) {
+    if (one.status != PayInTransactionStatus::COMPLETED || one.displayed || !acknowledged.insert(one.id).second)
       continue;
     Ask(Quietly(PaymentRequests::DisplayTransaction(std::to_string(one.id))));
     RememberShown(one.id);
@@ -140,8 +139,8 @@ bool PurchaseTransactionProxy::Acknowledge(const PurchaseTransactionListData& pa
   return isNew;
 }
 
-void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
-  auto same = [](const PurchaseTransactionData& a, const PurchaseTransactionData& b) {
+void PayInTransactionProxy::Take(const PayInTransactionListData& page) {
+  auto same = [](const PayInTransactionData& a, const PayInTransactionData& b) {
     return a.id == b.id && a.status == b.status;
   };
   bool changed = !std::ranges::equal(newest, page.transactions, same);
@@ -152,8 +151,8 @@ void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
   auto ended = FindEnded();
   if (Acknowledge(page) || !ended.empty()) SyncBalance();
   if (changed) UpdateHistory.Raise();
-  for (const PurchaseTransactionData& one : ended) unread.Keep(one.id);
-  for (const PurchaseTransactionData& one : ended) {
+  for (const PayInTransactionData& one : ended) unread.Keep(one.id);
+  for (const PayInTransactionData& one : ended) {
     bool wasPaying = one.id == paying;
     if (wasPaying) {
       paying = 0;
@@ -165,9 +164,9 @@ void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
 }
 
 // Looks for the payment whose number isn't known. If several entries fit, the newest one is it.
-void PurchaseTransactionProxy::FindUnnumbered() {
+void PayInTransactionProxy::FindUnnumbered() {
   if (!unnumbered) return;
-  for (const PurchaseTransactionData& one : newest) {
+  for (const PayInTransactionData& one : newest) {
     if (!IsSame32Bit(one.amount, payingAmount) || unnumbered->contains(one.id) || (!known && HasEnded(one))) continue;
     if (paying == unknown) paying = one.id;
     underway.insert(one.id);
@@ -177,11 +176,11 @@ void PurchaseTransactionProxy::FindUnnumbered() {
 
 // Which payments have ended since his books were last read. An entry is new to the player if it was under way before,
 // or stands above all known ones. Others are old ones that moved up to the first page when another entry left it.
-std::vector<PurchaseTransactionData> PurchaseTransactionProxy::FindEnded() {
-  std::vector<PurchaseTransactionData> ended;
+std::vector<PayInTransactionData> PayInTransactionProxy::FindEnded() {
+  std::vector<PayInTransactionData> ended;
   const std::set<long long> before = known.value_or(std::set<long long>());
   bool isAboveKnown = true;
-  for (const PurchaseTransactionData& one : newest) {
+  for (const PayInTransactionData& one : newest) {
     isAboveKnown &= !before.contains(one.id);
     const bool wasUnderway = underway.contains(one.id);
     if (!wasUnderway) LookElsewhere(one, isAboveKnown);
@@ -198,40 +197,40 @@ std::vector<PurchaseTransactionData> PurchaseTransactionProxy::FindEnded() {
     ForgetOldOnes();
     known.emplace();
   }
-  for (const PurchaseTransactionData& one : newest) known->insert(one.id);
+  for (const PayInTransactionData& one : newest) known->insert(one.id);
   return ended;
 }
 
 // Whether this entry is one of the payments that he began elsewhere. Then that one isn't looked for any more.
-void PurchaseTransactionProxy::LookElsewhere(const PurchaseTransactionData& one, bool isAboveKnown) {
+void PayInTransactionProxy::LookElsewhere(const PayInTransactionData& one, bool isAboveKnown) {
   const auto begun = elsewhere.Left();
   if (begun.empty() || byCard.IsLeft(one.id)) return;
   if (known ? isAboveKnown : IsSince(one, begun[0])) elsewhere.Forget(begun[0]);
 }
 
 // The phone may have kept payments that the newest page of his books doesn't show any more.
-void PurchaseTransactionProxy::ForgetOldOnes() {
+void PayInTransactionProxy::ForgetOldOnes() {
   for (auto* kept : {&unread, &byCard})
     for (long long id : kept->Left())
-      if (std::ranges::find(newest, id, &PurchaseTransactionData::id) == newest.end()) kept->Forget(id);
+      if (std::ranges::find(newest, id, &PayInTransactionData::id) == newest.end()) kept->Forget(id);
 }
 
 // ---- paying
 
-void PurchaseTransactionProxy::StartCardPayment(const Decimal& amount, PaymentHandler then) {
+void PayInTransactionProxy::StartCardPayment(const Decimal& amount, PaymentHandler then) {
   ForgetStart();
   if (known) return OrderCardPayment(amount, then);
   // If the answer to the order gets lost, a new entry in his books is this payment. So the old ones must be known
   // first.
   books.Ask(Quietly(PaymentRequests::GetPurchaseTransactionsList(0)), [this, amount, then](const ReqEvtArgs& answer) {
-    if (auto page = ReadAnswer<PurchaseTransactionListData>(answer, "transactions")) Take(*page);
+    if (auto page = ReadAnswer<PayInTransactionListData>(answer, "transactions")) Take(*page);
     OrderCardPayment(amount, then);
   });
 }
 
-void PurchaseTransactionProxy::OrderCardPayment(const Decimal& amount, const PaymentHandler& then) {
+void PayInTransactionProxy::OrderCardPayment(const Decimal& amount, const PaymentHandler& then) {
   std::set<long long> before;
-  for (const PurchaseTransactionData& one : newest) before.insert(one.id);
+  for (const PayInTransactionData& one : newest) before.insert(one.id);
   auto finish = [this, then, amount, before](const std::string& id, const ReqEvtArgs& answer) {
     if (!id.empty()) OpenCardPage(id, amount, before);
     then(!id.empty(), answer);
@@ -242,7 +241,7 @@ void PurchaseTransactionProxy::OrderCardPayment(const Decimal& amount, const Pay
   // The answer got lost. If his books have a new payment of this amount, that is the one.
   auto find = [amount, before, finish, isRead = known.has_value()](const ReqEvtArgs& answer) {
     if (!isRead) return finish("", ReqEvtArgs());  // nobody knows which entries are new: the player hears of no answer
-    for (const auto& one : ReadRecord<PurchaseTransactionListData>(answer.parsedContent).transactions)
+    for (const auto& one : ReadRecord<PayInTransactionListData>(answer.parsedContent).transactions)
       if (!HasEnded(one) && IsSame32Bit(one.amount, amount) && !before.contains(one.id))
         return finish(std::to_string(one.id), answer);
     finish("", ReqEvtArgs());
@@ -251,13 +250,13 @@ void PurchaseTransactionProxy::OrderCardPayment(const Decimal& amount, const Pay
              find);
 }
 
-void PurchaseTransactionProxy::ForgetStart() {
+void PayInTransactionProxy::ForgetStart() {
   books.LetGo();
   start.LetGo();
 }
 
-void PurchaseTransactionProxy::OpenCardPage(const std::string& id, const Decimal& amount,
-                                            const std::set<long long>& before) {
+void PayInTransactionProxy::OpenCardPage(const std::string& id, const Decimal& amount,
+                                         const std::set<long long>& before) {
   cardPage = id;
   payingAmount = amount;
   paying = ParseWhole(id).value_or(unknown);
@@ -272,7 +271,7 @@ void PurchaseTransactionProxy::OpenCardPage(const std::string& id, const Decimal
   KeepWatching();
 }
 
-void PurchaseTransactionProxy::ReopenCardPage() {
+void PayInTransactionProxy::ReopenCardPage() {
   if (!paying) return;
   Request page = PaymentRequests::Purchase(cardPage);
   auto* remote = GetController<RemoteConfig>();
@@ -284,41 +283,41 @@ void PurchaseTransactionProxy::ReopenCardPage() {
   web->OpenURLWebView(network->hosts.Url() + page->subUrl + "?transactionId=" + EscapeUrl(cardPage));
 }
 
-void PurchaseTransactionProxy::Watch() {
+void PayInTransactionProxy::Watch() {
   for (long long since : elsewhere.Left())
     if (!IsFresh(since)) elsewhere.Forget(since);  // he has paid nothing there
   KeepElsewhere();
   KeepWatching();
 }
 
-void PurchaseTransactionProxy::KeepElsewhere() {
+void PayInTransactionProxy::KeepElsewhere() {
   long long now = ServerNow().ToUnixMs();
   while (elsewhere.IsLeft(now)) ++now;  // two at once are two payments
   elsewhere.Keep(now);
 }
 
-bool PurchaseTransactionProxy::IsAwaited() const { return std::ranges::any_of(elsewhere.Left(), IsFresh); }
+bool PayInTransactionProxy::IsAwaited() const { return std::ranges::any_of(elsewhere.Left(), IsFresh); }
 
-void PurchaseTransactionProxy::KeepWatching() {
+void PayInTransactionProxy::KeepWatching() {
   watching.Stop();
   watching = CoWatch();
 }
 
-bool PurchaseTransactionProxy::GoesOn(double watched) const {
+bool PayInTransactionProxy::GoesOn(double watched) const {
   bool isListed = unnumbered || !underway.empty();
   return (isListed && watched < timeout) || IsAwaited();
 }
 
 // Reads his books until all payments have ended, or have taken too long. After that they are read once more each time
 // that he comes back to the client.
-Routine PurchaseTransactionProxy::CoWatch() {
+Routine PayInTransactionProxy::CoWatch() {
   double begin = Time().real;
   while (GoesOn(Time().real - begin)) {
     double next = Time().real + Pause(Time().real - begin);
     checksNow = false;
     co_await Until([this, next] { return checksNow || Time().real >= next; });
     Call answered;
-    LoadTransactions(0, [answered](const PurchaseTransactionListData*) { answered(); });
+    LoadTransactions(0, [answered](const PayInTransactionListData*) { answered(); });
     co_await answered;
   }
 }

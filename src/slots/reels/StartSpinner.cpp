@@ -6,7 +6,7 @@ namespace slots {
 namespace {
 
 // Bare reels for a test scene: they turn by themselves; the space key stops them, and lets them turn again.
-class StartSpiner : public Component {
+class StartSpinner : public Component {
  public:
   void OnStart() override { CoStart(); }
   void OnFrame() override {
@@ -36,7 +36,7 @@ class StartSpiner : public Component {
   Ref<ClassicReelsSpinner> spinner2 = field("Spinner2");
   bool isFlex = field("isFlex", true), isStop = false;
 };
-const Component::Known<StartSpiner> known;
+const Component::Known<StartSpinner> known;
 
 }  // namespace
 }  // namespace slots

@@ -11,7 +11,7 @@ NAMED_ENUM(ProgressTypeEvent, None = 0, WheelOfFortunePercents = 1, ReferralCoun
 NAMED_ENUM(ProgressMatchType, GreatEqually = 0, GreatNotEqually = 1, Equally = 2, LessNotEqually = 3, LessEqually = 4)
 
 // A measured value, or the limit that an offer waits for.
-struct ProgessEventData {
+struct ProgressEventData {
   double Progress = field("Progress");
   ProgressTypeEvent Type = field("Type", ProgressTypeEvent::None);
   ProgressMatchType MatchType = field("MatchType", ProgressMatchType::GreatEqually);

@@ -10,7 +10,7 @@
 namespace features::payments {
 
 // An amount between two limits, with a button for less and one for more.
-class PurchaseAmountView : public Component {
+class PayInAmountView : public Component {
  public:
   void OnCreate() override;
   void Init(const Decimal& least, const Decimal& most, std::string shownCurrency);

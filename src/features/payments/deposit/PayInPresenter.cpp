@@ -1,4 +1,4 @@
-#include "features/payments/deposit/PurchasePresenter.h"
+#include "features/payments/deposit/PayInPresenter.h"
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
@@ -21,7 +21,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PurchasePresenter> known;
+const Component::Known<PayInPresenter> known;
 
 void OpenStep(SubPageId step, const Param& param = {}) {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(step, param);
@@ -38,27 +38,27 @@ void LeaveToPlay() {
 
 }  // namespace
 
-void PurchasePresenter::OnStart() {
-  proxy = GetController<PurchaseTransactionProxy>();
-  purchaseView->Chosen.Subscribe(this, &PurchasePresenter::OnMethodChosen);
-  presetsPayment->Chosen.Subscribe(this, &PurchasePresenter::OnAmountChosen);
-  eripPage->Chosen.Subscribe(this, &PurchasePresenter::OnBank);
-  loadAssistant->OnLoadingCanceled.Subscribe(this, &PurchasePresenter::OnLoadingCanceled);
+void PayInPresenter::OnStart() {
+  proxy = GetController<PayInTransactionProxy>();
+  purchaseView->Chosen.Subscribe(this, &PayInPresenter::OnMethodChosen);
+  presetsPayment->Chosen.Subscribe(this, &PayInPresenter::OnAmountChosen);
+  eripPage->Chosen.Subscribe(this, &PayInPresenter::OnBank);
+  loadAssistant->LoadingCanceled.Subscribe(this, &PayInPresenter::OnLoadingCanceled);
   // The first call subscribes to new values. That has to come before this page does so, or the page would still take
   // the values that have just come for old ones.
   AreMethodsOld();
   if (auto* remote = GetController<RemoteConfig>())
-    remote->RemoteValuesReceived.Subscribe(this, &PurchasePresenter::OnLoadRemoteConfig);
+    remote->RemoteValuesReceived.Subscribe(this, &PayInPresenter::OnLoadRemoteConfig);
   if (auto* navigator = GetController<IPageNavigator>())
-    navigator->SubPageChanged.Subscribe(this, &PurchasePresenter::OnSubPageChanged);
+    navigator->SubPageChanged.Subscribe(this, &PayInPresenter::OnSubPageChanged);
   OnLoadRemoteConfig();
   if (!proxy) return;
-  loadAssistant->OpensAgain.Subscribe(proxy.Get(), &PurchaseTransactionProxy::ReopenCardPage);
-  proxy->DepositEnded.Subscribe(this, &PurchasePresenter::OnDepositEnded);
-  proxy->MaxDepositTold.Subscribe(this, &PurchasePresenter::OnLoadRemoteConfig);
+  loadAssistant->OpensAgain.Subscribe(proxy.Get(), &PayInTransactionProxy::ReopenCardPage);
+  proxy->DepositEnded.Subscribe(this, &PayInPresenter::OnDepositEnded);
+  proxy->MaxDepositTold.Subscribe(this, &PayInPresenter::OnLoadRemoteConfig);
 }
 
-void PurchasePresenter::OnLoadRemoteConfig() {
+void PayInPresenter::OnLoadRemoteConfig() {
   auto data = ReadMethods(RemoteConfigParam::PayInConfig, RemoteConfigParam::HiddenPurchaseSystems);
   if (proxy) data.LimitTo(proxy->MaxDeposit());
   if (AreMethodsOld()) data.HideFixedTargets(*methodConfig);  // until new values have come
@@ -66,7 +66,7 @@ void PurchasePresenter::OnLoadRemoteConfig() {
   presetsPayment->Renew(data);
 }
 
-void PurchasePresenter::Activate(const Param& param) {
+void PayInPresenter::Activate(const Param& param) {
   isOpen = true;
   OpenStep(SubPageId::PayInMethodSelection, param);
   OnLoadRemoteConfig();
@@ -78,7 +78,7 @@ void PurchasePresenter::Activate(const Param& param) {
   if (proxy->IsPaying()) loadAssistant->ShowPaying(proxy->PayingAmount());
 }
 
-void PurchasePresenter::Deactivate() {
+void PayInPresenter::Deactivate() {
   if (std::exchange(isOpen, false)) LeaveMethods();
   OnLoadingCanceled();
   loadAssistant->DeactivateFast();
@@ -86,11 +86,11 @@ void PurchasePresenter::Deactivate() {
 }
 
 // "Back" in the top panel has led him to another step: the message that a payment is under way doesn't stay over that.
-void PurchasePresenter::OnSubPageChanged(ISubPage*) {
+void PayInPresenter::OnSubPageChanged(ISubPage*) {
   if (isOpen && loadAssistant->IsHandling()) loadAssistant->Leave();
 }
 
-void PurchasePresenter::OnLoadingCanceled() {
+void PayInPresenter::OnLoadingCanceled() {
   ++choices;
   upsale->Cancel();
   bankLink.LetGo();
@@ -102,7 +102,7 @@ void PurchasePresenter::OnLoadingCanceled() {
 
 // ---- what and how much
 
-void PurchasePresenter::OnMethodChosen(TransactionMethod method) {
+void PayInPresenter::OnMethodChosen(TransactionMethod method) {
   bool isSettled = purchaseView->FixedAmount() && method->View.IsPage();
   method->CustomBackPageId = isSettled ? SubPageId::PayInMethodSelection : SubPageId::None;
   if (isSettled) return PaySettledAmount(method, *purchaseView->FixedAmount());
@@ -117,7 +117,7 @@ void PurchasePresenter::OnMethodChosen(TransactionMethod method) {
 
 // A campaign has settled the sum. If the casino offers this very amount for the way that he has chosen, its link is
 // needed: the app of a wallet pays by that.
-void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, const Decimal& sum) {
+void PayInPresenter::PaySettledAmount(const TransactionMethod& method, const Decimal& sum) {
   if (purchaseView->IsCampaignOver()) {
     auto goOn = WhileAlive(this, [this, method, sum] {
       purchaseView->LeaveCampaign();
@@ -147,7 +147,7 @@ void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, const 
 
 // The casino may offer something for a larger sum. That comes before the question about a bonus that waits for a larger
 // deposit: with the larger sum there may be nothing to ask.
-void PurchasePresenter::OnAmountChosen(TransactionMethod method, const TransactionAmount& amount) {
+void PayInPresenter::OnAmountChosen(TransactionMethod method, const TransactionAmount& amount) {
   int mine = ++choices;
   if (methodConfig->TypeOf(method->Type) != TransactionType::Card) return CheckBonus(method, amount, mine);
   loadAssistant->ShowLoader(amount.Amount);
@@ -161,7 +161,7 @@ void PurchasePresenter::OnAmountChosen(TransactionMethod method, const Transacti
   upsale->UpsaleCheck(amount.Amount, method->Range, purchaseView->Campaign(), goOn);
 }
 
-void PurchasePresenter::CheckBonus(TransactionMethod method, const TransactionAmount& amount, int mine) {
+void PayInPresenter::CheckBonus(TransactionMethod method, const TransactionAmount& amount, int mine) {
   auto* bonuses = FindController<IBonusesController>();
   if (!bonuses) return OrderAmount(method, amount);
   loadAssistant->ShowLoader(amount.Amount);
@@ -175,7 +175,7 @@ void PurchasePresenter::CheckBonus(TransactionMethod method, const TransactionAm
   }));
 }
 
-void PurchasePresenter::OrderAmount(TransactionMethod method, const TransactionAmount& amount) {
+void PayInPresenter::OrderAmount(TransactionMethod method, const TransactionAmount& amount) {
   const PayInLocalData* own = methodConfig->GetTransactionMethodData(method->Type);
   if (own && own->methodType == TransactionType::Card) return StartCardPayment(amount.Amount);
   loadAssistant->DeactivateLoader();
@@ -187,7 +187,7 @@ void PurchasePresenter::OrderAmount(TransactionMethod method, const TransactionA
   if (proxy && own->methodType == TransactionType::Oplati) proxy->Watch();
 }
 
-void PurchasePresenter::StartCardPayment(const Decimal& amount) {
+void PayInPresenter::StartCardPayment(const Decimal& amount) {
   if (!proxy) return loadAssistant->DeactivateLoader();
   loadAssistant->ShowLoader(amount);
   proxy->StartCardPayment(amount, WhileAlive(this, [this](bool opened, const ReqEvtArgs& answer) {
@@ -199,9 +199,9 @@ void PurchasePresenter::StartCardPayment(const Decimal& amount) {
 
 // ---- what became of it
 
-void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, bool wasAwaited) {
+void PayInPresenter::OnDepositEnded(const PayInTransactionData& deposit, bool wasAwaited) {
   if (wasAwaited) loadAssistant->DeactivateLoader();
-  bool cameIn = deposit.status == PurchaseTransactionStatus::COMPLETED;
+  bool cameIn = deposit.status == PayInTransactionStatus::COMPLETED;
   if (auto* bonuses = FindController<IBonusesController>(); bonuses && cameIn) bonuses->Refresh();
   // Nothing is said of a correction by the casino, nor of a payment that he gave up long ago: both stand in the
   // history.
@@ -221,7 +221,7 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
 // ---- by bank
 
 // If the bank keeps a fee, he reads so before he pays.
-void PurchasePresenter::OnBank(const EripBankData& bank) {
+void PayInPresenter::OnBank(const EripBankData& bank) {
   if (!eripMethod || !eripMethod->SelectedAmount) return;
   std::string fee = bank.Commission.Text();
   if (fee.empty()) return AskForTheWayToBank(bank);
@@ -236,7 +236,7 @@ void PurchasePresenter::OnBank(const EripBankData& bank) {
   popup->UpdateButtonText(0, DepositText(eripMethod->SelectedAmount->Amount, eripMethod->CurrencyName));
 }
 
-void PurchasePresenter::AskForTheWayToBank(const EripBankData& bank) {
+void PayInPresenter::AskForTheWayToBank(const EripBankData& bank) {
   Analytic::Send({"mq_deposit_ERIP_bank", {{{"bankId", bank.BankId}}}});
   loadAssistant->ShowLoader(eripMethod->SelectedAmount->Amount);
   Request request =
@@ -248,7 +248,7 @@ void PurchasePresenter::AskForTheWayToBank(const EripBankData& bank) {
   });
 }
 
-void PurchasePresenter::OpenBank(const std::string& url, const EripBankData& bank) {
+void PayInPresenter::OpenBank(const std::string& url, const EripBankData& bank) {
   if (url.empty()) {
     MQLogger::LogError("GetEripBankLongLink error, url is empty");
     return ShowBankDetails(bank);
@@ -260,7 +260,7 @@ void PurchasePresenter::OpenBank(const std::string& url, const EripBankData& ban
 }
 
 // If the client still has the focus after a while, no app and no browser has taken the bank's link.
-Routine PurchasePresenter::WaitAndCheckBackground(EripBankData bank) {
+Routine PayInPresenter::WaitAndCheckBackground(EripBankData bank) {
   for (double end = Time().real + checkLinkOpeningDelay; Time().real < end;) {
     co_await NextFrame();
     if (!AppLifecycle::Shared().HasFocus()) co_return;
@@ -269,7 +269,7 @@ Routine PurchasePresenter::WaitAndCheckBackground(EripBankData bank) {
 }
 
 // This device can't open the bank's link. Another one may: it gets the payment as a code to scan, or as a link.
-void PurchasePresenter::ShowBankDetails(const EripBankData& bank) {
+void PayInPresenter::ShowBankDetails(const EripBankData& bank) {
   auto open = [this, bank] {
     if (!isOpen) return;  // he has left the deposit page, where the code would stand
     loadAssistant->ShowLoader(eripMethod->SelectedAmount->Amount);

@@ -1,4 +1,4 @@
-#include "features/vip/privileges/PurchasePageVipBanner.h"
+#include "features/vip/privileges/PayInPageVipBanner.h"
 
 #include "core/ControllersManager.h"
 #include "features/payments/deposit/PresetsPayment.h"
@@ -8,21 +8,21 @@
 
 namespace features::vip {
 namespace {
-const Component::Known<PurchasePageVipBanner> known;
+const Component::Known<PayInPageVipBanner> known;
 }
 
-void PurchasePageVipBanner::OnStart() {
-  Ref(Get<Button>())->Clicked.Subscribe(this, &PurchasePageVipBanner::OnClick);
+void PayInPageVipBanner::OnStart() {
+  Ref(Get<Button>())->Clicked.Subscribe(this, &PayInPageVipBanner::OnClick);
   if (auto* amounts = GetInParents<payments::PresetsPayment>())
-    amounts->Filled.Subscribe(this, &PurchasePageVipBanner::Show);
+    amounts->Filled.Subscribe(this, &PayInPageVipBanner::Show);
   if (auto* vip = GetController<VipManager>()) {
-    vip->VipUpdated.Subscribe(this, &PurchasePageVipBanner::Show);
-    vip->VipReset.Subscribe(this, &PurchasePageVipBanner::Show);
+    vip->VipUpdated.Subscribe(this, &PayInPageVipBanner::Show);
+    vip->VipReset.Subscribe(this, &PayInPageVipBanner::Show);
   }
   Show();
 }
 
-void PurchasePageVipBanner::Show() {
+void PayInPageVipBanner::Show() {
   auto* vip = GetController<VipManager>();
   const UserSubscriptionRule* rule = nullptr;
   VipStatus offered = VipStatus::None;
@@ -41,7 +41,7 @@ void PurchasePageVipBanner::Show() {
   text->SetParameters({TitleOf(offered), MoneyText(needed), DurationOf(*rule)});
 }
 
-void PurchasePageVipBanner::OnClick() {
+void PayInPageVipBanner::OnClick() {
   if (auto* amounts = GetInParents<payments::PresetsPayment>()) amounts->Offer(needed);
 }
 

@@ -6,9 +6,9 @@ namespace models {
 
 // What the model store asks of a model. Every answer of the casino is offered to every model; each takes what concerns
 // it, and announces only what changed.
-class IParseble : public virtual ModelEvents {
+class IParsable : public virtual ModelEvents {
  public:
-  virtual ~IParseble() = default;
+  virtual ~IParsable() = default;
   virtual void Parse(const ReqEvtArgs& args, const RequestInfo& requestInfo) = 0;
   virtual void UpdateModel() {}          // looks again at what it rests on, or announces what it holds
   virtual void ResetModel() = 0;         // the player signed out

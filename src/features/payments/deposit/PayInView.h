@@ -10,7 +10,7 @@ namespace features::payments {
 
 // How do you want to pay? A campaign may have settled the amount already: then a tap on a way starts the payment, and a
 // button leads back to the campaign. "sum" and "campaignName": Texts beside it.
-class PurchaseView : public DefaultSubPage {
+class PayInView : public DefaultSubPage {
  public:
   void OnCreate() override;
   void Activate(const Param& param) override;
