@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/TypeName.h"
 
 namespace core {
 

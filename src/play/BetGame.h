@@ -67,7 +67,7 @@ class BetGame : public Component {
   Event<const Json&> GameRecoverySuccess;
   Event<const std::string&> GameRecoveryFail;
   Event<const FinishGameResponse&> GameFinishedSuccess;
-  Event<Decimal, float, bool> GameScoreChanged;  // with the score, a delay, and whether it changes without counting
+  Event<Decimal, float, bool> WinChanged;  // with the win, a delay, and whether it changes without counting
   Event<bool> ForceStopConditionChanged;
   Event<> ShowDemoPopUp;
   Event<> FreeSpinsOver;                       // raised when those that were left have been played on another device

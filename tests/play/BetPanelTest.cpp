@@ -169,9 +169,9 @@ TEST_F(Panel, AutomaticSpinsAreChosenCountedAndStopped) {
 }
 
 TEST_F(Panel, ShowsTheNewestScore) {
-  panel->UpdateScore(0, 1, true);  // an automatic spin begins
+  panel->UpdateWin(0, 1, true);  // an automatic spin begins
   world.Run(0.5f);
-  panel->UpdateScore(Decimal(12.5), 0, false);
+  panel->UpdateWin(Decimal(12.5), 0, false);
   world.Run(0.3f);
   EXPECT_NE(Shows("Plate/Win/Amount"), "12.50");  // it counts
   world.Run(2);

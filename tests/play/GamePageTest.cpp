@@ -43,7 +43,7 @@ struct PlainGame : BetGame {
   }
   void OnGameGetResultSuccess(const Json& response) override {
     BetGame::OnGameGetResultSuccess(response);
-    GameScoreChanged.Raise(ReadValue<Decimal>(response["playPrize"]), 0, true);
+    WinChanged.Raise(ReadValue<Decimal>(response["playPrize"]), 0, true);
     FinishGameRequest();
   }
   void OnGameFinished(const FinishGameResponse& response) override {

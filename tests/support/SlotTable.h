@@ -107,7 +107,7 @@ template <class Game> struct GameTable {
     casino->Host()->Add<play::BetProxyController>();
     game = Template("games/" + id + "/" + name).Build<Game>(nullptr);
     panel = game->template GetBelow<play::BetView>();
-    game->GameScoreChanged.Subscribe(&world, [this](Decimal win, float, bool) { panel->UpdateScore(win, 0, true); });
+    game->WinChanged.Subscribe(&world, [this](Decimal win, float, bool) { panel->UpdateWin(win, 0, true); });
     world.Step(0.05f);
     Open();
   }

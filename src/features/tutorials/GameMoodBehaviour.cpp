@@ -51,7 +51,7 @@ void GameMoodBehaviour::OnStart() {
 void GameMoodBehaviour::OnGameSet(BetGame* fresh) {
   if (game) {
     game->GamePlayed.Drop(this);
-    game->GameScoreChanged.Drop(this);
+    game->WinChanged.Drop(this);
     game->GameAnimationFinished.Drop(this);
     game->GameReset.Drop(this);
   }
@@ -65,7 +65,7 @@ void GameMoodBehaviour::OnGameSet(BetGame* fresh) {
   scores.clear();
   idleUntil = Time().real + thresholdTime;
   game->GamePlayed.Subscribe(this, &GameMoodBehaviour::OnPlayed);
-  game->GameScoreChanged.Subscribe(this, &GameMoodBehaviour::OnScore);
+  game->WinChanged.Subscribe(this, &GameMoodBehaviour::OnWin);
   game->GameAnimationFinished.Subscribe(this, &GameMoodBehaviour::OnFinished);
   game->GameReset.Subscribe(this, &GameMoodBehaviour::Send);
 }
@@ -75,9 +75,9 @@ void GameMoodBehaviour::OnPlayed() {
   ++games;
 }
 
-void GameMoodBehaviour::OnScore(Decimal score, float, bool) {
-  Remember(scores, score.ToDouble());
-  if (score <= 0) return;
+void GameMoodBehaviour::OnWin(Decimal win, float, bool) {
+  Remember(scores, win.ToDouble());
+  if (win <= 0) return;
   ++wins;
   losses = 0;
   if (isSlot) Send();

@@ -21,7 +21,7 @@ class GameMoodBehaviour : public Component {
   void OnGameSet(BetGame* game);
   void OnPageChanged(class shell::IPage* page);
   void OnPlayed();
-  void OnScore(Decimal score, float delay, bool immediate);
+  void OnWin(Decimal win, float delay, bool immediate);
   void OnFinished(const BetGame::Finished& end);
   void Send();
   void OnScrolled(Vec2) { scrolls += list->IsDragging(); }  // it also moves while its contents come

@@ -73,7 +73,7 @@ void GamePlay::Listen(bool on) {
   if (!betGame) return;
   betGame->GameAnimationFinished.Listen(this, &GamePlay::OnGameAnimationFinish, on);
   betGame->GamePlayed.Listen(this, &GamePlay::OnGamePlayed, on);
-  betGame->GameScoreChanged.Listen(this, &GamePlay::OnGameScoreChanged, on);
+  betGame->WinChanged.Listen(this, &GamePlay::OnWinChanged, on);
   betGame->ForceStopConditionChanged.Listen(this, &GamePlay::OnForceStopConditionChanged, on);
   betGame->ShowDemoPopUp.Listen(this, &GamePlay::OnShowDemoPopUp, on);
   betGame->FreeSpinsOver.Listen(this, &GamePlay::OnFreeSpinsOver, on);
@@ -189,7 +189,7 @@ void GamePlay::SetAutoPlay(int spinAmount, Decimal wanted) {
   betView->ValidateStopAutoplayButton(spinAmount >= 2);
   betView->UpdateAutoPlay(autoplayRounds);
   betView->ChangeButtonStateOnPlayMode(false);
-  if (spinAmount > 0) betView->UpdateScore(0, 1, true);
+  if (spinAmount > 0) betView->UpdateWin(0, 1, true);
   if (autoplayRounds >= 0 && IsLastGame() && IsEnoughMoney(wanted)) return PlayGame(wanted);
   if (betGame->IsPlaying()) return;
   betView->ValidatePlayButton(autoplayRounds < 1);
@@ -256,7 +256,7 @@ Routine GamePlay::CoNextAutoSpin() {
   if (autoplayRounds <= 0 || !betView) co_return;
   --autoplayRounds;
   betView->UpdateAutoPlay(autoplayRounds);
-  betView->UpdateScore(0, 1, true);
+  betView->UpdateWin(0, 1, true);
   betView->AutoSpinsEmulateOnPlayClicked(false);
 }
 

@@ -42,7 +42,7 @@ class GamePlay : public Component {
   // Called by the game.
   void OnGameAnimationFinish(const BetGame::Finished& result);
   void OnGamePlayed() { betView->ChangeButtonStateOnPlayMode(false); }
-  void OnGameScoreChanged(Decimal score, float delay, bool immediate) { betView->UpdateScore(score, delay, immediate); }
+  void OnWinChanged(Decimal win, float delay, bool immediate) { betView->UpdateWin(win, delay, immediate); }
   void OnForceStopConditionChanged(bool isValid) { betView->ValidateStopButton(isValid); }
   void OnShowDemoPopUp();
   void OnFreeSpinsOver();

@@ -358,27 +358,27 @@ void BetView::ShowHideAutospinsContinueTip(bool show, float seconds) {
 
 // ---- what was won
 
-// A new score replaces one that still waits for its delay. Otherwise the 0 at the start of an automatic spin could come
+// A new win replaces one that still waits for its delay. Otherwise the 0 at the start of an automatic spin could come
 // late, and erase its win.
-void BetView::UpdateScore(Decimal score, float delay, bool immediate) {
-  scoreUpdate.Stop();
-  scoreUpdate = CoUpdateScore(score, delay, immediate);
+void BetView::UpdateWin(Decimal win, float delay, bool immediate) {
+  winUpdate.Stop();
+  winUpdate = CoUpdateWin(win, delay, immediate);
 }
 
-Routine BetView::CoUpdateScore(Decimal score, float delay, bool immediate) {
+Routine BetView::CoUpdateWin(Decimal win, float delay, bool immediate) {
   if (delay > 0) co_await Seconds(delay);
-  ShowResult(score, immediate);
-  prevScore = score;
+  ShowWin(win, immediate);
+  shownWin = win;
 }
 
-void BetView::ShowResult(Decimal score, bool immediate) {
+void BetView::ShowWin(Decimal win, bool immediate) {
   for (shell::TextCounter* field : {resultField.Get(), resultFieldReplay.Get()})
-    if (field) field->UpdateValue(prevScore, score, immediate);
+    if (field) field->UpdateValue(shownWin, win, immediate);
 }
 
 void BetView::ResetResultField() {
-  prevScore = 0;
-  ShowResult(0, true);
+  shownWin = 0;
+  ShowWin(0, true);
 }
 
 void BetView::SetChosenValues(int value, int maxValue) {

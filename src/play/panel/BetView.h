@@ -50,7 +50,7 @@ class BetView : public Component {
   virtual void ValidatePlayButton(bool isValid);
   virtual void ValidateStopButton(bool isValid);
   void ValidateStopAutoplayButton(bool isValid);
-  void UpdateScore(Decimal score, float delay, bool immediate);
+  void UpdateWin(Decimal win, float delay, bool immediate);
   void SetFinalView(bool isWin, int matches, int maxMatches, bool needPlaySounds);
   void ChangeButtonStateOnPlayMode(bool isActive);  // switches the buttons that can't be used while the reels spin
   void UpdateAutoPlay(int value);                   // shows how many automatic spins are left
@@ -142,11 +142,11 @@ class BetView : public Component {
   void StepBet(int by);
   void ShowPlayButton();
   void ShowBetButtons(bool isActive);
-  void ShowResult(Decimal score, bool immediate);
+  void ShowWin(Decimal win, bool immediate);
   std::string ShowBet(Decimal amount);
   Decimal OneOf(const Decimal& multiple) const { return multiple.DividedBy(currentBetMultiplier, 4).Trimmed(); }
   int FindBet(Decimal amount) const;  // -1 if it isn't in the list
-  Routine CoUpdateScore(Decimal score, float delay, bool immediate);
+  Routine CoUpdateWin(Decimal win, float delay, bool immediate);
 
   Ref<Canvas> startContainer = field("startContainer"), finishContainer = field("finishContainer");
   Ref<Canvas> winSum = field("winSum"), loseText = field("loseText");
@@ -177,8 +177,8 @@ class BetView : public Component {
   std::vector<play::Bet> bets, baseBets;  // sorted by amount
   Decimal bet = 0, defaultBet = 0, bonusBet = 0, currentBetMultiplier = 1;
   int currentBetIndex = 0;
-  Decimal prevScore = 0;
-  Routine scoreUpdate;
+  Decimal shownWin = 0;
+  Routine winUpdate;
   Tween timeout;
   bool isActive = false, isOneBet = false;
   double otherGone = -1;  // the real time at which the play button took the place of another one

@@ -29,8 +29,8 @@ const std::map<std::string, void (*)(BetView&)> states = {
        panel.ValidatePlayButton(false);
        panel.ValidateStopButton(true);
      }},
-    {"win", [](BetView& panel) { panel.UpdateScore(Decimal(1284.5), 0, false); }},
-    {"fortune", [](BetView& panel) { panel.UpdateScore(Decimal(999'999'999.99), 0, false); }},
+    {"win", [](BetView& panel) { panel.UpdateWin(Decimal(1284.5), 0, false); }},
+    {"fortune", [](BetView& panel) { panel.UpdateWin(Decimal(999'999'999.99), 0, false); }},
     {"choice", [](BetView& panel) { Tap(panel, "Plate/Auto"); }},
     {"auto",
      [](BetView& panel) {

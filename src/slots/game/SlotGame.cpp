@@ -25,7 +25,7 @@ void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const G
                     GamePage* page) {
   BetGame::Init(name, std::move(allowStart), elements, page);
   slotStateMachine.StateChanged.Subscribe(this, &SlotGame::OnSlotMachineStateChanged);
-  GameScoreChanged.Raise(0, 0, true);
+  WinChanged.Raise(0, 0, true);
   if (!std::exchange(isInitialized, true)) {
     dataStorage.WinChanged.Subscribe(this, &SlotGame::OnWinChanged);
     round = GetBelow<SlotRound>();
@@ -49,7 +49,7 @@ void SlotGame::Play(Decimal bet) {
   if (dataStorage.FsAmount() > 0 && !freeSpinTaken) {  // a free spin that was refused before: it keeps its bet
     CountDownFreeSpin();
     bet = curBet;
-    GameScoreChanged.Raise(dataStorage.CumulativeWin(), 0, true);  // the tap has emptied WIN
+    WinChanged.Raise(dataStorage.CumulativeWin(), 0, true);  // the tap has emptied WIN
   }
   MQLogger::Log(fmt::format("SlotGame:Play, bet: {0}, input: {1}", Json(bet).Text(), dataStorage.Input().Write()));
   int visit = Visit();
@@ -159,7 +159,7 @@ void SlotGame::OfferPlay() {
 
 void SlotGame::OnWinChanged(Decimal win) {
   currentWin = win;
-  GameScoreChanged.Raise(win, 0, dataStorage.IsWinSeen());
+  WinChanged.Raise(win, 0, dataStorage.IsWinSeen());
 }
 
 // ---- its end
@@ -217,7 +217,7 @@ void SlotGame::OnGameFailFinished(const std::string& failResponse) {
 
 void SlotGame::Recover(const Json& response) {
   if (response["textGame"].Bool()) {  // it was played as text, and is over
-    GameScoreChanged.Raise(0, 0, true);
+    WinChanged.Raise(0, 0, true);
     dataStorage.SetFsAmount(-1);
     return;
   }
@@ -227,7 +227,7 @@ void SlotGame::Recover(const Json& response) {
   OnRecoverGameLoaded(response);
   slotView->UpdateDataOnRecover();
   if (dataStorage.FsAmount() <= 0) return dataStorage.SetCumulativeWin(0);  // it is over, and was paid
-  GameScoreChanged.Raise(dataStorage.CumulativeWin(), 0, true);
+  WinChanged.Raise(dataStorage.CumulativeWin(), 0, true);
   CountDownFreeSpin();
   Play(curBet = dataStorage.Price());  // one that is refused keeps it
 }

@@ -20,7 +20,7 @@ void InstantGame::Init(GameName name, std::function<void(bool)> allowStart, cons
   slides = Get<TweenAnimation>();
   winPopup = GetBelow<BigWinPopup>(Inactive::Include);
   PlaySound(Music());
-  GameScoreChanged.Raise(0, 0, true);
+  WinChanged.Raise(0, 0, true);
   answer = Default<PlayBaseStyleGameResponse>();
   Prepare();
   LetChoose(true);
@@ -38,7 +38,7 @@ void InstantGame::Play(Decimal bet) {
   LetChoose(false);
   Slide("play");
   OnAsked();
-  GameScoreChanged.Raise(0, 0, true);
+  WinChanged.Raise(0, 0, true);
   playedBet = bet;
   PlayGameRequest(bet, Input(), -1);
   GamePlayed.Raise();
@@ -72,7 +72,7 @@ void InstantGame::Finish() {
 // The player first sees what has won, and the amount in WIN. Then the big-win popup opens.
 Routine InstantGame::CoCelebrate() {
   winPopup->Prepare();
-  if (betView) betView->UpdateScore(answer.PlayPrize, 0, false);
+  if (betView) betView->UpdateWin(answer.PlayPrize, 0, false);
   co_await Seconds(beforeBigWin);
   winPopup->PopupClosed.Subscribe(this, &InstantGame::OnCelebrated);
   winPopup->Show(answer.PlayPrize, answer.BetAmount, GameOf(gameName).server, BigWinThreshold());
@@ -94,8 +94,8 @@ void InstantGame::OnCelebrated() {
 void InstantGame::TellWin() {
   if (!won || hasCelebrated || answer.PlayPrize < answer.BetAmount || answer.PlayPrize <= 0) return;
   won->NeedBelow<Text>()->SetText(answer.PlayPrize == answer.BetAmount
-                                     ? Term("Instant_BetBack")
-                                     : Term("Slot_YouHaveWon") + " " + services::MoneyText(answer.PlayPrize));
+                                      ? Term("Instant_BetBack")
+                                      : Term("Slot_YouHaveWon") + " " + services::MoneyText(answer.PlayPrize));
   won->Say();
 }
 
@@ -103,7 +103,7 @@ void InstantGame::OnGameFinished(const FinishGameResponse& response) {
   BetGame::OnGameFinished(response);
   SetPlaying(false);
   const bool isWin = answer.PlayPrize > 0;
-  GameScoreChanged.Raise(answer.PlayPrize, 0, hasCelebrated);
+  WinChanged.Raise(answer.PlayPrize, 0, hasCelebrated);
   TellSeen(response);
   Slide("result");
   if (!slides) {

@@ -25,7 +25,7 @@ TEST(Keldrovin, PlaysAllThatASpinHasWon) {
         });
   };
   for (const char* popup : {"FsStart", "FsExtra", "FsSummary"}) tell(popup);
-  table.game->GameScoreChanged.Subscribe(&table.world, [](Decimal win, float, bool) { EXPECT_GE(win, 0); });
+  table.game->WinChanged.Subscribe(&table.world, [](Decimal win, float, bool) { EXPECT_GE(win, 0); });
   int most = 0;  // rows of the field
   table.view->ReelsSpinner()->ReelStopped.Subscribe(
       &table.world, [&](int reel) { most = std::max(most, table.view->ReelsSpinner()->ReelAt(reel)->RowCount()); });

@@ -143,7 +143,7 @@ void TurboGameBetTextGame::OnFinishGameSuccessfully(const play::FinishGameRespon
   AnalyticEvent::Data data{{"mq_prize", lastPlayPrize}};
   page->Report().finish.Describe(data);
   Report("mq_finish_game_", std::move(data));
-  betView->UpdateScore(lastPlayPrize, 0, false);  // a table's own view of the end would lie over "stop"
+  betView->UpdateWin(lastPlayPrize, 0, false);  // a table's own view of the end would lie over "stop"
   if (IsAutoPlay()) nextSpin = CoNextSpin();
   else ComeToRest();
 }
@@ -196,7 +196,7 @@ void TurboGameBetTextGame::OnAutoplaySet(int spinAmount, Decimal bet, bool) {
   isAutomatic = true;
   betView->ValidateStopAutoplayButton(IsAutoPlay());
   betView->UpdateAutoPlay(autoplayRounds);
-  betView->UpdateScore(0, 0, true);
+  betView->UpdateWin(0, 0, true);
   Play(bet);
 }
 

@@ -73,8 +73,8 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
     bet.coeffs = pays.Has("coeffs") ? pays["coeffs"] : pays["pays"];
     panel->Init(bet.amount, {bet}, true);
     panel->UpdateBetShow(true);
-    game->GameScoreChanged.Subscribe(
-        panel, [panel](Decimal win, float delay, bool immediate) { panel->UpdateScore(win, delay, immediate); });
+    game->WinChanged.Subscribe(
+        panel, [panel](Decimal win, float delay, bool immediate) { panel->UpdateWin(win, delay, immediate); });
     game->ForceStopConditionChanged.Subscribe(panel, [panel](bool can) { panel->ValidateStopButton(can); });
     panel->StopGame.Subscribe(game, [panel, game] {
       panel->ValidateStopButton(false);
