@@ -58,9 +58,7 @@ Object* Object::NeedChild(std::string_view path) const {
   return found;
 }
 
-void Object::TellAbsent(std::string_view what) const {
-  throw AbsentReference(Path() + " has no " + std::string(what));
-}
+void Object::TellAbsent(std::string_view what) const { throw AbsentReference(Path() + " has no " + std::string(what)); }
 
 bool Object::IsBelow(const Object* other) const {
   for (const Object* at = this; at; at = at->parent)

@@ -47,9 +47,9 @@ class BattleHistorySubPage : public DefaultSubPage {
  public:
   void Activate(const Param& param) override {
     DefaultSubPage::Activate(param);
-    battles.Open(list,
-                 {.ask = [this](const Page& all) { Ask(all); },
-                  .show = [](Object& row, const HistoryDataItem& one) { row.Need<HistoryBattleItem>()->SetLine(one); }});
+    battles.Open(
+        list, {.ask = [this](const Page& all) { Ask(all); },
+               .show = [](Object& row, const HistoryDataItem& one) { row.Need<HistoryBattleItem>()->SetLine(one); }});
   }
   void Deactivate() override {
     DefaultSubPage::Deactivate();

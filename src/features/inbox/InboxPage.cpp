@@ -85,10 +85,11 @@ void InboxMainSubPage::Activate(const Param& param) {
   DefaultSubPage::Activate(param);
   if (std::exchange(isFresh, true)) return messages.Refresh();  // back from a message
   nextIndex = 0;
-  messages.Open(list, {.ask = [this](const auto& page) { Ask(page); },
-                       .show = [](Object& row, const InboxItemData& message) { row.Need<InboxItemUI>()->Show(message); },
-                       .id = [](const InboxItemData& message) { return std::to_string(message.Id); },
-                       .byHand = InboxController::Config().showLoadNextButton});
+  messages.Open(list,
+                {.ask = [this](const auto& page) { Ask(page); },
+                 .show = [](Object& row, const InboxItemData& message) { row.Need<InboxItemUI>()->Show(message); },
+                 .id = [](const InboxItemData& message) { return std::to_string(message.Id); },
+                 .byHand = InboxController::Config().showLoadNextButton});
 }
 
 void InboxMainSubPage::Ask(const PagedList<InboxItemData>::Page& page) {

@@ -83,8 +83,8 @@ void BuyMetaMoneyPage::SetAmountTicket(long long amount) {
   for (ExchangeRate& one : all) one.amount = one.amount * amountTicket;
   std::string sum = Format(Term("MarketBuyFor"), wallet::RatesText(all));
   buyTicketButton->NeedBelow<Text>()->SetText(!amountTicket ? Term("MarketBuy")
-                                             : IsFree(all) ? Term("MarketTakeFree")
-                                                           : sum);
+                                              : IsFree(all) ? Term("MarketTakeFree")
+                                                            : sum);
 }
 
 void BuyMetaMoneyPage::ShowErrorMessage() {

@@ -160,7 +160,7 @@ class EskavelPortraits : public Component {
   static Vec2 Single(const One& one) { return {1, 1 / static_cast<float>(std::max(1, one.run.count))}; }
   static void Dress(One& one, int frame) {
     one.what->NeedBelow<Image>()->SetPictureName("games/eskavel/tall_" + std::to_string(one.run.count) + "_" +
-                                                std::to_string(frame));
+                                                 std::to_string(frame));
   }
 
   Template portrait = field("portrait");

@@ -271,7 +271,8 @@ class Pay : public WinOnTop {
  protected:
   Parts PartsOf(const LineOutput& result) const override { return {Of(result).CreditWin, Of(result).Times}; }
   void ShowMoney() override {
-    for (const auto& [reel, one] : Acting("Credit")) Send(one->text, one->object->NeedChild("Plate")->World()({0, 110}));
+    for (const auto& [reel, one] : Acting("Credit"))
+      Send(one->text, one->object->NeedChild("Plate")->World()({0, 110}));
   }
   // In free spins WIN holds more than this spin: the plate says what is multiplied, and what armour has added to it.
   void ShowTimes() override {

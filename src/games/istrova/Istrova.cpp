@@ -263,10 +263,10 @@ void Clock::Write(Object* sector, const std::string& name, const Json& value, De
   bool isTimes = name == "Multiplier", isSpins = name == "Free Games", isMoney = name == "Credit Prize",
        isWilds = name == "Extra Wilds";
   sector->NeedBelow<Image>()->SetPictureName(std::string("games/istrova/sectors/") + (isTimes   ? "times"
-                                                                                     : isSpins ? "spins"
-                                                                                     : isMoney ? "money"
-                                                                                     : isWilds ? "wilds"
-                                                                                               : "jackpot"));
+                                                                                      : isSpins ? "spins"
+                                                                                      : isMoney ? "money"
+                                                                                      : isWilds ? "wilds"
+                                                                                                : "jackpot"));
   auto* text = sector->GetBelow<Text>();
   text->SetText(value.IsNull() ? ""
                 : isTimes      ? "x" + value.Text()

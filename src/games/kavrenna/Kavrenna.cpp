@@ -375,7 +375,7 @@ bool KavrennaWheel::IsDue(const LineOutput& result) const {
 
 int KavrennaWheel::SectorOf(const KavrennaWheelResult& won) const {
   return wheel->Need<WheelPrizes>()->Find((won.textType == "FG" ? "FG|" : "x") + std::to_string(won.Value),
-                                         won.WheelStop);
+                                          won.WheelStop);
 }
 
 // The wheel may turn several times. Each turn shows its prize before the next begins.
@@ -541,7 +541,7 @@ Routine KavrennaReelsSpinner::CoTakeKeys(std::vector<int> keys) {
     Tween flight = Fly(key, trailParent, Twin(cell)->WorldCenter(), to, timeKeyFlight, 60, 0.4f);
     Object* one = trailParent->Children().back();
     one->NeedBelow<Image>()->SetPictureName(path == 0 ? "games/kavrenna/symbols/key_gold"
-                                                     : "games/kavrenna/symbols/key_silver");
+                                                      : "games/kavrenna/symbols/key_silver");
     RotateTo(one, -720, timeKeyFlight);
     flight.SetId(cascadeBoard);
   }

@@ -159,7 +159,8 @@ void KorvathelSymbolToExpandPopup::Close() {
 void KorvathelSymbolToExpandPopup::Light(size_t place) {
   lit = place;
   view->PlaySound("Wheel_Tick");
-  for (size_t i = 0; i < slots.size(); ++i) FadeTo(slots[i]->NeedChild("Light")->Get<Image>(), i == place ? 1 : 0, 0.1f);
+  for (size_t i = 0; i < slots.size(); ++i)
+    FadeTo(slots[i]->NeedChild("Light")->Get<Image>(), i == place ? 1 : 0, 0.1f);
 }
 
 size_t KorvathelSymbolToExpandPopup::Other(size_t than, size_t orThan) const {

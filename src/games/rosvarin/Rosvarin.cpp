@@ -94,8 +94,8 @@ std::string PlayRosvarinOutputParam::Chance() const {
 void RosvarinMap::OnCreate() {
   for (int i = 0; i < stones; ++i) {
     Ref one = card.Build(Host());
-    cards.push_back(
-        {one, one->NeedChild("Label")->Get<Text>(), one->NeedChild("Picture")->Get<Image>(), one->NeedChild("Ring")->Get<Image>()});
+    cards.push_back({one, one->NeedChild("Label")->Get<Text>(), one->NeedChild("Picture")->Get<Image>(),
+                     one->NeedChild("Ring")->Get<Image>()});
   }
   constexpr std::array colors = {"#FF7AA8", "#FFE05A", "#62E8A6", "#7CC4FF"};
   for (size_t i = 0; i < chanceStones.size(); ++i) {

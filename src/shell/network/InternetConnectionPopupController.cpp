@@ -36,7 +36,8 @@ void InternetConnectionPopupController::Ask() {
   shown = ShowPopupAnyway(PopupData::ErrorConnect, "Error", isLineFine ? "SomethingGoesWrong" : "ConnectionError",
                           {"Retry", WhileAlive(this, [this] { Retry(); })}, close);
   needShowPopup = !shown;  // the popup manager isn't there yet
-  if (shown) NeedController<IPopupManager>()->PopupHide.Subscribe(this, &InternetConnectionPopupController::OnPopupHide);
+  if (shown)
+    NeedController<IPopupManager>()->PopupHide.Subscribe(this, &InternetConnectionPopupController::OnPopupHide);
 }
 
 // Requests still wait, so it comes again however it was closed.

@@ -27,7 +27,7 @@ class PayList : public Component {
       if (i >= wins.size()) continue;
       auto [what, win] = wins[wins.size() - 1 - i];
       rows[i]->NeedChild("Label")->Need<Text>()->SetText(says ? std::to_string(what)
-                                                         : Marked(static_cast<size_t>(what) + 1, wins.size()));
+                                                              : Marked(static_cast<size_t>(what) + 1, wins.size()));
       rows[i]->NeedChild("Amount")->Need<Text>()->SetText(services::MoneyText(win));
     }
   }

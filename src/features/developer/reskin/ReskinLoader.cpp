@@ -167,16 +167,16 @@ void ReskinLoader::SaveLayout() {
   std::string token = SecureStorage::Shared().Get(tokenKey);
   if (token.empty()) return Need<DebugPanel>()->Say("Saving needs a token");
   if (!Begin()) return;
-  Http::Shared().Send(
-      {.url = Address("saveRectTransforms") + "&rectTransforms=" + EscapeUrl(layout.GetJson()),
-       .headers = {{"Authorization", "Bearer " + token}},
-       .once = true,
-       .timeout = timeLimit},
-      WhileAlive(this, [this](const HttpAnswer& answer) {
-        Need<DebugPanel>()->Say(answer.IsSuccess() ? "The layout is saved"
-                                                  : "The layout is not saved: " +
-                                                        (answer.status ? std::to_string(answer.status) : answer.error));
-      }));
+  Http::Shared().Send({.url = Address("saveRectTransforms") + "&rectTransforms=" + EscapeUrl(layout.GetJson()),
+                       .headers = {{"Authorization", "Bearer " + token}},
+                       .once = true,
+                       .timeout = timeLimit},
+                      WhileAlive(this, [this](const HttpAnswer& answer) {
+                        Need<DebugPanel>()->Say(
+                            answer.IsSuccess() ? "The layout is saved"
+                                               : "The layout is not saved: " +
+                                                     (answer.status ? std::to_string(answer.status) : answer.error));
+                      }));
 }
 
 // ---- the game

@@ -83,7 +83,8 @@ void JackpotWinnersRulePart::OpenTable(size_t index) {
   bool isKnown = index < winners.list.size();
   tour->SetText(isKnown ? Format(Term("JackpotTourNumber"), RomanText(winners.list[index].tourNumber)) : "");
   const auto prizes = isKnown ? winners.list[index].prizes : std::vector<JackpotTourPrizeData>();
-  list->Show(prizes.size(), [prizes](Object& row, int line) { row.Need<JackpotWinnerTableItem>()->Init(prizes[line]); });
+  list->Show(prizes.size(),
+             [prizes](Object& row, int line) { row.Need<JackpotWinnerTableItem>()->Init(prizes[line]); });
   list->ShowNote(prizes.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   list->ScrollToTop();
 }

@@ -60,7 +60,7 @@ class TurboGameReplaySharingButton : public sharing::SharingButton {
     if (turbo) {
       turbo->ReplayGameStateChanged.Subscribe(this, &TurboGameReplaySharingButton::OnReplay);
       turbo->Need<TurboGameReplayController>()->LinkCopied.Subscribe(this,
-                                                                    &TurboGameReplaySharingButton::ShowCopiedMessage);
+                                                                     &TurboGameReplaySharingButton::ShowCopiedMessage);
     }
     shareClickCallback = [this](ShareButtonTarget) { turbo->Need<TurboGameReplayController>()->Share(); };
     OnReplay(turbo && turbo->IsReplay());

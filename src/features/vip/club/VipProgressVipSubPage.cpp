@@ -132,7 +132,7 @@ void VipProgressVipSubPage::Activate(const Param& param) {
 
 void VipProgressVipSubPage::Ask() {
   NeedController<VipManager>()->GetProgress(WhileAlive(this, [this](const VipStatusProgressData& data) { Show(data); }),
-                                           WhileAlive(this, [this] { loadingContent->Fail(); }));
+                                            WhileAlive(this, [this] { loadingContent->Fail(); }));
 }
 
 void VipProgressVipSubPage::Show(const VipStatusProgressData& data) {
