@@ -58,7 +58,7 @@ void Window::Run(double seconds) {
     DeepLink::Shared().Poll();
     if (TakeEvents() || Http::Shared().InFlight() > 0) still = afterMoves - afterTouch;
     else if (World::Current().IsLively()) still = std::min(still, 0);
-    if (notices.IsPaused()) {
+    if (notices.IsPaused() && !notices.IsQuitting()) {  // who quits gets a last frame, in which waiting events are sent
       SDL_WaitEventTimeout(nullptr, 100);
       last = now();
       continue;

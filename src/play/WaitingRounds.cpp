@@ -75,8 +75,12 @@ bool WaitingRounds::TellWhere(GameName name) {
   };
   if (freeSpins > 0) tell();
   else  // the casino may be ending it at this moment, so it is asked first
-    api::Ask(Quietly(GameRequests::GetLobby(game)), [tell, player = CurrentPlayer()](const ReqEvtArgs& answer) {
-      if (player == CurrentPlayer() && answer.parsedContent["started"].Bool()) tell();
+    api::Ask(Quietly(GameRequests::GetLobby(game)), [tell, name, player = CurrentPlayer()](const ReqEvtArgs& answer) {
+      if (player != CurrentPlayer()) return;
+      const Json* waits = answer.IsSuccessResponse() ? answer.parsedContent.Find("started") : nullptr;
+      auto* rounds = FindController<WaitingRounds>();
+      if (!waits && rounds) rounds->unsure.insert(name);
+      if (waits && waits->Bool()) tell();
     });
   return true;
 }
@@ -148,10 +152,15 @@ void WaitingRounds::FinishBehind(const std::shared_ptr<IBetProxy>& requests, Gam
 
 void WaitingRounds::OnStart() {
   if (auto* navigator = GetController<shell::IPageNavigator>())
-    navigator->PageChanged.Subscribe(this, [this](shell::IPage*) { Look(firstPause); });
+    navigator->PageChanged.Subscribe(this, [this](shell::IPage*) {
+      Look(firstPause);
+      if (!shell::IsInLobby()) return;
+      for (GameName game : std::exchange(unsure, {})) TellWhere(game);
+    });
   IPlayer::Changed.Subscribe(this, [this] {
     telling.clear();
     unfinished.clear();
+    unsure.clear();
     // After a moment, as his sign-in isn't complete yet.
     again = CallLater(this, firstPause, [this] { Look(firstPause); }, TweenClock::Real);
   });

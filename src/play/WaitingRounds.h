@@ -54,6 +54,7 @@ class WaitingRounds : public Manager {
   void TellTaken(GameName game);
 
   std::set<GameName> telling, unfinished;
+  std::set<GameName> unsure;  // the casino didn't say whether a round waits there: it is asked again in the lobby
   std::map<GameName, api::PatientOrder> lostBets;
   Tween again;
 };

@@ -4,6 +4,7 @@
 #include "core/Game.h"
 #include "core/names/PageId.h"
 #include "core/prefs/CustomPrefsManager.h"
+#include "engine/base/Format.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
@@ -254,6 +255,24 @@ TEST_F(OpenGame, TellsLaterWhatBecameOfALostBet) {
     popups.HidePopup(&popups.Last());
     ASSERT_TRUE(Wait([&] { return CanPlay(); }));
   }
+}
+
+// Something has led him out of a round. The casino doesn't say at once whether it waits, so it is asked again.
+TEST_F(OpenGame, TellsWhereARoundWaitsOnceTheCasinoHasSaidSo) {
+  Object::New("Rounds", nullptr)->Add<WaitingRounds>();
+  world.Step(0.1f);
+  const GameName game = GameOf("brellow").number;
+  WaitingRounds::Mark(game, true);
+  const std::string question = "GET " + GameOf(game).LobbyUrl();
+  casino.Answer(question, *Json::Parse(R"({"started": true})"));
+  casino.Break({.route = question, .status = 502});
+  EXPECT_TRUE(WaitingRounds::TellWhere(game));
+  UntilIdle();
+  EXPECT_TRUE(popups.shown.empty());
+  GoTo(PageId::Purchase);
+  GoTo(PageId::GameSelector);
+  ASSERT_TRUE(Wait([&] { return !popups.shown.empty(); }));
+  EXPECT_EQ(popups.Last().text, Format(Term("RoundWaits"), GameOf(game).Title()));
 }
 
 // The reels turn on while the casino is silent: he sees that it is the line, and no longer than that.

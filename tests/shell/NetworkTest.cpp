@@ -179,7 +179,9 @@ TEST_F(Reactions, AMemberTakesHisGroupsWithHim) {
   groups->SubscribeToTopic("vip");
   UntilIdle();
   Ask("a");
+  Preferences::Shared().Set("IsRetentionCheckedStatus", 1);
   session->Logout();
+  EXPECT_EQ(Preferences::Shared().GetInt("IsRetentionCheckedStatus"), 1) << "or he would count as a new customer";
   // He may close the client before that ends.
   EXPECT_EQ(SecureStorage::Shared().Get(models::PlayerModel::refreshTokenPrefsKey), "");
   EXPECT_TRUE(Until([&] { return !session->IsRunning(); }));

@@ -51,15 +51,18 @@ TEST_F(Notifications, AMessageLeadsToItsPageAndIsRead) {
   EXPECT_TRUE(message.ConditionToShow());
   pages.place.page = PageId::Profile;
   EXPECT_FALSE(message.ConditionToShow());  // it comes again another time
+  const char* confirm = "POST /api/v2/notifications/inapp/confirm";
+  casino.Break({.route = confirm, .status = 502});
   message.callbacks[0]();
   EXPECT_EQ(pages.went, "Brellow ");
   UntilIdle();
-  EXPECT_EQ(casino.Seen("POST /api/v2/notifications/inapp/confirm").size(), 1u);
+  EXPECT_EQ(casino.Seen(confirm).size(), 1u);
 
-  // What still waits doesn't come twice.
+  // What still waits doesn't come twice. That he has read the other is told again, as the casino hasn't heard it.
   pages.ActivatePage(PageId::GameSelector);
   UntilIdle();
   EXPECT_EQ(Titles(), "Hello Fresh ");
+  EXPECT_EQ(casino.Seen(confirm).size(), 2u);
 
   // Back in the lobby, only what is new or unread comes, also when there is nothing of another kind.
   for (const auto& popup : popups.shown) popups.HidePopup(popup.get());

@@ -61,11 +61,20 @@ void LootBoxCardManager::GetBox(BonusBalanceType type) {
   awaited = type;
   std::erase(unsettled, type);  // the casino refuses to open it while another one stands open
   OpenPage(PageId::OpenSurprise, LootBoxAnswerType{{}, type}, true);
-  auto play = [this, box](bool) {
-    box->Play([this, type = box->Type()](const auto& answer) { OnPlayed(type, answer); });
-  };
-  if (box->Balance() > 0) play(true);
-  else box->ConfirmBalance(play);
+  auto play = [this, box] { box->Play([this, type = box->Type()](const auto& answer) { OnPlayed(type, answer); }); };
+  if (box->Balance() > 0) return play();
+  box->ConfirmBalance([this, box, play](bool isConfirmed) {
+    if (isConfirmed && box->Balance() <= 0) TellNoBox(box->Type());
+    else play();
+  });
+}
+
+// A message may come after he has opened its box. The page of the boxes then shows what he has.
+void LootBoxCardManager::TellNoBox(BonusBalanceType type) {
+  AddUnique(untaken, type);  // or it stands half open: the next visit to the lobby asks
+  if (std::exchange(awaited, BonusBalanceType::None) != type || !IsPageOpen()) return;
+  NeedController<IPageNavigator>()->ReturnPreviousPage();
+  OpenPage(PageId::SurpriseNotify);
 }
 
 // If the player has left the page meanwhile, the open box is shown in the lobby.

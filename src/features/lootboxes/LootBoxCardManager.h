@@ -23,6 +23,7 @@ class LootBoxCardManager : public Manager, public INotificationBlocker, public I
   void OnStart() override;
 
   void GetBox(BonusBalanceType type);  // opens one on top of the present page
+  void GetAmountBoxes();               // takes those that the casino has given
   void FinishLootBox(BonusBalanceType type, std::function<void(bool)> done);
   double AmountOfBoxes(BonusBalanceType type);
 
@@ -37,7 +38,7 @@ class LootBoxCardManager : public Manager, public INotificationBlocker, public I
 
  private:
   LootBoxCardProxy* Find(BonusBalanceType type);
-  void GetAmountBoxes();
+  void TellNoBox(BonusBalanceType type);
   void CheckRecovery(bool isDemo);
   void SettleNext();
   void OnPlayed(BonusBalanceType type, const std::optional<LootBoxAnswer>& answer);

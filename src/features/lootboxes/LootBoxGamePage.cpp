@@ -70,6 +70,7 @@ class LootBoxGamePage : public DefaultPage {
     DefaultPage::Activate(param);
     PlaySound("Quorvel_lobby");
     for (const auto& one : lootBoxes) one->Set();
+    if (auto* manager = GetController<LootBoxCardManager>()) manager->GetAmountBoxes();
     Analytic::Send({"mq_surprise_open_page"});
   }
 

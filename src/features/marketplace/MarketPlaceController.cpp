@@ -67,7 +67,8 @@ Json Purchase::Write() const {
                        {"pickUpPoint", pickUpPoint},
                        {"tickets", tickets},
                        {"requests", numbers},
-                       {"since", since}});
+                       {"since", since},
+                       {"counted", counted}});
 }
 
 void MarketPlaceController::OnStart() {
@@ -202,10 +203,15 @@ void MarketPlaceController::Tell(const Purchase& purchase, ItemBackendStatus sta
   else unheard.Tell(purchase, tell);
 }
 
-void MarketPlaceController::OnBought(const Purchase& purchase) {
+// The phone keeps the purchase until the player has read about it, and tells it again when the client begins anew.
+void MarketPlaceController::OnBought(Purchase& purchase) {
   auto& count = owned[{purchase.type, purchase.id}];
   count = std::max(count, purchase.had + purchase.amount);
-  Report(purchase);
+  if (purchase.counted >= purchase.amount) return;
+  Purchase fresh = purchase;
+  fresh.amount -= purchase.counted;
+  Report(fresh);
+  unheard.Change(purchase, [](Purchase& one) { one.counted = one.amount; });
 }
 
 // ---- what is open
@@ -222,6 +228,7 @@ void MarketPlaceController::Follow(const Purchase& purchase) {
     unheard.Change(*same, [&](Purchase& one) {
       one.had = std::min(one.had, purchase.had);
       one.amount += purchase.amount;
+      one.counted += purchase.counted;
       one.looks = 0;
       one.requests.insert(purchase.requests.begin(), purchase.requests.end());
     });
@@ -247,10 +254,12 @@ void MarketPlaceController::Decide(ItemType type, long long id, unsigned long lo
   if (asked == found->requests.end()) return;
   Purchase purchase = *found;
   purchase.amount = asked->second;
+  purchase.counted = std::min(purchase.counted, purchase.amount);
   purchase.requests = {*asked};
   unheard.Change(*found, [&](Purchase& rest) {
     rest.requests.erase(requestId);
     rest.amount -= purchase.amount;
+    rest.counted -= purchase.counted;
     rest.came = 0;
     if (success.Bool()) rest.had += purchase.amount;
   });

@@ -24,10 +24,11 @@ struct Purchase {
   std::vector<int> tickets = field("tickets");  // the player's numbers before it
   // By which numbers the casino is asked for it, and how many each of them buys.
   std::map<unsigned long long, long long> requests = field("requests");
-  long long since = field("since");   // in milliseconds, as servers count
-  long long came = 0;                 // of one that is still open
-  int looks = 0;                      // since then, and nothing more has come
-  std::optional<ReqEvtArgs> refusal;  // whose word the whole client knows: he is told that alone
+  long long since = field("since");      // in milliseconds, as servers count
+  long long counted = field("counted");  // how many of them analytics have heard of
+  long long came = 0;                    // of one that is still open
+  int looks = 0;                         // since then, and nothing more has come
+  std::optional<ReqEvtArgs> refusal;     // whose word the whole client knows: he is told that alone
 
   Json Write() const;
 };
@@ -57,7 +58,7 @@ class MarketPlaceController : public Manager {
   void Decide(ItemType type, long long id, unsigned long long requestId, const ReqEvtArgs& answer);
   Routine CoFollowOpen();
   void OnLook(const Purchase& purchase, const ReqEvtArgs& item, bool isLast);
-  void OnBought(const Purchase& purchase);
+  void OnBought(Purchase& purchase);
   void OnAnswer(const ReqEvtArgs& answer, bool isFirst);
   void Watch(unsigned long long requestId);
   void End(ItemBackendStatus status, const Json& answer = {});

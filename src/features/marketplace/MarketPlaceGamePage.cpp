@@ -113,6 +113,7 @@ void MarketPlaceGamePage::OnLoadRaffles(const ReqEvtArgs& answer) {
   if (isFirst || left) ScrollTo(std::exchange(left, {}));
   auto wanted = std::exchange(wish, {});
   if (!wanted) return;
+  if (wanted->ShowsPurchases) return Open(wanted->Type, wanted->Id, true);  // also if nobody can buy it any more
   for (const RaffleData& item : items)
     if (item.id == wanted->Id && item.itemType == wanted->Type) return OnClickRaffle(item);
   MQLogger::LogError("ID doesn't exist");
@@ -141,9 +142,9 @@ void MarketPlaceGamePage::OnClickRaffle(const RaffleData& item) {
   Open(item.itemType, item.id);
 }
 
-void MarketPlaceGamePage::Open(ItemType type, long long id) {
+void MarketPlaceGamePage::Open(ItemType type, long long id, bool showsPurchases) {
   if (itemPage->IsActive() && opened) before = opened;
-  opened = {id, type};
+  opened = {id, type, showsPurchases};
   Ask(false);
 }
 
@@ -177,6 +178,7 @@ void MarketPlaceGamePage::Show(const Json& answer, bool isFresh) {
     auto product = ReadRecord<ProductDetaileData>(answer);
     rules->SetRules(product.type == ProductType::DIGITAL ? RuleType::ProductDigital : RuleType::ProductPhysical);
     individualProductPage->Set(product, !isFresh);
+    if (std::exchange(opened->ShowsPurchases, false)) individualProductPage->ShowPurchases();
   } else {
     auto raffle = ReadRecord<RaffleDetaileData>(answer);
     bool isDrawing = MarketPlaceIndividualPage::GetTypePage(raffle) == PartOfIndividualPageType::RafflePlayingNow;
@@ -209,8 +211,15 @@ void MarketPlaceGamePage::OnPurchaseEnded(const Purchase& purchase, ItemBackendS
   bool isInSight = itemPage->IsActive() && opened && opened->Type == purchase.type && opened->Id == purchase.id;
   if (!isActive || (isBought && !isInSight)) {
     loadingPurchasePopup->Deactivate();
-    auto [title, text] = isBought ? std::pair("MarketBoughtTitle", "MarketBoughtElsewhere")
-                                  : LoadingPurchasePopup::TermsOf(status, purchase.price);
+    if (isBought) {
+      auto lead = [this, id = purchase.id] {
+        if (isActive) Open(ItemType::Product, id, true);
+        else OpenPage(PageId::Marketplace, MarketplaceParamData{id, ItemType::Product, true});
+      };
+      return void(ShowPopup(PopupData::Universal, "MarketBoughtTitle", "MarketBoughtElsewhere",
+                            {"MarketTabHistory", lead}, PopupButton{"Close"}));
+    }
+    auto [title, text] = LoadingPurchasePopup::TermsOf(status, purchase.price);
     return void(ShowPopup(PopupData::Universal, title, text, {"Close"}));
   }
   auto next = ReadRecord<ShortNextMarketplace>(answer["nearestRaffle"]);

@@ -25,7 +25,7 @@ class MarketPlaceGamePage : public DefaultPage {
   void Deactivate() override;
 
   void OnClickRaffle(const RaffleData& item);
-  void Open(ItemType type, long long id);
+  void Open(ItemType type, long long id, bool showsPurchases = false);
   void Refresh();  // the item that is open
 
  private:

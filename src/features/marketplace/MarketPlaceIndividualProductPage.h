@@ -57,6 +57,7 @@ class MarketPlaceIndividualProductPage : public Component {
   void SetActive(bool active) { canvas->SetEnabled(active); }
   void Leave();
   void ShowBought(const Purchase& purchase);
+  void ShowPurchases() { SelectTab(1); }
   void ShowPurchase(const HistoryProduct& product) { saleDialog->Show(product); }
 
   static TypeStatusProductItem GetStatus(const ProductDetaileData& product);

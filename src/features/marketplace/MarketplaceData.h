@@ -118,6 +118,7 @@ struct HistoryProduct {
 struct MarketplaceParamData {
   long long Id = 0;
   ItemType Type = ItemType::Raffle;
+  bool ShowsPurchases = false;  // of a product: opens with what the player has bought
 };
 
 }  // namespace features::marketplace

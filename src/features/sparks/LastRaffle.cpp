@@ -9,18 +9,24 @@
 
 namespace features::sparks {
 
-void LastRaffle::Ask(std::function<void(const WinPopupSparksData&)> tell, const std::string& since) {
+namespace {
+constexpr const char* lastTold = "SparksRaffleShown";
+std::string DayOf(const WinPopupSparksData& data) { return data.DateDraw.Text("yyyy-MM-dd"); }
+}  // namespace
+
+void LastRaffle::Ask(std::function<void(const WinPopupSparksData&)> tell, const std::string& since,
+                     std::function<void(bool)> answered) {
   Request request = Quietly(SparkRequests::GetSparksWinPopup());
-  question.Ask(request, [tell = std::move(tell), since](const ReqEvtArgs& answer) {
+  question.Ask(request, [tell = std::move(tell), since, answered = std::move(answered)](const ReqEvtArgs& answer) {
+    if (answered) answered(answer.IsDecided());
     auto data = ReadAnswer<WinPopupSparksData>(answer);
-    if (!data || data->Prize.Amount <= 0) return;
-    std::string date = data->DateDraw.Text("yyyy-MM-dd");
-    if (date < since) return;
-    auto& prefs = CustomPrefsManager::Instance();
-    if (prefs.GetPref("SparksRaffleShown", "", PrefsDataType::Custom) == date) return;
-    prefs.SetPrefValue("SparksRaffleShown", date, PrefsDataType::Custom);
-    tell(*data);
+    if (!data || data->Prize.Amount <= 0 || DayOf(*data) < since) return;
+    if (CustomPrefsManager::Instance().GetPref(lastTold, "", PrefsDataType::Custom) != DayOf(*data)) tell(*data);
   });
+}
+
+void LastRaffle::SetTold(const WinPopupSparksData& data) {
+  CustomPrefsManager::Instance().SetPrefValue(lastTold, DayOf(data), PrefsDataType::Custom);
 }
 
 std::string LastRaffle::WhichOne(const WinPopupSparksData& data) {

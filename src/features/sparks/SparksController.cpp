@@ -12,6 +12,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "models/ReasonAddSparkModel.h"
 #include "services/popups/ShowPopup.h"
+#include "services/popups/WhenPopupShown.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -57,7 +58,10 @@ const Component::Known<SparklingSlotUpdateFilter> known;
 class RaffleTeller : public Component {
  public:
   void OnStart() override {
-    IPlayer::Changed.Subscribe(this, [this] { crystals.reset(); });
+    IPlayer::Changed.Subscribe(this, [this] {
+      crystals.reset();
+      isTelling = false;
+    });
     GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &RaffleTeller::Look);
     if (auto* navigator = GetController<IPageNavigator>())
       navigator->PageChanged.Subscribe(this, [this](IPage*) { Look(); });
@@ -76,20 +80,29 @@ class RaffleTeller : public Component {
     auto& prefs = CustomPrefsManager::Instance();
     std::string since = prefs.GetPref(lastVisit, "", PrefsDataType::Custom),
                 today = ServerNow().ToLocal().Text("yyyy-MM-dd");
-    if (since != today) prefs.SetPrefValue(lastVisit, today, PrefsDataType::Custom);
-    if (!since.empty()) lastRaffle.Ask(Tell, since);
+    auto come = [this, today](bool isAnswered) {
+      if (isAnswered) CustomPrefsManager::Instance().SetPrefValue(lastVisit, today, PrefsDataType::Custom);
+      else crystals.reset();  // the next visit to the lobby asks again
+    };
+    if (since.empty()) return come(true);
+    lastRaffle.Ask([this](const WinPopupSparksData& data) { Tell(data); }, since, come);
   }
-  static void Tell(const WinPopupSparksData& data) {
+  void Tell(const WinPopupSparksData& data) {
+    if (isTelling) return;
     IPopup* popup = ShowPopup(PopupData::Universal, "SparksWonTitle", "Sparks_Feature_17", {"SparksWonOk"});
     if (!popup) return;
     std::string prize = NumberFormatHelper::Instance().GetCurrencyTrimFormat(data.Prize.Amount);
     popup->UpdateMainText("<size=130%>" + prize + " " + LastRaffle::ForWhat(data) + "</size>\n" +
                           LastRaffle::WhichOne(data));
+    isTelling = true;
+    WhenPopupShown(popup, [data] { LastRaffle::SetTold(data); });
+    WhenPopupGone(popup, WhileAlive(this, [this] { isTelling = false; }));
   }
 
   static constexpr const char* lastVisit = "SparksLastVisit";
   LastRaffle lastRaffle{this};
   std::optional<Decimal> crystals;  // as the player last saw them in the lobby
+  bool isTelling = false;           // the popup waits or is shown
 };
 const Component::Known<RaffleTeller> teller;
 

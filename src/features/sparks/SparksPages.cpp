@@ -116,7 +116,10 @@ void SparksMainPage::Activate(const Param& param) {
   SubPageWithTab::Activate(param);
   isShown = false;
   raffle.Watch();
-  lastRaffle.Ask([this](const WinPopupSparksData& data) { winPopupSparksPopup->ShowWinPopup(data); });
+  lastRaffle.Ask([this](const WinPopupSparksData& data) {
+    LastRaffle::SetTold(data);
+    winPopupSparksPopup->ShowWinPopup(data);
+  });
 }
 
 // Later the page still shows the last answer: then nobody is told that none came.

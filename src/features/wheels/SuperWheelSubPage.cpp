@@ -160,10 +160,13 @@ Routine SuperWheelSubPage::CoConfirm() {
 
 Routine SuperWheelSubPage::CoPrepare() {
   offered = None;
+  bool isOwed = false;  // he has seen a prize, and it isn't his yet
   for (Kind kind : {Super, Fortune, Secret}) {
     while (int left = games[kind].StartedWheels()) {
       co_await CoPlay(kind, true);
-      if (games[kind].StartedWheels() >= left) games[kind].StepBack();
+      if (games[kind].StartedWheels() < left) continue;
+      isOwed |= unpaid[kind].has_value();
+      games[kind].StepBack();
     }
   }
   co_await CoConfirm();
@@ -173,6 +176,7 @@ Routine SuperWheelSubPage::CoPrepare() {
     if (std::ranges::any_of(games, &WheelController::HasSteppedBack)) co_return Fail();
     next = Next().value_or(Fortune);
   }
+  if (isOwed) ShowPopup(PopupData::Universal, "Attention", "WheelPrizeWaits", {"Close"});
   if (next == Secret) ShowRing(Secret);  // each has sectors of its own
   co_await CoCentre(rings[*next]);
   Offer(*next);
@@ -286,7 +290,7 @@ Routine SuperWheelSubPage::CoPay(Kind kind, std::shared_ptr<bool> isPaid) {
 }
 
 Routine SuperWheelSubPage::CoShow(WheelPrizeData prize, std::shared_ptr<bool> isPaid) {
-  bool isAutoplay = spinRounds > 0;
+  bool isAutoplay = spinRounds > 0 && !prize.isThing;  // a thing stays until he has seen it: no balance shows it
   prizes->Show(prize, isAutoplay, !isPaid);
   if (isPaid) co_await Until([isPaid] { return *isPaid; });
   prizes->SetReady();

@@ -222,8 +222,7 @@ void DuoWheels::Stop() {
   for (WheelPrizes* one : {big.Get(), small.Get()}) {
     one->StopRoutines();
     Celebrate(one, false);
-    WheelOf(one).Stop();
-    WheelOf(one).Sector(0)->Parent()->SetRotation(0);
+    WheelOf(one).Rest();
     KillTweens(one->Host());
     one->Host()->SetPosition({});
     one->Host()->SetScale(1);

@@ -232,7 +232,7 @@ void Clock::OnStart() {
 
 // What an earlier visit has left on the dial says nothing about this one.
 void Clock::OnOpen() {
-  wheel->Sector(0)->Parent()->SetRotation(0);
+  wheel->Rest();
   ShowUsual();
 }
 

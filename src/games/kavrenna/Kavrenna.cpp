@@ -336,8 +336,7 @@ void KavrennaWheel::OnPeg() {
 void KavrennaWheel::OnOpen() {
   for (KavrennaKeySwitcher* one : lockSwitcher) one->SetLock();
   OnLockChanged();
-  wheel->Stop();
-  wheel->Sector(0)->Parent()->SetRotation(0);
+  wheel->Rest();
 }
 
 void KavrennaWheel::OnSpin() {

@@ -1,5 +1,5 @@
-// Pirrowen, the dining hall of hungry monsters. Dishes begin respins; a monster that sits down then tastes one dish
-// after the other, and is worth all it has eaten. A red one asks the green ones for their share, too.
+// Pirrowen, the dining hall of hungry monsters. Dishes begin respins. A monster that lands during these eats from each
+// dish, and is then worth the sum of them. A red monster also gets the sums of the green ones.
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/device/Display.h"
@@ -60,8 +60,8 @@ struct PlayPirrowenOutputParam : LineOutput {
 
 // ---- the reels
 
-// On an upright phone what stands looks out of the reels: only what turns is cut. Lying there is no room for it. A dish
-// that landed late is seen before the lines.
+// In portrait, tall symbols may stick out of the frame while their reel stands; a turning reel is cut off at the frame.
+// In landscape there is no room for that. A dish on the third or fourth reel is visible for a moment before the lines.
 class LookingOut : public SpinFeature {
  public:
   LookingOut() : SpinFeature(When::BeforeLines) {}
@@ -104,7 +104,7 @@ class LookingOut : public SpinFeature {
       View()->ReelsSpinner()->ReelAt(reel)->ChangeReelMaskVisibility(!hasRoom || !out.contains(reel));
   }
 
-  // The shadow of wins ends at the frame. What stands out of it has one of its own shape.
+  // The shadow behind wins ends at the frame. Symbols that stick out of it get a shadow in their own shape.
   void ShadeEdges() {
     for (Object* edge : {above.Get(), below.Get()}) {
       Ref(Ref(edge)->Get<CanvasGroup>())->SetAlpha(shadow->IsEnabled() ? shadow->GetAlpha() : 0);
@@ -132,7 +132,7 @@ class LookingOut : public SpinFeature {
   float dishPause = field("dishPause", 0.5f);
 };
 
-// On the board monsters come hungry: they hold nothing yet.
+// A monster that lands during respins has no amount on it, since it hasn't eaten yet.
 class PirrowenSymbol : public PrizeSymbol {
  public:
   using PrizeSymbol::UpdateData;
@@ -153,7 +153,7 @@ class PirrowenSymbol : public PrizeSymbol {
 
 // ---- respins
 
-// Lamps around the reels that blink: at one pace while a reel is waited for, at another during respins.
+// Lamps around the reels. They blink at one pace during anticipation, and at another during respins.
 class PirrowenReelLights : public SpinFeature {
  public:
   PirrowenReelLights() : SpinFeature(When::Called) {}
@@ -194,12 +194,12 @@ class PirrowenRespins : public HoldAndWin {
  private:
   Object* Twin(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host(); }
   void Show(int cell, SlotWinLineAnimationType type);
-  void LetOut(bool on);  // what stands out of the window; the board hides it
+  void LetOut(bool on);  // shows or hides the symbols that stick out of the frame
 
   Ref<PirrowenReelLights> lights = field("lights");
   Template bite = field("bite"), ring = field("ring");  // what flies: to a monster, to the counter
   float ringTime = field("ringTime", 1.2f), flight = field("flight", 0.55f);
-  // Bites; after one of more than ten bets.
+  // The pause after each bite, and after one that is worth more than ten bets.
   float between = field("between", 0.35f), longBetween = field("longBetween", 1.0f);
   float pause = field("pause", 0.5f);
 };
@@ -236,7 +236,7 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
     respin.landed.prizes = shown;
     std::vector<Tasting> meals = one.First;
     meals.insert(meals.end(), one.Second.begin(), one.Second.end());
-    std::map<int, Decimal> sums;  // before these meals: who has eaten earlier goes on from there
+    std::map<int, Decimal> sums;  // what each monster was worth before these meals
     for (Tasting& meal : meals) {
       if (!game->prizes.Has(symbol(meal.To))) meal.From.clear();
       std::erase_if(meal.From, [&](int cell) { return !game->prizes.Has(symbol(cell)); });
@@ -249,7 +249,7 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
         respin.changes.push_back({.cell = meal.To,
                                   .prize = (sums[meal.To] += game->prizes.Worth(after[cell], bet)).Trimmed().Text(),
                                   .by = cell});
-    for (size_t cell = 0; cell < shown.size(); ++cell)  // what the casino says of those that are held
+    for (size_t cell = 0; cell < shown.size(); ++cell)  // held prizes show the amounts that the casino has sent
       if (game->prizes.Has(symbol(static_cast<int>(cell))) && !after[cell].empty()) shown[cell] = after[cell];
     for (const PrizeChange& change : respin.changes) shown[change.cell] = change.prize;
   }
@@ -258,7 +258,7 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
 
 void PirrowenRespins::LetOut(bool on) { view->NeedBelow<LookingOut>()->LetAllOut(on); }
 
-// The board has just opened, or some prizes have landed.
+// Called when the board has opened, and when prizes have landed.
 Routine PirrowenRespins::CoFall(PrizeFall fall) {
   LetOut(false);
   return HoldAndWin::CoFall(std::move(fall));
@@ -275,7 +275,7 @@ void PirrowenRespins::Show(int cell, SlotWinLineAnimationType type) {
   reels->ReelAt(cell)->PlayBurst(0);
 }
 
-// A bell orders more: it rings, and flies to the counter.
+// A bell brings one more respin: it rings, then flies to the counter.
 Routine PirrowenRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   int level = 0;
   for (int cell : fresh) level = std::max(level, reels->SymbolOf(cell) - jelly);
@@ -303,8 +303,8 @@ Routine PirrowenRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   if (!bells.empty()) co_await Seconds(pause);
 }
 
-// Bite by bite: a piece of each dish flies over, and the monster is worth so much more. What it takes from another
-// monster sounds differently.
+// Each change is a bite: a piece flies from a dish to the monster, whose amount then grows. Bites from other monsters
+// have sounds of their own.
 Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
   if (!changes.empty()) co_await Seconds(pause);
   int eater = -1, bites = 0, shares = 0;
@@ -334,13 +334,13 @@ Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
   if (!changes.empty()) co_await Seconds(pause);
 }
 
-// Everything on the table counts up at once.
+// All prizes on the board are counted together.
 Routine PirrowenRespins::CoTotal() {
   for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
   view->PlaySound("PU_Summary_Win");
   co_await Seconds(view->Config()->GetWinTime(Full));
   if (grand) grand->Activate(std::array{Decimal(), round.win});
-  ShowWin(round.win);  // both count
+  ShowWin(round.win);  // counts up together with the popup
   while (grand && grand->IsActive()) co_await NextFrame();
 }
 

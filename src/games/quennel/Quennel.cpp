@@ -17,7 +17,7 @@ struct QuennelPrize {
 
   int Number() const { return static_cast<int>(Value.ToDouble()); }
   bool IsFreeSpins() const { return Type == "Free Spins"; }
-  // As the kit's prizes are written. `jackpots` are their names, by the numbers that the casino gives them.
+  // This prize as a text that the kit's prizes can read. `jackpots`: their names, by the casino's numbers.
   std::string Text(const std::vector<std::string>& jackpots) const {
     int number = Number();
     if (Type == "Credit") return Value.Text();
@@ -42,7 +42,7 @@ struct QuennelJackpotGameData {
 };
 
 struct QuennelNudge {
-  // Above 0 symbols move up.
+  // By how many rows each reel moves; above 0 its symbols move up.
   std::vector<int> RambleReels = field("ramble_reels"), NudgesByReels = field("nudges_by_reels");
 };
 
@@ -56,7 +56,7 @@ struct PlayQuennelOutputParam : LineOutput {
 
   PlayQuennelOutputParam() {
     if (FinalWindow.size() != Window.size()) FinalWindow = Window;
-    // Whatever has paid last knows the whole sum.
+    // The prize that was paid last has the sum of all.
     if (!ActivatorImmediatePay.empty()) CumulWin = std::max(CumulWin, ActivatorImmediatePay.back().CumulWin);
     if (JackpotGame) CumulWin = std::max(CumulWin, JackpotGame->CumulWin);
     if (!WinsFreeSpins()) return;
@@ -96,7 +96,7 @@ class Slips : public NudgedReels {
     }
     return slips;
   }
-  bool IsTold(const LineOutput& result, int reel) const override {  // only raccoons are
+  bool IsTold(const LineOutput& result, int reel) const override {  // only if it brings another raccoon into view
     auto raccoonsIn = [&](const std::vector<int>& window) {
       int found = 0;
       for (int cell = reel; cell < std::ssize(window); cell += View()->Config()->reelsAmount)
@@ -107,7 +107,8 @@ class Slips : public NudgedReels {
   }
 };
 
-// Each opens the door over his reel: money right after the lines, the others when their time comes.
+// Each raccoon opens the safe over its reel. Money pays right after the lines. Free spins and the coin game open just
+// before they begin.
 class Raccoons : public PlateWins {
  protected:
   std::vector<Won> WonIn(const LineOutput& output) const override {
@@ -126,7 +127,8 @@ class Raccoons : public PlateWins {
   }
 };
 
-// Whatever coin he turns, the casino knows the next. The last one is always the third of its kind.
+// The player turns coins, but the casino has decided the order in which they show their jackpots. The last one is the
+// third of its kind and wins.
 class Coins : public JackpotPicks {
  protected:
   std::optional<Found> FoundIn(const LineOutput& output) const override {

@@ -1,5 +1,5 @@
-// Scarvell, an arena. A champion as tall as a reel wins the prize over it; a wave goes from him through the crowd, and
-// pulls the others in who are half seen.
+// Scarvell, an arena. A champion fills a whole reel and wins the prize over it. A wave then runs through the crowd and
+// pulls champions who are only partly visible into view.
 #include <cstdlib>
 
 #include "engine/base/Log.h"
@@ -53,7 +53,8 @@ struct PlayScarvellOutputParam : LineOutput {
 };
 const PlayScarvellOutputParam& Own(const LineOutput& output) { return Of<PlayScarvellOutputParam>(output); }
 
-// He grows with his reel, however tall that is. Letters stand on a stone, which comes as their reel slows down.
+// The champion is stretched to the height of his reel. Letters have a stone behind them, which fades in when their reel
+// slows down.
 struct Fighter : LineSymbol {
   void OnCreate() override {
     LineSymbol::OnCreate();
@@ -77,7 +78,7 @@ struct Fighter : LineSymbol {
   Ref<Image> ground;
 };
 
-// As soon as one sees a piece of him everybody looks at the next gate.
+// In the base game, all reels after one that shows a part of a champion have anticipation.
 struct ScarvellRules : LineRules {
   bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     if (Own(output).IsFree()) return false;
@@ -101,8 +102,8 @@ class Gates : public ReelPlates {
   }
 };
 
-// He shows his strength as soon as his reel stands. In the base game the wave follows, and pulls the others in
-// together; in free games each reel helps him by itself.
+// A champion who fills his reel is animated as soon as it stops. In the base game the wave pulls all others into view
+// together, once the last reel has stopped. In free games each reel moves by itself when it stops.
 class Wave : public NudgedReels {
  public:
   void OnReelStop(int reel) override {
@@ -130,7 +131,7 @@ class Wave : public NudgedReels {
           if (trail)
             Fly(trail, Host(), View()->Board().MiddleOf(width + from), View()->Board().MiddleOf(width + to), trailTime,
                 90);
-      if (!full.empty()) {  // and what arrives there goes through their ranks first
+      if (!full.empty()) {  // the wave first reaches the reels that it will move
         co_await Flights::Below(Host()).CoArrive();
         for (int to : pulled)
           Fly(landing, Host(), View()->Board().MiddleOf(width + to), View()->Board().MiddleOf(width + to) + Vec2{0, 1},
@@ -186,12 +187,13 @@ class Wave : public NudgedReels {
   }
 
   Template trail = field("trail"), landing = field("landing");
-  Ref<Toast> calls = field("calls");  // why somebody moves who was half seen
+  Ref<Toast> calls = field("calls");  // explains why a champion moves into view
   float trailTime = field("trailTime", 0.7f), landTime = field("landTime", 0.9f), rest = field("rest", 0.5f);
   int busy = 0, shown = 0;
 };
 
-// All gates that pay money open together. The one with free games opens when these are about to begin.
+// Opens the gates over the reels that champions fill: those with money together, after the lines, and one with free
+// games when these are about to begin.
 class Victories : public PlateWins {
  public:
   Routine CoPlay(LineOutputPtr result) override {
@@ -216,7 +218,7 @@ class Victories : public PlateWins {
     const bool isLeft = View()->Won().EndsInBigWin();  // the big-win popup counts it, and follows at once
     for (const Won& one : won) co_await Name(one);
     if (!isLeft && sum > 0) {
-      for (const Won& one : won)  // over him, down to what counts it
+      for (const Won& one : won)  // the amounts fly from the gates to WIN
         if (ReelPlate* plate = plates->Of(one.reel); plate && one.pays > 0)
           FlyAmount(services::AmountText(one.pays), plate->Place(), panel, half);
       co_await Seconds(half);
@@ -248,12 +250,12 @@ class Victories : public PlateWins {
       won.push_back({reel, width + reel, pays});
       left = left - pays;
     }
-    // The casino's sum counts.
+    // If the casino's sum differs from ours, the last prize gets the difference.
     if (!won.empty() && when == When::AfterLines && result.SumCredits > 0) won.back().pays += left;
     return won;
   }
   bool IsAnyWon(const LineOutput& result) const override { return !Own(result).ReelsWithTopPrize.empty(); }
-  std::vector<LineWin> AtRest(const LineOutput& result) const override {  // all of him
+  std::vector<LineWin> AtRest(const LineOutput& result) const override {  // the whole champion, not only one cell
     std::vector<LineWin> wins = PlateWins::AtRest(result);
     for (LineWin& one : wins)
       one = LineWin::At({one.WayPos.front() - width, one.WayPos.front(), one.WayPos.front() + width}, one.Win);
@@ -271,7 +273,7 @@ class Victories : public PlateWins {
   Ref<Object> panel = field("panel");
 };
 
-// Somebody in the crowd always has a light; while a champion may come, everybody has.
+// Camera flashes in the crowd: now and then a single one, and many during anticipation.
 class Flashes : public SlotBlinkingBackground {
  public:
   void OnStart() override { CoSparkle(); }

@@ -1,6 +1,6 @@
-// Selvarin, a valley where dinosaurs hatch. Their mother is wild and three cells tall; in free spins she stamps until
-// all of her is seen. Three eggs in a row roll together and hatch, and so does each that lands beside the family. Then
-// all of them grow.
+// Selvarin, a valley where dinosaurs hatch. Their mother is a wild symbol, three cells tall; in free spins she always
+// moves completely into view. Three eggs in a row begin respins: they roll together and hatch. So does each egg that
+// lands beside them later, and then the prizes of all dinosaurs grow.
 #include "engine/base/Decimal.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
@@ -69,7 +69,7 @@ struct PlaySelvarinOutputParam : LineOutput {
   PlaySelvarinOutputParam() {
     if (WindowAfterNudges.size() != Window.size()) WindowAfterNudges = Window;
     Decimal whole = CumulWin + RespinsWin + JackpotWin;
-    if (!Respins.empty()) whole = whole - CreditWin;  // the eggs that began them count with the others
+    if (!Respins.empty()) whole = whole - CreditWin;  // the win of the respins contains these eggs, too
     CumulWin = whole;
   }
   const std::vector<int>& LastWindow() const override { return WindowAfterNudges; }
@@ -81,13 +81,14 @@ using Result = PlaySelvarinOutputParam;
 // ---- the reels
 
 class SelvarinRules : public LineRules {
-  // Eggs that began respins count once, and so do respins and jackpots that the casino's sum holds already.
+  // The casino's sum may already contain the respins and the jackpot, which the result adds to it. So the whole win is
+  // never more than what was paid.
   void Complete(LineOutput& result, const PlayedSpin& spin) const override {
     const Decimal paid = spin.response->PlayPrize, most = (spin.isFree ? spin.wonBefore : Decimal()) + paid;
     if (Of<Result>(result).RespinsWin + Of<Result>(result).JackpotWin > 0 && paid > 0)
       result.CumulWin = std::min(result.CumulWin, most);
   }
-  // Two eggs side by side, or volcanoes on the first and the middle reel.
+  // After two eggs in the same row, or volcanoes on the first and the middle reel.
   bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
     for (int row = 0; row < rows; ++row) {
       int eggs = 0;
@@ -107,14 +108,14 @@ class SelvarinSlotView : public LineSlotView {
   std::string Mode() const { return IsFreeSpins() ? freeSpinMode->Name() : ""; }
 
  protected:
-  std::vector<int> CellsOf(const LineWin& win) const override {  // all of her moves, not only the part on the line
+  std::vector<int> CellsOf(const LineWin& win) const override {  // the whole mother, not only her cell on the line
     std::vector<int> found = LineSlotView::CellsOf(win), all = found;
     for (int cell : found)
       for (int row = 0; row < rows && IsAt(mother, cell % width, cell / width); ++row)
         if (IsAt(mother, cell % width, row)) AddUnique(all, row * width + cell % width);
     return all;
   }
-  // The volcanoes say which free spins they bring.
+  // The text on the volcanoes says which kind of free spins they bring.
   std::string FreeSpinKindOf(const LineOutput& output) const override {
     std::string known = LineSlotView::FreeSpinKindOf(output);
     if (!known.empty() || !output.AwardsFreeSpins()) return known;
@@ -132,15 +133,15 @@ class SelvarinSlotView : public LineSlotView {
     const SlotIcon* shown = reelsSpinner->ReelAt(reel)->GetSymbolInfo(row);
     return shown && shown->Id == symbol;
   }
-  Routine CoBegin(int spins) {  // one sees where one is before the first of them
+  Routine CoBegin(int spins) {  // lets the player see the new background before the first spin
     StartFreeSpins(spins);
     co_await Seconds(1);
     LineSlotView::OnBonusGameFinished(spins);
   }
 };
 
-// During free spins whatever volcano passes by stands for more of them. Each cell shows its part of the mother, also
-// when she moves: the edge of the window cuts her.
+// During free spins, volcanoes on the turning reels have the label of this kind of free spins. The mother is drawn in
+// three cells; each cuts off what belongs to the others.
 class SelvarinSymbol : public ClosedPrize {
  public:
   using ClosedPrize::UpdateData;
@@ -167,7 +168,7 @@ class SelvarinSymbol : public ClosedPrize {
   Ref<SelvarinSlotView> view;
 };
 
-// In super free spins she stays on her reel while the others turn.
+// In super free spins the mother stays on her reel while the other reels turn.
 class SelvarinFakeWild : public ReelOverlay {
  public:
   void OnSpin() override {
@@ -203,7 +204,7 @@ class SelvarinFakeWild : public ReelOverlay {
   }
 };
 
-// She stamps; the ground shakes, and brings the rest of her in.
+// When only a part of the mother has landed, she stamps, and her reel moves until all of her is visible.
 class SelvarinNudges : public NudgedReels {
  public:
   Routine CoPlay(LineOutputPtr result) override {
@@ -224,7 +225,7 @@ class SelvarinNudges : public NudgedReels {
     }
     return all.shaking.empty() ? std::vector<Nudge>() : std::vector{all};
   }
-  // What lies beside a symbol moves with it.
+  // The labels move together with their symbols.
   std::vector<std::string> Texts(const LineOutput& output, bool after) const override {
     std::vector<std::string> sent = View()->TextsOf(output), moved(sent.size());
     for (int cell = 0; cell < static_cast<int>(sent.size()); ++cell)
@@ -238,7 +239,7 @@ class SelvarinNudges : public NudgedReels {
   float delay = field("delay", 0.3f);
 };
 
-// ---- respins: eggs beside the family hatch, the others stay cold
+// ---- respins: eggs that touch a dinosaur hatch, the others stay closed
 
 class SelvarinRespins : public HoldAndWin {
  protected:
@@ -269,7 +270,7 @@ class SelvarinRespins : public HoldAndWin {
   Routine CoDeal();
   Routine CoHatch(std::vector<int> eggs);
   void ShowFamily();
-  void GoHome(float delay);  // the reels come back behind the popup
+  void GoHome(float delay);  // shows the reels again, behind the popup
 
   Ref<SymbolsGroupEffectController> family = field("family");
   Ref<CanvasGroup> board = field("board"), nest = field("nest");
@@ -281,7 +282,8 @@ class SelvarinRespins : public HoldAndWin {
   int left = 0;  // respins after this one
 };
 
-// "Jackpot|Major|2": its name, and so many stars that shine; it has no more than its picture.
+// Reads a prize as the casino sends it, such as "Jackpot|Major|2": the jackpot's name, and how many of its stars shine.
+// If there is no picture with so many stars, the one with the most is taken.
 std::string SelvarinRespins::Written(const std::string& sent) const {
   std::string read = game->prizes.Read(sent, view->PlayedBet());
   size_t stars = sent.rfind('|');
@@ -294,7 +296,7 @@ std::string SelvarinRespins::Written(const std::string& sent) const {
   return read;
 }
 
-// By half a bet. Nothing for what isn't money.
+// The prize with half a bet more, or "" if it isn't money.
 std::string SelvarinRespins::Raised(const std::string& prize) const {
   size_t bar = prize.find('|');
   auto amount = prize.starts_with("Credits|") ? Decimal::Parse(prize.substr(bar + 1)) : std::nullopt;
@@ -359,7 +361,7 @@ Routine SelvarinRespins::CoWelcome() {
     co_await HoldAndWin::CoWelcome();
     co_return;
   }
-  view->HideShadowAndTwins();  // the volcanoes have had their moment
+  view->HideShadowAndTwins();  // the volcanoes were animated before
   view->PlaySound("PU_Respins_Welcome");
   welcome->Activate(round.left);
   while (welcome->IsActive()) co_await NextFrame();
@@ -381,7 +383,7 @@ Routine SelvarinRespins::CoBegin() {
   co_await Seconds(stepPause);
 }
 
-// Reel by reel, onto the eggs that the volcanoes have brought.
+// If volcanoes have begun the respins, the board spins once and lands on the eggs that these begin with.
 Routine SelvarinRespins::CoDeal() {
   std::vector<int> turning;
   for (int reel = 0; reel < width; ++reel)
@@ -397,7 +399,7 @@ Routine SelvarinRespins::CoDeal() {
   co_await Seconds(view->Config()->GetWinTime(Short));
 }
 
-// It cracks, somebody looks out, and there he is. What is written on it stays.
+// These eggs crack and open, and each becomes a dinosaur with the same prize.
 Routine SelvarinRespins::CoHatch(std::vector<int> eggs) {
   if (eggs.empty()) co_return;
   auto show = [&](int cell, int symbol) {
@@ -424,7 +426,7 @@ void SelvarinRespins::ShowFamily() {
   view->PlaySound("Lock_Prize");
 }
 
-// There are as many as before once somebody has hatched, and not yet as an egg lands.
+// The counter goes down by one with each respin. It goes up again only after an egg has hatched (`CoLanded`).
 Routine SelvarinRespins::CoRespin(Respin respin) {
   left = respin.left;
   if (counter) respin.left = std::max(0, counter->Value() - 1);
@@ -458,7 +460,7 @@ void SelvarinRespins::GoHome(float delay) {
   FadeTo(nest, 0, 0.6f).SetDelay(delay);
 }
 
-// The reels still stand on the window that was played.
+// The reels behind the board still show the window of the spin, so nothing has to be put there.
 void SelvarinRespins::Leave() {
   view->Music().PlayUsual();
   Stop();
@@ -476,7 +478,7 @@ void SelvarinRespins::OnClose() {
   }
 }
 
-// ---- what lies under the leaves
+// ---- the jackpot game: the player lifts leaves
 
 class SelvarinJackpot : public JackpotPicks {
  public:
@@ -506,7 +508,7 @@ class SelvarinJackpot : public JackpotPicks {
     scraps->Play();
   }
   std::string mode = field("mode", "JP Game");
-  Ref<Particles> scraps = field("scraps");  // of the leaf
+  Ref<Particles> scraps = field("scraps");  // pieces of a lifted leaf
   Ref<SlotGamePopup> popup = field("popup");
 };
 

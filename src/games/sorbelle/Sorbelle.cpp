@@ -1,6 +1,6 @@
-// Sorbelle, the workshop of a hamster who has built a machine that copies things. When one symbol fills the first reel
-// the machine lifts a copy off it, carries it over the others, which still turn, and pastes it wherever it holds.
-// Special things become one as tall as the reel, and pay together.
+// Sorbelle, the workshop of a hamster who has built a copying machine. When one symbol fills the first reel, the
+// machine carries a copy of it over the other reels, which still turn, and pastes it onto some of them. Copies of
+// special symbols are as tall as a reel, and pay together.
 #include "engine/base/Decimal.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
@@ -44,7 +44,7 @@ struct PlaySorbelleOutputParam : LineOutput {
     if (Special) Special->FsWin = Copy.FinalFreeSpins;
     if (!AwardsFreeSpins()) Special.reset();
   }
-  // Everything but the lines.
+  // What the copies have won, without the lines.
   Decimal WinOfCopies() const {
     if (Copy.CopySymbol != prize && Copy.CopySymbol != jackpot) return 0;
     Decimal win = Decimal(Mode == "FG" ? CurrentWin : CumulWin) - SumOf(LineWins);
@@ -64,7 +64,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     landed.clear();
     isHolding = false;
   }
-  // All race, and the first reel keeps everybody waiting. The others go on until the machine lets go of them.
+  // All reels turn fast. The first one stops later than usual; the others turn until the machine stops them.
   void OnResult(const LineOutput& result) override {
     isHolding = Of(result).IsCopied();
     if (!isHolding) return;
@@ -88,6 +88,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
   void Stop() override {
     SpinFeature::Stop();
     isHolding = false;
+    Hush();
     Clear(0);
     PutOut();
     Forget(machine);
@@ -98,7 +99,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     }
   }
 
-  // What has become one moves, and shrinks back into what the reel shows below it.
+  // Animates the tall copies that have won. Then they shrink, and the symbols below them are visible again.
   Routine CoWin() {
     if (stacks.empty()) co_return;
     const Type kind = type;
@@ -129,10 +130,10 @@ class SorbelleCopyPasteReel : public SpinFeature {
     View()->PlaySound("Constriction");
     Pay();
     Clear(0.4f);
-    // A sum that flies is seen counting before anything else is said.
+    // Gives WIN the time to count up before the next popup.
     if (!isBig) co_await Seconds(kind == SlotSymbolType::Scatter ? 0.1 : kind == SlotSymbolType::Prize ? 1.3 : 0.8);
   }
-  // Wilds that have won nothing shrink once all is over.
+  // Copies of wilds that have won nothing shrink at the end of the round.
   void OnRest() override {
     PutOut();
     if (stacks.empty() || type != SlotSymbolType::Wild) return;
@@ -152,6 +153,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     return all;
   }
   bool IsSpecial() const { return type > Type::High; }
+  void Hush() const { View()->StopSound("Anticipation_0"); }  // all of them, as they share a layer
   std::string Sound(int number) const { return (IsSpecial() ? "Triple_Up_" : "Triple_") + std::to_string(number); }
   void Pay() {
     LineOutputPtr result = View()->Output();
@@ -165,7 +167,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     View()->Count(won);
   }
 
-  // The copied thing: one as tall as a reel, or three in a frame.
+  // Builds a copy: one symbol as tall as the reel for special symbols, or else three in a frame.
   Object* Build(int symbol, int reel, const std::string& text) {
     Object* one = what.Build(Host());
     one->SetPosition(ReelAt(reel)->Body()->Rect().position);
@@ -187,7 +189,8 @@ class SorbelleCopyPasteReel : public SpinFeature {
     Decimal each = (result.Copy.NominalPrize * View()->PlayedBet()).DividedBy(100, 4);
     return services::AmountText(each);
   }
-  // A special thing stays where it was pasted, and stirs until it wins. Behind others a light stays.
+  // Leaves a copy on this reel. That of a special symbol stays and moves a little until it wins; others only get a
+  // light behind the reel's own symbols.
   void Leave(int reel, const Result& result) {
     if (!IsSpecial()) {
       Object* one = lights.emplace_back(light.Build(lightsRoot));
@@ -258,7 +261,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
         gauge->StopAll();
         gauge->Play("rest");
       }
-      view.Sounds().Stop("Anticipation");
+      Hush();
       if (!result.PastesOn(reel)) {
         machine->Need<TweenAnimation>()->Play("slip");
         if (!std::exchange(hasSlipped, true)) toast->Say("Sorbelle_Slips");
@@ -335,12 +338,12 @@ class SorbelleCopyPasteReel : public SpinFeature {
 // ---- the view
 
 struct SorbelleRules : LineRules {
-  // The four dearest are heard together, whichever have won.
+  // Each of the four dearest symbols has a sound of its own. If several of them win, their sounds play together.
   std::string LineSound(const std::vector<int>& symbols, std::string) const override {
     std::string last;
     for (int id = 1; id <= 4; ++id) {
       if (!Contains(symbols, id)) continue;
-      if (!last.empty()) View()->PlaySound(last);
+      if (!last.empty() && View()->IsActiveView()) View()->Sounds().PlayOver(last);
       last = "Winline_" + std::to_string(id);
     }
     if (!last.empty()) return last;
@@ -376,7 +379,7 @@ class SorbelleSlotView : public LineSlotView {
   Ref<SorbelleCopyPasteReel> copyPasteReel = field("copyPasteReel");
 };
 
-// Copies that pay without a line beside them.
+// Shows what copies pay if no line has won; otherwise `SorbelleSlotView` shows it together with the lines.
 class SorbelleCopiesWin : public SpinFeature {
  public:
   SorbelleCopiesWin() : SpinFeature(When::AfterLines) {}

@@ -15,7 +15,8 @@ const Component::Known<TovarrinSkinsUnlockController> skins;
 
 std::string RootOf(const std::string& game, int skin) { return game + "Reskin" + std::to_string(skin); }
 
-// As the casino writes one. A day that can't be read is none: one that never opens, or never closes.
+// A season as the casino sends it. Without a readable first day it never opens, without a readable last day it never
+// ends.
 struct Season {
   int id = field("id"), order = field("order");
   std::string openDate = field("open_date"), closeDate = field("close_date"), english = field("skin_tag_en"),
@@ -47,7 +48,7 @@ void TovarrinSlotGamePage::Activate(const Param& param) {
 
 void TovarrinSlotGamePage::OnChosen(int volatility, int skin) {
   input = volatility;
-  if (std::exchange(reskin, skin) != skin) FullDestroyGame();  // it looks otherwise now
+  if (std::exchange(reskin, skin) != skin) FullDestroyGame();  // each season has a scene of its own
 }
 
 std::string TovarrinSlotGamePage::RootName() const { return RootOf(GamePage::RootName(), std::max(1, reskin)); }

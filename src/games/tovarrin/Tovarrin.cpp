@@ -15,7 +15,8 @@ struct PlayTovarrinOutputParam : PrizeGroupOutput {
   }
 };
 
-// Once a lantern shines in each cell, one of five others tells whether the grand prize is won.
+// Respins with lanterns. When the board is full, the player picks one of five more lanterns, which tells whether the
+// grand prize is won.
 class TovarrinRespins : public PrizeGroup {
  public:
   void OnOpen() override { PlayAsChosen(); }
@@ -35,13 +36,13 @@ class TovarrinRespins : public PrizeGroup {
   Ref<PickScreen> lamps = field("lamps");
 };
 
-// What the board has won is told first. Then one lantern is left, and the casino has decided already what any of them
-// shows.
+// Tells what the board has won. If it is full, the player then picks a lantern. The casino has decided before whether
+// the grand prize is won, so it doesn't matter which one he picks.
 Routine TovarrinRespins::CoTotal() {
   const auto& result = Of<PlayTovarrinOutputParam>(*view->Output());
   if (!result.IsFull()) co_return co_await PrizeGroup::CoTotal();
   const bool isWon = round.grand > 0;
-  // The jackpots among them are but a part of the sum.
+  // The popup tells the whole sum, so it doesn't name jackpots that are only a part of it.
   if (const Decimal untold = view->Won().Coming(); untold > 0 && untold < round.win) view->Won().TakeNames();
   view->PlaySound("Respins_Summary_Win");
   ShowWin(round.win - round.grand);

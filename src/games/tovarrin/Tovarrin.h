@@ -6,7 +6,7 @@
 #include "play/page/ChoicePage.h"
 #include "shell/popups/VolatilityChoosePopup.h"
 
-// Tovarrin, a night of lanterns. The player chooses first how wild it plays and in which season.
+// Tovarrin, a night of lanterns. Before the game opens, the player chooses its volatility and a season.
 namespace games::tovarrin {
 
 using namespace play;
@@ -24,7 +24,7 @@ class TovarrinSlotGamePage : public ChoicePage {
   int input = 1, reskin = 0;  // none was chosen yet
 };
 
-// The looks that are open today, by the casino's clock. The first is always there.
+// Knows the seasons that can be chosen today, by the casino's clock. The first one is always among them.
 class TovarrinSkinsUnlockController : public Manager, public ISkinsUnlockController {
  public:
   std::vector<GameEntry> UnlockedGames() const override;

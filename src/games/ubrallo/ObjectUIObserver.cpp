@@ -1,4 +1,5 @@
-// One thing shows exactly as another does, whoever switches or fades that.
+// Makes one object as visible as another: each frame it copies whether that one is switched on, and how far it has
+// faded.
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 
@@ -6,8 +7,8 @@ namespace games::ubrallo {
 using namespace engine;
 namespace {
 
-// Each pair in its data may be left out. With "canvasToObject" the object follows the canvas that it observes, rather
-// than the object.
+// Its data name pairs of what it observes and what it applies that to. Each pair may be missing. With "canvasToObject"
+// the object is active while the observed canvas is enabled; otherwise, while the observed object is active.
 class UbralloObjectUIObserver : public Component {
  public:
   void OnLateFrame() override {

@@ -1,5 +1,5 @@
-// The hall of runes. Four stones show the four free games, turn their backs, and the player takes one: whichever it is,
-// the sign that the casino has drawn is on it.
+// The hall of runes. Four stones show the four kinds of free games and turn over, and the player takes one. The casino
+// has decided the kind before: each stone would show it.
 #include "engine/base/Random.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
@@ -21,7 +21,7 @@ class UbralloRune : public Component {
   }
   void Allow(bool on) { button->SetInteractable(on); }
   void Show(const std::string& sign) { face->SetPictureName("games/ubrallo/runes/" + sign); }
-  void Say(const std::string& what) { words->SetText(what); }  // until it is covered
+  void Say(const std::string& what) { words->SetText(what); }  // `Cover` removes the text
   void Cover(bool on) {
     Say("");
     motion->StopAll();
@@ -75,14 +75,14 @@ class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
     KillTweens(screen);
     SetActiveWithInteractable(screen, false);
   }
-  void OnPopup(bool isOpen) {  // behind it the hall gives way to the reels
+  void OnPopup(bool isOpen) {  // while the popup covers the screen, the hall fades and the reels are visible again
     if (!isOpen || !std::exchange(isShown, false)) return;
     words->SetText("");
     FadeTo(screen, 0, 0.6f).SetDelay(0.3f).OnComplete([this] { Close(); });
   }
   Vec2 SpotOf(size_t i) const { return spots[i]->WorldCenter(); }
-  static Vec2 SizeAt(const Object* spot) { return spot->Rect().scale; }  // an upright phone has room for larger ones
-  Vec2 Below(Vec2 place) const {                                         // the screen
+  static Vec2 SizeAt(const Object* spot) { return spot->Rect().scale; }  // stones are larger in portrait
+  Vec2 Below(Vec2 place) const {                                         // a place below the edge of the screen
     const Object& all = *Host()->Parent();
     return {place.x, all.World()(all.LocalArea().min - Vec2{0, 240}).y};
   }
@@ -94,8 +94,8 @@ class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
   Ref<Text> words = field("words");
   Ref<SlotGamePopup> popup = field("popup");
   std::vector<Ref<Object>> spots = field("spots");    // where each rune stands
-  Ref<Object> middle = field("middle");               // of the taken one
-  std::vector<Ref<Object>> others = field("others");  // in the end
+  Ref<Object> middle = field("middle");               // where the taken one is shown
+  std::vector<Ref<Object>> others = field("others");  // where the others are shown in the end
   float showTime = field("showTime", 1.0f), between = field("between", 0.12f), turnTime = field("turnTime", 0.25f),
         readTime = field("readTime", 2.5f), idleTimeout = field("idleTimeout", 6.0f);
 
@@ -104,7 +104,7 @@ class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
   bool isShown = false;
 };
 
-// They come up one after the other, show what there is to win, and turn away.
+// The stones move in one after the other, show what can be won, and turn over.
 Routine UbralloRuneHall::CoEnter() {
   for (size_t i = 0; i < runes.size(); ++i) {
     runes[i]->Allow(false);
@@ -142,7 +142,7 @@ Routine UbralloRuneHall::CoEnter() {
   }
 }
 
-// While nobody takes one they shine now and then; in the end one comes by itself.
+// Waits for the player's choice. The stones shine from time to time. If he waits too long, one is taken at random.
 Routine UbralloRuneHall::CoWait() {
   constexpr float rest = 2.5f;
   for (UbralloRune* one : runes) one->Allow(true);
@@ -188,13 +188,13 @@ Routine UbralloRuneHall::CoPlay(LineOutputPtr output) {
   co_await Seconds(1);
   View()->PlaySound("Rune_Opens");
   co_await Seconds(0.3);
-  words->SetText(Term("Ubrallo_" + result->Kind()));  // once one sees it
+  words->SetText(Term("Ubrallo_" + result->Kind()));  // only now, as the stone had to turn over first
   co_await Seconds(0.3);
   ShowOthers(result->FGType);
   co_await Seconds(1.3);
 }
 
-// What lay on the other stones: they come back, small, below the one that was taken.
+// Shows the other stones with the remaining kinds, smaller, below the one that was taken.
 void UbralloRuneHall::ShowOthers(int won) {
   std::vector<const char*> left;
   for (int sign = 0; sign < static_cast<int>(std::size(signs)); ++sign)

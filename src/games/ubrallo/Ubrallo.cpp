@@ -55,7 +55,7 @@ PlayUbralloOutputParam::PlayUbralloOutputParam() {
   ReelsDim.resize(width, usualRows);
   for (int& rows : ReelsDim) rows = std::clamp(rows, 1, mostRows);
   if (!Window.empty()) Window.resize(cells, -1);
-  else Steps.clear();  // the vault begins with what the reels show
+  else Steps.clear();  // without a window there are no symbols that the vault could begin with
   for (size_t cell = 0; cell < Window.size(); ++cell) {
     bool isThere = static_cast<int>(cell) / width < ReelsDim[cell % width];
     Window[cell] = !isThere ? -1 : Window[cell] < 0 ? niche : Window[cell];
@@ -181,7 +181,7 @@ void UbralloSlotView::SetFinalSymbols(const Param& given, std::function<void(int
   if (auto result = Grown()) multiplier->Show(result->Multiplier);
 }
 
-// Below wilds that stay the reels bring something else.
+// Wilds that stay cover their cells. Below them the reels land on low symbols, so that each wild is seen only once.
 std::vector<int> UbralloSlotView::Landing(const LineOutput& output) const {
   const Result& result = Of<Result>(output);
   std::vector<int> window = result.Window, low = config->GetSymbolsIdByType(SlotSymbolType::Low);
@@ -195,7 +195,7 @@ std::vector<int> UbralloSlotView::Landing(const LineOutput& output) const {
   return window;
 }
 
-// Each that is waited for keeps everybody waiting longer than the one before.
+// Each reel with anticipation turns longer than the one before it.
 std::vector<float> UbralloRules::Stops(const LineOutput& output, std::vector<float>) const {
   std::vector<float> stops = View()->ReelsSpinner()->StopTimeDelays();
   float before = 0;
@@ -211,7 +211,7 @@ std::shared_ptr<const Result> UbralloSlotView::Grown() {
   return result && result->Mode == growing && IsFreeSpins() ? Of<Result>(result) : nullptr;
 }
 
-// Then a spark flies from each cell that has won to the multiplier, which grows.
+// In free games with a growing multiplier, a spark then flies from each winning cell to the multiplier, and it grows.
 Routine UbralloSlotView::CoShowLines(SlotWinLineAnimationType type) {
   auto result = type == Full ? Grown() : nullptr;
   Routine lines = LineSlotView::CoShowLines(type);
@@ -244,7 +244,7 @@ void UbralloSlotView::SkipWinLineAnimation(bool isFast) {
 void UbralloSlotView::StartFreeSpins(int spins) {
   LineOutputPtr result = Output();
   std::string kind = result ? Of<Result>(*result).Kind() : "";
-  LineSlotView::StartFreeSpins(kind == vault ? usualRows : spins);  // its respins
+  LineSlotView::StartFreeSpins(kind == vault ? usualRows : spins);  // the vault begins with three respins
   if (kind == growing) multiplier->Show(std::max(1, Of<Result>(*result).NextMultiplier()));
 }
 
@@ -253,7 +253,7 @@ void UbralloSlotView::EndFreeSpins() {
   multiplier->Hide();
 }
 
-// The vault counts by itself.
+// In the vault the counter shows its respins, which `UbralloRespinGame` counts.
 void UbralloSlotView::UpdateFsCounter(int value) {
   if (value < 0 || !IsFreeSpins() || freeSpinMode->Name() != vault) LineSlotView::UpdateFsCounter(value);
 }
@@ -298,7 +298,8 @@ void UbralloSeals::OnStart() {
   View()->As<UbralloSlotView>().Reels().Ready.Subscribe(this, &UbralloSeals::OnReady);
 }
 
-// From the top, each takes the next row with a wild. Whoever moves never passes another.
+// The reel has its new height, so the wilds on it move to the rows where the casino has them now. They keep their
+// order.
 void UbralloSeals::OnReady(int reel) {
   LineOutputPtr output = View()->Output();
   if (!output || output->Mode != sticking) return;
@@ -311,7 +312,7 @@ void UbralloSeals::OnReady(int reel) {
     if (to[i] <= from[i]) CoMove({reel, from[i]}, {reel, to[i]}, moveTime);
   for (size_t i = count; i-- > 0;)
     if (to[i] > from[i]) CoMove({reel, from[i]}, {reel, to[i]}, moveTime);
-  // Those that the casino holds there, and nobody has seen come.
+  // If the casino holds more wilds than are shown, the missing ones are added.
   const int held = engine::At(Of<Result>(*output).HeldWilds, reel);
   for (size_t i = from.size(); i < to.size() && static_cast<int>(i) < held; ++i) Put({reel, to[i]}, wild);
 }
@@ -343,7 +344,7 @@ void UbralloSeals::Restore(const Result& result) {
 
 namespace {
 
-// ---- gold: its label is as large as its cell lets it be
+// ---- gold: its label gets smaller with its cell
 
 class UbralloSymbol : public PrizeSymbol {
  public:
@@ -376,7 +377,7 @@ class UbralloSymbol : public PrizeSymbol {
 
 // ---- steps of a round
 
-// Three runes answer one another before anything is paid.
+// Animates the three runes that have won free games, and counts what they pay.
 class UbralloRunes : public CellStep {
  public:
   Decimal WinAmount(const LineOutput& result) const override {
@@ -408,7 +409,7 @@ class UbralloRunes : public CellStep {
   float pause = field("pause", 0.6f), shown = field("shown", 2.0f);
 };
 
-// A clock makes its reel one row taller, and shows there once more.
+// A clock makes its reel one row taller. The new cell shows a clock, too.
 class UbralloClocks : public CellStep {
  public:
   void OnReelStop(int reel) override {

@@ -12,8 +12,9 @@
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
-// Ubrallo, a vault deep in a mountain. Its reels have another height with each spin. Three runes wake one of four free
-// games: a multiplier that grows, wilds that stay, clocks that make reels taller, or the vault itself.
+// Ubrallo, a vault deep in a mountain. With each spin its reels have other numbers of rows. Three runes begin one of
+// four kinds of free games: a multiplier that grows, wilds that stay, clocks that make reels taller, or respins in the
+// vault.
 namespace games::ubrallo {
 using namespace slots;
 
@@ -22,13 +23,13 @@ constexpr int wild = 0, gold = 9, rune = 10, niche = 11, hourglass = 12, tool = 
 constexpr const char *growing = "FG0", *sticking = "FG1", *clocks = "FG2", *vault = "FG3";
 using Texts = std::vector<std::string>;
 
-// What gold is worth, in hundredths of the bet; nothing where there is none.
+// What the gold on a cell is worth, in hundredths of the bet. Nothing if the text names no gold.
 std::optional<long long> WorthOf(const std::string& text);
 
-// The vault after one of its respins, before its tools have worked.
+// The board of the vault after a respin, before the tools of that respin have changed it.
 struct VaultStep {
   Texts Window = field("respin_window"), Tools = field("special_reel");
-  std::vector<int> Fresh = field("new_prizes_pos");  // gold that came with it
+  std::vector<int> Fresh = field("new_prizes_pos");  // the cells where gold has just landed
   int UnlockReel = field("unlock_reel"), Multiplier = field("multiplier"), Left = field("respin_left");
   Decimal Collect = field("collect");
 
@@ -36,37 +37,38 @@ struct VaultStep {
   int ColumnOf(std::string_view tool) const;  // -1: none
   bool IsOpen(int cell) const;
   int RowsOf(int column) const;
-  Texts After() const;  // once they have
+  Texts After() const;  // the board after the multiplier, if there is one
 };
 
 struct PlayUbralloOutputParam : LineOutput {
   std::vector<int> ReelsDim = field("reels_dim");  // rows of each reel
   std::vector<int> Expand = field("expand");       // reels that grow
-  // A reel for each; so many on each.
+  // The reels that get a new wild which stays, and the number of such wilds that each reel has had before.
   std::vector<int> NewWilds = field("reels_for_wild"), HeldWilds = field("sticky_wilds_count");
   int Multiplier = field("multiplier"), FsWin = field("fs_win"), FGType = field("fg_type", -1);
   Decimal ScatterWin = field("scatter_win");
   std::vector<VaultStep> Steps = field("respins");
 
   PlayUbralloOutputParam();
-  std::string Kind() const;  // of its series: the one it belongs to, or begins
+  std::string Kind() const;  // the kind of free games that this spin belongs to or begins
   int NextMultiplier() const { return Multiplier + (Mode == growing && FsWin > 0); }  // it grows with a win
 };
 
-// A reel takes another height once it runs so fast that nobody sees it happen, and never later than it stops.
+// Changes a reel's number of rows while it turns at full speed, where the player doesn't notice it, or else just before
+// it stops.
 class UbralloReelsSpinner : public FlexReelsSpinner {
  public:
   void Expect(std::vector<int> rows) {
     planned = std::move(rows);
     isReady.assign(reels.size(), false);
   }
-  void Grow(int reel, int rows, float seconds);  // of one that stands; what is new in it shows nothing yet
+  void Grow(int reel, int rows, float seconds);  // changes a reel that has stopped; its new cells are empty
 
   void SpinReels() override;
   void SetFinalSymbols(const std::vector<int>& window) override;
   void SetSymbolMeta(const std::vector<std::string>& texts) override;
-  Event<int> Ready;  // this reel has the height it will land with
-  // Of all rows together: upright there is room for more.
+  Event<int> Ready;  // a turning reel has got the number of rows with which it will stop
+  // The height of a whole reel, which is larger in portrait.
   float Height() const { return FlexReel(0)->Host()->Size().y; }
   float CellSize(int, int rows) const override { return Height() / static_cast<float>(std::max(1, rows)); }
 
@@ -84,7 +86,7 @@ class UbralloReelsSpinner : public FlexReelsSpinner {
   std::vector<bool> isReady;
 };
 
-// By how much wins of a series count, beside the reels.
+// The multiplier of free games, shown beside the reels.
 class UbralloMultiplier : public Component {
  public:
   void Show(int times);
@@ -98,11 +100,11 @@ class UbralloMultiplier : public Component {
   int shown = 0;
 };
 
-// Wilds that stay. The reels turn below them, and where a reel changes its height they find their rows anew.
+// Wilds that stay while the reels turn below them. When a reel changes its number of rows, they move with it.
 class UbralloSeals : public ReelOverlay {
  public:
   void OnStart() override;
-  Routine CoPlay(LineOutputPtr result) override;  // those that came with this spin
+  Routine CoPlay(LineOutputPtr result) override;  // adds the new wilds of this spin
   void Restore(const PlayUbralloOutputParam& result);
 
  private:
@@ -127,7 +129,7 @@ class UbralloSlotView : public LineSlotView {
   std::string FreeSpinKindOf(const LineOutput& output) const override {
     return Of<PlayUbralloOutputParam>(output).Kind();
   }
-  std::string Money(const std::string& worth) const;  // as symbols show it
+  std::string Money(const std::string& worth) const;  // what gold pays at this bet, as a label for its symbol
   UbralloReelsSpinner& Reels() const { return dynamic_cast<UbralloReelsSpinner&>(*reelsSpinner); }
 
  protected:

@@ -1,5 +1,6 @@
-// The vault: six columns of niches, a shelf for tools above them, and the outer two behind doors. Gold stays where it
-// lands while the rest respins; tools open doors, make columns taller, multiply gold or pay it at once.
+// The vault: respins on a board of six columns, of which the first and the last are closed by doors at first. Gold
+// stays where it lands. After each respin every open column may get a tool: it opens a door, adds rows to its column,
+// multiplies the gold there or pays it at once.
 #include "engine/base/Decimal.h"
 #include "games/ubrallo/Ubrallo.h"
 #include "services/text/NumberFormatHelper.h"
@@ -39,7 +40,7 @@ class UbralloRespinGame : public HoldAndWin {
   PrizeWindow WindowOf(const Texts& texts) const;
   void OnCellStopped(int cell);
 
-  // Where a cell stands in a column of so many rows; beyond them it isn't there.
+  // Puts a cell at its place in a column of so many rows. Cells of further rows are hidden.
   void Place(int cell, int rows, float seconds);
   Vec2 MiddleOf(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter(); }
   float PlaceOf(int column) const { return (static_cast<float>(column) - static_cast<float>(width - 1) / 2) * pitch; }
@@ -55,7 +56,7 @@ class UbralloRespinGame : public HoldAndWin {
   Routine CoMultiply(VaultStep now, int column);
   Routine CoCollect(VaultStep now, int column);
   StripItem ItemOf(const VaultStep& now, int column) const;
-  void Empty(int column);  // the place of a tool
+  void Empty(int column);  // shows no tool above this column
   Ref<Object> Take(int column, const std::string& picture, const std::string& text = "");
   Routine CoVanish(Ref<Object> one, Vec2 scale, float seconds);
   void Burst(Vec2 place) { Fly(burst, trailParent, place, place, 1.2f); }
@@ -69,7 +70,7 @@ class UbralloRespinGame : public HoldAndWin {
   Ref<Image> hall = field("hall");
   Ref<Text> title = field("title");
   float pitch = field("pitch", 139.0f), cellWidth = field("cellWidth", 133.0f), largest = field("largest", 1.95f);
-  float shelf = field("shelf", 95.0f);  // takes so much of the height
+  float shelf = field("shelf", 95.0f);  // the height of the row of tools above the columns
   float Top() const { return Slot().Reels().Height() / 2 - shelf; }
   float Height() const { return Slot().Reels().Height() - shelf - 2; }
   std::array<int, width> rowsOf{};
@@ -78,7 +79,7 @@ class UbralloRespinGame : public HoldAndWin {
 
   std::vector<Ref<Object>> moving;
   std::string usualTitle;
-  Decimal collected;  // what sacks have paid: the gold stays, and pays once more in the end
+  Decimal collected;  // what was paid at once; that gold stays, and pays again in the end
   size_t step = 0;
   int promised = 0;  // respins that are left once gold lands
   bool isOpen = false;
@@ -99,7 +100,7 @@ PrizeWindow UbralloRespinGame::WindowOf(const Texts& texts) const {
   return window;
 }
 
-// It begins with what lay there before the first respin, and pays what lies there after the last, column by column.
+// The board begins without the gold that lands in the first respin. In the end all gold pays, column by column.
 RespinRound UbralloRespinGame::RoundOf(const LineOutput& output) const {
   const Result& result = Of<Result>(output);
   if (result.Steps.empty()) return {};
@@ -137,7 +138,7 @@ Routine UbralloRespinGame::CoWelcome() {
   view->PlaySound("Feature");
   co_await Seconds(view->Config()->GetWinTime(Full));
   view->HideShadowAndTwins();
-  if (!view->IsFreeSpins()) {  // runes have told it already
+  if (!view->IsFreeSpins()) {  // before free games, the runes have announced the vault
     view->PlaySound("PU_Respins_Welcome");
     welcome->Activate(round.left);
     while (welcome->IsActive()) co_await NextFrame();
@@ -148,7 +149,7 @@ Routine UbralloRespinGame::CoWelcome() {
   board->SetAlpha(0);
 }
 
-// Gold moves up to where it will lie, and all reels take three rows.
+// Moves the gold on the reels to the rows where the board has it, and gives all reels three rows.
 Routine UbralloRespinGame::CoMakeRoom() {
   constexpr float moveTime = 0.5f, between = 0.1f;
   UbralloReelsSpinner& spinner = Slot().Reels();
@@ -209,7 +210,7 @@ void UbralloRespinGame::OnLateFrame() {
   for (int cell = 0; cell < cells; ++cell) Place(cell, rowsOf[cell % width], 0);
 }
 
-// The doors close.
+// The board appears, and the doors close.
 Routine UbralloRespinGame::CoBegin() {
   isOpen = true;
   if (!view->IsFreeSpins()) hall->SetPictureName("games/ubrallo/background_fg3");
@@ -221,7 +222,7 @@ Routine UbralloRespinGame::CoBegin() {
   float closing = 0;
   for (int column : {0, width - 1}) {
     bool opensNow = first.ColumnOf("Unlock") >= 0 && first.UnlockReel == column;
-    if (first.IsOpen(column) && !opensNow) continue;  // it plays, and nothing will open it
+    if (first.IsOpen(column) && !opensNow) continue;  // this column is open from the start
     DoorOf(column)->Play("close");
     closing = DoorOf(column)->Duration("close");
   }
@@ -258,7 +259,7 @@ void UbralloRespinGame::Empty(int column) {
   strip->Shown()->UpdateData(&nothing);
 }
 
-// Above the open columns tools run past. Those that stay are used one after the other.
+// The row above the open columns spins. The tools on which it stops are then used one after the other.
 Routine UbralloRespinGame::CoTools(VaultStep now) {
   std::vector<int> columns, found;
   for (int column = 0; column < width; ++column) {
@@ -307,7 +308,7 @@ Routine UbralloRespinGame::CoVanish(Ref<Object> one, Vec2 scale, float seconds) 
   if (one) one->Destroy();
 }
 
-// A key flies to a lock.
+// A key opens the door of a closed column.
 Routine UbralloRespinGame::CoUnlock(VaultStep now, int column) {
   TweenAnimation* door = DoorOf(now.UnlockReel);
   view->PlaySound("Bonus_Unlock");
@@ -327,7 +328,7 @@ Routine UbralloRespinGame::CoUnlock(VaultStep now, int column) {
   co_await Seconds(door->Duration("open"));
 }
 
-// A column splits into six rows.
+// An arrow gives its column six rows.
 Routine UbralloRespinGame::CoExtend(VaultStep now, int column) {
   constexpr float growth = 1;
   glow->Host()->SetPosition({PlaceOf(column), Top() - Height() / 2});
@@ -358,7 +359,7 @@ Routine UbralloRespinGame::CoExtend(VaultStep now, int column) {
   FadeTo(glow, 0, 0.3f);
 }
 
-// The number calls on each piece of gold in its column.
+// A multiplier moves from cell to cell and multiplies all gold in its column.
 Routine UbralloRespinGame::CoMultiply(VaultStep now, int column) {
   constexpr float hop = 0.35f;
   Texts after = now.After();
@@ -376,7 +377,7 @@ Routine UbralloRespinGame::CoMultiply(VaultStep now, int column) {
   co_await Seconds(1);
 }
 
-// A column is paid at once, and its gold stays.
+// A bag pays the gold in its column at once. The gold stays there.
 Routine UbralloRespinGame::CoCollect(VaultStep now, int column) {
   view->PlaySound("Bonus_Collect");
   Ref<Object> bag = Take(column, "collect");
@@ -400,7 +401,7 @@ Routine UbralloRespinGame::CoCollect(VaultStep now, int column) {
   co_await Seconds(0.5);
 }
 
-// ---- its end
+// ---- the end
 
 Routine UbralloRespinGame::CoPay(std::vector<PrizePay> pays) {
   if (pays.empty()) co_return;
@@ -409,14 +410,14 @@ Routine UbralloRespinGame::CoPay(std::vector<PrizePay> pays) {
   co_await Seconds(1.5);
 }
 
-// During free games their own popup tells the sum.
+// During free games there is no popup here, since the one at their end tells the sum.
 Routine UbralloRespinGame::CoTotal() {
   if (view->IsFreeSpins()) ShowWin(round.win);
   else co_await HoldAndWin::CoTotal();
   co_await CoHandBack();
 }
 
-// The reels show what the vault holds in the end.
+// Puts the last board of the vault onto the reels, then hides the board.
 Routine UbralloRespinGame::CoHandBack() {
   const Result& result = Of<Result>(*view->Output());
   for (int reel = 0; reel < width; ++reel) Slot().Reels().Grow(reel, result.Steps.back().RowsOf(reel), 0);

@@ -1,5 +1,5 @@
-// Varnoss, a camp in the steppe. Over the three middle reels are windows with shutters: a wild that lands below one
-// wins what is in it. Sometimes that is the wild itself, a carpet that rolls out over its whole reel.
+// Varnoss, a camp in the steppe. Each of the three middle reels has a window with shutters above it. A wild on that
+// reel wins the prize in its window. Such a prize may be that the wild, a carpet, covers its whole reel.
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "services/text/NumberFormatHelper.h"
@@ -14,7 +14,7 @@ namespace {
 constexpr int wild = 0, width = 5, firstWindow = 1, lastWindow = 3;
 using enum SlotWinLineAnimationType;
 
-// "FG0_10", "_0_10" and "0": numbers between letters and lines.
+// Finds all whole numbers in a text: 0 and 10 in "FG0_10".
 std::vector<int> NumbersIn(const std::string& text) {
   std::vector<int> numbers;
   bool goesOn = false;
@@ -35,14 +35,14 @@ struct PlayVarnossOutputParam : LineOutput {
   int FsTriggered = field("fs_triggered"), FsRetriggered = field("retrigger_fs");
 
   PlayVarnossOutputParam() {
-    // Of all free spins. If it is more, the usual sum is that of this spin alone.
+    // The win of all free spins so far. If it is larger than "cumul_win", that one is the win of this spin alone.
     if (Decimal free = field("fspin_win"); free > CumulWin) {
       OwnWin = CumulWin;
       CumulWin = free;
     }
     if (Json scatters = raw("fs"); !Special && scatters.IsObject())
-      Special = ReadValue<LineSpecial>(scatters);                       // as some answers call it
-    if (int spins = FsRetriggered > 0 ? FsRetriggered : FsTriggered) {  // both may say the same
+      Special = ReadValue<LineSpecial>(scatters);                       // some answers call it "fs"
+    if (int spins = FsRetriggered > 0 ? FsRetriggered : FsTriggered) {  // an answer may say the same spins in both
       Special = Default<LineSpecial>();
       Special->FsWin = spins;
     }
@@ -61,13 +61,13 @@ struct PlayVarnossOutputParam : LineOutput {
     std::string prize = InWindow(TopPrizes, reel);
     return prize == "Nothing" ? "" : prize;
   }
-  // What kind of prize this reel's wild has won.
+  // The kind of prize that the wild on this reel has won, or "".
   std::string Won(int reel) const {
     std::string won = InWindow(WinBonuses, reel);
     auto expands = [this](int one) { return InWindow(WinBonuses, one) == "expand"; };
     return Contains(WildReels, reel) || (won == "expand" && std::ranges::any_of(WildReels, expands)) ? won : "";
   }
-  std::vector<Decimal> Multipliers() const {  // of all of the spin
+  std::vector<Decimal> Multipliers() const {  // those that this spin has won
     std::vector<Decimal> found;
     for (int reel = firstWindow; reel <= lastWindow; ++reel)
       if (std::vector<int> numbers = NumbersIn(Prize(reel)); Won(reel) == "mult" && !numbers.empty())
@@ -85,7 +85,8 @@ struct PlayVarnossOutputParam : LineOutput {
 const PlayVarnossOutputParam& Own(const LineOutput& output) { return Of<PlayVarnossOutputParam>(output); }
 
 class VarnossRules : public LineRules {
-  // Below a full window, where a wild would win, a reel only turns a little longer: there is one in nearly every spin.
+  // A reel turns a little longer if its window holds a prize. That is all the anticipation there is, since nearly every
+  // spin has such a window.
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
     for (int reel = firstWindow; reel <= lastWindow; ++reel)
       if (!Own(output).Prize(reel).empty()) Wait(usual, reel, TimeFor(reel));
@@ -97,7 +98,7 @@ class VarnossRules : public LineRules {
       if (Own(*result).HasPaid(reel)) return "Winline_Big";
     return usual;
   }
-  // Below a carpet nothing shows, nor any sum.
+  // Symbols covered by a carpet aren't animated, and no amount is shown on them.
   WinLinePresenter::Win Shown(const LineWin&, WinLinePresenter::Win usual) const override {
     LineOutputPtr result = View()->Output();
     std::erase_if(usual.cells, [&](int cell) { return Own(*result).Won(cell % width) == "expand"; });
@@ -111,11 +112,12 @@ class Windows : public ReelPlates {
     ReelPlates::OnCreate();
     View()->Celebrates.Subscribe(this, &Windows::OnCelebration);
   }
-  // Who comes back into free spins sees what `OnFreeSpins` promises, and not the prizes of the last spin.
+  // When a player comes back to free spins, the windows show what `OnFreeSpins` puts there, not the prizes of the last
+  // spin.
   void OnRecover(const LineOutput& last) override {
     if (!View()->IsFreeSpins()) ReelPlates::OnRecover(last);
   }
-  // Each kind of free spins has windows of one kind, also for who comes back into it.
+  // In each kind of free spins all windows hold the same kind of prize. Before the first spin they show examples.
   void OnFreeSpins(bool runs) override {
     if (!runs || !View()->Output()) return Dress(-1);
     static const std::vector<std::string> money = {"2.5", "5", "7.5", "10", "12.5", "15", "20"},
@@ -149,14 +151,14 @@ class Windows : public ReelPlates {
   }
 
  private:
-  // What they have paid shines once more with the lines.
+  // Windows that have paid money or a multiplier are animated again while the winning lines are shown.
   void OnCelebration(bool isOn) {
     LineOutputPtr result = isOn ? View()->Output() : nullptr;
     for (int reel = firstWindow; result && reel <= lastWindow; ++reel)
       if (Own(*result).HasPaid(reel)) Of(reel)->Celebrate();
   }
 
-  // Shutters and frame, as the background: by day, or for one kind of free spins.
+  // Gives shutters and frame the look of this kind of free spins; below 0, their usual look.
   void Dress(int kind) {
     static const char* frames[] = {"plates/reel_frame_ruby", "plates/reel_frame_mint", "plates/reel_frame_violet"};
     if (usualFrame.empty() && frame->GetPicture()) usualFrame = frame->GetPicture()->Name();
@@ -173,7 +175,7 @@ class Windows : public ReelPlates {
   std::string usualFrame;
 };
 
-// A carpet rolls out from its wild, and the whole reel is wild below it.
+// A wild that has won the prize "expand" becomes a carpet over its whole reel, and all cells below it are wild.
 class Carpets : public ReelOverlay {
  public:
   void OnCreate() override {
@@ -189,7 +191,7 @@ class Carpets : public ReelOverlay {
   Routine CoPlay(LineOutputPtr output) override {
     const auto& result = Own(*output);
     std::vector<int> reels = ReelsOf(result);
-    // One that has just landed greets to its end before the round goes on, also when it wins nothing.
+    // A wild on the last of these reels has only just landed: its animation ends before the round goes on.
     if (Contains(result.WildReels, lastWindow)) co_await Seconds(greeting);
     if (reels.empty()) co_return;
     co_await Seconds(pause);
@@ -208,14 +210,15 @@ class Carpets : public ReelOverlay {
       if (result.Won(reel) == "expand") reels.push_back(reel);
     return reels;
   }
-  void OnCelebration(bool isOn) {  // its lines show, and all of it moves
+  void OnCelebration(bool isOn) {  // carpets are animated while the winning lines are shown
     for (const One& one : All())
       if (isOn && one.object) one.object->Need<TweenAnimation>()->Play("win");
   }
   float pause = field("pause", 0.5f), rollTime = field("rollTime", 2.0f), greeting = field("greeting", 0.6f);
 };
 
-// Money and multipliers are won before the lines, which these multiply; free spins when they are about to begin.
+// Shows the prizes of the windows. Money and multipliers come before the lines, because multipliers count for lines,
+// too. Free spins are shown just before they begin.
 class Prizes : public PlateWins {
  public:
   Decimal WinAmount(const LineOutput& result) const override {
@@ -246,7 +249,7 @@ class Prizes : public PlateWins {
   }
 
  protected:
-  // Money first: it stands in the win when the multipliers reach it.
+  // Money comes before multipliers, so that WIN already contains it when they multiply it.
   std::vector<Won> WonIn(const LineOutput& output) const override {
     const auto& result = Own(output);
     std::vector<Won> won;
@@ -270,7 +273,7 @@ class Prizes : public PlateWins {
       money += one;
       return one;
     });
-    int already = 1;  // so many times the money counts by then
+    int already = 1;  // how many times the money is in WIN by then
     add("mult", [&](const std::string& prize) {
       std::vector<int> numbers = NumbersIn(prize);
       return money * (numbers.empty() ? 0 : numbers[0] - std::exchange(already, 0));
@@ -282,14 +285,14 @@ class Prizes : public PlateWins {
   bool IsAnyWon(const LineOutput& output) const override { return !Own(output).WildReels.empty(); }
 
  private:
-  // A multiplier reaches the money as what it is.
+  // The text that flies to WIN: an amount, or a multiplier such as "×5".
   static std::string Flies(const LineOutput& result, const Won& one) {
     std::vector<int> times = NumbersIn(Own(result).Prize(one.reel));
     if (Own(result).Won(one.reel) != "mult" || times.empty()) return services::AmountText(one.pays);
     return "×" + std::to_string(times[0]);
   }
 
-  Ref<Toast> found = field("found");  // why something is won
+  Ref<Toast> found = field("found");  // explains why a window pays
   Ref<Object> panel = field("panel");
 };
 

@@ -1,6 +1,6 @@
-// Yarnoth, a bazaar at the edge of the desert. Over each reel stands a locked booth; golden keys fly up and open
-// theirs. Behind the shutter there may be money, a multiplier, more keys or free games, whose number a wheel says. At
-// times it only teases.
+// Yarnoth, a bazaar at the edge of the desert. Over each reel is a locked booth, and a golden key on the reel opens it.
+// The booth holds money, a multiplier, more keys, or free games, whose number a wheel tells. Sometimes it closes again
+// without a prize.
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -23,7 +23,7 @@ namespace {
 constexpr int key = 0, money = 20, times = 21, keys = 22, freeGames = 23, anyFreeGames = 26, width = 5;
 using enum SlotWinLineAnimationType;
 
-// What a booth holds.
+// The prize in a booth.
 struct Ware {
   int Reel = field("wild_reel", -1);
   std::string Name = field("wf"), FgType = field("fg_type"), Credits = raw("sum_credits").Text();
@@ -59,7 +59,7 @@ struct PlayYarnothOutputParam : LineOutput {
       return !isKnown;
     });
     std::ranges::sort(Wares, std::greater(), &Ware::Reel);  // booths open from the right
-    // Free games out of a booth are free spins like any others, also where nothing else says so.
+    // Free games from a booth begin like all free spins, even if the answer has no "special" for them.
     if (const Ware* won = FreeGames(); won && !Special && won->FgNum > 0 && FsLeft > 0)
       Special = ReadValue<LineSpecial>(Json::Object({{"fs_triggered", won->FgNum}}));
     const Ware* won = Mode == "BG" ? FreeGames() : nullptr;
@@ -78,16 +78,18 @@ const PlayYarnothOutputParam& Of(const LineOutput& output) {
   return dynamic_cast<const PlayYarnothOutputParam&>(output);
 }
 
-// The booth over a reel.
+// The booth over a reel, with its lock and its shutter.
 class Booth : public Component {
  public:
-  Routine CoUnlock() {  // it stays off until the next spin
+  Routine CoUnlock() {  // the lock comes back with the next spin
     isBroken = true;
     lock->Play("break");
     if (splinters) splinters->Play();
     co_await Seconds(lock->Duration("break"));
   }
-  Routine CoOpen(size_t together, bool isFreeSpins) {  // so many booths at once; several promise no free games
+  // `together`: how many booths open now. Prizes pass by before one stays; free games are among them only in a single
+  // booth.
+  Routine CoOpen(size_t together, bool isFreeSpins) {
     isOpen = true;
     strip->Passing = {ware};
     if (together == 1 && isFreeSpins) strip->Passing = {ware, ware, ware, freeGames, freeGames + 1, freeGames + 2};
@@ -101,7 +103,7 @@ class Booth : public Component {
   void Turn() { strip->Turn(); }
   Routine CoTease() { co_await strip->CoTease(); }
   Routine CoStop(StripItem ware) {
-    Host()->SetAsLast();  // it grows, over its neighbours
+    Host()->SetAsLast();  // it grows and covers a part of its neighbours
     shutter->Play("shine");
     co_await strip->CoRun(std::move(ware));
     Beat(Full);
@@ -140,7 +142,7 @@ class Booth : public Component {
  private:
   Ref<PrizeStrip> strip = field("strip");
   int ware = field("ware", money);
-  // "open", "shine", "dim", "close"; "break", "back".
+  // The shutter has the tweens "open", "shine", "dim" and "close", the lock "break" and "back".
   Ref<TweenAnimation> shutter = field("shutter"), lock = field("lock");
   Ref<Particles> splinters = field("splinters"), sparkles = field("sparkles");
   bool isOpen = false, isBroken = false;
@@ -216,7 +218,7 @@ class Bazaar : public SpinFeature {
     co_await Seconds(0.4);
   }
 
-  // All run at once; they stop one after the other, from the right.
+  // The prizes of all booths run together, and stop one after the other, from the right.
   Routine CoSell(LineOutputPtr result) {
     const auto& own = yarnoth::Of(*result);
     std::vector<Routine> opening;
@@ -225,7 +227,7 @@ class Bazaar : public SpinFeature {
     for (const Ware& one : own.Wares) Of(one.Reel)->Turn();
     View()->PlaySound("Wares");
     co_await Seconds(running);
-    // The casino's sum is of all booths that hold money.
+    // The casino only sends the sum of all booths with money, so a single prize is known if there is only one.
     const bool isAlone = std::ranges::count(own.Wares, "credits", &Ware::Name) == 1;
     for (const Ware& one : own.Wares) {
       co_await Of(one.Reel)->CoStop(*one.Shown(View()->IsFreeSpins()));
@@ -260,7 +262,8 @@ class Bazaar : public SpinFeature {
     View()->PlaySound("Wild_Stop");
   }
 
-  // Nine sectors, clockwise: each has its kind, and a range out of which it gets another number each time.
+  // The wheel has nine sectors: for each kind of free games one with a small, one with a middle and one with a large
+  // number. The numbers are drawn anew each time, but the one that was won is among them.
   Routine CoTurnWheel(Ware won) {
     static constexpr int sectors[3][3] = {{5, 7, 3}, {8, 1, 6}, {2, 4, 0}};  // by range and kind
     int kind = std::clamp(won.FgType[2] - '0', 0, 2);
@@ -283,13 +286,14 @@ class Bazaar : public SpinFeature {
 
   std::vector<Ref<Booth>> booths = field("booths");
   Ref<WheelScreen> wheel = field("wheel");
-  Ref<Toast> handsOut = field("handsOut"), peeped = field("peeped");  // keys; only a look inside
+  // What is said when a booth hands out keys, and when it closes again without a prize.
+  Ref<Toast> handsOut = field("handsOut"), peeped = field("peeped");
   std::vector<std::vector<int>> numbers = field("numbers");  // of free games: the small, the middle and the large ones
   Template flying = field("flying");
   float flight = field("flight", 0.6f), running = field("running", 0.9f), shown = field("shown", 1.5f);
 };
 
-// What the booths hold in money and as a multiplier.
+// Adds the money of the booths to WIN, and then multiplies it.
 class Sale : public WinOnTop {
  protected:
   Parts PartsOf(const LineOutput& result) const override {
@@ -316,7 +320,7 @@ class Sale : public WinOnTop {
   }
   Asset<PrizeGame> game = field("game");
   Ref<Bazaar> bazaar = field("bazaar");
-  Ref<Toast> words = field("words");  // what a lamp does
+  Ref<Toast> words = field("words");  // explains the multiplier
 };
 
 const Results::Known<PlayYarnothOutputParam> result("yarnoth");

@@ -1,8 +1,20 @@
 #include "models/notifications/NotificationProxy.h"
 
+#include "api/AskAgain.h"
 #include "api/requests/MessageRequests.h"
+#include "core/IPlayer.h"
 
 namespace models {
+namespace {
+constexpr float firstPause = 2;  // seconds
+}
+
+NotificationProxy::NotificationProxy() {
+  IPlayer::Changed.Subscribe(this, [this] {  // they are no matter of the next player
+    again.Kill();
+    untold.clear();
+  });
+}
 
 void NotificationProxy::GetNews() {
   IsWaitNewsResponse = true;
@@ -46,11 +58,28 @@ void NotificationProxy::ReadAllInAppsByType(const std::vector<std::string>& type
   Ask(MessageRequests::ReadAllInAppsByType(types));
 }
 
-void NotificationProxy::StartQuiz(int quizId) { Ask(MessageRequests::StartQuiz(quizId)); }
-void NotificationProxy::CompleteQuiz(int quizId) { Ask(MessageRequests::CompleteQuiz(quizId)); }
-
+void NotificationProxy::StartQuiz(int quizId) {
+  Tell([=] { return MessageRequests::StartQuiz(quizId); });
+}
+void NotificationProxy::CompleteQuiz(int quizId) {
+  Tell([=] { return MessageRequests::CompleteQuiz(quizId); });
+}
 void NotificationProxy::AnswerQuizQuestion(int quizId, int questionId, const std::vector<int>& selectedItems) {
-  Ask(MessageRequests::AnswerQuizQuestion(quizId, questionId, selectedItems));
+  Tell([=] { return MessageRequests::AnswerQuizQuestion(quizId, questionId, selectedItems); });
+}
+
+void NotificationProxy::Tell(std::function<Request()> step) {
+  untold.push_back(std::move(step));
+  if (untold.size() == 1) TellNext(firstPause);
+}
+
+void NotificationProxy::TellNext(float pause) {
+  Ask(untold.front()(), WhileAlive(this, [this, pause, player = CurrentPlayer()](const ReqEvtArgs& answer) {
+        if (player != CurrentPlayer() || untold.empty()) return;
+        if (!answer.IsDecided()) return void(again = AskAgain(this, pause, [this](float next) { TellNext(next); }));
+        untold.pop_front();
+        if (!untold.empty()) TellNext(firstPause);
+      }));
 }
 
 }  // namespace models

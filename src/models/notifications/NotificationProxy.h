@@ -1,9 +1,12 @@
 #pragma once
+#include <deque>
+#include <functional>
 #include <string>
 #include <vector>
 
 #include "api/Asking.h"
 #include "core/names/NotificationType.h"
+#include "engine/motion/Tween.h"
 #include "models/notifications/News.h"
 
 namespace models {
@@ -11,6 +14,7 @@ namespace models {
 // Asks for the casino's news, messages and quizzes, and tells it what the player did with them.
 class NotificationProxy : public Owner {
  public:
+  NotificationProxy();
   void GetNews();
   void GetInApps();
   void GetQuiz();
@@ -31,6 +35,13 @@ class NotificationProxy : public Owner {
   Event<bool> NewsLoaded;  // whether there are any now; a question that failed is answered too: there are none
   Event<bool> InAppsLoaded;
   Event<bool> QuizLoaded;
+
+ private:
+  void Tell(std::function<Request()> step);
+  void TellNext(float pause);
+  // What he did in quizzes, in order: each is sent until the casino has taken or refused it.
+  std::deque<std::function<Request()>> untold;
+  Tween again;
 };
 
 }  // namespace models

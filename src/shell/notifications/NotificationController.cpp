@@ -10,12 +10,13 @@
 #include "core/names/RemoteConfigParam.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
-#include "services/popups/IPopupManager.h"
+#include "services/popups/PopupManager.h"
 #include "shell/autostart/GameAutoStartController.h"
 #include "shell/notifications/MessageTarget.h"
 #include "shell/notifications/NotificationInAppPopupImage.h"
@@ -116,6 +117,7 @@ void NotificationController::OnLoaded(NotificationType type, bool any) {
 // ---- showing
 
 void NotificationController::ShowAll() {
+  ConfirmAgain();
   std::vector<NotificationType> order{NotificationType::InApp, NotificationType::News, NotificationType::Quiz};
   if (orderSettings) order = orderSettings->Types();
   for (NotificationType kind : order) {
@@ -134,6 +136,18 @@ void NotificationController::ShowAll() {
   }
 }
 
+// The casino still sends what the player has read: it hasn't heard of that, and would send it at the next start, too.
+void NotificationController::ConfirmAgain() {
+  auto isRead = [this](NotificationType type, int id) {
+    auto found = announced.find({type, id});
+    return found != announced.end() && !found->second;
+  };
+  for (const InApp& one : proxy->inApps)
+    if (isRead(NotificationType::InApp, one.inAppId)) proxy->ReadNotification(one.inAppId, NotificationType::InApp);
+  for (const News& one : proxy->news)
+    if (isRead(NotificationType::News, one.id)) proxy->ReadNotification(one.id, NotificationType::News);
+}
+
 bool NotificationController::ConditionToShow() const {
   auto* gate = GetController<IPopupGate>();
   return (!gate || gate->CanShowPopups()) && IsInLobby();
@@ -141,6 +155,8 @@ bool NotificationController::ConditionToShow() const {
 
 // It waits for its turn in the lobby. One that is dropped there, unread, comes with later answers.
 void NotificationController::Announce(IPopup* popup, NotificationType type, int id) {
+  auto* popups = GetController<PopupManager>();
+  if (popups && !Contains(popups->Standing(), popup)) return;  // refused, as wheels wait: it comes with later answers
   popup->ConditionToShow = [self = Ref(this)] { return self && self->ConditionToShow(); };
   announced[{type, id}] = popup;
 }
@@ -221,7 +237,6 @@ void NotificationController::ShowNewsPopup(const News& news) {
 void NotificationController::ShowQuizPopup(const Quiz& quiz) {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return;
-  lastQuizShowTime = DateTime::UtcNow();
   if (IQuizPage* page = QuizPage()) page->InitQuiz(quiz);
   IPopup* popup = popups->Show(PopupData::NotificationQuizImage);
   popup->UpdateData(quiz);
@@ -229,6 +244,7 @@ void NotificationController::ShowQuizPopup(const Quiz& quiz) {
   popup->UpdateMainText(quiz.startDescription);
   popup->EnableButton(1, true);
   Announce(popup, NotificationType::Quiz, quiz.id);
+  if (!IsNew(NotificationType::Quiz, quiz.id)) lastQuizShowTime = DateTime::UtcNow();
   popup->AddButtonCallback(1, std::function<void()>(WhileAlive(this, [this, id = quiz.id] {
                              MQLogger::Log("Notification controller: Quiz skipped");
                              announced[{NotificationType::Quiz, id}] = nullptr;

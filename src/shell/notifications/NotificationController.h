@@ -42,6 +42,7 @@ class NotificationController : public Manager {
   void OnQuizzes(bool any) { OnLoaded(NotificationType::Quiz, any); }
   void OnLoaded(NotificationType type, bool any);
   void ShowAll();
+  void ConfirmAgain();
   bool IsNew(NotificationType type, int id) const { return !announced.contains({type, id}); }
   void Announce(IPopup* popup, NotificationType type, int id);
   void OnPopupHide(IPopup* popup);

@@ -36,7 +36,9 @@ void ForgetTokens() {
 void ForgetEverything() {
   Preferences& preferences = Preferences::Shared();
   std::map<std::string, std::string> kept;
-  for (const char* key : {"AssetsCacheReset", "AssetsCacheResetPending"}) kept[key] = preferences.GetText(key);
+  for (const char* key :
+       {"AssetsCacheReset", "AssetsCacheResetPending", "FirstLaunch_DateTime", "IsRetentionCheckedStatus"})
+    kept[key] = preferences.GetText(key);
   preferences.DeleteAll();
   for (const auto& [key, value] : kept)
     if (!value.empty()) preferences.Set(key, value);

@@ -20,8 +20,7 @@ void PrizeWheel::SetCount(int wanted) {
     one->SetRotation(-Angle(i));
     sectors.push_back(one);
   }
-  Stop();
-  if (disc) disc->SetRotation(0);
+  Rest();
 }
 
 Object* PrizeWheel::Sector(int index) const { return index >= 0 && index < Count() ? sectors[index].Get() : nullptr; }
@@ -81,6 +80,11 @@ void PrizeWheel::Follow() {
 void PrizeWheel::Stop() {
   StopRoutines();
   Settle();
+}
+
+void PrizeWheel::Rest() {
+  Stop();
+  if (disc) disc->SetRotation(0);
 }
 
 void PrizeWheel::Settle() {

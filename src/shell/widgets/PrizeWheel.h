@@ -27,6 +27,7 @@ class PrizeWheel : public Component {
   Routine CoSpin(int sector, bool isQuick = false);
   void Skip();  // it slows down sooner, and still ends at its sector
   void Stop();  // at once, where it is
+  void Rest();  // stops, and turns back until the first sector is at the top
 
   Event<> Passed;  // a peg went by the pointer
   Event<> Landed;  // the sector is lit from now on

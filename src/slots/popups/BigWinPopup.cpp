@@ -10,6 +10,7 @@
 #include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/popups/BigWinPopupPanel.h"
+#include "slots/view/SlotView.h"
 
 namespace slots {
 namespace {
@@ -134,12 +135,14 @@ void BigWinPopup::StartCounting() {
 Routine BigWinPopup::CoCount() {
   SetCounterSizeFitterEnabled(true);
   if (vibrationManager) vibrationManager->PlayVibrationBigWin();
-  Analytic::Send({"mq_bigwin",
-                  {{"win", win},
-                   {"bet", bet},
-                   {"vibration", vibrationManager && vibrationManager->IsActiveVibration() &&
-                                     vibrationManager->IsActiveBigWinVibration()},
-                   {"game", gameName}}});
+  auto* view = GetInParents<SlotView>();
+  if (!view || view->DataStorage()->IsOwnPlay())  // neither an opponent's win nor a replay
+    Analytic::Send({"mq_bigwin",
+                    {{"win", win},
+                     {"bet", bet},
+                     {"vibration", vibrationManager && vibrationManager->IsActiveVibration() &&
+                                       vibrationManager->IsActiveBigWinVibration()},
+                     {"game", gameName}}});
   do {
     co_await NextFrame();
     Tell();

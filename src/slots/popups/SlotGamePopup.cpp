@@ -53,6 +53,7 @@ void SlotGamePopup::Tell(const Param& param) {
 
 void SlotGamePopup::TellOnly(bool on) {
   if (std::exchange(onlyTells, on) == on) return;
+  abTestPopupController = on ? nullptr : GetBelow<ITurboGameAbTestPopupController>(Inactive::Include);
   if (startButton) startButton->Host()->SetActive(!on);
   if (more) more->SetActive(on);
   if (on && buyBonusButtonGO) buyBonusButtonGO->SetActive(false);  // nothing can be bought before free spins

@@ -65,8 +65,10 @@ void SlotPopup::Deactivate() {
 
 Routine SlotPopup::CoClose() {
   co_await Seconds(hideDuration);
+  Ref<ITurboGameAbTestPopupController> report =
+      abTestPopupController;  // none if another popup follows and tells the end
   DeactivateFast();
-  ReportEnd();
+  if (report) report->UpdateAbTestActiveState();
 }
 
 void SlotPopup::ReportEnd() {

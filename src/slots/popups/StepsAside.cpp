@@ -1,27 +1,24 @@
-#include "engine/ui/CanvasGroup.h"
+#include "slots/popups/StepsAside.h"
 
 namespace slots {
 namespace {
-
-// Add it to an object that has to disappear while something else opens over its place. "for": what opens.
-class StepsAside : public Component {
- public:
-  void OnFrame() override {
-    auto shows = [](const auto& one) { return one && one->IsActive() && one->GetAlpha() > 0; };
-    bool isOpen = std::ranges::any_of(groups, shows);
-    if (isOpen && object->IsActive()) {
-      object->SetActive(false);
-      isAside = true;
-    } else if (!isOpen && std::exchange(isAside, false)) object->SetActive(true);
-  }
-
- private:
-  Ref<Object> object = field("object");
-  std::vector<Ref<CanvasGroup>> groups = field("for");
-  bool isAside = false;  // hidden by this component; others may hide the object, too
-};
-
 const Component::Known<StepsAside> known;
+}
 
-}  // namespace
+void StepsAside::OnFrame() {
+  auto shows = [](const auto& one) { return one && one->IsActive() && one->GetAlpha() > 0; };
+  bool isOpen = std::ranges::any_of(groups, shows);
+  if (isOpen && object->IsActive()) {
+    object->SetActive(false);
+    isAside = true;
+  } else if (!isOpen && std::exchange(isAside, false)) object->SetActive(true);
+}
+
+const Object* StepsAside::ComesBack(const Object* who) const {
+  if (!isAside || std::ranges::any_of(groups, [who](const auto& one) { return one && one->Host() == who; }))
+    return nullptr;
+  auto* group = object->Get<CanvasGroup>();
+  return group && group->GetAlpha() <= 0 ? nullptr : object.Get();
+}
+
 }  // namespace slots

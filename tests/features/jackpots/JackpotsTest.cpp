@@ -3,6 +3,7 @@
 #include "features/jackpots/lottery/ShownRegisters.h"
 #include "shell/carousel/PagesCarousel.h"
 #include "support/Journey.h"
+#include "support/LostSession.h"
 
 using namespace features::jackpots;
 
@@ -173,6 +174,10 @@ TEST_F(GameJackpot, CollectsChancesWithEachBet) {
   world->Run(1);
   shell::OpenPageAnyway(PageId::GameSelector);
   ASSERT_TRUE(Until([&] { return Words("JackpotChances/Count") == "50"; }));
+  // While the client is closed the jackpot ends.
+  casino.Break({.route = "GET /api/v3/self_jackpot/brellow/info", .times = -1, .word = "SELF_JACKPOT_NOT_CONFIGURED"});
+  BeginAnew(*this);
+  EXPECT_TRUE(Until([&] { return !At("JackpotChances/Count"); }));
 }
 
 // Jackpots aren't for guests. When the game has another one by now, a guest still reads why his spins come to nothing.

@@ -1,6 +1,7 @@
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "models/PlayerBalanceModel.h"
+#include "shell/notifications/NotificationController.h"
 #include "support/Journey.h"
 
 using namespace lobby;
@@ -88,6 +89,17 @@ TEST_F(BoxJourney, RefusedWithoutAWordIsToldToo) {
   casino.Break({.route = "POST /api/v2/mysteryBox/play", .word = "SERVER_ERROR"});
   OpenBoxes();
   ASSERT_TRUE(Until([&] { return !IsOpening() && Popup(); }));
+}
+
+// A message offers a box that he has opened already.
+TEST_F(BoxJourney, AMessageWithoutItsBoxShowsWhatHeHas) {
+  ASSERT_TRUE(ArrivesInLobby());
+  world->Run(1);
+  GetController<NotificationController>()->ToBonusGame("SUPER_MYSTERY_BOX");
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::SurpriseNotify) && !IsOpening(); }));
+  world->Run(1);
+  EXPECT_FALSE(Popup());
+  EXPECT_TRUE(casino.Seen("POST /api/v2/superMysteryBox/play").empty());
 }
 
 TEST_F(BoxJourney, ARefusalThatWasExplainedIsToldOnce) {

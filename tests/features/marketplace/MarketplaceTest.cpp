@@ -1,3 +1,4 @@
+#include "core/Analytic.h"
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UIExtensions.h"
@@ -106,6 +107,11 @@ TEST_F(MarketJourney, APurchaseIsToldAfterTheClientHasBegunAnew) {
   casino.Hold(buyTicket);
   BuyTwoTickets();
   ASSERT_TRUE(Until([&] { return !casino.Seen(buyTicket).empty(); }));
+  int counted = 0;
+  struct : engine::Owner {
+  } ear;
+  core::Analytic::Sent.Subscribe(
+      &ear, [&](const core::AnalyticEvent& event) { counted += event.name == "mq_marketplace_buy_raffle_tickets"; });
   for (int time : {1, 2, 3}) {
     BeginAnew(*this);
     casino.Release();
@@ -114,6 +120,24 @@ TEST_F(MarketJourney, APurchaseIsToldAfterTheClientHasBegunAnew) {
   }
   world->Run(20, 0.1f);
   EXPECT_FALSE(Popup());
+  EXPECT_EQ(counted, 1);
+}
+
+// It is decided while he is elsewhere, and nobody can buy it any more.
+TEST_F(MarketJourney, WhatHeHasBoughtIsOneTapAway) {
+  Come(ItemType::Product, 21);
+  casino.Hold(buyProduct);
+  Tap("Product/Main/State/Buy");
+  Tap(At("Address/Plate/List")->Get<shell::RecycledList>()->RowOf(1));
+  Tap("Address/Plate/Buy");
+  ASSERT_TRUE(Until([&] { return !casino.Seen(buyProduct).empty(); }));
+  shell::OpenPageAnyway(core::PageId::GameSelector);
+  casino.Answer("GET /api/v2/marketplace", *engine::Json::Parse(R"({"items": []})"));
+  casino.Release();
+  ASSERT_TRUE(Hears("among your purchases"));
+  AnswerPopup("Ok");
+  EXPECT_TRUE(
+      Until([&] { return Sees("Bought/List") && At("Bought/List")->Get<shell::RecycledList>()->Count() == 3; }));
 }
 
 // The casino decides his first purchase so late that he buys again, and that order gets lost. The tickets that he has

@@ -15,14 +15,15 @@ struct QuizJourney : Journey {
 }  // namespace
 
 TEST_F(QuizJourney, OnlyOpenQuestionsAreAskedAndTheLastLeadsHome) {
+  casino.Break({.route = "POST /api/v2/quiz/7/answer", .times = 2, .status = 502});  // each answer arrives all the same
   ASSERT_TRUE(ArrivesInLobby());
   AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return PageIs(PageId::Quiz); }));
-  for (size_t asked = 1; asked <= 2; ++asked) {
+  for (int asked = 1; asked <= 2; ++asked) {
     ASSERT_TRUE(Until([&] { return IsInReach(At("Items/Item")); }));  // its pictures have come
     Tap("Items/Item", 0.1f);
-    ASSERT_TRUE(Until([&] { return Answers() == asked; }));
     world->Run(2);
   }
   ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
+  EXPECT_TRUE(Until([&] { return Answers() == 4; }));
 }

@@ -7,6 +7,8 @@
 #include "engine/ui/UIExtensions.h"
 #include "models/PlayerBalanceModel.h"
 #include "models/balance/Gains.h"
+#include "services/popups/PopupManager.h"
+#include "services/popups/ShowPopup.h"
 #include "support/BuildObject.h"
 #include "support/Journey.h"
 #include "support/Line.h"
@@ -127,6 +129,16 @@ TEST_F(PinataJourney, ARafflesPrizeIsToldInTheLobby) {
                 Json::Object({{"lastRaffleDate", std::to_string(core::ServerNow().ToUnixMs())},
                               {"won", amount(1250, "CRYSTAL")},
                               {"collected", amount(30, "SPARKS")}}));
+  // The first answer gets lost, and after the second he closes the client while something else is told to him.
+  casino.Break({.route = "GET /api/v2/spark/raffle/summary", .status = 502});
+  BeginAnew(*this);
+  world->Run(2);
+  EXPECT_FALSE(Popup());
+  services::ShowPopup(core::PopupData::Universal, "Attention", "Attention", {"Close"});
+  shell::OpenPageAnyway(core::PageId::Profile);
+  world->Run(1);
+  shell::OpenPageAnyway(core::PageId::GameSelector);
+  ASSERT_TRUE(Until([&] { return GetController<services::PopupManager>()->Standing().size() == 2; }));
   BeginAnew(*this);
   EXPECT_TRUE(Hears("crystals for 30 sparks"));
   AnswerPopup("Ok");

@@ -96,30 +96,35 @@ TEST_F(TurboJourney, AChosenSpeedRunsTheGameAndNothingElse) {
   EXPECT_EQ(world->time.scale, 1);
 }
 
-// Respins slow down as free spins do, and both ends are told.
+// Respins slow down as free spins do, and both ends are told once: by a popup with their sum, by big-win popups alone, or
+// by the one of the grand prize after another.
 TEST_F(TurboJourney, RespinsRunAtTheSpeedOfTheTest) {
   casino.Answer("POST /api/v2/config", *Json::Parse(R"({
     "turbo_game": {"enabled": true, "multipliers": {"BRONZE": [2], "SILVER": [2, 3], "GOLD": [2, 3, 4]}, "common_limits": {}},
     "turbo_game_ab_test": {"mode": 2, "mode_2_config": ["3|2"]}})"));
   ASSERT_TRUE(ArrivesInLobby());
-  Open(GameOf("vessomar").page);
-  HoldPlay();
-  Tap(Speed(3));
   int told = 0;
   Analytic::Sent.Subscribe(&*world, [&](const AnalyticEvent& event) { told += event.name == "turbo_game_ab_test"; });
-  std::vector<float> speeds{Turbo()->CurrentTimeScale()};
-  casino.Force("vessomar", "respins");
-  Tap(Play(), 0.1f);
-  EXPECT_TRUE(Until([&] {
-    for (auto* popup : Game()->Host()->GetAllBelow<SlotGamePopup>())
-      if (Object* start = popup->IsActive() ? popup->Host()->Child("Window/Buttons/Start") : nullptr;
-          start && start->Get<Button>()->GetInteractable())
-        start->Get<Button>()->Clicked.Raise();
-    if (speeds.back() != Turbo()->CurrentTimeScale()) speeds.push_back(Turbo()->CurrentTimeScale());
-    return CanPlay();
-  }));
-  EXPECT_EQ(speeds, (std::vector<float>{3, 2, 3}));
-  EXPECT_EQ(told, 2);
+  for (auto [game, answer] : {std::pair("vessomar", "respins"), {"wembric", "full-board"}, {"vessomar", "grand"}}) {
+    SCOPED_TRACE(answer);
+    Open(GameOf(game).page);
+    HoldPlay();
+    Tap(Speed(3));
+    told = 0;
+    std::vector<float> speeds{Turbo()->CurrentTimeScale()};
+    casino.Force(game, answer);
+    Tap(Play(), 0.1f);
+    EXPECT_TRUE(Until([&] {
+      for (auto* popup : Game()->Host()->GetAllBelow<SlotPopup>())
+        if (Object* start = popup->IsActive() ? popup->Host()->Child("Window/Buttons/Start") : nullptr;
+            start && start->Get<Button>()->GetInteractable())
+          start->Get<Button>()->Clicked.Raise();
+      if (speeds.back() != Turbo()->CurrentTimeScale()) speeds.push_back(Turbo()->CurrentTimeScale());
+      return CanPlay();
+    }));
+    EXPECT_EQ(speeds, (std::vector<float>{3, 2, 3}));
+    EXPECT_EQ(told, 2);
+  }
 }
 
 TEST_F(TurboJourney, EveryBetOfTheTextModeIsFinished) {

@@ -19,10 +19,16 @@ class LobbyChances : public Component {
  public:
   void OnStart() override {
     if (auto* lobby = GetController<LobbyGamePanelController>())
-      lobby->LobbyPanelsCreated.Subscribe(this, &LobbyChances::Show);
+      lobby->LobbyPanelsCreated.Subscribe(this, [this] {
+        Show();
+        if (!std::exchange(isChecked, true)) Check();  // the first lobby; from then on each visit
+      });
     if (auto* navigator = GetController<IPageNavigator>())
       navigator->PageChanged.Subscribe(this, &LobbyChances::OnPage);
-    IPlayer::Changed.Subscribe(this, &LobbyChances::Show);
+    IPlayer::Changed.Subscribe(this, [this] {
+      isChecked = false;
+      Show();
+    });
     if (auto* jackpots = GetController<CollectableJackpotController>())
       jackpots->ChancesGone.Subscribe(this, &LobbyChances::Show);
   }
@@ -31,6 +37,9 @@ class LobbyChances : public Component {
   void OnPage(IPage* page) {
     if (page->PageIdentifier() != PageId::GameSelector) return;
     Show();
+    Check();
+  }
+  void Check() {  // whether the jackpots are still running
     auto* jackpots = GetController<CollectableJackpotController>();
     for (GameName game : std::set(marked))
       if (jackpots) jackpots->CheckChances(game);
@@ -57,6 +66,7 @@ class LobbyChances : public Component {
   }
   Template badge = field("badge");
   std::set<GameName> marked;  // in which he has some
+  bool isChecked = false;
 };
 const Component::Known<LobbyChances> known;
 

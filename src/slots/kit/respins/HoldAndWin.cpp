@@ -521,7 +521,10 @@ Routine HoldAndWin::CoRunLight() {
 Routine HoldAndWin::CoShowSum(Decimal sum) {
   ShowWin(sum);
   const WinTracker& won = view->Won();
-  if (won.Untold() < won.Total() && won.Coming() < round.win) co_return;
+  if (won.Untold() < won.Total() && won.Coming() < round.win) {  // big-win popups have told the sum
+    if (round.grand <= 0) total->ReportEnd();
+    co_return;
+  }
   constexpr float untilTap = 5;
   if (round.grand > 0) {
     view->Won().TakeNames();  // below "And that isn't all!" a jackpot would seem to be still to come

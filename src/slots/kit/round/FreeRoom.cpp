@@ -10,6 +10,7 @@
 #include "engine/ui/UIExtensions.h"
 #include "slots/kit/round/MakesWay.h"
 #include "slots/kit/round/Toast.h"
+#include "slots/popups/StepsAside.h"
 #include "slots/view/SlotBackgroundController.h"
 
 namespace slots {
@@ -72,6 +73,8 @@ void FreeRoom::Add(const Object* object, float alpha) {
     if (!visual) {
       if (dynamic_cast<Toast*>(part) || dynamic_cast<SlotBackgroundController*>(part)) return;
       if (isPortrait && dynamic_cast<MakesWay*>(part)) return;
+      auto* aside = dynamic_cast<const StepsAside*>(part);
+      if (const Object* back = aside ? aside->ComesBack(own) : nullptr) Mark(ScreenArea(*back));
     } else if (visual->GetRole() == Visual::Role::Group) {
       alpha *= static_cast<const CanvasGroup*>(visual)->GetAlpha();
     } else {

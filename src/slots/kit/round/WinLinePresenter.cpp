@@ -170,10 +170,14 @@ std::vector<WinLinePresenter::Group> WinLinePresenter::Groups() const {
 }
 
 // Draws only the best lines of a group, the highest on top: forty lines at once would be a net that nobody can read.
+// Lines that win with the same symbols and part behind them come last, if there is still room.
 void WinLinePresenter::Draw(const Group& group, size_t most) {
   std::vector<Win> drawn;
-  for (const Win& win : group.of)
-    if (drawn.size() < most && std::ranges::count(drawn, win.cells, &Win::cells) == 0) drawn.push_back(win);
+  for (bool isAlike : {false, true})
+    for (const Win& win : group.of)
+      if (drawn.size() < most && std::ranges::count(drawn, win.line, &Win::line) == 0 &&
+          (std::ranges::count(drawn, win.cells, &Win::cells) > 0) == isAlike)
+        drawn.push_back(win);
   for (const Win& win : drawn | std::views::reverse) Draw(win);
 }
 
@@ -219,7 +223,8 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
     if (framed) Frame(one);
   if (best.size() > mostAtOnce)
     best.erase(best.begin() + mostAtOnce, best.end());  // smaller wins are only counted in WIN
-  for (const Group& one : best | std::views::reverse) Draw(one, best.size() > 1 ? 1 : mostAtOnce);
+  const size_t most = best.size() > 1 && wins.size() > mostAtOnce ? 1 : mostAtOnce;  // lines of each group
+  for (const Group& one : best | std::views::reverse) Draw(one, most);
   const std::vector<Sum> multiplied = framed ? std::vector<Sum>() : ShowSums(std::move(best), type);
   view->Steps().BeginWithLines(view->Output());
   PlaySound(wins);
