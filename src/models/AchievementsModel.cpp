@@ -22,7 +22,10 @@ void AchievementsModel::UpdatePageData(std::vector<Achievement>& list, const Ach
   start = std::min(start, list.size());  // pages between were never loaded
   if (page.empty()) return list.resize(start);
   size_t end = start + page.size();
-  if (end > list.size() || !data.HasNext) list.resize(end);
+  // A new one among those received moves all behind it on by a place: the pages that follow have to come anew.
+  const auto before = std::span(list).subspan(start, std::min(page.size(), list.size() - start));
+  const bool hasMoved = data.CountByYears && !std::ranges::equal(page, before, {}, &Achievement::ID, &Achievement::ID);
+  if (end > list.size() || !data.HasNext || hasMoved) list.resize(end);
   std::ranges::copy(page, list.begin() + static_cast<ptrdiff_t>(start));
 }
 

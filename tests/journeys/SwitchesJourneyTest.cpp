@@ -54,7 +54,7 @@ TEST_F(SwitchesJourney, OfTheMarket) {
 TEST_F(SwitchesJourney, OfTheCasinoForWhoeverPlaysNow) {
   casino.Answer("POST /api/v2/config", *Json::Parse(R"({
     "lobby_filter_mode": false, "withdraw": {"systems": []}, "page_variant_config": {"config": {"VipPrivilege": 7}},
-    "referral_promo": {"referralAndPromoEnabled": true}})"));
+    "referral_promo": {"referralAndPromoEnabled": true}, "jackpot": false, "is_achievements_enabled": false})"));
   ASSERT_TRUE(ArrivesInLobby());
   ASSERT_TRUE(Until([&] { return At("LobbyTile/Hit") != nullptr; }));
   world->Run(1);
@@ -62,8 +62,13 @@ TEST_F(SwitchesJourney, OfTheCasinoForWhoeverPlaysNow) {
   EXPECT_NEAR(left(), 0, 1);
   Tap("Row/MenuButton");
   EXPECT_FALSE(Stands("Rows/Promo"));  // nothing would stand on its page
-  Open(PageId::BonusPage);             // a link may still lead there
-  EXPECT_TRUE(PageIs(PageId::GameSelector));
+  // A link or letter may still lead there, or to what is over.
+  for (PageId closed : {PageId::BonusPage, PageId::Promo, PageId::JackPot, PageId::Achievements}) {
+    Open(closed);
+    EXPECT_TRUE(PageIs(PageId::GameSelector)) << NameOf(closed);
+    EXPECT_TRUE(Hears(Localization::Instance().GetTranslation("PageIsClosed"))) << NameOf(closed);
+    AnswerPopup("Ok");
+  }
   Open(PageId::Withdraw);
   EXPECT_EQ(Words("Methods/List/Empty"), Localization::Instance().GetTranslation("PayOutNoMethods"));
   Open(PageId::GameSelector);

@@ -186,6 +186,22 @@ TEST_F(Models, PagesOfAchievementsJoin) {
   page(0, 0, false);
   EXPECT_TRUE(model->Achievements.empty());
 
+  // A new one among the received moves all others on.
+  auto received = [](int number, const std::string& first, const std::string& second) {
+    std::string items = R"([{"id":)" + first + R"(},{"id":)" + second + "}]";
+    Answer(
+        (R"({"hasNext":true,"countByYears":[],"page":)" + std::to_string(number) + R"(,"achievements":)" + items + "}")
+            .c_str(),
+        AchievementsModel::pageRoute);
+  };
+  model->PageItemsCount = 2;
+  received(0, "4", "3");
+  received(1, "2", "1");
+  received(0, "4", "3");
+  EXPECT_EQ(model->ReceivedAchievements.size(), 4u);
+  received(0, "5", "4");
+  EXPECT_EQ(model->ReceivedAchievements.size(), 2u);
+
   page(2, 5, true);
   model->ResetModel();  // the next player's begin anew
   EXPECT_EQ(model->LoadedPageId, 0);

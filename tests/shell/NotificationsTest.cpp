@@ -94,6 +94,7 @@ TEST_F(Notifications, AMessageLeadsToItsPageAndIsRead) {
 TEST_F(Notifications, AQuizIsOfferedOnce) {
   struct Stage : Component, IQuizPage {
     void InitQuiz(const Quiz&) override {}
+    bool HadQuiz() const override { return true; }
   };
   Object::New("Quiz", nullptr)->Add<Stage>();
   casino.Answer("GET /api/v2/quiz/first", *Json::Parse(R"({"id": 5, "startTitle": "Quiz", "questions": []})"));

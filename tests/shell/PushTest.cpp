@@ -80,6 +80,10 @@ TEST_F(Pushes, OpenWhatTheyAskFor) {
   EXPECT_EQ(Went(), R"(GameSelector Purchase({"type":"card","sum":"5"}) )");
   Push({{"target", "account_info"}, {"param", ""}});
   EXPECT_EQ(Went(), "GameSelector Profile ");  // nothing of the last push stays
+  Push({{"target", "vip_benefits"}});
+  EXPECT_EQ(Went(), "GameSelector VipPrivilege(VipBenefits) ");
+  Push({{"target", "login"}});  // he is signed in
+  EXPECT_EQ(Went(), "GameSelector ");
   Push({{"target", "no such page"}});
   EXPECT_EQ(Went(), "GameSelector ");
 

@@ -129,6 +129,15 @@ TEST(BigWin, HasOneMusicHoweverFastItsTitleRises) {
         source->GetTrack().Name().find("MUSIC") != std::string::npos)
       heard += source->GetTrack().Name();
   EXPECT_EQ(heard, "Main/BWP_MUSIC_SUPER_ULTRA");
+
+  // What the game begins below it, as when its free spins end, stays low until it closes.
+  auto* audio = sounds->GetBelow<services::AudioManager>();
+  audio->PlaySound("Quorvel_lobby");
+  big.world.Run(0.2f);
+  EXPECT_NEAR(audio->GetMusicSourceController()->GetVolume(), 0.2f, 0.01f);
+  big.popup->Deactivate();
+  big.world.Run(0.2f);
+  EXPECT_NEAR(audio->GetMusicSourceController()->GetVolume(), 0.6f, 0.01f);
 }
 
 // The highest title comes while the one before it still shakes.

@@ -22,6 +22,7 @@
 #include "shell/menu/MenuRowRule.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/pages/LeaveClosedPage.h"
 #include "shell/toppanel/InnerSubPage.h"
 
 namespace features::achievements {
@@ -114,7 +115,7 @@ void AchievementsPage::OnStart() {
 void AchievementsPage::Activate(const Param& param) {
   if (!IsOn()) {  // a link can lead here all the same
     disabledCanvas->SetEnabled(true);
-    return World::Current().Later([] { OpenPage(PageId::GameSelector); });
+    return World::Current().Later(LeaveClosedPage);
   }
   DefaultPage::Activate(param);
   Ask(MessageRequests::ReadAllInAppsByType({"ACHIEVEMENT_RECEIVED"}));

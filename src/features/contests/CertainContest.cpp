@@ -129,7 +129,8 @@ void CertainContest::Refresh() {
     }
     ShowTime();
     ShowBoard();
-    if (type == CertainContestType::PresetContests)
+    // How it has ended must be known; then it stays so.
+    if (type == CertainContestType::PresetContests || !answer.IsSuccessResponse())
       next = CallLater(this, refreshes, [this] { Refresh(); }, TweenClock::Real);
   });
 }
@@ -138,7 +139,7 @@ void CertainContest::OnTimeEnd() {
   if (!currentData) return;
   if (Now() < currentData->DateEnd) return ShowTime();  // it has only begun
   Set(*currentData, CertainContestType::Archive);
-  Refresh();  // how it ended
+  next = CallLater(this, 1, [this] { Refresh(); }, TweenClock::Real);  // in this second others may still play
 }
 
 void CertainContest::Dress() {

@@ -11,7 +11,7 @@
 namespace features::contests {
 namespace {
 const Component::Known<ContestController> known;
-constexpr float keepsFor = 30;  // seconds
+constexpr float keepsFor = 30, pause = 5;  // seconds
 }  // namespace
 
 void ContestController::OnStart() {
@@ -28,14 +28,24 @@ void ContestController::OnPageChanged(IPage* page) {
   if (page->PageIdentifier() == PageId::GameSelector) GetNearestContest();
 }
 
-void ContestController::GetNearestContest() {
+// An answer that names a contest which has just ended doesn't serve again: the casino is asked for the next one, until it
+// knows that.
+void ContestController::Ask(bool anew) {
   auto* questions = GetController<DuplicateRequestsManager>();
   if (!questions) return;
-  auto answered = [this, player = CurrentPlayer()](const ReqEvtArgs& answer) {
-    if (answer.IsSuccessResponse() && player == CurrentPlayer())
-      ContestLobbyDataReceived.Raise(ReadRecord<ContestLobbyData>(answer.parsedContent));
+  auto answered = [this, anew, player = CurrentPlayer()](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse() || player != CurrentPlayer()) return;
+    const auto contest = ReadRecord<ContestLobbyData>(answer.parsedContent);
+    const double since = (Now() - contest.DateEnd).TotalSeconds();
+    const bool hasJustEnded = since >= 0 && since < 60;
+    if (hasJustEnded && !anew) return Ask(true);
+    ContestLobbyDataReceived.Raise(contest);
+    again.Kill();
+    if (hasJustEnded) again = CallLater(this, pause, [this] { Ask(true); }, TweenClock::Real);
   };
-  questions->SendRequestWithTimer(Quietly(ContestRequests::PostContestsLobby()), keepsFor, WhileAlive(this, answered));
+  Request request = Quietly(ContestRequests::PostContestsLobby());
+  if (anew) questions->SendRequestWithToken(request, WhileAlive(this, answered));
+  else questions->SendRequestWithTimer(request, keepsFor, WhileAlive(this, answered));
 }
 
 void ContestController::SetWidgetActive(bool active) {

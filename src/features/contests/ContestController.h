@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Manager.h"
+#include "engine/motion/Tween.h"
 #include "features/contests/Contests.h"
 #include "play/interfaces/IContests.h"
 #include "shell/notifications/MessageLinks.h"
@@ -10,7 +11,7 @@ namespace features::contests {
 // Knows the nearest contest, and where messages lead among the contests.
 class ContestController : public Manager, public play::IContests {
  public:
-  void GetNearestContest() override;
+  void GetNearestContest() override { Ask(false); }
   void SetWidgetActive(bool active) override;
   void Arrived() { messages.Arrived(); }  // where a message led
 
@@ -18,6 +19,8 @@ class ContestController : public Manager, public play::IContests {
 
  private:
   void OnPageChanged(IPage* page);
+  void Ask(bool anew);
+  Tween again;
   MessageLinks messages{"CONTEST"};
 };
 

@@ -14,6 +14,7 @@
 #include "models/InboxModel.h"
 #include "services/theme/Themed.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/pages/LeaveClosedPage.h"
 
 namespace features::inbox {
 namespace {
@@ -155,10 +156,7 @@ void InboxPage::Activate(const Param& param) {
   auto* inbox = GetController<InboxController>();
   if (!inbox || !inbox->IsOn()) {  // a link can lead here all the same
     disabledCanvas->SetEnabled(true);
-    return World::Current().Later([] {
-      OpenPage(PageId::GameSelector);
-      if (IsDemo()) OpenPage(PageId::Login, {}, true);
-    });
+    return World::Current().Later([] { IsDemo() ? OpenSignIn() : LeaveClosedPage(); });
   }
   main->Renew();
   DefaultPage::Activate(param);

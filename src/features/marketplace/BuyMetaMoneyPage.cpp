@@ -58,6 +58,10 @@ void BuyMetaMoneyPage::Set(const RaffleDetaileData& raffle) {
     if (left < maxTicket || !left) whyNoMore = left ? TicketsLeft(left) : Term("MarketPlaceErrorLimitEnd");
     maxTicket = std::min(maxTicket, left);
   }
+  if (!raffle.SellsTickets()) {
+    whyNoMore = Term("MarketTicketsOver");
+    maxTicket = 0;
+  }
   price->Set(one);
   price->Host()->SetActive(!IsFree(one));
   footerMetaMoney->SetPriceImages();
@@ -147,6 +151,7 @@ void BuyMetaMoneyPage::BuyTicket() {
 void BuyMetaMoneyPage::OnPrice(const ReqEvtArgs& answer, long long amount) {
   if (!answer.IsSuccessResponse()) return TellQuietRefusal(answer);
   auto fresh = ReadRecord<RaffleDetaileData>(answer.parsedContent);
+  if (!fresh.SellsTickets()) return Set(fresh);
   if (FirstOf(fresh.ticketPurchaseRates) == FirstOf(raffleDetaileData->ticketPurchaseRates)) {
     dialog->Hide();
     return NeedController<MarketPlaceController>()->BuyTicket(fresh, amount);

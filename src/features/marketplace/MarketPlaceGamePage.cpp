@@ -182,7 +182,8 @@ void MarketPlaceGamePage::Show(const Json& answer, bool isFresh) {
   } else {
     auto raffle = ReadRecord<RaffleDetaileData>(answer);
     bool isDrawing = MarketPlaceIndividualPage::GetTypePage(raffle) == PartOfIndividualPageType::RafflePlayingNow;
-    if (!isDrawing) interval = 0;  // until then its countdown says when to ask
+    // Until the draw its countdown says when to ask. Then he waits for its end, also if the casino's clock is behind.
+    interval = !isDrawing ? 0 : interval ? interval : 3;
     rules->SetRules(RuleType::Raffle);
     marketPlaceIndividualPage->SetPage(raffle, !isFresh);
   }

@@ -96,6 +96,7 @@ void MarketPlaceIndividualPage::SetPage(const RaffleDetaileData& data, bool isAn
 
 void MarketPlaceIndividualPage::Leave() {
   digitalTimer->KillTimer();
+  saleEnd.Kill();
   particles->Stop();
   currentTypeRaffle = None;
 }
@@ -123,9 +124,8 @@ void MarketPlaceIndividualPage::ShowPart() {
   priceItem->Host()->SetActive(!IsFree(price));
   priceCaption->SetTerm(IsFree(price) ? "MarketTicketFree" : "MarketTicketPrice");
   priceHolder->SetActive(isWaiting);
-  bool isOnSale = isWaiting && !price.empty() && data.purchaseTicketEndDate > Now();
+  ShowSale();
   bool hasAll = data.userPurchaseTicketsLimit > 0 && data.countUserTickets >= data.userPurchaseTicketsLimit;
-  moreTicketButton->Host()->SetActive(isOnSale);
   moreTicketButton->SetInteractable(!hasAll);
   moreTicketButton->NeedBelow<Text>(Inactive::Include)
       ->SetTerm(hasAll                      ? "MarketplaceButtonNoMore"
@@ -147,6 +147,19 @@ void MarketPlaceIndividualPage::ShowPart() {
   else label->SetText(caption);
 }
 
+// Tickets may be sold until some time before the draw.
+void MarketPlaceIndividualPage::ShowSale() {
+  const RaffleDetaileData& data = *raffleDetaileData;
+  const bool hasTickets = currentTypeRaffle == WaitRaffle && !FirstOf(data.ticketPurchaseRates).empty();
+  const bool isOnSale = hasTickets && data.SellsTickets();
+  moreTicketButton->Host()->SetActive(isOnSale);
+  saleOver->SetActive(hasTickets && !isOnSale);
+  saleEnd.Kill();
+  if (!isOnSale) return;
+  const auto left = static_cast<float>((data.purchaseTicketEndDate - Now()).TotalSeconds());
+  saleEnd = CallLater(this, left + 0.1f, [this] { ShowSale(); }, TweenClock::Real);
+}
+
 void MarketPlaceIndividualPage::ShowTimer() {
   if (currentTypeRaffle != WaitRaffle) return digitalTimer->KillTimer();
   DateTime start = raffleDetaileData->startRaffleDate;
@@ -158,8 +171,12 @@ void MarketPlaceIndividualPage::ShowTimer() {
   if (!isLong) digitalTimer->SetDigitalTimer(start);
 }
 
+// Asked in that very second, the casino may still say that the draw hasn't begun.
 void MarketPlaceIndividualPage::OnTimerComplite() {
-  if (auto* page = GetInParents<MarketPlaceGamePage>()) page->Refresh();
+  auto refresh = [this] {
+    if (auto* page = GetInParents<MarketPlaceGamePage>()) page->Refresh();
+  };
+  CallLater(this, 1, refresh, TweenClock::Real);
 }
 
 void MarketPlaceIndividualPage::OnClickLinkRaffle() { OpenWebPage(raffleDetaileData->broadcastUrl); }

@@ -72,6 +72,7 @@ class MarketPlaceIndividualPage : public Component {
   void SelectTab(int tab);
   void ShowPrize();
   void ShowPart();
+  void ShowSale();
   void ShowTimer();
   void ShowTickets();
   void OnClickBuyTicket() { buyMetaMoneyPage->Set(*raffleDetaileData); }
@@ -90,6 +91,7 @@ class MarketPlaceIndividualPage : public Component {
   Ref<Text> status = field("status"), labelTimer = field("labelTimer"), dateText = field("dateText");
   Ref<DigitalTimerAnimation> digitalTimer = field("digitalTimer");
   Ref<Button> moreTicketButton = field("moreTicketButton"), linkButton = field("linkButton");
+  Ref<Object> saleOver = field("saleOver");  // stands where the button was
   Ref<BuyMetaMoneyPage> buyMetaMoneyPage = field("buyMetaMoneyPage");
   Ref<AnimationWinContent> winContent = field("winContent");
   Ref<Object> winHolder = field("winHolder");
@@ -98,6 +100,7 @@ class MarketPlaceIndividualPage : public Component {
   Ref<RecycledList> ticketList = field("ticketList");
 
   std::optional<RaffleDetaileData> raffleDetaileData;
+  Tween saleEnd;
   PartOfIndividualPageType currentTypeRaffle = PartOfIndividualPageType::None;
 };
 

@@ -67,6 +67,7 @@ struct RaffleDetaileData {
 
   std::optional<int> WinTicket() const;  // once it is known
   bool IsWon() const;                    // by this player
+  bool SellsTickets() const { return purchaseTicketEndDate > Now(); }
 };
 
 struct PickUpPoint {

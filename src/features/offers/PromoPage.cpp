@@ -12,6 +12,7 @@
 #include "shell/notifications/MessageTarget.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/pages/LeaveClosedPage.h"
 
 namespace features::offers {
 
@@ -23,7 +24,7 @@ class PromoPage : public DefaultPage {
     Analytic::Send({"mq_special_offer_page_opened"});
     const auto& promo = GetModel<LobbyModel>()->TilesPromo();
     offer = promo ? promo->PageConfig : std::nullopt;
-    if (!offer) return World::Current().Later([] { OpenPage(PageId::GameSelector); });
+    if (!offer) return World::Current().Later(LeaveClosedPage);
     title->SetText(offer->Title);
     text->SetText(offer->TextId);
     button->Host()->SetActive(!offer->ButtonTextId.empty() || !offer->Action.empty());

@@ -13,6 +13,7 @@
 #include "models/PromoCampaignsModel.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/menu/MenuRowRule.h"
+#include "shell/pages/LeaveClosedPage.h"
 #include "shell/pages/PageParameter.h"
 
 namespace features::promo {
@@ -107,7 +108,7 @@ void PromoCampaignsPage::Activate(const Param& param) {
   Init();
   CloseTab();
   DefaultPage::Activate(param);
-  if (!HasContents()) return World::Current().Later([] { OpenPage(PageId::GameSelector); });
+  if (!HasContents()) return World::Current().Later(LeaveClosedPage);
   PageParameter wish(param);
   auto wanted = wish.As<TypeTabsSubPage>(
       {{"PROMOCODE", PromoCode}, {"REFERRAL", Referral}, {"HISTORYPROMOREFERRAL", HistoryPromoReferral}});

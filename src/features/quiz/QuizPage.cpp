@@ -72,6 +72,7 @@ void QuizPage::Activate(const Param& param) {
   DefaultPage::Activate(param);
   if (!proxy) proxy = std::make_shared<NotificationProxy>();
   if (player != CurrentPlayer()) quiz.reset();  // another's answers
+  hadQuiz = quiz.has_value();
   if (!quiz) return World::Current().Later([] { OpenPage(PageId::GameSelector); });
   questionTitle->SetText(quiz->questionTitle);
   questionDescription->SetText(quiz->questionDescription);

@@ -46,6 +46,7 @@ class QuizPage : public DefaultPage, public IQuizPage {
  public:
   void OnCreate() override;
   void InitQuiz(const Quiz& quiz) override;
+  bool HadQuiz() const override { return hadQuiz; }
   void Activate(const Param& param) override;
   void Deactivate() override;
   void Close();  // the player has had enough
@@ -72,6 +73,7 @@ class QuizPage : public DefaultPage, public IQuizPage {
   std::vector<Ref<QuestionItem>> cards;
   Vec2 card;  // as large as it may get
   int completedQuestions = 0;
+  bool hadQuiz = false;
   Routine running;
   std::shared_ptr<NotificationProxy> proxy;
 };

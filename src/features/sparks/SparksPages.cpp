@@ -15,6 +15,7 @@
 #include "services/text/NumeralEndingHelper.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/pages/LeaveClosedPage.h"
 #include "shell/pages/PageParameter.h"
 #include "shell/widgets/PriceLabel.h"
 
@@ -46,7 +47,7 @@ void SparksRootPage::OnStart() {
 }
 
 void SparksRootPage::Activate(const Param& param) {
-  if (SparkRequests::raffle.Here().empty()) return OpenPage(PageId::GameSelector);
+  if (SparkRequests::raffle.Here().empty()) return LeaveClosedPage();
   if (IsDemo()) return OpenSignIn();  // a link leads everybody here
   DefaultPage::Activate(param);
   ShowBalance();

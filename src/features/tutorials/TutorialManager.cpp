@@ -120,8 +120,10 @@ TutorialEvent TutorialManager::Arrival() const {
   return event;
 }
 
+// What a guest has lost, or done, counts for no hint that is meant for players alone.
 void TutorialManager::Happen(TutorialEvent event) {
-  for (TutorialDynamicData& one : tutorials) one.Publish(event);
+  for (TutorialDynamicData& one : tutorials)
+    if (IsForHim(one.StaticData)) one.Publish(event);
   CheckTutorialsToCompleted();
 }
 
@@ -132,13 +134,14 @@ bool TutorialManager::HasEnded(const std::string& id) const {
   return found != tutorials.end() && found->IsEnded;
 }
 
+bool TutorialManager::IsForHim(const TutorialStaticData& one) { return one.ForGuests.value_or(IsDemo()) == IsDemo(); }
+
 bool TutorialManager::IsReady(const TutorialDynamicData& one) const {
   const TutorialStaticData& data = one.StaticData;
   auto ended = [this](const std::string& id) { return HasEnded(id); };
-  return !one.IsEnded && !one.WasShown && one.CheckAllEventsToCompleted() &&
-         data.ForGuests.value_or(IsDemo()) == IsDemo() && std::ranges::all_of(data.RequireTutorials, ended) &&
-         std::ranges::none_of(data.NotDisplayedTutorials, ended) && data.GameLocation == location &&
-         !Contains(data.NotDisplayInCountry, CountryContainer::Current().country);
+  return !one.IsEnded && !one.WasShown && one.CheckAllEventsToCompleted() && IsForHim(data) &&
+         std::ranges::all_of(data.RequireTutorials, ended) && std::ranges::none_of(data.NotDisplayedTutorials, ended) &&
+         data.GameLocation == location && !Contains(data.NotDisplayInCountry, CountryContainer::Current().country);
 }
 
 // Hints that the player has seen on another phone don't show again: all wait until the casino has told which, or can't.

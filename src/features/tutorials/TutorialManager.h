@@ -33,6 +33,7 @@ class TutorialManager : public Manager, public ITutorialManager {
   void Happen(TutorialEvent event);
   void CheckTutorialsToCompleted();
   void CheckSoon();
+  static bool IsForHim(const TutorialStaticData& one);  // some are for guests alone, or for players alone
   bool IsReady(const TutorialDynamicData& one) const;
   bool HasEnded(const std::string& id) const;
   bool KnowsSeen() const;

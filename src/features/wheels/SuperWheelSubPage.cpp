@@ -81,7 +81,8 @@ void SuperWheelSubPage::Load() {
   SetTurning(false);
   prizes->Hide();
   offered = None;
-  OnAutoSpinSet(0);  // who comes next hasn't asked for it
+  OnAutoSpinSet(0);          // who comes next hasn't asked for it
+  loadingContent->Forget();  // what he had before may be less than he has now
   loadingContent->Ask(
       [this] { loading.Ask(WheelProxy::LoadAllWheels(), [this](const ReqEvtArgs& answer) { OnLoaded(answer); }); });
 }
@@ -94,7 +95,6 @@ void SuperWheelSubPage::OnLoaded(const ReqEvtArgs& answer) {
   games[Secret].Take(std::move(data.secret));
   rules->Init(games[Fortune].Sectors(), games[Super].Sectors(),
               IsSecretInUse() ? games[Secret].AllSectors() : std::vector<WheelConfig>());
-  loadingContent->Arrive();
   CoOpen();
 }
 
@@ -141,20 +141,18 @@ Routine SuperWheelSubPage::CoOpen() {
   PlaceSides();
   for (Kind kind : {Secret, Fortune, Super}) ShowRing(kind);  // the super wheel's mega ring is the one that waits
   co_await CoCentre(rings[Fortune], true);
-  ShowBalances();
-  if (motion) motion->Play("open");
   co_await CoConfirm();
+  loadingContent->Arrive();
+  if (motion) motion->Play("open");
   while (motion && motion->IsPlaying("open")) co_await NextFrame();
   co_await CoPrepare();
 }
 
 // Takes the turns that the casino has given, when the page opens and when some are won on it.
 Routine SuperWheelSubPage::CoConfirm() {
-  for (Kind kind : all) {
-    Call confirmed;
-    games[kind].TryConfirmBalance(confirmed);
-    co_await confirmed;
-  }
+  std::array<Call, std::size(all)> confirmed;
+  for (Kind kind : all) games[kind].TryConfirmBalance(confirmed[kind]);
+  for (const Call& one : confirmed) co_await one;
   ShowBalances();
 }
 

@@ -118,6 +118,10 @@ void FavoriteItemsController::OnAnswered(PageId page, const ReqEvtArgs& answer) 
     unsure.push_back(page);
     return AskForList();
   }
+  if (!answer.IsSuccessResponse()) {  // nothing has changed at the casino
+    Put(cachedFavoritePool, page, Contains(knownToServer, page));
+    Changed.Raise();
+  }
   if (answer.statusCode == 404)
     return MQLogger::LogWarning(
         "Favourite endpoint not available (404). Feature may not be deployed on backend yet. Game: " + NameOf(page));

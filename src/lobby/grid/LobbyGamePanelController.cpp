@@ -316,9 +316,20 @@ void LobbyGamePanelController::OnPageChanged(shell::IPage* page) {
     if (auto* audio = GetController<AudioManager>()) audio->StopAll();
     PlayTheme();
     Analytic::Send({id == PageId::GameSelector ? "mq_open_lobby" : "mq_open_page_" + NameOf(id)});
+  } else {
+    StopMusicOfLeft();
   }
   hidingLoader.Stop();  // it may cover a game by now
   if (id == PageId::GameSelector) hidingLoader = HideLoaderWhenLoaded();
+}
+
+// The lobby's music goes on everywhere; that of a game, or of a page that has its own, ends with it.
+void LobbyGamePanelController::StopMusicOfLeft() {
+  auto* audio = GetController<AudioManager>();
+  auto* music = audio ? audio->GetMusicSourceController() : nullptr;
+  if (music && music->GetAudioTrack() &&
+      !music->GetAudioTrack()->nameId.starts_with(CountryContainer::Current().lobbyMusic))
+    music->StopSound();
 }
 
 Routine LobbyGamePanelController::HideLoaderWhenLoaded() {

@@ -66,6 +66,7 @@ class LobbyGamePanelController : public Manager {
   void Rebuild();
   void OnModelUpdated();
   void OnPageChanged(shell::IPage* page);
+  static void StopMusicOfLeft();
   Routine HideLoaderWhenLoaded();
   void OnPaused(bool paused) {
     if (paused) fpsCounter.Stop();

@@ -88,7 +88,15 @@ void LobbyRandomGamePanel::SelectRandom() {
   if (hand && hand->IsPlaying("tap")) hand->Complete("tap");
   isMine = true;
   if (button) button->SetInteractable(false);
+  for (Object* old : reel->Children()) old->Destroy();
+  ShowWaiting(true);
   manager->SelectRandomGame();
+}
+
+// Until the casino has chosen, a turning sign stands in place of the question mark.
+void LobbyRandomGamePanel::ShowWaiting(bool on) {
+  if (waiting) waiting->SetActive(on);
+  if (questionMark) FadeTo(questionMark, isMine ? 0 : 1, 0.2f);
 }
 
 void LobbyRandomGamePanel::OnGameLoaded(PageId page) {
@@ -107,8 +115,7 @@ Object* LobbyRandomGamePanel::Cell(const std::string& picture, float place) {
 
 Routine LobbyRandomGamePanel::Spin(PageId page) {
   PlaySound("LobbyRandomGame_spin");
-  if (questionMark) FadeTo(questionMark, 0, 0.2f);
-  for (Object* old : reel->Children()) old->Destroy();
+  ShowWaiting(false);
   std::vector<Ref<Object>> cells;
   float height = reel->Size().y;
   for (int i = 0; i <= steps; ++i)
@@ -132,7 +139,7 @@ Routine LobbyRandomGamePanel::Spin(PageId page) {
 
 void LobbyRandomGamePanel::ResetPanel() {
   if (std::exchange(isMine, false) && manager) manager->SetRandomGameSelectionInProgress(false);
-  if (questionMark) FadeTo(questionMark, 1, 0.3f);
+  ShowWaiting(false);
   if (button) button->SetInteractable(true);
 }
 

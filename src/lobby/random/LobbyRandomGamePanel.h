@@ -34,11 +34,13 @@ class LobbyRandomGamePanel : public LinkPanel {
   void UpdateDisplay();
   void OnGameLoaded(PageId page);
   void ResetPanel();
+  void ShowWaiting(bool on);
   Routine Spin(PageId page);
   Routine Hint();
   Object* Cell(const std::string& picture, float place);
   Ref<Object> reel = field("reel");
   Ref<CanvasGroup> questionMark = field("questionMark");
+  Ref<Object> waiting = field("waiting");  // shows until the casino has chosen
   Ref<TweenAnimation> hand = field("hand");
   float spinDuration = field("spinDuration", 2.4f), winAnimDuration = field("winAnimDuration", 3.0f);
   int steps = field("steps", 18);

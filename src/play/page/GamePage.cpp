@@ -293,7 +293,12 @@ Routine GamePage::CoBringAnimations() {
     MQLogger::Log("Start AddDependenciesFullAnimation");
     FetchHandle download = downloads->SetDownloadAnimations(animations);
     while (!download->IsDone()) co_await NextFrame();
-    if (download->status != Fetch::Status::Done || choice != shell::FullAnimationNode::Choices()) co_return;
+    if (choice != shell::FullAnimationNode::Choices()) co_return;
+    if (download->status != Fetch::Status::Done) {
+      animationNode.DurationChangeUseFullAnimation(false);  // the switch goes back
+      if (isActive) ShowPopup(PopupData::Universal, "Error", "AnimationsNotLoaded", {"Close"});
+      co_return;
+    }
   }
   animationNode.FastChangeUseFullAnimation(true);
   LoadAnimations();

@@ -261,6 +261,8 @@ Routine GamePlay::CoNextAutoSpin() {
 }
 
 void GamePlay::OnShowDemoPopUp() {
+  auto* navigator = GetController<shell::IPageNavigator>();
+  if (navigator && navigator->CurrentOverlappedPage()) return;  // he signs in already, while free spins go on below
   auto signUp = [] { shell::OpenPage(PageId::Login, {}, true); };
   auto later = [] { EventBusController::Publish(ActionButtonEvent{TutorialEventActionButtonType::ContinueDemo}); };
   ShowPopup(PopupData::Universal, "GamePagePU1", "GamePagePU2", {"Register", signUp},

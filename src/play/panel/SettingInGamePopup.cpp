@@ -3,7 +3,6 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
-#include "engine/ui/Toggle.h"
 #include "play/page/GamePage.h"
 #include "play/panel/HudPopups.h"
 #include "services/audio/AudioManager.h"
@@ -37,7 +36,10 @@ void SettingInGamePopup::Init(ShowHideSettingsPanel* panel) {
 }
 
 void SettingInGamePopup::Show() {
-  if (auto* node = FullAnimationNode(); node && animationToggle) animationToggle->SetOn(node->NeedFullAnimation());
+  if (auto* node = FullAnimationNode(); node && animationToggle) {
+    node->AnimationTypeChanged.Subscribe(this, &SettingInGamePopup::OnAnimationsTold);
+    animationToggle->SetOnSilently(node->NeedFullAnimation() || awaited == shell::FullAnimationNode::Choices());
+  }
   if (auto* audio = GetController<AudioManager>()) {
     if (toggleMusic) toggleMusic->SetOnSilently(!audio->IsMute() && !audio->IsMuteMusic());
     if (toggleSoundEffects) toggleSoundEffects->SetOnSilently(!audio->IsMute() && !audio->IsMuteSoundEffects());
@@ -48,13 +50,21 @@ void SettingInGamePopup::Show() {
   if (!CountryContainer::Current().vibrationOptions.IsActive()) vibrationToggle->Host()->SetActive(false);
 }
 
+// The menu can mute everything and leave both switches in their places, so each tap counts for what both show here.
+void SettingInGamePopup::Hear(bool music, bool effects) {
+  auto* audio = GetController<AudioManager>();
+  if (!audio) return;
+  audio->MuteUnmuteMusic(!music);
+  audio->MuteUnmuteSoundEffects(!effects);
+}
+
 void SettingInGamePopup::OnMusic(bool isOn) {
-  if (auto* audio = GetController<AudioManager>()) audio->MuteUnmuteMusic(!isOn);
+  Hear(isOn, toggleSoundEffects && toggleSoundEffects->IsOn());
   TellMuted(!isOn, "music");
 }
 
 void SettingInGamePopup::OnSound(bool isOn) {
-  if (auto* audio = GetController<AudioManager>()) audio->MuteUnmuteSoundEffects(!isOn);
+  Hear(toggleMusic && toggleMusic->IsOn(), isOn);
   TellMuted(!isOn, "sound");
 }
 
@@ -63,11 +73,13 @@ void SettingInGamePopup::OnVibration(bool isOn) {
   Analytic::Send({"mq_vibration_clicked", {{"mq_on", isOn}}});
 }
 
-// Animations are switched off at once. Before they are switched on, the game may have to load them.
+// Animations are switched off at once. Before they are switched on, the game may have to load them; meanwhile the switch
+// stands where the player has put it.
 void SettingInGamePopup::OnAnimation(bool isOn) {
   if (auto* node = FullAnimationNode()) {
     if (isOn) node->DurationChangeUseFullAnimation(true);
     else node->FastChangeUseFullAnimation(false);
+    if (isOn) awaited = shell::FullAnimationNode::Choices();
   }
   Analytic::Send({"mq_animation_clicked", {{"mq_on", isOn}}});
   if (settingsPanel) settingsPanel->FullAnimationChanged.Raise(isOn);

@@ -1,9 +1,7 @@
 #pragma once
 #include "engine/scene/Component.h"
+#include "engine/ui/Toggle.h"
 
-namespace engine {
-class Toggle;
-}
 namespace shell {
 class FullAnimationNode;
 }
@@ -20,9 +18,11 @@ class SettingInGamePopup : public Component {
 
  private:
   void Show();
+  static void Hear(bool music, bool effects);
   void OnMusic(bool isOn);
   void OnSound(bool isOn);
   void OnAnimation(bool isOn);
+  void OnAnimationsTold(bool isOn) { animationToggle->SetOnSilently(isOn); }
   void OnVibration(bool isOn);
   static shell::FullAnimationNode* FullAnimationNode();  // that of the game that is shown
 
@@ -30,6 +30,7 @@ class SettingInGamePopup : public Component {
   Ref<Toggle> animationToggle = field("animationToggle"), vibrationToggle = field("vibrationToggle");
   Ref<Object> animationSettings = field("animationSettings");  // the row with the switch for animations
   Ref<ShowHideSettingsPanel> settingsPanel;
+  int awaited = -1;  // which of the player's choices brings the animations that are on their way
 };
 
 }  // namespace play

@@ -6,6 +6,7 @@
 #include "core/IPlayer.h"
 #include "core/SeverActionPageMapping.h"
 #include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/files/Preferences.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
@@ -83,6 +84,8 @@ Routine GameAutoStartController::Open(std::string pageName, std::string param) {
     co_return;
   }
   isTransitionChecking = true;
+  const PageData asked = SeverActionPageMapping::GetPageData(pageName);
+  if (param.empty() && asked.subPageId != SubPageId::None) param = NameOf(asked.subPageId);
   PageId page = WhereTo(pageName);
   bool isGame = PageNameIsGame(pageName);
   if (page == PageId::GameSelector || !isGame) OpenPageAnyway(PageId::GameSelector);
@@ -94,8 +97,7 @@ Routine GameAutoStartController::Open(std::string pageName, std::string param) {
     co_await EndOfFrame();
     bool overlaps = !isGame && (SeverActionPageMapping::IsOverlappedPage(pageName) ||
                                 SeverActionPageMapping::IsOverlappedPage(page));
-    PageId wanted = SeverActionPageMapping::GetPageData(pageName).pageId;
-    if (page != wanted) KeepUntilSignedIn(wanted, param);
+    if (page != asked.pageId) KeepUntilSignedIn(asked.pageId, param);
     OpenPageAnyway(page, param.empty() ? engine::Param() : engine::Param(param), overlaps);
   }
   isTransitionChecking = false;
@@ -105,7 +107,7 @@ PageId GameAutoStartController::WhereTo(const std::string& pageName) const {
   PageId page = SeverActionPageMapping::GetPageData(pageName).pageId;
   if (page == PageId::None) return PageId::GameSelector;  // a game of old that has none any more
   if (PageNameIsGame(pageName)) return MayPlay(pageName) ? page : PageId::GameSelector;
-  if (!PageNameIsPage(pageName)) return PageId::GameSelector;
+  if (!PageNameIsPage(pageName) || (page == PageId::Login && !IsDemo())) return PageId::GameSelector;
   return !IsDemo() || SeverActionPageMapping::CanShowPageWithoutAuthorization(pageName) ? page : PageId::Login;
 }
 

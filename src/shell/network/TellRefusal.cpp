@@ -20,12 +20,13 @@ void TellQuietRefusal(const ReqEvtArgs& answer, const char* term) {
   ShowPopup(PopupData::Universal, "Error", isPrecise ? known->text : term, {"Close"});
 }
 
-// A guest has no account that money could go to.
+// A guest has no account that money could go to. He stays in his game, where a smaller bet may do.
 void TellNotEnoughMoney() {
   PopupButton deposit{"NetworkError17", [] { OpenPageAnyway(PageId::Purchase); }};  // he has just been asked
-  PopupButton signIn{"SignIn", [] { OpenPage(PageId::Login); }};
+  PopupButton signIn{"SignIn", [] { OpenPage(PageId::Login, {}, true); }};
+  PopupButton leave{"Cancel", [] { OpenPageWhenFree(PageId::GameSelector); }};
   ShowPopup(PopupData::UniversalPurple, "Attention", IsDemo() ? "NotEnoughForGuest" : "NetworkError16",
-            IsDemo() ? signIn : deposit, PopupButton{"Cancel", [] { OpenPageWhenFree(PageId::GameSelector); }});
+            IsDemo() ? signIn : deposit, IsDemo() ? PopupButton{"Cancel"} : leave);
 }
 
 }  // namespace shell

@@ -94,7 +94,9 @@ Routine NotificationController::GetNotifications() {
   }
   if (proxy->IsWaitQuizzesResponse) co_return;
   auto* navigator = GetController<PageNavigator>();
-  bool cameFromQuiz = navigator && navigator->PreviousPageId() == PageId::Quiz;
+  // A link can lead to a quiz that the page doesn't have yet: then it is asked for here.
+  bool cameFromQuiz =
+      navigator && navigator->PreviousPageId() == PageId::Quiz && (!QuizPage() || QuizPage()->HadQuiz());
   bool wasJustAsked =
       lastQuizShowTime && (DateTime::UtcNow() - *lastQuizShowTime).TotalSeconds() <= delayBetweenQuizzes;
   // A quiz that isn't asked for must not hold back the others.

@@ -18,6 +18,7 @@ class IQuizPage {
  public:
   virtual ~IQuizPage() = default;
   virtual void InitQuiz(const Quiz& quiz) = 0;
+  virtual bool HadQuiz() const = 0;  // when it was opened last
 };
 
 }  // namespace shell

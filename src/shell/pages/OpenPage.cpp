@@ -5,7 +5,9 @@
 #include "engine/base/Lists.h"
 #include "engine/scene/World.h"
 #include "services/popups/IPopupManager.h"
+#include "services/popups/ShowPopup.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/pages/LeaveClosedPage.h"
 #include "shell/pages/WordsBeforeLeaving.h"
 
 namespace shell {
@@ -93,6 +95,11 @@ void OpenSignIn() {
     OpenPageAnyway(PageId::GameSelector);
     OpenPageAnyway(PageId::Login, {}, true);
   });
+}
+
+void LeaveClosedPage() {
+  OpenPage(PageId::GameSelector);
+  ShowPopup(PopupData::Universal, "Attention", "PageIsClosed", {"Close"});
 }
 
 void OpenPageWhenFree(PageId page, const Param& param) {

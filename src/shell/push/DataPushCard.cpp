@@ -1,6 +1,8 @@
 #include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
 #include "core/GamePicture.h"
+#include "core/SeverActionPageMapping.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
@@ -81,14 +83,15 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
       if (auto* transport = GetController<INetworkTransportSystem>()) transport->OpenLink(push.Target);
     if (push.ClickAction == PushClickAction::PAGE) GoToPage(push.TargetPageId);
   }
-  static void GoToPage(PageId page) {
+  void GoToPage(PageId page) const {
     auto* navigator = GetController<IPageNavigator>();
     auto* pushes = GetController<DataPushManager>();
     if (!navigator || !pushes || navigator->CurrentPageId() == page || !navigator->IsCurrentPageActive() ||
         pushes->IsPageLocked(page))
       return MQLogger::Log("The page " + NameOf(page) + " doesn't open from a card now");
     pushes->CloseMenuAndPopups();
-    OpenPage(page, page);
+    SubPageId part = SeverActionPageMapping::GetPageData(push.Target).subPageId;
+    OpenPage(page, part == SubPageId::None ? Param(page) : Param(part));
   }
 
   Ref<Text> title = field("title"), message = field("message"), amount = field("amount");

@@ -64,7 +64,12 @@ void BigWinSounds::StartCount() {
 void BigWinSounds::EndCount() { Stop(counting); }
 
 void BigWinSounds::StartMusic() {
-  if (musicSourceController) musicSourceController->ChangeVolume(musicVolume, changeSoundDuration, soundCurve);
+  if (musicSourceController) {
+    musicSourceController->ChangeVolume(musicVolume, changeSoundDuration, soundCurve);
+    // What the game begins meanwhile, as when its free spins end, is as quiet.
+    auto keepLow = [music = musicSourceController, low = musicVolume] { music->ChangeVolume(low); };
+    audioManager->MusicReinitialized.Subscribe(musicSourceController.Get(), keepLow);
+  }
   for (size_t i = 0; i < winSounds.size(); ++i) Play(winSounds[i].MusicName, i == 0 ? 1 : 0.01f);
 }
 
@@ -86,7 +91,12 @@ void BigWinSounds::ShowTitle(BigWinPopupType next, float relWin, const BigWinPop
 }
 
 void BigWinSounds::StopAll() {
-  if (musicSourceController) musicSourceController->ChangeVolume(defMusicVolume, changeSoundDuration, soundCurve);
+  if (musicSourceController) {
+    audioManager->MusicReinitialized.Drop(musicSourceController.Get());
+    const auto& track = musicSourceController->GetAudioTrack();
+    const float usual = track && defMusicVolume > 0 ? track->Volume() : defMusicVolume;  // 0: the game wants silence
+    musicSourceController->ChangeVolume(usual, changeSoundDuration, soundCurve);
+  }
   musicSourceController = nullptr;
   for (const char* layer : {counting, "BWP_MUSIC_BIG", "BWP_MUSIC_ULTRA", "BWP_MUSIC_MEGA", "BWP_MUSIC_SUPER_ULTRA"})
     Stop(layer);

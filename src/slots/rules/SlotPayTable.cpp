@@ -41,6 +41,7 @@ void SlotPayTable::OnInitPaytable() {
   if (!model || !config) return;
   const SlotBetWinsModel::Wins& wins = model->WinsOf(presenter->Model()->Bet());
   auto symbols = config->icons;  // what brings the free spins leads
+  if (also) symbols.insert(symbols.end(), also->icons.begin(), also->icons.end());
   SortBy(symbols, [](const SlotIcon& one) { return one.SymbolType != SlotSymbolType::Scatter; });
   for (const SlotIcon& symbol : symbols) {
     int column = level > 0 ? ColumnAtLevel(symbol.Id, level) : symbol.Id;

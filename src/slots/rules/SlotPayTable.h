@@ -25,8 +25,9 @@ class SlotPayTable : public Component {
   int Level() const;  // of play, which a game may let the player choose
 
   Asset<SlotGameConfig> config = field("config");
-  Template card = field("card");   // holds "Icon" and "Wins"
-  std::string win = field("win");  // one line of "Wins": the template's name
+  Asset<SlotGameConfig> also = field("also");  // of a smaller game inside this one, whose symbols stand at the end
+  Template card = field("card");               // holds "Icon" and "Wins"
+  std::string win = field("win");              // one line of "Wins": the template's name
   Ref<RulesBetPagePresenter> presenter;
   Vec2 cell;
   int level = 0;

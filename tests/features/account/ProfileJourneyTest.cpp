@@ -3,6 +3,8 @@
 #include "api/requests/AccountRequests.h"
 #include "api/requests/SignInRequests.h"
 #include "core/names/PageId.h"
+#include "core/prefs/CustomPrefsManager.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
@@ -193,6 +195,37 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   EXPECT_EQ(casino.Seen("POST /api/v2/profile/deactivate").size(), 3u);
   EXPECT_NE(casino.Seen("POST /api/v2/profile/deactivate").back().body.find("another account"), std::string::npos);
   EXPECT_FALSE(given(TypeAgreement::SMS));
+}
+
+// Consents that nobody has told yet aren't shown as refused, and the newest choice counts: here and at the casino.
+TEST_F(ProfileJourney, HisConsentsStandAsHeHasThem) {
+  casino.Break({.route = "GET /api/v2/agreements", .times = -1, .status = 502});
+  OpenFromMenu("Settings", PageId::Setting);
+  ASSERT_TRUE(Until([&] { return Sees("Consents/NotSaved"); }));
+  EXPECT_EQ(Words("Consents/NotSaved"), Term("ProfileNotLoaded"));
+  EXPECT_FALSE(Sees("Consents/Agreements"));
+  casino.Heal();
+  // At sign-up he left this box empty, and the casino hasn't heard of it yet.
+  CustomPrefsManager::Instance().SetPrefValue("agreements_unsent", R"({"SMS":false})", PrefsDataType::Custom);
+  OpenPageAnyway(PageId::Setting);
+  ASSERT_TRUE(Until([&] { return Sees("Consents/Agreements"); }));
+  At("SettingPage/View")->Get<ScrollView>()->SetVerticalPosition(0);
+  world->Run(0.2f);
+  auto isOn = [&] { return IsOn("Consents/Agreements/All/SMS/Box"); };
+  casino.Hold("POST /api/v2/agreements");
+  const bool before = isOn();
+  Tap("Consents/Agreements/All/SMS/Box", 0.3f);
+  if (before) AnswerPopup("Close");
+  EXPECT_NE(isOn(), before) << "it stands as he has put it, while the casino is being told";
+  casino.Release();
+  if (before) Tap("Consents/Agreements/All/SMS/Box", 1);
+  auto given = [] {
+    return GetController<PersonalAgreementsManager>()->PersonalAgreements().GetAgreementValue(TypeAgreement::SMS);
+  };
+  ASSERT_TRUE(Until(given));
+  OpenPageAnyway(PageId::GameSelector);
+  world->Run(3);
+  EXPECT_TRUE(given());
 }
 
 // The support's assistant writes to an address of its own: one that is free, with the code that came there.

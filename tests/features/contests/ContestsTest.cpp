@@ -122,7 +122,8 @@ TEST_F(ContestsJourney, AContestThatEndsWhileHeWatchesStaysAsItEnded) {
   ASSERT_TRUE(Until([&] { return Words("Contest/Time/Caption") == "Ends in"; }));
   itIs(ending.AddSeconds(1));
   EXPECT_TRUE(Until([&] { return Words("Contest/Time/Caption") == "Ended on"; }));
-  size_t asked = casino.Seen(details).size() + 1;  // once more: how it ended
+  casino.Break({.route = details, .status = 502});
+  size_t asked = casino.Seen(details).size() + 2;  // how it ended, until an answer comes
   world->Run(25);
   EXPECT_EQ(casino.Seen(details).size(), asked);
   itIs(engine::DateTime::UtcNow());

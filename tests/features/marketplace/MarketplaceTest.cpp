@@ -283,6 +283,31 @@ TEST_F(MarketJourney, WhatIsSoldOutLeadsToSomethingElse) {
   EXPECT_EQ(Crystals(), 240);
 }
 
+// Tickets may end before the draw, also while he looks at their price. The casino's clock may be behind his when it begins.
+TEST_F(MarketJourney, WhatEndsWhileHeWatchesSaysSo) {
+  Come(ItemType::Raffle, 1);
+  KeepRaffle();
+  const auto at = [](int seconds) { return std::to_string(core::ServerNow().AddSeconds(seconds).ToUnixMs()); };
+  Tap("Raffle/Main/State/Buy");
+  raffle.Set("purchaseTicketEndDate", at(-1));
+  raffle.Set("startRaffleDate", at(12));
+  raffle.Set("pollingInterval", 0);
+  casino.Answer("GET /api/v2/raffles/1", raffle);
+  Tap("Buying/Plate/Buy");
+  ASSERT_TRUE(Until([&] { return Words("Buying/Plate/Wrong") == "Tickets are no longer sold."; }));
+  EXPECT_TRUE(casino.Seen(buyTicket).empty());
+  Tap("Buying/Plate/Close");
+  shell::OpenPageAnyway(core::PageId::GameSelector);
+  shell::OpenPage(core::PageId::Marketplace, MarketplaceParamData{1, ItemType::Raffle});
+  ASSERT_TRUE(Until([&] { return Sees("Raffle/Main/State/SaleOver"); }));
+  EXPECT_FALSE(Sees("Raffle/Main/State/Buy"));
+  ASSERT_TRUE(Until([&] { return Words("Raffle/Main/State/Status") == "The draw is on!"; }));
+  raffle.Set("finished", true);
+  raffle.Set("winTicket", "7");
+  casino.Answer("GET /api/v2/raffles/1", raffle);
+  EXPECT_TRUE(Until([&] { return Words("Raffle/Main/State/Status") == "It has been drawn"; }));
+}
+
 TEST_F(MarketJourney, WhoWonSeesHisTicketFirst) {
   Come(ItemType::Raffle, 6);
   ASSERT_TRUE(Until([&] { return Sees("Raffle/Main/State/Win"); }));

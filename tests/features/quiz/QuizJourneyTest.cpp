@@ -27,3 +27,16 @@ TEST_F(QuizJourney, OnlyOpenQuestionsAreAskedAndTheLastLeadsHome) {
   ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
   EXPECT_TRUE(Until([&] { return Answers() == 4; }));
 }
+
+// The casino has a new one, and invites to it with a link: the page itself doesn't know it yet.
+TEST_F(QuizJourney, ALinkToANewOneBringsIt) {
+  casino.Break({.route = "GET /api/v2/quiz/first", .status = 404});
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(casino.Await("GET /api/v2/quiz/first"));
+  world->Run(1);
+  ASSERT_FALSE(Popup());
+  shell::OpenPage(PageId::Quiz);
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
+  AnswerPopup("Ok");
+  EXPECT_TRUE(Until([&] { return PageIs(PageId::Quiz); }));
+}

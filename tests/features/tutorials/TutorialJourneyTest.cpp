@@ -1,6 +1,8 @@
 #include "api/requests/SignInRequests.h"
 #include "core/CountryContainer.h"
+#include "core/EventBusController.h"
 #include "core/Game.h"
+#include "core/events/ProgressFloatEvent.h"
 #include "core/names/PageId.h"
 #include "engine/data/Localization.h"
 #include "engine/files/Preferences.h"
@@ -131,4 +133,22 @@ TEST_F(GuestsTutorialJourney, WhatAGuestHasSeenDoesntComeAgainWhenHeSignsIn) {
   SignIn();
   ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/tutorial").empty(); }));  // the casino hears of it
   ASSERT_TRUE(Until([&] { return Hints() && Words("Bubble/Text") != welcome; }));
+}
+
+TEST_F(GuestsTutorialJourney, WhatAGuestHasLostIsNothingToThePlayer) {
+  for (const char* seen : {"ui01", "ui02", "ui03", "ui04", "ui05", "ui06", "ui07", "ui08", "ui09"})
+    Preferences::Shared().Set(TutorialManager::GetTutorialPrefName(seen), 1);
+  ASSERT_TRUE(ArrivesInLobby());
+  auto lose = [] {
+    core::EventBusController::Publish(core::ProgressFloatEvent(8, core::ProgressTypeEvent::LoseCountSlot));
+  };
+  lose();
+  SignIn();
+  OpenPageAnyway(GameOf("brellow").page);
+  ASSERT_TRUE(Until([&] { return PageIs(GameOf("brellow").page) && At("Plate/Bet"); }));
+  world->Run(3);
+  EXPECT_FALSE(Hints());
+  lose();
+  EXPECT_TRUE(Until([&] { return Hints(); }));
+  EXPECT_EQ(Words("Bubble/Text"), Localization::Instance().GetTranslation("Tutorial_Losing"));
 }

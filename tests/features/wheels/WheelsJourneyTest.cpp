@@ -123,3 +123,16 @@ TEST_F(WheelsJourney, OneThatIsRefusedLetsTheOthersThrough) {
   EXPECT_FALSE(Popup());
   EXPECT_EQ(casino.Seen("POST /api/v2/wheelOfFortune/finish").size(), 1u);
 }
+
+// On a slow line he would see wheels without a number, and a button that can't be tapped.
+TEST_F(WheelsJourney, WhatHeWasGivenStandsThereBeforeHeLooks) {
+  ASSERT_TRUE(ArrivesInLobby());
+  casino.Hold("POST /api/v2/superWheel/confirmBonusBalance");
+  AnswerPopup("Ok");
+  ASSERT_TRUE(casino.Await("POST /api/v2/superWheel/confirmBonusBalance"));
+  world->Run(2);
+  EXPECT_FALSE(Sees("Centre/Fortune/Hub"));
+  EXPECT_TRUE(Sees("LoadingContent/Loading"));
+  casino.Release();
+  EXPECT_TRUE(Until([&] { return Sees("Centre/Fortune/Hub"); }));
+}

@@ -36,7 +36,17 @@ bool HasAll(const ReqEvtArgs& answer, const Choice& choice, const std::optional<
          });
 }
 
-bool HasUnsent() { return !CustomPrefsManager::Instance().GetPref(unsentPrefs, "", PrefsDataType::Custom).empty(); }
+// What a new player has ticked, until the casino has it.
+Choice Unsent() {
+  const std::string kept = CustomPrefsManager::Instance().GetPref(unsentPrefs, "", PrefsDataType::Custom);
+  return ReadValue<Choice>(Json::Parse(kept).value_or(Json()));
+}
+void KeepUnsent(const Choice& choice) {
+  Json unsent = Json::Object();
+  for (auto [type, value] : choice) unsent.Set(NameOf(type), value);
+  CustomPrefsManager::Instance().SetPrefValue(unsentPrefs, choice.empty() ? "" : unsent.Write(), PrefsDataType::Custom);
+}
+bool HasUnsent() { return !Unsent().empty(); }
 
 }  // namespace
 
@@ -121,14 +131,26 @@ void PersonalAgreementsManager::Change(const Task& task) {
                 Quietly(ProfileRequests::GetPersonalAgreements()), found, {isDone, [] {}});
 }
 
+PersonalData PersonalAgreementsManager::Chosen() const {
+  PersonalData shown = record;
+  for (const Task& task : tasks)
+    for (auto [type, value] : task.choice) shown.UpdateAgreement(type, value);
+  return shown;
+}
+
 void PersonalAgreementsManager::Take(PersonalData taken) {
   record = std::move(taken);
+  isKnown = true;
   AgreementsChanged.Raise();
 }
 
 void PersonalAgreementsManager::End(bool success) {
   Task task = std::move(tasks.front());
   tasks.pop_front();
+  if (Choice unsent = Unsent(); success && !unsent.empty()) {  // an older choice mustn't undo this one
+    for (auto [type, value] : task.choice) unsent.erase(type);
+    KeepUnsent(unsent);
+  }
   if (!tasks.empty()) Run();
   if (const Done& next = success ? task.success : task.fail) next();
 }
@@ -138,6 +160,7 @@ void PersonalAgreementsManager::OnPlayerChanged() {
   changing.LetGo();
   tasks.clear();
   record = {};
+  isKnown = false;
   showAgain = popupShown = false;
   AgreementsChanged.Raise();
 }
@@ -149,22 +172,13 @@ void PersonalAgreementsManager::SetRegistrationOrRestoreState(bool on) {
 }
 
 void PersonalAgreementsManager::SendPersonalAgreementsRegistration(const Choice& choice) {
-  Json unsent = Json::Object();
-  for (auto [type, value] : choice) unsent.Set(NameOf(type), value);
-  CustomPrefsManager::Instance().SetPrefValue(unsentPrefs, unsent.Write(), PrefsDataType::Custom);
+  KeepUnsent(choice);
   isRegistrationOrRestore = false;
   LookForPopup();  // the player may have left the registration page already
 }
 
 void PersonalAgreementsManager::SendUnsent() {
-  auto& prefs = CustomPrefsManager::Instance();
-  std::string unsent = prefs.GetPref(unsentPrefs, "", PrefsDataType::Custom);
-  if (unsent.empty()) return;
-  auto sent = WhileAlive(this, [this, &prefs] {
-    prefs.SetPrefValue(unsentPrefs, "", PrefsDataType::Custom);
-    LookForPopup();
-  });
-  SendPersonalAgreements(ReadValue<Choice>(Json::Parse(unsent).value_or(Json())), {}, sent, {});
+  SendPersonalAgreements(Unsent(), {}, WhileAlive(this, [this] { LookForPopup(); }), {});
 }
 
 // ---- the popup that asks for what is missing

@@ -31,6 +31,8 @@ class PersonalAgreementsManager : public Manager {
   bool IsEnablePopupOnRemoteConfig() const;
   const std::vector<TypeAgreement>& BindingAgreements() const { return bindingAgreements; }  // nobody plays without
   const PersonalData& PersonalAgreements() const { return record; }                          // as the casino last said
+  PersonalData Chosen() const;              // the same with what the player has changed and the casino hasn't taken yet
+  bool IsKnown() const { return isKnown; }  // it has said what this player agreed to
   bool CheckBindingAgreements() const { return record.CheckAgreements(bindingAgreements); }
   bool CheckRequiredAgreements() const;
   bool IsBonusesOrRequired() const;
@@ -74,7 +76,7 @@ class PersonalAgreementsManager : public Manager {
   std::deque<Task> tasks;  // the first one is under way
   Question asking{this};
   PatientOrder changing{this};
-  bool isRegistrationOrRestore = false, showAgain = false, popupShown = false;
+  bool isKnown = false, isRegistrationOrRestore = false, showAgain = false, popupShown = false;
 };
 
 }  // namespace features::account

@@ -89,11 +89,12 @@ void SettingsPage::Activate(const Param& param) {
   bool asks = !IsDemo() && Manager().IsEnabledOnRemoteConfig();
   loading->SetActive(asks);  // who played before may have left it waiting
   if (!asks) return;
-  auto end = [this](bool failed) {
+  auto arrived = [this] { loading->SetActive(false); };
+  auto failed = [this] {
     loading->SetActive(false);
-    notSaved->SetActive(failed);
+    if (!Manager().IsKnown()) Say("ProfileNotLoaded");
   };
-  Manager().GetPersonalAgreements(WhileAlive(this, [end] { end(false); }), WhileAlive(this, [end] { end(true); }));
+  Manager().GetPersonalAgreements(WhileAlive(this, arrived), WhileAlive(this, failed));
 }
 
 // ---- this device
@@ -148,11 +149,19 @@ void SettingsPage::SendStartAnalytics() {
   ReportVolume();
 }
 
-// ---- consents. What the page shows is what the casino has.
+// ---- consents
 
+void SettingsPage::Say(const char* term) {
+  notSaved->SetActive(true);
+  notSaved->Need<Text>()->SetTerm(term);
+}
+
+// Shows what the casino has, and what the player is changing. Before it has said what he agreed to there is nothing to
+// show.
 void SettingsPage::UpdatePersonalAgreements() {
-  const PersonalData& record = Manager().PersonalAgreements();
+  const PersonalData record = Manager().Chosen();
   bool isEnabled = Manager().IsEnabledOnRemoteConfig(), hasAdditional = false;
+  agreements->Host()->SetActive(!isEnabled || IsDemo() || Manager().IsKnown());
   for (TypeAgreement type : PersonalData::GetRequestsTypeAgreements()) {
     bool isGiven = record.GetAgreementValue(type), isBinding = Is(Manager().BindingAgreements(), type);
     hasAdditional |= isGiven && Is(additional, type);
@@ -191,7 +200,7 @@ void SettingsPage::Change(TypeAgreement type, bool state) {
   notSaved->SetActive(false);
   Manager().SendPersonalAgreements({{type, state}}, {}, {}, WhileAlive(this, [this] {
                                      UpdatePersonalAgreements();
-                                     notSaved->SetActive(true);
+                                     Say("ProfileNotSaved");
                                    }));
 }
 

@@ -27,6 +27,7 @@ class SettingsPage : public DefaultPage {
   void SendStartAnalytics();
 
   void UpdatePersonalAgreements();
+  void Say(const char* term);
   void OnAgreementStateChange(TypeAgreement type, bool state);
   void Change(TypeAgreement type, bool state);
   void OnDeleteAccount();

@@ -17,6 +17,7 @@
 #include "services/text/NumberFormatHelper.h"
 #include "services/text/TimeLib.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/pages/LeaveClosedPage.h"
 #include "shell/timers/CountdownText.h"
 
 namespace features::jackpots {
@@ -289,7 +290,8 @@ void JackpotPage::OnStart() {
 }
 
 void JackpotPage::Activate(const Param& param) {
-  if (IsDemo() || !JackpotController::IsOn()) return OpenPage(PageId::GameSelector);
+  if (IsDemo()) return OpenPage(PageId::GameSelector);
+  if (!JackpotController::IsOn()) return LeaveClosedPage();
   nothing->SetActive(false);
   loadingContent->Ask([this] { Refresh(); });
   DefaultPage::Activate(param);

@@ -5,6 +5,10 @@
 #include "core/IPlayer.h"
 #include "core/SeverActionPageMapping.h"
 #include "core/names/PageId.h"
+#include "core/time/DateTimeExtensions.h"
+#include "core/time/ServerClock.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/promo/CampaignRequests.h"
 #include "features/promo/PromoCampaignsController.h"
@@ -19,6 +23,25 @@
 namespace features::promo {
 namespace {
 const Component::Known<PromoCampaignsSubPage> known;
+
+// When the first of them ends. One that the casino still lists a moment later ends now.
+std::optional<DateTime> FirstEnd(const std::vector<CampaignData>& campaigns) {
+  std::optional<DateTime> first;
+  for (const CampaignData& campaign : campaigns)
+    for (const PromoCampaignLevel& level : campaign.PrizeLevels) {
+      const DateTime end = GetTimeSince1970(std::string_view(campaign.EndOf(level)));
+      if ((ServerNow().ToLocal() - end).TotalSeconds() < 60 && (!first || end < *first)) first = end;
+    }
+  return first;
+}
+
+// The other promotion that would end, as the casino lets him take part in one that asks for deposits and one for bets.
+const CampaignData* Rival(const CampaignData& wanted) {
+  for (const CampaignData& one : GetModel<PromoCampaignsModel>()->Campaigns())
+    if (one.Id != wanted.Id && one.IsDeposit() == wanted.IsDeposit() && one.Status() == PromoCampaignStatus::Active)
+      return &one;
+  return nullptr;
+}
 
 bool HasJoined(int campaignId, int levelId) {
   for (const CampaignData& campaign : GetModel<PromoCampaignsModel>()->Campaigns())
@@ -38,7 +61,7 @@ void PromoCampaignsSubPage::OnStart() {
 
 void PromoCampaignsSubPage::Activate(const Param& param) {
   SubPageWithTab::Activate(param);
-  loadingContent->Ask([this] { Ask(); });
+  loadingContent->Ask([this] { fresh.Watch(); });
   displayedEmptyState.reset();
   if (loadingContent->HasContents()) ShowList();
 }
@@ -48,6 +71,7 @@ void PromoCampaignsSubPage::Deactivate() {
   SubPageWithTab::Deactivate();
   if (!wasOpen) return;
   campaigns.LetGo();
+  fresh.Leave();
   if (auto* panel = PromoAmountPanel::Find()) panel->Close();
   promoCampaignsScroll->Deactivate();
 }
@@ -59,6 +83,7 @@ void PromoCampaignsSubPage::Ask() {
   Request request = Quietly(CampaignRequests::GetAllCampaigns());  // the page says itself that it failed
   campaigns.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse() || !GetModel<PromoCampaignsModel>()->HasAnswer()) return loadingContent->Fail();
+    fresh.Heard(FirstEnd(GetModel<PromoCampaignsModel>()->Campaigns()));
     if (loadingContent->HasContents()) loadingContent->Arrive();  // else once the balances are there, too
   });
 }
@@ -133,7 +158,9 @@ void PromoCampaignsSubPage::OnGetParticipateAnswer(const Wish& wish, const ReqEv
 
 void PromoCampaignsSubPage::AskToChange(const Wish& wish, const char* title, const char* text) {
   auto change = WhileAlive(this, [this, wish] { Participate(wish, true); });
-  ShowPopup(PopupData::Universal, title, text, {"Continue", change}, PopupButton{"Cancel"});
+  IPopup* popup = ShowPopup(PopupData::Universal, title, text, {"Continue", change}, PopupButton{"Cancel"});
+  const CampaignData* rival = Rival(wish.campaign);
+  if (popup && rival) popup->UpdateMainText(Format(Term("PromoCancelPopup_Named"), rival->Title));
 }
 
 void PromoCampaignsSubPage::OpenParticipationPage(const Wish& wish) {

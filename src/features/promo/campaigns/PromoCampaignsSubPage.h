@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "api/PatientOrder.h"
+#include "core/FreshTerms.h"
 #include "features/promo/campaigns/PromoCampaignsScroll.h"
 #include "shell/tabs/SubPageWithTab.h"
 #include "shell/waiting/LoadingContent.h"
@@ -42,6 +43,7 @@ class PromoCampaignsSubPage : public SubPageWithTab {
   Ref<CanvasGroup> listGroup = field("listGroup"), emptyGroup = field("emptyGroup");
   float emptyFadeDuration = field("emptyFadeDuration", 0.4f);
   Question campaigns{this};
+  FreshTerms fresh{[this] { Ask(); }, 86400};  // asked for again when one of them ends
   PatientOrder participation{this};
   std::optional<bool> displayedEmptyState;
   Sequence fade;
