@@ -372,16 +372,22 @@ struct AllGames : Client {
 
   void Open(PageId page, const std::string& name) {
     shell::OpenPageAnyway(page);
-    auto play = [] {
+    auto closeNews = [] {  // gifts and the like
       auto* popups = core::GetController<services::IPopupManager>();
-      if (services::IPopup* news = popups->CurrentPopup()) popups->HidePopup(news, true);  // gifts and the like
+      if (services::IPopup* news = popups->CurrentPopup()) popups->HidePopup(news);
+    };
+    auto play = [] {
       Object* button = World::Current().At("Plate/Spin/Play", IsShown);
       return IsInReach(button) ? button : nullptr;
     };
     double opening = SlowestFrame(window, 60, true);
     // Some games have another button, and pages have none.
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(name.starts_with("the page") ? 0 : 10);
-    opening = std::max(opening, Until([&] { return play() || std::chrono::steady_clock::now() > end; }, true));
+    auto isReady = [&] {
+      closeNews();
+      return play() || std::chrono::steady_clock::now() > end;
+    };
+    opening = std::max(opening, Until(isReady, true));
     openings.emplace_back(opening, name);
     if (Object* button = play()) Touch::Current().Tap(button);
     else if (Object* covered = World::Current().At("Plate/Spin/Play", IsShown)) {

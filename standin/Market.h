@@ -24,6 +24,7 @@ struct Market {
   std::string Text(std::string_view amount) const;  // {{money 12.70}}: "12.70 BYN", or "₦1,270"
   std::string Write(Cents amount) const;            // of the market's own size
   bool Lacks(const std::string& path) const;
+  bool HasSparks() const { return !Lacks("/api/v2/spark/configuration"); }  // else crystals take their place
 };
 
 }  // namespace standin

@@ -114,7 +114,7 @@ Json Achievements::Write(int id, Player& player, bool isWhole) const {
                            {"icon", id == 9 ? Json() : Json(picture)},
                            {"iconShare", picture},
                            {"receivedByUsers", 1200 - id * 25}});
-  const bool isSpark = std::string_view(goal.prize) == "SPARKS" && house.market.Lacks("/api/v2/spark/configuration");
+  const bool isSpark = std::string_view(goal.prize) == "SPARKS" && !house.market.HasSparks();
   const bool isMoney = std::string_view(goal.prize) == "MONEY";
   const long long count = isMoney ? house.market.Sum(Cents{goal.count}) : goal.count;
   if (*goal.prize) one.Set("prize", isSpark ? "CRYSTAL" : goal.prize).Set("prizeCount", count);
@@ -151,11 +151,8 @@ Json Achievements::List(Visit& visit) {
     if (!Received(player, id) && (id != urgent || Own(player)["urgentUntil"].Int() > house.Now())) ids.push_back(id);
   const auto count = static_cast<long long>(ids.size());
   Json list = Json::List();
-  for (long long i = page * size; i < std::min(count, (page + 1) * size); ++i) {
-    Json one = Write(ids[static_cast<size_t>(i)], player);
-    if (i == 0) one.Remove("prizeCount");  // a list needn't say how many
-    list.Add(one);
-  }
+  for (long long i = page * size; i < std::min(count, (page + 1) * size); ++i)
+    list.Add(Write(ids[static_cast<size_t>(i)], player));
   Json answer = Json::Object({{"achievements", list}, {"page", page}, {"hasNext", (page + 1) * size < count}});
   if (!isReceived) return answer;
   Json byYears = Json::List();

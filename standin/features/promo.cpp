@@ -47,7 +47,7 @@ class Campaigns {
   Json Activate(const Visit& visit, bool force);
   Json ProgressIn(const Player& player, const std::string& game) const;
   void Complete(Player& player, Json& campaign, Json& level, int times = 1);
-  Json Apply(Player& player, const std::string& code);
+  Json Apply(Player& player, const std::string& code, const char* pocket = "own");
   void Settle(Player& player);
   bool IsOver(const Json& campaign) const { return campaign["finish"].Int() <= house.Now(); }
   bool Counts(const Json& campaign, const std::string& game) const;
@@ -269,11 +269,13 @@ void Campaigns::Tell(const Player& player, const std::string& game) {
 
 // ---- codes
 
-// What a code brings, and what his list of codes says of it.
-Json Campaigns::Apply(Player& player, const std::string& code) {
-  const Json known = player.kept["codes"][code];
-  for (const Json& bonus : known["bonuses"].Items())
-    house.Give(player, {bonus["bonus"].Text(), bonus["count"].Double(), "own"});
+// What a code brings, and what his list of codes says of it. `pocket`: where its wheels and surprises go.
+Json Campaigns::Apply(Player& player, const std::string& code, const char* pocket) {
+  Json known = player.kept["codes"][code];
+  for (Json& bonus : known.At("bonuses").Items()) {
+    if (bonus["bonus"].Text() == "SPARKS" && !house.market.HasSparks()) bonus.Set("bonus", "CRYSTAL");
+    house.Give(player, {bonus["bonus"].Text(), bonus["count"].Double(), pocket});
+  }
   auto& lines = player.kept.At("promoCodes").Items();
   Json line = Json::Object({{"id", house.NextId()}, {"code", code}, {"applied", Now()}, {"bonuses", known["bonuses"]}});
   lines.insert(lines.begin(), line);
@@ -284,11 +286,11 @@ Json Campaigns::Apply(Player& player, const std::string& code) {
   return line;
 }
 
-// Whoever signs up with it has used it.
+// Whoever signs up with it has used it. The lobby tells him what it has brought.
 House::Use Campaigns::UseOf(const std::string& code) {
   const Json known = house.Anew({}, "codes")[code];
   if (known.IsNull() || known["isOver"].Bool()) return {};
-  return [this, code](Player& player) { Apply(player, code); };
+  return [this, code](Player& player) { Apply(player, code, "given"); };
 }
 
 Json Campaigns::ApplyCode(Visit& visit) {

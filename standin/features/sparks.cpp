@@ -73,7 +73,7 @@ bool Sparks::Catches(Json& own, const char* game, long long time, int most) cons
 }
 
 void Sparks::OnPlayed(Bet& bet) {
-  if (bet.player.demo || bet.price == 0) return;
+  if (bet.player.demo || bet.price == 0 || !house.market.HasSparks()) return;
   CountDay(bet.player);
   Json& own = Own(bet.player);
   const std::string slot = engine::Upper(bet.game);

@@ -15,11 +15,13 @@ const std::vector<Topic> topics = {
      "Open the menu and tap \"Deposit\". Money by card is there at once; if it isn't, tell us the time and the amount.",
      "Откройте меню и нажмите «Пополнить». С карты деньги приходят сразу; если их нет, напишите нам время и сумму."},
     {{"withdraw", "pay out", "вывод", "вывести"},
-     "A withdrawal takes up to a day. The list of your payments in the menu says how far it is.",
-     "Вывод занимает до суток. Список ваших платежей в меню покажет, на каком он этапе."},
+     "Open the menu and tap \"Withdraw\": each way says how long it takes, and the history says how far your money is.",
+     "Откройте меню и нажмите «Вывод средств»: у каждого способа указан срок, а история покажет, на каком этапе ваши "
+     "деньги."},
     {{"bonus", "spins", "бонус", "спин"},
-     "Bonuses and free spins wait on the page \"Bonuses\". Each says until when it is yours.",
-     "Бонусы и фриспины ждут на странице «Бонусы». У каждого написано, до какого дня он ваш."},
+     "Spins and other prizes are on the page \"Promotions\", bonus money for a deposit on the page \"Deposit "
+     "bonuses\".",
+     "Вращения и другие призы ищите на странице «Акции», бонусы за пополнение — на странице «Бонусы»."},
 };
 
 const bool support = House::Open([](House& house) {

@@ -144,7 +144,7 @@ Json Wheels::TellAll(Visit& visit) const {
 }
 
 Json Wheels::Confirm(const Wheel& wheel, Visit& visit) const {
-  Accept(*visit.player, wheel.currency);
+  for (const char* pocket : {"given", "fromCampaigns"}) Accept(*visit.player, wheel.currency, pocket);
   return WithBalance(Json::Object(), *visit.player);
 }
 

@@ -40,6 +40,12 @@ TEST(TextLayout, BreaksFitsAndCuts) {
   EXPECT_LE(TextLayout("Сверхдлинноеслово", settings, {60, 0}).Size().x, 60);
   EXPECT_EQ(TextLayout("one\n\ntwo<br>three", settings, {}).Lines(), 4);
 
+  // A dash ends a line and never begins one.
+  for (float width = 110; width < 300; width += 5) {
+    TextLayout dashed("Ещё один такой — и будут фриспины", settings, {width, 0});
+    EXPECT_EQ(dashed.CaretAt(13).min.y, dashed.CaretAt(16).min.y) << width;
+  }
+
   // No word stands alone below a centred line.
   settings.align = TextAlign::Center;
   const float almost = Width(text, settings) - 1;

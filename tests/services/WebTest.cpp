@@ -3,10 +3,14 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <thread>
+
 #include "core/ControllersManager.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/Display.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
@@ -81,6 +85,10 @@ struct Web : testing::Test {
       return TinyServer::Ok("<script>alert('Ready?')</script><a style='position:fixed;inset:0' href=app://close>");
     if (request.starts_with("GET /keeps"))
       return TinyServer::Ok("<script>document.cookie = 'who=7; max-age=999'; location = '/Close.html'</script>");
+    if (request.starts_with("GET /moves"))  // red and blue for a while, and green in the end
+      return TinyServer::Ok(
+          "<script>let left = 60; (function step() { document.documentElement.style.background = "
+          "!left ? 'lime' : left % 2 ? 'red' : 'blue'; if (left--) requestAnimationFrame(step); })()</script>");
     if (request.starts_with("GET /hangs"))
       return TinyServer::Ok("<body><a style='position:fixed;inset:0' onclick='for (;;);'>");
     return TinyServer::Ok("The end");
@@ -113,6 +121,20 @@ TEST_F(Web, APageIsTouchedAsksAndClosesItselfOnce) {
   EXPECT_EQ(updates, 1);
   EXPECT_FALSE(Display::Shared().IsPortrait()) << "as it was when the page was opened";
   EXPECT_FALSE(Asked("/second"));
+}
+
+// The engine draws on while the client is busy, and doesn't send all of it.
+TEST_F(Web, APageThatHasMovedShowsAsItStands) {
+  RealBrowser browser;
+  auto* manager = Manager();
+  manager->OpenURLWebView(server.url + "/moves");
+  ASSERT_TRUE(Shows());
+  std::this_thread::sleep_for(std::chrono::seconds(2));
+  auto isGreen = [&] {
+    Color middle = Stage::Current().Capture(Page()->Host()->GetInParents<Canvas>(), {64, 36}).ColorAt(32, 20);
+    return middle.g > 0.9f && middle.r < 0.1f;
+  };
+  EXPECT_TRUE(RunUntil(world, isGreen));
 }
 
 TEST_F(Web, WhatPagesKeepGoesWithItsPlayer) {

@@ -20,4 +20,9 @@ std::string CountedWord(const std::string& term, long long count) {
   return own ? *own : Term(term);
 }
 
+long long CountFor(const Decimal& amount) {
+  const Decimal whole = amount.Rounded(0, Rounding::Floor);
+  return whole == amount ? static_cast<long long>(whole.ToDouble()) : 2;
+}
+
 }  // namespace engine

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "engine/Layers.h"
+#include "engine/base/Decimal.h"
 
 namespace engine {
 
@@ -12,5 +13,8 @@ CountForm RussianForm(long long count);
 // The translation of a term whose words go with a number: the table has TERM_one, TERM_few and TERM_many, and TERM for
 // those of them that read alike. In English one thing is "one", everything else is "many".
 std::string CountedWord(const std::string& term, long long count);
+
+// The count whose words an amount takes: with a fraction those of 2, as in "1.50 crystals" and «5,50 кристалла».
+long long CountFor(const Decimal& amount);
 
 }  // namespace engine

@@ -190,7 +190,9 @@ void TextLayout::Data::Break(float atSize, float most) {
       finish(chance > line.first ? chance : i);
       for (int j = line.first; j <= i; j++) width += WidthOf(j);
     }
-    if (code == ' ' || code == '-' || code == U'\u2013' || code == U'\u2014' || code == U'\u200B') chance = i + 1;
+    auto isDash = [](char32_t one) { return one == U'\u2013' || one == U'\u2014'; };
+    if (code == ' ' && i + 1 < count && isDash(rich.characters[i + 1].code)) continue;  // no line begins with a dash
+    if (code == ' ' || code == '-' || isDash(code) || code == U'\u200B') chance = i + 1;
   }
   finish(count);
 }

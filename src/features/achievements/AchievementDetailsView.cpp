@@ -9,6 +9,7 @@
 #include "engine/device/Display.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/sharing/BigWinSharingContent.h"
+#include "services/text/NumberFormatHelper.h"
 #include "shell/widgets/ButtonStates.h"
 
 namespace features::achievements {
@@ -64,7 +65,8 @@ void AchievementDetailsView::ShowOne(const Achievement& one) {
   title->SetText(NameOfShown());
   description->SetText(one.Description);
   date->SetText(isReceived ? DayOf(*one.ReceivingDate, true) : "");
-  hasOnlyText->SetText(one.ReceivedByUsers > 0 ? Format(Term("Achievement_HasOnly"), one.ReceivedByUsers) : "");
+  hasOnlyText->SetText(one.ReceivedByUsers > 0 ? Format(Term("Achievement_HasOnly"), AmountText(one.ReceivedByUsers))
+                                               : "");
   ShowProgress(*progressBar, one);
   prizeBox->ShowPrize(one);
   collected->SetActive(!one.Prize.empty() && isTaken);

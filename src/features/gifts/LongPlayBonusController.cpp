@@ -44,7 +44,7 @@ void LongPlayBonusController::OnCurrentGameSet(BetGame* game) {
   if (lastGame) lastGame->GameGetResultSuccess.Unsubscribe(this, &LongPlayBonusController::OnResult);
   if (!game || !IsOffered()) return;
   if (!config) LoadConfig();
-  if (lastGame != game && config && !config->canChangeGame) ResetTimer();
+  if (lastGame != game && config && !config->canChangeGame && !played.earned) ResetTimer();
   lastGame = game;
   auto data = ReadDataFile("games/" + GameOf(game->Name()).id + "/game.json");
   seriesMayPause = !data || (*data)["seriesMayPause"].Bool(true);
@@ -65,7 +65,7 @@ void LongPlayBonusController::OnResult(const Json& response, bool) {
     double elapsed = (now - *played.lastBetTime).TotalSeconds();
     bool playsOn = elapsed <= config->betPeriodicity || (played.isLastSpinWithBonus && elapsed <= bonusTimeLimit) ||
                    (played.isPurchase && elapsed <= purchaseTimeOut);
-    if (!playsOn) return ResetTimer();  // the next result begins anew
+    if (!playsOn && !played.earned) return ResetTimer();  // the next result begins anew
     played.inGameTime += elapsed;
     InGameTimeUpdated.Raise();
   } else {
@@ -78,10 +78,12 @@ void LongPlayBonusController::OnResult(const Json& response, bool) {
   if (played.inGameTime >= std::max<double>(config->inGameTimeAmount, played.nextTry)) AskForBonus();
 }
 
-// He keeps the time that he has played until the wheels have come. If they don't, they are asked for again a minute later.
+// He keeps the time that he has played until the wheels have come, whatever he does meanwhile. If they don't, they are
+// asked for again a minute later.
 void LongPlayBonusController::AskForBonus() {
   played.nextTry = played.inGameTime + pauseBetweenTries;
-  Json time = Json::Object({{"timerStart", played.started->Text("o")}, {"timerEnd", ServerNow().Text("o")}});
+  if (!played.earned) played.earned = ServerNow();
+  Json time = Json::Object({{"timerStart", played.started->Text("o")}, {"timerEnd", played.earned->Text("o")}});
   auto request = Quietly(Make(POST, {"LongPlayBonusData", "/api/v2/subscription_bonus/long_play/add"}, time));
   const WheelBalances before;
   auto isDone = [before](const ReqEvtArgs& balance) -> std::optional<bool> {
@@ -97,8 +99,9 @@ void LongPlayBonusController::AskForBonus() {
 }
 
 void LongPlayBonusController::OnBonus(const ReqEvtArgs& answer) {
-  if (!answer.IsSuccessResponse()) return;
+  if (!answer.IsDecided()) return;
   ResetTimer();
+  if (!answer.IsSuccessResponse()) return;
   const Json& body = answer.parsedContent;
   Give({ReadValue<BonusBalanceType>(body["currency"]), ReadValue<int>(body["count"])});
 }

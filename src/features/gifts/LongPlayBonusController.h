@@ -43,6 +43,7 @@ class LongPlayBonusController : public Manager {
   std::optional<LongPlayBonusConfig> config;
   struct Played {
     std::optional<DateTime> started, lastBetTime;  // UTC
+    std::optional<DateTime> earned;                // enough of it, and the casino hasn't answered yet
     double inGameTime = 0, nextTry = 0;            // seconds of play
     bool isLastSpinWithBonus = false, isPurchase = false;
   } played;

@@ -109,7 +109,8 @@ struct HistoryProduct {
   std::string ProductName = field("productName"), ProductNameEng = field("productNameEng"),
               IconPrize = field("productImage"), link = field("link");
   int Quantity = field("quantity");
-  DateTime PurchaseDate = DateOf(field("purchaseDate")), StorageEndDate = DateOf(field("storageEndDate"));
+  DateTime PurchaseDate = DateOf(field("purchaseDate"));
+  std::optional<DateTime> StorageEndDate = FindTimeSince1970(std::string(field("storageEndDate")));
   std::optional<PickUpPoint> pickUpPoint = maybe("pickUpPoint");
   StatusHistory Status = field("status", StatusHistory::None);
   ProductType productType = field("productType", ProductType::None);

@@ -112,9 +112,11 @@ void ReferralRules::Activate(const Param& param) {
   DefaultSubPage::Activate(param);
   SendAnalyticEvent.Raise("mq_referral_program_open_about");
   if (!data) return;
-  description->SetTerm(data->HasLevels() ? "ReferralPage_9" : "ReferralRulesPlain");
-  description->SetParameters(
-      {MoneyText(data->MinPayment()), data->MaxBonus(), data->Limit, CountedWord("ReferralSpins", data->MaxBonus())});
+  description->SetTerm(!data->HasLevels() ? "ReferralRulesPlain"
+                       : data->Limit > 0  ? "ReferralPage_9"
+                                          : "ReferralRulesNoLimit");
+  description->SetParameters({MoneyText(data->MinPayment()), data->MaxBonus(), AmountText(data->Limit),
+                              CountedWord("ReferralSpins", data->MaxBonus())});
 }
 
 }  // namespace features::referral

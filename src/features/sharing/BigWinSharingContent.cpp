@@ -51,13 +51,15 @@ void BigWinSharingContent::Show(const SharedCard& card) {
 }
 
 void BigWinSharingContent::SetCode(const std::string& value) {
-  Localization& words = Localization::Instance();
+  // Sentences that name the code have another form for who has none.
+  auto said = [&value](const std::string& term, const char* place) {
+    std::string text = Term(term);
+    return value.empty() && text.find(place) != text.npos ? Term(term + "_NoCode") : text;
+  };
   if (code) code->SetText(value);
   if (invitation) invitation->SetActive(!value.empty());
-  std::string named = words.GetTranslation(titleTerm);
-  bool lacksCode = value.empty() && named.find("{0}") != named.npos;
-  ShareTitle = lacksCode ? words.GetTranslation(titleTerm + "_NoCode") : Format(named, value);
-  ShareSubject = subject.empty() ? Format(words.GetTranslation(descriptionTerm), GameTitle(), value) : subject;
+  ShareTitle = Format(said(titleTerm, "{0}"), value);
+  ShareSubject = subject.empty() ? Format(said(descriptionTerm, "{1}"), GameTitle(), value) : subject;
   ShareText = services::NativeShareHelper::WithLink(ShareSubject);
   isCodeKnown = true;
   Settle();

@@ -2,6 +2,7 @@
 
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Format.h"
+#include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
 #include "features/sparks/SparkRequests.h"
 #include "services/text/NumberFormatHelper.h"
@@ -34,7 +35,8 @@ std::string LastRaffle::WhichOne(const WinPopupSparksData& data) {
 }
 
 std::string LastRaffle::ForWhat(const WinPopupSparksData& data) {
-  return Format(Term("SparksWonCollected"), PriceLabel::WordOf(data.Prize.Currency, data.Prize.Amount),
+  return Format(CountedWord("SparksWonCollected", CountFor(data.Collected.Amount)),
+                PriceLabel::WordOf(data.Prize.Currency, data.Prize.Amount),
                 NumberFormatHelper::Instance().GetCurrencyTrimFormat(data.Collected.Amount),
                 PriceLabel::WordOf(data.Collected.Currency, data.Collected.Amount));
 }

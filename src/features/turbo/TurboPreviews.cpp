@@ -33,7 +33,8 @@ struct TurboShow : Component {
     if (state == "hint") panel->ShowHint();
     if (state == "fast") turbo->ApplyTimeScaleSelection(3);
     if (state == "text" || state == "rows") turbo->ApplyGameModeSelection(play::TurboGameMode::Text);
-    if (state == "rows") turbo->Game()->NeedBelow<play::BetView>()->AutoplaySet.Raise(100, 1, false);
+    auto* bets = turbo->Game()->GetBelow<play::BetView>();
+    if (state == "rows") bets->AutoplaySet.Raise(100, bets->DefaultBet(), false);
   }
 };
 

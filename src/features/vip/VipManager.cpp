@@ -161,7 +161,7 @@ void VipManager::GetPopupProgress(std::function<void(const VipStatusPopupProgres
 }
 
 std::string VipManager::GetFriendsStringEnd(int number) {
-  static const NumeralEndingHelper terms("FriendEnding1", "FriendEnding2", "FriendEnding3");
+  static const NumeralEndingHelper terms("FriendEnding1", "FriendEnding1", "FriendEnding2");
   return Term(terms.GetTicketLeftEnding(number));
 }
 

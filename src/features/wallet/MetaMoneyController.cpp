@@ -7,6 +7,7 @@
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Format.h"
+#include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
@@ -31,7 +32,7 @@ const std::optional<MetaMoneyBalanceData>& Balance() {
 bool HasMetaMoney() { return !IsDemo() && Balance() && Balance()->Enabled; }
 
 std::string Sentence(const char* term, const Decimal& amount) {
-  return Format(Term(term), NumberFormatHelper::Instance().GetCurrencyTrimFormat(amount));
+  return Format(CountedWord(term, CountFor(amount)), NumberFormatHelper::Instance().GetCurrencyTrimFormat(amount));
 }
 
 }  // namespace

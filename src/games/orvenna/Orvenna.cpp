@@ -56,7 +56,7 @@ void OrvennaGame::TellPrizes(Decimal bet) {
   for (size_t i = 1; i < amounts.size(); ++i)  // the first wins nothing
     if (amounts[i] > 0) all += (all.empty() ? "" : "  ·  ") + services::AmountText(amounts[i]);
   prizes->Host()->Parent()->SetActive(!all.empty());
-  prizes->SetText(Term("Tickets_Prizes") + "  " + all + " " + services::MarketCurrency());
+  prizes->SetText(Term("Tickets_Prizes") + "  " + Format(Term("CurrencyAndSum"), all));
 }
 
 Routine OrvennaGame::CoOpenAll() {

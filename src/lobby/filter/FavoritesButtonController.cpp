@@ -144,7 +144,7 @@ void FavoritesButtonController::ChangeLobby(ButtonType type) {
   Analytic::Send({"filter_panel_item_click", {{"button_type", NameOf(type)}}});
   if (type == ButtonType::FolderButton) return OpenGroups(!groupsOpen);
   if (type == ButtonType::FolderDefaultButton) type = ButtonType::Back;
-  if (!IsGroup(type) || Display::Shared().IsPortrait()) OpenGroups(false);
+  OpenGroups(false);
   if (type == ButtonType::Search) {
     if (auto* search = GetController<LobbySearchController>()) search->OpenPanel();
     return;

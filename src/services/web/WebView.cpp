@@ -60,6 +60,7 @@ void WebView::Close() {
   isReady = hasPicture = hasDialog = false;
   askedAt.reset();
   picturesAskedAt.reset();
+  changedAt.reset();
   if (auto* image = Get<Image>()) {
     image->SetPicture(nullptr);
     image->SetAlpha(0);
@@ -160,13 +161,17 @@ void WebView::OnDialog(const Json& dialog) {
 // Asked for before a page has its contents, sometimes none come: then they are asked for again.
 void WebView::ShowPictures() {
   picturesAskedAt = Clock::now();
+  changedAt.reset();
   engine.Tell("Page.stopScreencast");
   engine.Tell("Page.startScreencast", Json::Object({{"format", "jpeg"}, {"quality", 90}}));
 }
 
 void WebView::ShowPicture(const Json& values) {
   engine.Tell("Page.screencastFrameAck", Json::Object({{"sessionId", values["sessionId"]}}));
-  picturesAskedAt.reset();
+  // The first shows the page as it is now. What changes afterwards may miss its last picture: the engine draws none while
+  // some of them haven't been acknowledged.
+  bool isFirst = std::exchange(picturesAskedAt, std::nullopt).has_value();
+  changedAt = isFirst ? std::nullopt : std::optional(Clock::now());
   auto bytes = FromBase64(values["data"].Text());
   auto bitmap = bytes ? Bitmap::Decode(*bytes) : std::nullopt;
   auto* image = Get<Image>();
@@ -211,6 +216,7 @@ void WebView::CheckLife() {
   if (!hasPicture && !hasDialog && now - openedAt > limit) return Fail("shows nothing");
   if (!isReady || hasDialog) return;
   if (picturesAskedAt && now - *picturesAskedAt > std::chrono::seconds(2)) ShowPictures();
+  if (changedAt && now - *changedAt > std::chrono::milliseconds(500)) ShowPictures();
   if (askedAt && now - *askedAt > limit) return Fail("doesn't answer");
   if (askedAt || now - heardAt < limit / 4) return;
   askedAt = now;

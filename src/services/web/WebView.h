@@ -75,6 +75,7 @@ class WebView : public Component,
   bool isReady = false, hasPicture = false, hasDialog = false;
   std::optional<Clock::time_point> askedAt;          // whether it lives; nothing once it has answered
   std::optional<Clock::time_point> picturesAskedAt;  // and none has come yet
+  std::optional<Clock::time_point> changedAt;        // since its first picture, which showed all of it
   Clock::time_point openedAt, heardAt, lookedAt;
 };
 

@@ -1,5 +1,6 @@
 #include "shell/widgets/PriceLabel.h"
 
+#include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/text/NumeralEndingHelper.h"
@@ -30,7 +31,7 @@ std::string PriceLabel::PictureOf(MetaCurrency currency) { return LookOf(currenc
 std::string PriceLabel::WordOf(MetaCurrency currency, const Decimal& amount) {
   std::string word = LookOf(currency).word;
   services::NumeralEndingHelper ending(Term(word + "3"), Term(word + "2"), Term(word + "1"));
-  return ending.GetTicketLeftEnding(static_cast<int>(amount.ToDouble()));
+  return ending.GetTicketLeftEnding(static_cast<int>(CountFor(amount)));
 }
 
 void PriceLabel::Show(const Decimal& amount, MetaCurrency currency) {

@@ -2,6 +2,8 @@
 
 #include <limits>
 
+#include "engine/ui/Text.h"
+
 namespace slots {
 namespace {
 const Component::Known<FreeSpinTable> known;
@@ -30,7 +32,12 @@ void FreeSpinTable::AddCard(const std::string& count, const std::string& spins) 
       Template::FromJson(
           Json::Object({{"from", card}, {"with", std::move(with)}, {"name", count}, {"set", std::move(texts)}}))
           .Build(Host());
-  if (!spins.empty()) return;
+  if (!spins.empty()) {
+    auto* label = made->NeedChild("Label")->Get<Text>();
+    label->SetTerm("Slot_Spins");
+    label->SetParameters({spins});
+    return;
+  }
   Object* number = made->Child("Spins");
   number->SetActive(false);
   made->SetRectSize(made->Size() - Vec2{0, number->Size().y});

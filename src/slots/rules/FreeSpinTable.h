@@ -23,7 +23,7 @@ class FreeSpinTable : public Component {
   void AddCard(const std::string& count, const std::string& spins);
 
   Asset<ScatterGame> game = field("game");
-  std::string card = field("card");  // a template with the texts "Count" and "Spins", which is told the game
+  std::string card = field("card");  // a template with the texts "Count", "Spins" and "Label", which is told the game
 };
 
 }  // namespace slots

@@ -1,6 +1,10 @@
 #include "core/RemoteConfig.h"
 #include "features/gifts/BonusNoMoneyController.h"
+#include "features/gifts/LongPlayBonusController.h"
 #include "models/PlayerBalanceModel.h"
+#include "play/GamesManager.h"
+#include "support/Clock.h"
+#include "support/FakeRemoteConfig.h"
 #include "support/Line.h"
 #include "support/Pages.h"
 #include "support/Popups.h"
@@ -11,6 +15,12 @@ using namespace features::gifts;
 namespace {
 struct Gifts : Line {
   Gifts() : Line({.demo = false}) {}
+};
+
+struct SomeGame : play::BetGame {
+  void ResetBetGame() override {}
+  void OnGameFailFinished(const std::string&) override {}
+  void OnRecoverGameLoaded(const Json&) override {}
 };
 }  // namespace
 
@@ -57,4 +67,40 @@ TEST_F(Gifts, AnEmptyPurseBringsSpins) {
   EXPECT_EQ(popups.shown.size(), told + 1);
   popups.Press(0);
   EXPECT_EQ(pages.went, "SuperWheel ");
+}
+
+// Ten minutes without a long pause bring wheels. The request gets lost, and he takes a rest: they come all the same.
+TEST_F(Gifts, WheelsForALongPlayOutlastAPause) {
+  Enter();
+  DateTime now = DateTime::UtcNow();
+  Clock clock([&] { return now; });
+  FakeRemoteConfig::Build()->Send({{"long_play_bonus_enabled", "true"}});
+  auto* home = Object::New("Gifts", nullptr);
+  auto* games = home->Add<play::GamesManager>();
+  auto* gifts = home->Add<LongPlayBonusController>();
+  auto* game = home->Add<SomeGame>();
+  int given = 0;
+  gifts->BonusIssued.Subscribe(gifts, [&](const GivenWheels& wheels, auto) { given += wheels.Count; });
+  world.Run(0.1f);
+  games->SetCurrentGame(game);
+  UntilIdle();
+  auto play = [&](int pause) {
+    now = now.AddSeconds(pause);
+    casino.Turn(std::chrono::seconds(pause));
+    game->GameGetResultSuccess.Raise(Json::Object(), false);
+    UntilIdle();
+  };
+  const std::string add = "POST /api/v2/subscription_bonus/long_play/add";
+  for (int pause : {20, 20, 60}) play(pause);  // the last was too long: it begins anew
+  casino.Break({.route = add, .line = standin::Reply::Sent::Dropped});
+  for (int i = 0; i < 22; ++i) play(29);
+  EXPECT_EQ(casino.Seen(add).size(), 1u);
+  for (int i = 0; i < 10; ++i) {  // it looks for them, and finds none
+    world.Run(10);
+    UntilIdle();
+  }
+  EXPECT_EQ(given, 0);
+  play(300);
+  EXPECT_EQ(casino.Seen(add).size(), 2u);
+  EXPECT_EQ(given, 3);
 }

@@ -13,11 +13,7 @@ void AuthorizationPage::OnCreate() {
   continueBtn->Clicked.Subscribe(this, &AuthorizationPage::Continue);
   does = continueBtn->NeedBelow<Text>(Inactive::Include)->GetTerm();
   for (const Link& link : links) {
-    link.button->Clicked.Subscribe(this, [this, page = link.page] {
-      for (auto* one : Owner().GetAllBelow<AuthorizationPage>(Inactive::Include))
-        if (one->SubPage() == page) one->OpenedFrom(SubPage());
-      Owner().ChangeSubPage(page);
-    });
+    link.button->Clicked.Subscribe(this, [this, page = link.page] { LeadTo(page); });
     if (link.needsEmail) link.button->Host()->SetActive(CountryContainer::Current().isAttachEmailPageAvailable);
   }
   for (auto* one : GetAllBelow<ValidatedField>()) {
@@ -54,6 +50,12 @@ bool AuthorizationPage::StepBack() {
   if (BackPage() == SubPageId::None) return false;
   Owner().ChangeSubPage(BackPage());
   return true;
+}
+
+void AuthorizationPage::LeadTo(SubPageId step) {
+  for (auto* one : Owner().GetAllBelow<AuthorizationPage>(Inactive::Include))
+    if (one->SubPage() == step) one->OpenedFrom(SubPage());
+  Owner().ChangeSubPage(step);
 }
 
 void AuthorizationPage::OnChanged() {

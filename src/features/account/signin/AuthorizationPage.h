@@ -23,7 +23,7 @@ class AuthorizationPage : public DefaultSubPage, public IStepBack {
   void Deactivate() override;
   bool StepBack() override;
   virtual void ResetFields() { ShowError({}); }
-  virtual void OpenedFrom(SubPageId) {}   // by a link of that step
+  virtual void OpenedFrom(SubPageId) {}   // that step has led here
   void ShowError(std::string_view term);  // nothing: hides it
 
   void OnCreate() override;
@@ -36,6 +36,7 @@ class AuthorizationPage : public DefaultSubPage, public IStepBack {
   void OnChanged();               // something was written: the button follows
   void SetContinueButtonInteractivity();
   void Continue();  // as if the button had been pressed
+  void LeadTo(SubPageId step);
 
   void Wait(bool on);
   bool IsWaiting() const { return isWaiting; }

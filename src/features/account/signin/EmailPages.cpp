@@ -1,6 +1,7 @@
 #include "features/account/signin/EmailPages.h"
 
 #include "core/Analytic.h"
+#include "core/names/SubPageId.h"
 
 namespace features::account {
 namespace {
@@ -19,8 +20,14 @@ bool Check(ValidatedField& email, ValidatedField& password) { return email.Check
 void AuthorizationOldLoginPage::Activate(const Param& param) {
   refused = {};
   passwordField->ResetField();
+  told->SetActive(std::exchange(hasNewPassword, false));
   AuthorizationPage::Activate(param);
   Analytic::Send({"mq_sign_in_switch_email"});
+}
+
+void AuthorizationOldLoginPage::OpenedFrom(SubPageId step) {
+  hasNewPassword = step == SubPageId::LoginResetPasswordConfirm;
+  if (hasNewPassword) emailField->Field()->SetText(Data().Email);
 }
 
 void AuthorizationOldLoginPage::ResetFields() {
@@ -81,7 +88,7 @@ void ConfirmPasswordResetPage::OnContinueClick() {
     auto entered = [] { CompleteSignIn([] { Analytic::Send({"mq_sign_in_success"}); }); };
     Proxy().Login(Data().Email, Data().NewPassword, WhileAlive(this, entered), [=](const Refusal&) { tell(why); });
   });
-  Proxy().ConfirmResetPassword(codeField->Value(), Done([this] { Owner().ChangeSubPage(successPage); }), refused);
+  Proxy().ConfirmResetPassword(codeField->Value(), Done([this] { LeadTo(successPage); }), refused);
 }
 
 }  // namespace features::account

@@ -5,11 +5,12 @@
 
 namespace features::account {
 
-// The older way in: address and password.
+// The older way in: address and password. "told": shows that a new password counts from now on.
 class AuthorizationOldLoginPage : public AuthorizationPage {
  public:
   void Activate(const Param& param) override;
   void ResetFields() override;
+  void OpenedFrom(SubPageId step) override;
 
  protected:
   bool CanContinue() const override;
@@ -19,6 +20,8 @@ class AuthorizationOldLoginPage : public AuthorizationPage {
  private:
   Ref<EmailField> emailField = field("emailField");
   Ref<PasswordField> passwordField = field("passwordField");
+  Ref<Object> told = field("told");
+  bool hasNewPassword = false;
   std::pair<std::string, std::string> refused;  // address and password that the casino doesn't know
 };
 

@@ -15,6 +15,7 @@
 #include "features/jackpots/lottery/JackpotRecords.h"
 #include "models/GameData.h"
 #include "services/text/NumberFormatHelper.h"
+#include "services/text/NumeralEndingHelper.h"
 #include "services/text/TimeLib.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/pages/LeaveClosedPage.h"
@@ -135,8 +136,12 @@ void JackpotTourCodesInfoLayout::Init() {
   }
 }
 
+// The casino's own sentence holds «код» and takes its ending; ours takes the whole word.
 std::string CodesAhead(const JackpotProgressData& progress) {
-  return Format(Term("JackPot_Page_04"), AmountText(progress.ahead), CountedWord("JackpotCodes", progress.ahead));
+  if (progress.ahead <= 0) return "";
+  static const services::NumeralEndingHelper endings("ов", "а");
+  return Format(Term("JackPot_Page_04"), AmountText(progress.ahead), endings.GetRussianEnding(progress.ahead),
+                CountedWord("JackpotCodes", progress.ahead));
 }
 
 void JackpotProgressSubPage::OnStart() {
@@ -159,6 +164,7 @@ void JackpotProgressSubPage::Show() {
   if (!status || !progress) return;
   ahead->SetText(CodesAhead(*progress));
   ticketsLeft->SetText(AmountText(status->tourCodesLeft));
+  whatIsLeft->SetParameters({status->tourCodesLeft});
   tours->Init();
 }
 

@@ -73,7 +73,8 @@ class JackpotProgressSubPage : public JackpotSubPage {
 
  private:
   void Show();
-  Ref<Text> ahead = field("ahead"), ticketsLeft = field("ticketsLeft"), prize = field("prize");
+  Ref<Text> ahead = field("ahead"), ticketsLeft = field("ticketsLeft"), whatIsLeft = field("whatIsLeft"),
+            prize = field("prize");
   Ref<JackpotTourCodesInfoLayout> tours = field("tours");
   Ref<JackpotView> presenter = field("presenter");
 };

@@ -120,7 +120,8 @@ void PromoCodeController::TellPrizes(const std::vector<PromoPrize>& won) const {
   auto looks = LoadAsset<GeneralPrizeConfig>("config/Prizes");
   std::string text;
   for (const PromoPrize& one : won)
-    text += (text.empty() ? "" : "\n") + Term(looks->GetLabelLot(one.PrizeType)) + ": " +
+    text += (text.empty() ? "" : "\n") +
+            Term(one.Amount == 1 ? looks->GetLabel(one.PrizeType) : looks->GetLabelLot(one.PrizeType)) + ": " +
             GetAmountPrize(one.PrizeType, one.Amount);
   if (auto* popup = ShowPopup(PopupData::Universal, "PromoCodeWon", "", {"PromoCodeTake"})) popup->UpdateMainText(text);
 }

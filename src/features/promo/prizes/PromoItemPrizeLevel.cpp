@@ -40,7 +40,8 @@ std::string NamesOf(const PromoItemPrizeLevel::Line& prizes) {
   static const auto looks = LoadAsset<GeneralPrizeConfig>("config/Prizes");
   std::vector<std::string> names;
   for (const auto& [type, amount] : prizes)
-    if (type != PrizeIconType::None) names.push_back(Term(looks->GetLabelLot(type)));
+    if (type != PrizeIconType::None)
+      names.push_back(Term(amount == "x1" ? looks->GetLabel(type) : looks->GetLabelLot(type)));
   return Join(names, " + ");
 }
 

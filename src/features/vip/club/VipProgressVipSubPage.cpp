@@ -6,6 +6,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Ratio.h"
 #include "engine/base/Text.h"
+#include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
 #include "features/vip/VipLooks.h"
 #include "features/vip/club/VipClubRulesSubPage.h"
@@ -31,7 +32,7 @@ void ShowBar(Slider* bar, const Decimal& done, const Decimal& wanted) {
     said->SetText(std::to_string(int(share * 100)) + "%");
 }
 
-// "1 879.50 BYN in bets, 3 days": what this month still lacks for a status.
+// "1 879.50 BYN in bets, 3 active days": what this month still lacks for a status.
 std::string MissingFor(VipStatus status, const VipStatusProgressData& data) {
   const VipStatusConfigData* wanted = data.GetConfigByStatus(status);
   if (!wanted) return {};
@@ -39,7 +40,7 @@ std::string MissingFor(VipStatus status, const VipStatusProgressData& data) {
   if (Decimal sum = wanted->MonthDepositSum - data.CurrentMonthDepositSum; sum > 0)
     all.push_back(Format(Term("VipClubMissingBets"), MoneyText(sum)));
   if (int days = wanted->MonthActivityDays - data.CurrentMonthActivityDays; days > 0)
-    all.push_back(std::to_string(days) + " " + GetLocalizationDay(days));
+    all.push_back(Format(CountedWord("VipClubMissingDays", days), days));
   return Join(all, ", ");
 }
 
