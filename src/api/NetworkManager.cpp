@@ -125,12 +125,12 @@ bool NetworkManager::HasInProgressRequests(const Route& route) const {
   return std::ranges::any_of(inProgressRequests, [&](const Request& request) { return request->route == route; });
 }
 
-void NetworkManager::OpenLink(const Request& request) {
+std::string NetworkManager::AddressOf(const Request& request) const {
   std::string url = (request->needShard ? hosts.ShardUrl() : hosts.Url()) + request->subUrl;
   char joint = '?';
   for (const auto& [key, value] : request->body.Entries())
     url += std::exchange(joint, '&') + EscapeUrl(key) + "=" + EscapeUrl(value.Text());
-  OpenLink(url);
+  return url;
 }
 
 void NetworkManager::OpenLink(const std::string& url) { OpenOutside(url); }

@@ -17,7 +17,8 @@ namespace api {
 class NetworkManager : public Manager {
  public:
   void SendRequest(Request request);
-  void OpenLink(const Request& request);  // its path and body as an address
+  std::string AddressOf(const Request& request) const;  // with its body as the query
+  void OpenLink(const Request& request) { OpenLink(AddressOf(request)); }
   void OpenLink(const std::string& url);
 
   int InProgressRequestsAmount() const { return static_cast<int>(inProgressRequests.size()); }

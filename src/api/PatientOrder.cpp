@@ -19,6 +19,16 @@ Request Anew(const RequestInfo& asked) {
   return Quietly(question);
 }
 
+// The first "no" says nothing yet. After an outage it comes late, when the looks are half a minute apart, and the casino may
+// still carry out the order.
+Patience WithoutFirstNo(Patience patience, bool isAnswered) {
+  patience.isDone = [isDone = patience.isDone, isAnswered](const ReqEvtArgs& now) mutable {
+    auto said = isDone(now);
+    return said && !*said && !std::exchange(isAnswered, true) ? std::nullopt : said;
+  };
+  return patience;
+}
+
 }  // namespace
 
 PatientOrder::PatientOrder(const Owner* asker, std::vector<std::string_view> tellingKeys)
@@ -44,8 +54,9 @@ bool PatientOrder::Send(Request request, AnswerHandler answered, Request lookUp,
   if (MustWait()) return false;
   auto again = Anew(*lookUp);
   auto looked = [=, this](const ReqEvtArgs& now) {
-    if (patience.isDone(now).value_or(false)) return found(now);
-    search = std::make_shared<Search>(again, found, patience);
+    const auto isDone = patience.isDone(now);
+    if (isDone.value_or(false)) return found(now);
+    search = std::make_shared<Search>(again, found, WithoutFirstNo(patience, isDone.has_value()));
     LookAgain(firstPause);
     patience.isUnknown();
   };
@@ -54,7 +65,7 @@ bool PatientOrder::Send(Request request, AnswerHandler answered, Request lookUp,
 
 bool PatientOrder::Resume(Request lookUp, AnswerHandler found, Patience patience) {
   if (IsUnderway() || IsUnknown()) return false;
-  search = std::make_shared<Search>(std::move(lookUp), std::move(found), std::move(patience));
+  search = std::make_shared<Search>(std::move(lookUp), std::move(found), WithoutFirstNo(std::move(patience), false));
   Look(firstPause);
   return true;
 }

@@ -34,7 +34,10 @@ uint32_t Milliseconds(double seconds) { return static_cast<uint32_t>(std::max(0.
 
 Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) {
   AppLifecycle::Shared().Begin();
+  // The screen stays awake while he plays. Left alone behind another window it locks: his money is open here.
   SDL_DisableScreenSaver();
+  AppLifecycle::Shared().FocusChanged.Subscribe(
+      this, [](bool focus) { focus ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); });
   mallopt(M_TRIM_THRESHOLD, 16 << 20);   // each frame takes the same memory again: don't hand it back in between
   mallopt(M_MMAP_THRESHOLD, 512 << 10);  // pictures leave no holes
   mallopt(M_ARENA_MAX, 2);

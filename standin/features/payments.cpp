@@ -466,6 +466,12 @@ const bool isOpen = House::Open([](House& house) {
     if (lobby["games"].IsArray())
       lobby.At("games").Add(Json::Object({{"name", "WITHDRAWAL_GAME"}, {"locked", false}, {"statuses", Json::List()}}));
   });
+  // Whoever is new here has named no account to which money could be transferred.
+  house.Add("POST /api/v2/config", [](Visit& visit, Json& config) {
+    if (!config["withdraw"]["systems"].IsArray() || (visit.player && visit.player->userId == 2001)) return;
+    std::erase_if(config.At("withdraw").At("systems").Items(),
+                  [](const Json& way) { return way["type"].Text() == "accountTransfer"; });
+  });
   house.AddToBalance([](const Player& player, Json& balance) { balance.Set("prize", MoneyNumber(player.balance)); });
 });
 

@@ -219,6 +219,19 @@ TEST_F(AskingTest, APatientOrderIsLookedForHalfAMinute) {
   EXPECT_EQ(Heard(), "pay+ ");
   EXPECT_EQ(lost, "");
 
+  // Nobody answers for a while: the half minute begins when the casino is back.
+  show(false);
+  casino.Break({.route = "POST /api/v2/pay", .line = standin::Reply::Sent::Dropped});
+  casino.Break({.route = "GET /api/v2/history", .times = -1, .status = 502});
+  send();
+  UntilIdle();
+  EXPECT_EQ(Heard(), "unknown ");
+  for (float pause : {2.1f, 4.1f, 8.1f, 16.1f, 30.1f}) EXPECT_EQ(wait(pause), "");
+  casino.Heal();
+  EXPECT_EQ(wait(30.1f), "");
+  show(true);
+  EXPECT_EQ(wait(30.1f), "history+ ");
+
   // Somebody else doesn't wait for it, and hears nothing.
   casino.Break({.route = "POST /api/v2/pay", .line = standin::Reply::Sent::Dropped});
   send();

@@ -108,6 +108,8 @@ TEST(MaskedTexts, KeepNoSecrets) {
             R"({"jsonData":"{\"newPassword\":\"***\",\"n\":1}","promoCode":"SUMMER","verificationCode":"***"})");
   EXPECT_EQ(MaskSecrets(R"({"eripData":[{"name":"Card","value":"4255 01"},{"name":"IBAN"}],"eripBankId":"7"})"),
             R"({"eripData":[***],"eripBankId":"7"})");
+  EXPECT_EQ(MaskSecrets(R"({"responseCode":"allow","fio":"IVANOV I.","support_id":"7f","url":"https://a.b/c?d"})"),
+            R"({"responseCode":"allow","fio":"***","support_id":"***","url":"***"})");
   EXPECT_EQ(MaskSecrets(R"({"refreshToken":"abcd)"), R"({"refreshToken":"***)");
   EXPECT_EQ(MaskSecrets("at 10:30, token: none"), "at 10:30, token: none");
   EXPECT_EQ(MaskSecrets(""), "");

@@ -4,6 +4,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <cctype>
 #include <cstdlib>
 #include <set>
@@ -11,6 +12,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/data/Assets.h"
+#include "engine/scene/World.h"
 
 namespace engine {
 namespace {
@@ -31,6 +33,18 @@ const std::set<std::string>& AllowedSchemes() {
   return schemes;
 }
 
+// The program that hands an address on ends at once, and says whether anything took it. One that lives longer is the
+// browser itself.
+constexpr double handsOn = 10;  // seconds
+constexpr int running = -1;
+using Ending = std::shared_ptr<std::atomic<int>>;
+
+void AwaitEnd(const Ending& code, double until, const std::function<void()>& failed) {
+  if (*code == 0 || Time().real >= until) return;
+  if (*code != running) return failed();
+  World::Current().Later([=] { AwaitEnd(code, until, failed); });
+}
+
 }  // namespace
 
 bool MayOpenOutside(std::string_view address) {
@@ -39,23 +53,30 @@ bool MayOpenOutside(std::string_view address) {
   return plain && AllowedSchemes().contains(SchemeOf(address));
 }
 
-bool OpenOutside(const std::string& address) {
-  if (!MayOpenOutside(address)) {
-    MQLogger::LogWarning("a link of the kind \"" + SchemeOf(address) + "\" is not opened");
-    return false;
-  }
+bool OpenOutside(const std::string& address, std::function<void()> failed) {
+  const bool isAllowed = MayOpenOutside(address);
+  if (!isAllowed) MQLogger::LogWarning("a link of the kind \"" + SchemeOf(address) + "\" is not opened");
   const char* given = std::getenv("MARQUELL_OPENER");  // a program that takes the address
-  return StartProgram(given && *given ? given : "xdg-open", address);
+  auto end = std::make_shared<std::atomic<int>>(running);
+  const bool isOpening =
+      isAllowed && StartProgram(given && *given ? given : "xdg-open", address, [end](int code) { *end = code; });
+  if (failed && isOpening) AwaitEnd(end, Time().real + handsOn, failed);
+  else if (failed) failed();
+  return isOpening;
 }
 
-bool StartProgram(std::string program, std::string argument) {
+bool StartProgram(std::string program, std::string argument, std::function<void(int code)> ended) {
   char* arguments[] = {program.data(), argument.data(), nullptr};
   pid_t child = 0;
   if (posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ) != 0) {
     MQLogger::LogWarning(program + " can't be started");
     return false;
   }
-  std::thread([child] { waitpid(child, nullptr, 0); }).detach();
+  std::thread([child, ended = std::move(ended)] {
+    int status = 0;
+    waitpid(child, &status, 0);
+    if (ended) ended(status);
+  }).detach();
   return true;
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 
 #include "engine/Layers.h"
@@ -7,11 +8,13 @@ namespace engine {
 
 // Hands an address to the desktop: the browser, the dialler, the mail program or a messenger. Links come from servers
 // and pushes, so only web, "tel:", "mailto:" and the messengers of assets/config/links.json are let through, and no
-// shell sees them. False when the link is refused, or no program can open it.
-bool OpenOutside(const std::string& address);
+// shell sees them. False when the link is refused, or no program can open it. Then `failed` is called, too, and also if it
+// turns out within some seconds that nothing has opened.
+bool OpenOutside(const std::string& address, std::function<void()> failed = {});
 bool MayOpenOutside(std::string_view address);
 
-// Starts another program, which goes on without us. No shell sees the argument.
-bool StartProgram(std::string program, std::string argument);
+// Starts another program, which goes on without us. No shell sees the argument. `ended` gets its exit code, on a thread of
+// its own.
+bool StartProgram(std::string program, std::string argument, std::function<void(int code)> ended = {});
 
 }  // namespace engine

@@ -14,5 +14,6 @@ void TellWhy(const ReqEvtArgs& answer, std::function<void()> then = {});
 inline std::string Words(const Json& value) { return value.IsText() ? value.Text() : ""; }
 void TellProblem(const char* term, std::function<void()> then = {});
 void TellProblem(const std::string& text);
+inline void TellNotOpened() { TellProblem("PayInNotOpened"); }  // what he pays with has no program here
 
 }  // namespace features::payments

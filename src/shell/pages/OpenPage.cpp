@@ -6,8 +6,8 @@
 #include "engine/scene/World.h"
 #include "services/popups/IPopupManager.h"
 #include "services/popups/ShowPopup.h"
-#include "shell/pages/IPageNavigator.h"
 #include "shell/pages/LeaveClosedPage.h"
+#include "shell/pages/PageNavigator.h"
 #include "shell/pages/WordsBeforeLeaving.h"
 
 namespace shell {
@@ -42,6 +42,13 @@ void Fill(IPopup& popup, const Asking& asking) {
   if (const std::string text = WordsOf(asking); !text.empty()) popup.UpdateMainText(text);
 }
 
+// Where something goes on without him; else `None`.
+PageId WhereHeIsAwaited() {
+  for (IUnderway* one : AllUnderway())
+    if (PageId goesOn = one->GoesOnAt(); goesOn != PageId::None) return goesOn;
+  return PageId::None;
+}
+
 }  // namespace
 
 std::string WordsBeforeLeaving(const Destination& where) { return WordsOf(WhoAsks(where)); }
@@ -70,10 +77,16 @@ void BeforeLeaving(const Destination& where, std::function<void()> go) {
 }
 
 void OpenPage(PageId page, const Param& param, bool overlap) {
-  if (page == PageId::GameSelector)
-    for (IUnderway* one : AllUnderway())
-      if (PageId goesOn = one->GoesOnAt(); goesOn != PageId::None) return OpenPageAnyway(goesOn);
+  const PageId awaited = page == PageId::GameSelector ? WhereHeIsAwaited() : PageId::None;
+  if (awaited != PageId::None) return OpenPageAnyway(awaited);
   BeforeLeaving({page, SubPageId::None, overlap}, [=] { OpenPageAnyway(page, param, overlap); });
+}
+
+void ReturnToPlay() {
+  auto* navigator = GetController<PageNavigator>();
+  const bool isAwaited = WhereHeIsAwaited() != PageId::None;
+  const PageId game = navigator && !isAwaited ? navigator->GameOnTheWay() : PageId::None;
+  OpenPage(game == PageId::None ? PageId::GameSelector : game);
 }
 
 void OpenPlace(PageId page, SubPageId subPage, const Param& param) {

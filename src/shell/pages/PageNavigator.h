@@ -7,6 +7,9 @@
 
 namespace shell {
 
+// Leads him back to the game that he left last on his way here, else to the lobby. A battle that waits for him comes first.
+void ReturnToPlay();
+
 // Shows one page at a time and remembers the way there. Returning to a page on that way cuts it there. Pages can also
 // lie on top of the current one, without a trace in the history; "back" closes the topmost.
 class PageNavigator : public Manager, public IPageNavigator {

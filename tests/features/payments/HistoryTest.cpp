@@ -181,3 +181,49 @@ TEST_F(Line, AWithdrawalIsAcceptedWhenItsBooksSayIt) {
   world.Step(2.1f);
   EXPECT_EQ(told, "");
 }
+
+// The casino returns a withdrawal while he is in the client: he has that money again at once.
+TEST_F(Line, WhatTheCasinoReturnsIsOnHisBalance) {
+  Enter();
+  PayOutTransactionProxy proxy;
+  auto asksForBalance = [&](int status) {
+    Json one = Json::Object({{"id", 5}, {"amount", 25}, {"type", "card"}, {"status", status}});
+    casino.Answer("POST /api/v2/payments/withdraw/transactions", Json::Object({{"transactions", Json::List({one})}}));
+    const size_t asked = casino.Seen("GET /api/v2/lobby").size();
+    proxy.LoadTransactions(0);
+    UntilIdle();
+    return casino.Seen("GET /api/v2/lobby").size() > asked;
+  };
+  EXPECT_FALSE(asksForBalance(1));
+  EXPECT_TRUE(asksForBalance(7));
+  EXPECT_FALSE(asksForBalance(7));
+}
+
+// Nobody answered when he ordered it, and now he is back. His books are slow to come, or have grown past that time.
+TEST_F(Line, AWithdrawalIsCalledLostOnlyByBooksThatWouldShowIt) {
+  Enter();
+  const char* books = "POST /api/v2/payments/withdraw/transactions";
+  PayOutTransactionProxy proxy;
+  std::string told;
+  auto look = [&](int times) {
+    for (; times > 0; --times) {
+      world.Step(31);
+      UntilIdle();
+    }
+    return std::exchange(told, "");
+  };
+  for (auto [id, hasNext, expected] :
+       {std::tuple(3, true, "Missing "), {30, false, "Missing "}, {30, true, "Unfound "}}) {
+    Json one = Json::Object({{"id", id}, {"amount", 10}, {"type", "card"}, {"status", 0}});
+    casino.Answer(books, Json::Object({{"transactions", Json::List({one})}, {"hasNext", hasNext}}));
+    casino.Break({.route = books, .times = -1, .status = 502});
+    auto order = engine::Default<PayOutOrder>();
+    order.amount = 20;
+    order.known = {3};
+    proxy.Resume(order, [&](const PayOutOrder& now) { told += NameOf(now.stage) + " "; });
+    EXPECT_EQ(look(6), "");
+    casino.Heal();
+    EXPECT_EQ(look(1), "") << "the casino may still carry it out";
+    EXPECT_EQ(look(5), expected) << id;
+  }
+}

@@ -5,6 +5,7 @@
 #include "core/names/SubPageId.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/data/Localization.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/Display.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Button.h"
@@ -188,7 +189,7 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   EXPECT_EQ(casino.Seen(start).size(), 2u);
   Tap(At("Presets/View/Cards/Tiles")->ChildAt(2));
   ASSERT_TRUE(Says("wheel spins"));
-  EXPECT_EQ(Caption(Popup()->Host()->Child("Buttons/Close")), "Top up by 50\u00A0BYN");
+  EXPECT_EQ(Caption(Popup()->Host()->Child("Buttons/Close")), "Only 50\u00A0BYN");
   EXPECT_EQ(Caption(Popup()->Host()->Child("Buttons/Ok")), "100\u00A0BYN + 10 wheel spins");
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
@@ -208,7 +209,8 @@ TEST_F(PaymentsJourney, EachDepositIsWatchedUntilItsOwnEnd) {
   Open(PageId::Purchase);
   auto* deposits = GetController<PayInTransactionProxy>();
   std::vector<long long> started, ended;
-  deposits->DepositEnded.Subscribe(deposits, [&](const PayInTransactionData& one, bool) { ended.push_back(one.id); });
+  deposits->DepositEnded.Subscribe(deposits,
+                                   [&](const PayInTransactionData& one, DepositOrigin) { ended.push_back(one.id); });
   for (size_t count : {1u, 2u}) {
     deposits->StartCardPayment(20, [&](bool, const ReqEvtArgs&) { started.push_back(deposits->Paying()); });
     ASSERT_TRUE(Until([&] { return started.size() == count; }));
@@ -269,7 +271,7 @@ TEST_F(PaymentsJourney, ACardThatHeLeftCoversNoDeposit) {
   TapMethod("PayInPage", 0);
   EXPECT_TRUE(At("Presets/View/Cards/Tiles"));
   bool hasEnded = false;
-  deposits->DepositEnded.Subscribe(deposits, [&](const PayInTransactionData&, bool) { hasEnded = true; });
+  deposits->DepositEnded.Subscribe(deposits, [&](const PayInTransactionData&, DepositOrigin) { hasEnded = true; });
   Visitor(casino).Pay(card, false);
   ASSERT_TRUE(Until([&] { return hasEnded; }));
   world->Run(1);
@@ -435,7 +437,16 @@ TEST_F(PaymentsJourney, ABanksFeeIsToldBeforeTheWayThere) {
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   EXPECT_TRUE(Until([&] { return casino.Seen(way).size() == 1; }));
 
+  // The bank's app comes to the front at once, and no frame is drawn until he is back.
+  world->Run(0.3f);
+  AppLifecycle::Shared().SetFocus(false);
+  AppLifecycle::Shared().SetFocus(true);
+  world->Run(1);
+  EXPECT_FALSE(Popup()) << Said();
+
   // No app of the bank takes the link: he gets it as a code.
+  Tap(At("Erip/Banks/List/Content")->Child("Bank"));
+  AnswerPopup("Ok");
   casino.Answer("POST /api/v2/payments/url/short",
                 Json::Object({{"url", "https://example.org/p/48203"}, {"error", false}}));
   AnswerPopup("Ok", 0.6f);
@@ -593,6 +604,9 @@ TEST_F(PaymentsJourney, AWalletPaysByNoOldLink) {
   Opener opener;
   Tap("Oplati/Foot/Open");
   EXPECT_EQ(opener.Seen(), "1|https://example.org/new");
+  setenv("MARQUELL_OPENER", "false", 1);  // which fails
+  Tap("Oplati/Foot/Open");
+  EXPECT_TRUE(Until([&] { return Words("Ways/Words/How").find("did not open") != std::string::npos; }));
   change("");
   EXPECT_TRUE(Until([&] { return step() == SubPageId::PayInMethodSelection; }));
 }
@@ -622,9 +636,9 @@ TEST_F(PaymentsJourney, OnlyWhatIsCalledOffMakesRoomForAnother) {
   world->Run(1);
   books(10);  // sent
   Tap(Popup()->Host()->Child("Buttons/Ok"));
-  ASSERT_TRUE(Says("could not be cancelled"));
+  ASSERT_TRUE(Says("40\u00A0BYN is being paid out already"));
   EXPECT_EQ(casino.Seen(withdraw).size(), 0u);
-  AnswerPopup("Ok");
+  AnswerPopup("Close");
 
   // He takes it back in the history, and hears that it goes on also if he has left long ago.
   const std::string removal = "DELETE /api/v2/payments/withdraw/transactions/*";
@@ -662,24 +676,53 @@ TEST_F(SmallPurse, WhatHasBeenPaidOutMeanwhileCanNotBeTakenOutAnew) {
   EXPECT_TRUE(Says("you can withdraw 20\u00A0BYN now"));
 }
 
-// The casino returns a withdrawal while he is in the client: he has that money again at once.
-TEST_F(SmallPurse, WhatTheCasinoReturnsIsOnHisBalance) {
-  auto asksForBalance = [&](int status) {
-    casino.Answer(
-        withdrawals,
-        Json::Object({{"transactions", Json::List({Json::Object(
-                                           {{"id", 5}, {"amount", 25}, {"type", "card"}, {"status", status}})})}}));
-    OpenPage(PageId::GameSelector);
-    world->Run(1);
-    const size_t asked = casino.Seen("GET /api/v2/profile").size();
-    OpenPage(PageId::Withdraw);
-    world->Run(1);
-    return casino.Seen("GET /api/v2/profile").size() > asked;
-  };
+// He has withdrawn 30 of his 50 on another device, and the casino changes its terms. What he asks for here by the old ones
+// mustn't cancel those 30.
+TEST_F(SmallPurse, NothingIsCancelledForWhatCanNotBeOrdered) {
   Open(PageId::Withdraw);
-  EXPECT_FALSE(asksForBalance(1));
-  EXPECT_TRUE(asksForBalance(7));
-  EXPECT_FALSE(asksForBalance(7));
+  Visitor tablet(casino);
+  tablet.accessToken = api::CurrentToken();
+  tablet.Post("/api/v2/payments/withdraw/transactions/start", R"({"type":"card","amount":30,"creditCardId":1})");
+  OpenPage(PageId::GameSelector);
+  world->Run(1);
+  OpenPage(PageId::Withdraw);
+  EXPECT_TRUE(Until([&] { return Balance() == 20; })) << "he can withdraw 50, not 80";
+  auto change = [&](const char* range, int monthLimit, const char* fee) {
+    Json way = Json::Object({{"type", "card"}, {"range", *Json::Parse(range)}});
+    way.Set("view", Json::Object({{"type", "PAGE"}, {"commissionText", Json::Object({{"en", fee}})}}));
+    Json ways = Json::Object({{"systems", Json::List({way})}, {"monthLimit", monthLimit}});
+    casino.Answer("POST /api/v2/config", Json::Object({{"withdraw", ways}}));
+  };
+  struct Case {
+    const char* range;
+    int monthLimit, amount;
+    const char* words;
+  };
+  const char* all = R"({"minAmount": 5, "maxAmount": 500})";
+  for (const Case& one : {Case{all, 0, 60, "you can withdraw 50\u00A0BYN now"},
+                          Case{R"({"minAmount": 5, "maxAmount": 40})", 0, 45, "you can withdraw 40\u00A0BYN now"},
+                          Case{R"({"minAmount": 20, "maxAmount": 500})", 0, 15, "begin at 20\u00A0BYN"},
+                          Case{all, 70, 45, "40\u00A0BYN of it are left"}}) {
+    SCOPED_TRACE(one.words);
+    change(one.range, one.monthLimit, "");
+    Withdraw(one.amount);
+    ASSERT_TRUE(Says(one.words)) << Said();
+    AnswerPopup("Ok");
+  }
+
+  // A new fee is his to accept. Then the 30 are paid out, in place of which he wanted the others.
+  change(all, 0, "A fee of 2%.");
+  Withdraw(15);
+  ASSERT_TRUE(Says("terms have changed. A fee of 2%"));
+  AnswerPopup("Ok");
+  ASSERT_TRUE(Says("30\u00A0BYN still waits"));
+  EXPECT_TRUE(casino.Seen("DELETE /api/v2/payments/withdraw/transactions/*").empty());
+  casino.Turn(std::chrono::seconds(61));
+  AnswerPopup("Ok");
+  ASSERT_TRUE(Says("30\u00A0BYN is being paid out already. Withdraw 15"));
+  EXPECT_EQ(casino.Seen(withdraw).size(), 1u) << "on the other device";
+  AnswerPopup("Ok");
+  EXPECT_TRUE(Says("15\u00A0BYN to"));
 }
 
 // All that he has still waits to be paid out, and he would rather keep 20 of it.
@@ -884,6 +927,7 @@ TEST_F(PaymentsJourney, DepositsAreToldThatCameInMeanwhile) {
   // A state that this client has no name for isn't an end, and a correction is no present.
   auto books = [&](Json status, int amount) {
     Json one = Json::Object({{"id", 99999}, {"amount", amount}, {"status", status}});
+    one.Set("startTime", std::to_string(DateTime::UtcNow().ToUnixMs()));
     casino.Answer(deposited, Json::Object({{"transactions", Json::List({one})}}));
     GetController<PayInTransactionProxy>()->LoadTransactions(0);
     world->Run(2);
@@ -1043,6 +1087,9 @@ TEST_F(PaymentsJourney, WhatHeHasNotReadIsToldAgain) {
     BeginAnew(*this);
     casino.Release();
     ASSERT_TRUE(Says("20\u00A0BYN"));
+    const std::string kept =
+        core::CustomPrefsManager::Instance().GetPref("PayOutUnheard", "", core::PrefsDataType::Custom);
+    EXPECT_NE(kept.find(R"("isTaken":true)"), std::string::npos) << "so it is counted only once";
   }
   services::ShowPopup(PopupData::Universal, "Attention", "SomethingGoesWrong", {"Close"});  // he may leave that one
   AnswerPopup("Ok");
@@ -1082,6 +1129,48 @@ TEST_F(PaymentsJourney, EachThatHeHasOrderedIsTold) {
   for (const char* words : {"40\u00A0BYN are back", "50\u00A0BYN are back", "30\u00A0BYN, but your history"}) {
     ASSERT_TRUE(Says(words)) << words;
     AnswerPopup("Ok");
+  }
+}
+
+// It is told once, wherever he began it: here if it counted as failed and is booked after all, or if he hasn't read of it on
+// the other device. Only his payment here leads back to play.
+TEST_F(PaymentsJourney, ADepositIsToldOnce) {
+  casino.Answer("GET /api/v2/payments/purchase/configuration", Json::Object({{"useWebView", false}}));
+  casino.Answer(start, Json::Object({{"id", "70001"}}));
+  auto show = [&](int id, const char* status, bool isRead) {
+    Json one = Json::Object({{"id", id}, {"amount", 20}, {"status", status}, {"displayed", isRead}});
+    one.Set("startTime", std::to_string(DateTime::UtcNow().ToUnixMs()));
+    casino.Answer(deposited, Json::Object({{"transactions", Json::List({one})}}));
+  };
+  auto comeBack = [&] {
+    OpenPage(PageId::GameSelector);
+    world->Run(1);
+    OpenPage(PageId::Purchase);
+    world->Run(2);
+  };
+  Open(PageId::Purchase);
+  show(70001, "IN_PROGRESS", false);
+  TapMethod("PayInPage", 0);
+  Tap(At("Presets/View/Cards/Tiles")->ChildAt(1));
+  ASSERT_TRUE(Until([&] { return GetController<PayInTransactionProxy>()->IsPaying(); }));
+  show(70001, "FAILED", false);
+  ASSERT_TRUE(Says("was not completed"));
+  AnswerPopup("Ok");
+  struct Case {
+    int id;
+    bool isRead, isTold;
+  };
+  for (const Case& one : {Case{70001, false, true}, Case{70002, true, false}, Case{70003, false, true}}) {
+    SCOPED_TRACE(one.id);
+    show(one.id, "COMPLETED", one.isRead);
+    const size_t asked = casino.Seen("GET /api/v2/profile").size();
+    comeBack();
+    EXPECT_GT(casino.Seen("GET /api/v2/profile").size(), asked) << "the money is on his balance";
+    EXPECT_EQ(Said().find("added to your balance") != std::string::npos, one.isTold);
+    if (one.isTold) AnswerPopup("Ok");
+    EXPECT_TRUE(PageIs(PageId::Purchase));
+    comeBack();
+    EXPECT_FALSE(Popup()) << Said();
   }
 }
 

@@ -10,12 +10,14 @@
 #include "engine/motion/Tween.h"
 #include "features/account/settings/BlockUserPopup.h"
 #include "lobby/interfaces/LobbyInterfaces.h"
+#include "models/AllMoney.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "services/audio/AudioManager.h"
 #include "services/audio/VolumeReport.h"
 #include "services/device/VibrationManager.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
 #include "shell/network/TellError.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
@@ -206,12 +208,21 @@ void SettingsPage::Change(TypeAgreement type, bool state) {
 
 // ---- leaving
 
+// What he would leave behind, before the usual words.
+std::string SettingsPage::WordsBeforeDeletion() {
+  std::string text = Term("ProfileView2"), loses;
+  if (AllMoney() > 0) text = Format(Term("LeaveWithMoney"), MoneyText(AllMoney())) + " " + text;
+  if (auto* session = GetController<LogoutManager>()) session->Asked.Raise(loses);
+  return loses.empty() ? text : text + "\n" + loses;
+}
+
 void SettingsPage::OnDeleteAccount() {
   Analytic::Send({"mq_profile_delete_user"});
   UpdatePersonalAgreements();
   auto* popup = dynamic_cast<BlockUserPopup*>(
       ShowPopup(PopupData::RemoveProfile, "ProfileView1", "ProfileView2", {"LeaveMissing"}, PopupButton{"Cancel"}));
   if (!popup) return;
+  popup->UpdateMainText(WordsBeforeDeletion());
   popup->MakeButtonInteractable(0, false);
   std::function<void()> confirmed = WhileAlive(this, [this, popup] { Deactivate(popup->Reason(), popup->Comment()); });
   popup->AddButtonCallback(0, confirmed);

@@ -31,6 +31,7 @@ class SettingsPage : public DefaultPage {
   void OnAgreementStateChange(TypeAgreement type, bool state);
   void Change(TypeAgreement type, bool state);
   void OnDeleteAccount();
+  static std::string WordsBeforeDeletion();
   using DefaultPage::Deactivate;
   void Deactivate(const std::string& reason, const std::string& comment);
   void Leave();

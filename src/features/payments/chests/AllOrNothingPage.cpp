@@ -46,6 +46,8 @@ void AllOrNothingPage::OnCreate() {
 void AllOrNothingPage::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, [this](IPage*) { TellWhereItWaits(); });
+  IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { TellWhereItWaits(); });
+  TellWhereItWaits();
 }
 
 Request AllOrNothingPage::PlayRequest() const { return GameRequests::PlayGame(selectedBet, {}, game + "play"); }
@@ -72,7 +74,6 @@ void AllOrNothingPage::Activate(const Param& param) {
 }
 
 void AllOrNothingPage::Deactivate() {
-  wasLedAway = IsUnderway();
   DefaultPage::Deactivate();
   recovery.LetGo();
 }
@@ -93,6 +94,7 @@ void AllOrNothingPage::Offer() {
 
 void AllOrNothingPage::OnChestSelected() {
   SetPlaying(true);
+  opened.Keep(aChest);
   play.Send(
       PlayRequest(), [this](const ReqEvtArgs& answer) { OnPlayed(answer); }, RecoverRequest(),
       [this](const ReqEvtArgs& answer) { OnPlayRecovered(answer); });
@@ -112,6 +114,7 @@ void AllOrNothingPage::OnPlayRecovered(const ReqEvtArgs& answer) {
   if (answer.IsSuccessResponse() && !answer.IsUntold({"playPrize"})) return OnPlayed(answer);
   if (!IsOver(answer)) return OnNotPlayed(answer, true);
   SetPlaying(false);
+  opened.Forget(aChest);
   TellProblem("PaymentNoAnswer");
   allOrNothingContent->LetChooseAgain();
 }
@@ -121,6 +124,7 @@ void AllOrNothingPage::OnPlayRecovered(const ReqEvtArgs& answer) {
 void AllOrNothingPage::OnNotPlayed(const ReqEvtArgs& answer, bool isUnsure) {
   ReportFail(answer, "play");
   SetPlaying(false);
+  if (!isUnsure) opened.Forget(aChest);
   isOldRound = isUnsure;
   afterGameAmount = payOutAmount;
   TellWhy(answer, WhileAlive(this, [this] { Leave(); }));
@@ -159,6 +163,7 @@ void AllOrNothingPage::OnFinished(bool done) {
     return;
   }
   SetPlaying(false);
+  opened.Forget(aChest);
   allOrNothingContent->EnableFinish(true);
   auto* balance = GetModel<PlayerBalanceModel>();
   balance->NoMoneyBonusCheck();
@@ -202,13 +207,18 @@ std::optional<LeaveQuestion> AllOrNothingPage::AsksBefore(const Destination& whe
   return LeaveQuestion{Term("PaymentChestLeave")};
 }
 
-// In the lobby, once he is back there and the casino has answered. It knows whether a round still waits.
+// In the lobby, once he is back there. The casino knows whether a round still waits; if it doesn't say so, it is asked again
+// at his next visit.
 void AllOrNothingPage::TellWhereItWaits() {
-  if (!IsInLobby() || play.IsUnderway() || finish.IsUnderway() || !std::exchange(wasLedAway, false)) return;
-  standing.Ask(Quietly(PaymentRequests::GetWithdrawalGame()), [](const ReqEvtArgs& answer) {
-    if (answer.parsedContent["started"].Bool())
-      ShowPopup(PopupData::Universal, "Attention", "PaymentChestWaits",
-                {"PaymentChestOpen", [] { OpenPage(PageId::Withdraw); }}, PopupButton{"Close"});
+  if (!IsInLobby() || IsDemo() || play.IsUnderway() || finish.IsUnderway() || !opened.IsLeft(aChest)) return;
+  standing.Ask(Quietly(PaymentRequests::GetWithdrawalGame()), [this](const ReqEvtArgs& answer) {
+    const Json* waits = answer.IsSuccessResponse() ? answer.parsedContent.Find("started") : nullptr;
+    if (!waits) return;
+    opened.Tell(aChest, [waits] {
+      if (waits->Bool())
+        ShowPopup(PopupData::Universal, "Attention", "PaymentChestWaits",
+                  {"PaymentChestOpen", [] { OpenPage(PageId::Withdraw); }}, PopupButton{"Close"});
+    });
   });
 }
 

@@ -2,6 +2,7 @@
 #include "core/Underway.h"
 #include "features/payments/chests/AllOrNothing.h"
 #include "features/payments/chests/WithdrawDataController.h"
+#include "services/popups/Unheard.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/pages/IStepBack.h"
 
@@ -50,8 +51,10 @@ class AllOrNothingPage : public DefaultPage, public IStepBack, public IUnderway 
   Decimal payOutAmount, afterGameAmount = -1, selectedBet;
   bool isPlaying = false;  // the casino holds a round that isn't finished
   bool isOldRound = false;
-  bool wasLedAway = false;  // from an open chest, and hasn't read yet where it waits
-  double openedAt = 0;      // on the real clock
+  // The phone keeps that he has opened a chest, until its round has ended or he has read where it waits.
+  static constexpr int aChest = 1;
+  services::Unheard<int> opened{"OpenedChest"};
+  double openedAt = 0;  // on the real clock
 };
 
 }  // namespace features::payments

@@ -6,6 +6,7 @@
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
+#include "engine/device/OpenOutside.h"
 #include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/deposit/PayInPopups.h"
@@ -109,7 +110,7 @@ void PayInMethodBank::OnFrame() {
 }
 
 void PayInMethodBank::OnWebsite() {
-  auto open = [this] { NeedController<INetworkTransportSystem>()->OpenLink(longLink); };
+  auto open = [this] { OpenOutside(longLink, TellNotOpened); };
   if (!longLink.empty()) return open();
   websiteButton->SetInteractable(false);
   Request request = Once(PaymentRequests::GetEripBankLongLink("erip", payment->bank.BankId,
@@ -148,8 +149,8 @@ void TransactionsMethodOplati::OnTerms() {
 }
 
 void TransactionsMethodOplati::OnOpen() {
-  NeedController<INetworkTransportSystem>()->OpenLink(method->SelectedAmount->ImageLink);
   how->SetTerm("PayInWalletOpened");
+  OpenOutside(method->SelectedAmount->ImageLink, WhileAlive(this, [this] { how->SetTerm("PayInWalletNotOpened"); }));
 }
 
 void TransactionsMethodOplati::Activate(const Param& param) {

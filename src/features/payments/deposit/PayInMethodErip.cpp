@@ -21,6 +21,10 @@ void PayInMethodErip::Activate(const Param& param) {
   eripBanksScroll->UpdateData(method->View.Banks);
 }
 
+void PayInMethodErip::ShowBanks() {
+  if (isActive && method) eripBanksScroll->Renew(method->View.Banks);
+}
+
 void PayInMethodErip::Deactivate() {
   DefaultSubPage::Deactivate();
   eripBanksScroll->Reset();

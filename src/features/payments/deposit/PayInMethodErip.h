@@ -10,6 +10,7 @@ class PayInMethodErip : public PayInMethodBase {
   void OnCreate() override;
   void Activate(const Param& param) override;
   void Deactivate() override;
+  void ShowBanks();  // with the casino's newest terms
   Event<const EripBankData&> Chosen;
 
  private:

@@ -3,6 +3,8 @@
 #include "core/ControllersManager.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/device/OpenOutside.h"
+#include "features/payments/TellWhy.h"
 #include "features/payments/deposit/PayInTransactionProxy.h"
 #include "play/interfaces/IBonusesController.h"
 #include "services/text/MoneyText.h"
@@ -36,7 +38,7 @@ void PayInPageInnerPopUp::OnCreate() {
   for (size_t i = 0; i < popupButtons.size(); ++i)
     popupButtons[i]->Clicked.Subscribe(this, [this, i] {
       if (!method || i >= method->View.Buttons.size()) return;
-      OpenLink(method->View.Buttons[i].Link);
+      OpenOutside(method->View.Buttons[i].Link, TellNotOpened);
       if (auto* deposits = GetController<PayInTransactionProxy>()) deposits->Watch();
     });
 }
@@ -72,11 +74,7 @@ void PayInPageInnerPopUp::OnPointerClick(PointerEvent& event) {
   if (id.empty()) return;
   if (link == method->View.Links.end() || link->Link.empty())
     return MQLogger::LogError("Link ID " + id + " not found in text: " + method->View.CommissionText.Text());
-  OpenLink(link->Link);
-}
-
-void PayInPageInnerPopUp::OpenLink(const std::string& link) {
-  if (auto* transport = GetController<INetworkTransportSystem>()) transport->OpenLink(link);
+  OpenOutside(link->Link, TellNotOpened);
 }
 
 }  // namespace features::payments

@@ -27,7 +27,6 @@ class PayInPageInnerPopUp : public SheetPopup, public IPointerClick {
   void OnPointerClick(PointerEvent& event) override;
 
  private:
-  static void OpenLink(const std::string& link);
   TransactionMethod method;
   std::vector<Ref<Button>> popupButtons = field("popupButtons");
 };

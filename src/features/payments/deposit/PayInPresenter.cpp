@@ -3,7 +3,6 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
-#include "core/Underway.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
@@ -27,15 +26,6 @@ void OpenStep(SubPageId step, const Param& param = {}) {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(step, param);
 }
 
-// After a deposit, leads the player back to the game from which he came, or else to the lobby. A battle that began while he
-// paid comes first: the way to the lobby leads back to it.
-void LeaveToPlay() {
-  auto* navigator = GetController<PageNavigator>();
-  const bool isAwaited = std::ranges::any_of(AllUnderway(), [](auto* one) { return one->GoesOnAt() != PageId::None; });
-  PageId game = navigator && !isAwaited ? navigator->GameOnTheWay() : PageId::None;
-  OpenPage(game == PageId::None ? PageId::GameSelector : game);
-}
-
 }  // namespace
 
 void PayInPresenter::OnStart() {
@@ -44,6 +34,9 @@ void PayInPresenter::OnStart() {
   presetsPayment->Chosen.Subscribe(this, &PayInPresenter::OnAmountChosen);
   eripPage->Chosen.Subscribe(this, &PayInPresenter::OnBank);
   loadAssistant->LoadingCanceled.Subscribe(this, &PayInPresenter::OnLoadingCanceled);
+  AppLifecycle::Shared().FocusChanged.Subscribe(this, [this](bool focus) {
+    if (!focus) coWaitOpenEripLink.Stop();  // a phone draws no further frame until he is back
+  });
   // The first call subscribes to new values. That has to come before this page does so, or the page would still take
   // the values that have just come for old ones.
   AreMethodsOld();
@@ -62,6 +55,7 @@ void PayInPresenter::OnLoadRemoteConfig() {
   auto data = ReadMethods(RemoteConfigParam::PayInConfig, RemoteConfigParam::HiddenPurchaseSystems);
   if (proxy) data.LimitTo(proxy->MaxDeposit());
   if (AreMethodsOld()) data.HideFixedTargets(*methodConfig);  // until new values have come
+  if (data.Renew(eripMethod)) eripPage->ShowBanks();
   purchaseView->Init(data);
   presetsPayment->Renew(data);
 }
@@ -199,7 +193,8 @@ void PayInPresenter::StartCardPayment(const Decimal& amount) {
 
 // ---- what became of it
 
-void PayInPresenter::OnDepositEnded(const PayInTransactionData& deposit, bool wasAwaited) {
+void PayInPresenter::OnDepositEnded(const PayInTransactionData& deposit, DepositOrigin origin) {
+  const bool wasAwaited = origin == DepositOrigin::Awaited;
   if (wasAwaited) loadAssistant->DeactivateLoader();
   bool cameIn = deposit.status == PayInTransactionStatus::COMPLETED;
   if (auto* bonuses = FindController<IBonusesController>(); bonuses && cameIn) bonuses->Refresh();
@@ -210,11 +205,11 @@ void PayInPresenter::OnDepositEnded(const PayInTransactionData& deposit, bool wa
   IPopup* popup =
       ShowPopup(PopupData::Universal, cameIn ? "PayInCameInTitle" : "PayInPage_ErrorPopup_Title", text, {"Continue"});
   if (popup) popup->UpdateMainText(Format(Term(text), MoneyText(deposit.amount)));
-  if (!cameIn || !isOpen) return;
+  if (!cameIn || !isOpen || origin == DepositOrigin::OtherDevice) return;
   // This isn't the button's own action: a popup with an action is closed when his session ends, and he must read this
   // one.
   WhenPopupGone(popup, WhileAlive(this, [this, player = CurrentPlayer()] {
-                  if (isOpen && player == CurrentPlayer() && !loadAssistant->IsHandling()) LeaveToPlay();
+                  if (isOpen && player == CurrentPlayer() && !loadAssistant->IsHandling()) ReturnToPlay();
                 }));
 }
 
@@ -256,15 +251,12 @@ void PayInPresenter::OpenBank(const std::string& url, const EripBankData& bank) 
   NeedController<INetworkTransportSystem>()->OpenLink(url);
   if (proxy) proxy->Watch();
   coWaitOpenEripLink.Stop();
-  coWaitOpenEripLink = WaitAndCheckBackground(bank);
+  if (AppLifecycle::Shared().HasFocus()) coWaitOpenEripLink = WaitAndCheckBackground(bank);
 }
 
-// If the client still has the focus after a while, no app and no browser has taken the bank's link.
+// If the client keeps the focus for a while, no app and no browser has taken the bank's link.
 Routine PayInPresenter::WaitAndCheckBackground(EripBankData bank) {
-  for (double end = Time().real + checkLinkOpeningDelay; Time().real < end;) {
-    co_await NextFrame();
-    if (!AppLifecycle::Shared().HasFocus()) co_return;
-  }
+  co_await RealSeconds(checkLinkOpeningDelay);
   ShowBankDetails(bank);
 }
 

@@ -29,7 +29,7 @@ class PayInPresenter : public Component {
   void StartCardPayment(const Decimal& amount);
   void OnLoadingCanceled();
   void OnSubPageChanged(ISubPage* shown);
-  void OnDepositEnded(const PayInTransactionData& deposit, bool wasAwaited);
+  void OnDepositEnded(const PayInTransactionData& deposit, DepositOrigin origin);
   void OnBank(const EripBankData& bank);
   void AskForTheWayToBank(const EripBankData& bank);
   void OpenBank(const std::string& url, const EripBankData& bank);

@@ -12,9 +12,11 @@
 #include "core/time/ServerClock.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
+#include "engine/device/OpenOutside.h"
 #include "engine/scene/Call.h"
 #include "engine/scene/World.h"
 #include "features/payments/PaymentRequests.h"
+#include "features/payments/TellWhy.h"
 #include "services/web/WebViewManager.h"
 
 namespace features::payments {
@@ -143,22 +145,24 @@ void PayInTransactionProxy::Take(const PayInTransactionListData& page) {
   auto same = [](const PayInTransactionData& a, const PayInTransactionData& b) {
     return a.id == b.id && a.status == b.status;
   };
-  bool changed = !std::ranges::equal(newest, page.transactions, same);
+  const bool changed = !std::ranges::equal(newest, page.transactions, same), isFirst = !known;
   newest = page.transactions;
   if (!newest.empty()) lastDeposit = newest.front().amount;
 
   FindUnnumbered();
   auto ended = FindEnded();
-  if (Acknowledge(page) || !ended.empty()) SyncBalance();
+  if (Acknowledge(page) || !ended.empty() || (changed && !isFirst)) SyncBalance();
   if (changed) UpdateHistory.Raise();
   for (const PayInTransactionData& one : ended) unread.Keep(one.id);
   for (const PayInTransactionData& one : ended) {
-    bool wasPaying = one.id == paying;
-    if (wasPaying) {
+    auto origin = begun.IsLeft(one.id) ? DepositOrigin::Here : DepositOrigin::OtherDevice;
+    begun.Forget(one.id);
+    if (one.id == paying) {
+      origin = DepositOrigin::Awaited;
       paying = 0;
       if (auto* web = GetController<WebViewManager>()) web->CloseWebView();
     }
-    unread.Tell(one.id, [&] { DepositEnded.Raise(one, wasPaying); });
+    unread.Tell(one.id, [&] { DepositEnded.Raise(one, origin); });
   }
   if (!underway.empty() && !watching.IsRunning()) KeepWatching();
 }
@@ -170,28 +174,26 @@ void PayInTransactionProxy::FindUnnumbered() {
     if (!IsSame32Bit(one.amount, payingAmount) || unnumbered->contains(one.id) || (!known && HasEnded(one))) continue;
     if (paying == unknown) paying = one.id;
     underway.insert(one.id);
+    begun.Keep(one.id);
     return unnumbered.reset();
   }
 }
 
-// Which payments have ended since his books were last read. An entry is new to the player if it was under way before,
-// or stands above all known ones. Others are old ones that moved up to the first page when another entry left it.
+// Which payments have ended without the player knowing it. He hears of each that he has begun here, and of others if they
+// have come in and the casino hasn't marked them as told.
 std::vector<PayInTransactionData> PayInTransactionProxy::FindEnded() {
   std::vector<PayInTransactionData> ended;
   const std::set<long long> before = known.value_or(std::set<long long>());
-  bool isAboveKnown = true;
+  bool isAboveKnown = true;  // else it is an old one that moved up to the first page when another entry left it
   for (const PayInTransactionData& one : newest) {
     isAboveKnown &= !before.contains(one.id);
-    const bool wasUnderway = underway.contains(one.id);
-    if (!wasUnderway) LookElsewhere(one, isAboveKnown);
+    if (WasBegunElsewhere(one, isAboveKnown)) begun.Keep(one.id);
     if (!HasEnded(one)) {
       underway.insert(one.id);
       continue;
     }
     underway.erase(one.id);
-    byCard.Forget(one.id);
-    const bool isNews = known ? isAboveKnown : IsUnheard(one) || unread.IsLeft(one.id);
-    if (wasUnderway || isNews) ended.push_back(one);
+    if (begun.IsLeft(one.id) || IsUnheard(one) || unread.IsLeft(one.id)) ended.push_back(one);
   }
   if (!known) {
     ForgetOldOnes();
@@ -201,16 +203,19 @@ std::vector<PayInTransactionData> PayInTransactionProxy::FindEnded() {
   return ended;
 }
 
-// Whether this entry is one of the payments that he began elsewhere. Then that one isn't looked for any more.
-void PayInTransactionProxy::LookElsewhere(const PayInTransactionData& one, bool isAboveKnown) {
-  const auto begun = elsewhere.Left();
-  if (begun.empty() || byCard.IsLeft(one.id)) return;
-  if (known ? isAboveKnown : IsSince(one, begun[0])) elsewhere.Forget(begun[0]);
+// Whether this entry is one of the payments that he began at his bank or in the app of a wallet. Then that one isn't looked
+// for any more.
+bool PayInTransactionProxy::WasBegunElsewhere(const PayInTransactionData& one, bool isAboveKnown) {
+  const auto since = elsewhere.Left();
+  if (since.empty() || begun.IsLeft(one.id) || underway.contains(one.id)) return false;
+  if (!(known ? isAboveKnown : IsSince(one, since[0]))) return false;
+  elsewhere.Forget(since[0]);
+  return true;
 }
 
 // The phone may have kept payments that the newest page of his books doesn't show any more.
 void PayInTransactionProxy::ForgetOldOnes() {
-  for (auto* kept : {&unread, &byCard})
+  for (auto* kept : {&unread, &begun})
     for (long long id : kept->Left())
       if (std::ranges::find(newest, id, &PayInTransactionData::id) == newest.end()) kept->Forget(id);
 }
@@ -265,7 +270,7 @@ void PayInTransactionProxy::OpenCardPage(const std::string& id, const Decimal& a
     unnumbered = before;
   } else {
     underway.insert(paying);
-    byCard.Keep(paying);
+    begun.Keep(paying);
   }
   ReopenCardPage();
   KeepWatching();
@@ -279,8 +284,10 @@ void PayInTransactionProxy::ReopenCardPage() {
       remote && remote->IsRemoteValuesReceivedOrError() && !remote->GetBoolValue(RemoteConfigParam::WebViewPayment);
   auto* network = GetController<NetworkManager>();
   auto* web = GetController<WebViewManager>();
-  if (!network || !web || !useWebView || refused) return NeedController<INetworkTransportSystem>()->OpenLink(page);
-  web->OpenURLWebView(network->hosts.Url() + page->subUrl + "?transactionId=" + EscapeUrl(cardPage));
+  if (!network) return;
+  const std::string address = network->AddressOf(page);
+  if (!web || !useWebView || refused) OpenOutside(address, TellNotOpened);
+  else web->OpenURLWebView(address);
 }
 
 void PayInTransactionProxy::Watch() {

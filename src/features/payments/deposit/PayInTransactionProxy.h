@@ -12,6 +12,9 @@
 
 namespace features::payments {
 
+// Where the player began a payment: on another device, on this one, or here and he waits for it on the deposit page.
+enum class DepositOrigin { OtherDevice, Here, Awaited };
+
 // The player's deposits at the casino. He pays outside the client: on a bank's page, in its app, or in that of a wallet.
 // So this reads the casino's list of his deposits ("his books") again and again until a payment has ended, wherever he is
 // in the client meanwhile, and also when the client starts and when he signs in.
@@ -23,8 +26,8 @@ class PayInTransactionProxy : public Manager {
   const std::vector<PayInTransactionData>& Newest() const { return newest; }  // the first page, as it was last read
   std::optional<Decimal> LastDeposit() const { return lastDeposit; }          // nothing until his books were read
   Event<> UpdateHistory;                                                      // the first page has changed
-  // A payment has come in, or never will. The second value is true if the player waits for it on the deposit page.
-  Event<const PayInTransactionData&, bool> DepositEnded;
+  // A payment has come in, or never will. One that he began on another device is told only if he hasn't read of it there.
+  Event<const PayInTransactionData&, DepositOrigin> DepositEnded;
 
   // ---- a payment by card
   // Orders a payment from the casino and opens the bank's page for the card. `then` hears whether that page has opened. If
@@ -50,7 +53,7 @@ class PayInTransactionProxy : public Manager {
   void Take(const PayInTransactionListData& page);
   void FindUnnumbered();
   std::vector<PayInTransactionData> FindEnded();
-  void LookElsewhere(const PayInTransactionData& one, bool isAboveKnown);
+  bool WasBegunElsewhere(const PayInTransactionData& one, bool isAboveKnown);
   void ForgetOldOnes();
   void OrderCardPayment(const Decimal& amount, const PaymentHandler& then);
   void OpenCardPage(const std::string& id, const Decimal& amount, const std::set<long long>& before);
@@ -81,9 +84,9 @@ class PayInTransactionProxy : public Manager {
   // When he began payments elsewhere that his books don't list yet, in milliseconds by the servers' clock. The phone
   // keeps them, since he may pay while the client starts anew.
   services::Unheard<long long> elsewhere{"PaymentsElsewhere"};
-  // The numbers of payments by card that haven't ended. The phone keeps them, too: after a new start his books alone don't
-  // say whether an entry is one of these or one that he began elsewhere.
-  services::Unheard<long long> byCard{"PaymentsByCard"};
+  // The numbers of payments that he has begun on this device, and that haven't ended. The phone keeps them, too: after a new
+  // start his books alone don't say so.
+  services::Unheard<long long> begun{"PaymentsByCard"};
   Decimal maxDeposit;
   bool useWebView = false, checksNow = false;
   Routine watching;

@@ -18,9 +18,9 @@ StatusInfo InfoOf(PayInTransactionStatus status) {
     case PayInTransactionStatus::COMPLETED:
       return {"PayInStatusCompleted", "good", "icons/check"};
     case PayInTransactionStatus::EXPIRED:
-      return {"PayInStatusExpired", "quiet", "icons/warning"};
+      return {"PayInStatusExpired", "quiet", "icons/info"};
     case PayInTransactionStatus::FAILED:
-      return {"PayInStatusFailed", "error", "icons/warning"};
+      return {"PayInStatusFailed", "error", "icons/info"};
     case PayInTransactionStatus::IN_PROGRESS:
       break;
   }

@@ -27,6 +27,11 @@ const PayOutTransactionData* PayOutOrder::FindIn(const std::vector<PayOutTransac
   return lessFee;
 }
 
+bool PayOutOrder::WouldStandIn(const PayOutTransactionListData& newest) const {
+  auto isKnown = [this](const PayOutTransactionData& one) { return Contains(known, one.id); };
+  return !newest.hasNext || std::ranges::any_of(newest.transactions, isKnown);
+}
+
 Json PayOutCancellation::Write() const {
   Json list = Json::List();
   for (const PayOutTransactionData& one : withdrawals) list.Add(Json::Object({{"id", one.id}, {"amount", one.amount}}));

@@ -20,8 +20,9 @@ namespace features::payments {
 //   Returned    his books show it, and that its money went back to his balance
 //   Refused     the casino has said no
 //   Missing     it was never answered, and his books didn't show it for half a minute
+//   Unfound     the same, but by now his books are longer than what was read of them: it may stand further down
 //   Unlisted    the casino said yes a day ago, and his books still don't show it
-NAMED_ENUM(PayOutStage, Prepared, Sent, Unanswered, Taken, Accepted, Returned, Refused, Missing, Unlisted)
+NAMED_ENUM(PayOutStage, Prepared, Sent, Unanswered, Taken, Accepted, Returned, Refused, Missing, Unfound, Unlisted)
 
 // A withdrawal that the player has ordered: all that is known of it, from his tap until he has read how it ended. The
 // phone keeps it that long.
@@ -45,6 +46,8 @@ struct PayOutOrder {
   // Finds this withdrawal in the player's books, which begin with the newest: it stands above all that was known before.
   // The amount there may be a little smaller, by the fee of the way to pay out.
   const PayOutTransactionData* FindIn(const std::vector<PayOutTransactionData>& books) const;
+  // Whether the newest page of his books reaches back to the time of this order: else it says nothing of it.
+  bool WouldStandIn(const PayOutTransactionListData& newest) const;
 
  private:
   static PayOutStage StageOf(bool isUnsent, bool isTaken) {

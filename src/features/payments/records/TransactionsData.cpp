@@ -1,5 +1,6 @@
 #include "features/payments/records/TransactionsData.h"
 
+#include "api/BalanceSync.h"
 #include "core/ControllersManager.h"
 #include "core/FreshTerms.h"
 #include "core/RemoteConfig.h"
@@ -27,6 +28,16 @@ Decimal TransactionMethodData::Most(int digits) const {
 TransactionMethod TransactionsData::Find(std::string_view type) const {
   auto found = std::ranges::find_if(Methods, [&](const TransactionMethod& method) { return method->Type == type; });
   return found == Methods.end() ? nullptr : *found;
+}
+
+bool TransactionsData::Renew(const TransactionMethod& chosen) {
+  const TransactionMethod now = chosen ? Find(chosen->Type) : nullptr;
+  if (!now) return false;
+  now->SelectedAmount = chosen->SelectedAmount;
+  now->CustomBackPageId = chosen->CustomBackPageId;
+  *chosen = *now;
+  std::ranges::replace(Methods, now, chosen);
+  return true;
 }
 
 void TransactionsData::Hide(const std::vector<std::string>& types) {
@@ -66,6 +77,7 @@ namespace {
 struct CashierTerms : Owner {
   Ref<RemoteConfig> remote;
   FreshTerms terms{[this] { remote->UpdateRemoteValues(); }, 600};
+  std::vector<std::function<void()>> waiting;
 
   static CashierTerms& Now() {
     auto& now = World::Current().Service<CashierTerms>();
@@ -74,10 +86,17 @@ struct CashierTerms : Owner {
     now.remote = remote;  // another one since the client has begun anew
     if (!remote) return now;
     remote->RemoteValuesReceived.Subscribe(&now, &CashierTerms::OnValues);
+    remote->RemoteValuesErrorReceived.Subscribe(&now, &CashierTerms::Tell);
     if (remote->IsRemoteValuesReceivedOrError()) now.OnValues();
     return now;
   }
-  void OnValues() { terms.Heard(); }
+  void OnValues() {
+    terms.Heard();
+    Tell();
+  }
+  void Tell() {
+    for (const auto& then : std::exchange(waiting, {})) then();
+  }
 };
 
 }  // namespace
@@ -93,6 +112,13 @@ void FollowMethods(RemoteConfigParam methods) {
 void LeaveMethods() { CashierTerms::Now().terms.Leave(); }
 
 bool AreMethodsOld() { return CashierTerms::Now().terms.AreOld(); }
+
+void RenewMethods(std::function<void()> then) {
+  auto& now = CashierTerms::Now();
+  if (!now.remote) return then();
+  now.waiting.push_back(SoonAtLatest(&now, std::move(then)));
+  now.remote->UpdateRemoteValues();
+}
 
 const PayInLocalData* TransactionMethodsConfig::GetTransactionMethodData(std::string_view serverName) const {
   auto found = std::ranges::find(methods, serverName, &PayInLocalData::serverName);

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -115,6 +116,9 @@ struct TransactionsData {
   Decimal MonthLimit = field("monthLimit");  // of withdrawals
 
   TransactionMethod Find(std::string_view type) const;  // nothing when it isn't offered
+  // The way that the player has chosen takes the place of its entry here: it has the new terms then, and keeps his amount.
+  // Pages go on with the same record. False if it isn't offered any more.
+  bool Renew(const TransactionMethod& chosen);
   void Hide(const std::vector<std::string>& types);
   void LimitTo(const Decimal& most);  // pages offer no more than this; 0: no limit is known
   // Leaves only ways for which the casino is asked, before each payment, where the money goes.
@@ -128,6 +132,8 @@ TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden
 void FollowMethods(RemoteConfigParam methods);
 void LeaveMethods();
 bool AreMethodsOld();
+// Asks for them now. `then` runs when they have come, or after two seconds.
+void RenewMethods(std::function<void()> then);
 
 // Which kind of payment a name of the casino's means, and the page of its own that follows the amount.
 struct PayInLocalData {

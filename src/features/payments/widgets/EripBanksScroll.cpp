@@ -47,6 +47,11 @@ void EripBanksScroll::UpdateData(std::vector<EripBankData> banks) {
   Reset();
 }
 
+void EripBanksScroll::Renew(std::vector<EripBankData> banks) {
+  initialItemsData = std::move(banks);
+  Find(searchInput ? searchInput->GetText() : "");
+}
+
 void EripBanksScroll::Select(const std::string& bankId) {
   selected = bankId;
   Show();
@@ -59,13 +64,17 @@ void EripBanksScroll::Reset() {
 
 void EripBanksScroll::OnSearchInputChange(std::string text) {
   if (clear) clear->Host()->SetActive(!text.empty());
+  Find(text);
+  list->ScrollToTop();
+}
+
+void EripBanksScroll::Find(const std::string& text) {
   std::string wanted = Lower(Trim(text));
   itemsData.clear();
   for (const EripBankData& bank : initialItemsData)
     if (Lower(bank.Name.RU).find(wanted) != std::string::npos || Lower(bank.Name.EN).find(wanted) != std::string::npos)
       itemsData.push_back(bank);
   Show();
-  list->ScrollToTop();
 }
 
 void EripBanksScroll::Show() {

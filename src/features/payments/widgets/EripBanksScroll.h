@@ -37,12 +37,14 @@ class EripBanksScroll : public Component {
  public:
   void OnCreate() override;
   void UpdateData(std::vector<EripBankData> banks);
-  void Select(const std::string& bankId);  // nothing: none
-  void Reset();                            // an empty search, and the first rows
+  void Renew(std::vector<EripBankData> banks);  // the same with new terms: he goes on where he is
+  void Select(const std::string& bankId);       // nothing: none
+  void Reset();                                 // an empty search, and the first rows
   Event<const EripBankData&> Clicked;
 
  private:
   void OnSearchInputChange(std::string text);
+  void Find(const std::string& text);
   void OnItem(const std::string& bankId);
   void Show();
 

@@ -54,8 +54,6 @@ void PayOutAmountSubPage::Activate(const Param& param) {
   if (!methodData) return;
   systemName->SetText(methodData->Name.Text());
   picture->SetPictureName(PayOutTransactionData::PictureOf(PayOutTransactionData::TypeOf(methodData->Type)));
-  terms->SetText(methodData->View.CommissionText.Text());
-  terms->Host()->SetActive(!terms->GetText().empty());
   played->SetActive(false);
   Decimal least = methodData->Least(), chosen = methodData->SelectedAmount ? methodData->SelectedAmount->Amount : least;
   sum->SetAmount(methodData->WithCents ? chosen : std::max(chosen.Rounded(0, Rounding::Floor), least));
@@ -69,6 +67,8 @@ void PayOutAmountSubPage::Deactivate() {
 
 void PayOutAmountSubPage::ShowBalance() {
   if (!isActive || !methodData) return;
+  terms->SetText(methodData->View.CommissionText.Text());
+  terms->Host()->SetActive(!terms->GetText().empty());
   withdrawable.Show(availableAmount);
   limit->SetText(Format(Term("PayOutTypeSum"), LimitText()));
   sum->Init(methodData->Least(), Most(), methodData->CurrencyName);

@@ -50,6 +50,13 @@ void PayOutEripBanksView::Deactivate() {
   banksScroll->Reset();
 }
 
+void PayOutEripBanksView::OnTerms() {
+  if (!isActive || !methodData) return;
+  for (const EripBankData& bank : methodData->View.Banks)
+    if (selectedBank && bank.BankId == selectedBank->BankId) selectedBank = bank;
+  banksScroll->Renew(methodData->View.Banks);
+}
+
 void PayOutEripBanksView::OnBankClick(const EripBankData& bank) {
   bool isSame = selectedBank && selectedBank->BankId == bank.BankId;
   selectedBank = isSame ? std::nullopt : std::optional(bank);
@@ -131,8 +138,7 @@ void PayOutEripDetailsView::Activate(const Param& param) {
   if (!bankData) return;
   bankName->SetText(bankData->Name.Text());
   logo->Show(bankData->Icon.Shown());
-  commissionText->SetText(bankData->Commission.Text());
-  commissionText->Host()->SetActive(!commissionText->GetText().empty());
+  ShowFee();
   for (const auto& old : std::exchange(tabs, {}))
     if (old) old->Host()->Destroy();
   int count = static_cast<int>(bankData->InputTypes.size());
@@ -146,6 +152,18 @@ void PayOutEripDetailsView::Activate(const Param& param) {
     tabs.push_back(one);
   }
   SelectTab(0);
+}
+
+void PayOutEripDetailsView::OnTerms() {
+  if (!isActive || !bankData || !methodData) return;
+  for (const EripBankData& bank : methodData->View.Banks)
+    if (bank.BankId == bankData->BankId) bankData->Commission = bank.Commission;
+  ShowFee();
+}
+
+void PayOutEripDetailsView::ShowFee() {
+  commissionText->SetText(bankData->Commission.Text());
+  commissionText->Host()->SetActive(!commissionText->GetText().empty());
 }
 
 void PayOutEripDetailsView::Deactivate() {

@@ -22,6 +22,7 @@ class PayOutEripBanksView : public PayOutMethodBase {
   void OnCreate() override;
   void Activate(const Param& param) override;
   void Deactivate() override;
+  void OnTerms() override;
 
  private:
   void OnBankClick(const EripBankData& bank);
@@ -65,6 +66,7 @@ class PayOutEripDetailsView : public PayOutMethodBase {
   void OnCreate() override;
   void Activate(const Param& param) override;  // an EripPayout
   void Deactivate() override;
+  void OnTerms() override;
 
  private:
   void SelectTab(int index);
@@ -73,6 +75,7 @@ class PayOutEripDetailsView : public PayOutMethodBase {
   void OnContinueClick();
   void OnCheckResult(const Json& asked, const ReqEvtArgs& answer);
   Json GetEnteredData() const;
+  void ShowFee();
   std::string EnteredText(const Json& asked) const;  // what was asked, for the player
   // If the bank names its fee, the page shows that in place of the casino's words about this way.
   std::string Terms() const override { return bankData->Commission.Text().empty() ? PayOutMethodBase::Terms() : ""; }

@@ -18,6 +18,7 @@ class PayOutMethodBase : public DefaultSubPage {
     withdrawable = now;
     ShowBalance();
   }
+  virtual void OnTerms() {}      // the casino has changed those of this way
   virtual void OnWrongCode() {}  // the casino refused the code that was sent with an order
   Event<const Json&> TransactionStarted;
   // When the player has gone back to an earlier step of this method: an order that hasn't been sent yet is dropped.

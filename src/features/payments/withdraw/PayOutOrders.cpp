@@ -1,12 +1,16 @@
 #include "features/payments/withdraw/PayOutOrders.h"
 
 #include "api/AskAgain.h"
+#include "api/requests/AccountRequests.h"
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Format.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/withdraw/TellPayOut.h"
+#include "features/payments/withdraw/Withdrawable.h"
 #include "models/GameData.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
@@ -17,11 +21,38 @@ namespace {
 
 constexpr float soon = 2, longestPause = 30;  // seconds
 
+TransactionsData WaysOut() {
+  return ReadMethods(RemoteConfigParam::PayOutConfig, RemoteConfigParam::HiddenWithdrawSystems);
+}
+
 PayOutCancellation CancellationOf(std::vector<PayOutTransactionData> withdrawals, bool isForAnother) {
   auto made = Default<PayOutCancellation>();
   made.withdrawals = std::move(withdrawals);
   made.isForAnother = isForAnother;
   return made;
+}
+
+// What the casino says of a way to pay out, such as its fee, and what the bank keeps.
+std::string TermsOf(const Json& order) {
+  const TransactionMethod way = WaysOut().Find(order["type"].Text());
+  if (!way) return {};
+  std::string terms = way->View.CommissionText.Text();
+  for (const EripBankData& bank : way->View.Banks)
+    if (bank.BankId == order["eripBankId"].Text()) terms += "\n" + bank.Commission.Text();
+  return Trim(terms);
+}
+
+// False if the order keeps to the present terms. Otherwise the player hears what speaks against it.
+bool TellWhyNot(const Json& order, const Decimal& amount, const Withdrawable& now) {
+  const TransactionsData ways = WaysOut();
+  const TransactionMethod way = ways.Find(order["type"].Text());
+  if (!way) TellProblem("PayOutWayGone");
+  else if (amount < way->Range.Min) TellProblem(Format(Term("PayOutMissingMoney"), MoneyText(way->Range.Min)));
+  else if (way->Range.Max > 0 && amount > way->Range.Max)
+    TellProblem(Format(Term("PayOutOnlyNow"), MoneyText(way->Range.Max)));
+  else if (now.monthLeft && amount > *now.monthLeft) TellMonthLimit(ways.MonthLimit, *now.monthLeft);
+  else return false;
+  return true;
 }
 
 }  // namespace
@@ -71,35 +102,85 @@ void PayOutOrders::StepBack() {
 
 // ---- an order
 
-// The casino's list of his withdrawals is read first. It shows whether an earlier one still waits, and later tells an
-// order whose answer got lost from those before it.
-void PayOutOrders::Order(const Json& body) {
+void PayOutOrders::Replace(const PayOutTransactionListData& books) {
+  replaced.clear();
+  for (const PayOutTransactionData& one : books.transactions)
+    if (one.IsRequested()) replaced.insert(one.id);
+}
+
+void PayOutOrders::Order(const Json& body) { Check(body, replaced, false); }
+
+// Nothing of his money moves by what may be old. So the terms are asked for first, and then his books: they show whether
+// an earlier withdrawal still waits, and later tell an order whose answer got lost from those before it.
+void PayOutOrders::Check(const Json& body, const Ids& replaces, bool mayCancel) {
   if (cover->IsShown() || question) return;
   if (withdrawals->start.IsUnderway()) return TellProblem("PayOutOneAtATime");
   Wait(Step::ReadingBooks);
   withdrawals->Prepare(body);
-  withdrawals->LoadTransactions(
-      0, wait.During(this, [this, body](const PayOutTransactionListData* books) { OnBooks(body, books); }));
+  RenewMethods(wait.During(this, [=, this, known = TermsOf(body)] {
+    const std::string terms = TermsOf(body);
+    if (terms != known && !terms.empty())
+      return AskFirst(Format(Term("PayOutNewTerms"), terms), body, replaces, mayCancel);
+    withdrawals->LoadTransactions(0, wait.During(this, [=, this](const PayOutTransactionListData* books) {
+      if (books) return OnBooks(body, *books, replaces, mayCancel);
+      Stop();
+      TellProblem("PayOutNotOrdered");
+    }));
+  }));
 }
 
-void PayOutOrders::OnBooks(const Json& body, const PayOutTransactionListData* books) {
+void PayOutOrders::OnBooks(const Json& body, const PayOutTransactionListData& books, const Ids& replaces,
+                           bool mayCancel) {
+  const auto amount = ReadValue<Decimal>(body["amount"]);
+  const Withdrawable now = Withdrawable::By(books, WaysOut().MonthLimit);
+  if (TellWhyNot(body, amount, now)) return Stop();
+  Decimal paidOut;
   std::vector<PayOutTransactionData> waiting;
-  Decimal sum;
-  for (const PayOutTransactionData& one : books ? books->transactions : std::vector<PayOutTransactionData>()) {
-    if (!one.IsRequested()) continue;
-    waiting.push_back(one);
-    sum += one.amount;
+  Ids ids;
+  for (const PayOutTransactionData& one : books.transactions) {
+    if (one.IsRequested()) waiting.push_back(one), ids.insert(one.id);
+    else if (replaces.contains(one.id) && !one.IsCalledOff()) paidOut += one.amount;
   }
-  if (books && waiting.empty() && !withdrawals->IsTakenUnseen()) return Send(body);
+  if (waiting.empty() && paidOut == 0) {
+    if (!withdrawals->IsTakenUnseen()) return Send(body);
+    Stop();
+    return TellProblem("PayOutOneAtATime");
+  }
+  // The casino would refuse the new one only after the earlier ones are cancelled. So his balance is asked for first.
+  api::Ask(Quietly(AccountRequests::GetProfile()), wait.During(this, [=, this](const ReqEvtArgs& answer) {
+    const Decimal most = now.Most();
+    const bool isEnough = answer.IsSuccessResponse() && amount <= most;
+    if (isEnough && paidOut == 0 && mayCancel && std::ranges::includes(replaces, ids))
+      return CancelForAnother(waiting, body);
+    Stop();
+    if (!answer.IsSuccessResponse()) return TellProblem("PayOutNotOrdered");
+    if (!isEnough) return TellProblem(Format(Term("PayOutOnlyNow"), MoneyText(most)));
+    if (paidOut == 0) return AskToCancel(ids, now.waiting, body);
+    AskFirst(Format(Term("PayOutPaidMeanwhile"), MoneyText(paidOut), MoneyText(amount)), body, {}, false);
+  }));
+}
+
+void PayOutOrders::Stop() {
   wait.End();
   withdrawals->Drop();
-  if (!books) return TellProblem("PayOutNotOrdered");
-  if (waiting.empty()) return TellProblem("PayOutOneAtATime");
+}
+
+// Something has changed since he chose the amount: he decides whether it is ordered all the same.
+void PayOutOrders::AskFirst(const std::string& text, const Json& body, const Ids& replaces, bool mayCancel) {
+  Stop();
+  IPopup* popup = ShowPopup(PopupData::Universal, "Attention", "PayOutNewTerms", {"Withdraw6"}, PopupButton{"Cancel"});
+  if (!popup) return;
+  popup->UpdateMainText(text);
+  popup->UpdateButtonText(0, Format(Term("PayOutWithdrawSum"), MoneyText(ReadValue<Decimal>(body["amount"]))));
+  Ask(popup, [=, this] { Check(body, replaces, mayCancel); });
+}
+
+void PayOutOrders::AskToCancel(const Ids& waiting, const Decimal& sum, const Json& body) {
   IPopup* popup =
       ShowPopup(PopupData::UniversalPurple, "Withdraw4", "Withdraw5", {"Withdraw6"}, PopupButton{"Withdraw6_1"});
   if (!popup) return;
   popup->UpdateMainText(Format(Term("Withdraw5"), MoneyText(sum), MoneyText(ReadValue<Decimal>(body["amount"]))));
-  Ask(popup, [this, waiting, body] { CancelForAnother(waiting, body); });
+  Ask(popup, [=, this] { Check(body, waiting, true); });
 }
 
 // The new withdrawal is ordered only if all the earlier ones were cancelled, and he has waited for it.
@@ -193,8 +274,9 @@ void PayOutOrders::Cancel(long long id) {
 }
 
 // Nobody knows whether these are cancelled: the answer got lost, or the client or his session ended before it came. His
-// books tell. What still waits there may be cancelled in a moment, so they are read again for half a minute.
-void PayOutOrders::FindOut(const PayOutCancellation& asked, float pause) {
+// books tell. What still waits there may be cancelled in a moment, so they are read again for half a minute, which begins
+// when they have come for the first time (`wasRead`).
+void PayOutOrders::FindOut(const PayOutCancellation& asked, float pause, bool wasRead) {
   std::set<long long> ids;
   for (const PayOutTransactionData& one : asked.withdrawals) ids.insert(one.id);
   auto found = [=, this](const std::vector<PayOutTransactionData>& books, bool isRead) {
@@ -204,11 +286,12 @@ void PayOutOrders::FindOut(const PayOutCancellation& asked, float pause) {
       auto entry = std::ranges::find(books, id, &PayOutTransactionData::id);
       if (entry == books.end() || entry->IsCalledOff()) now.gone.insert(id);
     }
-    const bool isSettled = isRead && (now.IsWhole() || pause >= longestPause);
+    const float rest = isRead && !wasRead ? soon : pause;
+    const bool isSettled = isRead && (now.IsWhole() || rest >= longestPause);
     const bool hearsLater = asked.isForAnother && IsOrdering();  // the order that he is just giving will tell him
     if (isSettled && !hearsLater) return cancelled.Tell(asked, [&] { TellPayOut(now); });
-    AskAgain(this, pause, [=, this](float next) {
-      if (cancelled.IsLeft(asked)) FindOut(asked, next);
+    AskAgain(this, rest, [=, this](float next) {
+      if (cancelled.IsLeft(asked)) FindOut(asked, next, wasRead || isRead);
     });
   };
   withdrawals->Find(ids, WhileAlive(this, found));

@@ -83,8 +83,12 @@ void PayOutPickView::ToggleDeleteMode() {
 
 // This deletes the card or wallet whose button was tapped. The one that is picked stays picked.
 void PayOutPickView::OnDelete(const std::string& id) {
-  ShowPopup(PopupData::Universal, "PayOutPage_Info_PopUp_21", deleteQuestion.c_str(),
-            {"PayOutPage_Info_PopUp_22", WhileAlive(this, [this, id] { Delete.Raise(id); })}, PopupButton{"Cancel"});
+  auto item = std::ranges::find(items, id, &PayOutItem::id);
+  if (item == items.end()) return;
+  IPopup* popup = ShowPopup(PopupData::Universal, "PayOutPage_Info_PopUp_21", deleteQuestion.c_str(),
+                            {"PayOutPage_Info_PopUp_22", WhileAlive(this, [this, id] { Delete.Raise(id); })},
+                            PopupButton{"Cancel"});
+  if (popup) popup->UpdateMainText(Format(Term(deleteQuestion), item->title));
 }
 
 }  // namespace features::payments

@@ -1,5 +1,6 @@
 #include "features/payments/withdraw/PayOutPresenter.h"
 
+#include "api/BalanceSync.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/FocusManager.h"
@@ -14,6 +15,7 @@
 #include "features/payments/chests/AllOrNothingPage.h"
 #include "features/payments/deposit/PayInTransactionProxy.h"
 #include "features/payments/widgets/EripInput.h"
+#include "features/payments/withdraw/TellPayOut.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "play/interfaces/IBonusesController.h"
@@ -68,8 +70,10 @@ void PayOutPresenter::OnCreate() {
   oplatiView->Delete.Subscribe(&proxy, &PayOutTransactionProxy::DeleteOplatiWallet);
   cardView->Delete.Subscribe(
       this, [](const std::string& id) { Analytic::Send({"mq_withdraw_card_delete", {{{"cardId", id}}}}); });
-  oplatiView->Delete.Subscribe(
-      this, [](const std::string& id) { Analytic::Send({"mq_withdraw_wallet_delete", {{{"walletId", id}}}}); });
+  oplatiView->Delete.Subscribe(this, [](const std::string& id) {
+    const std::string lastFour = id.substr(id.size() - std::min<size_t>(id.size(), 4));  // the whole is an account
+    Analytic::Send({"mq_withdraw_wallet_delete", {{{"walletId", lastFour}}}});
+  });
   cardView->Attach.Subscribe(this, &PayOutPresenter::AttachCard);
   cardView->Picked.Subscribe(
       this, [this](const std::string& id) { cardView->Start(Json::Object({{"creditCardId", Json(id).Int()}})); });
@@ -92,7 +96,7 @@ void PayOutPresenter::OnStart() {
     navigator->SubPageChanged.Subscribe(this, [this](ISubPage*) { OnStepBack(); });
   }
   if (auto* deposits = GetController<PayInTransactionProxy>())  // one of them may have brought a card
-    deposits->DepositEnded.Subscribe(this, [this](const PayInTransactionData&, bool) { OnReturn(); });
+    deposits->DepositEnded.Subscribe(this, [this](const PayInTransactionData&, DepositOrigin) { OnReturn(); });
   IPlayer::Changed.Subscribe(this, &PayOutPresenter::OnPlayerChanged);
   IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { orders.Resume(); });
   OnLoadRemoteConfig();
@@ -101,6 +105,8 @@ void PayOutPresenter::OnStart() {
 
 void PayOutPresenter::OnLoadRemoteConfig() {
   payOutData = ReadMethods(RemoteConfigParam::PayOutConfig, RemoteConfigParam::HiddenWithdrawSystems);
+  if (payOutData.Renew(method))
+    for (const auto& page : methodPages) page->OnTerms();
   payOutView->Init(payOutData);
   OnLimit();
   if (TransactionMethod erip = payOutData.Find("erip")) payOutHistoryView->SetBanks(erip->View.Banks);
@@ -192,36 +198,27 @@ void PayOutPresenter::ShowNoItems(TransactionType type) {
 // More than the month's limit is refused here, before he stakes a part of it in the game.
 void PayOutPresenter::OnAmountChosen(TransactionMethod chosen) {
   method = chosen;
-  auto available = LeftThisMonth();
-  if (available && chosen->SelectedAmount->Amount > *available) return ShowLimitErrorMessage(*available);
+  orders.Replace(proxy.Newest());
+  const auto left = Now().monthLeft;
+  if (left && chosen->SelectedAmount->Amount > *left) return TellMonthLimit(payOutData.MonthLimit, *left);
   OfferGameOrGoOn(chosen);
 }
 
+// What he can withdraw follows from both: he may have played or withdrawn on another device.
 void PayOutPresenter::AskForBooks() {
+  SyncBalance();
   proxy.LoadTransactions(0, WhileAlive(this, [this](const PayOutTransactionListData* page) {
                            if (page) books.Heard();
                          }));
 }
 
-std::optional<Decimal> PayOutPresenter::LeftThisMonth() const {
-  if (payOutData.MonthLimit <= 0) return {};
-  return std::max<Decimal>(payOutData.MonthLimit - proxy.Newest().monthSumAmount, 0);
-}
+Withdrawable PayOutPresenter::Now() const { return Withdrawable::By(proxy.Newest(), payOutData.MonthLimit); }
 
 void PayOutPresenter::OnLimit() {
-  Withdrawable now{LeftThisMonth()};
-  for (const PayOutTransactionData& one : proxy.Newest().transactions)
-    if (one.IsRequested()) now.waiting += one.amount;
+  const Withdrawable now = Now();
   payOutView->LimitTo(now);
   amountSubPage->LimitTo(now);
   for (const auto& page : methodPages) page->LimitTo(now);
-}
-
-void PayOutPresenter::ShowLimitErrorMessage(const Decimal& available) {
-  IPopup* popup = ShowPopup(PopupData::Universal, "Withdraw0", "Withdraw3", {"Close"});
-  if (!popup) return;
-  std::string rest = available > 0 ? Format(Term("Withdraw2"), MoneyText(available)) : Term("Withdraw3");
-  popup->UpdateMainText(Format(Term("Withdraw1"), MoneyText(payOutData.MonthLimit)) + " " + rest);
 }
 
 void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
@@ -234,6 +231,7 @@ void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
   const Decimal amount = chosen->SelectedAmount->Amount;
   const char* whyNot = !lobby || lobby->Locked                           ? "it is closed"
                        : !controller || !controller->WithdrawData()      ? "its bets haven't come"
+                       : controller->WithdrawData()->locked              ? "it is closed"
                        : isGameOffered                                   ? "it was offered already"
                        : !CanPlay(*chosen, controller->StakeFor(amount)) ? "no bet fits the amount and its limits"
                                                                          : nullptr;
@@ -250,7 +248,7 @@ void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
 bool PayOutPresenter::CanPlay(const TransactionMethodData& chosen, const Decimal& stake) const {
   Decimal amount = chosen.SelectedAmount->Amount, most = PayOutAmountSubPage::MostBy(chosen);
   if (amount > Withdrawable().Most()) return false;  // a part of it is still in an earlier withdrawal
-  if (auto left = LeftThisMonth()) most = std::min(most, *left);
+  if (auto left = Now().monthLeft) most = std::min(most, *left);
   bool isWhole = chosen.WithCents || stake.IsWhole();
   return stake > 0 && isWhole && amount - stake >= chosen.Range.Min && amount + stake <= most;
 }

@@ -37,10 +37,9 @@ class PayOutPresenter : public Component {
   Routine CoWaitForGame(TransactionMethod method);
   void GoOn(TransactionMethod method);
   void OnWithdrawDataLoaded();
-  std::optional<Decimal> LeftThisMonth() const;  // nothing if there is no limit
+  Withdrawable Now() const;
   void AskForBooks();
   void OnLimit();
-  void ShowLimitErrorMessage(const Decimal& available);
   void ShowNoItems(TransactionType type);
   void ShowInfo(const TransactionMethodData& method, const Json& order);
   void OnTaken(const PayOutOrder& order);

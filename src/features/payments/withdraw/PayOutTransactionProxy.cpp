@@ -167,7 +167,7 @@ bool PayOutTransactionProxy::IsTakenUnseen() const {
 
 // Looks for the order in his books, and again after `pause` and longer ones, until it is there. Only books that came
 // can say that it isn't. What the casino has taken gets a day to appear there, an order that was never answered half a
-// minute.
+// minute, which begins with the first books that came: a busy casino may still carry it out.
 //
 // Two orders of the same amount can't be told apart in his books. If he has repeated one that was never answered, the
 // entry is the later order's: the earlier one isn't looked for until that one has ended.
@@ -176,19 +176,21 @@ void PayOutTransactionProxy::Look(OrderRef order, float pause) {
   auto isRepeated = [=, this] {
     return !isTaken && std::ranges::any_of(orders, [&](const OrderRef& one) { return one->since > order->since; });
   };
-  auto lookAgain = [=, this] {
-    AskAgain(this, pause, [=, this](float next) {
+  auto lookIn = [=, this](float seconds) {
+    AskAgain(this, seconds, [=, this](float next) {
       if (Contains(orders, order)) Look(order, next);
     });
   };
-  if (isRepeated()) return lookAgain();
+  if (isRepeated()) return lookIn(pause);
   LoadTransactions(0, [=, this](const PayOutTransactionListData* page) {
     if (!Contains(orders, order)) return;
-    if (!page || isRepeated()) return lookAgain();
+    if (!page || isRepeated()) return lookIn(pause);
     if (const auto* entry = order->FindIn(page->transactions)) return End(order, *entry);
     if (isTaken && order->Age() > timeout) return End(order, PayOutStage::Unlisted);
-    if (!isTaken && pause >= longestPause) return End(order, PayOutStage::Missing);
-    lookAgain();
+    if (!isTaken && !std::exchange(order->isLookedUp, true)) return lookIn(soon);
+    if (!isTaken && pause >= longestPause)
+      return End(order, order->WouldStandIn(*page) ? PayOutStage::Missing : PayOutStage::Unfound);
+    lookIn(pause);
   });
 }
 
@@ -206,7 +208,8 @@ void PayOutTransactionProxy::End(OrderRef order, PayOutStage stage, const ReqEvt
   order->stage = stage;
   order->answer = answer;
   // When nobody answered, he was told to look at his history. So he knows already that the order doesn't stand there.
-  const bool isNews = stage != PayOutStage::Missing || order->told != PayOutStage::Unanswered;
+  const bool isMissing = stage == PayOutStage::Missing || stage == PayOutStage::Unfound;
+  const bool isNews = !isMissing || order->told != PayOutStage::Unanswered;
   unheard.Tell(kept, [&] {
     if (isNews) order->tell(*order);
   });
@@ -223,7 +226,10 @@ void PayOutTransactionProxy::End(OrderRef order, const PayOutTransactionData& en
     if (isRepeated && other->told == PayOutStage::Prepared) other->told = PayOutStage::Unanswered;
   }
   order->entry = entry;
-  End(order, entry.IsCalledOff() ? PayOutStage::Returned : PayOutStage::Accepted);
+  if (entry.IsCalledOff()) return End(order, PayOutStage::Returned);
+  // If he doesn't read it now he is told once more, and it mustn't count as another one then.
+  unheard.Change(*order, [](PayOutOrder& one) { one.stage = PayOutStage::Taken; });
+  End(order, PayOutStage::Accepted);
 }
 
 // ---- taking it back

@@ -70,7 +70,8 @@ class PayOutTransactionProxy : public Owner {
   // An order of which the player hasn't heard yet how it ended.
   struct Followed : PayOutOrder {
     OrderHandler tell;
-    double Age() const;  // in minutes
+    bool isLookedUp = false;  // his books have come since its answer got lost
+    double Age() const;       // in minutes
   };
   using OrderRef = std::shared_ptr<Followed>;
   PayOutOrder OrderOf(const Json& body) const;

@@ -94,9 +94,18 @@ void TellPayOut(const PayOutOrder& order) {
       return TellRefused(order);
     case PayOutStage::Missing:
       return TellFailed(Format(Term("PayOutNeverArrived"), MoneyText(order.amount)), order.calledOff);
+    case PayOutStage::Unfound:
+      return TellFailed(Format(Term("PayOutUnfound"), MoneyText(order.amount)), order.calledOff);
     case PayOutStage::Unlisted:
       return TellProblem(Format(Term("PayOutUnlisted"), MoneyText(order.amount)));
   }
+}
+
+void TellMonthLimit(const Decimal& limit, const Decimal& left) {
+  IPopup* popup = ShowPopup(PopupData::Universal, "Withdraw0", "Withdraw3", {"Close"});
+  if (!popup) return;
+  const std::string rest = left > 0 ? Format(Term("Withdraw2"), MoneyText(left)) : Term("Withdraw3");
+  popup->UpdateMainText(Format(Term("Withdraw1"), MoneyText(limit)) + " " + rest);
 }
 
 void TellPayOut(const PayOutCancellation& cancellation) {

@@ -9,6 +9,8 @@ void TellPayOut(const PayOutOrder& order);
 // The casino has returned the money because of a wrong code, and he still sees the field for it.
 bool CanTypeCodeAgain(const PayOutOrder& order);
 
+void TellMonthLimit(const Decimal& limit, const Decimal& left);
+
 // Says whether the withdrawals that he wanted to cancel are cancelled. Where he sees it in his history, nothing is said.
 void TellPayOut(const PayOutCancellation& cancellation);
 

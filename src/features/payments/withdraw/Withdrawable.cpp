@@ -12,6 +12,14 @@ Decimal Balance() { return GetModel<PlayerBalanceModel>()->PlayerBalance.Prize; 
 
 }  // namespace
 
+Withdrawable Withdrawable::By(const PayOutTransactionListData& books, const Decimal& monthLimit) {
+  Withdrawable now;
+  if (monthLimit > 0) now.monthLeft = std::max<Decimal>(monthLimit - books.monthSumAmount, 0);
+  for (const PayOutTransactionData& one : books.transactions)
+    if (one.IsRequested()) now.waiting += one.amount;
+  return now;
+}
+
 // Rounded down to whole cents.
 Decimal Withdrawable::Most() const {
   Decimal all = Balance() + waiting;

@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "engine/ui/Text.h"
-#include "features/payments/Payments.h"
+#include "features/payments/records/PayOutTransactionData.h"
 
 namespace features::payments {
 
@@ -11,6 +11,7 @@ namespace features::payments {
 struct Withdrawable {
   std::optional<Decimal> monthLeft;  // nothing: no limit
   Decimal waiting;                   // in withdrawals that a new one replaces
+  static Withdrawable By(const PayOutTransactionListData& books, const Decimal& monthLimit);
   Decimal Most() const;
   void Show(Text* text) const;  // says whether the balance or the month's limit is the reason
 };
