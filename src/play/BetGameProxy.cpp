@@ -37,7 +37,7 @@ void BetGameProxy::GoOnFrom(GameName game, const Json& response) { Remember(game
 
 void BetGameProxy::PlayGame(Decimal bet, const Json& input, bool, int jackpotId) {
   player = CurrentPlayer();
-  if (FreeSpinsWaiting(name) == 0) WaitingRounds::SetInBattle(name, IsAgainstTime());
+  if (FreeSpinsWaiting(name) == 0) WaitingRounds::NoteBet(name, IsAgainstTime() ? std::nullopt : std::optional(bet));
   const Shown& shown = shownFreeSpins[{player, name}];
   if (shown.left == 0 || !shown.hasWaited || IsAgainstTime()) return SendPlay(bet, input, jackpotId);
   AskForFreeSpins([=, this] { SendPlay(bet, input, jackpotId); });

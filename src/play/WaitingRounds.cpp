@@ -23,7 +23,7 @@
 namespace play {
 namespace {
 const Component::Known<WaitingRounds> known;
-constexpr const char *wins = "UntoldWins", *battles = "RoundsInBattle";
+constexpr const char *wins = "UntoldWins", *bets = "ChosenBets";
 constexpr float firstPause = 2, longestPause = 60;  // seconds between two questions
 
 Json Stored(const char* by) {
@@ -129,13 +129,17 @@ bool WaitingRounds::IsUnfinished(GameName game) {
   return rounds && rounds->unfinished.contains(game);
 }
 
-void WaitingRounds::SetInBattle(GameName game, bool on) {
-  if (IsInBattle(game) == on) return;
-  CustomPrefsManager::Instance().SetPrefValue(battles, Stored(battles).Set(GameOf(game).server, on).Write(),
+void WaitingRounds::NoteBet(GameName game, std::optional<Decimal> chosen) {
+  const Json now = chosen ? Json(*chosen) : Json(), before = Stored(bets);
+  if (before[GameOf(game).server] == now) return;
+  CustomPrefsManager::Instance().SetPrefValue(bets, Json(before).Set(GameOf(game).server, now).Write(),
                                               PrefsDataType::Custom);
 }
 
-bool WaitingRounds::IsInBattle(GameName game) { return Stored(battles)[GameOf(game).server].Bool(); }
+bool WaitingRounds::HasChosen(GameName game, Decimal bet) {
+  const Json last = Stored(bets)[GameOf(game).server];
+  return !last.IsNull() && ReadValue<Decimal>(last) == bet;
+}
 
 void WaitingRounds::FinishBehind(const std::shared_ptr<IBetProxy>& requests, GameName game) {
   auto* answered = dynamic_cast<BetGameProxy*>(requests.get());  // it lives until its request is answered

@@ -2,6 +2,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <set>
 
 #include "api/PatientOrder.h"
@@ -35,10 +36,11 @@ class WaitingRounds : public Manager {
   // Ends that search: the game has brought the round by itself, or the next one begins.
   static void EndBetSearch(GameName game);
   static bool IsUnfinished(GameName game);
-  // Remembers on this device whether the last bet in this game was one of a battle. The player hasn't chosen it: who
-  // comes back into such a round plays on at his own.
-  static void SetInBattle(GameName game, bool on);
-  static bool IsInBattle(GameName game);
+  // Remembers on this device the last bet that the player has chosen in this game; nothing: it was that of a battle.
+  static void NoteBet(GameName game, std::optional<Decimal> chosen);
+  // Whether he chose this one here. Who comes back into a round of a battle, or into one that another device began, plays
+  // on at his usual bet.
+  static bool HasChosen(GameName game, Decimal bet);
   // Ends the round of a player who has seen the win and leaves. If the casino refuses, he is told where the win waits.
   static void FinishBehind(const std::shared_ptr<IBetProxy>& requests, GameName game);
 

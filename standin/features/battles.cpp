@@ -151,6 +151,11 @@ class Battles : public std::enable_shared_from_this<Battles> {
     ReturnStakes(*bid);
     std::erase(bids, bid);
   }
+  // One of the two ends it, and the other one hears so.
+  void Cancel(const Ours& bid, const Player& by) {
+    Drop(bid);
+    Tell(&bid->SideOf(by.userId) == &bid->owner ? bid->pair : bid->owner, "BID_DELETE", Describe(*bid));
+  }
   void ReturnStakes(Bid& bid) {
     if (!std::exchange(bid.isPaid, false)) return;
     for (int side : {0, 1}) {
@@ -234,7 +239,7 @@ class Battles : public std::enable_shared_from_this<Battles> {
 Json Battles::Create(Visit& visit) {
   if (Ours old = Find(visit.player->userId)) {
     if (old->status == "BATTLING") throw Refusal(400, "ACTIVE_BATTLE_EXISTS");
-    Drop(old);
+    Cancel(old, *visit.player);
   }
   auto bid = std::make_shared<Bid>();
   bid->id = NextId();
@@ -517,7 +522,7 @@ Json Battles::TellCurrent(Visit& visit) {
 }
 
 Json Battles::Delete(Visit& visit) {
-  Drop(FindOpen(visit));
+  Cancel(FindOpen(visit), *visit.player);
   return Json::Object();
 }
 
@@ -545,12 +550,16 @@ Json Battles::TakeOffer(Visit& visit) {
   return Accept(bid);
 }
 
+// The bid stays with its owner, who may look for somebody else.
 Json Battles::Decline(Visit& visit) {
   Ours bid = FindOpen(visit);
+  ReturnStakes(*bid);
   bid->status = "DECLINED";
   TellChange(bid);
-  Drop(bid);
-  return Describe(*bid);
+  const Json answer = Describe(*bid);
+  if (bid->owner.player == visit.player || bid->owner.isHouse) Drop(bid);
+  else bid->pair = {};
+  return answer;
 }
 
 Json Battles::TakeInvitation(Visit& visit) {

@@ -10,7 +10,9 @@
 #include "core/time/ServerClock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "features/wallet/PriceImage.h"
 #include "play/page/FreeSpinsLeft.h"
+#include "shell/pages/PageNavigator.h"
 
 namespace features::battles {
 namespace {
@@ -49,6 +51,11 @@ GameName ReadGame(const std::string& serverId) {
 }
 PageId ReadGamePage(const std::string& serverId) { return PageNameMapping::GetPageId(Lower(serverId)); }
 
+bool HasGame(GameName game) {
+  auto* navigator = GetController<PageNavigator>();
+  return GameOf(game) && navigator && navigator->HasPage(GameOf(game).page);
+}
+
 PlaySpinType ReadPlayType(const std::string& name) {
   return name.empty() ? PlaySpinType::None : ReadName<PlaySpinType>(name, "Can't parse to PlaySpinType: ");
 }
@@ -71,11 +78,34 @@ std::string EmojiQuery(EmojiType emoji) {
   return "";
 }
 
+std::string StaticBattleData::StakeText() const { return wallet::RatesText({{Stake(), Price.Currency}}); }
+
 // ---- bids
 
 bool BidData::IsMine() const { return UserId == CurrentPlayer(); }
 double BidData::SecondsLeft() const { return std::max(0.0, (ExpiredAt.ToUtc() - ServerNow()).TotalSeconds()); }
 bool BidData::IsOver() const { return Expired || SecondsLeft() <= 0; }
+
+// The player's own bid becomes a battle as soon as somebody else agrees. Whoever was asked has to agree himself first.
+bool BidData::MayBecomeBattle() const {
+  using enum StatusBidType;
+  if (Status == PAIRED || Status == BATTLING) return true;
+  return IsMine() && (Status == REQUESTED || Status == SEARCH || Status == FUZZY_SEARCH || Status == PRE_PAIRED);
+}
+
+// Until both have agreed the opponent may still be replaced by another one.
+BattleLoadData BidData::AsBattle() const {
+  BattleLoadData battle = Default<BattleLoadData>();
+  battle.Id = static_cast<int>(IdBid);
+  battle.GameType = GameType;
+  battle.Config = Config;
+  battle.UserId = UserId;
+  battle.PairUserId = Status == StatusBidType::PAIRED || Status == StatusBidType::BATTLING ? PairId : 0;
+  battle.CreatedAt = CreatedAt;
+  battle.AvatarMy = AvatarMy;
+  battle.AvatarOpponent = AvatarOpponent;
+  return battle;
+}
 
 // Bids and battles are numbered separately, and the same two may meet again: the later bid is for another battle.
 bool BidData::LedTo(const BattleLoadData& battle) const {
@@ -128,7 +158,8 @@ Json BattleLoadData::Write() const {
                        {"config", rules},
                        {"ownerUserId", UserId},
                        {"pairUserId", PairUserId},
-                       {"createdAt", std::to_string(CreatedAt.ToUnixMs())}});
+                       {"createdAt", std::to_string(CreatedAt.ToUnixMs())},
+                       {"isReported", IsReported}});
 }
 
 // ---- messages

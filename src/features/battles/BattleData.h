@@ -29,6 +29,7 @@ NAMED_ENUM(WebSocketMessageType, BattleLoad = 1, Error = 2, BattleStep = 3, Fini
 
 GameName ReadGame(const std::string& serverId);    // in any case of letters
 PageId ReadGamePage(const std::string& serverId);  // likewise
+bool HasGame(GameName game);                       // a client may be older than the game, or built without it
 PlaySpinType ReadPlayType(const std::string& name);
 FinishBattleType ReadFinishCode(const std::string& word);
 EmojiType ReadEmoji(const std::string& word);  // a laugh for whatever is unknown
@@ -55,6 +56,7 @@ struct StaticBattleData {
   CurrencyAmount Price = field("price"), Fee = field("fee");  // the winner gets both prices, the casino the fees
 
   Decimal Stake() const { return Price.Amount + Fee.Amount; }
+  std::string StakeText() const;  // "6 [crystal]", for a text with pictures
   Decimal LostBy(bool isDraw) const { return !isDraw ? Stake() : ReturnFeeOnDraw ? Decimal(0) : Fee.Amount; }
 };
 
@@ -79,8 +81,10 @@ struct BidData {
   AvatarSettingsData AvatarMy = field("userProfile"), AvatarOpponent = field("pairUserProfile");
 
   bool IsMine() const;
-  bool IsOver() const;  // its time has run out, by the casino's word or clock
+  bool IsOver() const;           // its time has run out, by the casino's word or clock
+  bool MayBecomeBattle() const;  // without another word from the player
   bool LedTo(const BattleLoadData& battle) const;
+  BattleLoadData AsBattle() const;  // what it says of the battle that may come of it
   double SecondsLeft() const;
 };
 
@@ -121,6 +125,7 @@ struct BattleLoadData {
   std::map<long long, UserState> UsersState = field("usersState");
   // Its owner's, the other's.
   AvatarSettingsData AvatarMy = field("userProfile"), AvatarOpponent = field("pairUserProfile");
+  bool IsReported = field("isReported");  // only on the phone: its end was reported to the analysts
 
   // True if both are the same battle. The id isn't enough: before a battle begins it is that of the bid, and another
   // battle may have this number.

@@ -6,11 +6,14 @@
 #include "core/IPopupGate.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "features/battles/BattleController.h"
+#include "features/battles/BattleCosts.h"
 #include "features/battles/BattlePairing.h"
 #include "features/battles/BattleRequests.h"
+#include "features/battles/BattleResults.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
@@ -27,6 +30,9 @@ std::optional<BidData> ReadBid(const ReqEvtArgs& answer) {
   if (!answer.IsSuccessResponse() || !answer.parsedContent.Has("id")) return {};
   return ReadRecord<BidData>(answer.parsedContent);
 }
+
+// The bid belongs to two, and the other one has ended it already.
+bool IsBidGone(const ReqEvtArgs& answer) { return answer.Says("BID_NOT_FOUND", "BidNotFoundException"); }
 
 // A friend has invited the player, who hasn't agreed yet.
 bool IsInvitation(const BidData& bid) {
@@ -86,8 +92,10 @@ void BattleLobbyController::OnStart() {
   session->Leaving.Subscribe(this, [this] { DeleteBid(); });
   session->Asked.Subscribe(this, [this](std::string& loses) {
     using enum StatusBidType;
-    bool isBattle = Battle()->IsBusy() || (cachedBidData && cachedBidData->Status == BATTLING);
-    if (isBattle) loses = Term("Battles_SignOut");
+    const StaticBattleData* rules = Battle()->IsBusy()                                   ? &Battle()->Battle()->Config
+                                    : cachedBidData && cachedBidData->Status == BATTLING ? &cachedBidData->Config
+                                                                                         : nullptr;
+    if (rules) loses = Format(Term("Battles_SignOut"), rules->StakeText());
   });
 }
 
@@ -101,11 +109,23 @@ void BattleLobbyController::Take(const std::optional<BidData>& bid) {
   // The two had agreed and paid, but no battle has come of it. The casino has returned the stake, and the player may
   // need it for the next battle.
   if (former && former->Status == PAIRED && !leadsToBattle) AskForBalance();
-  // The player had left his battle, and it is over. Nobody has told him yet how it ended.
-  if (former && former->Status == BATTLING && !bid) Battle()->LookForResult(*former);
+  // The bid has led to a battle that is over, or may have done so while the player wasn't here. Nobody has told him yet.
+  if (bid) Results()->Expect(bid);
+  else if (former && Results()->IsExpecting()) Results()->LookFor(*former);
   WatchSearch();
   BidUpdated.Raise();
   if (isCreated) GoOn();
+}
+
+void BattleLobbyController::End() {
+  Results()->Expect({});
+  Take({});
+}
+
+void BattleLobbyController::LetGo() {
+  CloseQuestions();
+  cachedBidData.reset();
+  Take({});
 }
 
 void BattleLobbyController::OnResultTold(const BattleLoadData& battle) {
@@ -149,10 +169,19 @@ bool BattleLobbyController::IsPutOff(std::function<void()> wish) {
 
 void BattleLobbyController::Change(Request request, std::function<void(const BidData&)> done) {
   if (IsPutOff([this, request, done] { Change(request, done); })) return;
-  auto answered = [this, asked = news, done = std::move(done)](const ReqEvtArgs& answer) {
-    OnChanged(answer, asked, done);
+  auto told = [this, asked = news, done = std::move(done)](bool isLookedUp) {
+    return [=, this](const ReqEvtArgs& answer) {
+      if (IsBidGone(answer) && cachedBidData) SearchAnew();
+      else OnChanged(answer, asked, done, isLookedUp);
+    };
   };
-  change.Send(std::move(request), answered, BattleRequests::GetCurrentBid(), answered);
+  change.Send(std::move(request), told(false), BattleRequests::GetCurrentBid(), told(true));
+}
+
+// The player looks for an opponent on the terms of a bid that is gone.
+void BattleLobbyController::SearchAnew() {
+  const BidData& old = *cachedBidData;
+  CreateNewBid({old.GameType, old.Bet, old.Spins, old.ScoreStrategy, PairType::SEARCH_OPPONENT, old.Config.Stake()});
 }
 
 void BattleLobbyController::GoOn() {
@@ -160,7 +189,7 @@ void BattleLobbyController::GoOn() {
 }
 
 void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked,
-                                      const std::function<void(const BidData&)>& done) {
+                                      const std::function<void(const BidData&)>& done, bool isLookedUp) {
   auto bid = ReadBid(answer);
   if (bid && IsOld(*bid, asked)) return GoOn();
   if (bid) TakeAndListen(*bid);
@@ -168,19 +197,30 @@ void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked,
   if (bid && done) return done(*bid);
   if (bid) return FollowStatus(*bid);
   if (answer.IsSuccessResponse()) ShowPopupErrorBid();
-  else TellRefusal(answer, "Battles_ErrorPopup_mainText");
+  else (isLookedUp ? TellRefusal : TellQuietRefusal)(answer, "Battles_ErrorPopup_mainText");
   ReopenBattlePage();
 }
 
 void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
   if (IsPutOff([this, search] { CreateNewBid(search); })) return;
-  Take({});
-  auto done = [this](const BidData& bid) {
-    if (bid.PairType != PairType::FRIEND) FollowStatus(bid);
+  End();
+  auto done = [this, read = search.stake](const BidData& bid) {
+    if (bid.Config.Stake() > read) RefuseStake(bid);
+    else if (bid.PairType != PairType::FRIEND) FollowStatus(bid);
   };
-  auto answered = [this, asked = news, done](const ReqEvtArgs& answer) { OnChanged(answer, asked, done); };
-  create.Send(BattleRequests::PostCreateBattleBid(search), answered, Quietly(BattleRequests::GetCurrentBid()), answered,
-              {IsCreated, [this] { OnCreateUnknown(); }});
+  auto told = [this, asked = news, done](bool isLookedUp) {
+    return [=, this](const ReqEvtArgs& answer) { OnChanged(answer, asked, done, isLookedUp); };
+  };
+  create.Send(BattleRequests::PostCreateBattleBid(search), told(false), Quietly(BattleRequests::GetCurrentBid()),
+              told(true), {IsCreated, [this] { OnCreateUnknown(); }});
+}
+
+// The casino has raised the stake since the player read it. The page then shows the new one.
+void BattleLobbyController::RefuseStake(const BidData& bid) {
+  IPopup* popup = ShowPopup(PopupData::Universal, "Battles_StakeHigher_title", "Battles_StakeHigher_text",
+                            {"Battles_ErrorPopup_button"});
+  if (popup) popup->UpdateMainText(Format(Term("Battles_StakeHigher_text"), bid.Config.StakeText()));
+  DeleteBid([this] { OpenBattlePage(); });
 }
 
 // The page goes on showing the search. The line is open from now on: it tells of a bid, or of a battle, as soon as there
@@ -198,12 +238,11 @@ void BattleLobbyController::ConvertToSearch() { Change(BattleRequests::PostConve
 void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
   auto answered = [this, done, asked = news](const ReqEvtArgs& answer) {
     auto bid = ReadBid(answer);
-    if (!bid) {
-      if (answer.IsSuccessResponse()) ShowPopupErrorBid();
-      else TellRefusal(answer, "Battles_ErrorPopup_mainText");
-    }
     if (bid && !IsOld(*bid, asked)) TakeAndListen(*bid);
     done(bid.has_value());
+    if (IsBidGone(answer) && cachedBidData) EndGone();
+    else if (!bid && answer.IsSuccessResponse()) ShowPopupErrorBid();
+    else if (!bid) TellQuietRefusal(answer, "Battles_ErrorPopup_mainText");
     GoOn();
   };
   auto found = [this, done](const ReqEvtArgs& answer) {  // after a lost answer
@@ -221,7 +260,7 @@ void BattleLobbyController::PostDeclineSearchBattle() {
   if (IsPutOff([this] { PostDeclineSearchBattle(); })) return;
   Battle()->CloseSSE();
   auto over = [this](const ReqEvtArgs&) {
-    Take({});
+    End();
     ReopenBattlePage();
     GoOn();
   };
@@ -239,10 +278,11 @@ void BattleLobbyController::DeleteBid(std::function<void()> leave) {
     return;
   }
   if (IsPutOff([this, leave] { DeleteBid(leave); })) return;
-  auto over = [this, leave](const ReqEvtArgs&) {
+  auto over = [this, leave](const ReqEvtArgs& answer) {
     if (Battle()->IsBusy()) return void(afterChange = {});
     Battle()->CloseSSE();
-    Take({});
+    if (answer.IsSuccessResponse()) End();
+    else Take({});  // it may have led to a battle before
     if (leave && IsOnBattlePage()) leave();
     GoOn();
   };
@@ -251,7 +291,9 @@ void BattleLobbyController::DeleteBid(std::function<void()> leave) {
   // of the bid. A player who signs out can't read that any more, and the bid is deleted once more.
   auto answered = [this, over](const ReqEvtArgs& answer) {
     over(answer);
-    if (!answer.IsSuccessResponse()) GetCurrentBidFromLobby();
+    if (answer.IsSuccessResponse() || IsBidGone(answer)) return;
+    TellQuietRefusal(answer);
+    GetCurrentBidFromLobby();
   };
   auto found = [this, over](const ReqEvtArgs& answer) {
     over(answer);
@@ -286,11 +328,12 @@ void BattleLobbyController::OnPreAccepted(const ReqEvtArgs& answer, bool isLooke
     Battle()->CreateSSE();
     return FollowStatus(*bid);
   }
-  if (answer.Says("BID_NOT_FOUND", "BidNotFoundException")) return ShowPopupExpiredDeepLink();
+  if (IsBidGone(answer)) return ShowPopupExpiredDeepLink();
   bool isKnown = answer.IsSuccessResponse() ? !isLookedUp : answer.Says("INCORRECT_DATA", "BidIncorrectDataException");
   MQLogger::Log("An invitation to a battle leads to the lobby: " + (bid ? NameOf(bid->Status) : answer.content));
-  if (!isKnown) TellQuietRefusal(answer, "Battles_ErrorPopup_mainText");
   if (IsOnBattlePage()) OpenPage(PageId::GameSelector);  // he may play by now
+  if (isKnown) ShowPopupExpiredDeepLink();
+  else TellQuietRefusal(answer, "Battles_ErrorPopup_mainText");
   if (lobbyAsks) GetCurrentBidFromLobby();
 }
 
@@ -310,7 +353,7 @@ void BattleLobbyController::GetCurrentBid(std::function<void(const std::optional
 }
 
 void BattleLobbyController::GetCurrentBidFromLobby() {
-  if (IsDemo() || (Battle() && Battle()->IsBusy())) return;
+  if (IsDemo() || (Battle() && (Battle()->IsBusy() || Battle()->IsElsewhere()))) return;
   if (preAccept.IsUnderway()) {
     isLobbyCheckWaiting = true;
     return;
@@ -318,7 +361,8 @@ void BattleLobbyController::GetCurrentBidFromLobby() {
   Request request = Quietly(BattleRequests::GetCurrentBid());  // the player hasn't asked, so he hears of no failure
   lobbyCheck.Ask(request, [this, asked = news](const ReqEvtArgs& answer) {
     auto bid = ReadBid(answer);
-    if (answer.IsSuccessResponse() && !(bid && bid->Status == StatusBidType::BATTLING)) Battle()->TellUnheardResult();
+    if (answer.IsSuccessResponse() && !(bid && bid->Status == StatusBidType::BATTLING))
+      Results()->TellUnheard(bid.has_value());
     if (news != asked || !bid || bid->Status == StatusBidType::None || IsOnBattlePage() || Battle()->IsBusy()) return;
     if (IsInvitation(*bid)) return MQLogger::Log("a friend's invitation waits: " + std::to_string(bid->IdBid));
     if (bid->Status == StatusBidType::BATTLING) {
@@ -351,12 +395,38 @@ void BattleLobbyController::GetBidWebSocket(const std::optional<BidData>& bid) {
   if (!hasWish) FollowStatus(*bid);
 }
 
+// The other one has ended it, or the casino has, as when a battle has come of it: so the casino is asked.
+void BattleLobbyController::OnBidDeleted(const std::optional<BidData>& bid) {
+  if (cachedBidData && (!bid || bid->IdBid == IdBid()) && !change.IsUnderway()) LookForBid(true);
+}
+
+void BattleLobbyController::LookForBid(bool wasDeleted) {
+  if (!cachedBidData || Battle()->IsBusy()) return;
+  lookUp.Ask(Quietly(BattleRequests::GetCurrentBid()), [this, asked = news, wasDeleted](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse() || ReadBid(answer) || news != asked || !cachedBidData || Battle()->IsBusy()) return;
+    if (wasDeleted || !cachedBidData->MayBecomeBattle()) EndGone();
+    else GetBidWebSocket({});
+  });
+}
+
+// The other one has ended the bid, and no battle has come of it.
+void BattleLobbyController::EndGone() {
+  using enum StatusBidType;
+  const BidData former = *cachedBidData;
+  End();
+  ReopenBattlePage();
+  if (former.PairType == PairType::FRIEND && !former.IsMine()) return ShowPopupExpiredDeepLink();
+  if (former.Status != PRE_PAIRED && former.Status != PAIRED) return;  // nobody but the player could end it
+  ShowPopup(PopupData::Universal, "Battles_CowardOpponent_title", "Battles_CowardOpponent_text",
+            WayToBattles("Battles_Feature_72"));
+}
+
 void BattleLobbyController::FollowStatus(const BidData& bid) {
   using enum StatusBidType;
   bool isFriend = bid.PairType == PairType::FRIEND, isOver = bid.IsOver();
   bool hasNoFriend = isFriend && (bid.Status == DECLINED ||
                                   (isOver && (bid.Status == REQUESTED || (bid.Status == PRE_PAIRED && bid.IsMine()))));
-  if (hasNoFriend) return ShowPopupFriendCoward();
+  if (hasNoFriend) return TellFriendGone(bid);
   // The friend has come after all: the popup that says otherwise goes.
   if (auto* popups = GetController<IPopupManager>(); popups && friendCowardPopup) popups->HidePopup(friendCowardPopup);
   switch (bid.Status) {
@@ -389,17 +459,33 @@ void BattleLobbyController::ShowStep(SubPageId step) {
   const bool isOffer = step == SubPageId::BattlePrePair || step == SubPageId::BattlePair;
   const bool isOver = !isOffer && SearchOf(*cachedBidData) != LookingOpponentSubPageType::LookingOpponent;
   const bool wasOver = std::exchange(isSearchOver, isOver);
-  if (!isOffer) offered = 0;
+  if (!isOffer) offered = {};
   if (IsOnBattlePage()) NeedController<IPageNavigator>()->TryActivateSubPage(step, *cachedBidData);
   else if (isOffer) TellOffer();
   else if (isOver && !wasOver) TellSearchOver();
 }
 
-// An opponent was found while the player is on another page.
+// An opponent was found while the player is on another page. Once both have agreed, the battle begins by itself.
 void BattleLobbyController::TellOffer() {
-  if (std::exchange(offered, IdBid()) == IdBid()) return;
-  CloseWithNews(ShowPopup(PopupData::Universal, "Battles_Offer_title", "Battles_Offer_text",
-                          WayToBattles("Battles_Offer_go"), PopupButton{"Battles_Offer_later"}));
+  const BidData& bid = *cachedBidData;
+  const std::pair now(bid.IdBid, bid.Status);
+  if (std::exchange(offered, now) == now) return;
+  CloseQuestions();
+  const bool isAgreed = bid.Status == StatusBidType::PAIRED;
+  const char* text = isAgreed ? "Battles_Agreed_text" : bid.IsMine() ? "Battles_Found_text" : "Battles_Offer_text";
+  IPopup* popup =
+      isAgreed ? ShowPopup(PopupData::Universal, "Battles_Begins", text, {"Battles_ErrorPopup_button"})
+               : ShowPopup(PopupData::Universal, bid.IsMine() ? "Battles_Found_title" : "Battles_Offer_title", text,
+                           WayToBattles("Battles_Offer_go"), PopupButton{"Battles_Offer_later", [this] { Refuse(); }});
+  if (popup) popup->UpdateMainText(Format(Term(text), bid.Config.StakeText()));
+  CloseWithNews(popup);
+}
+
+// "Not now" is a "no": otherwise the battle could still begin, and lead him away from what he does.
+void BattleLobbyController::Refuse() {
+  if (!cachedBidData || cachedBidData->Status != StatusBidType::PRE_PAIRED) return;
+  if (cachedBidData->IsMine()) DeleteBid();
+  else PostDeclineSearchBattle();
 }
 
 // The search has run out of time, or the opponent has gone. The battle page offers how to go on.
@@ -438,31 +524,47 @@ void BattleLobbyController::CloseQuestions() {
     if (popups && question) popups->HidePopup(question);
 }
 
-void BattleLobbyController::ShowPopupErrorBid() {
+void BattleLobbyController::ShowPopupErrorBid(const char* why) {
   auto open = [this] {
     if (!IsAnythingUnderway()) OpenBattlePage();
   };
-  ShowPopup(PopupData::Universal, "Battles_ErrorPopup_title", "Battles_ErrorPopup_mainText",
-            {"Battles_ErrorPopup_button", open});
+  ShowPopup(PopupData::Universal, "Battles_ErrorPopup_title", why, {"Battles_ErrorPopup_button", open});
 }
 
 void BattleLobbyController::ShowPopupExpiredDeepLink() {
   ShowPopup(PopupData::Universal, "Battles_Feature_31", "Battles_Feature_36", WayToBattles("Battles_Feature_72"));
 }
 
-void BattleLobbyController::ShowPopupFriendCoward() {
+// No battle comes of an invitation: each of the two reads why.
+void BattleLobbyController::TellFriendGone(const BidData& bid) {
+  if (bid.Status != StatusBidType::DECLINED) ShowPopupFriendCoward();
+  else if (!BattleCosts::Of(bid).HasCrystals())
+    TellNoFriend("Battles_PairErrorPopup_title", "Battles_Feature_26", false);
+  else if (bid.IsMine()) TellNoFriend("Battles_FriendDeclined", "Battles_Feature_40", true);
+  else TellNoFriend("Battles_PairErrorPopup_title", "Battles_FriendCant", false);
+}
+
+void BattleLobbyController::ShowPopupFriendCoward() { TellNoFriend("Battles_Feature_39", "Battles_Feature_40", true); }
+
+// `canSearch`: he may play against somebody else instead.
+void BattleLobbyController::TellNoFriend(const char* title, const char* text, bool canSearch) {
   if (friendCowardPopup) return;
-  friendCowardPopup = ShowPopup(PopupData::Universal, "Battles_Feature_39", "Battles_Feature_40",
-                                {"Battles_Feature_35", [this] { ConvertToSearch(); }},
-                                PopupButton{"Battles_Feature_41", [this] { DeleteBid([this] { OpenBattlePage(); }); }});
+  auto leave = [this] { DeleteBid([this] { OpenBattlePage(); }); };
+  PopupButton search{"Battles_Feature_35", [this] { ConvertToSearch(); }}, cancel{"Battles_Feature_41", leave},
+      back{"Battles_Feature_72", leave};
+  friendCowardPopup = canSearch ? ShowPopup(PopupData::Universal, title, text, search, cancel)
+                                : ShowPopup(PopupData::Universal, title, text, back);
   CloseWithNews(friendCowardPopup);
   WhenPopupGone(friendCowardPopup, WhileAlive(this, [this] { friendCowardPopup = nullptr; }));
 }
 
 void BattleLobbyController::ShowPopupHasActiveBattle() {
-  CloseWithNews(ShowPopup(PopupData::Universal, "Battles_Feature_65", "Battles_Feature_66",
-                          WayToBattles("Battles_Feature_70"),
-                          PopupButton{"Battles_Feature_71", [this] { GiveUpBattle(); }}));
+  IPopup* popup =
+      ShowPopup(PopupData::Universal, "Battles_Feature_65", "Battles_Feature_66", WayToBattles("Battles_Feature_70"),
+                PopupButton{"Battles_Feature_71", [this] { GiveUpBattle(); }});
+  if (popup && cachedBidData)
+    popup->UpdateMainText(Format(Term("Battles_Feature_66"), cachedBidData->Config.StakeText()));
+  CloseWithNews(popup);
 }
 
 void BattleLobbyController::ShowPopupHasActiveBid() {

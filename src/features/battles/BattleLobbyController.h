@@ -44,11 +44,14 @@ class BattleLobbyController : public Manager {
   // What the casino says.
   void GetBidWebSocket(const std::optional<BidData>& bid);
   void GetBidChange(const std::optional<BidData>& bid);
+  void OnBidDeleted(const std::optional<BidData>& bid);
+  void LookForBid(bool wasDeleted = false);  // the line may have missed that it is gone
+  void LetGo();                              // another device of the player has it now
 
   void FollowStatus(const BidData& bid);  // shows or tells the step that the bid has come to
 
   void OpenBattlePage();
-  void ShowPopupErrorBid();
+  void ShowPopupErrorBid(const char* why = "Battles_ErrorPopup_mainText");
   void ShowPopupFriendCoward();
   void ShowPopupHasActiveBattle();
   // Popups that speak of the present bid or battle. Once something new has happened to it their buttons would be wrong:
@@ -62,7 +65,8 @@ class BattleLobbyController : public Manager {
 
  private:
   void Change(Request request, std::function<void(const BidData&)> done = {});
-  void OnChanged(const ReqEvtArgs& answer, int asked, const std::function<void(const BidData&)>& done);
+  void OnChanged(const ReqEvtArgs& answer, int asked, const std::function<void(const BidData&)>& done, bool isLookedUp);
+  void SearchAnew();
   void OnCreateUnknown();
   void OnPreAccepted(const ReqEvtArgs& answer, bool isLookedUp);
   bool IsPutOff(std::function<void()> wish);
@@ -71,9 +75,15 @@ class BattleLobbyController : public Manager {
   void LeaveExpiredPair(const BidData& bid);
   void Take(const std::optional<BidData>& bid);  // this is his bid from now on; nothing: he has none
   void TakeAndListen(const BidData& bid);        // the same, and opens the line
+  void End();                                    // he has none, as he wanted
   bool IsOld(const BidData& bid, int asked) const;
+  void RefuseStake(const BidData& bid);
   void ShowStep(SubPageId step);
   void TellOffer();
+  void Refuse();
+  void EndGone();
+  void TellFriendGone(const BidData& bid);
+  void TellNoFriend(const char* title, const char* text, bool canSearch);
   void TellSearchOver();
   void WatchSearch();
   void GiveUpBattle();
@@ -89,14 +99,14 @@ class BattleLobbyController : public Manager {
   // stake. So the casino is asked for half a minute.
   PatientOrder create{this, {"id"}};
   Order change{this}, giveUp{this}, preAccept{this};  // `change`: whatever else he decides about his bid
-  Question current{this}, lobbyCheck{this};
-  bool isLobbyCheckWaiting = false;     // until a friend's invitation is answered
-  std::vector<IPopup*> questions;       // popups that are shown, or wait until they can be
-  IPopup* friendCowardPopup = nullptr;  // one of them
-  long long expiredPair = 0;            // the bid that was deleted because no battle followed
-  long long deletedAgain = 0;           // the bid that was deleted twice, as the player has signed out
-  long long offered = 0;                // the bid for which a popup has told of an opponent
-  bool isSearchOver = false;            // the search is over, and the player knows it
+  Question current{this}, lobbyCheck{this}, lookUp{this};
+  bool isLobbyCheckWaiting = false;             // until a friend's invitation is answered
+  std::vector<IPopup*> questions;               // popups that are shown, or wait until they can be
+  IPopup* friendCowardPopup = nullptr;          // one of them
+  long long expiredPair = 0;                    // the bid that was deleted because no battle followed
+  long long deletedAgain = 0;                   // the bid that was deleted twice, as the player has signed out
+  std::pair<long long, StatusBidType> offered;  // the bid, and the step of it, of which a popup has told
+  bool isSearchOver = false;                    // the search is over, and the player knows it
   Tween searchEnd;
   Routine asking;
 };

@@ -6,8 +6,9 @@
 #include "core/Game.h"
 #include "core/names/SubPageId.h"
 #include "features/battles/BattleController.h"
+#include "features/battles/BattleCosts.h"
 #include "features/battles/BattleLobbyController.h"
-#include "features/wallet/MetaMoneyController.h"
+#include "models/AllMoney.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
@@ -93,8 +94,9 @@ void MiddlePanelPrePairBattle::Set(const BidData& bid) {
   reward->Show(bid.Config.Price.Amount * 2, bid.Config.Price.Currency);
   std::string title = GameOf(bid.GameType).Title();
   game->SetText(title.empty() ? NameOf(bid.GameType) : title);
-  terms->SetTerm("Battles_Terms");
-  terms->SetParameters({MoneyText(bid.Bet), bid.Spins});
+  const auto costs = BattleCosts::Of(bid);
+  terms->SetTerm("Battles_OfferTerms");
+  terms->SetParameters({costs.OwnSpins(), MoneyText(costs.bet), MoneyText(costs.OfSpins())});
 }
 
 // ---- the offer
@@ -106,7 +108,7 @@ void PrePairOpponentSubPage::OnStart() {
   closeButton->Clicked.Subscribe(this, &PrePairOpponentSubPage::OnClickClose);
   choosingTime->Ended.Subscribe(this, &PrePairOpponentSubPage::OnChoosingTimeUp);
   waitingTime->Ended.Subscribe(this, &PrePairOpponentSubPage::OnWaitingTimeUp);
-  blocker->SetAlpha(0);
+  GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &PrePairOpponentSubPage::ShowCosts);
 }
 
 void PrePairOpponentSubPage::Activate(const Param& param) {
@@ -118,7 +120,7 @@ void PrePairOpponentSubPage::Activate(const Param& param) {
   middlePanel->Set(*bid);
   nextText->SetTerm(bid->PairType == PairType::FRIEND ? "Battles_Feature_23" : "Battles_Feature_37");
   ShowBottom(StateOf(*bid));
-  if (bid->IsMine()) return;
+  if (bid->IsMine() || !HasGame(bid->GameType)) return;
   lobbyInfo.Ask(GameRequests::GetLobby(GameOf(bid->GameType)), [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) lobbyGame = ReadRecord<LobbyGameData>(answer.parsedContent);
   });
@@ -147,14 +149,37 @@ void PrePairOpponentSubPage::ShowBottom(BottomStatePrePairType state) {
   else choosingTime->Stop();
   if (state == WaitingOpponent) waitingTime->Run(*bid);
   else waitingTime->Stop();
+  acceptButton->SetInteractable(HasGame(bid->GameType));
+  ShowCosts();
+}
+
+// His "yes" takes both stakes. So he reads first if he can't play the game, or can't pay for all of his spins.
+void PrePairOpponentSubPage::ShowCosts() {
+  if (!isActive || !bid) return;
+  const auto costs = BattleCosts::Of(*bid);
+  if (!choosing->IsActive()) blocker->SetText("");
+  else if (!HasGame(bid->GameType)) ShowBlocker("Battles_GameMissing");
+  else if (!costs.HasCrystals()) ShowBlocker("Battles_Feature_26");
+  else if (!costs.HasMoneyFor(costs.OfSpins()))
+    ShowBlocker("Battles_SpinsTooDear", {MoneyText(costs.OfSpins()), MoneyText(AllMoney())});
+  else blocker->SetText("");
 }
 
 void PrePairOpponentSubPage::OnClickGoToBattle() {
   Report("mq_approve_play_battle");
-  auto* money = GetController<MetaMoneyController>();
-  if (money && !money->HaveEnoughMoney(bid->Config.Price.Currency, bid->Config.Stake()))
-    return ShowBlocker("Battles_Feature_26");
-  if (lobbyGame && lobbyGame->started) return ShowBlocker("Battles_Feature_78");
+  acceptButton->SetInteractable(false);
+  const long long asked = bid->IdBid;
+  BattleCosts::Of(*bid).Check(this, [this, asked] {
+    if (!isActive || !choosing->IsActive() || bid->IdBid != asked) return;
+    acceptButton->SetInteractable(true);
+    const auto missing = BattleCosts::Of(*bid).Missing();
+    if (missing != BlockerStartBattleViewerType::None) ShowBlocker(SentenceOf(missing));
+    else if (lobbyGame && lobbyGame->started) ShowBlocker(SentenceOf(BlockerStartBattleViewerType::StartedGame));
+    else Accept();
+  });
+}
+
+void PrePairOpponentSubPage::Accept() {
   ShowBottom(BottomStatePrePairType::None);
   Lobby()->PostAcceptBattle(WhileAlive(this, [this](bool accepted) {
     if (!isActive) return;
@@ -184,11 +209,9 @@ void PrePairOpponentSubPage::OnWaitingTimeUp() {
   OpenStep(SubPageId::BattleLookingOpponent, LookingOpponentSubPageType::CowardOpponent);
 }
 
-void PrePairOpponentSubPage::ShowBlocker(const char* term) {
-  blocking.Kill();
+void PrePairOpponentSubPage::ShowBlocker(const char* term, std::vector<FormatValue> values) {
   blocker->SetTerm(term);
-  blocking = Sequence(this);
-  blocking.Append(FadeTo(blocker, 1, 0.25f)).AppendInterval(2).Append(FadeTo(blocker, 0, 1));
+  blocker->SetParameters(std::move(values));
 }
 
 void PrePairOpponentSubPage::Report(const char* event) const {

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "api/Asking.h"
+#include "engine/base/Format.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
@@ -57,7 +58,7 @@ class MiddlePanelPrePairBattle : public Component {
 
 // An opponent has been found. Who was asked accepts or declines; the other one waits. Data: "middlePanel", "choosing",
 // "waiting", "expired" (the three lower parts), "acceptButton", "nextButton" and its "nextText", "createButton",
-// "closeButton", "choosingTime", "waitingTime", "blocker".
+// "closeButton", "choosingTime", "waitingTime", "blocker": what speaks against accepting it.
 class PrePairOpponentSubPage : public DefaultSubPage {
  public:
   void OnStart() override;
@@ -67,13 +68,15 @@ class PrePairOpponentSubPage : public DefaultSubPage {
  private:
   BottomStatePrePairType StateOf(const BidData& shown) const;
   void ShowBottom(BottomStatePrePairType state);
+  void ShowCosts();
   void OnClickGoToBattle();
+  void Accept();
   void OnClickSearchNext();
   void OnClickCreate();
   void OnClickClose();
   void OnChoosingTimeUp();
   void OnWaitingTimeUp();
-  void ShowBlocker(const char* term);
+  void ShowBlocker(const char* term, std::vector<FormatValue> values = {});
   void Report(const char* event) const;
 
   Ref<MiddlePanelPrePairBattle> middlePanel = field("middlePanel");
@@ -85,7 +88,6 @@ class PrePairOpponentSubPage : public DefaultSubPage {
   Question lobbyInfo{this};
   std::optional<BidData> bid;
   std::optional<LobbyGameData> lobbyGame;
-  Sequence blocking;
 };
 
 // The two have agreed, and the battle is about to begin.

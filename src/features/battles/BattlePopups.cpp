@@ -41,6 +41,10 @@ void PopupBattleFinishWin::UpdateData(const Param& data) {
   shown = *won;
   profile->SetWidgetFromData(won->AvatarData);
   opponent->SetPanel(won->OpponentAvatarData, won->OpponentScore);
+  // With fewer points than the other one has he would wonder.
+  UpdateMainText(won->FinishCode == FinishBattleType::GiveUp ? Term("Battles_WonByGiveUp")
+                 : IsLate(won->FinishCode)                   ? Term("Battles_WonByTime")
+                                                             : "");
   prizeIcon->SetPictureName(PriceLabel::PictureOf(won->Prize.Currency));
   if (prizeWord) prizeWord->SetText(PriceLabel::WordOf(won->Prize.Currency, won->Prize.Amount));
 }
@@ -63,9 +67,9 @@ void PopupBattleFinishLose::UpdateData(const Param& data) {
   std::string cost = wallet::RatesText({{lost->Lost, lost->Currency}});
   UpdateMainText(lost->Lost > 0 ? Format(Term("Battles_Cost"), cost) : "");
   crownWinner->SetActive(!lost->IsDraw());
-  UpdateTitle(Term(lost->IsDraw()   ? "Battles_Feature_73"
-                   : lost->IsLate() ? "Battles_LostByTime"
-                                    : "Battles_Feature_60"));
+  UpdateTitle(Term(lost->IsDraw()             ? "Battles_Feature_73"
+                   : IsLate(lost->FinishCode) ? "Battles_LostByTime"
+                                              : "Battles_Feature_60"));
 }
 
 void PopupBattleSmsSent::SetTimer(DateTime expiredAt) {

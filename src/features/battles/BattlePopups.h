@@ -11,12 +11,18 @@
 
 namespace features::battles {
 
+inline bool IsLate(FinishBattleType code) {
+  using enum FinishBattleType;
+  return code == ExpiredStep || code == ExpiredFirstStep || code == ExpiredFSStep;
+}
+
 struct BattleFinishWinData {
   long long Score = 0;
   AvatarSettingsData AvatarData;
   CurrencyAmount Prize;
   long long OpponentScore = 0;
   AvatarSettingsData OpponentAvatarData;
+  FinishBattleType FinishCode = FinishBattleType::None;
 };
 
 struct BattleFinishLoseData {
@@ -31,16 +37,13 @@ struct BattleFinishLoseData {
 
   // The last points of one of the two may not have been told here, so equal ones alone are no draw.
   bool IsDraw() const { return !Winner && FinishCode == FinishBattleType::ByScore; }
-  bool IsLate() const {
-    return FinishCode == FinishBattleType::ExpiredStep || FinishCode == FinishBattleType::ExpiredFirstStep ||
-           FinishCode == FinishBattleType::ExpiredFSStep;
-  }
 };
 
 // Shows how a battle ended; its button, or whatever else ends the popup, leads on.
 void ShowBattlePopup(PopupData kind, const Param& result, std::function<void()> leave);
 
-// The player has won: the score and the prize count up, with the opponent beside them. "confetti": runs with the score.
+// The player has won: the score and the prize count up, with the opponent beside them, and a word if it weren't the points
+// that decided. "confetti": runs with the score.
 class PopupBattleFinishWin : public PopupUniversal {
  public:
   void Initialize(int variantId) override;

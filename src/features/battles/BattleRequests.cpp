@@ -7,12 +7,12 @@
 namespace features::battles {
 
 Request BattleRequests::PostCreateBattleBid(const SearchBattleData& search) {
-  return Once(Make(POST, {"CreateBidBattle", "/api/v2/bids", nowhere},
-                   Json::Object({{"gameType", Upper(GameOf(search.gameType).server)},
-                                 {"bet", search.bet},
-                                 {"spins", search.spins},
-                                 {"scoreStrategy", Upper(NameOf(search.scoreStrategy))},
-                                 {"pairType", Upper(NameOf(search.pairType))}})));
+  const Json wanted = Json::Object({{"gameType", Upper(GameOf(search.gameType).server)},
+                                    {"bet", search.bet},
+                                    {"spins", search.spins},
+                                    {"scoreStrategy", Upper(NameOf(search.scoreStrategy))},
+                                    {"pairType", Upper(NameOf(search.pairType))}});
+  return OfBid(Once(Make(POST, {"CreateBidBattle", "/api/v2/bids", nowhere}, wanted)));
 }
 
 Request BattleRequests::PostPreAcceptBattle(const std::string& code) {

@@ -52,6 +52,7 @@ void BattleRootPage::Activate(const Param& param) {
   if (IsDemo()) return OpenSignIn();  // battles are played under a name
   disabledCanvas->SetEnabled(true);
   isActive = true;
+  Battle()->ComeBack();
   PlaySound("Quorvel_lobby");
   for (const auto& subPage : subPages)
     if (subPage) subPage->Deactivate();

@@ -12,8 +12,8 @@
 #include "engine/base/Text.h"
 #include "features/battles/BattleLobbyController.h"
 #include "features/battles/BattleRequests.h"
-#include "features/wallet/MetaMoneyController.h"
 #include "features/wallet/PriceImage.h"
+#include "models/AllMoney.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/text/MoneyText.h"
@@ -245,32 +245,47 @@ const BattleBets* BattleMainSubPage::Bet() const {
                                                                                            : nullptr;
 }
 
+BattleCosts BattleMainSubPage::Costs() const {
+  const BattleBets& bet = *Bet();
+  return {bet.Stake(), bet.Price.Currency, bet.CurrentBet, offer->Spins[spinChooser->Index()]};
+}
+
 void BattleMainSubPage::OnBetUpdated() {
+  using enum BlockerStartBattleViewerType;
   const BattleBets* bet = Bet();
   price->Host()->SetActive(bet);
   prize->Host()->SetActive(bet);
   how->Host()->SetActive(bet && terms->IsActive());
-  if (bet && lastBlocker == BlockerStartBattleViewerType::MetaMoney && CanPay(*bet))
-    lastBlocker = BlockerStartBattleViewerType::None;
-  LetStart(bet && lastBlocker == BlockerStartBattleViewerType::None);
-  price->Host()->NeedChild("Sum")->Need<Themed>()->SetLook(
-      lastBlocker == BlockerStartBattleViewerType::MetaMoney ? "error" : "text");
+  if (bet && lastBlocker != StartedGame && Costs().Missing() == None) lastBlocker = None;
+  LetStart(bet && lastBlocker == None && !isChecking);
+  price->Host()->NeedChild("Sum")->Need<Themed>()->SetLook(lastBlocker == MetaMoney ? "error" : "text");
   if (!bet) return;
   price->Show(bet->Stake(), bet->Price.Currency);
   prize->Show(bet->Price.Amount * 2, bet->Price.Currency);
-  const std::string stake = RatesText({{bet->Stake(), bet->Price.Currency}});
-  if (const auto& purse = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData; !CanPay(*bet)) {
-    const Decimal has = purse ? purse->GetAmountByType(bet->Price.Currency) : Decimal();
-    how->SetTerm("Battles_TooDear");
-    how->SetParameters({RatesText({{has, bet->Price.Currency}}), stake});
-    return;
-  }
-  how->SetTerm("Battles_How");
-  int ownSpins = offer->Spins[spinChooser->Index()] / 2;  // the other half is the opponent's
-  how->SetParameters({stake, MoneyText(bet->CurrentBet * ownSpins)});
+  ShowCosts();
 }
 
-// Crystals that the player gets while the page is open may be enough for the stake.
+// What he pays in all. Whoever has less reads so before he stakes anything: a spin that he can't pay loses the battle.
+void BattleMainSubPage::ShowCosts() {
+  const BattleCosts costs = Costs();
+  const std::string stake = RatesText({{costs.stake, costs.currency}}), spins = MoneyText(costs.OfSpins());
+  const auto& purse = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
+  const bool isShort = !costs.HasCrystals() || !costs.HasMoneyFor(costs.OfSpins());
+  how->Need<Themed>()->SetLook(isShort ? "error" : "quiet");
+  if (!costs.HasCrystals()) {
+    const Decimal has = purse ? purse->GetAmountByType(costs.currency) : Decimal();
+    how->SetTerm("Battles_TooDear");
+    how->SetParameters({RatesText({{has, costs.currency}}), stake});
+  } else if (isShort) {
+    how->SetTerm("Battles_SpinsTooDear");
+    how->SetParameters({spins, MoneyText(AllMoney())});
+  } else {
+    how->SetTerm("Battles_How");
+    how->SetParameters({stake, spins});
+  }
+}
+
+// What the player gets while the page is open may be enough.
 void BattleMainSubPage::OnBalance() {
   if (isActive) OnBetUpdated();
 }
@@ -283,31 +298,37 @@ void BattleMainSubPage::LetStart(bool on) {
 // ---- the start
 
 void BattleMainSubPage::StartBattle(PairType type) {
-  const BattleBets* bet = Bet();
-  if (!bet) return;
-  if (!CanPay(*bet)) return ShowBlocker(BlockerStartBattleViewerType::MetaMoney);
-  if (game->started) return ShowBlocker(BlockerStartBattleViewerType::StartedGame);
-  GameName name = GameOf(chooser->Chosen()).number;
-  int spins = offer->Spins[spinChooser->Index()];
+  if (!Bet()) return;
+  isChecking = true;
+  LetStart(false);
+  Costs().Check(this, [this, type] {
+    using enum BlockerStartBattleViewerType;
+    isChecking = false;
+    OnBetUpdated();
+    if (!isActive || !Bet()) return;
+    if (auto missing = Costs().Missing(); missing != None) ShowBlocker(missing);
+    else if (game->started) ShowBlocker(StartedGame);
+    else CreateBid(type);
+  });
+}
+
+void BattleMainSubPage::CreateBid(PairType type) {
+  const GameName name = GameOf(chooser->Chosen()).number;
+  const BattleCosts costs = Costs();
   Analytic::Send({"mq_create_battle",
-                  {{"type", NameOf(type)}, {"game", NameOf(name)}, {"spin", spins}, {"bet", bet->CurrentBet}}});
+                  {{"type", NameOf(type)}, {"game", NameOf(name)}, {"spin", costs.spins}, {"bet", costs.bet}}});
   NeedController<BattleLobbyController>()->CreateNewBid(
-      {name, bet->CurrentBet, spins, ScoreStrategyType::WIN_SUM, type});
+      {name, costs.bet, costs.spins, ScoreStrategyType::WIN_SUM, type, costs.stake});
   NeedController<IPageNavigator>()->TryActivateSubPage(type == PairType::FRIEND ? SubPageId::BattleInvite
                                                                                 : SubPageId::BattleLookingOpponent);
 }
 
-bool BattleMainSubPage::CanPay(const BattleBets& bet) {
-  auto* money = GetController<MetaMoneyController>();
-  return !money || money->HaveEnoughMoney(bet.Price.Currency, bet.Stake());
-}
-
-// Says for a moment why the battle can't begin: the stake is too high, or this game has a play to be finished first.
+// Says for a moment why the battle can't begin.
 void BattleMainSubPage::ShowBlocker(BlockerStartBattleViewerType why) {
   lastBlocker = why;
   OnBetUpdated();
   blocking.Kill();
-  blocker->SetTerm(why == BlockerStartBattleViewerType::StartedGame ? "Battles_Feature_78" : "Battles_Feature_26");
+  blocker->SetTerm(SentenceOf(why));
   blocking = Sequence(this);
   blocking.Append(FadeTo(blocker, 1, blockerTime / 4))
       .AppendInterval(blockerTime * 2)

@@ -10,7 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
-#include "features/battles/BattleData.h"
+#include "features/battles/BattleCosts.h"
 #include "play/records/LobbyGameData.h"
 #include "shell/avatar/ProfileWidget.h"
 #include "shell/carousel/SnapCarousel.h"
@@ -65,11 +65,9 @@ class ChooserGameBattle : public SnapCarousel {
   bool isLaidOut = false;
 };
 
-NAMED_ENUM(BlockerStartBattleViewerType, None = 0, MetaMoney = 1, StartedGame = 2)
-
 // Where the player sets up a battle: the game, the bet and the number of spins; then he looks for an opponent or
 // invites a friend. The casino says what a game's battles cost. "prize": PriceLabels; "how": what the battle costs in all,
-// or how much the player has if that is too little; "blocker": why a battle can't begin, for a moment after a tap.
+// and how much the player has if that is too little; "blocker": why a battle can't begin, for a moment after a tap.
 class BattleMainSubPage : public DefaultSubPage {
  public:
   void OnStart() override;
@@ -87,9 +85,11 @@ class BattleMainSubPage : public DefaultSubPage {
   void FindOpponent() { StartBattle(PairType::SEARCH_OPPONENT); }
   void FindFriend() { StartBattle(PairType::FRIEND); }
   void StartBattle(PairType type);
+  void CreateBid(PairType type);
   void ShowBlocker(BlockerStartBattleViewerType why);
   void LetStart(bool on);
-  static bool CanPay(const BattleBets& bet);
+  BattleCosts Costs() const;  // of what is chosen
+  void ShowCosts();
   void OnChangeMove(bool moving);
   const BattleBets* Bet() const;
   void OnPlayerChanged();
@@ -108,7 +108,7 @@ class BattleMainSubPage : public DefaultSubPage {
   std::optional<DataCurrentGameParams> offer;  // of the chosen game
   std::optional<LobbyGameData> game;
   BlockerStartBattleViewerType lastBlocker = BlockerStartBattleViewerType::None;  // why no battle can begin
-  bool isMoving = false, hasGames = true;
+  bool isMoving = false, hasGames = true, isChecking = false;
   Sequence blocking;
 };
 

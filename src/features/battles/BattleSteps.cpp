@@ -34,6 +34,10 @@ constexpr double restLimit = 30;    // seconds that a result waits for reels tha
 constexpr std::array<double, 3> balanceTimes = {35, 20, 5};  // seconds left, when the balance is asked for
 constexpr double endPause = 10;                              // seconds from the last spin until the winner is named
 constexpr double timeUpPause = 4;                            // seconds
+constexpr double goesOnFor = timeUpPause + 2;                // seconds
+// Parts of the player's own time. When the first has passed no further spin of the opponent is shown; with the second
+// the one that is shown ends, too.
+constexpr double lastReplay = 0.3, replayEnds = 0.6;
 
 // What the game gets in place of the casino's answer to a play.
 Json AnswerOf(const PreviousStep& step, Decimal bet) {
@@ -44,7 +48,7 @@ Json AnswerOf(const PreviousStep& step, Decimal bet) {
                        {"textGame", false}});
 }
 
-// The time of the player's next step may run already, so the game goes the faster the longer he has waited.
+// The time of the player's next step may run already, so the game goes the faster the further it is behind.
 double PaceOf(double secondsWaited) { return std::clamp((secondsWaited - 1) / 2.5, 1.0, 6.0); }
 
 }  // namespace
@@ -121,11 +125,13 @@ void BattleSteps::Advance() {
   RunClock();
   double now = Time().real;
   if (replayed && IsAtRest()) hasReplayEnded = true;  // also when the player has cut it short by going to the cashier
-  if (replayed && (hasReplayEnded || now > replayEnd)) EndReplay();
-  else if (replayed) Hurry(now - replayEnd + replayLimit);
+  if (replayed && (hasReplayEnded || now > replayEnd || PartAwaited() > replayEnds)) EndReplay();
+  else if (replayed) Hurry(now - replayed->toldAt);
   bool rests = IsAtRest() && !replayed;
   if (rests || replayed || IsAtCashier()) restedAt = now;
   if (!rests) return;
+  if (PartAwaited() > lastReplay)  // what can't be shown in time only counts
+    for (OpponentStep& one : steps) one.wasShown = true;
   CountShownSteps();
   auto next = std::ranges::find(steps, false, &OpponentStep::wasShown);
   if (next != steps.end()) Replay(*next);
@@ -225,6 +231,13 @@ void BattleSteps::Replay(OpponentStep& next) {
   Slot()->Play(battle.Bet);
   if (replayAnswer) hasReplayEnded = true;  // nobody has taken the answer: the game didn't play
   replayAnswer.reset();
+}
+
+// How much of the player's own time has passed while the opponent's spins are still shown to him.
+double BattleSteps::PartAwaited() const {
+  const auto& last = steps.empty() ? std::nullopt : steps.back().record;
+  if (!last || !last->MyStep || !last->OpponentStep.FinishedAt || steps.back().isCounted) return 0;
+  return (ServerNow() - last->OpponentStep.FinishedAt->ToUtc()).TotalSeconds() / std::max(1, battle.Config.MaxStepTime);
 }
 
 void BattleSteps::Hurry(double secondsWaited) {
@@ -339,6 +352,7 @@ void BattleSteps::PickRandomGame(slots::IPickGameImplementing* game) {
 void BattleSteps::Update(const BattleLoadData& now) {
   battle = now;
   if (std::exchange(isDecided, false)) SwitchIsYourStep(isYourStep);  // it goes on
+  OnGoesOn();
   if (hasBegun) CatchUp();
   else TakeAsSeen();
 }
@@ -429,9 +443,19 @@ void BattleSteps::StartClock(DateTime begin) {
   nextTimeUp = 0;
 }
 
+// The battle may be over, and a spin would be an ordinary bet then. So nothing is played until the casino has said that
+// it goes on: the phone may have slept for longer than the step lasted.
+bool BattleSteps::IsLate() const { return isClockOn && stepEnd <= ServerNow() && Time().real > goesOnUntil; }
+
+void BattleSteps::OnGoesOn() { goesOnUntil = Time().real + goesOnFor; }
+
 void BattleSteps::RunClock() {
   double left = isClockOn ? (stepEnd - ServerNow()).TotalSeconds() : 0;
   panel->ShowStepTime(static_cast<float>(left / std::max(1, battle.Config.MaxStepTime)), isYourStep);
+  if (const bool isLate = IsLate(); std::exchange(wasLate, isLate) != isLate) {
+    ShowTurn();
+    TryPlayAutoSpin();
+  }
   if (!isClockOn) return;
   bool asks = false;
   for (; balancesAsked < balanceTimes.size() && left < balanceTimes[balancesAsked]; ++balancesAsked) asks = true;

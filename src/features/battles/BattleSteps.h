@@ -67,12 +67,13 @@ class BattleSteps : public Owner {
 
   // ---- what the casino says
   void Update(const BattleLoadData& now);  // how the battle stands after the line was broken
+  void OnGoesOn();                         // though the time of a step is over by our clock
   void OnOpponentStep(const StepBattleData& data, bool isRecord);
   void OnStepScore(const StepBattleData& data);
 
   // ---- what the battle's panel calls
   bool IsYourStep() const { return isYourStep; }
-  bool CanPlay() const { return hasBegun && isYourStep && !ownSpinSent && !isDecided; }
+  bool CanPlay() const { return hasBegun && isYourStep && !ownSpinSent && !isDecided && !IsLate(); }
   void TryPlayAutoSpin();
 
   // ---- what the game's requests call
@@ -88,6 +89,7 @@ class BattleSteps : public Owner {
     std::optional<StepBattleData> record;
     bool wasShown = false;   // on the player's reels
     bool isCounted = false;  // its points are shown, and its turn is over
+    double toldAt = Time().real;
   };
 
   bool FindPanel();
@@ -106,8 +108,10 @@ class BattleSteps : public Owner {
   void SwitchIsYourStep(bool isMine);
   int SpinsLeft() const;
   void PickRandomGame(slots::IPickGameImplementing* game);
+  double PartAwaited() const;
   void StartClock(DateTime begin);
   void RunClock();
+  bool IsLate() const;
 
   BattleLoadData battle;
   Ref<Component> gamePage;
@@ -134,6 +138,8 @@ class BattleSteps : public Owner {
   bool isClockOn = false;    // it stands while the reels turn
   size_t balancesAsked = 0;  // in this step
   double nextTimeUp = 0;     // seconds on the real clock
+  double goesOnUntil = 0;    // on the real clock: so long the casino's word counts that a late step may still be played
+  bool wasLate = false;
 };
 
 }  // namespace features::battles

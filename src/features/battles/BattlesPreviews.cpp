@@ -43,7 +43,7 @@ BidData SampleBid(StatusBidType status, PairType type, long long owner) {
 }
 
 // With --balance, so that somebody is there: ./look battles/won a.png --balance 100. Steps of the page: "search",
-// "nobody", "late", "left", "asked", "waiting", "pair", "invite"; ends: "won", "lost", "draw"; anything else of a
+// "nobody", "late", "left", "asked", "waiting", "pair", "invite"; ends: "won", "won-by-time", "lost", "draw"; anything else of a
 // battle shows with a casino.
 bool Show(const std::string& name) {
   using enum StatusBidType;
@@ -55,6 +55,10 @@ bool Show(const std::string& name) {
   long long me = CurrentPlayer();
   if (name == "won")
     ShowBattlePopup(PopupData::PopupBattleFinishWin, BattleFinishWinData{1840, Me(), {10, Crystals}, 620, Opponent()},
+                    [] {});
+  else if (name == "won-by-time")
+    ShowBattlePopup(PopupData::PopupBattleFinishWin,
+                    BattleFinishWinData{0, Me(), {10, Crystals}, 300, Opponent(), FinishBattleType::ExpiredStep},
                     [] {});
   else if (name == "lost")
     ShowBattlePopup(PopupData::PopupBattleFinishLose,

@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/Game.h"
+#include "core/HasReels.h"
 #include "core/RemoteConfig.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
@@ -120,7 +121,7 @@ int TurboGameManager::GetTextModeMaxRowCount() const { return TextConfig() ? Tex
 
 bool TurboGameManager::ReplayPossible(GameName name) const {
   LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(name);
-  return TextConfig() && info && !info->Locked &&
+  return TextConfig() && info && !info->Locked && HasReels(GameOf(name)) &&
          TextConfig()->EnabledReplayMode(GameOf(name).server, Status(),
                                          replays && replays->IsSharedAnotherUserReplay());
 }

@@ -396,7 +396,8 @@ void Clock::Stop() {
 
 // ---- day or night
 
-// The screen where the player chooses between day and night. If he spins without a choice, he gets the first.
+// The screen where the player chooses between day and night. If he spins without a choice, he gets the first. A spin that
+// he only watches decides nothing, and the screen comes back after it.
 class Choice : public SpinFeature {
  public:
   Choice() : SpinFeature(When::Called) {}
@@ -405,15 +406,17 @@ class Choice : public SpinFeature {
       kinds[i]->Clicked.Subscribe(this, [this, i] { Take(static_cast<int>(i) + 1); });
   }
   void OnSpin() override {
-    if (isOpen) Take(day);
+    if (isOpen && View()->DataStorage()->IsOwnPlay()) Take(day);
+    else if (isOpen) Hide();
+  }
+  void OnRest() override {
+    if (isOpen && !screen->IsInteractable() && !View()->IsFreeSpins()) Show();
   }
   void Stop() override { Close(); }
   void OnOpen() override {
     View()->SetInput(day);  // forgets the choice of an earlier visit
     isOpen = true;
-    motion->StopAll();
-    SetActiveWithInteractable(screen, true);
-    motion->Play("show");
+    Show();
   }
   void OnRecover(const LineOutput&) override {
     if (!View()->IsFreeSpins()) return;
@@ -424,7 +427,14 @@ class Choice : public SpinFeature {
  private:
   void Take(int kind) {
     View()->SetInput(kind);
-    if (!std::exchange(isOpen, false)) return;
+    if (std::exchange(isOpen, false)) Hide();
+  }
+  void Show() {
+    motion->StopAll();
+    SetActiveWithInteractable(screen, true);
+    motion->Play("show");
+  }
+  void Hide() {
     screen->SetInteractable(false);
     screen->SetBlocksRaycasts(false);
     motion->StopAll();

@@ -12,6 +12,7 @@
 #include "core/names/SubPageId.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/DateTimeExtensions.h"
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
@@ -33,6 +34,7 @@
 #include "services/device/ScreenOrientationController.h"
 #include "services/popups/IOrientationPopup.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
 #include "shell/network/TellError.h"
 #include "shell/pages/PageNavigator.h"
 
@@ -61,6 +63,13 @@ Decimal BetAtLeast(const LobbyGameData& data, Decimal wanted) {
     if (bet.amount >= wanted && (lowest == 0 || bet.amount < lowest)) lowest = bet.amount;
   }
   return lowest > 0 ? lowest : highest;
+}
+
+// His tap would stake more than he has read.
+void TellHigherBet(Decimal named, Decimal shown) {
+  if (named <= 0 || shown <= named) return;
+  auto* popup = ShowPopup(PopupData::Universal, "Attention", "BetIsHigher", {"PopupButton_Ok"});
+  if (popup) popup->UpdateMainText(Format(Term("BetIsHigher"), MoneyText(named), MoneyText(shown)));
 }
 
 }  // namespace
@@ -347,8 +356,9 @@ void GamePage::SetBetGameAndView() {
   game->GameRecoveryFail.Subscribe(this, &GamePage::OnGameRecoveryFail);
 
   const LobbyGameData& data = *gamePageProxy->GetLobbyGameData();
-  const bool isFromBattle = gamePageProxy->RecoveredBet() > 0 && WaitingRounds::IsInBattle(name);
-  const Decimal recovered = isFromBattle ? 0 : gamePageProxy->RecoveredBet(), custom = customDefaultBet.value_or(0);
+  const Decimal waiting = gamePageProxy->RecoveredBet(), custom = customDefaultBet.value_or(0);
+  const bool isForeign = waiting > 0 && !WaitingRounds::HasChosen(name, waiting);
+  const Decimal recovered = isForeign ? 0 : waiting;
   Decimal bet = custom > 0 ? BetAtLeast(data, custom) : recovered > 0 ? recovered : data.defaultBetAmount;
   panel->Init(bet, data.bets, custom > 0 || recovered > 0);
   panel->ChangeButtonStateOnPlayMode(true);
@@ -362,7 +372,7 @@ void GamePage::SetBetGameAndView() {
     BetGameProxy::GoOnFrom(name, response);
     const Decimal own = panel->Bet();
     game->Recover(response);
-    if (isFromBattle || custom > 0) gamePlay->ReturnToBet(own);
+    if (isForeign || custom > 0) gamePlay->ReturnToBet(own);
   }
   // In a later frame, as this one has taken long already.
   World::Current().Later(WhileAlive(this, [this] { InitRules(); }));
@@ -378,6 +388,7 @@ std::function<void(bool)> GamePage::AllowStart() const {
 void GamePage::OnReadyToPlay() {
   if (!std::exchange(isIniting, false)) return;
   if (auto* loader = GetController<shell::IGameLoader>()) loader->Deactivate();
+  if (customDefaultBet && gamePlay->Panel()) TellHigherBet(*customDefaultBet, gamePlay->Panel()->Bet());
 }
 
 void GamePage::SwitchHud() {

@@ -7,6 +7,7 @@
 #include "play/AutoSpinsController.h"
 #include "play/panel/ShownValue.h"
 #include "services/text/MoneyText.h"
+#include "slots/popups/WinWords.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {
@@ -66,6 +67,8 @@ void SlotGamePopup::ShowValue(const Param& param) {
   if (money && slotPopupType == SlotPopupType::Money && !isFsWinPopup && slotView) slotView->Won().HearOf(*money);
   if (const int* spins = param.Find<int>(); spins && counted) counted->SetParameters({*spins});
   TellNoWin(slotPopupType == SlotPopupType::Money && value.number == 0);
+  for (Text* text : Host()->GetAllBelow<Text>(Inactive::Include))
+    if (const std::string term(WinWord(slotView, text->GetTerm())); term != text->GetTerm()) text->SetTerm(term);
   if (value.number) OnResultValue(*value.number);
   if (!coinsController) return;
   // If the last free spin was a big win, the player has just seen a title for that, and the total gets none.

@@ -15,6 +15,7 @@
 #include "shell/autostart/GameAutoStartController.h"
 #include "shell/pages/IPageNavigator.h"
 #include "slots/game/SlotGame.h"
+#include "slots/kit/round/LineSlotView.h"
 
 namespace features::turbo {
 namespace {
@@ -86,7 +87,11 @@ void TurboGameReplayController::OnReplayGameChanged(bool on) {
   waiting = CoEnd();
 }
 
+// What the win came to is part of the replay.
 Routine TurboGameReplayController::CoEnd() {
+  auto* game = dynamic_cast<slots::SlotGame*>(turbo->Game());
+  Ref<slots::LineSlotView> view = game ? game->GetBelow<slots::LineSlotView>() : nullptr;
+  co_await Until([view] { return !view || !view->ShowsTotal(); });
   co_await Seconds(delayAfterReplay);
   bool wasText = isTextRow;
   Reset();

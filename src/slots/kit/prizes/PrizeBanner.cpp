@@ -13,6 +13,7 @@
 #include "slots/kit/round/SkippablePause.h"
 #include "slots/kit/round/Toast.h"
 #include "slots/popups/SlotGamePopup.h"
+#include "slots/popups/WinWords.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {
@@ -107,7 +108,8 @@ std::string PrizeBanner::CauseOf(const std::string& prize, const char* usual, De
   auto own = boards.find(prize);
   if (own == boards.end() && !usual) own = boards.find(Host()->Name());
   if (own == boards.end() && !usual && !NeedInParents<SlotView>()->IsBigWin(worth)) return "";
-  return Format(Term(own != boards.end() ? own->second : usual ? usual : "Slot_JackpotYours"), prize);
+  const std::string term = own != boards.end() ? own->second : usual ? usual : "Slot_JackpotYours";
+  return Format(Term(WinWord(GetInParents<SlotView>(), term)), prize);
 }
 
 // Shows the symbol that holds the prize, as it looks on the reels. If there is none, the label of the prize.
@@ -135,7 +137,8 @@ Routine SayPrize(const Component* of, const std::string& prize, Decimal pays, in
 
 Routine SayWin(const Component* of, Decimal pays, const char* term) {
   PrizeBanner* banner = BannerOf(of->GetInParents<SlotView>());
-  return banner && pays > 0 ? banner->CoSay(Term(term), services::MoneyText(pays), pays) : Routine();
+  const std::string_view word = WinWord(of->GetInParents<SlotView>(), term);
+  return banner && pays > 0 ? banner->CoSay(Term(word), services::MoneyText(pays), pays) : Routine();
 }
 
 Routine SaySmallWin(const Component* of, Decimal pays, const char* term) {
