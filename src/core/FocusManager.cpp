@@ -1,12 +1,15 @@
 #include "core/FocusManager.h"
 
+#include "core/Underway.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/device/AppLifecycle.h"
+#include "engine/ui/Touch.h"
 
 namespace core {
 namespace {
 const Component::Known<FocusManager> known;
+constexpr double patience = 300;  // seconds
 
 double SecondsSinceBoot() {
   timespec time{};
@@ -18,15 +21,31 @@ double SecondsSinceBoot() {
 double (*FocusManager::Clock)() = &SecondsSinceBoot;
 
 void FocusManager::OnCreate() {
-  timeLossFocus = Clock();
+  lastHere = timeLossFocus = Clock();
   AppLifecycle::Shared().FocusChanged.Subscribe(this, &FocusManager::OnFocusChanged);
+}
+
+bool FocusManager::IsHere() const { return Clock() - lastHere < patience; }
+
+void FocusManager::OnFrame() {
+  const Touch& touch = Touch::Current();
+  if (touch.WasPressed() || touch.WasAnyKeyPressed()) OnAction();
+  else if (Clock() - lastHere >= 1 && IsAnythingUnderway()) lastHere = Clock();
+}
+
+void FocusManager::OnAction() {
+  const double away = Clock() - std::exchange(lastHere, Clock());
+  if (away < patience) return;
+  MQLogger::Log(Format("FocusManager: the player is back after {0:F1}s", away));
+  FocusRegained.Raise(static_cast<float>(away));
 }
 
 void FocusManager::OnFocusChanged(bool focus) {
   if (!focus) {
-    timeLossFocus = Clock();
+    timeLossFocus = IsHere() ? Clock() : lastHere;
     return;
   }
+  lastHere = Clock();
   float away = static_cast<float>(Clock() - timeLossFocus);
   MQLogger::Log(Format("FocusManager: App regained focus after {0:F1}s", away));
   FocusRegained.Raise(away);

@@ -12,7 +12,7 @@ constexpr double pause =
 }
 
 FreshTerms::FreshTerms(std::function<void()> ask, double lifetime) : ask(std::move(ask)), lifetime(lifetime) {
-  IPlayer::Changed.Subscribe(this, [this] { until.reset(); });  // they may be others for the next player
+  IPlayer::Changed.Subscribe(this, &FreshTerms::Forget);  // they may be others for the next player
 }
 
 void FreshTerms::Watch() {
@@ -60,7 +60,11 @@ void FreshTerms::Check() {
 
 void FreshTerms::CheckIn(double seconds) {
   next.Kill();
-  next = CallLater(this, static_cast<float>(seconds), [this] { Check(); }, TweenClock::Real);
+  auto check = [this] {
+    auto* focus = GetController<FocusManager>();
+    if (!focus || focus->IsHere()) Check();  // else once he is back
+  };
+  next = CallLater(this, static_cast<float>(seconds), check, TweenClock::Real);
 }
 
 }  // namespace core

@@ -10,7 +10,7 @@ namespace core {
 
 // What money depends on, such as a price, a limit or an offer, is true only for a while. This is the one rule for when
 // the casino is asked for it again: when a page shows it, and then as long as the page does, each time that it has grown
-// old, its own end has come, or the player is back in the client.
+// old, its own end has come, or the player is back in the client. While he isn't there, nobody asks.
 //
 //   FreshTerms terms{[this] { Ask(); }};
 //   terms.Watch();         // the page opens
@@ -24,6 +24,7 @@ class FreshTerms : public Owner {
   void Leave();
   void Renew();                                  // asks once if they are old, or have never come
   void Heard(std::optional<DateTime> end = {});  // `end`: when they stop being true (UTC or local), if that is known
+  void Forget() { until.reset(); }               // they may have changed: they aren't fresh until they come again
   bool AreOld() const;                           // they have come, and too long ago
   bool AreFresh() const { return until && !AreOld(); }
 

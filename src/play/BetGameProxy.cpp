@@ -5,6 +5,7 @@
 #include "api/requests/GameRequests.h"
 #include "api/requests/ServiceRequests.h"
 #include "core/Analytic.h"
+#include "core/FocusManager.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
@@ -16,7 +17,8 @@
 namespace play {
 namespace {
 constexpr float longestFinishPause = 30;  // seconds
-}
+constexpr double shortestFreeSpin = 1;    // seconds on any device
+}  // namespace
 
 BetGameProxy::BetGameProxy(GameName name, bool asText)
     : urls(GameOf(name).Urls(asText)), name(name), serverId(GameOf(name).server) {
@@ -28,33 +30,64 @@ BetGameProxy::BetGameProxy(GameName name, bool asText)
 void BetGameProxy::Remember(GameName game, const Json& play, int before) {
   const Json output = OutputOf(play);
   const int left = play["textGame"].Bool() ? 0 : FreeSpinsLeft(game, output, before);
-  shownFreeSpins[{CurrentPlayer(), game}] = left > 0 ? Shown{output.Write(), left} : Shown();
+  shownFreeSpins[{CurrentPlayer(), game}] =
+      left > 0 ? Shown{output.Write(), left, false, FocusManager::Clock()} : Shown();
 }
 
 int BetGameProxy::FreeSpinsWaiting(GameName game) { return shownFreeSpins[{CurrentPlayer(), game}].left; }
 
-void BetGameProxy::GoOnFrom(GameName game, const Json& response) { Remember(game, response, 0); }
+// The answer has waited while the game was loading.
+void BetGameProxy::GoOnFrom(GameName game, const Json& response) {
+  Remember(game, response, 0);
+  shownFreeSpins[{CurrentPlayer(), game}].isOld = true;
+}
 
 void BetGameProxy::PlayGame(Decimal bet, const Json& input, bool, int jackpotId) {
   player = CurrentPlayer();
   if (FreeSpinsWaiting(name) == 0) WaitingRounds::NoteBet(name, IsAgainstTime() ? std::nullopt : std::optional(bet));
   const Shown& shown = shownFreeSpins[{player, name}];
-  if (shown.left == 0 || !shown.hasWaited || IsAgainstTime()) return SendPlay(bet, input, jackpotId);
+  const bool isOld = shown.isOld || FocusManager::Clock() - shown.heard >= shown.left * shortestFreeSpin;
+  if (shown.left == 0 || !isOld || IsAgainstTime()) return SendPlay(bet, input, jackpotId);
   AskForFreeSpins([=, this] { SendPlay(bet, input, jackpotId); });
 }
 
-// After a refused free spin, asks the casino whether there are any left. If the player has played them on another
-// device, the next play would cost him a bet.
+// Had the player played the rest of his free spins on another device, the next play would cost him a bet. So the casino
+// is asked what it holds, whenever there was time enough for that. Another result than the one that was shown last
+// answers this play: the game goes on from there.
 void BetGameProxy::AskForFreeSpins(std::function<void()> play) {
+  shownFreeSpins[{player, name}].isOld = true;  // until a result comes
+  Request recover = GameRequests::RecoverGame(urls.recoverRequestUrl);
+  recover->tellsRefusal = true;
+  Ask(recover, Later([this, play = std::move(play)](const ReqEvtArgs& held) {
+        if (player != CurrentPlayer()) return PlayRefused.Raise("");
+        if (held.parsedContent["textGame"].Bool())
+          return EndFreeSpins();  // another round, and nothing to show on reels
+        if (IsNewRound(held, player, name)) {
+          ReqEvtArgs answer = held;
+          answer.parsedContent.Set("hasGap", true);  // others may have been played since the last one that was shown
+          return OnPlayAnswer(answer);
+        }
+        if (held.IsSuccessResponse() && held.parsedContent.Size()) return play();
+        if (held.IsSuccessResponse() || held.Says("CURRENT_PLAY_NOT_EXISTS")) return AskIfTheyGoOn(play);
+        PlayFailed.Raise(held.content);
+      }));
+}
+
+// The casino may hold no result between two free spins. Then the game's data say whether any are left.
+void BetGameProxy::AskIfTheyGoOn(std::function<void()> play) {
   Ask(GameRequests::GetLobby(GameOf(name)), Later([this, play = std::move(play)](const ReqEvtArgs& answer) {
         if (player != CurrentPlayer()) return PlayRefused.Raise("");
         if (!answer.IsSuccessResponse()) return PlayFailed.Raise(answer.content);
         if (answer.parsedContent["started"].Bool()) return play();
-        GoOnFrom(name, {});
-        SyncBalance();
-        FreeSpinsOver.Raise();
-        PlayRefused.Raise("");
+        EndFreeSpins();
       }));
+}
+
+void BetGameProxy::EndFreeSpins() {
+  GoOnFrom(name, {});
+  SyncBalance();
+  FreeSpinsOver.Raise();
+  PlayRefused.Raise("");
 }
 
 void BetGameProxy::SendPlay(Decimal bet, const Json& input, int jackpotId) {
@@ -102,11 +135,15 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
     return;
   }
   auto refuse = [this, answer] {
-    shownFreeSpins[{player, name}].hasWaited = true;
+    shownFreeSpins[{player, name}].isOld = true;
     // The refusal may follow from an earlier play whose answer was lost, and that has changed the balance.
     SyncBalance();
     // A refused free spin has cost nothing, so there is nothing to look up.
-    if (FreeSpinsWaiting(name) == 0 && !IsAgainstTime()) LookUpPlay(true);
+    if (FreeSpinsWaiting(name) == 0 && !IsAgainstTime()) {
+      if (auto tell = answer.Says("NOT_FINISHED_PLAY_EXISTS") ? std::exchange(tellMore, {}) : api::TellMore())
+        tell(Term("BetAfterOther"));
+      LookUpPlay(true);
+    }
     // The player reads about these two elsewhere. The game only has to learn that there will be no result.
     if (answer.Says("NO_TRIAL_BETS", "SERVER_ERROR")) return PlayRefused.Raise(answer.content);
     ReportFail(answer, urls.playRequestUrl);
@@ -138,7 +175,7 @@ void BetGameProxy::LookUpPlay(bool isRefused) {
         // The casino has taken the bet, though it has refused it.
         if (isResult && !IsAgainstTime()) WaitingRounds::SetUnfinished(name, true);
         if (!isRefused) {
-          shownFreeSpins[{player, name}].hasWaited = true;
+          shownFreeSpins[{player, name}].isOld = true;
           SyncBalance();
           PlayFailed.Raise("");  // tells the player why the reels have stopped
           if (!IsAgainstTime() && CurrentPlayer() == player) return LookAgain();
@@ -232,8 +269,9 @@ void BetGameProxy::LookUpGame(bool endedElsewhere, const std::function<void(bool
         // The game's data name the trial spins as the answer to a finished round does.
         auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
         finished.wasEndedElsewhere = endedElsewhere;
-        finished.areFreeSpinsOver = !answer.IsSuccessResponse() || !answer.parsedContent["started"].Bool();
-        if (answer.IsSuccessResponse() && finished.areFreeSpinsOver && player == CurrentPlayer()) GoOnFrom(name, {});
+        finished.areFreeSpinsOver = answer.IsSuccessResponse() && !answer.parsedContent["started"].Bool();
+        if (finished.areFreeSpinsOver && player == CurrentPlayer()) GoOnFrom(name, {});
+        else shownFreeSpins[{player, name}].isOld = true;
         GameFinished.Raise(finished);
       }));
 }

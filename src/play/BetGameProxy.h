@@ -43,6 +43,8 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   }
   void SendPlay(Decimal bet, const Json& input, int jackpotId);
   void AskForFreeSpins(std::function<void()> play);
+  void AskIfTheyGoOn(std::function<void()> play);
+  void EndFreeSpins();  // he has played them elsewhere
   void OnPlayAnswer(const ReqEvtArgs& answer);
   void LookUpPlay(bool isRefused);
   void LookAgain();
@@ -61,7 +63,8 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   struct Shown {
     std::string output;
     int left = 0;
-    bool hasWaited = false;  // the next one was refused, and waits for a tap
+    bool isOld = false;  // the player may have played on elsewhere since
+    double heard = 0;    // when the casino told it, by FocusManager::Clock
   };
   static inline std::map<std::pair<long long, GameName>, Shown> shownFreeSpins;
   // Whether this is a round of the player's that the game hasn't shown.

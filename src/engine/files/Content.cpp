@@ -30,6 +30,13 @@ bool IsUsable(const std::string& name, std::string_view text) {
   return !text.empty() && !text.starts_with("<!") && !text.starts_with("<html");
 }
 
+// A file may have changed under its name, such as the picture of a holiday.
+bool IsOld(const std::string& name) {
+  std::error_code error;
+  auto written = std::filesystem::last_write_time(Downloads() / name, error);
+  return !error && std::filesystem::file_time_type::clock::now() - written > std::chrono::hours(24);
+}
+
 // What a power cut has left of the last downloads comes anew.
 void DropEmpty() {
   std::error_code error;
@@ -96,7 +103,8 @@ FetchHandle Content::Get(std::string name, std::function<void(const Fetch&)> don
   if (entry.fetch) return entry.fetch;
   auto fetch = entry.fetch = std::make_shared<Fetch>();
   fetch->name = name;
-  if (Open(name) || server.empty() || !IsPlainName(name)) entry.localSince = Time().frame;
+  const bool isHere = Open(name) && (IsPackage(name) || !IsOld(name));
+  if (isHere || server.empty() || !IsPlainName(name)) entry.localSince = Time().frame;
   else Download(fetch, 1);
   return fetch;
 }
@@ -183,6 +191,8 @@ void Content::EndLocal() {
 }
 
 void Content::End(std::shared_ptr<Fetch> fetch, std::string error) {
+  if (IsPlainName(fetch->name) && std::filesystem::is_regular_file(Downloads() / fetch->name))
+    error.clear();  // an old file serves if no newer one comes
   auto waiting = std::move(running[fetch->name].waiting);
   running.erase(fetch->name);
   fetch->status = error.empty() ? Fetch::Status::Done : Fetch::Status::Failed;

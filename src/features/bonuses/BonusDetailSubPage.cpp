@@ -26,7 +26,7 @@ class BonusDetailSubPage : public DefaultSubPage {
     buttonSkipBonus->Clicked.Subscribe(this, [] { OpenPage(PageId::Purchase); });
     toggleApprove->Changed.Subscribe(this, [this](bool on) {
       const BonusInfo* bonus = Selected();
-      agreedId = on && bonus ? bonus->id : -1;
+      agreed = on && bonus ? std::optional(*bonus) : std::nullopt;
       get->SetInteractable(on);
     });
     if (!Controller()) return;
@@ -37,7 +37,7 @@ class BonusDetailSubPage : public DefaultSubPage {
   void Activate(const Param& param) override {
     DefaultSubPage::Activate(param);
     selectedIdx = param.Or(0);
-    agreedId = -1;
+    agreed.reset();
     Show();
   }
 
@@ -72,8 +72,8 @@ class BonusDetailSubPage : public DefaultSubPage {
     wager->SetText(Times(bonus->wageringNumber));
     games->SetText(GamesText(*bonus));
     games->Host()->SetActive(!bonus->allowedGames.empty());
-    toggleApprove->SetOnSilently(bonus->id == agreedId);
-    get->SetInteractable(bonus->id == agreedId);
+    toggleApprove->SetOnSilently(agreed == *bonus);
+    get->SetInteractable(agreed == *bonus);
   }
 
   void SelectDetailCard(int idx) {
@@ -88,7 +88,8 @@ class BonusDetailSubPage : public DefaultSubPage {
   Ref<Button> get = field("get"), buttonSkipBonus = field("buttonSkipBonus");
   Ref<Toggle> toggleApprove = field("toggleApprove");
   std::vector<Ref<Button>> strip;
-  int selectedIdx = 0, agreedId = -1;
+  int selectedIdx = 0;
+  std::optional<BonusInfo> agreed;  // with these conditions
 };
 
 namespace {

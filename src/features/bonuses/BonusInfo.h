@@ -42,6 +42,8 @@ struct BonusHistoryInfo {
   Decimal wageringBalance = field("wageringBalance"), wageringMinBalance = field("wageringMinBalance");
   std::string wageringStartTime = field("wageringStartTime"), wageringEndTime = field("wageringEndTime"),
               createdAt = field("createdAt"), closedAt = field("closedAt");
+  std::string finishCode = field("finishCode");      // why it has ended
+  Decimal withdrawAmount = field("withdrawAmount");  // what was left of it, and is his own money since
   BonusInfo rule = field("rule");
 
   bool Is(BonusMoneyAccountStatus wanted) const { return status == wanted; }

@@ -3,8 +3,11 @@
 #include "api/ReadAnswer.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "core/IPopupGate.h"
 #include "core/names/PageId.h"
 #include "core/prefs/CustomPrefsManager.h"
+#include "core/time/DateTimeExtensions.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
@@ -36,6 +39,12 @@ struct AccountList {
   std::vector<play::BonusMoneyChanges> ends = field("items");  // the same entries, as the end of a round tells them
 };
 
+// He has read of it on another device by now, and his page shows it.
+bool IsNews(const std::string& moment) {
+  auto when = FindTimeSince1970(moment);
+  return moment.empty() || !when || (ServerNow() - when->ToUtc()).TotalSeconds() < 600;
+}
+
 }  // namespace
 
 void BonusesController::OnStart() {
@@ -47,6 +56,8 @@ void BonusesController::OnStart() {
     navigator->PageChanged.Subscribe(this, &BonusesController::OnPageChanged);
   if (auto* refresher = GetController<UserDataRefresher>())
     refresher->BonusesStale.Subscribe(this, &BonusesController::Refresh);
+  if (auto* popups = GetController<services::IPopupManager>())
+    popups->PopupEndShow.Subscribe(this, &BonusesController::OnPopupShown);
   OnEnabled(lobby->IsBonusMoneyEnabledAll(), lobby->IsBonusMoneyEnabledExists());
 }
 
@@ -96,7 +107,7 @@ void BonusesController::OnEnabled(bool all, bool exists) {
 void BonusesController::OnPlayerChanged() {
   rules.clear();
   accounts.clear();
-  knowsRules = knowsAccounts = isFresh = false;
+  knowsRules = knowsAccounts = false;
   toldEnded.clear();
   askingRules.LetGo();
   askingAccounts.LetGo();
@@ -121,7 +132,8 @@ void BonusesController::WhenKnown(std::function<void()> then) {
     waitingForChange = CoWhenChanged(std::move(then));
     return;
   }
-  if ((isFresh && !changing.IsUnknown()) || IsDemo() || !(isEnabledAll || isEnabledExists)) return then();
+  if ((freshAccounts.AreFresh() && !changing.IsUnknown()) || IsDemo() || !(isEnabledAll || isEnabledExists))
+    return then();
   beforeDeposit.Ask(BonusRequests::GetAccounts(), [this, then](const ReqEvtArgs& answer) {
     TakeAccounts(answer);
     then();
@@ -135,7 +147,8 @@ Routine BonusesController::CoWhenChanged(std::function<void()> then) {
 
 // Asks quietly: mostly the player doesn't wait for it, and the page of his bonuses says by itself if it failed.
 void BonusesController::Ask() {
-  isFresh = false;
+  freshRules.Forget();
+  freshAccounts.Forget();
   auto tellRules = [this](const ReqEvtArgs& answer) {
     if (!TakeRules(answer)) Failed.Raise();
   };
@@ -152,6 +165,7 @@ bool BonusesController::TakeRules(const ReqEvtArgs& answer) {
   if (!list) return false;
   rules = std::move(list->items);
   knowsRules = true;
+  freshRules.Heard();
   Updated.Raise();
   return true;
 }
@@ -162,7 +176,8 @@ bool BonusesController::TakeAccounts(const ReqEvtArgs& answer) {
   auto fresh = std::move(list->items);
   std::erase_if(fresh, [](const BonusHistoryInfo& one) { return !one.status; });
   auto before = std::exchange(accounts, fresh);
-  knowsAccounts = isFresh = true;
+  knowsAccounts = true;
+  freshAccounts.Heard();
   auto formerly = [&before](int id) {
     auto old = std::ranges::find(before, id, &BonusHistoryInfo::id);
     return old == before.end() ? nullptr : &*old;
@@ -172,7 +187,9 @@ bool BonusesController::TakeAccounts(const ReqEvtArgs& answer) {
   // ended by a deposit that was too small, without any round. So the player hears of both from this list.
   for (const auto& end : list->ends) {
     const BonusHistoryInfo* old = formerly(end.id);
-    if (old && (old->Is(IN_PROGRESS) || (old->Is(ACTIVATED) && end.finishCode == tooSmall))) TellEnd(end);
+    auto now = std::ranges::find(fresh, end.id, &BonusHistoryInfo::id);
+    const bool isNews = now != fresh.end() && IsNews(now->closedAt);
+    if (old && isNews && (old->Is(IN_PROGRESS) || (old->Is(ACTIVATED) && end.finishCode == tooSmall))) TellEnd(end);
   }
   UpdateMenus();
   Updated.Raise();
@@ -192,7 +209,7 @@ void BonusesController::TellAboutAccount(const BonusHistoryInfo& account, const 
     TellBonus("PageBonuses", Term("BonusesPopUpInfo1Text_01"),
               {MoneyText(account.balance),
                Trim(Format(Term("BonusesPopUpInfo1Text_02"), LeftToPlay(account)) + "\n" + GamesText(account.rule))});
-  } else if (account.Is(IN_PROGRESS) && before->Is(ACTIVATED)) {
+  } else if (account.Is(IN_PROGRESS) && before->Is(ACTIVATED) && IsNews(account.wageringStartTime)) {
     TellBonus("BonusesPopUpCongratulationsTitle",
               Format(Term("BonusesPopUpCongratulations1Text_01"), MoneyText(account.initBalance)));
   }
@@ -201,18 +218,31 @@ void BonusesController::TellAboutAccount(const BonusHistoryInfo& account, const 
 // Once for each bonus, and only in the lobby. The cashier tells of it too: whoever was there isn't reminded.
 void BonusesController::RemindOfDeposit() {
   const BonusHistoryInfo* waiting = Find(ACTIVATED);
-  PageId shown = VisiblePage();
-  auto& remembered = CustomPrefsManager::Instance();
-  if (!waiting || (shown != PageId::GameSelector && shown != PageId::Purchase)) return;
-  if (remembered.GetPref(reminded, 0, PrefsDataType::Custom) == waiting->id) return;
-  remembered.SetPrefValue(reminded, waiting->id, PrefsDataType::Custom);
-  if (shown == PageId::Purchase) return;
+  if (!waiting || reminder || CustomPrefsManager::Instance().GetPref(reminded, 0, PrefsDataType::Custom) == waiting->id)
+    return;
+  if (VisiblePage() == PageId::Purchase) return NoteReminded();
+  if (!IsInLobby()) return;
   auto deposit = WhileAlive(this, [this, rule = waiting->rule] { GoToDeposit(rule); });
   IPopup* popup = ShowPopup(PopupData::Bonuses, "BonusesYours", "BonusesPopupShowGoToDepositText",
                             {"BonusesPopupDeposit", deposit}, PopupButton{"BonusesLater"});
-  if (popup)
-    popup->UpdateMainText(Format(Term("BonusesPopupShowGoToDepositText"), waiting->rule.title,
-                                 MoneyText(waiting->rule.minDepositAmount)));
+  if (!popup) return;
+  popup->UpdateMainText(
+      Format(Term("BonusesPopupShowGoToDepositText"), waiting->rule.title, MoneyText(waiting->rule.minDepositAmount)));
+  popup->ConditionToShow = [] {
+    auto* gate = GetController<IPopupGate>();
+    return IsInLobby() && (!gate || gate->CanShowPopups());
+  };
+  reminder = popup;
+  WhenPopupGone(popup, WhileAlive(this, [this] { reminder = nullptr; }));
+}
+
+void BonusesController::OnPopupShown(IPopup* shown) {
+  if (shown == reminder) NoteReminded();
+}
+
+void BonusesController::NoteReminded() const {
+  if (const BonusHistoryInfo* waiting = Find(ACTIVATED))
+    CustomPrefsManager::Instance().SetPrefValue(reminded, waiting->id, PrefsDataType::Custom);
 }
 
 // The account that this order has made, or should have closed. Null if the list doesn't have it.
@@ -303,6 +333,23 @@ void BonusesController::ShowLowDepositPopup(std::function<void()> goesOn) {
 // ---- taking one, and giving it up
 
 void BonusesController::TryActivateBonus(const BonusInfo& bonus) {
+  if (MustWait()) return;
+  if (freshRules.AreFresh()) return TakeAsShown(bonus);
+  checking.waits = waits;
+  checking.Ask(BonusRequests::GetRules(), [this, bonus](const ReqEvtArgs& answer) {
+    if (TakeRules(answer)) TakeAsShown(bonus);
+    else TellRefusal(answer, "BonusesRefused");
+  });
+}
+
+// He takes what he has read, or nothing.
+void BonusesController::TakeAsShown(const BonusInfo& bonus) {
+  if (!Contains(Rules(), bonus))
+    return void(ShowPopup(PopupData::Universal, "PageBonuses", "BonusesChanged", {"BonusesPopupOk"}));
+  WhenKnown(WhileAlive(this, [this, bonus] { AskToReplace(bonus); }));
+}
+
+void BonusesController::AskToReplace(const BonusInfo& bonus) {
   if (!Find(ACTIVATED)) return ActivateBonus(bonus);
   auto yes = WhileAlive(this, [this, bonus] { ActivateBonus(bonus); });
   ShowPopup(PopupData::Bonuses, "Attention", "BonusesPopupAlreadyActiveBonusText", {"BonusesPopupYes", yes},
@@ -357,8 +404,11 @@ void BonusesController::TryFinishBonusAccount(int accountId) {
     if (isWaiting) FinishWaitingBonus(accountId);
     else FinishBonusAccount(accountId);
   });
-  ShowPopup(PopupData::Bonuses, "BonusesButtonName_04", "BonusesPopUpEndBonusGameText_01", {"BonusesPopupNo"},
-            PopupButton{"BonusesPopupYes", yes});
+  IPopup* popup = ShowPopup(PopupData::Bonuses, "BonusesButtonName_04", "BonusesGiveUpWaiting", {"BonusesPopupNo"},
+                            PopupButton{"BonusesPopupYes", yes});
+  auto account = std::ranges::find(accounts, accountId, &BonusHistoryInfo::id);
+  if (popup && !isWaiting && account != accounts.end())
+    popup->UpdateMainText(Format(Term("BonusesPopUpEndBonusGameText_01"), MoneyText(account->balance)));
 }
 
 // Gives up a bonus that waits for a deposit. His bonuses are read first: if a deposit has filled this one meanwhile, it holds

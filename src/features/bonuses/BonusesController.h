@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "api/PatientOrder.h"
+#include "core/FreshTerms.h"
 #include "core/Manager.h"
 #include "features/bonuses/BonusInfo.h"
 #include "play/interfaces/IBonusesController.h"
@@ -57,6 +58,8 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void Ask();
   bool TakeRules(const ReqEvtArgs& answer);  // false: it doesn't tell them
   bool TakeAccounts(const ReqEvtArgs& answer);
+  void TakeAsShown(const BonusInfo& bonus);
+  void AskToReplace(const BonusInfo& bonus);  // the one that waits
   void ActivateBonus(const BonusInfo& bonus);
   bool MustWait() const;
   Change Remember(int id, bool takes, const Decimal& least = 0);
@@ -67,14 +70,17 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void TellEnd(const play::BonusMoneyChanges& change);
   void TellHowItEnded(const Change& order, const ReqEvtArgs& list);
   void RemindOfDeposit();
+  void OnPopupShown(services::IPopup* shown);
+  void NoteReminded() const;
   void UpdateMenus() const;
   void TellUnheard();
   static api::Patience PatienceFor(const Change& order);
   Routine CoWhenChanged(std::function<void()> then);
 
   bool isEnabledAll = false, isEnabledExists = false, knowsRules = false, knowsAccounts = false;
-  bool isFresh = false;     // the accounts have come since they were last asked for
-  std::set<int> toldEnded;  // accounts of whose end he knows
+  FreshTerms freshRules{[this] { Ask(); }}, freshAccounts{[this] { Ask(); }};
+  services::IPopup* reminder = nullptr;  // of a deposit, until it has closed
+  std::set<int> toldEnded;               // accounts of whose end he knows
   std::vector<BonusInfo> rules;
   std::vector<BonusHistoryInfo> accounts;
   Question askingRules{this}, askingAccounts{this}, checking{this}, changed{this}, beforeDeposit{this};

@@ -43,6 +43,18 @@ std::string OtherBonus(const BonusInfo& bonus) {
   return played ? Format(Term("BonusesCardPlayed"), played->rule.title) : "";
 }
 
+std::string HowItEnded(const BonusHistoryInfo& account) {
+  if (account.Is(CANCELED)) return Term("BonusesHistoryFinishedText_02");
+  if (account.Is(COMPLETED) && account.withdrawAmount > 0)
+    return Term("BonusesPopUpCongratulations2Text_01") + " " + MoneyText(account.withdrawAmount);
+  if (account.finishCode == "WAGERING_EXPIRED")
+    return Format(Term("BonusesPopUpInfoTimeOut"), MoneyText(account.initBalance));
+  if (account.finishCode == "BALANCE_ZERO") return Term("BonusesHistoryUsedUp");
+  if (account.finishCode == "SMALL_PURCHASE")
+    return Format(Term("BonusesPopUpTooSmall"), MoneyText(account.rule.minDepositAmount));
+  return Term("BonusesHistoryFinishedText_01");
+}
+
 }  // namespace
 
 // ---- a bonus to take
@@ -124,7 +136,7 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
   date->SetText(when.empty() || !isOpen ? when
                                         : Format(Term(isWaiting ? "BonusesTakenOn" : "BonusesPlayedSince"), when));
   // Wins may go to the bonus, so what he has now can be more than what was credited.
-  std::string whole = MoneyText(account.initBalance);
+  std::string whole = account.initBalance > 0 ? MoneyText(account.initBalance) : "";
   credited->SetText(isPlayed ? Format(Term("BonusesNowAndCredited"), MoneyText(account.balance), whole) : whole);
   bar->Host()->SetActive(isPlayed);
   percent->Host()->SetActive(isPlayed);
@@ -145,7 +157,7 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
     most->SetTerm("BonusesHistoryActivatedMost");
     most->SetParameters({upTo});
   } else {
-    info->SetTerm(account.Is(CANCELED) ? "BonusesHistoryFinishedText_02" : "BonusesHistoryFinishedText_01");
+    info->SetText(HowItEnded(account));
   }
 }
 
@@ -171,7 +183,8 @@ void BonusesPage::Activate(const Param& param) {
     if (wish.Is("BonusesDetails"))
       TryActivateSubPage(SubPageId::BonusesDetails, static_cast<int>(ParseWhole(wish.data).value_or(0)));
     loadingContent->Ask([] { Bonuses()->UpdateBonusDataFromServer(true); });
-    return Show();
+    if (loadingContent->HasContents()) Show();
+    return;
   }
   loadingContent->Arrive();  // a guest has none, and sees nothing of who played before
   for (const auto& each : {list, history}) {

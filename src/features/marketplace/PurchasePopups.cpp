@@ -8,10 +8,13 @@
 #include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"
+#include "features/marketplace/MarketplaceRequests.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
+#include "services/popups/ShowPopup.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/theme/ColorThemeManager.h"
+#include "shell/network/TellRefusal.h"
 #include "shell/notifications/MessageTarget.h"
 #include "shell/widgets/ButtonStates.h"
 
@@ -121,6 +124,7 @@ void LoadingPurchasePopup::SetState(ItemBackendStatus status, const Purchase& pu
 
 void ChooseAddressPopup::OnCreate() {
   purchaseButton->Clicked.Subscribe(this, &ChooseAddressPopup::OnClickPurchaseButton);
+  price.waits = {purchaseButton};
 }
 
 void ChooseAddressPopup::Show(const ProductDetaileData& shown) {
@@ -152,10 +156,18 @@ void ChooseAddressPopup::Fill() {
   list->ShowNote(points.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
 }
 
+// He may have thought for a while: he pays only what he has read here.
 void ChooseAddressPopup::OnClickPurchaseButton() {
   if (!chosen) return;
-  Need<PageDialog>()->Hide();
-  NeedController<MarketPlaceController>()->BuyProduct(*detailedData, *chosen);
+  price.Ask(Quietly(MarketplaceRequests::GetProductID(detailedData->id)), [this](const ReqEvtArgs& answer) {
+    if (!Need<PageDialog>()->IsShown() || !chosen) return;
+    if (!answer.IsSuccessResponse()) return TellQuietRefusal(answer);
+    Need<PageDialog>()->Hide();
+    if (FirstOf(ReadRecord<ProductDetaileData>(answer.parsedContent).purchaseRates) !=
+        FirstOf(detailedData->purchaseRates))
+      return void(ShowPopup(PopupData::Universal, "Attention", "MarketNewPrice", {"Close"}));
+    NeedController<MarketPlaceController>()->BuyProduct(*detailedData, *chosen);
+  });
 }
 
 void AddressItem::OnCreate() { Ref(Get<Button>())->Clicked.Subscribe(this, &AddressItem::OnClick); }

@@ -49,6 +49,7 @@ class ChooseAddressPopup : public Component {
   Ref<Button> purchaseButton = field("purchaseButton");
   std::optional<ProductDetaileData> detailedData;
   std::optional<int> chosen;  // the number of the point
+  Question price{this};
 };
 
 // A point to choose.

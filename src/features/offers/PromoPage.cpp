@@ -19,9 +19,27 @@ namespace features::offers {
 // Shows the special offer of the lobby, as the casino last worded it.
 class PromoPage : public DefaultPage {
  public:
+  void OnStart() override {
+    GetModel<LobbyModel>()->ModelUpdated.Subscribe(this, [this] {
+      if (isActive) Show();
+    });
+  }
+
   void Activate(const Param& param) override {
     DefaultPage::Activate(param);
     Analytic::Send({"mq_special_offer_page_opened"});
+    Show();
+  }
+
+  void OnPrimaryButtonClick() {
+    Analytic::Send({"mq_special_offer_button"});
+    if (offer && FollowMessage(offer->Action, offer->Target)) return;
+    MQLogger::LogError("the special offer leads nowhere");
+    OpenPage(PageId::GameSelector);
+  }
+
+ private:
+  void Show() {
     const auto& promo = GetModel<LobbyModel>()->TilesPromo();
     offer = promo ? promo->PageConfig : std::nullopt;
     if (!offer) return World::Current().Later(LeaveClosedPage);
@@ -34,14 +52,6 @@ class PromoPage : public DefaultPage {
     if (!offer->Image.empty()) ImageLoader::GetSpriteForImage(this, offer->Image, picture);
   }
 
-  void OnPrimaryButtonClick() {
-    Analytic::Send({"mq_special_offer_button"});
-    if (offer && FollowMessage(offer->Action, offer->Target)) return;
-    MQLogger::LogError("the special offer leads nowhere");
-    OpenPage(PageId::GameSelector);
-  }
-
- private:
   Ref<Image> picture = field("picture");
   Ref<Text> title = field("title"), text = field("text");
   Ref<Button> button = field("button");

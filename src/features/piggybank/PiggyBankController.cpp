@@ -105,14 +105,16 @@ void PiggyBankController::BreakPiggyTransaction(Broken broken, ILoading* button)
   // `before` is what the page shows. `confirmed` is what surely was in it: what the casino has named since the last payout, or
   // what he has tried to take before, if nobody knows yet whether that was paid. 0: the casino hasn't named anything.
   auto unknown = unheard.Left();
-  Decimal before = data.Balance, confirmed = !unknown.empty() ? unknown.front() : isConfirmed ? before : 0;
+  const Decimal before = data.Balance, earlier = unknown.empty() ? 0 : unknown.front();
+  const Decimal confirmed = earlier > 0 ? earlier : isConfirmed ? before : 0;
   isConfirmed = false;
   if (confirmed > 0) unheard.Keep(confirmed);
-  auto answered = [this, before, confirmed, broken](const ReqEvtArgs& answer) {
-    // An earlier withdrawal may have emptied it: the answer to that one never arrived.
+  auto answered = [this, before, confirmed, earlier, broken](const ReqEvtArgs& answer) {
+    // An earlier withdrawal may have emptied it: the answer to that one never arrived. Without one another device has, and
+    // he knows there what he got.
     if (!answer.IsSuccessResponse())
       return checking.Ask(PiggyBankRequests::GetPiggyBankBalanceInfo(),
-                          [this, confirmed, broken](const ReqEvtArgs& info) { Settle(info, confirmed, broken); });
+                          [this, earlier, broken](const ReqEvtArgs& info) { Settle(info, earlier, broken); });
     Analytic::Send({"mq_piggybank_broken"});
     auto withdrawn = ReadRecord<PiggyWithdrawResponse>(answer.parsedContent);
     unheard.Tell(confirmed, [&] { broken(withdrawn.OldBalance.value_or(before)); });
@@ -132,7 +134,8 @@ void PiggyBankController::Settle(const ReqEvtArgs& info, const Decimal& before, 
   const bool isPaid = IsPaid(info, before);
   Analytic::Send({isPaid ? "mq_piggybank_broken" : "mq_piggybank_broken_error"});
   auto tell = [&] {
-    if (!isPaid) TellRefusal(info, "PiggyBankRefused");
+    const bool isGone = IsPaid(info, data.Balance);  // another device has taken it
+    if (!isPaid) TellRefusal(info, isGone ? "PiggyBankGone" : "PiggyBankRefused");
     broken(isPaid ? std::optional(before) : std::nullopt);
   };
   auto held = unheard.Left();

@@ -1,6 +1,7 @@
 #include "features/voice/VoiceController.h"
 
 #include "core/ControllersManager.h"
+#include "core/FocusManager.h"
 #include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
@@ -293,6 +294,7 @@ void VoiceController::UnregisterTrigger(const VoiceTrigger* trigger) {
 }
 
 void VoiceController::Run(const VoiceCommandContext& command, bool isEarly) {
+  if (auto* focus = GetController<FocusManager>()) focus->OnAction();
   MQLogger::Log("[VoiceController] " + NameOf(command.Action) + " by \"" + command.MatchedPhrase + "\"");
   ++commandsTotal;
   commandSince = Time().real;

@@ -218,6 +218,7 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
   auto told = [stop](const std::optional<WheelConfig>& sector) { *stop = {true, sector}; };
   ring->SetLoading(true);
   const int started = games[kind].StartedWheels();
+  const std::vector<WheelConfig> shown = games[kind].Sectors();
   const bool hasTapped = !recovers || games[kind].IsUntold();  // and doesn't know yet whether it turns
   for (int left = 3; left > 0; --left) {
     *stop = {};
@@ -239,6 +240,10 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
   }
 
   const WheelConfig won = *stop->sector;
+  auto isWon = [&won](const WheelConfig& one) {
+    return one.id == won.id && one.amount == won.amount && one.prizeType == won.prizeType;
+  };
+  if (std::ranges::none_of(shown, isWon)) ShowRing(kind);  // it stops at what is paid
   auto isPaid = std::make_shared<bool>(false);
   if (std::exchange(unpaid[kind], {}) == won.id && recovers) {
     co_await CoPay(kind, isPaid);

@@ -170,6 +170,8 @@ void WheelController::OnPlay(const ReqEvtArgs& answer, int id, const Outcome& to
   bool isUntold = std::exchange(wheel->isUntold, false);
   bool recovers = std::exchange(wheel->lobby.started, true) && !isUntold;
   WheelConfig won = Complete(answer.parsedContent["output"], wheel->lobby.config);
+  auto sector = std::ranges::find(wheel->lobby.config, won.id, &WheelConfig::id);
+  if (sector != wheel->lobby.config.end()) *sector = won;  // it may have changed since the wheel was shown
   prize = PrizeText(won);
   Tell(recovers ? NamesFor(game).recover : NamesFor(game).start, id);
   told(won);

@@ -53,10 +53,9 @@ class LobbyHolidayEventPanel : public PicturePanel {
  public:
   void UpdateStatus() override {
     std::string name = lobbyIconName + Localization::Instance().LanguageCode();
-    if (Picture::Exists(name)) return Show(Picture::Find(name));
     if (std::exchange(asked, name) == name) return;
-    Content::Shared().Get("pictures/" + name + ".png", WhileAlive(this, [this](const Fetch& fetch) {
-                            if (fetch.status == Fetch::Status::Done) UpdateStatus();
+    Content::Shared().Get("pictures/" + name + ".png", WhileAlive(this, [this, name](const Fetch&) {
+                            if (Picture::Exists(name)) Show(Picture::Find(name));
                           }));
   }
 

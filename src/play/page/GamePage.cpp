@@ -361,6 +361,9 @@ void GamePage::SetBetGameAndView() {
   const Decimal recovered = isForeign ? 0 : waiting;
   Decimal bet = custom > 0 ? BetAtLeast(data, custom) : recovered > 0 ? recovered : data.defaultBetAmount;
   panel->Init(bet, data.bets, custom > 0 || recovered > 0);
+  if (custom > 0 && panel->Bet() != custom)
+    if (auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "BetNotOffered", {"PopupButton_Ok"}))
+      popup->UpdateMainText(Format(Term("BetNotOffered"), MoneyText(custom), MoneyText(panel->Bet())));
   panel->ChangeButtonStateOnPlayMode(true);
   game->Init(name, AllowStart(), gameElementsList.get(), this);
   const auto& jackpot = data.jackpotData;

@@ -44,6 +44,7 @@ Decimal PlayPrize(const Json& response) { return ReadValue<Decimal>(response["pl
 }  // namespace
 
 void GamePlay::Bind(GamePage* newPage, BetView* panel, BetGame* game) {
+  ++visits;
   page = newPage;
   betView = panel;
   betGame = game;
@@ -95,7 +96,7 @@ bool GamePlay::IsLastGame() const {
 // ---- a spin
 
 void GamePlay::OnPlayGame(Decimal wanted) {
-  bool enough = IsEnoughMoney(wanted), isLast = IsLastGame();
+  bool enough = IsEnoughMoney(wanted, [=, this] { PlayAfterAll(wanted); }), isLast = IsLastGame();
   auto* games = GetController<GamesManager>();
   Decimal money = GetModel<PlayerBalanceModel>()->Balance();
   MQLogger::Log(
@@ -113,11 +114,25 @@ void GamePlay::PlayGame(Decimal wanted) {
   if (betGame && !IsTextMode()) betGame->Play(bet);
 }
 
-bool GamePlay::IsEnoughMoney(Decimal wanted) {
-  if (IsDemo() || isFreeSpins) return true;
-  if (wanted <= MoneyToPlay()) return true;
-  TellNotEnoughMoney();
+bool GamePlay::HasMoneyFor(Decimal wanted) const { return IsDemo() || isFreeSpins || wanted <= MoneyToPlay(); }
+
+bool GamePlay::IsEnoughMoney(Decimal wanted, std::function<void()> play) {
+  if (HasMoneyFor(wanted)) return true;
+  if (play) betView->ChangeButtonStateOnPlayMode(false);
+  SyncBalance(WhileAlive(this, [=, this, visit = visits, player = CurrentPlayer()] {
+    if (visit != visits || !betView || player != CurrentPlayer()) return;
+    if (!HasMoneyFor(wanted)) return TellNotEnoughMoney();
+    if (play) play();
+  }));
   return false;
+}
+
+// It is enough for the bet that he has tapped. By now he may look at something that lies over the game.
+void GamePlay::PlayAfterAll(Decimal wanted) {
+  if (!betView->IsCovered()) return PlayGame(wanted);
+  EndAutoPlay();
+  Unlock();
+  betView->ValidatePlayButton(true);
 }
 
 // The player's money, and the highest bet for which it is enough.
@@ -190,7 +205,10 @@ void GamePlay::SetAutoPlay(int spinAmount, Decimal wanted) {
   betView->UpdateAutoPlay(autoplayRounds);
   betView->ChangeButtonStateOnPlayMode(false);
   if (spinAmount > 0) betView->UpdateWin(0, 1, true);
-  if (autoplayRounds >= 0 && IsLastGame() && IsEnoughMoney(wanted)) return PlayGame(wanted);
+  if (autoplayRounds >= 0 && IsLastGame()) {
+    if (IsEnoughMoney(wanted, [=, this] { PlayAfterAll(wanted); })) PlayGame(wanted);
+    return;
+  }
   if (betGame->IsPlaying()) return;
   betView->ValidatePlayButton(autoplayRounds < 1);
   betView->ChangeButtonStateOnPlayMode(!isFreeSpins);  // during free spins the bet can't be changed
@@ -235,7 +253,7 @@ void GamePlay::GoOn(Decimal wanted) {
   if (autoplayRounds < 1) {
     if (buys) betView->EmulateOnPlayClickedFromPopup();
     else Unlock();
-  } else if (IsLastGame() && IsEnoughMoney(wanted)) {
+  } else if (IsLastGame() && IsEnoughMoney(wanted, [=, this] { GoOn(wanted); })) {
     if (buys) betView->EmulateOnPlayClickedFromPopup();
     else if (offers) Unlock();
     if (buys || offers) OnAutoplaySet(0, wanted, false);

@@ -19,7 +19,9 @@ class GamePlay : public Component {
 
   void OnPlayGame(Decimal bet);  // called when the player wants a spin
   void PlayGame(Decimal bet);    // starts a spin without checking the balance
-  bool IsEnoughMoney(Decimal bet);
+  // False if it isn't. Then the casino is asked first, as he may have paid in elsewhere: `play` runs if it is enough after
+  // all, and he is told otherwise.
+  bool IsEnoughMoney(Decimal bet, std::function<void()> play = {});
   void OnAutoplaySet(int spinAmount, Decimal bet, bool isFs);
 
   BetView* Panel() const { return betView; }
@@ -54,6 +56,8 @@ class GamePlay : public Component {
   void OnGamePlayError(const std::string& response);
   void OnAnswerAwaited(bool on) { betView->AwaitAnswer(on); }
 
+  bool HasMoneyFor(Decimal bet) const;
+  void PlayAfterAll(Decimal bet);
   bool IsLastGame() const;  // false if the player has opened another game meanwhile
   bool IsAutoPlayContinued(const std::string& name) const;
   void SetAutoPlay(int spinAmount, Decimal wanted);
@@ -71,6 +75,7 @@ class GamePlay : public Component {
   Routine autoPlayRoutine, finishRoutine;
   // How many automatic spins follow the current one.
   int autoplayRounds = 0;
+  int visits = 0;  // how often the page was opened
   bool isAutoPlay = false, isLastSpinIsFreespin = false;
   Decimal bet = 0, currentBet = 0;  // the bet that was played last, and the one that was chosen last
   std::optional<Decimal> ownBet;    // see `ReturnToBet`

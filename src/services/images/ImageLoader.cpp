@@ -37,17 +37,29 @@ void Finish(const std::string& url, const PicturePtr& picture) {
     if (waiting.owner) Guarded("a picture has come", [&] { waiting.done(picture); });
 }
 
+void Download(const std::string& url);
+void Read(const std::string& url, std::string answer, bool isNew);
+
+// An old one is better than none, and does for another hour.
 void Fail(const std::string& url, const std::string& message) {
   MQLogger::LogError("Error downloading image: " + message);
-  Finish(url, nullptr);
+  auto old = ReadFile(CacheFile(url));
+  if (!old) return Finish(url, nullptr);
+  std::error_code error;
+  auto now = std::filesystem::file_time_type::clock::now();
+  std::filesystem::last_write_time(CacheFile(url), now - freshness + std::chrono::hours(1), error);
+  Read(url, std::move(*old), false);
 }
-
-void Download(const std::string& url);
 
 using Bytes = std::shared_ptr<std::string>;
 
 void Take(const std::string& url, const Bytes& bytes, bool isNew, PictureReader::Result read) {
-  if (!read.bitmap) return isNew ? Fail(url, read.error + " : " + url) : Download(url);
+  if (!read.bitmap) {
+    if (isNew) return Fail(url, read.error + " : " + url);
+    std::error_code error;
+    std::filesystem::remove(CacheFile(url), error);
+    return Download(url);
+  }
   if (isNew) WriteFile(CacheFile(url), *bytes);
   Finish(url, Picture::FromBytes(url, std::move(*bytes), std::move(read.bitmap)));  // nobody else reads them any more
 }
@@ -76,24 +88,19 @@ void Read(const std::string& url, std::string answer, bool isNew) {
   World::Current().Later([look] { (*look)(); });
 }
 
-HttpRequest Ask(const std::string& url) { return {.url = url, .maxBytes = longest}; }
-
 void Download(const std::string& url) {
-  Http::Shared().Send(Ask(url), [url](HttpAnswer answer) {
+  const bool hasOld = std::filesystem::exists(CacheFile(url));
+  Http::Shared().Send({.url = url, .timeout = hasOld ? 5.0 : 29.0, .maxBytes = longest}, [url](HttpAnswer answer) {
     if (answer.IsSuccess()) return Read(url, std::move(answer.body), true);
     Fail(url, (answer.error.empty() ? "status " + std::to_string(answer.status) : answer.error) + " : " + url);
   });
 }
 
-// An offer may show other amounts under the same address: what is old is asked for again, for the next time.
-void Refresh(const std::string& url) {
+// An offer may show other amounts under the same address by now.
+bool IsOld(const std::string& url) {
   std::error_code error;
   auto written = std::filesystem::last_write_time(CacheFile(url), error);
-  if (error || std::filesystem::file_time_type::clock::now() - written < freshness) return;
-  std::filesystem::last_write_time(CacheFile(url), std::filesystem::file_time_type::clock::now(), error);
-  Http::Shared().Send(Ask(url), [url](const HttpAnswer& answer) {
-    if (answer.IsSuccess() && Bitmap::SizeOf(answer.body)) WriteFile(CacheFile(url), answer.body);
-  });
+  return !error && std::filesystem::file_time_type::clock::now() - written > freshness;
 }
 
 // The pictures that weren't renewed for the longest time go first.
@@ -118,10 +125,10 @@ void TidyOnce() {
 void Begin(const std::string& url) {
   if (url.empty()) return Fail(url, "image url is empty");
   TidyOnce();
+  if (IsOld(url)) return Download(url);
   if (PicturePtr picture = All().inUse[url].lock()) return Finish(url, picture);
   auto bytes = ReadFile(CacheFile(url));
   if (!bytes) return Download(url);
-  Refresh(url);
   Read(url, std::move(*bytes), false);
 }
 

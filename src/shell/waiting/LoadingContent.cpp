@@ -1,5 +1,6 @@
 #include "shell/waiting/LoadingContent.h"
 
+#include "core/FocusManager.h"
 #include "core/IPlayer.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/UIExtensions.h"
@@ -8,6 +9,7 @@ namespace shell {
 namespace {
 const Component::Known<LoadingContent> known;
 const Action::Known retry("Retry", &LoadingContent::Retry);
+constexpr double longestKept = 600;  // seconds
 }  // namespace
 
 void LoadingContent::OnCreate() {
@@ -17,6 +19,7 @@ void LoadingContent::OnCreate() {
 
 void LoadingContent::Ask(std::function<void()> wanted) {
   question = std::move(wanted);
+  hasContents = hasContents && FocusManager::Clock() - arrived < longestKept;
   if (!hasContents) ShowState(true, false);
   timeout.Kill();
   timeout = CallLater(this, limit, [this] { Fail(); }, TweenClock::Real);
@@ -25,6 +28,7 @@ void LoadingContent::Ask(std::function<void()> wanted) {
 
 void LoadingContent::Arrive() {
   timeout.Kill();
+  arrived = FocusManager::Clock();
   if (std::exchange(hasContents, true)) return;
   ShowState(false, false);
 }

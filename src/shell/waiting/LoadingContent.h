@@ -8,7 +8,8 @@
 namespace shell {
 
 // Shows a spinner until contents have arrived from the casino, and a button to try again if they don't come
-// (`shell/LoadingContent`). Contents that are there already stay visible while they are loaded again.
+// (`shell/LoadingContent`). Contents that are there already stay visible while they are loaded again, unless they are ten
+// minutes old.
 //   awaited->Ask([this] { Ask(); });   later: awaited->Arrive(); or awaited->Fail();
 // Data: "contents" (a group), "loading", "failed", "limit" (seconds until an answer counts as lost).
 class LoadingContent : public Component {
@@ -29,6 +30,7 @@ class LoadingContent : public Component {
   float limit = field("limit", 30.0f);
   std::function<void()> question;
   bool hasContents = false;
+  double arrived = 0;  // when they came last
   Tween timeout, fade;
 };
 

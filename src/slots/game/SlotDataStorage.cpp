@@ -17,6 +17,7 @@ bool SlotDataStorage::SetPlayResponse(const Json& response, bool isOwn) {
   }
   auto read = std::make_shared<PlaySlotStyleGameResponse>(ReadRecord<PlaySlotStyleGameResponse>(response));
   read->Output = std::move(output);
+  if (response["hasGap"].Bool()) read->Output.Set("hasGap", true);  // see `ResultReader::Read`
   if (read->BetAmount > 0) price = read->BetAmount;
   if (isOwn && !IsEmptyInput(read->Input)) input = read->Input;
   playResponse = std::move(read);

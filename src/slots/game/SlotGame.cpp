@@ -11,12 +11,24 @@
 #include "play/page/FreeSpinsLeft.h"
 #include "play/records/Output.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
+#include "services/popups/ShowPopup.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {
 namespace {
 const Component::Known<SlotGame> known;
+
+// The player has played the rest of his free spins on another device. What they have won is only known there, so no sum is
+// told.
+void TellPlayedElsewhere(SlotView& view) {
+  view.DataStorage()->SetFsAmount(0);
+  view.DataStorage()->SetCumulativeWin(0);
+  view.Won().Stand(0);
+  view.UpdateFsCounter(-1);
+  services::ShowPopup(PopupData::Universal, "Attention", "FreeSpinsPlayedElsewhere", {"PopupButton_Ok"});
 }
+
+}  // namespace
 
 using enum SlotStateMachineState;
 using Command = TransitionCommand;
@@ -146,8 +158,8 @@ void SlotGame::OnPlayRefused() {
 
 void SlotGame::OnFreeSpinsOver() {
   freeSpinTaken = false;
-  dataStorage.SetFsAmount(0);
-  dataStorage.SetCumulativeWin(0);
+  TellPlayedElsewhere(*slotView);
+  slotView->ShowResultPopup(0);
   BetGame::OnFreeSpinsOver();
 }
 
@@ -166,7 +178,8 @@ void SlotGame::OnWinChanged(Decimal win) {
 
 void SlotGame::OnGameFinished(const FinishGameResponse& response) {
   BetGame::OnGameFinished(response);
-  if (isFormerPlayers || response.areFreeSpinsOver) dataStorage.SetFsAmount(0);
+  if (isFormerPlayers) dataStorage.SetFsAmount(0);
+  else if (response.areFreeSpinsOver && dataStorage.FsAmount() > 0) TellPlayedElsewhere(*slotView);
   SetPlaying(false);  // which tells whether the game is free
   if (dataStorage.FsAmount() < 1) {
     ShowTotal(isOpponents ? nullptr : &response);

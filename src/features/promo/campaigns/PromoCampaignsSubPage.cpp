@@ -43,11 +43,22 @@ const CampaignData* Rival(const CampaignData& wanted) {
   return nullptr;
 }
 
-bool HasJoined(int campaignId, int levelId) {
+// As the casino told it last; null if it didn't.
+const PromoCampaignLevel* FindLevel(int campaignId, int levelId) {
   for (const CampaignData& campaign : GetModel<PromoCampaignsModel>()->Campaigns())
     for (const PromoCampaignLevel& level : campaign.PrizeLevels)
-      if (campaign.Id == campaignId && level.Id == levelId) return level.Activated;
-  return false;
+      if (campaign.Id == campaignId && level.Id == levelId) return &level;
+  return nullptr;
+}
+
+bool HasJoined(int campaignId, int levelId) {
+  const PromoCampaignLevel* level = FindLevel(campaignId, levelId);
+  return level && level->Activated;
+}
+
+bool AsksForTheSame(const PromoCampaignLevel& one, const PromoCampaignLevel& other) {
+  auto compared = [](const auto& level) { return std::tie(level.Min, level.Max, level.Bet, level.Count, level.Sum); };
+  return compared(one) == compared(other);
 }
 
 }  // namespace
@@ -163,7 +174,11 @@ void PromoCampaignsSubPage::AskToChange(const Wish& wish, const char* title, con
   if (popup && rival) popup->UpdateMainText(Format(Term("PromoCancelPopup_Named"), rival->Title));
 }
 
+// The card that he tapped may be old. Then he reads the new one before he pays.
 void PromoCampaignsSubPage::OpenParticipationPage(const Wish& wish) {
+  const PromoCampaignLevel* now = FindLevel(wish.campaign.Id, wish.level.Id);
+  if (now && !AsksForTheSame(*now, wish.level))
+    return void(ShowPopup(PopupData::Universal, "Attention", "PromoChanged", {"PromoUnderstood"}));
   if (wish.campaign.IsDeposit())
     return OpenPage(PageId::Purchase, PageNavigationData{PageId::BonusPage, wish.amount, wish.campaign.Title,
                                                          wish.campaign.EndOf(wish.level)});

@@ -40,7 +40,16 @@ void ResultReader::Read(const PlayedSpin& spin) {
     if (now->GoesOn && !spin.isResumed) before = spin.wonBefore;
     const bool hasSum = now->HasSum || now->CumulWin > 0 || prize > 0;
     const Decimal sumInAnswer = now->CumulWin;
-    count(SumsOf(*now, prize));
+    const RunningTotal::Spin sums = SumsOf(*now, prize);
+    // The player may have played others on another device since the last result.
+    const bool hasGap = before && spin.response->Output["hasGap"].Bool();
+    if (hasGap && hasSum && sums.sum + running.LeftOut() < *before) {  // this is another round
+      before = 0;
+      running = {};
+      running.Resume();
+    }
+    count(sums);
+    if (hasGap) before = std::max<Decimal>(0, total - sums.own);  // with the spins that weren't seen here
     if (total != sumInAnswer) {  // the game's record is read again, as it may work out other sums from this one
       answer = WithMore(std::move(answer), running.LeftOut());
       if (total != sumInAnswer + running.LeftOut()) answer.Set("cumul_win", total);

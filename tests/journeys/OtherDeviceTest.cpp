@@ -1,0 +1,100 @@
+#include "core/FocusManager.h"
+#include "core/names/PageId.h"
+#include "engine/data/Localization.h"
+#include "standin/Visitor.h"
+#include "support/GameJourney.h"
+
+// He plays here, and goes on with the same account on his tablet.
+namespace {
+
+using namespace core;
+
+const char *play = "POST /api/v2/estravoy/play", *finish = "POST /api/v2/estravoy/finish";
+const std::string ordinary = R"({"bet":1,"input":1})", bonus = R"({"bet":60,"input":2})";
+
+struct OtherDevice : GameJourney {
+  static inline double now = 1000;  // on the clock that goes on while the phone lies there
+  double (*usual)() = std::exchange(FocusManager::Clock, [] { return now; });
+  Visitor tablet{casino};
+  size_t there = 0;  // plays that the tablet has sent
+
+  OtherDevice() : GameJourney({.demo = false}) { tablet.timeout = 0.3; }  // the casino holds some answers back
+  ~OtherDevice() override { FocusManager::Clock = usual; }
+
+  void PlayThere(const std::string& body, bool ends = true) {
+    ASSERT_EQ(tablet.Post("/api/v2/estravoy/play", body).status, 200);
+    if (ends) tablet.Post("/api/v2/estravoy/finish");
+    ++there;
+    now += 5;
+  }
+  size_t Here() const { return casino.Seen(play).size() - there; }
+  void OpenGame() {
+    shell::OpenPageAnyway(GameOf("estravoy").page);
+    ASSERT_TRUE(Until([&] { return Opened() && On("HUD"); }));
+  }
+};
+
+}  // namespace
+
+// Five free spins and the one that won them pay 22.80. He plays some of them here and some there, or the rest, and perhaps
+// another round there. What goes out from here was won, and costs nothing.
+TEST_F(OtherDevice, AFreeSpinIsNeverABetThatHeDidNotChoose) {
+  ASSERT_TRUE(ArrivesInLobby());
+  tablet.accessToken = CurrentToken();
+  const struct {
+    const char* what;
+    std::string bet;
+    bool beginsThere, isLate;  // late: the phone has ended its first spin by then
+    int there;                 // free spins that he plays on the tablet
+    bool goesOn;               // another round is under way there when the phone asks
+    size_t here;               // plays that the phone sends
+    double win;                // that it shows at last
+  } cases[] = {
+      {"two there", ordinary, false, true, 2, false, 4, 22.8},
+      {"two of a bought series there", bonus, false, false, 2, false, 4, 22.8},
+      {"begun there", ordinary, true, true, 1, false, 4, 22.8},
+      {"bought there", bonus, true, true, 1, false, 4, 22.8},
+      {"all there", ordinary, false, true, 5, false, 1, 0},
+      {"all of a bought series there", bonus, false, true, 5, false, 1, 0},
+      {"all there, before the phone has ended its spin", bonus, false, false, 5, false, 1, 0},
+      {"and another round", bonus, false, true, 5, true, 1, 2},
+  };
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.what);
+    const size_t before = Here();
+    casino.Force("estravoy", "free-spins");
+    if (one.beginsThere) PlayThere(one.bet);
+    else OpenGame();
+    if (!one.beginsThere) {
+      ASSERT_TRUE(Until([&] { return CanPlay(); }));
+      const size_t ended = casino.Seen(finish).size();
+      if (one.isLate) casino.Hold(finish);
+      if (one.bet == ordinary) Tap(Play());
+      else Tap(On("BuyBonus/Offer")), Tap(On("BuyBonus/Screen/Window/Buy"));
+      ASSERT_TRUE(Until([&] { return Here() == before + 1 && Game()->DataStorage().FsAmount() == 5; }));
+      if (one.isLate) ASSERT_TRUE(Until([&] { return casino.Seen(finish).size() > ended; }));
+      else tablet.Post("/api/v2/estravoy/finish");
+    }
+    for (int i = 0; i < one.there; ++i) PlayThere(one.bet);
+    if (one.goesOn) {
+      casino.Force("estravoy", "line-win");
+      PlayThere(ordinary, false);
+    }
+    casino.Release();
+    if (one.beginsThere) OpenGame();
+    if (one.win == 0) {
+      ASSERT_TRUE(Hears(Term("FreeSpinsPlayedElsewhere")));
+      AnswerPopup("Ok");
+    }
+    ASSERT_TRUE(Until([&] { return CanPlay(); }));
+    EXPECT_EQ(Here() - before, one.here);
+    EXPECT_EQ(Game()->DataStorage().Win(), Decimal(one.win));
+    EXPECT_TRUE(Until([&] { return MoneyAgrees(); }));
+    casino.Force("estravoy", "lose");
+    Tap(Play());
+    ASSERT_TRUE(Until([&] { return Here() == before + one.here + 1 && CanPlay(); }));
+    EXPECT_EQ(casino.Seen(play).back().body, ordinary);
+    shell::OpenPageAnyway(PageId::GameSelector);
+    world->Run(1);
+  }
+}
